@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Engine/Math/Vector.h"
+
+#include <glm/gtc/quaternion.hpp>
+
+namespace Corvalenta
+{
+// `a * b` turns by b first. `rotation * vector` turns the vector.
+using Quaternion = glm::quat;
+
+// Degrees about each axis, applied z first, then x, then y.
+Quaternion FromEuler(Vector3 degrees);
+inline Quaternion FromEuler(float x, float y, float z)
+{
+    return FromEuler({x, y, z});
+}
+
+// The angles `FromEuler` takes, each in 0..360 (360 excluded).
+Vector3 ToEuler(Quaternion rotation);
+
+// One of the angles replaced, the other two as `ToEuler` reads them.
+Quaternion WithEulerX(Quaternion rotation, float degrees);
+Quaternion WithEulerY(Quaternion rotation, float degrees);
+Quaternion WithEulerZ(Quaternion rotation, float degrees);
+
+// The axis need not have length 1.
+Quaternion AngleAxis(float degrees, Vector3 axis);
+
+// Turns forward into `direction` and up as near to `up` as it can. No direction: no rotation.
+Quaternion LookRotation(Vector3 direction, Vector3 up = Axis::Up);
+
+// The shortest turn that takes one direction into the other.
+Quaternion FromTo(Vector3 from, Vector3 to);
+
+// 0..180.
+float Angle(Quaternion from, Quaternion to);
+
+// The short way, the share held within 0..1.
+Quaternion Slerp(Quaternion from, Quaternion to, float share);
+
+// Arrives exactly at `to`.
+Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees);
+}
