@@ -1,0 +1,204 @@
+#include "Engine/Cancellation.h"
+
+#include "Engine/CancelState.h"
+#include "Engine/Clock.h"
+#include "Engine/TaskRuntime.h"
+
+namespace Corvalenta
+{
+namespace Detail
+{
+void CancelHook::Unlink()
+{
+    if (_next)
+    {
+        _previous->_next = _next;
+        _next->_previous = _previous;
+        _previous = _next = nullptr;
+    }
+}
+
+CancelStatePtr::CancelStatePtr(CancelState* state) : _state(state)
+{
+    if (_state)
+    {
+        _state->Retain();
+    }
+}
+
+CancelStatePtr::CancelStatePtr(const CancelStatePtr& other) : CancelStatePtr(other._state) {}
+
+CancelStatePtr::~CancelStatePtr()
+{
+    if (_state)
+    {
+        _state->Release();
+    }
+}
+
+// Ties a linked state to one parent.
+struct CancelState::ParentLink final : CancelHook
+{
+    ParentLink(CancelState& child, CancelStatePtr parent) : Child(child), Parent(std::move(parent)) {}
+    void OnCancelled() override { Child.Cancel(); }
+    void OnMarked() override { Child.Mark(); }
+
+    CancelState& Child;
+    CancelStatePtr Parent;
+};
+
+class CancelTimer final : public FrameCall
+{
+public:
+    CancelTimer(CancelState& state, double end) : _state(state), _end(end) { Enter(FrameQueue::Frame); }
+
+private:
+    bool IsDue() override { return TaskRuntime::Current()->GetClock().Now(TimeBase::Unscaled) >= _end; }
+    void OnDue() override { _state.Cancel(); }
+
+    CancelState& _state;
+    double _end;
+};
+
+CancelState::CancelState()
+{
+    _hooks._previous = _hooks._next = &_hooks;
+}
+
+CancelState::~CancelState()
+{
+    // Hooks keep their token alive, so that only the sentinel is left.
+    _hooks._previous = _hooks._next = nullptr;
+}
+
+void CancelState::Add(CancelHook& hook)
+{
+    hook._previous = &_hooks;
+    hook._next = _hooks._next;
+    _hooks._next->_previous = &hook;
+    _hooks._next = &hook;
+}
+
+void CancelState::Mark()
+{
+    if (!std::exchange(_isCancelled, true))
+    {
+        for (CancelHook* hook = _hooks._next; hook != &_hooks; hook = hook->_next)
+        {
+            hook->OnMarked();
+        }
+    }
+}
+
+void CancelState::Cancel()
+{
+    Mark();
+    const CancelStatePtr keepAlive(this);
+    while (_hooks._next != &_hooks)
+    {
+        CancelHook& newest = *_hooks._next;
+        newest.Unlink();
+        newest.OnCancelled();
+    }
+}
+
+void CancelState::LinkTo(const CancelStatePtr& parent)
+{
+    if (!parent)
+    {
+        return;
+    }
+    _isShielded |= parent->_isShielded;
+    if (parent->IsCancelled())
+    {
+        Cancel();
+        return;
+    }
+    auto link = std::make_unique<ParentLink>(*this, parent);
+    parent->Add(*link);
+    _parents.push_back(std::move(link));
+}
+
+void CancelState::CancelAfter(double seconds)
+{
+    const Clock& clock = TaskRuntime::Current()->GetClock();
+    _timer = std::make_unique<CancelTimer>(*this, clock.Now(TimeBase::Unscaled) + seconds - Clock::Tolerance);
+}
+
+namespace
+{
+struct ActionHook final : CancelHook
+{
+    explicit ActionHook(std::move_only_function<void()> action, CancelStatePtr token)
+        : Action(std::move(action)), Token(std::move(token))
+    {
+    }
+    void OnCancelled() override
+    {
+        // The action may drop its own registration.
+        auto action = std::move(Action);
+        action();
+    }
+
+    std::move_only_function<void()> Action;
+    CancelStatePtr Token;
+};
+}
+}
+
+bool CancellationToken::IsCancelled() const
+{
+    return _state && _state->IsCancelled();
+}
+
+void CancellationToken::ThrowIfCancelled() const
+{
+    if (IsCancelled())
+    {
+        throw Cancelled{};
+    }
+}
+
+CancelRegistration CancellationToken::OnCancel(std::move_only_function<void()> action) const
+{
+    CancelRegistration registration;
+    if (IsCancelled())
+    {
+        action();
+    }
+    else if (_state)
+    {
+        auto* hook = new Detail::ActionHook(std::move(action), _state);
+        _state->Add(*hook);
+        registration._hook = {hook, [](Detail::CancelHook* owned) { delete static_cast<Detail::ActionHook*>(owned); }};
+    }
+    return registration;
+}
+
+CancellationToken CancellationToken::ForCleanup()
+{
+    CancellationSource source;
+    source.Token().State()->Shield();
+    return source.Token();
+}
+
+CancellationSource::CancellationSource() : _state(new Detail::CancelState) {}
+
+CancellationSource::CancellationSource(std::initializer_list<CancellationToken> parents) : CancellationSource()
+{
+    for (const CancellationToken& parent : parents)
+    {
+        _state->LinkTo(parent.State());
+    }
+}
+
+void CancellationSource::Cancel()
+{
+    _state->Cancel();
+}
+
+void CancellationSource::CancelAfter(double seconds)
+{
+    _state->CancelAfter(seconds);
+}
+}

@@ -1,0 +1,147 @@
+#include "Engine/Engine.h"
+
+#include "Engine/TaskRuntime.h"
+#include "Engine/World.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace Corvalenta
+{
+namespace
+{
+// The engine now running, so that `Delay(...)` and the like need no engine argument.
+thread_local Engine* current = nullptr;
+
+constexpr double LongestEnding = 5;
+}
+
+Engine::Engine(EngineOptions options)
+    : _outer(std::exchange(current, this)),
+      _options(std::move(options)),
+      _clock(_options.Clock),
+      _tasks(std::make_unique<Detail::TaskRuntime>(_clock)),
+      _world(std::make_unique<World>())
+{
+    const auto run = [this](Phase phase, auto action) { OnPhase(phase, action); };
+    run(Phase::FixedUpdates, [this] { _world->RunFixedUpdates(); });
+    run(Phase::FixedWaits, [this] { _tasks->Serve(Detail::FrameQueue::FixedStep); });
+    run(Phase::Waits, [this] { _tasks->Serve(Detail::FrameQueue::Frame); });
+    run(Phase::Updates,
+        [this]
+        {
+            _world->RunStarts();
+            _world->RunUpdates();
+        });
+    run(Phase::LateUpdates, [this] { _world->RunLateUpdates(); });
+    run(Phase::EndOfFrameWaits, [this] { _tasks->Serve(Detail::FrameQueue::EndOfFrame); });
+    run(Phase::Destruction, [this] { _world->RunDestruction(); });
+}
+
+Engine::~Engine()
+{
+    _end.Cancel();
+    // A clean-up that waits on scaled time would never end under a game's time scale of 0.
+    _clock.SetTimeScale(1);
+    for (const Scene& scene : Scene::All())
+    {
+        for (Node* root : std::vector(scene.Roots().begin(), scene.Roots().end()))
+        {
+            Destroy(*root);
+        }
+    }
+    const double end = _clock.Now(TimeBase::Unscaled) + LongestEnding;
+    do
+    {
+        RunFrame(1.0 / 60);
+    } while (_tasks->LiveTaskCount() > 0 && _clock.Now(TimeBase::Unscaled) < end);
+    for (const std::string& task : _tasks->DescribeLiveTasks())
+    {
+        LogError("A task still waits after the end: {}", task);
+    }
+
+    _world->DestroyEverything();
+    while (!_systems.empty())
+    {
+        _systems.pop_back();
+    }
+    _world.reset();
+    _tasks.reset();
+    current = _outer;
+}
+
+Engine& Engine::Current()
+{
+    if (!current)
+    {
+        throw std::logic_error("No engine is running.");
+    }
+    return *current;
+}
+
+bool Engine::IsRunning()
+{
+    return current != nullptr;
+}
+
+void Engine::OnPhase(Phase phase, std::function<void()> action)
+{
+    _phases[static_cast<std::size_t>(phase)].push_back(std::move(action));
+}
+
+void Engine::RunPhase(Phase phase)
+{
+    // A system made meanwhile joins at the end of the list.
+    auto& actions = _phases[static_cast<std::size_t>(phase)];
+    for (std::size_t i = 0; i < actions.size(); ++i)
+    {
+        try
+        {
+            actions[i]();
+        }
+        catch (...)
+        {
+            LogException(std::current_exception(), "a phase of the frame");
+        }
+    }
+}
+
+void Engine::RunFrame(double realSeconds)
+{
+    _clock.BeginFrame(realSeconds);
+    _tasks->BeginFrame();
+    RunPhase(Phase::Input);
+    while (_clock.BeginFixedStep())
+    {
+        for (Phase phase : {Phase::FixedUpdates, Phase::FixedWaits, Phase::Agents, Phase::Bodies, Phase::Contacts})
+        {
+            RunPhase(phase);
+        }
+    }
+    for (int phase = static_cast<int>(Phase::Waits); phase < static_cast<int>(Phase::Count); ++phase)
+    {
+        RunPhase(static_cast<Phase>(phase));
+    }
+}
+
+EngineSystem* Engine::FindSystem(std::type_index type) const
+{
+    const auto found = std::ranges::find(_systems, type, [](const auto& entry) { return entry.first; });
+    return found != _systems.end() ? found->second.get() : nullptr;
+}
+
+EngineSystem& Engine::AddSystem(std::type_index type, std::unique_ptr<EngineSystem> system)
+{
+    return *_systems.emplace_back(type, std::move(system)).second;
+}
+
+World& World::Current()
+{
+    return *Engine::Current()._world;
+}
+
+Detail::TaskRuntime* Detail::TaskRuntime::Current()
+{
+    return current ? current->_tasks.get() : nullptr;
+}
+}

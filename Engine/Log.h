@@ -1,0 +1,73 @@
+#pragma once
+
+#include <cstdint>
+#include <exception>
+#include <fmt/format.h>
+#include <source_location>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+
+namespace Corvalenta
+{
+enum class LogSeverity : std::uint8_t
+{
+    Info,
+    Warning,
+    Error,
+};
+
+struct LogEntry
+{
+    LogSeverity Severity;
+    std::string Text;
+    std::source_location Place;
+};
+
+// Writes to the running engine's log, or to the standard error stream where no engine runs.
+void WriteLog(LogEntry entry);
+
+// What an exception says: its message, or its type where it is no `std::exception`.
+std::string Describe(const std::exception_ptr& error);
+
+// Logs an error that nobody handles; cancellation is no error and stays quiet.
+void LogException(const std::exception_ptr& error, std::string_view origin,
+                  std::source_location place = std::source_location::current());
+
+namespace Detail
+{
+std::string ReadableTypeName(const std::type_info& type);
+
+template <class... Args>
+struct LogFormat
+{
+    template <class Text>
+    consteval LogFormat(const Text& text, std::source_location place = std::source_location::current())
+        : Format(text), Place(place)
+    {
+    }
+
+    fmt::format_string<Args...> Format;
+    std::source_location Place;
+};
+}
+
+template <class... Args>
+void LogInfo(Detail::LogFormat<std::type_identity_t<Args>...> text, Args&&... args)
+{
+    WriteLog({LogSeverity::Info, fmt::format(text.Format, std::forward<Args>(args)...), text.Place});
+}
+
+template <class... Args>
+void LogWarning(Detail::LogFormat<std::type_identity_t<Args>...> text, Args&&... args)
+{
+    WriteLog({LogSeverity::Warning, fmt::format(text.Format, std::forward<Args>(args)...), text.Place});
+}
+
+template <class... Args>
+void LogError(Detail::LogFormat<std::type_identity_t<Args>...> text, Args&&... args)
+{
+    WriteLog({LogSeverity::Error, fmt::format(text.Format, std::forward<Args>(args)...), text.Place});
+}
+}

@@ -1,0 +1,148 @@
+#include "Engine/Object.h"
+
+#include "Engine/CancelState.h"
+#include "Engine/Log.h"
+#include "Engine/Ref.h"
+
+#include <typeinfo>
+
+namespace Corvalenta
+{
+namespace
+{
+// Numbers need not start anew with each engine: only their order counts.
+std::uint64_t NextCreationNumber()
+{
+    thread_local std::uint64_t last = 0;
+    return ++last;
+}
+}
+
+void Detail::Attachment::Detach()
+{
+    if (_next)
+    {
+        _previous->_next = _next;
+        _next->_previous = _previous;
+        _previous = _next = nullptr;
+    }
+}
+
+void Detail::ThrowEmptyRef(std::string_view type, const Lifeline* lifeline)
+{
+    throw EmptyRefError(lifeline ? fmt::format("The {} of this reference has vanished: {}.", type, lifeline->Name)
+                                 : fmt::format("A reference to {} is used that was never set.", type));
+}
+
+Object::Object() : _number(NextCreationNumber())
+{
+    _attachments._previous = _attachments._next = &_attachments;
+}
+
+Object::~Object()
+{
+    if (_pins > 0)
+    {
+        LogError("An object is freed while {} of its coroutines are running. Hold it with MakeOwned.", _pins);
+    }
+    if (!_isDestroyed)
+    {
+        Object::MarkDestroyed();
+        CancelLife();
+        EndAttachments();
+    }
+    if (_lifeline)
+    {
+        _lifeline->Release();
+    }
+    _attachments._previous = _attachments._next = nullptr;
+}
+
+std::string Object::Describe() const
+{
+    return Detail::ReadableTypeName(typeid(*this));
+}
+
+CancellationToken Object::DestructionToken() const
+{
+    if (!_destruction)
+    {
+        _destruction = CancellationSource().Token().State();
+        if (_isLifeCancelled)
+        {
+            _destruction->Cancel();
+        }
+    }
+    return CancellationToken(_destruction);
+}
+
+Detail::Lifeline& Object::GetLifeline() const
+{
+    if (!_lifeline)
+    {
+        _lifeline = new Detail::Lifeline{_isDestroyed ? nullptr : const_cast<Object*>(this), 1, _number, {}};
+    }
+    return *_lifeline;
+}
+
+void Object::MarkDestroyed()
+{
+    if (std::exchange(_isDestroyed, true))
+    {
+        return;
+    }
+    if (_lifeline && _lifeline->Holders > 1)
+    {
+        _lifeline->Name = Describe();
+    }
+    if (_lifeline)
+    {
+        _lifeline->Target = nullptr;
+    }
+}
+
+void Object::CancelLife()
+{
+    _isLifeCancelled = true;
+    if (_destruction)
+    {
+        _destruction->Cancel();
+    }
+}
+
+void Object::Attach(Detail::Attachment& attachment) const
+{
+    attachment._previous = _attachments._previous;
+    attachment._next = &_attachments;
+    _attachments._previous->_next = &attachment;
+    _attachments._previous = &attachment;
+}
+
+void Object::EndAttachments()
+{
+    while (_attachments._next != &_attachments)
+    {
+        Detail::Attachment& first = *_attachments._next;
+        first.Detach();
+        first.OnOwnerEnded();
+    }
+}
+
+void Object::Unpin() const
+{
+    const Object& owner = *_memoryOwner;
+    if (--owner._pins == 0 && owner._isMemoryReleased)
+    {
+        owner.FreeMemory();
+    }
+}
+
+void Object::ReleaseMemory()
+{
+    _isMemoryReleased = true;
+    if (_pins == 0)
+    {
+        FreeMemory();
+    }
+}
+}

@@ -1,0 +1,151 @@
+#pragma once
+
+#include "Engine/Cancellation.h"
+
+#include <cstdint>
+#include <string>
+
+namespace Corvalenta
+{
+class Object;
+
+namespace Detail
+{
+// Outlives an object, so that its `Ref`s can ask whether it is still there.
+struct Lifeline
+{
+    Object* Target = nullptr; // null from the moment of destruction
+    std::uint32_t Holders = 0;
+    std::uint64_t Number = 0;
+    std::string Name; // filled when the object vanishes
+
+    void Release()
+    {
+        if (--Holders == 0)
+        {
+            delete this;
+        }
+    }
+};
+
+// Something that ends with an object: a subscription, a tween, a load.
+class Attachment
+{
+public:
+    Attachment() = default;
+    Attachment(const Attachment&) = delete;
+    Attachment& operator=(const Attachment&) = delete;
+
+    bool IsAttached() const { return _next != nullptr; }
+    void Detach();
+
+protected:
+    ~Attachment() { Detach(); }
+
+private:
+    friend class Corvalenta::Object;
+    virtual void OnOwnerEnded() = 0;
+
+    Attachment* _previous = nullptr;
+    Attachment* _next = nullptr;
+};
+}
+
+// Base of everything with a life of its own: nodes, components, services. A running coroutine of an object keeps its
+// memory, not its life.
+class Object
+{
+public:
+    Object(const Object&) = delete;
+    Object& operator=(const Object&) = delete;
+
+    // True from the moment of destruction, while memory and members may still be in use by ending coroutines.
+    bool IsDestroyed() const { return _isDestroyed; }
+    // Cancelled when the object ends; subscriptions, waits, loads, tweens and tasks of the object end with it.
+    CancellationToken DestructionToken() const;
+    // Grows with every object, alike in every run.
+    std::uint64_t CreationNumber() const { return _number; }
+    // For messages: what this is and where.
+    virtual std::string Describe() const;
+
+    // From here on every `Ref` is empty and no event reaches the object.
+    void MarkDestroyed();
+    // Cancels the destruction token; waits of this object have ended when it returns.
+    void CancelLife();
+    // Ends subscriptions, tweens and whatever else is attached.
+    void EndAttachments();
+    // Gives up the memory, now or when the last coroutine of the object has ended.
+    void ReleaseMemory();
+
+    void Attach(Detail::Attachment& attachment) const;
+    Detail::Lifeline& GetLifeline() const;
+
+    void Pin() const { ++_memoryOwner->_pins; }
+    void Unpin() const;
+    // Lets `owner` decide when the memory of this object is freed.
+    void ShareMemoryOf(const Object& owner) { _memoryOwner = owner._memoryOwner; }
+
+protected:
+    Object();
+    virtual ~Object();
+
+    // Called once nothing uses the memory any more.
+    virtual void FreeMemory() const { delete this; }
+
+private:
+    struct AttachmentList final : Detail::Attachment
+    {
+        void OnOwnerEnded() override {}
+    };
+
+    std::uint64_t _number;
+    const Object* _memoryOwner = this;
+    mutable std::uint32_t _pins = 0;
+    bool _isDestroyed = false;
+    bool _isLifeCancelled = false;
+    mutable bool _isMemoryReleased = false;
+    mutable Detail::Lifeline* _lifeline = nullptr;
+    mutable Detail::CancelStatePtr _destruction;
+    mutable AttachmentList _attachments;
+};
+
+// Owns an object outside of scenes and containers, and ends its life in the right order.
+template <class T>
+class Owned
+{
+public:
+    Owned() = default;
+    explicit Owned(T* object) : _object(object) {}
+    Owned(Owned&& other) noexcept : _object(std::exchange(other._object, nullptr)) {}
+    Owned& operator=(Owned&& other) noexcept
+    {
+        std::swap(_object, other._object);
+        return *this;
+    }
+    ~Owned() { Reset(); }
+
+    void Reset()
+    {
+        if (T* object = std::exchange(_object, nullptr))
+        {
+            object->MarkDestroyed();
+            object->CancelLife();
+            object->EndAttachments();
+            object->ReleaseMemory();
+        }
+    }
+
+    explicit operator bool() const { return _object != nullptr; }
+    T* operator->() const { return _object; }
+    T& operator*() const { return *_object; }
+
+private:
+    T* _object = nullptr;
+};
+
+template <class T, class... Args>
+Owned<T> MakeOwned(Args&&... args)
+{
+    return Owned<T>(new T(std::forward<Args>(args)...));
+}
+}

@@ -1,0 +1,197 @@
+#pragma once
+
+#include "Engine/Subscription.h"
+#include "Engine/Task.h"
+
+#include <functional>
+#include <optional>
+
+namespace Corvalenta::Detail
+{
+// A ring of links; whoever is destroyed leaves it.
+class ListLink
+{
+public:
+    ListLink() = default;
+    ListLink(ListLink&&) noexcept {}
+    ~ListLink() { Leave(); }
+
+    bool IsLinked() const { return _next != nullptr; }
+    void Leave()
+    {
+        if (_next)
+        {
+            _previous->_next = _next;
+            _next->_previous = _previous;
+            _next = _previous = nullptr;
+        }
+    }
+
+protected:
+    friend class LinkList;
+    ListLink* _previous = nullptr;
+    ListLink* _next = nullptr;
+};
+
+class LinkList : private ListLink
+{
+public:
+    LinkList() { _previous = _next = this; }
+    ~LinkList()
+    {
+        while (PopFront())
+        {
+        }
+        _next = nullptr;
+    }
+
+    bool IsEmpty() const { return _next == this; }
+    void PushBack(ListLink& link)
+    {
+        link._previous = _previous;
+        link._next = this;
+        _previous->_next = &link;
+        _previous = &link;
+    }
+    ListLink* PopFront()
+    {
+        ListLink* first = _next;
+        if (first == this)
+        {
+            return nullptr;
+        }
+        first->Leave();
+        return first;
+    }
+};
+
+// One coroutine waiting for a value that fits.
+template <class Value>
+class ValueWaitLink : public ListLink
+{
+public:
+    virtual bool Accepts(const Value& value) = 0;
+    virtual void GoOn() = 0;
+    std::optional<Value> Result;
+
+protected:
+    ~ValueWaitLink() = default;
+};
+
+// Coroutines that go on after all subscribers of a change were told, never in the middle of the list.
+template <class Value>
+class ValueWaits
+{
+public:
+    void Add(ValueWaitLink<Value>& wait) { _waits.PushBack(wait); }
+
+    template <class MakeValue>
+    void Serve(MakeValue makeValue)
+    {
+        if (_waits.IsEmpty())
+        {
+            return;
+        }
+        const Value value = makeValue();
+        LinkList asked;
+        LinkList accepted;
+        while (ListLink* link = _waits.PopFront())
+        {
+            asked.PushBack(*link);
+        }
+        while (ListLink* link = asked.PopFront())
+        {
+            auto& wait = static_cast<ValueWaitLink<Value>&>(*link);
+            if (wait.Accepts(value))
+            {
+                wait.Result = value;
+                accepted.PushBack(wait);
+            }
+            else
+            {
+                _waits.PushBack(wait);
+            }
+        }
+        while (ListLink* link = accepted.PopFront())
+        {
+            static_cast<ValueWaitLink<Value>&>(*link).GoOn();
+        }
+    }
+
+private:
+    LinkList _waits;
+};
+
+// Keeps the source's state, so that the wait survives the source and ends by its token.
+template <class State, class Value>
+class ValueWait final : public Wait, private ValueWaitLink<Value>
+{
+public:
+    using Predicate = std::move_only_function<bool(const Value&)>;
+
+    ValueWait(Shared<State> state, Predicate predicate, const Value* current = nullptr)
+        : _state(std::move(state)), _predicate(std::move(predicate))
+    {
+        if (current && Accepts(*current))
+        {
+            this->Result = *current;
+        }
+    }
+    ValueWait(ValueWait&& other) noexcept
+        : Wait(std::move(other)), _state(std::move(other._state)), _predicate(std::move(other._predicate))
+    {
+        this->Result = std::move(other.Result);
+    }
+
+    bool await_ready() const { return this->Result && !IsRunaway(); }
+    template <class Promise>
+    bool await_suspend(std::coroutine_handle<Promise>)
+    {
+        if (MustTakeFrame())
+        {
+            return TakeFrame();
+        }
+        if (!BeginWait())
+        {
+            return false;
+        }
+        _state->Waits.Add(*this);
+        return true;
+    }
+    auto await_resume()
+    {
+        EndWait();
+        return Unpack(std::move(*this->Result));
+    }
+
+private:
+    template <class... Args>
+    static auto Unpack(std::tuple<Args...> value)
+    {
+        if constexpr (sizeof...(Args) == 1)
+        {
+            return std::get<0>(std::move(value));
+        }
+        else if constexpr (sizeof...(Args) > 1)
+        {
+            return value;
+        }
+    }
+    template <class T>
+    static T Unpack(T value)
+    {
+        return value;
+    }
+
+    bool Accepts(const Value& value) override { return !_predicate || _predicate(value); }
+    void GoOn() override { Resume(); }
+    bool Abandon() override
+    {
+        this->Leave();
+        return true;
+    }
+
+    Shared<State> _state;
+    Predicate _predicate;
+};
+}

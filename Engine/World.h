@@ -1,0 +1,67 @@
+#pragma once
+
+#include "Engine/Component.h"
+#include "Engine/Scene.h"
+
+#include <array>
+
+namespace Corvalenta
+{
+// The nodes of one engine and the calls that its components get. Used by the frame loop; everybody else works with
+// nodes and scenes.
+class World
+{
+public:
+    World();
+    ~World();
+    World(const World&) = delete;
+    World& operator=(const World&) = delete;
+
+    static World& Current();
+
+    void RunFixedUpdates() { RunUpdates(0, &Component::OnFixedUpdate); }
+    void RunStarts();
+    void RunUpdates() { RunUpdates(1, &Component::OnUpdate); }
+    void RunLateUpdates() { RunUpdates(2, &Component::OnLateUpdate); }
+    // Ends the lives of everything destroyed in this frame.
+    void RunDestruction();
+
+    void Destroy(Node& node);
+    void Destroy(Component& component);
+    void DestroyEverything();
+
+    // Living nodes and components, for leak tests.
+    int NodeCount() const { return _nodeCount; }
+
+private:
+    friend class Component;
+    friend class Node;
+    friend class NodeBuilder;
+    friend class Scene;
+
+    struct UpdateList
+    {
+        std::vector<Component*> Components; // by update order, then creation
+        std::vector<Component*> Added;
+    };
+
+    void RunUpdates(std::size_t list, void (Component::*update)());
+    void AddToUpdateLists(Component& component);
+    void Enable(Component& component);
+    void Disable(Component& component);
+    // Brings the subtree's activity up to date and makes the life-cycle calls that follow from it.
+    void UpdateActivity(Node& node);
+    void End(Node& node, std::vector<Object*>& ended);
+    void End(Component& component, std::vector<Object*>& ended);
+    Node& AddScene(std::string name);
+
+    std::vector<Node*> _scenes;
+    Node* _active = nullptr;
+    Node* _persistent = nullptr;
+    std::array<UpdateList, 3> _updates;
+    std::vector<Component*> _toStart;
+    std::vector<Node*> _destroyedNodes;
+    std::vector<Component*> _destroyedComponents;
+    int _nodeCount = 0;
+};
+}
