@@ -1,0 +1,12 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+namespace Corvalenta
+{
+// Turns a picture's coverage (0..255) into distances to its outline: 128 on it, 255 inside and 0 outside at `reach`
+// pixels from it. Half-covered pixels place the outline between pixel centres.
+std::vector<std::uint8_t> ToDistanceField(std::span<const std::uint8_t> coverage, int width, int height, int reach);
+}

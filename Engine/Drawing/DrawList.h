@@ -1,0 +1,111 @@
+#pragma once
+
+#include "Engine/Drawing/ShapeLayer.h"
+#include "Engine/Math/Color.h"
+#include "Engine/Math/MeshData.h"
+#include "Engine/Math/Pose.h"
+#include "Engine/Math/Rect.h"
+#include "Engine/Math/WorldBend.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <vector>
+
+namespace Corvalenta
+{
+struct DrawnMesh
+{
+    // Not changed once drawn: a new shape is a new mesh. Empty: a unit box with softened edges.
+    std::shared_ptr<const MeshData> Mesh;
+    Matrix4 Matrix{1};
+    Color Tint = Color::White; // see-through below opacity 1
+    int Layer = 0;             // 0..31, tested against the cameras' masks
+    int SortingOrder = 0;      // of see-through things: higher ones are drawn over lower ones
+    bool IsUnlit = false;
+    bool CastsShadow = true;
+    float Outline = 0; // width in units
+    Color OutlineTint = Color::Black;
+};
+
+// A soft round spark or a symbol that always faces the camera.
+struct DrawnParticle
+{
+    Vector3 Position{0};
+    float Size = 0.1f;
+    Color Tint = Color::White;
+    float Angle = 0;
+    char32_t Symbol = 0; // 0: a disc
+    int Layer = 0;
+};
+
+// A band through the points that always faces the camera: trails and lines.
+struct DrawnRibbon
+{
+    struct Point
+    {
+        Vector3 Position{0};
+        float Width = 0.1f;
+        Color Tint = Color::White;
+    };
+
+    std::vector<Point> Points;
+    int Layer = 0;
+};
+
+// A flat layer standing in the world: texts, health bars, price tags.
+struct DrawnSign
+{
+    ShapeLayer Shapes;
+    Matrix4 Matrix{1}; // from the layer's pixels to the world
+    int Layer = 0;
+    int SortingOrder = 0;
+    bool IsInFront = false; // nothing in the world hides it
+};
+
+// A flat layer over the picture of all cameras, in pixels of the screen or of the target.
+struct DrawnCanvas
+{
+    ShapeLayer Shapes;
+    std::shared_ptr<const RenderTexture> Target; // empty: the screen
+};
+
+struct DrawnCamera
+{
+    Pose View;
+    Matrix4 Projection{1}; // takes x right, y up, z forward
+    std::uint32_t LayerMask = ~0u;
+    Rect Viewport{{0, 0}, {1, 1}};               // shares of the target
+    std::optional<Color> Background;             // empty: the sky of the surroundings
+    bool KeepsPicture = false;                   // draws over what earlier cameras drew
+    std::shared_ptr<const RenderTexture> Target; // empty: the screen
+};
+
+// Light, sky and air around everything. The defaults are a mild late morning.
+struct Surroundings
+{
+    Color SkyTop{0.36f, 0.66f, 0.93f};
+    Color SkyBottom{0.86f, 0.94f, 0.97f};
+    Vector3 LightDirection{0.45f, -1, 0.35f}; // the way it shines
+    Color LightTint{1, 0.95f, 0.84f};
+    Color AmbientTop{0.62f, 0.70f, 0.82f};
+    Color AmbientBottom{0.46f, 0.42f, 0.44f};
+    float Shadow = 0.45f; // how dark: 0 none
+    Color FogTint{0.80f, 0.90f, 0.96f};
+    float FogStart = 0;
+    float FogEnd = 0; // 0: no fog
+    WorldBend Bend;
+};
+
+// Everything one frame shows. Filled anew for each frame; a run without a picture never needs one.
+struct DrawList
+{
+    Surroundings Surroundings;
+    std::vector<DrawnCamera> Cameras; // drawn in this order
+    std::vector<DrawnMesh> Meshes;
+    std::vector<DrawnParticle> Particles;
+    std::vector<DrawnRibbon> Ribbons;
+    std::vector<DrawnSign> Signs;
+    std::vector<DrawnCanvas> Canvases; // the last one on top
+};
+}

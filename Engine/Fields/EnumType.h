@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Engine/Fields/FieldType.h"
+
+#include <utility>
+
+namespace Corvalenta
+{
+// Read by name or number, written as numbers unless asked otherwise.
+class EnumType final : public ValueType
+{
+public:
+    // The compiler's own text for a template with the enumerators -1 to 62 as arguments, in that order. This spares
+    // everybody a second list of them; others can be given by number only.
+    using Enumerators = const char* (*)();
+
+    constexpr EnumType(size_t size, bool isSigned, Enumerators enumerators)
+        : _size(size), _isSigned(isSigned), _enumerators(enumerators)
+    {
+    }
+
+    Json Write(const void* value, const JsonFormat& format) const override;
+    void Read(void* value, const Json& json) const override;
+    void Copy(void* to, const void* from) const override;
+    bool IsZero(const void* value) const override;
+
+private:
+    int64_t Get(const void* value) const;
+    void Set(void* value, int64_t number) const;
+
+    size_t _size;
+    bool _isSigned;
+    Enumerators _enumerators;
+};
+
+template <auto... Values>
+const char* ValuesAsText()
+{
+    return __PRETTY_FUNCTION__;
+}
+
+template <class E>
+const char* EnumeratorsOf()
+{
+    // The cast is no constant for an old-style enum, whose range ends with its last enumerator.
+    if constexpr (requires { E{0}; })
+    {
+        return []<int... I>(std::integer_sequence<int, I...>)
+        { return ValuesAsText<static_cast<E>(I - 1)...>(); }(std::make_integer_sequence<int, 64>{});
+    }
+    else
+    {
+        return "";
+    }
+}
+}

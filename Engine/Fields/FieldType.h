@@ -1,0 +1,134 @@
+#pragma once
+
+#include "Engine/Fields/FunctionRef.h"
+
+#include <cstddef>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+// What visitors know of the C++ type of a field. Every type takes one of the shapes below, so that a new type needs no
+// change in any visitor and a new visitor none in any type. There is one constant object per C++ type.
+namespace Corvalenta
+{
+class FieldVisitor;
+class Json;
+class Polymorphic;
+
+// How values are written.
+struct JsonFormat
+{
+    bool IsEveryMemberWritten = false; // also zeros; vectors without their length
+    bool AreEnumsNamed = false;
+};
+
+class FieldType
+{
+public:
+    enum class Shape : uint8_t
+    {
+        Value,
+        List,
+        Map,
+        Record,
+        Holder,
+        Polymorphic,
+        Reference,
+        UnknownFields
+    };
+
+    Shape GetShape() const { return _shape; }
+
+protected:
+    constexpr explicit FieldType(Shape shape) : _shape(shape) {}
+    ~FieldType() = default;
+
+private:
+    Shape _shape;
+};
+
+// Something without fields of its own: a number, a text, a vector, a date, ...
+class ValueType : public FieldType
+{
+public:
+    virtual Json Write(const void* value, const JsonFormat& format) const = 0;
+    // Throws `JsonError` if the JSON means no such value.
+    virtual void Read(void* value, const Json& json) const = 0;
+    virtual void Copy(void* to, const void* from) const = 0;
+    // Records leave zeros out. Texts are never zero, not even empty ones.
+    virtual bool IsZero(const void* value) const = 0;
+
+protected:
+    constexpr ValueType() : FieldType(Shape::Value) {}
+    ~ValueType() = default;
+};
+
+class ListType : public FieldType
+{
+public:
+    virtual const FieldType& Element() const = 0;
+    virtual void ForEach(const void* list, FunctionRef<void(const void* element)> visit) const = 0;
+    // Replaces the content: `fill` gets each new element in turn.
+    virtual void Assign(void* list, size_t count, FunctionRef<void(size_t index, void* element)> fill) const = 0;
+
+protected:
+    constexpr ListType() : FieldType(Shape::List) {}
+    ~ListType() = default;
+};
+
+// Whatever the keys are in C++, they are texts here.
+class MapType : public FieldType
+{
+public:
+    virtual const FieldType& Element() const = 0;
+    virtual void ForEach(const void* map, FunctionRef<void(const std::string& key, const void* element)> visit) const = 0;
+    virtual void Clear(void* map) const = 0;
+    virtual void Add(void* map, std::string_view key, FunctionRef<void(void* element)> fill) const = 0;
+
+protected:
+    constexpr MapType() : FieldType(Shape::Map) {}
+    ~MapType() = default;
+};
+
+// A class with a field list of its own.
+class RecordType final : public FieldType
+{
+public:
+    using Lister = void (*)(void* record, FieldVisitor& visit);
+
+    constexpr explicit RecordType(Lister list) : FieldType(Shape::Record), _list(list) {}
+    void ListFields(void* record, FieldVisitor& visit) const { _list(record, visit); }
+
+private:
+    Lister _list;
+};
+
+// Something that holds one value, or none.
+class HolderType : public FieldType
+{
+public:
+    virtual const FieldType& Element() const = 0;
+    // Null if there is none.
+    virtual const void* Get(const void* holder) const = 0;
+    virtual void Clear(void* holder) const = 0;
+    virtual void Set(void* holder, FunctionRef<void(void* element)> fill) const = 0;
+
+protected:
+    constexpr HolderType() : FieldType(Shape::Holder) {}
+    ~HolderType() = default;
+};
+
+// An owning pointer to a class that JSON names by "type".
+class PolymorphicType : public FieldType
+{
+public:
+    virtual const Polymorphic* Get(const void* pointer) const = 0;
+    // Null empties the pointer. False, and nothing changed, if the object is not of the pointer's class.
+    virtual bool Set(void* pointer, std::unique_ptr<Polymorphic> object) const = 0;
+
+protected:
+    constexpr PolymorphicType() : FieldType(Shape::Polymorphic) {}
+    ~PolymorphicType() = default;
+};
+}

@@ -1,0 +1,116 @@
+#include "Engine/Fields/TypeTable.h"
+
+#include "Engine/Json/Json.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+#include <typeindex>
+#include <unordered_map>
+#include <vector>
+
+namespace Corvalenta
+{
+namespace
+{
+// The last object that was constructed; each knows the one before. Constructors of statics run in no order to rely on,
+// so nothing that needs a constructor itself may hold them.
+constinit const RegisteredType* lastRegistered = nullptr;
+}
+
+RegisteredType::RegisteredType(const std::type_info& info, const char* description, const char* file,
+                               ComponentFactory component, ValueFactory value)
+    : _info(info), _description(description), _file(file), _component(component), _value(value),
+      _next(std::exchange(lastRegistered, this))
+{
+}
+
+std::string_view RegisteredType::QualifiedName() const
+{
+    // "const char *Corvalenta::DescribeType() [T = Corvalenta::Block]"
+    const std::string_view text = _description;
+    const size_t start = text.find("T = ") + 4;
+    return text.substr(start, text.rfind(']') - start);
+}
+
+std::string_view RegisteredType::Name() const
+{
+    const std::string_view name = QualifiedName();
+    return name.substr(name.rfind(':') + 1);
+}
+
+bool RegisteredType::IsNamed(std::string_view name) const
+{
+    const std::string_view own = QualifiedName();
+    return own.ends_with(name) && (own.size() == name.size() || own[own.size() - name.size() - 1] == ':');
+}
+
+bool RegisteredType::IsIn(std::string_view folder) const
+{
+    const std::string_view file = _file;
+    return file.starts_with(folder) && file.substr(folder.size()).starts_with('/');
+}
+
+const RegisteredType& RegisteredType::Find(std::string_view name, std::span<const std::string> folders)
+{
+    static const auto byName = []
+    {
+        std::unordered_multimap<std::string_view, const RegisteredType*> types;
+        for (const RegisteredType* type = lastRegistered; type; type = type->_next)
+        {
+            types.emplace(type->Name(), type);
+        }
+        return types;
+    }();
+
+    std::vector<const RegisteredType*> candidates;
+    const auto [first, last] = byName.equal_range(name.substr(name.rfind(':') + 1));
+    std::for_each(first, last,
+                  [&](const auto& entry)
+                  {
+                      if (entry.second->IsNamed(name))
+                      {
+                          candidates.push_back(entry.second);
+                      }
+                  });
+
+    for (const std::string& folder : folders)
+    {
+        const auto isElsewhere = [&](const RegisteredType* type) { return !type->IsIn(folder); };
+        if (!std::ranges::all_of(candidates, isElsewhere))
+        {
+            std::erase_if(candidates, isElsewhere);
+            break;
+        }
+        if (&folder == &folders.back())
+        {
+            candidates.clear();
+        }
+    }
+
+    if (candidates.size() == 1)
+    {
+        return *candidates.front();
+    }
+    if (candidates.empty())
+    {
+        throw JsonError{fmt::format("there is no type '{}'", name)};
+    }
+    throw JsonError{fmt::format("'{}' may be {} or {}: write more of its name", name, candidates[0]->QualifiedName(),
+                                candidates[1]->QualifiedName())};
+}
+
+const RegisteredType* RegisteredType::Find(const std::type_info& info)
+{
+    static const auto byInfo = []
+    {
+        std::unordered_map<std::type_index, const RegisteredType*> types;
+        for (const RegisteredType* type = lastRegistered; type; type = type->_next)
+        {
+            types.emplace(type->_info, type);
+        }
+        return types;
+    }();
+    const auto found = byInfo.find(info);
+    return found == byInfo.end() ? nullptr : found->second;
+}
+}

@@ -1,0 +1,119 @@
+#pragma once
+
+#include "Engine/Fields/Polymorphic.h"
+
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+
+namespace Corvalenta
+{
+class Component;
+
+// Gives a class that need not be polymorphic the form in which JSON's values are held.
+template <class T>
+class Boxed final : public Polymorphic
+{
+public:
+    void Fields(FieldVisitor& visit) override { Value.Fields(visit); }
+
+    T Value{};
+};
+
+// The content of a value that JSON made, or null if it is no T.
+template <class T>
+T* Unbox(Polymorphic* value)
+{
+    if constexpr (std::is_polymorphic_v<T>)
+    {
+        return dynamic_cast<T*>(value);
+    }
+    else
+    {
+        auto* const box = dynamic_cast<Boxed<T>*>(value);
+        return box ? &box->Value : nullptr;
+    }
+}
+
+// A class that JSON may name. The objects of this class are static and form the table of them all.
+class RegisteredType
+{
+public:
+    using ComponentFactory = Component* (*)();
+    using ValueFactory = std::unique_ptr<Polymorphic> (*)();
+
+    // `description` is the compiler's text for a template with the class as argument.
+    RegisteredType(const std::type_info& info, const char* description, const char* file, ComponentFactory component,
+                   ValueFactory value);
+    RegisteredType(const RegisteredType&) = delete;
+
+    // Names may be qualified as far as needed: "Block", "SandBox::Block". Several classes may share one; `folders` says
+    // where to look first, and whose classes are not to be seen at all. No folders: everywhere.
+    // Throws `JsonError` if there is no such class, or no telling which.
+    static const RegisteredType& Find(std::string_view name, std::span<const std::string> folders = {});
+    // Null if the class is not registered.
+    static const RegisteredType* Find(const std::type_info& info);
+
+    std::string_view Name() const;
+    std::string_view QualifiedName() const;
+    bool IsComponent() const { return _component; }
+    // The new object belongs to the caller. Null if the class is abstract or of the other kind.
+    Component* NewComponent() const { return _component ? _component() : nullptr; }
+    std::unique_ptr<Polymorphic> NewValue() const { return _value ? _value() : nullptr; }
+
+private:
+    bool IsNamed(std::string_view name) const;
+    bool IsIn(std::string_view folder) const;
+
+    const std::type_info& _info;
+    const char* _description;
+    const char* _file;
+    ComponentFactory _component;
+    ValueFactory _value;
+    const RegisteredType* _next;
+};
+
+template <class T>
+const char* DescribeType()
+{
+    return __PRETTY_FUNCTION__;
+}
+
+template <class T>
+constexpr RegisteredType::ComponentFactory ComponentFactoryOf()
+{
+    if constexpr (std::is_base_of_v<Component, T> && !std::is_abstract_v<T>)
+    {
+        return []() -> Component* { return new T; };
+    }
+    return nullptr;
+}
+
+template <class T>
+constexpr RegisteredType::ValueFactory ValueFactoryOf()
+{
+    if constexpr (std::is_base_of_v<Component, T> || std::is_abstract_v<T>)
+    {
+        return nullptr;
+    }
+    else if constexpr (std::is_base_of_v<Polymorphic, T>)
+    {
+        return []() -> std::unique_ptr<Polymorphic> { return std::make_unique<T>(); };
+    }
+    else
+    {
+        return []() -> std::unique_ptr<Polymorphic> { return std::make_unique<Boxed<T>>(); };
+    }
+}
+}
+
+#define REGISTER(Type)                                                                                                 \
+    REGISTER_AS(Type, __LINE__)
+#define REGISTER_AS(Type, line) REGISTER_NAMED(Type, line)
+#define REGISTER_NAMED(Type, line)                                                                                     \
+    static const ::Corvalenta::RegisteredType registeredType##line{typeid(Type), ::Corvalenta::DescribeType<Type>(),   \
+                                                                   __FILE__, ::Corvalenta::ComponentFactoryOf<Type>(), \
+                                                                   ::Corvalenta::ValueFactoryOf<Type>()};

@@ -1,0 +1,169 @@
+#include "Engine/Files/Files.h"
+
+#include <algorithm>
+#include <cerrno>
+#include <cstdio>
+#include <fmt/format.h>
+#include <memory>
+#include <system_error>
+#include <unistd.h>
+
+namespace Corvalenta
+{
+namespace fs = std::filesystem;
+
+namespace
+{
+// Ends the names of files that are being written; no other file may use it.
+constexpr std::string_view UnfinishedSuffix = ".unfinished";
+
+struct FileCloser
+{
+    void operator()(std::FILE* file) const { std::fclose(file); }
+};
+using FilePointer = std::unique_ptr<std::FILE, FileCloser>;
+
+[[noreturn]] void Fail(const fs::path& path, std::error_code error)
+{
+    throw FileError(fmt::format("{}: {}", path.native(), error.message()));
+}
+
+[[noreturn]] void FailWithErrno(const fs::path& path)
+{
+    Fail(path, std::error_code(errno, std::generic_category()));
+}
+
+void WriteToDisk(const fs::path& path, std::string_view text)
+{
+    const FilePointer file(std::fopen(path.c_str(), "wb"));
+    if (!file || std::fwrite(text.data(), 1, text.size(), file.get()) != text.size() || std::fflush(file.get()) != 0 ||
+        fsync(fileno(file.get())) != 0)
+    {
+        FailWithErrno(path);
+    }
+}
+
+void Rename(const fs::path& from, const fs::path& to)
+{
+    std::error_code error;
+    fs::rename(from, to, error);
+    if (error)
+    {
+        Fail(from, error);
+    }
+}
+}
+
+ReadOnlyFiles::ReadOnlyFiles(fs::path folder) : _folder(std::move(folder)) {}
+
+fs::path ReadOnlyFiles::PathOf(std::string_view name) const
+{
+    const fs::path relative = fs::path(name).lexically_normal();
+    if (relative.is_absolute() || (!relative.empty() && *relative.begin() == "..") || name.contains('\0') ||
+        name.ends_with(UnfinishedSuffix))
+    {
+        throw FileError(fmt::format("\"{}\" is no name of a file below {}", name, _folder.native()));
+    }
+    return _folder / relative;
+}
+
+bool ReadOnlyFiles::Exists(std::string_view name) const
+{
+    std::error_code error;
+    return fs::is_regular_file(PathOf(name), error);
+}
+
+std::optional<std::string> ReadOnlyFiles::Read(std::string_view name) const
+{
+    const fs::path path = PathOf(name);
+    const FilePointer file(std::fopen(path.c_str(), "rb"));
+    if (!file)
+    {
+        if (errno == ENOENT)
+        {
+            return std::nullopt;
+        }
+        FailWithErrno(path);
+    }
+
+    std::string text;
+    char block[16384];
+    while (const size_t size = std::fread(block, 1, sizeof block, file.get()))
+    {
+        text.append(block, size);
+    }
+    if (std::ferror(file.get()))
+    {
+        FailWithErrno(path);
+    }
+    return text;
+}
+
+std::vector<std::string> ReadOnlyFiles::List(std::string_view folder) const
+{
+    std::vector<std::string> names;
+    const fs::path path = PathOf(folder);
+    std::error_code error;
+    for (fs::directory_iterator entry(path, error), end; !error && entry != end; entry.increment(error))
+    {
+        const fs::path name = fs::path(folder) / entry->path().filename();
+        if (entry->is_regular_file() && !name.native().ends_with(UnfinishedSuffix))
+        {
+            names.push_back(name);
+        }
+    }
+    if (error && error != std::errc::no_such_file_or_directory)
+    {
+        Fail(path, error);
+    }
+    std::ranges::sort(names);
+    return names;
+}
+
+void Files::Write(std::string_view name, std::string_view text)
+{
+    const fs::path path = PathOf(name);
+    std::error_code error;
+    fs::create_directories(path.parent_path(), error);
+    if (error)
+    {
+        Fail(path.parent_path(), error);
+    }
+
+    fs::path unfinished = path;
+    unfinished += UnfinishedSuffix;
+    try
+    {
+        WriteToDisk(unfinished, text);
+        Rename(unfinished, path);
+    }
+    catch (const FileError&)
+    {
+        fs::remove(unfinished, error);
+        throw;
+    }
+}
+
+std::string Files::SetAside(std::string_view name)
+{
+    std::string asideName;
+    int number = 1;
+    do
+    {
+        asideName = fmt::format("{}.damaged-{}", name, number++);
+    } while (fs::exists(PathOf(asideName)));
+    Rename(PathOf(name), PathOf(asideName));
+    return asideName;
+}
+
+void Files::Remove(std::string_view name)
+{
+    const fs::path path = PathOf(name);
+    std::error_code error;
+    fs::remove(path, error);
+    if (error)
+    {
+        Fail(path, error);
+    }
+}
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Corvalenta
+{
+// Says which file and why.
+class FileError : public std::runtime_error
+{
+public:
+    using std::runtime_error::runtime_error;
+};
+
+// The files below one folder, by names relative to it ("levels/one.json"). A name that would lead out of
+// the folder is a FileError, and so is whatever the system refuses.
+class ReadOnlyFiles
+{
+public:
+    explicit ReadOnlyFiles(std::filesystem::path folder);
+
+    bool Exists(std::string_view name) const;
+    // Empty if there is no such file.
+    std::optional<std::string> Read(std::string_view name) const;
+    // The names of the files directly in that folder, sorted; "" is the folder of all.
+    std::vector<std::string> List(std::string_view folder = "") const;
+    std::filesystem::path PathOf(std::string_view name) const;
+
+private:
+    std::filesystem::path _folder;
+};
+
+class Files : public ReadOnlyFiles
+{
+public:
+    using ReadOnlyFiles::ReadOnlyFiles;
+
+    // Replaces the file as a whole: whenever the program or the machine stops, either the old text or the new
+    // one is there. Folders are created as needed.
+    void Write(std::string_view name, std::string_view text);
+    // Keeps a file that could not be understood under a name nobody uses yet, and returns that name.
+    std::string SetAside(std::string_view name);
+    // Does nothing if there is no such file.
+    void Remove(std::string_view name);
+};
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "Engine/Fields.h"
+#include "Engine/Json/Json.h"
+
+namespace Corvalenta
+{
+// Reads values of every field type from JSON. Errors are thrown as `JsonError`, and `Place` then tells where. This class
+// reads saved records, in which null and unknown members are no errors; assets have a stricter one of their own.
+class JsonReader
+{
+public:
+    virtual ~JsonReader() = default;
+
+    void Read(const FieldType& type, void* value, const Json& json);
+
+    // For "Blocks": [{"Name": 7}] it is "Blocks[0].Name".
+    std::string Place() const;
+
+protected:
+    using FieldLister = FunctionRef<void(FieldVisitor& visit)>;
+
+    // Reads what `listFields` lists. `claimedKey` is a member that is no field.
+    void ReadFields(const Json& object, FieldLister listFields, std::string_view claimedKey = {});
+
+    virtual void ReadMember(Field field, const Json& json) { Read(field.Type(), field.Address(), json); }
+    virtual void OnMissing(std::string_view name, Field field, FieldMark marks);
+    // A member that no field claims and the record has no place for.
+    virtual void OnUnknown(std::string_view) {}
+    virtual void ReadReference(const FieldType& type, void* reference, const Json& json);
+    virtual bool IsNullSkipped() const { return true; }
+    virtual bool IsKeyOf(std::string_view key, std::string_view name) const { return key == name; }
+    // Where the classes are that a "type" may name.
+    virtual std::span<const std::string> TypeFolders() const { return {}; }
+
+private:
+    class MemberReader;
+
+    struct Step
+    {
+        std::string_view Key; // without data in a list
+        size_t Index;
+    };
+
+    void ReadList(const ListType& type, void* list, const Json::List& elements);
+    void ReadMap(const MapType& type, void* map, const Json::Object& members);
+    void ReadPolymorphic(const PolymorphicType& type, void* pointer, const Json& json);
+
+    std::vector<Step> _path;
+};
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <cmath>
+#include <concepts>
+#include <cstdint>
+
+namespace Corvalenta
+{
+// Towards zero; beyond the range the nearest end of it, not-a-number gives 0.
+int ToInt(double number);
+std::int64_t ToInt64(double number);
+
+// Halves go to the even neighbour.
+template <std::floating_point Number>
+Number RoundHalfEven(Number number)
+{
+    return std::nearbyint(number);
+}
+
+// Drops the fraction.
+template <std::floating_point Number>
+Number Truncate(Number number)
+{
+    return std::trunc(number);
+}
+
+inline int RoundToInt(double number)
+{
+    return ToInt(RoundHalfEven(number));
+}
+inline int FloorToInt(double number)
+{
+    return ToInt(std::floor(number));
+}
+inline int CeilToInt(double number)
+{
+    return ToInt(std::ceil(number));
+}
+
+// Within 0..1; not-a-number gives 0.
+float Clamp01(float number);
+
+// The share is held within 0..1; `glm::mix` goes beyond.
+float Lerp(float from, float to, float share);
+
+// The share at which `Lerp` gives the number, within 0..1; 0 if both ends are equal.
+float InverseLerp(float from, float to, float number);
+
+// Arrives exactly at `to`; a negative distance moves away from it.
+float MoveTowards(float from, float to, float maxDistance);
+
+// Wrapped into 0..length, `length` excluded.
+float Repeat(float number, float length);
+
+// Runs from 0 up to `length`, back to 0, and so on.
+float PingPong(float number, float length);
+
+// The short way round the circle, within -180..180.
+float DeltaAngle(float from, float to);
+float LerpAngle(float from, float to, float share);
+float MoveTowardsAngle(float from, float to, float maxDegrees);
+}

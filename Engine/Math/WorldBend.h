@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Engine/Math/Vector.h"
+
+namespace Corvalenta
+{
+// Bends the world down with the distance from a pivot. Drawing lowers every point by the same amount.
+struct WorldBend
+{
+    float CurvedX = 0; // along the distance in z
+    float CurvedZ = 0; // along the distance in x
+    Vector3 Pivot{0};  // its height plays no part
+
+    float AmountAt(Vector3 point) const
+    {
+        const float x = point.x - Pivot.x;
+        const float z = point.z - Pivot.z;
+        return (CurvedX * z * z + CurvedZ * x * x) * 0.001f;
+    }
+
+    bool operator==(const WorldBend&) const = default;
+};
+}

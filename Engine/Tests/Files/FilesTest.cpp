@@ -1,0 +1,94 @@
+#include "Engine/Files/Files.h"
+#include "Engine/Testing/TemporaryFolder.h"
+
+#include <csignal>
+#include <gmock/gmock.h>
+#include <sys/resource.h>
+
+namespace Corvalenta
+{
+namespace
+{
+using testing::ElementsAre;
+
+class FilesTest : public testing::Test
+{
+protected:
+    TemporaryFolder _folder;
+    Files _files{_folder.Path() / "player"};
+};
+
+void LimitFileSize(rlim_t bytes)
+{
+    const rlimit limit{bytes, RLIM_INFINITY};
+    setrlimit(RLIMIT_FSIZE, &limit);
+}
+
+TEST_F(FilesTest, TextComesBackAsItWasWritten)
+{
+    const std::string text = std::string("a\0b\r\n", 5) + std::string(100'000, 'x');
+
+    EXPECT_EQ(_files.Read("home.json"), std::nullopt);
+    _files.Write("home.json", "old");
+    _files.Write("home.json", text);
+    _files.Write("levels/2.json", "");
+
+    EXPECT_EQ(_files.Read("home.json"), text);
+    EXPECT_EQ(_files.Read("levels/2.json"), "");
+    EXPECT_THAT(_files.List(), ElementsAre("home.json"));
+    EXPECT_THAT(_files.List("levels"), ElementsAre("levels/2.json"));
+    EXPECT_THAT(_files.List("nowhere"), ElementsAre());
+
+    _files.Remove("home.json");
+    EXPECT_FALSE(_files.Exists("home.json"));
+}
+
+TEST_F(FilesTest, OldFileIsCompleteWhenTheProgramEndsWhileWriting)
+{
+    _files.Write("home.json", "old");
+
+    EXPECT_EXIT((LimitFileSize(10), _files.Write("home.json", "new and longer")), testing::KilledBySignal(SIGXFSZ), "");
+
+    EXPECT_EQ(_files.Read("home.json"), "old");
+    EXPECT_THAT(_files.List(), ElementsAre("home.json"));
+    _files.Write("home.json", "new");
+    EXPECT_EQ(_files.Read("home.json"), "new");
+}
+
+TEST_F(FilesTest, OldFileIsCompleteWhenTheDiskIsFull)
+{
+    _files.Write("home.json", "old");
+    const auto previousHandler = std::signal(SIGXFSZ, SIG_IGN);
+    LimitFileSize(10);
+    EXPECT_THROW(_files.Write("home.json", "new and longer"), FileError);
+    LimitFileSize(RLIM_INFINITY);
+    std::signal(SIGXFSZ, previousHandler);
+
+    EXPECT_EQ(_files.Read("home.json"), "old");
+}
+
+TEST_F(FilesTest, DamagedFilesAreAllKept)
+{
+    for (const char* text : {"first", "second"})
+    {
+        _files.Write("home.json", text);
+        _files.SetAside("home.json");
+    }
+
+    EXPECT_FALSE(_files.Exists("home.json"));
+    EXPECT_EQ(_files.Read("home.json.damaged-1"), "first");
+    EXPECT_EQ(_files.Read("home.json.damaged-2"), "second");
+}
+
+TEST_F(FilesTest, NamesCannotLeaveTheFolder)
+{
+    for (const std::string name : {"../other.json", "a/../../other.json", "/tmp/other.json", "..", ""})
+    {
+        EXPECT_THROW(_files.Write(name, "x"), FileError) << name;
+        EXPECT_THROW(_files.Read(name), FileError) << name;
+    }
+    _files.Write("a/../inside.json", "x");
+    EXPECT_TRUE(_files.Exists("inside.json"));
+}
+}
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+// How this code says that something may be missing:
+// - a value is a std::optional;
+// - somebody else's object is a pointer or a Ref, which have a "none" of their own and are never wrapped again.
+// Both are tested and unpacked in one step: `if (auto chest = FindChest(id)) { chest->Open(); }`.
+namespace Corvalenta::Utils
+{
+// Unlike `==`, false when both are missing: two things without an id are not the same thing.
+inline bool IsValueEqualTo(const std::optional<std::string>& a, const std::optional<std::string>& b)
+{
+    return a && a == b;
+}
+
+// The text unchanged, or nothing when there is no more to it than white space.
+std::optional<std::string> FilterNullOrWhiteSpace(std::optional<std::string> text);
+}

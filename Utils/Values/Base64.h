@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Corvalenta::Utils
+{
+// The standard alphabet with "+", "/" and "=" padding, without line breaks.
+std::string ToBase64(std::span<const std::uint8_t> bytes);
+// Nothing when the text is no such Base64.
+std::optional<std::vector<std::uint8_t>> FromBase64(std::string_view text);
+}
