@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Engine/Navigation/NavigationShape.h"
+
+#include <optional>
+#include <span>
+
+namespace Corvalenta
+{
+// The exact height of the floor: the surface itself is built from cells and lies up to a cell above it.
+class GroundHeights
+{
+public:
+    GroundHeights() = default;
+    GroundHeights(std::span<const NavigationShape> shapes, const NavigationSettings& settings);
+
+    // The floor on which somebody stands whose feet are near that point.
+    std::optional<float> At(Vector3 point) const;
+
+private:
+    struct Triangle
+    {
+        Vector3 A, B, C;
+    };
+    struct Range
+    {
+        int MinX, MaxX, MinZ, MaxZ;
+    };
+
+    Range CellsOf(Vector3 min, Vector3 max) const;
+
+    float _headroom = 0;
+    float _cell = 2;
+    Vector3 _min{0};
+    int _width = 0;
+    int _depth = 0;
+    std::vector<Triangle> _triangles;
+    std::vector<int> _firstOfCell; // into _inCells, one more than there are cells
+    std::vector<int> _inCells;     // triangle numbers, cell after cell
+};
+}
