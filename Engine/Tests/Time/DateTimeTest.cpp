@@ -9,7 +9,12 @@ namespace
 {
 TEST(DateTime, TextComesBackAsTheSameMomentAndKind)
 {
-    const struct { const char* Text; DateTimeKind Kind; int64_t Ticks; } cases[] = {
+    const struct
+    {
+        const char* Text;
+        DateTimeKind Kind;
+        int64_t Ticks;
+    } cases[] = {
         {"0001-01-01T00:00:00", DateTimeKind::Unspecified, 0},
         {"1970-01-01T00:00:00Z", DateTimeKind::Utc, 621'355'968'000'000'000},
         {"2024-02-29T23:59:59.25+05:30", DateTimeKind::Local, 638'448'479'992'500'000},
@@ -29,9 +34,9 @@ TEST(DateTime, TextComesBackAsTheSameMomentAndKind)
 
 TEST(DateTime, TextThatIsNoMomentIsRefused)
 {
-    for (const char* text : {"", "now", "2023-02-29", "0000-01-01", "2024-13-01", "2024-1-01", "2024-01-01T24:00:00Z",
-                             "2024-01-01T10:00", "2024-01-01T10:00:00.Z", "2024-01-01T10:00:00Zz",
-                             "2024-01-01T10:00:00+2", "2024-01-01T10:00:00+02:00Z"})
+    for (const char* text :
+         {"", "now", "2023-02-29", "0000-01-01", "2024-13-01", "2024-1-01", "2024-01-01T24:00:00Z", "2024-01-01T10:00",
+          "2024-01-01T10:00:00.Z", "2024-01-01T10:00:00Zz", "2024-01-01T10:00:00+2", "2024-01-01T10:00:00+02:00Z"})
     {
         EXPECT_FALSE(DateTime::Parse(text)) << text;
     }
@@ -62,7 +67,11 @@ TEST(DateTime, SumsStayBetweenTheFirstAndTheLastMoment)
 
 TEST(TimeSpan, TextComesBackAsTheSameDuration)
 {
-    const struct { const char* Text; int64_t Ticks; } cases[] = {
+    const struct
+    {
+        const char* Text;
+        int64_t Ticks;
+    } cases[] = {
         {"00:00:00", 0},
         {"01:02:03.5000000", 37'235'000'000},
         {"-00:00:00.0000001", -1},

@@ -1,0 +1,56 @@
+#include "Engine/Audio/Audio.h"
+
+#include "Engine/Audio/AudioClip.h"
+#include "Engine/Audio/AudioDevice.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace Corvalenta
+{
+namespace
+{
+constexpr size_t MaxRecords = 10'000;
+constexpr float MinPitch = 0.01f;
+}
+
+Audio::Audio(Engine& engine)
+    : _clock(engine.GetClock()), _device(engine.Options().HasWindow ? std::make_unique<AudioDevice>() : nullptr)
+{
+}
+
+Audio::~Audio() = default;
+
+AudioHandle Audio::Play(const AudioClip& clip, AudioOptions options)
+{
+    const float pitch = std::max(options.Pitch, MinPitch);
+    const double now = _clock.Now(TimeBase::Unscaled);
+    const double length = options.IsLooping ? std::numeric_limits<double>::infinity() : clip.Length() / pitch;
+    const AudioHandle sound{++_lastId, now + length};
+    if (_device)
+    {
+        _device->Start(sound.Id, clip, pitch, options.Volume, options.IsLooping);
+    }
+
+    if (_plays.size() == MaxRecords)
+    {
+        _plays.pop_front();
+    }
+    _plays.push_back({clip.Name, std::move(options), now});
+    return sound;
+}
+
+void Audio::Stop(AudioHandle& sound)
+{
+    if (_device && IsPlaying(sound))
+    {
+        _device->Stop(sound.Id);
+    }
+    sound = {};
+}
+
+bool Audio::IsPlaying(const AudioHandle& sound) const
+{
+    return _clock.Now(TimeBase::Unscaled) + Clock::Tolerance < sound.EndTime;
+}
+}

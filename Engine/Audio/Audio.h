@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Engine/Engine.h"
+
+#include <deque>
+
+namespace Corvalenta
+{
+class AudioDevice;
+struct AudioClip;
+
+struct AudioOptions
+{
+    float Pitch = 1; // 2 is an octave higher and half as long
+    float Volume = 1;
+    bool IsLooping = false;
+    std::string Source{}; // who plays it, for the record
+};
+
+struct AudioPlay
+{
+    std::string Clip;
+    AudioOptions Options;
+    double Time; // unscaled seconds since the start
+};
+
+// A sound that was started.
+struct AudioHandle
+{
+    std::uint64_t Id = 0;
+    double EndTime = 0;
+};
+
+// Plays clips, heard or not: how long a sound lasts is decided by the clock alone, so that a run without a
+// loudspeaker goes the same way. The time scale changes nothing.
+class Audio final : public EngineSystem
+{
+public:
+    // Silent where there is no window.
+    explicit Audio(Engine& engine);
+    ~Audio() override;
+
+    AudioHandle Play(const AudioClip& clip, AudioOptions options = {});
+    void Stop(AudioHandle& sound);
+    bool IsPlaying(const AudioHandle& sound) const;
+
+    // The latest sounds, oldest first.
+    const std::deque<AudioPlay>& Plays() const { return _plays; }
+
+private:
+    const Clock& _clock;
+    std::unique_ptr<AudioDevice> _device;
+    std::deque<AudioPlay> _plays;
+    std::uint64_t _lastId = 0;
+};
+}

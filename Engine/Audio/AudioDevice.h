@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Engine/Audio/AudioMixer.h"
+
+#include <string>
+
+namespace Corvalenta
+{
+// The loudspeaker. Without one there is a single warning, and every sound plays in silence.
+class AudioDevice
+{
+public:
+    AudioDevice();
+    ~AudioDevice();
+    AudioDevice(const AudioDevice&) = delete;
+    AudioDevice& operator=(const AudioDevice&) = delete;
+
+    void Start(uint64_t id, const AudioClip& clip, float pitch, float volume, bool isLooping);
+    void Stop(uint64_t id);
+
+private:
+    static void FillBuffer(void* device, uint8_t* buffer, int size);
+
+    uint32_t _device = 0;
+    AudioMixer _mixer; // the device's own thread reads it: change it only while the device is locked
+};
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Engine/Audio/AudioVoice.h"
+
+#include <span>
+
+namespace Corvalenta
+{
+// Adds up all sounds that play at the same time. When there are too many, the oldest make room.
+class AudioMixer
+{
+public:
+    static constexpr size_t MaxVoices = 32;
+
+    void Start(uint64_t id, AudioVoice voice);
+    void Stop(uint64_t id);
+    size_t VoiceCount() const { return _voices.size(); }
+
+    void Fill(std::span<float> samples);
+
+private:
+    struct Entry
+    {
+        uint64_t Id;
+        AudioVoice Voice;
+    };
+
+    std::vector<Entry> _voices; // oldest first
+};
+}

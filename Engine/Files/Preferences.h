@@ -1,0 +1,39 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+
+namespace Corvalenta
+{
+class Files;
+
+// Whole numbers and texts by key, which outlive saved games. Changes reach the disk with `Save`, at the latest
+// when the engine ends. A number read as text gives its digits; a text read as a number gives the fallback.
+class Preferences
+{
+public:
+    explicit Preferences(Files& files);
+
+    bool Has(std::string_view key) const { return _values.contains(key); }
+    int GetInt(std::string_view key, int fallback = 0) const;
+    std::string GetText(std::string_view key, std::string_view fallback = "") const;
+    void SetInt(std::string_view key, int value) { Set(key, value); }
+    void SetText(std::string_view key, std::string value) { Set(key, std::move(value)); }
+    void Remove(std::string_view key);
+
+    // False, with a logged error, if the disk refuses; the changes then wait for the next `Save`.
+    bool Save();
+
+private:
+    using Value = std::variant<int, std::string>;
+
+    void Load();
+    void Set(std::string_view key, Value value);
+
+    Files& _files;
+    std::map<std::string, Value, std::less<>> _values;
+    bool _hasChanges = false;
+};
+}

@@ -1,0 +1,136 @@
+#include "Engine/Audio/Audio.h"
+#include "Engine/Audio/AudioClip.h"
+#include "Engine/Audio/AudioMixer.h"
+
+#include <cstdlib>
+#include <gtest/gtest.h>
+
+namespace Corvalenta
+{
+namespace
+{
+constexpr int SampleRate = AudioVoice::SampleRate;
+
+AudioClip Beep(float length)
+{
+    return {"beep", {{.Frequency = 441, .Length = length, .Attack = 0, .Release = 0}}};
+}
+
+void RunFrames(Engine& engine, int count)
+{
+    for (int i = 0; i < count; ++i)
+    {
+        engine.RunFrame();
+    }
+}
+
+TEST(Audio, EveryPlayIsRecordedAndLastsAsLongAsItsClip)
+{
+    Engine engine;
+    Audio& audio = engine.Get<Audio>();
+    engine.GetClock().SetTimeScale(0);
+
+    const AudioHandle low = audio.Play(Beep(0.5f));
+    RunFrames(engine, 15);
+    const AudioHandle high = audio.Play(Beep(0.5f), {.Pitch = 2, .Volume = 0.3f, .Source = "FX1"});
+    RunFrames(engine, 14);
+    EXPECT_TRUE(audio.IsPlaying(low));
+    EXPECT_TRUE(audio.IsPlaying(high));
+    RunFrames(engine, 1);
+    EXPECT_FALSE(audio.IsPlaying(low));
+    EXPECT_FALSE(audio.IsPlaying(high));
+
+    ASSERT_EQ(audio.Plays().size(), 2u);
+    EXPECT_NEAR(audio.Plays()[0].Time, 0, 1e-9);
+    EXPECT_NEAR(audio.Plays()[1].Time, 0.25, 1e-9);
+    EXPECT_EQ(audio.Plays()[1].Clip, "beep");
+    EXPECT_EQ(audio.Plays()[1].Options.Pitch, 2);
+    EXPECT_EQ(audio.Plays()[1].Options.Volume, 0.3f);
+    EXPECT_EQ(audio.Plays()[1].Options.Source, "FX1");
+}
+
+TEST(Audio, LoopGoesOnUntilItIsStopped)
+{
+    Engine engine;
+    Audio& audio = engine.Get<Audio>();
+
+    AudioHandle sound = audio.Play(Beep(0.1f), {.IsLooping = true});
+    RunFrames(engine, 600);
+    EXPECT_TRUE(audio.IsPlaying(sound));
+    audio.Stop(sound);
+    EXPECT_FALSE(audio.IsPlaying(sound));
+}
+
+TEST(Audio, WithoutALoudspeakerThereIsOneWarning)
+{
+    setenv("SDL_AUDIODRIVER", "none of them", 1);
+    Engine engine({.HasWindow = true});
+    std::vector<LogEntry> log;
+    const Subscription logged = engine.Logged.Subscribe([&](const LogEntry& entry) { log.push_back(entry); });
+
+    for (int i = 0; i < 3; ++i)
+    {
+        engine.Get<Audio>().Play(Beep(0.1f));
+    }
+    unsetenv("SDL_AUDIODRIVER");
+
+    EXPECT_EQ(engine.Get<Audio>().Plays().size(), 3u);
+    ASSERT_EQ(log.size(), 1u);
+    EXPECT_EQ(log[0].Severity, LogSeverity::Warning);
+}
+
+TEST(AudioMixer, OldestSoundsMakeRoom)
+{
+    AudioMixer mixer;
+    for (int i = 0; i < 200; ++i)
+    {
+        mixer.Start(i, AudioVoice(Beep(i == 199 ? 0.2f : 0.1f), 1, 1, false));
+    }
+    EXPECT_EQ(mixer.VoiceCount(), AudioMixer::MaxVoices);
+
+    std::vector<float> samples(SampleRate / 10 + 10);
+    mixer.Fill(samples);
+    EXPECT_EQ(mixer.VoiceCount(), 1u);
+}
+
+TEST(AudioVoice, SoundsAtItsPitchForItsLength)
+{
+    for (const float pitch : {1.0f, 2.0f})
+    {
+        AudioVoice voice(Beep(0.5f), pitch, 1, false);
+        int count = 0;
+        int rises = 0;
+        float last = 1;
+        for (; !voice.HasEnded(); ++count)
+        {
+            const float sample = voice.NextSample();
+            ASSERT_LE(std::abs(sample), 1);
+            rises += last < 0 && sample >= 0;
+            last = sample;
+        }
+        EXPECT_NEAR(count, SampleRate / 2 / pitch, 20) << pitch;
+        EXPECT_NEAR(rises, 220, 1) << pitch;
+    }
+}
+
+TEST(AudioVoice, StopsWithoutAClick)
+{
+    const AudioClip drone{"drone",
+                          {{.Wave = Waveform::Square, .Frequency = 1, .Length = 0.1f, .Attack = 0, .Release = 0}}};
+    AudioVoice voice(drone, 1, 1, true);
+    for (int i = 0; i < SampleRate / 4; ++i)
+    {
+        ASSERT_EQ(voice.NextSample(), 1);
+    }
+    voice.Stop();
+    float last = 1;
+    while (!voice.HasEnded())
+    {
+        const float sample = voice.NextSample();
+        ASSERT_LT(last - sample, 0.01f);
+        last = sample;
+    }
+    EXPECT_LT(last, 0.01f);
+}
+}
+}

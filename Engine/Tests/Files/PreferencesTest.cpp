@@ -1,0 +1,47 @@
+#include "Engine/Files/Preferences.h"
+#include "Engine/Files/Files.h"
+#include "Engine/Testing/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+namespace Corvalenta
+{
+namespace
+{
+class PreferencesTest : public testing::Test
+{
+protected:
+    TemporaryFolder _folder;
+    Files _files{_folder.Path()};
+};
+
+TEST_F(PreferencesTest, OutliveTheProgramOnceTheyAreSaved)
+{
+    Preferences preferences(_files);
+    preferences.SetInt("consent", 0);
+    preferences.SetText("page", "\"Ads\"\xff");
+    EXPECT_FALSE(_files.Exists("preferences.json"));
+    EXPECT_TRUE(preferences.Save());
+    preferences.SetInt("consent", 1);
+
+    const Preferences next(_files);
+    EXPECT_EQ(next.GetInt("consent", -1), 0);
+    EXPECT_EQ(next.GetText("consent"), "0");
+    EXPECT_EQ(next.GetText("page"), "\"Ads\"\uFFFD");
+    EXPECT_EQ(next.GetInt("page", 7), 7);
+    EXPECT_EQ(next.GetInt("missing", -1), -1);
+}
+
+TEST_F(PreferencesTest, DamagedFileIsKeptAndBegunAnew)
+{
+    _files.Write("preferences.json", "{\"consent\": 1");
+
+    Preferences preferences(_files);
+    preferences.SetInt("consent", 2);
+    preferences.Save();
+
+    EXPECT_EQ(_files.Read("preferences.json.damaged-1"), "{\"consent\": 1");
+    EXPECT_EQ(Preferences(_files).GetInt("consent"), 2);
+}
+}
+}
