@@ -1,5 +1,7 @@
 #include "Engine/Engine.h"
 
+#include "Engine/Files/Preferences.h"
+#include "Engine/Platform/RecordingPlatform.h"
 #include "Engine/TaskRuntime.h"
 #include "Engine/World.h"
 
@@ -20,9 +22,15 @@ Engine::Engine(EngineOptions options)
     : _outer(std::exchange(current, this)),
       _options(std::move(options)),
       _clock(_options.Clock),
+      _random(_options.Seed),
+      _files(_options.DataFolder),
       _tasks(std::make_unique<Detail::TaskRuntime>(_clock)),
       _world(std::make_unique<World>())
 {
+    if (!_options.Platform)
+    {
+        _options.Platform = std::make_shared<RecordingPlatform>();
+    }
     const auto run = [this](Phase phase, auto action) { OnPhase(phase, action); };
     run(Phase::FixedUpdates, [this] { _world->RunFixedUpdates(); });
     run(Phase::FixedWaits, [this] { _tasks->Serve(Detail::FrameQueue::FixedStep); });
@@ -61,6 +69,10 @@ Engine::~Engine()
     }
 
     _world->DestroyEverything();
+    if (_preferences)
+    {
+        _preferences->Save();
+    }
     while (!_systems.empty())
     {
         _systems.pop_back();
@@ -82,6 +94,15 @@ Engine& Engine::Current()
 bool Engine::IsRunning()
 {
     return current != nullptr;
+}
+
+Preferences& Engine::GetPreferences()
+{
+    if (!_preferences)
+    {
+        _preferences = std::make_unique<Preferences>(_files);
+    }
+    return *_preferences;
 }
 
 void Engine::OnPhase(Phase phase, std::function<void()> action)

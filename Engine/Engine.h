@@ -3,8 +3,10 @@
 #include "Engine/Cancellation.h"
 #include "Engine/Clock.h"
 #include "Engine/Event.h"
+#include "Engine/Files/Files.h"
 #include "Engine/Log.h"
 #include "Engine/Math/Vector.h"
+#include "Engine/Random/Random.h"
 
 #include <array>
 #include <deque>
@@ -16,6 +18,8 @@
 
 namespace Corvalenta
 {
+class IPlatform;
+class Preferences;
 class World;
 namespace Detail
 {
@@ -51,14 +55,16 @@ enum class Phase : std::uint8_t
 
 struct EngineOptions
 {
-    ClockOptions Clock;
+    ClockOptions Clock{};
     // Without drawing no window and no graphics context are made.
     bool IsDrawing = false;
     // A window on the display; otherwise pictures are drawn offscreen.
     bool HasWindow = false;
     Vector2Int ScreenSize{1080, 1920};
     // Everything the player owns lies below this folder.
-    std::filesystem::path DataFolder;
+    std::filesystem::path DataFolder{};
+    // Without one, calls are only recorded.
+    std::shared_ptr<IPlatform> Platform{};
     std::uint64_t Seed = 1;
     // Developer keys and cheat pages.
     bool HasDeveloperTools = false;
@@ -89,6 +95,11 @@ public:
 
     const EngineOptions& Options() const { return _options; }
     Clock& GetClock() { return _clock; }
+    Random& GetRandom() { return _random; }
+    // What the player owns.
+    Files& GetFiles() { return _files; }
+    Preferences& GetPreferences();
+    IPlatform& GetPlatform() const { return *_options.Platform; }
     // Cancelled first when the engine ends.
     CancellationToken EndToken() const { return _end.Token(); }
 
@@ -131,6 +142,9 @@ private:
     Engine* _outer;
     EngineOptions _options;
     Clock _clock;
+    Random _random;
+    Files _files;
+    std::unique_ptr<Preferences> _preferences;
     std::unique_ptr<Detail::TaskRuntime> _tasks;
     std::unique_ptr<World> _world;
     CancellationSource _end;

@@ -58,6 +58,10 @@ ReadOnlyFiles::ReadOnlyFiles(fs::path folder) : _folder(std::move(folder)) {}
 
 fs::path ReadOnlyFiles::PathOf(std::string_view name) const
 {
+    if (_folder.empty())
+    {
+        throw FileError(fmt::format("There is no folder for {}", name));
+    }
     const fs::path relative = fs::path(name).lexically_normal();
     if (relative.is_absolute() || (!relative.empty() && *relative.begin() == "..") || name.contains('\0') ||
         name.ends_with(UnfinishedSuffix))

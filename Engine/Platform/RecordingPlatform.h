@@ -10,7 +10,7 @@ namespace Corvalenta
 class RecordingPlatform final : public IPlatform
 {
 public:
-    std::string Product = "Jollivast";
+    std::string Product = "Product";
     std::string Version = "1.0.0";
     std::string Region = "US";
     bool IsReachable = true;

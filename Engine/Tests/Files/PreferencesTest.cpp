@@ -1,5 +1,5 @@
 #include "Engine/Files/Preferences.h"
-#include "Engine/Files/Files.h"
+#include "Engine/Engine.h"
 #include "Engine/Testing/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -30,6 +30,13 @@ TEST_F(PreferencesTest, OutliveTheProgramOnceTheyAreSaved)
     EXPECT_EQ(next.GetText("page"), "\"Ads\"\uFFFD");
     EXPECT_EQ(next.GetInt("page", 7), 7);
     EXPECT_EQ(next.GetInt("missing", -1), -1);
+}
+
+TEST_F(PreferencesTest, AreSavedWhenTheEngineEnds)
+{
+    const EngineOptions options{.DataFolder = _folder.Path()};
+    Engine(options).GetPreferences().SetInt("consent", 3);
+    EXPECT_EQ(Engine(options).GetPreferences().GetInt("consent"), 3);
 }
 
 TEST_F(PreferencesTest, DamagedFileIsKeptAndBegunAnew)
