@@ -1,0 +1,76 @@
+#include "Engine/Engine.h"
+#include "Engine/Waits.h"
+
+#include <benchmark/benchmark.h>
+
+namespace Corvalenta
+{
+namespace
+{
+Task<> WaitEveryFrame(CancellationToken ct)
+{
+    while (true)
+    {
+        co_await NextFrame();
+    }
+}
+
+void WaitingTasks10k(benchmark::State& state)
+{
+    Engine engine;
+    for (int i = 0; i < 10'000; ++i)
+    {
+        WaitEveryFrame(engine.EndToken()).Forget();
+    }
+    for (auto _ : state)
+    {
+        engine.RunFrame();
+    }
+}
+BENCHMARK(WaitingTasks10k)->Unit(benchmark::kMicrosecond);
+
+Task<int> Answer(int value)
+{
+    co_return value;
+}
+
+Task<> AwaitFinished(benchmark::State& state)
+{
+    Task<int> finished = Answer(42);
+    int count = 0;
+    for (auto _ : state)
+    {
+        // A new frame now and then: so many waits within one frame count as a loop that never ends.
+        if (++count % 50'000 == 0)
+        {
+            state.PauseTiming();
+            co_await NextFrame();
+            state.ResumeTiming();
+        }
+        benchmark::DoNotOptimize(co_await finished);
+    }
+}
+
+void AwaitFinishedTask(benchmark::State& state)
+{
+    Engine engine;
+    const Task<> run = AwaitFinished(state);
+    while (!run.IsDone())
+    {
+        engine.RunFrame();
+    }
+}
+BENCHMARK(AwaitFinishedTask);
+
+void CallAndAwait(benchmark::State& state)
+{
+    // A coroutine that ends without a wait: frame, promise and result.
+    Engine engine;
+    for (auto _ : state)
+    {
+        benchmark::DoNotOptimize(Answer(42));
+    }
+}
+BENCHMARK(CallAndAwait);
+}
+}
