@@ -60,7 +60,10 @@ private:
 class FieldVisitor
 {
 public:
-    void operator()(std::string_view name, Field field, FieldMark marks = FieldMark::None) { Visit(name, field, marks); }
+    void operator()(std::string_view name, Field field, FieldMark marks = FieldMark::None)
+    {
+        Visit(name, field, marks);
+    }
 
     // `names` is what stands in the macro.
     void List(std::string_view names, std::initializer_list<Field> fields);

@@ -88,9 +88,9 @@ const FieldType& FieldTypeOf(const bool*)
 
 const FieldType& FieldTypeOf(const std::string*)
 {
-    static constexpr ValueKind<std::string> type{
-        [](const std::string& value, const JsonFormat&) -> Json { return value; },
-        [](const Json& json) { return json.AsText(); }, [](const std::string&) { return false; }};
+    static constexpr ValueKind<std::string> type{[](const std::string& value, const JsonFormat&) -> Json
+                                                 { return value; }, [](const Json& json) { return json.AsText(); },
+                                                 [](const std::string&) { return false; }};
     return type;
 }
 

@@ -12,8 +12,8 @@ namespace
 {
 constexpr int64_t FirstNamed = -1;
 
-// Walks "... [Values = <Fruit::None, Fruit::Apple, (Fruit)1>]", where what has no name is a cast. `visit` gets the number
-// and the bare name of each enumerator, until it returns true.
+// Walks "... [Values = <Fruit::None, Fruit::Apple, (Fruit)1>]", where what has no name is a cast. `visit` gets the
+// number and the bare name of each enumerator, until it returns true.
 void FindEnumerator(std::string_view text, FunctionRef<bool(int64_t number, std::string_view name)> visit)
 {
     const size_t start = text.find("= <");

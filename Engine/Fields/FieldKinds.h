@@ -8,7 +8,8 @@
 #include <optional>
 #include <type_traits>
 
-// Finds the `FieldType` of a C++ type, by overloads of `FieldTypeOf`. A module makes a type of its own known by declaring
+// Finds the `FieldType` of a C++ type, by overloads of `FieldTypeOf`. A module makes a type of its own known by
+// declaring
 //     const FieldType& FieldTypeOf(const GameId*);
 // beside the type and in its namespace. Only the source that defines the function needs the headers of this folder.
 namespace Corvalenta
@@ -236,8 +237,9 @@ const FieldType& FieldTypeOf(const T*)
     }
     else
     {
-        static_assert(requires { typename T::value_type; },
-                      "A field's type needs `void Fields(FieldVisitor&)` or its own `FieldTypeOf`");
+        static_assert(
+            requires { typename T::value_type; },
+            "A field's type needs `void Fields(FieldVisitor&)` or its own `FieldTypeOf`");
         static constinit const ListKind<T> type;
         return type;
     }

@@ -82,7 +82,8 @@ class MapType : public FieldType
 {
 public:
     virtual const FieldType& Element() const = 0;
-    virtual void ForEach(const void* map, FunctionRef<void(const std::string& key, const void* element)> visit) const = 0;
+    virtual void ForEach(const void* map,
+                         FunctionRef<void(const std::string& key, const void* element)> visit) const = 0;
     virtual void Clear(void* map) const = 0;
     virtual void Add(void* map, std::string_view key, FunctionRef<void(void* element)> fill) const = 0;
 

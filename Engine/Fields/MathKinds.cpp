@@ -257,16 +257,23 @@ const FieldType& FieldTypeOf(const Rect*)
 
 const FieldType& FieldTypeOf(const Bounds*)
 {
-    return RecordOf<Bounds>([](Bounds& value, FieldVisitor& visit) { visit.List("Center, Extents", {value.Center, value.Extents}); });
+    return RecordOf<Bounds>([](Bounds& value, FieldVisitor& visit)
+                            { visit.List("Center, Extents", {value.Center, value.Extents}); });
 }
 
 const FieldType& FieldTypeOf(const Pose*)
 {
-    return RecordOf<Pose>([](Pose& value, FieldVisitor& visit) { visit.List("Position, Rotation", {value.Position, value.Rotation}); });
+    return RecordOf<Pose>([](Pose& value, FieldVisitor& visit)
+                          { visit.List("Position, Rotation", {value.Position, value.Rotation}); });
 }
 
 const FieldType& FieldTypeOf(const Grid*)
 {
-    return RecordOf<Grid>([](Grid& value, FieldVisitor& visit) { visit.List("Origin, CellSize, Alignment, Axes", {value.Origin, value.CellSize, value.Alignment, value.Axes}); });
+    return RecordOf<Grid>(
+        [](Grid& value, FieldVisitor& visit)
+        {
+            visit.List("Origin, CellSize, Alignment, Axes",
+                       {value.Origin, value.CellSize, value.Alignment, value.Axes});
+        });
 }
 }

@@ -19,7 +19,11 @@ constinit const RegisteredType* lastRegistered = nullptr;
 
 RegisteredType::RegisteredType(const std::type_info& info, const char* description, const char* file,
                                ComponentFactory component, ValueFactory value)
-    : _info(info), _description(description), _file(file), _component(component), _value(value),
+    : _info(info),
+      _description(description),
+      _file(file),
+      _component(component),
+      _value(value),
       _next(std::exchange(lastRegistered, this))
 {
 }

@@ -110,8 +110,7 @@ constexpr RegisteredType::ValueFactory ValueFactoryOf()
 }
 }
 
-#define REGISTER(Type)                                                                                                 \
-    REGISTER_AS(Type, __LINE__)
+#define REGISTER(Type) REGISTER_AS(Type, __LINE__)
 #define REGISTER_AS(Type, line) REGISTER_NAMED(Type, line)
 #define REGISTER_NAMED(Type, line)                                                                                     \
     static const ::Corvalenta::RegisteredType registeredType##line{typeid(Type), ::Corvalenta::DescribeType<Type>(),   \

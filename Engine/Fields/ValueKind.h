@@ -15,7 +15,8 @@ public:
     using Reader = T (*)(const Json& json);
     using ZeroTest = bool (*)(const T& value);
 
-    constexpr ValueKind(Writer write, Reader read, ZeroTest isZero = [](const T& value) { return value == T{}; })
+    constexpr ValueKind(
+        Writer write, Reader read, ZeroTest isZero = [](const T& value) { return value == T{}; })
         : _write(write), _read(read), _isZero(isZero)
     {
     }
@@ -55,9 +56,9 @@ T ReadFromText(const Json& json)
 template <class Converter, class T>
 Field As(T& member)
 {
-    static constinit const ValueKind<T> type{[](const T& value, const JsonFormat&) -> Json { return Converter::Write(value); },
-                                             [](const Json& json) -> T { return Converter::Read(json); },
-                                             [](const T&) { return false; }};
+    static constinit const ValueKind<T> type{[](const T& value, const JsonFormat&) -> Json
+                                             { return Converter::Write(value); }, [](const Json& json) -> T
+                                             { return Converter::Read(json); }, [](const T&) { return false; }};
     return {&member, type};
 }
 }

@@ -100,19 +100,23 @@ void JsonReader::Read(const FieldType& type, void* value, const Json& json)
     {
         return static_cast<const HolderType&>(type).Clear(value);
     }
-    if (json.IsNull() && shape != FieldType::Shape::Polymorphic && shape != FieldType::Shape::Reference && IsNullSkipped())
+    if (json.IsNull() && shape != FieldType::Shape::Polymorphic && shape != FieldType::Shape::Reference &&
+        IsNullSkipped())
     {
         return;
     }
 
     switch (shape)
     {
-    case FieldType::Shape::Value: return static_cast<const ValueType&>(type).Read(value, json);
-    case FieldType::Shape::List: return ReadList(static_cast<const ListType&>(type), value, json.AsList());
-    case FieldType::Shape::Map: return ReadMap(static_cast<const MapType&>(type), value, json.AsObject());
+    case FieldType::Shape::Value:
+        return static_cast<const ValueType&>(type).Read(value, json);
+    case FieldType::Shape::List:
+        return ReadList(static_cast<const ListType&>(type), value, json.AsList());
+    case FieldType::Shape::Map:
+        return ReadMap(static_cast<const MapType&>(type), value, json.AsObject());
     case FieldType::Shape::Record:
-        return ReadFields(json, [&](FieldVisitor& visit)
-                          { static_cast<const RecordType&>(type).ListFields(value, visit); });
+        return ReadFields(json,
+                          [&](FieldVisitor& visit) { static_cast<const RecordType&>(type).ListFields(value, visit); });
     case FieldType::Shape::Holder:
     {
         const auto& holder = static_cast<const HolderType&>(type);
@@ -120,8 +124,10 @@ void JsonReader::Read(const FieldType& type, void* value, const Json& json)
     }
     case FieldType::Shape::Polymorphic:
         return ReadPolymorphic(static_cast<const PolymorphicType&>(type), value, json);
-    case FieldType::Shape::Reference: return ReadReference(type, value, json);
-    case FieldType::Shape::UnknownFields: break;
+    case FieldType::Shape::Reference:
+        return ReadReference(type, value, json);
+    case FieldType::Shape::UnknownFields:
+        break;
     }
 }
 

@@ -5,8 +5,8 @@
 
 namespace Corvalenta
 {
-// Reads values of every field type from JSON. Errors are thrown as `JsonError`, and `Place` then tells where. This class
-// reads saved records, in which null and unknown members are no errors; assets have a stricter one of their own.
+// Reads values of every field type from JSON. Errors are thrown as `JsonError`, and `Place` then tells where. This
+// class reads saved records, in which null and unknown members are no errors; assets have a stricter one of their own.
 class JsonReader
 {
 public:

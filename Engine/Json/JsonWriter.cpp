@@ -11,8 +11,8 @@ namespace
 Json WriteList(const ListType& type, const void* list, const JsonFormat& format)
 {
     Json::List elements;
-    type.ForEach(list, [&](const void* element)
-                 { elements.push_back(JsonWriter::Write(type.Element(), element, format)); });
+    type.ForEach(list,
+                 [&](const void* element) { elements.push_back(JsonWriter::Write(type.Element(), element, format)); });
     return elements;
 }
 
@@ -30,9 +30,12 @@ Json JsonWriter::Write(const FieldType& type, const void* value, const JsonForma
     JsonWriter record{format};
     switch (type.GetShape())
     {
-    case FieldType::Shape::Value: return static_cast<const ValueType&>(type).Write(value, format);
-    case FieldType::Shape::List: return WriteList(static_cast<const ListType&>(type), value, format);
-    case FieldType::Shape::Map: return WriteMap(static_cast<const MapType&>(type), value, format);
+    case FieldType::Shape::Value:
+        return static_cast<const ValueType&>(type).Write(value, format);
+    case FieldType::Shape::List:
+        return WriteList(static_cast<const ListType&>(type), value, format);
+    case FieldType::Shape::Map:
+        return WriteMap(static_cast<const MapType&>(type), value, format);
     case FieldType::Shape::Record:
         // Listing changes nothing, but the same function also serves reading.
         static_cast<const RecordType&>(type).ListFields(const_cast<void*>(value), record);
@@ -60,7 +63,8 @@ Json JsonWriter::Write(const FieldType& type, const void* value, const JsonForma
         return record.TakeObject();
     }
     case FieldType::Shape::Reference:
-    case FieldType::Shape::UnknownFields: break;
+    case FieldType::Shape::UnknownFields:
+        break;
     }
     throw JsonError{"references to objects of a scene cannot be written"};
 }

@@ -22,8 +22,8 @@ void FromJson(const FieldType& type, void* value, const Json& json, std::string_
     catch (const JsonError& error)
     {
         const std::string place = reader.Place();
-        throw JsonError{fmt::format("{}{}{}{}{}", file, file.empty() ? "" : ": ", place, place.empty() ? "" : ": ",
-                                    error.what())};
+        throw JsonError{
+            fmt::format("{}{}{}{}{}", file, file.empty() ? "" : ": ", place, place.empty() ? "" : ": ", error.what())};
     }
 }
 }

@@ -142,7 +142,10 @@ TEST(Record, PlainFormHasEveryMember)
         int Level = 0;
         bool Sunken = false;
         std::optional<int> Best;
-        void Fields(FieldVisitor& visit) { visit.List("Coordinates, Level, Sunken, Best", {Coordinates, Level, Sunken, Best}); }
+        void Fields(FieldVisitor& visit)
+        {
+            visit.List("Coordinates, Level, Sunken, Best", {Coordinates, Level, Sunken, Best});
+        }
     };
     EXPECT_EQ(ToJson(std::vector<Block>(1), PlainJson).ToText(),
               R"([{"Coordinates":{"x":0,"y":0,"z":0},"Level":0,"Sunken":false,"Best":null}])");
@@ -215,18 +218,24 @@ TEST(Record, ALazyPartIsIndependentOfTheRecordItWasCopiedFrom)
 
 TEST(Record, AnErrorNamesFileAndPlace)
 {
-    const struct { const char* Text; const char* Error; } cases[] = {
+    const struct
+    {
+        const char* Text;
+        const char* Error;
+    } cases[] = {
         {R"({"Visitors":[{},{"Name":7}]})", "save.json: Visitors[1].Name: expected a text, found a number"},
         {R"({"Visitors":{}})", "save.json: Visitors: expected a list, found an object"},
         {R"({"Coins":3000000000})", "save.json: Coins: the number 3000000000 is out of range"},
         {R"({"Coins":1.5})", "save.json: Coins: expected a whole number within its limits, found 1.5"},
-        {R"({"Prices":{"x":1}})", "save.json: Prices.x: line 1: syntax error while parsing value - invalid literal; last read: 'x'"},
+        {R"({"Prices":{"x":1}})",
+         "save.json: Prices.x: line 1: syntax error while parsing value - invalid literal; last read: 'x'"},
         {R"({"Pair":[1,2,3]})", "save.json: Pair: expected at most 2 entries, found 3"},
         {R"({"Visitors":[{"Wish":"Fig"}]})", "save.json: Visitors[0].Wish: 'Fig' is none of Apple, Pear, Plum"},
         {R"({"Offer":{"type":"Visitor"}})", "save.json: Offer: there is no type 'Visitor'"},
         {R"({"Since":"soon"})", "save.json: Since: 'soon' has not the form of such a value"},
         {"[]", "save.json: expected an object, found a list"},
-        {"{\n\"Coins\":", "save.json: line 2: syntax error while parsing value - unexpected end of input; expected '[', '{', or a literal"},
+        {"{\n\"Coins\":", "save.json: line 2: syntax error while parsing value - unexpected end of input; expected "
+                          "'[', '{', or a literal"},
     };
     for (const auto& c : cases)
     {
