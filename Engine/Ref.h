@@ -49,9 +49,59 @@ enum class RefState
     Alive,
 };
 
+namespace Detail
+{
+// What a reference does whatever its class is, so that each further class costs little to compile.
+class RefBase
+{
+public:
+    RefBase() = default;
+    // `target` is the object itself or one of its bases.
+    RefBase(Lifeline& lifeline, void* target) : _lifeline(&lifeline), _target(target) { ++lifeline.Holders; }
+    RefBase(const RefBase& other) : _lifeline(other._lifeline), _target(other._target)
+    {
+        if (_lifeline)
+        {
+            ++_lifeline->Holders;
+        }
+    }
+    RefBase(RefBase&& other) noexcept
+        : _lifeline(std::exchange(other._lifeline, nullptr)), _target(std::exchange(other._target, nullptr))
+    {
+    }
+    RefBase& operator=(RefBase other) noexcept
+    {
+        std::swap(_lifeline, other._lifeline);
+        std::swap(_target, other._target);
+        return *this;
+    }
+    ~RefBase()
+    {
+        if (_lifeline)
+        {
+            _lifeline->Release();
+        }
+    }
+
+    RefState State() const
+    {
+        return !_lifeline ? RefState::NeverSet : _lifeline->Target ? RefState::Alive : RefState::Destroyed;
+    }
+    explicit operator bool() const { return _lifeline && _lifeline->Target; }
+    // The object that is referred to in whole or in part, or null where there is none any more.
+    Object* TargetObject() const { return _lifeline ? _lifeline->Target : nullptr; }
+
+protected:
+    std::uint64_t Number() const { return _lifeline ? _lifeline->Number : 0; }
+
+    Lifeline* _lifeline = nullptr;
+    void* _target = nullptr;
+};
+}
+
 // A checked weak reference to an object or to an interface of one. `T` may be incomplete.
 template <class T>
-class Ref
+class Ref : public Detail::RefBase
 {
 public:
     Ref() = default;
@@ -59,7 +109,7 @@ public:
 
     template <class U>
         requires std::is_convertible_v<U*, T*>
-    Ref(U& target) : Ref(Detail::AsObject(target).GetLifeline(), &target)
+    Ref(U& target) : RefBase(Detail::AsObject(target).GetLifeline(), static_cast<T*>(&target))
     {
     }
 
@@ -75,38 +125,13 @@ public:
 
     template <class U>
         requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
-    Ref(const Ref<U>& other) : _lifeline(other._lifeline), _target(other._target)
+    Ref(const Ref<U>& other) : RefBase(other)
     {
-        Retain();
+        _target = static_cast<T*>(static_cast<U*>(_target));
     }
-
-    Ref(const Ref& other) : _lifeline(other._lifeline), _target(other._target) { Retain(); }
-    Ref(Ref&& other) noexcept
-        : _lifeline(std::exchange(other._lifeline, nullptr)), _target(std::exchange(other._target, nullptr))
-    {
-    }
-    Ref& operator=(Ref other) noexcept
-    {
-        std::swap(_lifeline, other._lifeline);
-        std::swap(_target, other._target);
-        return *this;
-    }
-    ~Ref()
-    {
-        if (_lifeline)
-        {
-            _lifeline->Release();
-        }
-    }
-
-    RefState State() const
-    {
-        return !_lifeline ? RefState::NeverSet : _lifeline->Target ? RefState::Alive : RefState::Destroyed;
-    }
-    explicit operator bool() const { return _lifeline && _lifeline->Target; }
 
     // The object, or null where there is none any more.
-    T* Get() const { return *this ? _target : nullptr; }
+    T* Get() const { return *this ? static_cast<T*>(_target) : nullptr; }
     T& operator*() const { return *Checked(); }
     T* operator->() const { return Checked(); }
 
@@ -117,30 +142,14 @@ public:
     std::strong_ordering operator<=>(const Ref& other) const { return Number() <=> other.Number(); }
 
 private:
-    template <class U>
-    friend class Ref;
-
-    Ref(Detail::Lifeline& lifeline, T* target) : _lifeline(&lifeline), _target(target) { Retain(); }
-
-    void Retain() const
-    {
-        if (_lifeline)
-        {
-            ++_lifeline->Holders;
-        }
-    }
-    std::uint64_t Number() const { return _lifeline ? _lifeline->Number : 0; }
     T* Checked() const
     {
         if (!*this) [[unlikely]]
         {
             Detail::ThrowEmptyRef(Detail::TypeName<T>(), _lifeline);
         }
-        return _target;
+        return static_cast<T*>(_target);
     }
-
-    Detail::Lifeline* _lifeline = nullptr;
-    T* _target = nullptr;
 };
 
 template <class T>

@@ -115,11 +115,11 @@ void ReadKey(const FieldType& type, void* key, std::string_view text)
     value.Read(key, isText ? Json{text} : Json::Parse(text));
 }
 
-void CheckCount(size_t count, size_t limit)
+void CheckIndex(size_t index, size_t length)
 {
-    if (count > limit)
+    if (index >= length)
     {
-        throw JsonError{fmt::format("expected at most {} entries, found {}", limit, count)};
+        throw JsonError{fmt::format("expected at most {} entries", length)};
     }
 }
 

@@ -3,6 +3,7 @@
 #include "Engine/Fields/EnumType.h"
 #include "Engine/Fields/FieldType.h"
 #include "Engine/Fields/Polymorphic.h"
+#include "Engine/Ref.h"
 
 #include <glm/fwd.hpp>
 #include <optional>
@@ -24,6 +25,8 @@ struct Pose;
 struct Rect;
 template <class T>
 class Lazy;
+template <class T>
+class Property;
 
 const FieldType& FieldTypeOf(const bool*);
 const FieldType& FieldTypeOf(const int8_t*);
@@ -57,6 +60,10 @@ const FieldType& FieldTypeOf(const glm::quat*);
 template <class T>
 const FieldType& FieldTypeOf(const T*);
 template <class T>
+const FieldType& FieldTypeOf(const Ref<T>*);
+template <class T>
+const FieldType& FieldTypeOf(const Property<T>*);
+template <class T>
 const FieldType& FieldTypeOf(const Lazy<T>*);
 template <class T>
 const FieldType& FieldTypeOf(const std::optional<T>*);
@@ -65,8 +72,8 @@ const FieldType& FieldTypeOf(const std::unique_ptr<T>*);
 template <class T>
 const FieldType& FieldTypeOf(const std::shared_ptr<T>*);
 
-// Says that a list's fixed length was exceeded.
-void CheckCount(size_t count, size_t limit);
+// Throws `JsonError` where there is more than a list of fixed length can hold.
+void CheckIndex(size_t index, size_t length);
 
 template <class T>
 const FieldType& TypeOf()
@@ -94,27 +101,31 @@ public:
         }
     }
 
-    void Assign(void* list, size_t count, FunctionRef<void(size_t, void*)> fill) const override
+    void Clear(void* list) const override
+    {
+        if constexpr (requires(List& target) { target.clear(); })
+        {
+            static_cast<List*>(list)->clear();
+        }
+        else
+        {
+            *static_cast<List*>(list) = {};
+        }
+    }
+
+    void Add(void* list, size_t index, FunctionRef<void(void*)> fill) const override
     {
         List& target = *static_cast<List*>(list);
         if constexpr (requires { target.clear(); })
         {
-            target.clear();
-            for (size_t i = 0; i < count; ++i)
-            {
-                T element{};
-                fill(i, &element);
-                target.insert(target.end(), std::move(element));
-            }
+            T element{};
+            fill(&element);
+            target.insert(target.end(), std::move(element));
         }
         else
         {
-            CheckCount(count, target.size());
-            target = {};
-            for (size_t i = 0; i < count; ++i)
-            {
-                fill(i, &target[i]);
-            }
+            CheckIndex(index, target.size());
+            fill(&target[index]);
         }
     }
 };
@@ -197,6 +208,42 @@ public:
     }
 };
 
+// Never empty: it is treated like the value itself.
+template <class T>
+class PropertyKind final : public HolderType
+{
+public:
+    constexpr PropertyKind() : HolderType(false) {}
+
+    const FieldType& Element() const override { return TypeOf<T>(); }
+    const void* Get(const void* holder) const override { return &static_cast<const Property<T>*>(holder)->Get(); }
+    void Clear(void* holder) const override { static_cast<Property<T>*>(holder)->Set(T{}); }
+
+    void Set(void* holder, FunctionRef<void(void*)> fill) const override
+    {
+        auto& property = *static_cast<Property<T>*>(holder);
+        T value = property.Get();
+        fill(&value);
+        property.Set(std::move(value));
+    }
+};
+
+// Any `Ref`. `Cast` gives the address of the base that the reference is for, or null.
+class RefType final : public ReferenceType
+{
+public:
+    using Cast = void* (*)(Object* target);
+
+    constexpr explicit RefType(Cast cast) : _cast(cast) {}
+
+    Object* Target(const void* reference) const override;
+    bool SetTarget(void* reference, Object* target) const override;
+    void Copy(void* to, const void* from) const override;
+
+private:
+    Cast _cast;
+};
+
 template <class Pointer, class T>
 class PolymorphicKind final : public PolymorphicType
 {
@@ -243,6 +290,21 @@ const FieldType& FieldTypeOf(const T*)
         static constinit const ListKind<T> type;
         return type;
     }
+}
+
+template <class T>
+const FieldType& FieldTypeOf(const Ref<T>*)
+{
+    static_assert(sizeof(T) > 0, "Include the header of what a `Ref` field refers to");
+    static constinit const RefType type{[](Object* target) -> void* { return dynamic_cast<T*>(target); }};
+    return type;
+}
+
+template <class T>
+const FieldType& FieldTypeOf(const Property<T>*)
+{
+    static constinit const PropertyKind<T> type;
+    return type;
 }
 
 template <class T>

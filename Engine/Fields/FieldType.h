@@ -12,8 +12,10 @@
 // change in any visitor and a new visitor none in any type. There is one constant object per C++ type.
 namespace Corvalenta
 {
+class AssetHandle;
 class FieldVisitor;
 class Json;
+class Object;
 class Polymorphic;
 
 // How values are written.
@@ -69,8 +71,9 @@ class ListType : public FieldType
 public:
     virtual const FieldType& Element() const = 0;
     virtual void ForEach(const void* list, FunctionRef<void(const void* element)> visit) const = 0;
-    // Replaces the content: `fill` gets each new element in turn.
-    virtual void Assign(void* list, size_t count, FunctionRef<void(size_t index, void* element)> fill) const = 0;
+    virtual void Clear(void* list) const = 0;
+    // Elements are added in order after `Clear`.
+    virtual void Add(void* list, size_t index, FunctionRef<void(void* element)> fill) const = 0;
 
 protected:
     constexpr ListType() : FieldType(Shape::List) {}
@@ -105,7 +108,7 @@ private:
     Lister _list;
 };
 
-// Something that holds one value, or none.
+// Something that holds one value, or none: an option, a property.
 class HolderType : public FieldType
 {
 public:
@@ -114,10 +117,14 @@ public:
     virtual const void* Get(const void* holder) const = 0;
     virtual void Clear(void* holder) const = 0;
     virtual void Set(void* holder, FunctionRef<void(void* element)> fill) const = 0;
+    bool CanBeEmpty() const { return _canBeEmpty; }
 
 protected:
-    constexpr HolderType() : FieldType(Shape::Holder) {}
+    constexpr explicit HolderType(bool canBeEmpty = true) : FieldType(Shape::Holder), _canBeEmpty(canBeEmpty) {}
     ~HolderType() = default;
+
+private:
+    bool _canBeEmpty;
 };
 
 // An owning pointer to a class that JSON names by "type".
@@ -131,5 +138,24 @@ public:
 protected:
     constexpr PolymorphicType() : FieldType(Shape::Polymorphic) {}
     ~PolymorphicType() = default;
+};
+
+// Means something that lives elsewhere: a node or component of the same tree, or an asset.
+class ReferenceType : public FieldType
+{
+public:
+    // Null if it means no living object.
+    virtual Object* Target(const void* reference) const = 0;
+    // Null empties it. False, and nothing changed, if the object is not what the reference is for.
+    virtual bool SetTarget(void* reference, Object* target) const = 0;
+    virtual void Copy(void* to, const void* from) const = 0;
+    // The same for what an asset holds. References to objects of a scene have none.
+    virtual bool SetAsset(void* reference, const AssetHandle& asset) const { return false; }
+    virtual bool TakesAssets() const { return false; }
+    virtual bool TakesObjects() const { return true; }
+
+protected:
+    constexpr ReferenceType() : FieldType(Shape::Reference) {}
+    ~ReferenceType() = default;
 };
 }

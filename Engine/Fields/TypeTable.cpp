@@ -18,7 +18,7 @@ constinit const RegisteredType* lastRegistered = nullptr;
 }
 
 RegisteredType::RegisteredType(const std::type_info& info, const char* description, const char* file,
-                               ComponentFactory component, ValueFactory value)
+                               const ComponentType* component, ValueFactory value)
     : _info(info),
       _description(description),
       _file(file),

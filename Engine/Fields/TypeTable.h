@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/ComponentType.h"
 #include "Engine/Fields/Polymorphic.h"
 
 #include <memory>
@@ -11,8 +12,6 @@
 
 namespace Corvalenta
 {
-class Component;
-
 // Gives a class that need not be polymorphic the form in which JSON's values are held.
 template <class T>
 class Boxed final : public Polymorphic
@@ -42,12 +41,11 @@ T* Unbox(Polymorphic* value)
 class RegisteredType
 {
 public:
-    using ComponentFactory = Component* (*)();
     using ValueFactory = std::unique_ptr<Polymorphic> (*)();
 
     // `description` is the compiler's text for a template with the class as argument.
-    RegisteredType(const std::type_info& info, const char* description, const char* file, ComponentFactory component,
-                   ValueFactory value);
+    RegisteredType(const std::type_info& info, const char* description, const char* file,
+                   const ComponentType* component, ValueFactory value);
     RegisteredType(const RegisteredType&) = delete;
 
     // Names may be qualified as far as needed: "Block", "SandBox::Block". Several classes may share one; `folders` says
@@ -59,9 +57,9 @@ public:
 
     std::string_view Name() const;
     std::string_view QualifiedName() const;
-    bool IsComponent() const { return _component; }
-    // The new object belongs to the caller. Null if the class is abstract or of the other kind.
-    Component* NewComponent() const { return _component ? _component() : nullptr; }
+    // Null if it is no component, or abstract.
+    const ComponentType* AsComponent() const { return _component; }
+    // Null if it is a component, or abstract.
     std::unique_ptr<Polymorphic> NewValue() const { return _value ? _value() : nullptr; }
 
 private:
@@ -71,7 +69,7 @@ private:
     const std::type_info& _info;
     const char* _description;
     const char* _file;
-    ComponentFactory _component;
+    const ComponentType* _component;
     ValueFactory _value;
     const RegisteredType* _next;
 };
@@ -83,11 +81,11 @@ const char* DescribeType()
 }
 
 template <class T>
-constexpr RegisteredType::ComponentFactory ComponentFactoryOf()
+const ComponentType* RegisteredComponent()
 {
     if constexpr (std::is_base_of_v<Component, T> && !std::is_abstract_v<T>)
     {
-        return []() -> Component* { return new T; };
+        return &ComponentTypeOf<T>();
     }
     return nullptr;
 }
@@ -113,6 +111,6 @@ constexpr RegisteredType::ValueFactory ValueFactoryOf()
 #define REGISTER(Type) REGISTER_AS(Type, __LINE__)
 #define REGISTER_AS(Type, line) REGISTER_NAMED(Type, line)
 #define REGISTER_NAMED(Type, line)                                                                                     \
-    static const ::Corvalenta::RegisteredType registeredType##line{typeid(Type), ::Corvalenta::DescribeType<Type>(),   \
-                                                                   __FILE__, ::Corvalenta::ComponentFactoryOf<Type>(), \
-                                                                   ::Corvalenta::ValueFactoryOf<Type>()};
+    static const ::Corvalenta::RegisteredType registeredType##line{                                                    \
+        typeid(Type), ::Corvalenta::DescribeType<Type>(), __FILE__, ::Corvalenta::RegisteredComponent<Type>(),         \
+        ::Corvalenta::ValueFactoryOf<Type>()};

@@ -96,12 +96,12 @@ void JsonReader::ReadFields(const Json& object, FieldLister listFields, std::str
 void JsonReader::Read(const FieldType& type, void* value, const Json& json)
 {
     const FieldType::Shape shape = type.GetShape();
-    if (json.IsNull() && shape == FieldType::Shape::Holder)
+    if (json.IsNull() && shape == FieldType::Shape::Holder && static_cast<const HolderType&>(type).CanBeEmpty())
     {
         return static_cast<const HolderType&>(type).Clear(value);
     }
-    if (json.IsNull() && shape != FieldType::Shape::Polymorphic && shape != FieldType::Shape::Reference &&
-        IsNullSkipped())
+    const bool meansNone = shape == FieldType::Shape::Polymorphic || shape == FieldType::Shape::Reference;
+    if (json.IsNull() && !meansNone && IsNullSkipped())
     {
         return;
     }
@@ -133,13 +133,13 @@ void JsonReader::Read(const FieldType& type, void* value, const Json& json)
 
 void JsonReader::ReadList(const ListType& type, void* list, const Json::List& elements)
 {
-    type.Assign(list, elements.size(),
-                [&](size_t i, void* element)
-                {
-                    _path.push_back({{}, i});
-                    Read(type.Element(), element, elements[i]);
-                    _path.pop_back();
-                });
+    type.Clear(list);
+    for (size_t i = 0; i < elements.size(); ++i)
+    {
+        _path.push_back({{}, i});
+        type.Add(list, i, [&](void* element) { Read(type.Element(), element, elements[i]); });
+        _path.pop_back();
+    }
 }
 
 void JsonReader::ReadMap(const MapType& type, void* map, const Json::Object& members)

@@ -8,6 +8,20 @@ namespace Corvalenta
 {
 namespace
 {
+bool IsZero(const FieldType& type, const void* value)
+{
+    if (type.GetShape() == FieldType::Shape::Value)
+    {
+        return static_cast<const ValueType&>(type).IsZero(value);
+    }
+    if (type.GetShape() == FieldType::Shape::Holder && !static_cast<const HolderType&>(type).CanBeEmpty())
+    {
+        const auto& holder = static_cast<const HolderType&>(type);
+        return IsZero(holder.Element(), holder.Get(value));
+    }
+    return false;
+}
+
 Json WriteList(const ListType& type, const void* list, const JsonFormat& format)
 {
     Json::List elements;
@@ -85,9 +99,7 @@ void JsonWriter::Visit(std::string_view name, Field field, FieldMark marks)
     }
 
     const bool isAlwaysWritten = _format.IsEveryMemberWritten || Has(marks, FieldMark::AlwaysWritten);
-    const bool isZero = field.Type().GetShape() == FieldType::Shape::Value &&
-                        static_cast<const ValueType&>(field.Type()).IsZero(field.Address());
-    if (isZero && !isAlwaysWritten)
+    if (!isAlwaysWritten && IsZero(field.Type(), field.Address()))
     {
         return;
     }

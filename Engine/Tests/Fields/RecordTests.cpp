@@ -229,7 +229,7 @@ TEST(Record, AnErrorNamesFileAndPlace)
         {R"({"Coins":1.5})", "save.json: Coins: expected a whole number within its limits, found 1.5"},
         {R"({"Prices":{"x":1}})",
          "save.json: Prices.x: line 1: syntax error while parsing value - invalid literal; last read: 'x'"},
-        {R"({"Pair":[1,2,3]})", "save.json: Pair: expected at most 2 entries, found 3"},
+        {R"({"Pair":[1,2,3]})", "save.json: Pair[2]: expected at most 2 entries"},
         {R"({"Visitors":[{"Wish":"Fig"}]})", "save.json: Visitors[0].Wish: 'Fig' is none of Apple, Pear, Plum"},
         {R"({"Offer":{"type":"Visitor"}})", "save.json: Offer: there is no type 'Visitor'"},
         {R"({"Since":"soon"})", "save.json: Since: 'soon' has not the form of such a value"},
