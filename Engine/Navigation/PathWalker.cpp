@@ -76,7 +76,6 @@ void PathWalker::GoTo(Vector3 destination)
     PlanAnew();
     _destination = destination;
     Plan();
-    StopIfArrived();
 }
 
 void PathWalker::Stop()

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Engine/Math/Ray.h"
+
+#include <optional>
+#include <span>
+#include <variant>
+#include <vector>
+
+// Exact answers about solids and triangles, where the physics library rounds corners and misses rims.
+namespace Corvalenta
+{
+// A sphere, or a capsule between two points.
+struct RoundSolid
+{
+    Vector3 From{0};
+    Vector3 To{0};
+    float Radius = 0;
+};
+
+struct BoxSolid
+{
+    Vector3 Center{0};
+    Vector3 Extents{0}; // half the size
+};
+
+struct HullSolid
+{
+    std::vector<Vector3> Points;
+    std::vector<int> Triangles; // three points each, (b - a) x (c - a) points outwards
+    std::vector<Plane> Faces;   // one per triangle
+};
+
+using ConvexSolid = std::variant<RoundSolid, BoxSolid, HullSolid>;
+
+struct SurfaceHit
+{
+    float Distance = 0;
+    Vector3 Normal{0};
+};
+
+bool Contains(const ConvexSolid& solid, Vector3 point);
+
+// The ray starts outside; a solid behind its start is not hit.
+std::optional<SurfaceHit> Hit(const ConvexSolid& solid, const Ray& ray);
+
+// The point itself if it lies inside.
+Vector3 ClosestPoint(const ConvexSolid& solid, Vector3 point);
+
+// From the side to which (b - a) x (c - a) points.
+std::optional<SurfaceHit> HitTriangle(Vector3 a, Vector3 b, Vector3 c, const Ray& ray);
+Vector3 ClosestPointOfTriangle(Vector3 a, Vector3 b, Vector3 c, Vector3 point);
+}

@@ -1,0 +1,488 @@
+#include "Engine/Physics/Simulation.h"
+
+#include "Engine/Physics/BulletMath.h"
+
+#include <BulletCollision/CollisionDispatch/btCompoundCollisionAlgorithm.h>
+#include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
+#include <BulletCollision/CollisionDispatch/btInternalEdgeUtility.h>
+#include <btBulletDynamicsCommon.h>
+
+#include <algorithm>
+
+namespace Corvalenta::Detail
+{
+namespace
+{
+constexpr float TouchingDistance = 0.01f;
+
+const Participant& ParticipantOf(const btCollisionObject& object)
+{
+    return *static_cast<const Participant*>(object.getUserPointer());
+}
+
+const btCollisionObject& ObjectOf(const btBroadphaseProxy& proxy)
+{
+    return *static_cast<const btCollisionObject*>(proxy.m_clientObject);
+}
+
+// Asked only when two bounding boxes begin to overlap, so it must hang on nothing that changes while they do.
+struct PairFilter final : btOverlapFilterCallback
+{
+    bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override
+    {
+        return ParticipantOf(ObjectOf(*a)).Body != ParticipantOf(ObjectOf(*b)).Body;
+    }
+};
+
+// What a swept mover touches at its new place comes after all it met on the way there.
+float EndOfPath(const Participant& a, const Participant& b)
+{
+    return (a.Body && a.Body->Settings.IsSwept) || (b.Body && b.Body->Settings.IsSwept) ? 1 : 0;
+}
+
+using PiecePairs = std::vector<std::pair<int, int>>;
+
+// Notes that shapes touch, and keeps nothing for the solver.
+struct TouchResult final : btManifoldResult
+{
+    TouchResult(const btCollisionObjectWrapper& a, const btCollisionObjectWrapper& b, PiecePairs& pieces)
+        : btManifoldResult(&a, &b), Pieces(pieces)
+    {
+        pieces.clear();
+        setShapeIdentifiersA(-1, 0);
+        setShapeIdentifiersB(-1, 0);
+    }
+
+    void addContactPoint(const btVector3&, const btVector3&, btScalar depth) override
+    {
+        const std::pair pieces{m_index0, m_index1};
+        if (depth <= 0 && (Pieces.empty() || Pieces.back() != pieces))
+        {
+            Pieces.push_back(pieces);
+        }
+    }
+
+    PiecePairs& Pieces;
+};
+
+btCollisionObjectWrapper Wrap(const btCollisionObject& object)
+{
+    return {nullptr, object.getCollisionShape(), &object, object.getWorldTransform(), -1, -1};
+}
+
+class Dispatcher final : public btCollisionDispatcher
+{
+public:
+    explicit Dispatcher(btCollisionConfiguration& configuration) : btCollisionDispatcher(&configuration)
+    {
+        setNearCallback(&OnNear);
+    }
+
+    // Asked for every pair, and for what may stop a swept body. The library would let sleepers lie in triggers unseen.
+    bool needsCollision(const btCollisionObject* a, const btCollisionObject* b) override
+    {
+        return ParticipantOf(*a).Filter.MayTouch(ParticipantOf(*b).Filter) &&
+               (!a->hasContactResponse() || !b->hasContactResponse() || btCollisionDispatcher::needsCollision(a, b));
+    }
+
+    void AddTouch(ColliderRecord& a, ColliderRecord& b, float fraction, bool isClose, int source)
+    {
+        ColliderRecord& first = a.Order < b.Order ? a : b;
+        ColliderRecord& second = a.Order < b.Order ? b : a;
+        const bool isSolid = !a.Settings.IsTrigger && !b.Settings.IsTrigger;
+        Touches.push_back({{first.Order, second.Order, isSolid}, first.Id, second.Id, fraction, isClose, source});
+    }
+
+    // `algorithm` remembers the last answer of a lasting pair; it is made where there is none.
+    const PiecePairs& FindTouching(const btCollisionObject& a, const btCollisionObject& b,
+                                   btCollisionAlgorithm*& algorithm, const btDispatcherInfo& info)
+    {
+        const btCollisionObjectWrapper wrapperA = Wrap(a);
+        const btCollisionObjectWrapper wrapperB = Wrap(b);
+        if (!algorithm)
+        {
+            algorithm = findAlgorithm(&wrapperA, &wrapperB, nullptr, BT_CONTACT_POINT_ALGORITHMS);
+        }
+        TouchResult result{wrapperA, wrapperB, _pieces};
+        algorithm->processCollision(&wrapperA, &wrapperB, info, &result);
+        return _pieces;
+    }
+
+    void Free(btCollisionAlgorithm* algorithm)
+    {
+        if (algorithm)
+        {
+            algorithm->~btCollisionAlgorithm();
+            freeCollisionAlgorithm(algorithm);
+        }
+    }
+
+    std::vector<Touch> Touches;
+
+private:
+    static void OnNear(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info)
+    {
+        auto& self = static_cast<Dispatcher&>(dispatcher);
+        const btCollisionObject& a = ObjectOf(*pair.m_pProxy0);
+        const btCollisionObject& b = ObjectOf(*pair.m_pProxy1);
+        if (!ParticipantOf(a).Filter.MayTouch(ParticipantOf(b).Filter))
+        {
+            self.Free(std::exchange(pair.m_algorithm, nullptr));
+        }
+        else if (a.hasContactResponse() && b.hasContactResponse())
+        {
+            defaultNearCallback(pair, dispatcher, info);
+        }
+        else
+        {
+            self.MeetTrigger(pair, info);
+        }
+    }
+
+    void MeetTrigger(btBroadphasePair& pair, const btDispatcherInfo& info)
+    {
+        const btCollisionObject& a = ObjectOf(*pair.m_pProxy0);
+        const btCollisionObject& b = ObjectOf(*pair.m_pProxy1);
+        const Participant& participantA = ParticipantOf(a);
+        const Participant& participantB = ParticipantOf(b);
+        for (const auto [pieceA, pieceB] : FindTouching(a, b, pair.m_algorithm, info))
+        {
+            AddTouch(participantA.ColliderAt(pieceA), participantB.ColliderAt(pieceB),
+                     EndOfPath(participantA, participantB), true, 0);
+        }
+    }
+
+    PiecePairs _pieces;
+};
+
+// Global hooks of the library. They know nothing: all they need hangs on the shapes.
+bool MayPiecesTouch(const btCollisionShape* a, const btCollisionShape* b)
+{
+    const auto* colliderA = static_cast<const ColliderRecord*>(a->getUserPointer());
+    const auto* colliderB = static_cast<const ColliderRecord*>(b->getUserPointer());
+    return !colliderA || !colliderB || colliderA->Filter.MayTouch(colliderB->Filter);
+}
+
+bool SmoothMeshContact(btManifoldPoint& point, const btCollisionObjectWrapper* a, int, int,
+                       const btCollisionObjectWrapper* b, int part, int triangle)
+{
+    btAdjustInternalEdgeContacts(point, b, a, part, triangle); // a mesh is always the second
+    return false;
+}
+
+btScalar HigherBounce(const btCollisionObject* a, const btCollisionObject* b)
+{
+    return std::max(a->getRestitution(), b->getRestitution());
+}
+
+void InstallHooks()
+{
+    gCompoundChildShapePairCallback = MayPiecesTouch;
+    gCompoundCompoundChildShapePairCallback = MayPiecesTouch;
+    gContactAddedCallback = SmoothMeshContact;
+    gCalculateCombinedRestitutionCallback = HigherBounce;
+}
+
+struct SweepHit
+{
+    const ColliderRecord* Mover;
+    Vector3 Point;
+    Vector3 Normal;
+};
+
+// Everything on the way of one piece of a swept mover.
+struct SweepResult final : btCollisionWorld::ConvexResultCallback
+{
+    SweepResult(ColliderRecord& mover, Dispatcher& dispatcher, std::vector<SweepHit>& hits)
+        : Mover(mover), Found(dispatcher), Hits(hits)
+    {
+    }
+
+    bool needsCollision(btBroadphaseProxy* proxy) const override
+    {
+        const Participant& other = ParticipantOf(ObjectOf(*proxy));
+        return other.Body != Mover.Body && other.Filter.MayTouch(Mover.Filter);
+    }
+
+    btScalar addSingleResult(btCollisionWorld::LocalConvexResult& result, bool isNormalInWorld) override
+    {
+        const btCollisionObject& object = *result.m_hitCollisionObject;
+        ColliderRecord& other =
+            ParticipantOf(object).ColliderAt(result.m_localShapeInfo ? result.m_localShapeInfo->m_triangleIndex : 0);
+        if (other.Filter.MayTouch(Mover.Filter))
+        {
+            const btVector3 normal = isNormalInWorld ? result.m_hitNormalLocal
+                                                     : object.getWorldTransform().getBasis() * result.m_hitNormalLocal;
+            Hits.push_back({&Mover, FromBullet(result.m_hitPointLocal), FromBullet(normal)});
+            Found.AddTouch(Mover, other, result.m_hitFraction, true, -static_cast<int>(Hits.size()));
+        }
+        return 1; // do not stop at the first
+    }
+
+    ColliderRecord& Mover;
+    Dispatcher& Found;
+    std::vector<SweepHit>& Hits;
+};
+
+Vector3 VelocityAt(const ColliderRecord& collider, Vector3 point)
+{
+    if (!collider.Body)
+    {
+        return Vector3{0};
+    }
+    const btRigidBody& object = *collider.Body->Object;
+    return FromBullet(object.getVelocityInLocalPoint(ToBullet(point) - object.getWorldTransform().getOrigin()));
+}
+
+bool IsClose(const btPersistentManifold& manifold)
+{
+    for (int i = 0; i < manifold.getNumContacts(); ++i)
+    {
+        if (manifold.getContactPoint(i).getDistance() < TouchingDistance)
+        {
+            return true;
+        }
+    }
+    return false;
+}
+
+class StepWorld final : public btDiscreteDynamicsWorld
+{
+public:
+    StepWorld(WorldState& state, Dispatcher& dispatcher, btBroadphaseInterface& broadphase, btConstraintSolver& solver,
+              btCollisionConfiguration& configuration)
+        : btDiscreteDynamicsWorld(&dispatcher, &broadphase, &solver, &configuration),
+          _state(state),
+          _dispatcher(dispatcher)
+    {
+        setForceUpdateAllAabbs(false); // who stands still is updated when it is written
+    }
+
+    ContactList Contacts;
+
+private:
+    // The library takes all movement since the last step for that of one step, and throws what is pushed at low frame
+    // rates.
+    void saveKinematicState(btScalar seconds) override
+    {
+        for (BodyRecord& body : _state.Bodies.All())
+        {
+            if (body.Settings.IsKinematic)
+            {
+                const Pose now = FromBullet(body.Object->getWorldTransform());
+                body.Object->setLinearVelocity(
+                    ToBullet(body.FrameVelocity + (now.Position - body.CountedFrom.Position) / seconds));
+                body.Object->setAngularVelocity(
+                    ToBullet(body.FrameSpin + SpinBetween(body.CountedFrom.Rotation, now.Rotation) / seconds));
+                body.Object->setInterpolationWorldTransform(body.Object->getWorldTransform());
+                body.CountedFrom = now;
+            }
+        }
+    }
+
+    void predictUnconstraintMotion(btScalar seconds) override
+    {
+        for (int i = 0; i < m_nonStaticRigidBodies.size(); ++i)
+        {
+            btRigidBody& object = *m_nonStaticRigidBodies[i];
+            const BodySettings& settings = ParticipantOf(object).Body->Settings;
+            if (!settings.IsKinematic && object.isActive())
+            {
+                // The library's own damping is a power that ends at a drag of 1.
+                object.setLinearVelocity(object.getLinearVelocity() * std::max(1 - settings.Drag * seconds, 0.0f));
+                object.setAngularVelocity(object.getAngularVelocity() *
+                                          std::max(1 - settings.AngularDrag * seconds, 0.0f));
+            }
+        }
+        btDiscreteDynamicsWorld::predictUnconstraintMotion(seconds);
+    }
+
+    // A swept body is stopped where it arrives; contacts ahead of time would be told too early.
+    void createPredictiveContacts(btScalar) override {}
+
+    // Contacts are those of the poses at the start of the step, and speeds those before the collision.
+    void performDiscreteCollisionDetection() override
+    {
+        _dispatcher.Touches.clear();
+        _sweepHits.clear();
+        btDiscreteDynamicsWorld::performDiscreteCollisionDetection();
+        AddSolidTouches();
+        Sweep();
+        _points.clear();
+        _points.reserve(_dispatcher.Touches.size() * MANIFOLD_CACHE_SIZE); // contacts keep spans of it
+        Contacts.Update(
+            _dispatcher.Touches, [this](ColliderId id) { return _state.Colliders.Find(id) != nullptr; },
+            [this](ColliderContact& contact, std::span<const Touch> touches) { Describe(contact, touches); });
+    }
+
+    void AddSolidTouches()
+    {
+        for (int i = 0; i < _dispatcher.getNumManifolds(); ++i)
+        {
+            const btPersistentManifold& manifold = *_dispatcher.getManifoldByIndexInternal(i);
+            const Participant& a = ParticipantOf(*manifold.getBody0());
+            const Participant& b = ParticipantOf(*manifold.getBody1());
+            // All points of two single colliders say the same.
+            const int count = std::min(manifold.getNumContacts(), a.Collider && b.Collider ? 1 : MANIFOLD_CACHE_SIZE);
+            for (int k = 0; k < count; ++k)
+            {
+                const btManifoldPoint& point = manifold.getContactPoint(k);
+                _dispatcher.AddTouch(a.ColliderAt(point.m_index0), b.ColliderAt(point.m_index1), EndOfPath(a, b),
+                                     IsClose(manifold), i);
+            }
+        }
+    }
+
+    void Sweep()
+    {
+        for (BodyRecord& body : _state.Bodies.All())
+        {
+            if (!body.Settings.IsSwept)
+            {
+                continue;
+            }
+            const Pose to = FromBullet(body.Object->getWorldTransform());
+            const Pose from = std::exchange(body.SweptFrom, to);
+            if (from.Position == to.Position)
+            {
+                continue;
+            }
+            for (ColliderRecord* collider : body.Colliders)
+            {
+                SweepResult result{*collider, _dispatcher, _sweepHits};
+                for (const ShapeParts::Piece& piece : collider->Parts.Pieces)
+                {
+                    const btTransform place = ToBullet(collider->Place * Pose{piece.Offset});
+                    if (piece.Shape->isConvex())
+                    {
+                        convexSweepTest(static_cast<btConvexShape*>(piece.Shape.get()), ToBullet(from) * place,
+                                        ToBullet(to) * place, result);
+                    }
+                }
+            }
+        }
+    }
+
+    // The touches come ordered by their source.
+    void Describe(ColliderContact& contact, std::span<const Touch> touches)
+    {
+        const ColliderRecord& a = _state.Colliders.Get(contact.A);
+        const ColliderRecord& b = _state.Colliders.Get(contact.B);
+        const std::size_t first = _points.size();
+        for (std::size_t i = 0; i < touches.size(); ++i)
+        {
+            const int source = touches[i].Source;
+            if (source < 0)
+            {
+                const SweepHit& hit = _sweepHits[-source - 1];
+                _points.push_back(hit.Point);
+                contact.Normal = hit.Mover == &a ? hit.Normal : -hit.Normal;
+            }
+            else if (i == 0 || touches[i - 1].Source != source)
+            {
+                AddPoints(contact, a, b, *_dispatcher.getManifoldByIndexInternal(source));
+            }
+        }
+        contact.Points = std::span{_points}.subspan(first);
+        contact.Velocity = VelocityAt(a, contact.Points.front()) - VelocityAt(b, contact.Points.front());
+    }
+
+    void AddPoints(ColliderContact& contact, const ColliderRecord& a, const ColliderRecord& b,
+                   const btPersistentManifold& manifold)
+    {
+        for (int k = 0; k < manifold.getNumContacts(); ++k)
+        {
+            const btManifoldPoint& point = manifold.getContactPoint(k);
+            const ColliderRecord* first = &ParticipantOf(*manifold.getBody0()).ColliderAt(point.m_index0);
+            const ColliderRecord* second = &ParticipantOf(*manifold.getBody1()).ColliderAt(point.m_index1);
+            if ((first == &a && second == &b) || (first == &b && second == &a))
+            {
+                _points.push_back(FromBullet(point.getPositionWorldOnB()));
+                contact.Normal = FromBullet(point.m_normalWorldOnB) * (first == &a ? 1.0f : -1.0f);
+            }
+        }
+    }
+
+    WorldState& _state;
+    Dispatcher& _dispatcher;
+    std::vector<SweepHit> _sweepHits;
+    std::vector<Vector3> _points;
+};
+}
+
+struct Simulation::Parts
+{
+    explicit Parts(WorldState& state) : Pairs(Configuration), Stepper(state, Pairs, Broadphase, Solver, Configuration)
+    {
+        Broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&Filter);
+    }
+
+    btDefaultCollisionConfiguration Configuration;
+    Dispatcher Pairs;
+    btDbvtBroadphase Broadphase;
+    PairFilter Filter;
+    btSequentialImpulseConstraintSolver Solver;
+    StepWorld Stepper;
+};
+
+Simulation::Simulation(WorldState& state) : _parts(std::make_unique<Parts>(state))
+{
+    InstallHooks();
+}
+
+Simulation::~Simulation() = default;
+
+btDiscreteDynamicsWorld& Simulation::Library() const
+{
+    return _parts->Stepper;
+}
+
+const ContactList& Simulation::Contacts() const
+{
+    return _parts->Stepper.Contacts;
+}
+
+void Simulation::Step(float seconds)
+{
+    _parts->Stepper.stepSimulation(seconds, 0);
+}
+
+void Simulation::UpdateBounds(btCollisionObject& object) const
+{
+    _parts->Stepper.updateSingleAabb(&object);
+}
+
+void Simulation::ForgetContacts(btCollisionObject& object) const
+{
+    _parts->Broadphase.getOverlappingPairCache()->cleanProxyFromPairs(object.getBroadphaseHandle(), &_parts->Pairs);
+}
+
+void Simulation::WakeAround(const btCollisionObject& object) const
+{
+    struct Waker final : btBroadphaseAabbCallback
+    {
+        bool process(const btBroadphaseProxy* proxy) override
+        {
+            const Participant& participant = ParticipantOf(ObjectOf(*proxy));
+            if (participant.Body && !participant.Body->Settings.IsKinematic)
+            {
+                participant.Body->Object->activate(true);
+            }
+            return true;
+        }
+    } waker;
+    const btBroadphaseProxy& proxy = *object.getBroadphaseHandle();
+    _parts->Broadphase.aabbTest(proxy.m_aabbMin, proxy.m_aabbMax, waker);
+}
+
+void Simulation::FindTouching(const btCollisionObject& asked, const btCollisionObject& other,
+                              std::vector<ColliderRecord*>& found) const
+{
+    btCollisionAlgorithm* algorithm = nullptr;
+    for (const auto [_, piece] : _parts->Pairs.FindTouching(asked, other, algorithm, _parts->Stepper.getDispatchInfo()))
+    {
+        found.push_back(&ParticipantOf(other).ColliderAt(piece));
+    }
+    _parts->Pairs.Free(algorithm);
+}
+}
