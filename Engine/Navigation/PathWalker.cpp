@@ -76,6 +76,7 @@ void PathWalker::GoTo(Vector3 destination)
     PlanAnew();
     _destination = destination;
     Plan();
+    StopIfArrived();
 }
 
 void PathWalker::Stop()

@@ -1,5 +1,7 @@
 #include "Engine/Splines/SplineCurve.h"
 
+#include "Engine/Fields.h"
+
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -26,6 +28,8 @@ SplinePoint Beyond(const SplinePoint& end, const SplinePoint& next)
     return {end.Position * 2.0f - next.Position};
 }
 }
+
+FIELDS(SplinePoint, Position, Size, Roll)
 
 SplineCurve::SplineCurve(const std::vector<SplinePoint>& points)
 {

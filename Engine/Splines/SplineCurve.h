@@ -6,11 +6,15 @@
 
 namespace Corvalenta
 {
+class FieldVisitor;
+
 struct SplinePoint
 {
     Vector3 Position{0};
     float Size = 1;
     float Roll = 0; // degrees about the direction of the curve
+
+    void Fields(FieldVisitor& visit);
 };
 
 struct SplineSample

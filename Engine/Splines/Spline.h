@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Engine/Component.h"
+#include "Engine/Splines/SplineCurve.h"
+
+namespace Corvalenta
+{
+// A curve in the scene, through points in the space of its node.
+class Spline final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    const std::vector<SplinePoint>& Points() const { return _points; }
+    void SetPoints(std::vector<SplinePoint> points);
+
+    // In world space, as the node stands now. Valid until the node moves or the points change.
+    const SplineCurve& Curve() const;
+
+    SplineSample Evaluate(float share) const { return Curve().Evaluate(share); }
+    SplineSample Project(Vector3 point) const { return Curve().Project(point); }
+    float Length(float fromShare = 0, float toShare = 1) const { return Curve().Length() * (toShare - fromShare); }
+
+private:
+    std::vector<SplinePoint> _points;
+
+    mutable SplineCurve _curve;
+    mutable std::optional<Matrix4> _builtFor;
+};
+}

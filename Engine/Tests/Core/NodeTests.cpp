@@ -1,0 +1,272 @@
+#include "Engine/Engine.h"
+#include "Engine/Flows.h"
+#include "Engine/Scene.h"
+
+#include <gtest/gtest.h>
+
+using namespace Corvalenta;
+
+namespace
+{
+std::vector<std::string>* journal = nullptr;
+
+class Recorder : public Component
+{
+public:
+    void OnCreated() override { Write("created"); }
+    void OnEnabled() override { Write("enabled"); }
+    void OnStart() override { Write("start"); }
+    void OnUpdate() override { Write("update"); }
+    void OnDisabled() override { Write("disabled"); }
+    void OnDestroyed() override { Write("destroyed"); }
+
+protected:
+    void Write(std::string_view what) { journal->push_back(fmt::format("{} {}", what, GetNode().Name())); }
+};
+
+class EarlyRecorder final : public Recorder
+{
+public:
+    static constexpr int UpdateOrder = -1;
+};
+
+class Idle final : public Component
+{
+};
+
+class Nodes : public testing::Test
+{
+protected:
+    Nodes() { journal = &Log; }
+    std::vector<std::string> TakeLog() { return std::exchange(Log, {}); }
+
+    using Lines = std::vector<std::string>;
+    Lines Log;
+    Engine Game;
+};
+}
+
+TEST_F(Nodes, LifeBeginsInTreeOrderAndWithoutHiddenNodes)
+{
+    Node& root = NodeBuilder::CreateAsleep("A", nullptr);
+    NodeBuilder::AddAsleep(root, ComponentTypeOf<Recorder>());
+    Node& child = NodeBuilder::CreateAsleep("B", &root);
+    NodeBuilder::AddAsleep(child, ComponentTypeOf<Recorder>());
+    Node& hidden = NodeBuilder::CreateAsleep("C", &root);
+    hidden.SetActive(false);
+    NodeBuilder::AddAsleep(hidden, ComponentTypeOf<Recorder>());
+    EXPECT_TRUE(Log.empty());
+    NodeBuilder::Wake(root);
+    Log.push_back("next line");
+    Game.RunFrame();
+    EXPECT_EQ(TakeLog(), (Lines{"created A", "created B", "enabled A", "enabled B", "next line", "start A", "start B",
+                                "update A", "update B"}));
+    hidden.SetActive(true);
+    EXPECT_EQ(TakeLog(), (Lines{"created C", "enabled C"}));
+    child.SetActive(false);
+    EXPECT_EQ(TakeLog(), (Lines{"disabled B"}));
+    Game.RunFrame();
+    EXPECT_EQ(TakeLog(), (Lines{"start C", "update A", "update C"}));
+}
+
+TEST_F(Nodes, UpdatesRunByOrderThenByCreation)
+{
+    Node::Create("1").Add<Recorder>();
+    Node::Create("2").Add<EarlyRecorder>();
+    Node::Create("3").Add<Recorder>();
+    Game.RunFrame();
+    TakeLog();
+    Game.RunFrame();
+    EXPECT_EQ(TakeLog(), (Lines{"update 2", "update 1", "update 3"}));
+}
+
+TEST_F(Nodes, DestroyedIsGoneAtOnceAndEndsInTheLastPhase)
+{
+    Node& root = Node::Create("Root");
+    for (const char* name : {"a", "b", "c"})
+    {
+        Node::Create(name, &root).Add<Recorder>();
+    }
+    Ref<Node> middle = root.Child(1);
+    Ref<Recorder> component = *middle->Get<Recorder>();
+    TakeLog();
+    Destroy(*middle);
+    EXPECT_EQ(root.ChildCount(), 2);
+    EXPECT_EQ(middle.State(), RefState::Destroyed);
+    EXPECT_FALSE(component);
+    EXPECT_TRUE(Log.empty());
+    try
+    {
+        component->GetNode();
+        FAIL();
+    }
+    catch (const EmptyRefError& error)
+    {
+        EXPECT_NE(std::string(error.what()).find("Root/b"), std::string::npos) << error.what();
+    }
+    Game.RunFrame();
+    EXPECT_EQ(TakeLog(), (Lines{"start a", "start c", "update a", "update c", "disabled b", "destroyed b"}));
+}
+
+TEST_F(Nodes, CellsRebuiltWithinOneCallAreCountedRight)
+{
+    Node& grid = Node::Create("Grid");
+    for (int pass = 0; pass < 5; ++pass)
+    {
+        while (grid.ChildCount() > 0)
+        {
+            Destroy(grid.Child(0));
+        }
+        for (int i = 0; i < 9; ++i)
+        {
+            Node::Create("Cell", &grid);
+        }
+        EXPECT_EQ(grid.ChildCount(), 9);
+    }
+}
+
+namespace
+{
+class Waiter final : public Component
+{
+public:
+    Task<> Wait(CancellationToken)
+    {
+        struct Guard
+        {
+            Waiter& Owner;
+            ~Guard()
+            {
+                Owner._text += "released";
+                *Owner.Result = Owner._text;
+            }
+        } guard{*this};
+        co_await Forever();
+        *Result = "went on";
+    }
+    std::string* Result = nullptr;
+
+private:
+    std::string _text;
+};
+}
+
+TEST_F(Nodes, ACoroutineOutlivesItsComponentOnlyToUnwind)
+{
+    std::string result;
+    CancellationSource foreign;
+    Node& node = Node::Create("Node");
+    Waiter& waiter = node.Add<Waiter>();
+    waiter.Result = &result;
+    Ref<Waiter> ref = waiter;
+    waiter.Wait(foreign.Token()).Forget();
+    Destroy(node);
+    EXPECT_FALSE(ref);
+    EXPECT_EQ(result, "");
+    Game.RunFrame();
+    EXPECT_EQ(result, "released");
+}
+
+TEST_F(Nodes, RoutinesEndWithActivityAndWithTheRoutineThatWaitsForThem)
+{
+    Node& node = Node::Create("Node");
+    Idle& owner = node.Add<Idle>();
+    Routine inner;
+    const auto startOuter = [&]
+    {
+        return owner.StartRoutine(
+            [&](CancellationToken) -> Task<>
+            {
+                inner = owner.StartRoutine([](CancellationToken) -> Task<> { co_await Forever(); });
+                co_await inner;
+            });
+    };
+    Routine outer = startOuter();
+    EXPECT_TRUE(inner.IsRunning());
+    outer.Stop();
+    EXPECT_FALSE(outer.IsRunning());
+    EXPECT_FALSE(inner.IsRunning());
+    outer = startOuter();
+    node.SetActive(false);
+    EXPECT_FALSE(outer.IsRunning());
+    EXPECT_FALSE(inner.IsRunning());
+}
+
+TEST_F(Nodes, SearchesFollowDocumentOrder)
+{
+    Node& first = Node::Create("First");
+    Node& second = Node::Create("Second");
+    Idle& late = second.Add<Idle>();
+    Node& deep = Node::Create("Deep", &Node::Create("Child", &first));
+    Idle& early = deep.Add<Idle>();
+    EXPECT_EQ(FindInScenes<Idle>(Search::Active), &early);
+    EXPECT_EQ(FindInSceneRoots<Idle>(Search::Active), &late);
+    first.SetActive(false);
+    EXPECT_EQ(FindInScenes<Idle>(Search::Active), &late);
+    EXPECT_EQ(FindAllInScenes<Idle>(Search::All), (std::vector<Idle*>{&early, &late}));
+    EXPECT_EQ(first.FindBelow("Deep"), &deep);
+    EXPECT_EQ(first.FindBelow("Child/Deep"), &deep);
+    EXPECT_EQ(first.FindBelow("Other/Deep"), nullptr);
+}
+
+TEST_F(Nodes, ReparentingKeepsTheWorldPose)
+{
+    Node& frame = Node::Create("Frame");
+    frame.SetLocalPose({{3, -2, 5}, FromEuler(20, 130, 45)});
+    frame.SetLocalScale(2.5f);
+    Node& node = Node::Create("Node");
+    const Pose pose{{1, 2, 3}, FromEuler(10, 20, 30)};
+    node.SetWorldPose(pose);
+    for (Node* parent : {&frame, static_cast<Node*>(nullptr)})
+    {
+        node.SetParent(parent);
+        EXPECT_LT(glm::distance(node.Position(), pose.Position), 1e-5f);
+        EXPECT_LT(Angle(node.Rotation(), pose.Rotation), 0.1f);
+        EXPECT_LT(glm::distance(node.WorldScale(), Vector3(1)), 1e-5f);
+    }
+}
+
+TEST_F(Nodes, ObserversHearEveryMovementAboveThem)
+{
+    struct Observer final : TransformObserver
+    {
+        void OnTransformChanged() override { Positions.push_back(Watched->Position().x); }
+        Node* Watched;
+        std::vector<float> Positions;
+    } observer;
+    Node& root = Node::Create("Root");
+    Node& node = Node::Create("Node", &Node::Create("Middle", &root));
+    observer.Watched = &node;
+    node.AddObserver(observer);
+    root.SetPosition({1, 0, 0});
+    root.SetPosition({2, 0, 0});
+    node.SetLocalPosition({3, 0, 0});
+    EXPECT_EQ(observer.Positions, (std::vector<float>{1, 2, 5}));
+    node.RemoveObserver(observer);
+}
+
+TEST_F(Nodes, ASecondEngineStartsClean)
+{
+    Node::Create("Left over").Add<Recorder>();
+    {
+        Engine other;
+        EXPECT_EQ(FindInScenes<Recorder>(Search::All), nullptr);
+    }
+    EXPECT_NE(FindInScenes<Recorder>(Search::All), nullptr);
+}
+
+TEST(Clock, HalfTheTimeScaleIsHalfTheTime)
+{
+    Engine game{{.Clock = {.Start = DateTime(2024, 2, 28, 23, 59, 58)}}};
+    int steps = 0;
+    game.OnPhase(Phase::Bodies, [&steps] { ++steps; });
+    game.GetClock().SetTimeScale(0.5);
+    for (int i = 0; i < 300; ++i)
+    {
+        game.RunFrame();
+    }
+    EXPECT_NEAR(game.GetClock().Now(), 2.5, 1e-9);
+    EXPECT_NEAR(game.GetClock().Now(TimeBase::Unscaled), 5, 1e-9);
+    EXPECT_EQ(steps, 125);
+    EXPECT_EQ(game.GetClock().UtcNow().ToString(), "2024-02-29T00:00:03Z");
+}
