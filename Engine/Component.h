@@ -71,6 +71,8 @@ public:
     virtual void OnLateUpdate() {}
     // Only where `OnCreated` ran.
     virtual void OnDestroyed() {}
+    // Inside `Destroy`, for the engine's own components, which their modules must forget at once. Calls no game code.
+    virtual void OnVanished() {}
 
     virtual void OnTriggerEnter(Collider& other) {}
     virtual void OnTriggerStay(Collider& other) {}

@@ -43,7 +43,13 @@ Node& Node::Create(std::string name, Node* parent)
 
 void Node::SetLayer(int layer)
 {
-    _layer = layer;
+    if (std::exchange(_layer, layer) != layer)
+    {
+        for (std::size_t i = 0; i < _observers.size(); ++i)
+        {
+            _observers[i]->OnLayerChanged();
+        }
+    }
 }
 
 void Node::SetLayerOfSubtree(int layer)
@@ -143,6 +149,7 @@ void Node::SetParent(Node* parent, bool keepsWorldPose)
         }
     }
     Moved();
+    TellParentChanged();
     World::Current().UpdateActivity(*this);
 }
 
@@ -290,19 +297,31 @@ void Node::MarkStale()
     }
 }
 
+void Node::TellParentChanged()
+{
+    for (std::size_t i = 0; i < _observers.size(); ++i)
+    {
+        _observers[i]->OnParentChanged();
+    }
+    for (Node* child : _children)
+    {
+        child->TellParentChanged();
+    }
+}
+
 void Node::ClearChanged()
 {
     WorldPlacement();
     _hasChanged = false;
 }
 
-void Node::AddObserver(TransformObserver& observer)
+void Node::AddObserver(NodeObserver& observer)
 {
     WorldPlacement();
     _observers.push_back(&observer);
 }
 
-void Node::RemoveObserver(TransformObserver& observer)
+void Node::RemoveObserver(NodeObserver& observer)
 {
     std::erase(_observers, &observer);
 }

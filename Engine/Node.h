@@ -22,14 +22,18 @@ enum class Search
     All,
 };
 
-// Told at once when a node's world pose or scale changes. Reads the new pose inside the call.
-class TransformObserver
+// Told at once what changes about a node. Reads the new pose inside the call.
+class NodeObserver
 {
 public:
+    // World pose or scale.
     virtual void OnTransformChanged() = 0;
+    // The node, or one above it, has another parent.
+    virtual void OnParentChanged() {}
+    virtual void OnLayerChanged() {}
 
 protected:
-    ~TransformObserver() = default;
+    ~NodeObserver() = default;
 };
 
 // A place in the tree of a scene: name, activity, pose, components, children. Owned by its parent.
@@ -124,8 +128,8 @@ public:
     void ClearChanged();
 
     // Removed by the observer before it ends.
-    void AddObserver(TransformObserver& observer);
-    void RemoveObserver(TransformObserver& observer);
+    void AddObserver(NodeObserver& observer);
+    void RemoveObserver(NodeObserver& observer);
 
 private:
     friend class Component;
@@ -154,6 +158,7 @@ private:
     void UpdateWorld() const;
     void Moved();
     void MarkStale();
+    void TellParentChanged();
     Node* FindPath(std::string_view path);
     void Link(Node& parent);
     void Unlink();
@@ -163,7 +168,7 @@ private:
     Node* _parent = nullptr;
     std::vector<Node*> _children;
     std::vector<Component*> _components;
-    std::vector<TransformObserver*> _observers;
+    std::vector<NodeObserver*> _observers;
     Placement _local;
     mutable Placement _world;
     int _layer = 0;

@@ -229,6 +229,14 @@ void World::Destroy(Node& node)
         }
     };
     markSubtree(markSubtree, node);
+    VisitAll(node,
+             [](Node& subtree)
+             {
+                 for (Component* component : subtree._components)
+                 {
+                     component->OnVanished();
+                 }
+             });
     node.Unlink();
     _destroyedNodes.push_back(&node);
 }
@@ -238,6 +246,7 @@ void World::Destroy(Component& component)
     if (!component.IsDestroyed())
     {
         component.MarkDestroyed();
+        component.OnVanished();
         std::erase(component._node->_components, &component);
         _destroyedComponents.push_back(&component);
     }

@@ -228,7 +228,7 @@ TEST_F(Nodes, ReparentingKeepsTheWorldPose)
 
 TEST_F(Nodes, ObserversHearEveryMovementAboveThem)
 {
-    struct Observer final : TransformObserver
+    struct Observer final : NodeObserver
     {
         void OnTransformChanged() override { Positions.push_back(Watched->Position().x); }
         Node* Watched;
