@@ -1,0 +1,138 @@
+#pragma once
+
+#include "Engine/Clock.h"
+#include "Engine/Completion.h"
+#include "Engine/Ref.h"
+#include "Engine/Tweens/Easing.h"
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <vector>
+
+namespace Corvalenta::Detail
+{
+// What tweens and sequences share: a delay, then one or several passes, then the end. Knows no clock: whoever owns it
+// says how far it has come, and everything due on the way happens in time order.
+class Motion : private Attachment
+{
+public:
+    enum class State : std::uint8_t
+    {
+        Waiting,
+        Playing,
+        Done,
+        Killed,
+    };
+
+    struct Settings
+    {
+        Easing Ease;
+        double Delay = 0;
+        int Passes = 1; // 0: without end
+        bool IsYoyo = false;
+        std::move_only_function<void()> OnUpdate;
+    };
+
+    // Where the tweens of the engine stand with this one.
+    struct Schedule
+    {
+        TimeBase Time = TimeBase::Scaled;
+        double Begun = 0;
+        std::optional<double> PausedAt;
+    };
+
+    // Ends with its target; null where somebody else sees to that.
+    Motion(const Object* target, Easing ease);
+    virtual ~Motion() = default;
+
+    void Retain() { ++_holders; }
+    void Release();
+
+    Settings& Change() { return _settings; }
+    Schedule& GetSchedule() { return _schedule; }
+    const Object* Target() const { return _target.Get(); }
+
+    // Neither at its end nor killed, nor its target gone.
+    bool IsActive() const { return !HasEnded() && HasTarget(); }
+    bool HasEnded() const { return _state == State::Done || _state == State::Killed; }
+    bool IsEndless() const { return _settings.Passes == 0; }
+    // With the delay; infinite without end.
+    double Length() const;
+    // The next moment at which more happens than a change of value; infinite if there is none.
+    double NextEvent() const;
+
+    // `time` counts from the beginning of the delay and never goes back. Callbacks may do anything meanwhile, also with
+    // this motion.
+    void PlayTo(double time);
+    void Complete();
+    void Kill();
+
+    // To the beginning, for another pass of the sequence this belongs to. Played backwards, that is its end.
+    void Rewind(bool isBackwards, bool restoresValue);
+
+    // The same once more, from wherever things are now.
+    void BeginAnew();
+
+    // From here on a sequence plays this.
+    void BecomePart() { _isPart = true; }
+    bool IsPart() const { return _isPart; }
+
+    void AddCallback(std::move_only_function<void()> callback);
+    std::shared_ptr<Completion<>> AddWaiter();
+    // Once it is over: a callback may hold the very tween it belongs to.
+    virtual void DropCallbacks();
+
+protected:
+    bool IsPlaying() const { return _state == State::Playing && HasTarget(); }
+    bool IsBackwards() const { return _isBackwards; }
+    int Passes() const { return _settings.Passes; }
+    bool IsYoyo() const { return _settings.IsYoyo; }
+    double PassesLength() const;
+    bool HasBegun() const { return _hasBegun; }
+    // Logs the exception now caught and ends: it would come again in every frame.
+    void Fail();
+    // The way covered at a position within all passes, eased.
+    float WayAt(double position) const;
+    const Easing& GetEasing() const { return _settings.Ease; }
+
+    static bool IsReached(double time, double now) { return now >= time - Clock::Tolerance; }
+
+    virtual double PassLength() const = 0;
+
+private:
+    // Before the first value of all is written.
+    virtual void Begin() {}
+    // `position` counts from the beginning of the first pass.
+    virtual void Play(double position) = 0;
+    virtual double NextInnerEvent() const;
+    // `restoresValue`: what was changed is put back to where this pass begins.
+    virtual void PrepareAgain(bool restoresValue) {}
+    virtual void KillParts() {}
+
+    void OnOwnerEnded() override { Kill(); }
+    bool HasTarget() const { return _target.State() != RefState::Destroyed; }
+    double PlaysFrom() const { return _isBackwards ? 0 : _settings.Delay; }
+    void End(State state);
+    static void Call(std::move_only_function<void()>& callback);
+
+    // Waiters and callbacks are served in the order in which they came.
+    struct Ending
+    {
+        std::move_only_function<void()> Callback;
+        std::shared_ptr<Completion<>> Waiter;
+    };
+
+    Settings _settings;
+    Schedule _schedule;
+    std::vector<Ending> _endings;
+    Ref<const Object> _target;
+    std::uint32_t _holders = 0;
+    State _state = State::Waiting;
+    bool _isBackwards = false;
+    bool _hasBegun = false;
+    bool _isPart = false;
+};
+
+using MotionPtr = Shared<Motion>;
+}

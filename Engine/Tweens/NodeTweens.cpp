@@ -1,0 +1,247 @@
+#include "Engine/Tweens/NodeTweens.h"
+
+#include "Engine/Component.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Tweens/Oscillation.h"
+
+#include <cmath>
+
+namespace Corvalenta
+{
+namespace
+{
+using Detail::StartTween;
+using Detail::ValueAccess;
+using VectorPath = Detail::ValueMotion<Vector3>::Path;
+using RotationPath = Detail::ValueMotion<Quaternion>::Path;
+
+ValueAccess<Vector3> WorldPosition(Node& node)
+{
+    return {[&node] { return node.Position(); }, [&node](const Vector3& position) { node.SetPosition(position); }};
+}
+
+ValueAccess<Vector3> LocalPosition(Node& node)
+{
+    return {[&node] { return node.LocalPosition(); },
+            [&node](const Vector3& position) { node.SetLocalPosition(position); }};
+}
+
+ValueAccess<Vector3> Scale(Node& node)
+{
+    return {[&node] { return node.LocalScale(); }, [&node](const Vector3& scale) { node.SetLocalScale(scale); }};
+}
+
+ValueAccess<Quaternion> WorldRotation(Node& node)
+{
+    return {[&node] { return node.Rotation(); }, [&node](const Quaternion& rotation) { node.SetRotation(rotation); }};
+}
+
+ValueAccess<Quaternion> LocalRotation(Node& node)
+{
+    return {[&node] { return node.LocalRotation(); },
+            [&node](const Quaternion& rotation) { node.SetLocalRotation(rotation); }};
+}
+
+ValueAccess<Vector3> EulerAngles(ValueAccess<Quaternion> rotation)
+{
+    return {[get = rotation.Get] { return ToEuler(get()); },
+            [set = rotation.Set](const Vector3& degrees) { set(FromEuler(degrees)); }};
+}
+
+ValueTween<float> MoveAxisTo(const TweenedNode& node, ValueAccess<Vector3> position, int axis, float to, double seconds)
+{
+    auto set = [position, axis](const float& value)
+    {
+        Vector3 changed = position.Get();
+        changed[axis] = value;
+        position.Set(changed);
+    };
+    return StartTween<float>(&node.Target(), {[position, axis] { return position.Get()[axis]; }, std::move(set)}, to,
+                             seconds);
+}
+
+VectorPath Arcs(float height, int count)
+{
+    return [height, count](const Vector3& from, const Vector3& to, float way)
+    {
+        const float jumps = Clamp01(way) * static_cast<float>(count);
+        const float share = jumps - std::floor(jumps);
+        return Detail::Mix(from, to, way) + Axis::Up * (height * 4 * share * (1 - share));
+    };
+}
+
+// Half a turn may be read as a little more than it is.
+constexpr float HalfTurn = 180.01f;
+
+float ShortTurn(float from, float to)
+{
+    const float turn = DeltaAngle(0, to) - DeltaAngle(0, from);
+    return std::abs(turn) > HalfTurn ? turn - std::copysign(360.0f, turn) : turn;
+}
+
+Vector3 TurnEachAxis(const Vector3& from, const Vector3& to, float way)
+{
+    return from + Vector3{ShortTurn(from.x, to.x), ShortTurn(from.y, to.y), ShortTurn(from.z, to.z)} * way;
+}
+
+// A curve through `from` and all the points. Each piece takes its share of the time by its straight length.
+Vector3 PointAlong(const Vector3& from, const std::vector<Vector3>& points, float way)
+{
+    const int count = static_cast<int>(points.size());
+    const auto point = [&](int i) { return i <= 0 ? from : points[static_cast<std::size_t>(std::min(i, count) - 1)]; };
+    float length = 0;
+    for (int i = 0; i < count; ++i)
+    {
+        length += glm::distance(point(i), point(i + 1));
+    }
+    float rest = Clamp01(way) * length;
+    int piece = 0;
+    while (piece + 1 < count && rest > glm::distance(point(piece), point(piece + 1)))
+    {
+        rest -= glm::distance(point(piece), point(piece + 1));
+        ++piece;
+    }
+    const Vector3 a = point(piece);
+    const Vector3 b = point(piece + 1);
+    const float t = a == b ? 1 : Clamp01(rest / glm::distance(a, b));
+    const Vector3 slopeA = (b - point(piece - 1)) * 0.5f;
+    const Vector3 slopeB = (point(piece + 2) - a) * 0.5f;
+    const Vector3 rise = b - a;
+    return way >= 1
+               ? b
+               : a + t * (slopeA + t * (3.0f * rise - 2.0f * slopeA - slopeB + t * (slopeA + slopeB - 2.0f * rise)));
+}
+
+VectorPath Punch(Vector3 strength, int vibration, float elasticity)
+{
+    return [=](const Vector3& from, const Vector3&, float way)
+    { return from + strength * Detail::PunchAt(way, vibration, elasticity); };
+}
+
+VectorPath Shake(Vector3 strength, int vibration)
+{
+    return [=](const Vector3& from, const Vector3&, float way)
+    { return from + strength * Detail::ShakeAt(way, vibration); };
+}
+}
+
+TweenedNode::TweenedNode(Node& node) : _target(&node), _node(&node) {}
+
+TweenedNode::TweenedNode(Component& component) : _target(&component), _node(&component.GetNode()) {}
+
+ValueTween<Vector3> MoveTo(TweenedNode node, Vector3 position, double seconds)
+{
+    return StartTween(&node.Target(), WorldPosition(node.GetNode()), position, seconds);
+}
+ValueTween<float> MoveXTo(TweenedNode node, float x, double seconds)
+{
+    return MoveAxisTo(node, WorldPosition(node.GetNode()), 0, x, seconds);
+}
+ValueTween<float> MoveYTo(TweenedNode node, float y, double seconds)
+{
+    return MoveAxisTo(node, WorldPosition(node.GetNode()), 1, y, seconds);
+}
+ValueTween<float> MoveZTo(TweenedNode node, float z, double seconds)
+{
+    return MoveAxisTo(node, WorldPosition(node.GetNode()), 2, z, seconds);
+}
+ValueTween<Vector3> LocalMoveTo(TweenedNode node, Vector3 position, double seconds)
+{
+    return StartTween(&node.Target(), LocalPosition(node.GetNode()), position, seconds);
+}
+ValueTween<float> LocalMoveXTo(TweenedNode node, float x, double seconds)
+{
+    return MoveAxisTo(node, LocalPosition(node.GetNode()), 0, x, seconds);
+}
+ValueTween<float> LocalMoveYTo(TweenedNode node, float y, double seconds)
+{
+    return MoveAxisTo(node, LocalPosition(node.GetNode()), 1, y, seconds);
+}
+ValueTween<float> LocalMoveZTo(TweenedNode node, float z, double seconds)
+{
+    return MoveAxisTo(node, LocalPosition(node.GetNode()), 2, z, seconds);
+}
+
+ValueTween<Vector3> JumpTo(TweenedNode node, Vector3 position, float height, double seconds, int count)
+{
+    return StartTween(&node.Target(), WorldPosition(node.GetNode()), position, seconds, Arcs(height, count));
+}
+ValueTween<Vector3> LocalJumpTo(TweenedNode node, Vector3 position, float height, double seconds, int count)
+{
+    return StartTween(&node.Target(), LocalPosition(node.GetNode()), position, seconds, Arcs(height, count));
+}
+
+ValueTween<Vector3> MoveAlong(TweenedNode node, std::vector<Vector3> points, double seconds)
+{
+    const Vector3 end = points.empty() ? node.GetNode().Position() : points.back();
+    auto path = [points = std::move(points)](const Vector3& from, const Vector3&, float way)
+    { return points.empty() ? from : PointAlong(from, points, way); };
+    return StartTween<Vector3>(&node.Target(), WorldPosition(node.GetNode()), end, seconds, std::move(path));
+}
+
+ValueTween<Vector3> ScaleTo(TweenedNode node, Vector3 scale, double seconds)
+{
+    return StartTween(&node.Target(), Scale(node.GetNode()), scale, seconds);
+}
+ValueTween<Vector3> ScaleTo(TweenedNode node, float scale, double seconds)
+{
+    return ScaleTo(node, Vector3{scale}, seconds);
+}
+
+ValueTween<Vector3> RotateTo(TweenedNode node, Vector3 degrees, double seconds)
+{
+    return StartTween<Vector3>(&node.Target(), EulerAngles(WorldRotation(node.GetNode())), degrees, seconds,
+                               TurnEachAxis);
+}
+ValueTween<Vector3> LocalRotateTo(TweenedNode node, Vector3 degrees, double seconds)
+{
+    return StartTween<Vector3>(&node.Target(), EulerAngles(LocalRotation(node.GetNode())), degrees, seconds,
+                               TurnEachAxis);
+}
+
+ValueTween<Quaternion> RotateBy(TweenedNode node, Vector3 degrees, double seconds)
+{
+    RotationPath path = [degrees](const Quaternion& from, const Quaternion&, float way)
+    { return from * FromEuler(degrees * way); };
+    return StartTween(&node.Target(), LocalRotation(node.GetNode()), Quaternion(), seconds, std::move(path));
+}
+
+ValueTween<Quaternion> LookAt(TweenedNode node, Vector3 point, double seconds)
+{
+    RotationPath path = [&tweened = node.GetNode(), point](const Quaternion& from, const Quaternion&, float way)
+    { return Detail::Mix(from, LookRotation(point - tweened.Position()), way); };
+    return StartTween(&node.Target(), WorldRotation(node.GetNode()), Quaternion(), seconds, std::move(path));
+}
+
+ValueTween<Vector3> PunchPosition(TweenedNode node, Vector3 strength, double seconds, int vibration, float elasticity)
+{
+    return StartTween(&node.Target(), LocalPosition(node.GetNode()), Vector3(), seconds,
+                      Punch(strength, vibration, elasticity));
+}
+ValueTween<Vector3> PunchScale(TweenedNode node, Vector3 strength, double seconds, int vibration, float elasticity)
+{
+    return StartTween(&node.Target(), Scale(node.GetNode()), Vector3(), seconds,
+                      Punch(strength, vibration, elasticity));
+}
+ValueTween<Quaternion> PunchRotation(TweenedNode node, Vector3 degrees, double seconds, int vibration, float elasticity)
+{
+    RotationPath path = [=](const Quaternion& from, const Quaternion&, float way)
+    { return from * FromEuler(degrees * Detail::PunchAt(way, vibration, elasticity)); };
+    return StartTween(&node.Target(), LocalRotation(node.GetNode()), Quaternion(), seconds, std::move(path));
+}
+
+ValueTween<Vector3> ShakePosition(TweenedNode node, Vector3 strength, double seconds, int vibration)
+{
+    return StartTween(&node.Target(), LocalPosition(node.GetNode()), Vector3(), seconds, Shake(strength, vibration));
+}
+ValueTween<Vector3> ShakeScale(TweenedNode node, Vector3 strength, double seconds, int vibration)
+{
+    return StartTween(&node.Target(), Scale(node.GetNode()), Vector3(), seconds, Shake(strength, vibration));
+}
+ValueTween<Quaternion> ShakeRotation(TweenedNode node, Vector3 degrees, double seconds, int vibration)
+{
+    RotationPath path = [=](const Quaternion& from, const Quaternion&, float way)
+    { return from * FromEuler(degrees * Detail::ShakeAt(way, vibration)); };
+    return StartTween(&node.Target(), LocalRotation(node.GetNode()), Quaternion(), seconds, std::move(path));
+}
+}

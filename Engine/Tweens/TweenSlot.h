@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Engine/Tweens/Tween.h"
+
+namespace Corvalenta
+{
+// The running tween of one purpose: a new one put in kills the old one, and it dies with its holder. A tween of a plain
+// member is started here, so that it cannot outlive the member.
+class TweenSlot
+{
+public:
+    TweenSlot() = default;
+    // A component's slot: its tweens end as soon as the component is destroyed.
+    explicit TweenSlot(const Object& owner) : _owner(&owner) {}
+    TweenSlot(const TweenSlot&) = delete;
+    TweenSlot& operator=(const TweenSlot&) = delete;
+    ~TweenSlot() { Kill(); }
+
+    TweenSlot& operator=(Tween tween)
+    {
+        std::exchange(_tween, std::move(tween)).Kill();
+        return *this;
+    }
+
+    template <class T>
+    ValueTween<T> Change(T& member, std::type_identity_t<T> to, double seconds)
+    {
+        auto tween = Detail::StartTween<T>(
+            _owner, {[&member] { return member; }, [&member](const T& value) { member = value; }}, to, seconds);
+        *this = tween;
+        return tween;
+    }
+
+    bool IsActive() const { return _tween.IsActive(); }
+    void Complete() { _tween.Complete(); }
+    void Kill() { _tween.Kill(); }
+    // For whatever else can be done with the tween: pausing it, awaiting it.
+    const Tween& Get() const { return _tween; }
+
+private:
+    const Object* _owner = nullptr;
+    Tween _tween;
+};
+}

@@ -1,0 +1,73 @@
+#include "Engine/Tweens/TweenSystem.h"
+
+#include <algorithm>
+
+namespace Corvalenta::Detail
+{
+namespace
+{
+bool IsRunning(const MotionPtr& motion)
+{
+    return motion->IsActive() && !motion->IsPart();
+}
+}
+
+TweenSystem::TweenSystem(Engine& engine) : _clock(engine.GetClock())
+{
+    engine.OnPhase(Phase::FixedUpdates, [this] { Play(true); });
+    engine.OnPhase(Phase::Tweens, [this] { Play(false); });
+}
+
+TweenSystem::~TweenSystem()
+{
+    for (const MotionPtr& motion : _motions)
+    {
+        motion->DropCallbacks();
+    }
+}
+
+void TweenSystem::Start(MotionPtr motion)
+{
+    motion->GetSchedule().Begun = Now(motion->GetSchedule().Time);
+    _motions.push_back(std::move(motion));
+}
+
+void TweenSystem::Play(bool isFixedStep)
+{
+    // Those begun meanwhile have their first turn in the next frame: one that lasts no time and begins itself anew
+    // would never let this one end.
+    const std::size_t count = _motions.size();
+    for (std::size_t i = 0; i < count; ++i)
+    {
+        const MotionPtr motion = _motions[i];
+        const Motion::Schedule& schedule = motion->GetSchedule();
+        if (IsRunning(motion) && !schedule.PausedAt && (schedule.Time == TimeBase::Fixed) == isFixedStep)
+        {
+            motion->PlayTo(Now(schedule.Time) - schedule.Begun);
+        }
+    }
+    std::erase_if(_motions,
+                  [](const MotionPtr& motion)
+                  {
+                      // One whose target was just destroyed still has waiters, to be served at the target's end.
+                      if (motion->HasEnded())
+                      {
+                          motion->DropCallbacks();
+                      }
+                      return motion->HasEnded() || motion->IsPart();
+                  });
+}
+
+std::vector<MotionPtr> TweenSystem::FindAll(const Object& target) const
+{
+    std::vector<MotionPtr> found;
+    std::ranges::copy_if(_motions, std::back_inserter(found), [&target](const MotionPtr& motion)
+                         { return IsRunning(motion) && motion->Target() == &target; });
+    return found;
+}
+
+int TweenSystem::RunningCount() const
+{
+    return static_cast<int>(std::ranges::count_if(_motions, IsRunning));
+}
+}
