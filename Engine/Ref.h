@@ -109,7 +109,7 @@ public:
 
     template <class U>
         requires std::is_convertible_v<U*, T*>
-    Ref(U& target) : RefBase(Detail::AsObject(target).GetLifeline(), static_cast<T*>(&target))
+    Ref(U& target) : RefBase(Detail::AsObject(target).GetLifeline(), Address(&target))
     {
     }
 
@@ -127,7 +127,7 @@ public:
         requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
     Ref(const Ref<U>& other) : RefBase(other)
     {
-        _target = static_cast<T*>(static_cast<U*>(_target));
+        _target = Address(static_cast<U*>(_target));
     }
 
     // The object, or null where there is none any more.
@@ -142,6 +142,7 @@ public:
     std::strong_ordering operator<=>(const Ref& other) const { return Number() <=> other.Number(); }
 
 private:
+    static void* Address(T* target) { return const_cast<std::remove_const_t<T>*>(target); }
     T* Checked() const
     {
         if (!*this) [[unlikely]]
