@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <string>
+#include <utility>
 
 namespace Corvalenta
 {
@@ -82,8 +83,12 @@ public:
 
     void Pin() const { ++_memoryOwner->_pins; }
     void Unpin() const;
-    // Lets `owner` decide when the memory of this object is freed.
-    void ShareMemoryOf(const Object& owner) { _memoryOwner = owner._memoryOwner; }
+    // Lets `owner` decide when the memory of this object is freed. Its coroutines may be running already.
+    void ShareMemoryOf(const Object& owner)
+    {
+        _memoryOwner = owner._memoryOwner;
+        _memoryOwner->_pins += std::exchange(_pins, 0);
+    }
 
 protected:
     Object();
@@ -116,7 +121,12 @@ class Owned
 public:
     Owned() = default;
     explicit Owned(T* object) : _object(object) {}
-    Owned(Owned&& other) noexcept : _object(std::exchange(other._object, nullptr)) {}
+    Owned(Owned&& other) noexcept : _object(other.Release()) {}
+    template <class U>
+        requires std::is_convertible_v<U*, T*>
+    Owned(Owned<U>&& other) noexcept : _object(other.Release())
+    {
+    }
     Owned& operator=(Owned&& other) noexcept
     {
         std::swap(_object, other._object);
@@ -126,7 +136,7 @@ public:
 
     void Reset()
     {
-        if (T* object = std::exchange(_object, nullptr))
+        if (T* object = Release())
         {
             object->MarkDestroyed();
             object->CancelLife();
@@ -134,6 +144,9 @@ public:
             object->ReleaseMemory();
         }
     }
+
+    // Leaves the object to the caller.
+    [[nodiscard]] T* Release() { return std::exchange(_object, nullptr); }
 
     explicit operator bool() const { return _object != nullptr; }
     T* operator->() const { return _object; }
