@@ -111,11 +111,12 @@ void Clock::BeginFrame(double realSeconds)
 
 bool Clock::BeginFixedStep()
 {
-    if (_fixed + _fixedStep > _scaled + Tolerance)
+    _isInFixedStep = _fixed + _fixedStep <= _scaled + Tolerance;
+    if (_isInFixedStep)
     {
-        return false;
+        _fixed += _fixedStep;
+        ++_fixedStepCount;
     }
-    _fixed += _fixedStep;
-    return true;
+    return _isInFixedStep;
 }
 }

@@ -34,6 +34,10 @@ public:
     // Length of this frame, or of a fixed step.
     double Delta(TimeBase time = TimeBase::Scaled) const;
     std::uint64_t FrameCount() const { return _frameCount; }
+    // Steps begun so far.
+    std::uint64_t FixedStepCount() const { return _fixedStepCount; }
+    // From the beginning of a fixed step to its last contact.
+    bool IsInFixedStep() const { return _isInFixedStep; }
 
     double TimeScale() const { return _nextTimeScale; }
     // Counts from the next frame on.
@@ -61,6 +65,8 @@ public:
 private:
     ClockOptions _options;
     std::uint64_t _frameCount = 0;
+    std::uint64_t _fixedStepCount = 0;
+    bool _isInFixedStep = false;
     double _scaled = 0;
     double _unscaled = 0;
     double _unlimited = 0;

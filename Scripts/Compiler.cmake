@@ -11,10 +11,12 @@ endif()
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1")
 
 # A coroutine's token is often read by its promise alone, hence no warning for unused parameters.
+# Options are given by name, and those left out have their defaults; hence none for missing ones.
 # Results of single-precision sums decide rules, hence no contraction.
 # Vectors start at zero and rotations at none; by default glm leaves them undefined.
 # The standard library's stable_sort warns about its own use of a deprecated function.
-add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-deprecated-declarations -ffp-contract=off -DGLM_FORCE_CTOR_INIT)
+add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-designated-field-initializers
+    -Wno-deprecated-declarations -ffp-contract=off -DGLM_FORCE_CTOR_INIT)
 add_link_options(-fuse-ld=lld)
 if(JOLLIVAST_SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)

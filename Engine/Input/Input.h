@@ -1,0 +1,122 @@
+#pragma once
+
+#include "Engine/Engine.h"
+#include "Engine/Input/InputEvent.h"
+
+#include <array>
+#include <functional>
+#include <vector>
+
+namespace Corvalenta
+{
+struct Finger
+{
+    int Id = 0;
+    Vector2 Position{0}; // pixels from the lower left of the screen, as all of these
+    Vector2 Start{0};
+    // Edges and movement are those of this frame; asked in a fixed step, those since the last step.
+    Vector2 Movement{0};
+    bool HasBegun = false;
+    bool HasEnded = false;
+    bool HasBegunOverUI = false;
+    bool IsOverUI = false;
+};
+
+// Fingers, keys and what else the player does. Events are handled in order at the beginning of a frame; what is asked
+// for later gives the state after them.
+class Input final : public EngineSystem
+{
+public:
+    explicit Input(Engine& engine);
+
+    // Handled in the next frame.
+    void Post(InputEvent event) { _posted.push_back(std::move(event)); }
+
+    Event<Finger> FingerBegan;
+    Event<Finger> FingerMoved; // with each reported position
+    Event<Finger> FingerHeld;  // once per frame while touching
+    Event<Finger> FingerEnded;
+    Event<WheelTurn> WheelTurned;
+    // Two fingers: degrees, positive to the left (counter-clockwise), and the growth of their distance as a factor.
+    Event<float> Twisted;
+    Event<float> Pinched;
+    Event<KeyChange> KeyChanged;
+    Event<std::string> TextEntered;
+    // Escape, or the back button of a device.
+    Event<> BackPressed;
+    Event<bool> FocusChanged; // true: regained
+    Event<bool> PauseChanged; // true: out of sight
+
+    // Those touching, and those lifted a moment ago, in order of their touch.
+    std::vector<Finger> Fingers() const;
+
+    bool IsHeld(Key key) const { return KeyOf(key).IsHeld; }
+    // In this frame; asked in a fixed step, since the last step.
+    bool WentDown(Key key) const { return IsNow(KeyOf(key).Down); }
+    bool WentUp(Key key) const { return IsNow(KeyOf(key).Up); }
+
+    bool HasFocus() const { return _hasFocus; }
+    bool IsPaused() const { return _isPaused; }
+
+    // Whether a screen position belongs to a UI element. Given by the UI.
+    std::function<bool(Vector2)> IsOverUI = [](Vector2) { return false; };
+
+private:
+    // The frame, and the fixed step, that sees something. A frame may hold no step, or several.
+    struct Moment
+    {
+        std::uint64_t Frame = 0;
+        std::uint64_t Step = 0;
+    };
+
+    // Where a finger was before the movement that a frame or step sees.
+    struct Trail
+    {
+        std::uint64_t Reader = 0;
+        Vector2 From{0};
+    };
+
+    struct Track
+    {
+        Finger State;
+        Moment Began;
+        Moment Ended;
+        Trail InFrame;
+        Trail InStep;
+        bool IsTouching = true;
+    };
+
+    struct KeyState
+    {
+        bool IsHeld = false;
+        Moment Down;
+        Moment Up;
+    };
+
+    void HandleEvents();
+    void Handle(const FingerDown& event);
+    void Handle(const FingerMove& event);
+    void Handle(const FingerUp& event);
+    void Handle(const WheelTurn& event) { WheelTurned.Raise(event); }
+    void Handle(const KeyChange& event);
+    void Handle(const TextEntry& event) { TextEntered.Raise(event.Text); }
+    void Handle(const FocusChange& event);
+    void Handle(const PauseChange& event);
+
+    Moment Next() const;
+    bool IsNow(const Moment& moment) const;
+    const KeyState& KeyOf(Key key) const { return _keys[static_cast<std::size_t>(key)]; }
+    Track* FindTouching(int finger);
+    void Move(Track& track, Vector2 position);
+    void End(Track& track, Vector2 position);
+    Finger Describe(const Track& track) const;
+    void ForgetLifted();
+
+    const Clock& _clock;
+    std::vector<InputEvent> _posted;
+    std::vector<Track> _tracks;
+    std::array<KeyState, static_cast<std::size_t>(Key::Count)> _keys;
+    bool _hasFocus = true;
+    bool _isPaused = false;
+};
+}
