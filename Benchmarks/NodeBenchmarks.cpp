@@ -3,7 +3,7 @@
 
 #include <benchmark/benchmark.h>
 
-namespace Corvalenta
+namespace Corvalenta::Benchmarks
 {
 namespace
 {

@@ -1,0 +1,22 @@
+#include "Benchmarks/Aim.h"
+
+namespace Corvalenta::Benchmarks
+{
+namespace
+{
+constexpr double Millisecond = 1e-3;
+constexpr double Nanosecond = 1e-9;
+
+constexpr Aim AllAims[] = {
+    {"10,000 empty updates / virtual calls", "EmptyUpdates10k", "VirtualCalls10k", 3, "x", 1},
+    {"moving a parent of 1,000 nodes, all positions read", "MoveParentOf1000", "", 0.1, "ms", Millisecond},
+    {"a frame of 10,000 waiting tasks", "WaitingTasks10k", "", 2, "ms", Millisecond},
+    {"co_await on a finished task", "AwaitFinishedTask", "", 50, "ns", Nanosecond},
+};
+}
+
+std::span<const Aim> Aims()
+{
+    return AllAims;
+}
+}
