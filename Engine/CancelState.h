@@ -31,7 +31,7 @@ public:
     // Sets the flag here and in everything linked, so that each of those served can tell who else is ending.
     void Mark();
     void Cancel();
-    void Add(CancelHook& hook);
+    void Add(CancelHook& hook) { _hooks.PushFront(hook); }
     void LinkTo(const CancelStatePtr& parent);
     void CancelAfter(double seconds);
 
@@ -40,16 +40,12 @@ public:
     void Shield() { _isShielded = true; }
 
 private:
-    struct Sentinel final : CancelHook
-    {
-        void OnCancelled() override {}
-    };
     struct ParentLink;
 
     std::uint32_t _holders = 0;
     bool _isCancelled = false;
     bool _isShielded = false;
-    Sentinel _hooks;
+    LinkList<CancelHook> _hooks;
     std::vector<std::unique_ptr<ParentLink>> _parents;
     std::unique_ptr<CancelTimer> _timer;
 };

@@ -8,16 +8,6 @@ namespace Corvalenta
 {
 namespace Detail
 {
-void CancelHook::Unlink()
-{
-    if (_next)
-    {
-        _previous->_next = _next;
-        _next->_previous = _previous;
-        _previous = _next = nullptr;
-    }
-}
-
 CancelStatePtr::CancelStatePtr(CancelState* state) : _state(state)
 {
     if (_state)
@@ -60,33 +50,14 @@ private:
     double _end;
 };
 
-CancelState::CancelState()
-{
-    _hooks._previous = _hooks._next = &_hooks;
-}
-
-CancelState::~CancelState()
-{
-    // Hooks keep their token alive, so that only the sentinel is left.
-    _hooks._previous = _hooks._next = nullptr;
-}
-
-void CancelState::Add(CancelHook& hook)
-{
-    hook._previous = &_hooks;
-    hook._next = _hooks._next;
-    _hooks._next->_previous = &hook;
-    _hooks._next = &hook;
-}
+CancelState::CancelState() = default;
+CancelState::~CancelState() = default;
 
 void CancelState::Mark()
 {
     if (!std::exchange(_isCancelled, true))
     {
-        for (CancelHook* hook = _hooks._next; hook != &_hooks; hook = hook->_next)
-        {
-            hook->OnMarked();
-        }
+        _hooks.ForEach([](CancelHook& hook) { hook.OnMarked(); });
     }
 }
 
@@ -94,11 +65,9 @@ void CancelState::Cancel()
 {
     Mark();
     const CancelStatePtr keepAlive(this);
-    while (_hooks._next != &_hooks)
+    while (CancelHook* newest = _hooks.PopFront())
     {
-        CancelHook& newest = *_hooks._next;
-        newest.Unlink();
-        newest.OnCancelled();
+        newest->OnCancelled();
     }
 }
 

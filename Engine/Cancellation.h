@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Engine/LinkList.h"
+
 #include <functional>
 #include <initializer_list>
 #include <memory>
@@ -19,27 +21,16 @@ namespace Detail
 class CancelState;
 
 // Something that is told once when a token is cancelled. Leaves the token when destroyed.
-class CancelHook
+class CancelHook : public ListLink
 {
-public:
-    CancelHook() = default;
-    CancelHook(const CancelHook&) = delete;
-    CancelHook& operator=(const CancelHook&) = delete;
-
-    bool IsLinked() const { return _next != nullptr; }
-    void Unlink();
-
 protected:
-    ~CancelHook() { Unlink(); }
+    ~CancelHook() = default;
 
 private:
     friend class CancelState;
     virtual void OnCancelled() = 0;
     // The flag is set and nobody has been served yet.
     virtual void OnMarked() {}
-
-    CancelHook* _previous = nullptr;
-    CancelHook* _next = nullptr;
 };
 
 class CancelStatePtr

@@ -15,9 +15,9 @@ struct ClockOptions
     // 0: one divided by the target frame rate.
     double FrameTime = 0;
     // Driven by hand from this date on; unset: the system's.
-    std::optional<DateTime> Start;
+    std::optional<DateTime> Start = {};
     // Unset: the system's, or none where the date is driven by hand.
-    std::optional<TimeSpan> UtcOffset;
+    std::optional<TimeSpan> UtcOffset = {};
 };
 
 // All time there is: code never asks the system.

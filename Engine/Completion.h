@@ -38,15 +38,15 @@ public:
     void GoOn()
     {
         const Shared<CompletionState> keepAlive(this);
-        while (ListLink* link = Waits.PopFront())
+        while (Link* wait = Waits.PopFront())
         {
-            static_cast<Link*>(link)->GoOn();
+            wait->GoOn();
         }
     }
 
     std::optional<Answer> Result;
     std::exception_ptr Error;
-    LinkList Waits;
+    LinkList<Link> Waits;
     CancelRegistration Ending;
 
 private:

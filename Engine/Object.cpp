@@ -18,26 +18,13 @@ std::uint64_t NextCreationNumber()
 }
 }
 
-void Detail::Attachment::Detach()
-{
-    if (_next)
-    {
-        _previous->_next = _next;
-        _next->_previous = _previous;
-        _previous = _next = nullptr;
-    }
-}
-
 void Detail::ThrowEmptyRef(std::string_view type, const Lifeline* lifeline)
 {
     throw EmptyRefError(lifeline ? fmt::format("The {} of this reference has vanished: {}.", type, lifeline->Name)
                                  : fmt::format("A reference to {} is used that was never set.", type));
 }
 
-Object::Object() : _number(NextCreationNumber())
-{
-    _attachments._previous = _attachments._next = &_attachments;
-}
+Object::Object() : _number(NextCreationNumber()) {}
 
 Object::~Object()
 {
@@ -55,7 +42,6 @@ Object::~Object()
     {
         _lifeline->Release();
     }
-    _attachments._previous = _attachments._next = nullptr;
 }
 
 std::string Object::Describe() const
@@ -110,21 +96,11 @@ void Object::CancelLife()
     }
 }
 
-void Object::Attach(Detail::Attachment& attachment) const
-{
-    attachment._previous = _attachments._previous;
-    attachment._next = &_attachments;
-    _attachments._previous->_next = &attachment;
-    _attachments._previous = &attachment;
-}
-
 void Object::EndAttachments()
 {
-    while (_attachments._next != &_attachments)
+    while (Detail::Attachment* first = _attachments.PopFront())
     {
-        Detail::Attachment& first = *_attachments._next;
-        first.Detach();
-        first.OnOwnerEnded();
+        first->OnOwnerEnded();
     }
 }
 

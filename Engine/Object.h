@@ -30,25 +30,14 @@ struct Lifeline
 };
 
 // Something that ends with an object: a subscription, a tween, a load.
-class Attachment
+class Attachment : public ListLink
 {
-public:
-    Attachment() = default;
-    Attachment(const Attachment&) = delete;
-    Attachment& operator=(const Attachment&) = delete;
-
-    bool IsAttached() const { return _next != nullptr; }
-    void Detach();
-
 protected:
-    ~Attachment() { Detach(); }
+    ~Attachment() = default;
 
 private:
     friend class Corvalenta::Object;
     virtual void OnOwnerEnded() = 0;
-
-    Attachment* _previous = nullptr;
-    Attachment* _next = nullptr;
 };
 }
 
@@ -78,7 +67,7 @@ public:
     // Gives up the memory, now or when the last coroutine of the object has ended.
     void ReleaseMemory();
 
-    void Attach(Detail::Attachment& attachment) const;
+    void Attach(Detail::Attachment& attachment) const { _attachments.PushBack(attachment); }
     Detail::Lifeline& GetLifeline() const;
 
     void Pin() const { ++_memoryOwner->_pins; }
@@ -98,11 +87,6 @@ protected:
     virtual void FreeMemory() const { delete this; }
 
 private:
-    struct AttachmentList final : Detail::Attachment
-    {
-        void OnOwnerEnded() override {}
-    };
-
     std::uint64_t _number;
     const Object* _memoryOwner = this;
     mutable std::uint32_t _pins = 0;
@@ -111,7 +95,7 @@ private:
     mutable bool _isMemoryReleased = false;
     mutable Detail::Lifeline* _lifeline = nullptr;
     mutable Detail::CancelStatePtr _destruction;
-    mutable AttachmentList _attachments;
+    mutable Detail::LinkList<Detail::Attachment> _attachments;
 };
 
 // Owns an object outside of scenes and containers, and ends its life in the right order.

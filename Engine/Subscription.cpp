@@ -26,8 +26,8 @@ void SubscriptionSlot::End()
     const Shared<SubscriptionSlot> keepAlive(this);
     if (Shared<SubscriberList> list = std::exchange(_list, {}))
     {
-        Detach();
-        Unlink();
+        Attachment::Leave();
+        CancelHook::Leave();
         _owner = nullptr;
         --list->_count;
         list->Compact();

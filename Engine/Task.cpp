@@ -113,8 +113,8 @@ TaskPromise::TaskPromise(std::coroutine_handle<> self, const Object* owner, cons
 
 TaskPromise::~TaskPromise()
 {
-    _tokenHook.Unlink();
-    _ownerHook.Unlink();
+    _tokenHook.Leave();
+    _ownerHook.Leave();
     if (_owner)
     {
         _owner->Unpin();
@@ -159,8 +159,8 @@ void TaskPromise::CancelWait()
 std::coroutine_handle<> TaskPromise::Finish() noexcept
 {
     _isDone = true;
-    _tokenHook.Unlink();
-    _ownerHook.Unlink();
+    _tokenHook.Leave();
+    _ownerHook.Leave();
     if (_runtime)
     {
         _runtime->Remove(*this);

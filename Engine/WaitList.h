@@ -8,63 +8,6 @@
 
 namespace Corvalenta::Detail
 {
-// A ring of links; whoever is destroyed leaves it.
-class ListLink
-{
-public:
-    ListLink() = default;
-    ListLink(ListLink&&) noexcept {}
-    ~ListLink() { Leave(); }
-
-    bool IsLinked() const { return _next != nullptr; }
-    void Leave()
-    {
-        if (_next)
-        {
-            _previous->_next = _next;
-            _next->_previous = _previous;
-            _next = _previous = nullptr;
-        }
-    }
-
-protected:
-    friend class LinkList;
-    ListLink* _previous = nullptr;
-    ListLink* _next = nullptr;
-};
-
-class LinkList : private ListLink
-{
-public:
-    LinkList() { _previous = _next = this; }
-    ~LinkList()
-    {
-        while (PopFront())
-        {
-        }
-        _next = nullptr;
-    }
-
-    bool IsEmpty() const { return _next == this; }
-    void PushBack(ListLink& link)
-    {
-        link._previous = _previous;
-        link._next = this;
-        _previous->_next = &link;
-        _previous = &link;
-    }
-    ListLink* PopFront()
-    {
-        ListLink* first = _next;
-        if (first == this)
-        {
-            return nullptr;
-        }
-        first->Leave();
-        return first;
-    }
-};
-
 // One coroutine waiting for a value that fits.
 template <class Value>
 class ValueWaitLink : public ListLink
@@ -93,33 +36,32 @@ public:
             return;
         }
         const Value value = makeValue();
-        LinkList asked;
-        LinkList accepted;
-        while (ListLink* link = _waits.PopFront())
+        LinkList<ValueWaitLink<Value>> asked;
+        LinkList<ValueWaitLink<Value>> accepted;
+        while (auto* wait = _waits.PopFront())
         {
-            asked.PushBack(*link);
+            asked.PushBack(*wait);
         }
-        while (ListLink* link = asked.PopFront())
+        while (auto* wait = asked.PopFront())
         {
-            auto& wait = static_cast<ValueWaitLink<Value>&>(*link);
-            if (wait.Accepts(value))
+            if (wait->Accepts(value))
             {
-                wait.Result = value;
-                accepted.PushBack(wait);
+                wait->Result = value;
+                accepted.PushBack(*wait);
             }
             else
             {
-                _waits.PushBack(wait);
+                _waits.PushBack(*wait);
             }
         }
-        while (ListLink* link = accepted.PopFront())
+        while (auto* wait = accepted.PopFront())
         {
-            static_cast<ValueWaitLink<Value>&>(*link).GoOn();
+            wait->GoOn();
         }
     }
 
 private:
-    LinkList _waits;
+    LinkList<ValueWaitLink<Value>> _waits;
 };
 
 // Keeps the source's state, so that the wait survives the source and ends by its token.

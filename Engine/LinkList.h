@@ -1,0 +1,94 @@
+#pragma once
+
+namespace Corvalenta::Detail
+{
+// A link in a ring. Whoever is destroyed leaves it.
+class ListLink
+{
+public:
+    ListLink() = default;
+    ListLink(const ListLink&) = delete;
+    ListLink& operator=(const ListLink&) = delete;
+    // Links move only while they are in no list.
+    ListLink(ListLink&&) noexcept {}
+
+    bool IsLinked() const { return _next != nullptr; }
+    void Leave()
+    {
+        if (_next)
+        {
+            _previous->_next = _next;
+            _next->_previous = _previous;
+            _next = _previous = nullptr;
+        }
+    }
+
+protected:
+    ~ListLink() { Leave(); }
+
+private:
+    template <class T>
+    friend class LinkList;
+
+    ListLink* _previous = nullptr;
+    ListLink* _next = nullptr;
+};
+
+// Objects that hold their place in the list themselves: entering and leaving cost nothing but two pointers. `T` derives
+// from `ListLink` and may be taken out at any time, also while somebody empties the list from the front.
+template <class T>
+class LinkList
+{
+public:
+    LinkList() { _ends._previous = _ends._next = &_ends; }
+    ~LinkList()
+    {
+        while (PopFront())
+        {
+        }
+        _ends._previous = _ends._next = nullptr;
+    }
+
+    bool IsEmpty() const { return _ends._next == &_ends; }
+    void PushFront(T& item) { Insert(item, _ends._next); }
+    void PushBack(T& item) { Insert(item, &_ends); }
+
+    // Null when the list is empty.
+    T* PopFront()
+    {
+        if (IsEmpty())
+        {
+            return nullptr;
+        }
+        T& first = ToItem(*_ends._next);
+        static_cast<ListLink&>(first).Leave();
+        return &first;
+    }
+
+    // `visit` leaves the list as it is.
+    template <class Visit>
+    void ForEach(Visit visit)
+    {
+        for (ListLink* link = _ends._next; link != &_ends; link = link->_next)
+        {
+            visit(ToItem(*link));
+        }
+    }
+
+private:
+    struct Ends final : ListLink
+    {
+    };
+
+    static T& ToItem(ListLink& link) { return static_cast<T&>(link); }
+    void Insert(ListLink& link, ListLink* before)
+    {
+        link._previous = before->_previous;
+        link._next = before;
+        before->_previous->_next = &link;
+        before->_previous = &link;
+    }
+
+    Ends _ends;
+};
+}
