@@ -1,0 +1,61 @@
+#include "Engine/Animation/AnimatedComponent.h"
+
+#include "Engine/Animation/AnimationSystem.h"
+#include "Engine/Fields.h"
+
+namespace Corvalenta
+{
+void AnimatedComponent::Fields(FieldVisitor& visit)
+{
+    Component::Fields(visit);
+    visit("_speed", _speed);
+    visit("_timeBase", _timeBase);
+}
+
+void AnimatedComponent::OnEnabled()
+{
+    AnimationSystem::Current().Add(*this);
+    Animate(true);
+}
+
+void AnimatedComponent::OnDisabled()
+{
+    AnimationSystem::Current().Remove(*this);
+}
+
+double AnimatedComponent::Now() const
+{
+    return Engine::Current().GetClock().Now(_timeBase);
+}
+
+void AnimatedComponent::Tell(const std::vector<const ClipEvent*>& events, const std::function<bool()>& goesOn)
+{
+    for (const ClipEvent* event : events)
+    {
+        for (const Ref<IClipEventHandler> handler : GetNode().GetAll<IClipEventHandler>())
+        {
+            if (handler && goesOn())
+            {
+                Tell(*handler, *event);
+            }
+        }
+        if (!goesOn())
+        {
+            return;
+        }
+        ClipEventMet.Raise(*event);
+    }
+}
+
+void AnimatedComponent::Tell(IClipEventHandler& handler, const ClipEvent& event) const
+{
+    try
+    {
+        handler.OnClipEvent(event);
+    }
+    catch (...)
+    {
+        LogException(std::current_exception(), Describe());
+    }
+}
+}

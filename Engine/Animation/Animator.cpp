@@ -1,0 +1,225 @@
+#include "Engine/Animation/Animator.h"
+
+#include "Engine/Animation/AnimationSystem.h"
+#include "Engine/Fields.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace Corvalenta
+{
+void Animator::Fields(FieldVisitor& visit)
+{
+    AnimatedComponent::Fields(visit);
+}
+REGISTER(Animator)
+
+void Animator::OnCreated()
+{
+    SetTable(_table);
+}
+
+void Animator::SetTable(std::shared_ptr<const AnimatorTable> table)
+{
+    _table = std::move(table);
+    _layers.clear();
+    if (!_table || _table->States.empty())
+    {
+        return;
+    }
+    _layers.resize(1 + _table->MoreLayers.size());
+    for (std::size_t i = 0; i < _layers.size(); ++i)
+    {
+        _layers[i].Table = i == 0 ? _table.get() : &_table->MoreLayers[i - 1];
+        Enter(_layers[i].Table->States.at(0), 0, _layers[i]);
+    }
+}
+
+void Animator::SetValue(std::string_view name, Value value)
+{
+    const auto found = _values.find(name);
+    if (found != _values.end())
+    {
+        found->second = value;
+        return;
+    }
+    _values.emplace(name, value);
+    if (_table && !_table->Knows(name))
+    {
+        AnimationSystem::Current().WarnOnce(fmt::format("{}: the animator's table knows no '{}'.", Describe(), name));
+    }
+}
+
+float Animator::GetValue(std::string_view name) const
+{
+    const auto found = _values.find(name);
+    return found != _values.end() ? found->second.Number : 0;
+}
+
+bool Animator::AreMet(const AnimatorTransition& transition) const
+{
+    return std::ranges::all_of(transition.When, [this](const AnimatorCondition& condition)
+                               { return condition.IsMetBy(GetValue(condition.Parameter)); });
+}
+
+const AnimatorTransition* Animator::FindTransition(const Layer& layer, bool atEnd) const
+{
+    const auto usesTrigger = [this](const AnimatorCondition& condition)
+    {
+        const auto found = _values.find(condition.Parameter);
+        return found != _values.end() && found->second.IsTrigger;
+    };
+    for (const AnimatorTransition& transition : layer.Table->AnyState)
+    {
+        // A lasting condition would begin the same state anew in every frame.
+        const bool isUseful = transition.To != layer.State->Name || std::ranges::any_of(transition.When, usesTrigger);
+        if (transition.WaitsForEnd() == atEnd && isUseful && AreMet(transition))
+        {
+            return &transition;
+        }
+    }
+    const auto found = std::ranges::find_if(layer.State->Transitions, [&](const AnimatorTransition& transition)
+                                            { return transition.WaitsForEnd() == atEnd && AreMet(transition); });
+    return found != layer.State->Transitions.end() ? &*found : nullptr;
+}
+
+void Animator::Take(const AnimatorTransition& transition, Layer& layer)
+{
+    for (const AnimatorCondition& condition : transition.When)
+    {
+        if (const auto found = _values.find(condition.Parameter); found != _values.end() && found->second.IsTrigger)
+        {
+            found->second.Number = 0;
+        }
+    }
+    if (const AnimatorState* state = layer.Table->Find(transition.To))
+    {
+        Enter(*state, Speed() * state->Speed < 0 ? 1 : 0, layer);
+    }
+    else
+    {
+        AnimationSystem::Current().WarnOnce(
+            fmt::format("{}: the animator's table has no state '{}'.", Describe(), transition.To));
+    }
+}
+
+void Animator::Enter(const AnimatorState& state, float share, Layer& layer)
+{
+    const std::shared_ptr<const AnimationClip> clip = state.PlayedClip();
+    layer.State = &state;
+    layer.RunNumber = ++_runCount;
+    layer.PlayedTo = Now();
+    layer.Run = ClipRun(clip, GetNode(), share * clip->Length);
+    layer.Run.Show();
+}
+
+void Animator::Play(std::string_view state, float share, int layer)
+{
+    Layer* const played = FindLayer(layer);
+    if (const AnimatorState* found = played ? played->Table->Find(state) : nullptr)
+    {
+        Enter(*found, share, *played);
+    }
+    else
+    {
+        AnimationSystem::Current().WarnOnce(
+            fmt::format("{}: the animator's table has no state '{}'.", Describe(), state));
+    }
+}
+
+void Animator::Rebind()
+{
+    for (Layer& layer : _layers)
+    {
+        layer.Run.Rebind(GetNode());
+    }
+}
+
+const std::string& Animator::State(int layer) const
+{
+    static const std::string none;
+    const Layer* const found = FindLayer(layer);
+    return found ? found->State->Name : none;
+}
+
+double Animator::StateLength(int layer) const
+{
+    const Layer* const found = FindLayer(layer);
+    return found ? found->Run.Clip().Length / std::abs(Rate(*found)) : 0;
+}
+
+Task<> Animator::WaitForState(StateWait wait, CancellationToken token)
+{
+    co_await NextFrame();
+    double seconds = 0;
+    TimeBase timeBase = TimeBase::Scaled;
+    if (Animator* const animator = wait.Source.Get())
+    {
+        // What was set after the animators' part of the last frame has had no effect yet.
+        animator->TakeDueTransitions();
+        seconds = animator->StateLength(wait.Layer) * wait.Multiplier;
+        timeBase = animator->GetTimeBase();
+    }
+    co_await Delay(seconds, timeBase);
+}
+
+void Animator::TakeDueTransitions()
+{
+    for (std::size_t i = 0; i < _layers.size() && IsActive(); ++i)
+    {
+        if (const AnimatorTransition* transition = FindTransition(_layers[i], false))
+        {
+            Take(*transition, _layers[i]);
+        }
+    }
+}
+
+void Animator::Animate(bool isSkipped)
+{
+    const double now = Now();
+    for (std::size_t i = 0; i < _layers.size() && IsActive(); ++i)
+    {
+        const double seconds = now - std::exchange(_layers[i].PlayedTo, now);
+        if (!isSkipped)
+        {
+            PlayOn(i, seconds);
+        }
+    }
+    if (!isSkipped)
+    {
+        TakeDueTransitions();
+    }
+}
+
+void Animator::PlayOn(std::size_t index, double seconds)
+{
+    // States without a length may lead to each other in a circle.
+    constexpr int MostChanges = 100;
+    for (int changes = 0; changes < MostChanges; ++changes)
+    {
+        Layer& layer = _layers[index];
+        const double rate = Rate(layer);
+        const AnimatorTransition* const next = rate != 0 ? FindTransition(layer, true) : nullptr;
+        const double toEnd = next ? layer.Run.Cursor().LeftOfPass(layer.Run.Clip(), rate > 0) / std::abs(rate) : 0;
+        const bool ends = next && toEnd <= seconds + Clock::Tolerance;
+        const double step = ends ? toEnd : seconds;
+        if (!Move(index, step * rate, ends) || !ends)
+        {
+            return;
+        }
+        Take(*next, _layers[index]);
+        seconds = std::max(seconds - step, 0.0);
+    }
+}
+
+bool Animator::Move(std::size_t index, double clipSeconds, bool endsPass)
+{
+    const ClipRun played = _layers[index].Run; // keeps the clip, whatever the events lead to
+    const int runNumber = _layers[index].RunNumber;
+    const auto goesOn = [this, index, runNumber]
+    { return IsActive() && index < _layers.size() && _layers[index].RunNumber == runNumber; };
+    Tell(_layers[index].Run.Advance(clipSeconds, endsPass), goesOn);
+    return goesOn();
+}
+}

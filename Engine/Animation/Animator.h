@@ -1,0 +1,91 @@
+#pragma once
+
+#include "Engine/Animation/AnimatedComponent.h"
+#include "Engine/Animation/AnimatorTable.h"
+#include "Engine/Animation/ClipRun.h"
+
+#include <map>
+
+namespace Corvalenta
+{
+// Plays one of several states, each with its clip, and changes between them as its table says: by the values that code
+// sets here, or at a clip's end. The new state is the current one as soon as the change begins.
+class Animator final : public AnimatedComponent
+{
+public:
+    // By exact name. The values stay when table or model change.
+    void SetFlag(std::string_view name, bool value) { SetValue(name, {value ? 1.0f : 0.0f}); }
+    void SetInteger(std::string_view name, int value) { SetValue(name, {static_cast<float>(value)}); }
+    void SetNumber(std::string_view name, float value) { SetValue(name, {value}); }
+    // Stays set until a change of state uses it.
+    void SetTrigger(std::string_view name) { SetValue(name, {1, true}); }
+    void ResetTrigger(std::string_view name) { SetValue(name, {0, true}); }
+    // 0 where it was never set.
+    float GetValue(std::string_view name) const;
+
+    // Empty without a table.
+    const std::string& State(int layer = 0) const;
+    // Goes to a state at once, into its clip by a share of its length.
+    void Play(std::string_view state, float share = 0, int layer = 0);
+
+    void SetTable(std::shared_ptr<const AnimatorTable> table);
+    // Looks for the animated nodes again, after a change of the model.
+    void Rebind();
+
+    // Seconds at the present speed; infinite at speed 0.
+    double StateLength(int layer = 0) const;
+
+    // `co_await animator->AwaitState()`: waits one frame, in which what was just set takes effect, then the length of
+    // the state times `multiplier`, on this animator's clock. Later changes of state or speed do not matter.
+    struct StateWait
+    {
+        Ref<Animator> Source;
+        float Multiplier;
+        int Layer;
+        Task<> Run(CancellationToken token) const { return WaitForState(*this, std::move(token)); }
+    };
+    StateWait AwaitState(float multiplier = 1, int layer = 0) { return {*this, multiplier, layer}; }
+
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+private:
+    struct Value
+    {
+        float Number = 0;
+        bool IsTrigger = false;
+    };
+
+    struct Layer
+    {
+        const AnimatorLayer* Table = nullptr;
+        const AnimatorState* State = nullptr;
+        ClipRun Run;
+        int RunNumber = 0;
+        double PlayedTo = 0;
+    };
+
+    static Task<> WaitForState(StateWait wait, CancellationToken token);
+
+    void SetValue(std::string_view name, Value value);
+    bool AreMet(const AnimatorTransition& transition) const;
+    // The transition to take now: of those that wait for the clip's end, or of the others.
+    const AnimatorTransition* FindTransition(const Layer& layer, bool atEnd) const;
+    void Take(const AnimatorTransition& transition, Layer& layer);
+    void Enter(const AnimatorState& state, float share, Layer& layer);
+    void TakeDueTransitions();
+    Layer* FindLayer(int layer) { return layer < static_cast<int>(_layers.size()) ? &_layers[layer] : nullptr; }
+    const Layer* FindLayer(int layer) const { return const_cast<Animator*>(this)->FindLayer(layer); }
+    double Rate(const Layer& layer) const { return Speed() * layer.State->Speed; }
+
+    void Animate(bool isSkipped) override;
+    void PlayOn(std::size_t index, double seconds);
+    // False if a clip event ended or replaced what is played.
+    bool Move(std::size_t index, double clipSeconds, bool endsPass);
+
+    std::shared_ptr<const AnimatorTable> _table;
+    std::map<std::string, Value, std::less<>> _values;
+    std::vector<Layer> _layers;
+    int _runCount = 0;
+};
+}

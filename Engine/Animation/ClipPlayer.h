@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Engine/Animation/AnimatedComponent.h"
+#include "Engine/Animation/ClipRun.h"
+
+#include <map>
+
+namespace Corvalenta
+{
+// Plays single clips by name, without states.
+class ClipPlayer final : public AnimatedComponent
+{
+public:
+    // From the beginning, at negative speed from the end. Without a name: the clip that was set as default.
+    void Play(std::string_view name = {});
+    // Shows the present clip as it begins; one that is playing goes on from there.
+    void Rewind();
+    void Stop();
+    // Until a clip that does not loop has ended.
+    bool IsPlaying() const { return _isPlaying; }
+
+    // Seconds at the present speed; 0 for an unknown clip.
+    double Length(std::string_view name = {}) const;
+    // Shows a clip at a share of its length, without playing it and without its events.
+    void Sample(std::string_view name, float share);
+
+    void SetClip(std::string name, std::shared_ptr<const AnimationClip> clip);
+
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+private:
+    void Animate(bool isSkipped) override;
+    bool Begin(std::string_view name, float share);
+    std::shared_ptr<const AnimationClip> Find(std::string_view name) const;
+
+    std::map<std::string, std::shared_ptr<const AnimationClip>, std::less<>> _clips;
+    std::string _default;
+    bool _playsAtOnce = false; // the default clip, when the node first appears
+
+    std::string _current;
+    ClipRun _run;
+    int _runNumber = 0;
+    double _playedTo = 0;
+    bool _isPlaying = false;
+};
+}

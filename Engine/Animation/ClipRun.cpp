@@ -1,0 +1,25 @@
+#include "Engine/Animation/ClipRun.h"
+
+namespace Corvalenta
+{
+ClipRun::ClipRun(std::shared_ptr<const AnimationClip> clip, Node& root, double time) : _clip(std::move(clip))
+{
+    Rebind(root);
+    _cursor.Restart(time);
+}
+
+std::vector<const ClipEvent*> ClipRun::Advance(double seconds, bool endsPass)
+{
+    auto events = _cursor.Advance(*_clip, seconds, endsPass);
+    Show();
+    return events;
+}
+
+void ClipRun::Show() const
+{
+    // Showing a node may wake components that begin another clip here.
+    const auto binding = _binding;
+    const auto clip = _clip;
+    binding->Apply(_cursor.TimeIn(*clip));
+}
+}

@@ -1,0 +1,264 @@
+#include "Engine/Animation/Animator.h"
+#include "Engine/Animation/ClipPlayer.h"
+#include "Engine/Engine.h"
+#include "Engine/Fields.h"
+#include "Engine/Flows.h"
+#include "Engine/Json/Records.h"
+#include "Engine/Scene.h"
+#include "Engine/Tweens/NodeTweens.h"
+
+#include <gtest/gtest.h>
+
+using namespace Corvalenta;
+
+namespace
+{
+using Lines = std::vector<std::string>;
+
+template <class T>
+std::shared_ptr<const T> Read(std::string_view json)
+{
+    return std::make_shared<const T>(FromJson<T>(Json::Parse(json)));
+}
+
+class Animators : public testing::Test
+{
+protected:
+    explicit Animators(double frameTime = 0.05) : Game(Options(frameTime)), Model(Node::Create("Model")) {}
+
+    static EngineOptions Options(double frameTime)
+    {
+        EngineOptions options;
+        options.Clock.FrameTime = frameTime;
+        return options;
+    }
+    // Adds an animator that notes its clip events.
+    Animator& AddAnimator(std::shared_ptr<const AnimatorTable> table)
+    {
+        auto& animator = Model.Add<Animator>();
+        animator.SetTable(std::move(table));
+        animator.ClipEventMet.Subscribe(&animator, [this](const ClipEvent& event) { Log.push_back(event.Name); });
+        return animator;
+    }
+    void Advance(double seconds)
+    {
+        const double end = Game.GetClock().Now(TimeBase::Unscaled) + seconds - Clock::Tolerance;
+        while (Game.GetClock().Now(TimeBase::Unscaled) < end)
+        {
+            Game.RunFrame();
+        }
+    }
+
+    static constexpr std::string_view Popup = R"({
+        "States": [ { "Name": "Idle", "Length": 9 }, { "Name": "Open", "Length": 0.5 } ],
+        "AnyState": [ { "To": "Open", "When": ["Open"] } ] })";
+
+    Engine Game;
+    Node& Model;
+    Lines Log;
+};
+}
+
+TEST(ClipCursor, MeetsEveryEventOncePerPassForwardsAndBackwards)
+{
+    AnimationClip clip{
+        .Length = 1, .IsLooping = true, .Tracks = {}, .Events = {{0.5f, "b", ""}, {0, "a", ""}, {1, "c", ""}}};
+    const auto play = [&](double start, std::vector<double> steps)
+    {
+        ClipCursor cursor;
+        cursor.Restart(start);
+        std::string met;
+        for (const double step : steps)
+        {
+            for (const ClipEvent* event : cursor.Advance(clip, step))
+            {
+                met += event->Name;
+            }
+            met += '|';
+        }
+        return met;
+    };
+    EXPECT_EQ(play(0, {0, 0.5, 0.4, 0.1, 3}), "a|b||ca|bcabcabca|");
+    EXPECT_EQ(play(0.5, {0.1, 0.1}), "b||");
+    EXPECT_EQ(play(1, {-0.5, -0.5, -2}), "cb|ac|bacbac|");
+    EXPECT_EQ(play(0, {0.5, -0.2, 0.4}), "ab||b|") << "Turning round at an event meets it once.";
+    clip.IsLooping = false;
+    EXPECT_EQ(play(0, {0.7, 5, 1, -0.2, -5}), "ab|c|||ba|");
+}
+
+TEST_F(Animators, TellOfEveryEventOfAFastClip)
+{
+    Game.GetClock().SetFrameTime(1.0 / 15);
+    auto table = std::make_shared<AnimatorTable>();
+    table->States.emplace_back("Chop", Read<AnimationClip>(R"({ "Length": 0.8, "IsLooping": true,
+        "Events": [ { "Time": 0.4, "Name": "Attack" } ] })"));
+    auto& animator = AddAnimator(table);
+    animator.SetSpeed(5);
+    Advance(4);
+    EXPECT_EQ(Log, Lines(25, "Attack"));
+}
+
+TEST_F(Animators, AWaitForAStateLastsItsLengthOnTheAnimatorsClock)
+{
+    Game.GetClock().SetTimeScale(0);
+    Advance(0.05);
+    for (const TimeBase timeBase : {TimeBase::Unscaled, TimeBase::Scaled})
+    {
+        auto& animator = AddAnimator(Read<AnimatorTable>(Popup));
+        animator.SetTimeBase(timeBase);
+        const double begun = Game.GetClock().Now(TimeBase::Unscaled);
+        double ended = 0;
+        // Tweens come after animators: the change of state happens in the next frame only.
+        ScaleTo(Model, 1, 0)
+            .On(TimeBase::Unscaled)
+            .OnDone(
+                [&]
+                {
+                    animator.SetTrigger("Open");
+                    Start(animator,
+                          [&](CancellationToken) -> Task<>
+                          {
+                              co_await animator.AwaitState();
+                              ended = Game.GetClock().Now(TimeBase::Unscaled);
+                          });
+                });
+        Advance(1);
+        EXPECT_EQ(animator.State(), "Open");
+        EXPECT_NEAR(ended, timeBase == TimeBase::Unscaled ? begun + 0.6 : 0, 1e-9);
+    }
+}
+
+TEST_F(Animators, ChangeStatesByValuesTriggersAndAtTheEnd)
+{
+    auto& animator = AddAnimator(Read<AnimatorTable>(R"({
+        "States": [
+            { "Name": "Idle", "Length": 0.2, "Transitions": [ { "To": "Run", "When": ["Speed > 0.5", "!Tired"] } ] },
+            { "Name": "Run", "Length": 0.2, "Transitions": [ { "To": "Idle", "When": ["Speed < 0.1"], "AtEnd": true } ] },
+            { "Name": "Jump", "Length": 0.1, "Transitions": [ { "To": "Land" } ] },
+            { "Name": "Land", "Length": 0.1, "Transitions": [ { "To": "Idle" } ] } ],
+        "AnyState": [ { "To": "Jump", "When": ["Jump", "Ground == 1"] } ] })"));
+    const auto expect = [&](double seconds, const char* state)
+    {
+        Advance(seconds);
+        EXPECT_EQ(animator.State(), state);
+    };
+    animator.SetTrigger("Jump");
+    expect(0.05, "Idle"); // not on the ground: the trigger stays set
+    animator.SetNumber("Speed", 1);
+    expect(0.05, "Run");
+    animator.SetNumber("Speed", 0);
+    expect(0.15, "Run");
+    expect(0.05, "Idle");
+    animator.SetInteger("Ground", 1);
+    expect(0.05, "Jump");
+    expect(0.1, "Land");
+    Game.GetClock().SetFrameTime(0.3);
+    expect(0.3, "Idle");
+    EXPECT_EQ(animator.GetValue("Jump"), 0);
+}
+
+TEST_F(Animators, LogAnUnknownNameOnce)
+{
+    int warnings = 0;
+    const Subscription subscription = Game.Logged.Subscribe([&] { ++warnings; });
+    auto& animator = AddAnimator(Read<AnimatorTable>(Popup));
+    for (int i = 0; i < 3; ++i)
+    {
+        animator.SetTrigger("Open");
+        animator.SetTrigger("open");
+        animator.Play("Nowhere");
+    }
+    EXPECT_EQ(warnings, 2);
+}
+
+namespace
+{
+class Lamp final : public Component, public IClipEventHandler
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnClipEvent(const ClipEvent& event) override { Heard.push_back(event.Name + event.Argument); }
+
+    float _brightness = 0;
+    Color _color;
+    Lines Heard;
+};
+COMPONENT(Lamp, Component, _brightness, _color)
+}
+
+TEST_F(Animators, ClipsChangeNodesAndFieldsAndTellComponents)
+{
+    auto& lamp = Model.Add<Lamp>();
+    Node& arm = Node::Create("Arm", &Model);
+    Node& hand = Node::Create("Hand", &arm);
+    arm.SetLocalRotation(FromEuler(10, 0, 0));
+    auto& player = Model.Add<ClipPlayer>();
+    player.SetClip("Wave", Read<AnimationClip>(R"({ "Length": 1,
+        "Tracks": [
+            { "Path": "Arm", "Property": "PositionX", "Values": [[0, 1], [1, 3]] },
+            { "Path": "Arm", "Property": "RotationY", "Values": [[0, 0], [1, 200]] },
+            { "Path": "Arm", "Property": "RotationZ", "Values": [[0, 0], [1, 40]] },
+            { "Path": "Arm/Hand", "Property": "Active", "Values": [[0, 1, null, "hold"], [0.5, 0]] },
+            { "Path": "Tail", "Property": "PositionX", "Values": [[0, 1]] },
+            { "Property": "Scale", "Values": [[0, 1], [1, 2]] },
+            { "Property": "Lamp.brightness", "Values": [[0, 0], [1, 8]] },
+            { "Property": "Lamp.color", "Colors": [ { "Time": 0, "Value": "#000000" }, { "Time": 1, "Value": "#FF0000" } ] } ],
+        "Events": [ { "Time": 0.25, "Name": "Click", "Argument": "!" } ] })"));
+    player.Play("Wave");
+    Advance(0.5);
+    EXPECT_FLOAT_EQ(arm.LocalPosition().x, 2);
+    EXPECT_LT(Angle(arm.LocalRotation(), FromEuler(10, 100, 20)), 0.01f);
+    EXPECT_FALSE(hand.IsActive());
+    EXPECT_FLOAT_EQ(Model.LocalScale().y, 1.5f);
+    EXPECT_FLOAT_EQ(lamp._brightness, 4);
+    EXPECT_EQ(lamp._color.ToString(), "#800000");
+    EXPECT_EQ(lamp.Heard, Lines{"Click!"});
+
+    Advance(0.5);
+    EXPECT_FALSE(player.IsPlaying());
+    player.Sample("Wave", 0.25f);
+    Advance(1);
+    EXPECT_FLOAT_EQ(arm.LocalPosition().x, 1.5f);
+    EXPECT_TRUE(hand.IsActive());
+    EXPECT_EQ(lamp.Heard, Lines{"Click!"});
+    player.SetSpeed(-2);
+    EXPECT_EQ(player.Length("Wave"), 0.5);
+    player.Play("Wave");
+    Advance(0.25);
+    EXPECT_FLOAT_EQ(arm.LocalPosition().x, 2);
+}
+
+TEST_F(Animators, KeepTheirValuesWithANewModel)
+{
+    auto table = std::make_shared<AnimatorTable>();
+    table->States.emplace_back("Nod", Read<AnimationClip>(R"({ "IsLooping": true,
+        "Tracks": [ { "Path": "Head", "Property": "PositionY", "Values": [[0, 0], [1, 10]] } ] })"));
+    auto& animator = AddAnimator(table);
+    animator.SetNumber("Mood", 3);
+    Node& head = Node::Create("Head", &Model);
+    Advance(0.2);
+    EXPECT_EQ(head.LocalPosition().y, 0);
+    animator.Rebind();
+    Advance(0.2);
+    EXPECT_FLOAT_EQ(head.LocalPosition().y, 4);
+    EXPECT_EQ(animator.GetValue("Mood"), 3);
+}
+
+TEST_F(Animators, AnEventThatEndsTheClipIsTheLastOne)
+{
+    auto table = std::make_shared<AnimatorTable>();
+    table->States.emplace_back("Fight", Read<AnimationClip>(R"({ "Events": [
+        { "Time": 0.3, "Name": "Third" }, { "Time": 0.1, "Name": "First" }, { "Time": 0.2, "Name": "Second" } ] })"));
+    auto& animator = AddAnimator(table);
+    animator.ClipEventMet.Subscribe(&animator,
+                                    [&](const ClipEvent& event)
+                                    {
+                                        if (event.Name == "Second")
+                                        {
+                                            Destroy(Model);
+                                        }
+                                    });
+    Game.GetClock().SetFrameTime(0.33);
+    Game.RunFrame();
+    EXPECT_EQ(Log, (Lines{"First", "Second"}));
+}
