@@ -94,12 +94,21 @@ std::vector<std::uint8_t> ToDistanceField(std::span<const std::uint8_t> coverage
     ToSquaredDistances(toInside, width, height);
     ToSquaredDistances(toOutside, width, height);
 
-    std::vector<std::uint8_t> distances(coverage.size());
-    for (std::size_t i = 0; i < coverage.size(); ++i)
+    std::vector<std::uint8_t> distances;
+    distances.reserve(coverage.size() / 4);
+    const auto distanceAt = [&](int x, int y)
     {
-        const float distance = std::sqrt(toOutside[i]) - std::sqrt(toInside[i]);
-        const float value = 128 + distance * 127 / static_cast<float>(reach);
-        distances[i] = static_cast<std::uint8_t>(std::clamp(value, 0.0f, 255.0f));
+        const std::size_t i = static_cast<std::size_t>(y) * width + x;
+        return std::sqrt(toOutside[i]) - std::sqrt(toInside[i]);
+    };
+    for (int y = 0; y + 1 < height; y += 2)
+    {
+        for (int x = 0; x + 1 < width; x += 2)
+        {
+            const float sum = distanceAt(x, y) + distanceAt(x + 1, y) + distanceAt(x, y + 1) + distanceAt(x + 1, y + 1);
+            const float value = 128 + sum / 8 * 127 / static_cast<float>(reach);
+            distances.push_back(static_cast<std::uint8_t>(std::clamp(value, 0.0f, 255.0f)));
+        }
     }
     return distances;
 }

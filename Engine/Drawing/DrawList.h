@@ -17,7 +17,7 @@ namespace Corvalenta
 struct DrawnMesh
 {
     // Not changed once drawn: a new shape is a new mesh. Empty: a unit box with softened edges.
-    std::shared_ptr<const MeshData> Mesh;
+    std::shared_ptr<const MeshData> Mesh{};
     Matrix4 Matrix{1};
     Color Tint = Color::White; // see-through below opacity 1
     int Layer = 0;             // 0..31, tested against the cameras' masks
@@ -67,7 +67,7 @@ struct DrawnSign
 struct DrawnCanvas
 {
     ShapeLayer Shapes;
-    std::shared_ptr<const RenderTexture> Target; // empty: the screen
+    std::shared_ptr<const RenderTexture> Target{}; // empty: the screen
 };
 
 struct DrawnCamera
@@ -76,20 +76,20 @@ struct DrawnCamera
     Matrix4 Projection{1}; // takes x right, y up, z forward
     std::uint32_t LayerMask = ~0u;
     Rect Viewport{{0, 0}, {1, 1}};               // shares of the target
-    std::optional<Color> Background;             // empty: the sky of the surroundings
+    std::optional<Color> Background{};             // empty: the sky of the surroundings
     bool KeepsPicture = false;                   // draws over what earlier cameras drew
-    std::shared_ptr<const RenderTexture> Target; // empty: the screen
+    std::shared_ptr<const RenderTexture> Target{}; // empty: the screen
 };
 
 // Light, sky and air around everything. The defaults are a mild late morning.
 struct Surroundings
 {
     Color SkyTop{0.36f, 0.66f, 0.93f};
-    Color SkyBottom{0.86f, 0.94f, 0.97f};
+    Color SkyBottom{0.86f, 0.94f, 0.97f}; // on the horizon
     Vector3 LightDirection{0.45f, -1, 0.35f}; // the way it shines
-    Color LightTint{1, 0.95f, 0.84f};
-    Color AmbientTop{0.62f, 0.70f, 0.82f};
-    Color AmbientBottom{0.46f, 0.42f, 0.44f};
+    Color LightTint{0.83f, 0.79f, 0.70f}; // with the ambient light from above about 1: tints look as they were chosen
+    Color AmbientTop{0.70f, 0.72f, 0.78f};
+    Color AmbientBottom{0.64f, 0.58f, 0.60f};
     float Shadow = 0.45f; // how dark: 0 none
     Color FogTint{0.80f, 0.90f, 0.96f};
     float FogStart = 0;

@@ -23,18 +23,6 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr const char* Folders[] = {
-    "/usr/share/fonts/truetype/dejavu",
-    "/usr/share/fonts/truetype/font-awesome",
-    "/usr/share/fonts/truetype/liberation",
-    "/usr/share/fonts/truetype/freefont",
-    "/usr/share/fonts/dejavu",
-    "/usr/share/fonts/dejavu-sans-fonts",
-    "/usr/share/fonts/fontawesome",
-    "/usr/share/fonts/TTF",
-    "/usr/local/share/fonts",
-};
-
 constexpr float UnknownAdvance = 0.6f;
 
 struct FaceFiles
@@ -53,11 +41,11 @@ const FaceFiles& FilesOf(FontFace face)
     return faces[static_cast<int>(face)];
 }
 
-std::string FindFile(const FaceFiles& face)
+std::string FindFile(const FaceFiles& face, const std::vector<std::string>& folders)
 {
     for (const char* file : face.Files)
     {
-        for (const char* folder : Folders)
+        for (const std::string& folder : folders)
         {
             std::string path = fmt::format("{}/{}", folder, file);
             std::error_code ignored;
@@ -76,8 +64,6 @@ struct Fonts::File
     std::vector<unsigned char> Bytes;
     stbtt_fontinfo Info{};
     float EmPerUnit = 0;
-
-    float Scale() const { return EmPerUnit * FieldPixels; }
 
     float Advance(int index) const
     {
@@ -103,12 +89,28 @@ struct Fonts::File
     }
 };
 
-Fonts::Fonts()
+const std::vector<std::string>& Fonts::SystemFolders()
+{
+    static const std::vector<std::string> folders = {
+        "/usr/share/fonts/truetype/dejavu",
+        "/usr/share/fonts/truetype/font-awesome",
+        "/usr/share/fonts/truetype/liberation",
+        "/usr/share/fonts/truetype/freefont",
+        "/usr/share/fonts/dejavu",
+        "/usr/share/fonts/dejavu-sans-fonts",
+        "/usr/share/fonts/fontawesome",
+        "/usr/share/fonts/TTF",
+        "/usr/local/share/fonts",
+    };
+    return folders;
+}
+
+Fonts::Fonts(const std::vector<std::string>& folders)
 {
     for (const FontFace face : {FontFace::Regular, FontFace::Bold, FontFace::Icons})
     {
         const FaceFiles& wanted = FilesOf(face);
-        const std::string path = FindFile(wanted);
+        const std::string path = FindFile(wanted, folders);
         auto& file = _files[static_cast<int>(face)];
         file = path.empty() ? nullptr : File::Open(path);
         if (!file)
@@ -165,45 +167,44 @@ Rect Fonts::Extents(const Glyph& glyph) const
 
 GlyphField Fonts::Draw(const Glyph& glyph) const
 {
+    // The glyph is drawn twice as large as the field.
+    constexpr int pixels = 2 * FieldPixels;
+    constexpr int border = 2 * FieldReach;
     const File* file = FileOf(glyph.Face);
+    const float scale = file ? file->EmPerUnit * pixels : 1;
     int left = 0;
-    int top = -static_cast<int>(FieldPixels * UnknownAdvance);
+    int top = -static_cast<int>(pixels * UnknownAdvance);
     int right = -top;
     int bottom = 0;
     if (file)
     {
-        stbtt_GetGlyphBitmapBox(&file->Info, glyph.Index, file->Scale(), file->Scale(), &left, &top, &right, &bottom);
+        stbtt_GetGlyphBitmapBox(&file->Info, glyph.Index, scale, scale, &left, &top, &right, &bottom);
     }
     if (left == right || top == bottom)
     {
         return {};
     }
 
-    GlyphField field;
-    field.Width = right - left + 2 * FieldReach;
-    field.Height = bottom - top + 2 * FieldReach;
-    field.Offset = Vector2(left - FieldReach, -bottom - FieldReach) / static_cast<float>(FieldPixels);
-
-    std::vector<std::uint8_t> coverage(static_cast<std::size_t>(field.Width) * field.Height);
-    std::uint8_t* inner = coverage.data() + FieldReach * field.Width + FieldReach;
+    const int glyphWidth = right - left;
+    const int glyphHeight = bottom - top;
+    const int width = (glyphWidth + 2 * border + 1) / 2 * 2;
+    const int height = (glyphHeight + 2 * border + 1) / 2 * 2;
+    std::vector<std::uint8_t> coverage(static_cast<std::size_t>(width) * height);
+    std::uint8_t* inner = coverage.data() + (height - border - glyphHeight) * width + border;
     if (file)
     {
-        stbtt_MakeGlyphBitmap(&file->Info, inner, right - left, bottom - top, field.Width, file->Scale(), file->Scale(),
-                              glyph.Index);
+        stbtt_MakeGlyphBitmap(&file->Info, inner, glyphWidth, glyphHeight, width, scale, scale, glyph.Index);
     }
-    else
+    for (int row = 0; row < glyphHeight && !file; ++row)
     {
-        for (int row = 0; row < bottom - top; ++row)
-        {
-            std::fill_n(inner + row * field.Width, right - left, std::uint8_t{255});
-        }
+        std::fill_n(inner + row * width, glyphWidth, std::uint8_t{255});
     }
-    for (int row = 0; row < field.Height / 2; ++row)
+    for (int row = 0; row < height / 2; ++row)
     {
-        const auto line = coverage.begin() + row * field.Width;
-        std::swap_ranges(line, line + field.Width, coverage.end() - (row + 1) * field.Width);
+        const auto line = coverage.begin() + row * width;
+        std::swap_ranges(line, line + width, coverage.end() - (row + 1) * width);
     }
-    field.Distances = ToDistanceField(coverage, field.Width, field.Height, FieldReach);
-    return field;
+    return {width / 2, height / 2, Vector2(left - border, -bottom - border) / static_cast<float>(pixels),
+            ToDistanceField(coverage, width, height, FieldReach)};
 }
 }

@@ -47,7 +47,8 @@ public:
     static constexpr float Ascent = 0.93f;
     static constexpr float Descent = 0.24f;
 
-    Fonts();
+    // Looks through these folders, in this order.
+    explicit Fonts(const std::vector<std::string>& folders = SystemFolders());
     ~Fonts();
 
     // One line for each face that was not found. Another face stands in for it, or empty boxes if there is none.
@@ -66,6 +67,8 @@ public:
 
 private:
     struct File;
+
+    static const std::vector<std::string>& SystemFolders();
 
     const File* FileOf(FontFace face) const { return _files[static_cast<int>(face)].get(); }
 

@@ -51,10 +51,10 @@ struct Shape
     Color Top = Color::White;
     Color Bottom = Color::White;
     Color OutlineTint = Color::Clear;
-    ShapeFill Fill;
+    ShapeFill Fill{};
     int Clip = -1; // index into the layer's clips
-    Glyph Symbol;
-    std::shared_ptr<const RenderTexture> Texture;
+    Glyph Symbol{};
+    std::shared_ptr<const RenderTexture> Texture{};
 };
 
 struct ShapeClip

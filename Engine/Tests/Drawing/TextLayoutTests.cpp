@@ -79,5 +79,13 @@ TEST_F(TextLayoutTest, DamagedTextIsShownAsUnknownSymbols)
     }
     EXPECT_EQ(LayOut("\xC3\xA4").Symbols.size(), 1u);
 }
+
+TEST(Fonts, WithoutAnyFontTextStillHasASize)
+{
+    const Fonts none({"/nowhere"});
+    EXPECT_EQ(none.Problems().size(), 3u);
+    EXPECT_GT(LayOutText(none, "Play", {}).Size.x, 0);
+    EXPECT_FALSE(none.Draw(none.Find('P', true)).Distances.empty());
+}
 }
 }

@@ -1,0 +1,16 @@
+#include "Engine/Drawing/CameraLens.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+namespace Corvalenta
+{
+Matrix4 CameraLens::Projection(float aspect) const
+{
+    if (IsOrthographic)
+    {
+        const float halfWidth = HalfHeight * aspect;
+        return glm::orthoLH_NO(-halfWidth, halfWidth, -HalfHeight, HalfHeight, Near, Far);
+    }
+    return glm::perspectiveLH_NO(glm::radians(FieldOfView), aspect, Near, Far);
+}
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Engine/Math/Vector.h"
+
+namespace Corvalenta
+{
+// How a camera turns what lies in front of it into a picture.
+struct CameraLens
+{
+    bool IsOrthographic = false;
+    float FieldOfView = 60; // degrees from the lower to the upper edge
+    float HalfHeight = 5;   // of an orthographic picture, in units
+    float Near = 0.3f;
+    float Far = 1000;
+
+    // From x right, y up, z forward. `aspect` is the picture's width by its height.
+    Matrix4 Projection(float aspect) const;
+
+    bool operator==(const CameraLens&) const = default;
+};
+}

@@ -1,0 +1,32 @@
+#include "Engine/Drawing/Gl/CameraView.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include <algorithm>
+
+namespace Corvalenta
+{
+CameraView::CameraView(const DrawnCamera& camera)
+    : _pose(camera.View), _forward(camera.View.Forward()), _layerMask(camera.LayerMask)
+{
+    const Matrix4 toCamera = glm::mat4_cast(glm::conjugate(_pose.Rotation)) * glm::translate(Matrix4(1), -_pose.Position);
+    _viewProjection = camera.Projection * toCamera;
+
+    const Matrix4 rows = glm::transpose(_viewProjection);
+    _planes[0] = rows[3] + rows[0];
+    _planes[1] = rows[3] - rows[0];
+    _planes[2] = rows[3] + rows[1];
+    _planes[3] = rows[3] - rows[1];
+    _planes[4] = rows[3] + rows[2];
+    for (Vector4& plane : _planes)
+    {
+        plane /= glm::length(Vector3(plane));
+    }
+}
+
+bool CameraView::Sees(Vector3 center, float radius) const
+{
+    return std::ranges::all_of(_planes, [&](const Vector4& plane)
+                               { return glm::dot(plane, Vector4(center, 1)) > -radius; });
+}
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Engine/Math/Color.h"
+#include "Engine/Math/Vector.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace Corvalenta
+{
+// A vertex and a fragment shader. Both get `common` in front of their source.
+class GlProgram
+{
+public:
+    // Throws with the compiler's words if it does not build.
+    GlProgram(std::string_view name, std::string_view common, std::string_view vertex, std::string_view fragment);
+    GlProgram(const GlProgram&) = delete;
+    GlProgram& operator=(const GlProgram&) = delete;
+    ~GlProgram();
+
+    void Use() const;
+
+    // For the program in use. A uniform that the shader does not need is ignored.
+    void Set(const char* uniform, int value) const;
+    void Set(const char* uniform, float value) const;
+    void Set(const char* uniform, Vector2 value) const;
+    void Set(const char* uniform, Vector3 value) const;
+    void Set(const char* uniform, Vector4 value) const;
+    void Set(const char* uniform, Color value) const;
+    void Set(const char* uniform, const Matrix4& value) const;
+
+private:
+    std::uint32_t _name = 0;
+};
+}

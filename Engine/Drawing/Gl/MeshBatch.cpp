@@ -1,0 +1,118 @@
+#include "Engine/Drawing/Gl/MeshBatch.h"
+
+#include "Engine/Drawing/DrawList.h"
+#include "Engine/Drawing/Gl/MeshStore.h"
+
+#include <algorithm>
+#include <cstddef>
+#include <iterator>
+
+#include <epoxy/gl.h>
+
+namespace Corvalenta
+{
+namespace
+{
+// Of a box's softened edges, in units; thin boxes get thinner ones.
+constexpr float MaxEdge = 0.06f;
+constexpr float MaxEdgeShare = 0.16f;
+
+Vector4 EdgeOf(const DrawnMesh& mesh)
+{
+    if (mesh.Mesh)
+    {
+        return Vector4(0);
+    }
+    const Vector3 size{glm::length(Vector3(mesh.Matrix[0])), glm::length(Vector3(mesh.Matrix[1])),
+                       glm::length(Vector3(mesh.Matrix[2]))};
+    const float edge = std::min(MaxEdge, std::min({size.x, size.y, size.z}) * MaxEdgeShare);
+    return {edge / glm::max(size, Vector3(1e-6f)), 0};
+}
+}
+
+MeshBatch::MeshBatch()
+    : _buffer(GlKind::Buffer)
+{
+}
+
+void MeshBatch::Clear()
+{
+    _entries.clear();
+}
+
+MeshBatch::Instance MeshBatch::InstanceOf(const DrawnMesh& mesh)
+{
+    const Matrix4 rows = glm::transpose(mesh.Matrix);
+    return {{rows[0], rows[1], rows[2]}, mesh.Tint, EdgeOf(mesh), mesh.IsUnlit ? 1.0f : 0.0f};
+}
+
+void MeshBatch::Add(const GlMesh& shape, const DrawnMesh& mesh)
+{
+    _entries.push_back({&shape, InstanceOf(mesh)});
+}
+
+void MeshBatch::AddOutline(const GlMesh& shape, const DrawnMesh& mesh)
+{
+    DrawnMesh hull = mesh;
+    hull.Tint = mesh.OutlineTint;
+    hull.IsUnlit = true;
+    if (!mesh.Mesh)
+    {
+        for (int axis = 0; axis < 3; ++axis)
+        {
+            hull.Matrix[axis] *= 1 + 2 * mesh.Outline / std::max(glm::length(Vector3(mesh.Matrix[axis])), 1e-6f);
+        }
+    }
+    Instance instance = InstanceOf(hull);
+    // Moving the points of a box along their normals would tear its sides apart.
+    instance.Edge.w = mesh.Mesh ? mesh.Outline : 0;
+    _entries.push_back({&shape, instance});
+}
+
+void MeshBatch::SortByShape()
+{
+    std::ranges::stable_sort(_entries, std::less{}, &Entry::Shape);
+}
+
+void MeshBatch::Draw()
+{
+    if (_entries.empty())
+    {
+        return;
+    }
+    _instances.clear();
+    std::ranges::transform(_entries, std::back_inserter(_instances), &Entry::Data);
+    const auto bytes = static_cast<GLsizeiptr>(_instances.size() * sizeof(Instance));
+    glBindBuffer(GL_ARRAY_BUFFER, _buffer.Name());
+    glBufferData(GL_ARRAY_BUFFER, bytes, _instances.data(), GL_STREAM_DRAW);
+
+    static constexpr struct
+    {
+        int Size;
+        std::size_t Offset;
+    } fields[] = {{4, 0}, {4, 16}, {4, 32}, {4, offsetof(Instance, Tint)}, {4, offsetof(Instance, Edge)},
+                  {1, offsetof(Instance, Glow)}};
+    for (std::size_t first = 0; first < _entries.size();)
+    {
+        const GlMesh& shape = *_entries[first].Shape;
+        std::size_t end = first;
+        while (end < _entries.size() && _entries[end].Shape == &shape)
+        {
+            ++end;
+        }
+        glBindVertexArray(shape.VertexArray.Name());
+        for (int i = 0; i < static_cast<int>(std::size(fields)); ++i)
+        {
+            const int attribute = MeshStore::FirstInstanceAttribute + i;
+            const std::size_t offset = first * sizeof(Instance) + fields[i].Offset;
+            glEnableVertexAttribArray(attribute);
+            glVertexAttribPointer(attribute, fields[i].Size, GL_FLOAT, GL_FALSE, sizeof(Instance),
+                                  reinterpret_cast<const void*>(offset));
+            glVertexAttribDivisor(attribute, 1);
+        }
+        glDrawElementsInstanced(GL_TRIANGLES, shape.IndexCount, GL_UNSIGNED_INT, nullptr,
+                                static_cast<GLsizei>(end - first));
+        first = end;
+    }
+}
+}

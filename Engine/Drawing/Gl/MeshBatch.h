@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Engine/Drawing/Gl/GlObject.h"
+#include "Engine/Math/Color.h"
+#include "Engine/Math/Vector.h"
+
+#include <vector>
+
+namespace Corvalenta
+{
+struct DrawnMesh;
+struct GlMesh;
+
+// Draws many meshes with few calls: all neighbours of one shape at once.
+class MeshBatch
+{
+public:
+    MeshBatch();
+
+    void Clear();
+    void Add(const GlMesh& shape, const DrawnMesh& mesh);
+
+    // The mesh blown up by the width of its outline, to be drawn from behind.
+    void AddOutline(const GlMesh& shape, const DrawnMesh& mesh);
+
+    // For when the order plays no part.
+    void SortByShape();
+
+    // With the program in use.
+    void Draw();
+
+private:
+    struct Instance
+    {
+        Vector4 Rows[3];
+        Color Tint;
+        Vector4 Edge; // insets per axis, outline
+        float Glow;
+    };
+
+    struct Entry
+    {
+        const GlMesh* Shape;
+        Instance Data;
+    };
+
+    static Instance InstanceOf(const DrawnMesh& mesh);
+
+    GlObject _buffer;
+    std::vector<Entry> _entries;
+    std::vector<Instance> _instances;
+};
+}

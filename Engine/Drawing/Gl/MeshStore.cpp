@@ -1,0 +1,155 @@
+#include "Engine/Drawing/Gl/MeshStore.h"
+
+#include <algorithm>
+#include <span>
+#include <vector>
+
+#include <epoxy/gl.h>
+
+namespace Corvalenta
+{
+namespace
+{
+struct Vertex
+{
+    Vector3 Point;
+    Vector3 Normal;
+    Vector3 Inset{0};
+};
+
+GlMesh Upload(std::span<const Vertex> vertices, std::span<const int> indices)
+{
+    GlMesh mesh{GlObject(GlKind::VertexArray), GlObject(GlKind::Buffer), GlObject(GlKind::Buffer)};
+    mesh.IndexCount = static_cast<int>(indices.size());
+    glBindVertexArray(mesh.VertexArray.Name());
+    glBindBuffer(GL_ARRAY_BUFFER, mesh.Vertices.Name());
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(), GL_STATIC_DRAW);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mesh.Indices.Name());
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size_bytes()), indices.data(), GL_STATIC_DRAW);
+    for (const int attribute : {MeshStore::Point, MeshStore::Normal, MeshStore::Inset})
+    {
+        glEnableVertexAttribArray(attribute);
+        glVertexAttribPointer(attribute, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex),
+                              reinterpret_cast<const void*>(attribute * sizeof(Vector3)));
+    }
+
+    Vector3 min = vertices.empty() ? Vector3(0) : vertices.front().Point;
+    Vector3 max = min;
+    for (const Vertex& vertex : vertices)
+    {
+        min = glm::min(min, vertex.Point);
+        max = glm::max(max, vertex.Point);
+    }
+    mesh.Center = (min + max) * 0.5f;
+    for (const Vertex& vertex : vertices)
+    {
+        mesh.Radius = std::max(mesh.Radius, glm::distance(mesh.Center, vertex.Point));
+    }
+    return mesh;
+}
+
+GlMesh Upload(const MeshData& data)
+{
+    std::vector<Vertex> vertices;
+    vertices.reserve(data.Points.size());
+    for (std::size_t i = 0; i < data.Points.size(); ++i)
+    {
+        vertices.push_back({data.Points[i], data.Normals[i]});
+    }
+    return Upload(vertices, data.Triangles);
+}
+
+// Each corner has a point for each of its three faces. The shader moves it into its face by the width of the edge,
+// which opens room for a strip along every edge and a triangle at every corner. The normals stay those of the faces,
+// so light runs softly over the strips however the box is stretched.
+class SoftBox
+{
+public:
+    SoftBox()
+    {
+        for (int corner = 0; corner < 8; ++corner)
+        {
+            for (int axis = 0; axis < 3; ++axis)
+            {
+                const Vector3 side = SideOf(corner);
+                Vector3 normal(0);
+                normal[axis] = side[axis];
+                Vertices.push_back({side * 0.5f, normal, side - normal});
+            }
+        }
+        for (int axis = 0; axis < 3; ++axis)
+        {
+            const int u = 1 << (axis + 1) % 3;
+            const int v = 1 << (axis + 2) % 3;
+            for (const int side : {0, 1 << axis})
+            {
+                AddQuad(PointOf(side, axis), PointOf(side | u, axis), PointOf(side | u | v, axis), PointOf(side | v, axis));
+            }
+            for (const int corner : {0, u, v, u | v})
+            {
+                const int other = corner | 1 << axis;
+                const int first = (axis + 1) % 3;
+                const int second = (axis + 2) % 3;
+                AddQuad(PointOf(corner, first), PointOf(other, first), PointOf(other, second), PointOf(corner, second));
+            }
+        }
+        for (int corner = 0; corner < 8; ++corner)
+        {
+            AddTriangle(PointOf(corner, 0), PointOf(corner, 1), PointOf(corner, 2));
+        }
+    }
+
+    std::vector<Vertex> Vertices;
+    std::vector<int> Indices;
+
+private:
+    static Vector3 SideOf(int corner)
+    {
+        return {corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1};
+    }
+
+    static int PointOf(int corner, int axis) { return corner * 3 + axis; }
+
+    void AddQuad(int a, int b, int c, int d)
+    {
+        AddTriangle(a, b, c);
+        AddTriangle(a, c, d);
+    }
+
+    // In the order that makes it look outwards.
+    void AddTriangle(int a, int b, int c)
+    {
+        const auto place = [this](int index) { return Vertices[index].Point - Vertices[index].Inset * 0.1f; };
+        const Vector3 normal = glm::cross(place(b) - place(a), place(c) - place(a));
+        const bool looksOut = glm::dot(normal, place(a) + place(b) + place(c)) > 0;
+        Indices.insert(Indices.end(), {a, looksOut ? b : c, looksOut ? c : b});
+    }
+};
+}
+
+MeshStore::MeshStore()
+{
+    const SoftBox box;
+    _box = Upload(box.Vertices, box.Indices);
+}
+
+const GlMesh& MeshStore::Find(const std::shared_ptr<const MeshData>& mesh)
+{
+    if (!mesh)
+    {
+        return _box;
+    }
+    Entry& entry = _meshes[mesh.get()];
+    // A new mesh may have got the memory of one that is gone.
+    if (entry.Source.expired())
+    {
+        entry = {mesh, Upload(*mesh)};
+    }
+    return entry.Mesh;
+}
+
+void MeshStore::Tidy()
+{
+    std::erase_if(_meshes, [](const auto& entry) { return entry.second.Source.expired(); });
+}
+}

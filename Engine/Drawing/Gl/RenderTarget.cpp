@@ -1,0 +1,66 @@
+#include "Engine/Drawing/Gl/RenderTarget.h"
+
+#include <epoxy/gl.h>
+
+namespace Corvalenta
+{
+RenderTarget::RenderTarget(Vector2Int size, int samples)
+    : _size(size)
+{
+    glBindTexture(GL_TEXTURE_2D, _color.Name());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Name());
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _color.Name(), 0);
+
+    if (samples > 0)
+    {
+        _samples = GlObject(GlKind::Renderbuffer);
+        _sampleFramebuffer = GlObject(GlKind::Framebuffer);
+        glBindFramebuffer(GL_FRAMEBUFFER, _sampleFramebuffer.Name());
+        glBindRenderbuffer(GL_RENDERBUFFER, _samples.Name());
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA8, size.x, size.y);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _samples.Name());
+    }
+    glBindRenderbuffer(GL_RENDERBUFFER, _depth.Name());
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_DEPTH_COMPONENT24, size.x, size.y);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _depth.Name());
+}
+
+void RenderTarget::BeginWorld() const
+{
+    const bool hasSamples = _sampleFramebuffer.Name() != 0;
+    glBindFramebuffer(GL_FRAMEBUFFER, (hasSamples ? _sampleFramebuffer : _framebuffer).Name());
+}
+
+void RenderTarget::BeginShapes() const
+{
+    if (_sampleFramebuffer.Name() != 0)
+    {
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, _sampleFramebuffer.Name());
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _framebuffer.Name());
+        glBlitFramebuffer(0, 0, _size.x, _size.y, 0, 0, _size.x, _size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Name());
+    glViewport(0, 0, _size.x, _size.y);
+}
+
+std::vector<std::uint8_t> RenderTarget::Read() const
+{
+    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(_size.x) * _size.y * 4);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, _framebuffer.Name());
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, _size.x, _size.y, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    return pixels;
+}
+
+void RenderTarget::CopyToWindow(Vector2Int windowSize) const
+{
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, _framebuffer.Name());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, _size.x, _size.y, 0, 0, windowSize.x, windowSize.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+}
+}

@@ -1,0 +1,93 @@
+#include "Engine/Drawing/Gl/ShadowMap.h"
+
+#include "Engine/Drawing/Gl/MeshBatch.h"
+#include "Engine/Drawing/Gl/WorldShaders.h"
+#include "Engine/Math/Quaternion.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include <epoxy/gl.h>
+#include <glm/gtc/matrix_transform.hpp>
+
+namespace Corvalenta
+{
+namespace
+{
+constexpr float SizeStep = 4; // The covered width grows in steps, or shadows would tremble whenever something moves.
+constexpr float DepthMargin = 50;
+}
+
+ShadowMap::ShadowMap(int pixels)
+    : _pixels(pixels),
+      _program("shadow", WorldShaders::Common, std::string(WorldShaders::MeshInstance) + std::string(WorldShaders::ShadowVertex),
+               WorldShaders::ShadowFragment)
+{
+    glBindTexture(GL_TEXTURE_2D, _depths.Name());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, pixels, pixels, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT,
+                 nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_BORDER);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_BORDER);
+    const float lit[] = {1, 1, 1, 1};
+    glTexParameterfv(GL_TEXTURE_2D, GL_TEXTURE_BORDER_COLOR, lit);
+    glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Name());
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, _depths.Name(), 0);
+    glDrawBuffer(GL_NONE);
+    glReadBuffer(GL_NONE);
+}
+
+void ShadowMap::Begin(Vector3 lightDirection)
+{
+    const Quaternion sun = LookRotation(lightDirection, Axis::Forward);
+    _axes[0] = sun * Axis::Right;
+    _axes[1] = sun * Axis::Up;
+    _axes[2] = sun * Axis::Forward;
+    _min = Vector3(INFINITY);
+    _max = Vector3(-INFINITY);
+}
+
+void ShadowMap::Include(Vector3 center, float radius)
+{
+    const Vector3 place(glm::dot(center, _axes[0]), glm::dot(center, _axes[1]), glm::dot(center, _axes[2]));
+    _min = glm::min(_min, place - radius);
+    _max = glm::max(_max, place + radius);
+}
+
+Matrix4 ShadowMap::FitPart()
+{
+    const bool isEmpty = _min.x > _max.x;
+    const Vector3 size = isEmpty ? Vector3(1) : _max - _min;
+    const float width = std::ceil(std::max(size.x, size.y) / SizeStep) * SizeStep;
+    _pixelSize = width / static_cast<float>(_pixels);
+    Vector3 middle = isEmpty ? Vector3(0) : (_min + _max) * 0.5f;
+    middle.x = std::round(middle.x / _pixelSize) * _pixelSize;
+    middle.y = std::round(middle.y / _pixelSize) * _pixelSize;
+
+    const Matrix4 toSun = glm::transpose(Matrix4(Vector4(_axes[0], 0), Vector4(_axes[1], 0), Vector4(_axes[2], 0),
+                                                 Vector4(0, 0, 0, 1)));
+    const float depth = size.z * 0.5f + DepthMargin;
+    return glm::scale(Matrix4(1), {2 / width, 2 / width, 1 / depth}) * glm::translate(Matrix4(1), -middle) * toSun;
+}
+
+void ShadowMap::Draw(MeshBatch& casters)
+{
+    const Matrix4 toMap = FitPart();
+    _toTexture = glm::translate(Matrix4(1), Vector3(0.5f)) * glm::scale(Matrix4(1), Vector3(0.5f)) * toMap;
+
+    glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Name());
+    glViewport(0, 0, _pixels, _pixels);
+    glDepthMask(GL_TRUE);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(1.5f, 2);
+    _program.Use();
+    _program.Set("viewProjection", toMap);
+    casters.Draw();
+    glDisable(GL_POLYGON_OFFSET_FILL);
+}
+}

@@ -1,0 +1,299 @@
+#include "Engine/Drawing/Gl/WorldPass.h"
+
+#include "Engine/Drawing/DrawList.h"
+#include "Engine/Drawing/Gl/ShapeBatch.h"
+#include "Engine/Drawing/Gl/ShapeShaders.h"
+#include "Engine/Drawing/Gl/WorldShaders.h"
+#include "Engine/Drawing/Renderer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+#include <tuple>
+
+#include <epoxy/gl.h>
+
+namespace Corvalenta
+{
+namespace
+{
+// What is larger lies below the others: its shadow would fall on nothing, and the map would have to cover all of it.
+constexpr float MaxCasterRadius = 12;
+
+std::string Join(std::string_view first, std::string_view second)
+{
+    return std::string(first) + std::string(second);
+}
+
+Vector3 Squared(Color color)
+{
+    return {color.R * color.R, color.G * color.G, color.B * color.B};
+}
+
+Vector3 ToVector(Color color)
+{
+    return {color.R, color.G, color.B};
+}
+
+float LargestScale(const Matrix4& matrix)
+{
+    return std::sqrt(std::max({glm::dot(Vector3(matrix[0]), Vector3(matrix[0])),
+                               glm::dot(Vector3(matrix[1]), Vector3(matrix[1])),
+                               glm::dot(Vector3(matrix[2]), Vector3(matrix[2]))}));
+}
+}
+
+WorldPass::WorldPass(const Fonts& fonts, ShapeBatch& shapes, DrawingQuality quality)
+    : _fonts(fonts), _shapes(shapes), _shadows(quality == DrawingQuality::Fine ? 2048 : 1024),
+      _meshProgram("mesh", WorldShaders::Common, Join(WorldShaders::MeshInstance, WorldShaders::MeshVertex),
+                   Join(quality == DrawingQuality::Fine ? WorldShaders::SoftShadow : WorldShaders::HardShadow,
+                        WorldShaders::MeshFragment)),
+      _skyProgram("sky", "", WorldShaders::SkyVertex, WorldShaders::SkyFragment),
+      _ribbonProgram("ribbon", WorldShaders::Common, WorldShaders::RibbonVertex, WorldShaders::RibbonFragment),
+      _shapeProgram("sign", WorldShaders::Common, ShapeShaders::Vertex, ShapeShaders::Fragment)
+{
+}
+
+void WorldPass::Collect(const DrawList& frame, const CameraView& view)
+{
+    _solids.Clear();
+    _outlines.Clear();
+    _casters.Clear();
+    _seeThrough.clear();
+    _shadows.Begin(frame.Surroundings.LightDirection);
+    CollectMeshes(frame, view);
+    for (const DrawnParticle& particle : frame.Particles)
+    {
+        if (view.SeesLayer(particle.Layer) && view.Sees(particle.Position, particle.Size))
+        {
+            _seeThrough.push_back({.Depth = view.DepthOf(particle.Position), .Particle = &particle});
+        }
+    }
+    for (const DrawnRibbon& ribbon : frame.Ribbons)
+    {
+        if (view.SeesLayer(ribbon.Layer) && !ribbon.Points.empty())
+        {
+            _seeThrough.push_back({.Depth = view.DepthOf(ribbon.Points.back().Position), .Ribbon = &ribbon});
+        }
+    }
+    for (const DrawnSign& sign : frame.Signs)
+    {
+        if (view.SeesLayer(sign.Layer))
+        {
+            _seeThrough.push_back({.IsInFront = sign.IsInFront,
+                                   .SortingOrder = sign.SortingOrder,
+                                   .Depth = view.DepthOf(sign.Matrix[3]),
+                                   .Sign = &sign});
+        }
+    }
+    std::ranges::stable_sort(_seeThrough, {}, [](const SeeThrough& thing)
+                             { return std::tuple(thing.IsInFront, thing.SortingOrder, -thing.Depth); });
+}
+
+void WorldPass::CollectMeshes(const DrawList& frame, const CameraView& view)
+{
+    for (const DrawnMesh& mesh : frame.Meshes)
+    {
+        if (!view.SeesLayer(mesh.Layer) || mesh.Tint.A <= 0)
+        {
+            continue;
+        }
+        const GlMesh& shape = _meshes.Find(mesh.Mesh);
+        Vector3 center = mesh.Matrix * Vector4(shape.Center, 1);
+        const float radius = shape.Radius * LargestScale(mesh.Matrix);
+        const bool isSolid = mesh.Tint.A >= 1;
+        const bool castsShadow = isSolid && mesh.CastsShadow && !mesh.IsUnlit;
+        if (castsShadow)
+        {
+            _casters.Add(shape, mesh);
+        }
+        const Vector3 bent = center - Vector3(0, frame.Surroundings.Bend.AmountAt(center), 0);
+        if (!view.Sees(bent, radius + mesh.Outline))
+        {
+            continue;
+        }
+        if (castsShadow && radius < MaxCasterRadius)
+        {
+            _shadows.Include(center, radius);
+        }
+        if (isSolid)
+        {
+            _solids.Add(shape, mesh);
+        }
+        else
+        {
+            _seeThrough.push_back({.SortingOrder = mesh.SortingOrder, .Depth = view.DepthOf(center), .Mesh = &mesh});
+        }
+        if (mesh.Outline > 0)
+        {
+            _outlines.AddOutline(shape, mesh);
+        }
+    }
+    _solids.SortByShape();
+    _outlines.SortByShape();
+    _casters.SortByShape();
+}
+
+void WorldPass::DrawShadows(const Surroundings& surroundings)
+{
+    if (surroundings.Shadow > 0)
+    {
+        glEnable(GL_CULL_FACE);
+        glFrontFace(GL_CW);
+        glCullFace(GL_BACK);
+        _shadows.Draw(_casters);
+    }
+}
+
+void WorldPass::Prepare(const GlProgram& program, const Surroundings& surroundings, const CameraView& view) const
+{
+    const WorldBend& bend = surroundings.Bend;
+    const float fogLength = surroundings.FogEnd - surroundings.FogStart;
+    program.Use();
+    program.Set("viewProjection", view.ViewProjection());
+    program.Set("bend", Vector4(bend.CurvedX, bend.CurvedZ, bend.Pivot.x, bend.Pivot.z));
+    program.Set("eye", view.Eye());
+    program.Set("fogRange", Vector2(surroundings.FogStart, fogLength > 0 ? 1 / fogLength : 0));
+    program.Set("fogTint", ToVector(surroundings.FogTint));
+}
+
+void WorldPass::DrawPicture(const Surroundings& surroundings, const DrawnCamera& camera, const CameraView& view,
+                            Vector2Int targetSize)
+{
+    const Vector2 corner = camera.Viewport.Min * Vector2(targetSize);
+    const Vector2 size = camera.Viewport.Size * Vector2(targetSize);
+    glViewport(static_cast<int>(corner.x), static_cast<int>(corner.y), static_cast<int>(size.x),
+               static_cast<int>(size.y));
+    glScissor(static_cast<int>(corner.x), static_cast<int>(corner.y), static_cast<int>(size.x),
+              static_cast<int>(size.y));
+    glEnable(GL_SCISSOR_TEST);
+    glEnable(GL_DEPTH_TEST);
+    glDepthMask(GL_TRUE);
+    glDepthFunc(GL_LEQUAL);
+    glEnable(GL_CULL_FACE);
+    glDisable(GL_BLEND);
+    const Color background = camera.Background.value_or(Color::Clear);
+    glClearColor(background.R * background.A, background.G * background.A, background.B * background.A, background.A);
+    glClear(GL_DEPTH_BUFFER_BIT | (camera.Background && !camera.KeepsPicture ? GL_COLOR_BUFFER_BIT : 0));
+
+    Prepare(_meshProgram, surroundings, view);
+    _meshProgram.Set("toLight", -Normalized(surroundings.LightDirection));
+    _meshProgram.Set("lightTint", Squared(surroundings.LightTint));
+    _meshProgram.Set("ambientTop", Squared(surroundings.AmbientTop));
+    _meshProgram.Set("ambientBottom", Squared(surroundings.AmbientBottom));
+    _meshProgram.Set("shadowMatrix", _shadows.ToTexture());
+    _meshProgram.Set("shadowOffset", _shadows.PixelSize() * 1.5f);
+    _meshProgram.Set("shadowStrength", surroundings.Shadow);
+    _meshProgram.Set("shadowPixel", 1.0f / static_cast<float>(_shadows.Pixels()));
+    _meshProgram.Set("shadowMap", 0);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, _shadows.Texture());
+    _solids.Draw();
+    glCullFace(GL_FRONT);
+    _outlines.Draw();
+    glCullFace(GL_BACK);
+
+    if (!camera.Background && !camera.KeepsPicture)
+    {
+        DrawSky(surroundings, camera);
+    }
+    DrawSeeThrough(surroundings, view);
+    glDisable(GL_SCISSOR_TEST);
+}
+
+void WorldPass::DrawSky(const Surroundings& surroundings, const DrawnCamera& camera)
+{
+    _skyProgram.Use();
+    _skyProgram.Set("toWorld", glm::mat4_cast(camera.View.Rotation) * glm::inverse(camera.Projection));
+    _skyProgram.Set("top", ToVector(surroundings.SkyTop));
+    _skyProgram.Set("bottom", ToVector(surroundings.SkyBottom));
+    glBindVertexArray(_noVertices.Name());
+    glDisable(GL_CULL_FACE);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    glEnable(GL_CULL_FACE);
+}
+
+void WorldPass::DrawSeeThrough(const Surroundings& surroundings, const CameraView& view)
+{
+    if (_seeThrough.empty())
+    {
+        return;
+    }
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glDepthMask(GL_FALSE);
+    const auto kindOf = [](const SeeThrough& thing)
+    { return std::tuple(thing.IsInFront, thing.Mesh != nullptr, thing.Ribbon != nullptr); };
+    for (auto first = _seeThrough.begin(); first != _seeThrough.end();)
+    {
+        const auto end = std::find_if(first, _seeThrough.end(), [&](const SeeThrough& thing)
+                                      { return kindOf(thing) != kindOf(*first); });
+        if (first->IsInFront)
+        {
+            glDisable(GL_DEPTH_TEST);
+        }
+        DrawAlike({first, end}, surroundings, view);
+        first = end;
+    }
+    glDepthMask(GL_TRUE);
+}
+
+void WorldPass::DrawAlike(std::span<const SeeThrough> things, const Surroundings& surroundings, const CameraView& view)
+{
+    if (things.front().Mesh)
+    {
+        _glass.Clear();
+        for (const SeeThrough& thing : things)
+        {
+            _glass.Add(_meshes.Find(thing.Mesh->Mesh), *thing.Mesh);
+        }
+        _meshProgram.Use();
+        glActiveTexture(GL_TEXTURE0);
+        glBindTexture(GL_TEXTURE_2D, _shadows.Texture());
+        _glass.Draw();
+        return;
+    }
+
+    glDisable(GL_CULL_FACE);
+    if (things.front().Ribbon)
+    {
+        _ribbons.Clear();
+        for (const SeeThrough& thing : things)
+        {
+            _ribbons.Add(*thing.Ribbon, view.Eye());
+        }
+        Prepare(_ribbonProgram, surroundings, view);
+        _ribbons.Draw();
+    }
+    else
+    {
+        _shapes.Clear();
+        for (const SeeThrough& thing : things)
+        {
+            thing.Sign ? _shapes.Add(thing.Sign->Shapes, thing.Sign->Matrix) : AddParticle(*thing.Particle, view);
+        }
+        Prepare(_shapeProgram, surroundings, view);
+        _shapes.Draw(_shapeProgram);
+    }
+    glEnable(GL_CULL_FACE);
+}
+
+void WorldPass::AddParticle(const DrawnParticle& particle, const CameraView& view)
+{
+    const float cosine = std::cos(glm::radians(particle.Angle)) * particle.Size;
+    const float sine = std::sin(glm::radians(particle.Angle)) * particle.Size;
+    const Vector3 right = view.Right() * cosine + view.Up() * sine;
+    const Vector3 up = view.Up() * cosine - view.Right() * sine;
+    Shape shape{.HalfSize = Vector2(0.5f), .Radius = 0.5f, .Softness = 0.15f, .Top = particle.Tint, .Bottom = particle.Tint};
+    Vector3 center = particle.Position;
+    if (particle.Symbol != 0)
+    {
+        shape.Kind = ShapeKind::Symbol;
+        shape.Softness = 0;
+        shape.Symbol = _fonts.Find(particle.Symbol, true);
+        const Vector2 middle = _fonts.Extents(shape.Symbol).Center();
+        center -= right * middle.x + up * middle.y;
+    }
+    _shapes.Add(shape, center, right, up);
+}
+}

@@ -1,0 +1,176 @@
+#pragma once
+
+#include <string_view>
+
+// Sources of the shaders that draw the world. Colours are squared while light is added up, which is near enough to how
+// screens show them, and costs one root per pixel.
+namespace Corvalenta::WorldShaders
+{
+// Bend and fog, for everything that stands in the world.
+inline constexpr std::string_view Common = R"(
+uniform mat4 viewProjection;
+uniform vec4 bend; // along z, along x, the pivot's x and z
+uniform vec3 eye;
+uniform vec2 fogRange; // start and 1 / length
+uniform vec3 fogTint;
+
+vec4 project(vec3 point)
+{
+    vec2 away = point.xz - bend.zw;
+    point.y -= 0.001 * (bend.x * away.y * away.y + bend.y * away.x * away.x);
+    return viewProjection * vec4(point, 1.0);
+}
+
+float fogAt(vec3 point)
+{
+    return clamp((distance(point, eye) - fogRange.x) * fogRange.y, 0.0, 1.0);
+}
+)";
+
+inline constexpr std::string_view MeshInstance = R"(
+layout(location = 0) in vec3 point;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec3 inset;
+layout(location = 3) in vec4 row0;
+layout(location = 4) in vec4 row1;
+layout(location = 5) in vec4 row2;
+layout(location = 6) in vec4 tint;
+layout(location = 7) in vec4 edge; // how far the softened edge reaches in, per axis; how far the mesh is blown up
+layout(location = 8) in float glow; // 1 for unlit
+
+vec3 worldNormal()
+{
+    vec3 x = vec3(row0.x, row1.x, row2.x);
+    vec3 y = vec3(row0.y, row1.y, row2.y);
+    vec3 z = vec3(row0.z, row1.z, row2.z);
+    return normalize(mat3(cross(y, z), cross(z, x), cross(x, y)) * normal);
+}
+
+vec3 worldPoint()
+{
+    vec4 local = vec4(point - inset * edge.xyz, 1.0);
+    return vec3(dot(row0, local), dot(row1, local), dot(row2, local));
+}
+)";
+
+inline constexpr std::string_view MeshVertex = R"(
+uniform vec3 toLight;
+uniform vec3 lightTint;
+uniform vec3 ambientTop;
+uniform vec3 ambientBottom;
+uniform mat4 shadowMatrix;
+uniform float shadowOffset;
+
+out vec4 ambient; // with the opacity
+out vec3 direct;
+out vec4 shadowPoint; // with the fog
+
+void main()
+{
+    vec3 up = worldNormal();
+    vec3 place = worldPoint() + up * edge.w;
+    vec3 albedo = tint.rgb * tint.rgb;
+    vec3 sky = mix(ambientBottom, ambientTop, up.y * 0.5 + 0.5);
+    ambient = vec4(albedo * mix(sky, vec3(1.0), glow), tint.a);
+    direct = albedo * lightTint * max(dot(up, toLight), 0.0) * (1.0 - glow);
+    shadowPoint = vec4((shadowMatrix * vec4(place + up * shadowOffset, 1.0)).xyz, fogAt(place));
+    gl_Position = project(place);
+}
+)";
+
+// How much of the sun reaches a point: one look at the shadow map, or four for softer edges.
+inline constexpr std::string_view HardShadow = R"(
+float sunAt(sampler2DShadow map, vec3 point, float pixel)
+{
+    return texture(map, point);
+}
+)";
+
+inline constexpr std::string_view SoftShadow = R"(
+float sunAt(sampler2DShadow map, vec3 point, float pixel)
+{
+    vec2 aside = vec2(1.4, 0.6) * pixel;
+    return 0.25 * (texture(map, point + vec3(aside, 0.0)) + texture(map, point - vec3(aside, 0.0)) +
+                   texture(map, point + vec3(-aside.y, aside.x, 0.0)) + texture(map, point + vec3(aside.y, -aside.x, 0.0)));
+}
+)";
+
+inline constexpr std::string_view MeshFragment = R"(
+uniform sampler2DShadow shadowMap;
+uniform float shadowPixel; // its share of the map
+uniform float shadowStrength;
+
+in vec4 ambient;
+in vec3 direct;
+in vec4 shadowPoint;
+out vec4 color;
+
+void main()
+{
+    float lit = 1.0 - shadowStrength * (1.0 - sunAt(shadowMap, shadowPoint.xyz, shadowPixel));
+    vec3 shaded = sqrt(ambient.rgb + direct * lit);
+    color = vec4(mix(shaded, fogTint, shadowPoint.w), 1.0) * ambient.a;
+}
+)";
+
+inline constexpr std::string_view ShadowVertex = R"(
+void main()
+{
+    gl_Position = viewProjection * vec4(worldPoint(), 1.0);
+}
+)";
+
+inline constexpr std::string_view ShadowFragment = R"(
+void main()
+{
+}
+)";
+
+// One triangle over the whole picture, behind everything. The sky's lower colour lies on the horizon, where the fog ends.
+inline constexpr std::string_view SkyVertex = R"(
+uniform mat4 toWorld; // from the picture to the directions of sight
+out vec3 direction;
+
+void main()
+{
+    vec2 corner = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
+    direction = (toWorld * vec4(corner, 1.0, 1.0)).xyz;
+    gl_Position = vec4(corner, 1.0, 1.0);
+}
+)";
+
+inline constexpr std::string_view SkyFragment = R"(
+uniform vec3 top;
+uniform vec3 bottom;
+in vec3 direction;
+out vec4 color;
+
+void main()
+{
+    float height = clamp(direction.y * inversesqrt(dot(direction, direction)) * 2.5, 0.0, 1.0);
+    color = vec4(mix(bottom, top, height), 1.0);
+}
+)";
+
+inline constexpr std::string_view RibbonVertex = R"(
+layout(location = 0) in vec3 point;
+layout(location = 1) in vec4 tint;
+out vec4 shade;
+
+void main()
+{
+    shade = vec4(mix(tint.rgb, fogTint, fogAt(point)), 1.0) * tint.a;
+    gl_Position = project(point);
+}
+)";
+
+inline constexpr std::string_view RibbonFragment = R"(
+in vec4 shade;
+out vec4 color;
+
+void main()
+{
+    color = shade;
+}
+)";
+}

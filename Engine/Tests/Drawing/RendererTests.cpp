@@ -1,0 +1,158 @@
+#include "Engine/Drawing/CameraLens.h"
+#include "Engine/Drawing/DrawList.h"
+#include "Engine/Drawing/Painter.h"
+#include "Engine/Drawing/Renderer.h"
+#include "Engine/Window/Window.h"
+
+#include <gtest/gtest.h>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include <chrono>
+#include <string>
+
+namespace Corvalenta
+{
+namespace
+{
+constexpr Color Red{1, 0, 0};
+constexpr Color Green{0, 1, 0};
+constexpr Color Blue{0, 0, 1};
+
+class RendererTest : public testing::Test
+{
+protected:
+    Painter AddCanvas(std::shared_ptr<const RenderTexture> target = nullptr)
+    {
+        Frame.Canvases.push_back({{}, std::move(target)});
+        return {Texts, Frame.Canvases.back().Shapes};
+    }
+
+    void AddBox(Vector3 place, Color tint, Vector3 size = Vector3(1))
+    {
+        Frame.Meshes.push_back({.Matrix = glm::scale(glm::translate(Matrix4(1), place), size), .Tint = tint});
+    }
+
+    void Draw(Vector2Int size = {100, 100})
+    {
+        _renderer.Draw(Frame, size);
+        _picture = _renderer.Read();
+    }
+
+    // 'r', 'g', 'b' for the strongest channel, '.' for none.
+    char At(int x, int y) const
+    {
+        const auto* pixel = _picture.Pixels.data() + 4 * (y * _picture.Size.x + x);
+        const auto* strongest = std::max_element(pixel, pixel + 3);
+        return *strongest < 40 ? '.' : "rgb"[strongest - pixel];
+    }
+
+    std::string At(std::initializer_list<Vector2Int> points) const
+    {
+        std::string channels;
+        for (const Vector2Int& point : points)
+        {
+            channels += At(point.x, point.y);
+        }
+        return channels;
+    }
+
+    Fonts Texts;
+    DrawList Frame;
+
+private:
+    Window _window{{.Size = {16, 16}, .IsHidden = true}};
+    Renderer _renderer{Texts, DrawingQuality::Fast, [](const std::string& problem) { ADD_FAILURE() << problem; }};
+    Picture _picture;
+};
+
+TEST_F(RendererTest, PixelsCountFromTheLowerLeft)
+{
+    AddCanvas().Box({{10, 20}, {30, 10}}, {.Tint = Red});
+    Draw();
+    EXPECT_EQ(At({{10, 20}, {39, 29}, {9, 20}, {40, 29}, {10, 19}, {39, 30}, {10, 75}}), "rr.....");
+}
+
+TEST_F(RendererTest, OnlyTheFilledShareOfABoxIsDrawn)
+{
+    Painter painter = AddCanvas();
+    painter.Box({{0, 0}, {40, 40}}, {.Tint = Red, .Fill = {FillDirection::Right, 0.5f}});
+    painter.Box({{60, 0}, {40, 40}}, {.Tint = Green, .Fill = {FillDirection::Up, 0.25f}});
+    painter.Box({{0, 60}, {40, 40}}, {.Tint = Blue, .Fill = {FillDirection::Clockwise, 0.5f}});
+    painter.Box({{60, 60}, {40, 40}}, {.Tint = Red, .Fill = {FillDirection::Clockwise, 0.75f}});
+    Draw();
+    EXPECT_EQ(At({{18, 20}, {22, 20}, {80, 8}, {80, 12}}), "r.g.");
+    EXPECT_EQ(At({{25, 95}, {25, 65}, {15, 95}, {15, 65}}), "bb..");
+    EXPECT_EQ(At({{85, 95}, {85, 65}, {75, 65}, {75, 95}}), "rrr.");
+}
+
+TEST_F(RendererTest, ClipsHoldWhatIsInsideAllOfThem)
+{
+    Painter painter = AddCanvas();
+    painter.PushClip({{10, 10}, {50, 50}});
+    painter.PushClip({{40, 0}, {60, 100}});
+    painter.Box({{0, 0}, {100, 100}}, {.Tint = Red});
+    painter.PopClip();
+    painter.PopClip();
+    painter.CoverAllBut({{0, 0}, {90, 100}}, 0, Green);
+    Draw();
+    EXPECT_EQ(At({{50, 30}, {30, 30}, {70, 30}, {50, 5}, {95, 50}}), "r...g");
+}
+
+TEST_F(RendererTest, TheWorldHasXToTheRightYUpAndZAhead)
+{
+    Frame.Cameras.push_back({.View = {{0, 0, -10}}, .Projection = CameraLens{}.Projection(1), .Background = Color::Black});
+    AddBox({3, 0, 0}, Red);
+    AddBox({0, 3, 0}, Green);
+    AddBox({0, 0, 2}, Blue, {2, 2, 1});
+    AddBox({0, 0, 4}, Red, {3, 3, 1});
+    AddBox({0, 0, -20}, Red);
+    Draw();
+    EXPECT_EQ(At({{76, 50}, {50, 76}, {50, 50}, {24, 50}, {50, 24}}), "rgb..");
+}
+
+TEST_F(RendererTest, ACameraSeesOnlyItsLayersAndATextureShowsItsPicture)
+{
+    const auto texture = std::make_shared<const RenderTexture>(Vector2Int(40, 40));
+    Frame.Cameras.push_back({.View = {{0, 0, -2}},
+                             .Projection = CameraLens{}.Projection(1),
+                             .LayerMask = 1u << 3,
+                             .Background = Color::Clear,
+                             .Target = texture});
+    AddBox({0, 0, 0}, Red);
+    AddBox({0, 0, 1}, Green);
+    Frame.Meshes.back().Layer = 3;
+    Painter painter = AddCanvas();
+    painter.Box({{0, 0}, {100, 100}}, {.Tint = Blue});
+    painter.Texture({{50, 50}, {40, 40}}, texture);
+    Draw();
+    EXPECT_EQ(At({{70, 70}, {52, 52}, {20, 20}}), "gbb");
+}
+
+TEST_F(RendererTest, AFullSceneIsDrawnFluentlyWithoutAGraphicsProcessor)
+{
+    const Vector2Int screen(1080, 1920);
+    Frame.Cameras.push_back(
+        {.View = {{0, 14, -16}, LookRotation({0, -0.7f, 0.8f})}, .Projection = CameraLens{}.Projection(1080.0f / 1920)});
+    for (int i = 0; i < 2000; ++i)
+    {
+        AddBox({i % 40 * 0.5f - 10, 0, i / 40 * 0.5f - 8}, Color::FromHsv({static_cast<float>(i) / 2000, 0.5f, 1}),
+               Vector3(0.4f));
+    }
+    Painter painter = AddCanvas();
+    for (int i = 0; i < 100; ++i)
+    {
+        painter.Text({{i % 5 * 210, i / 5 * 90}, {210, 90}}, "Text " + std::to_string(i), {.Size = 40});
+    }
+    using Clock = std::chrono::steady_clock;
+    Clock::duration best = Clock::duration::max();
+    // The machine may be busy with other things.
+    for (int i = 0; i < 50 && best > std::chrono::milliseconds(100); ++i)
+    {
+        const auto start = Clock::now();
+        Draw(screen);
+        best = std::min(best, Clock::now() - start);
+    }
+    EXPECT_LT(best, std::chrono::milliseconds(100));
+}
+}
+}

@@ -1,0 +1,94 @@
+#include "Engine/Window/Window.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include <SDL2/SDL.h>
+#include <fmt/format.h>
+
+namespace Corvalenta
+{
+namespace
+{
+[[noreturn]] void Fail(const char* what)
+{
+    throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
+}
+
+// Keeps the proportions and leaves room for the desktop's bars.
+Vector2Int FitDisplay(Vector2Int size)
+{
+    SDL_Rect room{};
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.w <= 0 || room.h <= 0)
+    {
+        return size;
+    }
+    const float share = std::min({1.0f, 0.94f * static_cast<float>(room.w) / static_cast<float>(size.x),
+                                  0.94f * static_cast<float>(room.h) / static_cast<float>(size.y)});
+    return Vector2Int(Vector2(size) * share);
+}
+}
+
+struct Window::Handles
+{
+    SDL_Window* Window = nullptr;
+    SDL_GLContext Context = nullptr;
+
+    ~Handles()
+    {
+        if (Context)
+        {
+            SDL_GL_DeleteContext(Context);
+        }
+        if (Window)
+        {
+            SDL_DestroyWindow(Window);
+        }
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+};
+
+Window::Window(const WindowOptions& options)
+    : _handles(std::make_unique<Handles>())
+{
+    if (options.IsHidden)
+    {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    }
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+    {
+        Fail("No display");
+    }
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+
+    const Vector2Int size = options.IsHidden ? options.Size : FitDisplay(options.Size);
+    _handles->Window = SDL_CreateWindow(options.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
+                                        size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!_handles->Window)
+    {
+        Fail("No window");
+    }
+    _handles->Context = SDL_GL_CreateContext(_handles->Window);
+    if (!_handles->Context)
+    {
+        Fail("No OpenGL 3.3");
+    }
+    SDL_GL_SetSwapInterval(1);
+}
+
+Window::~Window() = default;
+
+Vector2Int Window::Size() const
+{
+    Vector2Int size(0);
+    SDL_GL_GetDrawableSize(_handles->Window, &size.x, &size.y);
+    return size;
+}
+
+void Window::Present()
+{
+    SDL_GL_SwapWindow(_handles->Window);
+}
+}
