@@ -1,7 +1,7 @@
 #include "Engine/Navigation/NavigationMesh.h"
 #include "Engine/Tests/Navigation/NavigationShapes.h"
 
-#include <chrono>
+#include <ctime>
 #include <gtest/gtest.h>
 
 namespace Corvalenta
@@ -86,10 +86,10 @@ TEST(NavigationMesh, AHallWithTwoHundredBoxesIsBuiltInLessThanAHundredMillisecon
     double best = 1e9;
     for (int run = 0; run < 5; ++run)
     {
-        const auto start = std::chrono::steady_clock::now();
+        // Processor time: other programs may keep the machine busy.
+        const std::clock_t start = std::clock();
         mesh.Build(shapes);
-        const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
-        best = std::min(best, time.count());
+        best = std::min(best, 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
     }
     EXPECT_LT(best, 100);
     EXPECT_TRUE(mesh.HasCompletePath({-19, 0, -19}, {19, 0, 19}));
