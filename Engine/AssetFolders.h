@@ -1,11 +1,19 @@
 #pragma once
 
 #include <filesystem>
+#include <string>
 #include <vector>
 
 namespace Corvalenta
 {
+struct AssetFolder
+{
+    std::filesystem::path Path;
+    // Folders of the classes that its assets can name: its own floor's first, then those of the floors that one may use.
+    std::vector<std::string> Floors;
+};
+
 // The Assets/ folders of all floors this program was linked from, the lowest floor first. The build writes the list, so
 // a new folder needs no entry anywhere, and the tests of a floor see no assets of the floors above.
-std::vector<std::filesystem::path> AssetFolders();
+std::vector<AssetFolder> AssetFolders();
 }

@@ -25,7 +25,8 @@ enum class FieldMark : uint8_t
     AlwaysWritten = 1, // also zero, where the default in code is another number
     Required = 2,      // reading fails without it
     CloneOnly = 4,     // current state: copied with a live node, unknown to JSON
-    EnumsByName = 8    // enums in it are written by name
+    EnumsByName = 8,   // enums in it are written by name
+    Optional = 16      // a reference that an asset may leave out, although no node has its name
 };
 
 constexpr FieldMark operator|(FieldMark a, FieldMark b)
@@ -65,8 +66,8 @@ public:
         Visit(name, field, marks);
     }
 
-    // `names` is what stands in the macro.
-    void List(std::string_view names, std::initializer_list<Field> fields);
+    // `names` is what stands in the macro. Who needs no names saves the time to take them apart.
+    virtual void List(std::string_view names, std::initializer_list<Field> fields);
 
 protected:
     ~FieldVisitor() = default;

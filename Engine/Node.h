@@ -193,8 +193,12 @@ public:
     static Node& CreateAsleep(std::string name, Node* parent);
     static Node& CreateAsleepRoot(std::string name, const Scene& scene);
     static Component& AddAsleep(Node& node, const ComponentType& type);
+    // The parent of trees that are only there to be copied: they never wake, and no search finds them.
+    static Node& Templates();
     // `OnCreated` of every active component in tree order, then `OnEnabled`.
     static void Wake(Node& root);
+    // The same for all roots of a scene together.
+    static void WakeScene(const Scene& scene);
 };
 }
 

@@ -23,6 +23,8 @@ public:
     const std::string& Name() const { return _root->Name(); }
     std::span<Node* const> Roots() const { return _root->Children(); }
     void MakeActive() const;
+    // Makes the node a root of this scene.
+    void Adopt(Node& node) const { node.SetParent(_root.Get()); }
 
     // Destroys all nodes; goes on after the frame's last phase. Cannot be cancelled.
     Task<> Unload() const;

@@ -55,6 +55,16 @@ Node& World::AddScene(std::string name)
     return *scene;
 }
 
+int World::NodeCount() const
+{
+    int templateCount = 0;
+    if (_templates)
+    {
+        VisitAll(*_templates, [&](Node&) { ++templateCount; });
+    }
+    return _nodeCount - templateCount;
+}
+
 // ---- Activity ----
 
 void World::UpdateActivity(Node& root)
@@ -76,7 +86,7 @@ void World::UpdateActivity(Node& root)
             self(self, *child, isActive);
         }
     };
-    update(update, root, root._parent && root._parent->_isActive);
+    update(update, root, root._isScene || (root._parent && root._parent->_isActive));
 
     // Memory is freed only in the frame's last phase, so that the lists stay valid whatever the calls destroy.
     for (Component* component : hidden)
@@ -346,12 +356,28 @@ void World::DestroyEverything()
     {
         Destroy(*scene);
     }
+    if (Node* templates = std::exchange(_templates, nullptr))
+    {
+        Destroy(*templates);
+    }
     _active = nullptr;
     _persistent = nullptr;
     RunDestruction();
 }
 
 // ---- Building ----
+
+Node& NodeBuilder::Templates()
+{
+    World& world = World::Current();
+    if (!world._templates)
+    {
+        world._templates = new Node("Templates", 0);
+        world._templates->_isScene = true;
+        world._templates->_isAsleep = true;
+    }
+    return *world._templates;
+}
 
 Node& NodeBuilder::CreateAsleep(std::string name, Node* parent)
 {
@@ -379,6 +405,11 @@ Component& NodeBuilder::AddAsleep(Node& node, const ComponentType& type)
     node.Pin();
     node._components.push_back(component);
     return *component;
+}
+
+void NodeBuilder::WakeScene(const Scene& scene)
+{
+    Wake(*scene._root);
 }
 
 void NodeBuilder::Wake(Node& root)

@@ -30,8 +30,8 @@ public:
     void Destroy(Component& component);
     void DestroyEverything();
 
-    // Living nodes and components, for leak tests.
-    int NodeCount() const { return _nodeCount; }
+    // Living nodes, templates excepted, for leak tests.
+    int NodeCount() const;
 
 private:
     friend class Component;
@@ -58,6 +58,7 @@ private:
     std::vector<Node*> _scenes;
     Node* _active = nullptr;
     Node* _persistent = nullptr;
+    Node* _templates = nullptr;
     std::array<UpdateList, 3> _updates;
     std::vector<Component*> _toStart;
     std::vector<Node*> _destroyedNodes;

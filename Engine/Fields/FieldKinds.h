@@ -3,6 +3,7 @@
 #include "Engine/Fields/EnumType.h"
 #include "Engine/Fields/FieldType.h"
 #include "Engine/Fields/Polymorphic.h"
+#include "Engine/Fields/TypeName.h"
 #include "Engine/Ref.h"
 
 #include <glm/fwd.hpp>
@@ -128,6 +129,16 @@ public:
             fill(&target[index]);
         }
     }
+
+    bool CopyWhole(void* to, const void* from) const override
+    {
+        if constexpr (std::is_trivially_copyable_v<T> || std::is_same_v<T, std::string>)
+        {
+            *static_cast<List*>(to) = *static_cast<const List*>(from);
+            return true;
+        }
+        return false;
+    }
 };
 
 template <class Map>
@@ -234,14 +245,19 @@ class RefType final : public ReferenceType
 public:
     using Cast = void* (*)(Object* target);
 
-    constexpr explicit RefType(Cast cast) : _cast(cast) {}
+    constexpr RefType(Cast cast, const char* description)
+        : ReferenceType(Asset::None, true), _cast(cast), _description(description)
+    {
+    }
 
     Object* Target(const void* reference) const override;
     bool SetTarget(void* reference, Object* target) const override;
     void Copy(void* to, const void* from) const override;
+    const char* TargetDescription() const override { return _description; }
 
 private:
     Cast _cast;
+    const char* _description;
 };
 
 template <class Pointer, class T>
@@ -296,7 +312,8 @@ template <class T>
 const FieldType& FieldTypeOf(const Ref<T>*)
 {
     static_assert(sizeof(T) > 0, "Include the header of what a `Ref` field refers to");
-    static constinit const RefType type{[](Object* target) -> void* { return dynamic_cast<T*>(target); }};
+    static constinit const RefType type{[](Object* target) -> void* { return dynamic_cast<T*>(target); },
+                                        DescribeType<T>()};
     return type;
 }
 

@@ -74,6 +74,8 @@ public:
     virtual void Clear(void* list) const = 0;
     // Elements are added in order after `Clear`.
     virtual void Add(void* list, size_t index, FunctionRef<void(void* element)> fill) const = 0;
+    // For lists whose elements hold no references. False: the elements must be copied one by one.
+    virtual bool CopyWhole(void* to, const void* from) const = 0;
 
 protected:
     constexpr ListType() : FieldType(Shape::List) {}
@@ -144,18 +146,37 @@ protected:
 class ReferenceType : public FieldType
 {
 public:
-    // Null if it means no living object.
-    virtual Object* Target(const void* reference) const = 0;
-    // Null empties it. False, and nothing changed, if the object is not what the reference is for.
-    virtual bool SetTarget(void* reference, Object* target) const = 0;
+    enum class Asset : uint8_t
+    {
+        None,   // takes no asset
+        Loaded, // its asset is loaded with the owner
+        Named,  // its asset need only exist
+    };
+
+    Asset AssetUse() const { return _assetUse; }
+    bool TakesObjects() const { return _takesObjects; }
     virtual void Copy(void* to, const void* from) const = 0;
-    // The same for what an asset holds. References to objects of a scene have none.
+
+    // References to objects. Null stands for no living object.
+    virtual Object* Target(const void* reference) const { return nullptr; }
+    // Null empties the reference, whatever it is to. False, and nothing changed, if the object is not what it is for.
+    virtual bool SetTarget(void* reference, Object* target) const = 0;
+
+    // References to assets. False, and nothing changed, if the asset is not what it is for.
     virtual bool SetAsset(void* reference, const AssetHandle& asset) const { return false; }
-    virtual bool TakesAssets() const { return false; }
-    virtual bool TakesObjects() const { return true; }
+
+    // What the reference is for: the compiler's text for a template with the class as argument.
+    virtual const char* TargetDescription() const = 0;
 
 protected:
-    constexpr ReferenceType() : FieldType(Shape::Reference) {}
+    constexpr ReferenceType(Asset assetUse, bool takesObjects)
+        : FieldType(Shape::Reference), _assetUse(assetUse), _takesObjects(takesObjects)
+    {
+    }
     ~ReferenceType() = default;
+
+private:
+    Asset _assetUse;
+    bool _takesObjects;
 };
 }

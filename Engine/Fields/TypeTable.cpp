@@ -17,6 +17,20 @@ namespace
 constinit const RegisteredType* lastRegistered = nullptr;
 }
 
+std::string_view QualifiedName(const char* description)
+{
+    // "const char *Corvalenta::DescribeType() [T = Corvalenta::Block]"
+    const std::string_view text = description;
+    const size_t start = text.find("T = ") + 4;
+    return text.substr(start, text.rfind(']') - start);
+}
+
+std::string_view ShortName(const char* description)
+{
+    const std::string_view name = QualifiedName(description);
+    return name.substr(name.rfind(':') + 1);
+}
+
 RegisteredType::RegisteredType(const std::type_info& info, const char* description, const char* file,
                                const ComponentType* component, ValueFactory value)
     : _info(info),
@@ -26,20 +40,6 @@ RegisteredType::RegisteredType(const std::type_info& info, const char* descripti
       _value(value),
       _next(std::exchange(lastRegistered, this))
 {
-}
-
-std::string_view RegisteredType::QualifiedName() const
-{
-    // "const char *Corvalenta::DescribeType() [T = Corvalenta::Block]"
-    const std::string_view text = _description;
-    const size_t start = text.find("T = ") + 4;
-    return text.substr(start, text.rfind(']') - start);
-}
-
-std::string_view RegisteredType::Name() const
-{
-    const std::string_view name = QualifiedName();
-    return name.substr(name.rfind(':') + 1);
 }
 
 bool RegisteredType::IsNamed(std::string_view name) const

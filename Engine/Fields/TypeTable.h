@@ -2,6 +2,7 @@
 
 #include "Engine/ComponentType.h"
 #include "Engine/Fields/Polymorphic.h"
+#include "Engine/Fields/TypeName.h"
 
 #include <memory>
 #include <span>
@@ -12,7 +13,8 @@
 
 namespace Corvalenta
 {
-// Gives a class that need not be polymorphic the form in which JSON's values are held.
+// Gives every class the form in which JSON's values are held: plain ones are a member of it, and those that implement
+// an interface a base, so that the interface can be found.
 template <class T>
 class Boxed final : public Polymorphic
 {
@@ -20,6 +22,16 @@ public:
     void Fields(FieldVisitor& visit) override { Value.Fields(visit); }
 
     T Value{};
+};
+
+template <class T>
+    requires std::is_polymorphic_v<T>
+class Boxed<T> final : public Polymorphic, public T
+{
+    static_assert(!std::is_final_v<T>, "A final class that JSON names must derive from Polymorphic");
+
+public:
+    void Fields(FieldVisitor& visit) override { T::Fields(visit); }
 };
 
 // The content of a value that JSON made, or null if it is no T.
@@ -55,8 +67,8 @@ public:
     // Null if the class is not registered.
     static const RegisteredType* Find(const std::type_info& info);
 
-    std::string_view Name() const;
-    std::string_view QualifiedName() const;
+    std::string_view Name() const { return ShortName(_description); }
+    std::string_view QualifiedName() const { return Corvalenta::QualifiedName(_description); }
     // Null if it is no component, or abstract.
     const ComponentType* AsComponent() const { return _component; }
     // Null if it is a component, or abstract.
@@ -73,12 +85,6 @@ private:
     ValueFactory _value;
     const RegisteredType* _next;
 };
-
-template <class T>
-const char* DescribeType()
-{
-    return __PRETTY_FUNCTION__;
-}
 
 template <class T>
 const ComponentType* RegisteredComponent()

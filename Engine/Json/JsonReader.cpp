@@ -2,6 +2,7 @@
 
 #include "Engine/Fields/UnknownFields.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 namespace Corvalenta
@@ -53,15 +54,8 @@ private:
             return;
         }
         const Json* const json = Claim(name);
-        _reader._path.push_back({name, 0});
-        if (json)
-        {
-            _reader.ReadMember(field, *json);
-        }
-        else
-        {
-            _reader.OnMissing(name, field, marks);
-        }
+        _reader._path.push_back({name});
+        _reader.ReadMember(name, field, marks, json);
         _reader._path.pop_back();
     }
 
@@ -136,7 +130,7 @@ void JsonReader::ReadList(const ListType& type, void* list, const Json::List& el
     type.Clear(list);
     for (size_t i = 0; i < elements.size(); ++i)
     {
-        _path.push_back({{}, i});
+        _path.push_back({{}, i, true});
         type.Add(list, i, [&](void* element) { Read(type.Element(), element, elements[i]); });
         _path.pop_back();
     }
@@ -147,7 +141,7 @@ void JsonReader::ReadMap(const MapType& type, void* map, const Json::Object& mem
     type.Clear(map);
     for (const auto& [key, value] : members)
     {
-        _path.push_back({key, 0});
+        _path.push_back({key, 0, true});
         type.Add(map, key, [&](void* element) { Read(type.Element(), element, value); });
         _path.pop_back();
     }
@@ -176,12 +170,21 @@ void JsonReader::ReadPolymorphic(const PolymorphicType& type, void* pointer, con
     }
 }
 
-void JsonReader::OnMissing(std::string_view, Field, FieldMark marks)
+void JsonReader::ReadMember(std::string_view, Field field, FieldMark marks, const Json* json)
 {
-    if (Has(marks, FieldMark::Required))
+    if (json)
+    {
+        Read(field.Type(), field.Address(), *json);
+    }
+    else if (Has(marks, FieldMark::Required))
     {
         throw JsonError{"it is missing"};
     }
+}
+
+bool JsonReader::IsInList() const
+{
+    return std::ranges::any_of(_path, [](const Step& step) { return step.IsEntry; });
 }
 
 void JsonReader::ReadReference(const FieldType&, void*, const Json&)

@@ -23,8 +23,8 @@ protected:
     // Reads what `listFields` lists. `claimedKey` is a member that is no field.
     void ReadFields(const Json& object, FieldLister listFields, std::string_view claimedKey = {});
 
-    virtual void ReadMember(Field field, const Json& json) { Read(field.Type(), field.Address(), json); }
-    virtual void OnMissing(std::string_view name, Field field, FieldMark marks);
+    // `json` is null for a field that its object does not mention.
+    virtual void ReadMember(std::string_view name, Field field, FieldMark marks, const Json* json);
     // A member that no field claims and the record has no place for.
     virtual void OnUnknown(std::string_view) {}
     virtual void ReadReference(const FieldType& type, void* reference, const Json& json);
@@ -33,13 +33,20 @@ protected:
     // Where the classes are that a "type" may name.
     virtual std::span<const std::string> TypeFolders() const { return {}; }
 
+    // For those who go on after an error: back to the place that was being read.
+    size_t Depth() const { return _path.size(); }
+    void ReturnTo(size_t depth) { _path.resize(depth); }
+    // Whether what is being read is part of a new entry of some list or map.
+    bool IsInList() const;
+
 private:
     class MemberReader;
 
     struct Step
     {
         std::string_view Key; // without data in a list
-        size_t Index;
+        size_t Index = 0;
+        bool IsEntry = false; // of a list or map
     };
 
     void ReadList(const ListType& type, void* list, const Json::List& elements);

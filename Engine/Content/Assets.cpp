@@ -1,0 +1,229 @@
+#include "Engine/Content/Assets.h"
+
+#include "Engine/Content/AssetEntry.h"
+#include "Engine/Content/AssetLoader.h"
+#include "Engine/Content/Clone.h"
+#include "Engine/Files/Files.h"
+#include "Engine/Json/Records.h"
+#include "Engine/Log.h"
+#include "Engine/Waits.h"
+
+#include <algorithm>
+#include <ranges>
+#include <set>
+
+namespace Corvalenta
+{
+using Detail::AssetEntry;
+using Detail::AssetFile;
+
+Assets::Assets()
+{
+    for (const AssetFolder& folder : AssetFolders())
+    {
+        AddFolder(folder);
+    }
+}
+
+Assets::~Assets()
+{
+    // Assets hold each other. Whoever still holds one from outside keeps an empty one.
+    for (AssetEntry* asset : _entries)
+    {
+        asset->Root = nullptr;
+        asset->Text.reset();
+        const auto data = std::move(asset->Data);
+    }
+    for (AssetEntry* asset : _entries)
+    {
+        asset->LoadsUnderWay = nullptr;
+        asset->CountHandle(0);
+    }
+}
+
+void Assets::AddFolder(const AssetFolder& folder)
+{
+    std::vector<std::filesystem::path> paths;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator{folder.Path})
+    {
+        if (entry.path().extension() == ".json")
+        {
+            paths.push_back(entry.path().lexically_relative(folder.Path));
+        }
+    }
+    std::ranges::sort(paths);
+    for (const std::filesystem::path& path : paths)
+    {
+        AddFile(path, folder);
+    }
+}
+
+// A broken file stops only what is in it.
+void Assets::AddFile(const std::filesystem::path& path, const AssetFolder& folder)
+{
+    const auto file = std::make_shared<AssetFile>();
+    const std::string floor = folder.Floors.empty() ? folder.Path.string() : folder.Floors.front() + "/Assets";
+    file->Name = floor + "/" + path.string();
+    file->Floors = folder.Floors;
+    try
+    {
+        file->Content = Json::Parse(ReadOnlyFiles{folder.Path}.Read(path.string()).value_or(""), file->Name);
+        const bool isList = file->Content.IsList();
+        for (const Json& asset : isList ? std::span{file->Content.AsList()} : std::span{&file->Content, 1})
+        {
+            AddAsset(asset, file);
+        }
+    }
+    catch (const std::exception& error)
+    {
+        LogError("{}", error.what());
+        _fileErrors.push_back(error.what());
+    }
+}
+
+void Assets::AddAsset(const Json& source, std::shared_ptr<const AssetFile> file)
+{
+    const Json* const key = source.IsObject() ? source.Find("key") : nullptr;
+    if (!key || !key->IsText())
+    {
+        throw JsonError{file->Name + ": an asset has no key"};
+    }
+    auto asset = std::make_unique<AssetEntry>();
+    asset->Key = key->AsText();
+    asset->File = std::move(file);
+    asset->Source = &source;
+    asset->LoadsUnderWay = &_loadsUnderWay;
+    if (const Json* const labels = source.Find("labels"))
+    {
+        asset->Labels = FromJson<std::vector<std::string>>(*labels, asset->File->Name);
+    }
+    _byName.emplace(asset->Key, _entries.size());
+    for (const std::string& label : asset->Labels)
+    {
+        _byName.emplace(label, _entries.size());
+    }
+    _entries.push_back(asset.release());
+}
+
+std::vector<AssetEntry*> Assets::Find(const AssetQuery& query) const
+{
+    std::vector<size_t> matches;
+    for (const std::string& name : query.Names)
+    {
+        std::vector<size_t> named;
+        const auto [first, last] = _byName.equal_range(name);
+        std::transform(first, last, std::back_inserter(named), [](const auto& entry) { return entry.second; });
+        std::ranges::sort(named);
+        if (&name == &query.Names.front())
+        {
+            matches = std::move(named);
+        }
+        else
+        {
+            std::erase_if(matches, [&](size_t index) { return !std::ranges::binary_search(named, index); });
+        }
+    }
+    const auto found = matches | std::views::transform([this](size_t index) { return _entries[index]; });
+    return {found.begin(), found.end()};
+}
+
+std::vector<std::string> Assets::FindKeys(const AssetQuery& query) const
+{
+    std::vector<std::string> keys;
+    std::ranges::transform(Find(query), std::back_inserter(keys), &AssetEntry::Key);
+    return keys;
+}
+
+AssetHandle Assets::Load(const AssetQuery& query)
+{
+    const auto found = Find(query);
+    if (!found.empty())
+    {
+        return Begin(*found.front());
+    }
+    auto* const unknown = new AssetEntry;
+    unknown->Key = fmt::format("{}", fmt::join(query.Names, " + "));
+    unknown->State = AssetEntry::LoadState::Failed;
+    unknown->Errors.push_back(fmt::format("There is no asset '{}'.", unknown->Key));
+    return Begin(*unknown);
+}
+
+std::vector<AssetHandle> Assets::LoadAll(const AssetQuery& query)
+{
+    std::vector<AssetHandle> handles;
+    std::ranges::transform(Find(query), std::back_inserter(handles),
+                           [this](AssetEntry* asset) { return Begin(*asset); });
+    return handles;
+}
+
+AssetHandle Assets::Begin(AssetEntry& asset)
+{
+    AssetHandle handle{&asset};
+    if (!asset.HasArrived && !asset.Arrival)
+    {
+        asset.Arrival = std::make_unique<Completion<>>();
+        Arrive(handle).Forget();
+    }
+    return handle;
+}
+
+Task<> Assets::Arrive(AssetHandle handle)
+{
+    co_await NextFrame();
+
+    AssetEntry& asset = *handle._entry;
+    const auto arrival = std::move(asset.Arrival);
+    if (asset.HandleCount() == 1)
+    {
+        co_return; // nobody waits for it any more
+    }
+    AssetLoader{*this}.Load(asset);
+    asset.HasArrived = true;
+    if (handle.HasFailed())
+    {
+        LogError("{}", handle.Error());
+    }
+    arrival->SetResult();
+}
+
+int Assets::HeldCount() const
+{
+    int count = 0;
+    for (const AssetEntry* asset : _entries)
+    {
+        count += asset->HandleCount();
+    }
+    return count;
+}
+
+std::string Assets::Check(std::string_view floor)
+{
+    std::vector<std::string> errors = _fileErrors;
+    std::set<std::pair<std::string, std::vector<std::string>>> known;
+    bool isEmpty = true;
+    for (AssetEntry* asset : _entries)
+    {
+        if (asset->File->Floors.front() != floor)
+        {
+            continue;
+        }
+        isEmpty = false;
+        if (!known.emplace(asset->Key, asset->Labels).second)
+        {
+            errors.push_back(fmt::format("{}: there is a second asset '{}'", asset->File->Name, asset->Key));
+        }
+        AssetLoader{*this, true}.Load(*asset);
+        errors.insert(errors.end(), asset->Errors.begin(), asset->Errors.end());
+        if (asset->Root && asset->Errors.empty())
+        {
+            Node& copy = Clone(*asset->Root, &NodeBuilder::CreateAsleep("Check", nullptr));
+            Destroy(*copy.Parent());
+        }
+    }
+    if (isEmpty && errors.empty())
+    {
+        errors.push_back(fmt::format("{} has no assets", floor));
+    }
+    return fmt::format("{}", fmt::join(errors, "\n"));
+}
+}

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "Engine/AssetFolders.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Engine.h"
+
+#include <memory>
+#include <unordered_map>
+
+namespace Corvalenta
+{
+class Json;
+namespace Detail
+{
+struct AssetFile;
+}
+
+// Keys and labels, all of which an asset must have.
+class AssetQuery
+{
+public:
+    AssetQuery(std::string key) : Names{std::move(key)} {}
+    AssetQuery(const char* key) : Names{key} {}
+    AssetQuery(std::vector<std::string> names) : Names(std::move(names)) {}
+    AssetQuery(std::initializer_list<std::string> names) : Names(names) {}
+
+    std::vector<std::string> Names;
+};
+
+// Finds and loads the content of all Assets/ folders. Docs/Assets.md tells how it is written.
+class Assets final : public EngineSystem
+{
+public:
+    Assets();
+    ~Assets() override;
+
+    static Assets& Current() { return Engine::Current().Get<Assets>(); }
+
+    // Of all assets that match; their order is always the same.
+    std::vector<std::string> FindKeys(const AssetQuery& query) const;
+
+    // The first one that matches. That there is none is logged when the load has failed.
+    AssetHandle Load(const AssetQuery& query);
+    std::vector<AssetHandle> LoadAll(const AssetQuery& query);
+    template <class T>
+    Asset<T> Load(const AssetQuery& query)
+    {
+        return Asset<T>{Load(query)};
+    }
+    template <class T>
+    std::vector<Asset<T>> LoadAll(const AssetQuery& query)
+    {
+        std::vector<Asset<T>> assets;
+        for (AssetHandle& handle : LoadAll(query))
+        {
+            assets.emplace_back(std::move(handle));
+        }
+        return assets;
+    }
+
+    void AddFolder(const AssetFolder& folder);
+
+    // Loads and copies everything that a floor ("Games/SlideRace") has in its Assets/, and says what is wrong with it,
+    // one fault per line.
+    std::string Check(std::string_view floor);
+
+    // Handles that somebody has, those inside of assets excepted: for leak tests.
+    int HeldCount() const;
+
+private:
+    friend class AssetLoader;
+
+    void AddFile(const std::filesystem::path& path, const AssetFolder& folder);
+    void AddAsset(const Json& source, std::shared_ptr<const Detail::AssetFile> file);
+    std::vector<Detail::AssetEntry*> Find(const AssetQuery& query) const;
+    AssetHandle Begin(Detail::AssetEntry& asset);
+    Task<> Arrive(AssetHandle asset);
+
+    std::vector<Detail::AssetEntry*> _entries;
+    std::unordered_multimap<std::string, std::size_t> _byName;
+    std::vector<std::string> _fileErrors;
+    int _loadsUnderWay = 0;
+};
+}

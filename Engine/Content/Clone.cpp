@@ -1,0 +1,39 @@
+#include "Engine/Content/Clone.h"
+
+#include "Engine/Content/TreeCopier.h"
+
+namespace Corvalenta
+{
+namespace
+{
+Node& Clone(const Node& original, Node* parent, const Pose* worldPose)
+{
+    // A tree that grew while it is copied into itself would never end.
+    const bool isInside = parent && (parent == &original || parent->IsBelow(original));
+    Node& copy = NodeBuilder::CreateAsleep(original.Name(), isInside ? &NodeBuilder::Templates() : parent);
+    TreeCopier copier;
+    copier.CopyNode(original, copy);
+    copier.CopyFields();
+    if (isInside)
+    {
+        copy.SetParent(parent, false);
+    }
+    if (worldPose)
+    {
+        copy.SetWorldPose(*worldPose);
+    }
+    NodeBuilder::Wake(copy);
+    return copy;
+}
+}
+
+Node& Clone(const Node& original, Node* parent)
+{
+    return Clone(original, parent, nullptr);
+}
+
+Node& Clone(const Node& original, Node* parent, const Pose& worldPose)
+{
+    return Clone(original, parent, &worldPose);
+}
+}

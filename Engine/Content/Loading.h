@@ -1,0 +1,78 @@
+#pragma once
+
+#include "Engine/Content/Assets.h"
+#include "Engine/Scene.h"
+
+#include <stdexcept>
+
+// What loads something and puts it into the world: `Shop& shop = co_await InstantiateAsync<Shop>("Town/Shop");`. It
+// ends with the coroutine that awaits it, and leaves nothing behind if it is cancelled or fails. A failure is an
+// `AssetError`.
+namespace Corvalenta
+{
+class AssetError final : public std::runtime_error
+{
+public:
+    explicit AssetError(const AssetHandle& asset) : std::runtime_error(asset.Error()), _isUnknown(asset.IsUnknown()) {}
+    using std::runtime_error::runtime_error;
+
+    // No asset has the keys and labels that were asked for.
+    bool IsUnknown() const { return _isUnknown; }
+
+private:
+    bool _isUnknown = false;
+};
+
+// Begins when it is awaited.
+template <class T>
+class [[nodiscard]] Loading
+{
+public:
+    using Flow = std::function<Task<T>(CancellationToken token)>;
+
+    explicit Loading(Flow flow) : _flow(std::move(flow)) {}
+    Task<T> Run(CancellationToken token) const { return _flow(std::move(token)); }
+
+private:
+    Flow _flow;
+};
+
+enum class SceneRole
+{
+    Additional,
+    Active, // new root nodes go there
+};
+
+// Adds a scene to those that are loaded.
+Loading<Scene> LoadScene(std::string key, SceneRole role = SceneRole::Additional);
+
+// Replaces all scenes but the persistent one, also by a fresh copy of one that is loaded. Once the old ones end nothing
+// stops it any more, for it is often one of their nodes that asked.
+Loading<Scene> LoadSingle(std::string key);
+
+// Some keys of scenes end in this; the scene's name does not.
+inline constexpr std::string_view SceneKeyEnding = ".scene";
+
+namespace Detail
+{
+using NodeTest = bool (*)(const Node& node);
+Task<Node&> InstantiateWhenLoaded(AssetQuery query, Ref<Node> parent, NodeTest fits, CancellationToken token);
+
+template <class T>
+Task<T&> InstantiateAs(AssetQuery query, Ref<Node> parent, CancellationToken token)
+{
+    const NodeTest fits = [](const Node& node) { return FindPart<T>(node) != nullptr; };
+    Node& node = co_await InstantiateWhenLoaded(std::move(query), parent, fits, token);
+    co_return *FindPart<T>(node);
+}
+}
+
+// A copy of a template, below `parent` or as a root of the active scene. T is a component of its outermost node or an
+// interface of one. The asset stays loaded as long as the copy lives.
+template <class T>
+Loading<T&> InstantiateAsync(AssetQuery query, Node* parent = nullptr)
+{
+    return Loading<T&>{[=, parent = Ref<Node>{parent}](CancellationToken token)
+                       { return Detail::InstantiateAs<T>(query, parent, std::move(token)); }};
+}
+}
