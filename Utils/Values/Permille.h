@@ -6,6 +6,11 @@
 #include <cstdint>
 #include <string>
 
+namespace Corvalenta
+{
+class FieldType;
+}
+
 namespace Corvalenta::Utils
 {
 // A fraction counted in thousandths. Sums beyond the range of int stay at its nearest end.
@@ -40,4 +45,7 @@ struct Permille
 };
 
 inline constexpr Permille Permille::Whole{1000};
+
+// Authored as the number of thousandths.
+const FieldType& FieldTypeOf(const Permille*);
 }

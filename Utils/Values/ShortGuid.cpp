@@ -1,5 +1,6 @@
 #include "Utils/Values/ShortGuid.h"
 
+#include "Engine/Fields/ValueKind.h"
 #include "Utils/Values/Base64.h"
 
 #include <algorithm>
@@ -33,5 +34,12 @@ ShortGuid ShortGuid::FromShortGuidString(std::string_view text)
 std::string ShortGuid::ToString() const
 {
     return _guid ? ToBase64(*_guid) : std::string{};
+}
+
+const FieldType& FieldTypeOf(const ShortGuid*)
+{
+    static constexpr ValueKind<ShortGuid> type{WriteAsText<ShortGuid>, [](const Json& json)
+                                               { return ShortGuid::FromShortGuidString(json.AsText()); }};
+    return type;
 }
 }

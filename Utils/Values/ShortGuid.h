@@ -7,6 +7,11 @@
 #include <string>
 #include <string_view>
 
+namespace Corvalenta
+{
+class FieldType;
+}
+
 namespace Corvalenta::Utils
 {
 // In the byte order of files: the first three groups of the usual text form little-endian, the others as they read.
@@ -37,4 +42,7 @@ public:
 private:
     std::optional<Guid> _guid;
 };
+
+// Saved as its text.
+const FieldType& FieldTypeOf(const ShortGuid*);
 }
