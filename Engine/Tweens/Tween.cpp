@@ -103,4 +103,9 @@ void CompleteTweens(const Object& target)
         motion->Complete();
     }
 }
+
+int RunningTweenCount()
+{
+    return TweenSystem::Current().RunningCount();
+}
 }

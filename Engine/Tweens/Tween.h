@@ -183,4 +183,7 @@ ValueTween<T> TweenValue(const Object& target, std::type_identity_t<std::functio
 // All that run on the very object that was handed to the functions that made them.
 void KillTweens(const Object& target);
 void CompleteTweens(const Object& target);
+
+// For leak tests.
+int RunningTweenCount();
 }

@@ -10,8 +10,6 @@ class TweenSlot
 {
 public:
     TweenSlot() = default;
-    // A component's slot: its tweens end as soon as the component is destroyed.
-    explicit TweenSlot(const Object& owner) : _owner(&owner) {}
     TweenSlot(const TweenSlot&) = delete;
     TweenSlot& operator=(const TweenSlot&) = delete;
     ~TweenSlot() { Kill(); }
@@ -22,11 +20,13 @@ public:
         return *this;
     }
 
+    // `owner` is the object that the member belongs to, directly or through others: once it is destroyed, nothing is
+    // written any more.
     template <class T>
-    ValueTween<T> Change(T& member, std::type_identity_t<T> to, double seconds)
+    ValueTween<T> Change(const Object& owner, T& member, std::type_identity_t<T> to, double seconds)
     {
         auto tween = Detail::StartTween<T>(
-            _owner, {[&member] { return member; }, [&member](const T& value) { member = value; }}, to, seconds);
+            &owner, {[&member] { return member; }, [&member](const T& value) { member = value; }}, to, seconds);
         *this = tween;
         return tween;
     }
@@ -38,7 +38,6 @@ public:
     const Tween& Get() const { return _tween; }
 
 private:
-    const Object* _owner = nullptr;
     Tween _tween;
 };
 }

@@ -4,7 +4,6 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
 #include "Engine/Tweens/TweenSlot.h"
-#include "Engine/Tweens/TweenSystem.h"
 
 #include <gtest/gtest.h>
 
@@ -212,19 +211,19 @@ TEST_F(Tweens, ASlotHoldsOneTweenAndEndsItWithItsHolder)
         TweenSlot Slot;
     };
     auto holder = std::make_unique<Holder>();
-    holder->Slot.Change(holder->Value, 100, 0.2).OnDone(Note("first"));
+    holder->Slot.Change(Box, holder->Value, 100, 0.2).OnDone(Note("first"));
     Advance(0.1);
     NoteEnd("waiter", holder->Slot.Get()).Forget();
-    holder->Slot.Change(holder->Value, 0, 0.2).OnDone(Note("second"));
+    holder->Slot.Change(Box, holder->Value, 0, 0.2).OnDone(Note("second"));
     EXPECT_EQ(Log, Lines{"waiter goes on"});
     Advance(0.2);
     EXPECT_EQ(Log, (Lines{"waiter goes on", "second"}));
     EXPECT_EQ(holder->Value, 0);
 
-    holder->Slot.Change(holder->Value, 100, 0.2);
+    holder->Slot.Change(Box, holder->Value, 100, 0.2);
     holder.reset();
     Advance(0.1); // the address sanitizer watches
-    EXPECT_EQ(Game.Get<Detail::TweenSystem>().RunningCount(), 0);
+    EXPECT_EQ(RunningTweenCount(), 0);
 }
 
 TEST_F(Tweens, OfATargetAreKilledOrCompletedTogether)
@@ -239,7 +238,7 @@ TEST_F(Tweens, OfATargetAreKilledOrCompletedTogether)
     CompleteTweens(Box);
     EXPECT_EQ(Log, (Lines{"Box moved", "Box scaled"}));
     KillTweens(other);
-    EXPECT_EQ(Game.Get<Detail::TweenSystem>().RunningCount(), 0);
+    EXPECT_EQ(RunningTweenCount(), 0);
     EXPECT_EQ(other.LocalScale().x, 1);
 }
 
