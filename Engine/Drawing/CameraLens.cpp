@@ -1,9 +1,13 @@
 #include "Engine/Drawing/CameraLens.h"
 
+#include "Engine/Fields.h"
+
 #include <glm/gtc/matrix_transform.hpp>
 
 namespace Corvalenta
 {
+FIELDS(CameraLens, IsOrthographic, FieldOfView, HalfHeight, Near, Far)
+
 Matrix4 CameraLens::Projection(float aspect) const
 {
     if (IsOrthographic)

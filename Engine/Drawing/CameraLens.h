@@ -4,6 +4,8 @@
 
 namespace Corvalenta
 {
+class FieldVisitor;
+
 // How a camera turns what lies in front of it into a picture.
 struct CameraLens
 {
@@ -15,6 +17,8 @@ struct CameraLens
 
     // From x right, y up, z forward. `aspect` is the picture's width by its height.
     Matrix4 Projection(float aspect) const;
+
+    void Fields(FieldVisitor& visit);
 
     bool operator==(const CameraLens&) const = default;
 };

@@ -1,0 +1,78 @@
+#include "Engine/Drawing/Camera.h"
+
+#include "Engine/Drawing/ShapeLayer.h"
+#include "Engine/Fields.h"
+#include "Engine/Scene.h"
+#include "Engine/Window/Screen.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Corvalenta
+{
+COMPONENT(Camera, Component, _lens, _layerMask, _order, _viewport, _background, _keepsPicture)
+
+Camera* Camera::Main()
+{
+    const std::vector<Camera*> cameras = FindAllInScenes<Camera>(Search::Active);
+    const auto main = std::ranges::find_if(cameras, [](const Camera* camera)
+                                           { return camera->IsActive() && !camera->_target && !camera->_keepsPicture; });
+    return main != cameras.end() ? *main : nullptr;
+}
+
+Vector3 Camera::WorldToViewport(Vector3 point) const
+{
+    const Vector3 local = glm::conjugate(GetNode().Rotation()) * (point - GetNode().Position());
+    return {Vector2(local) / HalfExtents(local.z) * 0.5f + 0.5f, local.z};
+}
+
+Vector3 Camera::WorldToScreen(Vector3 point) const
+{
+    const Vector3 share = WorldToViewport(point);
+    return {PixelRect().PointAt(share), share.z};
+}
+
+Vector3 Camera::ViewportToWorld(Vector3 point) const
+{
+    const Vector3 local((Vector2(point) - 0.5f) * 2.0f * HalfExtents(point.z), point.z);
+    return GetNode().Position() + GetNode().Rotation() * local;
+}
+
+Vector3 Camera::ScreenToWorld(Vector3 point) const
+{
+    const Rect pixels = PixelRect();
+    return ViewportToWorld({(Vector2(point) - pixels.Min) / pixels.Size, point.z});
+}
+
+Ray Camera::ViewportToRay(Vector2 point) const
+{
+    const Vector3 start = ViewportToWorld({point, _lens.Near});
+    return {start, Normalized(ViewportToWorld({point, _lens.Near + 1}) - start)};
+}
+
+Ray Camera::ScreenToRay(Vector2 pixel) const
+{
+    const Rect pixels = PixelRect();
+    return ViewportToRay((pixel - pixels.Min) / pixels.Size);
+}
+
+Rect Camera::PixelRect() const
+{
+    const Vector2 size(_target ? _target->Size : Screen::Current().Size.Get());
+    return {_viewport.Min * size, _viewport.Size * size};
+}
+
+float Camera::Aspect() const
+{
+    const Vector2 size = PixelRect().Size;
+    return size.x / size.y;
+}
+
+Vector2 Camera::HalfExtents(float depth) const
+{
+    const float distance = std::max(std::abs(depth), 1e-6f);
+    const float halfHeight =
+        _lens.IsOrthographic ? _lens.HalfHeight : distance * std::tan(glm::radians(_lens.FieldOfView) * 0.5f);
+    return {halfHeight * Aspect(), halfHeight};
+}
+}
