@@ -2,6 +2,7 @@
 
 #include "Engine/Component.h"
 #include "Engine/Math/Numbers.h"
+#include "Engine/Splines/SplineCurve.h"
 #include "Engine/Tweens/Oscillation.h"
 
 #include <cmath>
@@ -84,33 +85,22 @@ Vector3 TurnEachAxis(const Vector3& from, const Vector3& to, float way)
     return from + Vector3{ShortTurn(from.x, to.x), ShortTurn(from.y, to.y), ShortTurn(from.z, to.z)} * way;
 }
 
-// A curve through `from` and all the points. Each piece takes its share of the time by its straight length.
-Vector3 PointAlong(const Vector3& from, const std::vector<Vector3>& points, float way)
+// The curve begins where the node is when the tween begins.
+struct AlongPoints
 {
-    const int count = static_cast<int>(points.size());
-    const auto point = [&](int i) { return i <= 0 ? from : points[static_cast<std::size_t>(std::min(i, count) - 1)]; };
-    float length = 0;
-    for (int i = 0; i < count; ++i)
+    std::vector<SplinePoint> Points; // the first one is that beginning
+    SplineCurve Curve;
+
+    Vector3 operator()(const Vector3& from, const Vector3& to, float way)
     {
-        length += glm::distance(point(i), point(i + 1));
+        if (Curve.Length() == 0 || Points.front().Position != from)
+        {
+            Points.front().Position = from;
+            Curve = SplineCurve(Points);
+        }
+        return way >= 1 ? to : Curve.Evaluate(way).Position;
     }
-    float rest = Clamp01(way) * length;
-    int piece = 0;
-    while (piece + 1 < count && rest > glm::distance(point(piece), point(piece + 1)))
-    {
-        rest -= glm::distance(point(piece), point(piece + 1));
-        ++piece;
-    }
-    const Vector3 a = point(piece);
-    const Vector3 b = point(piece + 1);
-    const float t = a == b ? 1 : Clamp01(rest / glm::distance(a, b));
-    const Vector3 slopeA = (b - point(piece - 1)) * 0.5f;
-    const Vector3 slopeB = (point(piece + 2) - a) * 0.5f;
-    const Vector3 rise = b - a;
-    return way >= 1
-               ? b
-               : a + t * (slopeA + t * (3.0f * rise - 2.0f * slopeA - slopeB + t * (slopeA + slopeB - 2.0f * rise)));
-}
+};
 
 VectorPath Punch(Vector3 strength, int vibration, float elasticity)
 {
@@ -171,11 +161,14 @@ ValueTween<Vector3> LocalJumpTo(TweenedNode node, Vector3 position, float height
     return StartTween(&node.Target(), LocalPosition(node.GetNode()), position, seconds, Arcs(height, count));
 }
 
-ValueTween<Vector3> MoveAlong(TweenedNode node, std::vector<Vector3> points, double seconds)
+ValueTween<Vector3> MoveAlong(TweenedNode node, const std::vector<Vector3>& points, double seconds)
 {
-    const Vector3 end = points.empty() ? node.GetNode().Position() : points.back();
-    auto path = [points = std::move(points)](const Vector3& from, const Vector3&, float way)
-    { return points.empty() ? from : PointAlong(from, points, way); };
+    AlongPoints path{{SplinePoint{node.GetNode().Position()}}, {}};
+    for (const Vector3& point : points)
+    {
+        path.Points.push_back({point});
+    }
+    const Vector3 end = path.Points.back().Position;
     return StartTween<Vector3>(&node.Target(), WorldPosition(node.GetNode()), end, seconds, std::move(path));
 }
 

@@ -38,7 +38,7 @@ ValueTween<Vector3> JumpTo(TweenedNode node, Vector3 position, float height, dou
 ValueTween<Vector3> LocalJumpTo(TweenedNode node, Vector3 position, float height, double seconds, int count = 1);
 
 // A smooth way through all the points, at an even pace.
-ValueTween<Vector3> MoveAlong(TweenedNode node, std::vector<Vector3> points, double seconds);
+ValueTween<Vector3> MoveAlong(TweenedNode node, const std::vector<Vector3>& points, double seconds);
 
 ValueTween<Vector3> ScaleTo(TweenedNode node, Vector3 scale, double seconds);
 ValueTween<Vector3> ScaleTo(TweenedNode node, float scale, double seconds);

@@ -8,8 +8,8 @@
 
 namespace Corvalenta
 {
-// A change over time that runs by itself: made by functions such as `ScaleTo`, it begins in this frame's tween phase
-// and ends in that of the first frame that reaches its length. This is only a handle; dropping it stops nothing.
+// A change over time that runs by itself: made by functions such as `ScaleTo`, it begins in the next tween phase to
+// come and ends in that of the first frame that reaches its length. This is only a handle; dropping it stops nothing.
 //
 //     ScaleTo(*this, 1, 0.3).From(0).Eased(Ease::OutBack).OnDone([this] { Open(); });
 //     co_await FadeTo(*_cover, 0, 0.5);
@@ -103,14 +103,13 @@ public:
 
     const Detail::MotionPtr& Motion() const { return _motion; }
 
-private:
-    static Task<> WaitForEnd(Detail::MotionPtr motion, bool completesOnCancel, CancellationToken token);
-    void SetTime(TimeBase time);
-
 protected:
     void Restart();
 
 private:
+    static Task<> WaitForEnd(Detail::MotionPtr motion, bool completesOnCancel, CancellationToken token);
+    void SetTime(TimeBase time);
+
     Detail::MotionPtr _motion;
 };
 

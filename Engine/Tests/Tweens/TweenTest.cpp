@@ -363,21 +363,24 @@ TEST_F(Tweens, JumpsPunchesAndShakesFitTheirStrengthAndComeToRest)
     EXPECT_EQ(other.Position(), Vector3{});
 }
 
-TEST_F(Tweens, MoveSmoothlyThroughAllPoints)
+TEST_F(Tweens, MoveThroughAllPointsAtAnEvenPace)
 {
     const std::vector<Vector3> points{{2, 0, 0}, {2, 0, 2}, {0, 0, 2}};
+    std::vector<float> nearest(points.size(), 10);
     MoveAlong(Box, points, 3).Eased(Ease::Linear);
     Vector3 before = Box.Position();
     for (int i = 0; i < 60; ++i)
     {
         Game.RunFrame();
-        EXPECT_LT(glm::distance(before, Box.Position()), 0.2);
+        EXPECT_NEAR(glm::distance(before, Box.Position()), 0.103, 0.002);
         before = Box.Position();
-        if (i % 20 == 19)
+        for (std::size_t k = 0; k < points.size(); ++k)
         {
-            EXPECT_LT(glm::distance(before, points[static_cast<std::size_t>(i / 20)]), 1e-4);
+            nearest[k] = std::min(nearest[k], glm::distance(before, points[k]));
         }
     }
+    EXPECT_LT(std::ranges::max(nearest), 0.06);
+    EXPECT_EQ(Box.Position(), points.back());
 }
 
 TEST(Easing, EndsExactlyAndGoesWhereItsNameSays)
