@@ -4,6 +4,7 @@
 #include "Engine/WaitList.h"
 
 #include <functional>
+#include <variant>
 
 namespace Corvalenta
 {

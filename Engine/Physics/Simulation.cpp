@@ -8,6 +8,7 @@
 #include <btBulletDynamicsCommon.h>
 
 #include <algorithm>
+#include <utility>
 
 namespace Corvalenta::Detail
 {

@@ -6,6 +6,7 @@
 #include "Engine/Math/Quaternion.h"
 #include "Engine/Time/DateTime.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <map>
 #include <random>

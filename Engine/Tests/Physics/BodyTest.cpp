@@ -1,6 +1,7 @@
 #include "Engine/Math/MeshData.h"
 #include "Engine/Tests/Physics/PhysicsPlay.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <chrono>

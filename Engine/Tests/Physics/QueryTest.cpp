@@ -1,6 +1,8 @@
 #include "Engine/Math/MeshData.h"
 #include "Engine/Tests/Physics/PhysicsPlay.h"
 
+#include <algorithm>
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 namespace Corvalenta
