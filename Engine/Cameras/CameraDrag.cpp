@@ -1,0 +1,88 @@
+#include "Engine/Cameras/CameraDrag.h"
+
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Fields.h"
+#include "Engine/Input/Input.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Corvalenta
+{
+namespace
+{
+constexpr float DragThreshold = 10;  // pixels
+constexpr float WheelFactor = 1.15f; // per notch
+}
+
+COMPONENT(CameraDrag, Component, _camera, _min, _max, _minDistance, _maxDistance)
+
+void CameraDrag::OnCreated()
+{
+    const Input& input = Engine::Current().Get<Input>();
+    input.Pinched.Subscribe(this, &CameraDrag::Zoom);
+    input.WheelTurned.Subscribe(this, [this](const WheelTurn& turn) { Zoom(std::pow(WheelFactor, turn.Notches.y)); });
+}
+
+void CameraDrag::OnUpdate()
+{
+    std::vector<Finger> fingers = Engine::Current().Get<Input>().Fingers();
+    std::erase_if(fingers, [](const Finger& finger) { return finger.HasEnded; });
+    const Camera* view = Camera::Main();
+    if (!view || !IsInCharge() || fingers.size() != 1 || fingers[0].HasBegunOverUI)
+    {
+        _isDragging = false;
+        return;
+    }
+    const Finger& finger = fingers[0];
+    if (!_isDragging)
+    {
+        _isDragging = glm::distance(finger.Position, finger.Start) > DragThreshold;
+        return;
+    }
+    const Plane ground{GetNode().Position()};
+    const Ray before = view->ScreenToRay(finger.Position - finger.Movement);
+    const Ray now = view->ScreenToRay(finger.Position);
+    const std::optional<float> from = ground.Hit(before);
+    const std::optional<float> to = ground.Hit(now);
+    if (from && to && *from > 0 && *to > 0) // otherwise the finger is in the sky
+    {
+        SetPosition(GetNode().Position() + before.At(*from) - now.At(*to));
+    }
+}
+
+void CameraDrag::SetLimits(Vector2 min, Vector2 max)
+{
+    _min = min;
+    _max = max;
+    SetPosition(GetNode().Position());
+}
+
+void CameraDrag::SetPosition(Vector3 position)
+{
+    const Vector2 place = glm::clamp(Vector2(position.x, position.z), _min, _max);
+    GetNode().SetPosition({place.x, GetNode().Position().y, place.y});
+}
+
+float CameraDrag::Distance() const
+{
+    return _camera ? glm::length(_camera->FollowOffset()) : 0;
+}
+
+void CameraDrag::SetDistance(float distance)
+{
+    if (_camera)
+    {
+        _camera->SetFollowOffset(Normalized(_camera->FollowOffset()) *
+                                 std::clamp(distance, _minDistance, _maxDistance));
+    }
+}
+
+void CameraDrag::Zoom(float factor)
+{
+    if (IsInCharge() && factor > 0)
+    {
+        SetDistance(Distance() / factor);
+    }
+}
+}

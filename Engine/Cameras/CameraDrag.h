@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Engine/Cameras/VirtualCamera.h"
+
+namespace Corvalenta
+{
+// Lets the player move a virtual camera over the ground: one finger drags the ground, two fingers or the wheel bring it
+// nearer. The camera follows this component's node, which stays at its height and within its limits. Disabled, or while
+// another camera is live, it ignores the player.
+class CameraDrag final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void SetCamera(VirtualCamera* camera) { _camera = camera; }
+    // Of the node's x and z.
+    void SetLimits(Vector2 min, Vector2 max);
+
+    // A drag that has passed the threshold is under way; taps leave the camera alone.
+    bool IsDragging() const { return _isDragging; }
+
+    // Of the camera from the node.
+    float Distance() const;
+    void SetDistance(float distance);
+    void SetPosition(Vector3 position);
+
+    void OnCreated() override;
+    void OnDisabled() override { _isDragging = false; }
+    void OnUpdate() override;
+
+private:
+    bool IsInCharge() const { return IsActive() && _camera && _camera->IsLive(); }
+    void Zoom(float factor);
+
+    Ref<VirtualCamera> _camera;
+    Vector2 _min{-100};
+    Vector2 _max{100};
+    float _minDistance = 5;
+    float _maxDistance = 50;
+
+    bool _isDragging = false;
+};
+}

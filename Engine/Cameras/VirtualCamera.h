@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Engine/Component.h"
+#include "Engine/Drawing/CameraLens.h"
+
+#include <optional>
+
+namespace Corvalenta
+{
+// A view of the scene that a `CameraDirector` shows while no other one is more important: the highest priority wins,
+// among equals the one activated last. Its node moves by itself where it follows somebody.
+class VirtualCamera final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    int Priority() const { return _priority; }
+    void SetPriority(int priority) { _priority = priority; }
+    // Whether a director shows it, or is blending to it.
+    bool IsLive() const { return _isLive; }
+
+    // Null: the node stays where it is put.
+    void SetFollow(Node* target) { _follow = target; }
+    Vector3 FollowOffset() const { return _followOffset; }
+    void SetFollowOffset(Vector3 offset) { _followOffset = offset; }
+    // Seconds in which it makes 99 % of the way to a standing target.
+    void SetDamping(float seconds) { _damping = seconds; }
+    // Nobody: the node keeps its rotation. Several: their middle.
+    void SetLookAt(std::vector<Ref<Node>> targets) { _lookAt = std::move(targets); }
+    void SetLookAt(Node* target) { _lookAt = {target}; }
+    // Goes to its place at once, without damping: for a target that was put somewhere else.
+    void Snap();
+
+    const CameraLens& Lens() const { return _lens; }
+    void SetLens(const CameraLens& lens) { _lens = lens; }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    friend class CameraSystem;
+    friend class CameraDirector;
+
+    void Follow(float seconds);
+
+    int _priority = 0;
+    Ref<Node> _follow;
+    Vector3 _followOffset{0, 10, -10};
+    bool _turnsWithTarget = false; // the offset is in the target's space, not the world's
+    float _damping = 0;
+    std::vector<Ref<Node>> _lookAt;
+    CameraLens _lens;
+    std::optional<float> _blendSeconds; // into this camera; unset: the director's
+
+    bool _isLive = false;
+};
+}
