@@ -241,9 +241,17 @@ void Container::BuildService(Binding& binding, const Detail::Need* user)
     {
         throw ContainerError(fmt::format("Needs itself: {}", Chain(need.Type, user)));
     }
-    binding.IsUnderConstruction = true;
     std::vector<void*> faces(binding.Types.size());
-    binding.Built = binding.Create(need, faces.data());
+    binding.IsUnderConstruction = true;
+    try
+    {
+        binding.Built = binding.Create(need, faces.data());
+    }
+    catch (...)
+    {
+        binding.IsUnderConstruction = false;
+        throw;
+    }
     binding.Built->ShareMemoryOf(*this);
     binding.Faces = std::move(faces);
     _built.push_back(binding.Built);

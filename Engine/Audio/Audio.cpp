@@ -21,22 +21,22 @@ Audio::Audio(Engine& engine)
 
 Audio::~Audio() = default;
 
-AudioHandle Audio::Play(const AudioClip& clip, AudioOptions options)
+AudioHandle Audio::Play(const AudioClip& clip, AudioPlay play)
 {
-    const float pitch = std::max(options.Pitch, MinPitch);
-    const double now = _clock.Now(TimeBase::Unscaled);
-    const double length = options.IsLooping ? std::numeric_limits<double>::infinity() : clip.Length() / pitch;
-    const AudioHandle sound{++_lastId, now + length};
+    const float pitch = std::max(play.Pitch, MinPitch);
+    const double length = play.IsLooping ? std::numeric_limits<double>::infinity() : clip.Length() / pitch;
+    play.Time = _clock.Now(TimeBase::Unscaled);
+    const AudioHandle sound{++_lastId, play.Time + length};
     if (_device)
     {
-        _device->Start(sound.Id, clip, pitch, options.Volume, options.IsLooping);
+        _device->Start(sound.Id, clip, pitch, play.Volume, play.IsLooping);
     }
 
     if (_plays.size() == MaxRecords)
     {
         _plays.pop_front();
     }
-    _plays.push_back({clip.Name, std::move(options), now});
+    _plays.push_back(std::move(play));
     return sound;
 }
 

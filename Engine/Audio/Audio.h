@@ -9,19 +9,15 @@ namespace Corvalenta
 class AudioDevice;
 struct AudioClip;
 
-struct AudioOptions
-{
-    float Pitch = 1; // 2 is an octave higher and half as long
-    float Volume = 1;
-    bool IsLooping = false;
-    std::string Source{}; // who plays it, for the record
-};
-
+// How a clip is played, and the record of it.
 struct AudioPlay
 {
-    std::string Clip;
-    AudioOptions Options;
-    double Time; // unscaled seconds since the start
+    std::string Clip{};
+    std::string Source{}; // who plays it
+    float Pitch = 1;      // 2 is an octave higher and half as long
+    float Volume = 1;
+    bool IsLooping = false;
+    double Time = 0; // unscaled seconds since the start, filled in by `Audio`
 };
 
 // A sound that was started.
@@ -40,7 +36,7 @@ public:
     explicit Audio(Engine& engine);
     ~Audio() override;
 
-    AudioHandle Play(const AudioClip& clip, AudioOptions options = {});
+    AudioHandle Play(const AudioClip& clip, AudioPlay play = {});
     void Stop(AudioHandle& sound);
     bool IsPlaying(const AudioHandle& sound) const;
 

@@ -5,7 +5,8 @@
 namespace Corvalenta
 {
 FIELDS(Tone, Wave, Frequency, EndFrequency, Volume, Length, Attack, Release)
-FIELDS(AudioClip, Name, Tones)
+FIELDS(AudioClip, Tones)
+REGISTER(AudioClip)
 
 float AudioClip::Length() const
 {

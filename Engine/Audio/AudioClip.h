@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <string>
 #include <vector>
 
 namespace Corvalenta
@@ -34,7 +33,6 @@ struct Tone
 // A sound as the tones it is made of, one after the other.
 struct AudioClip
 {
-    std::string Name;
     std::vector<Tone> Tones;
 
     // In seconds at pitch 1.

@@ -2,8 +2,6 @@
 
 #include "Engine/Audio/AudioMixer.h"
 
-#include <string>
-
 namespace Corvalenta
 {
 // The loudspeaker. Without one there is a single warning, and every sound plays in silence.

@@ -1,6 +1,10 @@
 #include "Engine/Audio/Audio.h"
 #include "Engine/Audio/AudioClip.h"
 #include "Engine/Audio/AudioMixer.h"
+#include "Engine/Audio/AudioSource.h"
+#include "Engine/Content/Assets.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Testing/TemporaryFolder.h"
 
 #include <cstdlib>
 #include <gtest/gtest.h>
@@ -13,7 +17,7 @@ constexpr int SampleRate = AudioVoice::SampleRate;
 
 AudioClip Beep(float length)
 {
-    return {"beep", {{.Frequency = 441, .Length = length, .Attack = 0, .Release = 0}}};
+    return {{{.Frequency = 441, .Length = length, .Attack = 0, .Release = 0}}};
 }
 
 void RunFrames(Engine& engine, int count)
@@ -32,7 +36,7 @@ TEST(Audio, EveryPlayIsRecordedAndLastsAsLongAsItsClip)
 
     const AudioHandle low = audio.Play(Beep(0.5f));
     RunFrames(engine, 15);
-    const AudioHandle high = audio.Play(Beep(0.5f), {.Pitch = 2, .Volume = 0.3f, .Source = "FX1"});
+    const AudioHandle high = audio.Play(Beep(0.5f), {.Clip = "Beep", .Source = "FX1", .Pitch = 2, .Volume = 0.3f});
     RunFrames(engine, 14);
     EXPECT_TRUE(audio.IsPlaying(low));
     EXPECT_TRUE(audio.IsPlaying(high));
@@ -43,10 +47,10 @@ TEST(Audio, EveryPlayIsRecordedAndLastsAsLongAsItsClip)
     ASSERT_EQ(audio.Plays().size(), 2u);
     EXPECT_NEAR(audio.Plays()[0].Time, 0, 1e-9);
     EXPECT_NEAR(audio.Plays()[1].Time, 0.25, 1e-9);
-    EXPECT_EQ(audio.Plays()[1].Clip, "beep");
-    EXPECT_EQ(audio.Plays()[1].Options.Pitch, 2);
-    EXPECT_EQ(audio.Plays()[1].Options.Volume, 0.3f);
-    EXPECT_EQ(audio.Plays()[1].Options.Source, "FX1");
+    EXPECT_EQ(audio.Plays()[1].Clip, "Beep");
+    EXPECT_EQ(audio.Plays()[1].Source, "FX1");
+    EXPECT_EQ(audio.Plays()[1].Pitch, 2);
+    EXPECT_EQ(audio.Plays()[1].Volume, 0.3f);
 }
 
 TEST(Audio, LoopGoesOnUntilItIsStopped)
@@ -77,6 +81,41 @@ TEST(Audio, WithoutALoudspeakerThereIsOneWarning)
     EXPECT_EQ(engine.Get<Audio>().Plays().size(), 3u);
     ASSERT_EQ(log.size(), 1u);
     EXPECT_EQ(log[0].Severity, LogSeverity::Warning);
+}
+
+TEST(AudioSource, PlaysForAsLongAsItsNodeIsShown)
+{
+    const TemporaryFolder folder;
+    Files(folder.Path()).Write("Sounds.json", R"([
+        {"key": "Motor", "AudioClip": {"Tones": [{"Wave": "Triangle", "Frequency": 80, "Length": 0.5}]}},
+        {"key": "Horn", "AudioClip": {"Tones": [{"Frequency": 400, "Length": 0.25}, {"Length": 0.25}]}},
+        {"key": "Car", "template": {"AudioSource": {"clip": "Motor", "IsLooping": true, "Volume": 0.5}}}])");
+    Engine engine;
+    Assets& assets = engine.Get<Assets>();
+    assets.AddFolder({folder.Path(), {"Engine"}});
+    const auto car = assets.Load<AudioSource>("Car");
+    const auto horn = assets.Load<AudioClip>("Horn");
+    engine.RunFrame();
+
+    AudioSource& source = Template<AudioSource>(car).Instantiate();
+    EXPECT_FALSE(source.IsPlaying());
+    source.PlayOnce(horn, 0.5f);
+    RunFrames(engine, 29);
+    EXPECT_TRUE(source.IsPlaying());
+    RunFrames(engine, 1);
+    EXPECT_FALSE(source.IsPlaying());
+    source.Play();
+    RunFrames(engine, 100);
+    EXPECT_TRUE(source.IsPlaying());
+    source.GetNode().SetActive(false);
+    EXPECT_FALSE(source.IsPlaying());
+
+    const auto& plays = engine.Get<Audio>().Plays();
+    ASSERT_EQ(plays.size(), 2u);
+    EXPECT_EQ(plays[0].Clip, "Horn");
+    EXPECT_EQ(plays[0].Volume, 0.25f);
+    EXPECT_EQ(plays[1].Clip, "Motor");
+    EXPECT_EQ(plays[1].Source, source.GetNode().Path());
 }
 
 TEST(AudioMixer, OldestSoundsMakeRoom)
@@ -115,8 +154,7 @@ TEST(AudioVoice, SoundsAtItsPitchForItsLength)
 
 TEST(AudioVoice, StopsWithoutAClick)
 {
-    const AudioClip drone{"drone",
-                          {{.Wave = Waveform::Square, .Frequency = 1, .Length = 0.1f, .Attack = 0, .Release = 0}}};
+    const AudioClip drone{{{.Wave = Waveform::Square, .Frequency = 1, .Length = 0.1f, .Attack = 0, .Release = 0}}};
     AudioVoice voice(drone, 1, 1, true);
     for (int i = 0; i < SampleRate / 4; ++i)
     {
