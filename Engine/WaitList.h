@@ -46,7 +46,7 @@ public:
         {
             if (wait->Accepts(value))
             {
-                wait->Result = value;
+                wait->Result.emplace(value);
                 accepted.PushBack(*wait);
             }
             else
