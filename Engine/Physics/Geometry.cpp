@@ -36,6 +36,26 @@ std::optional<SurfaceHit> HitSphere(Vector3 center, float radius, const Ray& ray
     return SurfaceHit{distance, Normalized(ray.At(distance) - center)};
 }
 
+struct SolidBounds
+{
+    const Pose& Place;
+
+    Bounds operator()(const RoundSolid& solid) const
+    {
+        const Vector3 ends[] = {(Place * Pose{solid.From}).Position, (Place * Pose{solid.To}).Position};
+        Bounds bounds = Bounds::Of(ends);
+        bounds.Extents += solid.Radius;
+        return bounds;
+    }
+    Bounds operator()(const BoxSolid& solid) const
+    {
+        const Vector3 reach = glm::abs(Place.Right()) * solid.Extents.x + glm::abs(Place.Up()) * solid.Extents.y +
+                              glm::abs(Place.Forward()) * solid.Extents.z;
+        return {(Place * Pose{solid.Center}).Position, reach};
+    }
+    Bounds operator()(const HullSolid& solid) const { return BoundsOfPoints(solid.Points, Vector3{1}, Place); }
+};
+
 struct SolidContains
 {
     Vector3 Point;
@@ -181,6 +201,19 @@ struct SolidClosestPoint
         return best;
     }
 };
+}
+
+Bounds BoundsOfPoints(std::span<const Vector3> points, Vector3 scale, const Pose& pose)
+{
+    std::vector<Vector3> placed(points.size());
+    std::ranges::transform(points, placed.begin(),
+                           [&](Vector3 point) { return pose.Position + pose.Rotation * (point * scale); });
+    return Bounds::Of(placed);
+}
+
+Bounds BoundsAt(const ConvexSolid& solid, const Pose& pose)
+{
+    return std::visit(SolidBounds{pose}, solid);
 }
 
 bool Contains(const ConvexSolid& solid, Vector3 point)

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Engine/Math/Bounds.h"
+#include "Engine/Math/Pose.h"
 #include "Engine/Math/Ray.h"
 
 #include <optional>
@@ -39,6 +41,9 @@ struct SurfaceHit
     Vector3 Normal{0};
 };
 
+// Of the scaled points with their node at that pose.
+Bounds BoundsOfPoints(std::span<const Vector3> points, Vector3 scale, const Pose& pose);
+Bounds BoundsAt(const ConvexSolid& solid, const Pose& pose);
 bool Contains(const ConvexSolid& solid, Vector3 point);
 
 // The ray starts outside; a solid behind its start is not hit.

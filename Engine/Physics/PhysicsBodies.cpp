@@ -12,9 +12,9 @@ using namespace Detail;
 
 namespace
 {
-Vector3 FreeAxes(glm::bvec3 frozen)
+Vector3 FreeAxes(const std::array<bool, 3>& frozen)
 {
-    return Vector3{1} - Vector3{frozen};
+    return {!frozen[0], !frozen[1], !frozen[2]};
 }
 
 void Enter(WorldState& state, BodyRecord& body)
@@ -75,9 +75,7 @@ void PhysicsWorld::Remove(BodyId id)
         const Pose place = collider.WorldPose();
         ColliderSettings settings = collider.Settings;
         settings.Body = {};
-        _state->Detach(collider);
-        collider.Place = place;
-        Configure(collider.Id, settings);
+        Configure(collider.Id, settings, place);
     }
     _state->Steps->Library().removeRigidBody(body.Object.get());
     _state->Bodies.Remove(id);

@@ -187,6 +187,18 @@ std::optional<QueryHit> First(std::vector<QueryHit> hits)
 }
 }
 
+Bounds PhysicsWorld::BoundsOf(ColliderId id) const
+{
+    const ColliderRecord& collider = _state->Colliders.Get(id);
+    return collider.Parts.BoundsAt(collider.WorldPose());
+}
+
+Vector3 PhysicsWorld::ClosestPointOf(ColliderId id, Vector3 point) const
+{
+    const auto hit = Overlap(_state->Colliders.Get(id), point, Endless);
+    return hit ? hit->Point : point;
+}
+
 std::optional<QueryHit> PhysicsWorld::Raycast(const Ray& ray, float maxDistance, QueryFilter filter) const
 {
     return First(RaycastAll(ray, maxDistance, filter));

@@ -3,6 +3,7 @@
 #include "Engine/Math/Pose.h"
 #include "Engine/Physics/ColliderShape.h"
 
+#include <array>
 #include <cstdint>
 #include <span>
 
@@ -10,6 +11,7 @@ namespace Corvalenta
 {
 class Body;
 class Collider;
+class Node;
 
 // Names one thing in a `PhysicsWorld` from the moment it is added until it is removed; never used again.
 template <class Kind>
@@ -39,8 +41,8 @@ struct BodySettings
     float Friction = 0.7f; // the product of both sides counts
     float Bounce = 0;      // the higher of both sides counts
     // World axes along which it does not move and about which it does not turn: x, y, z.
-    glm::bvec3 FrozenPosition{false};
-    glm::bvec3 FrozenRotation{false};
+    std::array<bool, 3> FrozenPosition{};
+    std::array<bool, 3> FrozenRotation{};
     // For fast movers: meets everything on the way between two steps, in the order of the path. A dynamic one stops at
     // the first solid, if its only solid collider is a convex one.
     bool IsSwept = false;
@@ -105,6 +107,10 @@ struct QueryFilter
 
 struct QueryHit
 {
+    // Of a collider that is a component.
+    Collider& GetCollider() const { return *Owner; }
+    Node& GetNode() const;
+
     ColliderId Id;
     Collider* Owner = nullptr;
     Vector3 Point{0};

@@ -45,8 +45,7 @@ void PhysicsWorld::SetLayersTouch(int layer, int other, bool doTouch)
 ColliderId PhysicsWorld::AddCollider(const ColliderSettings& settings, const Pose& pose)
 {
     ColliderRecord& collider = _state->Colliders.Add(_state->NextNumber());
-    collider.Place = pose;
-    Configure(collider.Id, settings);
+    Configure(collider.Id, settings, pose);
     return collider.Id;
 }
 
@@ -62,6 +61,11 @@ void PhysicsWorld::Remove(ColliderId id)
 }
 
 void PhysicsWorld::Configure(ColliderId id, const ColliderSettings& settings)
+{
+    Configure(id, settings, _state->Colliders.Get(id).Place);
+}
+
+void PhysicsWorld::Configure(ColliderId id, const ColliderSettings& settings, const Pose& pose)
 {
     ColliderRecord& collider = _state->Colliders.Get(id);
     _state->Detach(collider);
@@ -79,6 +83,7 @@ void PhysicsWorld::Configure(ColliderId id, const ColliderSettings& settings)
         collider.Body = body;
     }
     collider.Settings = settings;
+    collider.Place = pose;
     collider.Order = settings.Order ? settings.Order : id.Number;
     _state->Attach(collider);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Math/Bounds.h"
 #include "Engine/Math/Ray.h"
 #include "Engine/Physics/PhysicsTypes.h"
 
@@ -55,9 +56,13 @@ public:
     // Raises no `Exit` and no `End`: the contacts are forgotten.
     void Remove(ColliderId id);
     void Configure(ColliderId id, const ColliderSettings& settings);
+    void Configure(ColliderId id, const ColliderSettings& settings, const Pose& pose);
     const ColliderSettings& SettingsOf(ColliderId id) const;
     void Move(ColliderId id, const Pose& pose);
     bool Contains(ColliderId id) const;
+    Bounds BoundsOf(ColliderId id) const;
+    // The point itself if it lies inside.
+    Vector3 ClosestPointOf(ColliderId id, Vector3 point) const;
 
     LinkId AddLink(const LinkSettings& settings);
     void Remove(LinkId id);

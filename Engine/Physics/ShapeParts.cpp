@@ -186,6 +186,20 @@ void ShapeDelete::operator()(btCollisionShape* shape) const
     delete shape;
 }
 
+Bounds ShapeParts::BoundsAt(const Pose& pose) const
+{
+    if (Surface)
+    {
+        return BoundsOfPoints(Surface->Mesh().Points, SurfaceScale, pose);
+    }
+    Bounds bounds = Solids.empty() ? Bounds{pose.Position} : Corvalenta::BoundsAt(Solids[0], pose);
+    for (const ConvexSolid& solid : Solids)
+    {
+        bounds = bounds.Joined(Corvalenta::BoundsAt(solid, pose));
+    }
+    return bounds;
+}
+
 bool ShapeParts::Contains(Vector3 point) const
 {
     return std::ranges::any_of(Solids,

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Engine/Math/Bounds.h"
+#include "Engine/Math/Pose.h"
 #include "Engine/Physics/ColliderShape.h"
 #include "Engine/Physics/Geometry.h"
 
@@ -21,6 +23,7 @@ public:
     std::optional<SurfaceHit> Hit(const Ray& ray, float maxDistance, Vector3 scale) const;
     std::optional<Vector3> ClosestPoint(Vector3 point, float radius, Vector3 scale) const;
 
+    const MeshData& Mesh() const { return *_mesh; }
     btBvhTriangleMeshShape& Shape() const;
 
 private:
@@ -51,6 +54,8 @@ struct ShapeParts
     Vector3 SurfaceScale{1};
     std::vector<Piece> Pieces;
 
+    // With the node at that pose.
+    Bounds BoundsAt(const Pose& pose) const;
     bool Contains(Vector3 point) const;
     // Nothing if the ray starts inside, whatever the solid is made of.
     std::optional<SurfaceHit> Hit(const Ray& ray, float maxDistance) const;

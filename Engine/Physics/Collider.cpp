@@ -1,0 +1,236 @@
+#include "Engine/Physics/Collider.h"
+
+#include "Engine/Fields/ValueKind.h"
+#include "Engine/Math/IMeshSource.h"
+#include "Engine/Physics/Body.h"
+#include "Engine/Physics/Physics.h"
+
+namespace Corvalenta
+{
+namespace
+{
+// Meshes are shared by copies, and made by code, not by JSON.
+struct SharedMesh
+{
+    static Json Write(const std::shared_ptr<const MeshData>&) { return {}; }
+    static std::shared_ptr<const MeshData> Read(const Json&) { throw JsonError{"a mesh cannot be written here"}; }
+};
+
+std::shared_ptr<const MeshData> MeshFor(const Collider& collider, const std::shared_ptr<const MeshData>& own)
+{
+    const auto* shown = own ? nullptr : collider.Get<IMeshSource>();
+    return shown ? shown->GetMesh() : own;
+}
+}
+
+void Collider::Fields(FieldVisitor& visit)
+{
+    Component::Fields(visit);
+    visit("IsTrigger", _isTrigger);
+}
+
+void SphereCollider::Fields(FieldVisitor& visit)
+{
+    Collider::Fields(visit);
+    visit("Center", _shape.Center);
+    visit("Radius", _shape.Radius);
+}
+REGISTER(SphereCollider)
+
+void BoxCollider::Fields(FieldVisitor& visit)
+{
+    Collider::Fields(visit);
+    visit("Center", _shape.Center);
+    visit("Size", _shape.Size);
+}
+REGISTER(BoxCollider)
+
+void CapsuleCollider::Fields(FieldVisitor& visit)
+{
+    Collider::Fields(visit);
+    visit("Center", _shape.Center);
+    visit("Radius", _shape.Radius);
+    visit("Height", _shape.Height);
+}
+REGISTER(CapsuleCollider)
+
+void RingSectorCollider::Fields(FieldVisitor& visit)
+{
+    Collider::Fields(visit);
+    visit("InnerRadius", _shape.InnerRadius);
+    visit("OuterRadius", _shape.OuterRadius);
+    visit("Height", _shape.Height);
+    visit("FromYaw", _shape.FromYaw);
+    visit("ToYaw", _shape.ToYaw);
+}
+REGISTER(RingSectorCollider)
+
+void HullCollider::Fields(FieldVisitor& visit)
+{
+    Collider::Fields(visit);
+    visit("Mesh", As<SharedMesh>(_shape.Mesh), FieldMark::CloneOnly);
+}
+REGISTER(HullCollider)
+
+void MeshCollider::Fields(FieldVisitor& visit)
+{
+    Collider::Fields(visit);
+    visit("Mesh", As<SharedMesh>(_shape.Mesh), FieldMark::CloneOnly);
+}
+REGISTER(MeshCollider)
+
+ColliderShape HullCollider::GetShape() const
+{
+    return HullShape{MeshFor(*this, _shape.Mesh)};
+}
+
+ColliderShape MeshCollider::GetShape() const
+{
+    return MeshShape{MeshFor(*this, _shape.Mesh)};
+}
+
+Node& QueryHit::GetNode() const
+{
+    return Owner->GetNode();
+}
+
+void Collider::SetTrigger(bool isTrigger)
+{
+    if (std::exchange(_isTrigger, isTrigger) != isTrigger)
+    {
+        Refresh();
+    }
+}
+
+Bounds Collider::WorldBounds() const
+{
+    return _id ? _physics->BoundsOf(_id) : Bounds{GetNode().Position()};
+}
+
+Vector3 Collider::ClosestPoint(Vector3 point) const
+{
+    return _id ? _physics->ClosestPointOf(_id, point) : GetNode().Position();
+}
+
+const Collider::Events& Collider::Contacts()
+{
+    if (!_events)
+    {
+        _events = std::make_unique<Events>();
+    }
+    return *_events;
+}
+
+void Collider::Events::Tell(ContactEvent event, const Contact& contact) const
+{
+    switch (event)
+    {
+    case ContactEvent::Enter:
+        return Enter.Raise(&contact.Other);
+    case ContactEvent::Stay:
+        return Stay.Raise(&contact.Other);
+    case ContactEvent::Exit:
+        return Exit.Raise(&contact.Other);
+    case ContactEvent::Begin:
+        return Begin.Raise(contact);
+    case ContactEvent::End:
+        return End.Raise(contact);
+    }
+}
+
+void Collider::Refresh()
+{
+    if (!IsActive() || !GetNode().IsActive())
+    {
+        Leave();
+        return;
+    }
+    SetBody(FindBody());
+    _scale = GetNode().WorldScale();
+    const ColliderSettings settings{.Shape = GetShape(),
+                                    .Scale = _scale,
+                                    .IsTrigger = _isTrigger,
+                                    .Layer = GetNode().Layer(),
+                                    .Body = _body ? _body->_id : BodyId{},
+                                    .Owner = this,
+                                    .Order = CreationNumber()};
+    if (_id)
+    {
+        _physics->Configure(_id, settings, Place());
+    }
+    else
+    {
+        _physics = &Physics::Current();
+        _id = _physics->AddCollider(settings, Place());
+        GetNode().AddObserver(*this);
+    }
+}
+
+void Collider::Leave()
+{
+    if (const ColliderId id = std::exchange(_id, {}))
+    {
+        GetNode().RemoveObserver(*this);
+        _physics->Remove(id);
+        SetBody(nullptr);
+    }
+}
+
+void Collider::SetBody(Body* body)
+{
+    if (_body != body)
+    {
+        if (_body)
+        {
+            std::erase(_body->_colliders, this);
+        }
+        if (body)
+        {
+            body->_colliders.push_back(this);
+        }
+        _body = body;
+    }
+}
+
+Body* Collider::FindBody() const
+{
+    for (const Node* node = &GetNode(); node; node = node->Parent())
+    {
+        if (Body* body = node->Get<Body>(); body && body->_id)
+        {
+            return body;
+        }
+    }
+    return nullptr;
+}
+
+// Inside a body from the local poses alone, so that it stays the same to the bit while only the body moves.
+Pose Collider::Place() const
+{
+    if (!_body)
+    {
+        return GetNode().WorldPose();
+    }
+    const Node& bodyNode = _body->GetNode();
+    Pose place;
+    for (const Node* node = &GetNode(); node && node != &bodyNode; node = node->Parent())
+    {
+        place.Position = node->LocalPosition() + node->LocalRotation() * (node->LocalScale() * place.Position);
+        place.Rotation = node->LocalRotation() * place.Rotation;
+    }
+    place.Position *= bodyNode.WorldScale();
+    return place;
+}
+
+void Collider::OnTransformChanged()
+{
+    if (_scale != GetNode().WorldScale())
+    {
+        Refresh();
+    }
+    else if (!_body || &_body->GetNode() != &GetNode())
+    {
+        _physics->Move(_id, Place());
+    }
+}
+}

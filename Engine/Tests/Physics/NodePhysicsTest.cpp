@@ -1,0 +1,367 @@
+#include "Engine/Engine.h"
+#include "Engine/Physics/Body.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/Physics/Link.h"
+#include "Engine/Physics/Physics.h"
+#include "Engine/Scene.h"
+
+#include <gtest/gtest.h>
+
+#include <chrono>
+
+namespace Corvalenta
+{
+namespace
+{
+std::string* journal = nullptr;
+
+void Write(const std::string& line)
+{
+    *journal += (journal->empty() ? "" : ", ") + line;
+}
+
+// Notes what its node hears.
+class Ear final : public Component
+{
+public:
+    void OnTriggerEnter(Collider& other) override { Hear("enters", other); }
+    void OnTriggerExit(Collider& other) override { Hear("leaves", other); }
+    void OnContactBegin(const Contact& contact) override { Hear("hits", contact.Other); }
+
+    std::function<void()> Act;
+
+private:
+    void Hear(std::string_view what, const Collider& other)
+    {
+        Write(fmt::format("{} {} {}", GetNode().Name(), what, other.GetNode().Name()));
+        if (Act)
+        {
+            Act();
+        }
+    }
+};
+
+class Mover final : public Component
+{
+public:
+    void OnUpdate() override { Call(Each, Engine::Current().GetClock().Now()); }
+    void OnFixedUpdate() override { Call(EachStep, Engine::Current().GetClock().Now(TimeBase::Fixed)); }
+
+    std::function<void(float)> Each;
+    std::function<void(float)> EachStep;
+
+private:
+    static void Call(const std::function<void(float)>& call, double time)
+    {
+        if (call)
+        {
+            call(static_cast<float>(time));
+        }
+    }
+};
+
+class NodePhysics : public testing::Test
+{
+protected:
+    NodePhysics() { journal = &_log; }
+
+    static Node& Create(const std::string& name, Vector3 position, Node* parent = nullptr)
+    {
+        Node& node = Node::Create(name, parent);
+        node.SetLocalPosition(position);
+        node.Add<Ear>();
+        return node;
+    }
+
+    static Node& CreateBall(const std::string& name, Vector3 position, Node* parent = nullptr)
+    {
+        Node& node = Create(name, position, parent);
+        node.Add<SphereCollider>();
+        return node;
+    }
+
+    static Body& AddKinematic(Node& node)
+    {
+        Body& body = node.Add<Body>();
+        body.SetKinematic(true);
+        return body;
+    }
+
+    void Run(double seconds)
+    {
+        for (const double end = _game.GetClock().Now() + seconds - 1e-6; _game.GetClock().Now() < end;)
+        {
+            _game.RunFrame();
+        }
+    }
+
+    // At least one step passes.
+    std::string HearNext()
+    {
+        Run(0.04);
+        return std::exchange(_log, {});
+    }
+
+    static Node* HitFromAbove(Vector3 point)
+    {
+        const auto hit = Physics::Current().Raycast({point + Axis::Up * 50.0f, -Axis::Up});
+        return hit ? &hit->GetNode() : nullptr;
+    }
+
+    Engine _game;
+
+private:
+    std::string _log;
+};
+}
+
+TEST_F(NodePhysics, AZoneShownAroundAStandingPlayerIsEnteredEachTimeAndNeverLeftByHiding)
+{
+    AddKinematic(CreateBall("player", {0, 0, 0}));
+    Node& zone = Create("zone", {0, 0, 0});
+    zone.SetActive(false);
+    zone.Add<BoxCollider>().SetTrigger(true);
+    EXPECT_EQ(HearNext(), "");
+    for (int i = 0; i < 2; ++i)
+    {
+        zone.SetActive(true);
+        EXPECT_EQ(HearNext(), "player enters zone, zone enters player");
+        zone.SetActive(false);
+        EXPECT_EQ(HearNext(), "");
+    }
+}
+
+TEST_F(NodePhysics, TriggersSpeakToTheirOwnNodeAndSolidsToTheirBody)
+{
+    Node& raft = Create("raft", {0, 0, 0});
+    AddKinematic(raft);
+    CreateBall("plank", {2, 0, 0}, &raft);
+    CreateBall("detector", {4, 0, 0}, &raft).Get<Collider>()->SetTrigger(true);
+    Node& swimmer = CreateBall("swimmer", {2.5f, 0, 0});
+    AddKinematic(swimmer);
+    EXPECT_EQ(HearNext(), "raft hits swimmer, swimmer hits plank");
+
+    std::vector<std::string> heard;
+    const Collider::Events& contacts = raft.FindBelow("detector")->Get<Collider>()->Contacts();
+    const auto subscription =
+        contacts.Enter.Subscribe([&](Collider* other) { heard.push_back("in " + other->GetNode().Name()); });
+    {
+        const auto dropped = contacts.Exit.Subscribe([&] { heard.emplace_back("out"); });
+        swimmer.SetPosition({4, 0, 0});
+        EXPECT_EQ(HearNext(), "detector enters swimmer, swimmer enters detector");
+    }
+    swimmer.SetPosition({9, 0, 0});
+    EXPECT_EQ(HearNext(), "detector leaves swimmer, swimmer leaves detector");
+    EXPECT_EQ(heard, std::vector<std::string>{"in swimmer"});
+}
+
+TEST_F(NodePhysics, AShotThatTouchesTwoBlocksAndVanishesDamagesOne)
+{
+    for (const bool isDestroyed : {true, false})
+    {
+        Node& first = CreateBall("first", {0, 0, 0});
+        Node& second = CreateBall("second", {0.5f, 0, 0});
+        Node& shot = CreateBall("shot", {0.2f, 0, 0});
+        AddKinematic(shot);
+        shot.Get<Collider>()->SetTrigger(true);
+        first.Get<Ear>()->Act = [&]
+        {
+            if (isDestroyed)
+            {
+                Destroy(shot);
+            }
+            else
+            {
+                shot.SetActive(false);
+            }
+        };
+        EXPECT_EQ(HearNext(), "first enters shot");
+        Destroy(first);
+        Destroy(second);
+    }
+}
+
+TEST_F(NodePhysics, CollidersFollowEveryChangeOfTheirNodeAtOnce)
+{
+    Node& crane = Node::Create("crane");
+    Node& hook = Node::Create("hook", &crane);
+    hook.SetLocalPosition({0, 0, 5});
+    Node& load = CreateBall("load", {0, 0, 1}, &hook);
+    EXPECT_EQ(HitFromAbove({0, 0, 6}), &load);
+    crane.SetRotation(FromEuler(0, 90, 0));
+    EXPECT_EQ(HitFromAbove({6, 0, 0}), &load);
+    EXPECT_EQ(HitFromAbove({7.4f, 0, 0}), nullptr);
+    crane.SetLocalScale(2);
+    EXPECT_EQ(HitFromAbove({12.9f, 0, 0}), &load);
+
+    // The same with a body in between, whose turn the collider shares.
+    AddKinematic(crane);
+    EXPECT_EQ(HitFromAbove({12.9f, 0, 0}), &load);
+    hook.SetLocalPosition({0, 0, 0});
+    EXPECT_EQ(HitFromAbove({2, 0, 0}), &load);
+    load.SetParent(nullptr);
+    crane.SetPosition({100, 0, 0});
+    EXPECT_EQ(HitFromAbove({2, 0, 0}), &load);
+    load.SetParent(&crane);
+    crane.SetPosition({0, 0, 0});
+    EXPECT_EQ(HitFromAbove({-98, 0, 0}), &load);
+
+    load.SetLayer(3);
+    EXPECT_TRUE(Physics::Current().OverlapSphere(load.Position(), 1, {.Layers = 0b0001}).empty());
+    EXPECT_EQ(&Physics::Current().OverlapSphere(load.Position(), 1, {.Layers = 0b1000}).at(0).GetNode(), &load);
+    Destroy(load);
+    EXPECT_EQ(HitFromAbove({-98, 0, 0}), nullptr);
+}
+
+TEST_F(NodePhysics, SimulatedBodiesBelowASimulatedBodyMoveOnTheirOwn)
+{
+    Node& parent = CreateBall("parent", {0, 0, 0});
+    Node& child = CreateBall("child", {5, 0, 0}, &parent);
+    Node& grandchild = CreateBall("grandchild", {5, 0, 0}, &child);
+    grandchild.Add<Body>();
+    child.Add<Body>().SetVelocity({0, 0, 3});
+    parent.Add<Body>().SetVelocity({-2, 0, 0});
+    Run(1);
+    EXPECT_NEAR(parent.Position().x, -2, 0.05f);
+    EXPECT_NEAR(child.Position().x, 5, 1e-3f);
+    EXPECT_NEAR(child.Position().z, 3, 0.07f);
+    EXPECT_NEAR(grandchild.Position().x, 10, 1e-3f);
+    EXPECT_NEAR(grandchild.Position().y, parent.Position().y, 1e-3f);
+}
+
+TEST_F(NodePhysics, ABodyIsPushedWithTheSpeedOfThePusherWhoeverMovesItAndHoweverOften)
+{
+    for (const int framesPerSecond : {15, 30, 60})
+    {
+        for (const bool isMovedInSteps : {false, true})
+        {
+            SCOPED_TRACE(testing::Message() << framesPerSecond << " per second, in steps: " << isMovedInSteps);
+            Engine game{{.Clock = {.FrameTime = 1.0 / framesPerSecond}}};
+            Physics::Current().SetGravity({0, 0, 0});
+            Node& pushed = CreateBall("pushed", {1.5f, 0, 0});
+            pushed.Add<Body>();
+            Node& pusher = CreateBall("pusher", {0, 0, 0});
+            AddKinematic(pusher);
+            const auto move = [&](float time) { pusher.SetPosition({2 * std::min(time, 1.0f), 0, 0}); };
+            Mover& mover = pusher.Add<Mover>();
+            (isMovedInSteps ? mover.EachStep : mover.Each) = move;
+            while (game.GetClock().Now() < 1.4)
+            {
+                game.RunFrame();
+            }
+            EXPECT_NEAR(pushed.Get<Body>()->Velocity().x, 2, 0.4f); // and what pushes it out of the pusher
+        }
+    }
+}
+
+TEST_F(NodePhysics, ARunnerThroughPadsHearsEachOfThemOnceAndInOrder)
+{
+    for (const int framesPerSecond : {15, 30, 60})
+    {
+        SCOPED_TRACE(framesPerSecond);
+        Engine game{{.Clock = {.FrameTime = 1.0 / framesPerSecond}}};
+        for (const auto& [name, place] : {std::pair{"second", 20.5f}, std::pair{"first", 20.0f}})
+        {
+            BoxCollider& pad = Node::Create(name).Add<BoxCollider>();
+            pad.SetShape({.Size = {3, 3, 0.2f}});
+            pad.SetTrigger(true);
+            pad.GetNode().SetPosition({0, 0, place});
+        }
+        Node& runner = CreateBall("runner", {0, 0, 0});
+        Body& body = AddKinematic(runner);
+        BodySettings settings = body.Settings();
+        settings.IsSwept = true;
+        body.SetSettings(settings);
+        runner.Add<Mover>().Each = [&](float time) { runner.SetPosition({0, 0, 65 * time}); };
+        while (game.GetClock().Now() < 1)
+        {
+            game.RunFrame();
+        }
+        const std::string heard = std::exchange(*journal, {});
+        EXPECT_TRUE(heard.starts_with("runner enters first, runner enters second, runner leaves")) << heard;
+        EXPECT_EQ(std::ranges::count(heard, ','), 3);
+    }
+}
+
+TEST_F(NodePhysics, ALinkOutlivesTheAbsenceOfItsBodies)
+{
+    Physics::Current().SetGravity({0, 0, 0});
+    Node& left = CreateBall("left", {0, 0, 0});
+    Node& right = CreateBall("right", {3, 0, 0});
+    Link& link = left.Add<Link>();
+    link.SetAnchors({1.5f, 0, 0}, {0, 0, 0});
+    link.SetOther(&right.Add<Body>());
+    Run(0.5);
+    EXPECT_NEAR(right.Position().x - left.Position().x, 1.5f, 0.01f);
+    right.SetActive(false);
+    right.SetPosition({3, 0, 0});
+    Run(0.1);
+    right.SetActive(true);
+    Run(0.5);
+    EXPECT_NEAR(right.Position().x - left.Position().x, 1.5f, 0.01f);
+    Destroy(right);
+    Run(0.1);
+}
+
+namespace
+{
+// 500 enemies of nodes, each hunting the player by its own update.
+std::string PlayHunt(int enemyCount, double seconds)
+{
+    std::string log;
+    journal = &log;
+    Engine game;
+    Physics::Current().SetLayersTouch(1, 1, false);
+    BoxCollider& floor = Node::Create("floor").Add<BoxCollider>();
+    floor.SetShape({.Center = {0, -0.5f, 0}, .Size = {200, 1, 200}});
+    Node& player = Node::Create("player");
+    player.Add<CapsuleCollider>().SetShape({.Center = {0, 1, 0}});
+    player.Add<Body>().SetKinematic(true);
+    player.Add<Mover>().Each = [&](float time) { player.SetPosition(DirectionOfYaw(time * 40) * 8.0f); };
+    Node& reach = Node::Create("reach", &player);
+    reach.Add<Ear>();
+    reach.Add<SphereCollider>().SetShape({.Radius = 3});
+    reach.Get<Collider>()->SetTrigger(true);
+
+    std::vector<Node*> enemies;
+    for (int i = 0; i < enemyCount; ++i)
+    {
+        Node& enemy = Node::Create(fmt::format("enemy {}", i));
+        enemy.SetPosition(DirectionOfYaw(static_cast<float>(i) * 137.5f) * (10 + static_cast<float>(i) * 0.1f));
+        enemy.SetLayer(1);
+        enemy.Add<CapsuleCollider>().SetShape({.Center = {0, 1, 0}, .Radius = 0.3f});
+        Body& body = enemy.Add<Body>();
+        body.SetSettings({.FrozenRotation = {true, true, true}});
+        enemy.Add<Mover>().Each = [&](float)
+        {
+            const Vector3 way = Normalized(player.Position() - enemy.Position()) * 2.0f;
+            body.SetVelocity(WithY(way, body.Velocity().y));
+        };
+        enemies.push_back(&enemy);
+    }
+    while (game.GetClock().Now() < seconds)
+    {
+        game.RunFrame();
+    }
+    for (const Node* enemy : enemies)
+    {
+        log += fmt::format("\n{:a} {:a} {:a}", enemy->Position().x, enemy->Position().y, enemy->Position().z);
+    }
+    return log;
+}
+}
+
+TEST(NodePhysicsLoad, TheSamePlayTwiceIsTheSameToTheBit)
+{
+    const std::string first = PlayHunt(60, 5);
+    EXPECT_NE(first.find("reach enters enemy"), std::string::npos);
+    EXPECT_TRUE(first == PlayHunt(60, 5));
+}
+
+TEST(NodePhysicsLoad, TwentySecondsWithFiveHundredEnemiesTakeLessThanTen)
+{
+    const auto start = std::chrono::steady_clock::now();
+    PlayHunt(500, 20);
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds{10});
+}
+}
