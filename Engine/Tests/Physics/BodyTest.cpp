@@ -4,7 +4,7 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
-#include <chrono>
+#include <ctime>
 
 namespace Corvalenta
 {
@@ -299,8 +299,8 @@ TEST(PhysicsLoad, TheSameInputsGiveTheSameContactsAndPositionsToTheBit)
 
 TEST(PhysicsLoad, TwentySecondsWithFiveHundredEnemiesTakeLessThanTen)
 {
-    const auto start = std::chrono::steady_clock::now();
+    const std::clock_t start = std::clock(); // processor time: the machine may be busy
     PlayChase(500, 20);
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds{10});
+    EXPECT_LT(std::clock() - start, 10 * CLOCKS_PER_SEC);
 }
 }

@@ -7,7 +7,7 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
+#include <ctime>
 
 namespace Corvalenta
 {
@@ -360,8 +360,8 @@ TEST(NodePhysicsLoad, TheSamePlayTwiceIsTheSameToTheBit)
 
 TEST(NodePhysicsLoad, TwentySecondsWithFiveHundredEnemiesTakeLessThanTen)
 {
-    const auto start = std::chrono::steady_clock::now();
+    const std::clock_t start = std::clock(); // processor time: the machine may be busy
     PlayHunt(500, 20);
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds{10});
+    EXPECT_LT(std::clock() - start, 10 * CLOCKS_PER_SEC);
 }
 }
