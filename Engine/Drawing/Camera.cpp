@@ -1,8 +1,8 @@
 #include "Engine/Drawing/Camera.h"
 
+#include "Engine/Drawing/Drawing.h"
 #include "Engine/Drawing/ShapeLayer.h"
 #include "Engine/Fields.h"
-#include "Engine/Scene.h"
 #include "Engine/Window/Screen.h"
 
 #include <algorithm>
@@ -14,10 +14,26 @@ COMPONENT(Camera, Component, _lens, _layerMask, _order, _viewport, _background, 
 
 Camera* Camera::Main()
 {
-    const std::vector<Camera*> cameras = FindAllInScenes<Camera>(Search::Active);
-    const auto main = std::ranges::find_if(cameras, [](const Camera* camera)
-                                           { return camera->IsActive() && !camera->_target && !camera->_keepsPicture; });
-    return main != cameras.end() ? *main : nullptr;
+    Camera* main = nullptr;
+    for (Camera* camera : Drawing::Current().Cameras())
+    {
+        const bool showsWorld = camera->IsActive() && !camera->_target && !camera->_keepsPicture;
+        if (showsWorld && (!main || camera->_order < main->_order))
+        {
+            main = camera;
+        }
+    }
+    return main;
+}
+
+void Camera::OnEnabled()
+{
+    Drawing::Current().Add(*this);
+}
+
+void Camera::OnDisabled()
+{
+    Drawing::Current().Remove(*this);
 }
 
 Vector3 Camera::WorldToViewport(Vector3 point) const

@@ -19,7 +19,7 @@ struct RenderTexture;
 class Camera final : public Component
 {
 public:
-    // The first one in document order that is active and fills the screen; null if there is none.
+    // The first in drawing order that draws the world onto the screen; null if there is none.
     static Camera* Main();
 
     void Fields(FieldVisitor& visit) override;
@@ -60,6 +60,9 @@ public:
     // Begins on the near plane.
     Ray ViewportToRay(Vector2 point) const;
     Ray ScreenToRay(Vector2 pixel) const;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
 
     Matrix4 Projection() const { return _lens.Projection(Aspect()); }
 

@@ -13,10 +13,7 @@ constexpr float Far = 1e10f;
 class LineTransform
 {
 public:
-    explicit LineTransform(int maxLength)
-        : _values(maxLength), _roots(maxLength), _borders(maxLength + 1)
-    {
-    }
+    explicit LineTransform(int maxLength) : _values(maxLength), _roots(maxLength), _borders(maxLength + 1) {}
 
     void Apply(float* line, int stride, int length)
     {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Drawing/ShapeLayer.h"
+#include "Engine/Drawing/Surroundings.h"
 #include "Engine/Math/Color.h"
 #include "Engine/Math/MeshData.h"
 #include "Engine/Math/Pose.h"
@@ -60,7 +61,8 @@ struct DrawnSign
     Matrix4 Matrix{1}; // from the layer's pixels to the world
     int Layer = 0;
     int SortingOrder = 0;
-    bool IsInFront = false; // nothing in the world hides it
+    bool IsInFront = false;   // nothing in the world hides it
+    bool FacesCamera = false; // whatever the matrix's rotation
 };
 
 // A flat layer over the picture of all cameras, in pixels of the screen or of the target.
@@ -75,32 +77,17 @@ struct DrawnCamera
     Pose View;
     Matrix4 Projection{1}; // takes x right, y up, z forward
     std::uint32_t LayerMask = ~0u;
-    Rect Viewport{{0, 0}, {1, 1}};               // shares of the target
+    Rect Viewport{{0, 0}, {1, 1}};                 // shares of the target
     std::optional<Color> Background{};             // empty: the sky of the surroundings
-    bool KeepsPicture = false;                   // draws over what earlier cameras drew
+    bool KeepsPicture = false;                     // draws over what earlier cameras drew
     std::shared_ptr<const RenderTexture> Target{}; // empty: the screen
-};
-
-// Light, sky and air around everything. The defaults are a mild late morning.
-struct Surroundings
-{
-    Color SkyTop{0.36f, 0.66f, 0.93f};
-    Color SkyBottom{0.86f, 0.94f, 0.97f}; // on the horizon
-    Vector3 LightDirection{0.45f, -1, 0.35f}; // the way it shines
-    Color LightTint{0.83f, 0.79f, 0.70f}; // with the ambient light from above about 1: tints look as they were chosen
-    Color AmbientTop{0.70f, 0.72f, 0.78f};
-    Color AmbientBottom{0.64f, 0.58f, 0.60f};
-    float Shadow = 0.45f; // how dark: 0 none
-    Color FogTint{0.80f, 0.90f, 0.96f};
-    float FogStart = 0;
-    float FogEnd = 0; // 0: no fog
-    WorldBend Bend;
 };
 
 // Everything one frame shows. Filled anew for each frame; a run without a picture never needs one.
 struct DrawList
 {
     Surroundings Surroundings;
+    WorldBend Bend;
     std::vector<DrawnCamera> Cameras; // drawn in this order
     std::vector<DrawnMesh> Meshes;
     std::vector<DrawnParticle> Particles;

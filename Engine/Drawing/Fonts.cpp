@@ -146,8 +146,9 @@ Glyph Fonts::Find(char32_t symbol, bool isBold) const
 float Fonts::Kerning(const Glyph& first, const Glyph& second) const
 {
     const File* file = first.Face == second.Face ? FileOf(first.Face) : nullptr;
-    return file ? static_cast<float>(stbtt_GetGlyphKernAdvance(&file->Info, first.Index, second.Index)) * file->EmPerUnit
-                : 0;
+    return file
+               ? static_cast<float>(stbtt_GetGlyphKernAdvance(&file->Info, first.Index, second.Index)) * file->EmPerUnit
+               : 0;
 }
 
 Rect Fonts::Extents(const Glyph& glyph) const

@@ -7,10 +7,7 @@
 
 namespace Corvalenta
 {
-Painter::Painter(const Fonts& fonts, ShapeLayer& layer)
-    : _fonts(fonts), _layer(layer)
-{
-}
+Painter::Painter(const Fonts& fonts, ShapeLayer& layer) : _fonts(fonts), _layer(layer) {}
 
 void Painter::PushClip(const Rect& area, float radius)
 {
@@ -136,7 +133,8 @@ void Painter::AddSymbols(const TextLayout& layout, Vector2 offset, const TextSty
 {
     for (const TextLayout::Symbol& symbol : layout.Symbols)
     {
-        Shape& shape = Add({symbol.Pen + offset, Vector2(0)}, {.Tint = tint.value_or(symbol.Tint.value_or(style.Tint))});
+        Shape& shape =
+            Add({symbol.Pen + offset, Vector2(0)}, {.Tint = tint.value_or(symbol.Tint.value_or(style.Tint))});
         shape.Kind = ShapeKind::Symbol;
         shape.Symbol = symbol.Shape;
         shape.Right *= symbol.Size;

@@ -1,210 +1,35 @@
 #include "Engine/Drawing/Renderer.h"
 
-#include "Engine/Drawing/DrawList.h"
-#include "Engine/Drawing/Fonts.h"
-#include "Engine/Drawing/Gl/GlProgram.h"
-#include "Engine/Drawing/Gl/GlyphAtlas.h"
-#include "Engine/Drawing/Gl/RenderTarget.h"
-#include "Engine/Drawing/Gl/ShapeBatch.h"
-#include "Engine/Drawing/Gl/ShapeShaders.h"
-#include "Engine/Drawing/Gl/WorldPass.h"
+#include "Engine/Drawing/Drawing.h"
+#include "Engine/Fields.h"
 
-#include <algorithm>
 #include <optional>
-#include <stdexcept>
-#include <unordered_map>
-#include <utility>
-
-#include <epoxy/gl.h>
-#include <fmt/format.h>
-#include <glm/gtc/matrix_transform.hpp>
-
-#define STB_IMAGE_WRITE_IMPLEMENTATION
-#include <stb/stb_image_write.h>
 
 namespace Corvalenta
 {
-namespace
+void Renderer::Fields(FieldVisitor& visit)
 {
-// Flat shapes on a screen know neither bend nor fog.
-constexpr std::string_view ScreenProjection = R"(
-uniform mat4 viewProjection;
-
-vec4 project(vec3 point)
-{
-    return viewProjection * vec4(point, 1.0);
-}
-)";
+    visit.List("_tint, _sortingOrder", {_tint, _sortingOrder});
 }
 
-void Picture::Save(const std::string& path) const
+void Renderer::OnEnabled()
 {
-    std::vector<std::uint8_t> opaque = Pixels;
-    for (std::size_t i = 3; i < opaque.size(); i += 4)
-    {
-        opaque[i] = 255;
-    }
-    const int rowBytes = Size.x * 4;
-    // PNG starts at the top.
-    const std::uint8_t* lastRow = opaque.data() + static_cast<std::ptrdiff_t>(Size.y - 1) * rowBytes;
-    if (!stbi_write_png(path.c_str(), Size.x, Size.y, 4, lastRow, -rowBytes))
-    {
-        throw std::runtime_error(fmt::format("Cannot write the picture {}", path));
-    }
+    Drawing::Current().Add(*this);
 }
 
-class Renderer::Passes
+void Renderer::OnDisabled()
 {
-public:
-    Passes(const Fonts& fonts, DrawingQuality quality, std::function<void(const std::string&)> onProblem)
-        : _onProblem(std::move(onProblem)), _samples(quality == DrawingQuality::Fine ? 4 : 0), _glyphs(fonts),
-          _shapes(_glyphs, [this](const RenderTexture& texture) { return TextureOf(texture); }),
-          _world(fonts, _shapes, quality),
-          _canvasProgram("canvas", ScreenProjection, ShapeShaders::Vertex, ShapeShaders::Fragment)
-    {
-    }
-
-    void Draw(const DrawList& frame, Vector2Int screenSize)
-    {
-        Tidy();
-        if (!_screen || _screen->Size() != screenSize)
-        {
-            _screen.emplace(screenSize, _samples);
-        }
-        for (const auto& texture : TexturesOf(frame))
-        {
-            DrawInto(TargetOf(texture), frame, texture.get());
-        }
-        DrawInto(*_screen, frame, nullptr);
-    }
-
-    const RenderTarget& Screen() const { return _screen.value(); }
-
-private:
-    struct Entry
-    {
-        std::weak_ptr<const RenderTexture> Source;
-        RenderTarget Target;
-    };
-
-    // Those that this frame draws into, in the order of their first use.
-    static std::vector<std::shared_ptr<const RenderTexture>> TexturesOf(const DrawList& frame)
-    {
-        std::vector<std::shared_ptr<const RenderTexture>> textures;
-        const auto add = [&](const std::shared_ptr<const RenderTexture>& texture)
-        {
-            if (texture && std::ranges::find(textures, texture) == textures.end())
-            {
-                textures.push_back(texture);
-            }
-        };
-        std::ranges::for_each(frame.Cameras, add, &DrawnCamera::Target);
-        std::ranges::for_each(frame.Canvases, add, &DrawnCanvas::Target);
-        return textures;
-    }
-
-    const RenderTarget& TargetOf(const std::shared_ptr<const RenderTexture>& texture)
-    {
-        const auto found = _textures.find(texture.get());
-        if (found != _textures.end())
-        {
-            return found->second.Target;
-        }
-        Entry entry{texture, RenderTarget(texture->Size, _samples)};
-        return _textures.emplace(texture.get(), std::move(entry)).first->second.Target;
-    }
-
-    std::uint32_t TextureOf(const RenderTexture& texture) const
-    {
-        const auto found = _textures.find(&texture);
-        return found != _textures.end() ? found->second.Target.Texture() : 0;
-    }
-
-    void DrawInto(const RenderTarget& target, const DrawList& frame, const RenderTexture* texture)
-    {
-        target.BeginWorld();
-        glClearColor(0, 0, 0, 0);
-        glClear(GL_COLOR_BUFFER_BIT);
-        for (const DrawnCamera& camera : frame.Cameras)
-        {
-            if (camera.Target.get() == texture)
-            {
-                _world.Draw(frame, camera, target.Size(), [&] { target.BeginWorld(); });
-            }
-        }
-        Check("the world");
-
-        target.BeginShapes();
-        glDisable(GL_DEPTH_TEST);
-        glDisable(GL_CULL_FACE);
-        glEnable(GL_BLEND);
-        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-        _shapes.Clear();
-        for (const DrawnCanvas& canvas : frame.Canvases)
-        {
-            if (canvas.Target.get() == texture)
-            {
-                _shapes.Add(canvas.Shapes);
-            }
-        }
-        const Vector2 size(target.Size());
-        _canvasProgram.Use();
-        _canvasProgram.Set("viewProjection", glm::ortho(0.0f, size.x, 0.0f, size.y));
-        _shapes.Draw(_canvasProgram);
-        Check("the canvases");
-    }
-
-    void Check(const char* place) const
-    {
-        while (const GLenum error = glGetError())
-        {
-            _onProblem(fmt::format("OpenGL error {:#x} while drawing {}", error, place));
-        }
-    }
-
-    void Tidy()
-    {
-        _glyphs.Tidy();
-        _world.Tidy();
-        std::erase_if(_textures, [](const auto& entry) { return entry.second.Source.expired(); });
-    }
-
-    std::function<void(const std::string&)> _onProblem;
-    int _samples;
-    GlyphAtlas _glyphs;
-    ShapeBatch _shapes;
-    WorldPass _world;
-    GlProgram _canvasProgram;
-    std::optional<RenderTarget> _screen;
-    std::unordered_map<const RenderTexture*, Entry> _textures;
-};
-
-Renderer::Renderer(const Fonts& fonts, DrawingQuality quality, std::function<void(const std::string&)> onProblem)
-    : _passes(std::make_unique<Passes>(fonts, quality, std::move(onProblem)))
-{
+    Drawing::Current().Remove(*this);
 }
 
-Renderer::~Renderer() = default;
-
-DrawingQuality Renderer::FluentQuality()
+Bounds RendererBounds(const Node& node, Search search)
 {
-    const std::string_view driver = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    const bool isSoftware = driver.contains("llvmpipe") || driver.contains("softpipe") || driver.contains("Software");
-    return isSoftware ? DrawingQuality::Fast : DrawingQuality::Fine;
-}
-
-void Renderer::Draw(const DrawList& frame, Vector2Int screenSize)
-{
-    _passes->Draw(frame, screenSize);
-}
-
-Picture Renderer::Read() const
-{
-    return {_passes->Screen().Size(), _passes->Screen().Read()};
-}
-
-void Renderer::CopyToWindow(Vector2Int windowSize) const
-{
-    _passes->Screen().CopyToWindow(windowSize);
+    std::optional<Bounds> all;
+    for (const Renderer* renderer : node.GetAllBelow<Renderer>(search))
+    {
+        const Bounds bounds = renderer->WorldBounds();
+        all = all ? all->Joined(bounds) : bounds;
+    }
+    return all.value_or(Bounds{node.Position()});
 }
 }

@@ -1,54 +1,46 @@
 #pragma once
 
-#include "Engine/Math/Vector.h"
-
-#include <cstdint>
-#include <functional>
-#include <memory>
-#include <string>
-#include <vector>
+#include "Engine/Component.h"
+#include "Engine/Math/Bounds.h"
+#include "Engine/Math/Color.h"
 
 namespace Corvalenta
 {
-class Fonts;
 struct DrawList;
 
-// The pixels of a finished frame.
-struct Picture
-{
-    Vector2Int Size{0};
-    std::vector<std::uint8_t> Pixels; // red, green, blue, opacity; rows from the bottom up
-
-    // As PNG. Throws if the file cannot be written.
-    void Save(const std::string& path) const;
-};
-
-enum class DrawingQuality : std::uint8_t
-{
-    Fast, // for machines that draw without a graphics processor
-    Fine, // smooth edges, soft shadows
-};
-
-// Draws frames through OpenGL 3.3. Needs a current context (see `Window`) from its making to its end.
-class Renderer
+// Something of its node that can be seen. Bounds are rules, not looks: they count without drawing too.
+class Renderer : public Component
 {
 public:
-    // `onProblem` is told what the driver complains about, and where.
-    Renderer(const Fonts& fonts, DrawingQuality quality, std::function<void(const std::string&)> onProblem);
-    ~Renderer();
+    void Fields(FieldVisitor& visit) override;
 
-    // What this machine can draw fluently.
-    static DrawingQuality FluentQuality();
+    // In the node's own space.
+    virtual Bounds LocalBounds() const = 0;
+    Bounds WorldBounds() const { return LocalBounds().Transformed(GetNode().WorldMatrix()); }
 
-    void Draw(const DrawList& frame, Vector2Int screenSize);
+    // Multiplied with the colours of what is shown; see-through below opacity 1.
+    Color GetTint() const { return _tint; }
+    void SetTint(Color tint) { _tint = tint; }
 
-    // The last frame.
-    Picture Read() const;
-    void CopyToWindow(Vector2Int windowSize) const;
+    // Among see-through things, higher ones are drawn over lower ones.
+    int SortingOrder() const { return _sortingOrder; }
+    void SetSortingOrder(int order) { _sortingOrder = order; }
+
+    // Adds what is to be seen in this frame.
+    virtual void Draw(DrawList& frame) const = 0;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
-    class Passes;
+    friend class Drawing;
 
-    std::unique_ptr<Passes> _passes;
+    Color _tint = Color::White;
+    int _sortingOrder = 0;
+
+    std::size_t _drawingIndex = 0; // in the list of the renderers that are active
 };
+
+// Around everything that the node and its descendants show; at the node and without size if that is nothing.
+Bounds RendererBounds(const Node& node, Search search = Search::Active);
 }

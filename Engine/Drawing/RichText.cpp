@@ -41,9 +41,9 @@ char32_t TakeCharacter(std::string_view& text)
 std::optional<Color> ParseTint(std::string_view text)
 {
     static constexpr std::pair<std::string_view, Color> named[] = {
-        {"black", {0, 0, 0}},      {"blue", {0.2f, 0.45f, 1}}, {"green", {0.25f, 0.75f, 0.3f}},
-        {"grey", {0.5f, 0.5f, 0.5f}}, {"orange", {1, 0.6f, 0.1f}}, {"purple", {0.6f, 0.3f, 0.85f}},
-        {"red", {0.92f, 0.25f, 0.2f}}, {"white", {1, 1, 1}},       {"yellow", {1, 0.85f, 0.15f}},
+        {"black", {0, 0, 0}},          {"blue", {0.2f, 0.45f, 1}},  {"green", {0.25f, 0.75f, 0.3f}},
+        {"grey", {0.5f, 0.5f, 0.5f}},  {"orange", {1, 0.6f, 0.1f}}, {"purple", {0.6f, 0.3f, 0.85f}},
+        {"red", {0.92f, 0.25f, 0.2f}}, {"white", {1, 1, 1}},        {"yellow", {1, 0.85f, 0.15f}},
     };
     for (const auto& [name, color] : named)
     {

@@ -9,8 +9,8 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr float SpriteSize = 1.1f;     // in em
-constexpr float SpriteAdvance = 1.2f;  // in em
+constexpr float SpriteSize = 1.1f;    // in em
+constexpr float SpriteAdvance = 1.2f; // in em
 constexpr float MiddleOfCapitals = 0.365f;
 constexpr float ShrinkStep = 0.94f;
 
@@ -169,8 +169,7 @@ TextLayout LayOutText(const Fonts& fonts, std::string_view text, const TextStyle
     while (true)
     {
         TextLayout layout = LayOut(fonts, symbols, style, scale, maxWidth);
-        const bool fits =
-            (bounds.x <= 0 || layout.Size.x <= bounds.x) && (bounds.y <= 0 || layout.Size.y <= bounds.y);
+        const bool fits = (bounds.x <= 0 || layout.Size.x <= bounds.x) && (bounds.y <= 0 || layout.Size.y <= bounds.y);
         if (fits || scale <= minScale)
         {
             return layout;

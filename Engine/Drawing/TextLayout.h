@@ -16,13 +16,13 @@ struct TextStyle
     float Size = 32; // pixels of an em; capitals are about 0.7 of that high
     Color Tint = Color::White;
     bool IsBold = true;
-    bool Wraps = true;              // between words, where the given width ends
-    float MinSize = 0;              // above 0: a text too large for its rectangle shrinks, down to this size
-    float LineHeight = 1.2f;        // in em
-    Vector2 Alignment{0.5f, 0.5f};  // 0 is left and bottom, 1 right and top
-    float Outline = 0;              // width in em, up to 0.12
+    bool Wraps = true;             // between words, where the given width ends
+    float MinSize = 0;             // above 0: a text too large for its rectangle shrinks, down to this size
+    float LineHeight = 1.2f;       // in em
+    Vector2 Alignment{0.5f, 0.5f}; // 0 is left and bottom, 1 right and top
+    float Outline = 0;             // width in em, up to 0.12
     Color OutlineTint{0.13f, 0.1f, 0.2f, 1};
-    float Shadow = 0;               // length downwards in em
+    float Shadow = 0; // length downwards in em
 
     // Readable on any ground, for text above the world.
     TextStyle Outlined() const;

@@ -13,8 +13,11 @@ public:
 
     static Screen& Current() { return Engine::Current().Get<Screen>(); }
 
-    // In pixels. Changes with the window.
+    // In pixels. Follows the window.
     Property<Vector2Int> Size;
+
+    // Whether the player closed the window.
+    Property<bool> IsClosed;
 
     float Aspect() const { return static_cast<float>(Size.Get().x) / static_cast<float>(Size.Get().y); }
 };

@@ -1,5 +1,7 @@
 #include "Engine/Window/Window.h"
 
+#include "Engine/Window/WindowEvents.h"
+
 #include <algorithm>
 #include <stdexcept>
 
@@ -33,6 +35,8 @@ struct Window::Handles
 {
     SDL_Window* Window = nullptr;
     SDL_GLContext Context = nullptr;
+    WindowEvents Events;
+    bool IsClosed = false;
 
     ~Handles()
     {
@@ -48,8 +52,7 @@ struct Window::Handles
     }
 };
 
-Window::Window(const WindowOptions& options)
-    : _handles(std::make_unique<Handles>())
+Window::Window(const WindowOptions& options) : _handles(std::make_unique<Handles>())
 {
     if (options.IsHidden)
     {
@@ -59,6 +62,8 @@ Window::Window(const WindowOptions& options)
     {
         Fail("No display");
     }
+    // A touch is reported once, as a finger.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
@@ -90,5 +95,27 @@ Vector2Int Window::Size() const
 void Window::Present()
 {
     SDL_GL_SwapWindow(_handles->Window);
+}
+
+std::vector<InputEvent> Window::TakeEvents()
+{
+    Vector2Int size(0);
+    SDL_GetWindowSize(_handles->Window, &size.x, &size.y);
+    std::vector<InputEvent> events;
+    SDL_Event event;
+    while (SDL_PollEvent(&event) != 0)
+    {
+        _handles->IsClosed = _handles->IsClosed || event.type == SDL_QUIT;
+        if (auto translated = _handles->Events.Translate(event, size, Size()))
+        {
+            events.push_back(std::move(*translated));
+        }
+    }
+    return events;
+}
+
+bool Window::IsClosed() const
+{
+    return _handles->IsClosed;
 }
 }

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "Engine/Input/InputEvent.h"
 #include "Engine/Math/Vector.h"
 
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace Corvalenta
 {
@@ -27,6 +29,10 @@ public:
 
     // Shows what was drawn, and waits for the display if it sets the pace.
     void Present();
+
+    // What the player did since the last call.
+    std::vector<InputEvent> TakeEvents();
+    bool IsClosed() const;
 
 private:
     struct Handles;

@@ -9,7 +9,8 @@ namespace Corvalenta
 CameraView::CameraView(const DrawnCamera& camera)
     : _pose(camera.View), _forward(camera.View.Forward()), _layerMask(camera.LayerMask)
 {
-    const Matrix4 toCamera = glm::mat4_cast(glm::conjugate(_pose.Rotation)) * glm::translate(Matrix4(1), -_pose.Position);
+    const Matrix4 toCamera =
+        glm::mat4_cast(glm::conjugate(_pose.Rotation)) * glm::translate(Matrix4(1), -_pose.Position);
     _viewProjection = camera.Projection * toCamera;
 
     const Matrix4 rows = glm::transpose(_viewProjection);
@@ -26,7 +27,7 @@ CameraView::CameraView(const DrawnCamera& camera)
 
 bool CameraView::Sees(Vector3 center, float radius) const
 {
-    return std::ranges::all_of(_planes, [&](const Vector4& plane)
-                               { return glm::dot(plane, Vector4(center, 1)) > -radius; });
+    return std::ranges::all_of(_planes,
+                               [&](const Vector4& plane) { return glm::dot(plane, Vector4(center, 1)) > -radius; });
 }
 }

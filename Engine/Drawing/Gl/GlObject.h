@@ -20,10 +20,7 @@ class GlObject
 public:
     GlObject() = default;
     explicit GlObject(GlKind kind);
-    GlObject(GlObject&& other) noexcept
-        : _kind(other._kind), _name(std::exchange(other._name, 0))
-    {
-    }
+    GlObject(GlObject&& other) noexcept : _kind(other._kind), _name(std::exchange(other._name, 0)) {}
     GlObject& operator=(GlObject&& other) noexcept
     {
         std::swap(_kind, other._kind);

@@ -30,12 +30,11 @@ GLuint Compile(GLenum stage, std::string_view name, std::string_view common, std
 }
 }
 
-GlProgram::GlProgram(std::string_view name, std::string_view common, std::string_view vertex,
-                     std::string_view fragment)
+GlProgram::GlProgram(std::string_view name, std::string_view common, std::string_view vertex, std::string_view fragment)
     : _name(glCreateProgram())
 {
-    for (const GLuint shader : {Compile(GL_VERTEX_SHADER, name, common, vertex),
-                                Compile(GL_FRAGMENT_SHADER, name, common, fragment)})
+    for (const GLuint shader :
+         {Compile(GL_VERTEX_SHADER, name, common, vertex), Compile(GL_FRAGMENT_SHADER, name, common, fragment)})
     {
         glAttachShader(_name, shader);
         glDeleteShader(shader);

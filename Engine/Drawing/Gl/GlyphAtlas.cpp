@@ -6,8 +6,7 @@
 
 namespace Corvalenta
 {
-GlyphAtlas::GlyphAtlas(const Fonts& fonts)
-    : _fonts(fonts), _texture(GlKind::Texture)
+GlyphAtlas::GlyphAtlas(const Fonts& fonts) : _fonts(fonts), _texture(GlKind::Texture)
 {
     glBindTexture(GL_TEXTURE_2D, _texture.Name());
     glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, Size, Size, 0, GL_RED, GL_UNSIGNED_BYTE, nullptr);

@@ -30,10 +30,7 @@ Vector4 EdgeOf(const DrawnMesh& mesh)
 }
 }
 
-MeshBatch::MeshBatch()
-    : _buffer(GlKind::Buffer)
-{
-}
+MeshBatch::MeshBatch() : _buffer(GlKind::Buffer) {}
 
 void MeshBatch::Clear()
 {
@@ -90,7 +87,11 @@ void MeshBatch::Draw()
     {
         int Size;
         std::size_t Offset;
-    } fields[] = {{4, 0}, {4, 16}, {4, 32}, {4, offsetof(Instance, Tint)}, {4, offsetof(Instance, Edge)},
+    } fields[] = {{4, 0},
+                  {4, 16},
+                  {4, 32},
+                  {4, offsetof(Instance, Tint)},
+                  {4, offsetof(Instance, Edge)},
                   {1, offsetof(Instance, Glow)}};
     for (std::size_t first = 0; first < _entries.size();)
     {

@@ -25,7 +25,8 @@ GlMesh Upload(std::span<const Vertex> vertices, std::span<const int> indices)
     glBindBuffer(GL_ARRAY_BUFFER, mesh.Vertices.Name());
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(), GL_STATIC_DRAW);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mesh.Indices.Name());
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size_bytes()), indices.data(), GL_STATIC_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size_bytes()), indices.data(),
+                 GL_STATIC_DRAW);
     for (const int attribute : {MeshStore::Point, MeshStore::Normal, MeshStore::Inset})
     {
         glEnableVertexAttribArray(attribute);
@@ -83,7 +84,8 @@ public:
             const int v = 1 << (axis + 2) % 3;
             for (const int side : {0, 1 << axis})
             {
-                AddQuad(PointOf(side, axis), PointOf(side | u, axis), PointOf(side | u | v, axis), PointOf(side | v, axis));
+                AddQuad(PointOf(side, axis), PointOf(side | u, axis), PointOf(side | u | v, axis),
+                        PointOf(side | v, axis));
             }
             for (const int corner : {0, u, v, u | v})
             {
@@ -103,10 +105,7 @@ public:
     std::vector<int> Indices;
 
 private:
-    static Vector3 SideOf(int corner)
-    {
-        return {corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1};
-    }
+    static Vector3 SideOf(int corner) { return {corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1}; }
 
     static int PointOf(int corner, int axis) { return corner * 3 + axis; }
 

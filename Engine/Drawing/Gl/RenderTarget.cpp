@@ -4,8 +4,7 @@
 
 namespace Corvalenta
 {
-RenderTarget::RenderTarget(Vector2Int size, int samples)
-    : _size(size)
+RenderTarget::RenderTarget(Vector2Int size, int samples) : _size(size)
 {
     glBindTexture(GL_TEXTURE_2D, _color.Name());
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);

@@ -31,7 +31,7 @@ private:
     GlObject _color{GlKind::Texture};
     GlObject _framebuffer{GlKind::Framebuffer};
     GlObject _depth{GlKind::Renderbuffer};
-    GlObject _samples;            // colour with several samples per pixel
-    GlObject _sampleFramebuffer;  // none: the world is drawn into the texture itself
+    GlObject _samples;           // colour with several samples per pixel
+    GlObject _sampleFramebuffer; // none: the world is drawn into the texture itself
 };
 }

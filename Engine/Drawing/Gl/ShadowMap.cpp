@@ -21,7 +21,8 @@ constexpr float DepthMargin = 50;
 
 ShadowMap::ShadowMap(int pixels)
     : _pixels(pixels),
-      _program("shadow", WorldShaders::Common, std::string(WorldShaders::MeshInstance) + std::string(WorldShaders::ShadowVertex),
+      _program("shadow", WorldShaders::Common,
+               std::string(WorldShaders::MeshInstance) + std::string(WorldShaders::ShadowVertex),
                WorldShaders::ShadowFragment)
 {
     glBindTexture(GL_TEXTURE_2D, _depths.Name());
@@ -67,8 +68,8 @@ Matrix4 ShadowMap::FitPart()
     middle.x = std::round(middle.x / _pixelSize) * _pixelSize;
     middle.y = std::round(middle.y / _pixelSize) * _pixelSize;
 
-    const Matrix4 toSun = glm::transpose(Matrix4(Vector4(_axes[0], 0), Vector4(_axes[1], 0), Vector4(_axes[2], 0),
-                                                 Vector4(0, 0, 0, 1)));
+    const Matrix4 toSun =
+        glm::transpose(Matrix4(Vector4(_axes[0], 0), Vector4(_axes[1], 0), Vector4(_axes[2], 0), Vector4(0, 0, 0, 1)));
     const float depth = size.z * 0.5f + DepthMargin;
     return glm::scale(Matrix4(1), {2 / width, 2 / width, 1 / depth}) * glm::translate(Matrix4(1), -middle) * toSun;
 }

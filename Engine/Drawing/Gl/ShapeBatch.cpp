@@ -167,9 +167,9 @@ void ShapeBatch::Draw(const GlProgram& program)
         for (int attribute = 0; attribute < 11; ++attribute)
         {
             const bool isColor = attribute >= 7 && attribute < 10;
-            const std::size_t offset = first * sizeof(Instance) +
-                                       (attribute < 7 ? attribute * sizeof(Vector4)
-                                                      : offsetof(Instance, Top) + (attribute - 7) * sizeof(Bytes));
+            const std::size_t offset =
+                first * sizeof(Instance) + (attribute < 7 ? attribute * sizeof(Vector4)
+                                                          : offsetof(Instance, Top) + (attribute - 7) * sizeof(Bytes));
             glEnableVertexAttribArray(attribute);
             glVertexAttribPointer(attribute, attribute < 10 ? 4 : 1, isColor ? GL_UNSIGNED_BYTE : GL_FLOAT, isColor,
                                   sizeof(Instance), reinterpret_cast<const void*>(offset));

@@ -1,10 +1,10 @@
 #include "Engine/Drawing/Gl/WorldPass.h"
 
 #include "Engine/Drawing/DrawList.h"
+#include "Engine/Drawing/DrawingDevice.h"
 #include "Engine/Drawing/Gl/ShapeBatch.h"
 #include "Engine/Drawing/Gl/ShapeShaders.h"
 #include "Engine/Drawing/Gl/WorldShaders.h"
-#include "Engine/Drawing/Renderer.h"
 
 #include <algorithm>
 #include <cmath>
@@ -37,14 +37,16 @@ Vector3 ToVector(Color color)
 
 float LargestScale(const Matrix4& matrix)
 {
-    return std::sqrt(std::max({glm::dot(Vector3(matrix[0]), Vector3(matrix[0])),
-                               glm::dot(Vector3(matrix[1]), Vector3(matrix[1])),
-                               glm::dot(Vector3(matrix[2]), Vector3(matrix[2]))}));
+    return std::sqrt(
+        std::max({glm::dot(Vector3(matrix[0]), Vector3(matrix[0])), glm::dot(Vector3(matrix[1]), Vector3(matrix[1])),
+                  glm::dot(Vector3(matrix[2]), Vector3(matrix[2]))}));
 }
 }
 
 WorldPass::WorldPass(const Fonts& fonts, ShapeBatch& shapes, DrawingQuality quality)
-    : _fonts(fonts), _shapes(shapes), _shadows(quality == DrawingQuality::Fine ? 2048 : 1024),
+    : _fonts(fonts),
+      _shapes(shapes),
+      _shadows(quality == DrawingQuality::Fine ? 2048 : 1024),
       _meshProgram("mesh", WorldShaders::Common, Join(WorldShaders::MeshInstance, WorldShaders::MeshVertex),
                    Join(quality == DrawingQuality::Fine ? WorldShaders::SoftShadow : WorldShaders::HardShadow,
                         WorldShaders::MeshFragment)),
@@ -107,7 +109,7 @@ void WorldPass::CollectMeshes(const DrawList& frame, const CameraView& view)
         {
             _casters.Add(shape, mesh);
         }
-        const Vector3 bent = center - Vector3(0, frame.Surroundings.Bend.AmountAt(center), 0);
+        const Vector3 bent = center - Vector3(0, frame.Bend.AmountAt(center), 0);
         if (!view.Sees(bent, radius + mesh.Outline))
         {
             continue;
@@ -134,9 +136,9 @@ void WorldPass::CollectMeshes(const DrawList& frame, const CameraView& view)
     _casters.SortByShape();
 }
 
-void WorldPass::DrawShadows(const Surroundings& surroundings)
+void WorldPass::DrawShadows(const DrawList& frame)
 {
-    if (surroundings.Shadow > 0)
+    if (frame.Surroundings.Shadow > 0)
     {
         glEnable(GL_CULL_FACE);
         glFrontFace(GL_CW);
@@ -145,19 +147,19 @@ void WorldPass::DrawShadows(const Surroundings& surroundings)
     }
 }
 
-void WorldPass::Prepare(const GlProgram& program, const Surroundings& surroundings, const CameraView& view) const
+void WorldPass::Prepare(const GlProgram& program, const DrawList& frame, const CameraView& view) const
 {
-    const WorldBend& bend = surroundings.Bend;
-    const float fogLength = surroundings.FogEnd - surroundings.FogStart;
+    const WorldBend& bend = frame.Bend;
+    const float fogLength = frame.Surroundings.FogEnd - frame.Surroundings.FogStart;
     program.Use();
     program.Set("viewProjection", view.ViewProjection());
     program.Set("bend", Vector4(bend.CurvedX, bend.CurvedZ, bend.Pivot.x, bend.Pivot.z));
     program.Set("eye", view.Eye());
-    program.Set("fogRange", Vector2(surroundings.FogStart, fogLength > 0 ? 1 / fogLength : 0));
-    program.Set("fogTint", ToVector(surroundings.FogTint));
+    program.Set("fogRange", Vector2(frame.Surroundings.FogStart, fogLength > 0 ? 1 / fogLength : 0));
+    program.Set("fogTint", ToVector(frame.Surroundings.FogTint));
 }
 
-void WorldPass::DrawPicture(const Surroundings& surroundings, const DrawnCamera& camera, const CameraView& view,
+void WorldPass::DrawPicture(const DrawList& frame, const DrawnCamera& camera, const CameraView& view,
                             Vector2Int targetSize)
 {
     const Vector2 corner = camera.Viewport.Min * Vector2(targetSize);
@@ -176,14 +178,14 @@ void WorldPass::DrawPicture(const Surroundings& surroundings, const DrawnCamera&
     glClearColor(background.R * background.A, background.G * background.A, background.B * background.A, background.A);
     glClear(GL_DEPTH_BUFFER_BIT | (camera.Background && !camera.KeepsPicture ? GL_COLOR_BUFFER_BIT : 0));
 
-    Prepare(_meshProgram, surroundings, view);
-    _meshProgram.Set("toLight", -Normalized(surroundings.LightDirection));
-    _meshProgram.Set("lightTint", Squared(surroundings.LightTint));
-    _meshProgram.Set("ambientTop", Squared(surroundings.AmbientTop));
-    _meshProgram.Set("ambientBottom", Squared(surroundings.AmbientBottom));
+    Prepare(_meshProgram, frame, view);
+    _meshProgram.Set("toLight", -Normalized(frame.Surroundings.LightDirection));
+    _meshProgram.Set("lightTint", Squared(frame.Surroundings.LightTint));
+    _meshProgram.Set("ambientTop", Squared(frame.Surroundings.AmbientTop));
+    _meshProgram.Set("ambientBottom", Squared(frame.Surroundings.AmbientBottom));
     _meshProgram.Set("shadowMatrix", _shadows.ToTexture());
     _meshProgram.Set("shadowOffset", _shadows.PixelSize() * 1.5f);
-    _meshProgram.Set("shadowStrength", surroundings.Shadow);
+    _meshProgram.Set("shadowStrength", frame.Surroundings.Shadow);
     _meshProgram.Set("shadowPixel", 1.0f / static_cast<float>(_shadows.Pixels()));
     _meshProgram.Set("shadowMap", 0);
     glActiveTexture(GL_TEXTURE0);
@@ -195,25 +197,25 @@ void WorldPass::DrawPicture(const Surroundings& surroundings, const DrawnCamera&
 
     if (!camera.Background && !camera.KeepsPicture)
     {
-        DrawSky(surroundings, camera);
+        DrawSky(frame, camera);
     }
-    DrawSeeThrough(surroundings, view);
+    DrawSeeThrough(frame, view);
     glDisable(GL_SCISSOR_TEST);
 }
 
-void WorldPass::DrawSky(const Surroundings& surroundings, const DrawnCamera& camera)
+void WorldPass::DrawSky(const DrawList& frame, const DrawnCamera& camera)
 {
     _skyProgram.Use();
     _skyProgram.Set("toWorld", glm::mat4_cast(camera.View.Rotation) * glm::inverse(camera.Projection));
-    _skyProgram.Set("top", ToVector(surroundings.SkyTop));
-    _skyProgram.Set("bottom", ToVector(surroundings.SkyBottom));
+    _skyProgram.Set("top", ToVector(frame.Surroundings.SkyTop));
+    _skyProgram.Set("bottom", ToVector(frame.Surroundings.SkyBottom));
     glBindVertexArray(_noVertices.Name());
     glDisable(GL_CULL_FACE);
     glDrawArrays(GL_TRIANGLES, 0, 3);
     glEnable(GL_CULL_FACE);
 }
 
-void WorldPass::DrawSeeThrough(const Surroundings& surroundings, const CameraView& view)
+void WorldPass::DrawSeeThrough(const DrawList& frame, const CameraView& view)
 {
     if (_seeThrough.empty())
     {
@@ -226,19 +228,19 @@ void WorldPass::DrawSeeThrough(const Surroundings& surroundings, const CameraVie
     { return std::tuple(thing.IsInFront, thing.Mesh != nullptr, thing.Ribbon != nullptr); };
     for (auto first = _seeThrough.begin(); first != _seeThrough.end();)
     {
-        const auto end = std::find_if(first, _seeThrough.end(), [&](const SeeThrough& thing)
-                                      { return kindOf(thing) != kindOf(*first); });
+        const auto end = std::find_if(first, _seeThrough.end(),
+                                      [&](const SeeThrough& thing) { return kindOf(thing) != kindOf(*first); });
         if (first->IsInFront)
         {
             glDisable(GL_DEPTH_TEST);
         }
-        DrawAlike({first, end}, surroundings, view);
+        DrawAlike({first, end}, frame, view);
         first = end;
     }
     glDepthMask(GL_TRUE);
 }
 
-void WorldPass::DrawAlike(std::span<const SeeThrough> things, const Surroundings& surroundings, const CameraView& view)
+void WorldPass::DrawAlike(std::span<const SeeThrough> things, const DrawList& frame, const CameraView& view)
 {
     if (things.front().Mesh)
     {
@@ -262,7 +264,7 @@ void WorldPass::DrawAlike(std::span<const SeeThrough> things, const Surroundings
         {
             _ribbons.Add(*thing.Ribbon, view.Eye());
         }
-        Prepare(_ribbonProgram, surroundings, view);
+        Prepare(_ribbonProgram, frame, view);
         _ribbons.Draw();
     }
     else
@@ -270,12 +272,23 @@ void WorldPass::DrawAlike(std::span<const SeeThrough> things, const Surroundings
         _shapes.Clear();
         for (const SeeThrough& thing : things)
         {
-            thing.Sign ? _shapes.Add(thing.Sign->Shapes, thing.Sign->Matrix) : AddParticle(*thing.Particle, view);
+            thing.Sign ? AddSign(*thing.Sign, view) : AddParticle(*thing.Particle, view);
         }
-        Prepare(_shapeProgram, surroundings, view);
+        Prepare(_shapeProgram, frame, view);
         _shapes.Draw(_shapeProgram);
     }
     glEnable(GL_CULL_FACE);
+}
+
+void WorldPass::AddSign(const DrawnSign& sign, const CameraView& view)
+{
+    Matrix4 matrix = sign.Matrix;
+    if (sign.FacesCamera)
+    {
+        matrix[0] = Vector4(view.Right() * glm::length(Vector3(matrix[0])), 0);
+        matrix[1] = Vector4(view.Up() * glm::length(Vector3(matrix[1])), 0);
+    }
+    _shapes.Add(sign.Shapes, matrix);
 }
 
 void WorldPass::AddParticle(const DrawnParticle& particle, const CameraView& view)
@@ -284,7 +297,8 @@ void WorldPass::AddParticle(const DrawnParticle& particle, const CameraView& vie
     const float sine = std::sin(glm::radians(particle.Angle)) * particle.Size;
     const Vector3 right = view.Right() * cosine + view.Up() * sine;
     const Vector3 up = view.Up() * cosine - view.Right() * sine;
-    Shape shape{.HalfSize = Vector2(0.5f), .Radius = 0.5f, .Softness = 0.15f, .Top = particle.Tint, .Bottom = particle.Tint};
+    Shape shape{
+        .HalfSize = Vector2(0.5f), .Radius = 0.5f, .Softness = 0.15f, .Top = particle.Tint, .Bottom = particle.Tint};
     Vector3 center = particle.Position;
     if (particle.Symbol != 0)
     {

@@ -30,9 +30,9 @@ public:
     {
         const CameraView view(camera);
         Collect(frame, view);
-        DrawShadows(frame.Surroundings);
+        DrawShadows(frame);
         begin();
-        DrawPicture(frame.Surroundings, camera, view, targetSize);
+        DrawPicture(frame, camera, view, targetSize);
     }
 
     // Between two frames.
@@ -53,14 +53,14 @@ private:
 
     void Collect(const DrawList& frame, const CameraView& view);
     void CollectMeshes(const DrawList& frame, const CameraView& view);
-    void DrawShadows(const Surroundings& surroundings);
-    void DrawPicture(const Surroundings& surroundings, const DrawnCamera& camera, const CameraView& view,
-                     Vector2Int targetSize);
-    void DrawSky(const Surroundings& surroundings, const DrawnCamera& camera);
-    void DrawSeeThrough(const Surroundings& surroundings, const CameraView& view);
-    void DrawAlike(std::span<const SeeThrough> things, const Surroundings& surroundings, const CameraView& view);
+    void DrawShadows(const DrawList& frame);
+    void DrawPicture(const DrawList& frame, const DrawnCamera& camera, const CameraView& view, Vector2Int targetSize);
+    void DrawSky(const DrawList& frame, const DrawnCamera& camera);
+    void DrawSeeThrough(const DrawList& frame, const CameraView& view);
+    void DrawAlike(std::span<const SeeThrough> things, const DrawList& frame, const CameraView& view);
+    void AddSign(const DrawnSign& sign, const CameraView& view);
     void AddParticle(const DrawnParticle& particle, const CameraView& view);
-    void Prepare(const GlProgram& program, const Surroundings& surroundings, const CameraView& view) const;
+    void Prepare(const GlProgram& program, const DrawList& frame, const CameraView& view) const;
 
     const Fonts& _fonts;
     ShapeBatch& _shapes;

@@ -126,7 +126,8 @@ void main()
 }
 )";
 
-// One triangle over the whole picture, behind everything. The sky's lower colour lies on the horizon, where the fog ends.
+// One triangle over the whole picture, behind everything. The sky's lower colour lies on the horizon, where the fog
+// ends.
 inline constexpr std::string_view SkyVertex = R"(
 uniform mat4 toWorld; // from the picture to the directions of sight
 out vec3 direction;

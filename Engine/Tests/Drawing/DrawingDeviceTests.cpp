@@ -1,11 +1,11 @@
 #include "Engine/Drawing/CameraLens.h"
 #include "Engine/Drawing/DrawList.h"
+#include "Engine/Drawing/DrawingDevice.h"
 #include "Engine/Drawing/Painter.h"
-#include "Engine/Drawing/Renderer.h"
 #include "Engine/Window/Window.h"
 
-#include <gtest/gtest.h>
 #include <glm/gtc/matrix_transform.hpp>
+#include <gtest/gtest.h>
 
 #include <chrono>
 #include <string>
@@ -18,7 +18,7 @@ constexpr Color Red{1, 0, 0};
 constexpr Color Green{0, 1, 0};
 constexpr Color Blue{0, 0, 1};
 
-class RendererTest : public testing::Test
+class DrawingDeviceTest : public testing::Test
 {
 protected:
     Painter AddCanvas(std::shared_ptr<const RenderTexture> target = nullptr)
@@ -34,8 +34,8 @@ protected:
 
     void Draw(Vector2Int size = {100, 100})
     {
-        _renderer.Draw(Frame, size);
-        _picture = _renderer.Read();
+        _device.Draw(Frame, size);
+        _picture = _device.Read();
     }
 
     // 'r', 'g', 'b' for the strongest channel, '.' for none.
@@ -61,18 +61,18 @@ protected:
 
 private:
     Window _window{{.Size = {16, 16}, .IsHidden = true}};
-    Renderer _renderer{Texts, DrawingQuality::Fast, [](const std::string& problem) { ADD_FAILURE() << problem; }};
+    DrawingDevice _device{Texts, DrawingQuality::Fast, [](const std::string& problem) { ADD_FAILURE() << problem; }};
     Picture _picture;
 };
 
-TEST_F(RendererTest, PixelsCountFromTheLowerLeft)
+TEST_F(DrawingDeviceTest, PixelsCountFromTheLowerLeft)
 {
     AddCanvas().Box({{10, 20}, {30, 10}}, {.Tint = Red});
     Draw();
     EXPECT_EQ(At({{10, 20}, {39, 29}, {9, 20}, {40, 29}, {10, 19}, {39, 30}, {10, 75}}), "rr.....");
 }
 
-TEST_F(RendererTest, OnlyTheFilledShareOfABoxIsDrawn)
+TEST_F(DrawingDeviceTest, OnlyTheFilledShareOfABoxIsDrawn)
 {
     Painter painter = AddCanvas();
     painter.Box({{0, 0}, {40, 40}}, {.Tint = Red, .Fill = {FillDirection::Right, 0.5f}});
@@ -85,7 +85,7 @@ TEST_F(RendererTest, OnlyTheFilledShareOfABoxIsDrawn)
     EXPECT_EQ(At({{85, 95}, {85, 65}, {75, 65}, {75, 95}}), "rrr.");
 }
 
-TEST_F(RendererTest, ClipsHoldWhatIsInsideAllOfThem)
+TEST_F(DrawingDeviceTest, ClipsHoldWhatIsInsideAllOfThem)
 {
     Painter painter = AddCanvas();
     painter.PushClip({{10, 10}, {50, 50}});
@@ -98,9 +98,10 @@ TEST_F(RendererTest, ClipsHoldWhatIsInsideAllOfThem)
     EXPECT_EQ(At({{50, 30}, {30, 30}, {70, 30}, {50, 5}, {95, 50}}), "r...g");
 }
 
-TEST_F(RendererTest, TheWorldHasXToTheRightYUpAndZAhead)
+TEST_F(DrawingDeviceTest, TheWorldHasXToTheRightYUpAndZAhead)
 {
-    Frame.Cameras.push_back({.View = {{0, 0, -10}}, .Projection = CameraLens{}.Projection(1), .Background = Color::Black});
+    Frame.Cameras.push_back(
+        {.View = {{0, 0, -10}}, .Projection = CameraLens{}.Projection(1), .Background = Color::Black});
     AddBox({3, 0, 0}, Red);
     AddBox({0, 3, 0}, Green);
     AddBox({0, 0, 2}, Blue, {2, 2, 1});
@@ -110,7 +111,7 @@ TEST_F(RendererTest, TheWorldHasXToTheRightYUpAndZAhead)
     EXPECT_EQ(At({{76, 50}, {50, 76}, {50, 50}, {24, 50}, {50, 24}}), "rgb..");
 }
 
-TEST_F(RendererTest, ACameraSeesOnlyItsLayersAndATextureShowsItsPicture)
+TEST_F(DrawingDeviceTest, ACameraSeesOnlyItsLayersAndATextureShowsItsPicture)
 {
     const auto texture = std::make_shared<const RenderTexture>(Vector2Int(40, 40));
     Frame.Cameras.push_back({.View = {{0, 0, -2}},
@@ -128,11 +129,11 @@ TEST_F(RendererTest, ACameraSeesOnlyItsLayersAndATextureShowsItsPicture)
     EXPECT_EQ(At({{70, 70}, {52, 52}, {20, 20}}), "gbb");
 }
 
-TEST_F(RendererTest, AFullSceneIsDrawnFluentlyWithoutAGraphicsProcessor)
+TEST_F(DrawingDeviceTest, AFullSceneIsDrawnFluentlyWithoutAGraphicsProcessor)
 {
     const Vector2Int screen(1080, 1920);
-    Frame.Cameras.push_back(
-        {.View = {{0, 14, -16}, LookRotation({0, -0.7f, 0.8f})}, .Projection = CameraLens{}.Projection(1080.0f / 1920)});
+    Frame.Cameras.push_back({.View = {{0, 14, -16}, LookRotation({0, -0.7f, 0.8f})},
+                             .Projection = CameraLens{}.Projection(1080.0f / 1920)});
     for (int i = 0; i < 2000; ++i)
     {
         AddBox({i % 40 * 0.5f - 10, 0, i / 40 * 0.5f - 8}, Color::FromHsv({static_cast<float>(i) / 2000, 0.5f, 1}),

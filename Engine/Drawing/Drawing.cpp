@@ -1,0 +1,134 @@
+#include "Engine/Drawing/Drawing.h"
+
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Drawing/DrawList.h"
+#include "Engine/Drawing/DrawingDevice.h"
+#include "Engine/Drawing/Environment.h"
+#include "Engine/Drawing/Fonts.h"
+#include "Engine/Drawing/Renderer.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Platform/IPlatform.h"
+#include "Engine/Window/Screen.h"
+#include "Engine/Window/Window.h"
+
+#include <algorithm>
+
+namespace Corvalenta
+{
+Drawing::Drawing(Engine& engine) : _engine(engine)
+{
+    if (engine.Options().HasWindow)
+    {
+        OpenDevice(true);
+        engine.OnPhase(Phase::Drawing, [this] { ShowFrame(); });
+    }
+}
+
+Drawing::~Drawing() = default;
+
+const Fonts& Drawing::GetFonts()
+{
+    if (!_fonts)
+    {
+        _fonts = std::make_unique<Fonts>();
+        for (const std::string& problem : _fonts->Problems())
+        {
+            LogWarning("{}", problem);
+        }
+    }
+    return *_fonts;
+}
+
+void Drawing::Add(Renderer& renderer)
+{
+    renderer._drawingIndex = _renderers.size();
+    _renderers.push_back(&renderer);
+}
+
+void Drawing::Remove(Renderer& renderer)
+{
+    Renderer* last = _renderers.back();
+    _renderers[renderer._drawingIndex] = last;
+    last->_drawingIndex = renderer._drawingIndex;
+    _renderers.pop_back();
+}
+
+DrawList Drawing::Collect() const
+{
+    DrawList frame;
+    frame.Bend = Bend;
+    if (!_environments.empty())
+    {
+        frame.Surroundings = _environments.back()->GetSurroundings();
+    }
+    AddCameras(frame);
+    for (const Renderer* renderer : _renderers)
+    {
+        renderer->Draw(frame);
+    }
+    for (const auto& fill : _fills)
+    {
+        fill(frame);
+    }
+    return frame;
+}
+
+void Drawing::AddCameras(DrawList& frame) const
+{
+    std::vector<Camera*> cameras = _cameras;
+    std::ranges::stable_sort(cameras, {}, &Camera::Order);
+    for (const Camera* camera : cameras)
+    {
+        frame.Cameras.push_back({.View = camera->GetNode().WorldPose(),
+                                 .Projection = camera->Projection(),
+                                 .LayerMask = camera->LayerMask(),
+                                 .Viewport = camera->Viewport(),
+                                 .Background = camera->Background(),
+                                 .KeepsPicture = camera->KeepsPicture(),
+                                 .Target = camera->Target()});
+    }
+}
+
+void Drawing::OpenDevice(bool isSeen)
+{
+    const Vector2Int size = _engine.Get<Screen>().Size;
+    _window = std::make_unique<Window>(
+        WindowOptions{.Title = _engine.GetPlatform().ProductName(), .Size = size, .IsHidden = !isSeen});
+    // A single picture may take its time.
+    const DrawingQuality quality = isSeen ? DrawingDevice::FluentQuality() : DrawingQuality::Fine;
+    _device = std::make_unique<DrawingDevice>(GetFonts(), quality,
+                                              [](const std::string& problem) { LogError("{}", problem); });
+}
+
+void Drawing::ShowFrame()
+{
+    Screen& screen = _engine.Get<Screen>();
+    screen.Size = _window->Size();
+    _device->Draw(Collect(), screen.Size);
+    _device->CopyToWindow(screen.Size);
+    _window->Present();
+    _pacer.Wait(_engine.GetClock().TargetFrameRate());
+
+    auto& input = _engine.Get<Input>();
+    for (InputEvent& event : _window->TakeEvents())
+    {
+        input.Post(std::move(event));
+    }
+    screen.IsClosed = _window->IsClosed();
+}
+
+Picture Drawing::Capture()
+{
+    if (!_device)
+    {
+        OpenDevice(false);
+    }
+    _device->Draw(Collect(), _engine.Get<Screen>().Size);
+    return _device->Read();
+}
+
+void Drawing::Screenshot(const std::filesystem::path& path)
+{
+    Capture().Save(path);
+}
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "Engine/Engine.h"
+#include "Engine/Math/WorldBend.h"
+#include "Engine/Window/FramePacer.h"
+
+#include <filesystem>
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace Corvalenta
+{
+class Camera;
+class DrawingDevice;
+class Environment;
+class Fonts;
+class Renderer;
+class Window;
+struct DrawList;
+struct Picture;
+
+// Knows everything that can be seen, and shows it where there is a window. Without one a frame is drawn only when
+// somebody asks for its picture, so that a run without a player stays fast.
+class Drawing final : public EngineSystem
+{
+public:
+    explicit Drawing(Engine& engine);
+    ~Drawing() override;
+
+    static Drawing& Current() { return Engine::Current().Get<Drawing>(); }
+
+    // For measuring texts, also without drawing.
+    const Fonts& GetFonts();
+
+    // Asked to add to every frame, in this order, after the world: the UI.
+    void OnDraw(std::function<void(DrawList&)> fill) { _fills.push_back(std::move(fill)); }
+
+    // Everything that is to be seen now. Needs no graphics.
+    DrawList Collect() const;
+
+    // The present moment as the player would see it. Throws where nothing can be drawn.
+    Picture Capture();
+    void Screenshot(const std::filesystem::path& path);
+
+    // Lowers all that is drawn; picking follows it only if it asks.
+    WorldBend Bend;
+
+    // In order of their activation.
+    const std::vector<Camera*>& Cameras() const { return _cameras; }
+
+    void Add(Camera& camera) { _cameras.push_back(&camera); }
+    void Remove(Camera& camera) { std::erase(_cameras, &camera); }
+    void Add(Environment& environment) { _environments.push_back(&environment); }
+    void Remove(Environment& environment) { std::erase(_environments, &environment); }
+    void Add(Renderer& renderer);
+    void Remove(Renderer& renderer);
+
+private:
+    void OpenDevice(bool isSeen);
+    void ShowFrame();
+    void AddCameras(DrawList& frame) const;
+
+    Engine& _engine;
+    std::vector<Camera*> _cameras;
+    std::vector<Environment*> _environments;
+    std::vector<Renderer*> _renderers;
+    std::vector<std::function<void(DrawList&)>> _fills;
+    std::unique_ptr<Fonts> _fonts;
+    FramePacer _pacer;
+    std::unique_ptr<Window> _window;
+    std::unique_ptr<DrawingDevice> _device; // ends before its window
+};
+}

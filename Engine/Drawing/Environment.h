@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Engine/Component.h"
+#include "Engine/Drawing/Surroundings.h"
+
+namespace Corvalenta
+{
+// Gives the world its light, sky and fog while it is active; the one activated last counts.
+class Environment final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    const Surroundings& GetSurroundings() const { return _surroundings; }
+    void SetSurroundings(const Surroundings& surroundings) { _surroundings = surroundings; }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    Surroundings _surroundings;
+};
+}

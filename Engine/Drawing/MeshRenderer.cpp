@@ -1,0 +1,59 @@
+#include "Engine/Drawing/MeshRenderer.h"
+
+#include "Engine/Drawing/DrawList.h"
+#include "Engine/Fields.h"
+#include "Engine/Math/MeshData.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+namespace Corvalenta
+{
+FIELDS(Material, Tint, IsUnlit, Outline, OutlineTint)
+COMPONENT(MeshRenderer, Renderer, _shape, _center, _size, _color, _isUnlit, _castsShadow, _outline, _outlineColor)
+
+void MeshRenderer::SetMaterial(const Material& material)
+{
+    _color = material.Tint;
+    _isUnlit = material.IsUnlit;
+    _outline = material.Outline;
+    _outlineColor = material.OutlineTint;
+}
+
+void MeshRenderer::SetPrimitive(Primitive shape)
+{
+    _shape = shape;
+    _mesh = nullptr;
+}
+
+void MeshRenderer::SetMesh(std::shared_ptr<const MeshData> mesh)
+{
+    _mesh = std::move(mesh);
+    _meshBounds = _mesh ? _mesh->GetBounds() : Bounds{};
+}
+
+std::shared_ptr<const MeshData> MeshRenderer::GetMesh() const
+{
+    return _mesh ? _mesh : Primitives::Current().MeshOf(_shape);
+}
+
+Bounds MeshRenderer::LocalBounds() const
+{
+    const Bounds mesh = _mesh ? _meshBounds : Primitives::BoundsOf(_shape);
+    return {_center + mesh.Center * _size, mesh.Extents * glm::abs(_size)};
+}
+
+void MeshRenderer::Draw(DrawList& frame) const
+{
+    const Matrix4 place = glm::scale(glm::translate(GetNode().WorldMatrix(), _center), _size);
+    const bool isBox = !_mesh && _shape == Primitive::Box;
+    frame.Meshes.push_back({.Mesh = isBox ? nullptr : GetMesh(),
+                            .Matrix = place,
+                            .Tint = _color * GetTint(),
+                            .Layer = GetNode().Layer(),
+                            .SortingOrder = SortingOrder(),
+                            .IsUnlit = _isUnlit,
+                            .CastsShadow = _castsShadow,
+                            .Outline = _outline,
+                            .OutlineTint = _outlineColor});
+}
+}

@@ -1,0 +1,52 @@
+#include "Engine/Drawing/ModelRenderer.h"
+
+#include "Engine/Drawing/DrawList.h"
+#include "Engine/Fields.h"
+#include "Engine/Math/Quaternion.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+namespace Corvalenta
+{
+FIELDS(ModelPart, Shape, Center, Size, Rotation, Tint, IsUnlit)
+COMPONENT(ModelRenderer, Renderer, _parts, _castsShadow, _outline, _outlineColor)
+
+Matrix4 ModelPart::Placement() const
+{
+    return glm::scale(glm::translate(Matrix4(1), Center) * glm::mat4_cast(FromEuler(Rotation)), Size);
+}
+
+Bounds ModelRenderer::LocalBounds() const
+{
+    if (_parts.empty())
+    {
+        return {};
+    }
+    const auto boundsOf = [](const ModelPart& part)
+    { return Primitives::BoundsOf(part.Shape).Transformed(part.Placement()); };
+    Bounds all = boundsOf(_parts.front());
+    for (const ModelPart& part : _parts)
+    {
+        all = all.Joined(boundsOf(part));
+    }
+    return all;
+}
+
+void ModelRenderer::Draw(DrawList& frame) const
+{
+    const Matrix4 place = GetNode().WorldMatrix();
+    for (const ModelPart& part : _parts)
+    {
+        const bool isBox = part.Shape == Primitive::Box;
+        frame.Meshes.push_back({.Mesh = isBox ? nullptr : Primitives::Current().MeshOf(part.Shape),
+                                .Matrix = place * part.Placement(),
+                                .Tint = part.Tint * GetTint(),
+                                .Layer = GetNode().Layer(),
+                                .SortingOrder = SortingOrder(),
+                                .IsUnlit = part.IsUnlit,
+                                .CastsShadow = _castsShadow,
+                                .Outline = _outline,
+                                .OutlineTint = _outlineColor});
+    }
+}
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Engine/Drawing/Primitives.h"
+#include "Engine/Drawing/Renderer.h"
+
+#include <vector>
+
+namespace Corvalenta
+{
+// A solid of a model, placed in the node's own space.
+struct ModelPart
+{
+    Primitive Shape = Primitive::Box;
+    Vector3 Center{0};
+    Vector3 Size{1};
+    Vector3 Rotation{0}; // degrees
+    Color Tint = Color::White;
+    bool IsUnlit = false;
+
+    void Fields(FieldVisitor& visit);
+
+    Matrix4 Placement() const;
+};
+
+// Shows several solids as one thing, so that a tree or a cart needs one node.
+class ModelRenderer final : public Renderer
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    const std::vector<ModelPart>& Parts() const { return _parts; }
+    void SetParts(std::vector<ModelPart> parts) { _parts = std::move(parts); }
+
+    // In units; 0 is off.
+    void SetOutline(float width) { _outline = width; }
+
+    Bounds LocalBounds() const override;
+    void Draw(DrawList& frame) const override;
+
+private:
+    std::vector<ModelPart> _parts;
+    bool _castsShadow = true;
+    float _outline = 0;
+    Color _outlineColor = Color::White;
+};
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Engine/Math/Color.h"
+#include "Engine/Math/Vector.h"
+
+namespace Corvalenta
+{
+class FieldVisitor;
+
+// Light, sky and air around everything. The defaults are a mild late morning.
+struct Surroundings
+{
+    Color SkyTop{0.36f, 0.66f, 0.93f};
+    Color SkyBottom{0.86f, 0.94f, 0.97f};     // on the horizon
+    Vector3 LightDirection{0.45f, -1, 0.35f}; // the way it shines
+    Color LightTint{0.83f, 0.79f, 0.70f}; // with the ambient light from above about 1: tints look as they were chosen
+    Color AmbientTop{0.70f, 0.72f, 0.78f};
+    Color AmbientBottom{0.64f, 0.58f, 0.60f};
+    float Shadow = 0.45f; // how dark: 0 none
+    Color FogTint{0.86f, 0.94f, 0.97f};
+    float FogStart = 0;
+    float FogEnd = 0; // 0: no fog
+
+    void Fields(FieldVisitor& visit);
+};
+}
