@@ -73,6 +73,8 @@ public:
     virtual void OnDestroyed() {}
     // Inside `Destroy`, for the engine's own components, which their modules must forget at once. Calls no game code.
     virtual void OnVanished() {}
+    // Inside `Clone`, for the engine's own components of a copy that was given a pose of its own. Calls no game code.
+    virtual void OnPosed() {}
 
     virtual void OnTriggerEnter(Collider& other) {}
     virtual void OnTriggerStay(Collider& other) {}

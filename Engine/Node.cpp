@@ -172,6 +172,7 @@ void Node::SetSiblingIndex(int index)
     auto& siblings = _parent->_children;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
+    ++World::Current()._treeVersion;
 }
 
 void Node::SetLastSibling()

@@ -69,6 +69,7 @@ int World::NodeCount() const
 
 void World::UpdateActivity(Node& root)
 {
+    ++_treeVersion;
     std::vector<Component*> hidden;
     std::vector<Component*> shown;
     const auto update = [&](const auto& self, Node& node, bool isParentActive) -> void
@@ -226,6 +227,7 @@ void World::Destroy(Node& node)
     {
         return;
     }
+    ++_treeVersion;
     const auto markSubtree = [](const auto& self, Node& subtree) -> void
     {
         subtree.MarkDestroyed();
@@ -255,6 +257,7 @@ void World::Destroy(Component& component)
 {
     if (!component.IsDestroyed())
     {
+        ++_treeVersion;
         component.MarkDestroyed();
         component.OnVanished();
         std::erase(component._node->_components, &component);

@@ -32,6 +32,8 @@ public:
 
     // Living nodes, templates excepted, for leak tests.
     int NodeCount() const;
+    // Changes whenever nodes or components come, go, are shown, hidden or reordered.
+    std::uint64_t TreeVersion() const { return _treeVersion; }
 
 private:
     friend class Component;
@@ -64,5 +66,6 @@ private:
     std::vector<Node*> _destroyedNodes;
     std::vector<Component*> _destroyedComponents;
     int _nodeCount = 0;
+    std::uint64_t _treeVersion = 0;
 };
 }

@@ -2,6 +2,8 @@
 
 #include "Engine/Content/TreeCopier.h"
 
+#include <algorithm>
+
 namespace Corvalenta
 {
 namespace
@@ -21,6 +23,7 @@ Node& Clone(const Node& original, Node* parent, const Pose* worldPose)
     if (worldPose)
     {
         copy.SetWorldPose(*worldPose);
+        std::ranges::for_each(copy.Components(), &Component::OnPosed);
     }
     NodeBuilder::Wake(copy);
     return copy;

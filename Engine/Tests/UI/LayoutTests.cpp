@@ -1,0 +1,90 @@
+#include "Engine/Tests/UI/UIPlay.h"
+
+#include "Engine/Content/Clone.h"
+#include "Engine/UI/LayoutGroup.h"
+#include "Engine/Window/Screen.h"
+
+namespace Corvalenta
+{
+namespace
+{
+class LayoutTest : public UIPlay
+{
+protected:
+    static Vector2 PositionOf(const Node& node) { return Vector2(node.Position()); }
+};
+
+TEST_F(LayoutTest, RowsAreInPlaceAtOnceAfterLayoutNow)
+{
+    Column& list = Add<Column>("List", {100, 100}, {300, 400});
+    list.SetAlignment({0.5f, 1});
+    for (const char* name : {"a", "b", "c", "d"})
+    {
+        Add<Button>(name, {0, 0}, {200, 50}, &list.GetNode());
+    }
+    list.GetNode().Child(1).SetActive(false);
+    list.Get<UIElement>()->LayoutNow();
+    EXPECT_EQ(PositionOf(list.GetNode().Child(0)), Vector2(250, 475));
+    EXPECT_EQ(PositionOf(list.GetNode().Child(2)), Vector2(250, 425));
+    EXPECT_EQ(PositionOf(list.GetNode().Child(3)), Vector2(250, 375));
+}
+
+TEST_F(LayoutTest, AnchorsHoldAndStretchWhenTheParentGrows)
+{
+    const struct
+    {
+        Anchors Hold;
+        Vector2 Position;
+        Vector2 Size;
+    } cases[] = {
+        {{{0, 0}, {0, 0}}, {25, 35}, {30, 50}},
+        {{{1, 1}, {1, 1}}, {395, 185}, {30, 50}},
+        {{{0, 1}, {1, 1}}, {210, 185}, {330, 50}},
+        {{{0, 0}, {1, 1}}, {210, 110}, {330, 150}},
+    };
+    for (const auto& c : cases)
+    {
+        UIElement& parent = *Add<Button>("Parent", {0, 0}, {100, 100}).Get<UIElement>();
+        UIElement& child = Node::Create("Child", &parent.GetNode()).Add<UIElement>();
+        child.SetAnchors(c.Hold);
+        child.SetSize({30, 50});
+        child.SetAnchoredPosition({10, 10});
+        parent.SetSize({400, 200});
+        EXPECT_EQ(PositionOf(child.GetNode()), c.Position);
+        EXPECT_EQ(child.Size(), c.Size);
+    }
+}
+
+TEST_F(LayoutTest, OverlayPositionsArePixelsOnEveryScreen)
+{
+    const UIElement& corner = *Add<Button>("Corner", {0, 0}, {100, 100}).Get<UIElement>();
+    const struct
+    {
+        Vector2Int Screen;
+        std::optional<float> MatchedHeight;
+        float Scale;
+    } cases[] = {{{540, 960}, {}, 0.5f}, {{1080, 2400}, {}, 1}, {{2160, 1920}, {}, 1}, {{2160, 1920}, 0, 2}};
+    for (const auto& c : cases)
+    {
+        Game.Get<Screen>().Size = c.Screen;
+        Root.SetMatchedHeight(c.MatchedHeight);
+        Game.RunFrame();
+        EXPECT_FLOAT_EQ(Root.ScaleFactor(), c.Scale);
+        EXPECT_EQ(corner.ScreenRect(), (Rect{{0, 0}, Vector2(100 * c.Scale)}));
+        EXPECT_EQ(PositionOf(corner.GetNode()), Vector2(50 * c.Scale));
+        EXPECT_EQ(Root.Get<UIElement>()->Size() * c.Scale, Vector2(c.Screen));
+    }
+}
+
+TEST_F(LayoutTest, ACopyKeepsItsAnchoredPositionOrTheWorldPoseItIsGiven)
+{
+    const Button& original = Add<Button>("Icon", {10, 20}, {100, 100});
+    UIElement& panel = *Add<Button>("Panel", {500, 500}, {300, 300}).Get<UIElement>();
+    EXPECT_EQ(Clone(original, &panel.GetNode()).Get<UIElement>()->ScreenRect().Min, Vector2(510, 520));
+    const Node& placed = Clone(original.GetNode(), &panel.GetNode(), Pose{{900, 900, 0}});
+    EXPECT_EQ(PositionOf(placed), Vector2(900));
+    panel.SetSize({400, 400});
+    EXPECT_EQ(PositionOf(placed), Vector2(900));
+}
+}
+}

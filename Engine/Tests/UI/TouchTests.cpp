@@ -1,0 +1,212 @@
+#include "Engine/Tests/UI/UIPlay.h"
+
+#include "Engine/UI/UIGroup.h"
+
+namespace Corvalenta
+{
+namespace
+{
+// Catches everything but a rectangle, as a tutorial does.
+class Highlight final : public Graphic, public ITouchFilter
+{
+public:
+    Vector2 ContentSize(float) const override { return Vector2(0); }
+    void Paint(Painter&, const Rect&) const override {}
+    bool CatchesAt(Vector2 pixel) const override { return !Hole.Contains(pixel); }
+
+    Rect Hole{{100, 200}, {300, 100}};
+};
+
+class DragLog final : public Component, public IDragHandler
+{
+public:
+    using Companions = WithCompanions<UIElement>;
+
+    void OnDragBegin(const PointerEvent& event) override
+    {
+        if (PassesOn)
+        {
+            event.PassOn();
+            return;
+        }
+        ++Begins;
+    }
+    void OnDrag(const PointerEvent& event) override { Way += event.Movement; }
+    void OnDragEnd(const PointerEvent&) override { ++Ends; }
+
+    bool PassesOn = false;
+    int Begins = 0;
+    int Ends = 0;
+    Vector2 Way{0};
+};
+
+class TouchTest : public UIPlay
+{
+protected:
+    void Count(Button& button)
+    {
+        button.Clicked.Subscribe(&button, [this] { ++Clicks; });
+    }
+
+    int Clicks = 0;
+};
+
+TEST_F(TouchTest, AHighlightLetsTouchesThroughOnlyAtItsHole)
+{
+    Count(Add<Button>("Below", {0, 0}, {1080, 1920}));
+    Add<Highlight>("Highlight", {0, 0}, {1080, 1920});
+    const struct
+    {
+        Vector2 Pixel;
+        int Clicks;
+    } cases[] = {{{100, 200}, 1}, {{399, 299}, 1}, {{400, 250}, 0}, {{250, 300}, 0}};
+    for (const auto& c : cases)
+    {
+        Clicks = 0;
+        Tap(c.Pixel);
+        EXPECT_EQ(Clicks, c.Clicks) << c.Pixel.x << ", " << c.Pixel.y;
+    }
+}
+
+TEST_F(TouchTest, ADragGoesToTheNearestHandlerThatWantsItAndATapStillClicks)
+{
+    const struct
+    {
+        const char* Name;
+        bool IsSlotEnabled;
+        bool PassesOn;
+        bool SlotDrags;
+    } cases[] = {{"off", false, false, false}, {"on", true, false, true}, {"passed on", true, true, false}};
+    DragLog& list = Add<DragLog>("List", {0, 0}, {1000, 1000});
+    DragLog& slot = Add<DragLog>("Slot", {100, 100}, {200, 200}, &list.GetNode());
+    Count(slot.GetNode().Add<Button>());
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        Clicks = 0;
+        list.Begins = slot.Begins = 0;
+        slot.SetEnabled(c.IsSlotEnabled);
+        slot.PassesOn = c.PassesOn;
+
+        Press({150, 150});
+        MoveTo({155, 150});
+        EXPECT_EQ(slot.Begins + list.Begins, 0);
+        MoveTo({170, 150});
+        Release({180, 150});
+        EXPECT_EQ(slot.Begins, c.SlotDrags);
+        EXPECT_EQ(list.Begins, !c.SlotDrags);
+        // Who drags the button itself still clicks it.
+        EXPECT_EQ(Clicks, c.SlotDrags);
+
+        Clicks = 0;
+        Press({150, 150});
+        Release({154, 150});
+        EXPECT_EQ(Clicks, 1);
+    }
+    EXPECT_EQ(list.Ends, 2);
+    EXPECT_EQ(slot.Way, Vector2(25, 0));
+}
+
+TEST_F(TouchTest, ADeactivatedElementForgetsItsFinger)
+{
+    Button& button = Add<Button>("Button", {0, 0}, {100, 100});
+    int releases = 0;
+    Count(button);
+    button.Released.Subscribe(&button, [&] { ++releases; });
+    Press({50, 50});
+    EXPECT_TRUE(button.IsPressed());
+    button.GetNode().SetActive(false);
+    button.GetNode().SetActive(true);
+    Release({50, 50});
+    EXPECT_EQ(Clicks + releases, 0);
+    Tap({50, 50});
+    EXPECT_EQ(Clicks, 1);
+}
+
+TEST_F(TouchTest, AnInvisiblePanelBlocksUntilItsGroupLetsTouchesThrough)
+{
+    Button& button = Add<Button>("Button", {0, 0}, {100, 100});
+    Count(button);
+    Add<Highlight>("Panel", {0, 0}, {1080, 1920}).Hole = {};
+    UIGroup& group = Root.GetNode().Child(1).Add<UIGroup>();
+    group.SetOpacity(0);
+    Tap({50, 50});
+    EXPECT_EQ(Clicks, 0);
+    group.SetLettingTouchesThrough(true);
+    Tap({50, 50});
+    EXPECT_EQ(Clicks, 1);
+
+    // A button that may not be used still catches the finger.
+    button.SetInteractable(false);
+    Tap({50, 50});
+    EXPECT_EQ(Clicks, 1);
+    EXPECT_EQ(Game.Get<UISystem>().HitTest({50, 50}), button.Get<UIElement>());
+    button.Click();
+    EXPECT_EQ(Clicks, 2);
+}
+
+TEST_F(TouchTest, CanvasesAreTouchedByTheirOrderAndOnlyWhileEnabled)
+{
+    Canvas& popup = Node::Create("Popup").Add<Canvas>();
+    Add<Button>("Low", {0, 0}, {100, 100});
+    Add<Button>("High", {0, 0}, {100, 100}, &popup.GetNode());
+    const auto touched = [&] { return Game.Get<UISystem>().HitTest({50, 50})->GetNode().Name(); };
+    EXPECT_EQ(touched(), "High");
+    Root.SetSortingOrder(1);
+    EXPECT_EQ(touched(), "Low");
+    Root.SetEnabled(false);
+    EXPECT_EQ(touched(), "High");
+}
+
+class Shop final : public Component
+{
+public:
+    Task<> Run()
+    {
+        while (true)
+        {
+            Log += co_await FirstClick(_buy, _close) == _buy ? "buy " : "close ";
+        }
+    }
+
+    Ref<Button> _buy;
+    Ref<Button> _close;
+    std::string Log;
+};
+
+TEST_F(TouchTest, AWaitForAClickSeesOnlyLaterOnes)
+{
+    Shop& shop = Root.GetNode().Add<Shop>();
+    Button& buy = Add<Button>("Buy", {0, 0}, {100, 100});
+    shop._buy = buy;
+    shop._close = Add<Button>("Close", {100, 0}, {100, 100});
+    buy.Clicked.Subscribe(&shop,
+                          [&, isFirst = true]() mutable
+                          {
+                              if (std::exchange(isFirst, false))
+                              {
+                                  shop.Run().Forget();
+                              }
+                          });
+    Tap({50, 50});
+    EXPECT_EQ(shop.Log, "");
+    buy.RemoveClickListeners();
+    Tap({150, 50});
+    buy.GetNode().SetActive(false);
+    buy.Click();
+    EXPECT_EQ(shop.Log, "close buy ");
+}
+
+TEST_F(TouchTest, ElementsAreFoundByScreenAndNameAtAnyDepth)
+{
+    Button& hidden = Add<Button>("_buyHatButton", {0, 0}, {10, 10});
+    hidden.GetNode().SetActive(false);
+    Node& row = Node::Create("Row", &Root.GetNode());
+    const auto find = [] { return UISystem::Find("Canvas/_buyHatButton"); };
+    EXPECT_EQ(find(), hidden.Get<UIElement>());
+    const Button& shown = Add<Button>("_buyHatButton", {0, 0}, {10, 10}, &row);
+    EXPECT_EQ(find(), shown.Get<UIElement>());
+    EXPECT_EQ(UISystem::Find("Row/Lost"), nullptr);
+}
+}
+}

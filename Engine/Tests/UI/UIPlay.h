@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Engine/Input/Input.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/Canvas.h"
+#include "Engine/UI/Graphic.h"
+#include "Engine/UI/UISystem.h"
+
+#include <gtest/gtest.h>
+
+namespace Corvalenta
+{
+// A screen of 1080 x 1920 pixels with one canvas and a finger.
+class UIPlay : public testing::Test
+{
+protected:
+    // By its lower left corner, in pixels.
+    template <class T>
+    T& Add(const char* name, Vector2 corner, Vector2 size, Node* parent = nullptr)
+    {
+        T& component = Node::Create(name, parent ? parent : &Root.GetNode()).Add<T>();
+        UIElement& element = *component.template Get<UIElement>();
+        element.SetAnchors({Vector2(0), Vector2(0)});
+        element.SetSize(size);
+        element.SetAnchoredPosition(corner);
+        return component;
+    }
+
+    void Press(Vector2 pixel) { Do(FingerDown{0, pixel}); }
+    void MoveTo(Vector2 pixel) { Do(FingerMove{0, pixel}); }
+    void Release(Vector2 pixel) { Do(FingerUp{0, pixel}); }
+    void Tap(Vector2 pixel)
+    {
+        Press(pixel);
+        Release(pixel);
+    }
+
+    Engine Game;
+    Canvas& Root = Node::Create("Canvas").Add<Canvas>();
+
+private:
+    void Do(InputEvent event)
+    {
+        Game.Get<Input>().Post(std::move(event));
+        Game.RunFrame();
+    }
+};
+}

@@ -1,0 +1,126 @@
+#include "Engine/UI/Canvas.h"
+
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Fields.h"
+#include "Engine/UI/UISystem.h"
+#include "Engine/Window/Screen.h"
+
+#include <cmath>
+
+namespace Corvalenta
+{
+void Canvas::Fields(FieldVisitor& visit)
+{
+    visit.List("_mode, _sortingOrder, _referenceSize, _matchedHeight, _planeDistance",
+               {_mode, _sortingOrder, _referenceSize, _matchedHeight, _planeDistance});
+    visit("_camera", _camera, FieldMark::Optional);
+}
+REGISTER(Canvas)
+
+void Canvas::Changed()
+{
+    if (GetNode().IsActive())
+    {
+        UISystem::Current().MarkChanged();
+    }
+}
+
+void Canvas::SetMode(CanvasMode mode)
+{
+    _mode = mode;
+    Changed();
+}
+
+void Canvas::SetSortingOrder(int order)
+{
+    _sortingOrder = order;
+    Changed();
+}
+
+void Canvas::SetReferenceSize(Vector2 size)
+{
+    _referenceSize = size;
+    Changed();
+}
+
+void Canvas::SetMatchedHeight(std::optional<float> share)
+{
+    _matchedHeight = share;
+    Changed();
+}
+
+void Canvas::SetCamera(Camera* camera)
+{
+    _camera = camera;
+    Changed();
+}
+
+void Canvas::SetPlaneDistance(float distance)
+{
+    _planeDistance = distance;
+    Changed();
+}
+
+float Canvas::ScaleFactor() const
+{
+    const Vector2 scale = Vector2(Screen::Current().Size.Get()) / _referenceSize;
+    // Mixed as powers, so that half as wide and twice as high cancel each other out.
+    return _matchedHeight ? std::exp2(glm::mix(std::log2(scale.x), std::log2(scale.y), *_matchedHeight))
+                          : std::min(scale.x, scale.y);
+}
+
+Camera* Canvas::GetCamera() const
+{
+    if (_mode == CanvasMode::Overlay)
+    {
+        return nullptr;
+    }
+    return _camera ? _camera.Get() : Camera::Main();
+}
+
+Vector2 Canvas::ToScreen(Vector3 position) const
+{
+    const Camera* camera = GetCamera();
+    return camera ? Vector2(camera->WorldToScreen(position)) : Vector2(position);
+}
+
+Vector3 Canvas::ToWorld(Vector2 pixel) const
+{
+    const Camera* camera = GetCamera();
+    return camera ? camera->ScreenToWorld({pixel, _planeDistance}) : Vector3(pixel, 0);
+}
+
+bool Canvas::FillsScreen() const
+{
+    const Node* parent = GetNode().Parent();
+    return !parent || !parent->GetAbove<Canvas>(Search::All);
+}
+
+Vector2 Canvas::FitToScreen()
+{
+    const Vector2 pixels(Screen::Current().Size.Get());
+    const Camera* camera = GetCamera();
+    const float unitsPerPixel = camera ? glm::distance(ToWorld(Vector2(0)), ToWorld({0, pixels.y})) / pixels.y : 1;
+    Node& node = GetNode();
+    const float scale = ScaleFactor() * unitsPerPixel;
+    node.SetWorldPose(
+        {ToWorld(pixels * Get<UIElement>()->Pivot()), camera ? camera->GetNode().Rotation() : Quaternion(1, 0, 0, 0)});
+    node.SetLocalScale(node.Parent() ? scale / node.Parent()->WorldScale() : Vector3(scale));
+    return pixels / ScaleFactor();
+}
+
+void Canvas::OnEnabled()
+{
+    UISystem::Current().Add(*this);
+}
+
+void Canvas::OnDisabled()
+{
+    UISystem::Current().Remove(*this);
+}
+
+void Canvas::OnVanished()
+{
+    UISystem::Current().Remove(*this);
+}
+}

@@ -1,0 +1,8 @@
+#include "Engine/UI/Graphic.h"
+
+#include "Engine/Fields.h"
+
+namespace Corvalenta
+{
+FIELDS(Graphic, _color)
+}

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "Engine/Component.h"
+#include "Engine/UI/UIContent.h"
+#include "Engine/UI/UIElement.h"
+
+#include <vector>
+
+namespace Corvalenta
+{
+// Places the active children of its element one after the other. Where the element has no size of its own, it is as
+// large as they need. A child's margins stay free around it.
+class LayoutGroup : public Component, public IUIContent
+{
+public:
+    using Companions = WithCompanions<UIElement>;
+
+    void Fields(FieldVisitor& visit) override;
+
+    // Where the children go if there is more room than they need: 0 is left and bottom, 1 right and top.
+    void SetAlignment(Vector2 alignment);
+
+    virtual void Arrange(bool isForced) const = 0;
+
+    static bool Contains(const UIElement& child) { return child.IsInLayout() && child.GetNode().IsSelfActive(); }
+
+protected:
+    std::vector<UIElement*> Members() const;
+    // The element's rectangle without the padding.
+    Rect Room() const;
+
+    Margin _padding;
+    Vector2 _alignment{0.5f};
+};
+
+class StackLayout : public LayoutGroup
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void SetSpacing(float spacing);
+
+    Vector2 ContentSize(float maxWidth) const override;
+    void Arrange(bool isForced) const override;
+
+protected:
+    explicit StackLayout(int axis) : _axis(axis) {}
+
+private:
+    struct Member
+    {
+        UIElement* Element;
+        Vector2 Size;
+    };
+
+    std::vector<Member> Measure(float maxWidth) const;
+    float SpacingOf(std::size_t count) const { return count > 1 ? _spacing * static_cast<float>(count - 1) : 0; }
+    void ShareSpareRoom(std::vector<Member>& members, float room) const;
+
+    int _axis;
+    float _spacing = 0;
+    bool _stretch = false; // children fill the row's height or the column's width
+};
+
+// From left to right.
+class Row final : public StackLayout
+{
+public:
+    Row() : StackLayout(0) {}
+};
+
+// From top to bottom.
+class Column final : public StackLayout
+{
+public:
+    Column() : StackLayout(1) {}
+};
+
+// Row by row from the upper left, in cells of one size.
+class GridLayout final : public LayoutGroup
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    Vector2 ContentSize(float maxWidth) const override;
+    void Arrange(bool isForced) const override;
+
+private:
+    int ColumnsIn(float width) const;
+    Vector2 SizeOf(int count, int columns, Vector2 cell) const;
+
+    int _columns = 0; // 0: as many as fit
+    Vector2 _cellSize{100};
+    Vector2 _spacing{0};
+    bool _stretch = false; // cells become wider until they fill the width
+};
+}

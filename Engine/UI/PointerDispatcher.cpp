@@ -1,0 +1,167 @@
+#include "Engine/UI/PointerDispatcher.h"
+
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UISystem.h"
+
+#include <algorithm>
+
+namespace Corvalenta
+{
+namespace
+{
+template <class Handler>
+Ref<Component> FindHandler(const Node* node)
+{
+    for (; node; node = node->Parent())
+    {
+        for (Component* component : node->Components())
+        {
+            if (component->IsActive() && dynamic_cast<Handler*>(component))
+            {
+                return component;
+            }
+        }
+    }
+    return nullptr;
+}
+
+template <class Handler>
+void Tell(const Ref<Component>& component, void (Handler::*call)(const PointerEvent&), const PointerEvent& event)
+{
+    if (component && component->IsActive())
+    {
+        (dynamic_cast<Handler&>(*component).*call)(event);
+    }
+}
+
+bool IsOn(const Ref<Component>& component, const Node& node)
+{
+    return component && &component->GetNode() == &node;
+}
+}
+
+PointerDispatcher::PointerDispatcher(UISystem& ui, Input& input) : _ui(ui)
+{
+    _listening.push_back(input.FingerBegan.Subscribe([this](const Finger& finger) { Begin(finger); }));
+    _listening.push_back(input.FingerMoved.Subscribe([this](const Finger& finger) { Move(finger); }));
+    _listening.push_back(input.FingerEnded.Subscribe([this](const Finger& finger) { End(finger); }));
+}
+
+void PointerDispatcher::Forget(const Node& node)
+{
+    std::erase_if(_presses, [&](const Press& press)
+                  { return IsOn(press.Presser, node) || IsOn(press.Clicker, node) || IsOn(press.Dragger, node); });
+}
+
+PointerDispatcher::Press* PointerDispatcher::Find(int finger)
+{
+    const auto press = std::ranges::find(_presses, finger, [](const Press& one) { return one.Last.Finger; });
+    return press != _presses.end() ? &*press : nullptr;
+}
+
+void PointerDispatcher::Begin(const Finger& finger)
+{
+    UIElement* target = _ui.HitTest(finger.Position);
+    if (!target)
+    {
+        return;
+    }
+    const Node* node = &target->GetNode();
+    const Press press{.Last = {finger.Id, finger.Position, finger.Position, Vector2(0), target},
+                      .Presser = FindHandler<IPressHandler>(node),
+                      .Clicker = FindHandler<IClickHandler>(node),
+                      .Dragger = FindHandler<IDragHandler>(node)};
+    _presses.push_back(press);
+    Tell(press.Presser, &IPressHandler::OnPress, press.Last);
+}
+
+void PointerDispatcher::Move(const Finger& finger)
+{
+    Press* press = Find(finger.Id);
+    if (!press)
+    {
+        return;
+    }
+    press->Last.Movement = finger.Position - press->Last.Position;
+    press->Last.Position = finger.Position;
+    if (!press->Dragger)
+    {
+        return;
+    }
+    if (!press->IsDragging)
+    {
+        const bool hasThreshold = dynamic_cast<IDragHandler&>(*press->Dragger).HasDragThreshold();
+        if (hasThreshold && glm::distance(finger.Position, press->Last.Start) <= DragThreshold)
+        {
+            return;
+        }
+        BeginDrag(finger.Id);
+        press = Find(finger.Id);
+    }
+    if (press)
+    {
+        const Press told = *press;
+        Tell(told.Dragger, &IDragHandler::OnDrag, told.Last);
+    }
+}
+
+// Handlers may deactivate or destroy anything, themselves included: the press is looked up again after each.
+void PointerDispatcher::BeginDrag(int finger)
+{
+    Press* press = Find(finger);
+    press->IsDragging = true;
+    while (press && press->Dragger)
+    {
+        const Press told = *press;
+        Tell(told.Dragger, &IDragHandler::OnDragBegin, told.Last);
+        press = Find(finger);
+        if (!press || !told.Last.IsPassedOn)
+        {
+            break;
+        }
+        press->Dragger = told.Dragger ? FindHandler<IDragHandler>(told.Dragger->GetNode().Parent()) : nullptr;
+    }
+    if (!press || !press->Dragger)
+    {
+        return;
+    }
+    // Another element has the finger now.
+    const Node& taker = press->Dragger->GetNode();
+    if (!IsOn(press->Clicker, taker))
+    {
+        press->Clicker = nullptr;
+    }
+    if (!IsOn(press->Presser, taker))
+    {
+        const PointerEvent event = press->Last;
+        Tell(std::exchange(press->Presser, nullptr), &IPressHandler::OnRelease, event);
+    }
+}
+
+void PointerDispatcher::End(const Finger& finger)
+{
+    Press* found = Find(finger.Id);
+    if (found && found->Last.Position != finger.Position)
+    {
+        Move(finger);
+        found = Find(finger.Id);
+    }
+    if (!found)
+    {
+        return;
+    }
+    const Press press = *found;
+    _presses.erase(_presses.begin() + (found - _presses.data()));
+
+    Tell(press.Presser, &IPressHandler::OnRelease, press.Last);
+    const UIElement* below = press.Clicker ? _ui.HitTest(finger.Position) : nullptr;
+    if (below && FindHandler<IClickHandler>(&below->GetNode()) == press.Clicker)
+    {
+        Tell(press.Clicker, &IClickHandler::OnClick, press.Last);
+    }
+    if (press.IsDragging)
+    {
+        Tell(press.Dragger, &IDragHandler::OnDragEnd, press.Last);
+    }
+}
+}

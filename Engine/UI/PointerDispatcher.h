@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Engine/Event.h"
+#include "Engine/Input/Input.h"
+#include "Engine/UI/PointerHandlers.h"
+
+#include <vector>
+
+namespace Corvalenta
+{
+class Component;
+class Node;
+class UISystem;
+
+// Tells the components of the UI what fingers do on them.
+class PointerDispatcher
+{
+public:
+    PointerDispatcher(UISystem& ui, Input& input);
+
+    // The node was deactivated: its fingers mean nothing any more.
+    void Forget(const Node& node);
+
+private:
+    // One finger that began on an element.
+    struct Press
+    {
+        PointerEvent Last;
+        Ref<Component> Presser;
+        Ref<Component> Clicker;
+        Ref<Component> Dragger;
+        bool IsDragging = false;
+    };
+
+    void Begin(const Finger& finger);
+    void Move(const Finger& finger);
+    void End(const Finger& finger);
+    void BeginDrag(int finger);
+    void Release(int finger);
+    Press* Find(int finger);
+
+    UISystem& _ui;
+    std::vector<Press> _presses;
+    std::vector<Subscription> _listening;
+};
+}

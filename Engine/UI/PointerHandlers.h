@@ -1,0 +1,63 @@
+#pragma once
+
+#include "Engine/Math/Vector.h"
+#include "Engine/Ref.h"
+
+namespace Corvalenta
+{
+class UIElement;
+
+// What a finger does on the UI. Positions are pixels of the screen from the lower left.
+struct PointerEvent
+{
+    int Finger = 0;
+    Vector2 Position{0};
+    Vector2 Start{0};
+    Vector2 Movement{0};     // since the last event
+    Ref<UIElement> Target{}; // what was touched: the handler's element or one below it
+
+    // In `OnDragBegin`: leaves the whole drag to the next handler above.
+    void PassOn() const { IsPassedOn = true; }
+    mutable bool IsPassedOn = false;
+};
+
+// Fingers are told to the element that was touched or its nearest ancestor with a component that handles that kind and
+// is enabled. If that component or its node is deactivated meanwhile, it hears nothing more of that finger.
+class IPressHandler
+{
+public:
+    virtual ~IPressHandler() = default;
+    virtual void OnPress(const PointerEvent& event) = 0;
+    // Anywhere on the screen; also when another element takes the finger for a drag.
+    virtual void OnRelease(const PointerEvent& event) = 0;
+};
+
+// Pressed and released on the same element, without a drag that somebody else took.
+class IClickHandler
+{
+public:
+    virtual ~IClickHandler() = default;
+    virtual void OnClick(const PointerEvent& event) = 0;
+};
+
+class IDragHandler
+{
+public:
+    virtual ~IDragHandler() = default;
+    // False: a drag begins with the first movement instead of beyond `DragThreshold`.
+    virtual bool HasDragThreshold() const { return true; }
+    virtual void OnDragBegin(const PointerEvent& event) = 0;
+    virtual void OnDrag(const PointerEvent& event) = 0;
+    virtual void OnDragEnd(const PointerEvent& event) = 0;
+};
+
+// Refuses touches for its element and everything below it.
+class ITouchFilter
+{
+public:
+    virtual ~ITouchFilter() = default;
+    virtual bool CatchesAt(Vector2 pixel) const = 0;
+};
+
+inline constexpr float DragThreshold = 10; // pixels
+}

@@ -1,0 +1,285 @@
+#include "Engine/UI/UIElement.h"
+
+#include "Engine/Fields.h"
+#include "Engine/UI/Canvas.h"
+#include "Engine/UI/Graphic.h"
+#include "Engine/UI/LayoutGroup.h"
+#include "Engine/UI/PointerHandlers.h"
+#include "Engine/UI/UISystem.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace Corvalenta
+{
+namespace
+{
+// No node has this number.
+constexpr std::uint64_t Elsewhere = std::numeric_limits<std::uint64_t>::max();
+
+std::uint64_t ParentNumber(const Node& node)
+{
+    const Node* parent = node.Parent();
+    return parent ? parent->CreationNumber() : Elsewhere - 1;
+}
+
+// A node without a rectangle passes on that of its parent.
+Rect AreaIn(const Node* node)
+{
+    if (!node)
+    {
+        return {};
+    }
+    if (const UIElement* element = node->Get<UIElement>())
+    {
+        return element->LocalRect();
+    }
+    const Rect outer = AreaIn(node->Parent());
+    return {outer.Min - Vector2(node->LocalPosition()), outer.Size};
+}
+
+void PlaceBelow(const Node& node, const Rect& area, bool isForced, const LayoutGroup* layout)
+{
+    for (Node* child : node.Children())
+    {
+        UIElement* element = child->Get<UIElement>();
+        if (!element)
+        {
+            PlaceBelow(*child, {area.Min - Vector2(child->LocalPosition()), area.Size}, isForced, nullptr);
+        }
+        else if (!layout || !LayoutGroup::Contains(*element))
+        {
+            element->Place(area, isForced);
+        }
+    }
+}
+}
+
+void UIElement::Fields(FieldVisitor& visit)
+{
+    visit.List("_anchors, _pivot, _size, _margin, _grow, _isInLayout, _catchesTouches",
+               {_anchors, _pivot, _size, _margin, _grow, _isInLayout, _catchesTouches});
+    visit("_currentSize", _currentSize, FieldMark::CloneOnly);
+    visit("_home", _home, FieldMark::CloneOnly);
+}
+
+void UIElement::SetSize(Vector2 size)
+{
+    SetLength(0, size.x);
+    SetLength(1, size.y);
+}
+
+void UIElement::SetLength(int axis, float length)
+{
+    const float before = _anchors.IsStretched(axis) ? _currentSize[axis] - _size[axis] : 0;
+    _size[axis] = length - before;
+    PlaceInParent();
+}
+
+void UIElement::SetAnchoredPosition(Vector2 position)
+{
+    Node& node = GetNode();
+    node.SetLocalPosition({_home + position, node.LocalPosition().z});
+}
+
+void UIElement::SetAnchors(const Anchors& anchors)
+{
+    _anchors = anchors;
+    PlaceInParent();
+}
+
+void UIElement::SetPivot(Vector2 pivot)
+{
+    _pivot = pivot;
+    PlaceInParent();
+}
+
+void UIElement::SetInLayout(bool isInLayout)
+{
+    _isInLayout = isInLayout;
+    PlaceInParent();
+}
+
+void UIElement::SetMargin(const Margin& margin)
+{
+    _margin = margin;
+    PlaceInParent();
+}
+
+bool UIElement::CatchesTouches() const
+{
+    if (_catchesTouches)
+    {
+        return *_catchesTouches;
+    }
+    const auto catches = [](const Component* component)
+    {
+        const auto* graphic = dynamic_cast<const Graphic*>(component);
+        return component->IsActive() && (graphic ? graphic->CatchesTouches()
+                                                 : dynamic_cast<const IPressHandler*>(component) ||
+                                                       dynamic_cast<const IClickHandler*>(component) ||
+                                                       dynamic_cast<const IDragHandler*>(component));
+    };
+    return std::ranges::any_of(GetNode().Components(), catches);
+}
+
+void UIElement::LayoutNow()
+{
+    Node* top = &GetNode();
+    for (Node* node = top; node; node = node->Parent())
+    {
+        if (node->Get<UIElement>())
+        {
+            top = node;
+        }
+    }
+    top->Get<UIElement>()->Layout();
+    Resize(_currentSize, true);
+}
+
+Canvas* UIElement::GetCanvas() const
+{
+    return GetNode().GetAbove<Canvas>(Search::All);
+}
+
+Rect UIElement::ScreenRect() const
+{
+    const Canvas* canvas = GetCanvas();
+    const Rect rect = LocalRect();
+    Vector2 min(std::numeric_limits<float>::max());
+    Vector2 max(std::numeric_limits<float>::lowest());
+    for (const Vector2& corner : {Vector2(0, 0), Vector2(1, 0), Vector2(0, 1), Vector2(1, 1)})
+    {
+        const Vector3 point = GetNode().ToWorldPoint({rect.PointAt(corner), 0});
+        const Vector2 pixel = canvas ? canvas->ToScreen(point) : Vector2(point);
+        min = glm::min(min, pixel);
+        max = glm::max(max, pixel);
+    }
+    return {min, max - min};
+}
+
+Vector2 UIElement::Measure(float maxWidth) const
+{
+    const auto lengthOn = [this](int axis) { return _anchors.IsStretched(axis) ? 0 : _size[axis]; };
+    Vector2 size(lengthOn(0), lengthOn(1));
+    if (size.x == 0 || size.y == 0)
+    {
+        const auto* content = GetNode().Get<IUIContent>();
+        const Vector2 natural = content ? content->ContentSize(size.x > 0 ? size.x : maxWidth) : Vector2(0);
+        size = {size.x == 0 ? natural.x : size.x, size.y == 0 ? natural.y : size.y};
+    }
+    return size;
+}
+
+void UIElement::Put(const Rect& place, bool isForced)
+{
+    const Vector2 home = place.PointAt(Pivot());
+    const std::uint64_t parent = ParentNumber(GetNode());
+    const bool isNew = std::exchange(_parentNumber, parent) != parent;
+    if (isForced || isNew || home != _home)
+    {
+        _home = home;
+        SetAnchoredPosition(Vector2(0));
+    }
+    Resize(place.Size, isForced);
+}
+
+void UIElement::Place(const Rect& area, bool isForced)
+{
+    const Vector2 low = area.PointAt(_anchors.Min) + _margin.LowerLeft();
+    const Vector2 high = area.PointAt(_anchors.Max) - _margin.UpperRight();
+    const bool isStretched = _anchors.IsStretched(0);
+    Vector2 size = Measure(isStretched ? high.x - low.x + _size.x : area.Size.x - _margin.Size().x);
+    Vector2 home(0);
+    for (int axis = 0; axis < 2; ++axis)
+    {
+        if (_anchors.IsStretched(axis))
+        {
+            size[axis] = std::max(0.0f, high[axis] - low[axis] + _size[axis]);
+            home[axis] = glm::mix(low[axis], high[axis], Pivot()[axis]);
+        }
+        else
+        {
+            const float share = _anchors.Min[axis];
+            home[axis] = glm::mix(low[axis], high[axis], share);
+            if (!_pivot)
+            {
+                home[axis] += (0.5f - share) * size[axis];
+            }
+        }
+    }
+    MoveHome(home);
+    Resize(size, isForced);
+}
+
+void UIElement::MoveHome(Vector2 home)
+{
+    const std::uint64_t parent = ParentNumber(GetNode());
+    const std::uint64_t before = std::exchange(_parentNumber, parent);
+    const Vector2 movement = home - std::exchange(_home, home);
+    // Brought here from another parent, it stays where it was put.
+    if (movement != Vector2(0) && (before == parent || before == 0))
+    {
+        GetNode().SetLocalPosition(GetNode().LocalPosition() + Vector3(movement, 0));
+    }
+}
+
+void UIElement::Resize(Vector2 size, bool isForced)
+{
+    _currentSize = size;
+    const LayoutGroup* layout = GetNode().Get<LayoutGroup>();
+    if (layout && !layout->IsEnabled())
+    {
+        layout = nullptr;
+    }
+    if (layout)
+    {
+        layout->Arrange(isForced);
+    }
+    PlaceBelow(GetNode(), LocalRect(), isForced, layout);
+}
+
+void UIElement::PlaceInParent()
+{
+    UISystem::Current().MarkChanged();
+    Layout();
+}
+
+void UIElement::Layout()
+{
+    const Node* parent = GetNode().Parent();
+    const LayoutGroup* layout = parent ? parent->Get<LayoutGroup>() : nullptr;
+    if (Canvas* canvas = GetNode().Get<Canvas>(); canvas && canvas->FillsScreen())
+    {
+        Resize(canvas->FitToScreen(), false);
+    }
+    else if (layout && layout->IsEnabled() && LayoutGroup::Contains(*this))
+    {
+        // The others make room for it when the layout's turn comes: a list is not arranged anew for every new row.
+        Resize(Measure(layout->Get<UIElement>()->Size().x), false);
+    }
+    else
+    {
+        Place(AreaIn(parent), false);
+    }
+}
+
+void UIElement::OnCreated()
+{
+    // Whoever was placed with its parent is done.
+    if (_parentNumber != ParentNumber(GetNode()))
+    {
+        PlaceInParent();
+    }
+}
+
+void UIElement::OnDisabled()
+{
+    UISystem::Current().ForgetFingersOn(GetNode());
+}
+
+void UIElement::OnPosed()
+{
+    _parentNumber = Elsewhere;
+}
+}

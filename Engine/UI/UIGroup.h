@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Engine/Component.h"
+#include "Engine/UI/UIElement.h"
+
+namespace Corvalenta
+{
+// Governs the element with all that is below it.
+class UIGroup final : public Component
+{
+public:
+    using Companions = WithCompanions<UIElement>;
+
+    void Fields(FieldVisitor& visit) override;
+
+    // 0 is invisible, and still catches touches.
+    float Opacity() const { return _opacity; }
+    void SetOpacity(float opacity) { _opacity = opacity; }
+    bool IsInteractable() const { return _isInteractable; }
+    void SetInteractable(bool isInteractable) { _isInteractable = isInteractable; }
+    bool LetsTouchesThrough() const { return _letsTouchesThrough; }
+    void SetLettingTouchesThrough(bool lets) { _letsTouchesThrough = lets; }
+
+private:
+    float _opacity = 1;
+    bool _isInteractable = true;
+    bool _letsTouchesThrough = false;
+};
+
+// Whether no group above or on the node forbids it.
+bool AreGroupsInteractable(const Node& node);
+}

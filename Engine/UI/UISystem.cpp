@@ -1,0 +1,168 @@
+#include "Engine/UI/UISystem.h"
+
+#include "Engine/Scene.h"
+#include "Engine/UI/Canvas.h"
+#include "Engine/UI/UIElementIdentifier.h"
+#include "Engine/UI/UIGroup.h"
+#include "Engine/Window/Screen.h"
+#include "Engine/World.h"
+
+#include <algorithm>
+
+namespace Corvalenta
+{
+namespace
+{
+// The way from the first scene to a node, by indexes: sorts nodes as the tree lists them.
+std::vector<std::ptrdiff_t> PlaceInTree(const Node& node)
+{
+    std::vector<std::ptrdiff_t> place;
+    for (const Node* at = &node; at; at = at->Parent())
+    {
+        place.push_back(at->SiblingIndex());
+    }
+    const std::vector<Scene> scenes = Scene::All();
+    place.push_back(std::ranges::find(scenes, node.GetScene()) - scenes.begin());
+    std::ranges::reverse(place);
+    return place;
+}
+
+// What was drawn last is touched first: children, the last one first, before their parent.
+UIElement* FindTouched(const Node& node, Vector2 pixel, Vector3 point)
+{
+    const UIElement* element = nullptr;
+    for (Component* component : node.Components())
+    {
+        if (!component->IsActive())
+        {
+            continue;
+        }
+        const auto* group = dynamic_cast<const UIGroup*>(component);
+        const auto* filter = dynamic_cast<const ITouchFilter*>(component);
+        if ((group && group->LetsTouchesThrough()) || (filter && !filter->CatchesAt(pixel)))
+        {
+            return nullptr;
+        }
+        if (const auto* found = dynamic_cast<const UIElement*>(component))
+        {
+            element = found;
+        }
+    }
+    for (int i = node.ChildCount() - 1; i >= 0; --i)
+    {
+        const Node& child = node.Child(i);
+        if (child.IsActive() && !child.Get<Canvas>())
+        {
+            if (UIElement* found = FindTouched(child, pixel, point))
+            {
+                return found;
+            }
+        }
+    }
+    const Vector3 scale = node.WorldScale();
+    const bool isTouched = element && scale.x != 0 && scale.y != 0 &&
+                           element->LocalRect().Contains(Vector2(node.ToLocalPoint(point))) &&
+                           element->CatchesTouches();
+    return isTouched ? const_cast<UIElement*>(element) : nullptr;
+}
+
+// Nodes of these names, each at any depth below the one before, in document order.
+void FindNodes(const Node& node, std::string_view path, std::vector<UIElement*>& found)
+{
+    const std::size_t slash = path.find('/');
+    const bool isNamed = node.Name() == path.substr(0, slash);
+    if (isNamed && slash == path.npos)
+    {
+        if (UIElement* element = node.Get<UIElement>())
+        {
+            found.push_back(element);
+        }
+    }
+    const std::string_view rest = isNamed && slash != path.npos ? path.substr(slash + 1) : path;
+    for (const Node* child : node.Children())
+    {
+        FindNodes(*child, rest, found);
+    }
+}
+}
+
+UISystem::UISystem(Engine& engine) : _pointers(*this, engine.Get<Input>())
+{
+    engine.Get<Input>().IsOverUI = [this](Vector2 pixel) { return HitTest(pixel) != nullptr; };
+    engine.Get<Screen>().Size.OnChange(engine.EndToken(), [this] { MarkChanged(); });
+    engine.OnPhase(Phase::WorldWidgets, [this] { LayoutIfChanged(); });
+}
+
+void UISystem::Add(Canvas& canvas)
+{
+    _canvases.push_back(&canvas);
+    MarkChanged();
+}
+
+void UISystem::LayoutIfChanged()
+{
+    const std::uint64_t treeVersion = World::Current().TreeVersion();
+    for (Canvas* canvas : _canvases)
+    {
+        // Its camera may have moved, or changed its lens.
+        if (canvas->Mode() == CanvasMode::Camera && canvas->FillsScreen())
+        {
+            canvas->FitToScreen();
+        }
+    }
+    if (!_isChanged && treeVersion == _treeVersion)
+    {
+        return;
+    }
+    _isChanged = false;
+    _treeVersion = treeVersion;
+    std::vector<std::pair<std::vector<std::ptrdiff_t>, Canvas*>> order;
+    for (Canvas* canvas : _canvases)
+    {
+        canvas->Get<UIElement>()->Layout();
+        order.emplace_back(PlaceInTree(canvas->GetNode()), canvas);
+        order.back().first.insert(order.back().first.begin(), canvas->SortingOrder());
+    }
+    std::ranges::sort(order);
+    std::ranges::transform(order, _canvases.begin(), [](const auto& entry) { return entry.second; });
+}
+
+UIElement* UISystem::HitTest(Vector2 pixel)
+{
+    LayoutIfChanged();
+    for (std::size_t i = _canvases.size(); i-- > 0;)
+    {
+        const Canvas& canvas = *_canvases[i];
+        if (UIElement* found = FindTouched(canvas.GetNode(), pixel, canvas.ToWorld(pixel)))
+        {
+            return found;
+        }
+    }
+    return nullptr;
+}
+
+UIElement* UISystem::Find(std::string_view path)
+{
+    std::vector<UIElement*> found;
+    if (path.find('/') == path.npos)
+    {
+        for (const UIElementIdentifier* identifier : UIElementIdentifier::FindAll(path))
+        {
+            found.push_back(identifier->Get<UIElement>());
+        }
+    }
+    else
+    {
+        for (const Scene& scene : Scene::All())
+        {
+            for (const Node* root : scene.Roots())
+            {
+                FindNodes(*root, path, found);
+            }
+        }
+    }
+    const auto shown =
+        std::ranges::find_if(found, [](const UIElement* element) { return element && element->GetNode().IsActive(); });
+    return shown != found.end() ? *shown : found.empty() ? nullptr : found.front();
+}
+}

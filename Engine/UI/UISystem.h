@@ -1,0 +1,51 @@
+#pragma once
+
+#include "Engine/Engine.h"
+#include "Engine/UI/PointerDispatcher.h"
+
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+namespace Corvalenta
+{
+class Button;
+class Canvas;
+
+// All canvases of an engine: their order, their layout, and what lies under a finger.
+class UISystem final : public EngineSystem
+{
+public:
+    explicit UISystem(Engine& engine);
+
+    static UISystem& Current() { return Engine::Current().Get<UISystem>(); }
+
+    // The topmost element that catches a touch there, or null.
+    UIElement* HitTest(Vector2 pixel);
+
+    // "ResultUI/_buyHatButton": an element of that name below a node of the first one, at any depth. Active ones come
+    // first. One name alone may also be the text of a `UIElementIdentifier`. Null if there is none.
+    static UIElement* Find(std::string_view path);
+
+    // Enabled ones, the topmost last.
+    const std::vector<Canvas*>& Canvases() const { return _canvases; }
+
+    // Every click of every button, after the button's own listeners, with a number that grows.
+    Event<Ref<Button>, std::uint64_t> Clicked;
+    std::uint64_t LastClick = 0;
+
+    // Sizes, positions or the order may have changed: everything is laid out before it is next drawn or touched.
+    void MarkChanged() { _isChanged = true; }
+    void LayoutIfChanged();
+
+    void Add(Canvas& canvas);
+    void Remove(Canvas& canvas) { std::erase(_canvases, &canvas); }
+    void ForgetFingersOn(const Node& node) { _pointers.Forget(node); }
+
+private:
+    std::vector<Canvas*> _canvases;
+    std::uint64_t _treeVersion = 0; // of the nodes when everything was laid out
+    bool _isChanged = true;
+    PointerDispatcher _pointers;
+};
+}
