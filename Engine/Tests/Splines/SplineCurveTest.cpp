@@ -1,6 +1,6 @@
 #include "Engine/Splines/SplineCurve.h"
 
-#include <chrono>
+#include <ctime>
 #include <gtest/gtest.h>
 
 namespace Corvalenta
@@ -64,20 +64,19 @@ TEST(SplineCurve, ProjectionFindsTheShareBack)
 TEST(SplineCurve, AThousandProjectionsTakeLessThanTenMilliseconds)
 {
     const SplineCurve slide = Slide();
-    double best = 1e9;
+    std::clock_t best = CLOCKS_PER_SEC; // processor time: the machine may be busy
     for (int run = 0; run < 5; ++run)
     {
-        const auto start = std::chrono::steady_clock::now();
+        const std::clock_t start = std::clock();
         float sum = 0;
         for (int i = 0; i < 1000; ++i)
         {
             sum += slide.Project({5, 100, 1.034f * i}).Share;
         }
         EXPECT_GT(sum, 0);
-        const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
-        best = std::min(best, time.count());
+        best = std::min(best, std::clock() - start);
     }
-    EXPECT_LT(best, 10);
+    EXPECT_LT(best, CLOCKS_PER_SEC / 100);
 }
 
 TEST(SplineCurve, DegenerateCurvesHaveSamplesToo)
