@@ -1,5 +1,6 @@
 #include "Engine/Navigation/NavigationBuilder.h"
 
+#include "Engine/Fields.h"
 #include "Engine/Log.h"
 #include "Engine/Math/Bounds.h"
 
@@ -12,6 +13,8 @@
 
 namespace Corvalenta
 {
+FIELDS(NavigationSettings, Radius, Height, Step, Slope, CellSize, CellHeight, SmallestIsland)
+
 namespace
 {
 // A floor of many thousand units must not take the machine's memory: its cells grow instead.

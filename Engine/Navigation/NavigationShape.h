@@ -6,6 +6,8 @@
 
 namespace Corvalenta
 {
+class FieldVisitor;
+
 // For whom a surface is built. Lengths in units.
 struct NavigationSettings
 {
@@ -18,6 +20,8 @@ struct NavigationSettings
 
     // Islands with less floor than this are left out: table tops, the roofs of low walls. Square units.
     float SmallestIsland = 1;
+
+    void Fields(FieldVisitor& visit);
 };
 
 // A piece of the world a surface is built from, in world space.

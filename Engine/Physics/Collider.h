@@ -58,9 +58,10 @@ public:
     void OnDisabled() final { Leave(); }
     void OnVanished() final { Leave(); }
 
-protected:
+    // Before the node's scale.
     virtual ColliderShape GetShape() const = 0;
 
+protected:
     // After every change of what `GetShape` gives.
     void Refresh();
 

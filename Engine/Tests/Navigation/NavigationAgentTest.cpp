@@ -1,0 +1,173 @@
+#include "Engine/Navigation/NavigationAgent.h"
+#include "Engine/Engine.h"
+#include "Engine/Flows.h"
+#include "Engine/Navigation/NavigationSurface.h"
+#include "Engine/Physics/Collider.h"
+
+#include <gtest/gtest.h>
+
+namespace Corvalenta
+{
+namespace
+{
+class NavigationAgentTest : public testing::Test
+{
+protected:
+    NavigationAgentTest()
+    {
+        AddBox({0, -0.5f, 0}, {20, 1, 20});
+        Surface = &Ground.Add<NavigationSurface>();
+    }
+
+    Node& AddBox(Vector3 center, Vector3 size)
+    {
+        Node& node = Node::Create("Box", &Ground);
+        node.SetPosition(center);
+        node.Add<BoxCollider>().SetShape({.Size = size});
+        return node;
+    }
+
+    NavigationAgent& AddAgent(Vector3 position)
+    {
+        Node& node = Node::Create("Agent");
+        node.SetPosition(position);
+        return node.Add<NavigationAgent>();
+    }
+
+    void Advance(double seconds)
+    {
+        const double end = Game.GetClock().Now() + seconds - 1e-6;
+        while (Game.GetClock().Now() < end)
+        {
+            Game.RunFrame();
+        }
+    }
+
+    Engine Game;
+    Node& Ground = Node::Create("Ground");
+    NavigationSurface* Surface;
+};
+}
+
+TEST_F(NavigationAgentTest, WalksToItsDestinationAndTurnsThere)
+{
+    NavigationAgent& agent = AddAgent({-5, 0.4f, 0});
+    EXPECT_EQ(agent.GetNode().Position(), Vector3(-5, 0, 0)) << "stands on the floor next to it";
+
+    agent.SetSpeed(2);
+    agent.SetDestination({5, 0, 0});
+    EXPECT_NEAR(agent.RemainingDistance(), 10, 1e-3);
+    Advance(3);
+    EXPECT_NEAR(agent.GetNode().Position().x, 1, 0.05f);
+    EXPECT_NEAR(agent.Velocity().x, 2, 0.01f);
+    EXPECT_NEAR(Yaw(agent.GetNode().Forward()), 90, 0.1f);
+    Advance(3);
+    EXPECT_LT(glm::distance(agent.GetNode().Position(), Vector3(5, 0, 0)), 1e-3f);
+    EXPECT_FALSE(agent.HasPath());
+    EXPECT_EQ(agent.Velocity(), Vector3(0));
+}
+
+TEST_F(NavigationAgentTest, GoesOnFromWhereItsNodeIsPut)
+{
+    NavigationAgent& agent = AddAgent({-5, 0, 0});
+    agent.SetDestination({5, 0, 0});
+    Advance(0.5);
+    agent.GetNode().SetPosition({4, 0, 3});
+    Advance(0.1);
+    EXPECT_NEAR(agent.RemainingDistance(), 3.2f, 0.5f);
+    Advance(2);
+    EXPECT_LT(glm::distance(agent.GetNode().Position(), Vector3(5, 0, 0)), 1e-3f);
+
+    // Moved to its seat, a little above the floor, it stays there.
+    agent.GetNode().SetPosition({5.5f, 0.5f, 0});
+    Advance(0.5);
+    EXPECT_EQ(agent.GetNode().Position(), Vector3(5.5f, 0.5f, 0));
+
+    EXPECT_TRUE(agent.Warp({1, 0, 1}));
+    EXPECT_EQ(agent.GetNode().Position(), Vector3(1, 0, 1));
+    EXPECT_FALSE(agent.Warp({50, 0, 0}));
+}
+
+TEST_F(NavigationAgentTest, AMoveSaysHowItEnded)
+{
+    const struct
+    {
+        const char* Name;
+        Vector3 Target;
+        double Timeout;
+        std::function<void(NavigationAgent&)> AfterHalfASecond;
+        MoveResult Result;
+        double Seconds;
+    } cases[] = {
+        {"reached", {0, 0, 5}, 8, [](auto&) {}, MoveResult::Reached, 1.3},
+        {"already there", {0, 0, 0.5f}, 8, [](auto&) {}, MoveResult::Reached, 0},
+        {"a target in the air stands for the floor below", {0, 3, 5}, 8, [](auto&) {}, MoveResult::Reached, 1.3},
+        {"closed room", {7, 0, 7}, 8, [](auto&) {}, MoveResult::TimedOut, 8},
+        {"standing", {0, 0, 5}, 2, [](auto& agent) { agent.SetSpeed(0); }, MoveResult::TimedOut, 2},
+        {"sent elsewhere",
+         {0, 0, 5},
+         8,
+         [](auto& agent) { agent.SetDestination({-5, 0, 0}); },
+         MoveResult::Interrupted,
+         0.5},
+        {"disabled", {0, 0, 5}, 8, [](auto& agent) { agent.SetEnabled(false); }, MoveResult::Interrupted, 0.5},
+    };
+    AddBox({7, 1, 4}, {6, 2, 0.5f});
+    AddBox({4, 1, 7}, {0.5f, 2, 6});
+    Surface->Rebuild();
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        NavigationAgent& agent = AddAgent({0, 0, 0});
+        std::optional<MoveResult> result;
+        double seconds = 0;
+        const double begin = Game.GetClock().Now();
+        Start(agent,
+              [&](CancellationToken ct) -> Task<>
+              {
+                  result = co_await MoveTo(agent, c.Target, 0.5f, c.Timeout);
+                  seconds = Game.GetClock().Now() - begin;
+              });
+        Advance(0.5);
+        c.AfterHalfASecond(agent);
+        Advance(9);
+        EXPECT_EQ(result, c.Result);
+        EXPECT_NEAR(seconds, c.Seconds, 0.05);
+        Destroy(agent.GetNode());
+    }
+}
+
+TEST_F(NavigationAgentTest, RebuildRequestsOfAFrameAreMergedAndAgentsPlanAnew)
+{
+    NavigationAgent& agent = AddAgent({0, 0, -5});
+    agent.SetDestination({0, 0, 5});
+    Node& wall = AddBox({-1, 1, 0}, {18, 2, 0.5f});
+    const int version = Surface->Mesh().Version();
+    Surface->RequestRebuild();
+    Surface->RequestRebuild();
+    EXPECT_NEAR(agent.RemainingDistance(), 10, 1e-3);
+    Game.RunFrame();
+    EXPECT_EQ(Surface->Mesh().Version(), version + 1);
+    EXPECT_GT(agent.RemainingDistance(), 18);
+
+    Destroy(wall);
+    Surface->Rebuild();
+    EXPECT_NEAR(agent.RemainingDistance(), 10, 0.1f);
+    EXPECT_TRUE(HasCompletePath({0, 0, -5}, {0, 0, 5}));
+
+    // An obstacle is never walked on, a walkable block may be.
+    Node& stage = AddBox({5, 0.5f, 5}, {4, 1, 4});
+    Surface->Rebuild();
+    EXPECT_TRUE(NearestWalkablePoint({5, 1, 5}, 0.5f));
+    stage.Add<NavigationObstacle>();
+    Surface->Rebuild();
+    EXPECT_FALSE(NearestWalkablePoint({5, 1, 5}, 0.5f));
+
+    Surface->SetEnabled(false);
+    EXPECT_FALSE(agent.IsOnSurface());
+    EXPECT_TRUE(agent.IsPathPending());
+    Surface->SetEnabled(true);
+    Advance(4);
+    EXPECT_LT(glm::distance(agent.GetNode().Position(), Vector3(0, 0, 5)), 1e-3f);
+}
+}
