@@ -71,7 +71,7 @@ std::string AssetHandle::Error() const
 const std::string& AssetHandle::Key() const
 {
     static const std::string none;
-    return _entry ? _entry->Key : none;
+    return _entry ? _entry->Source.Key : none;
 }
 
 Polymorphic* AssetHandle::Data() const

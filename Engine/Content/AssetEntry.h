@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Completion.h"
+#include "Engine/Content/AssetFile.h"
 #include "Engine/Fields/Polymorphic.h"
-#include "Engine/Json/Json.h"
 #include "Engine/Node.h"
 
 #include <map>
@@ -11,13 +11,6 @@
 
 namespace Corvalenta::Detail
 {
-struct AssetFile
-{
-    std::string Name; // beginning at the floor's folder
-    std::vector<std::string> Floors;
-    Json Content;
-};
-
 // One asset: where it is written, and what it became when it was loaded. Content stays until the engine ends, because
 // whoever read it may still refer to it; what ends with the last handle is only the right to find it at once.
 class AssetEntry
@@ -31,13 +24,8 @@ public:
         Failed,
     };
 
-    std::string Key;
-    std::vector<std::string> Labels;
+    AssetSource Source;
     std::shared_ptr<const AssetFile> File; // null: there is no such asset
-    const Json* Source = nullptr;          // in the file's content
-
-    // The last part of the key, which is the name of its outermost node.
-    std::string ShortKey() const { return Key.substr(Key.rfind('/') + 1); }
 
     LoadState State = LoadState::Unloaded;
     std::vector<std::string> Errors;

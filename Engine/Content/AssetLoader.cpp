@@ -10,6 +10,15 @@ namespace Corvalenta
 {
 using Detail::AssetEntry;
 
+namespace
+{
+// The last part of the key is the name of the outermost node.
+std::string NodeNameOf(const AssetEntry& asset)
+{
+    return asset.Source.Key.substr(asset.Source.Key.rfind('/') + 1);
+}
+}
+
 void AssetLoader::Load(AssetEntry& asset)
 {
     if (asset.State != AssetEntry::LoadState::Unloaded)
@@ -24,7 +33,7 @@ void AssetLoader::Load(AssetEntry& asset)
     }
     catch (const std::exception& error)
     {
-        asset.Errors.push_back(fmt::format("{}: {}: {}", asset.File->Name, asset.Key, error.what()));
+        asset.Errors.push_back(fmt::format("{}: {}: {}", asset.File->Name(), asset.Source.Key, error.what()));
     }
     --_assets._loadsUnderWay;
     asset.State = asset.Errors.empty() ? AssetEntry::LoadState::Loaded : AssetEntry::LoadState::Failed;
@@ -32,45 +41,36 @@ void AssetLoader::Load(AssetEntry& asset)
 
 void AssetLoader::LoadContent(AssetEntry& asset)
 {
-    const Json::Member* content = nullptr;
-    for (const Json::Member& member : asset.Source->AsObject())
+    const auto& contents = asset.Source.Contents;
+    if (contents.size() != 1)
     {
-        if (member.Key == "key" || member.Key == "labels")
-        {
-            continue;
-        }
-        if (content)
-        {
-            throw JsonError{fmt::format("it is '{}' as well as '{}'", content->Key, member.Key)};
-        }
-        content = &member;
+        throw JsonError{contents.empty()
+                            ? "it has no content"
+                            : fmt::format("it is '{}' as well as '{}'", contents[0].first, contents[1].first)};
     }
-    if (!content)
+    const auto& [kind, text] = contents.front();
+    const Json content = asset.File->Parse(text);
+    if (kind == "template")
     {
-        throw JsonError{"it has no content"};
+        LoadTemplate(asset, content);
     }
-
-    if (content->Key == "template")
+    else if (kind == "scene")
     {
-        LoadTemplate(asset, content->Value);
+        LoadScene(asset, content);
     }
-    else if (content->Key == "scene")
+    else if (kind == "text")
     {
-        LoadScene(asset, content->Value);
-    }
-    else if (content->Key == "text")
-    {
-        asset.Text = content->Value.IsText() ? content->Value.AsText() : content->Value.ToText();
+        asset.Text = content.IsText() ? content.AsText() : content.ToText();
     }
     else
     {
-        LoadData(asset, content->Key, content->Value);
+        LoadData(asset, kind, content);
     }
 }
 
 void AssetLoader::LoadData(AssetEntry& asset, const std::string& type, const Json& fields)
 {
-    asset.Data = RegisteredType::Find(type, asset.File->Floors).NewValue();
+    asset.Data = RegisteredType::Find(type, asset.File->Floors()).NewValue();
     if (!asset.Data)
     {
         throw JsonError{fmt::format("'{}' is no class of data", type)};
@@ -81,7 +81,7 @@ void AssetLoader::LoadData(AssetEntry& asset, const std::string& type, const Jso
 void AssetLoader::LoadTemplate(AssetEntry& asset, const Json& root)
 {
     TemplateBuilder builder{*this, asset};
-    asset.Root = &builder.AddNode(root, NodeBuilder::Templates(), asset.ShortKey());
+    asset.Root = &builder.AddNode(root, NodeBuilder::Templates(), NodeNameOf(asset));
     builder.ReadFields(*asset.Root);
 }
 
@@ -89,7 +89,7 @@ void AssetLoader::LoadScene(AssetEntry& asset, const Json& roots)
 {
     TemplateBuilder builder{*this, asset};
     asset.IsScene = true;
-    asset.Root = &NodeBuilder::CreateAsleep(asset.ShortKey(), &NodeBuilder::Templates());
+    asset.Root = &NodeBuilder::CreateAsleep(NodeNameOf(asset), &NodeBuilder::Templates());
     for (const Json& root : roots.AsList())
     {
         builder.AddNode(root, *asset.Root);

@@ -67,7 +67,7 @@ bool AssetReader::IsKeyOf(std::string_view key, std::string_view name) const
 
 std::span<const std::string> AssetReader::TypeFolders() const
 {
-    return _asset.File->Floors;
+    return _asset.File->Floors();
 }
 
 void AssetReader::ReadReference(const FieldType& type, void* reference, const Json& json)
@@ -165,8 +165,8 @@ void AssetReader::AddError(std::string_view message)
         const std::string_view type = _component->Type().Name;
         place = fmt::format("{}{}{}", type.substr(type.rfind(':') + 1), place.empty() ? "" : ".", place);
     }
-    _asset.Errors.push_back(fmt::format("{}: {}: {}{}{}", _asset.File->Name,
-                                        _component ? _component->GetNode().Path() : _asset.Key, place,
+    _asset.Errors.push_back(fmt::format("{}: {}: {}{}{}", _asset.File->Name(),
+                                        _component ? _component->GetNode().Path() : _asset.Source.Key, place,
                                         place.empty() ? "" : ": ", message));
 }
 }

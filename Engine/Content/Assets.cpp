@@ -4,7 +4,6 @@
 #include "Engine/Content/AssetLoader.h"
 #include "Engine/Content/Clone.h"
 #include "Engine/Files/Files.h"
-#include "Engine/Json/Records.h"
 #include "Engine/Log.h"
 #include "Engine/Waits.h"
 
@@ -16,6 +15,7 @@ namespace Corvalenta
 {
 using Detail::AssetEntry;
 using Detail::AssetFile;
+using Detail::AssetSource;
 
 Assets::Assets()
 {
@@ -61,17 +61,14 @@ void Assets::AddFolder(const AssetFolder& folder)
 // A broken file stops only what is in it.
 void Assets::AddFile(const std::filesystem::path& path, const AssetFolder& folder)
 {
-    const auto file = std::make_shared<AssetFile>();
     const std::string floor = folder.Floors.empty() ? folder.Path.string() : folder.Floors.front() + "/Assets";
-    file->Name = floor + "/" + path.string();
-    file->Floors = folder.Floors;
     try
     {
-        file->Content = Json::Parse(ReadOnlyFiles{folder.Path}.Read(path.string()).value_or(""), file->Name);
-        const bool isList = file->Content.IsList();
-        for (const Json& asset : isList ? std::span{file->Content.AsList()} : std::span{&file->Content, 1})
+        const auto file = std::make_shared<const AssetFile>(
+            floor + "/" + path.string(), folder.Floors, ReadOnlyFiles{folder.Path}.Read(path.string()).value_or(""));
+        for (AssetSource& item : file->FindAssets())
         {
-            AddAsset(asset, file);
+            AddAsset(std::move(item), file);
         }
     }
     catch (const std::exception& error)
@@ -81,28 +78,17 @@ void Assets::AddFile(const std::filesystem::path& path, const AssetFolder& folde
     }
 }
 
-void Assets::AddAsset(const Json& source, std::shared_ptr<const AssetFile> file)
+void Assets::AddAsset(AssetSource source, std::shared_ptr<const AssetFile> file)
 {
-    const Json* const key = source.IsObject() ? source.Find("key") : nullptr;
-    if (!key || !key->IsText())
-    {
-        throw JsonError{file->Name + ": an asset has no key"};
-    }
-    auto asset = std::make_unique<AssetEntry>();
-    asset->Key = key->AsText();
-    asset->File = std::move(file);
-    asset->Source = &source;
-    asset->LoadsUnderWay = &_loadsUnderWay;
-    if (const Json* const labels = source.Find("labels"))
-    {
-        asset->Labels = FromJson<std::vector<std::string>>(*labels, asset->File->Name);
-    }
-    _byName.emplace(asset->Key, _entries.size());
-    for (const std::string& label : asset->Labels)
+    _byName.emplace(source.Key, _entries.size());
+    for (const std::string& label : source.Labels)
     {
         _byName.emplace(label, _entries.size());
     }
-    _entries.push_back(asset.release());
+    auto* const asset = _entries.emplace_back(new AssetEntry);
+    asset->Source = std::move(source);
+    asset->File = std::move(file);
+    asset->LoadsUnderWay = &_loadsUnderWay;
 }
 
 std::vector<AssetEntry*> Assets::Find(const AssetQuery& query) const
@@ -130,7 +116,8 @@ std::vector<AssetEntry*> Assets::Find(const AssetQuery& query) const
 std::vector<std::string> Assets::FindKeys(const AssetQuery& query) const
 {
     std::vector<std::string> keys;
-    std::ranges::transform(Find(query), std::back_inserter(keys), &AssetEntry::Key);
+    std::ranges::transform(Find(query), std::back_inserter(keys),
+                           [](const AssetEntry* asset) { return asset->Source.Key; });
     return keys;
 }
 
@@ -142,9 +129,9 @@ AssetHandle Assets::Load(const AssetQuery& query)
         return Begin(*found.front());
     }
     auto* const unknown = new AssetEntry;
-    unknown->Key = fmt::format("{}", fmt::join(query.Names, " + "));
+    unknown->Source.Key = fmt::format("{}", fmt::join(query.Names, " + "));
     unknown->State = AssetEntry::LoadState::Failed;
-    unknown->Errors.push_back(fmt::format("There is no asset '{}'.", unknown->Key));
+    unknown->Errors.push_back(fmt::format("There is no asset '{}'.", unknown->Source.Key));
     return Begin(*unknown);
 }
 
@@ -203,14 +190,14 @@ std::string Assets::Check(std::string_view floor)
     bool isEmpty = true;
     for (AssetEntry* asset : _entries)
     {
-        if (asset->File->Floors.front() != floor)
+        if (asset->File->Floors().front() != floor)
         {
             continue;
         }
         isEmpty = false;
-        if (!known.emplace(asset->Key, asset->Labels).second)
+        if (!known.emplace(asset->Source.Key, asset->Source.Labels).second)
         {
-            errors.push_back(fmt::format("{}: there is a second asset '{}'", asset->File->Name, asset->Key));
+            errors.push_back(fmt::format("{}: there is a second asset '{}'", asset->File->Name(), asset->Source.Key));
         }
         AssetLoader{*this, true}.Load(*asset);
         errors.insert(errors.end(), asset->Errors.begin(), asset->Errors.end());

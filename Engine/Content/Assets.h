@@ -9,10 +9,10 @@
 
 namespace Corvalenta
 {
-class Json;
 namespace Detail
 {
-struct AssetFile;
+class AssetFile;
+struct AssetSource;
 }
 
 // Keys and labels, all of which an asset must have.
@@ -71,7 +71,7 @@ private:
     friend class AssetLoader;
 
     void AddFile(const std::filesystem::path& path, const AssetFolder& folder);
-    void AddAsset(const Json& source, std::shared_ptr<const Detail::AssetFile> file);
+    void AddAsset(Detail::AssetSource source, std::shared_ptr<const Detail::AssetFile> file);
     std::vector<Detail::AssetEntry*> Find(const AssetQuery& query) const;
     AssetHandle Begin(Detail::AssetEntry& asset);
     Task<> Arrive(AssetHandle asset);

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "Engine/Content/Assets.h"
+#include "Engine/Content/AssetKey.h"
 #include "Engine/Scene.h"
+#include "Engine/Waits.h"
 
 #include <stdexcept>
 
@@ -74,5 +75,17 @@ Loading<T&> InstantiateAsync(AssetQuery query, Node* parent = nullptr)
 {
     return Loading<T&>{[=, parent = Ref<Node>{parent}](CancellationToken token)
                        { return Detail::InstantiateAs<T>(query, parent, std::move(token)); }};
+}
+
+template <class T>
+Loading<T&> InstantiateAsync(const AssetKey<T>& key, Node* parent = nullptr)
+{
+    return InstantiateAsync<T>(AssetQuery{key.Key}, parent);
+}
+
+// Everything stays loaded until the engine ends: this only takes the frame that it would take.
+inline auto ReleaseUnused()
+{
+    return NextFrame();
 }
 }

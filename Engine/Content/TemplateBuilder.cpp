@@ -151,7 +151,7 @@ void TemplateBuilder::AddChildren(Node& node, const Json& children)
 // An object, or a list of them where there are several components of the class. Those that the node has are changed.
 void TemplateBuilder::ChangeComponents(Node& node, const std::string& typeName, const Json& value)
 {
-    const ComponentType* const type = RegisteredType::Find(typeName, _asset.File->Floors).AsComponent();
+    const ComponentType* const type = RegisteredType::Find(typeName, _asset.File->Floors()).AsComponent();
     if (!type)
     {
         throw JsonError{"it is no component"};
@@ -205,6 +205,6 @@ void TemplateBuilder::ReadNewComponents(const Node& node)
 
 void TemplateBuilder::AddError(const Node& node, std::string_view message)
 {
-    _asset.Errors.push_back(fmt::format("{}: {}: {}", _asset.File->Name, node.Path(), message));
+    _asset.Errors.push_back(fmt::format("{}: {}: {}", _asset.File->Name(), node.Path(), message));
 }
 }

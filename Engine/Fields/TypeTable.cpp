@@ -77,18 +77,13 @@ const RegisteredType& RegisteredType::Find(std::string_view name, std::span<cons
                       }
                   });
 
-    for (const std::string& folder : folders)
+    if (!folders.empty())
     {
-        const auto isElsewhere = [&](const RegisteredType* type) { return !type->IsIn(folder); };
-        if (!std::ranges::all_of(candidates, isElsewhere))
-        {
-            std::erase_if(candidates, isElsewhere);
-            break;
-        }
-        if (&folder == &folders.back())
-        {
-            candidates.clear();
-        }
+        // The first folder that has such a class decides.
+        const auto nearest = std::ranges::find_if(
+            folders, [&](const std::string& folder)
+            { return std::ranges::any_of(candidates, [&](const auto* type) { return type->IsIn(folder); }); });
+        std::erase_if(candidates, [&](const auto* type) { return nearest == folders.end() || !type->IsIn(*nearest); });
     }
 
     if (candidates.size() == 1)

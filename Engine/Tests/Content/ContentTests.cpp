@@ -175,6 +175,30 @@ TEST_F(Content, WaitersGoOnWhenTheLoadArrivesOrFails)
                                                    "There is no asset 'Nowhere'."}));
 }
 
+TEST_F(Content, AShareCanEndWithAnObject)
+{
+    Add(R"({'key':'Rules','text':{'Lives':3}})");
+    Node& owner = Node::Create("Owner");
+    LoadNow<std::string>("Rules").KeepFor(owner);
+    EXPECT_EQ(*Store.Load<std::string>("Rules"), R"({"Lives":3})");
+    Destroy(owner);
+    Game.RunFrame();
+    EXPECT_EQ(Store.HeldCount(), 0);
+}
+
+TEST_F(Content, ABrokenFileStopsOnlyItsOwnAssets)
+{
+    Add("[{'key':'A','text':'a'},\n{'key':'B','text':'}'");
+    Add("[{'text':'c'}]");
+    Add("{'key':'D','text':'d'}");
+    EXPECT_EQ(*LoadNow<std::string>("D"), "d");
+    EXPECT_TRUE(Store.FindKeys("A").empty());
+    EXPECT_EQ(TakeLog(), (std::vector<std::string>{
+                             "Engine/Assets/Test.json: line 2: syntax error while parsing object - unexpected end of "
+                             "input; expected '}'",
+                             "Engine/Assets/Test.json: an asset has no key"}));
+}
+
 TEST_F(Content, KeysAndLabelsMustAllMatch)
 {
     Add(R"([{'key':'crown','labels':['Hat','Gold'],'Greeting':{'Text':'hat'}},

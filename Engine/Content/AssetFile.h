@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Engine/Json/Json.h"
+
+namespace Corvalenta::Detail
+{
+// One asset of a file.
+struct AssetSource
+{
+    std::string Key;
+    std::vector<std::string> Labels;
+    // "template", "scene", "text" or the name of a class, and what is written there. An asset should have one.
+    std::vector<std::pair<std::string, std::string_view>> Contents;
+};
+
+// A file of assets. At the start only their keys and labels are read; the rest is parsed when an asset is loaded.
+class AssetFile
+{
+public:
+    // `name` begins at the floor's folder. `floors` are the folders of the classes that the assets can name.
+    AssetFile(std::string name, std::vector<std::string> floors, std::string text)
+        : _name(std::move(name)), _floors(std::move(floors)), _text(std::move(text))
+    {
+    }
+
+    const std::string& Name() const { return _name; }
+    const std::vector<std::string>& Floors() const { return _floors; }
+
+    // Both throw `JsonError`, which names the file and the line.
+    std::vector<AssetSource> FindAssets() const;
+    Json Parse(std::string_view content) const;
+
+private:
+    std::string _name;
+    std::vector<std::string> _floors;
+    std::string _text;
+};
+}
