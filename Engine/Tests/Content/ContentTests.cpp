@@ -8,6 +8,7 @@
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/TemporaryFolder.h"
 
+#include <algorithm>
 #include <fstream>
 #include <gtest/gtest.h>
 

@@ -99,6 +99,27 @@ TEST_F(ContainerTest, CallsFollowTheBindingsAndTheEndTurnsThemRound)
     EXPECT_THAT(_lines, ElementsAre());
 }
 
+class Quitter final : public Service, public ITickable
+{
+public:
+    explicit Quitter(ContainerPtr& container) : _container(container) {}
+    void Tick() override { _container.reset(); }
+
+private:
+    ContainerPtr& _container;
+};
+
+TEST_F(ContainerTest, AServiceMayEndItsContainerInATick)
+{
+    _container->BindInstance(_container);
+    _container->Bind<Quitter>();
+    _container->Bind<Bank>();
+    _container->Build();
+
+    RunFrame();
+    EXPECT_THAT(_lines, ElementsAre("bank dispose"));
+}
+
 struct ItemId
 {
     explicit ItemId(std::string text) : Text(std::move(text)) {}

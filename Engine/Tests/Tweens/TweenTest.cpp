@@ -5,6 +5,7 @@
 #include "Engine/Tweens/Sequence.h"
 #include "Engine/Tweens/TweenSlot.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
 
 using namespace Corvalenta;
