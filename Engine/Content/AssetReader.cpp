@@ -38,9 +38,10 @@ void AssetReader::ReadMember(std::string_view name, Field field, FieldMark marks
         {
             return;
         }
-        if (field.Type().GetShape() == FieldType::Shape::Reference && !Has(marks, FieldMark::Optional))
+        if (field.Type().GetShape() == FieldType::Shape::Reference)
         {
-            return FindOmitted(name, static_cast<const ReferenceType&>(field.Type()), field.Address());
+            const auto& type = static_cast<const ReferenceType&>(field.Type());
+            return FindOmitted(name, type, field.Address(), Has(marks, FieldMark::Optional));
         }
         if (Has(marks, FieldMark::Required))
         {
@@ -95,9 +96,13 @@ void AssetReader::ReadReference(const FieldType& type, void* reference, const Js
     ReferToNode(referenceType, reference, *node);
 }
 
-void AssetReader::FindOmitted(std::string_view name, const ReferenceType& type, void* reference)
+void AssetReader::FindOmitted(std::string_view name, const ReferenceType& type, void* reference, bool isOptional)
 {
     Node* const node = type.TakesObjects() && _component ? _component->GetNode().FindBelow(name) : nullptr;
+    if (!node && isOptional)
+    {
+        return;
+    }
     if (!node)
     {
         throw JsonError{type.TakesObjects() ? "it is missing, and no node below has its name; null would mean none"

@@ -32,7 +32,7 @@ private:
     bool IsKeyOf(std::string_view key, std::string_view name) const override;
     std::span<const std::string> TypeFolders() const override;
 
-    void FindOmitted(std::string_view name, const ReferenceType& type, void* reference);
+    void FindOmitted(std::string_view name, const ReferenceType& type, void* reference, bool isOptional);
     bool ReferToAsset(const ReferenceType& type, void* reference, const std::string& key);
     void ReferToNode(const ReferenceType& type, void* reference, Node& node);
     Node* FindNode(std::string_view path) const;
