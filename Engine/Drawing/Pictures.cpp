@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/Icons.h"
 #include "Engine/Drawing/Painter.h"
+#include "Engine/Math/Palette.h"
 
 #include <algorithm>
 #include <cctype>
@@ -38,16 +39,6 @@ constexpr Color Palette[] = {
     {0.98f, 0.45f, 0.38f}, {1.00f, 0.62f, 0.26f}, {0.97f, 0.77f, 0.25f}, {0.48f, 0.78f, 0.36f}, {0.22f, 0.74f, 0.62f},
     {0.28f, 0.69f, 0.93f}, {0.39f, 0.52f, 0.95f}, {0.64f, 0.47f, 0.94f}, {0.93f, 0.46f, 0.74f}, {0.66f, 0.54f, 0.44f},
 };
-
-Color Lighter(Color color, float share)
-{
-    return Lerp(color, Color::White, share);
-}
-
-Color Darker(Color color, float share)
-{
-    return Lerp(color, Color{0.2f, 0.08f, 0.3f}, share);
-}
 
 // The same on every machine, unlike the standard library's.
 std::size_t HashOf(std::string_view name)

@@ -1,5 +1,7 @@
 #include "Engine/Drawing/RichText.h"
 
+#include "Engine/Math/Palette.h"
+
 #include <algorithm>
 #include <charconv>
 #include <cstdint>
@@ -52,7 +54,8 @@ std::optional<Color> ParseTint(std::string_view text)
             return color;
         }
     }
-    return Color::Parse(text);
+    const auto color = FindColor(text);
+    return color ? color : Color::Parse(text);
 }
 
 std::optional<float> ParseSize(std::string_view text, float baseSize)

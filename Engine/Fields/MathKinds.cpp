@@ -3,6 +3,7 @@
 #include "Engine/Math/Color.h"
 #include "Engine/Math/Curve.h"
 #include "Engine/Math/Grid.h"
+#include "Engine/Math/Palette.h"
 #include "Engine/Math/Pose.h"
 #include "Engine/Math/Rect.h"
 #include "Engine/Time/DateTime.h"
@@ -227,7 +228,12 @@ const FieldType& FieldTypeOf(const Quaternion*)
 
 const FieldType& FieldTypeOf(const Color*)
 {
-    static constexpr ValueKind<Color> type{&WriteAsText<Color>, &ReadFromText<Color>,
+    static constexpr ValueKind<Color> type{&WriteAsText<Color>,
+                                           [](const Json& json)
+                                           {
+                                               const auto named = FindColor(json.AsText());
+                                               return named ? *named : ReadFromText<Color>(json);
+                                           },
                                            [](const Color& color) { return color == Color::Clear; }};
     return type;
 }
