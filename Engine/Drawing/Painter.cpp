@@ -120,12 +120,22 @@ Shape& Painter::Add(const Rect& area, const BoxStyle& style)
     shape.Radius = std::clamp(style.Radius, 0.0f, std::max(0.0f, std::min(shape.HalfSize.x, shape.HalfSize.y)));
     shape.Softness = style.Softness;
     shape.Outline = style.Outline;
-    shape.Top = style.Tint * _tint;
-    shape.Bottom = style.BottomTint.value_or(style.Tint) * _tint;
-    shape.OutlineTint = style.OutlineTint * _tint;
+    shape.Top = Shown(style.Tint);
+    shape.Bottom = Shown(style.BottomTint.value_or(style.Tint));
+    shape.OutlineTint = Shown(style.OutlineTint);
     shape.Fill = style.Fill;
     shape.Clip = _clips.empty() ? -1 : _clips.back();
     return shape;
+}
+
+Color Painter::Shown(Color color) const
+{
+    if (_faded > 0)
+    {
+        const float brightness = 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
+        color = Lerp(color, {brightness, brightness, brightness, color.A}, _faded);
+    }
+    return color * _tint;
 }
 
 void Painter::AddSymbols(const TextLayout& layout, Vector2 offset, const TextStyle& style, float outline,

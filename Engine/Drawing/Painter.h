@@ -36,6 +36,9 @@ public:
     // Multiplied into what follows: the opacity of a group, the grey of a disabled button.
     void SetTint(Color tint) { _tint = tint; }
 
+    // How much of the colours what follows loses, from 0 to 1: 1 is grey.
+    void SetFaded(float share) { _faded = share; }
+
     // What follows shows only inside this rectangle, and inside those pushed before it. Clips are never turned.
     void PushClip(const Rect& area, float radius = 0);
     void PopClip();
@@ -64,12 +67,14 @@ private:
     Shape& Add(const Rect& area, const BoxStyle& style);
     void AddSymbols(const TextLayout& layout, Vector2 offset, const TextStyle& style, float outline,
                     std::optional<Color> tint);
+    Color Shown(Color color) const;
     Vector2 ToLayer(Vector2 point) const { return _matrix * Vector4(point, 0, 1); }
 
     const Fonts& _fonts;
     ShapeLayer& _layer;
     Matrix4 _matrix{1};
     Color _tint = Color::White;
+    float _faded = 0;
     std::vector<int> _clips;
 };
 }
