@@ -1,6 +1,7 @@
 #include "Engine/Node.h"
 
 #include "Engine/Engine.h"
+#include "Engine/Property.h"
 #include "Engine/World.h"
 
 #include <algorithm>
@@ -79,6 +80,11 @@ void Node::SetActive(bool isActive)
         _isSelfActive = isActive;
         World::Current().UpdateActivity(*this);
     }
+}
+
+void Node::ActiveWhile(const Stream<bool>& flag)
+{
+    flag.Subscribe(this, &Node::SetActive);
 }
 
 Node* Node::Parent() const

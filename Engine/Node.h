@@ -14,6 +14,8 @@ namespace Corvalenta
 class Component;
 class Node;
 class Scene;
+template <class T>
+class Stream;
 
 // Whether a search also looks at nodes that are inactive, themselves or through an ancestor.
 enum class Search
@@ -58,6 +60,8 @@ public:
     bool IsActive() const { return _isActive; }
     bool IsSelfActive() const { return _isSelfActive; }
     void SetActive(bool isActive);
+    // For as long as the node lives.
+    void ActiveWhile(const Stream<bool>& flag);
 
     Node* Parent() const;
     std::span<Node* const> Children() const { return _children; }
