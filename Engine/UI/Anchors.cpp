@@ -1,6 +1,7 @@
 #include "Engine/UI/Anchors.h"
 
 #include "Engine/Fields/ValueKind.h"
+#include "Engine/UI/Alignment.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -67,6 +68,21 @@ Anchors ReadAnchors(const Json& json)
     return named->Value;
 }
 
+Json WriteAlignment(const Alignment& alignment, const JsonFormat& format)
+{
+    return WriteAnchors({alignment.Share, alignment.Share}, format);
+}
+
+Alignment ReadAlignment(const Json& json)
+{
+    const Anchors anchors = ReadAnchors(json);
+    if (anchors.Min != anchors.Max)
+    {
+        throw JsonError{"it is an area, not a point"};
+    }
+    return {anchors.Min};
+}
+
 Json WriteMargin(const Margin& margin, const JsonFormat&)
 {
     return Json::List{margin.Left, margin.Right, margin.Top, margin.Bottom};
@@ -92,6 +108,12 @@ Margin ReadMargin(const Json& json)
 const FieldType& FieldTypeOf(const Anchors*)
 {
     static constinit const ValueKind<Anchors> type{WriteAnchors, ReadAnchors};
+    return type;
+}
+
+const FieldType& FieldTypeOf(const Alignment*)
+{
+    static constinit const ValueKind<Alignment> type{WriteAlignment, ReadAlignment};
     return type;
 }
 

@@ -1,7 +1,6 @@
 #include "Engine/UI/Button.h"
 
 #include "Engine/Fields.h"
-#include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UISystem.h"
 
 #include <memory>
@@ -10,7 +9,7 @@ namespace Corvalenta
 {
 void Button::Fields(FieldVisitor& visit)
 {
-    visit.List("_isInteractable", {_isInteractable});
+    Control::Fields(visit);
 }
 REGISTER(Button)
 
@@ -26,35 +25,9 @@ void Button::Click()
     UISystem& ui = UISystem::Current();
     const Ref<Button> self = *this;
     const std::uint64_t click = ++ui.LastClick;
+    ui.Touched.Raise(self, TouchKind::Click);
     Clicked.Raise();
     ui.Clicked.Raise(self, click);
-}
-
-bool Button::IsInteractable() const
-{
-    return _isInteractable && AreGroupsInteractable(GetNode());
-}
-
-void Button::SetInteractable(bool isInteractable)
-{
-    _isInteractable = isInteractable;
-}
-
-void Button::OnPress(const PointerEvent& event)
-{
-    if (IsInteractable())
-    {
-        _isPressed = true;
-        Pressed.Raise();
-    }
-}
-
-void Button::OnRelease(const PointerEvent& event)
-{
-    if (std::exchange(_isPressed, false))
-    {
-        Released.Raise();
-    }
 }
 
 void Button::OnClick(const PointerEvent& event)
@@ -63,11 +36,6 @@ void Button::OnClick(const PointerEvent& event)
     {
         Click();
     }
-}
-
-void Button::OnDisabled()
-{
-    _isPressed = false;
 }
 
 Task<Ref<Button>> ClickWait::Wait(std::vector<Ref<Button>> buttons, CancellationToken token)

@@ -1,46 +1,26 @@
 #pragma once
 
-#include "Engine/Component.h"
-#include "Engine/Event.h"
-#include "Engine/Property.h"
-#include "Engine/UI/PointerHandlers.h"
-#include "Engine/UI/UIElement.h"
+#include "Engine/UI/Control.h"
 
-#include <initializer_list>
+#include <concepts>
+#include <cstdint>
 #include <vector>
 
 namespace Corvalenta
 {
-class Button final : public Component, public IPressHandler, public IClickHandler
+class Button final : public Control, public IClickHandler
 {
 public:
-    using Companions = WithCompanions<UIElement>;
-
     void Fields(FieldVisitor& visit) override;
 
     // `button->Clicked.Subscribe(this, &ShopUI::Buy)`: listeners are called in order.
     Event<> Clicked;
     void RemoveClickListeners();
-    Event<> Pressed;
-    Event<> Released;
-    bool IsPressed() const { return _isPressed; }
 
     // What a finger does, without asking whether the button is shown or interactable: for the back key and the like.
     void Click();
 
-    // A button that is not interactable catches touches and does nothing. Groups above it have a say.
-    bool IsInteractable() const;
-    void SetInteractable(bool isInteractable);
-    void InteractableWhile(const Stream<bool>& flag) { flag.Subscribe(this, &Button::SetInteractable); }
-
-    void OnPress(const PointerEvent& event) override;
-    void OnRelease(const PointerEvent& event) override;
     void OnClick(const PointerEvent& event) override;
-    void OnDisabled() override;
-
-private:
-    bool _isInteractable = true;
-    bool _isPressed = false;
 };
 
 // `co_await FirstClick(_buyButton, _closeButton) == _buyButton`. Only clicks count that happen after the wait began.
@@ -63,7 +43,7 @@ inline ClickWait FirstClick(std::vector<Ref<Button>> buttons)
     return ClickWait(std::move(buttons));
 }
 template <class... Buttons>
-    requires(std::is_convertible_v<Buttons&, Ref<Button>> && ...)
+    requires(std::convertible_to<Buttons&, Ref<Button>> && ...)
 ClickWait FirstClick(Buttons&... buttons)
 {
     return ClickWait({Ref<Button>(buttons)...});

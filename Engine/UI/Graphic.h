@@ -1,31 +1,30 @@
 #pragma once
 
-#include "Engine/Component.h"
 #include "Engine/Math/Color.h"
-#include "Engine/Math/Rect.h"
+#include "Engine/Property.h"
+#include "Engine/UI/UIComponent.h"
 #include "Engine/UI/UIContent.h"
-#include "Engine/UI/UIElement.h"
+
+#include <optional>
 
 namespace Corvalenta
 {
-class Painter;
-
 // Something seen: a text, a picture.
-class Graphic : public Component, public IUIContent
+class Graphic : public UIComponent, public IUIContent
 {
 public:
-    using Companions = WithCompanions<UIElement>;
-
     void Fields(FieldVisitor& visit) override;
 
-    const Color& GetColor() const { return _color; }
+    Color GetColor() const { return _color.value_or(DefaultColor()); }
     void SetColor(const Color& color) { _color = color; }
 
-    virtual void Paint(Painter& painter, const Rect& area) const = 0;
     // Unless its element says otherwise.
     virtual bool CatchesTouches() const { return true; }
 
 protected:
-    Color _color = Color::White;
+    virtual Color DefaultColor() const { return Color::White; }
+
+private:
+    std::optional<Color> _color;
 };
 }

@@ -13,7 +13,7 @@ void LayoutGroup::Fields(FieldVisitor& visit)
     visit.List("_padding, _alignment", {_padding, _alignment});
 }
 
-void LayoutGroup::SetAlignment(Vector2 alignment)
+void LayoutGroup::SetAlignment(const Alignment& alignment)
 {
     _alignment = alignment;
     UISystem::Current().MarkChanged();
@@ -120,7 +120,7 @@ void StackLayout::Arrange(bool isForced) const
     }
     const float spare = room.Size[_axis] - length;
     // Rows begin at the left, columns at the top.
-    float next = _axis == 0 ? room.Min.x + spare * _alignment.x : room.Max().y - spare * (1 - _alignment.y);
+    float next = _axis == 0 ? room.Min.x + spare * _alignment.Share.x : room.Max().y - spare * (1 - _alignment.Share.y);
     for (const Member& member : members)
     {
         Rect place{Vector2(0), member.Size};
@@ -129,7 +129,7 @@ void StackLayout::Arrange(bool isForced) const
             place.Size[cross] = room.Size[cross];
         }
         place.Min[_axis] = _axis == 0 ? next : next - place.Size.y;
-        place.Min[cross] = room.Min[cross] + (room.Size[cross] - place.Size[cross]) * _alignment[cross];
+        place.Min[cross] = room.Min[cross] + (room.Size[cross] - place.Size[cross]) * _alignment.Share[cross];
         next += (_axis == 0 ? 1 : -1) * (place.Size[_axis] + _spacing);
         const Margin& margin = member.Element->GetMargin();
         member.Element->Put({place.Min + margin.LowerLeft(), place.Size - margin.Size()}, isForced);
@@ -170,7 +170,7 @@ void GridLayout::Arrange(bool isForced) const
     }
     const int count = static_cast<int>(members.size());
     const Vector2 size = SizeOf(count, columns, cell);
-    const Vector2 start = room.Min + (room.Size - size) * _alignment;
+    const Vector2 start = room.Min + (room.Size - size) * _alignment.Share;
     for (int i = 0; i < count; ++i)
     {
         const Vector2 steps = Vector2(i % columns, i / columns) * (cell + _spacing);

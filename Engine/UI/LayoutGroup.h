@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Component.h"
+#include "Engine/UI/Alignment.h"
 #include "Engine/UI/UIContent.h"
 #include "Engine/UI/UIElement.h"
 
@@ -17,8 +18,8 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // Where the children go if there is more room than they need: 0 is left and bottom, 1 right and top.
-    void SetAlignment(Vector2 alignment);
+    // Where the children go if there is more room than they need.
+    void SetAlignment(const Alignment& alignment);
 
     virtual void Arrange(bool isForced) const = 0;
 
@@ -30,7 +31,7 @@ protected:
     Rect Room() const;
 
     Margin _padding;
-    Vector2 _alignment{0.5f};
+    Alignment _alignment;
 };
 
 class StackLayout : public LayoutGroup

@@ -72,6 +72,7 @@ void PointerDispatcher::Begin(const Finger& finger)
                       .Clicker = FindHandler<IClickHandler>(node),
                       .Dragger = FindHandler<IDragHandler>(node)};
     _presses.push_back(press);
+    Tell(press.Dragger, &IDragHandler::OnTouch, press.Last);
     Tell(press.Presser, &IPressHandler::OnPress, press.Last);
 }
 

@@ -46,6 +46,8 @@ public:
     virtual ~IDragHandler() = default;
     // False: a drag begins with the first movement instead of beyond `DragThreshold`.
     virtual bool HasDragThreshold() const { return true; }
+    // A finger came down that may begin a drag.
+    virtual void OnTouch(const PointerEvent& event) {}
     virtual void OnDragBegin(const PointerEvent& event) = 0;
     virtual void OnDrag(const PointerEvent& event) = 0;
     virtual void OnDragEnd(const PointerEvent& event) = 0;

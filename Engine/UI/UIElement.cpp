@@ -57,11 +57,12 @@ void PlaceBelow(const Node& node, const Rect& area, bool isForced, const LayoutG
 
 void UIElement::Fields(FieldVisitor& visit)
 {
-    visit.List("_anchors, _pivot, _size, _margin, _grow, _isInLayout, _catchesTouches",
-               {_anchors, _pivot, _size, _margin, _grow, _isInLayout, _catchesTouches});
+    visit.List("_anchors, _pivot, _size, _minSize, _margin, _grow, _isInLayout, _catchesTouches",
+               {_anchors, _pivot, _size, _minSize, _margin, _grow, _isInLayout, _catchesTouches});
     visit("_currentSize", _currentSize, FieldMark::CloneOnly);
     visit("_home", _home, FieldMark::CloneOnly);
 }
+REGISTER(UIElement)
 
 void UIElement::SetSize(Vector2 size)
 {
@@ -160,15 +161,21 @@ Rect UIElement::ScreenRect() const
 
 Vector2 UIElement::Measure(float maxWidth) const
 {
-    const auto lengthOn = [this](int axis) { return _anchors.IsStretched(axis) ? 0 : _size[axis]; };
-    Vector2 size(lengthOn(0), lengthOn(1));
-    if (size.x == 0 || size.y == 0)
+    const auto ownLength = [this](int axis) { return _anchors.IsStretched(axis) ? 0 : _size[axis]; };
+    const Vector2 own(ownLength(0), ownLength(1));
+    if (own.x != 0 && own.y != 0)
     {
-        const auto* content = GetNode().Get<IUIContent>();
-        const Vector2 natural = content ? content->ContentSize(size.x > 0 ? size.x : maxWidth) : Vector2(0);
-        size = {size.x == 0 ? natural.x : size.x, size.y == 0 ? natural.y : size.y};
+        return own;
     }
-    return size;
+    Vector2 natural(0);
+    for (const Component* component : GetNode().Components())
+    {
+        if (const auto* content = dynamic_cast<const IUIContent*>(component); content && component->IsEnabled())
+        {
+            natural = glm::max(natural, content->ContentSize(own.x != 0 ? own.x : maxWidth));
+        }
+    }
+    return {own.x != 0 ? own.x : std::max(natural.x, _minSize.x), own.y != 0 ? own.y : std::max(natural.y, _minSize.y)};
 }
 
 void UIElement::Put(const Rect& place, bool isForced)

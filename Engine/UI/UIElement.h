@@ -28,6 +28,9 @@ public:
     void SetWidth(float width) { SetLength(0, width); }
     void SetHeight(float height) { SetLength(1, height); }
 
+    // On at least one axis.
+    bool HasSizeOfContent() const { return IsSizedByContent(0) || IsSizedByContent(1); }
+
     // How far the element is from where its anchors, or the row it is in, put it.
     Vector2 AnchoredPosition() const { return Vector2(GetNode().LocalPosition()) - _home; }
     void SetAnchoredPosition(Vector2 position);
@@ -78,6 +81,7 @@ public:
     void OnPosed() override;
 
 private:
+    bool IsSizedByContent(int axis) const { return _size[axis] == 0 && !_anchors.IsStretched(axis); }
     void SetLength(int axis, float length);
     void Resize(Vector2 size, bool isForced);
     void MoveHome(Vector2 home);
@@ -87,6 +91,7 @@ private:
     Anchors _anchors;
     std::optional<Vector2> _pivot; // empty: its middle, and the element lies inside its parent at the anchors
     Vector2 _size{0};              // 0: that of its content; on a stretched axis what is added to the stretched length
+    Vector2 _minSize{0};           // where the content gives the size
     Margin _margin;                // keeps it away from the parent's edges
     float _grow = 0;
     bool _isInLayout = true;

@@ -4,7 +4,7 @@
 
 namespace Corvalenta
 {
-COMPONENT(UIGroup, Component, _opacity, _isInteractable, _letsTouchesThrough)
+COMPONENT(UIGroup, UIComponent, _opacity, _isInteractable, _letsTouchesThrough)
 
 bool AreGroupsInteractable(const Node& node)
 {

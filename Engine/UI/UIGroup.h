@@ -1,16 +1,13 @@
 #pragma once
 
-#include "Engine/Component.h"
-#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UIComponent.h"
 
 namespace Corvalenta
 {
 // Governs the element with all that is below it.
-class UIGroup final : public Component
+class UIGroup final : public UIComponent
 {
 public:
-    using Companions = WithCompanions<UIElement>;
-
     void Fields(FieldVisitor& visit) override;
 
     // 0 is invisible, and still catches touches.
@@ -20,6 +17,8 @@ public:
     void SetInteractable(bool isInteractable) { _isInteractable = isInteractable; }
     bool LetsTouchesThrough() const { return _letsTouchesThrough; }
     void SetLettingTouchesThrough(bool lets) { _letsTouchesThrough = lets; }
+
+    void Prepare(PaintState& state) const override { state.Opacity *= _opacity; }
 
 private:
     float _opacity = 1;

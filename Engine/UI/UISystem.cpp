@@ -1,7 +1,10 @@
 #include "Engine/UI/UISystem.h"
 
+#include "Engine/Drawing/DrawList.h"
+#include "Engine/Drawing/Drawing.h"
 #include "Engine/Scene.h"
 #include "Engine/UI/Canvas.h"
+#include "Engine/UI/CanvasPainter.h"
 #include "Engine/UI/UIElementIdentifier.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/Window/Screen.h"
@@ -91,6 +94,7 @@ UISystem::UISystem(Engine& engine) : _pointers(*this, engine.Get<Input>())
     engine.Get<Input>().IsOverUI = [this](Vector2 pixel) { return HitTest(pixel) != nullptr; };
     engine.Get<Screen>().Size.OnChange(engine.EndToken(), [this] { MarkChanged(); });
     engine.OnPhase(Phase::WorldWidgets, [this] { LayoutIfChanged(); });
+    engine.Get<Drawing>().OnDraw([this](DrawList& frame) { Draw(frame); });
 }
 
 void UISystem::Add(Canvas& canvas)
@@ -125,6 +129,15 @@ void UISystem::LayoutIfChanged()
     }
     std::ranges::sort(order);
     std::ranges::transform(order, _canvases.begin(), [](const auto& entry) { return entry.second; });
+}
+
+void UISystem::Draw(DrawList& frame)
+{
+    LayoutIfChanged();
+    for (const Canvas* canvas : _canvases)
+    {
+        PaintCanvas(*canvas, Drawing::Current().GetFonts(), frame.Canvases.emplace_back().Shapes);
+    }
 }
 
 UIElement* UISystem::HitTest(Vector2 pixel)

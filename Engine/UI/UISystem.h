@@ -11,6 +11,15 @@ namespace Corvalenta
 {
 class Button;
 class Canvas;
+class Control;
+struct DrawList;
+
+enum class TouchKind : std::uint8_t
+{
+    Press,
+    Click,
+    Refused, // a press on what is not interactable
+};
 
 // All canvases of an engine: their order, their layout, and what lies under a finger.
 class UISystem final : public EngineSystem
@@ -30,6 +39,9 @@ public:
     // Enabled ones, the topmost last.
     const std::vector<Canvas*>& Canvases() const { return _canvases; }
 
+    // For the sounds and vibrations that go with every control.
+    Event<Ref<Control>, TouchKind> Touched;
+
     // Every click of every button, after the button's own listeners, with a number that grows.
     Event<Ref<Button>, std::uint64_t> Clicked;
     std::uint64_t LastClick = 0;
@@ -43,6 +55,8 @@ public:
     void ForgetFingersOn(const Node& node) { _pointers.Forget(node); }
 
 private:
+    void Draw(DrawList& frame);
+
     std::vector<Canvas*> _canvases;
     std::uint64_t _treeVersion = 0; // of the nodes when everything was laid out
     bool _isChanged = true;

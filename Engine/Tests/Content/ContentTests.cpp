@@ -272,8 +272,8 @@ TEST_F(Content, ADerivedTemplateFollowsItsBaseWhereItChangesNothing)
 
 TEST_F(Content, ChildrenGoIntoTheSlotOfTheirBase)
 {
-    Add(R"([{'key':'Popup','template':{'children':[{'name':'Frame','slot':true},{'name':'Close'}]}},
-            {'key':'Shop','template':{'base':'Popup','children':[{'name':'List','base':'Popup','children':[{'name':'Row'}]}]}},
+    Add(R"([{'key':'Box','template':{'children':[{'name':'Frame','slot':true},{'name':'Close'}]}},
+            {'key':'Shop','template':{'base':'Box','children':[{'name':'List','base':'Box','children':[{'name':'Row'}]}]}},
             {'key':'Sale','template':{'base':'Shop','children':[{'name':'Badge'}],
                 'override':{'List':{'children':[{'name':'Last'}]},'List/Close':{'active':false}}}}])");
     const auto sale = LoadNow<Node>("Sale");

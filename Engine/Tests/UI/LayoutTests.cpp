@@ -17,7 +17,7 @@ protected:
 TEST_F(LayoutTest, RowsAreInPlaceAtOnceAfterLayoutNow)
 {
     Column& list = Add<Column>("List", {100, 100}, {300, 400});
-    list.SetAlignment({0.5f, 1});
+    list.SetAlignment({{0.5f, 1}});
     for (const char* name : {"a", "b", "c", "d"})
     {
         Add<Button>(name, {0, 0}, {200, 50}, &list.GetNode());

@@ -1,5 +1,7 @@
 #include "Engine/Tests/UI/UIPlay.h"
 
+#include "Engine/UI/Graphic.h"
+#include "Engine/UI/ScrollView.h"
 #include "Engine/UI/UIGroup.h"
 
 namespace Corvalenta
@@ -11,7 +13,6 @@ class Highlight final : public Graphic, public ITouchFilter
 {
 public:
     Vector2 ContentSize(float) const override { return Vector2(0); }
-    void Paint(Painter&, const Rect&) const override {}
     bool CatchesAt(Vector2 pixel) const override { return !Hole.Contains(pixel); }
 
     Rect Hole{{100, 200}, {300, 100}};
@@ -68,7 +69,7 @@ TEST_F(TouchTest, AHighlightLetsTouchesThroughOnlyAtItsHole)
     }
 }
 
-TEST_F(TouchTest, ADragGoesToTheNearestHandlerThatWantsItAndATapStillClicks)
+TEST_F(TouchTest, ADragInAScrollViewGoesToTheSlotThatWantsItAndATapStillClicks)
 {
     const struct
     {
@@ -77,34 +78,37 @@ TEST_F(TouchTest, ADragGoesToTheNearestHandlerThatWantsItAndATapStillClicks)
         bool PassesOn;
         bool SlotDrags;
     } cases[] = {{"off", false, false, false}, {"on", true, false, true}, {"passed on", true, true, false}};
-    DragLog& list = Add<DragLog>("List", {0, 0}, {1000, 1000});
-    DragLog& slot = Add<DragLog>("Slot", {100, 100}, {200, 200}, &list.GetNode());
+    ScrollView& view = Make<ScrollView>("ScrollView");
+    DragLog& slot = Add<DragLog>("Slot", {0, 0}, {200, 4000}, &view.Content().GetNode());
     Count(slot.GetNode().Add<Button>());
+    Game.RunFrame();
+    const Vector2 start = MiddleOf(view);
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Name);
-        Clicks = 0;
-        list.Begins = slot.Begins = 0;
+        view.SetVerticalPosition(0.5f);
         slot.SetEnabled(c.IsSlotEnabled);
         slot.PassesOn = c.PassesOn;
+        slot.Way = Vector2(0);
+        Clicks = 0;
 
-        Press({150, 150});
-        MoveTo({155, 150});
-        EXPECT_EQ(slot.Begins + list.Begins, 0);
-        MoveTo({170, 150});
-        Release({180, 150});
-        EXPECT_EQ(slot.Begins, c.SlotDrags);
-        EXPECT_EQ(list.Begins, !c.SlotDrags);
-        // Who drags the button itself still clicks it.
+        Press(start);
+        MoveTo(start + Vector2(0, 5));
+        EXPECT_EQ(view.Position().Get().y, 0.5f);
+        MoveTo(start + Vector2(0, 20));
+        Release(start + Vector2(0, 30));
+        EXPECT_EQ(slot.Way.y, c.SlotDrags ? 25 : 0);
+        EXPECT_EQ(view.Position().Get().y < 0.5f, !c.SlotDrags);
+        // What is dragged itself is still clicked.
         EXPECT_EQ(Clicks, c.SlotDrags);
 
         Clicks = 0;
-        Press({150, 150});
-        Release({154, 150});
+        Press(start);
+        Release(start + Vector2(0, 4));
         EXPECT_EQ(Clicks, 1);
     }
-    EXPECT_EQ(list.Ends, 2);
-    EXPECT_EQ(slot.Way, Vector2(25, 0));
+    EXPECT_EQ(slot.Begins, 1);
+    EXPECT_EQ(slot.Ends, 1);
 }
 
 TEST_F(TouchTest, ADeactivatedElementForgetsItsFinger)

@@ -1,9 +1,10 @@
 #pragma once
 
+#include "Engine/Content/Assets.h"
+#include "Engine/Content/Template.h"
 #include "Engine/Input/Input.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Canvas.h"
-#include "Engine/UI/Graphic.h"
 #include "Engine/UI/UISystem.h"
 
 #include <gtest/gtest.h>
@@ -26,6 +27,18 @@ protected:
         return component;
     }
 
+    // A copy of a base template, in the middle of the screen.
+    template <class T>
+    T& Make(const char* key)
+    {
+        const auto asset = Game.Get<Assets>().Load<T>(key);
+        Game.RunFrame();
+        T& copy = Template<T>(asset).Instantiate(Root.GetNode());
+        Game.RunFrame();
+        return copy;
+    }
+    static Vector2 MiddleOf(const Component& widget) { return widget.Get<UIElement>()->ScreenCenter(); }
+
     void Press(Vector2 pixel) { Do(FingerDown{0, pixel}); }
     void MoveTo(Vector2 pixel) { Do(FingerMove{0, pixel}); }
     void Release(Vector2 pixel) { Do(FingerUp{0, pixel}); }
@@ -33,6 +46,13 @@ protected:
     {
         Press(pixel);
         Release(pixel);
+    }
+
+    void Type(const char* text) { Do(TextEntry{text}); }
+    void PressKey(Key key)
+    {
+        Do(KeyChange{key, true});
+        Do(KeyChange{key, false});
     }
 
     Engine Game;

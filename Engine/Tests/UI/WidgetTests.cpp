@@ -1,0 +1,215 @@
+#include "Engine/Tests/UI/UIPlay.h"
+
+#include "Engine/Testing/CheckAssets.h"
+#include "Engine/UI/Carousel.h"
+#include "Engine/UI/Dropdown.h"
+#include "Engine/UI/Image.h"
+#include "Engine/UI/InputField.h"
+#include "Engine/UI/ScrollView.h"
+#include "Engine/UI/Slider.h"
+#include "Engine/UI/Text.h"
+#include "Engine/UI/Toggle.h"
+#include "Engine/UI/UITweens.h"
+
+namespace Corvalenta
+{
+namespace
+{
+TEST(UIAssets, AllOfThemWork)
+{
+    EXPECT_EQ(CheckAssets(), "");
+}
+
+class WidgetTest : public UIPlay
+{
+protected:
+    // Everything that a control tells, as one text.
+    template <class T>
+    void Listen(ValueControl<T>& control)
+    {
+        control.Changed.Subscribe(&control, [this](const T& value) { Told += fmt::format("{} ", value); });
+    }
+
+    std::string Told;
+};
+
+TEST_F(WidgetTest, ControlsTellEveryChangeButQuietOnes)
+{
+    Toggle& toggle = Make<Toggle>("Toggle");
+    Listen(toggle);
+    Tap(MiddleOf(toggle));
+    toggle.SetQuietly(false);
+    toggle.Set(false);
+    toggle.Set(true);
+    EXPECT_EQ(std::exchange(Told, ""), "true true ");
+    toggle.SetInteractable(false);
+    Tap(MiddleOf(toggle));
+    EXPECT_EQ(Told, "");
+    Destroy(toggle.GetNode());
+
+    Slider& slider = Make<Slider>("Slider");
+    slider.SetRange(10, 20);
+    Listen(slider);
+    Press(MiddleOf(slider));
+    MoveTo({1080, 0});
+    Release({0, 960});
+    slider.Set(99);
+    EXPECT_EQ(Told, "15 20 10 20 ");
+}
+
+TEST_F(WidgetTest, OnlyOneToggleOfAGroupIsOn)
+{
+    Node& bar = Make<ToggleGroup>("TabBar").GetNode();
+    const auto asset = Game.Get<Assets>().Load<Toggle>("Tab");
+    Game.RunFrame();
+    Toggle& first = Template<Toggle>(asset).Instantiate(bar);
+    Toggle& second = Template<Toggle>(asset).Instantiate(bar);
+    Game.RunFrame();
+    for (Toggle* toggle : {&first, &second, &second})
+    {
+        Tap(MiddleOf(*toggle));
+        EXPECT_EQ(first.Value(), toggle == &first);
+        EXPECT_EQ(second.Value(), toggle == &second);
+    }
+}
+
+TEST_F(WidgetTest, AnInputFieldTakesWhatFitsWhileItHasFocus)
+{
+    InputField& field = Make<InputField>("InputField");
+    field.Submitted.Subscribe(&field, [this](const std::string& text) { Told += text; });
+    Type("lost");
+    Tap(MiddleOf(field));
+    Type("Jörg");
+    PressKey(Key::Backspace);
+    PressKey(Key::Backspace);
+    PressKey(Key::Backspace);
+    Type("ö");
+    EXPECT_EQ(field.Value(), "Jö");
+    Tap({10, 10});
+    EXPECT_EQ(Told, "Jö");
+    Type("lost");
+    EXPECT_EQ(field.Value(), "Jö");
+}
+
+TEST_F(WidgetTest, ADropdownIsOpenedAndChosenFromByTaps)
+{
+    Dropdown& dropdown = Make<Dropdown>("Dropdown");
+    dropdown.SetOptions({"Easy", "Normal", "Hard"});
+    Listen(dropdown);
+    for (const int option : {2, 0})
+    {
+        Tap(MiddleOf(dropdown));
+        Node& lines = *dropdown.GetNode().FindBelow("Lines");
+        ASSERT_EQ(lines.ChildCount(), 4);
+        Tap(MiddleOf(*lines.Child(option + 1).Get<Button>()));
+        EXPECT_EQ(lines.ChildCount(), 1);
+    }
+    Tap(MiddleOf(dropdown));
+    Tap({10, 10});
+    EXPECT_EQ(Told, "2 0 ");
+    EXPECT_EQ(dropdown.ChosenOption(), "Easy");
+}
+
+TEST_F(WidgetTest, AScrollViewFollowsTheFingerGlidesAndComesBack)
+{
+    ScrollView& view = Make<ScrollView>("ScrollView");
+    const float height = view.Get<UIElement>()->Size().y;
+    Add<Image>("Tall", {0, 0}, {100, height * 3}, &view.Content().GetNode());
+    Game.RunFrame();
+    const auto position = [&] { return view.Position().Get().y; };
+    EXPECT_FLOAT_EQ(position(), 1);
+    view.SetVerticalPosition(0.5f);
+    EXPECT_FLOAT_EQ(view.Content().ScreenRect().Min.y, -height);
+
+    Press({500, 500});
+    for (int y = 500; y <= 900; y += 40)
+    {
+        MoveTo({500, y});
+    }
+    EXPECT_NEAR(position(), 0.5f - 400 / (2 * height), 1e-4);
+    Release({500, 900});
+    const float released = position();
+    Game.RunFrame();
+    EXPECT_LT(position(), released);
+    Press({500, 500});
+    EXPECT_EQ(view.Velocity(), Vector2(0));
+    Release({500, 500});
+
+    view.SetVerticalPosition(1.2f);
+    for (int i = 0; i < 60; ++i)
+    {
+        Game.RunFrame();
+    }
+    EXPECT_FLOAT_EQ(position(), 1);
+}
+
+TEST_F(WidgetTest, ACarouselTurnsItsPagesInACircle)
+{
+    Carousel& carousel = Make<Carousel>("Carousel");
+    carousel.ShowNextPage();
+    carousel.CurrentPage().OnChange(&carousel, [this](int page) { Told += fmt::format("{} ", page); });
+    for (const char* name : {"a", "b"})
+    {
+        carousel.AddPage(Add<Image>(name, {0, 0}, {10, 10}).GetNode());
+    }
+    carousel.ShowNextPage();
+    carousel.ShowNextPage();
+    carousel.AddPage(Add<Image>("first", {0, 0}, {10, 10}).GetNode(), 0);
+    EXPECT_EQ(carousel.Page(carousel.CurrentPage())->Name(), "a");
+    for (int i = 0; i < 60; ++i)
+    {
+        Game.RunFrame();
+    }
+    EXPECT_EQ(MiddleOf(*carousel.Page(1)->Get<Image>()), MiddleOf(carousel));
+
+    Press({800, 960});
+    MoveTo({600, 960});
+    Release({400, 960});
+    EXPECT_EQ(Told, "1 0 1 2 ");
+}
+
+TEST_F(WidgetTest, TextsAndImagesFollowValuesAsLongAsTheyLive)
+{
+    Property<int> level{3};
+    Property<float> share{0.25f};
+    Property<bool> isOnSale{false};
+    Text& text = Add<Text>("Text", {0, 0}, {0, 0});
+    Image& image = Add<Image>("Image", {0, 0}, {10, 10});
+    text.Follow(level, "Level {}");
+    image.Fill(share);
+    image.GetNode().ActiveWhile(isOnSale);
+    EXPECT_EQ(text.Value(), "Level 3");
+    EXPECT_FALSE(image.GetNode().IsActive());
+    const float narrow = text.ContentSize(0).x;
+    level = 1000;
+    share = 0.5f;
+    isOnSale = true;
+    Game.RunFrame();
+    EXPECT_GT(text.Get<UIElement>()->Size().x, narrow);
+    EXPECT_EQ(image.GetFill(), 0.5f);
+    EXPECT_TRUE(image.GetNode().IsActive());
+    Destroy(image.GetNode());
+    Destroy(text.GetNode());
+    Game.RunFrame();
+    EXPECT_EQ(level.SubscriberCount() + share.SubscriberCount() + isOnSale.SubscriberCount(), 0u);
+}
+
+TEST_F(WidgetTest, TweensCountAndTypeToTheEnd)
+{
+    Text& text = Add<Text>("Text", {0, 0}, {0, 0});
+    Game.GetClock().SetFrameTime(0.25);
+    const auto next = [&]
+    {
+        Game.RunFrame();
+        return text.Value();
+    };
+    CountTo(text, 10, 20, 0.25, "{} coins");
+    EXPECT_EQ(text.Value(), "10 coins");
+    EXPECT_EQ(next(), "20 coins");
+    TypeText(text, "<b>Hé</b>y", 0.75);
+    EXPECT_EQ(next(), "<b>H</b>");
+    EXPECT_EQ(next(), "<b>Hé</b>");
+    EXPECT_EQ(next(), "<b>Hé</b>y");
+}
+}
+}

@@ -1,0 +1,82 @@
+#include "Engine/UI/Control.h"
+
+#include "Engine/Engine.h"
+#include "Engine/Fields.h"
+#include "Engine/Tweens/Easing.h"
+#include "Engine/UI/UIGroup.h"
+#include "Engine/UI/UISystem.h"
+
+#include <algorithm>
+
+namespace Corvalenta
+{
+namespace
+{
+constexpr double PressSeconds = 0.07;
+constexpr double ReleaseSeconds = 0.22;
+// Half way in the very frame of the touch.
+constexpr float FirstDepth = 0.5f;
+constexpr float PressedWay = 3; // downwards, in units
+constexpr float DisabledOpacity = 0.75f;
+
+double Now()
+{
+    return Engine::Current().GetClock().Now(TimeBase::Unscaled);
+}
+}
+
+FIELDS(Control, _isInteractable, _pressedScale)
+
+bool Control::IsInteractable() const
+{
+    return _isInteractable && AreGroupsInteractable(GetNode());
+}
+
+void Control::OnPress(const PointerEvent& event)
+{
+    const bool isInteractable = IsInteractable();
+    UISystem::Current().Touched.Raise(*this, isInteractable ? TouchKind::Press : TouchKind::Refused);
+    if (isInteractable)
+    {
+        _isPressed = true;
+        _changeTime = Now();
+        Pressed.Raise();
+    }
+}
+
+void Control::OnRelease(const PointerEvent& event)
+{
+    if (std::exchange(_isPressed, false))
+    {
+        _changeTime = Now();
+        Released.Raise();
+    }
+}
+
+void Control::OnDisabled()
+{
+    _isPressed = false;
+}
+
+float Control::Depth() const
+{
+    const double seconds = Now() - _changeTime;
+    if (_isPressed)
+    {
+        return std::min(1.0f, FirstDepth + (1 - FirstDepth) * static_cast<float>(seconds / PressSeconds));
+    }
+    return 1 - Easing(Ease::OutBack)(static_cast<float>(std::min(1.0, seconds / ReleaseSeconds)));
+}
+
+void Control::Prepare(PaintState& state) const
+{
+    const float depth = Depth();
+    state.Scale(1 - depth * (1 - _pressedScale));
+    state.Move({0, -depth * PressedWay});
+    if (!_isInteractable)
+    {
+        state.Faded = 1;
+        state.Opacity *= DisabledOpacity;
+    }
+}
+}

@@ -1,0 +1,98 @@
+#include "Engine/UI/Dropdown.h"
+
+#include "Engine/Fields.h"
+#include "Engine/UI/Text.h"
+#include "Engine/UI/UISystem.h"
+
+#include <algorithm>
+
+namespace Corvalenta
+{
+void Dropdown::Fields(FieldVisitor& visit)
+{
+    Control::Fields(visit);
+    visit.List("_value, _options, _label, _list, _outside, _option",
+               {_value, _options, _label, _list, _outside, _option});
+}
+REGISTER(Dropdown)
+
+int Dropdown::Accept(int value) const
+{
+    return std::clamp(value, 0, std::max(0, static_cast<int>(_options.size()) - 1));
+}
+
+std::string Dropdown::ChosenOption() const
+{
+    return _options.empty() ? "" : _options[static_cast<std::size_t>(Value())];
+}
+
+void Dropdown::SetOptions(std::vector<std::string> options)
+{
+    _options = std::move(options);
+    SetQuietly(Value());
+}
+
+void Dropdown::Show()
+{
+    _label->Set(ChosenOption());
+}
+
+void Dropdown::OnClick(const PointerEvent& event)
+{
+    if (IsInteractable())
+    {
+        UISystem::Current().Touched.Raise(*this, TouchKind::Click);
+        Open();
+    }
+}
+
+void Dropdown::Open()
+{
+    if (_list->IsSelfActive())
+    {
+        return;
+    }
+    Node& lines = *_option->GetNode().Parent();
+    for (std::size_t i = 0; i < _options.size(); ++i)
+    {
+        Button& option = _option.Instantiate(lines);
+        option.GetNode().SetActive(true);
+        option.GetNode().GetBelow<Text>(Search::All)->Set(_options[i]);
+        option.Clicked.Subscribe(this,
+                                 [this, i]
+                                 {
+                                     Close();
+                                     Set(static_cast<int>(i));
+                                 });
+    }
+    _outside->RemoveClickListeners();
+    _outside->Clicked.Subscribe(this, &Dropdown::Close);
+    _list->SetActive(true);
+}
+
+void Dropdown::Close()
+{
+    if (!_list->IsSelfActive())
+    {
+        return;
+    }
+    _list->SetActive(false);
+    const Node& lines = *_option->GetNode().Parent();
+    for (Node* line : std::vector(lines.Children().begin(), lines.Children().end()))
+    {
+        if (line != &_option->GetNode())
+        {
+            Destroy(*line);
+        }
+    }
+}
+
+void Dropdown::OnDisabled()
+{
+    Control::OnDisabled();
+    if (!GetNode().IsDestroyed())
+    {
+        Close();
+    }
+}
+}

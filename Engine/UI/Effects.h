@@ -1,0 +1,72 @@
+#pragma once
+
+#include "Engine/UI/UIComponent.h"
+
+#include <cstdint>
+
+// Movements that only the picture knows of. Positions, sizes and touches do not change, nothing waits for their end,
+// and a run without a picture does not spend time on them.
+namespace Corvalenta
+{
+enum class Entrance : std::uint8_t
+{
+    Fade,
+    Pop,  // grows beyond its size and back
+    Rise, // from below
+    Drop, // from above
+};
+
+// How the element comes each time it is shown.
+class Appear final : public UIComponent
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnEnabled() override;
+    void Prepare(PaintState& state) const override;
+
+private:
+    Entrance _entrance = Entrance::Fade;
+    float _seconds = 0.25f;
+    float _delay = 0;
+    float _delayPerSibling = 0; // lets the lines of a list come one after the other
+
+    double _start = 0;
+};
+
+// Draws attention: the element breathes.
+class Pulse final : public UIComponent
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void Prepare(PaintState& state) const override;
+
+private:
+    float _growth = 0.05f;
+    float _seconds = 1.2f; // of one breath
+    float _sway = 0;       // degrees to either side
+};
+
+class Spin final : public UIComponent
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void Prepare(PaintState& state) const override;
+
+private:
+    float _degreesPerSecond = -180;
+};
+
+// Lets the element slide to where it is put instead of jumping there: knobs, marks, lines that change places.
+class Glide final : public UIComponent
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void Prepare(PaintState& state) const override;
+
+private:
+    float _seconds = 0.18f;
+
+    mutable Vector2 _shown{0};
+    mutable double _shownTime = -1;
+};
+}

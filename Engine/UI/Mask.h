@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Engine/UI/PointerHandlers.h"
+#include "Engine/UI/UIComponent.h"
+
+namespace Corvalenta
+{
+// Hides what sticks out of its element, also from fingers.
+class Mask final : public UIComponent, public ITouchFilter
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void Prepare(PaintState& state) const override { state.Clip(_radius); }
+    bool CatchesAt(Vector2 pixel) const override { return Get<UIElement>()->ScreenRect().Contains(pixel); }
+
+private:
+    float _radius = 0;
+};
+}

@@ -1,0 +1,110 @@
+#include "Engine/UI/Text.h"
+
+#include "Engine/Drawing/Drawing.h"
+#include "Engine/Drawing/Painter.h"
+#include "Engine/Fields.h"
+#include "Engine/Math/Palette.h"
+#include "Engine/UI/UISystem.h"
+
+namespace Corvalenta
+{
+namespace
+{
+// Sizes are made for a screen of 1080 x 1920.
+TextStyle StyleOf(TextSort sort)
+{
+    const TextStyle plain{.Size = 44, .Tint = Color::White, .Outline = 0.09f, .OutlineTint = Palette::Ink};
+    switch (sort)
+    {
+    case TextSort::Plain:
+        return plain;
+    case TextSort::Title:
+        return {.Size = 84, .Tint = Color::White, .Outline = 0.08f, .OutlineTint = Palette::Ink, .Shadow = 0.07f};
+    case TextSort::Heading:
+        return {.Size = 56, .Tint = Palette::Ink};
+    case TextSort::Body:
+        return {.Size = 40, .Tint = Palette::Ink, .IsBold = false, .LineHeight = 1.3f};
+    case TextSort::Caption:
+        return {.Size = 32, .Tint = Palette::InkSoft, .LineHeight = 1.25f};
+    case TextSort::Label:
+        return {.Size = 48, .Tint = Color::White, .OutlineTint = Palette::Ink};
+    case TextSort::Number:
+        return {.Size = 48, .Tint = Palette::Ink};
+    }
+    return plain;
+}
+
+// Sums of lengths may fall short by rounding: a text still fits into its own size.
+constexpr float Slack = 0.5f;
+}
+
+COMPONENT(Text, Graphic, _text, _sort, _size, _alignment, _bold, _wraps, _smallest)
+
+void Text::Set(std::string text)
+{
+    if (_text != text)
+    {
+        _text = std::move(text);
+        Changed();
+    }
+}
+
+float Text::FontSize() const
+{
+    return _size > 0 ? _size : StyleOf(_sort).Size;
+}
+
+void Text::SetFontSize(float size)
+{
+    _size = size;
+    Changed();
+}
+
+void Text::Changed()
+{
+    _measured = _drawn = {};
+    if (Get<UIElement>()->HasSizeOfContent())
+    {
+        UISystem::Current().MarkChanged();
+    }
+}
+
+Color Text::DefaultColor() const
+{
+    return StyleOf(_sort).Tint;
+}
+
+TextStyle Text::Style() const
+{
+    TextStyle style = StyleOf(_sort);
+    style.Size = FontSize();
+    style.Tint = GetColor();
+    style.IsBold = _bold.value_or(style.IsBold);
+    style.Wraps = _wraps;
+    style.MinSize = style.Size * _smallest;
+    style.Alignment = _alignment.Share;
+    return style;
+}
+
+Vector2 Text::ContentSize(float maxWidth) const
+{
+    const Vector2 bounds(maxWidth, 0);
+    if (_measured.Bounds != bounds)
+    {
+        TextStyle style = Style();
+        style.MinSize = 0;
+        _measured = {bounds, LayOutText(Drawing::Current().GetFonts(), _text, style, bounds)};
+    }
+    return _measured.Layout.Size;
+}
+
+void Text::Paint(Painter& painter, const Rect& area) const
+{
+    const TextStyle style = Style();
+    if (_drawn.Bounds != area.Size)
+    {
+        _drawn = {area.Size, LayOutText(Drawing::Current().GetFonts(), _text, style, area.Size + Slack)};
+    }
+    painter.Text(area, _drawn.Layout, style);
+}
+}
