@@ -123,6 +123,18 @@ void Body::OnEnabled()
     }
 }
 
+Body* Body::Above(const Node& start)
+{
+    for (const Node* node = &start; node; node = node->Parent())
+    {
+        if (Body* body = node->Get<Body>(); body && body->_id)
+        {
+            return body;
+        }
+    }
+    return nullptr;
+}
+
 void Body::Leave()
 {
     if (const BodyId id = std::exchange(_id, {}))

@@ -47,7 +47,10 @@ private:
     friend class Collider;
     friend class Link;
     friend class Physics;
+    friend class Wheel;
 
+    // The nearest one that takes part, on the node or above.
+    static Body* Above(const Node& node);
     void Leave();
     void OnTransformChanged() override;
 

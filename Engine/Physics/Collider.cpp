@@ -145,7 +145,7 @@ void Collider::Refresh()
         Leave();
         return;
     }
-    SetBody(FindBody());
+    SetBody(Body::Above(GetNode()));
     _scale = GetNode().WorldScale();
     const ColliderSettings settings{.Shape = GetShape(),
                                     .Scale = _scale,
@@ -190,18 +190,6 @@ void Collider::SetBody(Body* body)
         }
         _body = body;
     }
-}
-
-Body* Collider::FindBody() const
-{
-    for (const Node* node = &GetNode(); node; node = node->Parent())
-    {
-        if (Body* body = node->Get<Body>(); body && body->_id)
-        {
-            return body;
-        }
-    }
-    return nullptr;
 }
 
 // Inside a body from the local poses alone, so that it stays the same to the bit while only the body moves.

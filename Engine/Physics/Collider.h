@@ -71,7 +71,6 @@ private:
 
     void Leave();
     void SetBody(Body* body);
-    Body* FindBody() const;
     Pose Place() const;
 
     void OnTransformChanged() override;

@@ -32,6 +32,7 @@ private:
     friend class Body;
     friend class Collider;
     friend class Link;
+    friend class Wheel;
 
     // Movements of kinematic bodies up to here belong to frames, later ones to the fixed step now running.
     void BeginStep();

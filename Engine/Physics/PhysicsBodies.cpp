@@ -69,6 +69,13 @@ void PhysicsWorld::Remove(BodyId id)
             Remove(link.Id);
         }
     }
+    for (WheelRecord& wheel : _state->Wheels.All())
+    {
+        if (wheel.Settings.Car == id)
+        {
+            Remove(wheel.Id);
+        }
+    }
     while (!body.Colliders.empty())
     {
         ColliderRecord& collider = *body.Colliders.back();

@@ -26,6 +26,7 @@ struct PhysicsId
 using BodyId = PhysicsId<struct BodyKind>;
 using ColliderId = PhysicsId<struct ColliderKind>;
 using LinkId = PhysicsId<struct LinkKind>;
+using WheelId = PhysicsId<struct WheelKind>;
 
 // One bit per layer, layers 0 to 31.
 using LayerMask = std::uint32_t;
@@ -89,6 +90,27 @@ struct ColliderContact
     std::span<const Vector3> Points;
     Vector3 Normal{0};   // points from B to A
     Vector3 Velocity{0}; // of A, seen from B, before the collision changed it
+};
+
+struct WheelSettings
+{
+    BodyId Car;
+    // In the space of the car: the wheel's middle where its spring is fully pressed in.
+    Vector3 Place{0};
+    float Radius = 0.35f;
+    float SpringLength = 0.3f;
+    float SpringStrength = 30; // carries a mass of 1 with so much force per unit pressed in
+    float Grip = 2;            // the share of its load that it can pass on to the ground sideways
+
+    bool operator==(const WheelSettings&) const = default;
+};
+
+// What the driver does. Torques are forces times units of length.
+struct WheelControls
+{
+    float Torque = 0;
+    float Brake = 0;
+    float Steering = 0; // degrees, positive to the right
 };
 
 // What a simulated body did in the last step.

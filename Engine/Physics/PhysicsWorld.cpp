@@ -135,6 +135,7 @@ void PhysicsWorld::BeginFrame(float seconds)
 
 void PhysicsWorld::Step(float seconds)
 {
+    DriveWheels(seconds);
     _state->Steps->Step(seconds);
     _state->Moves.clear();
     for (BodyRecord& body : _state->Bodies.All())

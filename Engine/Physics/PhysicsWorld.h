@@ -70,6 +70,16 @@ public:
     // False once one of its bodies was removed.
     bool Contains(LinkId id) const;
 
+    // Wheels roll where their rays hit the ground. They end with their car.
+    WheelId AddWheel(const WheelSettings& settings);
+    void Remove(WheelId id);
+    void Configure(WheelId id, const WheelSettings& settings);
+    bool Contains(WheelId id) const;
+    void Control(WheelId id, const WheelControls& controls);
+    // In the world, steered and rolled.
+    Pose PoseOf(WheelId id) const;
+    bool IsOnGround(WheelId id) const;
+
     // Once per frame, before its steps; `seconds` is the scaled time in which bodies were moved since the last call.
     void BeginFrame(float seconds);
     void Step(float seconds);
@@ -95,6 +105,9 @@ public:
     static constexpr float Endless = std::numeric_limits<float>::infinity();
 
 private:
+    void DriveWheels(float seconds);
+    void BuildCar(BodyId id);
+
     std::unique_ptr<Detail::WorldState> _state;
 };
 }

@@ -18,6 +18,7 @@ class btTypedConstraint;
 namespace Corvalenta::Detail
 {
 struct BodyRecord;
+struct Car;
 struct ColliderRecord;
 class Simulation;
 
@@ -86,6 +87,8 @@ struct BodyRecord
     Vector3 FrameVelocity{0};
     Vector3 FrameSpin{0};
     Pose SweptFrom;
+
+    std::shared_ptr<Car> Wheels; // none: it is no car
 };
 
 struct LinkRecord
@@ -93,6 +96,14 @@ struct LinkRecord
     LinkId Id;
     LinkSettings Settings;
     std::unique_ptr<btTypedConstraint, void (*)(btTypedConstraint*)> Constraint{nullptr, nullptr};
+};
+
+struct WheelRecord
+{
+    WheelId Id;
+    WheelSettings Settings;
+    WheelControls Controls;
+    int Index = 0; // among the wheels of its car
 };
 
 struct WorldState
@@ -120,6 +131,7 @@ struct WorldState
     Slots<BodyRecord> Bodies;
     Slots<ColliderRecord> Colliders;
     Slots<LinkRecord> Links;
+    Slots<WheelRecord> Wheels;
     // Only ever looked up, never walked.
     std::unordered_map<const MeshData*, std::weak_ptr<MeshSurface>> Surfaces;
     std::unique_ptr<Simulation> Steps;

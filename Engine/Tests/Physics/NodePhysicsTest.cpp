@@ -3,6 +3,7 @@
 #include "Engine/Physics/Collider.h"
 #include "Engine/Physics/Link.h"
 #include "Engine/Physics/Physics.h"
+#include "Engine/Physics/Wheel.h"
 #include "Engine/Scene.h"
 
 #include <gtest/gtest.h>
@@ -301,6 +302,49 @@ TEST_F(NodePhysics, ALinkOutlivesTheAbsenceOfItsBodies)
     EXPECT_NEAR(right.Position().x - left.Position().x, 1.5f, 0.01f);
     Destroy(right);
     Run(0.1);
+}
+
+TEST_F(NodePhysics, ACarDrivesForwardTurnsRightAndStops)
+{
+    Create("ground", {0, -0.5f, 0}).Add<BoxCollider>().SetShape({.Size = {400, 1, 400}});
+    Node& car = Create("car", {0, 1, 0});
+    car.Add<BoxCollider>().SetShape({.Center = {0, 0.3f, 0}, .Size = {1.8f, 0.8f, 4}});
+    BodySettings settings;
+    settings.Mass = 1500;
+    car.Add<Body>().SetSettings(settings);
+    std::vector<Wheel*> wheels;
+    for (const Vector3& place : {Vector3{-0.8f, 0, 1.3f}, {0.8f, 0, 1.3f}, {-0.8f, 0, -1.3f}, {0.8f, 0, -1.3f}})
+    {
+        Node& node = Node::Create("wheel", &car);
+        node.SetLocalPosition(place);
+        wheels.push_back(&node.Add<Wheel>());
+    }
+    const auto control = [&](float torque, float brake, float steering)
+    {
+        for (Wheel* wheel : wheels)
+        {
+            wheel->SetTorque(torque);
+            wheel->SetBrake(brake);
+            wheel->SetSteering(wheel->GetNode().LocalPosition().z > 0 ? steering : 0);
+        }
+    };
+    Run(2);
+    const Vector3 start = car.Position();
+    EXPECT_NEAR(start.z, 0, 0.05f);
+    EXPECT_TRUE(wheels[0]->IsOnGround());
+    EXPECT_NEAR(wheels[0]->WheelPose().Position.y, 0.35f, 0.02f);
+
+    control(400, 0, 0);
+    Run(2);
+    EXPECT_GT(car.Position().z, 3);
+    EXPECT_NEAR(car.Position().x, 0, 0.2f);
+    control(0, 0, 20);
+    Run(1);
+    EXPECT_GT(Yaw(car.Forward()), 20);
+    EXPECT_GT(car.Up().y, 0.95f);
+    control(0, 3000, 0);
+    Run(2);
+    EXPECT_LT(glm::length(WithY(car.Get<Body>()->Velocity(), 0)), 0.1f);
 }
 
 namespace

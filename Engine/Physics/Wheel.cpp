@@ -1,0 +1,91 @@
+#include "Engine/Physics/Wheel.h"
+
+#include "Engine/Fields.h"
+#include "Engine/Physics/Body.h"
+#include "Engine/Physics/Physics.h"
+
+namespace Corvalenta
+{
+void Wheel::Fields(FieldVisitor& visit)
+{
+    Component::Fields(visit);
+    visit("Radius", _settings.Radius);
+    visit("SpringLength", _settings.SpringLength);
+    visit("SpringStrength", _settings.SpringStrength);
+    visit("Grip", _settings.Grip);
+}
+REGISTER(Wheel)
+
+void Wheel::SetTorque(float torque)
+{
+    _controls.Torque = torque;
+    Control();
+}
+
+void Wheel::SetBrake(float torque)
+{
+    _controls.Brake = torque;
+    Control();
+}
+
+void Wheel::SetSteering(float degrees)
+{
+    _controls.Steering = degrees;
+    Control();
+}
+
+Pose Wheel::WheelPose() const
+{
+    return IsInCar() ? Physics::Current().PoseOf(_id) : GetNode().WorldPose();
+}
+
+bool Wheel::IsOnGround() const
+{
+    return IsInCar() && Physics::Current().IsOnGround(_id);
+}
+
+bool Wheel::IsInCar() const
+{
+    return _id && Physics::Current().Contains(_id);
+}
+
+void Wheel::Control()
+{
+    if (IsInCar())
+    {
+        Physics::Current().Control(_id, _controls);
+    }
+}
+
+// A body that returns is a new one for the simulation.
+void Wheel::OnFixedUpdate()
+{
+    if (!IsInCar())
+    {
+        Refresh();
+    }
+}
+
+void Wheel::Refresh()
+{
+    const Body* car = Body::Above(GetNode());
+    if (!car)
+    {
+        Leave();
+        return;
+    }
+    _settings.Car = car->_id;
+    _settings.Place = (car->GetNode().ToLocalPoint(GetNode().Position())) * car->GetNode().WorldScale();
+    _id = Physics::Current().AddWheel(_settings);
+    Control();
+}
+
+void Wheel::Leave()
+{
+    if (IsInCar())
+    {
+        Physics::Current().Remove(_id);
+    }
+    _id = {};
+}
+}
