@@ -44,11 +44,13 @@ std::string ScreenJson(int number)
     std::string children;
     for (int i = 0; i < 49; ++i)
     {
-        children += fmt::format(R"({}{{"name":"Row{}","position":[{},0,0],"Shape":{{"_count":{},"_caption":"Row","_target":"."}})",
-                                i == 0 ? "" : ",", i, i, i);
+        children += fmt::format(
+            R"({}{{"name":"Row{}","position":[{},0,0],"Shape":{{"_count":{},"_caption":"Row","_target":"."}})",
+            i == 0 ? "" : ",", i, i, i);
         children += i % 8 < 5 ? R"(,"Mover":{"_speed":2,"_stops":[1,2,3],"_shape":".","_next":null}})" : "}";
     }
-    return fmt::format(R"({{"key":"Screen{}","template":{{"Shape":{{"_target":null}},"children":[{}]}}}})", number, children);
+    return fmt::format(R"({{"key":"Screen{}","template":{{"Shape":{{"_target":null}},"children":[{}]}}}})", number,
+                       children);
 }
 
 void InstantiateScreen(benchmark::State& state)

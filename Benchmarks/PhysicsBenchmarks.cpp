@@ -89,5 +89,118 @@ void NodeHeap1k(benchmark::State& state)
     MeasureSteps(state, [&] { game.RunFrame(); });
 }
 BENCHMARK(NodeHeap1k)->Iterations(MeasuredSteps)->Unit(benchmark::kMillisecond);
+
+Node& AddShape(const ColliderShape& shape, Vector3 place, bool isTrigger = false, Node* parent = nullptr)
+{
+    Node& node = Node::Create("Shape", parent);
+    node.SetLocalPosition(place);
+    if (const auto* box = std::get_if<BoxShape>(&shape))
+    {
+        node.Add<BoxCollider>().SetShape(*box);
+    }
+    else if (const auto* sphere = std::get_if<SphereShape>(&shape))
+    {
+        node.Add<SphereCollider>().SetShape(*sphere);
+    }
+    else
+    {
+        node.Add<RingSectorCollider>().SetShape(std::get<RingSectorShape>(shape));
+    }
+    node.Get<Collider>()->SetTrigger(isTrigger);
+    return node;
+}
+
+// Frames of one step each, in which `move` writes the transforms.
+template <class Move>
+void MeasureFrames(benchmark::State& state, Engine& game, Move move)
+{
+    int frame = 0;
+    for (auto _ : state)
+    {
+        game.RunFrame();
+        move(frame++);
+    }
+}
+
+void ShotsAgainstBlocks(benchmark::State& state)
+{
+    Engine game{{.Clock = {.FrameTime = Step}}};
+    for (int i = 0; i < 60; ++i)
+    {
+        AddShape(BoxShape{}, {i % 6 * 1.5f, 0, 10 + i / 6 * 5});
+    }
+    std::vector<Node*> shots;
+    for (int i = 0; i < 300; ++i)
+    {
+        Node& shot = AddShape(SphereShape{.Radius = 0.1f}, {}, true);
+        BodySettings settings;
+        settings.IsKinematic = settings.IsSwept = true;
+        shot.Add<Body>().SetSettings(settings);
+        shots.push_back(&shot);
+    }
+    MeasureFrames(state, game,
+                  [&](int frame)
+                  {
+                      for (int i = 0; i < 300; ++i)
+                      {
+                          shots[i]->SetPosition({i % 30 * 0.3f, 0, (frame + i / 30 * 10) % 100 * 0.8f});
+                      }
+                  });
+}
+BENCHMARK(ShotsAgainstBlocks)->Unit(benchmark::kMillisecond);
+
+void TurningRings(benchmark::State& state)
+{
+    Engine game{{.Clock = {.FrameTime = Step}}};
+    Node& stack = Node::Create("Stack");
+    for (int i = 0; i < 400; ++i)
+    {
+        const float yaw = 60.0f * static_cast<float>(i % 6);
+        AddShape(RingSectorShape{.OuterRadius = 2, .Height = 0.3f, .FromYaw = yaw, .ToYaw = yaw + 60},
+                 {0, -0.5f * static_cast<float>(i / 6), 0}, false, &stack);
+    }
+    Node& ball = AddShape(SphereShape{}, {0, 0, 1.5f}, true);
+    ball.Add<Body>().SetKinematic(true);
+    MeasureFrames(state, game,
+                  [&](int frame)
+                  {
+                      stack.SetRotation(AngleAxis(static_cast<float>(frame), Axis::Up));
+                      ball.SetPosition({0, -0.1f * static_cast<float>(frame % 300), 1.5f});
+                  });
+}
+BENCHMARK(TurningRings)->Unit(benchmark::kMillisecond);
+
+void BlocksTurnIntoTriggers(benchmark::State& state)
+{
+    Engine game{{.Clock = {.FrameTime = Step}}};
+    std::vector<Node*> blocks;
+    for (int i = 0; i < 150; ++i)
+    {
+        blocks.push_back(&AddShape(BoxShape{}, {i % 15 * 1.1f, 0, i / 15 * 1.1f}));
+    }
+    AddShape(SphereShape{.Radius = 4}, {8, 0, 5}).Add<Body>().SetKinematic(true);
+    MeasureFrames(state, game,
+                  [&](int frame)
+                  {
+                      for (Node* block : blocks)
+                      {
+                          block->Get<Collider>()->SetTrigger(frame % 2 == 0);
+                      }
+                  });
+}
+BENCHMARK(BlocksTurnIntoTriggers)->Unit(benchmark::kMillisecond);
+
+void LogsInAMagnet(benchmark::State& state)
+{
+    Engine game{{.Clock = {.FrameTime = Step}}};
+    AddShape(BoxShape{.Size = {100, 1, 100}}, {0, -0.5f, 0});
+    for (int i = 0; i < 100; ++i)
+    {
+        AddShape(BoxShape{.Size = {0.3f, 0.3f, 1}}, {i % 10, 0.5f, i / 10 * 1.5f}).Add<Body>();
+    }
+    AddShape(SphereShape{.Radius = 10000}, {0, 0, 0}, true);
+    MeasureFrames(state, game, [](int) {});
+}
+BENCHMARK(LogsInAMagnet)->Unit(benchmark::kMillisecond);
 }
 }

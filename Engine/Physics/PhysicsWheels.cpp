@@ -143,8 +143,8 @@ Pose PhysicsWorld::PoseOf(WheelId id) const
     const BodyRecord& car = _state->Bodies.Get(wheel.Settings.Car);
     const btWheelInfo& info = car.Wheels->Vehicle.getWheelInfo(wheel.Index);
     const Vector3 hanging = -Axis::Up * info.m_raycastInfo.m_suspensionLength;
-    const Quaternion turn = AngleAxis(wheel.Controls.Steering, Axis::Up) *
-                            AngleAxis(glm::degrees(info.m_rotation), Axis::Right);
+    const Quaternion turn =
+        AngleAxis(wheel.Controls.Steering, Axis::Up) * AngleAxis(glm::degrees(info.m_rotation), Axis::Right);
     return PoseOf(wheel.Settings.Car) * Pose{wheel.Settings.Place + hanging, turn};
 }
 

@@ -7,8 +7,8 @@ namespace Corvalenta
 {
 class Body;
 
-// A wheel of the nearest body above, which it carries on a spring and drives. Its node stands where the wheel's middle is
-// with the spring pressed in, and does not move with it: show the wheel at `WheelPose`.
+// A wheel of the nearest body above, which it carries on a spring and drives. Its node stands where the wheel's middle
+// is with the spring pressed in, and does not move with it: show the wheel at `WheelPose`.
 class Wheel final : public Component
 {
 public:
