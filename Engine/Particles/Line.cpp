@@ -1,0 +1,19 @@
+#include "Engine/Particles/Line.h"
+
+#include "Engine/Drawing/DrawList.h"
+#include "Engine/Fields.h"
+
+namespace Corvalenta
+{
+COMPONENT(Line, Renderer, _points, _width, _color)
+
+void Line::Draw(DrawList& frame) const
+{
+    DrawnRibbon ribbon{.Layer = GetNode().Layer()};
+    for (const Vector3& point : _points)
+    {
+        ribbon.Points.push_back({GetNode().ToWorldPoint(point), _width, _color * GetTint()});
+    }
+    frame.Ribbons.push_back(std::move(ribbon));
+}
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Engine/Drawing/Renderer.h"
+
+#include <vector>
+
+namespace Corvalenta
+{
+// A line through points in its node's space: ropes, aims, connections.
+class Line final : public Renderer
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    const std::vector<Vector3>& Points() const { return _points; }
+    void SetPoints(std::vector<Vector3> points) { _points = std::move(points); }
+    Color GetColor() const { return _color; }
+    void SetColor(Color color) { _color = color; }
+    float Width() const { return _width; }
+    void SetWidth(float width) { _width = width; }
+
+    Bounds LocalBounds() const override { return Bounds::Of(_points); }
+    void Draw(DrawList& frame) const override;
+
+private:
+    std::vector<Vector3> _points;
+    float _width = 0.1f;
+    Color _color = Color::White;
+};
+}

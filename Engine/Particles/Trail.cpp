@@ -1,0 +1,42 @@
+#include "Engine/Particles/Trail.h"
+
+#include "Engine/Drawing/DrawList.h"
+#include "Engine/Engine.h"
+#include "Engine/Fields.h"
+
+namespace Corvalenta
+{
+COMPONENT(Trail, Renderer, _seconds, _width, _color)
+
+void Trail::OnDisabled()
+{
+    Renderer::OnDisabled();
+    Clear();
+}
+
+void Trail::OnLateUpdate()
+{
+    const double now = Engine::Current().GetClock().Now();
+    while (!_places.empty() && _places.front().Time < now - _seconds)
+    {
+        _places.pop_front();
+    }
+    if (_places.empty() || _places.back().Position != GetNode().Position())
+    {
+        _places.push_back({now, GetNode().Position()});
+    }
+}
+
+void Trail::Draw(DrawList& frame) const
+{
+    const double now = Engine::Current().GetClock().Now();
+    const Color tint = _color * GetTint();
+    DrawnRibbon ribbon{.Layer = GetNode().Layer()};
+    for (const auto& [time, position] : _places)
+    {
+        const float rest = 1 - static_cast<float>(now - time) / _seconds;
+        ribbon.Points.push_back({position, _width * rest, tint.WithAlpha(tint.A * rest)});
+    }
+    frame.Ribbons.push_back(std::move(ribbon));
+}
+}

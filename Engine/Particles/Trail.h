@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Engine/Drawing/Renderer.h"
+
+#include <deque>
+
+namespace Corvalenta
+{
+// A band that stays for a while where its node has been.
+class Trail final : public Renderer
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    Color GetColor() const { return _color; }
+    void SetColor(Color color) { _color = color; }
+    void Clear() { _places.clear(); }
+
+    Bounds LocalBounds() const override { return {}; }
+    void Draw(DrawList& frame) const override;
+
+    void OnDisabled() override;
+    void OnLateUpdate() override;
+
+private:
+    struct Place
+    {
+        double Time;
+        Vector3 Position;
+    };
+
+    float _seconds = 0.5f;
+    float _width = 0.3f;
+    Color _color = Color::White;
+
+    std::deque<Place> _places; // the oldest first
+};
+}
