@@ -96,16 +96,28 @@ bool Canvas::FillsScreen() const
     return !parent || !parent->GetAbove<Canvas>(Search::All);
 }
 
+bool Canvas::IsShown() const
+{
+    const Node* parent = GetNode().Parent();
+    const Canvas* above = parent ? parent->GetAbove<Canvas>(Search::All) : nullptr;
+    return IsActive() && (!above || above->IsShown());
+}
+
 Vector2 Canvas::FitToScreen()
 {
     const Vector2 pixels(Screen::Current().Size.Get());
     const Camera* camera = GetCamera();
     const float unitsPerPixel = camera ? glm::distance(ToWorld(Vector2(0)), ToWorld({0, pixels.y})) / pixels.y : 1;
     Node& node = GetNode();
-    const float scale = ScaleFactor() * unitsPerPixel;
-    node.SetWorldPose(
-        {ToWorld(pixels * Get<UIElement>()->Pivot()), camera ? camera->GetNode().Rotation() : Quaternion(1, 0, 0, 0)});
-    node.SetLocalScale(node.Parent() ? scale / node.Parent()->WorldScale() : Vector3(scale));
+    const Pose pose{ToWorld(pixels * Get<UIElement>()->Pivot()),
+                    camera ? camera->GetNode().Rotation() : Quaternion(1, 0, 0, 0)};
+    const Vector3 scale(ScaleFactor() * unitsPerPixel);
+    // Everything below would be placed anew.
+    if (node.WorldPose() != pose || node.WorldScale() != scale)
+    {
+        node.SetWorldPose(pose);
+        node.SetLocalScale(node.Parent() ? scale / node.Parent()->WorldScale() : scale);
+    }
     return pixels / ScaleFactor();
 }
 

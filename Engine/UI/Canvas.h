@@ -53,6 +53,8 @@ public:
 
     // False below another canvas: there it is an element like others, with a sorting order of its own.
     bool FillsScreen() const;
+    // Enabled and active, as are the canvases above it.
+    bool IsShown() const;
     // Takes its place over the screen, or before the camera. Returns the size in units.
     Vector2 FitToScreen();
 

@@ -3,6 +3,7 @@
 #include "Engine/Drawing/Painter.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/UIComponent.h"
+#include "Engine/UI/UIGroup.h"
 #include "Engine/Window/Screen.h"
 
 #include <glm/gtc/matrix_transform.hpp>
@@ -111,6 +112,6 @@ private:
 
 void PaintCanvas(const Canvas& canvas, const Fonts& fonts, ShapeLayer& layer)
 {
-    CanvasPainter(canvas, fonts, layer).Paint(canvas.GetNode(), Matrix4(1), 1, 0);
+    CanvasPainter(canvas, fonts, layer).Paint(canvas.GetNode(), Matrix4(1), OpacityOfGroups(canvas.GetNode().Parent()), 0);
 }
 }

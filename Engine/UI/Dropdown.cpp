@@ -1,6 +1,8 @@
 #include "Engine/UI/Dropdown.h"
 
 #include "Engine/Fields.h"
+#include "Engine/UI/Canvas.h"
+#include "Engine/UI/ScrollView.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UISystem.h"
 
@@ -11,8 +13,8 @@ namespace Corvalenta
 void Dropdown::Fields(FieldVisitor& visit)
 {
     Control::Fields(visit);
-    visit.List("_value, _options, _label, _list, _outside, _option",
-               {_value, _options, _label, _list, _outside, _option});
+    visit.List("_value, _options, _label, _list, _outside, _lines, _option, _maxHeight",
+               {_value, _options, _label, _list, _outside, _lines, _option, _maxHeight});
 }
 REGISTER(Dropdown)
 
@@ -52,7 +54,7 @@ void Dropdown::Open()
     {
         return;
     }
-    Node& lines = *_option->GetNode().Parent();
+    Node& lines = _lines->Content().GetNode();
     for (std::size_t i = 0; i < _options.size(); ++i)
     {
         Button& option = _option.Instantiate(lines);
@@ -68,6 +70,22 @@ void Dropdown::Open()
     _outside->RemoveClickListeners();
     _outside->Clicked.Subscribe(this, &Dropdown::Close);
     _list->SetActive(true);
+    PlaceList();
+}
+
+// Below the control, or above it where the screen ends.
+void Dropdown::PlaceList() const
+{
+    UIElement& list = *_lines->Get<UIElement>();
+    list.LayoutNow();
+    list.SetHeight(std::min(_maxHeight, _lines->Content().Size().y));
+    list.SetAnchoredPosition(Vector2(0));
+    const Rect rect = list.ScreenRect();
+    if (rect.Min.y < 0)
+    {
+        list.SetAnchoredPosition({0, -rect.Min.y / list.GetCanvas()->ScaleFactor()});
+    }
+    _lines->SetPositionTo(*_lines->Content().GetNode().Child(Value() + 1).Get<UIElement>());
 }
 
 void Dropdown::Close()
@@ -77,7 +95,7 @@ void Dropdown::Close()
         return;
     }
     _list->SetActive(false);
-    const Node& lines = *_option->GetNode().Parent();
+    const Node& lines = _lines->Content().GetNode();
     for (Node* line : std::vector(lines.Children().begin(), lines.Children().end()))
     {
         if (line != &_option->GetNode())

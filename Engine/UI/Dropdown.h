@@ -9,6 +9,7 @@
 
 namespace Corvalenta
 {
+class ScrollView;
 class Text;
 
 // Shows one of several options; a tap lists them all. The value is the index.
@@ -29,6 +30,7 @@ public:
     void OnDisabled() override;
 
 private:
+    void PlaceList() const;
     int Accept(int value) const override;
     void Show() override;
 
@@ -36,6 +38,8 @@ private:
     Ref<Text> _label;
     Ref<Node> _list;          // shown while it is open
     Ref<Button> _outside;     // covers the rest of the screen meanwhile
-    Template<Button> _option; // one line of the list, with a text below it
+    Ref<ScrollView> _lines;   // as high as its content, up to `_maxHeight`
+    Template<Button> _option; // one line, with a text below it
+    float _maxHeight = 900;
 };
 }

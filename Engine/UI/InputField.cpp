@@ -124,8 +124,12 @@ void InputField::OnDisabled()
 
 void InputField::Paint(Painter& painter, const Rect& area) const
 {
-    const double time = Engine::Current().GetClock().Now(TimeBase::Unscaled);
-    if (!_hasFocus || std::fmod(time, 1.0) > 0.55)
+    if (!_hasFocus)
+    {
+        return;
+    }
+    painter.Box(area, {.Tint = Color::Clear, .Radius = 32, .Outline = 6, .OutlineTint = Palette::Secondary});
+    if (std::fmod(Engine::Current().GetClock().Now(TimeBase::Unscaled), 1.0) > 0.55)
     {
         return;
     }

@@ -159,6 +159,12 @@ Rect UIElement::ScreenRect() const
     return {min, max - min};
 }
 
+void UIElement::SetScreenPosition(Vector2 pixel)
+{
+    const Canvas* canvas = GetCanvas();
+    GetNode().SetPosition(canvas ? canvas->ToWorld(pixel) : Vector3(pixel, 0));
+}
+
 Vector2 UIElement::Measure(float maxWidth) const
 {
     const auto ownLength = [this](int axis) { return _anchors.IsStretched(axis) ? 0 : _size[axis]; };

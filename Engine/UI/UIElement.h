@@ -64,6 +64,8 @@ public:
     // What it covers, in pixels of the screen from the lower left. Of a turned element the upright rectangle around it.
     Rect ScreenRect() const;
     Vector2 ScreenCenter() const { return ScreenRect().Center(); }
+    // Puts the pivot over that pixel, whatever the anchors.
+    void SetScreenPosition(Vector2 pixel);
 
     // ---- For layouts ----
 

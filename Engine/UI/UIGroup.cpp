@@ -6,16 +6,39 @@ namespace Corvalenta
 {
 COMPONENT(UIGroup, UIComponent, _opacity, _isInteractable, _letsTouchesThrough)
 
-bool AreGroupsInteractable(const Node& node)
+namespace
 {
-    for (const Node* above = &node; above; above = above->Parent())
+template <class Visit>
+void VisitGroups(const Node* node, const Visit& visit)
+{
+    for (; node; node = node->Parent())
     {
-        const UIGroup* group = above->Get<UIGroup>();
-        if (group && group->IsEnabled() && !group->IsInteractable())
+        if (const UIGroup* group = node->Get<UIGroup>(); group && group->IsEnabled())
         {
-            return false;
+            visit(*group);
         }
     }
-    return true;
+}
+}
+
+bool AreGroupsInteractable(const Node& node)
+{
+    bool areInteractable = true;
+    VisitGroups(&node, [&](const UIGroup& group) { areInteractable &= group.IsInteractable(); });
+    return areInteractable;
+}
+
+bool DoGroupsLetTouchesThrough(const Node& node)
+{
+    bool letThrough = false;
+    VisitGroups(&node, [&](const UIGroup& group) { letThrough |= group.LetsTouchesThrough(); });
+    return letThrough;
+}
+
+float OpacityOfGroups(const Node* node)
+{
+    float opacity = 1;
+    VisitGroups(node, [&](const UIGroup& group) { opacity *= group.Opacity(); });
+    return opacity;
 }
 }

@@ -26,6 +26,8 @@ private:
     bool _letsTouchesThrough = false;
 };
 
-// Whether no group above or on the node forbids it.
+// What the groups on and above a node make of it together.
 bool AreGroupsInteractable(const Node& node);
+bool DoGroupsLetTouchesThrough(const Node& node);
+float OpacityOfGroups(const Node* node);
 }

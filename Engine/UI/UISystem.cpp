@@ -7,6 +7,7 @@
 #include "Engine/UI/CanvasPainter.h"
 #include "Engine/UI/UIElementIdentifier.h"
 #include "Engine/UI/UIGroup.h"
+#include "Engine/UI/WorldToUI.h"
 #include "Engine/Window/Screen.h"
 #include "Engine/World.h"
 
@@ -93,7 +94,12 @@ UISystem::UISystem(Engine& engine) : _pointers(*this, engine.Get<Input>())
 {
     engine.Get<Input>().IsOverUI = [this](Vector2 pixel) { return HitTest(pixel) != nullptr; };
     engine.Get<Screen>().Size.OnChange(engine.EndToken(), [this] { MarkChanged(); });
-    engine.OnPhase(Phase::WorldWidgets, [this] { LayoutIfChanged(); });
+    engine.OnPhase(Phase::WorldWidgets,
+                   [this]
+                   {
+                       std::ranges::for_each(_anchors, &WorldAnchor::Update);
+                       LayoutIfChanged();
+                   });
     engine.Get<Drawing>().OnDraw([this](DrawList& frame) { Draw(frame); });
 }
 
@@ -136,6 +142,10 @@ void UISystem::Draw(DrawList& frame)
     LayoutIfChanged();
     for (const Canvas* canvas : _canvases)
     {
+        if (!canvas->IsShown())
+        {
+            continue;
+        }
         PaintCanvas(*canvas, Drawing::Current().GetFonts(), frame.Canvases.emplace_back().Shapes);
     }
 }
@@ -146,7 +156,8 @@ UIElement* UISystem::HitTest(Vector2 pixel)
     for (std::size_t i = _canvases.size(); i-- > 0;)
     {
         const Canvas& canvas = *_canvases[i];
-        if (UIElement* found = FindTouched(canvas.GetNode(), pixel, canvas.ToWorld(pixel)))
+        const bool canBeTouched = canvas.IsShown() && !DoGroupsLetTouchesThrough(canvas.GetNode());
+        if (UIElement* found = canBeTouched ? FindTouched(canvas.GetNode(), pixel, canvas.ToWorld(pixel)) : nullptr)
         {
             return found;
         }

@@ -12,6 +12,7 @@ namespace Corvalenta
 class Button;
 class Canvas;
 class Control;
+class WorldAnchor;
 struct DrawList;
 
 enum class TouchKind : std::uint8_t
@@ -52,12 +53,15 @@ public:
 
     void Add(Canvas& canvas);
     void Remove(Canvas& canvas) { std::erase(_canvases, &canvas); }
+    void Add(WorldAnchor& anchor) { _anchors.push_back(&anchor); }
+    void Remove(WorldAnchor& anchor) { std::erase(_anchors, &anchor); }
     void ForgetFingersOn(const Node& node) { _pointers.Forget(node); }
 
 private:
     void Draw(DrawList& frame);
 
     std::vector<Canvas*> _canvases;
+    std::vector<WorldAnchor*> _anchors;
     std::uint64_t _treeVersion = 0; // of the nodes when everything was laid out
     bool _isChanged = true;
     PointerDispatcher _pointers;

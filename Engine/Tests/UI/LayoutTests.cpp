@@ -1,7 +1,9 @@
 #include "Engine/Tests/UI/UIPlay.h"
 
 #include "Engine/Content/Clone.h"
+#include "Engine/Drawing/Camera.h"
 #include "Engine/UI/LayoutGroup.h"
+#include "Engine/UI/WorldToUI.h"
 #include "Engine/Window/Screen.h"
 
 namespace Corvalenta
@@ -85,6 +87,44 @@ TEST_F(LayoutTest, ACopyKeepsItsAnchoredPositionOrTheWorldPoseItIsGiven)
     EXPECT_EQ(PositionOf(placed), Vector2(900));
     panel.SetSize({400, 400});
     EXPECT_EQ(PositionOf(placed), Vector2(900));
+}
+TEST_F(LayoutTest, BeforeACameraTheUILooksAndFeelsTheSame)
+{
+    Button& button = Add<Button>("Button", {100, 200}, {300, 80});
+    Node& view = Node::Create("View");
+    view.SetPosition({3, 4, 5});
+    view.SetRotation(FromEuler(20, 130, 0));
+    const Camera& camera = view.Add<Camera>();
+    Root.SetMode(CanvasMode::Camera);
+    for (const float distance : {1.0f, 50.0f})
+    {
+        Root.SetPlaneDistance(distance);
+        Game.RunFrame();
+        EXPECT_NEAR(camera.WorldToScreen(button.GetNode().Position()).z, distance, 1e-3);
+        for (const Rect& rect : {button.Get<UIElement>()->ScreenRect(), ToScreenRect(*button.Get<UIElement>(), camera)})
+        {
+            EXPECT_NEAR(glm::distance(rect.Min, Vector2(100, 200)), 0, 0.1);
+            EXPECT_NEAR(glm::distance(rect.Size, Vector2(300, 80)), 0, 0.1);
+        }
+        EXPECT_TRUE(Game.Get<UISystem>().HitTest({101, 279}));
+        EXPECT_FALSE(Game.Get<UISystem>().HitTest({101, 282}));
+    }
+}
+
+TEST_F(LayoutTest, AnchoredToTheWorldAnElementIsWhereTheCameraSeesItsTarget)
+{
+    Node& view = Node::Create("View");
+    const Camera& camera = view.Add<Camera>();
+    Node& target = Node::Create("Target");
+    target.SetPosition({1, 2, 10});
+    WorldAnchor& tag = Add<WorldAnchor>("Tag", {0, 0}, {100, 100});
+    tag.Follow(target, {0, 1, 0});
+    view.SetPosition({0, 1, 0});
+    Game.RunFrame();
+    const Vector2 seen(camera.WorldToScreen({1, 3, 10}));
+    EXPECT_EQ(PositionOf(tag.GetNode()), seen);
+    const UIElement& screen = *Root.Get<UIElement>();
+    EXPECT_NEAR(glm::distance(WorldToElement(camera, {1, 3, 10}, screen), seen / Root.ScaleFactor()), 0, 0.01);
 }
 }
 }

@@ -162,6 +162,24 @@ TEST_F(TouchTest, CanvasesAreTouchedByTheirOrderAndOnlyWhileEnabled)
     EXPECT_EQ(touched(), "High");
 }
 
+TEST_F(TouchTest, FingersKnowWhetherTheyBeganAndAreOverTheUI)
+{
+    Add<Button>("Button", {0, 0}, {100, 100});
+    const auto look = [this]
+    {
+        const Finger finger = Game.Get<Input>().Fingers().front();
+        return std::pair(finger.HasBegunOverUI, finger.IsOverUI);
+    };
+    Press({50, 50});
+    EXPECT_EQ(look(), std::pair(true, true));
+    MoveTo({500, 50});
+    EXPECT_EQ(look(), std::pair(true, false));
+    Release({500, 50});
+    Press({500, 50});
+    MoveTo({50, 50});
+    EXPECT_EQ(look(), std::pair(false, true));
+}
+
 class Shop final : public Component
 {
 public:

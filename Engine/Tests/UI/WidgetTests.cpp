@@ -99,7 +99,7 @@ TEST_F(WidgetTest, ADropdownIsOpenedAndChosenFromByTaps)
     for (const int option : {2, 0})
     {
         Tap(MiddleOf(dropdown));
-        Node& lines = *dropdown.GetNode().FindBelow("Lines");
+        Node& lines = *dropdown.GetNode().FindBelow("_content");
         ASSERT_EQ(lines.ChildCount(), 4);
         Tap(MiddleOf(*lines.Child(option + 1).Get<Button>()));
         EXPECT_EQ(lines.ChildCount(), 1);

@@ -1,0 +1,72 @@
+#include "Engine/UI/WorldToUI.h"
+
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Drawing/Drawing.h"
+#include "Engine/Fields.h"
+#include "Engine/UI/Canvas.h"
+#include "Engine/UI/UISystem.h"
+
+namespace Corvalenta
+{
+Vector2 WorldToElement(const Camera& camera, Vector3 point, const UIElement& area)
+{
+    return Vector2(camera.WorldToViewport(point)) * area.Size();
+}
+
+Rect ToScreenRect(const UIElement& element, const Camera& camera)
+{
+    const Canvas* canvas = element.GetCanvas();
+    if (canvas && canvas->Mode() == CanvasMode::Overlay)
+    {
+        return element.ScreenRect();
+    }
+    const Rect rect = element.LocalRect();
+    const Vector2 a(camera.WorldToScreen(element.GetNode().ToWorldPoint({rect.Min, 0})));
+    const Vector2 b(camera.WorldToScreen(element.GetNode().ToWorldPoint({rect.Max(), 0})));
+    return {glm::min(a, b), glm::abs(b - a)};
+}
+
+void WorldAnchor::Fields(FieldVisitor& visit)
+{
+    visit("_target", _target, FieldMark::Optional);
+    visit("_offset", _offset);
+}
+REGISTER(WorldAnchor)
+
+void WorldAnchor::Follow(Node& target, Vector3 offset)
+{
+    _target = target;
+    _offset = offset;
+    Update();
+}
+
+void WorldAnchor::Update()
+{
+    const Camera* camera = Camera::Main();
+    if (!camera || !_target)
+    {
+        return;
+    }
+    Vector3 point = _target->Position() + _offset;
+    point.y -= Drawing::Current().Bend.AmountAt(point);
+    const Vector3 pixel = camera->WorldToScreen(point);
+    _isInSight = pixel.z > 0;
+    Get<UIElement>()->SetScreenPosition(pixel);
+}
+
+void WorldAnchor::OnEnabled()
+{
+    UISystem::Current().Add(*this);
+    Update();
+}
+
+void WorldAnchor::OnDisabled()
+{
+    UISystem::Current().Remove(*this);
+}
+
+void WorldAnchor::OnVanished()
+{
+    UISystem::Current().Remove(*this);
+}
+}
