@@ -30,7 +30,7 @@ struct Look
 };
 
 constexpr Look Looks[] = {
-    {"PC", Ground::None, "diamond", {0.78f, 0.42f, 0.98f}},
+    {"PC", Ground::None, "diamond", {1.00f, 0.42f, 0.74f}},
     {"Coin", Ground::Coin, "star", {1, 0.78f, 0.2f}},
     {"Bill", Ground::Note, "star", {0.42f, 0.78f, 0.42f}},
 };

@@ -1,6 +1,7 @@
 #include "Engine/Math/Palette.h"
 
 #include <algorithm>
+#include <cmath>
 #include <iterator>
 #include <utility>
 
@@ -17,10 +18,6 @@ constexpr std::pair<std::string_view, Color> Names[] = {
     {"Clear", Color::Clear},
 };
 
-Color Mixed(Color color, Color other, float share)
-{
-    return Lerp(color, other, share).WithAlpha(color.A);
-}
 }
 
 std::optional<Color> FindColor(std::string_view name)
@@ -29,14 +26,16 @@ std::optional<Color> FindColor(std::string_view name)
     return found != std::end(Names) ? std::optional(found->second) : std::nullopt;
 }
 
-// Towards violet instead of black, which would look dirty.
+// Strong channels stay: a yellow ends in orange, where black would turn it into mud. The rest is dusk.
 Color Darker(Color color, float share)
 {
-    return Mixed(color, {0.15f, 0.08f, 0.32f}, share);
+    const auto deepen = [share](float channel) { return std::pow(std::max(0.0f, channel), 1 + 2 * share); };
+    const Color deep{deepen(color.R), deepen(color.G), deepen(color.B)};
+    return Lerp(deep, {0.15f, 0.08f, 0.32f}, share * 0.45f).WithAlpha(color.A);
 }
 
 Color Lighter(Color color, float share)
 {
-    return Mixed(color, Color::White, share);
+    return Lerp(color, Color::White, share).WithAlpha(color.A);
 }
 }
