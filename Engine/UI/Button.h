@@ -42,6 +42,10 @@ inline ClickWait FirstClick(std::vector<Ref<Button>> buttons)
 {
     return ClickWait(std::move(buttons));
 }
+inline ClickWait FirstClick(const std::vector<Button*>& buttons)
+{
+    return ClickWait({buttons.begin(), buttons.end()});
+}
 template <class... Buttons>
     requires(std::convertible_to<Buttons&, Ref<Button>> && ...)
 ClickWait FirstClick(Buttons&... buttons)

@@ -42,8 +42,7 @@ public:
     {
         const UIElement* element = node.Get<UIElement>();
         const Matrix4 place = _toScreen * node.WorldMatrix();
-        PaintState state{.Brush = _brush,
-                         .Area = element ? element->LocalRect() : Rect(),
+        PaintState state{.Area = element ? element->LocalRect() : Rect(),
                          .Matrix = effects * place,
                          .Opacity = opacity,
                          .Faded = faded};
@@ -62,10 +61,6 @@ public:
         {
             PaintParts(state);
             PaintChildren(node, state, place);
-        }
-        for (int i = 0; i < state.ClipCount; ++i)
-        {
-            _brush.PopClip();
         }
     }
 
@@ -92,6 +87,11 @@ private:
 
     void PaintChildren(const Node& node, const PaintState& state, const Matrix4& place)
     {
+        if (state.ClipRadius)
+        {
+            _brush.SetMatrix(state.Matrix);
+            _brush.PushClip(state.Area, *state.ClipRadius);
+        }
         const Matrix4 effects = state.Matrix * glm::inverse(place);
         for (const Node* child : node.Children())
         {
@@ -100,6 +100,10 @@ private:
             {
                 Paint(*child, effects, state.Opacity, state.Faded);
             }
+        }
+        if (state.ClipRadius)
+        {
+            _brush.PopClip();
         }
     }
 
@@ -112,6 +116,7 @@ private:
 
 void PaintCanvas(const Canvas& canvas, const Fonts& fonts, ShapeLayer& layer)
 {
-    CanvasPainter(canvas, fonts, layer).Paint(canvas.GetNode(), Matrix4(1), OpacityOfGroups(canvas.GetNode().Parent()), 0);
+    CanvasPainter(canvas, fonts, layer)
+        .Paint(canvas.GetNode(), Matrix4(1), OpacityOfGroups(canvas.GetNode().Parent()), 0);
 }
 }

@@ -10,6 +10,11 @@
 
 namespace Corvalenta
 {
+namespace
+{
+constexpr float MarginBelow = 48; // of an open list on the screen
+}
+
 void Dropdown::Fields(FieldVisitor& visit)
 {
     Control::Fields(visit);
@@ -80,11 +85,8 @@ void Dropdown::PlaceList() const
     list.LayoutNow();
     list.SetHeight(std::min(_maxHeight, _lines->Content().Size().y));
     list.SetAnchoredPosition(Vector2(0));
-    const Rect rect = list.ScreenRect();
-    if (rect.Min.y < 0)
-    {
-        list.SetAnchoredPosition({0, -rect.Min.y / list.GetCanvas()->ScaleFactor()});
-    }
+    const float bottom = list.ScreenRect().Min.y / list.GetCanvas()->ScaleFactor();
+    list.SetAnchoredPosition({0, std::max(0.0f, MarginBelow - bottom)});
     _lines->SetPositionTo(*_lines->Content().GetNode().Child(Value() + 1).Get<UIElement>());
 }
 

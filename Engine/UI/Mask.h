@@ -5,13 +5,13 @@
 
 namespace Corvalenta
 {
-// Hides what sticks out of its element, also from fingers.
+// Hides what sticks out of its element below it, also from fingers.
 class Mask final : public UIComponent, public ITouchFilter
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    void Prepare(PaintState& state) const override { state.Clip(_radius); }
+    void Prepare(PaintState& state) const override { state.ClipRadius = _radius; }
     bool CatchesAt(Vector2 pixel) const override { return Get<UIElement>()->ScreenRect().Contains(pixel); }
 
 private:

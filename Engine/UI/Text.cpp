@@ -25,9 +25,9 @@ TextStyle StyleOf(TextSort sort)
     case TextSort::Body:
         return {.Size = 40, .Tint = Palette::Ink, .IsBold = false, .LineHeight = 1.3f};
     case TextSort::Caption:
-        return {.Size = 32, .Tint = Palette::InkSoft, .LineHeight = 1.25f};
+        return {.Size = 34, .Tint = Palette::InkSoft, .IsBold = false, .LineHeight = 1.25f};
     case TextSort::Label:
-        return {.Size = 48, .Tint = Color::White, .OutlineTint = Palette::Ink};
+        return {.Size = 48, .Tint = Color::White, .OutlineTint = Palette::Ink.WithAlpha(0.4f), .Shadow = 0.06f};
     case TextSort::Number:
         return {.Size = 48, .Tint = Palette::Ink};
     }

@@ -1,7 +1,5 @@
 #include "Engine/UI/UIComponent.h"
 
-#include "Engine/Drawing/Painter.h"
-
 #include <glm/gtc/matrix_transform.hpp>
 
 namespace Corvalenta
@@ -21,12 +19,5 @@ void PaintState::Turn(float degrees)
 {
     const Vector3 center(Area.Center(), 0);
     Matrix = glm::translate(glm::rotate(glm::translate(Matrix, center), glm::radians(degrees), Axis::Forward), -center);
-}
-
-void PaintState::Clip(float radius)
-{
-    Brush.SetMatrix(Matrix);
-    Brush.PushClip(Area, radius);
-    ++ClipCount;
 }
 }

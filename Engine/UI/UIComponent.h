@@ -4,6 +4,8 @@
 #include "Engine/Math/Rect.h"
 #include "Engine/UI/UIElement.h"
 
+#include <optional>
+
 namespace Corvalenta
 {
 class Painter;
@@ -11,19 +13,16 @@ class Painter;
 // How an element and everything below it are drawn.
 struct PaintState
 {
-    Painter& Brush;
     Rect Area;         // of the element, in its own units
     Matrix4 Matrix{1}; // from there to pixels
     float Opacity = 1;
-    float Faded = 0; // share of the colors that is lost
-    int ClipCount = 0;
+    float Faded = 0;                   // share of the colors that is lost
+    std::optional<float> ClipRadius{}; // set: children do not show beyond the element
 
     // These leave the element's own position and size alone: only the picture changes.
     void Scale(float scale);
     void Move(Vector2 way);
     void Turn(float degrees);
-    // Hides what sticks out of the element.
-    void Clip(float radius);
 };
 
 // What elements are made of. Drawing changes nothing, and a run without a picture never calls it.

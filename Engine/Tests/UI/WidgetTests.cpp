@@ -113,20 +113,20 @@ TEST_F(WidgetTest, ADropdownIsOpenedAndChosenFromByTaps)
 TEST_F(WidgetTest, AScrollViewFollowsTheFingerGlidesAndComesBack)
 {
     ScrollView& view = Make<ScrollView>("ScrollView");
-    const float height = view.Get<UIElement>()->Size().y;
-    Add<Image>("Tall", {0, 0}, {100, height * 3}, &view.Content().GetNode());
+    Add<Image>("Tall", {0, 0}, {100, 5000}, &view.Content().GetNode());
     Game.RunFrame();
+    const float hidden = view.Content().Size().y - view.Get<UIElement>()->Size().y;
     const auto position = [&] { return view.Position().Get().y; };
     EXPECT_FLOAT_EQ(position(), 1);
     view.SetVerticalPosition(0.5f);
-    EXPECT_FLOAT_EQ(view.Content().ScreenRect().Min.y, -height);
+    EXPECT_FLOAT_EQ(view.Content().ScreenRect().Min.y, -hidden / 2);
 
     Press({500, 500});
     for (int y = 500; y <= 900; y += 40)
     {
         MoveTo({500, y});
     }
-    EXPECT_NEAR(position(), 0.5f - 400 / (2 * height), 1e-4);
+    EXPECT_NEAR(position(), 0.5f - 400 / hidden, 1e-4);
     Release({500, 900});
     const float released = position();
     Game.RunFrame();

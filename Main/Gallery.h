@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Engine/Component.h"
+#include "Engine/Content/Template.h"
+#include "Engine/UI/Button.h"
+
+namespace Corvalenta::Main
+{
+// Shows the widgets and templates that screens are made of: `./play Gallery`.
+class Gallery final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+
+private:
+    Task<> ShowPopups();
+    Task<> ShowToasts();
+
+    Ref<Button> _popupButton;
+    Ref<Button> _toastButton;
+    Template<Node> _popup;
+    Template<Node> _toast;
+};
+}
