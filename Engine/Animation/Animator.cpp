@@ -5,35 +5,36 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 namespace Corvalenta
 {
-void Animator::Fields(FieldVisitor& visit)
-{
-    AnimatedComponent::Fields(visit);
-}
-REGISTER(Animator)
+COMPONENT(Animator, AnimatedComponent, _table)
 
 void Animator::OnCreated()
 {
-    SetTable(_table);
+    if (_table && *_table)
+    {
+        SetTable(**_table);
+    }
 }
 
-void Animator::SetTable(std::shared_ptr<const AnimatorTable> table)
+void Animator::SetTable(const AnimatorTable& table)
 {
-    _table = std::move(table);
+    _currentTable = &table;
     _layers.clear();
-    if (!_table || _table->States.empty())
-    {
-        return;
-    }
-    _layers.resize(1 + _table->MoreLayers.size());
+    _layers.resize(table.States.empty() ? 0 : 1 + table.MoreLayers.size());
     for (std::size_t i = 0; i < _layers.size(); ++i)
     {
-        _layers[i].Table = i == 0 ? _table.get() : &_table->MoreLayers[i - 1];
+        _layers[i].Table = i == 0 ? &table : &table.MoreLayers[i - 1];
+        std::ranges::for_each(_layers[i].Table->MissingStates(),
+                              [this](const std::string& state) { WarnOfMissingState(state); });
         Enter(_layers[i].Table->States.at(0), 0, _layers[i]);
     }
+}
+
+void Animator::WarnOfMissingState(std::string_view state) const
+{
+    AnimationSystem::Current().WarnOnce(fmt::format("{}: the animator's table has no state '{}'.", Describe(), state));
 }
 
 void Animator::SetValue(std::string_view name, Value value)
@@ -45,7 +46,7 @@ void Animator::SetValue(std::string_view name, Value value)
         return;
     }
     _values.emplace(name, value);
-    if (_table && !_table->Knows(name))
+    if (_currentTable && !_currentTable->Knows(name))
     {
         AnimationSystem::Current().WarnOnce(fmt::format("{}: the animator's table knows no '{}'.", Describe(), name));
     }
@@ -97,20 +98,15 @@ void Animator::Take(const AnimatorTransition& transition, Layer& layer)
     {
         Enter(*state, Speed() * state->Speed < 0 ? 1 : 0, layer);
     }
-    else
-    {
-        AnimationSystem::Current().WarnOnce(
-            fmt::format("{}: the animator's table has no state '{}'.", Describe(), transition.To));
-    }
 }
 
 void Animator::Enter(const AnimatorState& state, float share, Layer& layer)
 {
-    const std::shared_ptr<const AnimationClip> clip = state.PlayedClip();
+    const AnimationClip& clip = state.PlayedClip();
     layer.State = &state;
     layer.RunNumber = ++_runCount;
     layer.PlayedTo = Now();
-    layer.Run = ClipRun(clip, GetNode(), share * clip->Length);
+    layer.Run = ClipRun(clip, GetNode(), share * clip.Length);
     layer.Run.Show();
 }
 
@@ -123,8 +119,7 @@ void Animator::Play(std::string_view state, float share, int layer)
     }
     else
     {
-        AnimationSystem::Current().WarnOnce(
-            fmt::format("{}: the animator's table has no state '{}'.", Describe(), state));
+        WarnOfMissingState(state);
     }
 }
 
@@ -157,22 +152,24 @@ Task<> Animator::WaitForState(StateWait wait, CancellationToken token)
     if (Animator* const animator = wait.Source.Get())
     {
         // What was set after the animators' part of the last frame has had no effect yet.
-        animator->TakeDueTransitions();
+        for (std::size_t i = 0; i < animator->_layers.size(); ++i)
+        {
+            animator->TakeDueTransition(animator->_layers[i]);
+        }
         seconds = animator->StateLength(wait.Layer) * wait.Multiplier;
         timeBase = animator->GetTimeBase();
     }
     co_await Delay(seconds, timeBase);
 }
 
-void Animator::TakeDueTransitions()
+bool Animator::TakeDueTransition(Layer& layer)
 {
-    for (std::size_t i = 0; i < _layers.size() && IsActive(); ++i)
+    const AnimatorTransition* const transition = IsActive() ? FindTransition(layer, false) : nullptr;
+    if (transition)
     {
-        if (const AnimatorTransition* transition = FindTransition(_layers[i], false))
-        {
-            Take(*transition, _layers[i]);
-        }
+        Take(*transition, layer);
     }
+    return transition != nullptr;
 }
 
 void Animator::Animate(bool isSkipped)
@@ -181,14 +178,15 @@ void Animator::Animate(bool isSkipped)
     for (std::size_t i = 0; i < _layers.size() && IsActive(); ++i)
     {
         const double seconds = now - std::exchange(_layers[i].PlayedTo, now);
-        if (!isSkipped)
+        if (isSkipped)
         {
-            PlayOn(i, seconds);
+            continue;
         }
-    }
-    if (!isSkipped)
-    {
-        TakeDueTransitions();
+        PlayOn(i, seconds);
+        if (i < _layers.size() && TakeDueTransition(_layers[i]))
+        {
+            Move(i, 0 * Rate(_layers[i]), false); // what happens right at the beginning
+        }
     }
 }
 
@@ -215,7 +213,6 @@ void Animator::PlayOn(std::size_t index, double seconds)
 
 bool Animator::Move(std::size_t index, double clipSeconds, bool endsPass)
 {
-    const ClipRun played = _layers[index].Run; // keeps the clip, whatever the events lead to
     const int runNumber = _layers[index].RunNumber;
     const auto goesOn = [this, index, runNumber]
     { return IsActive() && index < _layers.size() && _layers[index].RunNumber == runNumber; };

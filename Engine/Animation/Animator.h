@@ -28,7 +28,8 @@ public:
     // Goes to a state at once, into its clip by a share of its length.
     void Play(std::string_view state, float share = 0, int layer = 0);
 
-    void SetTable(std::shared_ptr<const AnimatorTable> table);
+    // `table` outlives this animator; one that was loaded does.
+    void SetTable(const AnimatorTable& table);
     // Looks for the animated nodes again, after a change of the model.
     void Rebind();
 
@@ -67,13 +68,14 @@ private:
 
     static Task<> WaitForState(StateWait wait, CancellationToken token);
 
+    void WarnOfMissingState(std::string_view state) const;
     void SetValue(std::string_view name, Value value);
     bool AreMet(const AnimatorTransition& transition) const;
     // The transition to take now: of those that wait for the clip's end, or of the others.
     const AnimatorTransition* FindTransition(const Layer& layer, bool atEnd) const;
     void Take(const AnimatorTransition& transition, Layer& layer);
     void Enter(const AnimatorState& state, float share, Layer& layer);
-    void TakeDueTransitions();
+    bool TakeDueTransition(Layer& layer);
     Layer* FindLayer(int layer) { return layer < static_cast<int>(_layers.size()) ? &_layers[layer] : nullptr; }
     const Layer* FindLayer(int layer) const { return const_cast<Animator*>(this)->FindLayer(layer); }
     double Rate(const Layer& layer) const { return Speed() * layer.State->Speed; }
@@ -83,7 +85,8 @@ private:
     // False if a clip event ended or replaced what is played.
     bool Move(std::size_t index, double clipSeconds, bool endsPass);
 
-    std::shared_ptr<const AnimatorTable> _table;
+    std::optional<Asset<AnimatorTable>> _table;
+    const AnimatorTable* _currentTable = nullptr;
     std::map<std::string, Value, std::less<>> _values;
     std::vector<Layer> _layers;
     int _runCount = 0;

@@ -77,7 +77,6 @@ const FieldType& FieldTypeOf(const AnimatorCondition*)
 }
 
 FIELDS(AnimatorTransition, To, When, AtEnd)
-FIELDS(AnimatorState, Name, Length, Speed, Transitions)
 FIELDS(AnimatorLayer, States, AnyState)
 REGISTER(AnimatorTable)
 
@@ -88,15 +87,35 @@ void AnimatorTable::Fields(FieldVisitor& visit)
     visit("Parameters", Parameters);
 }
 
-std::shared_ptr<const AnimationClip> AnimatorState::PlayedClip() const
+void AnimatorState::Fields(FieldVisitor& visit)
 {
-    return Clip ? Clip : std::make_shared<const AnimationClip>(AnimationClip{Length, false, {}, {}});
+    visit.List("Name, Clip, Speed", {Name, Clip, Speed});
+    AnimationClip::Fields(visit);
+    visit("Transitions", Transitions);
 }
 
 const AnimatorState* AnimatorLayer::Find(std::string_view name) const
 {
     const auto found = std::ranges::find(States, name, &AnimatorState::Name);
     return found != States.end() ? &*found : nullptr;
+}
+
+std::vector<std::string> AnimatorLayer::MissingStates() const
+{
+    std::vector<std::string> missing;
+    const auto check = [&](const std::vector<AnimatorTransition>& transitions)
+    {
+        for (const AnimatorTransition& transition : transitions)
+        {
+            if (!Find(transition.To))
+            {
+                missing.push_back(transition.To);
+            }
+        }
+    };
+    check(AnyState);
+    std::ranges::for_each(States, check, &AnimatorState::Transitions);
+    return missing;
 }
 
 bool AnimatorTable::Knows(std::string_view parameter) const

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Animation/AnimationClip.h"
+#include "Engine/Content/Asset.h"
 
-#include <memory>
 #include <optional>
 #include <string_view>
 
@@ -46,16 +46,16 @@ struct AnimatorTransition
     void Fields(FieldVisitor& visit);
 };
 
-struct AnimatorState
+// Plays what is written in it, or a clip that it shares with others. Written with a length alone it changes nothing and
+// lasts that long.
+struct AnimatorState : AnimationClip
 {
     std::string Name;
-    std::shared_ptr<const AnimationClip> Clip;
-    // Without a clip the state changes nothing and lasts this long.
-    float Length = 1;
+    std::optional<Asset<AnimationClip>> Clip;
     float Speed = 1;
     std::vector<AnimatorTransition> Transitions;
 
-    std::shared_ptr<const AnimationClip> PlayedClip() const;
+    const AnimationClip& PlayedClip() const { return Clip && *Clip ? **Clip : *this; }
     void Fields(FieldVisitor& visit);
 };
 
@@ -67,6 +67,8 @@ struct AnimatorLayer
     std::vector<AnimatorTransition> AnyState;
 
     const AnimatorState* Find(std::string_view name) const;
+    // To which transitions lead although there are none of that name.
+    std::vector<std::string> MissingStates() const;
     void Fields(FieldVisitor& visit);
 };
 

@@ -26,7 +26,7 @@ std::vector<const ClipEvent*> ClipCursor::Advance(const AnimationClip& clip, dou
 {
     const double length = clip.Length;
     const bool isLooping = IsLooping(clip);
-    const int direction = seconds < 0 ? -1 : 1;
+    const int direction = std::signbit(seconds) ? -1 : 1; // also of a step of no length
     const double target = isLooping ? _time + seconds : std::clamp(_time + seconds, 0.0, length);
 
     // An event that is missed by a rounding error counts as met. The first step also meets what happens right where it

@@ -8,7 +8,7 @@
 
 namespace Corvalenta
 {
-COMPONENT(ClipPlayer, AnimatedComponent, _default, _playsAtOnce)
+COMPONENT(ClipPlayer, AnimatedComponent, _clips, _default, _playsAtOnce)
 
 void ClipPlayer::OnCreated()
 {
@@ -18,44 +18,55 @@ void ClipPlayer::OnCreated()
     }
 }
 
-void ClipPlayer::SetClip(std::string name, std::shared_ptr<const AnimationClip> clip)
-{
-    _clips[std::move(name)] = std::move(clip);
-}
-
-std::shared_ptr<const AnimationClip> ClipPlayer::Find(std::string_view name) const
+const AnimationClip* ClipPlayer::Find(std::string_view name) const
 {
     const auto found = _clips.find(name.empty() ? _default : name);
-    if (found == _clips.end() || !found->second)
+    if (found != _clips.end() && found->second)
     {
-        AnimationSystem::Current().WarnOnce(fmt::format("{} has no clip '{}'.", Describe(), name));
-        return nullptr;
+        return found->second.Get();
     }
-    return found->second;
-}
-
-bool ClipPlayer::Begin(std::string_view name, float share)
-{
-    const auto clip = Find(name);
-    if (clip)
-    {
-        ++_runNumber;
-        _current = name;
-        _playedTo = Now();
-        _run = ClipRun(clip, GetNode(), share * clip->Length);
-        _run.Show();
-    }
-    return clip != nullptr;
+    AnimationSystem::Current().WarnOnce(fmt::format("{} has no clip '{}'.", Describe(), name));
+    return nullptr;
 }
 
 void ClipPlayer::Play(std::string_view name)
 {
-    _isPlaying = Begin(name, Speed() < 0 ? 1 : 0);
+    if (const AnimationClip* clip = Find(name))
+    {
+        Play(*clip);
+    }
+}
+
+void ClipPlayer::Play(const AnimationClip& clip)
+{
+    Sample(clip, Speed() < 0 ? 1 : 0);
+    _isPlaying = true;
+}
+
+void ClipPlayer::Sample(std::string_view name, float share)
+{
+    if (const AnimationClip* clip = Find(name))
+    {
+        Sample(*clip, share);
+    }
+}
+
+void ClipPlayer::Sample(const AnimationClip& clip, float share)
+{
+    Stop();
+    _playedTo = Now();
+    _run.emplace(clip, GetNode(), share * clip.Length);
+    _run->Show();
 }
 
 void ClipPlayer::Rewind()
 {
-    Begin(std::string(_current), Speed() < 0 ? 1 : 0);
+    if (_run)
+    {
+        const bool wasPlaying = _isPlaying;
+        Sample(_run->Clip(), Speed() < 0 ? 1 : 0);
+        _isPlaying = wasPlaying;
+    }
 }
 
 void ClipPlayer::Stop()
@@ -64,15 +75,9 @@ void ClipPlayer::Stop()
     _isPlaying = false;
 }
 
-void ClipPlayer::Sample(std::string_view name, float share)
-{
-    Begin(name, share);
-    _isPlaying = false;
-}
-
 double ClipPlayer::Length(std::string_view name) const
 {
-    const auto clip = Find(name);
+    const AnimationClip* const clip = Find(name);
     return clip ? clip->Length / std::abs(Speed()) : 0;
 }
 
@@ -84,12 +89,11 @@ void ClipPlayer::Animate(bool isSkipped)
     {
         return;
     }
-    const ClipRun played = _run; // keeps the clip, whatever the events lead to
     const int runNumber = _runNumber;
-    const auto events = _run.Advance(seconds * Speed());
+    const auto events = _run->Advance(seconds * Speed());
     if (_runNumber == runNumber)
     {
-        _isPlaying = played.Clip().IsLooping || _run.Cursor().LeftOfPass(played.Clip(), Speed() >= 0) > 0;
+        _isPlaying = _run->Clip().IsLooping || _run->Cursor().LeftOfPass(_run->Clip(), Speed() >= 0) > 0;
     }
     Tell(events, [this, runNumber] { return IsActive() && _runNumber == runNumber; });
 }

@@ -2,17 +2,21 @@
 
 #include "Engine/Animation/AnimatedComponent.h"
 #include "Engine/Animation/ClipRun.h"
+#include "Engine/Content/Asset.h"
 
 #include <map>
+#include <optional>
 
 namespace Corvalenta
 {
-// Plays single clips by name, without states.
+// Plays single clips, without states.
 class ClipPlayer final : public AnimatedComponent
 {
 public:
-    // From the beginning, at negative speed from the end. Without a name: the clip that was set as default.
+    // From the beginning, at negative speed from the end. Without a name: the default clip.
     void Play(std::string_view name = {});
+    // `clip` outlives this player; one that was loaded does.
+    void Play(const AnimationClip& clip);
     // Shows the present clip as it begins; one that is playing goes on from there.
     void Rewind();
     void Stop();
@@ -23,23 +27,21 @@ public:
     double Length(std::string_view name = {}) const;
     // Shows a clip at a share of its length, without playing it and without its events.
     void Sample(std::string_view name, float share);
-
-    void SetClip(std::string name, std::shared_ptr<const AnimationClip> clip);
+    void Sample(const AnimationClip& clip, float share);
 
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
 private:
     void Animate(bool isSkipped) override;
-    bool Begin(std::string_view name, float share);
-    std::shared_ptr<const AnimationClip> Find(std::string_view name) const;
+    // Null, and logged once, if there is none.
+    const AnimationClip* Find(std::string_view name) const;
 
-    std::map<std::string, std::shared_ptr<const AnimationClip>, std::less<>> _clips;
+    std::map<std::string, Asset<AnimationClip>, std::less<>> _clips;
     std::string _default;
     bool _playsAtOnce = false; // the default clip, when the node first appears
 
-    std::string _current;
-    ClipRun _run;
+    std::optional<ClipRun> _run;
     int _runNumber = 0;
     double _playedTo = 0;
     bool _isPlaying = false;

@@ -2,7 +2,7 @@
 
 namespace Corvalenta
 {
-ClipRun::ClipRun(std::shared_ptr<const AnimationClip> clip, Node& root, double time) : _clip(std::move(clip))
+ClipRun::ClipRun(const AnimationClip& clip, Node& root, double time) : _clip(&clip)
 {
     Rebind(root);
     _cursor.Restart(time);
@@ -19,7 +19,6 @@ void ClipRun::Show() const
 {
     // Showing a node may wake components that begin another clip here.
     const auto binding = _binding;
-    const auto clip = _clip;
-    binding->Apply(_cursor.TimeIn(*clip));
+    binding->Apply(_cursor.TimeIn(*_clip));
 }
 }

@@ -12,7 +12,8 @@ class ClipRun
 {
 public:
     ClipRun() = default;
-    ClipRun(std::shared_ptr<const AnimationClip> clip, Node& root, double time);
+    // `clip` outlives this.
+    ClipRun(const AnimationClip& clip, Node& root, double time);
 
     const AnimationClip& Clip() const { return *_clip; }
     const ClipCursor& Cursor() const { return _cursor; }
@@ -24,7 +25,7 @@ public:
     void Rebind(Node& root) { _binding = std::make_shared<const ClipBinding>(*_clip, root); }
 
 private:
-    std::shared_ptr<const AnimationClip> _clip;
+    const AnimationClip* _clip = nullptr;
     std::shared_ptr<const ClipBinding> _binding;
     ClipCursor _cursor;
 };

@@ -1,12 +1,18 @@
 #include "Engine/Animation/Animator.h"
 #include "Engine/Animation/ClipPlayer.h"
+#include "Engine/Content/Loading.h"
 #include "Engine/Engine.h"
 #include "Engine/Fields.h"
 #include "Engine/Flows.h"
 #include "Engine/Json/Records.h"
+#include "Engine/Physics/Body.h"
+#include "Engine/Physics/Collider.h"
 #include "Engine/Scene.h"
+#include "Engine/Testing/TemporaryFolder.h"
 #include "Engine/Tweens/NodeTweens.h"
 
+#include <deque>
+#include <fstream>
 #include <gtest/gtest.h>
 
 using namespace Corvalenta;
@@ -16,9 +22,9 @@ namespace
 using Lines = std::vector<std::string>;
 
 template <class T>
-std::shared_ptr<const T> Read(std::string_view json)
+T Read(std::string_view json)
 {
-    return std::make_shared<const T>(FromJson<T>(Json::Parse(json)));
+    return FromJson<T>(Json::Parse(json));
 }
 
 class Animators : public testing::Test
@@ -33,10 +39,10 @@ protected:
         return options;
     }
     // Adds an animator that notes its clip events.
-    Animator& AddAnimator(std::shared_ptr<const AnimatorTable> table)
+    Animator& AddAnimator(std::string_view table)
     {
         auto& animator = Model.Add<Animator>();
-        animator.SetTable(std::move(table));
+        animator.SetTable(_tables.emplace_back(Read<AnimatorTable>(table)));
         animator.ClipEventMet.Subscribe(&animator, [this](const ClipEvent& event) { Log.push_back(event.Name); });
         return animator;
     }
@@ -53,6 +59,7 @@ protected:
         "States": [ { "Name": "Idle", "Length": 9 }, { "Name": "Open", "Length": 0.5 } ],
         "AnyState": [ { "To": "Open", "When": ["Open"] } ] })";
 
+    std::deque<AnimatorTable> _tables;
     Engine Game;
     Node& Model;
     Lines Log;
@@ -80,7 +87,7 @@ TEST(ClipCursor, MeetsEveryEventOncePerPassForwardsAndBackwards)
     };
     EXPECT_EQ(play(0, {0, 0.5, 0.4, 0.1, 3}), "a|b||ca|bcabcabca|");
     EXPECT_EQ(play(0.5, {0.1, 0.1}), "b||");
-    EXPECT_EQ(play(1, {-0.5, -0.5, -2}), "cb|ac|bacbac|");
+    EXPECT_EQ(play(1, {-0.0, -0.5, -0.5, -2}), "c|b|ac|bacbac|");
     EXPECT_EQ(play(0, {0.5, -0.2, 0.4}), "ab||b|") << "Turning round at an event meets it once.";
     clip.IsLooping = false;
     EXPECT_EQ(play(0, {0.7, 5, 1, -0.2, -5}), "ab|c|||ba|");
@@ -89,10 +96,8 @@ TEST(ClipCursor, MeetsEveryEventOncePerPassForwardsAndBackwards)
 TEST_F(Animators, TellOfEveryEventOfAFastClip)
 {
     Game.GetClock().SetFrameTime(1.0 / 15);
-    auto table = std::make_shared<AnimatorTable>();
-    table->States.emplace_back("Chop", Read<AnimationClip>(R"({ "Length": 0.8, "IsLooping": true,
-        "Events": [ { "Time": 0.4, "Name": "Attack" } ] })"));
-    auto& animator = AddAnimator(table);
+    auto& animator = AddAnimator(R"({ "States": [ { "Name": "Chop", "Length": 0.8, "IsLooping": true,
+        "Events": [ { "Time": 0.4, "Name": "Attack" } ] } ] })");
     animator.SetSpeed(5);
     Advance(4);
     EXPECT_EQ(Log, Lines(25, "Attack"));
@@ -104,7 +109,7 @@ TEST_F(Animators, AWaitForAStateLastsItsLengthOnTheAnimatorsClock)
     Advance(0.05);
     for (const TimeBase timeBase : {TimeBase::Unscaled, TimeBase::Scaled})
     {
-        auto& animator = AddAnimator(Read<AnimatorTable>(Popup));
+        auto& animator = AddAnimator(Popup);
         animator.SetTimeBase(timeBase);
         const double begun = Game.GetClock().Now(TimeBase::Unscaled);
         double ended = 0;
@@ -130,13 +135,13 @@ TEST_F(Animators, AWaitForAStateLastsItsLengthOnTheAnimatorsClock)
 
 TEST_F(Animators, ChangeStatesByValuesTriggersAndAtTheEnd)
 {
-    auto& animator = AddAnimator(Read<AnimatorTable>(R"({
+    auto& animator = AddAnimator(R"({
         "States": [
             { "Name": "Idle", "Length": 0.2, "Transitions": [ { "To": "Run", "When": ["Speed > 0.5", "!Tired"] } ] },
             { "Name": "Run", "Length": 0.2, "Transitions": [ { "To": "Idle", "When": ["Speed < 0.1"], "AtEnd": true } ] },
-            { "Name": "Jump", "Length": 0.1, "Transitions": [ { "To": "Land" } ] },
+            { "Name": "Jump", "Length": 0.1, "Events": [ { "Name": "Up" } ], "Transitions": [ { "To": "Land" } ] },
             { "Name": "Land", "Length": 0.1, "Transitions": [ { "To": "Idle" } ] } ],
-        "AnyState": [ { "To": "Jump", "When": ["Jump", "Ground == 1"] } ] })"));
+        "AnyState": [ { "To": "Jump", "When": ["Jump", "Ground == 1"] } ] })");
     const auto expect = [&](double seconds, const char* state)
     {
         Advance(seconds);
@@ -151,6 +156,7 @@ TEST_F(Animators, ChangeStatesByValuesTriggersAndAtTheEnd)
     expect(0.05, "Idle");
     animator.SetInteger("Ground", 1);
     expect(0.05, "Jump");
+    EXPECT_EQ(Log, Lines{"Up"});
     expect(0.1, "Land");
     Game.GetClock().SetFrameTime(0.3);
     expect(0.3, "Idle");
@@ -161,7 +167,7 @@ TEST_F(Animators, LogAnUnknownNameOnce)
 {
     int warnings = 0;
     const Subscription subscription = Game.Logged.Subscribe([&] { ++warnings; });
-    auto& animator = AddAnimator(Read<AnimatorTable>(Popup));
+    auto& animator = AddAnimator(Popup);
     for (int i = 0; i < 3; ++i)
     {
         animator.SetTrigger("Open");
@@ -193,7 +199,7 @@ TEST_F(Animators, ClipsChangeNodesAndFieldsAndTellComponents)
     Node& hand = Node::Create("Hand", &arm);
     arm.SetLocalRotation(FromEuler(10, 0, 0));
     auto& player = Model.Add<ClipPlayer>();
-    player.SetClip("Wave", Read<AnimationClip>(R"({ "Length": 1,
+    const auto wave = Read<AnimationClip>(R"({ "Length": 1,
         "Tracks": [
             { "Path": "Arm", "Property": "PositionX", "Values": [[0, 1], [1, 3]] },
             { "Path": "Arm", "Property": "RotationY", "Values": [[0, 0], [1, 200]] },
@@ -203,8 +209,8 @@ TEST_F(Animators, ClipsChangeNodesAndFieldsAndTellComponents)
             { "Property": "Scale", "Values": [[0, 1], [1, 2]] },
             { "Property": "Lamp.brightness", "Values": [[0, 0], [1, 8]] },
             { "Property": "Lamp.color", "Colors": [ { "Time": 0, "Value": "#000000" }, { "Time": 1, "Value": "#FF0000" } ] } ],
-        "Events": [ { "Time": 0.25, "Name": "Click", "Argument": "!" } ] })"));
-    player.Play("Wave");
+        "Events": [ { "Time": 0.25, "Name": "Click", "Argument": "!" } ] })");
+    player.Play(wave);
     Advance(0.5);
     EXPECT_FLOAT_EQ(arm.LocalPosition().x, 2);
     EXPECT_LT(Angle(arm.LocalRotation(), FromEuler(10, 100, 20)), 0.01f);
@@ -216,24 +222,22 @@ TEST_F(Animators, ClipsChangeNodesAndFieldsAndTellComponents)
 
     Advance(0.5);
     EXPECT_FALSE(player.IsPlaying());
-    player.Sample("Wave", 0.25f);
+    player.Sample(wave, 0.25f);
     Advance(1);
     EXPECT_FLOAT_EQ(arm.LocalPosition().x, 1.5f);
     EXPECT_TRUE(hand.IsActive());
     EXPECT_EQ(lamp.Heard, Lines{"Click!"});
     player.SetSpeed(-2);
-    EXPECT_EQ(player.Length("Wave"), 0.5);
-    player.Play("Wave");
+    player.Play(wave);
     Advance(0.25);
     EXPECT_FLOAT_EQ(arm.LocalPosition().x, 2);
 }
 
 TEST_F(Animators, KeepTheirValuesWithANewModel)
 {
-    auto table = std::make_shared<AnimatorTable>();
-    table->States.emplace_back("Nod", Read<AnimationClip>(R"({ "IsLooping": true,
-        "Tracks": [ { "Path": "Head", "Property": "PositionY", "Values": [[0, 0], [1, 10]] } ] })"));
-    auto& animator = AddAnimator(table);
+    auto& animator = AddAnimator(R"({ "States": [ { "Name": "Nod", "IsLooping": true,
+        "Tracks": [ { "Path": "Head", "Property": "PositionY", "Values": [[0, 0], [1, 10]] } ] } ],
+        "Parameters": ["Mood"] })");
     animator.SetNumber("Mood", 3);
     Node& head = Node::Create("Head", &Model);
     Advance(0.2);
@@ -246,10 +250,8 @@ TEST_F(Animators, KeepTheirValuesWithANewModel)
 
 TEST_F(Animators, AnEventThatEndsTheClipIsTheLastOne)
 {
-    auto table = std::make_shared<AnimatorTable>();
-    table->States.emplace_back("Fight", Read<AnimationClip>(R"({ "Events": [
-        { "Time": 0.3, "Name": "Third" }, { "Time": 0.1, "Name": "First" }, { "Time": 0.2, "Name": "Second" } ] })"));
-    auto& animator = AddAnimator(table);
+    auto& animator = AddAnimator(R"({ "States": [ { "Name": "Fight", "Events": [
+        { "Time": 0.3, "Name": "Third" }, { "Time": 0.1, "Name": "First" }, { "Time": 0.2, "Name": "Second" } ] } ] })");
     animator.ClipEventMet.Subscribe(&animator,
                                     [&](const ClipEvent& event)
                                     {
@@ -261,4 +263,31 @@ TEST_F(Animators, AnEventThatEndsTheClipIsTheLastOne)
     Game.GetClock().SetFrameTime(0.33);
     Game.RunFrame();
     EXPECT_EQ(Log, (Lines{"First", "Second"}));
+}
+
+TEST_F(Animators, ATrapWrittenInJsonReachesAStandingPlayer)
+{
+    const TemporaryFolder folder;
+    std::ofstream(folder.Path() / "Trap.json") << R"([
+        { "key": "Swing", "AnimationClip": { "IsLooping": true,
+            "Tracks": [ { "Path": "Blade", "Property": "PositionX", "Values": [[0, -5], [1, 5]] } ] } },
+        { "key": "TrapTable", "AnimatorTable": { "States": [ { "Name": "Swing", "Clip": "Swing" } ] } },
+        { "key": "Trap", "template": { "Animator": { "table": "TrapTable", "speed": 2 },
+            "ClipPlayer": { "clips": { "Back": "Swing" }, "default": "Back", "speed": -4 },
+            "children": [ { "name": "Blade", "position": [-5, 0, 0], "SphereCollider": { "IsTrigger": true } } ] } }
+    ])";
+    Game.Get<Assets>().AddFolder({folder.Path(), {"Engine"}});
+
+    Model.Add<Body>().SetKinematic(true);
+    Model.Add<SphereCollider>().Contacts().Enter.Subscribe(&Model, [this](const Collider* other)
+                                                           { Log.push_back(other->GetNode().Name()); });
+    Start(Model,
+          [](CancellationToken) -> Task<>
+          {
+              const auto& trap = co_await InstantiateAsync<Animator>("Trap");
+              EXPECT_EQ(trap.StateLength(), 0.5);
+              EXPECT_EQ(trap.Get<ClipPlayer>()->Length(), 0.25);
+          });
+    Advance(1.05);
+    EXPECT_EQ(Log, (Lines{"Blade", "Blade"}));
 }

@@ -1,6 +1,8 @@
+#include "Engine/Cameras/VirtualCamera.h"
 #include "Engine/Engine.h"
 #include "Engine/Flows.h"
 #include "Engine/Scene.h"
+#include "Engine/Tweens/CameraTweens.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
 #include "Engine/Tweens/TweenSlot.h"
@@ -190,6 +192,17 @@ TEST_F(Tweens, TheWaitDecidesWhatItsCancellationDoes)
                                    : (Lines{"other goes on", "waiter is cancelled"}));
         EXPECT_FLOAT_EQ(Box.Position().x, isCompleted ? 8 : 2);
     }
+}
+
+TEST_F(Tweens, ChangeTheFieldOfViewAndNothingElseOfALens)
+{
+    auto& camera = Box.Add<VirtualCamera>();
+    CameraLens lens{.FieldOfView = 60, .Near = 2};
+    camera.SetLens(lens);
+    FieldOfViewTo(camera, 30, 0.1);
+    Advance(0.1);
+    lens.FieldOfView = 30;
+    EXPECT_EQ(camera.Lens(), lens);
 }
 
 TEST_F(Tweens, ReadTheirStartWhenTheyBeginUnlessItIsGiven)
