@@ -8,8 +8,13 @@
 
 namespace Corvalenta
 {
-COMPONENT(VirtualCamera, Component, _priority, _follow, _followOffset, _turnsWithTarget, _damping, _lookAt, _lens,
-          _blendSeconds)
+void VirtualCamera::Fields(FieldVisitor& visit)
+{
+    visit.List("_priority, _followOffset, _turnsWithTarget, _damping, _lookAt, _lens, _blendSeconds",
+               {_priority, _followOffset, _turnsWithTarget, _damping, _lookAt, _lens, _blendSeconds});
+    visit("_follow", _follow, FieldMark::Optional);
+}
+REGISTER(VirtualCamera)
 
 void VirtualCamera::OnEnabled()
 {

@@ -28,13 +28,21 @@ bool NavigationAgent::Warp(Vector3 position)
     ClearPath();
     FindFloor(position);
     PutNodeOnFloor();
-    return IsOnSurface();
+    const bool hasFloor = IsOnSurface();
+    if (!IsActive())
+    {
+        _walker.Leave(); // surfaces tell only enabled agents when they end
+    }
+    return hasFloor;
 }
 
 void NavigationAgent::SetDestination(Vector3 destination)
 {
     ++_orderNumber;
-    FollowNode();
+    if (IsActive())
+    {
+        FollowNode();
+    }
     Configure();
     _walker.GoTo(destination);
 }

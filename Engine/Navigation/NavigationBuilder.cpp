@@ -71,6 +71,7 @@ public:
 private:
     bool MeasureGrid();
     Heightfield MakeField(Vector3 min, int width, int depth);
+    Heightfield Draw(const NavigationShape& shape, Vector3 corner, int width, int depth);
     bool AddColumns(const NavigationShape& shape);
     bool FillField(rcHeightfield& field);
     CompactField FindRegions(rcHeightfield& field);
@@ -160,8 +161,25 @@ Heightfield Builder::MakeField(Vector3 min, int width, int depth)
     return isMade ? std::move(field) : nullptr;
 }
 
-// The library takes solids for hollow, with floor inside. Each shape is therefore drawn into a field of its own,
-// where a solid fills the column between its lowest and its highest cell.
+Heightfield Builder::Draw(const NavigationShape& shape, Vector3 corner, int width, int depth)
+{
+    const float* points = &shape.Points[0].x;
+    const int pointCount = static_cast<int>(shape.Points.size());
+    const int triangleCount = static_cast<int>(shape.Triangles.size() / 3);
+    std::vector<unsigned char> areas(triangleCount, RC_NULL_AREA);
+    if (shape.IsWalkable)
+    {
+        rcMarkWalkableTriangles(&_context, _settings.Slope, points, pointCount, shape.Triangles.data(), triangleCount,
+                                areas.data());
+    }
+    Heightfield field = MakeField(corner, width, depth);
+    const bool isDrawn = field && rcRasterizeTriangles(&_context, points, pointCount, shape.Triangles.data(),
+                                                       areas.data(), triangleCount, *field, 1);
+    return isDrawn ? std::move(field) : nullptr;
+}
+
+// The library takes solids for hollow, with floor inside. Each shape is therefore drawn into a field of its own, where
+// a solid fills the column between its lowest and its highest cell.
 bool Builder::AddColumns(const NavigationShape& shape)
 {
     if (shape.Triangles.empty())
@@ -174,18 +192,8 @@ bool Builder::AddColumns(const NavigationShape& shape)
     const int width = std::min(_width, static_cast<int>((bounds.Max().x - _min.x) / _cell) + 2) - left;
     const int depth = std::min(_depth, static_cast<int>((bounds.Max().z - _min.z) / _cell) + 2) - back;
     const Vector3 corner = _min + Vector3(static_cast<float>(left), 0, static_cast<float>(back)) * _cell;
-    const Heightfield field = MakeField(corner, width, depth);
-
-    const int triangles = static_cast<int>(shape.Triangles.size() / 3);
-    const int points = static_cast<int>(shape.Points.size());
-    std::vector<unsigned char> areas(triangles, RC_NULL_AREA);
-    if (shape.IsWalkable)
-    {
-        rcMarkWalkableTriangles(&_context, _settings.Slope, &shape.Points[0].x, points, shape.Triangles.data(),
-                                triangles, areas.data());
-    }
-    if (!field || !rcRasterizeTriangles(&_context, &shape.Points[0].x, points, shape.Triangles.data(), areas.data(),
-                                        triangles, *field, 1))
+    const Heightfield field = Draw(shape, corner, width, depth);
+    if (!field)
     {
         return false;
     }

@@ -175,7 +175,8 @@ float PathWalker::SideStep(Vector3 direction, std::span<PathWalker* const> walke
         const float ahead = glm::dot(offset, direction);
         const float aside = glm::dot(offset, right);
         const float approach = glm::dot(_velocity - other->_velocity, direction);
-        const bool isInTheWay = other != this && std::abs(offset.y) < 1 && std::abs(aside) < room && ahead > -room &&
+        const bool isInTheWay = other != this && other->_isOnSurface && std::abs(offset.y) < 1 &&
+                                std::abs(aside) < room && ahead > -room &&
                                 ahead < room + std::max(0.0f, approach) * LookAheadSeconds;
         if (isInTheWay)
         {

@@ -7,7 +7,12 @@
 
 namespace Corvalenta
 {
-COMPONENT(SplineFollower, Component, _spline, _speed, _share, _isFollowing)
+void SplineFollower::Fields(FieldVisitor& visit)
+{
+    visit("_spline", _spline, FieldMark::Optional);
+    visit.List("_speed, _share, _isFollowing", {_speed, _share, _isFollowing});
+}
+REGISTER(SplineFollower)
 
 void SplineFollower::SetSpline(Spline* spline)
 {

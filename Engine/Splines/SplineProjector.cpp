@@ -4,7 +4,13 @@
 
 namespace Corvalenta
 {
-COMPONENT(SplineProjector, Component, _spline, _source, _target)
+void SplineProjector::Fields(FieldVisitor& visit)
+{
+    visit("_spline", _spline, FieldMark::Optional);
+    visit("_source", _source, FieldMark::Optional);
+    visit("_target", _target, FieldMark::Optional);
+}
+REGISTER(SplineProjector)
 
 void SplineProjector::SetSpline(Spline* spline)
 {

@@ -170,4 +170,21 @@ TEST_F(NavigationAgentTest, RebuildRequestsOfAFrameAreMergedAndAgentsPlanAnew)
     Advance(4);
     EXPECT_LT(glm::distance(agent.GetNode().Position(), Vector3(0, 0, 5)), 1e-3f);
 }
+
+TEST_F(NavigationAgentTest, ADisabledAgentKeepsItsOrdersForLater)
+{
+    NavigationAgent& agent = AddAgent({-5, 0, 0});
+    agent.SetEnabled(false);
+    EXPECT_TRUE(agent.Warp({0, 0, 0}));
+    agent.SetDestination({0, 0, 5});
+    Destroy(*Surface);
+    Advance(1);
+    agent.SetDestination({5, 0, 0});
+    EXPECT_EQ(agent.GetNode().Position(), Vector3(0));
+
+    Ground.Add<NavigationSurface>();
+    agent.SetEnabled(true);
+    Advance(2);
+    EXPECT_LT(glm::distance(agent.GetNode().Position(), Vector3(5, 0, 0)), 1e-3f);
+}
 }
