@@ -36,6 +36,22 @@ std::shared_ptr<const MeshData> MeshRenderer::GetMesh() const
     return _mesh ? _mesh : Primitives::Current().MeshOf(_shape);
 }
 
+Matrix4 MeshRenderer::Placement() const
+{
+    return glm::scale(glm::translate(Matrix4(1), _center), _size);
+}
+
+std::shared_ptr<const MeshData> MeshRenderer::ShownMesh() const
+{
+    if (_center == Vector3(0) && _size == Vector3(1))
+    {
+        return GetMesh();
+    }
+    const auto shown = std::make_shared<MeshData>();
+    shown->Add(*GetMesh(), Placement());
+    return shown;
+}
+
 Bounds MeshRenderer::LocalBounds() const
 {
     const Bounds mesh = _mesh ? _meshBounds : Primitives::BoundsOf(_shape);
@@ -44,7 +60,7 @@ Bounds MeshRenderer::LocalBounds() const
 
 void MeshRenderer::Draw(DrawList& frame) const
 {
-    const Matrix4 place = glm::scale(glm::translate(GetNode().WorldMatrix(), _center), _size);
+    const Matrix4 place = GetNode().WorldMatrix() * Placement();
     const bool isBox = !_mesh && _shape == Primitive::Box;
     frame.Meshes.push_back({.Mesh = isBox ? nullptr : GetMesh(),
                             .Matrix = place,

@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/Primitives.h"
 #include "Engine/Drawing/Renderer.h"
+#include "Engine/Math/IMeshSource.h"
 
 #include <memory>
 #include <utility>
@@ -22,7 +23,7 @@ struct Material
 };
 
 // Shows a primitive or any other mesh.
-class MeshRenderer final : public Renderer
+class MeshRenderer final : public Renderer, public IMeshSource
 {
 public:
     void Fields(FieldVisitor& visit) override;
@@ -43,8 +44,11 @@ public:
     void SetPrimitive(Primitive shape);
     void SetMesh(std::shared_ptr<const MeshData> mesh);
     std::shared_ptr<const MeshData> GetMesh() const;
+    std::shared_ptr<const MeshData> ShownMesh() const override;
 
 private:
+    Matrix4 Placement() const;
+
     Primitive _shape = Primitive::Box;
     Vector3 _center{0};
     Vector3 _size{1}; // beside the node's scale, which its children share

@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/DrawList.h"
 #include "Engine/Fields.h"
+#include "Engine/Math/MeshData.h"
 #include "Engine/Math/Quaternion.h"
 
 #include <glm/gtc/matrix_transform.hpp>
@@ -14,6 +15,16 @@ COMPONENT(ModelRenderer, Renderer, _parts, _castsShadow, _outline, _outlineColor
 Matrix4 ModelPart::Placement() const
 {
     return glm::scale(glm::translate(Matrix4(1), Center) * glm::mat4_cast(FromEuler(Rotation)), Size);
+}
+
+std::shared_ptr<const MeshData> ModelRenderer::ShownMesh() const
+{
+    const auto shown = std::make_shared<MeshData>();
+    for (const ModelPart& part : _parts)
+    {
+        shown->Add(*Primitives::Current().MeshOf(part.Shape), part.Placement());
+    }
+    return shown;
 }
 
 Bounds ModelRenderer::LocalBounds() const

@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/Primitives.h"
 #include "Engine/Drawing/Renderer.h"
+#include "Engine/Math/IMeshSource.h"
 
 #include <vector>
 
@@ -23,7 +24,7 @@ struct ModelPart
 };
 
 // Shows several solids as one thing, so that a tree or a cart needs one node.
-class ModelRenderer final : public Renderer
+class ModelRenderer final : public Renderer, public IMeshSource
 {
 public:
     void Fields(FieldVisitor& visit) override;
@@ -34,6 +35,7 @@ public:
     // In units; 0 is off.
     void SetOutline(float width) { _outline = width; }
 
+    std::shared_ptr<const MeshData> ShownMesh() const override;
     Bounds LocalBounds() const override;
     void Draw(DrawList& frame) const override;
 

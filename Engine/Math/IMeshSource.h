@@ -10,7 +10,8 @@ struct MeshData;
 class IMeshSource
 {
 public:
-    virtual std::shared_ptr<const MeshData> GetMesh() const = 0;
+    // In the space of its node.
+    virtual std::shared_ptr<const MeshData> ShownMesh() const = 0;
 
 protected:
     ~IMeshSource() = default;

@@ -2,6 +2,7 @@
 
 #include "Engine/Math/Numbers.h"
 
+#include <glm/gtc/matrix_inverse.hpp>
 #include <glm/trigonometric.hpp>
 
 #include <algorithm>
@@ -207,6 +208,26 @@ MeshData MeshData::FromTriangles(std::vector<Vector3> points, std::vector<int> t
     }
     std::ranges::transform(mesh.Normals, mesh.Normals.begin(), [](Vector3 normal) { return Normalized(normal); });
     return mesh;
+}
+
+void MeshData::Add(const MeshData& other, const Matrix4& place)
+{
+    const int first = static_cast<int>(Points.size());
+    const glm::mat3 turn{place};
+    const glm::mat3 normalTurn = glm::inverseTranspose(turn);
+    for (std::size_t i = 0; i < other.Points.size(); ++i)
+    {
+        Points.emplace_back(place * Vector4{other.Points[i], 1});
+        Normals.push_back(Normalized(normalTurn * other.Normals[i]));
+    }
+    // A mirrored triangle runs the other way round.
+    const bool isMirrored = glm::determinant(turn) < 0;
+    for (std::size_t i = 0; i + 2 < other.Triangles.size(); i += 3)
+    {
+        const int* corner = &other.Triangles[i];
+        Triangles.insert(Triangles.end(),
+                         {first + corner[0], first + corner[isMirrored ? 2 : 1], first + corner[isMirrored ? 1 : 2]});
+    }
 }
 
 Vector3 MeshData::PointOnTriangle(float triangleShare, float u, float v) const

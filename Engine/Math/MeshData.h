@@ -28,6 +28,9 @@ struct MeshData
     // Normals are made from the triangles: soft where triangles share a point.
     static MeshData FromTriangles(std::vector<Vector3> points, std::vector<int> triangles);
 
+    // Adds a copy of the other mesh, placed by the matrix.
+    void Add(const MeshData& other, const Matrix4& place);
+
     Bounds GetBounds() const { return Bounds::Of(Points); }
 
     // `unit` gives random numbers in [0, 1). Every triangle is as likely as any other, whatever its size.

@@ -3,6 +3,7 @@
 #include <LinearMath/btTransform.h>
 
 #include <cmath>
+#include <stdexcept>
 
 namespace Corvalenta::Detail
 {
@@ -30,6 +31,20 @@ Pose FromBullet(const btTransform& transform)
 {
     const btQuaternion rotation = transform.getRotation();
     return {FromBullet(transform.getOrigin()), {rotation.w(), rotation.x(), rotation.y(), rotation.z()}};
+}
+
+void RequireNumbers(Vector3 vector)
+{
+    if (!std::isfinite(vector.x) || !std::isfinite(vector.y) || !std::isfinite(vector.z))
+    {
+        throw std::invalid_argument("Something physical is given a place, speed or force that is no number.");
+    }
+}
+
+void RequireNumbers(const Pose& pose)
+{
+    RequireNumbers(pose.Position);
+    RequireNumbers(pose.Rotation * Axis::Up);
 }
 
 Vector3 SpinBetween(Quaternion from, Quaternion to)

@@ -19,7 +19,7 @@ struct SharedMesh
 std::shared_ptr<const MeshData> MeshFor(const Collider& collider, const std::shared_ptr<const MeshData>& own)
 {
     const auto* shown = own ? nullptr : collider.Get<IMeshSource>();
-    return shown ? shown->GetMesh() : own;
+    return shown ? shown->ShownMesh() : own;
 }
 }
 
@@ -154,7 +154,11 @@ void Collider::Refresh()
                                     .Body = _body ? _body->_id : BodyId{},
                                     .Owner = this,
                                     .Order = CreationNumber()};
-    if (_id)
+    if (_id && _physics->SettingsOf(_id) == settings)
+    {
+        _physics->Move(_id, Place());
+    }
+    else if (_id)
     {
         _physics->Configure(_id, settings, Place());
     }

@@ -29,6 +29,7 @@ void Enter(WorldState& state, BodyRecord& body)
 
 void Place(WorldState& state, BodyRecord& body, const Pose& pose)
 {
+    RequireNumbers(pose);
     btRigidBody& object = *body.Object;
     if (!body.Settings.IsKinematic)
     {
@@ -44,6 +45,7 @@ void Place(WorldState& state, BodyRecord& body, const Pose& pose)
 
 BodyId PhysicsWorld::AddBody(const BodySettings& settings, const Pose& pose)
 {
+    RequireNumbers(pose);
     BodyRecord& body = _state->Bodies.Add(_state->NextNumber());
     body.Compound.reset(new btCompoundShape);
     btRigidBody::btRigidBodyConstructionInfo info{1, nullptr, body.Compound.get()};
@@ -150,6 +152,7 @@ Vector3 PhysicsWorld::VelocityOf(BodyId id) const
 
 void PhysicsWorld::SetVelocity(BodyId id, Vector3 velocity)
 {
+    RequireNumbers(velocity);
     const BodyRecord& body = _state->Bodies.Get(id);
     body.Object->setLinearVelocity(ToBullet(velocity * FreeAxes(body.Settings.FrozenPosition)));
     body.Object->activate(true);
@@ -162,6 +165,7 @@ Vector3 PhysicsWorld::AngularVelocityOf(BodyId id) const
 
 void PhysicsWorld::SetAngularVelocity(BodyId id, Vector3 velocity)
 {
+    RequireNumbers(velocity);
     const BodyRecord& body = _state->Bodies.Get(id);
     body.Object->setAngularVelocity(ToBullet(glm::radians(velocity) * FreeAxes(body.Settings.FrozenRotation)));
     body.Object->activate(true);
@@ -169,6 +173,7 @@ void PhysicsWorld::SetAngularVelocity(BodyId id, Vector3 velocity)
 
 void PhysicsWorld::AddForce(BodyId id, Vector3 force)
 {
+    RequireNumbers(force);
     btRigidBody& object = *_state->Bodies.Get(id).Object;
     object.activate(true);
     object.applyCentralForce(ToBullet(force));
@@ -176,6 +181,7 @@ void PhysicsWorld::AddForce(BodyId id, Vector3 force)
 
 void PhysicsWorld::AddTorque(BodyId id, Vector3 torque)
 {
+    RequireNumbers(torque);
     btRigidBody& object = *_state->Bodies.Get(id).Object;
     object.activate(true);
     object.applyTorque(ToBullet(torque));

@@ -45,7 +45,7 @@ struct BodySettings
     std::array<bool, 3> FrozenPosition{};
     std::array<bool, 3> FrozenRotation{};
     // For fast movers: meets everything on the way between two steps, in the order of the path. A dynamic one stops at
-    // the first solid, if its only solid collider is a convex one.
+    // the first solid, if its only solid collider is a convex one around the body's middle.
     bool IsSwept = false;
 
     Body* Owner = nullptr; // handed back, never looked into

@@ -44,6 +44,7 @@ void PhysicsWorld::SetLayersTouch(int layer, int other, bool doTouch)
 
 ColliderId PhysicsWorld::AddCollider(const ColliderSettings& settings, const Pose& pose)
 {
+    RequireNumbers(pose);
     ColliderRecord& collider = _state->Colliders.Add(_state->NextNumber());
     Configure(collider.Id, settings, pose);
     return collider.Id;
@@ -67,6 +68,7 @@ void PhysicsWorld::Configure(ColliderId id, const ColliderSettings& settings)
 
 void PhysicsWorld::Configure(ColliderId id, const ColliderSettings& settings, const Pose& pose)
 {
+    RequireNumbers(pose);
     ColliderRecord& collider = _state->Colliders.Get(id);
     _state->Detach(collider);
     BodyRecord* body = settings.Body ? &_state->Bodies.Get(settings.Body) : nullptr;
@@ -100,6 +102,7 @@ void PhysicsWorld::Move(ColliderId id, const Pose& pose)
     {
         return;
     }
+    RequireNumbers(pose);
     if (collider.Object)
     {
         collider.Place = pose;

@@ -1,3 +1,5 @@
+#include "Engine/Content/Assets.h"
+#include "Engine/Content/Template.h"
 #include "Engine/Engine.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Physics/Collider.h"
@@ -5,10 +7,12 @@
 #include "Engine/Physics/Physics.h"
 #include "Engine/Physics/Wheel.h"
 #include "Engine/Scene.h"
+#include "Engine/Testing/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
 #include <ctime>
+#include <fstream>
 
 namespace Corvalenta
 {
@@ -180,6 +184,49 @@ TEST_F(NodePhysics, AShotThatTouchesTwoBlocksAndVanishesDamagesOne)
         Destroy(first);
         Destroy(second);
     }
+}
+
+TEST_F(NodePhysics, AListenerThatFailsKeepsNobodyElseFromHearing)
+{
+    Node& player = CreateBall("player", {0, 0, 0});
+    AddKinematic(player);
+    player.Get<Ear>()->Act = [] { throw std::runtime_error("no ear for this"); };
+    player.Add<Ear>();
+    CreateBall("zone", {0, 0, 0}).Get<Collider>()->SetTrigger(true);
+    EXPECT_EQ(HearNext(), "player enters zone, player enters zone, zone enters player");
+}
+
+TEST_F(NodePhysics, APlaceThatIsNoNumberIsRefusedAndSpoilsNothing)
+{
+    Node& ball = CreateBall("ball", {0, 0, 0});
+    EXPECT_THROW(ball.SetPosition({std::nanf(""), 0, 0}), std::invalid_argument);
+    EXPECT_EQ(HitFromAbove({0, 0, 0}), &ball);
+    ball.SetPosition({3, 0, 0});
+    EXPECT_EQ(HitFromAbove({3, 0, 0}), &ball);
+}
+
+TEST_F(NodePhysics, ComeFromJsonAndStayWithEveryCopy)
+{
+    const TemporaryFolder folder;
+    std::ofstream{folder.Path() / "Buoy.json"} << R"({ "key": "Buoy", "template": {
+        "Body": { "IsKinematic": true, "FrozenRotation": [true, false, true] },
+        "SphereCollider": { "Radius": 2, "IsTrigger": true },
+        "children": [ { "name": "Top", "position": [0, 5, 0], "scale": [1, 2, 1],
+                        "MeshRenderer": { "shape": "Cone", "size": [2, 2, 2] }, "HullCollider": {} } ] } })";
+    Assets& assets = _game.Get<Assets>();
+    assets.AddFolder({folder.Path(), {"Engine"}});
+    const auto buoy = assets.Load<Node>("Buoy");
+    _game.RunFrame();
+    const Node& first = Template<Node>{buoy}.Instantiate();
+    Node& copy = Clone(first);
+    copy.SetPosition({10, 0, 0});
+
+    EXPECT_EQ(copy.Get<Body>()->Settings().FrozenRotation, (std::array{true, false, true}));
+    const auto tip = Physics::Current().Raycast({{10.01f, 50, 0}, -Axis::Up});
+    ASSERT_TRUE(tip);
+    EXPECT_EQ(&tip->GetNode(), &copy.Child(0));
+    EXPECT_NEAR(tip->Point.y, 7, 0.05f);
+    EXPECT_EQ(Physics::Current().OverlapSphere({10, 0, 1.9f}, 0.05f, {.IncludesTriggers = true}).size(), 1u);
 }
 
 TEST_F(NodePhysics, CollidersFollowEveryChangeOfTheirNodeAtOnce)
