@@ -62,7 +62,9 @@ public:
           _glyphs(fonts),
           _shapes(_glyphs, [this](const RenderTexture& texture) { return TextureOf(texture); }),
           _world(fonts, _shapes, quality),
-          _canvasProgram("canvas", ScreenProjection, ShapeShaders::Vertex, ShapeShaders::Fragment)
+          _canvasProgram("canvas", ScreenProjection, {ShapeShaders::Vertex},
+                         {quality == DrawingQuality::Fine ? ShapeShaders::FineGradients : ShapeShaders::FastGradients,
+                          ShapeShaders::Fragment})
     {
     }
 

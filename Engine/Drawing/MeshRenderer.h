@@ -29,6 +29,7 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     Bounds LocalBounds() const override;
+    bool IsSolid() const override { return true; }
     void Draw(DrawList& frame) const override;
 
     Material GetMaterial() const { return {_color, _isUnlit, _outline, _outlineColor}; }

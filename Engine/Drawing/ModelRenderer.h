@@ -37,6 +37,7 @@ public:
 
     std::shared_ptr<const MeshData> ShownMesh() const override;
     Bounds LocalBounds() const override;
+    bool IsSolid() const override { return true; }
     void Draw(DrawList& frame) const override;
 
 private:

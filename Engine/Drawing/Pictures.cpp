@@ -15,7 +15,7 @@ namespace
 {
 enum class Ground
 {
-    None,
+    Gem,
     Coin,
     Note, // a bank note
     Tile,
@@ -24,13 +24,13 @@ enum class Ground
 struct Look
 {
     std::string_view Name;
-    Ground Ground = Ground::None;
+    Ground Ground = Ground::Tile;
     std::string_view Icon;
     Color Tint;
 };
 
 constexpr Look Looks[] = {
-    {"PC", Ground::None, "diamond", {1.00f, 0.42f, 0.74f}},
+    {"PC", Ground::Gem, "diamond", {0.95f, 0.36f, 0.78f}},
     {"Coin", Ground::Coin, "star", {1, 0.78f, 0.2f}},
     {"Bill", Ground::Note, "star", {0.42f, 0.78f, 0.42f}},
 };
@@ -51,40 +51,50 @@ std::size_t HashOf(std::string_view name)
     return hash >> 8;
 }
 
-Rect Shrunk(const Rect& area, float share)
-{
-    return {area.Min + area.Size * share / 2.0f, area.Size * (1 - share)};
-}
-
 Look LookOf(std::string_view name)
 {
     const auto* look = std::ranges::find(Looks, name, &Look::Name);
     return look != std::end(Looks) ? *look : Look{name, Ground::Tile, name, Palette[HashOf(name) % std::size(Palette)]};
 }
 
+Rect Cut(const Rect& area, float left, float right, float below, float above)
+{
+    return {area.Min + Vector2(left, below) * area.Size, area.Size * Vector2(1 - left - right, 1 - below - above)};
+}
+
+// A cut stone seen from above: the table lies light in the middle.
+void PaintGem(Painter& painter, const Rect& area, Color tint)
+{
+    constexpr char32_t hexagon = 0x2B22;
+    painter.Icon(area, hexagon,
+                 {.Tint = Lighter(tint, 0.2f),
+                  .BottomTint = Darker(tint, 0.12f),
+                  .Outline = 0.07f,
+                  .OutlineTint = Darker(tint, 0.5f)});
+    painter.Icon(Cut(area, 0.24f, 0.24f, 0.24f, 0.24f), hexagon,
+                 {.Tint = Lighter(tint, 0.8f), .BottomTint = Lighter(tint, 0.35f)});
+}
+
 void PaintGround(Painter& painter, const Rect& area, const Look& look)
 {
     const float size = area.Size.x;
-    const BoxStyle style{.Tint = Lighter(look.Tint, 0.25f),
-                         .BottomTint = look.Tint,
-                         .Radius = look.Ground == Ground::Coin ? size / 2 : size * 0.22f,
-                         .Outline = size * 0.07f,
-                         .OutlineTint = Darker(look.Tint, 0.25f)};
-    const Rect note{area.Min + Vector2(0, size * 0.16f), {size, size * 0.68f}};
-    painter.Box(look.Ground == Ground::Note ? note : area, style);
+    const bool isNote = look.Ground == Ground::Note;
+    painter.Box(isNote ? Cut(area, 0, 0, 0.16f, 0.16f) : area,
+                {.Tint = Lighter(look.Tint, 0.25f),
+                 .BottomTint = look.Tint,
+                 .Radius = look.Ground == Ground::Coin ? size / 2 : size * (isNote ? 0.12f : 0.24f),
+                 .Outline = size * 0.07f,
+                 .OutlineTint = Darker(look.Tint, 0.25f)});
 }
 
 void PaintSymbol(Painter& painter, const Rect& area, const Look& look)
 {
-    const bool isAlone = look.Ground == Ground::None;
-    const char32_t symbol = FindIcon(look.Icon);
-    const Rect room = Shrunk(area, isAlone ? 0 : 0.42f);
-    if (symbol != 0)
+    if (const char32_t symbol = FindIcon(look.Icon))
     {
-        painter.Icon(room, symbol,
-                     {.Tint = isAlone ? Lighter(look.Tint, 0.35f) : Color::White,
-                      .BottomTint = isAlone ? look.Tint : Lighter(look.Tint, 0.75f),
-                      .Outline = isAlone ? 0.07f : 0.06f,
+        painter.Icon(Cut(area, 0.2f, 0.2f, 0.2f, 0.2f), symbol,
+                     {.Tint = Color::White,
+                      .BottomTint = Lighter(look.Tint, 0.75f),
+                      .Outline = 0.06f,
                       .OutlineTint = Darker(look.Tint, 0.35f)});
         return;
     }
@@ -99,10 +109,12 @@ void PaintPicture(Painter& painter, const Rect& area, std::string_view name)
     const float size = std::min(area.Size.x, area.Size.y);
     const Rect square{area.Center() - Vector2(size / 2), Vector2(size)};
     const Look look = LookOf(name);
-    if (look.Ground != Ground::None)
+    if (look.Ground == Ground::Gem)
     {
-        PaintGround(painter, square, look);
+        PaintGem(painter, square, look.Tint);
+        return;
     }
+    PaintGround(painter, square, look);
     PaintSymbol(painter, square, look);
 }
 }

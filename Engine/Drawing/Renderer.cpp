@@ -27,8 +27,11 @@ Bounds RendererBounds(const Node& node, Search search)
     std::optional<Bounds> all;
     for (const Renderer* renderer : node.GetAllBelow<Renderer>(search))
     {
-        const Bounds bounds = renderer->WorldBounds();
-        all = all ? all->Joined(bounds) : bounds;
+        if (renderer->IsSolid())
+        {
+            const Bounds bounds = renderer->WorldBounds();
+            all = all ? all->Joined(bounds) : bounds;
+        }
     }
     return all.value_or(Bounds{node.Position()});
 }

@@ -26,6 +26,9 @@ public:
     int SortingOrder() const { return _sortingOrder; }
     void SetSortingOrder(int order) { _sortingOrder = order; }
 
+    // Whether it counts for the size of its node; sparks and trails do not.
+    virtual bool IsSolid() const { return false; }
+
     // Adds what is to be seen in this frame.
     virtual void Draw(DrawList& frame) const = 0;
 
@@ -41,6 +44,6 @@ private:
     std::size_t _drawingIndex = 0; // in the list of the renderers that are active
 };
 
-// Around everything that the node and its descendants show; at the node and without size if that is nothing.
+// Around all solids that the node and its descendants show; at the node and without size if there is none.
 Bounds RendererBounds(const Node& node, Search search = Search::Active);
 }

@@ -10,7 +10,7 @@ namespace Corvalenta
 namespace
 {
 constexpr float SpriteSize = 1.1f;    // in em
-constexpr float SpriteAdvance = 1.2f; // in em
+constexpr float SpriteAdvance = 1.3f; // in em
 constexpr float MiddleOfCapitals = 0.365f;
 constexpr float ShrinkStep = 0.94f;
 

@@ -5,6 +5,7 @@
 #include "Engine/Drawing/Painter.h"
 #include "Engine/Fields.h"
 #include "Engine/Particles/ParticleSystem.h"
+#include "Engine/UI/Canvas.h"
 
 #include <algorithm>
 #include <cmath>
@@ -161,6 +162,10 @@ ParticleEmitter::State ParticleEmitter::StateOf(const Particle& particle) const
 
 void ParticleEmitter::Draw(DrawList& frame) const
 {
+    if (_particles.empty() || GetNode().GetAbove<Canvas>(Search::All))
+    {
+        return;
+    }
     const char32_t symbol = _look.Icon.empty() ? 0 : FindIcon(_look.Icon);
     for (const Particle& particle : _particles)
     {

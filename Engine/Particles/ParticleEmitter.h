@@ -59,7 +59,7 @@ public:
     Bounds LocalBounds() const override { return {}; }
     void Draw(DrawList& frame) const override;
 
-    // For emitters among the elements of a screen, whose world positions are pixels.
+    // The same for an emitter on a canvas, which is drawn with the elements around it.
     void Paint(Painter& painter) const;
 
     void OnEnabled() override;

@@ -1,6 +1,7 @@
 #include "Engine/UI/CanvasPainter.h"
 
 #include "Engine/Drawing/Painter.h"
+#include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/UIComponent.h"
 #include "Engine/UI/UIGroup.h"
@@ -60,6 +61,7 @@ public:
         if (state.Opacity > 0 && !isFlat)
         {
             PaintParts(state);
+            PaintParticles(node, state);
             PaintChildren(node, state, place);
         }
     }
@@ -82,6 +84,17 @@ private:
         for (const UIComponent* part : _parts)
         {
             part->Paint(_brush, state.Area);
+        }
+    }
+
+    // They fly where they were thrown, whatever becomes of the element.
+    void PaintParticles(const Node& node, const PaintState& state)
+    {
+        if (const auto* emitter = node.Get<ParticleEmitter>())
+        {
+            _brush.SetMatrix(_toScreen);
+            _brush.SetTint({1, 1, 1, state.Opacity});
+            emitter->Paint(_brush);
         }
     }
 

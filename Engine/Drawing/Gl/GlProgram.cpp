@@ -10,12 +10,12 @@ namespace Corvalenta
 {
 namespace
 {
-GLuint Compile(GLenum stage, std::string_view name, std::string_view common, std::string_view source)
+GLuint Compile(GLenum stage, std::string_view name, std::string_view common, GlProgram::Pieces pieces)
 {
     const GLuint shader = glCreateShader(stage);
-    const char* texts[] = {"#version 330 core\n", common.data(), source.data()};
-    const GLint lengths[] = {-1, static_cast<GLint>(common.size()), static_cast<GLint>(source.size())};
-    glShaderSource(shader, 3, texts, lengths);
+    const std::string source = fmt::format("#version 330 core\n{}{}", common, fmt::join(pieces, ""));
+    const char* text = source.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
     glCompileShader(shader);
     GLint isCompiled = 0;
     glGetShaderiv(shader, GL_COMPILE_STATUS, &isCompiled);
@@ -30,11 +30,12 @@ GLuint Compile(GLenum stage, std::string_view name, std::string_view common, std
 }
 }
 
-GlProgram::GlProgram(std::string_view name, std::string_view common, std::string_view vertex, std::string_view fragment)
-    : _name(glCreateProgram())
+GlProgram::GlProgram(std::string_view name, std::string_view common, Pieces vertex, Pieces fragment)
 {
-    for (const GLuint shader :
-         {Compile(GL_VERTEX_SHADER, name, common, vertex), Compile(GL_FRAGMENT_SHADER, name, common, fragment)})
+    const GLuint shaders[] = {Compile(GL_VERTEX_SHADER, name, common, vertex),
+                              Compile(GL_FRAGMENT_SHADER, name, common, fragment)};
+    _name = glCreateProgram();
+    for (const GLuint shader : shaders)
     {
         glAttachShader(_name, shader);
         glDeleteShader(shader);

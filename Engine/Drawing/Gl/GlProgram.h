@@ -4,17 +4,20 @@
 #include "Engine/Math/Vector.h"
 
 #include <cstdint>
+#include <initializer_list>
 #include <string>
 #include <string_view>
 
 namespace Corvalenta
 {
-// A vertex and a fragment shader. Both get `common` in front of their source.
+// A vertex and a fragment shader, each put together from pieces, with `common` in front of both.
 class GlProgram
 {
 public:
+    using Pieces = std::initializer_list<std::string_view>;
+
     // Throws with the compiler's words if it does not build.
-    GlProgram(std::string_view name, std::string_view common, std::string_view vertex, std::string_view fragment);
+    GlProgram(std::string_view name, std::string_view common, Pieces vertex, Pieces fragment);
     GlProgram(const GlProgram&) = delete;
     GlProgram& operator=(const GlProgram&) = delete;
     ~GlProgram();

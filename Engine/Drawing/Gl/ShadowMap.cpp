@@ -21,9 +21,8 @@ constexpr float DepthMargin = 50;
 
 ShadowMap::ShadowMap(int pixels)
     : _pixels(pixels),
-      _program("shadow", WorldShaders::Common,
-               std::string(WorldShaders::MeshInstance) + std::string(WorldShaders::ShadowVertex),
-               WorldShaders::ShadowFragment)
+      _program("shadow", WorldShaders::Common, {WorldShaders::MeshInstance, WorldShaders::ShadowVertex},
+               {WorldShaders::ShadowFragment})
 {
     glBindTexture(GL_TEXTURE_2D, _depths.Name());
     glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, pixels, pixels, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT,

@@ -44,6 +44,21 @@ void main()
 }
 )";
 
+// Half a step of brightness up or down, different from pixel to pixel: wide gradients show no bands.
+inline constexpr std::string_view FineGradients = R"(
+float grain()
+{
+    return (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5) / 255.0;
+}
+)";
+
+inline constexpr std::string_view FastGradients = R"(
+float grain()
+{
+    return 0.0;
+}
+)";
+
 inline constexpr std::string_view Fragment = R"(
 uniform sampler2D glyphs;
 uniform sampler2D picture;
@@ -90,7 +105,7 @@ void main()
     cover *= clamp(inFill / pixel + 0.5, 0.0, 1.0);
     cover *= clamp(0.5 - boxDistance(gl_FragCoord.xy - clipBox.xy, clipBox.zw, look.z), 0.0, 1.0);
 
-    vec4 painted = vec4(paint.rgb, 1.0) * paint.a;
+    vec4 painted = vec4(paint.rgb + grain(), 1.0) * paint.a;
     color = (hasPicture ? texture(picture, texturePoint) * painted : painted) * cover;
 }
 )";

@@ -20,11 +20,6 @@ namespace
 // What is larger lies below the others: its shadow would fall on nothing, and the map would have to cover all of it.
 constexpr float MaxCasterRadius = 12;
 
-std::string Join(std::string_view first, std::string_view second)
-{
-    return std::string(first) + std::string(second);
-}
-
 Vector3 Squared(Color color)
 {
     return {color.R * color.R, color.G * color.G, color.B * color.B};
@@ -47,12 +42,13 @@ WorldPass::WorldPass(const Fonts& fonts, ShapeBatch& shapes, DrawingQuality qual
     : _fonts(fonts),
       _shapes(shapes),
       _shadows(quality == DrawingQuality::Fine ? 2048 : 1024),
-      _meshProgram("mesh", WorldShaders::Common, Join(WorldShaders::MeshInstance, WorldShaders::MeshVertex),
-                   Join(quality == DrawingQuality::Fine ? WorldShaders::SoftShadow : WorldShaders::HardShadow,
-                        WorldShaders::MeshFragment)),
-      _skyProgram("sky", "", WorldShaders::SkyVertex, WorldShaders::SkyFragment),
-      _ribbonProgram("ribbon", WorldShaders::Common, WorldShaders::RibbonVertex, WorldShaders::RibbonFragment),
-      _shapeProgram("sign", WorldShaders::Common, ShapeShaders::Vertex, ShapeShaders::Fragment)
+      _meshProgram("mesh", WorldShaders::Common, {WorldShaders::MeshInstance, WorldShaders::MeshVertex},
+                   {quality == DrawingQuality::Fine ? WorldShaders::SoftShadow : WorldShaders::HardShadow,
+                    WorldShaders::MeshFragment}),
+      _skyProgram("sky", "", {WorldShaders::SkyVertex}, {WorldShaders::SkyFragment}),
+      _ribbonProgram("ribbon", WorldShaders::Common, {WorldShaders::RibbonVertex}, {WorldShaders::RibbonFragment}),
+      _shapeProgram("sign", WorldShaders::Common, {ShapeShaders::Vertex},
+                    {ShapeShaders::FastGradients, ShapeShaders::Fragment})
 {
 }
 

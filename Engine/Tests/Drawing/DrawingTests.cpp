@@ -73,6 +73,7 @@ TEST_F(DrawingTest, BoundsFollowTheNode)
 
     Node& child = Node::Create("Child", &cube.GetNode());
     child.Add<ModelRenderer>().SetParts({{.Center = {0, 1, 0}}, {.Shape = Primitive::Capsule, .Center = {0, 2, 0}}});
+    Add<WorldText>({1000, 20, 0}).GetNode().SetParent(&child);
     const Bounds all = RendererBounds(cube.GetNode());
     EXPECT_EQ(all.Min(), Vector3(1000 - 0.05f, -1, -1.5f));
     EXPECT_EQ(all.Max(), Vector3(1000 + 0.05f, 6, 1.5f));
