@@ -135,7 +135,12 @@ Pose PhysicsWorld::PoseOf(BodyId id) const
 
 void PhysicsWorld::Move(BodyId id, const Pose& pose)
 {
-    Place(*_state, _state->Bodies.Get(id), pose);
+    BodyRecord& body = _state->Bodies.Get(id);
+    Place(*_state, body, pose);
+    if (!body.HasStepped)
+    {
+        body.CountedFrom = body.SweptFrom = pose;
+    }
 }
 
 void PhysicsWorld::Teleport(BodyId id, const Pose& pose)

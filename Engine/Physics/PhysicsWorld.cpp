@@ -143,6 +143,7 @@ void PhysicsWorld::Step(float seconds)
     _state->Moves.clear();
     for (BodyRecord& body : _state->Bodies.All())
     {
+        body.HasStepped = true;
         if (body.Settings.IsKinematic || !body.Object->isActive())
         {
             continue;

@@ -36,7 +36,7 @@ public:
     void Configure(BodyId id, const BodySettings& settings);
     const BodySettings& SettingsOf(BodyId id) const;
     Pose PoseOf(BodyId id) const;
-    // A kinematic body pushes with the speed of its movement over the frame.
+    // A kinematic body pushes with the speed of its movement over the frame. Before its first step it is merely placed.
     void Move(BodyId id, const Pose& pose);
     // Pushes nobody, and meets nothing on the way.
     void Teleport(BodyId id, const Pose& pose);

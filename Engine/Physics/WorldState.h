@@ -87,6 +87,7 @@ struct BodyRecord
     Vector3 FrameVelocity{0};
     Vector3 FrameSpin{0};
     Pose SweptFrom;
+    bool HasStepped = false; // before its first step it is put into its place, not moved
 
     std::shared_ptr<Car> Wheels; // none: it is no car
 };

@@ -1,4 +1,5 @@
 #include "Engine/Math/MeshData.h"
+#include "Engine/Random/Random.h"
 #include "Engine/Tests/Physics/PhysicsPlay.h"
 
 #include <gtest/gtest.h>
@@ -54,10 +55,6 @@ TEST(Contacts, OnlyShapesThatTouchCountNotTheirBoundingBoxes)
         {"at the side of a turned box", BoxShape{}, {0.49f, 0, 0.49f}, true},
         {"beside the corner of a turned box", BoxShape{}, {0.93f, 0, 0}, false},
         {"at the corner of a turned box", BoxShape{}, {0.90f, 0, 0}, true},
-        {"above the slope of a cone", HullShape{wedge}, {0.45f, 0.45f, 0}, false},
-        {"at the slope of a cone", HullShape{wedge}, {0.4f, 0, 0}, true},
-        {"in the hole of a ring", RingSectorShape{.InnerRadius = 0.5f, .ToYaw = 180}, {0.1f, 0, 0.1f}, false},
-        {"in the wall of a ring", RingSectorShape{.InnerRadius = 0.5f, .ToYaw = 180}, {0.5f, 0, 0.1f}, true},
         {"in a mesh, which is filled as a trigger", MeshShape{wedge}, {0, 0, 0}, true},
     };
     for (const auto& c : cases)
@@ -67,6 +64,39 @@ TEST(Contacts, OnlyShapesThatTouchCountNotTheirBoundingBoxes)
         play.Physics.AddCollider({.Shape = c.Shape, .IsTrigger = true}, Pose{{0, 0, 0}, turned});
         play.AddBody("ball", SphereShape{.Radius = 0.2f}, c.Ball, Kinematic);
         EXPECT_EQ(!play.Step().empty(), c.DoTouch);
+    }
+}
+
+TEST(Contacts, WhetherShapesTouchIsExactToAHundredth)
+{
+    const ColliderShape shapes[] = {SphereShape{.Radius = 1}, BoxShape{.Size = {1, 2, 3}}, CapsuleShape{.Height = 3},
+                                    RingSectorShape{.InnerRadius = 1, .OuterRadius = 2, .ToYaw = 150},
+                                    HullShape{std::make_shared<MeshData>(MeshData::Cylinder(1, 2, 8))}};
+    Random random{7};
+    for (const ColliderShape& shape : shapes)
+    {
+        for (const bool isTrigger : {true, false}) // the ball is the other kind
+        {
+            PhysicsPlay play;
+            const ColliderId solid = play.Physics.AddCollider({.Shape = shape, .IsTrigger = isTrigger}, {});
+            const BodyId ball = play.AddBody("ball", SphereShape{.Radius = 0.3f}, {0, 0, 0}, Kinematic, !isTrigger);
+            int touching = 0;
+            for (int i = 0; i < 2000; ++i)
+            {
+                const Pose turned{{0, 0, 0}, FromEuler(random.Float(0, 360), random.Float(0, 360), 0)};
+                play.Physics.Move(solid, turned);
+                const Vector3 place = random.InSphere() * 2.5f;
+                play.Physics.Move(ball, Pose{place});
+                play.Physics.Step(PhysicsPlay::StepLength);
+                const auto contacts = play.Physics.Contacts();
+                const bool doTouch = !contacts.empty() && contacts[0].Event != ContactEvent::Exit;
+                const float gap = glm::distance(play.Physics.ClosestPointOf(solid, place), place) - 0.3f;
+                ASSERT_TRUE(doTouch ? gap < 0.01f : gap > 0)
+                    << fmt::format("shape {}, trigger {}, gap {}", shape.index(), isTrigger, gap);
+                touching += doTouch;
+            }
+            EXPECT_GT(touching, 100);
+        }
     }
 }
 

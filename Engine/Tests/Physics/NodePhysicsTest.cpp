@@ -302,6 +302,22 @@ TEST_F(NodePhysics, ABodyIsPushedWithTheSpeedOfThePusherWhoeverMovesItAndHowever
     }
 }
 
+TEST_F(NodePhysics, WhatIsPlacedAfterItsCreationHasNotMovedThere)
+{
+    Physics::Current().SetGravity({0, 0, 0});
+    Node& neighbor = CreateBall("neighbor", {20, 0, 0});
+    neighbor.Add<Body>();
+    CreateBall("pad", {10, 0, 0}).Get<Collider>()->SetTrigger(true);
+    Run(0.1);
+    Node& shot = CreateBall("shot", {0, 0, 0});
+    BodySettings settings;
+    settings.IsKinematic = settings.IsSwept = true;
+    shot.Add<Body>().SetSettings(settings);
+    shot.SetPosition({19.1f, 0, 0});
+    EXPECT_EQ(HearNext(), "neighbor hits shot, shot hits neighbor");
+    EXPECT_LT(neighbor.Get<Body>()->Velocity().x, 0.5f);
+}
+
 TEST_F(NodePhysics, ARunnerThroughPadsHearsEachOfThemOnceAndInOrder)
 {
     for (const int framesPerSecond : {15, 30, 60})
