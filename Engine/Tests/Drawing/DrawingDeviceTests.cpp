@@ -2,6 +2,7 @@
 #include "Engine/Drawing/DrawList.h"
 #include "Engine/Drawing/DrawingDevice.h"
 #include "Engine/Drawing/Painter.h"
+#include "Engine/Testing/ProcessorTime.h"
 #include "Engine/Window/Window.h"
 
 #include <glm/gtc/matrix_transform.hpp>
@@ -146,14 +147,15 @@ TEST_F(DrawingDeviceTest, AFullSceneIsDrawnFluentlyWithoutAGraphicsProcessor)
     }
     using Clock = std::chrono::steady_clock;
     Clock::duration best = Clock::duration::max();
+    const std::chrono::milliseconds limit(static_cast<int>(100 * SlownessOfThisBuild));
     // The machine may be busy with other things.
-    for (int i = 0; i < 50 && best > std::chrono::milliseconds(100); ++i)
+    for (int i = 0; i < 50 && best > limit; ++i)
     {
         const auto start = Clock::now();
         Draw(screen);
         best = std::min(best, Clock::now() - start);
     }
-    EXPECT_LT(best, std::chrono::milliseconds(100));
+    EXPECT_LT(best, limit);
 }
 }
 }

@@ -1,7 +1,7 @@
 #include "Engine/Navigation/NavigationMesh.h"
+#include "Engine/Testing/ProcessorTime.h"
 #include "Engine/Tests/Navigation/NavigationShapes.h"
 
-#include <ctime>
 #include <gtest/gtest.h>
 
 namespace Corvalenta
@@ -83,18 +83,7 @@ TEST(NavigationMesh, AHallWithTwoHundredBoxesIsBuiltInLessThanAHundredMillisecon
         shapes.push_back(SolidBox(center, {1, 1.5f, 1.2f}, FromEuler(0, 17.0f * i, 0)));
     }
     NavigationMesh mesh;
-    double best = 1e9;
-    for (int run = 0; run < 5; ++run)
-    {
-        // Processor time: other programs may keep the machine busy.
-        const std::clock_t start = std::clock();
-        mesh.Build(shapes);
-        best = std::min(best, 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC);
-    }
-#if __has_feature(address_sanitizer)
-    best /= 4; // what its checks cost
-#endif
-    EXPECT_LT(best, 100);
+    EXPECT_LT(MeasureMilliseconds(5, [&] { mesh.Build(shapes); }), 100);
     EXPECT_TRUE(mesh.HasCompletePath({-19, 0, -19}, {19, 0, 19}));
 }
 }

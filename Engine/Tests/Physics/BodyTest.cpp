@@ -1,10 +1,9 @@
 #include "Engine/Math/MeshData.h"
+#include "Engine/Testing/ProcessorTime.h"
 #include "Engine/Tests/Physics/PhysicsPlay.h"
 
 #include <fmt/format.h>
 #include <gtest/gtest.h>
-
-#include <ctime>
 
 namespace Corvalenta
 {
@@ -299,8 +298,6 @@ TEST(PhysicsLoad, TheSameInputsGiveTheSameContactsAndPositionsToTheBit)
 
 TEST(PhysicsLoad, TwentySecondsWithFiveHundredEnemiesTakeLessThanTen)
 {
-    const std::clock_t start = std::clock(); // processor time: the machine may be busy
-    PlayChase(500, 20);
-    EXPECT_LT(std::clock() - start, 10 * CLOCKS_PER_SEC);
+    EXPECT_LT(MeasureMilliseconds(1, [] { PlayChase(500, 20); }), 10'000);
 }
 }

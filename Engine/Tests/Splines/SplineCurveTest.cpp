@@ -1,6 +1,6 @@
 #include "Engine/Splines/SplineCurve.h"
+#include "Engine/Testing/ProcessorTime.h"
 
-#include <ctime>
 #include <gtest/gtest.h>
 
 namespace Corvalenta
@@ -64,19 +64,17 @@ TEST(SplineCurve, ProjectionFindsTheShareBack)
 TEST(SplineCurve, AThousandProjectionsTakeLessThanTenMilliseconds)
 {
     const SplineCurve slide = Slide();
-    std::clock_t best = CLOCKS_PER_SEC; // processor time: the machine may be busy
-    for (int run = 0; run < 5; ++run)
-    {
-        const std::clock_t start = std::clock();
-        float sum = 0;
-        for (int i = 0; i < 1000; ++i)
-        {
-            sum += slide.Project({5, 100, 1.034f * i}).Share;
-        }
-        EXPECT_GT(sum, 0);
-        best = std::min(best, std::clock() - start);
-    }
-    EXPECT_LT(best, CLOCKS_PER_SEC / 100);
+    float sum = 0;
+    const double time = MeasureMilliseconds(5,
+                                            [&]
+                                            {
+                                                for (int i = 0; i < 1000; ++i)
+                                                {
+                                                    sum += slide.Project({5, 100, 1.034f * i}).Share;
+                                                }
+                                            });
+    EXPECT_GT(sum, 0);
+    EXPECT_LT(time, 10);
 }
 
 TEST(SplineCurve, DegenerateCurvesHaveSamplesToo)
