@@ -6,51 +6,44 @@
 
 namespace Corvalenta
 {
-namespace Detail
-{
-void AssetEntry::CountHandle(int change)
-{
-    (IsLoading() ? _innerHandleCount : _handleCount) += change;
-    if (_handleCount == 0)
-    {
-        HasArrived = false;
-    }
-    if (!LoadsUnderWay && _handleCount + _innerHandleCount == 0)
-    {
-        delete this;
-    }
-}
-
-bool AssetEntry::IsDone() const
-{
-    return HasArrived || (State != LoadState::Unloaded && (IsLoading() || _handleCount == 0));
-}
-
-void AssetEntry::ArriveWithOwner()
-{
-    HasArrived = HasArrived || (!IsLoading() && State != LoadState::Unloaded);
-}
-}
-
-AssetHandle::AssetHandle(Detail::AssetEntry* entry) : _entry(entry)
+AssetHandle::AssetHandle(Detail::AssetEntry* entry) : _entry(entry), _isInner(entry && entry->IsLoading())
 {
     if (_entry)
     {
-        _entry->CountHandle(1);
+        ++(_isInner ? _entry->InnerHandleCount : _entry->HandleCount);
+    }
+}
+
+// What an asset holds is there at once for whoever takes it from there, a new copy of a template for instance.
+AssetHandle::AssetHandle(const AssetHandle& other) : AssetHandle(other._entry)
+{
+    if (!_isInner && other.IsDone())
+    {
+        _entry->HasArrived = true;
     }
 }
 
 void AssetHandle::Release()
 {
-    if (Detail::AssetEntry* const entry = std::exchange(_entry, nullptr))
+    Detail::AssetEntry* const entry = std::exchange(_entry, nullptr);
+    if (!entry)
     {
-        entry->CountHandle(-1);
+        return;
+    }
+    --(_isInner ? entry->InnerHandleCount : entry->HandleCount);
+    if (entry->HandleCount == 0)
+    {
+        entry->HasArrived = false;
+    }
+    if (entry->IsAbandoned())
+    {
+        delete entry;
     }
 }
 
 bool AssetHandle::IsDone() const
 {
-    return _entry && _entry->IsDone();
+    return _entry && (_isInner ? _entry->State != Detail::AssetEntry::LoadState::Unloaded : _entry->HasArrived);
 }
 
 bool AssetHandle::HasFailed() const
@@ -107,17 +100,9 @@ void AssetHandle::KeepFor(const Object& owner) const
     }
 }
 
-void AssetHandle::ArriveWithOwner() const
-{
-    if (_entry)
-    {
-        _entry->ArriveWithOwner();
-    }
-}
-
 Task<> AssetHandle::WaitUntilDone(CancellationToken token) const
 {
-    if (_entry && !_entry->IsDone())
+    if (_entry && !IsDone())
     {
         co_await _entry->Arrival->Wait();
     }
@@ -131,9 +116,7 @@ void AssetHandle::ThrowEmpty() const
 
 void AssetType::Copy(void* to, const void* from) const
 {
-    auto& copy = *static_cast<AssetHandle*>(to);
-    copy = *static_cast<const AssetHandle*>(from);
-    copy.ArriveWithOwner();
+    *static_cast<AssetHandle*>(to) = *static_cast<const AssetHandle*>(from);
 }
 
 bool AssetType::SetTarget(void* reference, Object* target) const

@@ -34,11 +34,14 @@ class AssetHandle
 public:
     AssetHandle() = default;
     explicit AssetHandle(Detail::AssetEntry* entry);
-    AssetHandle(const AssetHandle& other) : AssetHandle(other._entry) {}
-    AssetHandle(AssetHandle&& other) noexcept : _entry(std::exchange(other._entry, nullptr)) {}
+    AssetHandle(const AssetHandle& other);
+    AssetHandle(AssetHandle&& other) noexcept : _entry(std::exchange(other._entry, nullptr)), _isInner(other._isInner)
+    {
+    }
     AssetHandle& operator=(AssetHandle other) noexcept
     {
         std::swap(_entry, other._entry);
+        std::swap(_isInner, other._isInner);
         return *this;
     }
     ~AssetHandle() { Release(); }
@@ -59,15 +62,12 @@ public:
     // Holds a further share until `owner` ends.
     void KeepFor(const Object& owner) const;
 
-    // Readable at once, because its owner has it: for copies that belong to a new object.
-    void ArriveWithOwner() const;
-
     // What the asset holds is one of these; null until it has arrived.
     Polymorphic* Data() const;
     const Node* Root() const;
     const std::string* Text() const;
 
-    bool operator==(const AssetHandle&) const = default;
+    bool operator==(const AssetHandle& other) const { return _entry == other._entry; }
 
 protected:
     Task<> WaitUntilDone(CancellationToken token) const;
@@ -77,6 +77,7 @@ private:
     friend class Assets;
 
     Detail::AssetEntry* _entry = nullptr;
+    bool _isInner = false; // part of another asset
 };
 
 // An asset read as a T: the class of its data, a component of its template's root, or an interface of either; `Node`

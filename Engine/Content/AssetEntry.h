@@ -36,22 +36,16 @@ public:
     // Which node takes the children that are added to a node of the tree, where it is not that node itself.
     std::map<const Node*, Node*> Slots;
 
-    // Shares that live in other assets do not count as somebody's: else it would depend on what has been loaded before
-    // whether an asset is there at once.
-    int HandleCount() const { return _handleCount; }
-    bool IsDone() const;
-    void CountHandle(int change);
-    // An object that holds this asset has just been made.
-    void ArriveWithOwner();
-
-    bool HasArrived = false;
+    // Handles that are part of other assets do not count as somebody's: else it would depend on what has been loaded
+    // before whether an asset is there at once.
+    int HandleCount = 0;
+    int InnerHandleCount = 0;
+    bool HasArrived = false;               // for those who have a handle now
     std::unique_ptr<Completion<>> Arrival; // while a load is under way
-    const int* LoadsUnderWay = nullptr;    // null once the asset belongs to its handles alone
 
-private:
     bool IsLoading() const { return LoadsUnderWay && *LoadsUnderWay > 0; }
-
-    int _handleCount = 0;
-    int _innerHandleCount = 0;
+    bool IsAbandoned() const { return !LoadsUnderWay && HandleCount + InnerHandleCount == 0; }
+    // Of all assets. Null once this one belongs to its handles alone.
+    const int* LoadsUnderWay = nullptr;
 };
 }

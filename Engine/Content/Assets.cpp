@@ -37,7 +37,10 @@ Assets::~Assets()
     for (AssetEntry* asset : _entries)
     {
         asset->LoadsUnderWay = nullptr;
-        asset->CountHandle(0);
+        if (asset->IsAbandoned())
+        {
+            delete asset;
+        }
     }
 }
 
@@ -160,7 +163,7 @@ Task<> Assets::Arrive(AssetHandle handle)
 
     AssetEntry& asset = *handle._entry;
     const auto arrival = std::move(asset.Arrival);
-    if (asset.HandleCount() == 1)
+    if (asset.HandleCount == 1)
     {
         co_return; // nobody waits for it any more
     }
@@ -178,7 +181,7 @@ int Assets::HeldCount() const
     int count = 0;
     for (const AssetEntry* asset : _entries)
     {
-        count += asset->HandleCount();
+        count += asset->HandleCount;
     }
     return count;
 }

@@ -6,9 +6,7 @@ TemplateBase::TemplateBase(const AssetHandle& asset) : _original(const_cast<Node
 
 void TemplateType::Copy(void* to, const void* from) const
 {
-    auto& copy = *static_cast<TemplateBase*>(to);
-    copy = *static_cast<const TemplateBase*>(from);
-    copy._asset.ArriveWithOwner();
+    *static_cast<TemplateBase*>(to) = *static_cast<const TemplateBase*>(from);
 }
 
 Object* TemplateType::Target(const void* reference) const

@@ -187,6 +187,35 @@ TEST_F(Content, AShareCanEndWithAnObject)
     EXPECT_EQ(Store.HeldCount(), 0);
 }
 
+TEST_F(Content, WhatAssetsHoldOfEachOtherCountsForNobodyElse)
+{
+    Add(R"([{'key':'Prices','Prices':{'List':[9]}},
+            {'key':'A','template':{'Spawner':{'_counter':null,'_sample':null,'_prices':'Prices','_greeting':null}}},
+            {'key':'B','template':{'base':'A','Spawner':null}}])");
+    const auto spawner = LoadNow<Spawner>("A");
+    const auto bare = LoadNow<Node>("B");
+    EXPECT_TRUE(bare->Components().empty());
+    EXPECT_FALSE(Store.Load<Prices>("Prices"));
+    const Asset<Prices> taken = spawner->_prices;
+    EXPECT_EQ(taken->List, std::vector{9});
+    EXPECT_TRUE(LoadNow<Prices>("Prices"));
+}
+
+TEST(AssetHandle, MayOutliveItsEngine)
+{
+    Asset<Prices> known;
+    AssetHandle unknown;
+    {
+        ContentGame game;
+        game.Add(R"({'key':'Prices','Prices':{'List':[9]}})");
+        known = game.LoadNow<Prices>("Prices");
+        unknown = game.Store.Load("Nowhere");
+    }
+    EXPECT_FALSE(known);
+    EXPECT_EQ(known.Key(), "Prices");
+    EXPECT_FALSE(unknown.Data());
+}
+
 TEST_F(Content, ABrokenFileStopsOnlyItsOwnAssets)
 {
     Add("[{'key':'A','text':'a'},\n{'key':'B','text':'}'");
