@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Engine/Property.h"
+
+namespace Corvalenta::Application
+{
+class IApplicationPauseController
+{
+public:
+    // True until the application first loses the focus after `Setup`.
+    virtual const ReadOnlyProperty<bool>& IsFocused() const = 0;
+    virtual void Setup() = 0;
+
+protected:
+    ~IApplicationPauseController() = default;
+};
+}

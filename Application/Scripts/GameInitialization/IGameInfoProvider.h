@@ -1,0 +1,20 @@
+#pragma once
+
+#include <vector>
+
+namespace Corvalenta::Application
+{
+class GameId;
+class IGameInfo;
+
+class IGameInfoProvider
+{
+public:
+    // Null for a game that the shell does not have.
+    virtual const IGameInfo* GetGameInfo(const GameId& id) const = 0;
+    virtual std::vector<const IGameInfo*> AllGameInfos() const = 0;
+
+protected:
+    ~IGameInfoProvider() = default;
+};
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Engine/Content/AssetKey.h"
+
+namespace Corvalenta::Application
+{
+class IGamePreviewConfig
+{
+public:
+    virtual const AssetKey<Node>& GameBanner() const = 0;
+    virtual const AssetKey<Node>& GameIcon() const = 0;
+    virtual const std::vector<AssetKey<Node>>& GameSelectionSprites() const = 0;
+    virtual const AssetKey<Node>& GameLoadingScreen() const = 0;
+    virtual const std::string& Description() const = 0;
+    // What players send when they share the game.
+    virtual const std::string& ShareLinkUrl() const = 0;
+
+protected:
+    ~IGamePreviewConfig() = default;
+};
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Engine/Task.h"
+
+namespace Corvalenta::Application
+{
+class ISettingsController
+{
+public:
+    virtual void ApplyCurrentSettings() = 0;
+    virtual Task<> ShowSettingsUI(CancellationToken ct) = 0;
+    virtual void SetHapticsEnabled(bool isOn) = 0;
+    virtual void SetSoundsEnabled(bool isOn) = 0;
+    virtual bool AreHapticsEnabled() const = 0;
+    virtual bool AreSoundsEnabled() const = 0;
+
+protected:
+    ~ISettingsController() = default;
+};
+}

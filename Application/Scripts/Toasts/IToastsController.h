@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Engine/Task.h"
+#include "Engine/Time/TimeSpan.h"
+
+#include <string>
+
+namespace Corvalenta::Application
+{
+// Short messages over the present screens, which go away by themselves.
+class IToastsController
+{
+public:
+    virtual Task<> Setup(CancellationToken ct) = 0;
+    virtual Task<> ShowToast(std::string message, TimeSpan duration, CancellationToken ct) = 0;
+
+protected:
+    ~IToastsController() = default;
+};
+}

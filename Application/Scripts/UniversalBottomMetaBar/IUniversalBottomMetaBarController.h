@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Engine/Property.h"
+#include "Engine/Task.h"
+
+namespace Corvalenta::Utils
+{
+class BreadCrumb;
+}
+
+namespace Corvalenta::Application
+{
+class GameId;
+
+// Their names are sent to analytics.
+enum class BottomMetaBarState
+{
+    Games = 0,
+    Progression = 1,
+    Rewards = 2,
+    Avatar = 3,
+    Store = 4
+};
+enum class ProgressSubMenu
+{
+    BoostPass = 0,
+    StarPass = 1,
+    Missions = 2
+};
+
+// Sent to all screens when another tab of the bar has been opened, or none.
+struct CloseTabUIs
+{
+    std::optional<BottomMetaBarState> OpenedTab;
+};
+
+// The bar at the lower edge, from which all screens around the games are reached.
+class IUniversalBottomMetaBarController
+{
+public:
+    virtual const ReadOnlyProperty<std::optional<BottomMetaBarState>>& OpenedTab() const = 0;
+
+    // Opens the bar's screen, still hidden; done when `ct` closes it.
+    virtual Task<> InitializeBar(CancellationToken ct) = 0;
+    virtual void ShowUI() = 0;
+    virtual void HideUI() = 0;
+
+    virtual Task<> ShowGameSelection(CancellationToken ct) = 0;
+    virtual Task<> ShowShop(Utils::BreadCrumb source, CancellationToken ct) = 0;
+    virtual Task<> ShowMissions(CancellationToken ct) = 0;
+    virtual Task<> ShowStarRoad(CancellationToken ct) = 0;
+    // The game that a new player chooses to begin with.
+    virtual Task<std::optional<GameId>> ShowGameSelectionFirstTime(GameId gameId, CancellationToken ct) = 0;
+
+protected:
+    ~IUniversalBottomMetaBarController() = default;
+};
+}
