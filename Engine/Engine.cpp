@@ -145,13 +145,13 @@ void Engine::RunFrame(double realSeconds)
     }
 }
 
-EngineSystem* Engine::FindSystem(std::type_index type) const
+EngineSystem* Engine::FindSystem(const void* type) const
 {
     const auto found = std::ranges::find(_systems, type, [](const auto& entry) { return entry.first; });
     return found != _systems.end() ? found->second.get() : nullptr;
 }
 
-EngineSystem& Engine::AddSystem(std::type_index type, std::unique_ptr<EngineSystem> system)
+EngineSystem& Engine::AddSystem(const void* type, std::unique_ptr<EngineSystem> system)
 {
     return *_systems.emplace_back(type, std::move(system)).second;
 }

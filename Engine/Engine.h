@@ -13,7 +13,6 @@
 #include <filesystem>
 #include <functional>
 #include <memory>
-#include <typeindex>
 #include <vector>
 
 namespace Corvalenta
@@ -24,6 +23,10 @@ class World;
 namespace Detail
 {
 class TaskRuntime;
+
+// Its address tells systems apart, faster than their names.
+template <class System>
+inline constexpr char SystemKey = 0;
 }
 
 // The same order in every frame and every mode. `FixedUpdates` to `Contacts` run zero or more times, once per fixed
@@ -110,7 +113,7 @@ public:
     template <class System>
     System& Get()
     {
-        const std::type_index type = typeid(System);
+        const void* type = &Detail::SystemKey<System>;
         if (EngineSystem* system = FindSystem(type))
         {
             return static_cast<System&>(*system);
@@ -136,8 +139,8 @@ private:
     friend class Detail::TaskRuntime;
 
     void RunPhase(Phase phase);
-    EngineSystem* FindSystem(std::type_index type) const;
-    EngineSystem& AddSystem(std::type_index type, std::unique_ptr<EngineSystem> system);
+    EngineSystem* FindSystem(const void* type) const;
+    EngineSystem& AddSystem(const void* type, std::unique_ptr<EngineSystem> system);
 
     Engine* _outer;
     EngineOptions _options;
@@ -149,6 +152,6 @@ private:
     std::unique_ptr<World> _world;
     CancellationSource _end;
     std::array<std::deque<std::function<void()>>, static_cast<std::size_t>(Phase::Count)> _phases;
-    std::vector<std::pair<std::type_index, std::unique_ptr<EngineSystem>>> _systems;
+    std::vector<std::pair<const void*, std::unique_ptr<EngineSystem>>> _systems;
 };
 }
