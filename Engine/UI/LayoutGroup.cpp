@@ -19,6 +19,16 @@ void LayoutGroup::SetAlignment(const Alignment& alignment)
     UISystem::Current().MarkChanged();
 }
 
+void LayoutGroup::OnEnabled()
+{
+    UISystem::Current().MarkChanged();
+}
+
+void LayoutGroup::OnDisabled()
+{
+    UISystem::Current().MarkChanged();
+}
+
 std::vector<UIElement*> LayoutGroup::Members() const
 {
     std::vector<UIElement*> members;

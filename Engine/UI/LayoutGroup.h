@@ -23,6 +23,9 @@ public:
 
     virtual void Arrange(bool isForced) const = 0;
 
+    void OnEnabled() override;
+    void OnDisabled() override;
+
     static bool Contains(const UIElement& child) { return child.IsInLayout() && child.GetNode().IsSelfActive(); }
 
 protected:

@@ -62,7 +62,7 @@ void Text::SetFontSize(float size)
 
 void Text::Changed()
 {
-    _measured = _drawn = {};
+    _cache = {};
     if (Get<UIElement>()->HasSizeOfContent())
     {
         UISystem::Current().MarkChanged();
@@ -86,25 +86,39 @@ TextStyle Text::Style() const
     return style;
 }
 
+Vector2 Text::SizeWithin(float maxWidth) const
+{
+    TextStyle style = Style();
+    style.MinSize = 0;
+    return LayOutText(Drawing::Current().GetFonts(), _text, style, {maxWidth, 0}).Size;
+}
+
 Vector2 Text::ContentSize(float maxWidth) const
 {
-    const Vector2 bounds(maxWidth, 0);
-    if (_measured.Bounds != bounds)
+    if (!_cache.Size)
     {
-        TextStyle style = Style();
-        style.MinSize = 0;
-        _measured = {bounds, LayOutText(Drawing::Current().GetFonts(), _text, style, bounds)};
+        _cache.Size = SizeWithin(0);
     }
-    return _measured.Layout.Size;
+    if (!_wraps || maxWidth <= 0 || _cache.Size->x <= maxWidth)
+    {
+        return *_cache.Size;
+    }
+    if (_cache.BrokenAt != maxWidth)
+    {
+        _cache.BrokenAt = maxWidth;
+        _cache.BrokenSize = SizeWithin(maxWidth);
+    }
+    return _cache.BrokenSize;
 }
 
 void Text::Paint(Painter& painter, const Rect& area) const
 {
     const TextStyle style = Style();
-    if (_drawn.Bounds != area.Size)
+    if (_cache.DrawnRoom != area.Size)
     {
-        _drawn = {area.Size, LayOutText(Drawing::Current().GetFonts(), _text, style, area.Size + Slack)};
+        _cache.DrawnRoom = area.Size;
+        _cache.Drawn = LayOutText(Drawing::Current().GetFonts(), _text, style, area.Size + Slack);
     }
-    painter.Text(area, _drawn.Layout, style);
+    painter.Text(area, _cache.Drawn, style);
 }
 }

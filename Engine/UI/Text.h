@@ -66,7 +66,7 @@ protected:
 
 private:
     TextStyle Style() const;
-    const TextLayout& LayOut(Vector2 bounds) const;
+    Vector2 SizeWithin(float maxWidth) const;
     void Changed();
 
     std::string _text;
@@ -77,12 +77,15 @@ private:
     bool _wraps = true;
     float _smallest = 0.6f; // share of its size down to which it shrinks
 
+    // The text as it was last drawn, and its sizes in one line and broken at a width.
     struct Cache
     {
-        Vector2 Bounds{-1};
-        TextLayout Layout;
+        Vector2 DrawnRoom{-1};
+        TextLayout Drawn;
+        std::optional<Vector2> Size;
+        float BrokenAt = -1;
+        Vector2 BrokenSize{0};
     };
-    mutable Cache _measured;
-    mutable Cache _drawn;
+    mutable Cache _cache;
 };
 }

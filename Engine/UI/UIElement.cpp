@@ -77,8 +77,23 @@ void UIElement::SetLength(int axis, float length)
     PlaceInParent();
 }
 
+void UIElement::FindHome() const
+{
+    if (_parentNumber != 0 && _parentNumber != ParentNumber(GetNode()))
+    {
+        const_cast<UIElement*>(this)->Layout();
+    }
+}
+
+Vector2 UIElement::AnchoredPosition() const
+{
+    FindHome();
+    return Vector2(GetNode().LocalPosition()) - _home;
+}
+
 void UIElement::SetAnchoredPosition(Vector2 position)
 {
+    FindHome();
     Node& node = GetNode();
     node.SetLocalPosition({_home + position, node.LocalPosition().z});
 }
@@ -173,15 +188,27 @@ Vector2 UIElement::Measure(float maxWidth) const
     {
         return own;
     }
-    Vector2 natural(0);
+    const Vector2 natural = MeasureContent(own.x != 0 ? own.x : maxWidth);
+    return {own.x != 0 ? own.x : std::max(natural.x, _minSize.x), own.y != 0 ? own.y : std::max(natural.y, _minSize.y)};
+}
+
+Vector2 UIElement::MeasureContent(float maxWidth) const
+{
+    const std::uint64_t version = UISystem::Current().Version();
+    if (_measured.Version == version && _measured.MaxWidth == maxWidth)
+    {
+        return _measured.Size;
+    }
+    Vector2 size(0);
     for (const Component* component : GetNode().Components())
     {
         if (const auto* content = dynamic_cast<const IUIContent*>(component); content && component->IsEnabled())
         {
-            natural = glm::max(natural, content->ContentSize(own.x != 0 ? own.x : maxWidth));
+            size = glm::max(size, content->ContentSize(maxWidth));
         }
     }
-    return {own.x != 0 ? own.x : std::max(natural.x, _minSize.x), own.y != 0 ? own.y : std::max(natural.y, _minSize.y)};
+    _measured = {version, maxWidth, size};
+    return size;
 }
 
 void UIElement::Put(const Rect& place, bool isForced)
@@ -192,7 +219,7 @@ void UIElement::Put(const Rect& place, bool isForced)
     if (isForced || isNew || home != _home)
     {
         _home = home;
-        SetAnchoredPosition(Vector2(0));
+        GetNode().SetLocalPosition({home, GetNode().LocalPosition().z});
     }
     Resize(place.Size, isForced);
 }

@@ -32,7 +32,7 @@ public:
     bool HasSizeOfContent() const { return IsSizedByContent(0) || IsSizedByContent(1); }
 
     // How far the element is from where its anchors, or the row it is in, put it.
-    Vector2 AnchoredPosition() const { return Vector2(GetNode().LocalPosition()) - _home; }
+    Vector2 AnchoredPosition() const;
     void SetAnchoredPosition(Vector2 position);
 
     const Anchors& GetAnchors() const { return _anchors; }
@@ -83,10 +83,13 @@ public:
     void OnPosed() override;
 
 private:
+    Vector2 MeasureContent(float maxWidth) const;
     bool IsSizedByContent(int axis) const { return _size[axis] == 0 && !_anchors.IsStretched(axis); }
     void SetLength(int axis, float length);
     void Resize(Vector2 size, bool isForced);
     void MoveHome(Vector2 home);
+    // After the node was given another parent.
+    void FindHome() const;
     // The same after a change of its own, which may concern its parent's layout too.
     void PlaceInParent();
 
@@ -102,5 +105,14 @@ private:
     Vector2 _currentSize{0};
     Vector2 _home{0};                // where the anchors put the pivot; part of the node's local position
     std::uint64_t _parentNumber = 0; // of the node in which `_home` was found, 0 before that
+
+    // Rows in columns in rows would measure their texts again and again.
+    struct Measurement
+    {
+        std::uint64_t Version = 0;
+        float MaxWidth = 0;
+        Vector2 Size{0};
+    };
+    mutable Measurement _measured;
 };
 }

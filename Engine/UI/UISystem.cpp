@@ -109,9 +109,14 @@ void UISystem::Add(Canvas& canvas)
     MarkChanged();
 }
 
+// Both counts only grow.
+std::uint64_t UISystem::Version() const
+{
+    return _changeCount + World::Current().TreeVersion();
+}
+
 void UISystem::LayoutIfChanged()
 {
-    const std::uint64_t treeVersion = World::Current().TreeVersion();
     for (Canvas* canvas : _canvases)
     {
         // Its camera may have moved, or changed its lens.
@@ -120,12 +125,11 @@ void UISystem::LayoutIfChanged()
             canvas->FitToScreen();
         }
     }
-    if (!_isChanged && treeVersion == _treeVersion)
+    const std::uint64_t version = Version();
+    if (std::exchange(_laidOutVersion, version) == version)
     {
         return;
     }
-    _isChanged = false;
-    _treeVersion = treeVersion;
     std::vector<std::pair<std::vector<std::ptrdiff_t>, Canvas*>> order;
     for (Canvas* canvas : _canvases)
     {
@@ -146,7 +150,10 @@ void UISystem::Draw(DrawList& frame)
         {
             continue;
         }
-        PaintCanvas(*canvas, Drawing::Current().GetFonts(), frame.Canvases.emplace_back().Shapes);
+        ShapeLayer& layer = frame.Canvases.emplace_back().Shapes;
+        layer.Shapes.reserve(_mostShapes);
+        PaintCanvas(*canvas, Drawing::Current().GetFonts(), layer);
+        _mostShapes = std::max(_mostShapes, layer.Shapes.size());
     }
 }
 

@@ -48,7 +48,9 @@ public:
     std::uint64_t LastClick = 0;
 
     // Sizes, positions or the order may have changed: everything is laid out before it is next drawn or touched.
-    void MarkChanged() { _isChanged = true; }
+    void MarkChanged() { ++_changeCount; }
+    // Another one after each change.
+    std::uint64_t Version() const;
     void LayoutIfChanged();
 
     void Add(Canvas& canvas);
@@ -62,8 +64,9 @@ private:
 
     std::vector<Canvas*> _canvases;
     std::vector<WorldAnchor*> _anchors;
-    std::uint64_t _treeVersion = 0; // of the nodes when everything was laid out
-    bool _isChanged = true;
+    std::uint64_t _changeCount = 1;
+    std::uint64_t _laidOutVersion = 0;
     PointerDispatcher _pointers;
+    std::size_t _mostShapes = 0; // that a canvas had so far
 };
 }
