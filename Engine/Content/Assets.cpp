@@ -188,7 +188,10 @@ int Assets::HeldCount() const
 
 std::string Assets::Check(std::string_view floor)
 {
-    std::vector<std::string> errors = _fileErrors;
+    std::vector<std::string> errors;
+    std::ranges::copy_if(_fileErrors, std::back_inserter(errors),
+                         [folder = std::string{floor} + "/Assets/"](const std::string& error)
+                         { return error.starts_with(folder); });
     std::set<std::pair<std::string, std::vector<std::string>>> known;
     bool isEmpty = true;
     for (AssetEntry* asset : _entries)

@@ -71,7 +71,7 @@ void TemplateBuilder::Change(Node& node, const Json& json)
             }
             try
             {
-                const bool isComponent = std::isupper(static_cast<unsigned char>(member.Key.front())) != 0;
+                const bool isComponent = std::isupper(static_cast<unsigned char>(member.Key[0])) != 0;
                 isComponent ? ChangeComponents(node, member.Key, member.Value)
                             : ChangeMember(node, member.Key, member.Value);
             }
@@ -141,10 +141,12 @@ void TemplateBuilder::ChangeMember(Node& node, const std::string& key, const Jso
 
 void TemplateBuilder::AddChildren(Node& node, const Json& children)
 {
+    // One of the children may be marked as the new slot.
     const auto slot = _asset.Slots.find(&node);
+    Node& parent = slot == _asset.Slots.end() ? node : *slot->second;
     for (const Json& child : children.AsList())
     {
-        AddNode(child, slot == _asset.Slots.end() ? node : *slot->second);
+        AddNode(child, parent);
     }
 }
 
@@ -169,7 +171,9 @@ void TemplateBuilder::ChangeComponents(Node& node, const std::string& typeName, 
     for (size_t i = 0; i < all.size(); ++i)
     {
         all[i].AsObject();
-        _readings.push_back({i < present.size() ? present[i] : &NodeBuilder::AddAsleep(node, *type), &all[i]});
+        Component* const component = i < present.size() ? present[i] : &NodeBuilder::AddAsleep(node, *type);
+        _readings.push_back({component, &all[i]});
+        _mentioned.insert(component);
     }
 }
 
@@ -191,8 +195,7 @@ void TemplateBuilder::ReadNewComponents(const Node& node)
     static const Json nothing{Json::Object{}};
     for (Component* component : node.Components())
     {
-        if (!_inherited.contains(component) &&
-            std::ranges::find(_readings, component, &Reading::Target) == _readings.end())
+        if (!_inherited.contains(component) && !_mentioned.contains(component))
         {
             _readings.push_back({component, &nothing});
         }

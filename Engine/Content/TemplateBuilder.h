@@ -37,6 +37,7 @@ private:
     Detail::AssetEntry& _asset;
     Node* _root = nullptr;
     std::vector<Reading> _readings;
-    std::unordered_set<const Component*> _inherited;
+    std::unordered_set<const Component*> _mentioned;
+    std::unordered_set<const Component*> _inherited; // or read already
 };
 }

@@ -223,6 +223,8 @@ TEST_F(Content, ABrokenFileStopsOnlyItsOwnAssets)
     Add("{'key':'D','text':'d'}");
     EXPECT_EQ(*LoadNow<std::string>("D"), "d");
     EXPECT_TRUE(Store.FindKeys("A").empty());
+    EXPECT_TRUE(Store.Check("Engine").starts_with("Engine/Assets/Test.json: line 2: "));
+    EXPECT_EQ(Store.Check("Games/Slide"), "Games/Slide has no assets");
     EXPECT_EQ(TakeLog(), (std::vector<std::string>{
                              "Engine/Assets/Test.json: line 2: syntax error while parsing object - unexpected end of "
                              "input; expected '}'",
@@ -303,7 +305,7 @@ TEST_F(Content, ChildrenGoIntoTheSlotOfTheirBase)
 {
     Add(R"([{'key':'Box','template':{'children':[{'name':'Frame','slot':true},{'name':'Close'}]}},
             {'key':'Shop','template':{'base':'Box','children':[{'name':'List','base':'Box','children':[{'name':'Row'}]}]}},
-            {'key':'Sale','template':{'base':'Shop','children':[{'name':'Badge'}],
+            {'key':'Sale','template':{'base':'Shop','children':[{'name':'Inside','slot':true},{'name':'Badge'}],
                 'override':{'List':{'children':[{'name':'Last'}]},'List/Close':{'active':false}}}}])");
     const auto sale = LoadNow<Node>("Sale");
     std::string paths;
