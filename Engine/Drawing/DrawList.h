@@ -19,6 +19,8 @@ struct DrawnMesh
 {
     // Not changed once drawn: a new shape is a new mesh. Empty: a unit box with softened edges.
     std::shared_ptr<const MeshData> Mesh{};
+    // Shown in its place where it is small, and for its shadow. Empty: the mesh itself.
+    std::shared_ptr<const MeshData> CoarseMesh{};
     Matrix4 Matrix{1};
     Color Tint = Color::White; // see-through below opacity 1
     int Layer = 0;             // 0..31, tested against the cameras' masks

@@ -60,16 +60,19 @@ Bounds MeshRenderer::LocalBounds() const
 
 void MeshRenderer::Draw(DrawList& frame) const
 {
-    const Matrix4 place = GetNode().WorldMatrix() * Placement();
-    const bool isBox = !_mesh && _shape == Primitive::Box;
-    frame.Meshes.push_back({.Mesh = isBox ? nullptr : GetMesh(),
-                            .Matrix = place,
-                            .Tint = _color * GetTint(),
-                            .Layer = GetNode().Layer(),
-                            .SortingOrder = SortingOrder(),
-                            .IsUnlit = _isUnlit,
-                            .CastsShadow = _castsShadow,
-                            .Outline = _outline,
-                            .OutlineTint = _outlineColor});
+    DrawnMesh drawn{.Mesh = _mesh,
+                    .Matrix = GetNode().WorldMatrix() * Placement(),
+                    .Tint = _color * GetTint(),
+                    .Layer = GetNode().Layer(),
+                    .SortingOrder = SortingOrder(),
+                    .IsUnlit = _isUnlit,
+                    .CastsShadow = _castsShadow,
+                    .Outline = _outline,
+                    .OutlineTint = _outlineColor};
+    if (!_mesh)
+    {
+        Primitives::Current().Fill(drawn, _shape);
+    }
+    frame.Meshes.push_back(std::move(drawn));
 }
 }

@@ -48,16 +48,16 @@ void ModelRenderer::Draw(DrawList& frame) const
     const Matrix4 place = GetNode().WorldMatrix();
     for (const ModelPart& part : _parts)
     {
-        const bool isBox = part.Shape == Primitive::Box;
-        frame.Meshes.push_back({.Mesh = isBox ? nullptr : Primitives::Current().MeshOf(part.Shape),
-                                .Matrix = place * part.Placement(),
-                                .Tint = part.Tint * GetTint(),
-                                .Layer = GetNode().Layer(),
-                                .SortingOrder = SortingOrder(),
-                                .IsUnlit = part.IsUnlit,
-                                .CastsShadow = _castsShadow,
-                                .Outline = _outline,
-                                .OutlineTint = _outlineColor});
+        DrawnMesh drawn{.Matrix = place * part.Placement(),
+                        .Tint = part.Tint * GetTint(),
+                        .Layer = GetNode().Layer(),
+                        .SortingOrder = SortingOrder(),
+                        .IsUnlit = part.IsUnlit,
+                        .CastsShadow = _castsShadow,
+                        .Outline = _outline,
+                        .OutlineTint = _outlineColor};
+        Primitives::Current().Fill(drawn, part.Shape);
+        frame.Meshes.push_back(std::move(drawn));
     }
 }
 }

@@ -1,39 +1,59 @@
 #include "Engine/Drawing/Primitives.h"
 
+#include "Engine/Drawing/DrawList.h"
 #include "Engine/Math/MeshData.h"
 
 namespace Corvalenta
 {
 namespace
 {
-MeshData Make(Primitive shape)
+constexpr int Segments = 24;
+constexpr int CoarseSegments = 12;
+
+MeshData Make(Primitive shape, int segments)
 {
     switch (shape)
     {
     case Primitive::Sphere:
-        return MeshData::Sphere();
+        return MeshData::Sphere(0.5f, segments);
     case Primitive::Capsule:
-        return MeshData::Capsule();
+        return MeshData::Capsule(0.5f, 2, segments);
     case Primitive::Cylinder:
-        return MeshData::Cylinder();
+        return MeshData::Cylinder(0.5f, 1, segments);
     case Primitive::Cone:
-        return MeshData::Cone();
+        return MeshData::Cone(0.5f, 1, segments);
     case Primitive::Plane:
         return MeshData::Plane();
+    case Primitive::Prism:
+        return MeshData::Prism();
     default:
         return MeshData::Box();
     }
 }
 }
 
-const std::shared_ptr<const MeshData>& Primitives::MeshOf(Primitive shape)
+const std::shared_ptr<const MeshData>& Primitives::Find(Meshes& meshes, Primitive shape, int segments)
 {
-    auto& mesh = _meshes.at(static_cast<std::size_t>(shape));
+    auto& mesh = meshes.at(static_cast<std::size_t>(shape));
     if (!mesh)
     {
-        mesh = std::make_shared<const MeshData>(Make(shape));
+        mesh = std::make_shared<const MeshData>(Make(shape, segments));
     }
     return mesh;
+}
+
+const std::shared_ptr<const MeshData>& Primitives::MeshOf(Primitive shape)
+{
+    return Find(_meshes, shape, Segments);
+}
+
+void Primitives::Fill(DrawnMesh& drawn, Primitive shape)
+{
+    if (shape != Primitive::Box)
+    {
+        drawn.Mesh = MeshOf(shape);
+        drawn.CoarseMesh = Find(_coarseMeshes, shape, CoarseSegments);
+    }
 }
 
 Bounds Primitives::BoundsOf(Primitive shape)

@@ -20,8 +20,11 @@ enum class Primitive : std::uint8_t
     Cylinder,
     Cone,
     Plane,
+    Prism,
     Count,
 };
+
+struct DrawnMesh;
 
 // The one mesh of each primitive, shared by all that show it.
 class Primitives final : public EngineSystem
@@ -33,7 +36,15 @@ public:
 
     static Bounds BoundsOf(Primitive shape);
 
+    // Gives it the meshes that draw the primitive.
+    void Fill(DrawnMesh& drawn, Primitive shape);
+
 private:
-    std::array<std::shared_ptr<const MeshData>, static_cast<std::size_t>(Primitive::Count)> _meshes;
+    using Meshes = std::array<std::shared_ptr<const MeshData>, static_cast<std::size_t>(Primitive::Count)>;
+
+    static const std::shared_ptr<const MeshData>& Find(Meshes& meshes, Primitive shape, int segments);
+
+    Meshes _meshes;
+    Meshes _coarseMeshes;
 };
 }

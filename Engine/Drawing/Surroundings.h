@@ -11,11 +11,11 @@ class FieldVisitor;
 struct Surroundings
 {
     Color SkyTop{0.36f, 0.66f, 0.93f};
-    Color SkyBottom{0.86f, 0.94f, 0.97f};     // on the horizon
-    Vector3 LightDirection{0.45f, -1, 0.35f}; // the way it shines
-    Color LightTint{0.83f, 0.79f, 0.70f}; // with the ambient light from above about 1: tints look as they were chosen
+    Color SkyBottom{0.86f, 0.94f, 0.97f};   // on the horizon
+    Vector3 LightDirection{0.4f, -1, 0.6f}; // the way it shines
+    Color LightTint{0.80f, 0.76f, 0.68f};   // with the ambient light from above about 1: tints look as they were chosen
     Color AmbientTop{0.70f, 0.72f, 0.78f};
-    Color AmbientBottom{0.64f, 0.58f, 0.60f};
+    Color AmbientBottom{0.70f, 0.65f, 0.66f};
     float Shadow = 0.45f; // how dark: 0 none
     Color FogTint{0.86f, 0.94f, 0.97f};
     float FogStart = 0;

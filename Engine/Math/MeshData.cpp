@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 namespace Corvalenta
 {
@@ -87,6 +88,27 @@ void AddQuad(MeshData& mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
     mesh.Normals.insert(mesh.Normals.end(), 4, Normalized(glm::cross(b - a, c - a)));
     mesh.Triangles.insert(mesh.Triangles.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
 }
+}
+
+MeshData MeshData::Prism(Vector3 size)
+{
+    MeshData mesh;
+    const auto [x, y, z] = std::tuple(size.x * 0.5f, size.y * 0.5f, size.z * 0.5f);
+    const Vector3 left(-x, -y, 0);
+    const Vector3 right(x, -y, 0);
+    const Vector3 top(0, y, 0);
+    const Vector3 ahead(0, 0, z);
+    AddQuad(mesh, left - ahead, right - ahead, right + ahead, left + ahead);
+    AddQuad(mesh, left - ahead, left + ahead, top + ahead, top - ahead);
+    AddQuad(mesh, right - ahead, top - ahead, top + ahead, right + ahead);
+    for (const float side : {-1.0f, 1.0f})
+    {
+        const int first = static_cast<int>(mesh.Points.size());
+        mesh.Points.insert(mesh.Points.end(), {left + ahead * side, right + ahead * side, top + ahead * side});
+        mesh.Normals.insert(mesh.Normals.end(), 3, Axis::Forward * side);
+        AddTriangle(mesh, first, first + (side > 0 ? 1 : 2), first + (side > 0 ? 2 : 1));
+    }
+    return mesh;
 }
 
 MeshData MeshData::Box(Vector3 size)

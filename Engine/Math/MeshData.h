@@ -19,6 +19,7 @@ struct MeshData
     static MeshData Capsule(float radius = 0.5f, float height = 2, int segments = 24); // height with both caps
     static MeshData Cylinder(float radius = 0.5f, float height = 1, int segments = 24);
     static MeshData Cone(float radius = 0.5f, float height = 1, int segments = 24);
+    static MeshData Prism(Vector3 size = Vector3{1}); // a roof, its ridge along z
     static MeshData Plane(Vector2 size = Vector2{1}); // looks up; along x and z
 
     // A piece of a thick-walled pipe between two headings, `toYaw` being the greater one.

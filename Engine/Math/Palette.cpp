@@ -15,7 +15,12 @@ constexpr std::pair<std::string_view, Color> Names[] = {
     {"Cover", Palette::Cover},       {"Primary", Palette::Primary}, {"Secondary", Palette::Secondary},
     {"Accent", Palette::Accent},     {"Premium", Palette::Premium}, {"Danger", Palette::Danger},
     {"Muted", Palette::Muted},       {"White", Color::White},       {"Black", Color::Black},
-    {"Clear", Color::Clear},
+    {"Clear", Color::Clear},         {"Grass", Palette::Grass},     {"Leaf", Palette::Leaf},
+    {"Pine", Palette::Pine},         {"Sand", Palette::Sand},       {"Soil", Palette::Soil},
+    {"Bark", Palette::Bark},         {"Wood", Palette::Wood},       {"Stone", Palette::Stone},
+    {"Steel", Palette::Steel},       {"Gold", Palette::Gold},       {"Brick", Palette::Brick},
+    {"Plaster", Palette::Plaster},   {"Glass", Palette::Glass},     {"Water", Palette::Water},
+    {"Snow", Palette::Snow},         {"Skin", Palette::Skin},
 };
 
 }

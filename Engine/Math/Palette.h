@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-// The colors of everything that players read and press. Templates and texts take their names: "color": "Primary".
+// The colors of everything that players see. Templates and texts take their names: "color": "Primary".
 namespace Corvalenta::Palette
 {
 inline constexpr Color Ink{0.184f, 0.157f, 0.341f};      // text on light ground
@@ -21,6 +21,24 @@ inline constexpr Color Accent{1.0f, 0.706f, 0.157f};      // rewards, what is ne
 inline constexpr Color Premium{0.620f, 0.388f, 0.949f};
 inline constexpr Color Danger{0.961f, 0.353f, 0.420f}; // close, no, warnings
 inline constexpr Color Muted{0.702f, 0.678f, 0.784f};
+
+// The world.
+inline constexpr Color Grass{0.608f, 0.827f, 0.416f};
+inline constexpr Color Leaf{0.341f, 0.722f, 0.408f};
+inline constexpr Color Pine{0.224f, 0.580f, 0.451f};
+inline constexpr Color Sand{0.957f, 0.867f, 0.655f};
+inline constexpr Color Soil{0.714f, 0.541f, 0.420f};
+inline constexpr Color Bark{0.561f, 0.392f, 0.322f};
+inline constexpr Color Wood{0.847f, 0.639f, 0.427f};
+inline constexpr Color Stone{0.722f, 0.737f, 0.792f};
+inline constexpr Color Steel{0.447f, 0.490f, 0.588f};
+inline constexpr Color Gold{1.0f, 0.780f, 0.240f};
+inline constexpr Color Brick{0.945f, 0.463f, 0.396f};
+inline constexpr Color Plaster{1.0f, 0.961f, 0.898f};
+inline constexpr Color Glass{0.608f, 0.863f, 0.961f};
+inline constexpr Color Water{0.298f, 0.706f, 0.906f};
+inline constexpr Color Snow{0.945f, 0.973f, 1.0f};
+inline constexpr Color Skin{1.0f, 0.816f, 0.682f};
 }
 
 namespace Corvalenta

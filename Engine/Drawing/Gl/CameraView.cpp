@@ -14,6 +14,8 @@ CameraView::CameraView(const DrawnCamera& camera)
     _viewProjection = camera.Projection * toCamera;
 
     const Matrix4 rows = glm::transpose(_viewProjection);
+    _depthRow = rows[3];
+    _magnification = camera.Projection[1][1];
     _planes[0] = rows[3] + rows[0];
     _planes[1] = rows[3] - rows[0];
     _planes[2] = rows[3] + rows[1];

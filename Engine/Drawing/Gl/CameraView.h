@@ -2,6 +2,8 @@
 
 #include "Engine/Drawing/DrawList.h"
 
+#include <cmath>
+
 namespace Corvalenta
 {
 // A camera's place and sight, worked out once per frame.
@@ -23,11 +25,19 @@ public:
     // May say yes to a sphere that lies just outside.
     bool Sees(Vector3 center, float radius) const;
 
+    // How much of the picture's height a sphere fills.
+    float HeightOf(Vector3 center, float radius) const
+    {
+        return radius * _magnification / std::abs(glm::dot(_depthRow, Vector4(center, 1)));
+    }
+
 private:
     Pose _pose;
     Vector3 _forward;
     std::uint32_t _layerMask;
     Matrix4 _viewProjection;
+    Vector4 _depthRow; // gives the divisor of perspective
+    float _magnification;
     Vector4 _planes[5]; // left, right, bottom, top, near: positive inside
 };
 }

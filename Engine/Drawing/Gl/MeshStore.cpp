@@ -1,6 +1,7 @@
 #include "Engine/Drawing/Gl/MeshStore.h"
 
 #include <algorithm>
+#include <functional>
 #include <span>
 #include <vector>
 
@@ -58,6 +59,44 @@ GlMesh Upload(const MeshData& data)
         vertices.push_back({data.Points[i], data.Normals[i]});
     }
     return Upload(vertices, data.Triangles);
+}
+
+// Cuts every triangle into a grid of smaller ones.
+MeshData Divide(const MeshData& mesh)
+{
+    constexpr int pieces = 16; // along an edge
+    MeshData divided;
+    for (std::size_t i = 0; i < mesh.Triangles.size(); i += 3)
+    {
+        const int* corner = &mesh.Triangles[i];
+        const auto mix = [corner](const std::vector<Vector3>& values, int row, int column)
+        {
+            const float b = static_cast<float>(column) / pieces;
+            const float c = static_cast<float>(row) / pieces;
+            return values[corner[0]] * (1 - b - c) + values[corner[1]] * b + values[corner[2]] * c;
+        };
+        int above = 0;
+        for (int row = 0; row <= pieces; ++row)
+        {
+            const int here = static_cast<int>(divided.Points.size());
+            for (int column = 0; column <= pieces - row; ++column)
+            {
+                divided.Points.push_back(mix(mesh.Points, row, column));
+                divided.Normals.push_back(mix(mesh.Normals, row, column));
+                if (row > 0)
+                {
+                    const int below = above + column;
+                    divided.Triangles.insert(divided.Triangles.end(), {below, below + 1, here + column});
+                    if (column > 0)
+                    {
+                        divided.Triangles.insert(divided.Triangles.end(), {below, here + column, here + column - 1});
+                    }
+                }
+            }
+            above = here;
+        }
+    }
+    return divided;
 }
 
 // Each corner has a point for each of its three faces. The shader moves it into its face by the width of the edge,
@@ -126,29 +165,41 @@ private:
 };
 }
 
-MeshStore::MeshStore()
+MeshStore::MeshStore() : _plainBox(std::make_shared<const MeshData>(MeshData::Box()))
 {
     const SoftBox box;
     _box = Upload(box.Vertices, box.Indices);
 }
 
-const GlMesh& MeshStore::Find(const std::shared_ptr<const MeshData>& mesh)
+template <class Prepare>
+const GlMesh& MeshStore::Find(Entries& entries, const std::shared_ptr<const MeshData>& mesh, Prepare&& prepare)
 {
-    if (!mesh)
-    {
-        return _box;
-    }
-    Entry& entry = _meshes[mesh.get()];
+    Entry& entry = entries[mesh.get()];
     // A new mesh may have got the memory of one that is gone.
     if (entry.Source.expired())
     {
-        entry = {mesh, Upload(*mesh)};
+        entry = {mesh, Upload(prepare(*mesh))};
     }
     return entry.Mesh;
 }
 
+const GlMesh& MeshStore::Find(const std::shared_ptr<const MeshData>& mesh)
+{
+    return mesh ? Find(_meshes, mesh, std::identity{}) : _box;
+}
+
+const GlMesh& MeshStore::FindDivided(const std::shared_ptr<const MeshData>& mesh)
+{
+    // Rounder meshes have small triangles already.
+    constexpr std::size_t simple = 64;
+    const auto& source = mesh ? mesh : _plainBox;
+    return source->Triangles.size() <= 3 * simple ? Find(_dividedMeshes, source, Divide) : Find(mesh);
+}
+
 void MeshStore::Tidy()
 {
-    std::erase_if(_meshes, [](const auto& entry) { return entry.second.Source.expired(); });
+    const auto isGone = [](const auto& entry) { return entry.second.Source.expired(); };
+    std::erase_if(_meshes, isGone);
+    std::erase_if(_dividedMeshes, isGone);
 }
 }

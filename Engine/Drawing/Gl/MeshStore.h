@@ -36,6 +36,9 @@ public:
     // Empty: the unit box with softened edges.
     const GlMesh& Find(const std::shared_ptr<const MeshData>& mesh);
 
+    // The same with its triangles cut small, so that large surfaces can bend.
+    const GlMesh& FindDivided(const std::shared_ptr<const MeshData>& mesh);
+
     // Drops the copies of meshes that nobody holds any more.
     void Tidy();
 
@@ -46,7 +49,14 @@ private:
         GlMesh Mesh;
     };
 
+    using Entries = std::unordered_map<const MeshData*, Entry>;
+
+    template <class Prepare>
+    const GlMesh& Find(Entries& entries, const std::shared_ptr<const MeshData>& mesh, Prepare&& prepare);
+
     GlMesh _box;
-    std::unordered_map<const MeshData*, Entry> _meshes;
+    std::shared_ptr<const MeshData> _plainBox;
+    Entries _meshes;
+    Entries _dividedMeshes;
 };
 }

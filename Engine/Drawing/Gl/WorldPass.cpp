@@ -30,6 +30,12 @@ Vector3 ToVector(Color color)
     return {color.R, color.G, color.B};
 }
 
+// The share of the picture's height below which nobody sees the corners of a coarse mesh.
+constexpr float CoarseHeight = 0.025f;
+
+// What is larger is cut into pieces before it is bent.
+constexpr float LargestStraightSize = 4;
+
 float LargestScale(const Matrix4& matrix)
 {
     return std::sqrt(
@@ -90,20 +96,24 @@ void WorldPass::Collect(const DrawList& frame, const CameraView& view)
 
 void WorldPass::CollectMeshes(const DrawList& frame, const CameraView& view)
 {
+    const bool isBent = frame.Bend != WorldBend{};
     for (const DrawnMesh& mesh : frame.Meshes)
     {
         if (!view.SeesLayer(mesh.Layer) || mesh.Tint.A <= 0)
         {
             continue;
         }
-        const GlMesh& shape = _meshes.Find(mesh.Mesh);
-        Vector3 center = mesh.Matrix * Vector4(shape.Center, 1);
-        const float radius = shape.Radius * LargestScale(mesh.Matrix);
+        const float scale = LargestScale(mesh.Matrix);
+        const bool isDivided = isBent && scale > LargestStraightSize;
+        const GlMesh& full = isDivided ? _meshes.FindDivided(mesh.Mesh) : _meshes.Find(mesh.Mesh);
+        const GlMesh& coarse = mesh.CoarseMesh ? _meshes.Find(mesh.CoarseMesh) : full;
+        const Vector3 center = mesh.Matrix * Vector4(full.Center, 1);
+        const float radius = full.Radius * scale;
         const bool isSolid = mesh.Tint.A >= 1;
         const bool castsShadow = isSolid && mesh.CastsShadow && !mesh.IsUnlit;
         if (castsShadow)
         {
-            _casters.Add(shape, mesh);
+            _casters.Add(coarse, mesh);
         }
         const Vector3 bent = center - Vector3(0, frame.Bend.AmountAt(center), 0);
         if (!view.Sees(bent, radius + mesh.Outline))
@@ -114,6 +124,7 @@ void WorldPass::CollectMeshes(const DrawList& frame, const CameraView& view)
         {
             _shadows.Include(center, radius);
         }
+        const GlMesh& shape = view.HeightOf(center, radius) < CoarseHeight ? coarse : full;
         if (isSolid)
         {
             _solids.Add(shape, mesh);
@@ -150,7 +161,6 @@ void WorldPass::Prepare(const GlProgram& program, const DrawList& frame, const C
     program.Use();
     program.Set("viewProjection", view.ViewProjection());
     program.Set("bend", Vector4(bend.CurvedX, bend.CurvedZ, bend.Pivot.x, bend.Pivot.z));
-    program.Set("eye", view.Eye());
     program.Set("fogRange", Vector2(frame.Surroundings.FogStart, fogLength > 0 ? 1 / fogLength : 0));
     program.Set("fogTint", ToVector(frame.Surroundings.FogTint));
 }

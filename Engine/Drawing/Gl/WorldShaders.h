@@ -10,7 +10,6 @@ namespace Corvalenta::WorldShaders
 inline constexpr std::string_view Common = R"(
 uniform mat4 viewProjection;
 uniform vec4 bend; // along z, along x, the pivot's x and z
-uniform vec3 eye;
 uniform vec2 fogRange; // start and 1 / length
 uniform vec3 fogTint;
 
@@ -21,9 +20,10 @@ vec4 project(vec3 point)
     return viewProjection * vec4(point, 1.0);
 }
 
-float fogAt(vec3 point)
+// For fragments: large triangles have all their corners far away.
+vec3 inFog(vec3 color, float inverseDepth)
 {
-    return clamp((distance(point, eye) - fogRange.x) * fogRange.y, 0.0, 1.0);
+    return mix(color, fogTint, clamp((1.0 / inverseDepth - fogRange.x) * fogRange.y, 0.0, 1.0));
 }
 )";
 
@@ -63,7 +63,7 @@ uniform float shadowOffset;
 
 out vec4 ambient; // with the opacity
 out vec3 direct;
-out vec4 shadowPoint; // with the fog
+out vec3 shadowPoint;
 
 void main()
 {
@@ -73,7 +73,7 @@ void main()
     vec3 sky = mix(ambientBottom, ambientTop, up.y * 0.5 + 0.5);
     ambient = vec4(albedo * mix(sky, vec3(1.0), glow), tint.a);
     direct = albedo * lightTint * max(dot(up, toLight), 0.0) * (1.0 - glow);
-    shadowPoint = vec4((shadowMatrix * vec4(place + up * shadowOffset, 1.0)).xyz, fogAt(place));
+    shadowPoint = (shadowMatrix * vec4(place + up * shadowOffset, 1.0)).xyz;
     gl_Position = project(place);
 }
 )";
@@ -102,14 +102,14 @@ uniform float shadowStrength;
 
 in vec4 ambient;
 in vec3 direct;
-in vec4 shadowPoint;
+in vec3 shadowPoint;
 out vec4 color;
 
 void main()
 {
-    float lit = 1.0 - shadowStrength * (1.0 - sunAt(shadowMap, shadowPoint.xyz, shadowPixel));
+    float lit = 1.0 - shadowStrength * (1.0 - sunAt(shadowMap, shadowPoint, shadowPixel));
     vec3 shaded = sqrt(ambient.rgb + direct * lit);
-    color = vec4(mix(shaded, fogTint, shadowPoint.w), 1.0) * ambient.a;
+    color = vec4(inFog(shaded, gl_FragCoord.w), 1.0) * ambient.a;
 }
 )";
 
@@ -160,7 +160,7 @@ out vec4 shade;
 
 void main()
 {
-    shade = vec4(mix(tint.rgb, fogTint, fogAt(point)), 1.0) * tint.a;
+    shade = tint;
     gl_Position = project(point);
 }
 )";
@@ -171,7 +171,7 @@ out vec4 color;
 
 void main()
 {
-    color = shade;
+    color = vec4(inFog(shade.rgb, gl_FragCoord.w), 1.0) * shade.a;
 }
 )";
 }

@@ -21,6 +21,7 @@ TEST(MeshData, EncloseTheirSolidsWithAllTrianglesLookingOut)
         {"sphere", MeshData::Sphere(1, 64), 4 * Pi / 3, {2, 2, 2}},
         {"capsule", MeshData::Capsule(1, 5, 64), 4 * Pi / 3 + 3 * Pi, {2, 5, 2}},
         {"cylinder", MeshData::Cylinder(1, 2, 64), 2 * Pi, {2, 2, 2}},
+        {"prism", MeshData::Prism({2, 3, 4}), 12, {2, 3, 4}},
         {"cone", MeshData::Cone(1, 3, 64), Pi, {2, 3, 2}},
         {"ring sector", MeshData::RingSector(1, 2, 0.5f, 0, 90, 32), 0.5f * 0.25f * 3 * Pi, {2, 0.5f, 2}},
         {"full ring", MeshData::RingSector(1, 2, 0.5f, 30, 390, 64), 0.5f * 3 * Pi, {4, 0.5f, 4}},
