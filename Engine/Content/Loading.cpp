@@ -85,12 +85,14 @@ Task<Scene> ReplaceWhenLoaded(std::string key, CancellationToken token)
 
 Loading<Scene> LoadScene(std::string key, SceneRole role)
 {
-    return Loading<Scene>{[=](CancellationToken token) { return AddWhenLoaded(key, role, std::move(token)); }};
+    return Loading<Scene>{[key = std::move(key), role](CancellationToken token)
+                          { return AddWhenLoaded(key, role, std::move(token)); }};
 }
 
 Loading<Scene> LoadSingle(std::string key)
 {
-    return Loading<Scene>{[=](CancellationToken token) { return ReplaceWhenLoaded(key, std::move(token)); }};
+    return Loading<Scene>{[key = std::move(key)](CancellationToken token)
+                          { return ReplaceWhenLoaded(key, std::move(token)); }};
 }
 
 Task<Node&> Detail::InstantiateWhenLoaded(AssetQuery query, Ref<Node> parent, NodeTest fits, CancellationToken token)
