@@ -79,6 +79,11 @@ void Drawing::AddCameras(DrawList& frame) const
     std::ranges::stable_sort(cameras, {}, &Camera::Order);
     for (const Camera* camera : cameras)
     {
+        // One that only carries canvases.
+        if (camera->KeepsPicture() && camera->LayerMask() == 0)
+        {
+            continue;
+        }
         frame.Cameras.push_back({.View = camera->GetNode().WorldPose(),
                                  .Projection = camera->Projection(),
                                  .LayerMask = camera->LayerMask(),

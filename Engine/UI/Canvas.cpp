@@ -2,9 +2,11 @@
 
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Fields.h"
+#include "Engine/UI/Effects.h"
 #include "Engine/UI/UISystem.h"
 #include "Engine/Window/Screen.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Corvalenta
@@ -63,19 +65,21 @@ void Canvas::SetPlaneDistance(float distance)
 
 float Canvas::ScaleFactor() const
 {
-    const Vector2 scale = Vector2(Screen::Current().Size.Get()) / _referenceSize;
+    const Canvas& canvas = Outermost();
+    const Vector2 scale = Vector2(Screen::Current().Size.Get()) / canvas._referenceSize;
     // Mixed as powers, so that half as wide and twice as high cancel each other out.
-    return _matchedHeight ? std::exp2(glm::mix(std::log2(scale.x), std::log2(scale.y), *_matchedHeight))
-                          : std::min(scale.x, scale.y);
+    return canvas._matchedHeight ? std::exp2(glm::mix(std::log2(scale.x), std::log2(scale.y), *canvas._matchedHeight))
+                                 : std::min(scale.x, scale.y);
 }
 
 Camera* Canvas::GetCamera() const
 {
-    if (_mode == CanvasMode::Overlay)
+    const Canvas& canvas = Outermost();
+    if (canvas._mode == CanvasMode::Overlay)
     {
         return nullptr;
     }
-    return _camera ? _camera.Get() : Camera::Main();
+    return canvas._camera ? canvas._camera.Get() : Camera::Main();
 }
 
 Vector2 Canvas::ToScreen(Vector3 position) const
@@ -87,13 +91,20 @@ Vector2 Canvas::ToScreen(Vector3 position) const
 Vector3 Canvas::ToWorld(Vector2 pixel) const
 {
     const Camera* camera = GetCamera();
-    return camera ? camera->ScreenToWorld({pixel, _planeDistance}) : Vector3(pixel, 0);
+    return camera ? camera->ScreenToWorld({pixel, PlaneDistance()}) : Vector3(pixel, 0);
 }
 
-bool Canvas::FillsScreen() const
+const Canvas& Canvas::Outermost() const
 {
-    const Node* parent = GetNode().Parent();
-    return !parent || !parent->GetAbove<Canvas>(Search::All);
+    const Canvas* outermost = this;
+    for (const Node* node = GetNode().Parent(); node; node = node->Parent())
+    {
+        if (const Canvas* canvas = node->Get<Canvas>())
+        {
+            outermost = canvas;
+        }
+    }
+    return *outermost;
 }
 
 bool Canvas::IsShown() const
@@ -124,6 +135,7 @@ Vector2 Canvas::FitToScreen()
 void Canvas::OnEnabled()
 {
     UISystem::Current().Add(*this);
+    std::ranges::for_each(GetNode().GetAllBelow<Appear>(Search::Active), &Appear::Begin);
 }
 
 void Canvas::OnDisabled()

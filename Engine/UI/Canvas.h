@@ -13,11 +13,13 @@ class Camera;
 
 enum class CanvasMode : std::uint8_t
 {
-    Overlay, // over the picture of all cameras; world positions of its nodes are pixels of the screen
+    Overlay, // over all canvases of cameras; world positions of its nodes are pixels of the screen
     Camera,  // in front of a camera, at the plane distance
 };
 
-// Shows the UI below its node. It fills the screen, in units that are the same on every device.
+// Shows the UI below its node. It fills the screen, in units that are the same on every device. One below another
+// canvas is an element like others, with a sorting order of its own; all else it has from the one that fills the
+// screen.
 class Canvas final : public Component
 {
 public:
@@ -25,9 +27,9 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    CanvasMode Mode() const { return _mode; }
+    CanvasMode Mode() const { return Outermost()._mode; }
     void SetMode(CanvasMode mode);
-    // Higher ones lie over lower ones, equal ones in the order of the tree.
+    // Of each mode, higher ones lie over lower ones, equal ones in the order of the tree.
     int SortingOrder() const { return _sortingOrder; }
     void SetSortingOrder(int order);
 
@@ -44,15 +46,16 @@ public:
     // The camera of a camera canvas; without one it is the main camera.
     Camera* GetCamera() const;
     void SetCamera(Camera* camera);
-    float PlaneDistance() const { return _planeDistance; }
+    float PlaneDistance() const { return Outermost()._planeDistance; }
     void SetPlaneDistance(float distance);
 
     // Between the world positions of its nodes and pixels of the screen.
     Vector2 ToScreen(Vector3 position) const;
     Vector3 ToWorld(Vector2 pixel) const;
 
-    // False below another canvas: there it is an element like others, with a sorting order of its own.
-    bool FillsScreen() const;
+    // The one that fills the screen: this, or a canvas above it.
+    const Canvas& Outermost() const;
+    bool FillsScreen() const { return &Outermost() == this; }
     // Enabled and active, as are the canvases above it.
     bool IsShown() const;
     // Takes its place over the screen, or before the camera. Returns the size in units.

@@ -34,7 +34,9 @@ class CanvasPainter
 {
 public:
     CanvasPainter(const Canvas& canvas, const Fonts& fonts, ShapeLayer& layer)
-        : _brush(fonts, layer), _toScreen(ScreenMatrix(canvas)), _screen{Vector2(0), Screen::Current().Size.Get()}
+        : _brush(fonts, layer),
+          _toScreen(ScreenMatrix(canvas.Outermost())),
+          _screen{Vector2(0), Screen::Current().Size.Get()}
     {
     }
 

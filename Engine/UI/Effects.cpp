@@ -23,7 +23,7 @@ double Now()
 
 COMPONENT(Appear, UIComponent, _entrance, _seconds, _delay, _delayPerSibling)
 
-void Appear::OnEnabled()
+void Appear::Begin()
 {
     const int siblings = _delayPerSibling > 0 ? GetNode().SiblingIndex() : 0;
     _start = Now() + _delay + _delayPerSibling * static_cast<float>(siblings);

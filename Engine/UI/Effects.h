@@ -16,12 +16,13 @@ enum class Entrance : std::uint8_t
     Drop, // from above
 };
 
-// How the element comes each time it is shown.
+// How the element comes each time that it or its canvas is shown.
 class Appear final : public UIComponent
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    void OnEnabled() override;
+    void Begin();
+    void OnEnabled() override { Begin(); }
     void Prepare(PaintState& state) const override;
 
 private:

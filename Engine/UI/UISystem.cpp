@@ -134,8 +134,8 @@ void UISystem::LayoutIfChanged()
     for (Canvas* canvas : _canvases)
     {
         canvas->Get<UIElement>()->Layout();
-        order.emplace_back(PlaceInTree(canvas->GetNode()), canvas);
-        order.back().first.insert(order.back().first.begin(), canvas->SortingOrder());
+        auto& rank = order.emplace_back(PlaceInTree(canvas->GetNode()), canvas).first;
+        rank.insert(rank.begin(), {canvas->Mode() == CanvasMode::Overlay, canvas->SortingOrder()});
     }
     std::ranges::sort(order);
     std::ranges::transform(order, _canvases.begin(), [](const auto& entry) { return entry.second; });

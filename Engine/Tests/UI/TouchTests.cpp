@@ -1,5 +1,6 @@
 #include "Engine/Tests/UI/UIPlay.h"
 
+#include "Engine/Drawing/Camera.h"
 #include "Engine/UI/Graphic.h"
 #include "Engine/UI/ScrollView.h"
 #include "Engine/UI/UIGroup.h"
@@ -51,6 +52,28 @@ protected:
 
     int Clicks = 0;
 };
+
+TEST_F(TouchTest, OverlaysLieOverTheCanvasesOfCameras)
+{
+    const auto touched = [this]() -> const std::string&
+    { return Game.Get<UISystem>().HitTest({50, 50})->GetNode().Name(); };
+    Add<Button>("Overlay", {0, 0}, {100, 100});
+    Node::Create("View").Add<Camera>();
+    Canvas& screen = Node::Create("Screen").Add<Canvas>();
+    screen.SetMode(CanvasMode::Camera);
+    screen.SetSortingOrder(7);
+    Add<Button>("Before the camera", {0, 0}, {100, 100}, &screen.GetNode());
+    EXPECT_EQ(touched(), "Overlay");
+
+    // A canvas below another one is where that one is, and has only its order for itself.
+    Canvas& list = Add<Canvas>("List", {0, 0}, {100, 100}, &screen.GetNode());
+    list.SetSortingOrder(9);
+    Add<Button>("In the list", {0, 0}, {100, 100}, &list.GetNode());
+    Root.SetEnabled(false);
+    EXPECT_EQ(touched(), "In the list");
+    list.SetSortingOrder(6);
+    EXPECT_EQ(touched(), "Before the camera");
+}
 
 TEST_F(TouchTest, AHighlightLetsTouchesThroughOnlyAtItsHole)
 {
