@@ -6,6 +6,8 @@
 #include "Engine/Physics/Body.h"
 #include "Engine/Physics/Collider.h"
 
+#include <algorithm>
+
 namespace Corvalenta
 {
 namespace

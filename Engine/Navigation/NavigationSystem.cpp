@@ -3,6 +3,8 @@
 #include "Engine/Navigation/NavigationAgent.h"
 #include "Engine/Navigation/NavigationSurface.h"
 
+#include <algorithm>
+
 namespace Corvalenta
 {
 NavigationSystem::NavigationSystem(Engine& engine)

@@ -5,6 +5,8 @@
 #include <BulletDynamics/Vehicle/btRaycastVehicle.h>
 #include <btBulletDynamicsCommon.h>
 
+#include <utility>
+
 namespace Corvalenta
 {
 using namespace Detail;

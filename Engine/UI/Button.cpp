@@ -3,6 +3,7 @@
 #include "Engine/Fields.h"
 #include "Engine/UI/UISystem.h"
 
+#include <algorithm>
 #include <memory>
 
 namespace Corvalenta
