@@ -102,10 +102,10 @@ private:
 
     void PaintChildren(const Node& node, const PaintState& state, const Matrix4& place)
     {
-        if (state.ClipRadius)
+        if (state.Clip)
         {
             _brush.SetMatrix(state.Matrix);
-            _brush.PushClip(state.Area, *state.ClipRadius);
+            _brush.PushClip(state.Clip->Area, state.Clip->Radius);
         }
         const Matrix4 effects = state.Matrix * glm::inverse(place);
         for (const Node* child : node.Children())
@@ -116,7 +116,7 @@ private:
                 Paint(*child, effects, state.Opacity, state.Faded);
             }
         }
-        if (state.ClipRadius)
+        if (state.Clip)
         {
             _brush.PopClip();
         }

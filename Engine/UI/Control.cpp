@@ -39,29 +39,51 @@ void Control::OnPress(const PointerEvent& event)
     if (isInteractable)
     {
         _isPressed = true;
-        _changeTime = Now();
+        SetDown(true);
         Pressed.Raise();
     }
 }
 
+void Control::OnLeave(const PointerEvent& event)
+{
+    if (_isPressed)
+    {
+        SetDown(false);
+        FingerLeft.Raise();
+    }
+}
+
+void Control::OnReturn(const PointerEvent& event)
+{
+    SetDown(_isPressed);
+}
+
 void Control::OnRelease(const PointerEvent& event)
 {
+    SetDown(false);
     if (std::exchange(_isPressed, false))
     {
-        _changeTime = Now();
         Released.Raise();
     }
 }
 
 void Control::OnDisabled()
 {
-    _isPressed = false;
+    _isPressed = _isDown = false;
+}
+
+void Control::SetDown(bool isDown)
+{
+    if (std::exchange(_isDown, isDown) != isDown)
+    {
+        _changeTime = Now();
+    }
 }
 
 float Control::Depth() const
 {
     const double seconds = Now() - _changeTime;
-    if (_isPressed)
+    if (_isDown)
     {
         return std::min(1.0f, FirstDepth + (1 - FirstDepth) * static_cast<float>(seconds / PressSeconds));
     }

@@ -85,7 +85,9 @@ void PointerDispatcher::Move(const Finger& finger)
     }
     press->Last.Movement = finger.Position - press->Last.Position;
     press->Last.Position = finger.Position;
-    if (!press->Dragger)
+    WatchPresser(*press);
+    press = Find(finger.Id);
+    if (!press || !press->Dragger)
     {
         return;
     }
@@ -103,6 +105,21 @@ void PointerDispatcher::Move(const Finger& finger)
     {
         const Press told = *press;
         Tell(told.Dragger, &IDragHandler::OnDrag, told.Last);
+    }
+}
+
+void PointerDispatcher::WatchPresser(Press& press)
+{
+    if (!press.Presser)
+    {
+        return;
+    }
+    const UIElement* below = _ui.HitTest(press.Last.Position);
+    const bool isOver = below && FindHandler<IPressHandler>(&below->GetNode()) == press.Presser;
+    if (std::exchange(press.IsOverPresser, isOver) != isOver)
+    {
+        const Press told = press;
+        Tell(told.Presser, isOver ? &IPressHandler::OnReturn : &IPressHandler::OnLeave, told.Last);
     }
 }
 

@@ -30,13 +30,15 @@ private:
         Ref<Component> Clicker;
         Ref<Component> Dragger;
         bool IsDragging = false;
+        bool IsOverPresser = true;
     };
 
     void Begin(const Finger& finger);
     void Move(const Finger& finger);
     void End(const Finger& finger);
     void BeginDrag(int finger);
-    void Release(int finger);
+    // Tells the pressed element when its finger leaves it and comes back.
+    void WatchPresser(Press& press);
     Press* Find(int finger);
 
     UISystem& _ui;

@@ -28,6 +28,9 @@ class IPressHandler
 public:
     virtual ~IPressHandler() = default;
     virtual void OnPress(const PointerEvent& event) = 0;
+    // The pressing finger went off the element, or came back.
+    virtual void OnLeave(const PointerEvent& event) {}
+    virtual void OnReturn(const PointerEvent& event) {}
     // Anywhere on the screen; also when another element takes the finger for a drag.
     virtual void OnRelease(const PointerEvent& event) = 0;
 };

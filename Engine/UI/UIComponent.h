@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Component.h"
+#include "Engine/Drawing/ShapeLayer.h"
 #include "Engine/Math/Rect.h"
 #include "Engine/UI/UIElement.h"
 
@@ -16,8 +17,8 @@ struct PaintState
     Rect Area;         // of the element, in its own units
     Matrix4 Matrix{1}; // from there to pixels
     float Opacity = 1;
-    float Faded = 0;                   // share of the colors that is lost
-    std::optional<float> ClipRadius{}; // set: children do not show beyond the element
+    float Faded = 0;                 // share of the colors that is lost
+    std::optional<ShapeClip> Clip{}; // what children show of themselves, in the element's units
 
     // These leave the element's own position and size alone: only the picture changes.
     void Scale(float scale);

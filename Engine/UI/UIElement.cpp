@@ -116,6 +116,12 @@ void UIElement::SetInLayout(bool isInLayout)
     PlaceInParent();
 }
 
+void UIElement::SetGrowth(float share)
+{
+    _grow = share;
+    PlaceInParent();
+}
+
 void UIElement::SetMargin(const Margin& margin)
 {
     _margin = margin;

@@ -49,6 +49,7 @@ public:
     void SetInLayout(bool isInLayout);
     // Its share of the room that a row or column has to spare; 0 keeps the element's own size.
     float Growth() const { return _grow; }
+    void SetGrowth(float share);
 
     // Whether fingers end here instead of reaching what lies below. Left out, pictures and everything that handles
     // fingers do, texts and mere groups do not. Opacity plays no part.

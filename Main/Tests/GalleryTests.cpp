@@ -1,10 +1,14 @@
 #include "Engine/Content/Loading.h"
+#include "Engine/Drawing/Drawing.h"
+#include "Engine/Drawing/DrawingDevice.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
 
 #include <gtest/gtest.h>
+
+#include <set>
 
 namespace Corvalenta::Main
 {
@@ -15,32 +19,56 @@ TEST(MainAssets, AllOfThemWork)
     EXPECT_EQ(CheckAssets(), "");
 }
 
-TEST(Gallery, APopupIsOpenedAndClosedByTaps)
+class GalleryTest : public testing::Test
 {
-    Engine game;
-    const auto run = [&game](int frames)
+protected:
+    GalleryTest()
+    {
+        [](CancellationToken) -> Task<> { co_await LoadScene("Gallery", SceneRole::Active); }({}).Forget();
+        Run(3);
+    }
+
+    void Run(int frames)
     {
         for (int i = 0; i < frames; ++i)
         {
-            game.RunFrame();
+            Game.RunFrame();
         }
-    };
-    const auto tap = [&](const char* path)
+    }
+
+    void Tap(const char* path)
     {
         const UIElement* element = UISystem::Find(path);
         ASSERT_TRUE(element) << path;
-        game.Get<Input>().Post(FingerDown{0, element->ScreenCenter()});
-        game.Get<Input>().Post(FingerUp{0, element->ScreenCenter()});
-        run(30);
-    };
-    [](CancellationToken) -> Task<> { co_await LoadScene("Gallery", SceneRole::Active); }({}).Forget();
-    run(3);
+        Game.Get<Input>().Post(FingerDown{0, element->ScreenCenter()});
+        Game.Get<Input>().Post(FingerUp{0, element->ScreenCenter()});
+        Run(30);
+    }
+
+    Engine Game{{.ScreenSize = {270, 480}}};
+};
+
+TEST_F(GalleryTest, APopupIsOpenedAndClosedByTaps)
+{
     for (int i = 0; i < 2; ++i)
     {
-        tap("Gallery/_popupButton");
-        tap("Popup/_closeButton");
+        Tap("Gallery/_popupButton");
+        Tap("Popup/_closeButton");
         EXPECT_FALSE(UISystem::Find("Popup/_closeButton"));
     }
+}
+
+TEST_F(GalleryTest, EveryPageIsDrawnWithoutErrors)
+{
+    const Subscription errors =
+        Game.Logged.Subscribe([](const LogEntry& entry) { ADD_FAILURE() << "logged: " << entry.Text; });
+    std::set<std::vector<std::uint8_t>> pictures;
+    for (const char* page : {"Tabs/A", "Tabs/B", "Tabs/C", "Tabs/D"})
+    {
+        Tap(page);
+        pictures.insert(Game.Get<Drawing>().Capture().Pixels);
+    }
+    EXPECT_EQ(pictures.size(), 4u);
 }
 }
 }

@@ -2,6 +2,7 @@
 
 #include "Engine/Content/Clone.h"
 #include "Engine/Drawing/Camera.h"
+#include "Engine/UI/Image.h"
 #include "Engine/UI/LayoutGroup.h"
 #include "Engine/UI/WorldToUI.h"
 #include "Engine/Window/Screen.h"
@@ -55,6 +56,37 @@ TEST_F(LayoutTest, AnchorsHoldAndStretchWhenTheParentGrows)
         EXPECT_EQ(PositionOf(child.GetNode()), c.Position);
         EXPECT_EQ(child.Size(), c.Size);
     }
+}
+
+TEST_F(LayoutTest, ARowSharesWhatItsFixedMembersLeave)
+{
+    Row& row = Add<Row>("Row", {0, 0}, {400, 100});
+    row.SetSpacing(10);
+    UIElement& fixed = *Add<Image>("Fixed", {0, 0}, {100, 60}, &row.GetNode()).Get<UIElement>();
+    fixed.SetMargin({.Left = 5, .Right = 5});
+    for (const float share : {1, 2})
+    {
+        UIElement& growing = *Add<Image>("Growing", {0, 0}, {0, 40}, &row.GetNode()).Get<UIElement>();
+        growing.SetGrowth(share);
+    }
+    row.Get<UIElement>()->LayoutNow();
+    const auto place = [&](int child) { return row.GetNode().Child(child).Get<UIElement>()->ScreenRect(); };
+    EXPECT_EQ(place(0), (Rect{{5, 20}, {100, 60}}));
+    EXPECT_EQ(place(1), (Rect{{120, 30}, {90, 40}}));
+    EXPECT_EQ(place(2), (Rect{{220, 30}, {180, 40}}));
+}
+
+TEST_F(LayoutTest, AGridIsAsHighAsItsRowsNeed)
+{
+    GridLayout& grid = Add<GridLayout>("Grid", {0, 0}, {250, 0});
+    for (int i = 0; i < 5; ++i)
+    {
+        Add<Image>("Cell", {0, 0}, {1, 1}, &grid.GetNode());
+    }
+    grid.Get<UIElement>()->LayoutNow();
+    EXPECT_EQ(grid.Get<UIElement>()->Size(), Vector2(250, 300));
+    EXPECT_EQ(PositionOf(grid.GetNode().Child(1)), Vector2(175, 250));
+    EXPECT_EQ(PositionOf(grid.GetNode().Child(4)), Vector2(75, 50));
 }
 
 TEST_F(LayoutTest, OverlayPositionsArePixelsOnEveryScreen)

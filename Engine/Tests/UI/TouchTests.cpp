@@ -150,6 +150,23 @@ TEST_F(TouchTest, ADeactivatedElementForgetsItsFinger)
     EXPECT_EQ(Clicks, 1);
 }
 
+TEST_F(TouchTest, AFingerThatLeavesAButtonClicksItOnlyIfItReturns)
+{
+    Button& button = Add<Button>("Button", {0, 0}, {100, 100});
+    std::string told;
+    Count(button);
+    button.FingerLeft.Subscribe(&button, [&] { told += "left "; });
+    button.Released.Subscribe(&button, [&] { told += "released "; });
+    for (const float end : {500, 50})
+    {
+        Press({50, 50});
+        MoveTo({300, 50});
+        Release({end, 50});
+    }
+    EXPECT_EQ(told, "left released left released ");
+    EXPECT_EQ(Clicks, 1);
+}
+
 TEST_F(TouchTest, AnInvisiblePanelBlocksUntilItsGroupLetsTouchesThrough)
 {
     Button& button = Add<Button>("Button", {0, 0}, {100, 100});
