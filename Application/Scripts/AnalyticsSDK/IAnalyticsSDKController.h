@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Engine/Task.h"
+
+namespace Corvalenta::Application
+{
+struct AnalyticsEvent;
+struct AnalyticsUserProperty;
+
+// Where events and player properties leave the program.
+class IAnalyticsSDKController
+{
+public:
+    virtual Task<> Setup(CancellationToken ct) = 0;
+    virtual void SendEvent(const AnalyticsEvent& event) = 0;
+    virtual void SetUserProperty(const AnalyticsUserProperty& property) = 0;
+
+protected:
+    ~IAnalyticsSDKController() = default;
+};
+}

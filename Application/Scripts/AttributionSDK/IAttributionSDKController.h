@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Application/Scripts/DeferredDeepLink/DeferredDeepLink.h"
+#include "Engine/Task.h"
+
+#include <map>
+#include <string>
+
+namespace Corvalenta::Application
+{
+// The service that knows which campaign brought the player.
+class IAttributionSDKController
+{
+public:
+    virtual void Setup() = 0;
+    virtual Task<DeferredDeepLink> GetDeferredDeepLink(CancellationToken ct) = 0;
+    virtual void SendEvent(std::string name, std::map<std::string, std::string> parameters) = 0;
+
+protected:
+    ~IAttributionSDKController() = default;
+};
+}

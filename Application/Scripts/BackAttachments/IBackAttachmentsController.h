@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Application/Scripts/AvatarExtensions/IAvatarExtensionsHandler.h"
+#include "Application/Scripts/Avatars/AvatarId.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Task.h"
+
+namespace Corvalenta::Application
+{
+class IAvatarExtensionConfig;
+class IAvatarExtensionData;
+
+class IBackAttachmentsController : public IAvatarExtensionsHandler
+{
+public:
+    using Id = AvatarExtensionId;
+    using Config = Asset<IAvatarExtensionConfig>;
+
+    // Null while there is no data.
+    virtual const IAvatarExtensionData* BackAttachments() const = 0;
+    virtual bool OwnsBackAttachment(const std::optional<Id>& id) const = 0;
+
+    virtual Task<Config> GetBackAttachmentConfig(Id id, CancellationToken ct) = 0;
+    virtual Task<std::vector<Config>> GetAllBackAttachmentConfigs(CancellationToken ct) = 0;
+
+    virtual void AddItem(const Id& id) = 0;
+    // Nothing takes it off.
+    virtual void SetExtensionUsed(std::optional<Id> id) = 0;
+    virtual void ClearNewBackAttachments() = 0;
+
+protected:
+    ~IBackAttachmentsController() = default;
+};
+}

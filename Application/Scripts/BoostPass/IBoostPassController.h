@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Engine/Property.h"
+#include "Engine/Task.h"
+
+#include <memory>
+
+namespace Corvalenta::Utils
+{
+class BreadCrumb;
+}
+
+namespace Corvalenta::Application
+{
+class GameId;
+class IBoostPassStep;
+class TweenedIconsTargetKey;
+
+// The pass of rewards that used boost tokens lead along.
+class IBoostPassController
+{
+public:
+    virtual const ReadOnlyProperty<int>& CurrentPoints() const = 0;
+    virtual const ReadOnlyProperty<std::shared_ptr<const IBoostPassStep>>& CurrentStep() const = 0;
+    virtual const ReadOnlyProperty<int>& ClaimableRewardsCount() const = 0;
+    virtual bool IsFirstRewardTutorialRequired() const = 0;
+    virtual const TweenedIconsTargetKey& GenericTweenedIconsTargetKey() const = 0;
+
+    virtual Task<> Setup(CancellationToken ct) = 0;
+    virtual Task<> ShowUI(GameId gameId, Utils::BreadCrumb breadCrumb, CancellationToken ct) = 0;
+
+protected:
+    ~IBoostPassController() = default;
+};
+}

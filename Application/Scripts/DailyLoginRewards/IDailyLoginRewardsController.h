@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Engine/Task.h"
+
+namespace Corvalenta::Application
+{
+class IDailyLoginRewardsController
+{
+public:
+    virtual Task<> ShowDailyRewardWindow(CancellationToken ct) = 0;
+    // Only if there is something to claim today.
+    virtual Task<> TryShowDailyRewardFlow(CancellationToken ct) = 0;
+
+protected:
+    ~IDailyLoginRewardsController() = default;
+};
+}

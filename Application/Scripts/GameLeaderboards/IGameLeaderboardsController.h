@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Engine/Task.h"
+
+namespace Corvalenta::Application
+{
+class IGameLeaderboardsController
+{
+public:
+    // Lets the scores decay for the time since the player was last here.
+    virtual Task<> Setup(CancellationToken ct) = 0;
+
+protected:
+    ~IGameLeaderboardsController() = default;
+};
+}

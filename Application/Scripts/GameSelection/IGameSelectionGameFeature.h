@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Engine/Task.h"
+
+#include <memory>
+#include <string>
+
+namespace Corvalenta
+{
+class Node;
+}
+
+namespace Corvalenta::Application
+{
+class GameId;
+
+// A block that another feature adds to the page of a game.
+class IGameSelectionGameFeature
+{
+public:
+    virtual ~IGameSelectionGameFeature() = default;
+    virtual std::string FeatureId() const = 0;
+    virtual int Order() const = 0;
+    // Null if there is nothing to show.
+    virtual Task<Node*> LoadAndInstantiate(Node& parent, CancellationToken ct) = 0;
+};
+
+class IGameSelectionGameFeatureProvider
+{
+public:
+    // Null for a game without the feature.
+    virtual std::shared_ptr<IGameSelectionGameFeature> Get(const GameId& gameId) = 0;
+
+protected:
+    ~IGameSelectionGameFeatureProvider() = default;
+};
+}

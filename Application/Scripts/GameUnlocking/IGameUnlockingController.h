@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Engine/Event.h"
+#include "Engine/Task.h"
+#include "Engine/Time/DateTime.h"
+
+#include <vector>
+
+namespace Corvalenta::Utils
+{
+class BreadCrumb;
+}
+
+namespace Corvalenta::Application
+{
+class IRewardConfig;
+
+struct GameUnlockRequirement
+{
+    Application::GameId Game;
+    bool Unlocked = false;
+    // When a locked game opens by itself.
+    std::optional<UtcTime> UnlockTime;
+};
+
+// A locked game for premium currency.
+struct GameUnlockOffer
+{
+    Application::GameId Game;
+    int UnlockPrice = 0;
+};
+
+class IGameUnlockingController
+{
+public:
+    // Raised by every unlocking, also of a game that was unlocked before.
+    virtual Event<GameId>& NewAvailableGame() = 0;
+
+    virtual Task<> Setup(CancellationToken ct) = 0;
+    virtual std::vector<GameId> GetUnlockedGames() const = 0;
+    // All games in the order in which they open.
+    virtual std::vector<GameUnlockRequirement> GetUnlocks() const = 0;
+
+    virtual std::optional<GameId> UnlockNextGame() = 0;
+    virtual void UnlockSpecificGame(const GameId& gameId) = 0;
+    // What the reward will really give, where `skipNextGames` games are won before it.
+    virtual const IRewardConfig& GetEffectiveUnlockFromConfig(const IRewardConfig& rewardConfig,
+                                                              int skipNextGames) const = 0;
+
+    virtual GameUnlockOffer GenerateGameUnlockOffer(const GameId& gameId) const = 0;
+    virtual Task<bool> TryPurchaseGameUnlockOffer(GameUnlockOffer offer, Utils::BreadCrumb source,
+                                                  CancellationToken ct) = 0;
+
+protected:
+    ~IGameUnlockingController() = default;
+};
+}

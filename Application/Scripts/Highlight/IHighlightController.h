@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Engine/Ref.h"
+#include "Engine/Task.h"
+
+#include <string>
+#include <vector>
+
+namespace Corvalenta
+{
+class UIElement;
+}
+
+namespace Corvalenta::Application
+{
+// Dims the screen but for what the player shall touch next.
+class IHighlightController
+{
+public:
+    // Elements by the id of their `UIElementIdentifier`. Done when the overlay has closed.
+    virtual Task<> HighlightFromIds(CancellationToken ct, std::vector<std::string> ids) = 0;
+    virtual Task<> Highlight(CancellationToken ct, std::vector<Ref<UIElement>> areas) = 0;
+    // Closes all overlays.
+    virtual void RemoveHighlight() = 0;
+
+protected:
+    ~IHighlightController() = default;
+};
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Application/Scripts/Items/ItemId.h"
+#include "Engine/ReactiveMap.h"
+
+namespace Corvalenta::Application
+{
+class IItemInventoryController
+{
+public:
+    // How many the player has of each.
+    virtual const ReactiveMap<ItemId, int>& InventoryItems() const = 0;
+    virtual void AddItem(const ItemId& itemId, bool isNewItem, int amount) = 0;
+    // One of them.
+    virtual void RemoveItem(const ItemId& itemId) = 0;
+    virtual void ItemsSeen() = 0;
+
+protected:
+    ~IItemInventoryController() = default;
+};
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Application/Scripts/Items/ItemId.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Task.h"
+
+namespace Corvalenta::Application
+{
+class IItemConfig;
+
+class IItemsController
+{
+public:
+    virtual Task<Asset<IItemConfig>> GetItemConfigById(ItemId id, CancellationToken ct) = 0;
+
+protected:
+    ~IItemsController() = default;
+};
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Utils/Values/TextId.h"
+
+namespace Corvalenta::Application
+{
+struct ItemId : Utils::TextId<ItemId>
+{
+    using TextId::TextId;
+
+    std::string ToString() const { return Value.value_or("<no value>"); }
+};
+}

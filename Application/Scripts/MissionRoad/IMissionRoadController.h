@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Engine/Event.h"
+#include "Engine/Property.h"
+#include "Engine/Task.h"
+
+#include <memory>
+#include <string>
+
+namespace Corvalenta::Application
+{
+class GameId;
+class IMissionRoadStep;
+class TweenedIconsSourceKey;
+class TweenedIconsTargetKey;
+
+// The road of rewards that stars from all games lead along.
+class IMissionRoadController
+{
+public:
+    // With the amount and its source.
+    virtual Event<int, std::string>& StarsGained() = 0;
+    virtual const ReadOnlyProperty<int>& CurrentPointsAmount() const = 0;
+    // The first one that is not complete, or the last; null while no road is loaded.
+    virtual const ReadOnlyProperty<std::shared_ptr<const IMissionRoadStep>>& CurrentStep() const = 0;
+    virtual const ReadOnlyProperty<int>& ClaimableRewardsCount() const = 0;
+
+    virtual const TweenedIconsSourceKey& GenericTweenedIconsSourceKey() const = 0;
+    virtual const TweenedIconsTargetKey& GenericTweenedIconsTargetKey() const = 0;
+
+    virtual Task<> Setup(CancellationToken ct) = 0;
+    virtual Task<> ShowMissionRoad(GameId gameId, CancellationToken ct) = 0;
+    virtual void GainPoints(int amount, const GameId& gameId, std::string source) = 0;
+    virtual bool HasAnyClaimableGameUnlockReward() const = 0;
+
+protected:
+    ~IMissionRoadController() = default;
+};
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Application/Scripts/MissionSystem/Mission.h"
+#include "Engine/Property.h"
+
+namespace Corvalenta::Application
+{
+class IMissionConfig;
+
+// The mission that the player is on.
+class IMissionState
+{
+public:
+    virtual MissionConfigId ConfigId() const = 0;
+    virtual const IMissionConfig& Config() const = 0;
+    virtual bool IsComplete() const = 0;
+
+    // Only the one that the goal counts matters.
+    virtual const ReadOnlyProperty<int>& IntValue() const = 0;
+    virtual const ReadOnlyProperty<float>& FloatValue() const = 0;
+    virtual const ReadOnlyProperty<TimeSpan>& TimeSpanValue() const = 0;
+
+    // 1 is the goal; there may be more.
+    virtual float Progress() const = 0;
+    virtual Stream<float> ObserveProgressChanged() const = 0;
+    virtual std::optional<GameId> Game() const = 0;
+    virtual MissionDifficulty Difficulty() const = 0;
+    virtual std::string GetMissionText() const = 0;
+    // "2 / 5"
+    virtual std::string GetProgressText() const = 0;
+
+protected:
+    ~IMissionState() = default;
+};
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Application/Scripts/MissionSystem/Mission.h"
+#include "Engine/Property.h"
+#include "Engine/Task.h"
+
+#include <memory>
+
+namespace Corvalenta::Utils
+{
+class BreadCrumb;
+}
+
+namespace Corvalenta::Application
+{
+class IMissionState;
+
+class IMissionSystemController
+{
+public:
+    // Null while there is none.
+    virtual const ReadOnlyProperty<std::shared_ptr<const IMissionState>>& CurrentMission() const = 0;
+    virtual bool HasClaimeableReward() const = 0;
+
+    virtual Task<> ShowWindow(CancellationToken ct) = 0;
+    virtual Task<> Setup(CancellationToken ct) = 0;
+
+    // Counts for a mission of the running game only.
+    virtual void AdvanceMission(MissionTypeId type, MissionProgress amount, bool shouldSerialize) = 0;
+    // Also for one that belongs to no game.
+    virtual void AdvanceGlobalMission(MissionTypeId type, MissionProgress amount, bool shouldSerialize) = 0;
+    // Saves the progress that was reported without serializing it.
+    virtual void FlushMissionState() = 0;
+
+    virtual Task<> ClaimRewardAndRollNewMission(Utils::BreadCrumb source, CancellationToken ct) = 0;
+    virtual Task<> ShowClaimingTutorial(CancellationToken ct) = 0;
+
+protected:
+    ~IMissionSystemController() = default;
+};
+}

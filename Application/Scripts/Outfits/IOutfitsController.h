@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Application/Scripts/AvatarExtensions/IAvatarExtensionsHandler.h"
+#include "Application/Scripts/Avatars/AvatarId.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Task.h"
+
+namespace Corvalenta::Application
+{
+class IAvatarExtensionConfig;
+class IAvatarExtensionData;
+
+class IOutfitsController : public IAvatarExtensionsHandler
+{
+public:
+    using Id = AvatarExtensionId;
+    using Config = Asset<IAvatarExtensionConfig>;
+
+    // Null while there is no data.
+    virtual const IAvatarExtensionData* Outfits() const = 0;
+    virtual bool OwnsOutfit(const std::optional<Id>& id) const = 0;
+
+    virtual Task<Config> GetOutfitConfig(Id id, CancellationToken ct) = 0;
+    virtual Task<std::vector<Config>> GetAllOutfitConfigs(CancellationToken ct) = 0;
+
+    virtual void AddItem(const Id& id) = 0;
+    // Nothing takes it off.
+    virtual void SetExtensionUsed(std::optional<Id> id) = 0;
+    virtual void ClearNewOutfits() = 0;
+
+protected:
+    ~IOutfitsController() = default;
+};
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Engine/Content/Asset.h"
+#include "Engine/Property.h"
+#include "Engine/ReactiveMap.h"
+#include "Engine/Task.h"
+#include "Utils/Values/TextId.h"
+
+namespace Corvalenta::Application
+{
+class IPetConfig;
+
+struct PetId : Utils::TextId<PetId>
+{
+    using TextId::TextId;
+};
+
+class IPetsController
+{
+public:
+    virtual bool ArePetsUnlocked() const = 0;
+    // All that the player owns; true marks one as new.
+    virtual const ReactiveMap<PetId, bool>& Pets() const = 0;
+    virtual const ReadOnlyProperty<bool>& HasNewPets() const = 0;
+    virtual const ReadOnlyProperty<std::optional<PetId>>& PrimaryPet() const = 0;
+
+    virtual Task<Asset<IPetConfig>> GetPetConfig(PetId petId, CancellationToken ct) = 0;
+    virtual Task<std::vector<Asset<IPetConfig>>> GetAllPetConfigs(CancellationToken ct) = 0;
+
+    virtual void AddPet(const PetId& petId, bool isNewPet) = 0;
+    // Nothing leaves the player without one.
+    virtual void SetPrimaryPet(std::optional<PetId> petToSetPrimary) = 0;
+    virtual void ClearNewPets() = 0;
+    virtual void TryUnlockingPetsFeature() = 0;
+
+protected:
+    ~IPetsController() = default;
+};
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Engine/Task.h"
+
+namespace Corvalenta::Application
+{
+class IPregameChestUnlockingController
+{
+public:
+    // Chests of earlier sessions, before the first game.
+    virtual Task<> HandleShowingAllPendingChests(CancellationToken ct) = 0;
+
+protected:
+    ~IPregameChestUnlockingController() = default;
+};
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Application/Scripts/SaveState/SaveStateCommand.h"
+#include "Engine/Property.h"
+
+namespace Corvalenta::Utils
+{
+class BreadCrumb;
+}
+
+namespace Corvalenta::Application
+{
+class TweenedIconsSourceKey;
+class TweenedIconsTargetKey;
+
+class IPremiumCurrencyController
+{
+public:
+    virtual const ReadOnlyProperty<int>& CurrentAmount() const = 0;
+    virtual const ReadOnlyProperty<bool>& HasGainedPremiumCurrency() const = 0;
+
+    // Of every counter that shows the amount.
+    virtual const TweenedIconsTargetKey& GenericTweenedIconsTargetKey() const = 0;
+    virtual const TweenedIconsSourceKey& GenericTweenedIconsSourceKey() const = 0;
+
+    virtual void AddPremiumCurrency(int amount, Utils::BreadCrumb source, bool updateReactiveProperties) = 0;
+    virtual bool HasEnoughToSpend(int amount) const = 0;
+    // The commands are what is bought: saved together with the payment, or not at all.
+    virtual bool TrySpend(int amount, Utils::BreadCrumb source, std::vector<SaveStateCommand> successCommands) = 0;
+
+protected:
+    ~IPremiumCurrencyController() = default;
+};
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Application/Scripts/SaveState/SaveStateCommand.h"
+#include "Engine/Property.h"
+#include "Engine/Task.h"
+
+namespace Corvalenta::Utils
+{
+class BreadCrumb;
+}
+
+namespace Corvalenta::Application
+{
+// Offers more premium currency to a player who has too little.
+class IShopConnectedPremiumCurrencyController
+{
+public:
+    virtual const ReadOnlyProperty<int>& CurrentAmount() const = 0;
+    virtual Task<bool> TrySpend(int amount, Utils::BreadCrumb source, std::vector<SaveStateCommand> successCommands,
+                                CancellationToken ct) = 0;
+
+protected:
+    ~IShopConnectedPremiumCurrencyController() = default;
+};
+}

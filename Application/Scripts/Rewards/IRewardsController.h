@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Application/Scripts/SaveState/SaveStateCommand.h"
+#include "Engine/Task.h"
+#include "Utils/Scope.h"
+
+#include <string>
+
+namespace Corvalenta::Application
+{
+class IRewardConfig;
+class RewardHandler;
+
+// Gives rewards of every kind, and shows them. A configuration must outlive what is done with it.
+class IRewardsController
+{
+public:
+    // A feature that gives a kind of reward of its own.
+    class IHandlerProvider
+    {
+    public:
+        // Empty for other kinds.
+        virtual Owned<RewardHandler> GetHandler(const IRewardConfig& rewardConfig) = 0;
+
+    protected:
+        ~IHandlerProvider() = default;
+    };
+
+    // Ready to be claimed; empty if nobody knows the kind.
+    virtual Task<Owned<RewardHandler>> LoadRewardHandler(const IRewardConfig& rewardConfig, CancellationToken ct) = 0;
+
+    // `source` is a short text such as "chest". The commands are saved together with the reward.
+    virtual Task<> ClaimReward(Owned<RewardHandler> rewardHandler, std::string source,
+                               std::vector<SaveStateCommand> claimCommands, CancellationToken ct) = 0;
+    virtual Task<> ClaimReward(const IRewardConfig& rewardConfig, std::string source,
+                               std::vector<SaveStateCommand> claimCommands, CancellationToken ct) = 0;
+
+    virtual Utils::Scope RegisterRewardHandlerProvider(IHandlerProvider& provider) = 0;
+
+protected:
+    ~IRewardsController() = default;
+};
+}

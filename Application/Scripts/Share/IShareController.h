@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Engine/Task.h"
+
+namespace Corvalenta::Application
+{
+class GameId;
+
+class IShareController
+{
+public:
+    virtual Task<> ShareGame(GameId id, CancellationToken ct) = 0;
+
+protected:
+    ~IShareController() = default;
+};
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+namespace Corvalenta::Application
+{
+class IUserConsentController
+{
+public:
+    virtual void SetConsent(bool hasConsentForAnalytics, bool isLegalAge, bool hasConsentForPersonalizedAds) = 0;
+    virtual bool HasConsentForAnalytics() const = 0;
+    virtual bool IsLegalAge() const = 0;
+    virtual bool HasConsentForPersonalizedAds() const = 0;
+    // Given for an older version of the terms, or never.
+    virtual bool HasOutdatedConsent() const = 0;
+    virtual bool HasAgreedToTerms() const = 0;
+
+protected:
+    ~IUserConsentController() = default;
+};
+}
