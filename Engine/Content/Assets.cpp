@@ -219,4 +219,20 @@ std::string Assets::Check(std::string_view floor)
     }
     return fmt::format("{}", fmt::join(errors, "\n"));
 }
+
+void Assets::ForEachTree(std::string_view floor,
+                         const std::function<void(const std::string& key, const Node& root)>& visit)
+{
+    for (AssetEntry* asset : _entries)
+    {
+        if (asset->File->Floors().front() == floor)
+        {
+            AssetLoader{*this, true}.Load(*asset);
+            if (asset->Root && asset->Errors.empty())
+            {
+                visit(asset->Source.Key, *asset->Root);
+            }
+        }
+    }
+}
 }

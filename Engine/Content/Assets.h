@@ -4,6 +4,7 @@
 #include "Engine/Content/Asset.h"
 #include "Engine/Engine.h"
 
+#include <functional>
 #include <memory>
 #include <unordered_map>
 
@@ -63,6 +64,11 @@ public:
     // Loads and copies everything that a floor ("Games/SlideRace") has in its Assets/, and says what is wrong with it,
     // one fault per line.
     std::string Check(std::string_view floor);
+
+    // Calls `visit` with the key and the outermost node of every template and scene of a floor. The node of a scene
+    // holds its roots.
+    void ForEachTree(std::string_view floor,
+                     const std::function<void(const std::string& key, const Node& root)>& visit);
 
     // Handles that somebody has, those inside of assets excepted: for leak tests.
     int HeldCount() const;

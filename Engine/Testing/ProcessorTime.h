@@ -12,7 +12,8 @@ inline constexpr double SlownessOfThisBuild = 20;
 inline constexpr double SlownessOfThisBuild = 1;
 #endif
 
-// The least processor time, in milliseconds, that one of several runs takes. Other programs on the machine hardly count.
+// The least processor time, in milliseconds, that one of several runs takes. Other programs on the machine hardly
+// count.
 template <class Work>
 double MeasureMilliseconds(int runs, Work&& work)
 {

@@ -1,0 +1,77 @@
+#include "Engine/Testing/CheckPictures.h"
+
+#include "Engine/Content/Assets.h"
+#include "Engine/Content/Clone.h"
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Drawing/DrawList.h"
+#include "Engine/Drawing/Drawing.h"
+#include "Engine/Drawing/DrawingDevice.h"
+#include "Engine/UI/Canvas.h"
+
+#include <algorithm>
+#include <cstring>
+
+namespace Corvalenta
+{
+namespace
+{
+// Long enough for what fades in.
+constexpr int FramesBefore = 30;
+
+bool IsPictureWanted(const Node& root)
+{
+    return root.GetBelow<Canvas>(Search::All) || root.GetBelow<Camera>(Search::All);
+}
+
+// A frame for other screens may be empty itself.
+bool HasContent(const DrawList& frame)
+{
+    return !frame.Meshes.empty() ||
+           std::ranges::any_of(frame.Canvases, [](const DrawnCanvas& canvas) { return !canvas.Shapes.Shapes.empty(); });
+}
+
+bool HasSingleColor(const Picture& picture)
+{
+    const auto& pixels = picture.Pixels;
+    return std::memcmp(pixels.data(), pixels.data() + 4, pixels.size() - 4) == 0;
+}
+}
+
+std::string CheckPictures(std::source_location place)
+{
+    Engine engine({.ScreenSize = {270, 480}});
+    std::string errors;
+    std::string shown;
+    const Subscription logged = engine.Logged.Subscribe(
+        [&](const LogEntry& entry)
+        {
+            if (entry.Severity == LogSeverity::Error)
+            {
+                errors += fmt::format("{}: {}\n", shown, entry.Text);
+            }
+        });
+    const auto check = [&](const std::string& key, const Node& root)
+    {
+        if (!IsPictureWanted(root))
+        {
+            return;
+        }
+        shown = key;
+        Node& copy = Clone(root);
+        for (int i = 0; i < FramesBefore; ++i)
+        {
+            engine.RunFrame();
+        }
+        auto& drawing = engine.Get<Drawing>();
+        if (HasContent(drawing.Collect()) && HasSingleColor(drawing.Capture()))
+        {
+            errors += fmt::format("{}: shows a single color\n", key);
+        }
+        Destroy(copy);
+        engine.RunFrame();
+    };
+    const std::string_view file = place.file_name();
+    engine.Get<Assets>().ForEachTree(file.substr(0, file.find("/Tests/")), check);
+    return errors;
+}
+}
