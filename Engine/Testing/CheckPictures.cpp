@@ -9,7 +9,7 @@
 #include "Engine/UI/Canvas.h"
 
 #include <algorithm>
-#include <cstring>
+#include <cstdlib>
 
 namespace Corvalenta
 {
@@ -30,10 +30,18 @@ bool HasContent(const DrawList& frame)
            std::ranges::any_of(frame.Canvases, [](const DrawnCanvas& canvas) { return !canvas.Shapes.Shapes.empty(); });
 }
 
+// Gradients are grained by a step of brightness.
 bool HasSingleColor(const Picture& picture)
 {
     const auto& pixels = picture.Pixels;
-    return std::memcmp(pixels.data(), pixels.data() + 4, pixels.size() - 4) == 0;
+    for (std::size_t i = 4; i < pixels.size(); ++i)
+    {
+        if (std::abs(pixels[i] - pixels[i % 4]) > 2)
+        {
+            return false;
+        }
+    }
+    return true;
 }
 }
 
