@@ -12,6 +12,7 @@
 #include "Engine/Window/Window.h"
 
 #include <algorithm>
+#include <chrono>
 
 namespace Corvalenta
 {
@@ -19,7 +20,7 @@ Drawing::Drawing(Engine& engine) : _engine(engine)
 {
     if (engine.Options().HasWindow)
     {
-        OpenDevice(true);
+        OpenWindow(true);
         engine.OnPhase(Phase::Drawing, [this] { ShowFrame(); });
     }
 }
@@ -94,23 +95,45 @@ void Drawing::AddCameras(DrawList& frame) const
     }
 }
 
-void Drawing::OpenDevice(bool isSeen)
+void Drawing::OpenWindow(bool isSeen)
 {
     const Vector2Int size = _engine.Get<Screen>().Size;
     _window = std::make_unique<Window>(
         WindowOptions{.Title = _engine.GetPlatform().ProductName(), .Size = size, .IsHidden = !isSeen});
-    // A single picture may take its time.
-    const DrawingQuality quality = isSeen ? DrawingDevice::FluentQuality() : DrawingQuality::Fine;
+    OpenDevice(DrawingQuality::Fine);
+}
+
+void Drawing::OpenDevice(DrawingQuality quality)
+{
+    _quality = quality;
+    _device.reset();
     _device = std::make_unique<DrawingDevice>(GetFonts(), quality,
                                               [](const std::string& problem) { LogError("{}", problem); });
 }
 
+// Machines without a graphics processor draw large windows too slowly to be played in. They give up smooth edges.
+void Drawing::WatchSpeed(double drawingSeconds)
+{
+    constexpr double longestDrawing = 0.018;
+    constexpr double patience = 0.5;
+    _lateness = std::max(0.0, _lateness + drawingSeconds - longestDrawing);
+    if (_quality == DrawingQuality::Fine && _lateness > patience)
+    {
+        LogInfo("Drawing is slow here: edges and shadows get simpler.");
+        OpenDevice(DrawingQuality::Fast);
+    }
+}
+
 void Drawing::ShowFrame()
 {
+    using Clock = std::chrono::steady_clock;
     Screen& screen = _engine.Get<Screen>();
     screen.Size = _window->Size();
-    _device->Draw(Collect(), screen.Size);
+    const DrawList frame = Collect();
+    const Clock::time_point start = Clock::now();
+    _device->Draw(frame, screen.Size);
     _device->CopyToWindow(screen.Size);
+    WatchSpeed(std::chrono::duration<double>(Clock::now() - start).count());
     _window->Present();
     _pacer.Wait(_engine.GetClock().TargetFrameRate());
 
@@ -126,7 +149,7 @@ Picture Drawing::Capture()
 {
     if (!_device)
     {
-        OpenDevice(false);
+        OpenWindow(false);
     }
     _device->Draw(Collect(), _engine.Get<Screen>().Size);
     return _device->Read();

@@ -11,6 +11,7 @@
 
 namespace Corvalenta
 {
+enum class DrawingQuality : std::uint8_t;
 class Camera;
 class DrawingDevice;
 class Environment;
@@ -57,8 +58,10 @@ public:
     void Remove(Renderer& renderer);
 
 private:
-    void OpenDevice(bool isSeen);
+    void OpenWindow(bool isSeen);
+    void OpenDevice(DrawingQuality quality);
     void ShowFrame();
+    void WatchSpeed(double drawingSeconds);
     void AddCameras(DrawList& frame) const;
 
     Engine& _engine;
@@ -70,5 +73,7 @@ private:
     FramePacer _pacer;
     std::unique_ptr<Window> _window;
     std::unique_ptr<DrawingDevice> _device; // ends before its window
+    DrawingQuality _quality{};
+    double _lateness = 0; // seconds by which drawing has lately been too slow
 };
 }

@@ -191,13 +191,6 @@ DrawingDevice::DrawingDevice(const Fonts& fonts, DrawingQuality quality,
 
 DrawingDevice::~DrawingDevice() = default;
 
-DrawingQuality DrawingDevice::FluentQuality()
-{
-    const std::string_view driver = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    const bool isSoftware = driver.contains("llvmpipe") || driver.contains("softpipe") || driver.contains("Software");
-    return isSoftware ? DrawingQuality::Fast : DrawingQuality::Fine;
-}
-
 void DrawingDevice::Draw(const DrawList& frame, Vector2Int screenSize)
 {
     _passes->Draw(frame, screenSize);

@@ -37,9 +37,6 @@ public:
     DrawingDevice(const Fonts& fonts, DrawingQuality quality, std::function<void(const std::string&)> onProblem);
     ~DrawingDevice();
 
-    // What this machine can draw fluently.
-    static DrawingQuality FluentQuality();
-
     void Draw(const DrawList& frame, Vector2Int screenSize);
 
     // The last frame.
