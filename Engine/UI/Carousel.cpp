@@ -21,7 +21,7 @@ COMPONENT(Carousel, LayoutGroup, _spacing)
 void Carousel::AddPage(Node& page, int index)
 {
     const Ref<Node> current = Page(_page);
-    page.SetParent(&GetNode());
+    page.SetParent(&GetNode(), false);
     const std::vector<UIElement*> pages = Members();
     const bool isLast = index >= static_cast<int>(pages.size()) - 1;
     page.SetSiblingIndex(isLast ? GetNode().ChildCount()

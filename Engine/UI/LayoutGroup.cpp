@@ -54,7 +54,7 @@ Rect LayoutGroup::Room() const
 void StackLayout::Fields(FieldVisitor& visit)
 {
     LayoutGroup::Fields(visit);
-    visit.List("_spacing, _stretch", {_spacing, _stretch});
+    visit.List("_spacing, _stretch, _overflows", {_spacing, _stretch, _overflows});
 }
 REGISTER(Row)
 REGISTER(Column)
@@ -71,64 +71,92 @@ std::vector<StackLayout::Member> StackLayout::Measure(float maxWidth) const
     for (UIElement* element : Members())
     {
         const Vector2 around = element->GetMargin().Size();
-        members.push_back({element, element->Measure(maxWidth - around.x) + around});
+        members.push_back({element, element->Measure(maxWidth > 0 ? maxWidth - around.x : 0) + around});
+    }
+    if (const float excess = LengthOf(members) - maxWidth; _axis == 0 && maxWidth > 0 && excess > 0 && !_overflows)
+    {
+        Narrow(members, excess);
     }
     return members;
 }
 
-Vector2 StackLayout::ContentSize(float maxWidth) const
+float StackLayout::LengthOf(const std::vector<Member>& members) const
 {
-    const std::vector<Member> members = Measure(maxWidth - _padding.Size().x);
-    Vector2 size(0);
+    float length = members.empty() ? 0 : _spacing * static_cast<float>(members.size() - 1);
     for (const Member& member : members)
     {
-        size[_axis] += member.Size[_axis];
-        size[1 - _axis] = std::max(size[1 - _axis], member.Size[1 - _axis]);
+        length += member.Size[_axis];
     }
-    size[_axis] += SpacingOf(members.size());
-    return size + _padding.Size();
+    return length;
 }
 
-void StackLayout::ShareSpareRoom(std::vector<Member>& members, float room) const
+void StackLayout::SetWidth(Member& member, float width)
 {
-    float spare = room - SpacingOf(members.size());
+    const Vector2 around = member.Element->GetMargin().Size();
+    member.Size = {width, member.Element->Measure(width - around.x).y + around.y};
+}
+
+void StackLayout::Narrow(std::vector<Member>& members, float excess)
+{
+    std::vector<Member*> flexible;
+    float room = -excess;
+    for (Member& member : members)
+    {
+        if (member.Element->HasWidthOfContent())
+        {
+            flexible.push_back(&member);
+            room += member.Size.x;
+        }
+    }
+    // Whoever needs less than an equal share leaves the rest to the others.
+    std::ranges::sort(flexible, {}, [](const Member* member) { return member->Size.x; });
+    for (std::size_t i = 0; i < flexible.size(); ++i)
+    {
+        const float share = std::max(0.0f, room / static_cast<float>(flexible.size() - i));
+        if (flexible[i]->Size.x > share)
+        {
+            SetWidth(*flexible[i], share);
+        }
+        room -= flexible[i]->Size.x;
+    }
+}
+
+void StackLayout::Grow(std::vector<Member>& members, float spare) const
+{
     float growth = 0;
     for (const Member& member : members)
     {
-        spare -= member.Size[_axis];
         growth += member.Element->Growth();
-    }
-    if (growth <= 0)
-    {
-        return;
     }
     for (Member& member : members)
     {
-        if (const float share = member.Element->Growth() / growth; share > 0)
+        if (const float share = member.Element->Growth(); share > 0 && spare > 0)
         {
-            member.Size[_axis] = std::max(0.0f, member.Size[_axis] + spare * share);
-            if (_axis == 0)
-            {
-                const Vector2 around = member.Element->GetMargin().Size();
-                member.Size.y = member.Element->Measure(member.Size.x - around.x).y + around.y;
-            }
+            const float length = member.Size[_axis] + spare * share / growth;
+            _axis == 0 ? SetWidth(member, length) : void(member.Size.y = length);
         }
     }
+}
+
+Vector2 StackLayout::ContentSize(float maxWidth) const
+{
+    const std::vector<Member> members = Measure(maxWidth > 0 ? std::max(1.0f, maxWidth - _padding.Size().x) : 0);
+    Vector2 size(0);
+    for (const Member& member : members)
+    {
+        size = glm::max(size, member.Size);
+    }
+    size[_axis] = LengthOf(members);
+    return size + _padding.Size();
 }
 
 void StackLayout::Arrange(bool isForced) const
 {
     const int cross = 1 - _axis;
     const Rect room = Room();
-    std::vector<Member> members = Measure(room.Size.x);
-    ShareSpareRoom(members, room.Size[_axis]);
-
-    float length = SpacingOf(members.size());
-    for (const Member& member : members)
-    {
-        length += member.Size[_axis];
-    }
-    const float spare = room.Size[_axis] - length;
+    std::vector<Member> members = Measure(std::max(1.0f, room.Size.x));
+    Grow(members, room.Size[_axis] - LengthOf(members));
+    const float spare = room.Size[_axis] - LengthOf(members);
     // Rows begin at the left, columns at the top.
     float next = _axis == 0 ? room.Min.x + spare * _alignment.Share.x : room.Max().y - spare * (1 - _alignment.Share.y);
     for (const Member& member : members)

@@ -57,13 +57,18 @@ private:
         Vector2 Size;
     };
 
+    // As large as they would like to be, but no wider together than the room. 0 is any width.
     std::vector<Member> Measure(float maxWidth) const;
-    float SpacingOf(std::size_t count) const { return count > 1 ? _spacing * static_cast<float>(count - 1) : 0; }
-    void ShareSpareRoom(std::vector<Member>& members, float room) const;
+    float LengthOf(const std::vector<Member>& members) const;
+    // Makes the widest ones narrower, as far as only their content says how wide they are.
+    static void Narrow(std::vector<Member>& members, float excess);
+    void Grow(std::vector<Member>& members, float spare) const;
+    static void SetWidth(Member& member, float width);
 
     int _axis;
     float _spacing = 0;
-    bool _stretch = false; // children fill the row's height or the column's width
+    bool _stretch = false;   // children fill the row's height or the column's width
+    bool _overflows = false; // a row that scrolls: too little room does not make its children narrower
 };
 
 // From left to right.

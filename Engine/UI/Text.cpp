@@ -63,7 +63,8 @@ void Text::SetFontSize(float size)
 void Text::Changed()
 {
     _cache = {};
-    if (Get<UIElement>()->HasSizeOfContent())
+    const UIElement& element = *Get<UIElement>();
+    if (element.HasWidthOfContent() || element.HasHeightOfContent())
     {
         UISystem::Current().MarkChanged();
     }

@@ -28,8 +28,8 @@ public:
     void SetWidth(float width) { SetLength(0, width); }
     void SetHeight(float height) { SetLength(1, height); }
 
-    // On at least one axis.
-    bool HasSizeOfContent() const { return IsSizedByContent(0) || IsSizedByContent(1); }
+    bool HasWidthOfContent() const { return IsSizedByContent(0); }
+    bool HasHeightOfContent() const { return IsSizedByContent(1); }
 
     // How far the element is from where its anchors, or the row it is in, put it.
     Vector2 AnchoredPosition() const;

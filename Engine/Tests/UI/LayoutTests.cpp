@@ -4,6 +4,7 @@
 #include "Engine/Drawing/Camera.h"
 #include "Engine/UI/Image.h"
 #include "Engine/UI/LayoutGroup.h"
+#include "Engine/UI/Text.h"
 #include "Engine/UI/WorldToUI.h"
 #include "Engine/Window/Screen.h"
 
@@ -74,6 +75,20 @@ TEST_F(LayoutTest, ARowSharesWhatItsFixedMembersLeave)
     EXPECT_EQ(place(0), (Rect{{5, 20}, {100, 60}}));
     EXPECT_EQ(place(1), (Rect{{120, 30}, {90, 40}}));
     EXPECT_EQ(place(2), (Rect{{220, 30}, {180, 40}}));
+}
+
+TEST_F(LayoutTest, TooLittleRoomInARowBreaksItsLongestText)
+{
+    Row& row = Add<Row>("Row", {0, 0}, {600, 0});
+    Add<Image>("Fixed", {0, 0}, {200, 10}, &row.GetNode());
+    Add<Text>("Short", {0, 0}, {0, 0}, &row.GetNode()).Set("New");
+    Add<Text>("Long", {0, 0}, {0, 0}, &row.GetNode()).Set("This is much more than what fits into one line");
+    row.Get<UIElement>()->LayoutNow();
+    const auto size = [&](int child) { return row.GetNode().Child(child).Get<UIElement>()->Size(); };
+    EXPECT_EQ(size(1), row.GetNode().Child(1).Get<Text>()->ContentSize(0));
+    EXPECT_FLOAT_EQ(size(0).x + size(1).x + size(2).x, 600);
+    EXPECT_GT(size(2).y, 2.5f * size(1).y);
+    EXPECT_EQ(row.Get<UIElement>()->Size().y, size(2).y);
 }
 
 TEST_F(LayoutTest, AGridIsAsHighAsItsRowsNeed)
