@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Math/Bounds.h"
+#include "Engine/UI/Graphic.h"
+
+#include <memory>
+#include <optional>
+
+namespace Corvalenta
+{
+class Camera;
+
+// Shows a model of the world in a screen: an avatar, a pet, a prize. The model stands on a stage of its own, far below
+// the world, so that no other camera sees it.
+class ModelView final : public Graphic
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // Replaces the one that is shown. The copy is the caller's to dress and animate.
+    Node& Show(const Template<Node>& model);
+    // Null while nothing is shown.
+    Node* Model() const { return _shown.Get(); }
+    // Fits the picture to the model as it is now; animations do not move the picture by themselves.
+    void Fit();
+
+    // Degrees from the front.
+    float Yaw() const { return _yaw; }
+    void SetYaw(float degrees) { _yaw = degrees; }
+
+    Vector2 ContentSize(float maxWidth) const override { return Vector2(400); }
+    void Paint(Painter& painter, const Rect& area) const override;
+
+    void OnCreated() override;
+    void OnLateUpdate() override;
+
+private:
+    void PlaceStage();
+    void PlaceCamera();
+    void FitTexture();
+
+    std::optional<Template<Node>> _model;
+    float _yaw = 0;
+    float _pitch = 10;    // degrees from which it is seen from above
+    float _turnSpeed = 0; // degrees per second
+    float _zoom = 1;
+
+    Ref<Node> _stage;
+    Ref<Node> _turntable;
+    Ref<Camera> _camera;
+    Ref<Node> _shown;
+    Bounds _bounds; // of the model, seen from the stage
+    std::shared_ptr<const RenderTexture> _texture;
+};
+}
