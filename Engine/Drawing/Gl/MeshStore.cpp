@@ -64,15 +64,16 @@ GlMesh Upload(const MeshData& data)
 // Cuts every triangle into a grid of smaller ones.
 MeshData Divide(const MeshData& mesh)
 {
-    constexpr int pieces = 16; // along an edge
     MeshData divided;
     for (std::size_t i = 0; i < mesh.Triangles.size(); i += 3)
     {
         const int* corner = &mesh.Triangles[i];
-        const auto mix = [corner](const std::vector<Vector3>& values, int row, int column)
+        // Along an edge. What stands on the ground would float over its straight pieces if they were long.
+        const int pieces = mesh.Normals[corner[0]].y > 0.5f ? 48 : 8;
+        const auto mix = [corner, pieces](const std::vector<Vector3>& values, int row, int column)
         {
-            const float b = static_cast<float>(column) / pieces;
-            const float c = static_cast<float>(row) / pieces;
+            const float b = static_cast<float>(column) / static_cast<float>(pieces);
+            const float c = static_cast<float>(row) / static_cast<float>(pieces);
             return values[corner[0]] * (1 - b - c) + values[corner[1]] * b + values[corner[2]] * c;
         };
         int above = 0;
