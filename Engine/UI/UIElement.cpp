@@ -57,8 +57,8 @@ void PlaceBelow(const Node& node, const Rect& area, bool isForced, const LayoutG
 
 void UIElement::Fields(FieldVisitor& visit)
 {
-    visit.List("_anchors, _pivot, _size, _minSize, _margin, _grow, _isInLayout, _catchesTouches",
-               {_anchors, _pivot, _size, _minSize, _margin, _grow, _isInLayout, _catchesTouches});
+    visit.List("_anchors, _pivot, _size, _minSize, _maxSize, _margin, _grow, _isInLayout, _catchesTouches",
+               {_anchors, _pivot, _size, _minSize, _maxSize, _margin, _grow, _isInLayout, _catchesTouches});
     visit("_currentSize", _currentSize, FieldMark::CloneOnly);
     visit("_home", _home, FieldMark::CloneOnly);
 }
@@ -234,14 +234,18 @@ void UIElement::Place(const Rect& area, bool isForced)
 {
     const Vector2 low = area.PointAt(_anchors.Min) + _margin.LowerLeft();
     const Vector2 high = area.PointAt(_anchors.Max) - _margin.UpperRight();
-    const bool isStretched = _anchors.IsStretched(0);
-    Vector2 size = Measure(isStretched ? high.x - low.x + _size.x : area.Size.x - _margin.Size().x);
+    const auto stretchedLength = [&](int axis)
+    {
+        const float length = std::max(0.0f, high[axis] - low[axis] + _size[axis]);
+        return _maxSize[axis] > 0 ? std::min(length, _maxSize[axis]) : length;
+    };
+    Vector2 size = Measure(_anchors.IsStretched(0) ? stretchedLength(0) : area.Size.x - _margin.Size().x);
     Vector2 home(0);
     for (int axis = 0; axis < 2; ++axis)
     {
         if (_anchors.IsStretched(axis))
         {
-            size[axis] = std::max(0.0f, high[axis] - low[axis] + _size[axis]);
+            size[axis] = stretchedLength(axis);
             home[axis] = glm::mix(low[axis], high[axis], Pivot()[axis]);
         }
         else

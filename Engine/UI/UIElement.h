@@ -98,6 +98,7 @@ private:
     std::optional<Vector2> _pivot; // empty: its middle, and the element lies inside its parent at the anchors
     Vector2 _size{0};              // 0: that of its content; on a stretched axis what is added to the stretched length
     Vector2 _minSize{0};           // where the content gives the size
+    Vector2 _maxSize{0};           // where the parent gives the size; 0: any
     Margin _margin;                // keeps it away from the parent's edges
     float _grow = 0;
     bool _isInLayout = true;
