@@ -8,6 +8,9 @@ namespace Corvalenta
 {
 struct AssetFolder
 {
+    // What lies in this folder of it is no asset: see `ShippedFiles`.
+    static constexpr const char* RawFiles = "Files";
+
     std::filesystem::path Path;
     // Folders of the classes that its assets can name: its own floor's first, then those of the floors that one may use.
     std::vector<std::string> Floors;

@@ -49,9 +49,10 @@ void Assets::AddFolder(const AssetFolder& folder)
     std::vector<std::filesystem::path> paths;
     for (const auto& entry : std::filesystem::recursive_directory_iterator{folder.Path})
     {
-        if (entry.path().extension() == ".json")
+        const std::filesystem::path path = entry.path().lexically_relative(folder.Path);
+        if (path.extension() == ".json" && *path.begin() != AssetFolder::RawFiles)
         {
-            paths.push_back(entry.path().lexically_relative(folder.Path));
+            paths.push_back(path);
         }
     }
     std::ranges::sort(paths);
