@@ -52,9 +52,16 @@ void ShadowMap::Begin(Vector3 lightDirection)
 
 void ShadowMap::Include(Vector3 center, float radius)
 {
-    const Vector3 place(glm::dot(center, _axes[0]), glm::dot(center, _axes[1]), glm::dot(center, _axes[2]));
+    const Vector3 place = ToSun(center);
     _min = glm::min(_min, place - radius);
     _max = glm::max(_max, place + radius);
+}
+
+bool ShadowMap::Covers(Vector3 center, float radius) const
+{
+    const Vector3 place = ToSun(center);
+    return place.x + radius > _min.x && place.x - radius < _max.x && place.y + radius > _min.y &&
+           place.y - radius < _max.y;
 }
 
 Matrix4 ShadowMap::FitPart()

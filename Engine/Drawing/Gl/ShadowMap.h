@@ -22,6 +22,9 @@ public:
     // Widens the part by a sphere.
     void Include(Vector3 center, float radius);
 
+    // Whether a shadow of this sphere can fall into the part.
+    bool Covers(Vector3 center, float radius) const;
+
     void Draw(MeshBatch& casters);
 
     std::uint32_t Texture() const { return _depths.Name(); }
@@ -36,6 +39,10 @@ public:
 
 private:
     Matrix4 FitPart();
+    Vector3 ToSun(Vector3 point) const
+    {
+        return {glm::dot(point, _axes[0]), glm::dot(point, _axes[1]), glm::dot(point, _axes[2])};
+    }
 
     int _pixels;
     GlObject _depths{GlKind::Texture};

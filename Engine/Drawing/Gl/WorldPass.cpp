@@ -8,7 +8,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <string>
 #include <tuple>
 
 #include <epoxy/gl.h>
@@ -17,9 +16,6 @@ namespace Corvalenta
 {
 namespace
 {
-// What is larger lies below the others: its shadow would fall on nothing, and the map would have to cover all of it.
-constexpr float MaxCasterRadius = 12;
-
 Vector3 Squared(Color color)
 {
     return {color.R * color.R, color.G * color.G, color.B * color.B};
@@ -28,19 +24,6 @@ Vector3 Squared(Color color)
 Vector3 ToVector(Color color)
 {
     return {color.R, color.G, color.B};
-}
-
-// The share of the picture's height below which nobody sees the corners of a coarse mesh.
-constexpr float CoarseHeight = 0.025f;
-
-// What is larger is cut into pieces before it is bent.
-constexpr float LargestStraightSize = 4;
-
-float LargestScale(const Matrix4& matrix)
-{
-    return std::sqrt(
-        std::max({glm::dot(Vector3(matrix[0]), Vector3(matrix[0])), glm::dot(Vector3(matrix[1]), Vector3(matrix[1])),
-                  glm::dot(Vector3(matrix[2]), Vector3(matrix[2]))}));
 }
 }
 
@@ -58,99 +41,15 @@ WorldPass::WorldPass(const Fonts& fonts, ShapeBatch& shapes, DrawingQuality qual
 {
 }
 
-void WorldPass::Collect(const DrawList& frame, const CameraView& view)
+void WorldPass::DrawShadows(const DrawList& frame, const CameraView& view)
 {
-    _solids.Clear();
-    _outlines.Clear();
-    _casters.Clear();
-    _seeThrough.clear();
-    _shadows.Begin(frame.Surroundings.LightDirection);
-    CollectMeshes(frame, view);
-    for (const DrawnParticle& particle : frame.Particles)
-    {
-        if (view.SeesLayer(particle.Layer) && view.Sees(particle.Position, particle.Size))
-        {
-            _seeThrough.push_back({.Depth = view.DepthOf(particle.Position), .Particle = &particle});
-        }
-    }
-    for (const DrawnRibbon& ribbon : frame.Ribbons)
-    {
-        if (view.SeesLayer(ribbon.Layer) && !ribbon.Points.empty())
-        {
-            _seeThrough.push_back({.Depth = view.DepthOf(ribbon.Points.back().Position), .Ribbon = &ribbon});
-        }
-    }
-    for (const DrawnSign& sign : frame.Signs)
-    {
-        if (view.SeesLayer(sign.Layer))
-        {
-            _seeThrough.push_back({.IsInFront = sign.IsInFront,
-                                   .SortingOrder = sign.SortingOrder,
-                                   .Depth = view.DepthOf(sign.Matrix[3]),
-                                   .Sign = &sign});
-        }
-    }
-    std::ranges::stable_sort(_seeThrough, {}, [](const SeeThrough& thing)
-                             { return std::tuple(thing.IsInFront, thing.SortingOrder, -thing.Depth); });
-}
-
-void WorldPass::CollectMeshes(const DrawList& frame, const CameraView& view)
-{
-    const bool isBent = frame.Bend != WorldBend{};
-    for (const DrawnMesh& mesh : frame.Meshes)
-    {
-        if (!view.SeesLayer(mesh.Layer) || mesh.Tint.A <= 0)
-        {
-            continue;
-        }
-        const float scale = LargestScale(mesh.Matrix);
-        const bool isDivided = isBent && scale > LargestStraightSize;
-        const GlMesh& full = isDivided ? _meshes.FindDivided(mesh.Mesh) : _meshes.Find(mesh.Mesh);
-        const GlMesh& coarse = mesh.CoarseMesh ? _meshes.Find(mesh.CoarseMesh) : full;
-        const Vector3 center = mesh.Matrix * Vector4(full.Center, 1);
-        const float radius = full.Radius * scale;
-        const bool isSolid = mesh.Tint.A >= 1;
-        const bool castsShadow = isSolid && mesh.CastsShadow && !mesh.IsUnlit;
-        if (castsShadow)
-        {
-            _casters.Add(coarse, mesh);
-        }
-        const Vector3 bent = center - Vector3(0, frame.Bend.AmountAt(center), 0);
-        if (!view.Sees(bent, radius + mesh.Outline))
-        {
-            continue;
-        }
-        if (castsShadow && radius < MaxCasterRadius)
-        {
-            _shadows.Include(center, radius);
-        }
-        const GlMesh& shape = view.HeightOf(center, radius) < CoarseHeight ? coarse : full;
-        if (isSolid)
-        {
-            _solids.Add(shape, mesh);
-        }
-        else
-        {
-            _seeThrough.push_back({.SortingOrder = mesh.SortingOrder, .Depth = view.DepthOf(center), .Mesh = &mesh});
-        }
-        if (mesh.Outline > 0)
-        {
-            _outlines.AddOutline(shape, mesh);
-        }
-    }
-    _solids.SortByShape();
-    _outlines.SortByShape();
-    _casters.SortByShape();
-}
-
-void WorldPass::DrawShadows(const DrawList& frame)
-{
+    _world.Collect(frame, view, _shadows);
     if (frame.Surroundings.Shadow > 0)
     {
         glEnable(GL_CULL_FACE);
         glFrontFace(GL_CW);
         glCullFace(GL_BACK);
-        _shadows.Draw(_casters);
+        _shadows.Draw(_world.Casters);
     }
 }
 
@@ -168,12 +67,10 @@ void WorldPass::Prepare(const GlProgram& program, const DrawList& frame, const C
 void WorldPass::DrawPicture(const DrawList& frame, const DrawnCamera& camera, const CameraView& view,
                             Vector2Int targetSize)
 {
-    const Vector2 corner = camera.Viewport.Min * Vector2(targetSize);
-    const Vector2 size = camera.Viewport.Size * Vector2(targetSize);
-    glViewport(static_cast<int>(corner.x), static_cast<int>(corner.y), static_cast<int>(size.x),
-               static_cast<int>(size.y));
-    glScissor(static_cast<int>(corner.x), static_cast<int>(corner.y), static_cast<int>(size.x),
-              static_cast<int>(size.y));
+    const Vector2Int corner(camera.Viewport.Min * Vector2(targetSize));
+    const Vector2Int size(camera.Viewport.Size * Vector2(targetSize));
+    glViewport(corner.x, corner.y, size.x, size.y);
+    glScissor(corner.x, corner.y, size.x, size.y);
     glEnable(GL_SCISSOR_TEST);
     glEnable(GL_DEPTH_TEST);
     glDepthMask(GL_TRUE);
@@ -184,6 +81,17 @@ void WorldPass::DrawPicture(const DrawList& frame, const DrawnCamera& camera, co
     glClearColor(background.R * background.A, background.G * background.A, background.B * background.A, background.A);
     glClear(GL_DEPTH_BUFFER_BIT | (camera.Background && !camera.KeepsPicture ? GL_COLOR_BUFFER_BIT : 0));
 
+    DrawSolids(frame, view);
+    if (!camera.Background && !camera.KeepsPicture)
+    {
+        DrawSky(frame, camera);
+    }
+    DrawSeeThroughs(frame, view);
+    glDisable(GL_SCISSOR_TEST);
+}
+
+void WorldPass::DrawSolids(const DrawList& frame, const CameraView& view)
+{
     Prepare(_meshProgram, frame, view);
     _meshProgram.Set("toLight", -Normalized(frame.Surroundings.LightDirection));
     _meshProgram.Set("lightTint", Squared(frame.Surroundings.LightTint));
@@ -196,17 +104,10 @@ void WorldPass::DrawPicture(const DrawList& frame, const DrawnCamera& camera, co
     _meshProgram.Set("shadowMap", 0);
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, _shadows.Texture());
-    _solids.Draw();
+    _world.Solids.Draw();
     glCullFace(GL_FRONT);
-    _outlines.Draw();
+    _world.Outlines.Draw();
     glCullFace(GL_BACK);
-
-    if (!camera.Background && !camera.KeepsPicture)
-    {
-        DrawSky(frame, camera);
-    }
-    DrawSeeThrough(frame, view);
-    glDisable(GL_SCISSOR_TEST);
 }
 
 void WorldPass::DrawSky(const DrawList& frame, const DrawnCamera& camera)
@@ -221,9 +122,9 @@ void WorldPass::DrawSky(const DrawList& frame, const DrawnCamera& camera)
     glEnable(GL_CULL_FACE);
 }
 
-void WorldPass::DrawSeeThrough(const DrawList& frame, const CameraView& view)
+void WorldPass::DrawSeeThroughs(const DrawList& frame, const CameraView& view)
 {
-    if (_seeThrough.empty())
+    if (_world.SeeThroughs.empty())
     {
         return;
     }
@@ -232,9 +133,9 @@ void WorldPass::DrawSeeThrough(const DrawList& frame, const CameraView& view)
     glDepthMask(GL_FALSE);
     const auto kindOf = [](const SeeThrough& thing)
     { return std::tuple(thing.IsInFront, thing.Mesh != nullptr, thing.Ribbon != nullptr); };
-    for (auto first = _seeThrough.begin(); first != _seeThrough.end();)
+    for (auto first = _world.SeeThroughs.begin(); first != _world.SeeThroughs.end();)
     {
-        const auto end = std::find_if(first, _seeThrough.end(),
+        const auto end = std::find_if(first, _world.SeeThroughs.end(),
                                       [&](const SeeThrough& thing) { return kindOf(thing) != kindOf(*first); });
         if (first->IsInFront)
         {
@@ -250,18 +151,9 @@ void WorldPass::DrawAlike(std::span<const SeeThrough> things, const DrawList& fr
 {
     if (things.front().Mesh)
     {
-        _glass.Clear();
-        for (const SeeThrough& thing : things)
-        {
-            _glass.Add(_meshes.Find(thing.Mesh->Mesh), *thing.Mesh);
-        }
-        _meshProgram.Use();
-        glActiveTexture(GL_TEXTURE0);
-        glBindTexture(GL_TEXTURE_2D, _shadows.Texture());
-        _glass.Draw();
+        DrawGlass(things);
         return;
     }
-
     glDisable(GL_CULL_FACE);
     if (things.front().Ribbon)
     {
@@ -284,6 +176,19 @@ void WorldPass::DrawAlike(std::span<const SeeThrough> things, const DrawList& fr
         _shapes.Draw(_shapeProgram);
     }
     glEnable(GL_CULL_FACE);
+}
+
+void WorldPass::DrawGlass(std::span<const SeeThrough> things)
+{
+    _glass.Clear();
+    for (const SeeThrough& thing : things)
+    {
+        _glass.Add(*thing.Shape, *thing.Mesh);
+    }
+    _meshProgram.Use();
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, _shadows.Texture());
+    _glass.Draw();
 }
 
 void WorldPass::AddSign(const DrawnSign& sign, const CameraView& view)

@@ -3,13 +3,12 @@
 #include "Engine/Drawing/Gl/CameraView.h"
 #include "Engine/Drawing/Gl/GlProgram.h"
 #include "Engine/Drawing/Gl/MeshBatch.h"
-#include "Engine/Drawing/Gl/MeshStore.h"
 #include "Engine/Drawing/Gl/RibbonBatch.h"
 #include "Engine/Drawing/Gl/ShadowMap.h"
+#include "Engine/Drawing/Gl/VisibleWorld.h"
 
 #include <cstdint>
 #include <span>
-#include <vector>
 
 namespace Corvalenta
 {
@@ -29,53 +28,36 @@ public:
     void Draw(const DrawList& frame, const DrawnCamera& camera, Vector2Int targetSize, Begin&& begin)
     {
         const CameraView view(camera);
-        Collect(frame, view);
-        DrawShadows(frame);
+        DrawShadows(frame, view);
         begin();
         DrawPicture(frame, camera, view, targetSize);
     }
 
     // Between two frames.
-    void Tidy() { _meshes.Tidy(); }
+    void Tidy() { _world.Tidy(); }
 
 private:
-    // Drawn from the back to the front.
-    struct SeeThrough
-    {
-        bool IsInFront = false;
-        int SortingOrder = 0;
-        float Depth = 0;
-        const DrawnMesh* Mesh = nullptr;
-        const DrawnParticle* Particle = nullptr;
-        const DrawnRibbon* Ribbon = nullptr;
-        const DrawnSign* Sign = nullptr;
-    };
-
-    void Collect(const DrawList& frame, const CameraView& view);
-    void CollectMeshes(const DrawList& frame, const CameraView& view);
-    void DrawShadows(const DrawList& frame);
+    void DrawShadows(const DrawList& frame, const CameraView& view);
     void DrawPicture(const DrawList& frame, const DrawnCamera& camera, const CameraView& view, Vector2Int targetSize);
+    void DrawSolids(const DrawList& frame, const CameraView& view);
     void DrawSky(const DrawList& frame, const DrawnCamera& camera);
-    void DrawSeeThrough(const DrawList& frame, const CameraView& view);
+    void DrawSeeThroughs(const DrawList& frame, const CameraView& view);
     void DrawAlike(std::span<const SeeThrough> things, const DrawList& frame, const CameraView& view);
+    void DrawGlass(std::span<const SeeThrough> things);
     void AddSign(const DrawnSign& sign, const CameraView& view);
     void AddParticle(const DrawnParticle& particle, const CameraView& view);
     void Prepare(const GlProgram& program, const DrawList& frame, const CameraView& view) const;
 
     const Fonts& _fonts;
     ShapeBatch& _shapes;
-    MeshStore _meshes;
+    VisibleWorld _world;
     ShadowMap _shadows;
     GlProgram _meshProgram;
     GlProgram _skyProgram;
     GlProgram _ribbonProgram;
     GlProgram _shapeProgram;
     GlObject _noVertices{GlKind::VertexArray};
-    MeshBatch _solids;
-    MeshBatch _outlines;
-    MeshBatch _casters;
     MeshBatch _glass;
     RibbonBatch _ribbons;
-    std::vector<SeeThrough> _seeThrough;
 };
 }

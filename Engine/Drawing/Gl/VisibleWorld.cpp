@@ -1,0 +1,147 @@
+#include "Engine/Drawing/Gl/VisibleWorld.h"
+
+#include "Engine/Drawing/DrawList.h"
+#include "Engine/Drawing/Gl/CameraView.h"
+#include "Engine/Drawing/Gl/ShadowMap.h"
+
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+
+namespace Corvalenta
+{
+namespace
+{
+// What is larger lies below the others: its shadow would fall on nothing, and the map would have to cover all of it.
+constexpr float MaxCasterRadius = 12;
+
+// The share of the picture's height below which nobody sees the corners of a coarse mesh.
+constexpr float CoarseHeight = 0.025f;
+
+// What is larger is cut into pieces before it is bent.
+constexpr float LargestStraightSize = 4;
+
+float LargestScale(const Matrix4& matrix)
+{
+    const auto squared = [&matrix](int axis) { return glm::dot(Vector3(matrix[axis]), Vector3(matrix[axis])); };
+    return std::sqrt(std::max({squared(0), squared(1), squared(2)}));
+}
+}
+
+bool VisibleWorld::PlacedMesh::IsSolid() const
+{
+    return Mesh->Tint.A >= 1;
+}
+
+bool VisibleWorld::PlacedMesh::CastsShadow() const
+{
+    return Mesh->CastsShadow && IsSolid() && !Mesh->IsUnlit;
+}
+
+void VisibleWorld::Collect(const DrawList& frame, const CameraView& view, ShadowMap& shadows)
+{
+    Solids.Clear();
+    Outlines.Clear();
+    Casters.Clear();
+    SeeThroughs.clear();
+    CollectMeshes(frame, view, shadows);
+    CollectFlat(frame, view);
+    Solids.SortByShape();
+    Outlines.SortByShape();
+    Casters.SortByShape();
+    std::ranges::stable_sort(SeeThroughs, {}, [](const SeeThrough& thing)
+                             { return std::tuple(thing.IsInFront, thing.SortingOrder, -thing.Depth); });
+}
+
+VisibleWorld::PlacedMesh VisibleWorld::Place(const DrawnMesh& mesh, bool isBent)
+{
+    const float scale = LargestScale(mesh.Matrix);
+    const bool isDivided = isBent && scale > LargestStraightSize;
+    const GlMesh& full = isDivided ? _meshes.FindDivided(mesh.Mesh) : _meshes.Find(mesh.Mesh);
+    const GlMesh& coarse = mesh.CoarseMesh ? _meshes.Find(mesh.CoarseMesh) : full;
+    return {&mesh, &full, &coarse, mesh.Matrix * Vector4(full.Center, 1), full.Radius * scale};
+}
+
+void VisibleWorld::CollectMeshes(const DrawList& frame, const CameraView& view, ShadowMap& shadows)
+{
+    _possibleCasters.clear();
+    shadows.Begin(frame.Surroundings.LightDirection);
+    for (const DrawnMesh& mesh : frame.Meshes)
+    {
+        if (!view.SeesLayer(mesh.Layer) || mesh.Tint.A <= 0)
+        {
+            continue;
+        }
+        const PlacedMesh placed = Place(mesh, frame.Bend != WorldBend{});
+        const Vector3 shownCenter = placed.Center - Vector3(0, frame.Bend.AmountAt(placed.Center), 0);
+        const bool isSeen = view.Sees(shownCenter, placed.Radius + mesh.Outline);
+        if (isSeen)
+        {
+            AddMesh(placed, view);
+        }
+        if (placed.CastsShadow())
+        {
+            _possibleCasters.push_back(placed);
+            if (isSeen && placed.Radius < MaxCasterRadius)
+            {
+                shadows.Include(placed.Center, placed.Radius);
+            }
+        }
+    }
+    for (const PlacedMesh& caster : _possibleCasters)
+    {
+        if (shadows.Covers(caster.Center, caster.Radius))
+        {
+            Casters.Add(*caster.Coarse, *caster.Mesh);
+        }
+    }
+}
+
+void VisibleWorld::AddMesh(const PlacedMesh& placed, const CameraView& view)
+{
+    const DrawnMesh& mesh = *placed.Mesh;
+    const bool isSmall = view.HeightOf(placed.Center, placed.Radius) < CoarseHeight;
+    const GlMesh& shape = isSmall ? *placed.Coarse : *placed.Full;
+    if (placed.IsSolid())
+    {
+        Solids.Add(shape, mesh);
+    }
+    else
+    {
+        SeeThroughs.push_back(
+            {.SortingOrder = mesh.SortingOrder, .Depth = view.DepthOf(placed.Center), .Mesh = &mesh, .Shape = &shape});
+    }
+    if (mesh.Outline > 0)
+    {
+        Outlines.AddOutline(shape, mesh);
+    }
+}
+
+void VisibleWorld::CollectFlat(const DrawList& frame, const CameraView& view)
+{
+    for (const DrawnParticle& particle : frame.Particles)
+    {
+        if (view.SeesLayer(particle.Layer) && view.Sees(particle.Position, particle.Size))
+        {
+            SeeThroughs.push_back({.Depth = view.DepthOf(particle.Position), .Particle = &particle});
+        }
+    }
+    for (const DrawnRibbon& ribbon : frame.Ribbons)
+    {
+        if (view.SeesLayer(ribbon.Layer) && !ribbon.Points.empty())
+        {
+            SeeThroughs.push_back({.Depth = view.DepthOf(ribbon.Points.back().Position), .Ribbon = &ribbon});
+        }
+    }
+    for (const DrawnSign& sign : frame.Signs)
+    {
+        if (view.SeesLayer(sign.Layer))
+        {
+            SeeThroughs.push_back({.IsInFront = sign.IsInFront,
+                                   .SortingOrder = sign.SortingOrder,
+                                   .Depth = view.DepthOf(sign.Matrix[3]),
+                                   .Sign = &sign});
+        }
+    }
+}
+}

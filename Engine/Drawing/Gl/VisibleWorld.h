@@ -1,0 +1,67 @@
+#pragma once
+
+#include "Engine/Drawing/Gl/MeshBatch.h"
+#include "Engine/Drawing/Gl/MeshStore.h"
+
+#include <vector>
+
+namespace Corvalenta
+{
+class CameraView;
+class ShadowMap;
+struct DrawList;
+struct DrawnMesh;
+struct DrawnParticle;
+struct DrawnRibbon;
+struct DrawnSign;
+
+// One of the things that are drawn from the back to the front. Exactly one of the pointers to what is drawn is set.
+struct SeeThrough
+{
+    bool IsInFront = false;
+    int SortingOrder = 0;
+    float Depth = 0;
+    const DrawnMesh* Mesh = nullptr;
+    const GlMesh* Shape = nullptr; // of the mesh
+    const DrawnParticle* Particle = nullptr;
+    const DrawnRibbon* Ribbon = nullptr;
+    const DrawnSign* Sign = nullptr;
+};
+
+// What a camera sees of a frame, sorted for drawing.
+class VisibleWorld
+{
+public:
+    // Tells the shadow map what it has to cover.
+    void Collect(const DrawList& frame, const CameraView& view, ShadowMap& shadows);
+
+    // Between two frames.
+    void Tidy() { _meshes.Tidy(); }
+
+    MeshBatch Solids;
+    MeshBatch Outlines;
+    MeshBatch Casters; // of shadows, seen or not
+    std::vector<SeeThrough> SeeThroughs;
+
+private:
+    struct PlacedMesh
+    {
+        const DrawnMesh* Mesh;
+        const GlMesh* Full;
+        const GlMesh* Coarse;
+        Vector3 Center;
+        float Radius;
+
+        bool IsSolid() const;
+        bool CastsShadow() const;
+    };
+
+    PlacedMesh Place(const DrawnMesh& mesh, bool isBent);
+    void AddMesh(const PlacedMesh& placed, const CameraView& view);
+    void CollectMeshes(const DrawList& frame, const CameraView& view, ShadowMap& shadows);
+    void CollectFlat(const DrawList& frame, const CameraView& view);
+
+    MeshStore _meshes;
+    std::vector<PlacedMesh> _possibleCasters;
+};
+}
