@@ -51,6 +51,7 @@ std::string InputField::Accept(std::string value) const
 
 void InputField::Show()
 {
+    _changeTime = Engine::Current().GetClock().Now(TimeBase::Unscaled);
     _text->Set(Value());
     if (_placeholder)
     {
@@ -129,7 +130,8 @@ void InputField::Paint(Painter& painter, const Rect& area) const
         return;
     }
     painter.Box(area, {.Tint = Color::Clear, .Radius = 32, .Outline = 6, .OutlineTint = Palette::Secondary});
-    if (std::fmod(Engine::Current().GetClock().Now(TimeBase::Unscaled), 1.0) > 0.55)
+    const double time = Engine::Current().GetClock().Now(TimeBase::Unscaled) - _changeTime;
+    if (std::fmod(time, 1.0) > 0.55)
     {
         return;
     }

@@ -44,6 +44,7 @@ private:
     int _maxLength = 0; // characters; 0: any number
 
     bool _hasFocus = false;
+    double _changeTime = 0; // the mark is visible after each key
     std::vector<Subscription> _keyboard;
 };
 }
