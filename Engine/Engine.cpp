@@ -68,6 +68,8 @@ Engine::~Engine()
         LogError("A task still waits after the end: {}", task);
     }
 
+    Emptied.Raise();
+
     _world->DestroyEverything();
     if (_preferences)
     {

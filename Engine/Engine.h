@@ -13,6 +13,7 @@
 #include <filesystem>
 #include <functional>
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace Corvalenta
@@ -69,6 +70,8 @@ struct EngineOptions
     // Without one, calls are only recorded.
     std::shared_ptr<IPlatform> Platform{};
     std::uint64_t Seed = 1;
+    // What the program was asked to begin with, such as a game's name; empty: where the player left off.
+    std::string Start{};
     // Developer keys and cheat pages.
     bool HasDeveloperTools = false;
 };
@@ -133,6 +136,8 @@ public:
 
     // Every line that is logged.
     Event<LogEntry> Logged;
+    // At the end, when all scenes and tasks have ended: for those who count what is left.
+    Event<> Emptied;
 
 private:
     friend class World;

@@ -17,6 +17,7 @@ struct CommandLine
     std::optional<double> Seconds; // of game time until the program ends by itself
     std::optional<std::uint64_t> Seed;
     bool IsOffscreen = false;
+    bool IsWatched = false; // the scripted player plays in the window
     bool HasDeveloperTools = false;
     bool WantsHelp = false;
 };

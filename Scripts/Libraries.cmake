@@ -7,4 +7,4 @@ add_library(Libraries INTERFACE)
 target_link_libraries(Libraries INTERFACE PkgConfig::PACKAGES Recast DetourCrowd Detour fmt)
 
 add_library(TestLibraries INTERFACE)
-target_link_libraries(TestLibraries INTERFACE gmock gtest gtest_main)
+target_link_libraries(TestLibraries INTERFACE gmock gtest)

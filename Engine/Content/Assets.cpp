@@ -125,6 +125,16 @@ std::vector<std::string> Assets::FindKeys(const AssetQuery& query) const
     return keys;
 }
 
+bool Assets::HasScene(const std::string& key) const
+{
+    return std::ranges::any_of(Find(key),
+                               [](const AssetEntry* asset)
+                               {
+                                   const auto& contents = asset->Source.Contents;
+                                   return !contents.empty() && contents.front().first == "scene";
+                               });
+}
+
 AssetHandle Assets::Load(const AssetQuery& query)
 {
     const auto found = Find(query);

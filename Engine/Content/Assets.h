@@ -40,6 +40,8 @@ public:
     // Of all assets that match; their order is always the same.
     std::vector<std::string> FindKeys(const AssetQuery& query) const;
 
+    bool HasScene(const std::string& key) const;
+
     // The first one that matches. That there is none is logged when the load has failed.
     AssetHandle Load(const AssetQuery& query);
     std::vector<AssetHandle> LoadAll(const AssetQuery& query);

@@ -3,7 +3,9 @@
 #include "Engine/Window/WindowEvents.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <stdexcept>
+#include <string_view>
 
 #include <SDL2/SDL.h>
 #include <fmt/format.h>
@@ -51,6 +53,22 @@ struct Window::Handles
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 };
+
+bool Window::HasDisplay()
+{
+    // The library falls back to drivers that show nothing, and takes longest to find that out.
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))
+    {
+        return false;
+    }
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+    {
+        return false;
+    }
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return driver != "offscreen" && driver != "dummy";
+}
 
 Window::Window(const WindowOptions& options) : _handles(std::make_unique<Handles>())
 {

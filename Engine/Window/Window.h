@@ -20,6 +20,9 @@ struct WindowOptions
 class Window
 {
 public:
+    // Whether a player could see one here.
+    static bool HasDisplay();
+
     // Throws if there is neither a display nor a way to draw without one.
     explicit Window(const WindowOptions& options);
     ~Window();

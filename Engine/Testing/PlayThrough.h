@@ -1,0 +1,40 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+namespace Corvalenta
+{
+class Player;
+
+// Plays a game by itself, from its menu to a finished level. The tests do so without waiting for the clock, and so does
+// the program where there is no display.
+struct PlayThrough
+{
+    std::string_view Start; // the scene or game that it plays
+    void (*Play)(Player& player);
+
+    static std::span<const PlayThrough> All();
+    // Null where there is none.
+    static const PlayThrough* Find(std::string_view start);
+};
+
+namespace Detail
+{
+struct PlayThroughEntry
+{
+    PlayThroughEntry(std::string_view start, void (*play)(Player&));
+};
+}
+}
+
+// One in each file Tests/...PlayThrough.cpp, before the body of a function that has a `player`:
+//
+//     PLAY_THROUGH("SlideRace")
+//     {
+//         player.Tap("StartUI/_playButton");
+//     }
+#define PLAY_THROUGH(start)                                                                                            \
+    static void RunPlayThrough(::Corvalenta::Player& player);                                                          \
+    static const ::Corvalenta::Detail::PlayThroughEntry PlayThroughOfThisFile(start, &RunPlayThrough);                 \
+    static void RunPlayThrough(::Corvalenta::Player& player)

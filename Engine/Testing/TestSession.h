@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Engine/Json/Records.h"
+#include "Engine/Platform/RecordingPlatform.h"
+#include "Engine/Session.h"
+#include "Engine/Testing/TemporaryFolder.h"
+
+#include <map>
+
+namespace Corvalenta
+{
+// A game on an empty folder, on a fixed day, that writes down what it does.
+class TestSession
+{
+public:
+    // What `options` leave open is chosen for tests.
+    TestSession(EngineOptions options, std::string start);
+    ~TestSession();
+
+    Session& GetSession() { return *_session; }
+    RecordingPlatform& GetPlatform() const { return *_platform; }
+
+    // Everything that was logged, in order; analytics events are among it.
+    const std::vector<std::string>& Log() const { return _log; }
+
+    // An error with this text in it is part of the test. That none comes is a fault too.
+    void ExpectError(std::string text) { _expectedErrors.push_back({std::move(text)}); }
+
+    // The player's files as they are now, by name.
+    std::map<std::string, std::string> SavedFiles() const;
+    Json SavedJson(const std::string& file) const;
+    template <class T>
+    T Record(const std::string& file) const
+    {
+        return FromJson<T>(SavedJson(file), file);
+    }
+
+    // Ends the game. One line for each error nobody expected, and for everything that was left behind.
+    std::vector<std::string> Finish();
+
+private:
+    struct ExpectedError
+    {
+        std::string Text;
+        bool HasCome = false;
+    };
+
+    void Listen(Engine& engine);
+    void Hear(const LogEntry& entry);
+    void CountRemains(Engine& engine);
+
+    TemporaryFolder _folder;
+    std::shared_ptr<RecordingPlatform> _platform = std::make_shared<RecordingPlatform>();
+    std::vector<std::string> _log;
+    std::vector<ExpectedError> _expectedErrors;
+    std::vector<std::string> _faults;
+    std::vector<Subscription> _listening;
+    std::unique_ptr<Session> _session;
+};
+}

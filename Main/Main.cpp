@@ -1,0 +1,50 @@
+#include "Engine/Session.h"
+#include "Main/CommandLine.h"
+#include "Main/Program.h"
+
+#include <csignal>
+#include <exception>
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <vector>
+
+using namespace Corvalenta;
+
+namespace
+{
+void PrintHelp()
+{
+    const Engine engine;
+    fmt::print("usage: ./play [NAME] [OPTION]...\n\n"
+               "Starts the game where the player left off, or the scene or game NAME: {}, or any other scene.\n"
+               "Without a display the scripted player plays, and leaves pictures.\n\n{}",
+               fmt::join(FindStarts(), ", "), Main::DescribeOptions());
+}
+}
+
+int main(int argc, char** argv)
+{
+    // The game ends as if its window was closed, so that everything is saved.
+    std::signal(SIGINT, [](int) { Main::RequestEnd(); });
+    std::signal(SIGTERM, [](int) { Main::RequestEnd(); });
+    try
+    {
+        const Main::CommandLine line = Main::ParseCommandLine(std::vector<const char*>(argv + 1, argv + argc));
+        if (line.WantsHelp)
+        {
+            PrintHelp();
+            return 0;
+        }
+        return Main::RunProgram(line);
+    }
+    catch (const Main::CommandLineError& error)
+    {
+        fmt::print(stderr, "{}\n", error.what());
+        return 2;
+    }
+    catch (const std::exception& error)
+    {
+        fmt::print(stderr, "The game could not be started. {}\n", error.what());
+        return 1;
+    }
+}

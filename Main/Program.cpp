@@ -1,0 +1,167 @@
+#include "Main/Program.h"
+
+#include "Engine/Platform/LocalPlatform.h"
+#include "Engine/Random/Random.h"
+#include "Engine/Session.h"
+#include "Engine/Testing/PlayThrough.h"
+#include "Engine/Testing/Player.h"
+#include "Engine/Testing/TemporaryFolder.h"
+#include "Engine/Window/Screen.h"
+#include "Engine/Window/Window.h"
+#include "Main/CommandLine.h"
+#include "Main/PictureAlbum.h"
+
+#include <csignal>
+#include <cstdlib>
+#include <fmt/format.h>
+#include <optional>
+#include <random>
+
+namespace Corvalenta::Main
+{
+namespace
+{
+constexpr const char* Version = "1.0.0";
+constexpr double SecondsBetweenPictures = 3;
+constexpr double SecondsBetweenTouches = 0.2; // of those pictures that show what the player is about to press
+constexpr double SecondsWithoutScript = 5;
+
+volatile std::sig_atomic_t isEndRequested = 0;
+
+// Thrown out of a script: the window was closed, or the time is up.
+struct EndOfPlay
+{
+};
+
+std::filesystem::path PlayersFolder()
+{
+    const char* data = std::getenv("XDG_DATA_HOME");
+    const char* home = std::getenv("HOME");
+    return std::filesystem::path(data && *data ? data : fmt::format("{}/.local/share", home ? home : ".")) /
+           "jollivast";
+}
+
+// Empty, whatever earlier runs have left in it.
+std::filesystem::path MakePicturesFolder(const std::string& name)
+{
+    auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "Pictures" / name;
+    std::filesystem::remove_all(folder);
+    return folder;
+}
+
+class Program
+{
+public:
+    Program(const CommandLine& line, bool hasWindow) : _line(line), _hasWindow(hasWindow) {}
+
+    int Run()
+    {
+        Session session(MakeOptions(), _line.Name);
+        if (!_hasWindow || _line.PicturesFolder)
+        {
+            _album.emplace(_line.PicturesFolder ? *_line.PicturesFolder : MakePicturesFolder(session.Name()));
+        }
+        Player player(session);
+        player.OnFrame = [this] { AfterFrame(); };
+        player.OnTouch = [this] { TakePicture(SecondsBetweenTouches); };
+        int exitCode = 0;
+        try
+        {
+            Play(session, player);
+        }
+        catch (const EndOfPlay&)
+        {
+        }
+        catch (const PlayerError& error)
+        {
+            fmt::print(stderr, "{}\n{}", error.what(), player.Report());
+            exitCode = 1;
+        }
+        TakePicture(0);
+        if (_album)
+        {
+            fmt::print("{} pictures of {} in {}\n", _album->Count(), session.Name(), _album->Folder().string());
+        }
+        return exitCode;
+    }
+
+private:
+    EngineOptions MakeOptions()
+    {
+        EngineOptions options{
+            .IsDrawing = true,
+            .HasWindow = _hasWindow,
+            .DataFolder = _line.DataFolder.value_or(_hasWindow ? PlayersFolder() : _emptyFolder.emplace().Path()),
+            .Platform = std::make_shared<LocalPlatform>("Jollivast", Version),
+            .Seed = _line.Seed.value_or(_hasWindow ? std::random_device()() : 1),
+            .HasDeveloperTools = _line.HasDeveloperTools,
+        };
+        options.Clock.IsRealTime = _hasWindow;
+        if (!_hasWindow)
+        {
+            // The date goes on with the game, which does not wait for the clock.
+            options.Clock.Start = Clock().UtcNow();
+        }
+        return options;
+    }
+
+    void Play(const Session& session, Player& player)
+    {
+        const PlayThrough* script = PlayThrough::Find(session.Name());
+        if (_hasWindow && !_line.IsWatched)
+        {
+            player.AdvanceUntil([] { return false; }, std::numeric_limits<double>::infinity());
+        }
+        else if (script)
+        {
+            script->Play(player);
+        }
+        else
+        {
+            fmt::print("Nobody has written a play-through of {}: nothing is pressed.\n", session.Name());
+            player.Advance(_line.Seconds.value_or(SecondsWithoutScript));
+        }
+    }
+
+    void AfterFrame()
+    {
+        _secondsPlayed += Engine::Current().GetClock().Delta(TimeBase::Unscaled);
+        if (isEndRequested || Screen::Current().IsClosed || _secondsPlayed >= _line.Seconds.value_or(1e300))
+        {
+            throw EndOfPlay();
+        }
+        TakePicture(SecondsBetweenPictures);
+    }
+
+    void TakePicture(double secondsSinceLast)
+    {
+        if (_album)
+        {
+            _album->TakeAfter(secondsSinceLast);
+        }
+    }
+
+    const CommandLine& _line;
+    bool _hasWindow;
+    double _secondsPlayed = 0;
+    std::optional<TemporaryFolder> _emptyFolder;
+    std::optional<PictureAlbum> _album;
+};
+}
+
+int RunProgram(const CommandLine& line)
+{
+    if (!line.IsOffscreen && Window::HasDisplay())
+    {
+        return Program(line, true).Run();
+    }
+    fmt::print("{}\n", line.IsOffscreen ? "Playing offscreen." : "There is no display: playing offscreen.");
+    std::fflush(stdout);
+    return Program(line, false).Run();
+}
+
+void RequestEnd()
+{
+    isEndRequested = 1;
+}
+}

@@ -1,0 +1,39 @@
+#include "Engine/Session.h"
+#include "Engine/Testing/TemporaryFolder.h"
+#include "Main/CommandLine.h"
+#include "Main/Program.h"
+
+#include <gtest/gtest.h>
+
+namespace Corvalenta::Main
+{
+namespace
+{
+TEST(Program, PlaysOffscreenForTheGivenTimeAndLeavesPictures)
+{
+    const TemporaryFolder folder;
+    EXPECT_EQ(RunProgram({.Name = "Gallery",
+                          .DataFolder = folder.Path() / "data",
+                          .PicturesFolder = folder.Path() / "pictures",
+                          .Seconds = 0.3,
+                          .IsOffscreen = true}),
+              0);
+    EXPECT_TRUE(std::filesystem::exists(folder.Path() / "pictures/001.png"));
+}
+
+TEST(Program, AnUnknownNameIsRefusedWithThoseThatAreKnown)
+{
+    try
+    {
+        RunProgram({.Name = "Galery", .IsOffscreen = true});
+        ADD_FAILURE() << "was started";
+    }
+    catch (const StartError& error)
+    {
+        const std::string message = error.what();
+        EXPECT_EQ(message.find("There is no scene or game \"Galery\". There are: "), 0) << message;
+        EXPECT_NE(message.find("Gallery"), message.npos) << message;
+    }
+}
+}
+}
