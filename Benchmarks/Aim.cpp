@@ -14,6 +14,8 @@ constexpr Aim AllAims[] = {
     {"a copy of a template, 50 nodes with 80 components", "InstantiateScreen", "", 0.2, "ms", Millisecond},
     {"a step of 1,000 falling nodes / the library alone", "NodeHeap1k/iterations:200", "LibraryHeap1k/iterations:200",
      1.2, "x", 1},
+    {"2,000 boxes and 100 texts without a graphics processor", "DrawBoxes2000Texts100/real_time", "", 100, "ms",
+     Millisecond},
     {"co_await on a finished task", "AwaitFinishedTask", "", 50, "ns", Nanosecond},
 };
 }

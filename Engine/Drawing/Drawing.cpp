@@ -63,6 +63,7 @@ DrawList Drawing::Collect() const
         frame.Surroundings = _environments.back()->GetSurroundings();
     }
     AddCameras(frame);
+    frame.Meshes.reserve(_renderers.size());
     for (const Renderer* renderer : _renderers)
     {
         renderer->Draw(frame);

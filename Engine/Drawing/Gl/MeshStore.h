@@ -36,6 +36,9 @@ public:
     // Empty: the unit box with softened edges.
     const GlMesh& Find(const std::shared_ptr<const MeshData>& mesh);
 
+    // The unit box with hard edges, for where nobody sees them.
+    const GlMesh& HardBox() { return Find(_plainBox); }
+
     // The same with its triangles cut small, so that large surfaces can bend.
     const GlMesh& FindDivided(const std::shared_ptr<const MeshData>& mesh);
 

@@ -58,8 +58,16 @@ VisibleWorld::PlacedMesh VisibleWorld::Place(const DrawnMesh& mesh, bool isBent)
     const float scale = LargestScale(mesh.Matrix);
     const bool isDivided = isBent && scale > LargestStraightSize;
     const GlMesh& full = isDivided ? _meshes.FindDivided(mesh.Mesh) : _meshes.Find(mesh.Mesh);
-    const GlMesh& coarse = mesh.CoarseMesh ? _meshes.Find(mesh.CoarseMesh) : full;
-    return {&mesh, &full, &coarse, mesh.Matrix * Vector4(full.Center, 1), full.Radius * scale};
+    const GlMesh* coarse = &full;
+    if (!mesh.Mesh && !isDivided)
+    {
+        coarse = &_meshes.HardBox();
+    }
+    else if (mesh.CoarseMesh)
+    {
+        coarse = &_meshes.Find(mesh.CoarseMesh);
+    }
+    return {&mesh, &full, coarse, mesh.Matrix * Vector4(full.Center, 1), full.Radius * scale};
 }
 
 void VisibleWorld::CollectMeshes(const DrawList& frame, const CameraView& view, ShadowMap& shadows)
