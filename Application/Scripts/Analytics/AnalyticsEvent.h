@@ -24,7 +24,7 @@ struct AnalyticsParameter
 struct AnalyticsEvent
 {
     std::optional<std::string> Name;
-    std::vector<AnalyticsParameter> Parameters;
+    std::vector<AnalyticsParameter> Parameters = {};
 
     std::string ToString() const;
     bool operator==(const AnalyticsEvent&) const = default;

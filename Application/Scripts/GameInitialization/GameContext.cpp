@@ -1,0 +1,67 @@
+#include "Application/Scripts/GameInitialization/GameContext.h"
+
+#include "Application/Scripts/GameInitialization/IGameController.h"
+#include "Application/Scripts/GameInitialization/IGamePreviewConfig.h"
+#include "Engine/Fields.h"
+#include "Engine/TaskScope.h"
+
+namespace Corvalenta::Application
+{
+void GameContext::Fields(FieldVisitor& visit)
+{
+    ContainerComponent::Fields(visit);
+    visit("_gamePreviewConfig", _gamePreviewConfig);
+}
+
+Task<std::optional<GamePicture>> GameContext::LoadGameBanner(CancellationToken ct) const
+{
+    return LoadPicture(&IGamePreviewConfig::GameBanner, ct);
+}
+
+Task<std::optional<GamePicture>> GameContext::LoadGameIcon(CancellationToken ct) const
+{
+    return LoadPicture(&IGamePreviewConfig::GameIcon, ct);
+}
+
+Task<std::optional<GamePicture>> GameContext::LoadGameLoadingScreen(CancellationToken ct) const
+{
+    return LoadPicture(&IGamePreviewConfig::GameLoadingScreen, ct);
+}
+
+Task<Asset<IGamePreviewConfig>> GameContext::LoadGamePreviewConfig(CancellationToken ct) const
+{
+    co_return co_await _gamePreviewConfig.Load();
+}
+
+Task<std::optional<GamePicture>> GameContext::LoadPicture(Picture picture, CancellationToken ct) const
+{
+    const Asset<IGamePreviewConfig> preview = co_await _gamePreviewConfig.Load();
+    if (!preview)
+    {
+        co_return std::nullopt;
+    }
+    co_return co_await ((*preview).*picture)().Load();
+}
+
+Task<GameId> GameContext::Run(CancellationToken ct)
+{
+    const TaskScope run(ct);
+    try
+    {
+        co_return co_await GetContainer().Resolve<IGameController>().Run(run.Token());
+    }
+    catch (...)
+    {
+        // Whatever a game says while the application ends.
+        ct.ThrowIfCancelled();
+        throw;
+    }
+}
+
+void GameContext::InstallBindings(Container& container)
+{
+    container.BindInstance(*this);
+    container.BindValue(GetGameId());
+    InstallContextBindings(container);
+}
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Application/Scripts/GameInitialization/GameContext.h"
+#include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
+#include "Engine/Content/Template.h"
+
+namespace Corvalenta::Application
+{
+// The games of the shell, by the keys of their templates and in their order. Texts and no references, because a game
+// that is missing or broken must keep nobody else from starting.
+struct ApplicationManifestConfig
+{
+    std::vector<std::string> GameContexts;
+
+    void Fields(FieldVisitor& visit);
+};
+
+// Those of them that are there.
+class GameManifest final : public IGameInfoProvider
+{
+public:
+    static Task<GameManifest> Load(ApplicationManifestConfig config, CancellationToken ct);
+
+    const std::vector<Template<GameContext>>& GameContexts() const { return _gameContexts; }
+    const IGameInfo* GetGameInfo(const GameId& id) const override;
+    std::vector<const IGameInfo*> AllGameInfos() const override;
+
+private:
+    std::vector<Template<GameContext>> _gameContexts;
+};
+}

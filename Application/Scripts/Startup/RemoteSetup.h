@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Engine/Service.h"
+#include "Engine/Task.h"
+
+namespace Corvalenta::Application
+{
+class IApplicationAnalyticsController;
+class IDeferredDeepLinkController;
+class IRemoteConfigController;
+struct ApplicationConfigs;
+
+// What start-up asks of servers, none of which may keep it waiting.
+class RemoteSetup final : public Service
+{
+public:
+    RemoteSetup(IRemoteConfigController& remoteConfig, IApplicationAnalyticsController& analytics,
+                IDeferredDeepLinkController& deferredDeepLink);
+
+    Task<> Run(const ApplicationConfigs& configs, CancellationToken ct);
+
+private:
+    Task<> SetupRemoteConfigsWithTimeout(double seconds, CancellationToken ct);
+    Task<> RemoteConfigSetup(CancellationToken ct);
+
+    IRemoteConfigController& _remoteConfig;
+    IApplicationAnalyticsController& _analytics;
+    IDeferredDeepLinkController& _deferredDeepLink;
+};
+}
