@@ -33,11 +33,11 @@ using FilePointer = std::unique_ptr<std::FILE, FileCloser>;
     Fail(path, std::error_code(errno, std::generic_category()));
 }
 
-void WriteToDisk(const fs::path& path, std::string_view text)
+void WriteText(const fs::path& path, std::string_view text, Flush flush)
 {
-    const FilePointer file(std::fopen(path.c_str(), "wb"));
+    FilePointer file(std::fopen(path.c_str(), "wb"));
     if (!file || std::fwrite(text.data(), 1, text.size(), file.get()) != text.size() || std::fflush(file.get()) != 0 ||
-        fsync(fileno(file.get())) != 0)
+        (flush == Flush::ToDisk && fsync(fileno(file.get())) != 0) || std::fclose(file.release()) != 0)
     {
         FailWithErrno(path);
     }
@@ -124,7 +124,7 @@ std::vector<std::string> ReadOnlyFiles::List(std::string_view folder) const
     return names;
 }
 
-void Files::Write(std::string_view name, std::string_view text)
+void Files::Write(std::string_view name, std::string_view text, Flush flush)
 {
     const fs::path path = PathOf(name);
     std::error_code error;
@@ -138,7 +138,7 @@ void Files::Write(std::string_view name, std::string_view text)
     unfinished += UnfinishedSuffix;
     try
     {
-        WriteToDisk(unfinished, text);
+        WriteText(unfinished, text, flush);
         Rename(unfinished, path);
     }
     catch (const FileError&)
@@ -150,14 +150,32 @@ void Files::Write(std::string_view name, std::string_view text)
 
 std::string Files::SetAside(std::string_view name)
 {
-    std::string asideName;
-    int number = 1;
-    do
+    std::string badName = UnusedNameBeside(name);
+    Rename(PathOf(name), PathOf(badName));
+    return badName;
+}
+
+std::string Files::KeepCopy(std::string_view name)
+{
+    if (!fs::exists(PathOf(name)))
     {
-        asideName = fmt::format("{}.damaged-{}", name, number++);
-    } while (fs::exists(PathOf(asideName)));
-    Rename(PathOf(name), PathOf(asideName));
-    return asideName;
+        return {};
+    }
+    // A second name for the same content: `Write` makes a new file for the first name.
+    std::string badName = UnusedNameBeside(name);
+    std::error_code error;
+    fs::create_hard_link(PathOf(name), PathOf(badName), error);
+    return error ? SetAside(name) : badName;
+}
+
+std::string Files::UnusedNameBeside(std::string_view name) const
+{
+    std::string unused = fmt::format("{}.bad", name);
+    for (int number = 2; fs::exists(PathOf(unused)); ++number)
+    {
+        unused = fmt::format("{}.bad{}", name, number);
+    }
+    return unused;
 }
 
 void Files::Remove(std::string_view name)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
 #include <optional>
 #include <stdexcept>
@@ -23,6 +24,8 @@ class ReadOnlyFiles
 public:
     explicit ReadOnlyFiles(std::filesystem::path folder);
 
+    // Without a folder there are no files, and no name is allowed.
+    bool HasFolder() const { return !_folder.empty(); }
     bool Exists(std::string_view name) const;
     // Empty if there is no such file.
     std::optional<std::string> Read(std::string_view name) const;
@@ -34,17 +37,29 @@ private:
     std::filesystem::path _folder;
 };
 
+// How far a written file has got when `Write` returns. To the disk takes milliseconds: too long for every frame.
+enum class Flush : uint8_t
+{
+    ToSystem,
+    ToDisk
+};
+
 class Files : public ReadOnlyFiles
 {
 public:
     using ReadOnlyFiles::ReadOnlyFiles;
 
-    // Replaces the file as a whole: whenever the program or the machine stops, either the old text or the new
-    // one is there. Folders are created as needed.
-    void Write(std::string_view name, std::string_view text);
-    // Keeps a file that could not be understood under a name nobody uses yet, and returns that name.
+    // Replaces the file as a whole: whenever the program stops, either the old text or the new one is there; flushed
+    // to the disk, also whenever the machine stops. Folders are created as needed.
+    void Write(std::string_view name, std::string_view text, Flush flush = Flush::ToDisk);
+    // Keeps a file that could not be understood under a name nobody uses yet ("home.json.bad"), and returns that name.
     std::string SetAside(std::string_view name);
+    // The same, but the file also stays where it is, until it is replaced. Empty if there is no such file.
+    std::string KeepCopy(std::string_view name);
     // Does nothing if there is no such file.
     void Remove(std::string_view name);
+
+private:
+    std::string UnusedNameBeside(std::string_view name) const;
 };
 }

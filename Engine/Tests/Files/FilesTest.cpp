@@ -69,15 +69,15 @@ TEST_F(FilesTest, OldFileIsCompleteWhenTheDiskIsFull)
 
 TEST_F(FilesTest, DamagedFilesAreAllKept)
 {
-    for (const char* text : {"first", "second"})
-    {
-        _files.Write("home.json", text);
-        _files.SetAside("home.json");
-    }
+    _files.Write("home.json", "first");
+    EXPECT_EQ(_files.KeepCopy("home.json"), "home.json.bad");
+    EXPECT_EQ(_files.Read("home.json"), "first");
+    _files.Write("home.json", "second");
+    EXPECT_EQ(_files.SetAside("home.json"), "home.json.bad2");
 
     EXPECT_FALSE(_files.Exists("home.json"));
-    EXPECT_EQ(_files.Read("home.json.damaged-1"), "first");
-    EXPECT_EQ(_files.Read("home.json.damaged-2"), "second");
+    EXPECT_EQ(_files.Read("home.json.bad"), "first");
+    EXPECT_EQ(_files.Read("home.json.bad2"), "second");
 }
 
 TEST_F(FilesTest, NamesCannotLeaveTheFolder)

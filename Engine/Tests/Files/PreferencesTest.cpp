@@ -47,7 +47,7 @@ TEST_F(PreferencesTest, DamagedFileIsKeptAndBegunAnew)
     preferences.SetInt("consent", 2);
     preferences.Save();
 
-    EXPECT_EQ(_files.Read("preferences.json.damaged-1"), "{\"consent\": 1");
+    EXPECT_EQ(_files.Read("preferences.json.bad"), "{\"consent\": 1");
     EXPECT_EQ(Preferences(_files).GetInt("consent"), 2);
 }
 }
