@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Engine/Fields.h"
+#include "Engine/Fields/Lazy.h"
+#include "Engine/Fields/UnknownFields.h"
+
+#include <map>
+#include <string>
+
+namespace Corvalenta::Application
+{
+struct ApplicationSaveState;
+
+struct AdsTokenSaveState
+{
+    UnknownFields Unknown;
+    // How often each offer can still be paid for by watching an advertisement.
+    Lazy<std::map<std::string, int>> AdTokens;
+
+    void Fields(FieldVisitor& visit);
+    static AdsTokenSaveState& In(ApplicationSaveState& state);
+};
+}

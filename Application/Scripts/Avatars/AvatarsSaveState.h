@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Engine/Fields.h"
+#include "Engine/Fields/Lazy.h"
+#include "Engine/Fields/UnknownFields.h"
+
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Corvalenta::Application
+{
+struct ApplicationSaveState;
+
+// What the player has of one kind: hats, outfits, faces, back attachments.
+struct AvatarExtensionSaveState
+{
+    Lazy<std::vector<std::string>> UnlockedExtensions;
+    Lazy<std::vector<std::string>> NewItems;
+    std::optional<std::string> Current;
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct AvatarsSaveState
+{
+    UnknownFields Unknown;
+    Lazy<std::vector<std::string>> UnlockedAvatars;
+    // By kind: "Hats", "Outfits", "Faces", "Back".
+    Lazy<std::map<std::string, AvatarExtensionSaveState>> UnlockedAvatarExtensions;
+    std::optional<std::string> Current;
+    Lazy<std::vector<std::string>> NewItems;
+
+    bool OwnsItem(const std::string& kind, const std::string& id) const;
+    // Untouched if the player has nothing of this kind.
+    const AvatarExtensionSaveState& GetExtensions(const std::string& kind) const;
+    AvatarExtensionSaveState& EditExtensions(const std::string& kind);
+
+    void Fields(FieldVisitor& visit);
+    static AvatarsSaveState& In(ApplicationSaveState& state);
+};
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Engine/Fields.h"
+#include "Engine/Fields/Lazy.h"
+#include "Engine/Fields/UnknownFields.h"
+
+#include <set>
+#include <string>
+
+namespace Corvalenta::Application
+{
+struct ApplicationSaveState;
+
+struct BoostTokensSaveState
+{
+    UnknownFields Unknown;
+    int TokenCount = 0;
+    // By the text form of the games' ids.
+    Lazy<std::set<std::string>> HasReceivedFreeTutorialTokensPerGame;
+
+    void Fields(FieldVisitor& visit);
+    static BoostTokensSaveState& In(ApplicationSaveState& state);
+};
+}

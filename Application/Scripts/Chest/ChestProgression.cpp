@@ -1,0 +1,6 @@
+#include "Application/Scripts/Chest/ChestProgression.h"
+
+namespace Corvalenta::Application
+{
+FIELDS(ChestProgression, Unknown, Id, ProgressPermilles)
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Engine/Fields.h"
+#include "Engine/Fields/UnknownFields.h"
+
+#include <string>
+
+namespace Corvalenta::Application
+{
+struct ChestProgression
+{
+    UnknownFields Unknown;
+    std::string Id;
+    // Towards the next chest, in thousandths.
+    int ProgressPermilles = 0;
+
+    void Fields(FieldVisitor& visit);
+};
+}

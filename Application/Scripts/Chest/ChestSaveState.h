@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Engine/Fields.h"
+#include "Engine/Fields/UnknownFields.h"
+
+#include <optional>
+#include <string>
+
+namespace Corvalenta::Application
+{
+// A chest that the player has not opened yet.
+struct ChestSaveState
+{
+    UnknownFields Unknown;
+    std::string Guid;
+    std::optional<std::string> HomeGridGuid;
+    // None stands for "default".
+    std::optional<std::string> ConfigType;
+
+    void Fields(FieldVisitor& visit);
+};
+}

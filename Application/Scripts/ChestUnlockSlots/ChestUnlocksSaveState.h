@@ -1,0 +1,51 @@
+#pragma once
+
+#include "Engine/Fields.h"
+#include "Engine/Fields/Lazy.h"
+#include "Engine/Fields/UnknownFields.h"
+#include "Engine/Time/DateTime.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Corvalenta::Application
+{
+struct ApplicationSaveState;
+
+struct ChestUnlockDataSaveState
+{
+    UnknownFields Unknown;
+    // None while the chest waits for its time to be started.
+    std::optional<DateTime> EndTimeUtc;
+    int DurationInSeconds = 0;
+    std::string Config;
+    std::string Guid;
+    // Whether the player has seen the chest arrive in its slot.
+    bool HasSlotBeenSeen = false;
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct ChestUnlockSlotSaveState
+{
+    UnknownFields Unknown;
+    // None in an empty slot.
+    std::optional<ChestUnlockDataSaveState> Data;
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct ChestUnlocksSaveState
+{
+    static constexpr std::size_t MinSlotCount = 3;
+
+    UnknownFields Unknown;
+    Lazy<std::vector<ChestUnlockSlotSaveState>> ChestUnlockSlots;
+    int TutorialChestsGiven = 0;
+
+    void Fields(FieldVisitor& visit);
+    // With `MinSlotCount` slots or more.
+    static ChestUnlocksSaveState& In(ApplicationSaveState& state);
+};
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Engine/Fields.h"
+#include "Engine/Fields/Lazy.h"
+#include "Engine/Fields/UnknownFields.h"
+#include "Engine/Time/DateTime.h"
+
+#include <map>
+#include <string>
+
+namespace Corvalenta::Application
+{
+class GameId;
+struct ApplicationSaveState;
+
+struct GameSpecificInterstitialsSaveState
+{
+    UnknownFields Unknown;
+    // When the game was first started on the day on which it was last started, in local time.
+    DateTime FirstStartLocalToday;
+    DateTime LastViewedInterstitialAdUtc;
+    DateTime LastViewedRewardedAdUtc;
+    // Since that first start.
+    int DailyAdViews = 0;
+    int DailyRewardedAdViews = 0;
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct InterstitialAdsSaveState
+{
+    UnknownFields Unknown;
+    // By the text form of the games' ids.
+    Lazy<std::map<std::string, GameSpecificInterstitialsSaveState>> GameSpecificSaveStates;
+    bool AreInterstitialsAdsForbiddenByPurchase = false;
+    int TotalInterstitialAdsWatched = 0;
+    DateTime LastBoostTokenUsedUtc;
+    DateTime LastFocusReturned;
+    DateTime LastPremiumCurrencyUsedUtc;
+    DateTime LastIAPUtc;
+
+    // Null if there is none.
+    const GameSpecificInterstitialsSaveState* FindGame(const GameId& gameId) const;
+    GameSpecificInterstitialsSaveState& EditGame(const GameId& gameId);
+
+    void Fields(FieldVisitor& visit);
+    static InterstitialAdsSaveState& In(ApplicationSaveState& state);
+};
+}

@@ -1,0 +1,6 @@
+#include "Application/Scripts/ItemInventory/InventoryItemSaveState.h"
+
+namespace Corvalenta::Application
+{
+FIELDS(InventoryItemSaveState, Unknown, ItemId, Amount)
+}

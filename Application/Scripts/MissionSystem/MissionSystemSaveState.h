@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Engine/Fields.h"
+#include "Engine/Fields/Lazy.h"
+#include "Engine/Fields/UnknownFields.h"
+#include "Engine/Time/DateTime.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Corvalenta::Application
+{
+struct ApplicationSaveState;
+
+struct MissionSystemSaveState
+{
+    // A mission that is shown beside the current one.
+    struct RolledMission
+    {
+        std::string Item1; // the game's id as it was written, or "application" for a mission of no game
+        int Item2 = 0;     // the mission's index
+
+        void Fields(FieldVisitor& visit);
+    };
+
+    UnknownFields Unknown;
+    int CurrentMissionIndex = 0;
+    // In text form; none for a mission of no game.
+    std::optional<std::string> CurrentMissionGameId;
+    Lazy<std::vector<RolledMission>> CurrentOtherRolledMissions;
+    // How far the current mission has come, in its own unit.
+    int IntValue = 0;
+    float FloatValue = 0;
+    TimeSpan TimeSpanValue;
+    int RerollCountForToday = 0;
+    // When the rerolls were last given back, in local time.
+    DateTime CurrentDay;
+    bool HasClaimedCurrentMissionReward = false;
+    bool HasShownClaimTutorial = false;
+    bool HasCompletedAllPresetMissions = false;
+    int CompletedMissionsCount = 0;
+
+    void Fields(FieldVisitor& visit);
+    static MissionSystemSaveState& In(ApplicationSaveState& state);
+};
+}

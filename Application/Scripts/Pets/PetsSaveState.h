@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Engine/Fields.h"
+#include "Engine/Fields/Lazy.h"
+#include "Engine/Fields/UnknownFields.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Corvalenta::Application
+{
+struct ApplicationSaveState;
+
+struct PetsSaveState
+{
+    UnknownFields Unknown;
+    // Whether the player knows of pets.
+    bool IsUnlocked = false;
+    // In the order in which the player got them.
+    Lazy<std::vector<std::string>> UnlockedPets;
+    std::optional<std::string> CurrentPrimaryPet;
+    Lazy<std::vector<std::string>> NewPets;
+
+    void Fields(FieldVisitor& visit);
+    static PetsSaveState& In(ApplicationSaveState& state);
+};
+}

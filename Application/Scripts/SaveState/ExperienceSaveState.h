@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Engine/Fields.h"
+#include "Engine/Fields/UnknownFields.h"
+
+namespace Corvalenta::Application
+{
+struct ApplicationSaveState;
+
+struct ExperienceSaveState
+{
+    UnknownFields Unknown;
+    int Level = 0;
+    int CurrentExperienceTowardsNextLevel = 0;
+    int MaximumLevel = 0;
+
+    void Fields(FieldVisitor& visit);
+    // A new one begins with level 1.
+    static ExperienceSaveState& In(ApplicationSaveState& state);
+};
+}
