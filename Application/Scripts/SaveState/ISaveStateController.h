@@ -2,10 +2,10 @@
 
 #include "Application/Scripts/SaveState/ISaveStateProvider.h"
 #include "Application/Scripts/SaveState/SaveStateCommand.h"
-#include "Engine/Subscription.h"
+#include "Engine/Event.h"
+#include "Engine/Fields/FunctionRef.h"
 
-#include <functional>
-#include <stdexcept>
+#include <cassert>
 
 namespace Corvalenta::Application
 {
@@ -13,61 +13,86 @@ enum class SerializationTime
 {
     NextFrame = 0, // together with all other changes until then
     Instant = 1,
-    Never = 2 // with the next save that something else causes
+    Never = 2 // with the next save that something else causes, at the latest when the application ends
 };
 
-// The one owner of everything that is kept between runs. Records stay where they are until the application ends.
+// The one owner of everything that is kept between runs. Everybody reads records, only commands change them. A record
+// stays where it is until the application ends.
 class ISaveStateController : public ISaveStateProvider
 {
 public:
     // Read on first use.
     virtual const ApplicationSaveState& GetCurrentState() = 0;
-    template <class TSaveState>
-    const TSaveState& GetCurrentState(const GameId& gameId)
+
+    // Read or made on first use. A game has one type of record.
+    template <class Record>
+    const Record& GetCurrentState(const GameId& gameId)
     {
-        if (const auto* state = GetCurrentStateAsOption<TSaveState>(gameId))
-        {
-            return *state;
-        }
-        throw std::logic_error{"The record of this game is of another type."};
+        const Record* const record = GetCurrentStateAsOption<Record>(gameId);
+        assert(record);
+        return *record;
     }
-    template <class TSaveState>
-    const TSaveState& GetCurrentState()
-    {
-        return GetCurrentState<TSaveState>(TSaveState::Game());
-    }
-    // Whether the game has a record already.
+    // Whether the game has a record already, in memory or on the disk.
     virtual bool HasState(const GameId& gameId) const = 0;
 
-    // Changes the record at once, then runs the follow-up commands and tells the subscribers. A record that nobody has
-    // asked for yet is not changed.
-    virtual void ModifyState(SaveStateCommand command,
+    // Changes the record at once, then runs the follow-up commands and tells the subscribers. False if the command
+    // refused, or if nobody has asked for its record yet: then nothing happens at all.
+    virtual bool ModifyState(const SaveStateCommand& command,
                              SerializationTime serializationTime = SerializationTime::NextFrame) = 0;
 
-    // Called after every executed command that is a `Command` or derives from it.
-    template <class Command, class Callback>
-    [[nodiscard]] Subscription SubscribeToChanges(Callback callback)
+    // Calls `callback` after each command that is a `T` or derives from it, refused ones included, until the
+    // subscription or the owner ends. If `T` is a record: after each command that changes such a record or a part of
+    // it. The command may be left out of the callback's parameters.
+    template <class T, class Callback>
+    Subscription SubscribeToChanges(Callback callback)
     {
-        return Subscribe([](const SaveStateCommand& command) { return command.As<Command>() != nullptr; },
-                         [callback = std::move(callback)](const SaveStateCommand& command) mutable
-                         {
-                             if constexpr (std::is_invocable_v<Callback&, const Command&>)
-                             {
-                                 callback(*command.As<Command>());
-                             }
-                             else
-                             {
-                                 callback();
-                             }
-                         });
+        return Executed().Subscribe(ListenerTo<T>(std::move(callback)));
+    }
+    template <class T, class Owner, class Callback>
+    void SubscribeToChanges(Owner* owner, Callback callback)
+    {
+        if constexpr (std::is_member_function_pointer_v<Callback>)
+        {
+            Executed().Subscribe(owner, ListenerTo<T>(std::bind_front(callback, owner)));
+        }
+        else
+        {
+            Executed().Subscribe(owner, ListenerTo<T>(std::move(callback)));
+        }
     }
 
 protected:
     ~ISaveStateController() = default;
 
-    using CommandTest = bool (*)(const SaveStateCommand& command);
+    virtual const Event<SaveStateCommand>& Executed() = 0;
 
-    virtual Subscription Subscribe(CommandTest concerns,
-                                   std::move_only_function<void(const SaveStateCommand&)> callback) = 0;
+private:
+    // Leaves the call out, with a warning, where it is the callback's own doing: it would never end.
+    static void CallUnlessRunning(bool& isRunning, FunctionRef<void()> call);
+
+    template <class T, class Callback>
+    static auto ListenerTo(Callback callback)
+    {
+        return [callback = std::move(callback), isRunning = false](const SaveStateCommand& executed) mutable
+        {
+            const auto* const command = executed.As<T>();
+            if (!command)
+            {
+                return;
+            }
+            CallUnlessRunning(isRunning,
+                              [&]
+                              {
+                                  if constexpr (std::is_invocable_v<Callback&, decltype(*command)>)
+                                  {
+                                      callback(*command);
+                                  }
+                                  else
+                                  {
+                                      callback();
+                                  }
+                              });
+        };
+    }
 };
 }

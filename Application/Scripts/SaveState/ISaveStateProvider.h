@@ -1,35 +1,44 @@
 #pragma once
 
-#include "Application/Scripts/SaveState/SaveState.h"
+#include "Engine/Fields.h"
 
 #include <memory>
 
 namespace Corvalenta::Application
 {
-class ApplicationSaveState;
 class GameId;
+struct ApplicationSaveState;
+
+// What the store knows of a record, which may be any struct with fields.
+struct RecordKind
+{
+    template <class Record>
+    static RecordKind Of()
+    {
+        return {TypeOf<Record>(), []() -> std::shared_ptr<void> { return std::make_shared<Record>(); }};
+    }
+
+    const FieldType& Type;
+    std::shared_ptr<void> (*Make)();
+};
 
 // Read access for those who must not cause the application's record to be read.
 class ISaveStateProvider
 {
 public:
-    // Null until somebody has asked for the record.
+    // Null until somebody has asked the store for the record.
     virtual const ApplicationSaveState* GetCurrentStateAsOption() const = 0;
 
-    // Read or created where nobody has asked for it yet. Null if the game's record is of another type.
-    template <class TSaveState>
-    const TSaveState* GetCurrentStateAsOption(const GameId& gameId)
+    // Read or made on first use. Null if the game has a record of another type.
+    template <class Record>
+    const Record* GetCurrentStateAsOption(const GameId& gameId)
     {
-        return dynamic_cast<const TSaveState*>(
-            &GetGameState(gameId, []() -> std::unique_ptr<GameSaveState> { return std::make_unique<TSaveState>(); }));
+        return static_cast<const Record*>(GetGameState(gameId, RecordKind::Of<Record>()));
     }
 
 protected:
-    using GameStateMaker = std::unique_ptr<GameSaveState> (*)();
-
     ~ISaveStateProvider() = default;
 
-    // The record as it is known, of whatever type; otherwise the one that `make` gives, with what the game's file says.
-    virtual const GameSaveState& GetGameState(const GameId& gameId, GameStateMaker make) = 0;
+    virtual const void* GetGameState(const GameId& gameId, const RecordKind& kind) = 0;
 };
 }

@@ -1,45 +1,79 @@
 #pragma once
 
-#include "Application/Scripts/GameInitialization/GameId.h"
-#include "Application/Scripts/SaveState/SaveState.h"
+#include "Engine/Fields.h"
 
 #include <memory>
 #include <vector>
 
-// A command is a plain struct that changes a record or refuses:
+// A command is a plain struct that changes a saved record, or refuses to:
 //     struct BuyHat
 //     {
 //         std::string Id;
-//         bool Execute(SlideRecord& record) const;             // false: nothing changed, no follow-ups
-//         std::vector<SaveStateCommand> FollowUpCommands() const; // optional, asked after `Execute`
+//         int Price = 0;
+//         std::vector<SaveStateCommand> FollowUpCommands; // optional
+//
+//         bool Execute(SlideRecord& record) const; // false: it changed nothing, and nothing follows
 //     };
-// The record is that of a game, the `ApplicationSaveState`, or a part of the latter. For a part, the command derives
-// from a struct of its feature that finds it: `static StatsSaveState& RecordIn(ApplicationSaveState& state);`
+// Docs/SaveState.md tells more.
 namespace Corvalenta::Application
 {
-class ApplicationSaveState;
 class SaveStateCommand;
 
 namespace Detail
 {
-template <class Record, class Command>
-Record RecordOf(bool (Command::*)(Record&) const);
-template <class Record, class Command>
-Record RecordOf(void (Command::*)(Record&) const);
+template <class Argument, class Result, class Command>
+Argument& ArgumentOf(Result (Command::*)(Argument&) const);
+template <class Argument, class Result>
+Argument& ArgumentOf(Result (*)(Argument&));
 
-// Null for the record of a game.
-ApplicationSaveState* AsApplicationState(SaveState& record);
+// Something that is saved as part of another record.
+template <class Record>
+concept IsPart = requires { &Record::In; };
 
-class CommandBase
+template <class Record>
+using WholeOf = std::remove_reference_t<decltype(ArgumentOf(&Record::In))>;
+
+template <class Record>
+bool IsOrIsPartOf(const FieldType& type)
+{
+    if constexpr (IsPart<Record>)
+    {
+        return &type == &TypeOf<Record>() || IsOrIsPartOf<WholeOf<Record>>(type);
+    }
+    else
+    {
+        return &type == &TypeOf<Record>();
+    }
+}
+
+template <class Record>
+Record* FindIn(void* root)
+{
+    if constexpr (IsPart<Record>)
+    {
+        auto* const whole = FindIn<WholeOf<Record>>(root);
+        if constexpr (std::is_pointer_v<decltype(Record::In(*whole))>)
+        {
+            return whole ? Record::In(*whole) : nullptr;
+        }
+        else
+        {
+            return whole ? &Record::In(*whole) : nullptr;
+        }
+    }
+    else
+    {
+        return static_cast<Record*>(root);
+    }
+}
+
+class AnyCommand
 {
 public:
-    virtual ~CommandBase() = default;
-
-    // Null where the command is for the application's record.
-    virtual const GameId* Game() const = 0;
-    // False where the command refuses, or the record is none of its kind.
-    virtual bool Execute(SaveState& record) const = 0;
-    virtual std::vector<SaveStateCommand> FollowUpCommands() const = 0;
+    virtual ~AnyCommand() = default;
+    virtual bool Changes(const FieldType& record) const = 0;
+    virtual bool Run(void* record) const = 0;
+    virtual std::vector<SaveStateCommand> FollowUps() const = 0;
 };
 
 template <class Command>
@@ -56,79 +90,71 @@ public:
     {
     }
 
-    const GameId* Game() const { return _command->Game(); }
-    bool Execute(SaveState& record) const { return _command->Execute(record); }
-    std::vector<SaveStateCommand> FollowUpCommands() const { return _command->FollowUpCommands(); }
+    // Whether it is for records of this type, or for a part of them.
+    bool Changes(const FieldType& record) const { return _command->Changes(record); }
+    // `record` is a whole one that the command is for. False if the command refuses.
+    bool Execute(void* record) const { return _command->Run(record); }
+    std::vector<SaveStateCommand> FollowUpCommands() const { return _command->FollowUps(); }
 
-    // The command as the struct it is, or one that this derives from; otherwise null.
-    template <class Command>
-    const Command* As() const
+    // The command as the struct `T`, or null if it neither is one nor derives from it. If `T` is a record, or
+    // `SaveStateCommand` itself: this command, or null if it does not change such a record.
+    template <class T>
+    auto As() const
     {
-        return dynamic_cast<const Command*>(_command.get());
+        if constexpr (std::is_same_v<T, SaveStateCommand>)
+        {
+            return this;
+        }
+        else if constexpr (requires(T& record, FieldVisitor& visit) { record.Fields(visit); })
+        {
+            return Changes(TypeOf<T>()) ? this : nullptr;
+        }
+        else
+        {
+            return dynamic_cast<const T*>(_command.get());
+        }
     }
 
 private:
-    std::shared_ptr<const Detail::CommandBase> _command;
+    std::shared_ptr<const Detail::AnyCommand> _command;
 };
 
 template <class Command>
-class Detail::CommandOf final : public CommandBase, public Command
+class Detail::CommandOf final : public AnyCommand, public Command
 {
+    using Record = std::remove_reference_t<decltype(ArgumentOf(&Command::Execute))>;
+
 public:
     explicit CommandOf(Command command) : Command(std::move(command)) {}
 
-    const GameId* Game() const override
+    bool Changes(const FieldType& record) const override { return IsOrIsPartOf<Record>(record); }
+
+    bool Run(void* root) const override
     {
-        if constexpr (std::is_base_of_v<GameSaveState, Record>)
+        Record* const record = FindIn<Record>(root);
+        if constexpr (std::is_void_v<decltype(Command::Execute(*record))>)
         {
-            static const GameId game = Record::Game();
-            return &game;
+            return record && (Command::Execute(*record), true);
         }
         else
         {
-            return nullptr;
+            return record && Command::Execute(*record);
         }
     }
 
-    bool Execute(SaveState& record) const override
+    std::vector<SaveStateCommand> FollowUps() const override
     {
-        if constexpr (requires(ApplicationSaveState& state) { Command::RecordIn(state); })
-        {
-            auto* const application = AsApplicationState(record);
-            return application && Run(Command::RecordIn(*application));
-        }
-        else
-        {
-            auto* const own = dynamic_cast<Record*>(&record);
-            return own && Run(*own);
-        }
-    }
-
-    std::vector<SaveStateCommand> FollowUpCommands() const override
-    {
-        if constexpr (requires(const Command& command) { command.Command::FollowUpCommands(); })
+        if constexpr (requires(const Command& command) { command.FollowUpCommands(); })
         {
             return Command::FollowUpCommands();
+        }
+        else if constexpr (requires(const Command& command) { command.FollowUpCommands.size(); })
+        {
+            return Command::FollowUpCommands;
         }
         else
         {
             return {};
-        }
-    }
-
-private:
-    using Record = decltype(RecordOf(&Command::Execute));
-
-    bool Run(Record& record) const
-    {
-        if constexpr (std::is_void_v<decltype(Command::Execute(record))>)
-        {
-            Command::Execute(record);
-            return true;
-        }
-        else
-        {
-            return Command::Execute(record);
         }
     }
 };

@@ -1,0 +1,169 @@
+#include "Application/Scripts/SaveState/SaveStateController.h"
+
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/SaveState/SaveStateMigrations.h"
+#include "Application/Scripts/SaveState/WriteTogether.h"
+#include "Engine/Files/Files.h"
+#include "Engine/Json/Records.h"
+#include "Engine/Log.h"
+#include "Engine/Platform/IPlatform.h"
+#include "Engine/Waits.h"
+
+#include <algorithm>
+#include <cassert>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+const std::string ApplicationFileName = "save_state.json";
+
+std::string FileNameOf(const GameId& gameId)
+{
+    return gameId.ToString() + ".json";
+}
+}
+
+SaveStateController::SaveStateController(Files& files, IPlatform& platform) : _files(files), _platform(platform)
+{
+    if (_files.HasFolder())
+    {
+        FinishWriting(_files);
+    }
+}
+
+const ApplicationSaveState& SaveStateController::GetCurrentState()
+{
+    if (const auto* const state = GetCurrentStateAsOption())
+    {
+        return *state;
+    }
+    auto& record =
+        _records.emplace_front(_files, ApplicationFileName, RecordKind::Of<ApplicationSaveState>(), &MigrateSaveState);
+    auto& state = *static_cast<ApplicationSaveState*>(record.Data());
+    state.LastSavedVersion = _platform.VersionText();
+    assert(IsSupportedVersion(state.LastSavedVersion)); // or the next start would begin anew
+    return state;
+}
+
+const ApplicationSaveState* SaveStateController::GetCurrentStateAsOption() const
+{
+    const StoredRecord* const record = Find(ApplicationFileName);
+    return record ? static_cast<const ApplicationSaveState*>(record->Data()) : nullptr;
+}
+
+const void* SaveStateController::GetGameState(const GameId& gameId, const RecordKind& kind)
+{
+    if (gameId.ToString().empty())
+    {
+        LogError("A game without a name cannot be saved.");
+        return _unsavedRecords.emplace_back(kind.Make()).get();
+    }
+    const StoredRecord* record = Find(FileNameOf(gameId));
+    if (!record)
+    {
+        record = &_records.emplace_back(_files, FileNameOf(gameId), kind);
+    }
+    return &record->Type() == &kind.Type ? record->Data() : nullptr;
+}
+
+bool SaveStateController::HasState(const GameId& gameId) const
+{
+    try
+    {
+        return Find(FileNameOf(gameId)) || (_files.HasFolder() && _files.Read(FileNameOf(gameId)));
+    }
+    catch (const FileError& error)
+    {
+        LogError("{}", error.what());
+        return false;
+    }
+}
+
+const StoredRecord* SaveStateController::Find(const std::string& fileName) const
+{
+    const auto record = std::ranges::find(_records, fileName, &StoredRecord::FileName);
+    return record != _records.end() ? &*record : nullptr;
+}
+
+bool SaveStateController::ModifyState(const SaveStateCommand& command, SerializationTime serializationTime)
+{
+    const bool isDone = Execute(command);
+    switch (serializationTime)
+    {
+    case SerializationTime::Instant:
+        SaveAll(Flush::ToDisk);
+        break;
+    case SerializationTime::Never:
+        break;
+    default:
+        LogWarning("Unknown save state serialization time: {}", static_cast<int>(serializationTime));
+        [[fallthrough]];
+    case SerializationTime::NextFrame:
+        SaveNextFrame().Forget();
+    }
+    return isDone;
+}
+
+bool SaveStateController::Execute(const SaveStateCommand& command)
+{
+    const auto found =
+        std::ranges::find_if(_records, [&](const StoredRecord& record) { return command.Changes(record.Type()); });
+    if (found == _records.end())
+    {
+        return false;
+    }
+    StoredRecord& record = *found;
+    const bool isDone = command.Execute(record.Data());
+    record.SetModified(true);
+    if (isDone)
+    {
+        for (const SaveStateCommand& next : command.FollowUpCommands())
+        {
+            Execute(next);
+        }
+    }
+    _executed.Raise(command);
+    return isDone;
+}
+
+Task<> SaveStateController::SaveNextFrame()
+{
+    if (std::exchange(_isSaveScheduled, true))
+    {
+        co_return;
+    }
+    co_await NextFrame();
+    _isSaveScheduled = false;
+    SaveAll(Flush::ToSystem);
+}
+
+void SaveStateController::SaveAll(Flush flush)
+{
+    if (!_files.HasFolder())
+    {
+        return;
+    }
+    Json::Object contents;
+    std::vector<StoredRecord*> changed;
+    for (StoredRecord& record : _records)
+    {
+        if (record.IsModified() && record.CanReplaceFile())
+        {
+            contents.push_back({record.FileName(), ToJson(record.Type(), record.Data())});
+            changed.push_back(&record);
+        }
+    }
+    WriteTogether(_files, contents, flush);
+    for (StoredRecord* record : changed)
+    {
+        record->SetModified(false);
+    }
+}
+
+void SaveStateController::Dispose()
+{
+    SaveAll(Flush::ToDisk);
+}
+}

@@ -1,0 +1,58 @@
+#include "Application/Scripts/SaveState/StoredRecord.h"
+
+#include "Engine/Files/Files.h"
+#include "Engine/Json/Records.h"
+#include "Engine/Log.h"
+
+namespace Corvalenta::Application
+{
+StoredRecord::StoredRecord(Files& files, std::string fileName, const RecordKind& kind, Migration migrate)
+    : _files(files), _fileName(std::move(fileName)), _kind(kind), _data(kind.Make())
+{
+    if (!_files.HasFolder())
+    {
+        return;
+    }
+    try
+    {
+        if (const auto text = _files.Read(_fileName))
+        {
+            Read(*text, migrate);
+        }
+    }
+    catch (const std::exception& error)
+    {
+        LogError("A new record takes the place of the saved one: {}", error.what());
+        _data = _kind.Make();
+        _isFileUnused = true;
+    }
+}
+
+void StoredRecord::Read(const std::string& text, Migration migrate)
+{
+    Json json = Json::Parse(text, _fileName);
+    if (!json.IsObject())
+    {
+        throw JsonError{_fileName + ": expected an object, found " + json.KindName()};
+    }
+    _isFileUnused = migrate && !migrate(json);
+    FromJson(_kind.Type, _data.get(), json, _fileName);
+}
+
+bool StoredRecord::CanReplaceFile()
+{
+    try
+    {
+        if (_isFileUnused)
+        {
+            _files.KeepCopy(_fileName);
+            _isFileUnused = false;
+        }
+    }
+    catch (const FileError& error)
+    {
+        LogError("{} is not replaced, because no copy of it can be kept: {}", _fileName, error.what());
+    }
+    return !_isFileUnused;
+}
+}

@@ -1,0 +1,97 @@
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/SaveState/SaveStateController.h"
+#include "Engine/Engine.h"
+#include "Engine/Platform/RecordingPlatform.h"
+#include "Engine/Testing/TemporaryFolder.h"
+
+#include <algorithm>
+#include <csignal>
+#include <gtest/gtest.h>
+#include <random>
+#include <unistd.h>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+// On every day the player pays a coin for a page, which is full of the day's number.
+struct Diary
+{
+    int Day = 0;
+    std::vector<int> Page;
+    void Fields(FieldVisitor& visit);
+};
+FIELDS(Diary, Day, Page)
+
+struct FillPage
+{
+    void Execute(Diary& diary) const { diary.Page.assign(1000 + diary.Day % 10, ++diary.Day); }
+};
+
+struct PayForPage
+{
+    std::vector<SaveStateCommand> FollowUpCommands{FillPage{}};
+    void Execute(ApplicationSaveState& state) const { --state.SoftCurrency; }
+};
+
+class Player
+{
+public:
+    explicit Player(const std::filesystem::path& folder)
+        : _engine({.DataFolder = folder}),
+          _store(MakeOwned<SaveStateController>(_engine.GetFiles(), _engine.GetPlatform())),
+          _diary(_store->GetCurrentState<Diary>(GameId{"diary"})),
+          _application(_store->GetCurrentState())
+    {
+    }
+
+    // The last day, or -1 if anything of it is missing.
+    int Day() const
+    {
+        const auto wordsOfDay = std::ranges::count(_diary.Page, _diary.Day);
+        const bool isWhole = _diary.Day == 0 || wordsOfDay == 1000 + (_diary.Day - 1) % 10;
+        return isWhole && _application.SoftCurrency == -_diary.Day ? _diary.Day : -1;
+    }
+
+    // The kernel ends the process wherever it is.
+    void PlayUntilKilled(useconds_t microseconds)
+    {
+        ualarm(microseconds, 0);
+        while (true)
+        {
+            const bool isInstant = _diary.Day % 100 == 99;
+            _store->ModifyState(PayForPage{}, isInstant ? SerializationTime::Instant : SerializationTime::NextFrame);
+            _engine.RunFrame();
+        }
+    }
+
+private:
+    Engine _engine;
+    Owned<SaveStateController> _store;
+    const Diary& _diary;
+    const ApplicationSaveState& _application;
+};
+
+TEST(SaveState, SurvivesBeingKilledAtAnyMoment)
+{
+    const TemporaryFolder folder;
+    std::mt19937 random{1};
+    int day = 0;
+    int unfinishedSaves = 0;
+    for (int i = 0; i < 200; ++i)
+    {
+        const useconds_t microseconds = 1 + random() % 3'000;
+        EXPECT_EXIT(Player{folder.Path()}.PlayUntilKilled(microseconds), testing::KilledBySignal(SIGALRM), "");
+        unfinishedSaves += exists(folder.Path() / "unfinished_saves.json");
+
+        const int savedDay = Player{folder.Path()}.Day();
+        ASSERT_GE(savedDay, day) << "after " << i << " kills";
+        day = savedDay;
+    }
+    EXPECT_GT(day, 0);
+    EXPECT_GT(unfinishedSaves, 0) << "No kill came in the middle of a save";
+    EXPECT_FALSE(exists(folder.Path() / "diary.json.bad"));
+}
+}
+}
