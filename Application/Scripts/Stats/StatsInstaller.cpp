@@ -1,0 +1,12 @@
+#include "Application/Scripts/Stats/StatsInstaller.h"
+
+#include "Application/Scripts/Stats/StatsController.h"
+#include "Engine/Container.h"
+
+namespace Corvalenta::Application
+{
+void StatsInstaller::InstallBindings(Container& container) const
+{
+    container.Bind<StatsController, IStatsController>();
+}
+}
