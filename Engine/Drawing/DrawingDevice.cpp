@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <ranges>
 #include <stdexcept>
 #include <unordered_map>
 #include <utility>
@@ -126,36 +127,49 @@ private:
 
     void DrawInto(const RenderTarget& target, const DrawList& frame, const RenderTexture* texture)
     {
-        target.BeginWorld();
-        glClearColor(0, 0, 0, 0);
-        glClear(GL_COLOR_BUFFER_BIT);
-        for (const DrawnCamera& camera : frame.Cameras)
+        const auto isMeant = [texture](const auto& drawn) { return drawn.Target.get() == texture; };
+        if (std::ranges::any_of(frame.Cameras, isMeant))
         {
-            if (camera.Target.get() == texture)
+            target.BeginWorld();
+            Clear();
+            for (const DrawnCamera& camera : frame.Cameras | std::views::filter(isMeant))
             {
                 _world.Draw(frame, camera, target.Size(), [&] { target.BeginWorld(); });
             }
+            target.FinishWorld();
+            target.BeginShapes();
+        }
+        else
+        {
+            target.BeginShapes();
+            Clear();
         }
         Check("the world");
 
-        target.BeginShapes();
+        _shapes.Clear();
+        for (const DrawnCanvas& canvas : frame.Canvases | std::views::filter(isMeant))
+        {
+            _shapes.Add(canvas.Shapes);
+        }
+        DrawShapes(Vector2(target.Size()));
+        Check("the canvases");
+    }
+
+    static void Clear()
+    {
+        glClearColor(0, 0, 0, 0);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+
+    void DrawShapes(Vector2 size)
+    {
         glDisable(GL_DEPTH_TEST);
         glDisable(GL_CULL_FACE);
         glEnable(GL_BLEND);
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-        _shapes.Clear();
-        for (const DrawnCanvas& canvas : frame.Canvases)
-        {
-            if (canvas.Target.get() == texture)
-            {
-                _shapes.Add(canvas.Shapes);
-            }
-        }
-        const Vector2 size(target.Size());
         _canvasProgram.Use();
         _canvasProgram.Set("viewProjection", glm::ortho(0.0f, size.x, 0.0f, size.y));
         _shapes.Draw(_canvasProgram);
-        Check("the canvases");
     }
 
     void Check(const char* place) const

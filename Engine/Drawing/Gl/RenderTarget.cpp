@@ -35,7 +35,7 @@ void RenderTarget::BeginWorld() const
     glBindFramebuffer(GL_FRAMEBUFFER, (hasSamples ? _sampleFramebuffer : _framebuffer).Name());
 }
 
-void RenderTarget::BeginShapes() const
+void RenderTarget::FinishWorld() const
 {
     if (_sampleFramebuffer.Name() != 0)
     {
@@ -43,6 +43,10 @@ void RenderTarget::BeginShapes() const
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _framebuffer.Name());
         glBlitFramebuffer(0, 0, _size.x, _size.y, 0, 0, _size.x, _size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     }
+}
+
+void RenderTarget::BeginShapes() const
+{
     glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Name());
     glViewport(0, 0, _size.x, _size.y);
 }

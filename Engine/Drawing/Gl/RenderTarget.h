@@ -19,7 +19,8 @@ public:
     std::uint32_t Texture() const { return _color.Name(); }
 
     void BeginWorld() const;
-    void BeginShapes() const; // after the world
+    void FinishWorld() const;
+    void BeginShapes() const;
 
     // Four bytes per pixel, rows from the bottom up.
     std::vector<std::uint8_t> Read() const;
