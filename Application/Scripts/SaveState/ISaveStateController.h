@@ -24,7 +24,7 @@ public:
     // Read on first use.
     virtual const ApplicationSaveState& GetCurrentState() = 0;
 
-    // Read or made on first use. A game has one type of record.
+    // Read or made on first use. A game's record has a type of its own.
     template <class Record>
     const Record& GetCurrentState(const GameId& gameId)
     {

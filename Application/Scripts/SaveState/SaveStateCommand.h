@@ -10,7 +10,7 @@
 //     {
 //         std::string Id;
 //         int Price = 0;
-//         std::vector<SaveStateCommand> FollowUpCommands; // optional
+//         std::vector<SaveStateCommand> FollowUpCommands{}; // optional
 //
 //         bool Execute(SlideRecord& record) const; // false: it changed nothing, and nothing follows
 //     };
@@ -132,13 +132,18 @@ public:
     bool Run(void* root) const override
     {
         Record* const record = FindIn<Record>(root);
+        if (!record)
+        {
+            return false;
+        }
         if constexpr (std::is_void_v<decltype(Command::Execute(*record))>)
         {
-            return record && (Command::Execute(*record), true);
+            Command::Execute(*record);
+            return true;
         }
         else
         {
-            return record && Command::Execute(*record);
+            return Command::Execute(*record);
         }
     }
 

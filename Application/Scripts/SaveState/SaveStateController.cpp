@@ -63,6 +63,9 @@ const void* SaveStateController::GetGameState(const GameId& gameId, const Record
     const StoredRecord* record = Find(FileNameOf(gameId));
     if (!record)
     {
+        // Commands find their record by its type.
+        assert(std::ranges::find(_records, &kind.Type, [](const auto& other) { return &other.Type(); }) ==
+               _records.end());
         record = &_records.emplace_back(_files, FileNameOf(gameId), kind);
     }
     return &record->Type() == &kind.Type ? record->Data() : nullptr;
