@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Engine/Fields/ValueKind.h"
+#include "Utils/Values/AddSaturated.h"
 #include "Utils/Values/BoolListToString.h"
 
 namespace Corvalenta::Application
@@ -23,7 +24,7 @@ int MissionRoadSaveState::TotalStarsGained() const
     int total = 0;
     for (const auto& [game, stars] : *StarsGained)
     {
-        total += stars;
+        total = Utils::AddSaturated(total, stars);
     }
     return total;
 }
