@@ -1,5 +1,6 @@
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/SaveState/SaveStateController.h"
 #include "Application/Tests/SaveState/SaveStateTest.h"
 #include "Engine/Fields/UnknownFields.h"
 
@@ -167,6 +168,20 @@ TEST_F(SaveStateTest, AGameHasAStateOnceItWasAskedFor)
     EXPECT_EQ(Store().GetCurrentStateAsOption<Wardrobe>(Slide)->Ids.size(), 0u);
     EXPECT_EQ(Store().GetCurrentStateAsOption<SlideRecord>(Slide), nullptr) << "The game's record is of another type";
     EXPECT_THAT(Log, IsEmpty());
+}
+
+TEST_F(SaveStateTest, WhatHasNoPlaceOnTheDiskIsKeptInMemory)
+{
+    Store().GetCurrentState<SlideRecord>(GameId{"--"});
+    EXPECT_THAT(Log, ElementsAre(HasSubstr("without a name")));
+    EXPECT_FALSE(Store().ModifyState(AddHat{"crown"}, SerializationTime::Instant));
+    EXPECT_THAT(SavedFiles.List(), IsEmpty());
+
+    Engine withoutFolder;
+    const auto store = MakeOwned<SaveStateController>(withoutFolder.GetFiles(), withoutFolder.GetPlatform());
+    const SlideRecord& record = store->GetCurrentState<SlideRecord>(Slide);
+    EXPECT_TRUE(store->ModifyState(AddHat{"crown"}, SerializationTime::Instant));
+    EXPECT_THAT(record.Hats->Ids, ElementsAre("crown"));
 }
 
 TEST_F(SaveStateTest, AFileThatCannotBeWrittenKeepsNoOtherFromIt)
