@@ -5,7 +5,6 @@
 #include "Application/Scripts/ApplicationAnalytics/IApplicationAnalyticsController.h"
 #include "Application/Scripts/DeferredDeepLink/IDeferredDeepLinkController.h"
 #include "Application/Scripts/Startup/ApplicationConfigs.h"
-#include "Engine/Engine.h"
 #include "Engine/Flows.h"
 #include "Engine/Platform/IPlatform.h"
 
@@ -20,8 +19,8 @@ RemoteConfigDefaults CreateRemoteConfigDefaults()
 }
 
 RemoteSetup::RemoteSetup(IRemoteConfigController& remoteConfig, IApplicationAnalyticsController& analytics,
-                         IDeferredDeepLinkController& deferredDeepLink)
-    : _remoteConfig(remoteConfig), _analytics(analytics), _deferredDeepLink(deferredDeepLink)
+                         IDeferredDeepLinkController& deferredDeepLink, IPlatform& platform)
+    : _remoteConfig(remoteConfig), _analytics(analytics), _deferredDeepLink(deferredDeepLink), _platform(platform)
 {
 }
 
@@ -48,7 +47,7 @@ Task<> RemoteSetup::RemoteConfigSetup(CancellationToken ct)
 {
     _analytics.SendRemoteConfigSetupStart();
     co_await _remoteConfig.SetupDefaults(CreateRemoteConfigDefaults(), ct);
-    if (!Engine::Current().GetPlatform().IsNetworkReachable())
+    if (!_platform.IsNetworkReachable())
     {
         _analytics.SendRemoteConfigNoInternetConnection();
         co_return;

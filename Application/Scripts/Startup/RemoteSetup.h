@@ -3,6 +3,11 @@
 #include "Engine/Service.h"
 #include "Engine/Task.h"
 
+namespace Corvalenta
+{
+class IPlatform;
+}
+
 namespace Corvalenta::Application
 {
 class IApplicationAnalyticsController;
@@ -15,7 +20,7 @@ class RemoteSetup final : public Service
 {
 public:
     RemoteSetup(IRemoteConfigController& remoteConfig, IApplicationAnalyticsController& analytics,
-                IDeferredDeepLinkController& deferredDeepLink);
+                IDeferredDeepLinkController& deferredDeepLink, IPlatform& platform);
 
     Task<> Run(const ApplicationConfigs& configs, CancellationToken ct);
 
@@ -26,5 +31,6 @@ private:
     IRemoteConfigController& _remoteConfig;
     IApplicationAnalyticsController& _analytics;
     IDeferredDeepLinkController& _deferredDeepLink;
+    IPlatform& _platform;
 };
 }

@@ -1,0 +1,388 @@
+#include "Application/Scripts/Startup/StandIns.h"
+
+#include "Application/Scripts/Ads/IAdsController.h"
+#include "Application/Scripts/Analytics/IAnalyticsController.h"
+#include "Application/Scripts/AnalyticsSDK/IAnalyticsSDKController.h"
+#include "Application/Scripts/AnalyticsSDK/IRemoteConfigController.h"
+#include "Application/Scripts/AppRatingFlow/IAppRatingFlowController.h"
+#include "Application/Scripts/AttributionSDK/IAttributionSDKController.h"
+#include "Application/Scripts/BoostPass/IBoostPassController.h"
+#include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
+#include "Application/Scripts/ChestRewards/IChestRewardsController.h"
+#include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
+#include "Application/Scripts/DeferredDeepLink/IDeferredDeepLinkController.h"
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/GameLeaderboards/IGameLeaderboardsController.h"
+#include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
+#include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
+#include "Application/Scripts/MissionRoad/IMissionRoadController.h"
+#include "Application/Scripts/MissionSystem/IMissionSystemController.h"
+#include "Application/Scripts/Notifications/INotificationsController.h"
+#include "Application/Scripts/PregameChestUnlocking/IPregameChestUnlockingController.h"
+#include "Application/Scripts/Rewards/IRewardConfig.h"
+#include "Application/Scripts/Shop/IShopController.h"
+#include "Application/Scripts/SocialSDK/ISocialSDKController.h"
+#include "Application/Scripts/Toasts/IToastsController.h"
+#include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
+#include "Application/Scripts/UserConsent/IUserConsentController.h"
+#include "Application/Scripts/UserConsent/IUserConsentUIController.h"
+#include "Application/Scripts/UserFunnel/IUserFunnelAnalyticsController.h"
+#include "Engine/Container.h"
+#include "Engine/Log.h"
+#include "Engine/Ref.h"
+#include "Utils/Values/BreadCrumb.h"
+
+// One class for each, so that a feature that arrives only takes its own away.
+namespace Corvalenta::Application
+{
+namespace
+{
+template <class Interface>
+class StandIn : public Service, public Interface
+{
+protected:
+    StandIn() { LogInfo("{} is a stand-in.", Detail::TypeName<Interface>()); }
+};
+
+class Ads final : public StandIn<IAdsController>
+{
+    Task<> Initialize(CancellationToken ct) override { return {}; }
+    Task<> TryPreloadRewardedAd(CancellationToken ct) override { return {}; }
+    Task<> TryPreloadInterstitialAd(CancellationToken ct) override { return {}; }
+    const ReadOnlyProperty<bool>& HasPreloadedRewardedAd() const override { return _isFalse; }
+    const ReadOnlyProperty<bool>& HasPreloadedInterstitialAd() const override { return _isFalse; }
+    Task<bool> ShowPreloadedRewardedAd(std::string placement, CancellationToken ct) override { co_return false; }
+    Task<bool> ShowPreloadedInterstitialAd(std::string placement, CancellationToken ct) override { co_return false; }
+    const ReadOnlyProperty<bool>& IsShowingAd() const override { return _isFalse; }
+    Event<bool>& OnRewardedAdWatched() override { return _watched; }
+    Event<bool>& OnInterstitialAdWatched() override { return _watched; }
+
+    ReadOnlyProperty<bool> _isFalse{false};
+    Event<bool> _watched;
+};
+
+class Analytics final : public StandIn<IAnalyticsController>
+{
+    void SendEvent(const AnalyticsEvent& event) override { LogInfo("{}", event.ToString()); }
+    void SetUserProperty(const AnalyticsUserProperty& property) override { LogInfo("{}", property.ToString()); }
+};
+
+class AnalyticsSDK final : public StandIn<IAnalyticsSDKController>
+{
+    Task<> Setup(CancellationToken ct) override { return {}; }
+    void SendEvent(const AnalyticsEvent& event) override {}
+    void SetUserProperty(const AnalyticsUserProperty& property) override {}
+};
+
+class RemoteConfig final : public StandIn<IRemoteConfigController>
+{
+    Task<> SetupDefaults(RemoteConfigDefaults defaults, CancellationToken ct) override { return {}; }
+    Task<RemoteConfigSetupStatus> SetupRemoteConfigs(RemoteConfigDefaults defaults, CancellationToken ct) override
+    {
+        co_return RemoteConfigSetupStatus{.FailureReason = "there is no server"};
+    }
+    std::vector<std::string> GetAllKeys() const override { return {}; }
+    std::optional<std::string> GetStringValue(std::string_view key, bool suppressExceptions) const override
+    {
+        return {};
+    }
+    std::optional<double> GetDoubleValue(std::string_view key, bool suppressExceptions) const override { return {}; }
+    std::optional<bool> GetBooleanValue(std::string_view key, bool suppressExceptions) const override { return {}; }
+};
+
+class AppRatingFlow final : public StandIn<IAppRatingFlowController>
+{
+    Task<> Setup(CancellationToken ct) override { return {}; }
+    Task<> TryShowAppRatingFlow(CancellationToken ct) override { return {}; }
+};
+
+class AttributionSDK final : public StandIn<IAttributionSDKController>
+{
+    void Setup() override {}
+    Task<DeferredDeepLink> GetDeferredDeepLink(CancellationToken ct) override { co_return DeferredDeepLink{}; }
+    void SendEvent(std::string name, std::map<std::string, std::string> parameters) override {}
+};
+
+class SocialSDK final : public StandIn<ISocialSDKController>
+{
+    Task<> Init(CancellationToken ct) override { return {}; }
+    Task<DeferredDeepLink> GetDeferredDeepLink(CancellationToken ct) override { co_return DeferredDeepLink{}; }
+    void SendEvent(std::string name, std::map<std::string, std::string> parameters) override {}
+    void SendPurchaseEvent(float value, std::string currency) override {}
+    void SendAdPaidEvent(float value, std::string currency) override {}
+};
+
+class DeferredDeepLinks final : public StandIn<IDeferredDeepLinkController>
+{
+    Task<> TryFetchDeferredDeepLink(TimeSpan timeOut, CancellationToken ct) override { return {}; }
+    std::optional<std::string> GetFetchedDeepLink() const override { return {}; }
+};
+
+class GameLeaderboards final : public StandIn<IGameLeaderboardsController>
+{
+    Task<> Setup(CancellationToken ct) override { return {}; }
+};
+
+class GameSelection final : public StandIn<IGameSelectionController>
+{
+    Event<GameId>& NextGameRequested() override { return _nextGameRequested; }
+    bool ShouldShowForcedSecondGameTutorial() const override { return false; }
+    bool ShouldShowGameSelectionTutorial() const override { return false; }
+    bool IsGameSelectionAvailable() const override { return false; }
+    const ReadOnlyProperty<bool>& IsGameSelectionLocked() const override { return _isLocked; }
+    bool IsPlayingPromotedGame() const override { return false; }
+    Task<> Setup(CancellationToken ct) override { return {}; }
+    Task<std::optional<GameId>> ShowGameSelectionUI(GameId currentGame, Utils::BreadCrumb source,
+                                                    std::function<void()> onShowComplete, bool isClosingAllowed,
+                                                    std::optional<std::string> gameFeatureId,
+                                                    CancellationToken ct) override
+    {
+        co_return currentGame;
+    }
+    Task<> TryShowGameCrossPromotionUI(GameId currentGame, CancellationToken ct) override { return {}; }
+    bool HasNewPromotedGames() const override { return false; }
+    void UpdateGameSelectionLockedState() override {}
+    void SchedulePromotedGamePath(std::string path) override {}
+    void LockInCurrentPromotedGamePath() override {}
+    Utils::Scope RegisterGameFeatureProvider(IGameSelectionGameFeatureProvider& provider) override { return {}; }
+    void ContinueCurrentGame() override {}
+    void ForceUnhiddenFlag() override {}
+
+    Event<GameId> _nextGameRequested;
+    ReadOnlyProperty<bool> _isLocked{true};
+};
+
+class GameUnlocking final : public StandIn<IGameUnlockingController>
+{
+    Event<GameId>& NewAvailableGame() override { return _newAvailableGame; }
+    Task<> Setup(CancellationToken ct) override { return {}; }
+    std::vector<GameId> GetUnlockedGames() const override { return {GameId("ExampleGame")}; }
+    // A new player needs something to begin with.
+    std::vector<GameUnlockRequirement> GetUnlocks() const override
+    {
+        return {{.Game = GameId("ExampleGame"), .Unlocked = true}};
+    }
+    std::optional<GameId> UnlockNextGame() override { return {}; }
+    void UnlockSpecificGame(const GameId& gameId) override {}
+    const IRewardConfig& GetEffectiveUnlockFromConfig(const IRewardConfig& config, int skipNextGames) const override
+    {
+        return config;
+    }
+    GameUnlockOffer GenerateGameUnlockOffer(const GameId& gameId) const override { return {gameId, 0}; }
+    Task<bool> TryPurchaseGameUnlockOffer(GameUnlockOffer offer, Utils::BreadCrumb source,
+                                          CancellationToken ct) override
+    {
+        co_return false;
+    }
+
+    Event<GameId> _newAvailableGame;
+};
+
+class InterstitialAds final : public StandIn<IInterstitialAdsController>
+{
+    const ReadOnlyProperty<bool>& AreInterstitialsAllowedByRemoteConfig() const override { return _areAllowed; }
+    Task<> Setup(CancellationToken ct) override { return {}; }
+    void NewGameStarted() override {}
+    Utils::Scope AddInterstitialAdBlock(InterstitialAdBlockType type, std::source_location place) override
+    {
+        return {};
+    }
+    Task<bool> TryShowAdIfRulesAllow(CancellationToken ct, std::source_location place) override { co_return false; }
+    Utils::Scope RegisterInterstitialAdWatchedHandler(AdWatchedHandler handler) override { return {}; }
+
+    ReadOnlyProperty<bool> _areAllowed{false};
+};
+
+class PregameChestUnlocking final : public StandIn<IPregameChestUnlockingController>
+{
+    Task<> HandleShowingAllPendingChests(CancellationToken ct) override { return {}; }
+};
+
+class MissionSystem final : public StandIn<IMissionSystemController>
+{
+    const ReadOnlyProperty<std::shared_ptr<const IMissionState>>& CurrentMission() const override { return _mission; }
+    bool HasClaimeableReward() const override { return false; }
+    Task<> ShowWindow(CancellationToken ct) override { return {}; }
+    Task<> Setup(CancellationToken ct) override { return {}; }
+    void AdvanceMission(MissionTypeId type, MissionProgress amount, bool shouldSerialize) override {}
+    void AdvanceGlobalMission(MissionTypeId type, MissionProgress amount, bool shouldSerialize) override {}
+    void FlushMissionState() override {}
+    Task<> ClaimRewardAndRollNewMission(Utils::BreadCrumb source, CancellationToken ct) override { return {}; }
+    Task<> ShowClaimingTutorial(CancellationToken ct) override { return {}; }
+
+    ReadOnlyProperty<std::shared_ptr<const IMissionState>> _mission{nullptr};
+};
+
+class MissionRoad final : public StandIn<IMissionRoadController>
+{
+    Event<int, std::string>& StarsGained() override { return _starsGained; }
+    const ReadOnlyProperty<int>& CurrentPointsAmount() const override { return _zero; }
+    const ReadOnlyProperty<std::shared_ptr<const IMissionRoadStep>>& CurrentStep() const override { return _step; }
+    const ReadOnlyProperty<int>& ClaimableRewardsCount() const override { return _zero; }
+    const TweenedIconsSourceKey& GenericTweenedIconsSourceKey() const override { return _source; }
+    const TweenedIconsTargetKey& GenericTweenedIconsTargetKey() const override { return _target; }
+    Task<> Setup(CancellationToken ct) override { return {}; }
+    Task<> ShowMissionRoad(GameId gameId, CancellationToken ct) override { return {}; }
+    void GainPoints(int amount, const GameId& gameId, std::string source) override {}
+    bool HasAnyClaimableGameUnlockReward() const override { return false; }
+
+    Event<int, std::string> _starsGained;
+    ReadOnlyProperty<int> _zero{0};
+    ReadOnlyProperty<std::shared_ptr<const IMissionRoadStep>> _step{nullptr};
+    TweenedIconsSourceKey _source{"MissionRoadController"};
+    TweenedIconsTargetKey _target{"MissionRoadController"};
+};
+
+class BoostPass final : public StandIn<IBoostPassController>
+{
+    const ReadOnlyProperty<int>& CurrentPoints() const override { return _zero; }
+    const ReadOnlyProperty<std::shared_ptr<const IBoostPassStep>>& CurrentStep() const override { return _step; }
+    const ReadOnlyProperty<int>& ClaimableRewardsCount() const override { return _zero; }
+    bool IsFirstRewardTutorialRequired() const override { return false; }
+    const TweenedIconsTargetKey& GenericTweenedIconsTargetKey() const override { return _target; }
+    Task<> Setup(CancellationToken ct) override { return {}; }
+    Task<> ShowUI(GameId gameId, Utils::BreadCrumb breadCrumb, CancellationToken ct) override { return {}; }
+
+    ReadOnlyProperty<int> _zero{0};
+    ReadOnlyProperty<std::shared_ptr<const IBoostPassStep>> _step{nullptr};
+    TweenedIconsTargetKey _target{"BoostPassController"};
+};
+
+class Notifications final : public StandIn<INotificationsController>
+{
+    void UpdateNotifications() override {}
+    void RegisterNotificationSource(INotificationSource& source) override {}
+    void UnRegisterNotificationSource(INotificationSource& source) override {}
+    void TrySendStartupSourceAnalytics() override {}
+    Task<> TryAskForPermission(Utils::BreadCrumb source, CancellationToken ct) override { return {}; }
+    Task<> OpenForcedPermissionPopup(Utils::BreadCrumb source, CancellationToken ct) override { return {}; }
+};
+
+class UserFunnel final : public StandIn<IUserFunnelAnalyticsController>
+{
+    void HandleStartGame() override {}
+    void HandleMissionRoadFirstStep25Percent() override {}
+    void HandleMissionRoadFirstStep50Percent() override {}
+    void HandleMissionRoadFirstStep75Percent() override {}
+    void HandleMissionRoadStepCompleted() override {}
+};
+
+class UserConsent final : public StandIn<IUserConsentController>
+{
+    void SetConsent(bool hasConsentForAnalytics, bool isLegalAge, bool hasConsentForPersonalizedAds) override {}
+    bool HasConsentForAnalytics() const override { return false; }
+    bool IsLegalAge() const override { return false; }
+    bool HasConsentForPersonalizedAds() const override { return false; }
+    bool HasOutdatedConsent() const override { return false; }
+    bool HasAgreedToTerms() const override { return false; }
+};
+
+class UserConsentUI final : public StandIn<IUserConsentUIController>
+{
+    Task<> TryShowConsentUI(CancellationToken ct) override { return {}; }
+    Task<> ShowEditGivenConsentUI(CancellationToken ct) override { return {}; }
+    void OpenPrivacyPolicy() override {}
+};
+
+class Toasts final : public StandIn<IToastsController>
+{
+    Task<> Setup(CancellationToken ct) override { return {}; }
+    Task<> ShowToast(std::string message, TimeSpan duration, CancellationToken ct) override { return {}; }
+};
+
+class DailyLoginRewards final : public StandIn<IDailyLoginRewardsController>
+{
+    Task<> ShowDailyRewardWindow(CancellationToken ct) override { return {}; }
+    Task<> TryShowDailyRewardFlow(CancellationToken ct) override { return {}; }
+};
+
+class PlayerCharacterCustomization final : public StandIn<IPlayerCharacterCustomizationController>
+{
+    const ReadOnlyProperty<std::optional<CharacterCustomizationSetup>>& CurrentAppearance() const override
+    {
+        return _appearance;
+    }
+    Task<> ShowPlayerCustomizationUI(bool areThereHatNotifications, CancellationToken ct) override { return {}; }
+    void RegisterListener(ICharacterChangeListener& listener) override {}
+    void UnregisterListener(ICharacterChangeListener& listener) override {}
+
+    ReadOnlyProperty<std::optional<CharacterCustomizationSetup>> _appearance{std::nullopt};
+};
+
+class ChestRewards final : public StandIn<IChestRewardsController>
+{
+    std::vector<ChestProgressionStep> IncreaseChestProgression(const GameId& gameId, Utils::Permille increase) override
+    {
+        return {};
+    }
+    Task<> ShowChestRewardProgress(std::vector<ChestProgressionStep> steps, float openingDelay, std::string source,
+                                   CancellationToken ct) override
+    {
+        return {};
+    }
+    Task<const IRewardConfig*> OpenHiddenChest(ChestId chestId, CancellationToken ct,
+                                               std::vector<std::function<void()>> preclaimActions) override
+    {
+        co_return nullptr;
+    }
+    Task<Owned<RewardHandler>> RollChestReward(const IChestConfig& chestConfig, CancellationToken ct) override
+    {
+        return {};
+    }
+};
+
+class Shop final : public StandIn<IShopController>
+{
+    Task<> ShowPremiumCurrencyPurchaseOptions(int price, int currentAmount, Utils::BreadCrumb source,
+                                              CancellationToken ct) override
+    {
+        return {};
+    }
+    Task<> ShowShop(Utils::BreadCrumb source, CancellationToken ct) override { return {}; }
+    Task<bool> TryPurchaseProduct(const IShopProductConfig& product, Utils::BreadCrumb source,
+                                  CancellationToken ct) override
+    {
+        co_return false;
+    }
+    ShopProductItem CreateShopProductItem(const IShopProductConfig& product, std::optional<int> amount,
+                                          std::optional<std::string> placeholderPrice) const override
+    {
+        return {.ProductConfig = &product, .Price = std::move(placeholderPrice), .Amount = amount};
+    }
+    void RegisterRewardHandler(IProductHandler& handler) override {}
+    void UnregisterRewardHandler(IProductHandler& handler) override {}
+    void RegisterExtension(IExtension& extension) override {}
+    void UnregisterExtension(IExtension& extension) override {}
+};
+}
+
+void StandInsInstaller::InstallBindings(Container& container) const
+{
+    container.Bind<Ads, IAdsController>();
+    container.Bind<Analytics, IAnalyticsController>();
+    container.Bind<AnalyticsSDK, IAnalyticsSDKController>();
+    container.Bind<RemoteConfig, IRemoteConfigController>();
+    container.Bind<AppRatingFlow, IAppRatingFlowController>();
+    container.Bind<AttributionSDK, IAttributionSDKController>();
+    container.Bind<SocialSDK, ISocialSDKController>();
+    container.Bind<DeferredDeepLinks, IDeferredDeepLinkController>();
+    container.Bind<GameLeaderboards, IGameLeaderboardsController>();
+    container.Bind<GameSelection, IGameSelectionController>();
+    container.Bind<GameUnlocking, IGameUnlockingController>();
+    container.Bind<InterstitialAds, IInterstitialAdsController>();
+    container.Bind<PregameChestUnlocking, IPregameChestUnlockingController>();
+    container.Bind<MissionSystem, IMissionSystemController>();
+    container.Bind<MissionRoad, IMissionRoadController>();
+    container.Bind<BoostPass, IBoostPassController>();
+    container.Bind<Notifications, INotificationsController>();
+    container.Bind<UserFunnel, IUserFunnelAnalyticsController>();
+    container.Bind<UserConsent, IUserConsentController>();
+    container.Bind<UserConsentUI, IUserConsentUIController>();
+    container.Bind<Toasts, IToastsController>();
+    container.Bind<DailyLoginRewards, IDailyLoginRewardsController>();
+    container.Bind<PlayerCharacterCustomization, IPlayerCharacterCustomizationController>();
+    container.Bind<ChestRewards, IChestRewardsController>();
+    container.Bind<Shop, IShopController>();
+}
+}
