@@ -1,0 +1,236 @@
+#include "Legacy/Scripts/Characters/CharacterVisuals.h"
+
+#include "Engine/Animation/Animator.h"
+#include "Engine/Engine.h"
+#include "Engine/Fields.h"
+#include "Engine/Particles/ParticleEmitter.h"
+#include "Legacy/Scripts/Characters/CharacterPallette.h"
+
+namespace Corvalenta::Legacy
+{
+namespace
+{
+struct CharacterNews final : EngineSystem
+{
+    Event<> Updated;
+};
+}
+
+void CharacterVisuals::Fields(FieldVisitor& visit)
+{
+    visit("_pallette", _pallette);
+    visit("_characterIndex", _characterIndex);
+    visit("_characterSlot", _characterSlot);
+    visit("_trackingPoint", _trackingPoint, FieldMark::Optional);
+    visit("_dustEffect", _dustEffect);
+    visit("_particleZiruvAridi", _particleZiruvAridi);
+    visit("_particleBubbles", _particleBubbles);
+    visit("_particleSwim", _particleSwim);
+    visit("_particleBoost", _particleBoost);
+}
+REGISTER(CharacterVisuals)
+
+const Event<>& CharacterVisuals::CharacterUpdated()
+{
+    return Engine::Current().Get<CharacterNews>().Updated;
+}
+
+void CharacterVisuals::OnCreated()
+{
+    SetCharacter(_characterIndex);
+}
+
+Animator& CharacterVisuals::GetAnimator()
+{
+    FindAnimator();
+    return *_animator;
+}
+
+bool CharacterVisuals::FindAnimator()
+{
+    if (!_animator)
+    {
+        _animator = GetNode().GetBelow<Animator>(Search::All);
+    }
+    return static_cast<bool>(_animator);
+}
+
+// ---- Looks ----
+
+void CharacterVisuals::SetCharacter(int index)
+{
+    // Also a model that the scene came with.
+    if (FindAnimator())
+    {
+        Destroy(_animator->GetNode());
+    }
+    if (_character)
+    {
+        Destroy(*_character);
+    }
+    const CharacterPallette::Character& look = _pallette->Characters.at(static_cast<std::size_t>(index));
+    _character = look.model.Instantiate(*_characterSlot);
+    _animator = _character->GetBelow<Animator>(Search::All);
+
+    _propSlot = _character->FindBelow("Prop Slot");
+    SetProp(_propIndex);
+
+    Node& item = _pallette->RightHandItems.at(0).Instantiate(_character->FindBelow("Slot.R"));
+    if (look.rightHandItemScale != 0)
+    {
+        item.SetLocalScale(look.rightHandItemScale);
+    }
+    CharacterUpdated().Raise();
+}
+
+void CharacterVisuals::SetNextCharacter()
+{
+    _characterIndex = (_characterIndex + 1) % static_cast<int>(_pallette->Characters.size());
+    SetCharacter(_characterIndex);
+}
+
+void CharacterVisuals::SetRandomCharacter(int min, int max)
+{
+    const int count = static_cast<int>(_pallette->Characters.size());
+    SetCharacter(Engine::Current().GetRandom().Int(min, max == 0 ? count : std::min(max, count)));
+}
+
+void CharacterVisuals::SetProp(int index)
+{
+    if (_prop)
+    {
+        Destroy(*_prop);
+    }
+    _propIndex = index;
+    if (index >= 0 && index < std::ssize(_pallette->PropsPlain))
+    {
+        _prop = _pallette->PropsPlain[static_cast<std::size_t>(index)].Instantiate(_propSlot.Get());
+    }
+}
+
+void CharacterVisuals::SetNextProp()
+{
+    const int next = _propIndex + 1;
+    SetProp(next < std::ssize(_pallette->Props) ? next : NoProp);
+}
+
+void CharacterVisuals::SetRandomProp()
+{
+    // The last one is never drawn: only a menu gives it.
+    SetProp(Engine::Current().GetRandom().Int(0, static_cast<int>(_pallette->PropsPlain.size()) - 1));
+}
+
+void CharacterVisuals::RemoveRighHandItem()
+{
+    Node* const hand = _character->FindBelow("Slot.R");
+    while (hand && hand->ChildCount() > 0)
+    {
+        Destroy(hand->Child(0));
+    }
+}
+
+// ---- Place ----
+
+void CharacterVisuals::SetTrackingPoint(Node& point)
+{
+    if (_trackingPoint)
+    {
+        _previousTrackingPoint = _trackingPoint;
+    }
+    _trackingPoint = point;
+    GoToTrackingPoint();
+}
+
+void CharacterVisuals::SetPreviousTrackingPoint()
+{
+    _trackingPoint = _previousTrackingPoint;
+    GoToTrackingPoint();
+}
+
+void CharacterVisuals::GoToTrackingPoint()
+{
+    _dustEffect->SetActive(false);
+    MatchTrackingPoint();
+    _dustEffect->SetActive(true);
+}
+
+void CharacterVisuals::MatchTrackingPoint()
+{
+    if (_trackingPoint)
+    {
+        GetNode().SetWorldPose(_trackingPoint->WorldPose());
+        GetNode().SetLocalScale(_trackingPoint->LocalScale());
+    }
+}
+
+// ---- Animations ----
+
+void CharacterVisuals::AnimMove()
+{
+    GetAnimator().SetFlag("moving", true);
+    GetAnimator().SetFlag("Fly", false);
+}
+
+void CharacterVisuals::AnimStopMove()
+{
+    GetAnimator().SetFlag("moving", false);
+    GetAnimator().SetFlag("Fly", false);
+}
+
+void CharacterVisuals::FreeFallStart()
+{
+    GetAnimator().SetTrigger("Take Damage");
+}
+
+void CharacterVisuals::AnimFly()
+{
+    GetAnimator().SetTrigger("Fly");
+}
+
+void CharacterVisuals::AnimJump()
+{
+    GetAnimator().SetTrigger("Jump");
+}
+
+void CharacterVisuals::AnimSlide()
+{
+    GetAnimator().SetTrigger("Slide");
+}
+
+void CharacterVisuals::AnimSwim()
+{
+    GetAnimator().SetTrigger("Swim");
+}
+
+void CharacterVisuals::AnimSlideTakeDamage()
+{
+    GetAnimator().SetTrigger("Slide Take Damage");
+}
+
+void CharacterVisuals::AnimDieAgainstSurface()
+{
+    GetAnimator().SetTrigger("DieAgainstSurface");
+}
+
+void CharacterVisuals::AnimAppear()
+{
+    GetAnimator().Play("Player Appear");
+}
+
+void CharacterVisuals::AnimSit()
+{
+    GetAnimator().SetFlag("Sitting", true);
+}
+
+void CharacterVisuals::AnimReset()
+{
+    GetAnimator().SetFlag("Dead", false);
+    GetAnimator().SetFlag("Sitting", false);
+}
+
+void CharacterVisuals::ShowBoostParticle()
+{
+    _particleBoost->GetNode().SetActive(false);
+    _particleBoost->GetNode().SetActive(true);
+}
+}

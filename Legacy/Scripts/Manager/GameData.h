@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace Corvalenta
+{
+class FieldVisitor;
+}
+
+namespace Corvalenta::Legacy
+{
+// What the manager keeps from one start of the program to the next.
+struct GameData
+{
+    static constexpr const char* File = "GameData";
+
+    int gems = 0;
+    int supply = 0;
+    std::vector<std::string> companions; // keys of their templates
+
+    void Fields(FieldVisitor& visit);
+};
+}

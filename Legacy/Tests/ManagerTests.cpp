@@ -1,0 +1,83 @@
+#include "Engine/Content/Loading.h"
+#include "Engine/Testing/GameTest.h"
+#include "Engine/UI/Text.h"
+#include "Legacy/Scripts/Manager/GameData.h"
+#include "Legacy/Scripts/Manager/Manager.h"
+
+namespace Corvalenta::Legacy
+{
+namespace
+{
+Task<> AddManager(CancellationToken token)
+{
+    co_await InstantiateAsync<Manager>("Legacy/Manager");
+}
+
+Task<> ChangeScene(CancellationToken token)
+{
+    co_await LoadSingle("Empty");
+}
+
+class ManagerTest : public testing::Test
+{
+protected:
+    ManagerTest() { Start(); }
+
+    void Start()
+    {
+        AddManager({}).Forget();
+        Game.Advance(0.1);
+    }
+
+    Manager& Player() { return *Manager::Instance(); }
+
+    GameTest Game{"Empty"};
+};
+
+TEST_F(ManagerTest, GemsFlyToTheCounterOneByOneAndASaveHoldsThemAll)
+{
+    Player().AddGemsAnimated(3, 0.5);
+    Player().SaveGameData();
+    EXPECT_EQ(Game.Record<GameData>("GameData.json").gems, 3);
+
+    const struct
+    {
+        double Seconds;
+        int Gems;
+    } steps[] = {{1.05, 0}, {0.1, 1}, {0.2, 2}, {0.2, 3}, {1, 3}};
+    for (const auto& step : steps)
+    {
+        Game.Advance(step.Seconds);
+        EXPECT_EQ(Player().Gems().Get(), step.Gems);
+    }
+    EXPECT_EQ(Game.TextOf("Gems/Amount"), "3");
+
+    Game.Restart();
+    Start();
+    EXPECT_EQ(Player().Gems().Get(), 3);
+}
+
+TEST_F(ManagerTest, ADamagedFileIsKeptAndBegunAnew)
+{
+    const std::string damaged = "{\"gems\": 12";
+    Game.GetEngine().GetFiles().Write("GameData.json", damaged);
+    Game.ExpectError("GameData.json is kept as");
+    Game.Restart();
+    Start();
+    EXPECT_EQ(Player().Gems().Get(), 0);
+    Player().SaveGameData();
+    EXPECT_EQ(Game.SavedFiles().at("GameData.json.bad"), damaged);
+}
+
+TEST_F(ManagerTest, TheFirstOneStaysThroughChangesOfSceneAndAnotherGoesWithAllItHas)
+{
+    const Ref<Manager> first = Player();
+    first->AddGems(5);
+    ChangeScene({}).Forget();
+    Game.Advance(0.1);
+    Start();
+    EXPECT_EQ(Manager::Instance(), first.Get());
+    EXPECT_EQ(FindAllInScenes<Manager>(Search::All).size(), 1u);
+}
+}
+}
