@@ -2,6 +2,8 @@
 #include "Engine/Testing/GameTest.h"
 #include "Engine/Testing/PlayThrough.h"
 
+#include <algorithm>
+
 namespace Corvalenta
 {
 namespace
