@@ -5,6 +5,7 @@
 #include "Engine/Ref.h"
 
 #include <memory>
+#include <stdexcept>
 #include <vector>
 
 namespace Corvalenta::Application
@@ -16,50 +17,77 @@ public:
     // Done when the screen has gone, also where `ct` ended it. Fails only with errors of the screen itself.
     virtual Task<> ShowUI(std::shared_ptr<UIHandle> handle, CancellationToken ct) = 0;
 
+    // The player's answer. A screen that ended without any is an error.
+    template <class THandle>
+    Task<typename THandle::Answer> ShowUIWithResult(std::shared_ptr<THandle> handle, CancellationToken ct)
+    {
+        co_await ShowUI(handle, ct);
+        if (!handle->Result())
+        {
+            throw std::runtime_error{"Unexpected empty result after UI is closed."};
+        }
+        co_return *handle->Result();
+    }
+
+    // Whether an open screen blocks those below it, and with them the world.
     virtual const ReadOnlyProperty<bool>& HasBlockingUIRoots() const = 0;
 
-    // To every idle screen that handles such queries, the newest first.
+    // Queries go to every idle screen whose root handles their type, the newest first.
     template <class TQuery>
     void SendQuery(const TQuery& query)
     {
-        for (const Ref<IUIQueryHandler>& handler : QueryHandlers())
+        for (const IdleScreen& screen : IdleScreens())
         {
-            if (auto* direct = handler ? dynamic_cast<IUIDirectQueryHandler<TQuery>*>(handler.Get()) : nullptr)
+            if (auto* const handler = screen.As<IUIDirectQueryHandler<TQuery>>())
             {
-                direct->HandleQuery(query);
+                handler->HandleQuery(query);
             }
         }
     }
-    // One screen after the other.
+    // To one screen after the other. The handlers' tokens end with `ct` and with their screen.
     template <class TQuery>
     Task<> SendQuery(TQuery query, CancellationToken ct)
     {
-        for (const Ref<IUIQueryHandler>& handler : QueryHandlers())
+        for (const IdleScreen& screen : IdleScreens())
         {
-            if (auto* awaited = handler ? dynamic_cast<IUIAwaitedQueryHandler<TQuery>*>(handler.Get()) : nullptr)
+            if (auto* const handler = screen.As<IUIQueryHandler<TQuery>>())
             {
-                co_await awaited->HandleQuery(query, ct);
+                co_await handler->HandleQuery(query, CancellationSource{screen.Token, ct}.Token());
             }
         }
     }
+    // `co_await SendQueryWithResult<int>(CountHats{}, ct)`: all answers.
+    template <class TResult, class TQuery>
+    Task<std::vector<TResult>> SendQueryWithResult(TQuery query, CancellationToken ct)
+    {
+        std::vector<TResult> results;
+        for (const IdleScreen& screen : IdleScreens())
+        {
+            if (auto* const handler = screen.As<IUIQueryHandlerWithResult<TQuery, TResult>>())
+            {
+                results.push_back(co_await handler->HandleQuery(query, CancellationSource{screen.Token, ct}.Token()));
+            }
+        }
+        co_return results;
+    }
 
 protected:
+    struct IdleScreen
+    {
+        Ref<Object> Root;
+        CancellationToken Token;
+
+        // Null where the root handles no such queries, or has gone meanwhile.
+        template <class THandler>
+        THandler* As() const
+        {
+            return Root ? dynamic_cast<THandler*>(Root.Get()) : nullptr;
+        }
+    };
+
     ~IUIController() = default;
 
     // Of the moment, the newest first.
-    virtual std::vector<Ref<IUIQueryHandler>> QueryHandlers() const = 0;
+    virtual std::vector<IdleScreen> IdleScreens() const = 0;
 };
-
-// The screen's answer. One that was ended without any is an error.
-template <class THandle>
-Task<typename THandle::Answer> ShowUIWithResult(IUIController& ui, std::shared_ptr<THandle> handle,
-                                                CancellationToken ct)
-{
-    co_await ui.ShowUI(handle, ct);
-    if (!handle->Result())
-    {
-        throw std::runtime_error{"The screen " + std::string{handle->AddressableKey()} + " ended without a result."};
-    }
-    co_return *handle->Result();
-}
 }

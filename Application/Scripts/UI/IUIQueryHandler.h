@@ -2,26 +2,36 @@
 
 #include "Engine/Task.h"
 
+// What a screen's root implements to hear queries of a type. Only open and idle screens do.
 namespace Corvalenta::Application
 {
-// What a screen's root implements to hear queries while it is open and idle.
-class IUIQueryHandler
-{
-protected:
-    virtual ~IUIQueryHandler() = default;
-};
-
 template <class TQuery>
-class IUIDirectQueryHandler : public virtual IUIQueryHandler
+class IUIDirectQueryHandler
 {
 public:
     virtual void HandleQuery(const TQuery& query) = 0;
+
+protected:
+    ~IUIDirectQueryHandler() = default;
 };
 
 template <class TQuery>
-class IUIAwaitedQueryHandler : public virtual IUIQueryHandler
+class IUIQueryHandler
 {
 public:
     virtual Task<> HandleQuery(TQuery query, CancellationToken ct) = 0;
+
+protected:
+    ~IUIQueryHandler() = default;
+};
+
+template <class TQuery, class TResult>
+class IUIQueryHandlerWithResult
+{
+public:
+    virtual Task<TResult> HandleQuery(TQuery query, CancellationToken ct) = 0;
+
+protected:
+    ~IUIQueryHandlerWithResult() = default;
 };
 }

@@ -35,12 +35,19 @@ public:
 
     const ReadOnlyProperty<UIState>& State() const { return _state; }
 
+    // They are cancelled with `ct` and with the token of the showing.
+    Task<> WaitUntilLoaded(CancellationToken ct) const; // the moment it comes in; never, if that is past
+    Task<> WaitUntilShown(CancellationToken ct) const;  // it has come in, or is past that, as all others
+    Task<> WaitUntilHide(CancellationToken ct) const;   // it begins to go
+    Task<> WaitUntilHidden(CancellationToken ct) const; // it has gone
+
     // For the screen manager and the screen's root.
     void SetState(UIState state) { _state.Set(state); }
     void SetToken(CancellationToken ct) { _ct = std::move(ct); }
-    const CancellationToken& Token() const { return _ct; }
 
 private:
+    Task<> WaitFor(bool (*isReached)(UIState), CancellationToken ct) const;
+
     Property<UIState> _state{UIState::None};
     CancellationToken _ct;
 };
@@ -52,6 +59,7 @@ class UIHandleWithResult : public UIHandle
 public:
     using Answer = TResult;
 
+    // Empty until the player has answered: also after a showing that was cancelled or could not be loaded.
     const std::optional<TResult>& Result() const { return _result; }
     void SetResult(TResult result) { _result = std::move(result); }
 

@@ -1,0 +1,8 @@
+#include "Application/Scripts/TargetFrameRate/TargetFrameRateBehaviour.h"
+
+#include "Engine/Fields.h"
+
+namespace Corvalenta::Application
+{
+REGISTER(TargetFrameRateBehaviour)
+}

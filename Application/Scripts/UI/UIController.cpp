@@ -1,0 +1,220 @@
+#include "Application/Scripts/UI/UIController.h"
+
+#include "Application/Scripts/UI/UIRootBase.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Content/Loading.h"
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Log.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr const char* CameraKey = "UI/UICamera";
+}
+
+UIController::UIController(IUIBlockerController& uiBlockerController, IHapticsController& hapticsController,
+                           ITargetFrameRateController& targetFrameRateController, ISoundsController& soundsController)
+    : _services{uiBlockerController, hapticsController, targetFrameRateController, soundsController},
+      _camera([this] { return LoadCamera(DestructionToken()); })
+{
+}
+
+void UIController::Initialize()
+{
+    _camera.Wait(); // begins to load it
+    Engine::Current().Get<Input>().BackPressed.Subscribe(this, &UIController::OfferBackKey);
+}
+
+void UIController::Dispose()
+{
+    if (_cameraNode)
+    {
+        Destroy(*_cameraNode);
+    }
+}
+
+Task<Ref<Camera>> UIController::LoadCamera(CancellationToken ct)
+{
+    _cameraNode = co_await InstantiateAsync<Node>(CameraKey);
+    // Games come and go with their scenes, and may replace them all.
+    Scene::Persistent().Adopt(*_cameraNode);
+    co_return _cameraNode->Get<Camera>();
+}
+
+Task<> UIController::ShowUI(std::shared_ptr<UIHandle> handle, CancellationToken ct)
+{
+    handle->SetToken(ct);
+    auto block = handle->IsBlockingLowerUI() ? _services.UIBlocker.AddUIBlock(UIBlockType::Blocked) : nullptr;
+    handle->SetState(UIState::Load);
+    const auto showing = _showings.insert(_showings.end(), {handle, NextZIndex()});
+    std::exception_ptr error;
+    try
+    {
+        co_await Run(*showing, ct);
+    }
+    catch (const Cancelled&)
+    {
+        handle->SetState(UIState::Cancelled);
+    }
+    catch (...)
+    {
+        error = std::current_exception();
+    }
+    if (showing->Instance)
+    {
+        Destroy(*showing->Instance);
+    }
+    _showings.erase(showing);
+    block.reset();
+    if (handle->State() != UIState::Cancelled)
+    {
+        handle->SetState(UIState::Done);
+    }
+    if (error)
+    {
+        std::rethrow_exception(error);
+    }
+}
+
+int UIController::NextZIndex() const
+{
+    int next = 0;
+    for (const Showing& showing : _showings)
+    {
+        if (!showing.Handle->IsFloatedOnTop())
+        {
+            next = std::max(next, showing.ZIndex + 1);
+        }
+    }
+    return next;
+}
+
+Task<> UIController::Run(Showing& showing, CancellationToken ct)
+{
+    const std::string key{showing.Handle->AddressableKey()};
+    const Ref<Camera> camera = co_await _camera.Wait();
+    if (!camera)
+    {
+        LogError("Unable to get camera component from game object with key: {}", CameraKey);
+        co_return;
+    }
+    try
+    {
+        showing.Instance = co_await InstantiateAsync<Node>(key, &camera->GetNode());
+    }
+    catch (const AssetError&)
+    {
+        LogError("Addressable loading for asset with key {} failed!", key);
+        co_return;
+    }
+    auto* const root = showing.Instance->Get<UIRootBase>();
+    if (!root || !root->Accepts(*showing.Handle))
+    {
+        LogError("Unable to get ui root component from game object with key: {}", key);
+        co_return;
+    }
+    const Utils::Scope open = Open(showing, *root, *camera);
+    co_await root->Run(showing.Handle, _services, *this, CancellationSource{ct, DestructionToken()}.Token());
+}
+
+Utils::Scope UIController::Open(Showing& showing, UIRootBase& root, Camera& camera)
+{
+    const auto here = std::ranges::find(_showings, &showing, [](const Showing& one) { return &one; });
+    _showings.splice(_showings.end(), _showings, here);
+    showing.Root = root;
+    const int zIndex = showing.ZIndex;
+    LiftFloatingScreens(zIndex, camera);
+    // One that floats is itself lifted only by the screens to come.
+    root.ResetZOrder(zIndex, camera);
+    MarkBlockedScreens();
+    return Utils::Scope{[this, &showing]
+                        {
+                            showing.Root = nullptr;
+                            MarkBlockedScreens();
+                        }};
+}
+
+std::vector<UIController::Showing> UIController::OpenScreens() const
+{
+    std::vector<Showing> open;
+    for (const bool isOverlay : {true, false})
+    {
+        std::ranges::copy_if(_showings, std::back_inserter(open), [=](const Showing& showing)
+                             { return showing.Root && showing.Root->IsScreenSpaceOverlay() == isOverlay; });
+    }
+    std::ranges::stable_sort(open, {}, [](const Showing& showing) { return showing.Root->SortingOrder(); });
+    std::ranges::reverse(open);
+    return open;
+}
+
+void UIController::MarkBlockedScreens()
+{
+    const int walk = ++_blockingWalks;
+    bool isBlocked = false;
+    for (const Showing& showing : OpenScreens())
+    {
+        if (showing.Root)
+        {
+            showing.Root->SetBlockedByHigherUI(isBlocked);
+        }
+        // Somebody who was told has opened or closed a screen: all has been marked anew.
+        if (walk != _blockingWalks)
+        {
+            return;
+        }
+        isBlocked |= showing.Handle->IsBlockingLowerUI();
+    }
+    _hasBlockingUIRoots = isBlocked;
+}
+
+void UIController::LiftFloatingScreens(int zOrder, Camera& camera)
+{
+    for (Showing& showing : _showings)
+    {
+        if (showing.Root && showing.Handle->IsFloatedOnTop())
+        {
+            showing.ZIndex = std::max(++zOrder, showing.ZIndex);
+            showing.Root->ResetZOrder(showing.ZIndex, camera);
+        }
+    }
+}
+
+void UIController::OfferBackKey() const
+{
+    if (_services.UIBlocker.CurrentBlockType() != UIBlockType::None)
+    {
+        return;
+    }
+    for (const Showing& showing : OpenScreens())
+    {
+        if (showing.Root && showing.Root->OfferAndroidBackButton())
+        {
+            return;
+        }
+    }
+}
+
+std::vector<IUIController::IdleScreen> UIController::IdleScreens() const
+{
+    return {_idleScreens.rbegin(), _idleScreens.rend()};
+}
+
+Utils::Scope UIController::RegisterQueryHandler(Object& root, CancellationToken ct)
+{
+    _idleScreens.push_back({root, std::move(ct)});
+    // A screen that is cleaning up may outlive the application.
+    return Utils::Scope{[self = Ref{*this}, ref = Ref{root}]
+                        {
+                            if (self)
+                            {
+                                std::erase_if(self->_idleScreens,
+                                              [&](const IdleScreen& screen) { return screen.Root == ref; });
+                            }
+                        }};
+}
+}

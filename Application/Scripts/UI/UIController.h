@@ -1,0 +1,70 @@
+#pragma once
+
+#include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UI/IUIQueryHandlerRegistry.h"
+#include "Application/Scripts/UI/UIServices.h"
+#include "Engine/Completion.h"
+#include "Engine/Service.h"
+
+#include <list>
+
+namespace Corvalenta
+{
+class Camera;
+class Node;
+}
+
+namespace Corvalenta::Application
+{
+class UIRootBase;
+
+class UIController final : public Service,
+                           public IUIController,
+                           public IInitializable,
+                           public IDisposable,
+                           private IUIQueryHandlerRegistry
+{
+public:
+    UIController(IUIBlockerController& uiBlockerController, IHapticsController& hapticsController,
+                 ITargetFrameRateController& targetFrameRateController, ISoundsController& soundsController);
+
+    Task<> ShowUI(std::shared_ptr<UIHandle> handle, CancellationToken ct) override;
+    const ReadOnlyProperty<bool>& HasBlockingUIRoots() const override { return _hasBlockingUIRoots; }
+
+    void Initialize() override;
+    void Dispose() override;
+
+private:
+    struct Showing
+    {
+        std::shared_ptr<UIHandle> Handle;
+        // Floating screens are lifted later on.
+        int ZIndex = 0;
+        Ref<Node> Instance{};
+        // Set while it runs.
+        Ref<UIRootBase> Root{};
+    };
+
+    std::vector<IdleScreen> IdleScreens() const override;
+    Utils::Scope RegisterQueryHandler(Object& root, CancellationToken ct) override;
+
+    int NextZIndex() const;
+    Task<> Run(Showing& showing, CancellationToken ct);
+    Task<Ref<Camera>> LoadCamera(CancellationToken ct);
+    Utils::Scope Open(Showing& showing, UIRootBase& root, Camera& camera);
+    // The topmost first.
+    std::vector<Showing> OpenScreens() const;
+    void MarkBlockedScreens();
+    void LiftFloatingScreens(int zOrder, Camera& camera);
+    void OfferBackKey() const;
+
+    UIServices _services;
+    SharedTask<Ref<Camera>> _camera;
+    Ref<Node> _cameraNode;
+    // From the request until the screen has gone. Those with a root stand in the order in which they opened.
+    std::list<Showing> _showings;
+    std::vector<IdleScreen> _idleScreens;
+    Property<bool> _hasBlockingUIRoots{false};
+    int _blockingWalks = 0;
+};
+}

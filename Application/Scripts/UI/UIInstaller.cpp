@@ -1,0 +1,12 @@
+#include "Application/Scripts/UI/UIInstaller.h"
+
+#include "Application/Scripts/UI/UIController.h"
+#include "Engine/Container.h"
+
+namespace Corvalenta::Application
+{
+void UIInstaller::InstallBindings(Container& container) const
+{
+    container.Bind<UIController, IUIController>();
+}
+}

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIHandle.h"
+#include "Application/Scripts/UI/UIServices.h"
+#include "Engine/Component.h"
+#include "Engine/UI/Canvas.h"
+
+#include <memory>
+#include <optional>
+#include <source_location>
+#include <vector>
+
+namespace Corvalenta
+{
+struct AudioClip;
+}
+
+namespace Corvalenta::Application
+{
+class IHideableUIComponent;
+class IShowableUIComponent;
+class IUIBlock;
+class IUIQueryHandlerRegistry;
+enum class UIBlockType;
+
+// What all screens' roots share, whatever their handle. Screens derive from `UIRoot`.
+//
+// One showing: `Init`, `LoadAssets`, a frame later `Show`, `Idle` until it is done, `Hide`. The screen is seen from
+// `Show` on. Cancelling the showing, or destroying the screen, ends it at once, without `Hide`.
+class UIRootBase : public Component
+{
+public:
+    using Companions = WithCompanions<Canvas>;
+
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+protected:
+    // Binds the handle's data to the widgets.
+    virtual void Init() {}
+    virtual Task<> LoadAssets(CancellationToken ct) { return {}; }
+    virtual Task<> Show(CancellationToken ct) { return {}; }
+    // The screen closes when this is done. Left out, it is open until its showing is cancelled.
+    virtual Task<> Idle(CancellationToken ct);
+    virtual Task<> Hide(CancellationToken ct) { return {}; }
+    // False leaves the key to the screens below. Left out, it presses the `_closeButton`; a screen without one uses the
+    // key up if it blocks those below.
+    virtual bool HandleAndroidBackButton();
+
+    const UIServices& Services() const { return *_services; }
+    const ReadOnlyProperty<bool>& IsBlockedByHigherUI() const { return _isBlockedByHigherUI; }
+
+    // Gives a part that was added after `LoadAssets` its sounds, haptics, frame rates and the clock of screens.
+    void SetUpPart(const Node& part) const;
+
+    UIHandle& BaseHandle() const { return *_handle; }
+
+private:
+    friend class UIController;
+
+    virtual bool Accepts(const UIHandle& handle) const = 0;
+    Task<> Run(std::shared_ptr<UIHandle> handle, const UIServices& services, IUIQueryHandlerRegistry& queries,
+               CancellationToken ct);
+    // True if the key is used up: also while the screen comes or goes.
+    bool OfferAndroidBackButton();
+    bool IsScreenSpaceOverlay() const;
+    int SortingOrder() const;
+    void SetBlockedByHigherUI(bool isBlocked) { _isBlockedByHigherUI.Set(isBlocked); }
+    void ResetZOrder(int zOrder, Camera& camera);
+
+    Task<> RunPhases(IUIQueryHandlerRegistry& queries, CancellationToken ct);
+    Task<> ShowAll(std::vector<Ref<IShowableUIComponent>> parts, CancellationToken ct);
+    Task<> HideAll(std::vector<Ref<IHideableUIComponent>> parts, CancellationToken ct);
+    std::unique_ptr<IUIBlock> AddUIBlock(UIBlockType type,
+                                         std::source_location place = std::source_location::current()) const;
+    bool HasTransition() const { return _hasTransition.value_or(_handle->IsBlockingLowerUI()); }
+    void PlayTransitionSound(const AudioClip* clip) const;
+
+    // Whether it fades in and out, with a sound. Left out, screens that block those below do.
+    std::optional<bool> _hasTransition;
+
+    std::shared_ptr<UIHandle> _handle;
+    const UIServices* _services = nullptr;
+    Property<bool> _isBlockedByHigherUI{false};
+};
+}

@@ -1,0 +1,8 @@
+#include "Application/Scripts/UIBlocker/UIBlockerBehaviour.h"
+
+#include "Engine/Fields.h"
+
+namespace Corvalenta::Application
+{
+COMPONENT(UIBlockerBehaviour, Component, _blocker, _overlay)
+}

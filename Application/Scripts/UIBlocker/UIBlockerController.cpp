@@ -1,0 +1,92 @@
+#include "Application/Scripts/UIBlocker/UIBlockerController.h"
+
+#include "Application/Scripts/UIBlocker/UIBlockerBehaviour.h"
+#include "Engine/Content/Loading.h"
+
+#include <filesystem>
+#include <fmt/format.h>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+// "Task<> Corvalenta::ChestController::Claim(CancellationToken)" is called "Claim". Types may hold parentheses too.
+std::string_view ShortName(std::string_view function)
+{
+    std::size_t parameters = function.rfind(')');
+    for (int depth = 1; depth > 0 && parameters != 0 && parameters != function.npos;)
+    {
+        --parameters;
+        depth += function[parameters] == ')' ? 1 : function[parameters] == '(' ? -1 : 0;
+    }
+    function = function.substr(0, parameters);
+    return function.substr(function.find_last_of(": ") + 1);
+}
+}
+
+class UIBlockerController::UIBlock final : public IUIBlock
+{
+public:
+    UIBlock(UIBlockerController& controller, UIBlockType type, const std::source_location& place)
+        : _controller(controller),
+          _type(type),
+          _name(fmt::format("{} in {}:{}", ShortName(place.function_name()),
+                            std::filesystem::path{place.file_name()}.filename().string(), place.line()))
+    {
+        controller._uiBlocks.push_back(this);
+        controller.ExecuteMostRecentBlock();
+    }
+    ~UIBlock() override
+    {
+        // The last ones may be given back when the application has ended.
+        if (_controller)
+        {
+            std::erase(_controller->_uiBlocks, this);
+            _controller->ExecuteMostRecentBlock();
+        }
+    }
+
+    const std::string& BlockName() const override { return _name; }
+    UIBlockType BlockType() const override { return _type; }
+
+private:
+    Ref<UIBlockerController> _controller;
+    UIBlockType _type;
+    std::string _name;
+};
+
+std::unique_ptr<IUIBlock> UIBlockerController::AddUIBlock(UIBlockType type, std::source_location place)
+{
+    return std::make_unique<UIBlock>(*this, type, place);
+}
+
+void UIBlockerController::ExecuteMostRecentBlock()
+{
+    _currentBlockType = _uiBlocks.empty() ? UIBlockType::None : _uiBlocks.back()->BlockType();
+    if (_loadedUIBlocker)
+    {
+        _loadedUIBlocker->SetBlockerEnabled(_currentBlockType != UIBlockType::None);
+        _loadedUIBlocker->SetOverlayEnabled(_currentBlockType == UIBlockType::Overlay);
+    }
+}
+
+void UIBlockerController::Initialize()
+{
+    LoadUIBlocker().Forget();
+}
+
+Task<> UIBlockerController::LoadUIBlocker()
+{
+    _loadedUIBlocker = co_await InstantiateAsync<UIBlockerBehaviour>("UIBlocker");
+    Scene::Persistent().Adopt(_loadedUIBlocker->GetNode());
+    ExecuteMostRecentBlock();
+}
+
+void UIBlockerController::Dispose()
+{
+    if (_loadedUIBlocker)
+    {
+        Destroy(_loadedUIBlocker->GetNode());
+    }
+}
+}

@@ -1,0 +1,12 @@
+#include "Application/Scripts/UIBlocker/UIBlockerInstaller.h"
+
+#include "Application/Scripts/UIBlocker/UIBlockerController.h"
+#include "Engine/Container.h"
+
+namespace Corvalenta::Application
+{
+void UIBlockerInstaller::InstallBindings(Container& container) const
+{
+    container.Bind<UIBlockerController, IUIBlockerController>();
+}
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "Application/Scripts/Haptics/IHapticsController.h"
+#include "Application/Scripts/Sounds/ISoundsController.h"
+#include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
+#include "Engine/Service.h"
+
+#include <algorithm>
+#include <vector>
+
+// Services of the device that only write down what is asked of them.
+namespace Corvalenta::Application
+{
+class RecordingHaptics final : public Service, public IHapticsController
+{
+public:
+    void SetHapticsEnabled(bool isEnabled) override {}
+    void LightFeedback() override { Pulses.push_back("light"); }
+    void MediumFeedback() override { Pulses.push_back("medium"); }
+    void HeavyFeedback() override { Pulses.push_back("heavy"); }
+
+    std::vector<std::string> Pulses;
+};
+
+class RecordingSounds final : public Service, public ISoundsController
+{
+public:
+    Task<> Setup(CancellationToken ct) override { return {}; }
+    void SetSoundsEnabled(bool isEnabled) override {}
+    void Play(const AudioClip& soundClip, float pitch, float volumeScale, Source source) override
+    {
+        Played.push_back(&soundClip);
+    }
+    const AudioClip* DefaultPop() const override { return nullptr; }
+    const AudioClip* DefaultPop02() const override { return nullptr; }
+    const AudioClip* DefaultUIShowSound() const override { return nullptr; }
+    const AudioClip* DefaultUIHideSound() const override { return nullptr; }
+    const AudioClip* DefaultUIButtonTapSound() const override { return nullptr; }
+    const AudioClip* DefaultUIButtonCloseSound() const override { return nullptr; }
+    const AudioClip* GainExperienceSound() const override { return nullptr; }
+
+    std::vector<const AudioClip*> Played;
+};
+
+class RecordingFrameRates final : public Service, public ITargetFrameRateController
+{
+public:
+    std::unique_ptr<ITargetFrameRateHandle> AddTarget(FrameRate frameRate) override
+    {
+        return std::make_unique<Handle>(Held, frameRate);
+    }
+    void ResetFrameRateTracking() override {}
+    void SendFrameRateTrackingReport(const GameId& gameId, std::string reportId) override {}
+
+    std::vector<FrameRate> Held;
+
+private:
+    class Handle final : public ITargetFrameRateHandle
+    {
+    public:
+        Handle(std::vector<FrameRate>& held, FrameRate frameRate) : _held(held), _frameRate(frameRate)
+        {
+            _held.push_back(frameRate);
+        }
+        ~Handle() override { _held.erase(std::ranges::find(_held, _frameRate)); }
+        FrameRate GetFrameRate() const override { return _frameRate; }
+
+    private:
+        std::vector<FrameRate>& _held;
+        FrameRate _frameRate;
+    };
+};
+}

@@ -1,0 +1,338 @@
+#include "Application/Scripts/UI/UIController.h"
+
+#include "Application/Scripts/UI/UIRoot.h"
+#include "Application/Testing/ScreenTest.h"
+#include "Engine/Content/Assets.h"
+#include "Engine/Fields.h"
+#include "Engine/Flows.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Testing/TemporaryFolder.h"
+#include "Engine/UI/Button.h"
+
+#include <fstream>
+#include <gmock/gmock.h>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct Note
+{
+    std::string Text;
+};
+struct CountNotes
+{
+};
+
+class QuizUIHandle final : public UIHandleWithResult<bool>
+{
+public:
+    explicit QuizUIHandle(std::string key = "Quiz", bool isBlocking = true, bool isFloated = false)
+        : _key(std::move(key)), _isBlocking(isBlocking), _isFloated(isFloated)
+    {
+    }
+    std::string_view AddressableKey() const override { return _key; }
+    bool IsBlockingLowerUI() const override { return _isBlocking; }
+    bool IsFloatedOnTop() const override { return _isFloated; }
+
+    bool HasBrokenData = false;
+    std::vector<std::string> Notes;
+    Ref<Canvas> Place;
+    bool IsCovered = false;
+
+private:
+    std::string _key;
+    bool _isBlocking;
+    bool _isFloated;
+};
+
+class QuizUIRoot final : public UIRootWithResult<QuizUIHandle, bool>,
+                         public IUIDirectQueryHandler<Note>,
+                         public IUIQueryHandler<Note>,
+                         public IUIQueryHandlerWithResult<CountNotes, std::size_t>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void HandleQuery(const Note& note) override { Handle().Notes.push_back(note.Text); }
+    Task<> HandleQuery(Note note, CancellationToken ct) override
+    {
+        co_await Delay(0.5);
+        Handle().Notes.push_back(note.Text + ", later");
+    }
+    Task<std::size_t> HandleQuery(CountNotes, CancellationToken ct) override { co_return Handle().Notes.size(); }
+
+protected:
+    void Init() override
+    {
+        if (Handle().HasBrokenData)
+        {
+            throw std::runtime_error{"broken data"};
+        }
+        Handle().Place = *Get<Canvas>();
+        IsBlockedByHigherUI().Subscribe(this, [this](bool isBlocked) { Handle().IsCovered = isBlocked; });
+    }
+    Task<bool> IdleWithResult(CancellationToken ct) override
+    {
+        co_return co_await FirstClick(_yesButton, _closeButton) == _yesButton;
+    }
+
+private:
+    Ref<Button> _yesButton;
+    Ref<Button> _closeButton;
+};
+COMPONENT(QuizUIRoot, UIRootWithResult, _yesButton, _closeButton)
+
+constexpr const char* Templates = R"([
+    { "key": "Quiz", "template": { "base": "Popup", "QuizUIRoot": {},
+      "children": [ { "name": "_yesButton", "base": "Button" } ] } },
+    { "key": "Fading quiz", "template": { "base": "Quiz", "QuizUIRoot": { "hasTransition": true } } },
+    { "key": "No screen", "template": {} } ])";
+
+class ScreenManager : public testing::Test, protected ScreenTest
+{
+protected:
+    ScreenManager()
+    {
+        std::ofstream{_folder.Path() / "Quiz.json"} << Templates;
+        Game.Get<Assets>().AddFolder({_folder.Path(), {"Application", "Engine"}});
+    }
+
+    // To the frame in which the screen enters that state. It is closed where that is needed.
+    void AdvanceTo(UIState state, const UIHandle& handle)
+    {
+        for (int frame = 0; handle.State() != state && frame < 100; ++frame)
+        {
+            if (handle.State() == UIState::Idle)
+            {
+                Game.Get<Input>().Post(KeyChange{Key::Escape, true});
+            }
+            Game.RunFrame();
+            Game.Get<Input>().Post(KeyChange{Key::Escape, false});
+        }
+        EXPECT_EQ(handle.State(), state);
+    }
+
+private:
+    TemporaryFolder _folder;
+};
+
+TEST_F(ScreenManager, LetsThePlayerActOnlyWhileABlockingScreenIsIdle)
+{
+    const struct
+    {
+        bool IsBlocking;
+        std::vector<UIBlockType> Blocks; // in each state
+    } cases[] = {
+        {true,
+         {UIBlockType::Blocked, UIBlockType::Blocked, UIBlockType::None, UIBlockType::Blocked, UIBlockType::None}},
+        {false, {UIBlockType::None, UIBlockType::None, UIBlockType::None, UIBlockType::None, UIBlockType::None}},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.IsBlocking);
+        const auto handle = std::make_shared<QuizUIHandle>("Quiz", c.IsBlocking);
+        std::vector<UIState> states;
+        std::vector<UIBlockType> blocks;
+        handle->State().OnChange(CancellationToken{},
+                                 [&](UIState state)
+                                 {
+                                     states.push_back(state);
+                                     blocks.push_back(Blocker.CurrentBlockType());
+                                 });
+        // A game may have stopped its own time.
+        Game.GetClock().SetTimeScale(0);
+        Open(handle);
+        Advance(1);
+        EXPECT_THAT(FrameRates.Held, ElementsAre());
+        Tap("Quiz/_yesButton");
+        EXPECT_EQ(handle->Result(), true);
+        EXPECT_THAT(states, ElementsAre(UIState::Load, UIState::Show, UIState::Idle, UIState::Hide, UIState::Done));
+        EXPECT_EQ(blocks, c.Blocks);
+        EXPECT_FALSE(IsShown("Quiz/_yesButton"));
+    }
+}
+
+TEST_F(ScreenManager, CancelledInAnyStateAScreenLeavesNothingBehind)
+{
+    for (const UIState end : {UIState::Load, UIState::Show, UIState::Idle, UIState::Hide})
+    {
+        SCOPED_TRACE(static_cast<int>(end));
+        CancellationSource source;
+        const auto handle = std::make_shared<QuizUIHandle>();
+        Task<bool> answer = UI.ShowUIWithResult(handle, source.Token());
+        AdvanceTo(end, *handle);
+        source.Cancel();
+        EXPECT_EQ(handle->State(), UIState::Cancelled);
+        EXPECT_EQ(Blocker.CurrentBlockType(), UIBlockType::None);
+        EXPECT_FALSE(UI.HasBlockingUIRoots());
+        EXPECT_FALSE(IsShown("Quiz/_yesButton"));
+        EXPECT_TRUE(answer.IsDone());
+        answer.Forget();
+        EXPECT_EQ(std::exchange(Errors, {}).size(), handle->Result() ? 0u : 1u);
+        Game.RunFrame();
+        EXPECT_THAT(FrameRates.Held, ElementsAre());
+    }
+}
+
+TEST_F(ScreenManager, EndsAScreenThatFailsAndSaysWhy)
+{
+    const struct
+    {
+        const char* Key;
+        bool HasBrokenData;
+        std::vector<const char*> Errors; // the engine's own, then that of the screen manager
+        bool IsThrown;
+    } cases[] = {
+        {"Nowhere", false, {"There is no asset 'Nowhere'", "asset with key Nowhere failed"}, false},
+        {"No screen", false, {"Unable to get ui root component from game object with key: No screen"}, false},
+        {"Quiz", true, {}, true},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Key);
+        const auto handle = std::make_shared<QuizUIHandle>(c.Key);
+        handle->HasBrokenData = c.HasBrokenData;
+        bool isThrown = false;
+        Start(*Services,
+              [&](CancellationToken ct) -> Task<>
+              {
+                  try
+                  {
+                      co_await UI.ShowUI(handle, ct);
+                  }
+                  catch (const std::runtime_error&)
+                  {
+                      isThrown = true;
+                  }
+              });
+        Advance(0.1);
+        EXPECT_EQ(isThrown, c.IsThrown);
+        EXPECT_EQ(handle->State(), UIState::Done);
+        EXPECT_EQ(Blocker.CurrentBlockType(), UIBlockType::None);
+        ASSERT_EQ(Errors.size(), c.Errors.size());
+        for (std::size_t i = 0; i < c.Errors.size(); ++i)
+        {
+            EXPECT_THAT(Errors[i], HasSubstr(c.Errors[i]));
+        }
+        Errors.clear();
+    }
+}
+
+TEST_F(ScreenManager, PutsLaterScreensOnTopAndFloatingOnesAboveThem)
+{
+    const auto bar = Show<QuizUIHandle>("Quiz", false, true);
+    EXPECT_EQ(bar->Place->SortingOrder(), 1);
+    const auto first = std::make_shared<QuizUIHandle>();
+    const auto second = std::make_shared<QuizUIHandle>();
+    Open(first);
+    Open(second);
+    Advance(1);
+    EXPECT_EQ(first->Place->SortingOrder(), 1);
+    EXPECT_EQ(second->Place->SortingOrder(), 2);
+    EXPECT_EQ(second->Place->PlaneDistance(), 980);
+    EXPECT_EQ(bar->Place->SortingOrder(), 3);
+    EXPECT_TRUE(first->IsCovered);
+    EXPECT_FALSE(second->IsCovered);
+    EXPECT_FALSE(bar->IsCovered);
+    EXPECT_TRUE(UI.HasBlockingUIRoots());
+
+    // The floating one gets the key first, then the topmost.
+    PressBack();
+    EXPECT_EQ(bar->State(), UIState::Done);
+    EXPECT_EQ(second->State(), UIState::Idle);
+    PressBack();
+    EXPECT_EQ(second->State(), UIState::Done);
+    EXPECT_FALSE(first->IsCovered);
+    EXPECT_EQ(Show<QuizUIHandle>()->Place->SortingOrder(), 2);
+}
+
+TEST_F(ScreenManager, KeepsTheBackKeyFromAScreenWhileInputIsBlockedOrAnotherOneComes)
+{
+    const auto below = Show<QuizUIHandle>("Quiz", false);
+    {
+        const auto block = Blocker.AddUIBlock(UIBlockType::Blocked);
+        PressBack();
+    }
+    const auto coming = std::make_shared<QuizUIHandle>("Fading quiz", false);
+    Open(coming);
+    AdvanceTo(UIState::Show, *coming);
+    Game.Get<Input>().Post(KeyChange{Key::Escape, true});
+    Game.RunFrame();
+    EXPECT_EQ(below->State(), UIState::Idle);
+}
+
+TEST_F(ScreenManager, BringsQueriesToIdleScreensTheNewestFirst)
+{
+    const auto first = Show<QuizUIHandle>("Quiz", false);
+    const auto second = Show<QuizUIHandle>("Quiz", false);
+    const auto coming = std::make_shared<QuizUIHandle>("Fading quiz", false);
+    Open(coming);
+    AdvanceTo(UIState::Show, *coming);
+
+    std::vector<std::size_t> counts;
+    Start(*Services,
+          [&](CancellationToken ct) -> Task<>
+          {
+              UI.SendQuery(Note{"now"});
+              co_await UI.SendQuery(Note{"slowly"}, ct);
+              counts = co_await UI.SendQueryWithResult<std::size_t>(CountNotes{}, ct);
+          });
+    EXPECT_THAT(first->Notes, ElementsAre("now"));
+    EXPECT_THAT(coming->Notes, ElementsAre());
+    Advance(0.7);
+    EXPECT_THAT(first->Notes, ElementsAre("now"));
+    EXPECT_THAT(second->Notes, ElementsAre("now", "slowly, later"));
+    Advance(0.7);
+    EXPECT_THAT(first->Notes, ElementsAre("now", "slowly, later"));
+    EXPECT_THAT(counts, ElementsAre(0, 2, 2));
+}
+
+TEST_F(ScreenManager, EndsAQueryWithTheScreenThatHandlesIt)
+{
+    const auto handle = Show<QuizUIHandle>();
+    Task<> query = UI.SendQuery(Note{"late"}, {});
+    PressBack();
+    EXPECT_TRUE(query.IsDone());
+    EXPECT_THAT(handle->Notes, ElementsAre());
+    query.Forget();
+}
+
+TEST_F(ScreenManager, WaitsForAStateUntilTheShowingOrTheWaiterIsCancelled)
+{
+    CancellationSource showing;
+    const auto handle = std::make_shared<QuizUIHandle>();
+    std::string log;
+    const auto note = [&](const char* name, Task<> (UIHandle::*wait)(CancellationToken) const)
+    {
+        Start(*Services,
+              [&, name, wait](CancellationToken ct) -> Task<>
+              {
+                  try
+                  {
+                      co_await (*handle.*wait)(ct);
+                      log += fmt::format("{} ", name);
+                  }
+                  catch (const Cancelled&)
+                  {
+                      log += fmt::format("no {} ", name);
+                  }
+              });
+    };
+    Open(handle, showing.Token());
+    note("loaded", &UIHandle::WaitUntilLoaded);
+    note("shown", &UIHandle::WaitUntilShown);
+    note("hides", &UIHandle::WaitUntilHide);
+    note("hidden", &UIHandle::WaitUntilHidden);
+    Advance(1);
+    EXPECT_EQ(std::exchange(log, ""), "loaded shown ");
+    showing.Cancel();
+    EXPECT_THAT(std::exchange(log, ""), testing::AnyOf("no hidden no hides ", "no hides no hidden "));
+    note("hidden", &UIHandle::WaitUntilHidden);
+    EXPECT_EQ(log, "hidden ");
+}
+}
+}

@@ -1,0 +1,55 @@
+#include "Application/Testing/ScreenTest.h"
+#include "Engine/UI/UISystem.h"
+
+#include <gmock/gmock.h>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+using testing::ElementsAre;
+
+TEST(UIBlocker, LetsTheNewestBlockDecide)
+{
+    ScreenTest screens;
+    std::vector<UIBlockType> told;
+    const Subscription telling =
+        screens.Blocker.CurrentBlockType().OnChange([&](UIBlockType type) { told.push_back(type); });
+    const auto isBlocked = [&] { return screens.Game.Get<UISystem>().HitTest({500, 500}) != nullptr; };
+
+    auto overlay = screens.Blocker.AddUIBlock(UIBlockType::Overlay);
+    auto blocked = screens.Blocker.AddUIBlock(UIBlockType::Blocked);
+    EXPECT_FALSE(isBlocked()) << "the blocker has not been loaded yet";
+    screens.Advance(0.1);
+    EXPECT_TRUE(isBlocked());
+    EXPECT_FALSE(screens.IsShown("UIBlocker/_overlay"));
+    auto free = screens.Blocker.AddUIBlock(UIBlockType::None);
+    EXPECT_FALSE(isBlocked());
+    blocked.reset();
+    free.reset();
+    EXPECT_TRUE(screens.IsShown("UIBlocker/_overlay"));
+    screens.Advance(1);
+    screens.SavePicture("UIBlocker");
+    overlay.reset();
+    EXPECT_FALSE(isBlocked());
+    EXPECT_THAT(told, ElementsAre(UIBlockType::Overlay, UIBlockType::Blocked, UIBlockType::None, UIBlockType::Overlay,
+                                  UIBlockType::None));
+}
+
+class ChestController
+{
+public:
+    static std::unique_ptr<IUIBlock> Claim(IUIBlockerController& blocker)
+    {
+        return blocker.AddUIBlock(UIBlockType::Blocked);
+    }
+};
+
+TEST(UIBlocker, NamesABlockAfterWhoeverHoldsIt)
+{
+    ScreenTest screens;
+    const std::string name = ChestController::Claim(screens.Blocker)->BlockName();
+    EXPECT_THAT(name, testing::MatchesRegex("Claim in UIBlockerControllerTests.cpp:[0-9]+"));
+}
+}
+}
