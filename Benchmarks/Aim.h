@@ -5,15 +5,16 @@
 
 namespace Corvalenta::Benchmarks
 {
-// What a benchmark should reach: a time, or a ratio to another one that does the same without the engine.
+// What a benchmark should reach: a time, one of its counters ("Benchmark.counter"), or a ratio to another one that does
+// the same without the engine.
 struct Aim
 {
     std::string_view Text;
-    std::string_view Benchmark;
-    std::string_view Base; // empty: a time
+    std::string_view Measured;
+    std::string_view Base; // empty: no ratio
     double Limit;
     std::string_view UnitName;
-    double Unit; // in seconds
+    double Unit; // in seconds, or of the counter
 };
 
 std::span<const Aim> Aims();

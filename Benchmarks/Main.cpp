@@ -1,5 +1,6 @@
 // Prints Google Benchmark's table, and below it how the results stand against what the engine aims at.
 #include "Benchmarks/Aim.h"
+#include "Benchmarks/ChildProgram.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
@@ -20,7 +21,14 @@ public:
         ConsoleReporter::ReportRuns(runs);
         for (const Run& run : runs)
         {
-            _seconds[run.benchmark_name()] = run.GetAdjustedCPUTime() / benchmark::GetTimeUnitMultiplier(run.time_unit);
+            const bool isReal = run.benchmark_name().ends_with("_time"); // "Start/manual_time", "Draw/real_time"
+            const double time = isReal ? run.GetAdjustedRealTime() : run.GetAdjustedCPUTime();
+            const std::string name = run.benchmark_name().substr(0, run.benchmark_name().find('/'));
+            _values[name] = time / benchmark::GetTimeUnitMultiplier(run.time_unit);
+            for (const auto& [counter, value] : run.counters)
+            {
+                _values[name + "." + counter] = value;
+            }
         }
     }
 
@@ -30,9 +38,9 @@ public:
         fmt::print("\n{:<52} {:>12} {:>12}\n", "Aim", "at most", "reached");
         for (const Aim& aim : Aims())
         {
-            const auto measured = _seconds.find(aim.Benchmark);
-            const auto base = _seconds.find(aim.Base);
-            if (measured == _seconds.end() || (!aim.Base.empty() && base == _seconds.end()))
+            const auto measured = _values.find(aim.Measured);
+            const auto base = _values.find(aim.Base);
+            if (measured == _values.end() || (!aim.Base.empty() && base == _values.end()))
             {
                 continue;
             }
@@ -43,13 +51,17 @@ public:
     }
 
 private:
-    std::map<std::string, double, std::less<>> _seconds;
+    std::map<std::string, double, std::less<>> _values; // seconds, and counters as "Benchmark.counter"
 };
 }
 }
 
 int main(int argc, char** argv)
 {
+    if (Corvalenta::Benchmarks::ChildProgram::RunIfAsked(argc, argv))
+    {
+        return 0;
+    }
     benchmark::Initialize(&argc, argv);
     if (benchmark::ReportUnrecognizedArguments(argc, argv))
     {

@@ -5,7 +5,7 @@
 #include <benchmark/benchmark.h>
 #include <btBulletDynamicsCommon.h>
 
-namespace Corvalenta
+namespace Corvalenta::Benchmarks
 {
 namespace
 {

@@ -2,6 +2,7 @@
 #include "Engine/Random/Random.h"
 #include "Engine/Tests/Physics/PhysicsPlay.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 namespace Corvalenta

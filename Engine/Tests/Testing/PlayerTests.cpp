@@ -6,6 +6,7 @@
 #include "Engine/UI/Canvas.h"
 
 #include <fstream>
+#include <gmock/gmock.h>
 
 namespace Corvalenta
 {

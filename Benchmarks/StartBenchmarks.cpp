@@ -1,0 +1,42 @@
+#include "Benchmarks/ChildProgram.h"
+#include "Engine/Drawing/Drawing.h"
+#include "Engine/Drawing/DrawingDevice.h"
+#include "Engine/Session.h"
+
+#include <benchmark/benchmark.h>
+
+namespace Corvalenta::Benchmarks
+{
+namespace
+{
+// From the start of a program, with its libraries and the search for assets, to the picture of a scene.
+const ChildProgram FirstFrame("first-frame",
+                              []
+                              {
+                                  const Session session({.IsDrawing = true}, "Empty");
+                                  benchmark::DoNotOptimize(Drawing::Current().Capture());
+                              });
+
+void StartToFirstFrame(benchmark::State& state)
+{
+    FirstFrame.Measure(state);
+}
+BENCHMARK(StartToFirstFrame)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+const ChildProgram EmptyEngine("empty-engine",
+                               []
+                               {
+                                   const Session session({}, "Empty");
+                                   for (int i = 0; i < 60; ++i)
+                                   {
+                                       session.GetEngine().RunFrame();
+                                   }
+                               });
+
+void StartWithoutDrawing(benchmark::State& state)
+{
+    EmptyEngine.Measure(state);
+}
+BENCHMARK(StartWithoutDrawing)->UseManualTime()->Unit(benchmark::kMillisecond);
+}
+}
