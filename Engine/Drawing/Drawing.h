@@ -44,7 +44,7 @@ public:
     Picture Capture();
     void Screenshot(const std::filesystem::path& path);
 
-    // Lowers all that is drawn; picking follows it only if it asks.
+    // Of all that is drawn; picking follows it only if it asks.
     WorldBend Bend;
 
     // In order of their activation.

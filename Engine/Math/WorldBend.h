@@ -4,13 +4,14 @@
 
 namespace Corvalenta
 {
-// Bends the world down with the distance from a pivot. Drawing lowers every point by the same amount.
+// Bends the world with the distance from a pivot: up, or down where the numbers are negative.
 struct WorldBend
 {
     float CurvedX = 0; // along the distance in z
     float CurvedZ = 0; // along the distance in x
     Vector3 Pivot{0};  // its height plays no part
 
+    // By how much a point is drawn above its place.
     float AmountAt(Vector3 point) const
     {
         const float x = point.x - Pivot.x;

@@ -48,7 +48,7 @@ void WorldAnchor::Update()
         return;
     }
     Vector3 point = _target->Position() + _offset;
-    point.y -= Drawing::Current().Bend.AmountAt(point);
+    point.y += Drawing::Current().Bend.AmountAt(point);
     const Vector3 pixel = camera->WorldToScreen(point);
     _isInSight = pixel.z > 0;
     Get<UIElement>()->SetScreenPosition(pixel);

@@ -81,7 +81,7 @@ void VisibleWorld::CollectMeshes(const DrawList& frame, const CameraView& view, 
             continue;
         }
         const PlacedMesh placed = Place(mesh, frame.Bend != WorldBend{});
-        const Vector3 shownCenter = placed.Center - Vector3(0, frame.Bend.AmountAt(placed.Center), 0);
+        const Vector3 shownCenter = placed.Center + Vector3(0, frame.Bend.AmountAt(placed.Center), 0);
         const bool isSeen = view.Sees(shownCenter, placed.Radius + mesh.Outline);
         if (isSeen)
         {

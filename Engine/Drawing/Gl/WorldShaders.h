@@ -16,7 +16,7 @@ uniform vec3 fogTint;
 vec4 project(vec3 point)
 {
     vec2 away = point.xz - bend.zw;
-    point.y -= 0.001 * (bend.x * away.y * away.y + bend.y * away.x * away.x);
+    point.y += 0.001 * (bend.x * away.y * away.y + bend.y * away.x * away.x);
     return viewProjection * vec4(point, 1.0);
 }
 

@@ -15,7 +15,7 @@
 
 namespace Corvalenta
 {
-TEST(WorldBend, LowersFarPoints)
+TEST(WorldBend, RaisesFarPoints)
 {
     const WorldBend bend{.CurvedX = 2, .CurvedZ = 3, .Pivot = {1, 0, 1}};
     EXPECT_FLOAT_EQ(bend.AmountAt({5, 123, 11}), 0.248f);
