@@ -198,29 +198,12 @@ Scene Node::GetScene() const
 
 Node* Node::FindBelow(std::string_view nameOrPath) const
 {
-    const std::size_t slash = nameOrPath.find('/');
-    if (slash != std::string_view::npos)
+    if (Node* found = FindPath(nameOrPath))
     {
-        // Every node that fits the first name may hold the rest of the path.
-        const std::string_view first = nameOrPath.substr(0, slash);
-        Node* found = nullptr;
-        Detail::VisitSubtree(*this, Search::All,
-                             [&](const Node& node)
-                             {
-                                 if (&node != this && node._name == first)
-                                 {
-                                     found = const_cast<Node&>(node).FindPath(nameOrPath.substr(slash + 1));
-                                 }
-                                 return found == nullptr;
-                             });
         return found;
     }
-    for (Node* child : _children)
+    for (const Node* child : _children)
     {
-        if (child->_name == nameOrPath)
-        {
-            return child;
-        }
         if (Node* found = child->FindBelow(nameOrPath))
         {
             return found;
@@ -229,7 +212,7 @@ Node* Node::FindBelow(std::string_view nameOrPath) const
     return nullptr;
 }
 
-Node* Node::FindPath(std::string_view path)
+Node* Node::FindPath(std::string_view path) const
 {
     const std::size_t slash = path.find('/');
     const std::string_view first = path.substr(0, slash);

@@ -76,7 +76,8 @@ public:
     void SetLastSibling();
     Scene GetScene() const;
 
-    // Names are searched depth first; a path is "a/b". Null where there is none. Inactive nodes count.
+    // A child of that name, or else the first one that a child finds below itself; a path is "a/b". Null where there is
+    // none. Inactive nodes count.
     Node* FindBelow(std::string_view nameOrPath) const;
 
     // Components, by class or interface.
@@ -163,7 +164,7 @@ private:
     void Moved();
     void MarkStale();
     void TellParentChanged();
-    Node* FindPath(std::string_view path);
+    Node* FindPath(std::string_view path) const;
     void Link(Node& parent);
     void Unlink();
 

@@ -204,9 +204,19 @@ TEST_F(Nodes, SearchesFollowDocumentOrder)
     first.SetActive(false);
     EXPECT_EQ(FindInScenes<Idle>(Search::Active), &late);
     EXPECT_EQ(FindAllInScenes<Idle>(Search::All), (std::vector<Idle*>{&early, &late}));
-    EXPECT_EQ(first.FindBelow("Deep"), &deep);
-    EXPECT_EQ(first.FindBelow("Child/Deep"), &deep);
-    EXPECT_EQ(first.FindBelow("Other/Deep"), nullptr);
+}
+
+TEST_F(Nodes, ANameBelowMeansAChildBeforeAGrandchild)
+{
+    Node& body = Node::Create("Body");
+    Node& arm = Node::Create("Arm", &body);
+    Node& hand = Node::Create("Hand", &arm);
+    EXPECT_EQ(body.FindBelow("Hand"), &hand);
+    Node& own = Node::Create("Hand", &body);
+    EXPECT_EQ(body.FindBelow("Hand"), &own);
+    EXPECT_EQ(Node::Create("Body").FindBelow("Hand"), nullptr);
+    EXPECT_EQ(body.FindBelow("Arm/Hand"), &hand);
+    EXPECT_EQ(body.FindBelow("Leg/Hand"), nullptr);
 }
 
 TEST_F(Nodes, ReparentingKeepsTheWorldPose)
