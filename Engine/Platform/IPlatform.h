@@ -1,17 +1,11 @@
 #pragma once
 
-#include <cstdint>
+#include "Engine/Platform/HapticStrength.h"
+
 #include <string>
 
 namespace Corvalenta
 {
-enum class HapticStrength : uint8_t
-{
-    Light,
-    Medium,
-    Heavy
-};
-
 // What the device and its system do for the game.
 class IPlatform
 {

@@ -86,7 +86,7 @@ void Carousel::OnDrag(const PointerEvent& event)
     _shown -= isBeyond ? pages * 0.4f : pages;
     const auto seconds = static_cast<float>(Engine::Current().GetClock().Delta(TimeBase::Unscaled));
     _flick = glm::mix(_flick, -pages / std::max(seconds, 0.001f), 0.5f);
-    Arrange(false);
+    Show();
 }
 
 void Carousel::OnDragEnd(const PointerEvent& event)
@@ -110,6 +110,12 @@ void Carousel::OnLateUpdate()
     {
         _shown = page;
     }
+    Show();
+}
+
+void Carousel::Show() const
+{
     Arrange(false);
+    UISystem::Current().Scrolled.Raise();
 }
 }

@@ -37,6 +37,7 @@ public:
 
 private:
     float PageWidth() const;
+    void Show() const;
 
     float _spacing = 0;
 

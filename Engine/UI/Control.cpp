@@ -25,7 +25,7 @@ double Now()
 }
 }
 
-FIELDS(Control, _isInteractable, _pressedScale)
+FIELDS(Control, _isInteractable, _pressedScale, _sound, _haptics)
 
 bool Control::IsInteractable() const
 {

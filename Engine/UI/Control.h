@@ -1,13 +1,22 @@
 #pragma once
 
 #include "Engine/Event.h"
+#include "Engine/Platform/HapticStrength.h"
 #include "Engine/Property.h"
 #include "Engine/UI/PointerHandlers.h"
 #include "Engine/UI/UIComponent.h"
 
 namespace Corvalenta
 {
-// Something to be pressed. It answers a finger at once, by its look.
+enum class ControlSound : std::uint8_t
+{
+    Tap,
+    Close, // it leads back or says no
+    None,
+};
+
+// Something to be pressed. It answers a finger at once, by its look; its sound and vibration are for those to make who
+// hear `UISystem::Touched`.
 class Control : public UIComponent, public IPressHandler
 {
 public:
@@ -25,6 +34,9 @@ public:
     void SetInteractable(bool isInteractable) { _isInteractable = isInteractable; }
     void InteractableWhile(const Stream<bool>& flag) { flag.Subscribe(this, &Control::SetInteractable); }
 
+    ControlSound Sound() const { return _sound; }
+    std::optional<HapticStrength> Haptics() const { return _haptics; }
+
     void OnPress(const PointerEvent& event) override;
     void OnLeave(const PointerEvent& event) override;
     void OnReturn(const PointerEvent& event) override;
@@ -39,6 +51,8 @@ private:
 
     bool _isInteractable = true;
     float _pressedScale = 0.94f;
+    ControlSound _sound = ControlSound::Tap;
+    std::optional<HapticStrength> _haptics = HapticStrength::Light;
 
     bool _isPressed = false;
     bool _isDown = false; // pressed, and the finger still on it

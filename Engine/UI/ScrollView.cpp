@@ -91,7 +91,11 @@ void ScrollView::TellPosition()
             position[axis] = span.Before / span.Hidden;
         }
     }
-    _position = position;
+    if (_position.Get() != position)
+    {
+        _position = position;
+        UISystem::Current().Scrolled.Raise();
+    }
 }
 
 void ScrollView::OnDragBegin(const PointerEvent& event)

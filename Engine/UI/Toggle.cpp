@@ -21,8 +21,9 @@ void Toggle::OnClick(const PointerEvent& event)
     const ToggleGroup* group = GetNode().GetAbove<ToggleGroup>(Search::Active);
     if (IsInteractable() && !(group && Value() && !group->CanBeEmpty()))
     {
-        UISystem::Current().Touched.Raise(*this, TouchKind::Click);
+        const Ref<Control> self = *this;
         Set(!Value());
+        UISystem::Current().Touched.Raise(self, TouchKind::Click);
     }
 }
 

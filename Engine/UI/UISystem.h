@@ -40,8 +40,10 @@ public:
     // Enabled ones, the topmost last.
     const std::vector<Canvas*>& Canvases() const { return _canvases; }
 
-    // For the sounds and vibrations that go with every control.
+    // For the sounds and vibrations that go with every control. A toggle has its new value.
     Event<Ref<Control>, TouchKind> Touched;
+    // A list or carousel moves, whoever moves it.
+    Event<> Scrolled;
 
     // Every click of every button, after the button's own listeners, with a number that grows.
     Event<Ref<Button>, std::uint64_t> Clicked;
