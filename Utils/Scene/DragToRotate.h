@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Engine/Component.h"
+#include "Engine/UI/PointerHandlers.h"
+
+namespace Corvalenta::Utils
+{
+// Turns a node while a finger is dragged over this element, the faster the further the finger is from where it came
+// down.
+class DragToRotate final : public Component, public IDragHandler
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void OnDragBegin(const PointerEvent& event) override {}
+    void OnDrag(const PointerEvent& event) override;
+    void OnDragEnd(const PointerEvent& event) override {}
+
+private:
+    float _rotationSpeed = 2; // degrees per second and pixel
+    Ref<Node> _objectToRotate;
+};
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Engine/Component.h"
+
+namespace Corvalenta::Utils
+{
+// Lets its node sink and rise again for ever.
+class YoyoMoveTween final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+
+private:
+    float _endValue = 0.2f; // how far down, in units of the world
+    float _duration = 1;    // seconds for one way
+};
+}

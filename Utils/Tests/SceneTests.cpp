@@ -1,0 +1,101 @@
+#include "Engine/Engine.h"
+#include "Engine/Physics/Body.h"
+#include "Engine/Physics/Collider.h"
+#include "Utils/Scene/CurvedSegmentRays.h"
+#include "Utils/Scene/Nodes.h"
+#include "Utils/Scene/PlayerColliderTriggerBehaviour.h"
+#include "Utils/Scene/ScopedValue.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+namespace Corvalenta::Utils
+{
+namespace
+{
+TEST(ScopedValue, NestedScopesGiveTheFirstValueBack)
+{
+    Property<int> property{1};
+    {
+        const Scope outer = ScopedValue(property, 2);
+        {
+            const Scope inner = ScopedValue(property, 3);
+            EXPECT_EQ(property, 3);
+        }
+        EXPECT_EQ(property, 2);
+    }
+    EXPECT_EQ(property, 1);
+}
+
+TEST(CurvedSegmentRays, EachPieceEndsWhereTheNextBegins)
+{
+    const WorldBend bend{.CurvedX = 1};
+    const Ray level{{0, 5, 0}, Axis::Forward};
+    std::vector<Vector3> starts;
+    for (const Ray& ray : GetCurvedSegmentRays(bend, level, 10, 4))
+    {
+        starts.push_back(ray.Origin);
+    }
+    // 10 units away the world is drawn 0.1 lower, 20 units away 0.4.
+    EXPECT_THAT(starts,
+                testing::ElementsAre(Vector3(0, 5, 0), Vector3(0, 5, 0), Vector3(0, 4.9f, 10), Vector3(0, 4.6f, 20)));
+    EXPECT_TRUE(GetCurvedSegmentRays(bend, level, 10, 0).empty());
+}
+
+class InScene : public testing::Test
+{
+protected:
+    void Run(int frames)
+    {
+        for (int i = 0; i < frames; ++i)
+        {
+            Game.RunFrame();
+        }
+    }
+
+    Engine Game;
+};
+
+TEST_F(InScene, RandomPointsFillTheBoxAsItIsTurnedAndScaled)
+{
+    Node& node = Node::Create("Box");
+    auto& box = node.Add<BoxCollider>();
+    box.SetShape({.Center = {0, 1, 0}, .Size = {2, 2, 4}});
+    node.SetLocalRotation(FromEuler(0, 90, 0));
+    node.SetLocalScale(10);
+    std::vector<Vector3> points(2000);
+    std::ranges::generate(points, [&] { return GetRandomPointInsideCollider(box); });
+    const Bounds seen = Bounds::Of(points);
+    EXPECT_LT(glm::distance(seen.Center, Vector3(0, 10, 0)), 0.5f);
+    EXPECT_LT(glm::distance(seen.Size(), Vector3(40, 20, 20)), 0.5f);
+}
+
+TEST_F(InScene, ATriggerTellsOfThePlayerAloneAndNotOfMomentaryAbsences)
+{
+    Node& zone = Node::Create("Zone");
+    zone.Add<BoxCollider>().SetTrigger(true);
+    auto& trigger = zone.Add<PlayerColliderTriggerBehaviour>();
+    std::vector<bool> told;
+    trigger.IsPLayerInTrigger().Subscribe(&zone, [&](bool isInside) { told.push_back(isInside); });
+
+    Node& character = Node::Create("Character");
+    auto& collider = character.Add<SphereCollider>();
+    character.Add<Body>().SetKinematic(true);
+    Run(5);
+    EXPECT_THAT(told, testing::ElementsAre(false));
+
+    character.SetTag("Player");
+    trigger.OnTriggerEnter(collider);
+    EXPECT_FALSE(trigger.IsPLayerInTrigger());
+    Run(1);
+    trigger.OnTriggerExit(collider);
+    trigger.OnTriggerEnter(collider);
+    Run(1);
+    EXPECT_THAT(told, testing::ElementsAre(false, true));
+
+    character.SetPosition({0, 10, 0});
+    Run(5);
+    EXPECT_THAT(told, testing::ElementsAre(false, true, false));
+}
+}
+}
