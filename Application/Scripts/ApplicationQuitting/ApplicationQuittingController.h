@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Application/Scripts/ApplicationQuitting/IApplicationQuittingController.h"
+#include "Engine/Service.h"
+
+namespace Corvalenta::Application
+{
+class ApplicationQuittingController final : public Service, public IApplicationQuittingController
+{
+public:
+    void MinimizeApp() override;
+};
+}

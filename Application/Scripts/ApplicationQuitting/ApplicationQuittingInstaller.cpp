@@ -1,0 +1,12 @@
+#include "Application/Scripts/ApplicationQuitting/ApplicationQuittingInstaller.h"
+
+#include "Application/Scripts/ApplicationQuitting/ApplicationQuittingController.h"
+#include "Engine/Container.h"
+
+namespace Corvalenta::Application
+{
+void ApplicationQuittingInstaller::InstallBindings(Container& container) const
+{
+    container.Bind<ApplicationQuittingController, IApplicationQuittingController>();
+}
+}
