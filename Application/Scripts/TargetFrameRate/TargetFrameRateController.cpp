@@ -1,0 +1,81 @@
+#include "Application/Scripts/TargetFrameRate/TargetFrameRateController.h"
+
+#include "Application/Scripts/TargetFrameRate/ITargetFrameRateAnalyticsController.h"
+#include "Application/Scripts/Time/ITimeController.h"
+#include "Engine/Engine.h"
+#include "Engine/Ref.h"
+
+#include <algorithm>
+
+namespace Corvalenta::Application
+{
+class TargetFrameRateController::TargetFrameRateHandle final : public ITargetFrameRateHandle
+{
+public:
+    TargetFrameRateHandle(TargetFrameRateController& controller, FrameRate frameRate)
+        : _controller(controller), _frameRate(frameRate)
+    {
+        controller._stack.push_back(this);
+        controller.ApplyNewestTarget();
+    }
+    ~TargetFrameRateHandle() override
+    {
+        // Screens may go later than the services.
+        if (_controller)
+        {
+            std::erase(_controller->_stack, this);
+            _controller->ApplyNewestTarget();
+        }
+    }
+
+    FrameRate GetFrameRate() const override { return _frameRate; }
+
+private:
+    Ref<TargetFrameRateController> _controller;
+    FrameRate _frameRate;
+};
+
+void TargetFrameRateController::Initialize()
+{
+    ResetFrameRateTracking();
+    ApplyNewestTarget();
+}
+
+std::unique_ptr<ITargetFrameRateHandle> TargetFrameRateController::AddTarget(FrameRate frameRate)
+{
+    return std::make_unique<TargetFrameRateHandle>(*this, frameRate);
+}
+
+void TargetFrameRateController::ApplyNewestTarget() const
+{
+    const FrameRate target = _stack.empty() ? FrameRate::Default : _stack.back()->GetFrameRate();
+    Engine::Current().GetClock().SetTargetFrameRate(static_cast<int>(target));
+}
+
+void TargetFrameRateController::LateTick()
+{
+    const Clock& clock = Engine::Current().GetClock();
+    const auto frameTime = static_cast<float>(clock.Delta());
+    _totalFrameTime += frameTime;
+    _totalDifferenceFromTargetFrameRate += frameTime - 1.0f / static_cast<float>(clock.TargetFrameRate());
+    ++_frameCount;
+}
+
+void TargetFrameRateController::ResetFrameRateTracking()
+{
+    _totalFrameTime = 0;
+    _totalDifferenceFromTargetFrameRate = 0;
+    _frameCount = 0;
+    _resetTime = _timeController.UtcNow();
+}
+
+void TargetFrameRateController::SendFrameRateTrackingReport(const GameId& gameId, std::string reportId)
+{
+    // All of them are 0 where no frame was counted.
+    const auto frames = static_cast<float>(std::max(1, _frameCount));
+    _targetFrameRateAnalyticsController.SendFrameRateTrackingReport(
+        gameId, std::move(reportId), _totalFrameTime / frames, _totalDifferenceFromTargetFrameRate / frames,
+        _frameCount, _timeController.UtcNow() - _resetTime);
+    ResetFrameRateTracking();
+}
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
+#include "Engine/Service.h"
+#include "Engine/Time/DateTime.h"
+
+#include <vector>
+
+namespace Corvalenta::Application
+{
+class ITargetFrameRateAnalyticsController;
+class ITimeController;
+
+// Nothing else sets the clock's frame rate.
+class TargetFrameRateController final : public Service,
+                                        public ITargetFrameRateController,
+                                        public IInitializable,
+                                        public ILateTickable
+{
+public:
+    TargetFrameRateController(ITimeController& time, ITargetFrameRateAnalyticsController& analytics)
+        : _timeController(time), _targetFrameRateAnalyticsController(analytics)
+    {
+    }
+
+    void Initialize() override;
+    void LateTick() override;
+
+    std::unique_ptr<ITargetFrameRateHandle> AddTarget(FrameRate frameRate) override;
+    void ResetFrameRateTracking() override;
+    void SendFrameRateTrackingReport(const GameId& gameId, std::string reportId) override;
+
+private:
+    class TargetFrameRateHandle;
+
+    void ApplyNewestTarget() const;
+
+    ITimeController& _timeController;
+    ITargetFrameRateAnalyticsController& _targetFrameRateAnalyticsController;
+    std::vector<const TargetFrameRateHandle*> _stack; // the newest last
+
+    // Since the last reset.
+    float _totalFrameTime = 0;
+    float _totalDifferenceFromTargetFrameRate = 0;
+    int _frameCount = 0;
+    DateTime _resetTime;
+};
+}
