@@ -4,15 +4,18 @@
 
 namespace Corvalenta
 {
+template <class T>
+class Asset;
 struct AudioClip;
 }
 
 namespace Corvalenta::Application
 {
-// Short sounds, for as long as the player wants to hear any.
+// Short sounds, for as long as the player wants to hear any. Every control of a screen makes its own.
 class ISoundsController
 {
 public:
+    // Within a hundredth of a second each plays one sound only, the first.
     enum class Source
     {
         FX1 = 0,
@@ -22,16 +25,18 @@ public:
 
     virtual Task<> Setup(CancellationToken ct) = 0;
     virtual void SetSoundsEnabled(bool isEnabled) = 0;
-    virtual void Play(const AudioClip& soundClip, float pitch, float volumeScale, Source source) = 0;
+    // An empty clip makes no sound.
+    virtual void Play(const Asset<AudioClip>& soundClip, float pitch = 1, float volumeScale = 1,
+                      Source source = Source::FX1) = 0;
 
-    // Null until `Setup` is done.
-    virtual const AudioClip* DefaultPop() const = 0;
-    virtual const AudioClip* DefaultPop02() const = 0;
-    virtual const AudioClip* DefaultUIShowSound() const = 0;
-    virtual const AudioClip* DefaultUIHideSound() const = 0;
-    virtual const AudioClip* DefaultUIButtonTapSound() const = 0;
-    virtual const AudioClip* DefaultUIButtonCloseSound() const = 0;
-    virtual const AudioClip* GainExperienceSound() const = 0;
+    // Empty until `Setup` is done.
+    virtual const Asset<AudioClip>& DefaultPop() const = 0;
+    virtual const Asset<AudioClip>& DefaultPop02() const = 0;
+    virtual const Asset<AudioClip>& DefaultUIShowSound() const = 0;
+    virtual const Asset<AudioClip>& DefaultUIHideSound() const = 0;
+    virtual const Asset<AudioClip>& DefaultUIButtonTapSound() const = 0;
+    virtual const Asset<AudioClip>& DefaultUIButtonCloseSound() const = 0;
+    virtual const Asset<AudioClip>& GainExperienceSound() const = 0;
 
 protected:
     ~ISoundsController() = default;

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Application/Scripts/Haptics/IHapticsController.h"
+#include "Engine/Platform/HapticStrength.h"
+#include "Engine/Service.h"
+
+namespace Corvalenta::Application
+{
+// Also lets the device answer every control that is used.
+class HapticsController final : public Service, public IHapticsController, public IInitializable
+{
+public:
+    void Initialize() override;
+
+    void SetHapticsEnabled(bool isEnabled) override { _isEnabled = isEnabled; }
+    void LightFeedback() override { Vibrate(HapticStrength::Light); }
+    void MediumFeedback() override { Vibrate(HapticStrength::Medium); }
+    void HeavyFeedback() override { Vibrate(HapticStrength::Heavy); }
+
+private:
+    void Vibrate(HapticStrength strength) const;
+
+    bool _isEnabled = false;
+};
+}

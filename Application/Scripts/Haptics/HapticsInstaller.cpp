@@ -1,0 +1,12 @@
+#include "Application/Scripts/Haptics/HapticsInstaller.h"
+
+#include "Application/Scripts/Haptics/HapticsController.h"
+#include "Engine/Container.h"
+
+namespace Corvalenta::Application
+{
+void HapticsInstaller::InstallBindings(Container& container) const
+{
+    container.Bind<HapticsController, IHapticsController>();
+}
+}

@@ -1,0 +1,17 @@
+#include "Application/Scripts/Sounds/SoundGeneratorBehaviour.h"
+
+#include "Application/Scripts/Sounds/ISoundsController.h"
+#include "Engine/Fields.h"
+
+namespace Corvalenta::Application
+{
+REGISTER(SoundGeneratorBehaviour)
+
+void SoundGeneratorBehaviour::Play(const Asset<AudioClip>& soundClip) const
+{
+    if (_soundsController)
+    {
+        _soundsController->Play(soundClip);
+    }
+}
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Application/Scripts/Sounds/ISoundGenerator.h"
+#include "Engine/Component.h"
+
+namespace Corvalenta
+{
+template <class T>
+class Asset;
+struct AudioClip;
+}
+
+namespace Corvalenta::Application
+{
+// Lets a part of a screen or of a game make sounds. Until somebody sets it up it is silent.
+class SoundGeneratorBehaviour final : public Component, public ISoundGenerator
+{
+public:
+    void Setup(ISoundsController& soundsController) override { _soundsController = &soundsController; }
+    void SetupFromOther(const SoundGeneratorBehaviour& other) { _soundsController = other._soundsController; }
+
+    void Play(const Asset<AudioClip>& soundClip) const;
+
+private:
+    ISoundsController* _soundsController = nullptr;
+};
+}

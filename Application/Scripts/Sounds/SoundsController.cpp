@@ -1,0 +1,65 @@
+#include "Application/Scripts/Sounds/SoundsController.h"
+
+#include "Engine/Audio/Audio.h"
+#include "Engine/Content/Assets.h"
+#include "Engine/Fields.h"
+#include "Engine/UI/Toggle.h"
+#include "Engine/UI/UISystem.h"
+
+#include <algorithm>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr float MinPitch = 0.1f;
+constexpr float MaxPitch = 3;
+constexpr double SecondsBetweenSounds = 0.01;
+constexpr std::array SourceNames{"FX1", "FX2", "FX3"};
+}
+
+FIELDS(DefaultSounds, GenericPopSound, GenericPop02Sound, UIShowSound, UIHideSound, UIButtonTapSound,
+       UIButtonCloseSound, GainExperienceSound)
+REGISTER(DefaultSounds)
+
+void SoundsController::Initialize()
+{
+    UISystem::Current().Touched.Subscribe(this, &SoundsController::AnswerTouch);
+}
+
+Task<> SoundsController::Setup(CancellationToken ct)
+{
+    if (const auto sounds = co_await Assets::Current().Load<DefaultSounds>("Application/DefaultSounds"))
+    {
+        _defaultSounds = *sounds;
+    }
+}
+
+void SoundsController::Play(const Asset<AudioClip>& soundClip, float pitch, float volumeScale, Source source)
+{
+    const double now = Engine::Current().GetClock().Now();
+    const auto index = static_cast<std::size_t>(source);
+    double& lastPlayTime = _lastPlayTimes.at(index);
+    if (_isEnabled && soundClip && now - lastPlayTime >= SecondsBetweenSounds)
+    {
+        lastPlayTime = now;
+        Engine::Current().Get<Audio>().Play(*soundClip, {.Clip = soundClip.Key(),
+                                                         .Source = SourceNames[index],
+                                                         .Pitch = std::clamp(pitch, MinPitch, MaxPitch),
+                                                         .Volume = volumeScale});
+    }
+}
+
+void SoundsController::AnswerTouch(const Ref<Control>& control, TouchKind kind)
+{
+    if (kind != TouchKind::Click || !control || control->Sound() == ControlSound::None)
+    {
+        return;
+    }
+    const auto* const toggle = dynamic_cast<const Toggle*>(control.Get());
+    const bool isTurnedOff = toggle && !toggle->Value();
+    Play(isTurnedOff || control->Sound() == ControlSound::Close ? DefaultUIButtonCloseSound()
+                                                                : DefaultUIButtonTapSound(),
+         1, 1, Source::FX1);
+}
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Application/Scripts/Sounds/DefaultSounds.h"
+#include "Application/Scripts/Sounds/ISoundsController.h"
+#include "Engine/Service.h"
+
+#include <array>
+
+namespace Corvalenta
+{
+class Control;
+enum class TouchKind : std::uint8_t;
+}
+
+namespace Corvalenta::Application
+{
+class SoundsController final : public Service, public ISoundsController, public IInitializable
+{
+public:
+    void Initialize() override;
+    Task<> Setup(CancellationToken ct) override;
+    void SetSoundsEnabled(bool isEnabled) override { _isEnabled = isEnabled; }
+    void Play(const Asset<AudioClip>& soundClip, float pitch, float volumeScale, Source source) override;
+
+    const Asset<AudioClip>& DefaultPop() const override { return _defaultSounds.GenericPopSound; }
+    const Asset<AudioClip>& DefaultPop02() const override { return _defaultSounds.GenericPop02Sound; }
+    const Asset<AudioClip>& DefaultUIShowSound() const override { return _defaultSounds.UIShowSound; }
+    const Asset<AudioClip>& DefaultUIHideSound() const override { return _defaultSounds.UIHideSound; }
+    const Asset<AudioClip>& DefaultUIButtonTapSound() const override { return _defaultSounds.UIButtonTapSound; }
+    const Asset<AudioClip>& DefaultUIButtonCloseSound() const override { return _defaultSounds.UIButtonCloseSound; }
+    const Asset<AudioClip>& GainExperienceSound() const override { return _defaultSounds.GainExperienceSound; }
+
+private:
+    void AnswerTouch(const Ref<Control>& control, TouchKind kind);
+
+    bool _isEnabled = false;
+    DefaultSounds _defaultSounds;
+    std::array<double, 3> _lastPlayTimes{-1, -1, -1}; // of each source, in scaled seconds
+};
+}
