@@ -3,6 +3,8 @@
 #include "Application/Scripts/Haptics/IHapticsController.h"
 #include "Application/Scripts/Sounds/ISoundsController.h"
 #include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
+#include "Engine/Audio/AudioClip.h"
+#include "Engine/Content/Asset.h"
 #include "Engine/Service.h"
 
 #include <algorithm>
@@ -27,19 +29,22 @@ class RecordingSounds final : public Service, public ISoundsController
 public:
     Task<> Setup(CancellationToken ct) override { return {}; }
     void SetSoundsEnabled(bool isEnabled) override {}
-    void Play(const AudioClip& soundClip, float pitch, float volumeScale, Source source) override
+    void Play(const Asset<AudioClip>& soundClip, float pitch, float volumeScale, Source source) override
     {
-        Played.push_back(&soundClip);
+        Played.push_back(soundClip.Key());
     }
-    const AudioClip* DefaultPop() const override { return nullptr; }
-    const AudioClip* DefaultPop02() const override { return nullptr; }
-    const AudioClip* DefaultUIShowSound() const override { return nullptr; }
-    const AudioClip* DefaultUIHideSound() const override { return nullptr; }
-    const AudioClip* DefaultUIButtonTapSound() const override { return nullptr; }
-    const AudioClip* DefaultUIButtonCloseSound() const override { return nullptr; }
-    const AudioClip* GainExperienceSound() const override { return nullptr; }
+    const Asset<AudioClip>& DefaultPop() const override { return _silence; }
+    const Asset<AudioClip>& DefaultPop02() const override { return _silence; }
+    const Asset<AudioClip>& DefaultUIShowSound() const override { return _silence; }
+    const Asset<AudioClip>& DefaultUIHideSound() const override { return _silence; }
+    const Asset<AudioClip>& DefaultUIButtonTapSound() const override { return _silence; }
+    const Asset<AudioClip>& DefaultUIButtonCloseSound() const override { return _silence; }
+    const Asset<AudioClip>& GainExperienceSound() const override { return _silence; }
 
-    std::vector<const AudioClip*> Played;
+    std::vector<std::string> Played;
+
+private:
+    Asset<AudioClip> _silence;
 };
 
 class RecordingFrameRates final : public Service, public ITargetFrameRateController

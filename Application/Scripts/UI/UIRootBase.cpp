@@ -3,11 +3,12 @@
 #include "Application/Scripts/Haptics/IHapticsGenerator.h"
 #include "Application/Scripts/Sounds/ISoundGenerator.h"
 #include "Application/Scripts/Sounds/ISoundsController.h"
-#include "Application/Scripts/TargetFrameRate/TargetFrameRateBehaviour.h"
+#include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
 #include "Application/Scripts/UI/IUIQueryHandlerRegistry.h"
 #include "Application/Scripts/UI/Utils/FadeInOutTweenedUIComponent.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Animation/AnimatedComponent.h"
+#include "Engine/Audio/AudioClip.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Fields.h"
 #include "Engine/Flows.h"
@@ -27,7 +28,7 @@ std::vector<Ref<T>> FindParts(const Node& screen)
 }
 }
 
-FIELDS(UIRootBase, _hasTransition)
+FIELDS(UIRootBase, _hasTransition, _showSound)
 
 void UIRootBase::OnCreated()
 {
@@ -88,7 +89,7 @@ std::unique_ptr<IUIBlock> UIRootBase::AddUIBlock(UIBlockType type, std::source_l
 Task<> UIRootBase::ShowAll(std::vector<Ref<IShowableUIComponent>> parts, CancellationToken ct)
 {
     const auto fluent = _services->FrameRates.AddTarget(FrameRate::High);
-    PlayTransitionSound(_services->Sounds.DefaultUIShowSound());
+    PlayTransitionSound(_showSound ? *_showSound : _services->Sounds.DefaultUIShowSound());
     std::vector<Task<>> shows;
     shows.push_back(Show(ct));
     for (const auto& part : parts)
@@ -117,11 +118,11 @@ Task<> UIRootBase::HideAll(std::vector<Ref<IHideableUIComponent>> parts, Cancell
     co_await WhenAll(std::move(hides));
 }
 
-void UIRootBase::PlayTransitionSound(const AudioClip* clip) const
+void UIRootBase::PlayTransitionSound(const Asset<AudioClip>& clip) const
 {
-    if (clip && HasTransition())
+    if (HasTransition())
     {
-        _services->Sounds.Play(*clip, 1, 1, ISoundsController::Source::FX1);
+        _services->Sounds.Play(clip);
     }
 }
 
@@ -134,10 +135,6 @@ void UIRootBase::SetUpPart(const Node& part) const
     for (ISoundGenerator* generator : part.GetAllBelow<ISoundGenerator>(Search::All))
     {
         generator->Setup(_services->Sounds);
-    }
-    for (TargetFrameRateBehaviour* behaviour : part.GetAllBelow<TargetFrameRateBehaviour>(Search::All))
-    {
-        behaviour->Setup(_services->FrameRates);
     }
     // A game may hold its time at 0 while a screen is open.
     for (AnimatedComponent* animated : part.GetAllBelow<AnimatedComponent>(Search::All))

@@ -3,6 +3,7 @@
 #include "Application/Scripts/UI/UIHandle.h"
 #include "Application/Scripts/UI/UIServices.h"
 #include "Engine/Component.h"
+#include "Engine/Content/Asset.h"
 #include "Engine/UI/Canvas.h"
 
 #include <memory>
@@ -74,10 +75,12 @@ private:
     std::unique_ptr<IUIBlock> AddUIBlock(UIBlockType type,
                                          std::source_location place = std::source_location::current()) const;
     bool HasTransition() const { return _hasTransition.value_or(_handle->IsBlockingLowerUI()); }
-    void PlayTransitionSound(const AudioClip* clip) const;
+    void PlayTransitionSound(const Asset<AudioClip>& clip) const;
 
     // Whether it fades in and out, with a sound. Left out, screens that block those below do.
     std::optional<bool> _hasTransition;
+    // Left out, it comes with the sound that all screens have.
+    std::optional<Asset<AudioClip>> _showSound;
 
     std::shared_ptr<UIHandle> _handle;
     const UIServices* _services = nullptr;

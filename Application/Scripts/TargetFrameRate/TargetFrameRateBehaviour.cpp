@@ -1,8 +1,0 @@
-#include "Application/Scripts/TargetFrameRate/TargetFrameRateBehaviour.h"
-
-#include "Engine/Fields.h"
-
-namespace Corvalenta::Application
-{
-REGISTER(TargetFrameRateBehaviour)
-}
