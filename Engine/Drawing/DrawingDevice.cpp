@@ -59,10 +59,11 @@ class DrawingDevice::Passes
 public:
     Passes(const Fonts& fonts, DrawingQuality quality, std::function<void(const std::string&)> onProblem)
         : _onProblem(std::move(onProblem)),
+          _fonts(fonts),
+          _quality(quality),
           _samples(quality == DrawingQuality::Fine ? 4 : 0),
           _glyphs(fonts),
           _shapes(_glyphs, [this](const RenderTexture& texture) { return TextureOf(texture); }),
-          _world(fonts, _shapes, quality),
           _canvasProgram("canvas", ScreenProjection, {ShapeShaders::Vertex},
                          {quality == DrawingQuality::Fine ? ShapeShaders::FineGradients : ShapeShaders::FastGradients,
                           ShapeShaders::Fragment})
@@ -108,7 +109,7 @@ private:
         return textures;
     }
 
-    const RenderTarget& TargetOf(const std::shared_ptr<const RenderTexture>& texture)
+    RenderTarget& TargetOf(const std::shared_ptr<const RenderTexture>& texture)
     {
         const auto found = _textures.find(texture.get());
         if (found != _textures.end())
@@ -125,16 +126,20 @@ private:
         return found != _textures.end() ? found->second.Target.Texture() : 0;
     }
 
-    void DrawInto(const RenderTarget& target, const DrawList& frame, const RenderTexture* texture)
+    void DrawInto(RenderTarget& target, const DrawList& frame, const RenderTexture* texture)
     {
         const auto isMeant = [texture](const auto& drawn) { return drawn.Target.get() == texture; };
         if (std::ranges::any_of(frame.Cameras, isMeant))
         {
+            if (!_world)
+            {
+                _world.emplace(_fonts, _shapes, _quality);
+            }
             target.BeginWorld();
             Clear();
             for (const DrawnCamera& camera : frame.Cameras | std::views::filter(isMeant))
             {
-                _world.Draw(frame, camera, target.Size(), [&] { target.BeginWorld(); });
+                _world->Draw(frame, camera, target.Size(), [&] { target.BeginWorld(); });
             }
             target.FinishWorld();
             target.BeginShapes();
@@ -183,15 +188,20 @@ private:
     void Tidy()
     {
         _glyphs.Tidy();
-        _world.Tidy();
+        if (_world)
+        {
+            _world->Tidy();
+        }
         std::erase_if(_textures, [](const auto& entry) { return entry.second.Source.expired(); });
     }
 
     std::function<void(const std::string&)> _onProblem;
+    const Fonts& _fonts;
+    DrawingQuality _quality;
     int _samples;
     GlyphAtlas _glyphs;
     ShapeBatch _shapes;
-    WorldPass _world;
+    std::optional<WorldPass> _world; // made for the first camera, for it takes time and memory
     GlProgram _canvasProgram;
     std::optional<RenderTarget> _screen;
     std::unordered_map<const RenderTexture*, Entry> _textures;

@@ -4,7 +4,7 @@
 
 namespace Corvalenta
 {
-RenderTarget::RenderTarget(Vector2Int size, int samples) : _size(size)
+RenderTarget::RenderTarget(Vector2Int size, int samples) : _size(size), _sampleCount(samples)
 {
     glBindTexture(GL_TEXTURE_2D, _color.Name());
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
@@ -14,23 +14,32 @@ RenderTarget::RenderTarget(Vector2Int size, int samples) : _size(size)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Name());
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _color.Name(), 0);
+}
 
-    if (samples > 0)
+void RenderTarget::AddWorldBuffers()
+{
+    glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Name());
+    if (_sampleCount > 0)
     {
         _samples = GlObject(GlKind::Renderbuffer);
         _sampleFramebuffer = GlObject(GlKind::Framebuffer);
         glBindFramebuffer(GL_FRAMEBUFFER, _sampleFramebuffer.Name());
         glBindRenderbuffer(GL_RENDERBUFFER, _samples.Name());
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA8, size.x, size.y);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, _sampleCount, GL_RGBA8, _size.x, _size.y);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _samples.Name());
     }
+    _depth = GlObject(GlKind::Renderbuffer);
     glBindRenderbuffer(GL_RENDERBUFFER, _depth.Name());
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_DEPTH_COMPONENT24, size.x, size.y);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, _sampleCount, GL_DEPTH_COMPONENT24, _size.x, _size.y);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _depth.Name());
 }
 
-void RenderTarget::BeginWorld() const
+void RenderTarget::BeginWorld()
 {
+    if (_depth.Name() == 0)
+    {
+        AddWorldBuffers();
+    }
     const bool hasSamples = _sampleFramebuffer.Name() != 0;
     glBindFramebuffer(GL_FRAMEBUFFER, (hasSamples ? _sampleFramebuffer : _framebuffer).Name());
 }

@@ -18,7 +18,7 @@ public:
     Vector2Int Size() const { return _size; }
     std::uint32_t Texture() const { return _color.Name(); }
 
-    void BeginWorld() const;
+    void BeginWorld();
     void FinishWorld() const;
     void BeginShapes() const;
 
@@ -28,10 +28,14 @@ public:
     void CopyToWindow(Vector2Int windowSize) const;
 
 private:
+    void AddWorldBuffers();
+
     Vector2Int _size;
+    int _sampleCount;
     GlObject _color{GlKind::Texture};
     GlObject _framebuffer{GlKind::Framebuffer};
-    GlObject _depth{GlKind::Renderbuffer};
+    // Made for the first world; they are large, and screens without one need none.
+    GlObject _depth;
     GlObject _samples;           // colour with several samples per pixel
     GlObject _sampleFramebuffer; // none: the world is drawn into the texture itself
 };
