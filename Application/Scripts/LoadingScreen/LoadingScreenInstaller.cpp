@@ -1,0 +1,12 @@
+#include "Application/Scripts/LoadingScreen/LoadingScreenInstaller.h"
+
+#include "Application/Scripts/LoadingScreen/LoadingScreenController.h"
+#include "Engine/Container.h"
+
+namespace Corvalenta::Application
+{
+void LoadingScreenInstaller::InstallBindings(Container& container) const
+{
+    container.Bind<LoadingScreenController, ILoadingScreenController>();
+}
+}
