@@ -17,7 +17,8 @@ Camera* Camera::Main()
     Camera* main = nullptr;
     for (Camera* camera : Drawing::Current().Cameras())
     {
-        const bool showsWorld = camera->IsActive() && !camera->_target && !camera->_keepsPicture;
+        const bool showsWorld =
+            camera->IsActive() && camera->_layerMask != 0 && !camera->_target && !camera->_keepsPicture;
         if (showsWorld && (!main || camera->_order < main->_order))
         {
             main = camera;
