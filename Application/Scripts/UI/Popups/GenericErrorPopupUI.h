@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIRoot.h"
+#include "Engine/UI/Button.h"
+
+#include <exception>
+
+namespace Corvalenta::Application
+{
+// Something went wrong in a game, which begins anew afterwards.
+class GenericErrorPopupUIHandle final : public UIHandle
+{
+public:
+    explicit GenericErrorPopupUIHandle(std::exception_ptr exception) : Exception(std::move(exception)) {}
+
+    std::string_view AddressableKey() const override { return "Application/GenericErrorPopupUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const std::exception_ptr Exception;
+};
+
+class GenericErrorPopupUIRoot final : public UIRoot<GenericErrorPopupUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    Task<> Idle(CancellationToken ct) override;
+    bool HandleAndroidBackButton() override;
+
+    Ref<Button> _continueButton;
+};
+}
