@@ -1,0 +1,74 @@
+#include "Application/Scripts/Startup/ApplicationInstaller.h"
+
+#include "Application/Scripts/GameInitialization/GameFactories.h"
+#include "Application/Scripts/Startup/ApplicationController.h"
+#include "Application/Scripts/Startup/FeatureInstallers.h"
+#include "Application/Scripts/Startup/GameRunLoop.h"
+#include "Application/Scripts/Startup/RemoteSetup.h"
+#include "Application/Scripts/Startup/SessionController.h"
+#include "Application/Scripts/Startup/StandIns.h"
+#include "Engine/Engine.h"
+#include "Engine/Fields.h"
+#include "Engine/Files/Preferences.h"
+#include "Engine/Platform/IPlatform.h"
+
+namespace Corvalenta::Application
+{
+namespace
+{
+// Services are handed the world outside, so that tests can choose it.
+void BindEngine(Container& container)
+{
+    Engine& engine = Engine::Current();
+    container.BindInstance(engine.GetClock());
+    container.BindInstance(engine.GetFiles());
+    container.BindInstance(engine.GetPlatform());
+    container.BindInstance(engine.GetPreferences());
+    container.BindInstance(engine.GetRandom());
+}
+}
+
+COMPONENT(ApplicationInstaller, ContainerComponent, _manifestConfig)
+
+Task<> ApplicationInstaller::Install()
+{
+    _manifest = co_await GameManifest::Load(*_manifestConfig, DestructionToken());
+    Container& container = BuildContainer(nullptr);
+    // All flows end while the scenes that they clean up are still there.
+    _ending = Engine::Current().EndToken().OnCancel([&container] { container.CancelLife(); });
+}
+
+void ApplicationInstaller::InstallBindings(Container& container)
+{
+    BindEngine(container);
+    container.BindInstance<IGameInfoProvider>(_manifest);
+    GameFactories& games = container.BindValue(GameFactories());
+    for (const Template<GameContext>& game : _manifest.GameContexts())
+    {
+        games.Add(game->GetGameId(), [this, game]() -> GameContext& { return CreateGame(game); });
+    }
+
+    container.Install<FeatureInstallers>();
+    container.Install<StandInsInstaller>();
+    container.Bind<RemoteSetup>();
+    container.Bind<GameRunLoop>();
+    container.Bind<SessionController>();
+    container.Bind<ApplicationController>();
+}
+
+// Below this node, so that a game always ends before the services that it uses.
+GameContext& ApplicationInstaller::CreateGame(const Template<GameContext>& game)
+{
+    GameContext& context = game.Instantiate(GetNode());
+    try
+    {
+        context.BuildContainer(&GetContainer());
+    }
+    catch (...)
+    {
+        Destroy(context.GetNode());
+        throw;
+    }
+    return context;
+}
+}

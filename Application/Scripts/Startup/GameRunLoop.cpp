@@ -1,0 +1,158 @@
+#include "Application/Scripts/Startup/GameRunLoop.h"
+
+#include "Application/Scripts/Ads/IAdsController.h"
+#include "Application/Scripts/Analytics/AnalyticsParameters.h"
+#include "Application/Scripts/Analytics/IAnalyticsController.h"
+#include "Application/Scripts/AnalyticsSDK/IRemoteConfigController.h"
+#include "Application/Scripts/AnalyticsSDK/RemoteConfigKeys.h"
+#include "Application/Scripts/ApplicationAnalytics/IApplicationAnalyticsController.h"
+#include "Application/Scripts/GameInitialization/GameContext.h"
+#include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
+#include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/GameSelection/SetGameVisitedCommand.h"
+#include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
+#include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
+#include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
+#include "Application/Scripts/MissionSystem/IMissionSystemController.h"
+#include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/SaveState/ApplicationSaveStateCommands.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/Stats/IStatsController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UI/Popups/GenericErrorPopupUI.h"
+#include "Application/Scripts/UserFunnel/IUserFunnelAnalyticsController.h"
+#include "Engine/Content/Loading.h"
+
+#include <algorithm>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+// A game with all that belongs to it. It goes behind the cover, however its run ends.
+class RunningGame
+{
+public:
+    explicit RunningGame(ILoadingScreenController& loadingScreen) : _loadingScreen(loadingScreen) {}
+    RunningGame(const RunningGame&) = delete;
+    RunningGame& operator=(const RunningGame&) = delete;
+    ~RunningGame()
+    {
+        _loadingScreen.EnforceLoadingScreen();
+        if (Context)
+        {
+            Destroy(Context->GetNode());
+        }
+    }
+
+    Ref<GameContext> Context;
+
+private:
+    ILoadingScreenController& _loadingScreen;
+};
+}
+
+GameRunLoop::GameRunLoop(GameFactories& gameFactories, IGameInfoProvider& gameInfoProvider,
+                         ILoadingScreenController& loadingScreen, IAdsController& ads, IStatsController& stats,
+                         ISaveStateController& saveState, IAnalyticsController& analytics,
+                         IApplicationAnalyticsController& applicationAnalytics,
+                         IUserFunnelAnalyticsController& userFunnelAnalytics, IRemoteConfigController& remoteConfig,
+                         IGameUnlockingController& gameUnlocking, IGameSelectionController& gameSelection,
+                         IInterstitialAdsController& interstitialAds, IMissionSystemController& missionSystem,
+                         IUIController& ui)
+    : _gameFactories(gameFactories),
+      _gameInfoProvider(gameInfoProvider),
+      _loadingScreen(loadingScreen),
+      _ads(ads),
+      _stats(stats),
+      _saveState(saveState),
+      _analytics(analytics),
+      _applicationAnalytics(applicationAnalytics),
+      _userFunnelAnalytics(userFunnelAnalytics),
+      _remoteConfig(remoteConfig),
+      _gameUnlocking(gameUnlocking),
+      _gameSelection(gameSelection),
+      _interstitialAds(interstitialAds),
+      _missionSystem(missionSystem),
+      _ui(ui)
+{
+}
+
+Task<> GameRunLoop::Run(GameId next, CancellationToken ct)
+{
+    while (!ct.IsCancelled())
+    {
+        co_await _loadingScreen.ShowLoadingScreenWithGameInfo(_gameInfoProvider.GetGameInfo(next), ct);
+        next = co_await RunGame(next, ct);
+        co_await ReleaseUnused();
+        // The game has gone, and may have left its clock standing.
+        Engine::Current().GetClock().SetTimeScale(1);
+        co_await NextFrame();
+        _ads.TryPreloadRewardedAd(ct).Forget();
+        _ads.TryPreloadInterstitialAd(ct).Forget();
+    }
+}
+
+Task<GameId> GameRunLoop::RunGame(GameId gameId, CancellationToken ct)
+{
+    const GameFactories::Function* const create = _gameFactories.Find(gameId);
+    if (!create)
+    {
+        LogError("Attempt to run unknown game: {}", gameId.ToString());
+        co_return gameId;
+    }
+
+    RunningGame game(_loadingScreen);
+    std::exception_ptr error;
+    try
+    {
+        game.Context = (*create)();
+        RecordEntry(gameId);
+        GameId next = co_await game.Context->Run(ct);
+        _missionSystem.FlushMissionState();
+        co_return next;
+    }
+    catch (...)
+    {
+        ct.ThrowIfCancelled();
+        error = std::current_exception();
+    }
+    LogError("The game '{}' failed and begins anew: {}", gameId.ToString(), Corvalenta::Describe(error));
+    _loadingScreen.EnforceLoadingScreen();
+    co_await _ui.ShowUI(std::make_shared<GenericErrorPopupUIHandle>(error), ct);
+    co_return gameId;
+}
+
+// In this order: some of what is told reads what was saved before.
+void GameRunLoop::RecordEntry(const GameId& gameId)
+{
+    const int count = _stats.IncreaseEnteredGameCount(gameId);
+    if (!_saveState.GetCurrentState().FirstVisitedGame)
+    {
+        _analytics.SetUserProperty({UserProperties::FirstGameId, gameId.ToString()});
+        _saveState.ModifyState(SetFirstVisitedGameCommand{gameId});
+    }
+    _analytics.SetUserProperty({UserProperties::GameId, gameId.ToString()});
+    _applicationAnalytics.SendStartGame(gameId, count);
+    _userFunnelAnalytics.HandleStartGame();
+    if (IsForcedSecondGame(gameId))
+    {
+        _analytics.SetUserProperty({UserProperties::ForcedSecondGame, gameId.ToString()});
+    }
+    _saveState.ModifyState(SetCurrentGameCommand{gameId});
+    _gameSelection.LockInCurrentPromotedGamePath();
+    _saveState.ModifyState(SetGameVisitedCommand{gameId});
+    _interstitialAds.NewGameStarted();
+}
+
+bool GameRunLoop::IsForcedSecondGame(const GameId& gameId) const
+{
+    if (!_remoteConfig.GetBooleanValue(RemoteConfigKeys::ForceSecondGame).value_or(false))
+    {
+        return false;
+    }
+    const auto unlocks = _gameUnlocking.GetUnlocks();
+    return unlocks.size() > 1 && unlocks[1].Game == gameId &&
+           std::ranges::count(_saveState.GetCurrentState().GetVisitedGames(), gameId) == 0;
+}
+}
