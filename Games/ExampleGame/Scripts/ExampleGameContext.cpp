@@ -1,0 +1,20 @@
+#include "Games/ExampleGame/Scripts/ExampleGameContext.h"
+
+#include "Engine/Fields.h"
+#include "Games/ExampleGame/Scripts/ExampleGameController.h"
+
+namespace Corvalenta::ExampleGame
+{
+COMPONENT(ExampleGameContext, GameContext)
+
+const Application::GameId& ExampleGameContext::GetGameId() const
+{
+    static const Application::GameId id("ExampleGame");
+    return id;
+}
+
+void ExampleGameContext::InstallContextBindings(Container& container)
+{
+    container.Bind<ExampleGameController, Application::IGameController>();
+}
+}

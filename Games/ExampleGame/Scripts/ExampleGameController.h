@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/GameInitialization/IGameController.h"
+#include "Engine/Scene.h"
+#include "Engine/Service.h"
+#include "Games/ExampleGame/Scripts/UI/ExampleUI.h"
+
+namespace Corvalenta::Application
+{
+class IChestRewardsController;
+class ILoadingScreenController;
+class ISaveStateController;
+class IUIController;
+}
+
+namespace Corvalenta::ExampleGame
+{
+// The smallest complete game: a scene, a record, a screen, and progress for the chests that all games share.
+class ExampleGameController final : public Service,
+                                    public Application::IGameController,
+                                    public ITickable,
+                                    public ExampleUIHandle::ICallbacks
+{
+public:
+    ExampleGameController(Application::IUIController& ui, Application::IChestRewardsController& chestRewards,
+                          Application::ILoadingScreenController& loadingScreen,
+                          Application::ISaveStateController& saveState, Application::GameId gameId);
+
+    Task<Application::GameId> Run(CancellationToken ct) override;
+    void Tick() override;
+    void OnLog() override;
+
+private:
+    Task<Application::GameId> Play(CancellationToken ct);
+
+    Application::IUIController& _ui;
+    Application::IChestRewardsController& _chestRewards;
+    Application::ILoadingScreenController& _loadingScreen;
+    Application::ISaveStateController& _saveState;
+    Application::GameId _gameId;
+
+    Property<int> _frameCount;
+};
+}

@@ -1,0 +1,8 @@
+#include "Games/ExampleGame/Scripts/SaveState/ExampleGameSaveState.h"
+
+#include "Engine/Fields.h"
+
+namespace Corvalenta::ExampleGame
+{
+FIELDS(ExampleGameSaveState, Unknown, StartupCount)
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Engine/Fields.h"
+#include "Engine/Fields/UnknownFields.h"
+
+namespace Corvalenta::ExampleGame
+{
+struct ExampleGameSaveState
+{
+    UnknownFields Unknown;
+    int StartupCount = 0;
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct IncreaseStartupCountCommand
+{
+    void Execute(ExampleGameSaveState& record) const { ++record.StartupCount; }
+};
+}

@@ -1,0 +1,14 @@
+#include "Games/ExampleGame/Scripts/SimpleMovement.h"
+
+#include "Engine/Fields.h"
+#include "Engine/Tweens/NodeTweens.h"
+
+namespace Corvalenta::ExampleGame
+{
+COMPONENT(SimpleMovement, Component, _movementAmount)
+
+void SimpleMovement::OnStart()
+{
+    MoveYTo(*this, _movementAmount, 1).Yoyo();
+}
+}

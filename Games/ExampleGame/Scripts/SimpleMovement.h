@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Engine/Component.h"
+
+namespace Corvalenta::ExampleGame
+{
+// Bobs up and down.
+class SimpleMovement final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+
+private:
+    // The height that it rises to, in the world.
+    float _movementAmount = 5;
+};
+}

@@ -1,0 +1,29 @@
+#include "Games/ExampleGame/Scripts/UI/ExampleUI.h"
+
+#include "Engine/Fields.h"
+#include "Engine/UI/Text.h"
+
+#include <fmt/format.h>
+
+namespace Corvalenta::ExampleGame
+{
+COMPONENT(ExampleUIRoot, UIRootBase, _logButton, _exitButton, _frameCountText, _startupCountText)
+
+void ExampleUIRoot::Init()
+{
+    _frameCountText->Follow(Handle().FrameCount, "{}");
+    _startupCountText->Set(fmt::format("You have started the game {} times.", Handle().StartupCount));
+    _logButton->Clicked.Subscribe(this, [this] { Handle().Callbacks.OnLog(); });
+}
+
+Task<> ExampleUIRoot::Idle(CancellationToken ct)
+{
+    co_await FirstClick(_exitButton);
+}
+
+bool ExampleUIRoot::HandleAndroidBackButton()
+{
+    _exitButton->Click();
+    return true;
+}
+}
