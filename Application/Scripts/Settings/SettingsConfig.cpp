@@ -1,0 +1,9 @@
+#include "Application/Scripts/Settings/SettingsConfig.h"
+
+#include "Engine/Fields.h"
+
+namespace Corvalenta::Application
+{
+FIELDS(SettingsConfig, SupportMailAddress)
+REGISTER(SettingsConfig)
+}
