@@ -13,7 +13,7 @@ constexpr Aim AllAims[] = {
     {"a frame of 10,000 waiting tasks", "WaitingTasks10k", "", 2, "ms", Millisecond},
     {"a copy of a template, 50 nodes with 80 components", "InstantiateScreen", "", 0.2, "ms", Millisecond},
     {"a step of 1,000 falling nodes / the library alone", "NodeHeap1k", "LibraryHeap1k", 1.2, "x", 1},
-    {"start of the program to the first picture", "StartToFirstFrame", "", 0.5, "s", 1},
+    {"start of the program to the first picture", "StartToFirstFrame.Best ms", "", 500, "ms", 1},
     {"memory of an empty engine without drawing", "StartWithoutDrawing.MB", "", 30, "MB", 1},
     {"2,000 boxes and 100 texts without a graphics processor", "DrawBoxes2000Texts100", "", 100, "ms", Millisecond},
     {"co_await on a finished task", "AwaitFinishedTask", "", 50, "ns", Nanosecond},

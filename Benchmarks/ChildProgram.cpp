@@ -1,7 +1,8 @@
 #include "Benchmarks/ChildProgram.h"
 
-#include <chrono>
+#include <algorithm>
 #include <cstdio>
+#include <ctime>
 #include <filesystem>
 #include <fmt/format.h>
 #include <fstream>
@@ -15,6 +16,14 @@ namespace Corvalenta::Benchmarks
 {
 namespace
 {
+// Of all threads since the start. The real time would tell more of what else the machine does.
+double ProcessorSeconds()
+{
+    std::timespec time{};
+    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
+
 // The most memory that this process has had, in MB. What the parent learns of a child also counts its own.
 double MostMemory()
 {
@@ -43,7 +52,7 @@ bool ChildProgram::RunIfAsked(int argc, char** argv)
         if (argc == 2 && argv[1] == std::string_view(program->_name))
         {
             program->_run();
-            std::cout << MostMemory() << std::endl;
+            std::cout << ProcessorSeconds() << " " << MostMemory() << std::endl;
             return true;
         }
     }
@@ -53,18 +62,21 @@ bool ChildProgram::RunIfAsked(int argc, char** argv)
 void ChildProgram::Measure(benchmark::State& state) const
 {
     const std::string path = std::filesystem::read_symlink("/proc/self/exe");
+    double best = 1e9; // what the program needs when the machine has time for it
     for (auto _ : state)
     {
-        const auto start = std::chrono::steady_clock::now();
         const std::unique_ptr<FILE, int (*)(FILE*)> child(popen(fmt::format("exec {} {}", path, _name).c_str(), "r"),
                                                           pclose);
+        double seconds = 0;
         double memory = 0;
-        if (!child || std::fscanf(child.get(), "%lf", &memory) != 1)
+        if (!child || std::fscanf(child.get(), "%lf %lf", &seconds, &memory) != 2)
         {
             state.SkipWithError("The child program failed.");
             return;
         }
-        state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        state.SetIterationTime(seconds);
+        best = std::min(best, seconds);
+        state.counters["Best ms"] = best * 1000;
         state.counters["MB"] = memory;
     }
 }

@@ -10,7 +10,7 @@ class ChildProgram
 public:
     ChildProgram(const char* name, void (*run)());
 
-    // As manual time; the most memory that was in use is the counter "MB".
+    // The processor time is the iteration time. Counters tell the best one and the most memory that was in use.
     void Measure(benchmark::State& state) const;
 
     // In the child: does its work and returns true.

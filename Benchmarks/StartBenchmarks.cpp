@@ -21,7 +21,7 @@ void StartToFirstFrame(benchmark::State& state)
 {
     FirstFrame.Measure(state);
 }
-BENCHMARK(StartToFirstFrame)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(StartToFirstFrame)->Iterations(10)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 const ChildProgram EmptyEngine("empty-engine",
                                []
@@ -37,6 +37,6 @@ void StartWithoutDrawing(benchmark::State& state)
 {
     EmptyEngine.Measure(state);
 }
-BENCHMARK(StartWithoutDrawing)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(StartWithoutDrawing)->Iterations(10)->UseManualTime()->Unit(benchmark::kMillisecond);
 }
 }
