@@ -54,15 +54,21 @@ public:
         return isWhole && _application.SoftCurrency == -_diary.Day ? _diary.Day : -1;
     }
 
-    // The kernel ends the process wherever it is.
+    void PlayOneDay()
+    {
+        const bool isInstant = _diary.Day % 100 == 99;
+        _store->ModifyState(PayForPage{}, isInstant ? SerializationTime::Instant : SerializationTime::NextFrame);
+        _engine.RunFrame();
+    }
+
+    // After the first day the kernel ends the process wherever it is.
     void PlayUntilKilled(useconds_t microseconds)
     {
+        PlayOneDay();
         ualarm(microseconds, 0);
         while (true)
         {
-            const bool isInstant = _diary.Day % 100 == 99;
-            _store->ModifyState(PayForPage{}, isInstant ? SerializationTime::Instant : SerializationTime::NextFrame);
-            _engine.RunFrame();
+            PlayOneDay();
         }
     }
 
@@ -86,10 +92,9 @@ TEST(SaveState, SurvivesBeingKilledAtAnyMoment)
         unfinishedSaves += exists(folder.Path() / "unfinished_saves.json");
 
         const int savedDay = Player{folder.Path()}.Day();
-        ASSERT_GE(savedDay, day) << "after " << i << " kills";
+        ASSERT_GT(savedDay, day) << "after " << i << " kills";
         day = savedDay;
     }
-    EXPECT_GT(day, 0);
     EXPECT_GT(unfinishedSaves, 0) << "No kill came in the middle of a save";
     EXPECT_FALSE(exists(folder.Path() / "diary.json.bad"));
 }
