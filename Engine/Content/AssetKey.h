@@ -17,7 +17,8 @@ struct AssetName
 template <class T>
 struct AssetKey : AssetName
 {
-    Asset<T> Load() const { return Assets::Current().Load<T>(Key); }
+    // Empty where no asset is named.
+    Asset<T> Load() const { return *this ? Assets::Current().Load<T>(Key) : Asset<T>(); }
 };
 
 // The field type of every `AssetKey`.
