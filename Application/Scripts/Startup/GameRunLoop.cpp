@@ -33,12 +33,19 @@ namespace
 class RunningGame
 {
 public:
-    explicit RunningGame(ILoadingScreenController& loadingScreen) : _loadingScreen(loadingScreen) {}
+    RunningGame(ILoadingScreenController& loadingScreen, CancellationToken ct)
+        : _loadingScreen(loadingScreen), _ct(std::move(ct))
+    {
+    }
     RunningGame(const RunningGame&) = delete;
     RunningGame& operator=(const RunningGame&) = delete;
     ~RunningGame()
     {
-        _loadingScreen.EnforceLoadingScreen();
+        // When the application ends, the cover does too.
+        if (!_ct.IsCancelled())
+        {
+            _loadingScreen.EnforceLoadingScreen();
+        }
         if (Context)
         {
             Destroy(Context->GetNode());
@@ -49,6 +56,7 @@ public:
 
 private:
     ILoadingScreenController& _loadingScreen;
+    CancellationToken _ct;
 };
 }
 
@@ -102,7 +110,7 @@ Task<GameId> GameRunLoop::RunGame(GameId gameId, CancellationToken ct)
         co_return gameId;
     }
 
-    RunningGame game(_loadingScreen);
+    RunningGame game(_loadingScreen, ct);
     std::exception_ptr error;
     try
     {

@@ -1,0 +1,123 @@
+#include "Application/Tests/Startup/StartupTest.h"
+
+#include "Application/Scripts/GameInitialization/GameContext.h"
+#include "Application/Scripts/GameInitialization/IGameController.h"
+#include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
+#include "Engine/Content/Assets.h"
+#include "Engine/Fields.h"
+#include "Engine/Flows.h"
+
+#include <algorithm>
+#include <fstream>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+std::vector<std::string> scriptedRuns;
+std::vector<std::string> runs;
+
+constexpr const char* GameAssets = R"([
+    { "key": "ExampleGame/Context", "template": { "ScriptedGameContext": { "id": "ExampleGame", "gamePreviewConfig": null } } },
+    { "key": "Home/Context", "template": { "ScriptedGameContext": { "id": "Home", "gamePreviewConfig": null } } } ])";
+
+class ScriptedGameController final : public Service, public IGameController
+{
+public:
+    ScriptedGameController(GameId gameId, ILoadingScreenController& loadingScreen)
+        : _gameId(std::move(gameId)), _loadingScreen(loadingScreen)
+    {
+    }
+
+    Task<GameId> Run(CancellationToken ct) override
+    {
+        const std::size_t run = runs.size();
+        runs.push_back(*_gameId.Value());
+        co_await _loadingScreen.HideLoadingScreen(ct);
+        if (run >= scriptedRuns.size())
+        {
+            co_await Forever();
+        }
+        // It ends while it is paused.
+        Engine::Current().GetClock().SetTimeScale(0);
+        if (scriptedRuns[run] == "fail")
+        {
+            throw std::runtime_error("The game is broken.");
+        }
+        co_return GameId(scriptedRuns[run]);
+    }
+
+private:
+    GameId _gameId;
+    ILoadingScreenController& _loadingScreen;
+};
+}
+
+class ScriptedGameContext final : public GameContext
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    const GameId& GetGameId() const override { return _id; }
+    std::string DisplayName() const override { return *_id.Value(); }
+    std::string ShortCode() const override { return "t"; }
+
+private:
+    void InstallContextBindings(Container& container) override
+    {
+        container.Bind<ScriptedGameController, IGameController>();
+    }
+
+    GameId _id;
+};
+COMPONENT(ScriptedGameContext, GameContext, _id)
+
+StartupTest::StartupTest(std::vector<std::string> script, const char* savedState)
+{
+    scriptedRuns = std::move(script);
+    runs.clear();
+    std::ofstream(_assets.Path() / "Games.json") << GameAssets;
+    AddGames();
+    if (savedState)
+    {
+        std::ofstream(GetEngine().Options().DataFolder / "save_state.json") << savedState;
+    }
+}
+
+// The application looks for its games some frames after its first scene.
+void StartupTest::AddGames()
+{
+    Assets::Current().AddFolder({_assets.Path(), {"Application"}});
+}
+
+void StartupTest::RestartApplication()
+{
+    _firstLine = Log().size();
+    Restart();
+    AddGames();
+}
+
+void StartupTest::AwaitRuns(std::size_t count)
+{
+    Await([&] { return runs.size() >= count; }, "the game runs", 20);
+    Advance(1);
+}
+
+const std::vector<std::string>& StartupTest::Runs()
+{
+    return runs;
+}
+
+std::vector<std::string> StartupTest::Reports() const
+{
+    std::vector<std::string> reports;
+    std::copy_if(Log().begin() + static_cast<std::ptrdiff_t>(_firstLine), Log().end(), std::back_inserter(reports),
+                 [](const std::string& line) { return line.starts_with("Analytics"); });
+    return reports;
+}
+
+bool StartupTest::HasReported(const std::string& report) const
+{
+    return std::ranges::count(Reports(), report) > 0;
+}
+}

@@ -1,0 +1,112 @@
+#include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
+#include "Application/Tests/Startup/StartupTest.h"
+
+#include <algorithm>
+
+namespace Corvalenta::Application
+{
+using Lines = std::vector<std::string>;
+
+TEST(Startup, TellsAndKeepsEverythingInOrderAndGoesOnWhereThePlayerWas)
+{
+    StartupTest game({"Home"});
+    game.AwaitRuns(2);
+    EXPECT_EQ(game.Runs(), (Lines{"ExampleGame", "Home"}));
+    EXPECT_EQ(game.Reports(), (Lines{
+                                  "AnalyticsUserProperty: personalized_ads_consent = false",
+                                  "AnalyticsUserProperty: player_level_number = 1",
+                                  "AnalyticsEvent: remote_config_setup_start ()",
+                                  "AnalyticsEvent: remote_config_setup_failed (AnalyticsParameter: id=failure,"
+                                  "AnalyticsParameter: error=there is no server)",
+                                  "AnalyticsUserProperty: starting_game = examplegame",
+                                  "AnalyticsEvent: app_start (AnalyticsParameter: session=1,AnalyticsParameter: sc=0,"
+                                  "AnalyticsParameter: chests_opened=0)",
+                                  "AnalyticsUserProperty: first_game_id = examplegame",
+                                  "AnalyticsUserProperty: game_id = examplegame",
+                                  "AnalyticsEvent: start_game (AnalyticsParameter: game_id=examplegame,"
+                                  "AnalyticsParameter: count=1)",
+                                  "AnalyticsUserProperty: game_id = home",
+                                  "AnalyticsEvent: start_game (AnalyticsParameter: game_id=home,"
+                                  "AnalyticsParameter: count=1)",
+                              }));
+
+    const ApplicationSaveState first = game.Saved();
+    EXPECT_EQ(first.SessionCount, 1);
+    EXPECT_EQ(first.FirstTimeUserExperienceSaveState->FirstGame, "examplegame");
+    EXPECT_EQ(first.FirstVisitedGame, "examplegame");
+    EXPECT_EQ(*first.VisitedGames, (Lines{"examplegame", "home"}));
+    EXPECT_EQ(first.CurrentGame, "Home");
+    EXPECT_EQ(first.FirstSessionStartTime, first.CurrentSessionStartTime);
+
+    game.RestartApplication();
+    game.AwaitRuns(3);
+    EXPECT_EQ(game.Runs().back(), "Home");
+    EXPECT_EQ(game.Reports(), (Lines{
+                                  "AnalyticsUserProperty: personalized_ads_consent = false",
+                                  "AnalyticsUserProperty: player_level_number = 1",
+                                  "AnalyticsEvent: remote_config_setup_start ()",
+                                  "AnalyticsEvent: remote_config_setup_failed (AnalyticsParameter: id=failure,"
+                                  "AnalyticsParameter: error=there is no server)",
+                                  "AnalyticsEvent: app_start (AnalyticsParameter: session=2,AnalyticsParameter: sc=0,"
+                                  "AnalyticsParameter: chests_opened=0)",
+                                  "AnalyticsUserProperty: game_id = home",
+                                  "AnalyticsEvent: start_game (AnalyticsParameter: game_id=home,"
+                                  "AnalyticsParameter: count=2)",
+                              }));
+
+    const ApplicationSaveState second = game.Saved();
+    EXPECT_EQ(second.SessionCount, 2);
+    EXPECT_EQ(second.FirstSessionStartTime, first.FirstSessionStartTime);
+    EXPECT_GT(second.CurrentSessionStartTime, first.CurrentSessionStartTime);
+}
+
+TEST(Startup, IgnoresASavedGameThatTheShellNoLongerHas)
+{
+    StartupTest game({}, R"({"LastSavedVersion":"1.0.0","CurrentGame":"RemovedGame"})");
+    game.AwaitRuns(1);
+    EXPECT_EQ(game.Runs(), Lines{"ExampleGame"});
+}
+
+TEST(Startup, CompensatesPlayersWhoseSaveFileWasTooOld)
+{
+    StartupTest game({}, R"({"LastSavedVersion":"0.1.0","SoftCurrency":5000})");
+    game.AwaitShown("VersionConsolidationPopupUI/_claimButton", 20);
+    EXPECT_EQ(game.TextOf("VersionConsolidationPopupUI/_premiumCurrencyAmount"), "100");
+    game.Back();
+    game.Tap("VersionConsolidationPopupUI/_claimButton");
+    game.AwaitRuns(1);
+
+    EXPECT_TRUE(game.HasReported("AnalyticsUserProperty: reset_consolidation = 1.0.0"));
+    EXPECT_EQ(game.Saved().PremiumCurrency, 100);
+    EXPECT_FALSE(game.Saved().IsPendingResetConsolidation);
+}
+
+TEST(Startup, DoesNotWaitForServersWithoutANetwork)
+{
+    StartupTest game;
+    game.GetPlatform().IsReachable = false;
+    game.AwaitRuns(1);
+    EXPECT_TRUE(game.HasReported("AnalyticsEvent: remote_config_setup_failed (AnalyticsParameter: id=no-connection)"));
+}
+
+TEST(RunLoop, BeginsAGameAnewThatFailed)
+{
+    StartupTest game({"fail", "Home"});
+    game.ExpectError("The game is broken.");
+    game.AwaitShown("GenericErrorPopupUI/_continueButton", 20);
+    game.Tap("GenericErrorPopupUI/_continueButton");
+    game.AwaitRuns(3);
+    EXPECT_EQ(game.Runs(), (Lines{"ExampleGame", "ExampleGame", "Home"}));
+    EXPECT_EQ(game.GetEngine().GetClock().TimeScale(), 1);
+}
+
+TEST(RunLoop, AsksAgainAndAgainForAGameThatTheShellDoesNotHave)
+{
+    const char* error = "Attempt to run unknown game: nosuchgame";
+    StartupTest game({"NoSuchGame"});
+    game.ExpectError(error);
+    game.AwaitRuns(1);
+    game.Advance(1);
+    EXPECT_GT(std::ranges::count(game.Log(), error), 1);
+}
+}
