@@ -43,6 +43,11 @@ std::vector<Scene> Scene::All()
     return scenes;
 }
 
+const Event<Scene>& Scene::Loaded()
+{
+    return World::Current().SceneLoaded;
+}
+
 void Scene::MakeActive() const
 {
     World::Current()._active = &*_root;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Component.h"
+#include "Engine/Event.h"
 
 namespace Corvalenta
 {
@@ -18,6 +19,8 @@ public:
     static Scene Persistent();
     // In load order.
     static std::vector<Scene> All();
+    // Raised for each scene that was loaded from an asset, once its nodes are awake.
+    static const Event<Scene>& Loaded();
 
     bool IsLoaded() const { return static_cast<bool>(_root); }
     const std::string& Name() const { return _root->Name(); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Component.h"
+#include "Engine/Event.h"
 #include "Engine/Scene.h"
 
 #include <array>
@@ -25,6 +26,8 @@ public:
     void RunLateUpdates() { RunUpdates(2, &Component::OnLateUpdate); }
     // Ends the lives of everything destroyed in this frame.
     void RunDestruction();
+
+    Event<Scene> SceneLoaded;
 
     void Destroy(Node& node);
     void Destroy(Component& component);

@@ -3,6 +3,7 @@
 #include "Engine/Completion.h"
 #include "Engine/Content/Clone.h"
 #include "Engine/Content/TreeCopier.h"
+#include "Engine/World.h"
 
 namespace Corvalenta
 {
@@ -42,6 +43,7 @@ Scene AddScene(const Node& roots, SceneRole role)
     }
     copier.CopyFields();
     NodeBuilder::WakeScene(scene);
+    World::Current().SceneLoaded.Raise(scene);
     return scene;
 }
 
