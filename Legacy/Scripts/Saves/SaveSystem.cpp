@@ -10,11 +10,11 @@ Files& PlayerFiles()
 {
     return Engine::Current().GetFiles();
 }
+}
 
 std::string FileName(std::string_view name)
 {
     return std::string(name) + ".json";
-}
 }
 
 std::filesystem::path PersistentPath(std::string_view name)

@@ -9,6 +9,7 @@
 // Records as JSON files of the player's data folder. A file is called like its key, with ".json" behind it.
 namespace Corvalenta::Legacy::SaveSystem
 {
+std::string FileName(std::string_view name);
 std::filesystem::path PersistentPath(std::string_view name);
 bool Exists(std::string_view name);
 

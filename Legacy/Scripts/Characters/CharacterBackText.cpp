@@ -1,0 +1,29 @@
+#include "Legacy/Scripts/Characters/CharacterBackText.h"
+
+#include "Engine/Drawing/WorldText.h"
+#include "Engine/Fields.h"
+
+namespace Corvalenta::Legacy
+{
+void CharacterBackText::Fields(FieldVisitor& visit)
+{
+    visit("_startVisible", _startVisible);
+    visit("_text", _text, FieldMark::Optional);
+}
+REGISTER(CharacterBackText)
+
+void CharacterBackText::SetText(std::string text)
+{
+    Label().SetText(std::move(text));
+}
+
+void CharacterBackText::SetVisible(bool isVisible)
+{
+    Label().SetEnabled(isVisible);
+}
+
+WorldText& CharacterBackText::Label() const
+{
+    return _text ? *_text : *Get<WorldText>();
+}
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Engine/Math/Quaternion.h"
+
+// The neighbours of a cell in a grid of hexagons. Rows lie along x and are numbered by y; those with an odd number are
+// shifted to the right by half a cell.
+namespace Corvalenta::Legacy
+{
+enum class CellDirection
+{
+    UpperRight,
+    Right,
+    LowerRight,
+    LowerLeft,
+    Left,
+    UpperLeft
+};
+
+namespace CellDirections
+{
+inline constexpr int Count = 6;
+
+CellDirection RandomValue();
+
+// The way from a cell of an even row.
+Vector2Int ToVector2Int(CellDirection direction);
+Vector3Int ToVector3Int(CellDirection direction);
+// From one of an odd row.
+Vector3Int ToOddVector3Int(CellDirection direction);
+
+CellDirection GetOpposite(CellDirection direction);
+CellDirection GetNextClockwise(CellDirection direction);
+CellDirection GetNextCounterclockwise(CellDirection direction);
+
+// What looks forward then looks that way.
+Quaternion ToRotation(CellDirection direction);
+}
+}

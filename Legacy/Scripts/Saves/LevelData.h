@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Engine/Math/Vector.h"
+
+#include <optional>
+#include <string_view>
+#include <vector>
+
+namespace Corvalenta
+{
+class FieldVisitor;
+}
+
+namespace Corvalenta::Legacy
+{
+// Which cells a level of hexagons has.
+struct LevelData
+{
+    struct CellData
+    {
+        Vector3Int coordinates{0};
+
+        void Fields(FieldVisitor& visit);
+        bool operator==(const CellData&) const = default;
+    };
+
+    std::vector<CellData> gridData;
+
+    void Fields(FieldVisitor& visit);
+};
+
+namespace SaveSystem
+{
+// From the files that a floor ("Games/DodorEvovuv") comes with. Empty, and logged, if there is none of that name; one
+// that holds no level is a `JsonError`.
+std::optional<LevelData> LoadLevel(std::string_view floor, std::string_view levelName);
+// As the player left it.
+std::optional<LevelData> LoadLevelProgress(std::string_view levelName);
+}
+}
