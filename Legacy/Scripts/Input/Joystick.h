@@ -1,0 +1,59 @@
+#pragma once
+
+#include "Engine/Event.h"
+#include "Engine/Input/IJoystick.h"
+#include "Engine/UI/PointerHandlers.h"
+#include "Engine/UI/UIComponent.h"
+
+#include <optional>
+
+namespace Corvalenta::Legacy
+{
+// A stick that comes to wherever its area is touched, and is pushed from there.
+class Joystick final : public UIComponent, public IPressHandler, public IDragHandler, public IJoystick
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+    void OnUpdate() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    Event<> Pressed;
+    Event<> Changed;
+    Event<> Released;
+
+    // x right, y up, at most 1 long; keys give each axis its 1.
+    Vector2 Direction() const { return _direction; }
+
+    // One that does not steer still comes to the finger.
+    void SetSteering(bool isSteering) { _isSteering = isSteering; }
+
+    void OnPress(const PointerEvent& event) override;
+    void OnRelease(const PointerEvent& event) override;
+    bool HasDragThreshold() const override { return false; }
+    void OnDragBegin(const PointerEvent& event) override {}
+    void OnDrag(const PointerEvent& event) override;
+    void OnDragEnd(const PointerEvent& event) override {}
+
+    bool IsHeld() const override { return _finger.has_value(); }
+    float PushLength() const override;
+
+private:
+    void SetKnob(Vector2 pixel);
+    void SteerByKeys();
+    void Rest();
+
+    Ref<UIElement> _joystickParent; // what moves to the finger
+    Ref<UIElement> _bg;
+    Ref<UIElement> _knob;
+    float _movementMargin = 0; // between the knob's way and the background's edge
+    bool _wasdEnabled = false;
+
+    bool _isSteering = true;
+    std::optional<int> _finger;
+    Vector2 _direction{0};
+    Vector2 _parentStart{0};
+    Vector2 _knobStart{0};
+};
+}
