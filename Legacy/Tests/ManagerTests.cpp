@@ -1,8 +1,12 @@
 #include "Engine/Content/Loading.h"
+#include "Engine/Navigation/NavigationAgent.h"
+#include "Engine/Physics/Body.h"
 #include "Engine/Testing/GameTest.h"
 #include "Engine/UI/Text.h"
 #include "Legacy/Scripts/Manager/GameData.h"
 #include "Legacy/Scripts/Manager/Manager.h"
+#include "Legacy/Scripts/Player/PlayerController.h"
+#include "Legacy/Scripts/Units/NPC.h"
 
 namespace Corvalenta::Legacy
 {
@@ -55,6 +59,42 @@ TEST_F(ManagerTest, GemsFlyToTheCounterOneByOneAndASaveHoldsThemAll)
     Game.Restart();
     Start();
     EXPECT_EQ(Player().Gems().Get(), 3);
+}
+
+TEST_F(ManagerTest, CompanionsComeToThePlayerInEveryScene)
+{
+    const auto pets = [] { return FindAllInScenes<NPC>(Search::Active).size(); };
+    Game.GetEngine().GetFiles().Write("GameData.json",
+                                      R"({"companions":["Legacy/Companions/Cat","Gone","Legacy/Companions/Dog"]})");
+    Game.ExpectError("There is no asset 'Gone'.");
+    Game.Restart();
+    Start();
+    Node::Create("Player").Add<PlayerController>();
+    Game.Advance(0.85);
+    EXPECT_EQ(pets(), 0u);
+    Game.Advance(0.1);
+    EXPECT_EQ(pets(), 1u);
+    Game.Advance(0.6);
+    EXPECT_EQ(pets(), 2u);
+
+    ChangeScene({}).Forget();
+    Game.Advance(0.1);
+    EXPECT_EQ(pets(), 0u);
+    Node::Create("Player").Add<PlayerController>();
+    Game.Advance(1.7);
+    EXPECT_EQ(pets(), 2u);
+    Player().SaveGameData();
+    EXPECT_EQ(Game.Record<GameData>("GameData.json").companions.size(), 3u);
+}
+
+TEST_F(ManagerTest, WhoHasTooFewGemsIsOfferedMore)
+{
+    Player().AddGems(9);
+    EXPECT_FALSE(Player().SubtractGems(10));
+    EXPECT_EQ(Player().Gems().Get(), 9);
+    Game.Tap("Manager/_getGemsButton");
+    EXPECT_TRUE(Player().SubtractGems(109));
+    EXPECT_EQ(Player().Gems().Get(), 0);
 }
 
 TEST_F(ManagerTest, ADamagedFileIsKeptAndBegunAnew)

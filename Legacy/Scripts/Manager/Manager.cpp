@@ -1,6 +1,7 @@
 #include "Legacy/Scripts/Manager/Manager.h"
 
 #include "Engine/Animation/Animator.h"
+#include "Engine/Content/Loading.h"
 #include "Engine/Fields.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Scene.h"
@@ -9,13 +10,18 @@
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/Text.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
+#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Legacy/Scripts/Manager/GachaRewards.h"
 #include "Legacy/Scripts/Manager/GameData.h"
+#include "Legacy/Scripts/Player/PlayerController.h"
 #include "Legacy/Scripts/Saves/SaveSystem.h"
+#include "Legacy/Scripts/Units/NPC.h"
 
 namespace Corvalenta::Legacy
 {
 COMPONENT(Manager, Component, _gemIcon, _gemText, _supplyIcon, _supplyText, _gemTemplate, _canvas, _gemStartPoint,
-          _getGemsAnimator, _getGemsButton, _closeGetGemsButton, _firstRun, _alwaysPlayIntro, _characterVisuals)
+          _getGemsAnimator, _getGemsButton, _closeGetGemsButton, _gachaRewards, _firstRun, _alwaysPlayIntro,
+          _characterVisuals)
 FIELDS(GameData, gems, supply, companions)
 
 namespace
@@ -23,6 +29,10 @@ namespace
 constexpr int GemsOfButton = 100;
 constexpr double SecondsBetweenGems = 0.2;
 constexpr double SecondsOfFlight = 0.6;
+constexpr double SecondsToFirstCompanion = 1;
+constexpr double SecondsBetweenCompanions = 0.3;
+constexpr float CompanionDistance = 2;
+constexpr double FastTimeScale = 5;
 
 // Sums stay at the largest number instead of turning negative.
 int Add(int sum, int amount)
@@ -45,6 +55,32 @@ void Manager::OnCreated()
     _closeGetGemsButton->Clicked.Subscribe(this, &Manager::CloseGetGemsPopup);
     Scene::Persistent().Adopt(GetNode());
 }
+
+void Manager::OnStart()
+{
+    Scene::Loaded().Subscribe(this, &Manager::OnSceneLoaded);
+    _spawning = StartRoutine([this](CancellationToken ct) { return SpawnCompanions(std::move(ct)); });
+}
+
+void Manager::OnSceneLoaded()
+{
+    _spawning.Stop();
+    _spawning = StartRoutine([this](CancellationToken ct) { return SpawnCompanions(std::move(ct)); });
+    _canvas->GetNode().SetActive(true);
+    _characterVisuals->AnimReset();
+}
+
+void Manager::OnUpdate()
+{
+    // Held: everything runs fast.
+    const bool isFast = DeveloperHolds(Key::F);
+    if (std::exchange(_isFast, isFast) != isFast)
+    {
+        Engine::Current().GetClock().SetTimeScale(isFast ? FastTimeScale : 1);
+    }
+}
+
+// ---- Gems and supply ----
 
 void Manager::AddGems(int amount)
 {
@@ -128,9 +164,94 @@ void Manager::GetGemsButton()
     CloseGetGemsPopup();
 }
 
+// ---- Companions ----
+
+const Asset<Node>& Manager::GetReward() const
+{
+    const auto index = static_cast<std::size_t>(RandomItemIndex(_gachaRewards->gRewards));
+    return _gachaRewards->gRewards.at(index).reward;
+}
+
+Asset<NPC> Manager::GetPetReward() const
+{
+    return Asset<NPC>(GetReward());
+}
+
+int Manager::RandomItemIndex(const std::vector<GachaReward>& rewards)
+{
+    std::vector<float> chances;
+    std::ranges::transform(rewards, std::back_inserter(chances), &GachaReward::chance);
+    return Engine::Current().GetRandom().WeightedIndex(chances);
+}
+
+Task<> Manager::SpawnCompanions(CancellationToken ct)
+{
+    co_await Delay(SecondsToFirstCompanion);
+    for (std::size_t i = 0; i < _companions.size(); ++i)
+    {
+        AddPet(_companions[i]);
+        co_await Delay(SecondsBetweenCompanions);
+    }
+}
+
+void Manager::AddPet(const Asset<NPC>& companion)
+{
+    const PlayerController* player = PlayerController::Instance();
+    if (!player || !companion)
+    {
+        return;
+    }
+    const Vector2 way = Engine::Current().GetRandom().InCircle() * CompanionDistance;
+    const Vector3 place = player->GetNode().Position() + Vector3(way.x, 0, way.y);
+    NPC& pet = Template<NPC>(companion).Instantiate(nullptr, {place, FromEuler(0, 180, 0)});
+    if (Scene::Active().Name() == "Hexa")
+    {
+        pet.GetNode().SetLocalScale(1.5f);
+    }
+}
+
+void Manager::AddGachaRewardCompanion(const Asset<NPC>& newCompanion)
+{
+    _companions.push_back(newCompanion);
+    AddPet(newCompanion);
+}
+
+// ---- Scenes ----
+
+void Manager::SetLastGame(std::string gameName)
+{
+    _lastGame = std::move(gameName);
+    _firstRun = true;
+}
+
+void Manager::LoadLastGame()
+{
+    _firstRun = true;
+    LoadGame(_lastGame).Forget();
+}
+
+void Manager::LoadHome()
+{
+    LoadGame("Scenes/Home Legacy").Forget();
+}
+
+Task<> Manager::LoadGame(std::string scene)
+{
+    co_await LoadSingle(std::move(scene));
+}
+
+void Manager::HideManagerCanvas()
+{
+    _canvas->GetNode().SetActive(false);
+}
+
+// ---- Saves ----
+
 void Manager::SaveGameData() const
 {
-    SaveSystem::Save(GameData::File, GameData{Add(_gems.Get(), _gemsInFlight), _supply.Get(), _companions});
+    GameData data{.gems = Add(_gems.Get(), _gemsInFlight), .supply = _supply.Get()};
+    std::ranges::transform(_companions, std::back_inserter(data.companions), &AssetHandle::Key);
+    SaveSystem::Save(GameData::File, data);
 }
 
 void Manager::LoadGameData()
@@ -139,7 +260,8 @@ void Manager::LoadGameData()
     {
         _gems.Set(data->gems);
         _supply.Set(data->supply);
-        _companions = std::move(data->companions);
+        std::ranges::transform(data->companions, std::back_inserter(_companions),
+                               [](const std::string& key) { return Assets::Current().Load<NPC>(key); });
     }
 }
 }

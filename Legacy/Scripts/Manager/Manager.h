@@ -19,6 +19,9 @@ class UIElement;
 namespace Corvalenta::Legacy
 {
 class CharacterVisuals;
+struct GachaReward;
+struct GachaRewards;
+class NPC;
 
 // What games without the shell share: the player's gems and supply, and the character that plays. It outlives changes
 // of scene, with all that is below its node.
@@ -27,6 +30,8 @@ class Manager final : public SingletonBehaviour<Manager>
 public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
+    void OnStart() override;
+    void OnUpdate() override;
 
     const Property<int>& Gems() const { return _gems; }
     void AddGems(int amount);
@@ -42,6 +47,23 @@ public:
     void CloseGetGemsPopup();
     void GetGemsButton();
 
+    // Draws by the chances of the rewards.
+    const Asset<Node>& GetReward() const;
+    // Empty if the reward that was drawn is no companion.
+    Asset<NPC> GetPetReward() const;
+    static int RandomItemIndex(const std::vector<GachaReward>& rewards);
+
+    // Puts one beside the player, in this scene only.
+    void AddPet(const Asset<NPC>& companion);
+    // The player has it for good.
+    void AddGachaRewardCompanion(const Asset<NPC>& newCompanion);
+
+    void SetLastGame(std::string gameName);
+    void LoadLastGame();
+    void LoadHome();
+    // Until the next scene.
+    void HideManagerCanvas();
+
     // The next game to start begins with its intro.
     bool IsIntroDue() const { return _firstRun || _alwaysPlayIntro; }
     void SetFirstRun(bool isFirstRun) { _firstRun = isFirstRun; }
@@ -52,6 +74,9 @@ public:
 
 private:
     void LoadGameData();
+    void OnSceneLoaded();
+    Task<> SpawnCompanions(CancellationToken ct);
+    Task<> LoadGame(std::string scene);
     Task<> FlyGems(int amount, double delay);
     void FlyGem();
     static void AnimateCounter(UIElement& icon);
@@ -59,7 +84,10 @@ private:
     Property<int> _gems;
     Property<int> _supply;
     int _gemsInFlight = 0;
-    std::vector<std::string> _companions;
+    bool _isFast = false;
+    std::vector<Asset<NPC>> _companions;
+    Routine _spawning;
+    std::string _lastGame;
 
     Ref<UIElement> _gemIcon;
     Ref<Text> _gemText;
@@ -71,6 +99,7 @@ private:
     Ref<Animator> _getGemsAnimator;
     Ref<Button> _getGemsButton;
     Ref<Button> _closeGetGemsButton;
+    Asset<GachaRewards> _gachaRewards;
     bool _firstRun = true;
     bool _alwaysPlayIntro = false;
     Ref<CharacterVisuals> _characterVisuals;

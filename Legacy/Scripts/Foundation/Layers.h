@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+
+// The layers of nodes on which these components rely.
+namespace Corvalenta::Legacy
+{
+inline constexpr int UILayer = 5;
+inline constexpr int BirdScaringLayer = 7;
+inline constexpr int GroundLayer = 8;
+
+constexpr std::uint32_t MaskOf(int layer)
+{
+    return 1u << layer;
+}
+}

@@ -1,0 +1,44 @@
+#include "Legacy/Scripts/Home/ParticleController.h"
+
+#include "Engine/Fields.h"
+#include "Engine/Particles/ParticleEmitter.h"
+#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Legacy/Scripts/Manager/Manager.h"
+
+namespace Corvalenta::Legacy::Home
+{
+void ParticleController::Fields(FieldVisitor& visit)
+{
+    visit("_particles", _particles, FieldMark::Optional);
+}
+REGISTER(ParticleController)
+
+void ParticleController::OnCreated()
+{
+    if (!_particles)
+    {
+        _particles = Get<ParticleEmitter>();
+    }
+    _particles->Arrived.Subscribe(this,
+                                  []
+                                  {
+                                      if (Manager* manager = Manager::Instance())
+                                      {
+                                          manager->AddSupply(1);
+                                      }
+                                  });
+}
+
+void ParticleController::OnUpdate()
+{
+    if (DeveloperPressed(Key::E))
+    {
+        EmitParticle();
+    }
+}
+
+void ParticleController::EmitParticle()
+{
+    _particles->Emit(1);
+}
+}

@@ -1,0 +1,10 @@
+#include "Legacy/Scripts/Manager/GachaRewards.h"
+
+#include "Engine/Fields.h"
+
+namespace Corvalenta::Legacy
+{
+FIELDS(GachaReward, reward, chance)
+FIELDS(GachaRewards, gRewards)
+REGISTER(GachaRewards)
+}

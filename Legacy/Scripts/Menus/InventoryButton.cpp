@@ -1,0 +1,98 @@
+#include "Legacy/Scripts/Menus/InventoryButton.h"
+
+#include "Engine/Animation/Animator.h"
+#include "Engine/Fields.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/Image.h"
+#include "Engine/UI/Text.h"
+#include "Legacy/Scripts/Characters/CharacterVisuals.h"
+#include "Legacy/Scripts/Manager/Manager.h"
+
+namespace Corvalenta::Legacy
+{
+void InventoryButton::Fields(FieldVisitor& visit)
+{
+    visit("_icon", _icon, FieldMark::Optional);
+    visit("_iconShadow", _iconShadow, FieldMark::Optional);
+    visit("_modelParent", _modelParent, FieldMark::Optional);
+    visit("_amountText", _amountText, FieldMark::Optional);
+    visit("_kind", _kind);
+    visit("_index", _index);
+    visit("_id", _id);
+}
+REGISTER(InventoryButton)
+
+void InventoryButton::OnCreated()
+{
+    Get<Button>()->Clicked.Subscribe(this, &InventoryButton::ButtonPressed);
+}
+
+void InventoryButton::OnStart()
+{
+    if (_modelParent)
+    {
+        PunchRotation(*_modelParent, {0, 10, 0}, 5, 1, 0.5f);
+        PunchModelScale();
+    }
+}
+
+void InventoryButton::ButtonPressed()
+{
+    const Manager* manager = Manager::Instance();
+    if (manager && _kind == Kind::Prop)
+    {
+        manager->GetCharacterVisuals().SetProp(_index);
+    }
+    else if (manager && _kind == Kind::Character)
+    {
+        manager->GetCharacterVisuals().SetCharacter(_index);
+    }
+}
+
+void InventoryButton::SetIcon(const std::string& picture)
+{
+    for (const Ref<Image>& image : {_icon, _iconShadow})
+    {
+        if (image)
+        {
+            image->SetPicture(picture);
+        }
+    }
+}
+
+void InventoryButton::SetAmount(int amount)
+{
+    const bool isMore = amount > _amount;
+    _amount = amount;
+    if (_amountText)
+    {
+        _amountText->Set(amount);
+    }
+    if (isMore)
+    {
+        PunchModelScale();
+    }
+}
+
+void InventoryButton::PunchModelScale()
+{
+    if (_modelParent)
+    {
+        _scaleTween.Complete();
+        _scaleTween = PunchScale(*_modelParent, {0.3f, 0.6f, 0.3f}, 0.5, 1, 0.2f);
+    }
+}
+
+void InventoryButton::RestoreNormal()
+{
+    StartRoutine([this](CancellationToken ct) { return TriggerNormal(std::move(ct)); });
+}
+
+Task<> InventoryButton::TriggerNormal(CancellationToken ct)
+{
+    Get<Animator>()->SetTrigger("Normal");
+    co_await Delay(1);
+    Get<Animator>()->SetTrigger("Normal");
+}
+}

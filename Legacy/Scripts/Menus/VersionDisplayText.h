@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Engine/Component.h"
+
+namespace Corvalenta
+{
+class Text;
+}
+
+namespace Corvalenta::Legacy
+{
+class VersionDisplayText final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+private:
+    Ref<Text> _text;
+};
+}

@@ -1,0 +1,19 @@
+#include "Legacy/Scripts/Player/ButtonEvents.h"
+
+#include "Engine/Fields.h"
+#include "Engine/Input/Input.h"
+#include "Engine/UI/Control.h"
+#include "Legacy/Scripts/Player/PlayerController.h"
+
+namespace Corvalenta::Legacy
+{
+REGISTER(ButtonEvents)
+
+void ButtonEvents::OnUpdate()
+{
+    if (PlayerController* player = PlayerController::Instance())
+    {
+        player->SetBoosting(Get<Control>()->IsPressed() || Engine::Current().Get<Input>().IsHeld(Key::C));
+    }
+}
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Engine/Component.h"
+
+namespace Corvalenta::Legacy
+{
+// The player boosts while the button of this node, or the key C, is held.
+class ButtonEvents final : public Component
+{
+public:
+    void OnUpdate() override;
+};
+}

@@ -1,0 +1,176 @@
+#include "Legacy/Scripts/Player/PlayerController.h"
+
+#include "Engine/Animation/Animator.h"
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Fields.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Physics/Body.h"
+#include "Engine/UI/Text.h"
+#include "Legacy/Scripts/Characters/CharacterVisuals.h"
+#include "Legacy/Scripts/Input/Joystick.h"
+#include "Legacy/Scripts/Input/Joysticks.h"
+#include "Legacy/Scripts/Manager/Manager.h"
+#include "Legacy/Scripts/Player/DragTranslate.h"
+
+namespace Corvalenta::Legacy
+{
+void PlayerController::Fields(FieldVisitor& visit)
+{
+    visit("_animator", _animator, FieldMark::Optional);
+    visit("_moveSpeed", _moveSpeed);
+    visit("_boostPower", _boostPower);
+    visit("_automove", _automove);
+    visit("_rotate", _rotate);
+    visit("_rotateSpeed", _rotateSpeed);
+    visit("_playerAnimator", _playerAnimator, FieldMark::Optional);
+    visit("_dragTarget", _dragTarget, FieldMark::Optional);
+    visit("_sensitivityText", _sensitivityText, FieldMark::Optional);
+    visit("_manualEnable", _manualEnable);
+    visit("_characterSlot", _characterSlot, FieldMark::Optional);
+}
+REGISTER(PlayerController)
+
+namespace
+{
+constexpr double SecondsToInitialize = 0.2;
+constexpr float PictureTurnsBeyond = 0.1f;
+constexpr float TurnPerPixel = 0.1f;
+}
+
+void PlayerController::OnEnabled()
+{
+    if (const Manager* manager = Manager::Instance())
+    {
+        _cv = manager->GetCharacterVisuals();
+        _cv->SetTrackingPoint(_characterSlot ? *_characterSlot : GetNode());
+    }
+}
+
+Task<> PlayerController::Initialize()
+{
+    co_await Delay(SecondsToInitialize);
+    _rigidbody = Get<Body>();
+    ShowSensitivity();
+    _initialized = _initialized || !_manualEnable;
+}
+
+void PlayerController::OnUpdate()
+{
+    if (!_initialized)
+    {
+        return;
+    }
+    if (_automove)
+    {
+        GoAhead();
+    }
+    else
+    {
+        FollowJoystick();
+    }
+}
+
+void PlayerController::FollowJoystick()
+{
+    const Joysticks* joysticks = Joysticks::Instance();
+    const Vector2 stick = joysticks ? Normalized(joysticks->Move().Direction()) : Vector2(0);
+    MovePicture(stick.x);
+
+    const bool isMoving = stick != Vector2(0);
+    ShowMoving(isMoving);
+    if (!isMoving)
+    {
+        SetHorizontalVelocity(Vector3(0));
+        return;
+    }
+    const Camera* camera = Camera::Main();
+    const float view = camera ? ToEuler(camera->GetNode().Rotation()).y : 0;
+    GetNode().SetRotation(FromEuler(0, Yaw({stick.x, 0, stick.y}) + view, 0));
+    if (_boosting)
+    {
+        _rigidbody->SetVelocity(GetNode().Forward() * _boostPower);
+    }
+    else
+    {
+        SetHorizontalVelocity(GetNode().Forward() * _moveSpeed);
+    }
+}
+
+void PlayerController::GoAhead()
+{
+    ShowMoving(true);
+    const auto fingers = Engine::Current().Get<Input>().Fingers();
+    const Vector3 position = GetNode().Position();
+    if (_dragTarget)
+    {
+        Node& target = _dragTarget->GetNode();
+        target.SetPosition(fingers.empty() ? position : WithX(position, target.Position().x));
+    }
+    if (!fingers.empty() && _rotate)
+    {
+        GetNode().SetRotation(GetNode().Rotation() *
+                              FromEuler(0, _rotateSpeed * fingers.front().Movement.x * TurnPerPixel, 0));
+    }
+    else if (!fingers.empty() && _dragTarget)
+    {
+        GetNode().SetPosition(_dragTarget->GetNode().Position());
+    }
+    SetHorizontalVelocity(GetNode().Forward() * _moveSpeed);
+}
+
+void PlayerController::MovePicture(float direction)
+{
+    if (!_playerAnimator)
+    {
+        return;
+    }
+    Node& picture = _playerAnimator->GetNode();
+    if (std::abs(direction) > PictureTurnsBeyond)
+    {
+        picture.SetLocalScale(Vector3(direction < 0 ? -1 : 1, 1, 1));
+    }
+    picture.SetPosition(GetNode().Position());
+}
+
+void PlayerController::ShowMoving(bool isMoving)
+{
+    if (_animator)
+    {
+        _animator->SetFlag("moving", isMoving);
+    }
+    if (_playerAnimator)
+    {
+        _playerAnimator->SetFlag("Moving", isMoving);
+    }
+    if (_cv && isMoving)
+    {
+        _cv->AnimMove();
+    }
+    else if (_cv)
+    {
+        _cv->AnimStopMove();
+    }
+}
+
+void PlayerController::SetHorizontalVelocity(Vector3 velocity)
+{
+    _rigidbody->SetVelocity(WithY(velocity, _rigidbody->Velocity().y));
+}
+
+void PlayerController::ChangeSensitivity(float change)
+{
+    if (_dragTarget)
+    {
+        _dragTarget->SetSensitivity(_dragTarget->Sensitivity() + change);
+        ShowSensitivity();
+    }
+}
+
+void PlayerController::ShowSensitivity()
+{
+    if (_dragTarget && _sensitivityText)
+    {
+        _sensitivityText->Set(_dragTarget->Sensitivity());
+    }
+}
+}

@@ -1,0 +1,17 @@
+#include "Legacy/Scripts/Player/UIManager.h"
+
+#include "Engine/Fields.h"
+#include "Legacy/Scripts/Player/PlayerController.h"
+
+namespace Corvalenta::Legacy
+{
+REGISTER(UIManager)
+
+void UIManager::Boost()
+{
+    if (PlayerController* player = PlayerController::Instance())
+    {
+        player->SetBoosting(!player->IsBoosting());
+    }
+}
+}
