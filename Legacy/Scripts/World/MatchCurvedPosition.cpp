@@ -1,0 +1,59 @@
+#include "Legacy/Scripts/World/MatchCurvedPosition.h"
+
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Drawing/Drawing.h"
+#include "Engine/Fields.h"
+#include "Engine/Flows.h"
+
+namespace Corvalenta::Legacy
+{
+void MatchCurvedPosition::Fields(FieldVisitor& visit)
+{
+    visit("_anchor", _anchor, FieldMark::Optional);
+    visit("_matchOnTapDown", _matchOnTapDown);
+    visit("_constantUpdate", _constantUpdate);
+}
+REGISTER(MatchCurvedPosition)
+
+Vector3 MatchCurvedPosition::GetCurvedPosition(Vector3 position)
+{
+    return position + Axis::Up * Drawing::Current().Bend.AmountAt(position);
+}
+
+Vector2 MatchCurvedPosition::GetCurvedUIPosition(Vector3 position)
+{
+    const Camera* camera = Camera::Main();
+    return camera ? Vector2(camera->WorldToScreen(GetCurvedPosition(position))) : Vector2(0);
+}
+
+void MatchCurvedPosition::OnStart()
+{
+    _position = GetNode().Position();
+    if (_anchor)
+    {
+        _offset = _anchor->Position() - _position;
+    }
+    if (_constantUpdate)
+    {
+        Repeat(*this, 1, -1, [this] { MatchPosition(); });
+    }
+}
+
+void MatchCurvedPosition::OnLateUpdate()
+{
+    if (!_matchOnTapDown)
+    {
+        MatchPosition();
+    }
+}
+
+void MatchCurvedPosition::MatchPosition()
+{
+    GetNode().SetPosition(GetCurvedPosition(_anchor ? _anchor->Position() - _offset : _position));
+}
+
+void MatchCurvedPosition::RestoreOrignalPosition()
+{
+    GetNode().SetPosition(_position);
+}
+}
