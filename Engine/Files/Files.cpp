@@ -33,13 +33,23 @@ using FilePointer = std::unique_ptr<std::FILE, FileCloser>;
     Fail(path, std::error_code(errno, std::generic_category()));
 }
 
-void WriteText(const fs::path& path, std::string_view text, Flush flush)
+void WriteText(const fs::path& path, const char* mode, std::string_view text, Flush flush)
 {
-    FilePointer file(std::fopen(path.c_str(), "wb"));
+    FilePointer file(std::fopen(path.c_str(), mode));
     if (!file || std::fwrite(text.data(), 1, text.size(), file.get()) != text.size() || std::fflush(file.get()) != 0 ||
         (flush == Flush::ToDisk && fsync(fileno(file.get())) != 0) || std::fclose(file.release()) != 0)
     {
         FailWithErrno(path);
+    }
+}
+
+void CreateFolderOf(const fs::path& path)
+{
+    std::error_code error;
+    fs::create_directories(path.parent_path(), error);
+    if (error)
+    {
+        Fail(path.parent_path(), error);
     }
 }
 
@@ -127,25 +137,27 @@ std::vector<std::string> ReadOnlyFiles::List(std::string_view folder) const
 void Files::Write(std::string_view name, std::string_view text, Flush flush)
 {
     const fs::path path = PathOf(name);
-    std::error_code error;
-    fs::create_directories(path.parent_path(), error);
-    if (error)
-    {
-        Fail(path.parent_path(), error);
-    }
-
+    CreateFolderOf(path);
     fs::path unfinished = path;
     unfinished += UnfinishedSuffix;
     try
     {
-        WriteText(unfinished, text, flush);
+        WriteText(unfinished, "wb", text, flush);
         Rename(unfinished, path);
     }
     catch (const FileError&)
     {
+        std::error_code error;
         fs::remove(unfinished, error);
         throw;
     }
+}
+
+void Files::Append(std::string_view name, std::string_view text)
+{
+    const fs::path path = PathOf(name);
+    CreateFolderOf(path);
+    WriteText(path, "ab", text, Flush::ToSystem);
 }
 
 std::string Files::SetAside(std::string_view name)

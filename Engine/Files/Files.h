@@ -52,6 +52,8 @@ public:
     // Replaces the file as a whole: whenever the program stops, either the old text or the new one is there; flushed
     // to the disk, also whenever the machine stops. Folders are created as needed.
     void Write(std::string_view name, std::string_view text, Flush flush = Flush::ToDisk);
+    // Adds to the end of a file that people read, such as a log; the last text may be torn where the machine stops.
+    void Append(std::string_view name, std::string_view text);
     // Keeps a file that could not be understood under a name nobody uses yet ("home.json.bad"), and returns that name.
     std::string SetAside(std::string_view name);
     // The same, but the file also stays where it is, until it is replaced. Empty if there is no such file.

@@ -35,6 +35,9 @@ TEST_F(FilesTest, TextComesBackAsItWasWritten)
 
     EXPECT_EQ(_files.Read("home.json"), text);
     EXPECT_EQ(_files.Read("levels/2.json"), "");
+    _files.Append("levels/2.json", "one\n");
+    _files.Append("levels/2.json", "two\n");
+    EXPECT_EQ(_files.Read("levels/2.json"), "one\ntwo\n");
     EXPECT_THAT(_files.List(), ElementsAre("home.json"));
     EXPECT_THAT(_files.List("levels"), ElementsAre("levels/2.json"));
     EXPECT_THAT(_files.List("nowhere"), ElementsAre());
