@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Application/Scripts/UserConsent/IUserConsentController.h"
+#include "Engine/Service.h"
+
+namespace Corvalenta
+{
+class Preferences;
+}
+
+namespace Corvalenta::Application
+{
+// Keeps the player's answers apart from saved games, so that they outlive them.
+class UserConsentController final : public Service, public IUserConsentController
+{
+public:
+    explicit UserConsentController(Preferences& preferences) : _preferences(preferences) {}
+
+    void SetConsent(bool hasConsentForAnalytics, bool isLegalAge, bool hasConsentForPersonalizedAds) override;
+    bool HasConsentForAnalytics() const override;
+    bool IsLegalAge() const override;
+    bool HasConsentForPersonalizedAds() const override;
+    bool HasOutdatedConsent() const override;
+    bool HasAgreedToTerms() const override;
+
+private:
+    Preferences& _preferences;
+};
+}
