@@ -19,6 +19,8 @@ struct RemoteConfigSetupStatus
     std::optional<std::string> FailureReason;
     bool Pending = false;
     std::optional<std::string> Exception;
+
+    bool operator==(const RemoteConfigSetupStatus&) const = default;
 };
 
 // Values that a server may change without an update. Where there is none that can be used, the reader decides.

@@ -1,0 +1,12 @@
+#include "Application/Scripts/Analytics/AnalyticsInstaller.h"
+
+#include "Application/Scripts/Analytics/AnalyticsController.h"
+#include "Engine/Container.h"
+
+namespace Corvalenta::Application
+{
+void AnalyticsInstaller::InstallBindings(Container& container) const
+{
+    container.Bind<AnalyticsController, IAnalyticsController>();
+}
+}

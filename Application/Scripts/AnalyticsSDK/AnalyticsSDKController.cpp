@@ -1,0 +1,113 @@
+#include "Application/Scripts/AnalyticsSDK/AnalyticsSDKController.h"
+
+#include "Application/Scripts/Analytics/AnalyticsEvent.h"
+#include "Application/Scripts/AnalyticsSDK/AnalyticsLimits.h"
+#include "Application/Scripts/AnalyticsSDK/IAnalyticsSDK.h"
+#include "Application/Scripts/UserConsent/IUserConsentController.h"
+#include "Engine/Log.h"
+
+namespace Corvalenta::Application
+{
+namespace
+{
+// `what` says in the warning which text was cut.
+std::string Fit(std::string text, std::size_t maximum, std::string_view what, std::string_view owner = {})
+{
+    const std::string_view fitting = Utils::LimitText(text, maximum);
+    if (fitting.size() == text.size())
+    {
+        return text;
+    }
+    LogWarning("The {} '{}'{} exceeds {} characters and is truncated to {} before sending.", what, text,
+               owner.empty() ? "" : fmt::format(" for '{}'", owner), maximum, fitting);
+    return std::string(fitting);
+}
+
+void WarnOfLoss(const std::string& what, std::string_view reason)
+{
+    LogWarning("AnalyticsSDKController Unable to send: {}: {}", what, reason);
+}
+
+// One for each value.
+void AddParameter(const AnalyticsParameter& parameter, Json::Object& result)
+{
+    if (!parameter.Name)
+    {
+        return;
+    }
+    const std::string name = Fit(*parameter.Name, AnalyticsLimits::ParameterName, "parameter name");
+    if (parameter.StringValue)
+    {
+        result.push_back({name, Fit(*parameter.StringValue, AnalyticsLimits::ParameterValue, "parameter value", name)});
+    }
+    if (parameter.LongValue)
+    {
+        result.push_back({name, *parameter.LongValue});
+    }
+    if (parameter.DoubleValue)
+    {
+        result.push_back({name, *parameter.DoubleValue});
+    }
+}
+}
+
+Task<> AnalyticsSDKController::Setup(CancellationToken ct)
+{
+    try
+    {
+        _sdk.SetCollectionEnabled(_userConsent.HasConsentForAnalytics());
+        const std::string missing = co_await _sdk.FindMissingDependency(ct);
+        ct.ThrowIfCancelled();
+        if (missing.empty())
+        {
+            _isAvailable = true;
+            _sdk.SetReportsUncaughtExceptionsAsFatal(true);
+        }
+        else
+        {
+            LogError("Could not resolve all dependencies: {}", missing);
+        }
+    }
+    // The game can do without.
+    catch (const std::exception&)
+    {
+        LogException(std::current_exception(), "setting up analytics");
+    }
+}
+
+void AnalyticsSDKController::SendEvent(const AnalyticsEvent& event)
+{
+    if (!_isAvailable)
+    {
+        return WarnOfLoss(event.ToString(), "The service is not available.");
+    }
+    if (!event.Name)
+    {
+        return WarnOfLoss(event.ToString(), "No event name defined.");
+    }
+
+    std::string name = Fit(*event.Name, AnalyticsLimits::EventName, "analytics event name");
+    Json::Object parameters;
+    for (const AnalyticsParameter& parameter : event.Parameters)
+    {
+        AddParameter(parameter, parameters);
+    }
+    _sdk.LogEvent(std::move(name), std::move(parameters));
+}
+
+void AnalyticsSDKController::SetUserProperty(const AnalyticsUserProperty& property)
+{
+    if (!_isAvailable)
+    {
+        return WarnOfLoss(property.ToString(), "The service is not available.");
+    }
+    if (!property.Name)
+    {
+        return WarnOfLoss(property.ToString(), "No property name defined.");
+    }
+
+    std::string name = Fit(*property.Name, AnalyticsLimits::UserPropertyName, "user property name");
+    _sdk.SetUserProperty(std::move(name), Fit(property.Value.value_or("no-value"), AnalyticsLimits::UserPropertyValue,
+                                              "user property value", *property.Name));
+}
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Application/Scripts/AnalyticsSDK/IRemoteConfigSDK.h"
+#include "Engine/Service.h"
+
+#include <map>
+
+namespace Corvalenta
+{
+class Files;
+class Json;
+}
+
+namespace Corvalenta::Application
+{
+// The server is a file among the player's: { "promoted_games": "raruduva", "game_hub": true }
+class LocalRemoteConfigSDK final : public Service, public IRemoteConfigSDK
+{
+public:
+    static constexpr std::string_view FileName = "remote_config.json";
+
+    explicit LocalRemoteConfigSDK(Files& files) : _files(files) {}
+
+    Task<> SetDefaults(RemoteConfigDefaults defaults, CancellationToken ct) override;
+    Task<RemoteConfigFetch> Fetch(TimeSpan cacheExpiration, CancellationToken ct) override;
+    Task<> Activate(CancellationToken ct) override;
+
+    std::vector<std::string> Keys() const override;
+    std::string GetText(std::string_view key) const override;
+    double GetNumber(std::string_view key) const override;
+    bool GetFlag(std::string_view key) const override;
+
+private:
+    // Everything is kept as text.
+    using Values = std::map<std::string, std::string, std::less<>>;
+
+    Files& _files;
+    Values _defaults;
+    Values _fetched;
+    Values _active;
+};
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Engine/Service.h"
+
+#include <string_view>
+
+namespace Corvalenta
+{
+class Files;
+}
+
+namespace Corvalenta::Application
+{
+// What outside services would be told if there were any, for people to read: one line each in `FileName`, among the
+// player's files.
+class ServiceLog final : public Service
+{
+public:
+    static constexpr std::string_view FileName = "outside_services.log";
+
+    explicit ServiceLog(Files& files) : _files(files) {}
+
+    void Write(std::string_view service, std::string_view text);
+
+private:
+    void Append(std::string_view line);
+
+    Files& _files;
+    bool _isBegun = false;
+};
+}

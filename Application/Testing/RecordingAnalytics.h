@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Application/Scripts/Analytics/IAnalyticsController.h"
+#include "Engine/Service.h"
+
+namespace Corvalenta::Application
+{
+// What features report, as texts: "start_game game_id=raruduva count=2".
+class RecordingAnalytics final : public Service, public IAnalyticsController
+{
+public:
+    void SendEvent(const AnalyticsEvent& event) override
+    {
+        std::string text = event.Name.value_or("");
+        for (const AnalyticsParameter& parameter : event.Parameters)
+        {
+            text += " " + parameter.ToString().substr(std::string_view("AnalyticsParameter: ").size());
+        }
+        Events.push_back(text);
+    }
+    void SetUserProperty(const AnalyticsUserProperty& property) override
+    {
+        UserProperties.push_back(property.Name.value_or("") + "=" + property.Value.value_or(""));
+    }
+
+    std::vector<std::string> Events;
+    std::vector<std::string> UserProperties;
+};
+}

@@ -1,0 +1,113 @@
+#include "Application/Scripts/AnalyticsSDK/RemoteConfigController.h"
+
+#include "Application/Scripts/AnalyticsSDK/AnalyticsSDKController.h"
+#include "Application/Scripts/AnalyticsSDK/LocalRemoteConfigSDK.h"
+#include "Application/Testing/FixedConsent.h"
+#include "Application/Tests/AnalyticsSDK/RecordingAnalyticsSDK.h"
+#include "Engine/Engine.h"
+#include "Engine/Flows.h"
+#include "Engine/Testing/TemporaryFolder.h"
+
+#include <gmock/gmock.h>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+using testing::ElementsAre;
+
+class FailingServer final : public Service, public IRemoteConfigSDK
+{
+public:
+    Task<> SetDefaults(RemoteConfigDefaults defaults, CancellationToken ct) override { return {}; }
+    Task<RemoteConfigFetch> Fetch(TimeSpan cacheExpiration, CancellationToken ct) override { co_return OnFetch(); }
+    Task<> Activate(CancellationToken ct) override { return {}; }
+    std::vector<std::string> Keys() const override { return {}; }
+    std::string GetText(std::string_view key) const override { return {}; }
+    double GetNumber(std::string_view key) const override { return 0; }
+    bool GetFlag(std::string_view key) const override { return false; }
+
+    std::function<RemoteConfigFetch()> OnFetch;
+};
+
+struct RemoteConfig : testing::Test
+{
+    Engine Game;
+    Owned<FixedConsent> Consent = MakeOwned<FixedConsent>();
+    Owned<RecordingAnalyticsSDK> Analytics = MakeOwned<RecordingAnalyticsSDK>();
+    Owned<AnalyticsSDKController> AnalyticsController = MakeOwned<AnalyticsSDKController>(*Consent, *Analytics);
+};
+
+TEST_F(RemoteConfig, EachFailureIsReportedAsWhatItWas)
+{
+    using enum RemoteConfigFetchStatus;
+    const struct
+    {
+        const char* Name;
+        std::function<RemoteConfigFetch()> OnFetch;
+        RemoteConfigSetupStatus Status;
+        std::vector<std::string> Events;
+    } cases[] = {
+        {"throttled",
+         [] { return RemoteConfigFetch{Failure, "Throttled"}; },
+         {.FailureReason = "Throttled"},
+         {R"(remote_config_setup_failure {"error":"Throttled"})"}},
+        {"pending",
+         [] { return RemoteConfigFetch{Pending, "Invalid"}; },
+         {.Pending = true},
+         {"remote_config_setup_was_pending {}"}},
+        {"unknown",
+         [] { return RemoteConfigFetch{RemoteConfigFetchStatus(7)}; },
+         {.FailureReason = "Unhandled Last Fetch Status"},
+         {R"(remote_config_setup_failure {"error":"Unhandled Last Fetch Status"})"}},
+        {"service",
+         []() -> RemoteConfigFetch { throw RemoteConfigError("down"); },
+         {.Exception = "Connecting to Firebase failed"},
+         {}},
+        {"program", []() -> RemoteConfigFetch { throw std::runtime_error("oops"); }, {.Exception = "oops"}, {}},
+    };
+
+    const auto server = MakeOwned<FailingServer>();
+    const auto config = MakeOwned<RemoteConfigController>(*AnalyticsController, *server);
+    AnalyticsController->Setup({}).Forget();
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        Analytics->Calls.clear();
+        server->OnFetch = c.OnFetch;
+        RemoteConfigSetupStatus status;
+        Start(*config, [&](CancellationToken ct) -> Task<> { status = co_await config->SetupRemoteConfigs({}, ct); });
+        EXPECT_EQ(status, c.Status);
+        EXPECT_EQ(Analytics->Calls, c.Events);
+    }
+}
+
+TEST_F(RemoteConfig, ValuesOfTheServerReplaceDefaultsAndAreReadAsWhatTheyAre)
+{
+    const TemporaryFolder folder;
+    Files files{folder.Path()};
+    files.Write(LocalRemoteConfigSDK::FileName, R"({"game_hub":true,"speed":1.5,"promoted_games":"","order":"abc"})");
+    const auto server = MakeOwned<LocalRemoteConfigSDK>(files);
+    const auto config = MakeOwned<RemoteConfigController>(*AnalyticsController, *server);
+    EXPECT_EQ(config->GetBooleanValue("game_hub", false), std::nullopt) << "the service is not there yet";
+
+    AnalyticsController->Setup({}).Forget();
+    config->SetupDefaults({{"game_hub", false}, {"early", false}}, {}).Forget();
+    EXPECT_EQ(config->GetBooleanValue("game_hub", false), false);
+
+    config->SetupRemoteConfigs({{"game_hub", false}, {"early", false}}, {}).Forget();
+    EXPECT_EQ(config->GetBooleanValue("game_hub", false), true);
+    EXPECT_EQ(config->GetBooleanValue("early", false), false);
+    EXPECT_EQ(config->GetDoubleValue("speed", false), 1.5);
+    EXPECT_EQ(config->GetStringValue("promoted_games", false), "");
+    EXPECT_EQ(config->GetStringValue("unknown", false), std::nullopt);
+
+    std::vector<std::string> log;
+    Game.Logged.Subscribe(Game.EndToken(), [&](const LogEntry& entry) { log.push_back(entry.Text); });
+    EXPECT_EQ(config->GetBooleanValue("order", true), std::nullopt);
+    EXPECT_THAT(log, ElementsAre());
+    EXPECT_EQ(config->GetBooleanValue("order", false), std::nullopt);
+    EXPECT_THAT(log, ElementsAre(testing::HasSubstr("order")));
+}
+}
+}
