@@ -25,6 +25,10 @@ nlohmann::json ReadObject(const Files& files)
 
 Preferences::Preferences(Files& files) : _files(files)
 {
+    if (!_files.HasFolder())
+    {
+        return;
+    }
     try
     {
         Load();
@@ -89,7 +93,7 @@ void Preferences::Remove(std::string_view key)
 
 bool Preferences::Save()
 {
-    if (!_hasChanges)
+    if (!_hasChanges || !_files.HasFolder())
     {
         return true;
     }

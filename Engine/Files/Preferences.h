@@ -9,8 +9,9 @@ namespace Corvalenta
 {
 class Files;
 
-// Whole numbers and texts by key, which outlive saved games. Changes reach the disk with `Save`, at the latest
-// when the engine ends. A number read as text gives its digits; a text read as a number gives the fallback.
+// Whole numbers and texts by key, which outlive saved games. Changes reach the disk with `Save`, at the latest when the
+// engine ends; without a folder for files they end with it. A number read as text gives its digits; a text read as a
+// number gives the fallback.
 class Preferences
 {
 public:
