@@ -1,0 +1,12 @@
+#include "Application/Scripts/ExampleFeatureName/ExampleFeatureNameInstaller.h"
+
+#include "Application/Scripts/ExampleFeatureName/ExampleFeatureNameController.h"
+#include "Engine/Container.h"
+
+namespace Corvalenta::Application
+{
+void ExampleFeatureNameInstaller::InstallBindings(Container& container) const
+{
+    container.Bind<ExampleFeatureNameController, IExampleFeatureNameController>();
+}
+}

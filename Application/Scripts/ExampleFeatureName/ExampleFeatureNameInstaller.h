@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Corvalenta
+{
+class Container;
+}
+
+namespace Corvalenta::Application
+{
+struct ExampleFeatureNameInstaller
+{
+    void InstallBindings(Container& container) const;
+};
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIRoot.h"
+
+namespace Corvalenta::Application
+{
+// Carries what the screen shows, and whom it tells what the player does.
+class ExampleFeatureNameUIHandle final : public UIHandle
+{
+public:
+    class ICallbacks
+    {
+    protected:
+        ~ICallbacks() = default;
+    };
+
+    explicit ExampleFeatureNameUIHandle(ICallbacks& callbacks) : Callbacks(callbacks) {}
+
+    std::string_view AddressableKey() const override { return "Application/ExampleFeatureName"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    ICallbacks& Callbacks;
+};
+
+// Open until its showing is cancelled.
+class ExampleFeatureNameUIRoot final : public UIRoot<ExampleFeatureNameUIHandle>
+{
+private:
+    bool HandleAndroidBackButton() override { return false; }
+};
+}
