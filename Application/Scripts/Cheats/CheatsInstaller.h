@@ -1,14 +1,11 @@
 #pragma once
 
-namespace Corvalenta
-{
-class Container;
-}
+#include "Application/Scripts/Cheats/CheatsInstallerBase.h"
 
 namespace Corvalenta::Application
 {
-struct CheatsInstaller
+struct CheatsInstaller : CheatsInstallerBase<CheatsInstaller>
 {
-    void InstallBindings(Container& container) const {}
+    void InstallCheatBindings(Container& container) const;
 };
 }

@@ -1,29 +1,23 @@
 #pragma once
 
-#include <string>
+namespace Corvalenta
+{
+struct ComponentType;
+}
 
 namespace Corvalenta::Application
 {
-class CheatsPageUI;
+class ICheatsPageController;
 
-// Fills the pages of one feature in the developers' menu.
-class ICheatsPageController
-{
-public:
-    virtual bool IsSettingUpUI(const CheatsPageUI& page) const = 0;
-    virtual void SetupUI(CheatsPageUI& page) = 0;
-
-protected:
-    ~ICheatsPageController() = default;
-};
-
+// The menu for developers, which opens with Q or a touch on the lower left corner of the screen.
 class ICheatsController
 {
 public:
     virtual void RegisterCheatsPageController(ICheatsPageController& controller) = 0;
+    // Closes the menu.
     virtual void UnRegisterCheatsPageController(ICheatsPageController& controller) = 0;
-    // The class of the page to begin with, where the developer has pinned none.
-    virtual void SetPreferredCheatsPageUI(std::string pageClass) = 0;
+    // The page to begin with, where the developer has pinned none.
+    virtual void SetPreferredCheatsPageUI(const ComponentType& page) = 0;
 
 protected:
     ~ICheatsController() = default;

@@ -1,5 +1,6 @@
 #include "Application/Scripts/Sounds/SoundsInstaller.h"
 
+#include "Application/Scripts/Sounds/Cheats/SoundsCheatsInstaller.h"
 #include "Application/Scripts/Sounds/SoundsController.h"
 #include "Engine/Container.h"
 
@@ -7,6 +8,7 @@ namespace Corvalenta::Application
 {
 void SoundsInstaller::InstallBindings(Container& container) const
 {
+    container.Install<SoundsCheatsInstaller>();
     container.Bind<SoundsController, ISoundsController>();
 }
 }

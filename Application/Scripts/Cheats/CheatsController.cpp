@@ -1,0 +1,65 @@
+#include "Application/Scripts/Cheats/CheatsController.h"
+
+#include "Application/Scripts/Cheats/CheatsUI.h"
+#include "Engine/Content/Loading.h"
+#include "Engine/Flows.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Window/Screen.h"
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr const char* CheatsScene = "Cheats.scene";
+constexpr float CornerShare = 1 / 30.0f; // of both sides of the screen
+
+bool IsGestureHeld()
+{
+    const auto& input = Engine::Current().Get<Input>();
+    const std::vector<Finger> fingers = input.Fingers();
+    const float corner = glm::length(Vector2(Screen::Current().Size.Get()) * CornerShare);
+    return input.IsHeld(Key::Q) ||
+           (!fingers.empty() && !fingers.front().HasEnded && glm::length(fingers.front().Position) < corner);
+}
+
+// A gesture that is held already does not count.
+Task<> NextGesture(CancellationToken ct)
+{
+    co_await WaitUntil([] { return !IsGestureHeld(); });
+    co_await WaitUntil(&IsGestureHeld);
+}
+}
+
+void CheatsController::RegisterCheatsPageController(ICheatsPageController& controller)
+{
+    _cheatsPageControllers.push_back(&controller);
+}
+
+void CheatsController::UnRegisterCheatsPageController(ICheatsPageController& controller)
+{
+    std::erase(_cheatsPageControllers, &controller);
+    _unRegistered.Raise();
+}
+
+Task<> CheatsController::RunMenu(CancellationToken ct)
+{
+    while (true)
+    {
+        co_await NextGesture(ct);
+        const Scene menu = co_await LoadScene(CheatsScene);
+        co_await WithCleanup([this](CancellationToken open) { return ShowPages(open); },
+                             [&menu](CancellationToken) { return menu.Unload(); });
+    }
+}
+
+Task<> CheatsController::ShowPages(CancellationToken ct)
+{
+    co_await Race(
+        [this](CancellationToken open) -> Task<>
+        {
+            co_await FindInScenes<CheatsUI>(Search::All)->Setup(_cheatsPageControllers, _preferredCheatsPageUI, open);
+            co_await NextGesture(open);
+        },
+        Next(_unRegistered));
+}
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Engine/Container.h"
+#include "Engine/Engine.h"
+
+namespace Corvalenta::Application
+{
+// An installer whose bindings exist only where the program was started with developer tools.
+template <class TInstaller>
+struct CheatsInstallerBase
+{
+    void InstallBindings(Container& container) const
+    {
+        if (Engine::Current().Options().HasDeveloperTools)
+        {
+            static_cast<const TInstaller*>(this)->InstallCheatBindings(container);
+        }
+    }
+};
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Application/Scripts/Cheats/CheatsPageUI.h"
+#include "Application/Scripts/Cheats/ICheatsController.h"
+#include "Engine/Service.h"
+
+namespace Corvalenta::Application
+{
+// Fills pages of the menu, whichever it recognizes.
+class ICheatsPageController
+{
+public:
+    virtual bool IsSettingUpUI(const CheatsPageUI& page) const = 0;
+    virtual void SetupUI(CheatsPageUI& page) = 0;
+
+protected:
+    ~ICheatsPageController() = default;
+};
+
+// What a feature's page needs beside the page itself:
+//
+//     class HatsCheatsController final : public CheatsPageController<HatsCheatsPageUI>
+//     {
+//     public:
+//         HatsCheatsController(ICheatsController& cheats, IHatsController& hats);
+//
+//     private:
+//         void Setup(HatsCheatsPageUI& page) override { page.Setup(_hats); }
+//     };
+template <class TPage>
+class CheatsPageController : public Service, public ICheatsPageController, public IInitializable, public IDisposable
+{
+public:
+    void Initialize() override { _cheatsController.RegisterCheatsPageController(*this); }
+    void Dispose() override { _cheatsController.UnRegisterCheatsPageController(*this); }
+
+    bool IsSettingUpUI(const CheatsPageUI& page) const final { return dynamic_cast<const TPage*>(&page) != nullptr; }
+    void SetupUI(CheatsPageUI& page) final { Setup(dynamic_cast<TPage&>(page)); }
+
+protected:
+    explicit CheatsPageController(ICheatsController& cheats) : _cheatsController(cheats) {}
+
+    virtual void Setup(TPage& page) = 0;
+
+    ICheatsController& _cheatsController;
+};
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Application/Scripts/Cheats/CheatsPageController.h"
+#include "Application/Scripts/Cheats/Console/ConsoleCheatsPageUI.h"
+
+namespace Corvalenta::Application
+{
+// Remembers what was logged last.
+class ConsoleCheatsController final : public CheatsPageController<ConsoleCheatsPageUI>
+{
+public:
+    explicit ConsoleCheatsController(ICheatsController& cheats) : CheatsPageController(cheats) {}
+
+    void Initialize() override;
+
+private:
+    void Setup(ConsoleCheatsPageUI& page) override { page.Setup(_log); }
+
+    ReactiveList<LogEntry> _log;
+};
+}
