@@ -11,6 +11,7 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <ranges>
 
 namespace Corvalenta::Application
 {
