@@ -1,9 +1,6 @@
 #include "Application/Scripts/Startup/StandIns.h"
 
 #include "Application/Scripts/Ads/IAdsController.h"
-#include "Application/Scripts/Analytics/IAnalyticsController.h"
-#include "Application/Scripts/AnalyticsSDK/IAnalyticsSDKController.h"
-#include "Application/Scripts/AnalyticsSDK/IRemoteConfigController.h"
 #include "Application/Scripts/AppRatingFlow/IAppRatingFlowController.h"
 #include "Application/Scripts/AttributionSDK/IAttributionSDKController.h"
 #include "Application/Scripts/BoostPass/IBoostPassController.h"
@@ -26,7 +23,6 @@
 #include "Application/Scripts/Toasts/IToastsController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
-#include "Application/Scripts/UserConsent/IUserConsentController.h"
 #include "Application/Scripts/UserConsent/IUserConsentUIController.h"
 #include "Application/Scripts/UserFunnel/IUserFunnelAnalyticsController.h"
 #include "Engine/Container.h"
@@ -61,35 +57,6 @@ class Ads final : public StandIn<IAdsController>
 
     ReadOnlyProperty<bool> _isFalse{false};
     Event<bool> _watched;
-};
-
-class Analytics final : public StandIn<IAnalyticsController>
-{
-    void SendEvent(const AnalyticsEvent& event) override { LogInfo("{}", event.ToString()); }
-    void SetUserProperty(const AnalyticsUserProperty& property) override { LogInfo("{}", property.ToString()); }
-};
-
-class AnalyticsSDK final : public StandIn<IAnalyticsSDKController>
-{
-    Task<> Setup(CancellationToken ct) override { return {}; }
-    void SendEvent(const AnalyticsEvent& event) override {}
-    void SetUserProperty(const AnalyticsUserProperty& property) override {}
-};
-
-class RemoteConfig final : public StandIn<IRemoteConfigController>
-{
-    Task<> SetupDefaults(RemoteConfigDefaults defaults, CancellationToken ct) override { return {}; }
-    Task<RemoteConfigSetupStatus> SetupRemoteConfigs(RemoteConfigDefaults defaults, CancellationToken ct) override
-    {
-        co_return RemoteConfigSetupStatus{.FailureReason = "there is no server"};
-    }
-    std::vector<std::string> GetAllKeys() const override { return {}; }
-    std::optional<std::string> GetStringValue(std::string_view key, bool suppressExceptions) const override
-    {
-        return {};
-    }
-    std::optional<double> GetDoubleValue(std::string_view key, bool suppressExceptions) const override { return {}; }
-    std::optional<bool> GetBooleanValue(std::string_view key, bool suppressExceptions) const override { return {}; }
 };
 
 class AppRatingFlow final : public StandIn<IAppRatingFlowController>
@@ -269,16 +236,6 @@ class UserFunnel final : public StandIn<IUserFunnelAnalyticsController>
     void HandleMissionRoadStepCompleted() override {}
 };
 
-class UserConsent final : public StandIn<IUserConsentController>
-{
-    void SetConsent(bool hasConsentForAnalytics, bool isLegalAge, bool hasConsentForPersonalizedAds) override {}
-    bool HasConsentForAnalytics() const override { return false; }
-    bool IsLegalAge() const override { return false; }
-    bool HasConsentForPersonalizedAds() const override { return false; }
-    bool HasOutdatedConsent() const override { return false; }
-    bool HasAgreedToTerms() const override { return false; }
-};
-
 class UserConsentUI final : public StandIn<IUserConsentUIController>
 {
     Task<> TryShowConsentUI(CancellationToken ct) override { return {}; }
@@ -379,9 +336,6 @@ class Shop final : public StandIn<IShopController>
 void StandInsInstaller::InstallBindings(Container& container) const
 {
     container.Bind<Ads, IAdsController>();
-    container.Bind<Analytics, IAnalyticsController>();
-    container.Bind<AnalyticsSDK, IAnalyticsSDKController>();
-    container.Bind<RemoteConfig, IRemoteConfigController>();
     container.Bind<AppRatingFlow, IAppRatingFlowController>();
     container.Bind<AttributionSDK, IAttributionSDKController>();
     container.Bind<SocialSDK, ISocialSDKController>();
@@ -396,7 +350,6 @@ void StandInsInstaller::InstallBindings(Container& container) const
     container.Bind<BoostPass, IBoostPassController>();
     container.Bind<Notifications, INotificationsController>();
     container.Bind<UserFunnel, IUserFunnelAnalyticsController>();
-    container.Bind<UserConsent, IUserConsentController>();
     container.Bind<UserConsentUI, IUserConsentUIController>();
     container.Bind<Toasts, IToastsController>();
     container.Bind<DailyLoginRewards, IDailyLoginRewardsController>();

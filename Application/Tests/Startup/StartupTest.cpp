@@ -3,6 +3,7 @@
 #include "Application/Scripts/GameInitialization/GameContext.h"
 #include "Application/Scripts/GameInitialization/IGameController.h"
 #include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
+#include "Application/Scripts/UserConsent/UserConsentController.h"
 #include "Engine/Content/Assets.h"
 #include "Engine/Fields.h"
 #include "Engine/Flows.h"
@@ -78,6 +79,7 @@ StartupTest::StartupTest(std::vector<std::string> script, const char* savedState
     runs.clear();
     std::ofstream(_assets.Path() / "Games.json") << GameAssets;
     AddGames();
+    MakeOwned<UserConsentController>(GetEngine().GetPreferences())->SetConsent(true, true, true);
     if (savedState)
     {
         std::ofstream(GetEngine().Options().DataFolder / "save_state.json") << savedState;
@@ -112,12 +114,12 @@ std::vector<std::string> StartupTest::Reports() const
 {
     std::vector<std::string> reports;
     std::copy_if(Log().begin() + static_cast<std::ptrdiff_t>(_firstLine), Log().end(), std::back_inserter(reports),
-                 [](const std::string& line) { return line.starts_with("Analytics"); });
+                 [](const std::string& line) { return line.starts_with("Analytics: "); });
     return reports;
 }
 
 bool StartupTest::HasReported(const std::string& report) const
 {
-    return std::ranges::count(Reports(), report) > 0;
+    return std::ranges::count(Reports(), "Analytics: " + report) > 0;
 }
 }

@@ -13,21 +13,17 @@ TEST(Startup, TellsAndKeepsEverythingInOrderAndGoesOnWhereThePlayerWas)
     game.AwaitRuns(2);
     EXPECT_EQ(game.Runs(), (Lines{"ExampleGame", "Home"}));
     EXPECT_EQ(game.Reports(), (Lines{
-                                  "AnalyticsUserProperty: personalized_ads_consent = false",
-                                  "AnalyticsUserProperty: player_level_number = 1",
-                                  "AnalyticsEvent: remote_config_setup_start ()",
-                                  "AnalyticsEvent: remote_config_setup_failed (AnalyticsParameter: id=failure,"
-                                  "AnalyticsParameter: error=there is no server)",
-                                  "AnalyticsUserProperty: starting_game = examplegame",
-                                  "AnalyticsEvent: app_start (AnalyticsParameter: session=1,AnalyticsParameter: sc=0,"
-                                  "AnalyticsParameter: chests_opened=0)",
-                                  "AnalyticsUserProperty: first_game_id = examplegame",
-                                  "AnalyticsUserProperty: game_id = examplegame",
-                                  "AnalyticsEvent: start_game (AnalyticsParameter: game_id=examplegame,"
-                                  "AnalyticsParameter: count=1)",
-                                  "AnalyticsUserProperty: game_id = home",
-                                  "AnalyticsEvent: start_game (AnalyticsParameter: game_id=home,"
-                                  "AnalyticsParameter: count=1)",
+                                  R"(Analytics: user property {"personalized_ads_consent":"true"})",
+                                  R"(Analytics: user property {"player_level_number":"1"})",
+                                  R"(Analytics: remote_config_setup_start {})",
+                                  R"(Analytics: remote_config_setup_success {})",
+                                  R"(Analytics: user property {"starting_game":"examplegame"})",
+                                  R"(Analytics: app_start {"session":1,"sc":0,"chests_opened":0})",
+                                  R"(Analytics: user property {"first_game_id":"examplegame"})",
+                                  R"(Analytics: user property {"game_id":"examplegame"})",
+                                  R"(Analytics: start_game {"game_id":"examplegame","count":1})",
+                                  R"(Analytics: user property {"game_id":"home"})",
+                                  R"(Analytics: start_game {"game_id":"home","count":1})",
                               }));
 
     const ApplicationSaveState first = game.Saved();
@@ -42,16 +38,13 @@ TEST(Startup, TellsAndKeepsEverythingInOrderAndGoesOnWhereThePlayerWas)
     game.AwaitRuns(3);
     EXPECT_EQ(game.Runs().back(), "Home");
     EXPECT_EQ(game.Reports(), (Lines{
-                                  "AnalyticsUserProperty: personalized_ads_consent = false",
-                                  "AnalyticsUserProperty: player_level_number = 1",
-                                  "AnalyticsEvent: remote_config_setup_start ()",
-                                  "AnalyticsEvent: remote_config_setup_failed (AnalyticsParameter: id=failure,"
-                                  "AnalyticsParameter: error=there is no server)",
-                                  "AnalyticsEvent: app_start (AnalyticsParameter: session=2,AnalyticsParameter: sc=0,"
-                                  "AnalyticsParameter: chests_opened=0)",
-                                  "AnalyticsUserProperty: game_id = home",
-                                  "AnalyticsEvent: start_game (AnalyticsParameter: game_id=home,"
-                                  "AnalyticsParameter: count=2)",
+                                  R"(Analytics: user property {"personalized_ads_consent":"true"})",
+                                  R"(Analytics: user property {"player_level_number":"1"})",
+                                  R"(Analytics: remote_config_setup_start {})",
+                                  R"(Analytics: remote_config_setup_success {})",
+                                  R"(Analytics: app_start {"session":2,"sc":0,"chests_opened":0})",
+                                  R"(Analytics: user property {"game_id":"home"})",
+                                  R"(Analytics: start_game {"game_id":"home","count":2})",
                               }));
 
     const ApplicationSaveState second = game.Saved();
@@ -76,7 +69,7 @@ TEST(Startup, CompensatesPlayersWhoseSaveFileWasTooOld)
     game.Tap("VersionConsolidationPopupUI/_claimButton");
     game.AwaitRuns(1);
 
-    EXPECT_TRUE(game.HasReported("AnalyticsUserProperty: reset_consolidation = 1.0.0"));
+    EXPECT_TRUE(game.HasReported(R"(user property {"reset_consolidation":"1.0.0"})"));
     EXPECT_EQ(game.Saved().PremiumCurrency, 100);
     EXPECT_FALSE(game.Saved().IsPendingResetConsolidation);
 }
@@ -86,7 +79,7 @@ TEST(Startup, DoesNotWaitForServersWithoutANetwork)
     StartupTest game;
     game.GetPlatform().IsReachable = false;
     game.AwaitRuns(1);
-    EXPECT_TRUE(game.HasReported("AnalyticsEvent: remote_config_setup_failed (AnalyticsParameter: id=no-connection)"));
+    EXPECT_TRUE(game.HasReported(R"(remote_config_setup_failed {"id":"no-connection"})"));
 }
 
 TEST(RunLoop, BeginsAGameAnewThatFailed)
