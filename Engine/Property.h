@@ -154,6 +154,14 @@ public:
     const T& Get() const { return *this->_state->Value; }
     operator const T&() const { return Get(); }
     const T* operator->() const { return &Get(); }
+
+    // With a value. Texts and options are not found by the conversion above.
+    template <class U>
+        requires(!std::is_base_of_v<Stream<T>, U> && requires(const T& a, const U& b) { a == b; })
+    friend bool operator==(const ReadOnlyProperty& property, const U& value)
+    {
+        return property.Get() == value;
+    }
 };
 
 // A value that tells its changes, inside the setter and in subscription order.

@@ -38,6 +38,21 @@ void FindEnumerator(std::string_view text, FunctionRef<bool(int64_t number, std:
 }
 }
 
+std::string_view Detail::EnumName(int64_t number, std::string_view enumerators)
+{
+    std::string_view found;
+    FindEnumerator(enumerators,
+                   [&](int64_t candidate, std::string_view name)
+                   {
+                       if (candidate == number)
+                       {
+                           found = name;
+                       }
+                       return candidate == number;
+                   });
+    return found;
+}
+
 int64_t EnumType::Get(const void* value) const
 {
     uint64_t bits = 0;
@@ -57,21 +72,8 @@ void EnumType::Set(void* value, int64_t number) const
 
 Json EnumType::Write(const void* value, const JsonFormat& format) const
 {
-    Json written = Get(value);
-    if (format.AreEnumsNamed)
-    {
-        FindEnumerator(_enumerators(),
-                       [&](int64_t number, std::string_view name)
-                       {
-                           const bool isFound = number == Get(value);
-                           if (isFound)
-                           {
-                               written = name;
-                           }
-                           return isFound;
-                       });
-    }
-    return written;
+    const std::string_view name = format.AreEnumsNamed ? Detail::EnumName(Get(value), _enumerators()) : "";
+    return name.empty() ? Json{Get(value)} : Json{name};
 }
 
 void EnumType::Read(void* value, const Json& json) const

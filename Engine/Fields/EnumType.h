@@ -2,6 +2,8 @@
 
 #include "Engine/Fields/FieldType.h"
 
+#include <string_view>
+#include <type_traits>
 #include <utility>
 
 namespace Corvalenta
@@ -52,5 +54,18 @@ const char* EnumeratorsOf()
     {
         return "";
     }
+}
+
+namespace Detail
+{
+std::string_view EnumName(int64_t number, std::string_view enumerators);
+}
+
+// "Store" for `Tab::Store`; empty for a value without a name.
+template <class E>
+    requires std::is_enum_v<E>
+std::string_view EnumName(E value)
+{
+    return Detail::EnumName(static_cast<int64_t>(value), EnumeratorsOf<E>());
 }
 }

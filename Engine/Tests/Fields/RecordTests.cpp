@@ -160,6 +160,8 @@ TEST(Record, EnumsAreReadByNameOrNumberAndNamedOnRequest)
         EXPECT_EQ(FromJson<Visitor>(Json::Parse(text)).Wish, Fruit::Plum) << text;
     }
     EXPECT_EQ(ToJson(Fruit::Pear, {.AreEnumsNamed = true}), Json{"Pear"});
+    EXPECT_EQ(EnumName(Fruit::Pear), "Pear");
+    EXPECT_EQ(EnumName(static_cast<Fruit>(7)), "");
 }
 
 struct Dashes
