@@ -1,0 +1,254 @@
+#include "Application/Scripts/UniversalBottomMetaBar/UniversalBottomMetaBarController.h"
+
+#include "Application/Scripts/BoostPass/IBoostPassController.h"
+#include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
+#include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
+#include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
+#include "Application/Scripts/MissionRoad/IMissionRoadController.h"
+#include "Application/Scripts/MissionSystem/IMissionSystemController.h"
+#include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/SaveState/SaveStateQueries.h"
+#include "Application/Scripts/Shop/IShopController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UniversalBottomMetaBar/Analytics/IUniversalBottomMetaBarAnalyticsController.h"
+#include "Utils/Values/BreadCrumb.h"
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr const char* BreadCrumbId = "bottom_bar";
+}
+
+UniversalBottomMetaBarController::UniversalBottomMetaBarController(
+    IBoostPassController& boostPassController, IDailyLoginRewardsController& dailyLoginRewardsController,
+    ILoadingScreenController& loadingScreenController, IMissionRoadController& missionRoadController,
+    IGameSelectionController& gameSelectionController,
+    IPlayerCharacterCustomizationController& playerCharacterCustomizationController,
+    IMissionSystemController& missionSystemController, IShopController& shopController, IUIController& uiController,
+    IUniversalBottomMetaBarAnalyticsController& analyticsController, ISaveStateController& saveStateController)
+    : _boostPassController(boostPassController),
+      _dailyLoginRewardsController(dailyLoginRewardsController),
+      _loadingScreenController(loadingScreenController),
+      _missionRoadController(missionRoadController),
+      _gameSelectionController(gameSelectionController),
+      _playerCharacterCustomizationController(playerCharacterCustomizationController),
+      _missionSystemController(missionSystemController),
+      _shopController(shopController),
+      _uiController(uiController),
+      _analyticsController(analyticsController),
+      _saveStateController(saveStateController)
+{
+}
+
+Task<> UniversalBottomMetaBarController::InitializeBar(CancellationToken ct)
+{
+    _openedTab.Subscribe(this, &UniversalBottomMetaBarController::OnTabOpened);
+    _openedProgressSubMenu.Subscribe(this, &UniversalBottomMetaBarController::OnProgressSubMenuOpened);
+    ICallbacks& callbacks = *this;
+    return _uiController.ShowUI(std::make_shared<UniversalBottomMetaBarUIHandle>(
+                                    _isShown, _isProgressSubmenuOpen, _isContinueEnabled, _openedTab, callbacks),
+                                std::move(ct));
+}
+
+void UniversalBottomMetaBarController::OnTabOpened(const std::optional<BottomMetaBarState>& tab)
+{
+    _uiController.SendQuery(CloseTabUIs{tab});
+    if (tab != BottomMetaBarState::Progression)
+    {
+        _isProgressSubmenuOpen = false;
+    }
+    if (tab)
+    {
+        _analyticsController.TabSelected(*tab);
+    }
+}
+
+void UniversalBottomMetaBarController::OnProgressSubMenuOpened(const std::optional<ProgressSubMenu>& subMenu)
+{
+    _analyticsController.ProgressSubMenuSelected(subMenu);
+    _uiController.SendQuery(CloseTabUIs{BottomMetaBarState::Progression});
+}
+
+bool UniversalBottomMetaBarController::Open(BottomMetaBarState tab)
+{
+    const bool isNew = _openedTab != tab;
+    _openedTab = tab;
+    return isNew;
+}
+
+bool UniversalBottomMetaBarController::Open(ProgressSubMenu subMenu)
+{
+    const bool isNew = _openedProgressSubMenu != subMenu;
+    _openedProgressSubMenu = subMenu;
+    return isNew;
+}
+
+std::optional<GameId> UniversalBottomMetaBarController::PlayedGame() const
+{
+    const ApplicationSaveState& state = _saveStateController.GetCurrentState();
+    return state.CurrentGame ? state.GetCurrentGame() : GetStartingGame(state);
+}
+
+void UniversalBottomMetaBarController::GamesSelected()
+{
+    if (Open(BottomMetaBarState::Games))
+    {
+        _gameSelectionController.ForceUnhiddenFlag();
+    }
+}
+
+Task<> UniversalBottomMetaBarController::ProgressionSelected(CancellationToken ct)
+{
+    Open(BottomMetaBarState::Progression);
+    if (_isProgressSubmenuOpen)
+    {
+        _isProgressSubmenuOpen = false;
+        return {};
+    }
+    _isProgressSubmenuOpen = true;
+    _openedProgressSubMenu = std::nullopt;
+    return StarPassSelected(std::move(ct));
+}
+
+Task<> UniversalBottomMetaBarController::StarPassSelected(CancellationToken ct)
+{
+    return Open(ProgressSubMenu::StarPass) ? OpenMissionRoad(std::move(ct)) : Task<>{};
+}
+
+Task<> UniversalBottomMetaBarController::OpenMissionRoad(CancellationToken ct)
+{
+    const std::optional<GameId> game = PlayedGame();
+    return game ? _missionRoadController.ShowMissionRoad(*game, std::move(ct)) : Task<>{};
+}
+
+Task<> UniversalBottomMetaBarController::BoostPassSelected(CancellationToken ct)
+{
+    const std::optional<GameId> game = Open(ProgressSubMenu::BoostPass) ? PlayedGame() : std::nullopt;
+    return game ? _boostPassController.ShowUI(*game, BreadCrumbId, std::move(ct)) : Task<>{};
+}
+
+Task<> UniversalBottomMetaBarController::MissionsSelected(CancellationToken ct)
+{
+    return Open(ProgressSubMenu::Missions) ? _missionSystemController.ShowWindow(std::move(ct)) : Task<>{};
+}
+
+Task<> UniversalBottomMetaBarController::RewardsSelected(CancellationToken ct)
+{
+    return Open(BottomMetaBarState::Rewards) ? _dailyLoginRewardsController.ShowDailyRewardWindow(std::move(ct))
+                                             : Task<>{};
+}
+
+Task<> UniversalBottomMetaBarController::AvatarSelected(CancellationToken ct)
+{
+    return Open(BottomMetaBarState::Avatar)
+               ? _playerCharacterCustomizationController.ShowPlayerCustomizationUI(false, std::move(ct))
+               : Task<>{};
+}
+
+Task<> UniversalBottomMetaBarController::StoreSelected(CancellationToken ct)
+{
+    if (_openedTab == BottomMetaBarState::Store)
+    {
+        return {};
+    }
+    const std::optional<GameId> game = PlayedGame();
+    return OpenShop(game ? game->ToString() : "none", std::move(ct));
+}
+
+Task<> UniversalBottomMetaBarController::OpenShop(Utils::BreadCrumb source, CancellationToken ct)
+{
+    Open(BottomMetaBarState::Store);
+    return _shopController.ShowShop(source.Append(BreadCrumbId), std::move(ct));
+}
+
+void UniversalBottomMetaBarController::ContinueGamePressed()
+{
+    _openedTab = std::nullopt;
+    _gameSelectionController.ContinueCurrentGame();
+    HideUI();
+}
+
+void UniversalBottomMetaBarController::AndroidBackButtonPressed()
+{
+    if (_isShown)
+    {
+        HideUI();
+    }
+    else if (_runningSelections > 0)
+    {
+        // It may have been hidden by another tab, and this key is the only way back to it.
+        GamesSelected();
+    }
+    else
+    {
+        SelectGame(PlayedGame(), DestructionToken()).Forget();
+    }
+}
+
+Task<std::optional<GameId>> UniversalBottomMetaBarController::SelectGame(std::optional<GameId> gameId,
+                                                                         CancellationToken ct)
+{
+    std::optional<GameId> result;
+    if (gameId)
+    {
+        ++_runningSelections;
+        const Utils::Scope running{[this] { --_runningSelections; }};
+        Open(BottomMetaBarState::Games);
+        result = co_await _gameSelectionController.ShowGameSelectionUI(*gameId, {gameId->ToString(), BreadCrumbId}, {},
+                                                                       true, {}, ct);
+        result = result ? result : gameId;
+        HideUI();
+    }
+    _analyticsController.GameSelected(gameId, result);
+    co_return result;
+}
+
+Task<> UniversalBottomMetaBarController::ShowGameSelection(CancellationToken ct)
+{
+    ShowUI();
+    co_await SelectGame(PlayedGame(), ct);
+}
+
+Task<> UniversalBottomMetaBarController::ShowShop(Utils::BreadCrumb source, CancellationToken ct)
+{
+    ShowUI();
+    return OpenShop(std::move(source), std::move(ct));
+}
+
+void UniversalBottomMetaBarController::OpenProgression(ProgressSubMenu subMenu)
+{
+    ShowUI();
+    Open(BottomMetaBarState::Progression);
+    _isProgressSubmenuOpen = true;
+    Open(subMenu);
+}
+
+Task<> UniversalBottomMetaBarController::ShowMissions(CancellationToken ct)
+{
+    OpenProgression(ProgressSubMenu::Missions);
+    return _missionSystemController.ShowWindow(std::move(ct));
+}
+
+Task<> UniversalBottomMetaBarController::ShowStarRoad(CancellationToken ct)
+{
+    OpenProgression(ProgressSubMenu::StarPass);
+    return OpenMissionRoad(std::move(ct));
+}
+
+Task<std::optional<GameId>> UniversalBottomMetaBarController::ShowGameSelectionFirstTime(GameId gameId,
+                                                                                         CancellationToken ct)
+{
+    const Utils::Scope continuing{[this, before = _isContinueEnabled.Get()] { _isContinueEnabled = before; }};
+    _isContinueEnabled = false;
+    co_await _loadingScreenController.HideLoadingScreen(ct);
+    _analyticsController.ShowingGameSelectionFirstTime(gameId);
+    ShowUI();
+    const std::optional<GameId> result = co_await SelectGame(gameId, ct);
+    _analyticsController.FirstGameSelectionResult(gameId, result);
+    co_await First(_isShown, std::logical_not<>{});
+    co_return result;
+}
+}

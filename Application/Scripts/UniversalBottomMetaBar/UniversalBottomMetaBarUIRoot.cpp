@@ -1,0 +1,56 @@
+#include "Application/Scripts/UniversalBottomMetaBar/UniversalBottomMetaBarUIRoot.h"
+
+#include "Engine/Fields.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/Image.h"
+
+namespace Corvalenta::Application
+{
+COMPONENT(UniversalBottomMetaBarUIRoot, UIRoot, _rootObject, _continueButton, _progressMenu, _boostPassButton,
+          _starPassButton, _missionsButton, _gamesButton, _gamesIcon, _progressButton, _progressIcon, _avatarsButton,
+          _avatarsIcon, _rewardsButton, _rewardsIcon, _shopButton, _shopIcon, _selectedColor, _unselectedColor)
+
+void UniversalBottomMetaBarUIRoot::Init()
+{
+    _rootObject->ActiveWhile(Handle().IsShown);
+    _progressMenu->ActiveWhile(Handle().IsProgressPopupOpen);
+    _continueButton->GetNode().ActiveWhile(Handle().IsContinueEnabled);
+    _continueButton->InteractableWhile(Handle().IsContinueEnabled);
+    Handle().OpenedTab.Subscribe(this, &UniversalBottomMetaBarUIRoot::MarkTab);
+
+    Connect(*_boostPassButton, &ICallbacks::BoostPassSelected);
+    Connect(*_starPassButton, &ICallbacks::StarPassSelected);
+    Connect(*_missionsButton, &ICallbacks::MissionsSelected);
+    _continueButton->Clicked.Subscribe(this, [this] { Handle().Callbacks.ContinueGamePressed(); });
+    _gamesButton->Clicked.Subscribe(this, [this] { Handle().Callbacks.GamesSelected(); });
+    Connect(*_progressButton, &ICallbacks::ProgressionSelected);
+    Connect(*_avatarsButton, &ICallbacks::AvatarSelected);
+    Connect(*_rewardsButton, &ICallbacks::RewardsSelected);
+    Connect(*_shopButton, &ICallbacks::StoreSelected);
+}
+
+void UniversalBottomMetaBarUIRoot::Connect(Button& button, Task<> (ICallbacks::*callback)(CancellationToken))
+{
+    button.Clicked.Subscribe(this, [this, callback] { (Handle().Callbacks.*callback)(DestructionToken()).Forget(); });
+}
+
+void UniversalBottomMetaBarUIRoot::MarkTab(const std::optional<BottomMetaBarState>& tab)
+{
+    if (!tab)
+    {
+        return;
+    }
+    // In the order of the tabs.
+    Image* const icons[] = {&*_gamesIcon, &*_progressIcon, &*_rewardsIcon, &*_avatarsIcon, &*_shopIcon};
+    for (Image* const icon : icons)
+    {
+        icon->SetColor(icon == icons[static_cast<int>(*tab)] ? _selectedColor : _unselectedColor);
+    }
+}
+
+bool UniversalBottomMetaBarUIRoot::HandleAndroidBackButton()
+{
+    Handle().Callbacks.AndroidBackButtonPressed();
+    return true;
+}
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIRoot.h"
+#include "Application/Scripts/UniversalBottomMetaBar/UniversalBottomMetaBarUIHandle.h"
+#include "Engine/Math/Color.h"
+
+namespace Corvalenta
+{
+class Button;
+class Image;
+}
+
+namespace Corvalenta::Application
+{
+class UniversalBottomMetaBarUIRoot final : public UIRoot<UniversalBottomMetaBarUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+protected:
+    void Init() override;
+    // The key never reaches a screen below.
+    bool HandleAndroidBackButton() override;
+
+private:
+    using ICallbacks = UniversalBottomMetaBarUIHandle::ICallbacks;
+
+    void Connect(Button& button, Task<> (ICallbacks::*callback)(CancellationToken));
+    void MarkTab(const std::optional<BottomMetaBarState>& tab);
+
+    Ref<Node> _rootObject;
+    Ref<Button> _continueButton;
+    Ref<Node> _progressMenu;
+    Ref<Button> _boostPassButton;
+    Ref<Button> _starPassButton;
+    Ref<Button> _missionsButton;
+    Ref<Button> _gamesButton;
+    Ref<Image> _gamesIcon;
+    Ref<Button> _progressButton;
+    Ref<Image> _progressIcon;
+    Ref<Button> _avatarsButton;
+    Ref<Image> _avatarsIcon;
+    Ref<Button> _rewardsButton;
+    Ref<Image> _rewardsIcon;
+    Ref<Button> _shopButton;
+    Ref<Image> _shopIcon;
+    Color _selectedColor;
+    Color _unselectedColor;
+};
+}
