@@ -39,7 +39,11 @@ template <class Interface>
 class StandIn : public Service, public Interface
 {
 protected:
-    StandIn() { LogInfo("{} is a stand-in.", Detail::TypeName<Interface>()); }
+    StandIn()
+    {
+        constexpr std::string_view name = Detail::TypeName<Interface>();
+        LogInfo("{} is a stand-in.", name.substr(name.rfind(':') + 1));
+    }
 };
 
 class Ads final : public StandIn<IAdsController>

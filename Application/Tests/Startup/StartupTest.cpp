@@ -66,6 +66,11 @@ public:
 private:
     void InstallContextBindings(Container& container) override
     {
+        if (runs.size() < scriptedRuns.size() && scriptedRuns[runs.size()] == "break")
+        {
+            runs.push_back(*_id.Value());
+            throw std::runtime_error("The game is broken.");
+        }
         container.Bind<ScriptedGameController, IGameController>();
     }
 

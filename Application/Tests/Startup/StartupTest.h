@@ -9,7 +9,8 @@ namespace Corvalenta::Application
 class StartupTest : public GameTest
 {
 public:
-    // `script` says what each run does: the game that it names as the next, or "fail". Those after them play on.
+    // `script` says what each run does: the game that it names as the next, "fail", or "break" before it begins. Those
+    // after them play on.
     // `savedState` is what the player's file says.
     explicit StartupTest(std::vector<std::string> script = {}, const char* savedState = nullptr);
 

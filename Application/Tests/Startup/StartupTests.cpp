@@ -84,13 +84,17 @@ TEST(Startup, DoesNotWaitForServersWithoutANetwork)
 
 TEST(RunLoop, BeginsAGameAnewThatFailed)
 {
-    StartupTest game({"fail", "Home"});
-    game.ExpectError("The game is broken.");
-    game.AwaitShown("GenericErrorPopupUI/_continueButton", 20);
-    game.Tap("GenericErrorPopupUI/_continueButton");
-    game.AwaitRuns(3);
-    EXPECT_EQ(game.Runs(), (Lines{"ExampleGame", "ExampleGame", "Home"}));
-    EXPECT_EQ(game.GetEngine().GetClock().TimeScale(), 1);
+    for (const char* failure : {"fail", "break"})
+    {
+        SCOPED_TRACE(failure);
+        StartupTest game({failure, "Home"});
+        game.ExpectError("The game is broken.");
+        game.AwaitShown("GenericErrorPopupUI/_continueButton", 20);
+        game.Tap("GenericErrorPopupUI/_continueButton");
+        game.AwaitRuns(3);
+        EXPECT_EQ(game.Runs(), (Lines{"ExampleGame", "ExampleGame", "Home"}));
+        EXPECT_EQ(game.GetEngine().GetClock().TimeScale(), 1);
+    }
 }
 
 TEST(RunLoop, AsksAgainAndAgainForAGameThatTheShellDoesNotHave)
