@@ -121,6 +121,11 @@ TaskPromise::~TaskPromise()
     }
 }
 
+bool TaskPromise::IsEnding() const
+{
+    return _owner && _owner->IsDestroyed() && !(_token && _token->IsShielded());
+}
+
 bool TaskPromise::IsCancelled() const
 {
     return (_token && _token->IsCancelled()) || (_ownerToken && _ownerToken->IsCancelled());

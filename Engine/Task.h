@@ -85,6 +85,8 @@ public:
     TaskPromise& operator=(const TaskPromise&) = delete;
 
     bool IsCancelled() const;
+    // Its object was destroyed in this frame. Others that it works with may be gone too: no frame lets it go on.
+    bool IsEnding() const;
     bool IsDone() const { return _isDone; }
     // Ends with the task's token and with its object: what combinators hand to the flows they start.
     CancellationToken JoinedToken() const;

@@ -49,7 +49,7 @@ void TaskRuntime::Serve(FrameQueue which)
     for (std::size_t i = 0; i < end; ++i)
     {
         FrameCall* call = queue.Calls[i];
-        if (call && (which != FrameQueue::Frame || call->_begunInFrame != frame) && call->IsDue())
+        if (call && (which != FrameQueue::Frame || call->_begunInFrame != frame) && !call->IsEnding() && call->IsDue())
         {
             call->Leave();
             call->OnDue();

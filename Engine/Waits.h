@@ -41,6 +41,8 @@ private:
 
     virtual bool IsDue() = 0;
     virtual void OnDue() = 0;
+    // Whoever waits is about to be cancelled.
+    virtual bool IsEnding() const { return false; }
 
     TaskRuntime* _runtime = nullptr;
     std::size_t _slot = 0;
@@ -69,6 +71,7 @@ protected:
 private:
     bool Abandon() override;
     void OnDue() override { Resume(); }
+    bool IsEnding() const override { return Waiter().IsEnding(); }
 
     FrameQueue _queue;
 };

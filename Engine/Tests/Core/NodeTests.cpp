@@ -141,7 +141,7 @@ public:
                 *Owner.Result = Owner._text;
             }
         } guard{*this};
-        co_await Forever();
+        co_await NextFrame(); // comes before the component's end
         *Result = "went on";
     }
     std::string* Result = nullptr;
