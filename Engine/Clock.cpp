@@ -1,5 +1,7 @@
 #include "Engine/Clock.h"
 
+#include "Engine/Engine.h"
+
 #include <algorithm>
 #include <chrono>
 #include <ctime>
@@ -118,5 +120,11 @@ bool Clock::BeginFixedStep()
         ++_fixedStepCount;
     }
     return _isInFixedStep;
+}
+
+float DeltaTime()
+{
+    const Clock& clock = Engine::Current().GetClock();
+    return static_cast<float>(clock.Delta(clock.IsInFixedStep() ? TimeBase::Fixed : TimeBase::Scaled));
 }
 }

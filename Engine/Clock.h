@@ -82,4 +82,7 @@ private:
     double _handDrivenSince = 0;
     TimeSpan _utcOffset;
 };
+
+// Seconds of play that this frame takes, or the fixed step that is running.
+float DeltaTime();
 }

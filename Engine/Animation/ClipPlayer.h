@@ -22,6 +22,7 @@ public:
     void Stop();
     // Until a clip that does not loop has ended.
     bool IsPlaying() const { return _isPlaying; }
+    bool IsPlaying(std::string_view name) const { return _isPlaying && &_run->Clip() == Find(name); }
 
     // Seconds at the present speed; 0 for an unknown clip.
     double Length(std::string_view name = {}) const;
