@@ -1,0 +1,61 @@
+#include "ZuzadAdide/Scripts/Grid/Block.h"
+
+#include "Engine/Animation/ClipPlayer.h"
+#include "Engine/Fields.h"
+#include "ZuzadAdide/Scripts/Grid/Cell.h"
+
+namespace Corvalenta::ZuzadAdide
+{
+void Block::Fields(FieldVisitor& visit)
+{
+    visit.List("_track, _inmovable, _entryDirection, _exitDirection, _gridEntry, _gridExit",
+               {_track, _inmovable, _entryDirection, _exitDirection, _gridEntry, _gridExit});
+    visit("_anim", _anim, FieldMark::Optional);
+    visit("_bolts", _bolts, FieldMark::Optional);
+}
+REGISTER(Block)
+
+void Block::OnCreated()
+{
+    if (_bolts)
+    {
+        _bolts->SetActive(_inmovable);
+    }
+}
+
+void Block::SetCell(Cell& cell)
+{
+    _parentCell = cell;
+    Look().CheckBlockVariation();
+}
+
+bool Block::Joins(CellDirection side, CellDirection other) const
+{
+    return (_entryDirection == side && _exitDirection == other) || (_entryDirection == other && _exitDirection == side);
+}
+
+void Block::EnterFrom(CellDirection side)
+{
+    if (_entryDirection != side)
+    {
+        SwapDirections();
+    }
+}
+
+void Block::Fix()
+{
+    _inmovable = true;
+    if (_bolts)
+    {
+        _bolts->SetActive(true);
+    }
+}
+
+void Block::PlayClip(std::string_view name)
+{
+    if (_anim && !_anim->IsPlaying(name))
+    {
+        _anim->Play(name);
+    }
+}
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "Engine/Component.h"
+#include "ZuzadAdide/Scripts/Grid/BlockLook.h"
+#include "ZuzadAdide/Scripts/Grid/CellDirections.h"
+
+#include <string_view>
+
+namespace Corvalenta
+{
+class ClipPlayer;
+}
+
+namespace Corvalenta::ZuzadAdide
+{
+class Cell;
+
+// What lies on a cell: a piece of track, something plain or something fixed. Features, which stand on top of these, are
+// blocks too: the marks of a grid's entry and exit, a passenger stop.
+class Block final : public Component
+{
+public:
+    using Companions = WithCompanions<BlockLook>;
+
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+    // Its index in the category from which it was made.
+    int BlockTypeIndex() const { return _blockTypeIndex; }
+    void SetBlockTypeIndex(int index) { _blockTypeIndex = index; }
+
+    Cell& GetCell() const { return *_parentCell; }
+    // Changes its looks too; moving it there is up to the caller.
+    void SetCell(Cell& cell);
+
+    bool IsTrack() const { return _track; }
+    // The two sides that a piece of track joins. A train enters by the one and leaves by the other.
+    CellDirection EntryDirection() const { return _entryDirection; }
+    CellDirection ExitDirection() const { return _exitDirection; }
+    bool Joins(CellDirection side) const { return _entryDirection == side || _exitDirection == side; }
+    bool Joins(CellDirection side, CellDirection other) const;
+    bool IsStraight() const { return _entryDirection == CellDirections::GetOpposite(_exitDirection); }
+    void SwapDirections() { std::swap(_entryDirection, _exitDirection); }
+    // Makes `side`, one of the two, the entry.
+    void EnterFrom(CellDirection side);
+
+    bool IsGridEntry() const { return _gridEntry; }
+    bool IsGridExit() const { return _gridExit; }
+
+    // A fixed block can be neither dragged nor swapped.
+    bool IsFixed() const { return _inmovable; }
+    void Fix();
+
+    // It has completed a track.
+    bool IsComplete() const { return _complete; }
+    void MarkComplete() { _complete = true; }
+
+    // One that is being played goes on.
+    void PlayClip(std::string_view name);
+    BlockLook& Look() const { return *Get<BlockLook>(); }
+
+private:
+    bool _track = false;
+    bool _inmovable = false;
+    CellDirection _entryDirection = CellDirection::Up;
+    CellDirection _exitDirection = CellDirection::Up;
+    bool _gridEntry = false;
+    bool _gridExit = false;
+    Ref<ClipPlayer> _anim;
+    Ref<Node> _bolts; // seen while it is fixed
+
+    int _blockTypeIndex = 0;
+    Ref<Cell> _parentCell;
+    bool _complete = false;
+};
+}

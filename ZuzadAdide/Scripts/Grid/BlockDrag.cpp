@@ -1,0 +1,145 @@
+#include "ZuzadAdide/Scripts/Grid/BlockDrag.h"
+
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Fields.h"
+#include "Engine/Input/Input.h"
+#include "ZuzadAdide/Scripts/Grid/Block.h"
+#include "ZuzadAdide/Scripts/Grid/Cell.h"
+#include "ZuzadAdide/Scripts/Grid/CellGrid.h"
+#include "ZuzadAdide/Scripts/Grid/DropIndicator.h"
+#include "ZuzadAdide/Scripts/Run/GameManager.h"
+
+namespace Corvalenta::ZuzadAdide
+{
+REGISTER(BlockDrag)
+
+namespace
+{
+constexpr int Pointer = 0; // the mouse, or the first finger
+constexpr Vector3 HeightInHand{0, 1.1f, 0};
+constexpr Color Red{1, 0, 0, 1};
+constexpr Color Green{0, 1, 0, 1};
+constexpr Color Gray{0.5f, 0.5f, 0.5f, 1};
+
+bool HoldsMovableBlock(const Cell* cell)
+{
+    return cell && cell->GetBlock() && !cell->GetBlock()->IsFixed();
+}
+}
+
+void BlockDrag::OnStart()
+{
+    const auto& input = Engine::Current().Get<Input>();
+    input.FingerBegan.Subscribe(this, &BlockDrag::Take);
+    input.FingerHeld.Subscribe(this, &BlockDrag::Follow);
+    input.FingerEnded.Subscribe(this, &BlockDrag::Drop);
+}
+
+void BlockDrag::Take(const Finger& finger)
+{
+    if (finger.Id != Pointer || !IsActive())
+    {
+        return;
+    }
+    Cell* const cell = Grid().CellFromWorldPoint(PointUnder(finger));
+    if (HoldsMovableBlock(cell))
+    {
+        _lastCell = cell;
+        _activeBlock = cell->GetBlock();
+        _activeBlock->PlayClip("Block Moving");
+    }
+}
+
+void BlockDrag::Follow(const Finger& finger)
+{
+    if (finger.Id == Pointer && _activeBlock)
+    {
+        const Vector3 point = PointUnder(finger);
+        _activeBlock->GetNode().SetPosition(point + HeightInHand);
+        PointAt(Grid().CellFromWorldPoint(point));
+    }
+}
+
+void BlockDrag::Drop(const Finger& finger)
+{
+    if (finger.Id != Pointer || !_activeBlock)
+    {
+        return;
+    }
+    Cell* const cell = Grid().CellFromWorldPoint(PointUnder(finger));
+    if (!HoldsMovableBlock(cell) || _lastCell == cell)
+    {
+        PutBack();
+        return;
+    }
+    Block& moved = *_activeBlock;
+    Grid().SwapBlocks(*_lastCell, *cell);
+    End();
+    if (GameManager* manager = Grid().Manager())
+    {
+        manager->CheckIfLevelComplete(moved);
+    }
+}
+
+void BlockDrag::PutBack()
+{
+    if (_activeBlock)
+    {
+        Grid().FlyBlockTo(*_activeBlock, *_lastCell);
+        End();
+    }
+}
+
+void BlockDrag::End()
+{
+    _activeBlock = nullptr;
+    HideMarker();
+    if (_lastBlock)
+    {
+        _lastBlock->Look().EndHighlight();
+    }
+}
+
+void BlockDrag::PointAt(const Cell* cell)
+{
+    Block* const block = cell ? cell->GetBlock() : nullptr;
+    if (!block || _activeBlock == block)
+    {
+        HideMarker();
+        return;
+    }
+    if (GameManager* manager = Grid().Manager())
+    {
+        manager->GetDropIndicator().Show(cell->GetNode().Position(), block->IsFixed() ? Red : Green);
+    }
+    if (_lastBlock != block)
+    {
+        if (_lastBlock)
+        {
+            _lastBlock->Look().EndHighlight();
+        }
+        _lastBlock = block;
+        block->Look().Highlight(block->IsFixed() ? Red : Gray);
+    }
+}
+
+void BlockDrag::HideMarker() const
+{
+    if (GameManager* manager = Grid().Manager())
+    {
+        manager->GetDropIndicator().Hide();
+    }
+}
+
+CellGrid& BlockDrag::Grid() const
+{
+    return *Get<CellGrid>();
+}
+
+// Where the line of sight meets the grid's plane.
+Vector3 BlockDrag::PointUnder(const Finger& finger) const
+{
+    const Ray ray = Camera::Main()->ScreenToRay(finger.Position);
+    return ray.At(Plane{GetNode().Position(), GetNode().Up()}.Hit(ray).value_or(0));
+}
+}

@@ -1,0 +1,335 @@
+#include "ZuzadAdide/Scripts/Grid/CellGrid.h"
+
+#include "Engine/Fields.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "ZuzadAdide/Scripts/Grid/Block.h"
+#include "ZuzadAdide/Scripts/Grid/Cell.h"
+#include "ZuzadAdide/Scripts/Levels/SaveSystem.h"
+#include "ZuzadAdide/Scripts/Run/GameManager.h"
+
+#include <algorithm>
+
+namespace Corvalenta::ZuzadAdide
+{
+using namespace CellDirections;
+
+namespace
+{
+bool HasEntry(const CellGrid::Category& category, int index)
+{
+    return index >= 0 && index < static_cast<int>(category.size());
+}
+}
+
+FIELDS(CellGrid::Spawnable, block, spawnChange)
+COMPONENT(CellGrid, Component, _gridSize, _blockTypes, _featureBlocks, _cellTemplate, _randomize, _levelName)
+
+void CellGrid::OnStart()
+{
+    if (_randomize)
+    {
+        CreateBlocks();
+    }
+    if (_cells.empty())
+    {
+        return;
+    }
+    CheckAllBlockColors();
+    if (!_startCell)
+    {
+        _startCell = _cells.front();
+    }
+    if (Block* entry = _startCell->GetBlock())
+    {
+        entry->Fix();
+    }
+    if (_gm && !IsStation())
+    {
+        DisplaceTrackPieces(_gm->PiecesToDisplace());
+    }
+}
+
+void CellGrid::OnUpdate()
+{
+    Engine& engine = Engine::Current();
+    if (engine.Options().HasDeveloperTools && !_complete && engine.Get<Input>().WentDown(Key::F))
+    {
+        CreateBlocks();
+    }
+}
+
+void CellGrid::Join(GameManager& manager, const std::string& levelName)
+{
+    _gm = manager;
+    _levelName = levelName;
+    GetNode().SetName("Grid " + levelName);
+}
+
+void CellGrid::Leave()
+{
+    _complete = true;
+    Get<BlockDrag>()->SetEnabled(false);
+}
+
+// ---- Cells ----
+
+bool CellGrid::ContainsCoordinates(IntVector2 coordinates) const
+{
+    return coordinates.x >= 0 && coordinates.x < _gridSize.x && coordinates.y >= 0 && coordinates.y < _gridSize.y;
+}
+
+IntVector2 CellGrid::RandomCoordinates() const
+{
+    Random& random = Engine::Current().GetRandom();
+    const int x = random.Int(0, _gridSize.x);
+    return {x, random.Int(0, _gridSize.y)};
+}
+
+Cell* CellGrid::GetCell(IntVector2 coordinates) const
+{
+    const auto index = static_cast<std::size_t>(coordinates.x + coordinates.y * _gridSize.x);
+    return ContainsCoordinates(coordinates) && index < _cells.size() ? _cells[index].Get() : nullptr;
+}
+
+Cell* CellGrid::GetNeighbour(const Cell& cell, CellDirection side) const
+{
+    return GetCell(cell.Coordinates() + ToIntVector2(side));
+}
+
+// A point halfway between two cells belongs to the even one.
+Cell* CellGrid::CellFromWorldPoint(Vector3 point) const
+{
+    const Vector3 way = point - GetNode().Position();
+    const auto indexOf = [](float way, int count)
+    { return RoundToInt(way + static_cast<float>(count / 2) - (count % 2 == 0 ? 0.5f : 0)); };
+    return GetCell({indexOf(way.x, _gridSize.x), indexOf(way.z, _gridSize.y)});
+}
+
+std::vector<Cell*> CellGrid::GetCellNeighbours(const Cell& cell) const
+{
+    std::vector<Cell*> neighbours;
+    for (const auto side : {CellDirection::Up, CellDirection::Right, CellDirection::Down, CellDirection::Left})
+    {
+        if (Cell* neighbour = GetNeighbour(cell, side))
+        {
+            neighbours.push_back(neighbour);
+        }
+    }
+    return neighbours;
+}
+
+std::vector<Cell*> CellGrid::GetNeighboursForPathfinder(const Cell& cell) const
+{
+    std::vector<Cell*> neighbours = GetCellNeighbours(cell);
+    std::erase_if(neighbours,
+                  [](const Cell* neighbour) { return !neighbour->GetBlock() || neighbour->GetBlock()->IsFixed(); });
+    return neighbours;
+}
+
+void CellGrid::SetStartCell(Cell* cell)
+{
+    _startCell = cell;
+}
+
+// ---- Making ----
+
+void CellGrid::ClearGrid()
+{
+    _cells.clear();
+    _startCell = nullptr;
+    _endCell = nullptr;
+    while (GetNode().ChildCount() > 0)
+    {
+        Destroy(*GetNode().Children().back());
+    }
+}
+
+void CellGrid::CreateCells()
+{
+    for (int y = 0; y < _gridSize.y; ++y)
+    {
+        for (int x = 0; x < _gridSize.x; ++x)
+        {
+            Cell& cell = _cellTemplate.Instantiate(GetNode());
+            cell.Init(*this, {x, y});
+            const Vector2 place = Vector2(x, y) - Vector2(_gridSize) * 0.5f + 0.5f;
+            cell.GetNode().SetLocalPosition({place.x, 0, place.y});
+            _cells.push_back(cell);
+        }
+    }
+}
+
+void CellGrid::CreateGrid()
+{
+    ClearGrid();
+    CreateCells();
+}
+
+void CellGrid::CreateBlocks()
+{
+    CreateGrid();
+    for (const Ref<Cell>& cell : _cells)
+    {
+        PickAndCreateBlock(*cell);
+    }
+}
+
+void CellGrid::CreateBlock(Cell& cell, const Category& category, int blockIndex)
+{
+    const Template<Block>& original = category.at(static_cast<std::size_t>(blockIndex)).block;
+    if (original)
+    {
+        Block& block = original.Instantiate(cell.GetNode());
+        block.SetBlockTypeIndex(blockIndex);
+        SetupBlock(cell, block, category);
+    }
+}
+
+void CellGrid::PickAndCreateBlock(Cell& cell)
+{
+    CreateBlock(cell, _blockTypes, RandomBlockIndex(_blockTypes));
+}
+
+int CellGrid::RandomBlockIndex(const Category& category) const
+{
+    std::vector<float> weights;
+    std::ranges::transform(category, std::back_inserter(weights), &Spawnable::spawnChange);
+    return Engine::Current().GetRandom().WeightedIndex(weights);
+}
+
+void CellGrid::SetupBlock(Cell& cell, Block& block, const Category& category)
+{
+    const bool isFeature = &category == &_featureBlocks;
+    if (const Block* old = isFeature ? cell.GetFeature() : cell.GetBlock())
+    {
+        Destroy(old->GetNode());
+    }
+    isFeature ? cell.SetFeature(block) : cell.SetBlock(block);
+    if (isFeature && block.IsGridEntry())
+    {
+        _startCell = cell;
+    }
+    if (isFeature && block.IsGridExit())
+    {
+        _endCell = cell;
+    }
+    block.SetCell(cell);
+    block.Look().CheckRandomizations();
+    block.Look().CheckAdaptiveRotation();
+}
+
+bool CellGrid::LoadLevel(const std::string& levelName)
+{
+    const std::optional<LevelData> level = SaveSystem::LoadLevel(levelName);
+    if (!level)
+    {
+        return false;
+    }
+    const auto fits = [this](LevelData::CellData cell)
+    { return HasEntry(_blockTypes, cell.blockIndex) && HasEntry(_featureBlocks, cell.featureIndex); };
+    if (!std::ranges::all_of(level->gridData, fits))
+    {
+        LogError("The level '{}' names blocks that {} does not have.", levelName, Describe());
+        return false;
+    }
+    _gridSize = level->gridSize;
+    CreateGrid();
+    for (std::size_t i = 0; i < _cells.size(); ++i)
+    {
+        // 0 stands for nothing.
+        const auto [blockIndex, featureIndex] = level->gridData[i];
+        if (blockIndex > 0)
+        {
+            CreateBlock(*_cells[i], _blockTypes, blockIndex);
+        }
+        if (featureIndex > 0)
+        {
+            CreateBlock(*_cells[i], _featureBlocks, featureIndex);
+        }
+    }
+    _level = *level;
+    return true;
+}
+
+// ---- Moving blocks ----
+
+void CellGrid::DisplaceTrackPieces(int displaceAmount)
+{
+    constexpr int firstRow = 2;
+    std::vector<Block*> track;
+    std::vector<Block*> plain;
+    for (const Ref<Cell>& cell : _cells)
+    {
+        Block* const block = cell->GetBlock();
+        if (block && !block->IsFixed() && cell != _startCell && cell->Coordinates().y >= firstRow &&
+            !cell->GetFeature())
+        {
+            (block->IsTrack() ? track : plain).push_back(block);
+        }
+    }
+    if (track.empty() || plain.empty())
+    {
+        return;
+    }
+    // The last of several is never taken.
+    const auto pick = [](const std::vector<Block*>& blocks) -> Cell&
+    {
+        const int count = static_cast<int>(blocks.size());
+        return blocks[Engine::Current().GetRandom().Int(0, count - 1)]->GetCell();
+    };
+    for (int i = 0; i < displaceAmount; ++i)
+    {
+        Cell& from = pick(track);
+        SwapBlocks(from, pick(plain));
+    }
+}
+
+void CellGrid::SwapBlocks(Cell& a, Cell& b)
+{
+    Block& fromA = *a.GetBlock();
+    AssignBlockToCell(*b.GetBlock(), a);
+    AssignBlockToCell(fromA, b);
+}
+
+void CellGrid::AssignBlockToCell(Block& block, Cell& cell)
+{
+    cell.SetBlock(block);
+    block.SetCell(cell);
+    FlyBlockTo(block, cell);
+}
+
+void CellGrid::FlyBlockTo(Block& block, const Cell& cell)
+{
+    TweenBlockPosition(block, cell.GetNode().Position()).Forget();
+}
+
+Task<> CellGrid::TweenBlockPosition(Ref<Block> block, Vector3 end)
+{
+    constexpr Vector3 lift{0, 0.2f, 0};
+    constexpr double seconds = 0.1;
+    co_await MoveTo(*block, end + lift, seconds).From(block->GetNode().Position() + lift).Eased(Ease::Linear);
+    if (!block)
+    {
+        co_return;
+    }
+    block->GetNode().SetPosition(end);
+    CheckAllBlockColors();
+    if (!block->IsComplete())
+    {
+        block->PlayClip("Block Place");
+    }
+}
+
+void CellGrid::CheckAllBlockColors()
+{
+    for (const Ref<Cell>& cell : _cells)
+    {
+        if (const Block* block = cell->GetBlock())
+        {
+            block->Look().CheckBlockVariation();
+        }
+    }
+}
+}

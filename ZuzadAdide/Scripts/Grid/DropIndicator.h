@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Engine/Component.h"
+#include "Engine/Math/Color.h"
+
+namespace Corvalenta
+{
+class Renderer;
+}
+
+namespace Corvalenta::ZuzadAdide
+{
+// Marks the cell on which a dragged block would drop.
+class DropIndicator final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override { Hide(); }
+
+    void Show(Vector3 position, Color color);
+    void Hide();
+
+private:
+    Ref<Renderer> _dropIndicatorRenderer;
+};
+}

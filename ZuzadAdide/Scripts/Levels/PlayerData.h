@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Corvalenta::ZuzadAdide
+{
+class GameManager;
+
+struct PlayerData
+{
+    PlayerData() = default;
+    explicit PlayerData(const GameManager& gm);
+
+    int currency = 0;
+};
+}

@@ -1,0 +1,38 @@
+#include "ZuzadAdide/Scripts/Run/DeveloperKeys.h"
+
+#include "Engine/Engine.h"
+#include "Engine/Fields.h"
+#include "Engine/Input/Input.h"
+#include "ZuzadAdide/Scripts/Grid/CellGrid.h"
+#include "ZuzadAdide/Scripts/Run/GameManager.h"
+
+namespace Corvalenta::ZuzadAdide
+{
+REGISTER(DeveloperKeys)
+
+void DeveloperKeys::OnUpdate()
+{
+    if (!Engine::Current().Options().HasDeveloperTools)
+    {
+        return;
+    }
+    const auto& input = Engine::Current().Get<Input>();
+    GameManager& run = *Get<GameManager>();
+    if (input.WentDown(Key::C))
+    {
+        run.MoveTrainToNextGrid();
+    }
+    if (input.WentDown(Key::S))
+    {
+        run.SpeedUp();
+    }
+    if (input.WentUp(Key::S))
+    {
+        run.NormalSpeed();
+    }
+    if (input.WentDown(Key::D))
+    {
+        run.Displace();
+    }
+}
+}

@@ -1,0 +1,306 @@
+#include "ZuzadAdide/Scripts/Run/GameManager.h"
+
+#include "Engine/Animation/ClipPlayer.h"
+#include "Engine/Fields.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "ZuzadAdide/Scripts/Grid/Block.h"
+#include "ZuzadAdide/Scripts/Grid/Cell.h"
+#include "ZuzadAdide/Scripts/Grid/CellGrid.h"
+#include "ZuzadAdide/Scripts/Grid/DropIndicator.h"
+#include "ZuzadAdide/Scripts/Levels/LevelGenerator.h"
+#include "ZuzadAdide/Scripts/Run/RunHud.h"
+#include "ZuzadAdide/Scripts/Train/Train.h"
+#include "ZuzadAdide/Scripts/Train/TrainCars.h"
+
+#include <algorithm>
+
+namespace Corvalenta::ZuzadAdide
+{
+namespace
+{
+constexpr const char* Generated = "generated";
+constexpr float BoostSpeed = 6;
+constexpr float StationSpeed = 1;
+constexpr float SlowShare = 0.3f; // of the cruise speed, at the start of a grid
+constexpr int CoinsPerPassanger = 5;
+constexpr int CoinsPerGem = 10;
+constexpr double StepOfRipple = 0.1; // seconds
+}
+
+COMPONENT(GameManager, Component, _train, _cars, _hud, _cameraParent, _dropIndicator, _introAnim, _levelCompleteAnim,
+          _gridTemplate, _grids, _levels, _currentLevel, _gridsBetweenStations, _autoDisplace, _piecesToDisplaceAtStart,
+          _trainSpeed, _startSpeed)
+
+void GameManager::OnStart()
+{
+    _gridsUntilStation = _gridsBetweenStations - 1;
+    _originalSpeed = _trainSpeed;
+    _train->Join(*this);
+    _hud->Follow(*this);
+    StartFirstGrid();
+    if (_grids.size() <= 1)
+    {
+        CreateNextGrid();
+    }
+}
+
+void GameManager::StartFirstGrid()
+{
+    CellGrid& first = *_grids.front();
+    const bool isFirstRun = true;
+    if (isFirstRun)
+    {
+        _trainSpeed = _startSpeed;
+        _introAnim->Play();
+        FillGrid(first, "Intro");
+    }
+    else
+    {
+        FillGrid(first, _levels.at(0));
+        first.DisplaceTrackPieces(1);
+        _levels.at(1) = Generated;
+    }
+}
+
+// ---- The chain of grids ----
+
+void GameManager::CreateNextGrid()
+{
+    const CellGrid& previous = *_grids.back();
+    CellGrid& grid = _gridTemplate.Instantiate();
+    _grids.push_back(grid);
+    FillGrid(grid, NextLevelName());
+
+    const float z = previous.GetNode().Position().z + static_cast<float>(previous.GridSize().y / 2) +
+                    static_cast<float>(grid.GridSize().y) * 0.5f + 0.5f;
+    grid.GetNode().SetPosition({0, 0, z});
+
+    constexpr std::size_t longestChain = 4;
+    if (_grids.size() > longestChain)
+    {
+        Destroy(_grids.front()->GetNode());
+        _grids.erase(_grids.begin());
+    }
+}
+
+std::string GameManager::NextLevelName()
+{
+    if (_gridsUntilStation < 1)
+    {
+        _gridsUntilStation = _gridsBetweenStations;
+        return "Station";
+    }
+    --_gridsUntilStation;
+    _currentLevel = (_currentLevel + 1) % static_cast<int>(_levels.size());
+    return _levels[_currentLevel];
+}
+
+// A level that cannot be read gives way to a generated one: the train needs cells.
+void GameManager::FillGrid(CellGrid& grid, const std::string& levelName)
+{
+    grid.Join(*this, levelName);
+    if (levelName == Generated || !grid.LoadLevel(levelName))
+    {
+        const CellGrid* previous = _grids.size() > 1 ? _grids[_grids.size() - 2].Get() : nullptr;
+        LevelGenerator(grid, previous, _gridsUntilStation == 0).GenerateLevel();
+    }
+}
+
+void GameManager::DeleteLatesttGrid()
+{
+    Destroy(_grids.back()->GetNode());
+    _grids.pop_back();
+}
+
+void GameManager::MoveTrainToNextGrid()
+{
+    _train->SetBoosting(false);
+    CellGrid& ahead = *_grids.back();
+    CellGrid& left = **(_grids.end() - 2);
+    left.Leave();
+    _train->EnterGrid(ahead);
+    StartRoutine([train = _train](CancellationToken ct) { return train->TweenToNextGrid(std::move(ct)); });
+    _cameraMove = MoveTo(*_cameraParent, ahead.GetNode().Position() + Axis::Forward, 1).Eased(Ease::Linear);
+    CreateNextGrid();
+
+    _slowStart.Stop();
+    if (ahead.IsStation())
+    {
+        DepositPassangers();
+        _trainSpeed = StationSpeed;
+    }
+    else
+    {
+        _slowStart = StartRoutine([this](CancellationToken ct) { return TempSlowSpeed(std::move(ct)); });
+    }
+    if (left.IsStation())
+    {
+        _cars->LeaveBehind();
+    }
+    else
+    {
+        _totalLevel = _totalLevel + 1;
+    }
+    constexpr float fastest = 1.4f;
+    if (_originalSpeed < fastest)
+    {
+        _originalSpeed *= 1.06f;
+    }
+}
+
+void GameManager::MoveTrainCarToNextGrid(Train& trainCar)
+{
+    trainCar.EnterGrid(_train->GetGrid());
+    trainCar.CurrentBlock().GetCell().MarkTraveled();
+    StartRoutine([car = Ref(trainCar)](CancellationToken ct) { return car->TweenToNextGrid(std::move(ct)); });
+}
+
+// ---- Speed ----
+
+void GameManager::SpeedUp()
+{
+    _trainSpeed = BoostSpeed;
+    _train->SetBoosting(true);
+}
+
+void GameManager::NormalSpeed()
+{
+    _trainSpeed = _originalSpeed;
+    _train->SetBoosting(false);
+}
+
+// While the cruise speed still grows it has changed by the time of the check: then the train stays slow.
+Task<> GameManager::TempSlowSpeed(CancellationToken ct)
+{
+    _trainSpeed = _originalSpeed * SlowShare;
+    co_await Delay(4);
+    if (_trainSpeed == _originalSpeed * SlowShare)
+    {
+        _trainSpeed = _originalSpeed;
+    }
+}
+
+// ---- Closed tracks ----
+
+void GameManager::CheckIfLevelComplete(Block& movedBlock)
+{
+    if (!_train->TrackIsComplete())
+    {
+        return;
+    }
+    CellGrid& grid = _train->GetGrid();
+    if (&movedBlock.GetCell().GetGrid() != &grid)
+    {
+        LevelComplete(grid);
+        return;
+    }
+    movedBlock.MarkComplete();
+    movedBlock.PlayClip("Block Complete");
+    Block& entry = *grid.StartCell()->GetBlock();
+    Block& exit = *grid.EndCell()->GetBlock();
+    AnimatePath(GetBlockPath(movedBlock, exit, false), grid).Forget();
+    AnimatePath(GetBlockPath(entry, movedBlock, true), grid).Forget();
+}
+
+// From the block after `startBlock` along the exits.
+std::vector<Ref<Block>> GameManager::GetBlockPath(const Block& startBlock, const Block& endBlock, bool reverse)
+{
+    std::vector<Ref<Block>> path;
+    const CellGrid& grid = startBlock.GetCell().GetGrid();
+    const Block* last = &startBlock;
+    while (last != &endBlock)
+    {
+        const Cell* cell = grid.GetNeighbour(last->GetCell(), last->ExitDirection());
+        Block* const next = cell ? cell->GetBlock() : nullptr;
+        if (!next || next == &startBlock || std::ranges::count(path, next) > 0)
+        {
+            break;
+        }
+        path.emplace_back(next);
+        last = next;
+    }
+    if (reverse)
+    {
+        std::ranges::reverse(path);
+    }
+    return path;
+}
+
+// Runs along the track until it meets the train. Every step completes the grid anew, until the train has left it.
+Task<> GameManager::AnimatePath(std::vector<Ref<Block>> path, Ref<CellGrid> grid)
+{
+    for (const Ref<Block>& block : path)
+    {
+        if (block->GetCell().IsTraveled())
+        {
+            LevelComplete(*grid);
+            co_return;
+        }
+        block->PlayClip("Block Complete");
+        co_await Delay(StepOfRipple);
+        LevelCompleteDelay(grid).Forget();
+    }
+}
+
+Task<> GameManager::LevelCompleteDelay(Ref<CellGrid> grid)
+{
+    co_await Delay(StepOfRipple);
+    LevelComplete(*grid);
+}
+
+void GameManager::LevelComplete(const CellGrid& grid)
+{
+    if (grid.IsComplete())
+    {
+        return;
+    }
+    for (const Ref<Cell>& cell : grid.Cells())
+    {
+        if (cell->IsTraveled())
+        {
+            cell->GetBlock()->PlayClip("Block Complete Collect");
+        }
+    }
+    SpeedUp();
+    if (!_levelCompleteAnim->IsPlaying())
+    {
+        _levelCompleteAnim->Play();
+    }
+}
+
+// ---- Stations, coins and the end ----
+
+void GameManager::DepositPassangers()
+{
+    const int passangers = _cars->Passangers();
+    const int earnings = passangers * CoinsPerPassanger;
+    _hud->ShowStation(passangers, earnings);
+    _coins = _coins + earnings;
+    _cars->ClearPassangers();
+}
+
+void GameManager::CreateCoin(Vector3 startPosition)
+{
+    _hud->FlyCoin(startPosition, [this] { AddCoin(); });
+}
+
+void GameManager::GameOver()
+{
+    if (_hud->IsGameOverShown())
+    {
+        return;
+    }
+    for (const Ref<Train>& car : _cars->Cars())
+    {
+        _stuck = true;
+        car->ResetTrain();
+    }
+    const int gems = _coins / CoinsPerGem;
+    _hud->ShowGameOver(gems);
+}
+
+void GameManager::Displace()
+{
+    _train->GetGrid().DisplaceTrackPieces(2);
+}
+}

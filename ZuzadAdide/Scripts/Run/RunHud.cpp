@@ -1,0 +1,61 @@
+#include "ZuzadAdide/Scripts/Run/RunHud.h"
+
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Fields.h"
+#include "Engine/UI/Text.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UITweens.h"
+#include "Engine/UI/WorldToUI.h"
+#include "ZuzadAdide/Scripts/Run/GameManager.h"
+#include "ZuzadAdide/Scripts/Train/TrainCars.h"
+
+namespace Corvalenta::ZuzadAdide
+{
+COMPONENT(RunHud, Component, _levelCount, _passengerCount, _coinCount, _coinIconTemplate, _coinCountIcon, _moveCurve,
+          _stationPrompt, _stationPassangers, _stationEarnings, _gameOverPopup, _earnedGemsUI, _gameOverGems)
+
+void RunHud::Follow(const GameManager& run)
+{
+    _levelCount->Follow(run.TotalLevel());
+    _passengerCount->Follow(run.Cars().Passangers());
+    _coinCount->Follow(run.Coins());
+    _gameOverPopup->SetActive(false);
+}
+
+void RunHud::ShowStation(int passangers, int earnings)
+{
+    _stationPassangers->Set(fmt::format("{} passangers delivered", passangers));
+    _stationEarnings->Set(earnings);
+    // Shown anew, it appears anew.
+    _stationPrompt->SetActive(false);
+    _stationPrompt->SetActive(true);
+}
+
+void RunHud::FlyCoin(Vector3 from, std::function<void()> onArrival)
+{
+    const auto& canvas = *Get<UIElement>();
+    UIElement& coin = _coinIconTemplate.Instantiate(GetNode());
+    coin.SetAnchoredPosition(WorldToElement(*Camera::Main(), from, canvas) - canvas.Size() * 0.5f);
+    const Vector2 counter = _coinCountIcon->GetNode().LocalPosition();
+    AnchoredMoveTo(coin, counter, 1)
+        .Eased(_moveCurve)
+        .OnDone(
+            [&coin, onArrival = std::move(onArrival)]
+            {
+                onArrival();
+                Destroy(coin.GetNode());
+            });
+}
+
+void RunHud::ShowGameOver(int gems)
+{
+    _gameOverPopup->SetActive(true);
+    _earnedGemsUI->SetActive(gems > 0);
+    _gameOverGems->Set(gems);
+}
+
+bool RunHud::IsGameOverShown() const
+{
+    return _gameOverPopup->IsSelfActive();
+}
+}

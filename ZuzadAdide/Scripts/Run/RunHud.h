@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Math/Curve.h"
+
+#include <functional>
+
+namespace Corvalenta
+{
+class Text;
+class UIElement;
+}
+
+namespace Corvalenta::ZuzadAdide
+{
+class GameManager;
+
+// What lies over the world of a run: its counters, coins on their way there, the station's panel, the end.
+class RunHud final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // Shows the counters of a run.
+    void Follow(const GameManager& run);
+
+    void ShowStation(int passangers, int earnings);
+
+    // Lets a coin fly from a point of the world to the coin counter.
+    void FlyCoin(Vector3 from, std::function<void()> onArrival);
+
+    void ShowGameOver(int gems);
+    bool IsGameOverShown() const;
+
+private:
+    Ref<Text> _levelCount;
+    Ref<Text> _passengerCount;
+    Ref<Text> _coinCount;
+
+    Template<UIElement> _coinIconTemplate;
+    Ref<UIElement> _coinCountIcon;
+    Curve _moveCurve;
+
+    Ref<Node> _stationPrompt;
+    Ref<Text> _stationPassangers;
+    Ref<Text> _stationEarnings;
+
+    Ref<Node> _gameOverPopup;
+    Ref<Node> _earnedGemsUI;
+    Ref<Text> _gameOverGems;
+};
+}

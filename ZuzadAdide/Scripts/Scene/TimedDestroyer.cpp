@@ -1,0 +1,18 @@
+#include "ZuzadAdide/Scripts/Scene/TimedDestroyer.h"
+
+#include "Engine/Clock.h"
+#include "Engine/Fields.h"
+
+namespace Corvalenta::ZuzadAdide
+{
+COMPONENT(TimedDestroyer, Component, _time)
+
+void TimedDestroyer::OnUpdate()
+{
+    _timeElapsed += DeltaTime();
+    if (_time <= _timeElapsed)
+    {
+        Destroy(GetNode());
+    }
+}
+}

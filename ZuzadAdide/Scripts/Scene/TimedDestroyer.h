@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Engine/Component.h"
+
+namespace Corvalenta::ZuzadAdide
+{
+// Removes its node after a while.
+class TimedDestroyer final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnUpdate() override;
+
+private:
+    float _time = 0; // seconds
+    float _timeElapsed = 0;
+};
+}

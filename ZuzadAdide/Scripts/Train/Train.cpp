@@ -1,0 +1,204 @@
+#include "ZuzadAdide/Scripts/Train/Train.h"
+
+#include "Engine/Animation/ClipPlayer.h"
+#include "Engine/Clock.h"
+#include "Engine/Fields.h"
+#include "ZuzadAdide/Scripts/Grid/Block.h"
+#include "ZuzadAdide/Scripts/Grid/Cell.h"
+#include "ZuzadAdide/Scripts/Grid/CellGrid.h"
+#include "ZuzadAdide/Scripts/Run/GameManager.h"
+#include "ZuzadAdide/Scripts/Train/TrainCars.h"
+
+#include <algorithm>
+
+namespace Corvalenta::ZuzadAdide
+{
+using namespace CellDirections;
+
+namespace
+{
+// Short of 1 by what a sum of frame times can lack.
+constexpr float WholeBlock = 1 - 1e-5f;
+
+bool LeadsOutOfGrid(const Block& block)
+{
+    const Block* feature = block.GetCell().GetFeature();
+    return feature && feature->IsGridExit() && block.ExitDirection() == CellDirection::Up;
+}
+}
+
+void Train::Fields(FieldVisitor& visit)
+{
+    visit("_grid", _grid, FieldMark::Optional);
+    visit.List("_multiply, _trainCar, _anim, _passangers", {_multiply, _trainCar, _anim, _passangers});
+}
+REGISTER(Train)
+
+void Train::OnStart()
+{
+    if (!_trainCar)
+    {
+        EnterGrid(*_grid);
+        _currentBlock->Fix();
+        Move();
+    }
+}
+
+// After the end, cars try to close up, and all go on if somebody mends the track.
+void Train::OnUpdate()
+{
+    if (_gm->IsStuck() && !_disabled)
+    {
+        GoToNextBlock();
+    }
+}
+
+void Train::Join(GameManager& manager)
+{
+    _gm = manager;
+}
+
+void Train::Move()
+{
+    _drive.Stop();
+    _drive = StartRoutine([this](CancellationToken ct) { return Drive(std::move(ct)); });
+}
+
+Task<> Train::Drive(CancellationToken ct)
+{
+    if (_gm->IsStuck() || _disabled)
+    {
+        co_return;
+    }
+    Node& node = GetNode();
+    node.SetPosition(EntryPoint());
+    // The way round a quarter of a circle is shorter.
+    const float length = _currentBlock->IsStraight() ? 1 : 0.8f;
+    for (_moveAmount = 0; _moveAmount < WholeBlock;)
+    {
+        const float step = _gm->TrainSpeed() * DeltaTime();
+        node.SetRotation(RotationAt(_moveAmount));
+        node.SetPosition(node.Position() + node.Forward() * (step * length));
+        _moveAmount += step;
+        co_await NextFrame();
+    }
+    GoToNextBlock();
+}
+
+void Train::GoToNextBlock()
+{
+    if (LeadsOutOfGrid(*_currentBlock))
+    {
+        _trainCar ? _gm->MoveTrainCarToNextGrid(*this) : _gm->MoveTrainToNextGrid();
+    }
+    else if (Block* next = NextBlock(*_currentBlock))
+    {
+        Enter(*next);
+    }
+    else
+    {
+        _gm->GameOver();
+    }
+}
+
+Block* Train::NextBlock(const Block& block) const
+{
+    const Cell* cell = _grid->GetNeighbour(block.GetCell(), block.ExitDirection());
+    Block* const next = cell ? cell->GetBlock() : nullptr;
+    const bool isOpen = next && next->IsTrack() && next->Joins(GetOpposite(block.ExitDirection()));
+    return isOpen && !_grid->IsDragged(*next) ? next : nullptr;
+}
+
+void Train::Enter(Block& block)
+{
+    _gm->SetStuck(false);
+    block.EnterFrom(GetOpposite(_currentBlock->ExitDirection()));
+    if (_multiply)
+    {
+        _gm->Cars().CreateTrainCar();
+    }
+    if (!_trainCar)
+    {
+        _gm->Cars().SetTrainCar();
+    }
+    block.Fix();
+    block.GetCell().MarkTraveled();
+    _currentBlock = block;
+    if (_boosting)
+    {
+        _gm->CreateCoin(block.GetNode().Position());
+        block.PlayClip("Block Complete Collect");
+    }
+    Move();
+}
+
+bool Train::TrackIsComplete() const
+{
+    std::vector<const Block*> completePath{_currentBlock.Get()};
+    while (Block* next = NextBlock(*completePath.back()))
+    {
+        if (std::ranges::count(completePath, next) > 0)
+        {
+            return false; // the pieces form a ring
+        }
+        next->EnterFrom(GetOpposite(completePath.back()->ExitDirection()));
+        if (LeadsOutOfGrid(*next))
+        {
+            return true;
+        }
+        completePath.push_back(next);
+    }
+    return false;
+}
+
+void Train::DisableTrain()
+{
+    ResetTrain();
+    _disabled = true;
+    GetNode().SetParent(&_grid->GetNode()); // and vanishes with it
+}
+
+void Train::Couple(const Train& ahead)
+{
+    _gm = ahead._gm;
+    _grid = ahead._grid;
+    _currentBlock = ahead._currentBlock;
+    GetNode().SetWorldPose({EntryPoint(), RotationAt(0.5f)});
+    _anim->Play("Train Appear");
+}
+
+void Train::EnterGrid(CellGrid& grid)
+{
+    ResetTrain();
+    _grid = grid;
+    _currentBlock = grid.StartCell()->GetBlock();
+}
+
+Task<> Train::TweenToNextGrid(CancellationToken ct)
+{
+    const Vector3 from = GetNode().Position();
+    for (_moveAmount = 0; _moveAmount < WholeBlock; _moveAmount += 2 * _gm->TrainSpeed() * DeltaTime())
+    {
+        GetNode().SetPosition(Lerp(from, EntryPoint(), _moveAmount));
+        co_await NextFrame();
+    }
+    Move();
+}
+
+void Train::ShowPassanger(int seat)
+{
+    _passangers.at(static_cast<std::size_t>(seat - 1)).model->SetActive(true);
+}
+
+// The middle of the edge by which it comes in.
+Vector3 Train::EntryPoint() const
+{
+    return _currentBlock->GetCell().GetNode().Position() + ToVector3(_currentBlock->EntryDirection()) * 0.5f;
+}
+
+Quaternion Train::RotationAt(float moveAmount) const
+{
+    return Slerp(ToRotation(GetOpposite(_currentBlock->EntryDirection())), ToRotation(_currentBlock->ExitDirection()),
+                 moveAmount);
+}
+}
