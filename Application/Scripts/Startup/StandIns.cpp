@@ -22,7 +22,6 @@
 #include "Application/Scripts/SocialSDK/ISocialSDKController.h"
 #include "Application/Scripts/Toasts/IToastsController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
-#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Scripts/UserConsent/IUserConsentUIController.h"
 #include "Application/Scripts/UserFunnel/IUserFunnelAnalyticsController.h"
 #include "Engine/Container.h"
@@ -294,24 +293,6 @@ class ChestRewards final : public StandIn<IChestRewardsController>
     }
 };
 
-class BottomBar final : public StandIn<IUniversalBottomMetaBarController>
-{
-    const ReadOnlyProperty<std::optional<BottomMetaBarState>>& OpenedTab() const override { return _openedTab; }
-    Task<> InitializeBar(CancellationToken ct) override { return {}; }
-    void ShowUI() override {}
-    void HideUI() override {}
-    Task<> ShowGameSelection(CancellationToken ct) override { return {}; }
-    Task<> ShowShop(Utils::BreadCrumb source, CancellationToken ct) override { return {}; }
-    Task<> ShowMissions(CancellationToken ct) override { return {}; }
-    Task<> ShowStarRoad(CancellationToken ct) override { return {}; }
-    Task<std::optional<GameId>> ShowGameSelectionFirstTime(GameId gameId, CancellationToken ct) override
-    {
-        co_return gameId;
-    }
-
-    ReadOnlyProperty<std::optional<BottomMetaBarState>> _openedTab{std::nullopt};
-};
-
 class Shop final : public StandIn<IShopController>
 {
     Task<> ShowPremiumCurrencyPurchaseOptions(int price, int currentAmount, Utils::BreadCrumb source,
@@ -359,7 +340,6 @@ void StandInsInstaller::InstallBindings(Container& container) const
     container.Bind<DailyLoginRewards, IDailyLoginRewardsController>();
     container.Bind<PlayerCharacterCustomization, IPlayerCharacterCustomizationController>();
     container.Bind<ChestRewards, IChestRewardsController>();
-    container.Bind<BottomBar, IUniversalBottomMetaBarController>();
     container.Bind<Shop, IShopController>();
 }
 }
