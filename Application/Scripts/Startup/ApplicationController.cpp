@@ -30,6 +30,7 @@
 #include "Application/Scripts/UserConsent/IUserConsentController.h"
 #include "Application/Scripts/UserConsent/IUserConsentUIController.h"
 #include "Engine/Content/Loading.h"
+#include "Engine/Engine.h"
 #include "Engine/Flows.h"
 #include "Engine/Platform/IPlatform.h"
 
@@ -90,7 +91,11 @@ Task<> ApplicationController::InitializeAsync(CancellationToken ct)
         const auto frameRate = _targetFrameRate.AddTarget(FrameRate::High);
         co_await WhenAll(LoadConfigs(ct), ShowLogoScreen(ct));
     }
-    co_await _userConsentUI.TryShowConsentUI(ct);
+    // Who starts a game by its name wants to be in it at once. Until they are asked, nothing is sent.
+    if (Engine::Current().Options().Start.empty())
+    {
+        co_await _userConsentUI.TryShowConsentUI(ct);
+    }
     _attributionSDK.Setup();
     co_await WhenAll(_socialSDK.Init(ct), _analyticsSDK.Setup(ct));
 

@@ -28,7 +28,7 @@ void BindEngine(Container& container)
 }
 }
 
-COMPONENT(ApplicationInstaller, ContainerComponent, _manifestConfig)
+COMPONENT(ApplicationInstaller, ContainerComponent, _manifestConfig, _serviceSettings)
 
 Task<> ApplicationInstaller::Install()
 {
@@ -41,6 +41,7 @@ Task<> ApplicationInstaller::Install()
 void ApplicationInstaller::InstallBindings(Container& container)
 {
     BindEngine(container);
+    container.BindValue(ServiceSettings(*_serviceSettings));
     container.BindInstance<IGameInfoProvider>(_manifest);
     GameFactories& games = container.BindValue(GameFactories());
     for (const Template<GameContext>& game : _manifest.GameContexts())

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/GameInitialization/GameManifest.h"
+#include "Application/Scripts/OutsideServices/ServiceSettings.h"
 #include "Engine/ContainerComponent.h"
 
 namespace Corvalenta::Application
@@ -18,6 +19,7 @@ private:
     GameContext& CreateGame(const Template<GameContext>& game);
 
     Asset<ApplicationManifestConfig> _manifestConfig;
+    Asset<ServiceSettings> _serviceSettings;
     GameManifest _manifest;
     CancelRegistration _ending;
 };

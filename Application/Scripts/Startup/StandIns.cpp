@@ -22,7 +22,6 @@
 #include "Application/Scripts/SocialSDK/ISocialSDKController.h"
 #include "Application/Scripts/Toasts/IToastsController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
-#include "Application/Scripts/UserConsent/IUserConsentUIController.h"
 #include "Application/Scripts/UserFunnel/IUserFunnelAnalyticsController.h"
 #include "Engine/Container.h"
 #include "Engine/Log.h"
@@ -239,13 +238,6 @@ class UserFunnel final : public StandIn<IUserFunnelAnalyticsController>
     void HandleMissionRoadStepCompleted() override {}
 };
 
-class UserConsentUI final : public StandIn<IUserConsentUIController>
-{
-    Task<> TryShowConsentUI(CancellationToken ct) override { return {}; }
-    Task<> ShowEditGivenConsentUI(CancellationToken ct) override { return {}; }
-    void OpenPrivacyPolicy() override {}
-};
-
 class Toasts final : public StandIn<IToastsController>
 {
     Task<> Setup(CancellationToken ct) override { return {}; }
@@ -335,7 +327,6 @@ void StandInsInstaller::InstallBindings(Container& container) const
     container.Bind<BoostPass, IBoostPassController>();
     container.Bind<Notifications, INotificationsController>();
     container.Bind<UserFunnel, IUserFunnelAnalyticsController>();
-    container.Bind<UserConsentUI, IUserConsentUIController>();
     container.Bind<Toasts, IToastsController>();
     container.Bind<DailyLoginRewards, IDailyLoginRewardsController>();
     container.Bind<PlayerCharacterCustomization, IPlayerCharacterCustomizationController>();

@@ -1,6 +1,7 @@
 #include "Application/Scripts/UserConsent/UserConsentInstaller.h"
 
 #include "Application/Scripts/UserConsent/UserConsentController.h"
+#include "Application/Scripts/UserConsent/UserConsentUIController.h"
 #include "Engine/Container.h"
 
 namespace Corvalenta::Application
@@ -8,5 +9,6 @@ namespace Corvalenta::Application
 void UserConsentInstaller::InstallBindings(Container& container) const
 {
     container.Bind<UserConsentController, IUserConsentController>();
+    container.Bind<UserConsentUIController, IUserConsentUIController>();
 }
 }

@@ -1,5 +1,6 @@
 #include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
 #include "Application/Tests/Startup/StartupTest.h"
+#include "Engine/Files/Preferences.h"
 
 #include <algorithm>
 
@@ -53,6 +54,19 @@ TEST(Startup, TellsAndKeepsEverythingInOrderAndGoesOnWhereThePlayerWas)
     EXPECT_EQ(second.SessionCount, 2);
     EXPECT_EQ(second.FirstSessionStartTime, first.FirstSessionStartTime);
     EXPECT_GT(second.CurrentSessionStartTime, first.CurrentSessionStartTime);
+}
+
+TEST(Startup, AsksANewPlayerForConsentAboveTheCoverAndSendsNothingWithout)
+{
+    StartupTest game;
+    game.GetEngine().GetPreferences().Remove("Corvalenta.Application.UserConsent.Version");
+    game.GetEngine().GetPreferences().Remove("Corvalenta.Application.UserConsent.IsLegalAge");
+    game.AwaitShown("UserConsentAcceptTermsUI/_customizeButton", 20);
+    game.Tap("UserConsentAcceptTermsUI/_customizeButton");
+    game.Tap("UserConsentCustomizeUI/_legalAgeToggle");
+    game.Tap("UserConsentCustomizeUI/_continueButton");
+    game.AwaitRuns(1);
+    EXPECT_EQ(game.Reports(), Lines{});
 }
 
 TEST(Startup, IgnoresASavedGameThatTheShellNoLongerHas)

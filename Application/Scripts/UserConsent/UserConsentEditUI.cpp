@@ -1,0 +1,26 @@
+#include "Application/Scripts/UserConsent/UserConsentEditUI.h"
+
+#include "Application/Scripts/Haptics/IHapticsController.h"
+#include "Engine/Fields.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/Toggle.h"
+
+namespace Corvalenta::Application
+{
+COMPONENT(UserConsentEditUIRoot, UIRootBase, _personalizedAdsToggle, _analyticsToggle, _continueButton, _closeButton)
+
+void UserConsentEditUIRoot::Init()
+{
+    _personalizedAdsToggle->SetQuietly(Handle().Current.HasConsentForPersonalizedAds);
+    _analyticsToggle->SetQuietly(Handle().Current.HasConsentForAnalytics);
+    Services().Haptics.LightFeedback();
+}
+
+// Switches count from the moment they are moved, so closing the screen keeps them too.
+Task<UserConsentEdit> UserConsentEditUIRoot::IdleWithResult(CancellationToken ct)
+{
+    co_await FirstClick(_continueButton, _closeButton);
+    co_return UserConsentEdit{.HasConsentForAnalytics = _analyticsToggle->Value(),
+                              .HasConsentForPersonalizedAds = _personalizedAdsToggle->Value()};
+}
+}

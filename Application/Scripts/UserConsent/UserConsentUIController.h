@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Application/Scripts/UserConsent/IUserConsentPages.h"
+#include "Application/Scripts/UserConsent/IUserConsentUIController.h"
+#include "Engine/Service.h"
+
+namespace Corvalenta
+{
+class IPlatform;
+}
+
+namespace Corvalenta::Application
+{
+class IUIController;
+class IUserConsentController;
+struct ServiceSettings;
+
+// Only what the player answers is kept: a screen that was cancelled or could not be shown leaves everything as it was.
+class UserConsentUIController final : public Service, public IUserConsentUIController, public IUserConsentPages
+{
+public:
+    UserConsentUIController(IUIController& ui, IUserConsentController& userConsent, IPlatform& platform,
+                            const ServiceSettings& settings)
+        : _ui(ui), _userConsent(userConsent), _platform(platform), _settings(settings)
+    {
+    }
+
+    Task<> TryShowConsentUI(CancellationToken ct) override;
+    Task<> ShowEditGivenConsentUI(CancellationToken ct) override;
+    void OpenPrivacyPolicy() override;
+
+private:
+    void OnTermsOfServiceButtonClick() override;
+    void OnPrivacyPolicyButtonClick() override { OpenPrivacyPolicy(); }
+    Task<> AskForConsent(CancellationToken ct);
+
+    IUIController& _ui;
+    IUserConsentController& _userConsent;
+    IPlatform& _platform;
+    const ServiceSettings& _settings;
+};
+}
