@@ -33,7 +33,11 @@ COMPONENT(ApplicationInstaller, ContainerComponent, _manifestConfig, _serviceSet
 Task<> ApplicationInstaller::Install()
 {
     _manifest = co_await GameManifest::Load(*_manifestConfig, DestructionToken());
-    Container& container = BuildContainer(nullptr);
+    // Whatever features bind themselves hides what stands in for it.
+    _standIns = Container::Create();
+    _standIns->Install<StandInsInstaller>();
+    _standIns->Build();
+    Container& container = BuildContainer(_standIns.get());
     // All flows end while the scenes that they clean up are still there.
     _ending = Engine::Current().EndToken().OnCancel([&container] { container.CancelLife(); });
 }
@@ -50,7 +54,6 @@ void ApplicationInstaller::InstallBindings(Container& container)
     }
 
     container.Install<FeatureInstallers>();
-    container.Install<StandInsInstaller>();
     container.Bind<RemoteSetup>();
     container.Bind<GameRunLoop>();
     container.Bind<SessionController>();

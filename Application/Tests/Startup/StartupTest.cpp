@@ -123,6 +123,22 @@ std::vector<std::string> StartupTest::Reports() const
     return reports;
 }
 
+std::string StartupTest::FirstMissing(const std::vector<std::string>& reportsInOrder) const
+{
+    const std::vector<std::string> reports = Reports();
+    auto next = reports.begin();
+    for (const std::string& report : reportsInOrder)
+    {
+        next = std::find(next, reports.end(), "Analytics: " + report);
+        if (next == reports.end())
+        {
+            return report;
+        }
+        ++next;
+    }
+    return "";
+}
+
 bool StartupTest::HasReported(const std::string& report) const
 {
     return std::ranges::count(Reports(), "Analytics: " + report) > 0;

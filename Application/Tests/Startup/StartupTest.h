@@ -24,6 +24,8 @@ public:
     // What analytics were told since the application started.
     std::vector<std::string> Reports() const;
     bool HasReported(const std::string& report) const;
+    // The first of these reports that was not sent after those before it; other features may report in between.
+    std::string FirstMissing(const std::vector<std::string>& reportsInOrder) const;
 
     ApplicationSaveState Saved() const { return Record<ApplicationSaveState>("save_state.json"); }
 

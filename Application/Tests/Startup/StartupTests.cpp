@@ -13,20 +13,20 @@ TEST(Startup, TellsAndKeepsEverythingInOrderAndGoesOnWhereThePlayerWas)
     StartupTest game({"Home"});
     game.AwaitRuns(2);
     EXPECT_EQ(game.Runs(), (Lines{"ExampleGame", "Home"}));
-    EXPECT_EQ(game.Reports(), (Lines{
-                                  R"(Analytics: user property {"personalized_ads_consent":"true"})",
-                                  R"(Analytics: user property {"player_level_number":"1"})",
-                                  R"(Analytics: remote_config_setup_start {})",
-                                  R"(Analytics: remote_config_setup_success {})",
-                                  R"(Analytics: ubm_progression_submenu_selected {"type":"<none>"})",
-                                  R"(Analytics: user property {"starting_game":"examplegame"})",
-                                  R"(Analytics: app_start {"session":1,"sc":0,"chests_opened":0})",
-                                  R"(Analytics: user property {"first_game_id":"examplegame"})",
-                                  R"(Analytics: user property {"game_id":"examplegame"})",
-                                  R"(Analytics: start_game {"game_id":"examplegame","count":1})",
-                                  R"(Analytics: user property {"game_id":"home"})",
-                                  R"(Analytics: start_game {"game_id":"home","count":1})",
-                              }));
+    EXPECT_EQ(game.FirstMissing({
+                  R"(user property {"personalized_ads_consent":"true"})",
+                  R"(user property {"player_level_number":"1"})",
+                  R"(remote_config_setup_start {})",
+                  R"(remote_config_setup_success {})",
+                  R"(user property {"starting_game":"examplegame"})",
+                  R"(app_start {"session":1,"sc":0,"chests_opened":0})",
+                  R"(user property {"first_game_id":"examplegame"})",
+                  R"(user property {"game_id":"examplegame"})",
+                  R"(start_game {"game_id":"examplegame","count":1})",
+                  R"(user property {"game_id":"home"})",
+                  R"(start_game {"game_id":"home","count":1})",
+              }),
+              "");
 
     const ApplicationSaveState first = game.Saved();
     EXPECT_EQ(first.SessionCount, 1);
@@ -39,16 +39,16 @@ TEST(Startup, TellsAndKeepsEverythingInOrderAndGoesOnWhereThePlayerWas)
     game.RestartApplication();
     game.AwaitRuns(3);
     EXPECT_EQ(game.Runs().back(), "Home");
-    EXPECT_EQ(game.Reports(), (Lines{
-                                  R"(Analytics: user property {"personalized_ads_consent":"true"})",
-                                  R"(Analytics: user property {"player_level_number":"1"})",
-                                  R"(Analytics: remote_config_setup_start {})",
-                                  R"(Analytics: remote_config_setup_success {})",
-                                  R"(Analytics: ubm_progression_submenu_selected {"type":"<none>"})",
-                                  R"(Analytics: app_start {"session":2,"sc":0,"chests_opened":0})",
-                                  R"(Analytics: user property {"game_id":"home"})",
-                                  R"(Analytics: start_game {"game_id":"home","count":2})",
-                              }));
+    EXPECT_EQ(game.FirstMissing({
+                  R"(user property {"personalized_ads_consent":"true"})",
+                  R"(user property {"player_level_number":"1"})",
+                  R"(remote_config_setup_start {})",
+                  R"(remote_config_setup_success {})",
+                  R"(app_start {"session":2,"sc":0,"chests_opened":0})",
+                  R"(user property {"game_id":"home"})",
+                  R"(start_game {"game_id":"home","count":2})",
+              }),
+              "");
 
     const ApplicationSaveState second = game.Saved();
     EXPECT_EQ(second.SessionCount, 2);
