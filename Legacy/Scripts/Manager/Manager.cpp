@@ -3,7 +3,6 @@
 #include "Engine/Animation/Animator.h"
 #include "Engine/Content/Loading.h"
 #include "Engine/Fields.h"
-#include "Engine/Math/Numbers.h"
 #include "Engine/Scene.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Button.h"
@@ -16,6 +15,7 @@
 #include "Legacy/Scripts/Player/PlayerController.h"
 #include "Legacy/Scripts/Saves/SaveSystem.h"
 #include "Legacy/Scripts/Units/NPC.h"
+#include "Utils/Values/AddSaturated.h"
 
 namespace Corvalenta::Legacy
 {
@@ -33,12 +33,6 @@ constexpr double SecondsToFirstCompanion = 1;
 constexpr double SecondsBetweenCompanions = 0.3;
 constexpr float CompanionDistance = 2;
 constexpr double FastTimeScale = 5;
-
-// Sums stay at the largest number instead of turning negative.
-int Add(int sum, int amount)
-{
-    return ToInt(static_cast<double>(sum) + amount);
-}
 }
 
 void Manager::OnCreated()
@@ -84,7 +78,7 @@ void Manager::OnUpdate()
 
 void Manager::AddGems(int amount)
 {
-    _gems.Set(Add(_gems.Get(), amount));
+    _gems.Set(Utils::AddSaturated(_gems.Get(), amount));
     AnimateCounter(*_gemIcon);
 }
 
@@ -103,7 +97,7 @@ void Manager::AddGemsAnimated(int amount, double delay)
 {
     if (amount > 0)
     {
-        _gemsInFlight = Add(_gemsInFlight, amount);
+        _gemsInFlight = Utils::AddSaturated(_gemsInFlight, amount);
         FlyGems(amount, delay).Forget();
     }
 }
@@ -136,7 +130,7 @@ void Manager::AddSupply(int amount)
 {
     if (amount != 0)
     {
-        _supply.Set(Add(_supply.Get(), amount));
+        _supply.Set(Utils::AddSaturated(_supply.Get(), amount));
         AnimateCounter(*_supplyIcon);
     }
 }
@@ -249,7 +243,7 @@ void Manager::HideManagerCanvas()
 
 void Manager::SaveGameData() const
 {
-    GameData data{.gems = Add(_gems.Get(), _gemsInFlight), .supply = _supply.Get()};
+    GameData data{.gems = Utils::AddSaturated(_gems.Get(), _gemsInFlight), .supply = _supply.Get()};
     std::ranges::transform(_companions, std::back_inserter(data.companions), &AssetHandle::Key);
     SaveSystem::Save(GameData::File, data);
 }

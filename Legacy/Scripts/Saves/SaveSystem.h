@@ -1,17 +1,21 @@
 #pragma once
 
 #include "Engine/Json/Records.h"
+#include "Engine/Log.h"
 
 #include <filesystem>
 #include <optional>
 #include <string_view>
+#include <vector>
 
-// Records as JSON files of the player's data folder. A file is called like its key, with ".json" behind it.
+// Records as JSON files of the player's data folder. A file is called like its key, with ".json" behind it; a key may
+// name a folder too.
 namespace Corvalenta::Legacy::SaveSystem
 {
 std::string FileName(std::string_view name);
 std::filesystem::path PersistentPath(std::string_view name);
 bool Exists(std::string_view name);
+void OpenSaveFolder();
 
 void Save(std::string_view name, const FieldType& type, const void* data);
 template <class T>
@@ -20,12 +24,53 @@ void Save(std::string_view name, const T& data)
     Save(name, TypeOf<T>(), &data);
 }
 
+// Throws where there is no such file, or none that can be understood.
+void Read(std::string_view name, const FieldType& type, void* data);
+template <class T>
+T Load(std::string_view name)
+{
+    T data{};
+    Read(name, TypeOf<T>(), &data);
+    return data;
+}
+
 // False, and nothing changed, where there is no such file, or none that can be understood: that one is set aside.
-bool TryLoad(std::string_view name, const FieldType& type, void* data);
+bool TryRead(std::string_view name, const FieldType& type, void* data);
 template <class T>
 std::optional<T> TryLoad(std::string_view name)
 {
     T data{};
-    return TryLoad(name, TypeOf<T>(), &data) ? std::optional(std::move(data)) : std::nullopt;
+    return TryRead(name, TypeOf<T>(), &data) ? std::optional(std::move(data)) : std::nullopt;
 }
+
+// The default where there is nothing to load; then it is saved too.
+template <class T>
+T Load(std::string_view name, const T& defaultValue)
+{
+    if (auto data = TryLoad<T>(name))
+    {
+        return *std::move(data);
+    }
+    const std::string_view type = QualifiedName(DescribeType<T>());
+    LogInfo("No saved {} with name {} found. Saving default value...", type, name);
+    Save(name, defaultValue);
+    LogInfo("Default {} of type {} saved", name, type);
+    return defaultValue;
+}
+
+// The keys of all records in a folder, in alphabetical order. Throws if there is no such folder.
+std::vector<std::string> ListNames(std::string_view folder);
+template <class T>
+std::vector<T> LoadAll(std::string_view folder)
+{
+    std::vector<T> all;
+    for (const std::string& name : ListNames(folder))
+    {
+        all.push_back(Load<T>(name));
+    }
+    return all;
+}
+
+// Lets the player of games without the shell begin anew. No other files are touched.
+void SetAllAside();
 }

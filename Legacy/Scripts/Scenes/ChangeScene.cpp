@@ -1,0 +1,55 @@
+#include "Legacy/Scripts/Scenes/ChangeScene.h"
+
+#include "Engine/Content/Loading.h"
+#include "Engine/Fields.h"
+#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Legacy/Scripts/Manager/Manager.h"
+#include "Legacy/Scripts/Saves/SaveSystem.h"
+
+namespace Corvalenta::Legacy
+{
+COMPONENT(ChangeScene, Component, _scenes)
+
+namespace
+{
+Task<> Load(const Object& owner, std::string key)
+{
+    co_await LoadSingle(std::move(key));
+}
+}
+
+void ChangeScene::OnUpdate()
+{
+    if (!DeveloperPressed(Key::R))
+    {
+        return;
+    }
+    if (DeveloperHolds(Key::Shift))
+    {
+        SaveSystem::SetAllAside();
+        if (Manager* manager = Manager::Instance())
+        {
+            // What it remembers would come back with its next save.
+            Destroy(manager->GetNode());
+        }
+    }
+    ResetScene();
+}
+
+void ChangeScene::ResetScene()
+{
+    const std::string& name = Scene::Active().Name();
+    const std::string key = name + std::string(SceneKeyEnding);
+    LoadSceneByName(Assets::Current().HasScene(key) ? key : name);
+}
+
+void ChangeScene::ChangeToIndex(int index)
+{
+    LoadSceneByName(_scenes.at(static_cast<std::size_t>(index)));
+}
+
+void ChangeScene::LoadSceneByName(std::string name)
+{
+    Load(*this, std::move(name)).Forget();
+}
+}
