@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Legacy/Scripts/Foundation/SingletonBehaviour.h"
+
+namespace Corvalenta::Legacy
+{
+// Carries a number from one scene to the next.
+class TempDataHolder final : public SingletonBehaviour<TempDataHolder>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+    int Level = 0;
+};
+}

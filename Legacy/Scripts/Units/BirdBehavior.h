@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Engine/Component.h"
+
+namespace Corvalenta
+{
+class Animator;
+}
+
+namespace Corvalenta::Legacy
+{
+// Flies away for good when somebody comes near.
+class BirdBehavior final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnTriggerEnter(Collider& other) override;
+
+private:
+    Ref<Animator> _animator;
+    Ref<Node> _bird;
+    float _speed = 5; // height of the arc
+    float _flightDuration = 3;
+
+    bool _isFlying = false;
+};
+}

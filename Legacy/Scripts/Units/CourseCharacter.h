@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Engine/Component.h"
+
+namespace Corvalenta
+{
+class Animator;
+class NavigationAgent;
+}
+
+namespace Corvalenta::Legacy
+{
+// Runs through an obstacle course. What it bumps into throws it about for a while.
+class CourseCharacter final : public Component
+{
+public:
+    using Companions = WithCompanions<NavigationAgent>;
+
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+    void OnContactBegin(const Contact& contact) override;
+    void OnContactEnd(const Contact& contact) override;
+
+private:
+    void Run();
+    Task<> GetUp(CancellationToken ct);
+
+    Ref<Animator> _animator;
+    Ref<Node> _target;
+
+    Ref<Node> _lastCollision;
+    Routine _gettingUp;
+};
+}
