@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/UI/UIInstaller.h"
 #include "Application/Scripts/UIBlocker/UIBlockerInstaller.h"
+#include "Engine/Content/Assets.h"
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Input/Input.h"
 #include "Engine/UI/Canvas.h"
@@ -9,6 +10,7 @@
 #include "Engine/UI/UISystem.h"
 
 #include <cstdlib>
+#include <fstream>
 
 namespace Corvalenta::Application
 {
@@ -52,6 +54,14 @@ ScreenTest::ScreenTest()
 void ScreenTest::Open(std::shared_ptr<UIHandle> handle, CancellationToken ct)
 {
     UI.ShowUI(std::move(handle), std::move(ct)).Forget();
+}
+
+void ScreenTest::AddAssets(std::string_view json)
+{
+    const std::filesystem::path folder = _folder.Path() / std::to_string(++_fileCount);
+    std::filesystem::create_directory(folder);
+    std::ofstream{folder / "Test.json"} << json;
+    Game.Get<Assets>().AddFolder({folder, {"Application", "Utils", "Engine"}});
 }
 
 void ScreenTest::Advance(double seconds)

@@ -5,6 +5,7 @@
 #include "Application/Testing/RecordingServices.h"
 #include "Engine/Container.h"
 #include "Engine/Engine.h"
+#include "Engine/Testing/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -41,6 +42,9 @@ public:
     // The same without any time for it.
     void Open(std::shared_ptr<UIHandle> handle, CancellationToken ct = {});
 
+    // Templates that only the test needs: a file as in `Assets/`.
+    void AddAssets(std::string_view json);
+
     // In unscaled seconds.
     void Advance(double seconds);
     // By screen and name. It must be the topmost thing there; a second passes.
@@ -51,7 +55,7 @@ public:
     // For people, into a folder that the environment variable PICTURES names.
     void SavePicture(const std::string& name) const;
 
-    Engine Game;
+    Engine Game{{.Clock = {.Start = DateTime(2025, 3, 12, 10)}}};
     std::vector<std::string> Errors;
     ContainerPtr Services = Container::Create();
     RecordingHaptics& Haptics;
@@ -61,6 +65,8 @@ public:
     IUIController& UI;
 
 private:
+    TemporaryFolder _folder;
+    int _fileCount = 0;
     Subscription _logged;
 };
 }

@@ -20,7 +20,6 @@
 #include "Application/Scripts/Rewards/IRewardConfig.h"
 #include "Application/Scripts/Shop/IShopController.h"
 #include "Application/Scripts/SocialSDK/ISocialSDKController.h"
-#include "Application/Scripts/Toasts/IToastsController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
 #include "Application/Scripts/UserFunnel/IUserFunnelAnalyticsController.h"
 #include "Engine/Container.h"
@@ -238,12 +237,6 @@ class UserFunnel final : public StandIn<IUserFunnelAnalyticsController>
     void HandleMissionRoadStepCompleted() override {}
 };
 
-class Toasts final : public StandIn<IToastsController>
-{
-    Task<> Setup(CancellationToken ct) override { return {}; }
-    Task<> ShowToast(std::string message, TimeSpan duration, CancellationToken ct) override { return {}; }
-};
-
 class DailyLoginRewards final : public StandIn<IDailyLoginRewardsController>
 {
     Task<> ShowDailyRewardWindow(CancellationToken ct) override { return {}; }
@@ -327,7 +320,6 @@ void StandInsInstaller::InstallBindings(Container& container) const
     container.Bind<BoostPass, IBoostPassController>();
     container.Bind<Notifications, INotificationsController>();
     container.Bind<UserFunnel, IUserFunnelAnalyticsController>();
-    container.Bind<Toasts, IToastsController>();
     container.Bind<DailyLoginRewards, IDailyLoginRewardsController>();
     container.Bind<PlayerCharacterCustomization, IPlayerCharacterCustomizationController>();
     container.Bind<ChestRewards, IChestRewardsController>();

@@ -2,14 +2,11 @@
 
 #include "Application/Scripts/UI/UIRoot.h"
 #include "Application/Testing/ScreenTest.h"
-#include "Engine/Content/Assets.h"
 #include "Engine/Fields.h"
 #include "Engine/Flows.h"
 #include "Engine/Input/Input.h"
-#include "Engine/Testing/TemporaryFolder.h"
 #include "Engine/UI/Button.h"
 
-#include <fstream>
 #include <gmock/gmock.h>
 
 namespace Corvalenta::Application
@@ -95,11 +92,7 @@ constexpr const char* Templates = R"([
 class ScreenManager : public testing::Test, protected ScreenTest
 {
 protected:
-    ScreenManager()
-    {
-        std::ofstream{_folder.Path() / "Quiz.json"} << Templates;
-        Game.Get<Assets>().AddFolder({_folder.Path(), {"Application", "Engine"}});
-    }
+    ScreenManager() { AddAssets(Templates); }
 
     // To the frame in which the screen enters that state. It is closed where that is needed.
     void AdvanceTo(UIState state, const UIHandle& handle)
@@ -115,9 +108,6 @@ protected:
         }
         EXPECT_EQ(handle.State(), state);
     }
-
-private:
-    TemporaryFolder _folder;
 };
 
 TEST_F(ScreenManager, LetsThePlayerActOnlyWhileABlockingScreenIsIdle)

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Engine/Component.h"
+
+#include <string>
+
+namespace Corvalenta
+{
+class Image;
+}
+
+namespace Corvalenta::Application
+{
+// Changes an image between its own picture and another one.
+class AlternativeSpriteSetter final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void SetAlternativeSprite();
+    void SetOriginalSprite();
+
+    // Of the component on that node, if there is one.
+    static void SetAlternativeSprite(const Node& node);
+    static void SetOriginalSprite(const Node& node);
+
+private:
+    Ref<Image> _targetImage;
+    std::string _alternativeSprite;
+
+    std::string _originalSprite;
+    bool _isAlternativeSpriteSet = false;
+};
+}

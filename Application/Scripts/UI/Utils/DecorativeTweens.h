@@ -1,0 +1,118 @@
+#pragma once
+
+#include "Engine/Component.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Engine/UI/UIGroup.h"
+
+// Components that give elements some life by themselves, on the time of play. What only the eye notices is cheaper as
+// an effect of `Engine/UI/Effects.h`.
+namespace Corvalenta::Application
+{
+// Shrinks its button under a finger, and lets it bounce back.
+class ButtonAnimation final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+    void OnEnabled() override;
+
+private:
+    void ScaleBy(float factor, float seconds, Ease ease);
+
+    float _pressEndValue = 0.97f;
+    float _pressDuration = 0.05f;
+    float _releaseEndValue = 1;
+    float _releaseDuration = 0.2f;
+    bool _playAppearAnimation = false;
+
+    float _originalScale = 1;
+    TweenSlot _tween;
+};
+
+// Fades and grows in once.
+class FadeInCanvasGroupUITween final : public Component
+{
+public:
+    using Companions = WithCompanions<UIGroup>;
+
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+
+    // Also before it has begun.
+    void CompleteTween();
+
+private:
+    float _delay = 0;
+    float _fadeInDuration = 1;
+    float _startScale = 1;
+    float _scaleInDuration = 0;
+
+    TweenSlot _tween;
+    bool _tweenCompleted = false;
+};
+
+class ScaleFromZeroUITween final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+
+private:
+    Ref<UIGroup> _canvasGroup;
+    Ref<Node> _transform;
+    bool _fadeInFromZeroOpacity = false;
+    float _delay = 0;
+    float _scaleInDuration = 1;
+};
+
+// Draws attention, again and again.
+class PeriodicalPunchScaleUITween final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+
+private:
+    float _duration = 0.5f;
+    int _vibrato = 1;
+    float _elasticity = 0.5f;
+    float _interval = 2;
+    float _strength = 0.1f;
+    bool _isContinuous = false;
+};
+
+// The same, in step with all others of its kind.
+class SynchronizedPunchScaleUITween final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+
+private:
+    float _duration = 0.5f;
+    float _interval = 2;
+    float _strength = 0.1f;
+    int _vibrato = 1;
+    float _elasticity = 0.5f;
+};
+
+class YoyoScaleUITween final : public Component
+{
+public:
+    void OnStart() override;
+};
+
+class RotateOnClickUITween final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+    void Rotate();
+
+private:
+    Ref<Node> _objectToRotate;
+    float _degrees = 45;
+    float _duration = 0.5f;
+};
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Engine/Component.h"
+
+#include <string>
+#include <vector>
+
+namespace Corvalenta
+{
+class Text;
+}
+
+namespace Corvalenta::Application
+{
+// Says something else each time.
+class FailScreenTextRandomizer final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+private:
+    Ref<Text> _text;
+    std::vector<std::string> _possibleTexts; // at least one
+};
+}

@@ -1,0 +1,61 @@
+#include "Application/Scripts/UI/Utils/InputAids.h"
+
+#include "Engine/Engine.h"
+#include "Engine/Fields.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/ScrollView.h"
+
+namespace Corvalenta::Application
+{
+COMPONENT(HoldDownToTrigger, Component, _activationDelay, _repeatRate)
+
+void HoldDownToTrigger::OnCreated()
+{
+    _button = Get<Button>();
+    _button->Pressed.Subscribe(this,
+                               [this]
+                               {
+                                   _elapsedTime = -_activationDelay;
+                                   _isPressed = true;
+                               });
+    _button->Released.Subscribe(this, [this] { _isPressed = false; });
+    _button->FingerLeft.Subscribe(this, [this] { _isPressed = false; });
+}
+
+void HoldDownToTrigger::OnUpdate()
+{
+    // A button that cannot be pressed any more is not held either, also when it can be again.
+    _isPressed = _isPressed && _button->IsInteractable();
+    if (!_isPressed)
+    {
+        return;
+    }
+    _elapsedTime += Engine::Current().GetClock().Delta();
+    if (_elapsedTime >= _repeatRate - Clock::Tolerance)
+    {
+        _elapsedTime -= _repeatRate;
+        _button->Click();
+    }
+}
+
+REGISTER(InfiniteScrollRect)
+
+void InfiniteScrollRect::OnCreated()
+{
+    _scrollRect = Get<ScrollView>();
+    _scrollRect->Position().OnChange(this, &InfiniteScrollRect::Wrap);
+}
+
+void InfiniteScrollRect::Wrap(const Vector2& position)
+{
+    const auto wrap = [](float share)
+    {
+        return share > 1 ? std::min(share - 1, 1.0f) : share < 0 ? std::max(share + 1, 0.0f) : share;
+    };
+    const Vector2 wrapped(wrap(position.x), wrap(position.y));
+    if (wrapped != position && !_scrollRect->IsDragging())
+    {
+        _scrollRect->SetPosition(wrapped);
+    }
+}
+}

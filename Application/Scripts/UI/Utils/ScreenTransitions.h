@@ -1,0 +1,104 @@
+#pragma once
+
+#include "Application/Scripts/UI/IShowableUIComponent.h"
+#include "Engine/Component.h"
+#include "Engine/Tweens/Easing.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Engine/UI/UIGroup.h"
+
+// Components that bring parts of a screen in and out with it.
+namespace Corvalenta::Application
+{
+class ScreenTransition : public Component, public IShowableUIComponent, public IHideableUIComponent
+{
+};
+
+class ScaleInOutTweenedUIComponent final : public ScreenTransition
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    Task<> Show(CancellationToken ct) override;
+    Task<> Hide(CancellationToken ct) override;
+
+private:
+    float _inScale = 1;
+    float _inDuration = 0.3f;
+    float _inDelay = 0;
+    Ease _inEase = Ease::Linear;
+    float _outScale = 0;
+    float _outDuration = 0.15f;
+    float _outDelay = 0;
+    Ease _outEase = Ease::Linear;
+};
+
+class SlideInOutTweenedUIComponent final : public ScreenTransition
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    Task<> Show(CancellationToken ct) override;
+    Task<> Hide(CancellationToken ct) override;
+
+private:
+    Vector2 _inFromOffset{0};
+    float _inDuration = 0.3f;
+    float _inDelay = 0;
+    Ease _inEase = Ease::Linear;
+    Vector2 _outToOffset{0};
+    float _outDuration = 0.15f;
+    float _outDelay = 0;
+    Ease _outEase = Ease::Linear;
+};
+
+// What darkens the screens below.
+class TweenedUIBackground final : public ScreenTransition
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+    Task<> Show(CancellationToken ct) override;
+    Task<> Hide(CancellationToken ct) override;
+
+private:
+    Ref<UIGroup> _canvasGroup;
+    float _fadeDuration = 0.5f;
+};
+
+// A panel that comes up from below, a little too far at first, and falls out of sight.
+class TweenedUIContent final : public ScreenTransition
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+    Task<> Show(CancellationToken ct) override;
+    Task<> Hide(CancellationToken ct) override;
+
+private:
+    Ref<UIGroup> _canvasGroup;
+    Ref<UIElement> _rectTransform;
+    float _fadeDuration = 0.3f;
+    float _moveDuration = 0.25f;
+    // The screen goes on after that time, while the panel still moves.
+    bool _useCustomDurationForShow = false;
+    float _customDurationForShow = 0.5f;
+    bool _useCustomDurationForHide = false;
+    float _customDurationForHide = 0.5f;
+
+    TweenSlot _currentTween;
+};
+
+// Makes everything smaller on wide screens, until enough of the height is seen. For canvases that match the width only;
+// all others show their whole reference size anyway.
+class UIReferenceResolutionAdjuster final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+private:
+    int _ensureVisibleHeight = 1500;
+};
+}

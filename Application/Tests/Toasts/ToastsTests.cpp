@@ -1,0 +1,32 @@
+#include "Application/Scripts/Toasts/ToastsController.h"
+#include "Application/Testing/ScreenTest.h"
+#include "Engine/UI/UISystem.h"
+
+namespace Corvalenta::Application
+{
+namespace
+{
+TEST(Toasts, AreReadOneBelowTheOtherAndGoByThemselves)
+{
+    ScreenTest screens;
+    const auto toasts = MakeOwned<ToastsController>(screens.UI);
+    toasts->ShowToast("No available villagers", TimeSpan::FromSeconds(2), {}).Forget();
+    toasts->ShowToast("No more available products", TimeSpan::FromSeconds(5), {}).Forget();
+    screens.Advance(1);
+    screens.SavePicture("Toasts");
+    EXPECT_FALSE(screens.UI.HasBlockingUIRoots());
+    EXPECT_FALSE(screens.Game.Get<UISystem>().HitTest({540, 1700})) << "touches reach what is below";
+    EXPECT_EQ(screens.TextOf("ToastUI/_toast"), "No available villagers");
+    screens.Advance(2);
+    EXPECT_EQ(screens.TextOf("ToastUI/_toast"), "No more available products");
+
+    // They last for a time of play.
+    screens.Game.GetClock().SetTimeScale(0);
+    screens.Advance(10);
+    EXPECT_TRUE(screens.IsShown("ToastUI/_toast"));
+    screens.Game.GetClock().SetTimeScale(1);
+    screens.Advance(3);
+    EXPECT_FALSE(screens.IsShown("ToastUI/_toast"));
+}
+}
+}
