@@ -2,12 +2,10 @@
 
 #include "Application/Scripts/Ads/IAdsController.h"
 #include "Application/Scripts/AppRatingFlow/IAppRatingFlowController.h"
-#include "Application/Scripts/AttributionSDK/IAttributionSDKController.h"
 #include "Application/Scripts/BoostPass/IBoostPassController.h"
 #include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
 #include "Application/Scripts/ChestRewards/IChestRewardsController.h"
 #include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
-#include "Application/Scripts/DeferredDeepLink/IDeferredDeepLinkController.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/GameLeaderboards/IGameLeaderboardsController.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
@@ -19,9 +17,7 @@
 #include "Application/Scripts/PregameChestUnlocking/IPregameChestUnlockingController.h"
 #include "Application/Scripts/Rewards/IRewardConfig.h"
 #include "Application/Scripts/Shop/IShopController.h"
-#include "Application/Scripts/SocialSDK/ISocialSDKController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
-#include "Application/Scripts/UserFunnel/IUserFunnelAnalyticsController.h"
 #include "Engine/Container.h"
 #include "Engine/Log.h"
 #include "Engine/Ref.h"
@@ -64,28 +60,6 @@ class AppRatingFlow final : public StandIn<IAppRatingFlowController>
 {
     Task<> Setup(CancellationToken ct) override { return {}; }
     Task<> TryShowAppRatingFlow(CancellationToken ct) override { return {}; }
-};
-
-class AttributionSDK final : public StandIn<IAttributionSDKController>
-{
-    void Setup() override {}
-    Task<DeferredDeepLink> GetDeferredDeepLink(CancellationToken ct) override { co_return DeferredDeepLink{}; }
-    void SendEvent(std::string name, std::map<std::string, std::string> parameters) override {}
-};
-
-class SocialSDK final : public StandIn<ISocialSDKController>
-{
-    Task<> Init(CancellationToken ct) override { return {}; }
-    Task<DeferredDeepLink> GetDeferredDeepLink(CancellationToken ct) override { co_return DeferredDeepLink{}; }
-    void SendEvent(std::string name, std::map<std::string, std::string> parameters) override {}
-    void SendPurchaseEvent(float value, std::string currency) override {}
-    void SendAdPaidEvent(float value, std::string currency) override {}
-};
-
-class DeferredDeepLinks final : public StandIn<IDeferredDeepLinkController>
-{
-    Task<> TryFetchDeferredDeepLink(TimeSpan timeOut, CancellationToken ct) override { return {}; }
-    std::optional<std::string> GetFetchedDeepLink() const override { return {}; }
 };
 
 class GameLeaderboards final : public StandIn<IGameLeaderboardsController>
@@ -228,15 +202,6 @@ class Notifications final : public StandIn<INotificationsController>
     Task<> OpenForcedPermissionPopup(Utils::BreadCrumb source, CancellationToken ct) override { return {}; }
 };
 
-class UserFunnel final : public StandIn<IUserFunnelAnalyticsController>
-{
-    void HandleStartGame() override {}
-    void HandleMissionRoadFirstStep25Percent() override {}
-    void HandleMissionRoadFirstStep50Percent() override {}
-    void HandleMissionRoadFirstStep75Percent() override {}
-    void HandleMissionRoadStepCompleted() override {}
-};
-
 class DailyLoginRewards final : public StandIn<IDailyLoginRewardsController>
 {
     Task<> ShowDailyRewardWindow(CancellationToken ct) override { return {}; }
@@ -307,9 +272,6 @@ void StandInsInstaller::InstallBindings(Container& container) const
 {
     container.Bind<Ads, IAdsController>();
     container.Bind<AppRatingFlow, IAppRatingFlowController>();
-    container.Bind<AttributionSDK, IAttributionSDKController>();
-    container.Bind<SocialSDK, ISocialSDKController>();
-    container.Bind<DeferredDeepLinks, IDeferredDeepLinkController>();
     container.Bind<GameLeaderboards, IGameLeaderboardsController>();
     container.Bind<GameSelection, IGameSelectionController>();
     container.Bind<GameUnlocking, IGameUnlockingController>();
@@ -319,7 +281,6 @@ void StandInsInstaller::InstallBindings(Container& container) const
     container.Bind<MissionRoad, IMissionRoadController>();
     container.Bind<BoostPass, IBoostPassController>();
     container.Bind<Notifications, INotificationsController>();
-    container.Bind<UserFunnel, IUserFunnelAnalyticsController>();
     container.Bind<DailyLoginRewards, IDailyLoginRewardsController>();
     container.Bind<PlayerCharacterCustomization, IPlayerCharacterCustomizationController>();
     container.Bind<ChestRewards, IChestRewardsController>();

@@ -1,0 +1,101 @@
+#include "Application/Scripts/AttributionSDK/AttributionSDKController.h"
+
+#include "Application/Scripts/OutsideServices/ServiceSettings.h"
+#include "Application/Scripts/UserConsent/IUserConsentController.h"
+#include "Engine/Log.h"
+#include "Engine/Waits.h"
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr std::string_view LinkKey = "deep_link_value";
+}
+
+void AttributionSDKController::Setup()
+{
+    try
+    {
+        _sdk.Initialize(_settings.AttributionDeveloperKey, *this);
+        _sdk.SubscribeForDeepLinks();
+        if (_userConsent.HasConsentForAnalytics())
+        {
+            _sdk.Start();
+        }
+    }
+    // The game can do without.
+    catch (const std::exception&)
+    {
+        LogException(std::current_exception(), "starting the attribution service");
+    }
+}
+
+Task<DeferredDeepLink> AttributionSDKController::GetDeferredDeepLink(CancellationToken ct)
+{
+    co_await WaitUntil([this] { return _deepLinkData || _deepLinkError; });
+    const Json* const link = _deepLinkData ? _deepLinkData->Find(LinkKey) : nullptr;
+    if (link && !link->IsNull())
+    {
+        co_return link->IsText() ? DeferredDeepLink{.Link = link->AsText()}
+                                 : DeferredDeepLink{.Error = "UDL Not a string"};
+    }
+
+    if (_deepLinkError)
+    {
+        LogWarning("Unable to fetch deep link with UDL: {}", *_deepLinkError);
+    }
+    co_await WaitUntil([this] { return _conversionData || _conversionDataError; });
+    co_return LinkOfConversionData();
+}
+
+DeferredDeepLink AttributionSDKController::LinkOfConversionData() const
+{
+    if (!_conversionData)
+    {
+        return {.Error = _conversionDataError};
+    }
+    const Json* const link = _conversionData->Find(LinkKey);
+    if (!link)
+    {
+        return {.Error = "No deep link value"};
+    }
+    return link->IsText() ? DeferredDeepLink{link->AsText(), _conversionDataError}
+                          : DeferredDeepLink{.Error = "OCD Not a string"};
+}
+
+void AttributionSDKController::SendEvent(std::string name, std::map<std::string, std::string> parameters)
+{
+    _sdk.SendEvent(std::move(name), std::move(parameters));
+}
+
+// It comes from outside: what is no object says nothing.
+void AttributionSDKController::OnConversionDataSuccess(const std::string& text)
+{
+    _conversionData = Json(Json::Object{});
+    try
+    {
+        if (Json data = Json::Parse(text); data.IsObject())
+        {
+            _conversionData = std::move(data);
+        }
+    }
+    catch (const JsonError& error)
+    {
+        LogWarning("The conversion data cannot be read: {}", error.what());
+    }
+}
+
+void AttributionSDKController::OnDeepLinking(DeepLinkStatus status, const Json* data)
+{
+    if (status == DeepLinkStatus::Found && data && data->IsObject())
+    {
+        _deepLinkData = *data;
+    }
+    else
+    {
+        _deepLinkError = status == DeepLinkStatus::Found      ? "Deep link params is null"
+                         : status == DeepLinkStatus::NotFound ? "Deep link not found"
+                                                              : "Deep link error";
+    }
+}
+}

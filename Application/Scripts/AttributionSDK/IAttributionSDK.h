@@ -1,0 +1,46 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+namespace Corvalenta
+{
+class Json;
+}
+
+namespace Corvalenta::Application
+{
+enum class DeepLinkStatus
+{
+    Found = 0,
+    NotFound = 1,
+    Error = 2
+};
+
+// Hears what the service finds out about the installation, at any time after its start.
+class IAttributionListener
+{
+public:
+    // An object in JSON.
+    virtual void OnConversionDataSuccess(const std::string& text) = 0;
+    virtual void OnConversionDataFail(const std::string& error) = 0;
+    // `data` is null where there is none.
+    virtual void OnDeepLinking(DeepLinkStatus status, const Json* data) = 0;
+
+protected:
+    ~IAttributionListener() = default;
+};
+
+// The outside service that knows where installations come from. It drops events until it has been started.
+class IAttributionSDK
+{
+public:
+    virtual void Initialize(const std::string& developerKey, IAttributionListener& listener) = 0;
+    virtual void SubscribeForDeepLinks() = 0;
+    virtual void Start() = 0;
+    virtual void SendEvent(std::string name, std::map<std::string, std::string> parameters) = 0;
+
+protected:
+    ~IAttributionSDK() = default;
+};
+}

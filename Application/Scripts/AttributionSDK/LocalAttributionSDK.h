@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Application/Scripts/AttributionSDK/IAttributionSDK.h"
+#include "Engine/Service.h"
+
+namespace Corvalenta::Application
+{
+class ServiceLog;
+
+// Writes everything down where the player can read it. No installation has come from anywhere.
+class LocalAttributionSDK final : public Service, public IAttributionSDK
+{
+public:
+    explicit LocalAttributionSDK(ServiceLog& log) : _log(log) {}
+
+    void Initialize(const std::string& developerKey, IAttributionListener& listener) override { _listener = &listener; }
+    void SubscribeForDeepLinks() override {}
+    void Start() override;
+    void SendEvent(std::string name, std::map<std::string, std::string> parameters) override;
+
+private:
+    ServiceLog& _log;
+    IAttributionListener* _listener = nullptr;
+    bool _isStarted = false;
+};
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Application/Scripts/DeferredDeepLink/DeferredDeepLink.h"
+#include "Application/Scripts/DeferredDeepLink/IDeferredDeepLinkController.h"
+#include "Engine/Service.h"
+
+namespace Corvalenta
+{
+class IPlatform;
+}
+
+namespace Corvalenta::Application
+{
+class IApplicationAnalyticsController;
+class IAttributionSDKController;
+class ISaveStateController;
+class ISocialSDKController;
+
+class DeferredDeepLinkController final : public Service, public IDeferredDeepLinkController
+{
+public:
+    DeferredDeepLinkController(ISaveStateController& saveState, IApplicationAnalyticsController& analytics,
+                               ISocialSDKController& socialSDK, IAttributionSDKController& attributionSDK,
+                               IPlatform& platform)
+        : _saveState(saveState),
+          _analytics(analytics),
+          _socialSDK(socialSDK),
+          _attributionSDK(attributionSDK),
+          _platform(platform)
+    {
+    }
+
+    Task<> TryFetchDeferredDeepLink(TimeSpan timeOut, CancellationToken ct) override;
+    std::optional<std::string> GetFetchedDeepLink() const override;
+
+private:
+    struct Evaluation
+    {
+        DeferredDeepLink Answer;
+        // Who gave it, as analytics know them.
+        std::string Source;
+    };
+
+    Task<Evaluation> Evaluate(TimeSpan timeOut, CancellationToken ct);
+    // An answer in any case: no later than the time-out, and also where the service fails.
+    template <class TService>
+    Task<DeferredDeepLink> Ask(TService& service, TimeSpan timeOut, CancellationToken ct);
+
+    ISaveStateController& _saveState;
+    IApplicationAnalyticsController& _analytics;
+    ISocialSDKController& _socialSDK;
+    IAttributionSDKController& _attributionSDK;
+    IPlatform& _platform;
+};
+}

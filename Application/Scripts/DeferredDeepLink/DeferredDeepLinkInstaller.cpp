@@ -1,0 +1,12 @@
+#include "Application/Scripts/DeferredDeepLink/DeferredDeepLinkInstaller.h"
+
+#include "Application/Scripts/DeferredDeepLink/DeferredDeepLinkController.h"
+#include "Engine/Container.h"
+
+namespace Corvalenta::Application
+{
+void DeferredDeepLinkInstaller::InstallBindings(Container& container) const
+{
+    container.Bind<DeferredDeepLinkController, IDeferredDeepLinkController>();
+}
+}

@@ -1,0 +1,14 @@
+#include "Application/Scripts/Share/ShareInstaller.h"
+
+#include "Application/Scripts/Share/ShareAnalyticsController.h"
+#include "Application/Scripts/Share/ShareController.h"
+#include "Engine/Container.h"
+
+namespace Corvalenta::Application
+{
+void ShareInstaller::InstallBindings(Container& container) const
+{
+    container.Bind<ShareController, IShareController>();
+    container.Bind<ShareAnalyticsController, IShareAnalyticsController>();
+}
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Engine/Task.h"
+
+#include <map>
+#include <optional>
+#include <string>
+
+namespace Corvalenta::Application
+{
+struct SocialAppLink
+{
+    std::string Error;
+    std::string TargetUrl;
+};
+
+// The social network itself. It answers every call.
+class ISocialSDK
+{
+public:
+    virtual bool IsInitialized() const = 0;
+    virtual Task<> Initialize(CancellationToken ct) = 0;
+    virtual void ActivateApp() = 0;
+    virtual void LogEvent(std::string name, std::optional<float> valueToSum,
+                          std::map<std::string, std::string> parameters) = 0;
+    virtual void LogPurchase(float amount, std::string currency) = 0;
+    virtual Task<SocialAppLink> FetchDeferredAppLink(CancellationToken ct) = 0;
+
+protected:
+    ~ISocialSDK() = default;
+};
+}

@@ -1,0 +1,73 @@
+#include "Application/Scripts/SocialSDK/SocialSDKController.h"
+
+#include "Application/Scripts/ApplicationPause/IApplicationPauseController.h"
+#include "Application/Scripts/SocialSDK/ISocialSDK.h"
+#include "Application/Scripts/UserConsent/IUserConsentController.h"
+#include "Engine/Log.h"
+
+#include <algorithm>
+
+namespace Corvalenta::Application
+{
+Task<> SocialSDKController::Init(CancellationToken ct)
+{
+    if (!_userConsent.HasConsentForAnalytics() || _sdk.IsInitialized())
+    {
+        co_return;
+    }
+    try
+    {
+        co_await _sdk.Initialize(ct);
+        _sdk.ActivateApp();
+        _pause.IsFocused().OnChange(this, [this] { _sdk.ActivateApp(); });
+    }
+    // The game can do without.
+    catch (const std::exception&)
+    {
+        LogException(std::current_exception(), "starting the social network");
+    }
+}
+
+Task<DeferredDeepLink> SocialSDKController::GetDeferredDeepLink(CancellationToken ct)
+{
+    if (!_sdk.IsInitialized())
+    {
+        co_return DeferredDeepLink{.Error = "not initialized"};
+    }
+    SocialAppLink link = co_await _sdk.FetchDeferredAppLink(ct);
+    if (!link.Error.empty())
+    {
+        LogError("{}", link.Error);
+        co_return DeferredDeepLink{.Error = std::move(link.Error)};
+    }
+    if (link.TargetUrl.find_first_not_of(" \t\r\n\v\f") == std::string::npos)
+    {
+        co_return DeferredDeepLink{.Error = "empty url"};
+    }
+    co_return DeferredDeepLink{.Link = std::move(link.TargetUrl)};
+}
+
+void SocialSDKController::SendEvent(std::string name, std::map<std::string, std::string> parameters)
+{
+    if (_sdk.IsInitialized())
+    {
+        _sdk.LogEvent(std::move(name), {}, std::move(parameters));
+    }
+}
+
+void SocialSDKController::SendPurchaseEvent(float value, std::string currency)
+{
+    if (_sdk.IsInitialized())
+    {
+        _sdk.LogPurchase(value, std::move(currency));
+    }
+}
+
+void SocialSDKController::SendAdPaidEvent(float value, std::string currency)
+{
+    if (_sdk.IsInitialized())
+    {
+        _sdk.LogEvent("ad_paid", value, {{"fb_currency", std::move(currency)}});
+    }
+}
+}

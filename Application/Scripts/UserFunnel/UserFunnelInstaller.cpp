@@ -1,0 +1,12 @@
+#include "Application/Scripts/UserFunnel/UserFunnelInstaller.h"
+
+#include "Application/Scripts/UserFunnel/UserFunnelAnalyticsController.h"
+#include "Engine/Container.h"
+
+namespace Corvalenta::Application
+{
+void UserFunnelInstaller::InstallBindings(Container& container) const
+{
+    container.Bind<UserFunnelAnalyticsController, IUserFunnelAnalyticsController>();
+}
+}

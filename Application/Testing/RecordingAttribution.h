@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Application/Scripts/AttributionSDK/IAttributionSDKController.h"
+#include "Application/Scripts/SocialSDK/ISocialSDKController.h"
+#include "Engine/Flows.h"
+#include "Engine/Service.h"
+
+#include <vector>
+
+namespace Corvalenta::Application
+{
+// Two services in one. They write down what they are sent, and know of a link once a test has set their answer.
+class RecordingAttribution final : public Service, public IAttributionSDKController, public ISocialSDKController
+{
+public:
+    void Setup() override {}
+    Task<> Init(CancellationToken ct) override { return {}; }
+    Task<DeferredDeepLink> GetDeferredDeepLink(CancellationToken ct) override
+    {
+        co_await Delay(SecondsToAnswer);
+        co_return Answer;
+    }
+    void SendEvent(std::string name, std::map<std::string, std::string> parameters) override
+    {
+        for (const auto& [key, value] : parameters)
+        {
+            name += " " + key + "=" + value;
+        }
+        Events.push_back(std::move(name));
+    }
+    void SendPurchaseEvent(float value, std::string currency) override { SendPaid("purchase", value, currency); }
+    void SendAdPaidEvent(float value, std::string currency) override { SendPaid("ad_paid", value, currency); }
+
+    double SecondsToAnswer = 0;
+    DeferredDeepLink Answer;
+    std::vector<std::string> Events;
+
+private:
+    void SendPaid(const char* name, float value, const std::string& currency)
+    {
+        Events.push_back(fmt::format("{} {} {}", name, value, currency));
+    }
+};
+}
