@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/ApplicationAnalytics/ApplicationAnalyticsController.h"
 #include "Application/Scripts/SaveState/SaveStateController.h"
-#include "Application/Testing/RecordingAnalytics.h"
+#include "Application/Testing/AnalyticsReports.h"
 #include "Application/Testing/RecordingAttribution.h"
 #include "Engine/Engine.h"
 #include "Engine/Platform/RecordingPlatform.h"
@@ -44,7 +44,7 @@ TEST(DeferredDeepLink, IsAskedForOnceAndNoLongerThanTheTimeOut)
         RecordingPlatform platform;
         platform.IsReachable = c.HasNetwork;
         const auto saveState = MakeOwned<SaveStateController>(engine.GetFiles(), platform);
-        const auto analytics = MakeOwned<RecordingAnalytics>();
+        const auto analytics = MakeOwned<AnalyticsReports>();
         const auto applicationAnalytics = MakeOwned<ApplicationAnalyticsController>(*analytics);
         const auto attribution = MakeOwned<RecordingAttribution>();
         attribution->SecondsToAnswer = c.AttributionSeconds;

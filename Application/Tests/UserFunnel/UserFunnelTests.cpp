@@ -1,7 +1,7 @@
 #include "Application/Scripts/AttributionSDK/AttributionEventsController.h"
 #include "Application/Scripts/SaveState/SaveStateController.h"
 #include "Application/Scripts/UserFunnel/UserFunnelAnalyticsController.h"
-#include "Application/Testing/RecordingAnalytics.h"
+#include "Application/Testing/AnalyticsReports.h"
 #include "Application/Testing/RecordingAttribution.h"
 #include "Engine/Engine.h"
 
@@ -13,7 +13,7 @@ TEST(UserFunnel, ReportsEachStepOnceAndInOrderToEverybody)
 {
     Engine engine;
     const auto saveState = MakeOwned<SaveStateController>(engine.GetFiles(), engine.GetPlatform());
-    const auto analytics = MakeOwned<RecordingAnalytics>();
+    const auto analytics = MakeOwned<AnalyticsReports>();
     const auto attribution = MakeOwned<RecordingAttribution>();
     const auto social = MakeOwned<RecordingAttribution>();
     const auto events = MakeOwned<AttributionEventsController>(*attribution);

@@ -6,7 +6,7 @@
 namespace Corvalenta::Application
 {
 // What features report, as texts: "start_game game_id=raruduva count=2".
-class RecordingAnalytics final : public Service, public IAnalyticsController
+class AnalyticsReports final : public Service, public IAnalyticsController
 {
 public:
     void SendEvent(const AnalyticsEvent& event) override
