@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Engine/Math/Vector.h"
+#include "Engine/Task.h"
+
+// What icons fly between.
+namespace Corvalenta
+{
+class Node;
+}
+
+namespace Corvalenta::Application
+{
+class ITweenedIconsSource
+{
+public:
+    virtual ~ITweenedIconsSource() = default;
+    virtual Vector2 ScreenPosition() const = 0; // in pixels from the lower left
+    virtual void OnIconAppear() {}
+};
+
+// A copy of the target over all screens, where one flight is shown.
+class ITweenedIconsTargetClone
+{
+public:
+    virtual ~ITweenedIconsTargetClone() = default;
+    virtual Task<> TweenIcons(Node& parent, ITweenedIconsSource& source, int amount, CancellationToken ct) = 0;
+    // Removes the copy.
+    virtual void Dispose() = 0;
+};
+
+class ITweenedIconsTarget
+{
+public:
+    virtual ~ITweenedIconsTarget() = default;
+    // Exactly over the target; null where that has gone.
+    virtual ITweenedIconsTargetClone* Clone(Node& parent) const = 0;
+};
+
+// A component beside the target that takes part in its flights.
+class ITweenedIconsTargetExtension
+{
+public:
+    virtual ~ITweenedIconsTargetExtension() = default;
+    virtual void Setup(ITweenedIconsSource& source, int amount) {}
+    virtual Task<> Animate(CancellationToken ct) { return {}; }
+    virtual void OnParentAnimationSplashStart() {}
+    virtual void OnParentAnimationSplashEnd() {}
+    virtual void OnParentAnimationFlyStart() {}
+    virtual void OnParentAnimationFlyImpact() {} // for each icon
+    virtual void OnParentAnimationFlyEnd() {}
+};
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "Application/Scripts/TweenedIcons/ITweenedIconsParts.h"
+#include "Application/Scripts/UI/UIRoot.h"
+
+namespace Corvalenta::Application
+{
+// A point of the screen to fly from.
+class ScreenPositionTweenedIconsSource final : public ITweenedIconsSource
+{
+public:
+    explicit ScreenPositionTweenedIconsSource(Vector2 screenPosition) : _screenPosition(screenPosition) {}
+    Vector2 ScreenPosition() const override { return _screenPosition; }
+
+private:
+    Vector2 _screenPosition;
+};
+
+class ScreenCenterTweenedIconsSource final : public ITweenedIconsSource
+{
+public:
+    Vector2 ScreenPosition() const override;
+};
+
+// One flight. It lies over all screens that are open when it begins.
+class TweenedIconsUIHandle final : public UIHandle
+{
+public:
+    TweenedIconsUIHandle(ITweenedIconsSource& source, ITweenedIconsTarget& target, int amount);
+
+    std::string_view AddressableKey() const override { return "Application/TweenedIcons/TweenedIconsUIRoot"; }
+    bool IsBlockingLowerUI() const override { return false; }
+
+    // Where it was, if it has gone meanwhile: a popup may close with the button that was pressed.
+    ITweenedIconsSource& Source();
+    // Null if it has gone meanwhile.
+    ITweenedIconsTarget* Target() const { return _targetObject.State() == RefState::Destroyed ? nullptr : _target; }
+    const int Amount;
+
+private:
+    ITweenedIconsSource* _source;
+    Ref<Object> _sourceObject; // set for components
+    ScreenPositionTweenedIconsSource _lastSource;
+    ITweenedIconsTarget* _target;
+    Ref<Object> _targetObject;
+};
+
+class TweenedIconsUIRoot final : public UIRoot<TweenedIconsUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+protected:
+    Task<> Idle(CancellationToken ct) override;
+
+private:
+    Ref<Node> _renderer; // covers the whole screen
+};
+}

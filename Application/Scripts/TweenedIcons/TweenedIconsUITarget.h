@@ -1,0 +1,84 @@
+#pragma once
+
+#include "Application/Scripts/TweenedIcons/ITweenedIconsParts.h"
+#include "Engine/Component.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Math/Curve.h"
+#include "Engine/UI/UIGroup.h"
+
+#include <vector>
+
+namespace Corvalenta
+{
+class Sequence;
+}
+
+namespace Corvalenta::Application
+{
+// One of the icons that fly.
+class TweenedIcon final : public Component
+{
+public:
+    using Companions = WithCompanions<UIElement>;
+
+    void Fields(FieldVisitor& visit) override;
+    // Leaves the effect where the icon appeared.
+    void Appear();
+
+private:
+    Ref<Node> _appearEffect;
+};
+
+// Beside what counts something on a screen: icons fly there. Each flight is shown by a copy of the whole node, which
+// lies over all screens.
+class TweenedIconsUITarget final : public Component, public ITweenedIconsTarget, public ITweenedIconsTargetClone
+{
+public:
+    using Companions = WithCompanions<UIElement>;
+
+    void Fields(FieldVisitor& visit) override;
+
+    ITweenedIconsTargetClone* Clone(Node& parent) const override;
+    Task<> TweenIcons(Node& parent, ITweenedIconsSource& source, int amount, CancellationToken ct) override;
+    void Dispose() override;
+
+private:
+    using Notification = void (ITweenedIconsTargetExtension::*)();
+
+    Task<> AnimateIcons(Node& parent, ITweenedIconsSource& source, int amount, CancellationToken ct);
+    // Returns when it arrives.
+    double AddIcon(Sequence& flight, UIElement& icon, int index, int count, Vector2 start, Vector2 landing) const;
+    void Notify(Notification notification) const;
+
+    Template<TweenedIcon> _iconPrefab;
+    int _maxIconCount = 20;
+    float _splashDuration = 0.3f;
+    float _splashScale = 1.2f;
+    float _splashRadiusMin = 25;
+    float _splashRadiusMax = 150;
+    float _splashStaggerDelay = 0.02f; // each icon's burst lasts that much longer than the one before
+    bool _dontSplashMoveSingleIcon = true;
+    float _flyDelay = 0;
+    float _flyDuration = 0.5f;
+    float _flyMidScale = 1;
+    float _flyScale = 1;
+    float _flyStaggerDelay = 0;
+    bool _invertFlyCurve = false;
+    Ref<UIElement> _flyTargetLocation;
+    std::optional<Curve> _splashAnimationCurve;
+    // A copy that can be seen through must not show the original below it.
+    bool _hideOriginalTarget = false;
+    Ref<UIGroup> _hideCanvasGroup;
+
+    Ref<UIGroup> _originalCanvasGroup; // of the target that this is a copy of
+};
+
+// Something on a screen that icons fly from.
+class DefaultTweenedIconsUISource final : public Component, public ITweenedIconsSource
+{
+public:
+    using Companions = WithCompanions<UIElement>;
+
+    Vector2 ScreenPosition() const override { return Get<UIElement>()->ScreenCenter(); }
+};
+}
