@@ -24,8 +24,8 @@ constexpr Vector2 TitleAway{0, -80};
 }
 
 COMPONENT(LoadingScreenBehaviour, Component, _primaryBackground, _secondaryBackground, _gameSpecificBackground,
-          _gameSpecificIcon, _gameTitleLabel, _gameBannerRect, _gameIcon, _loadingCircle, _applicationNameLabel,
-          _applicationVersionLabel)
+          _gameSpecificIcon, _gameWithoutPicture, _gameTitleLabel, _gameBannerRect, _gameIcon, _loadingCircle,
+          _applicationNameLabel, _applicationVersionLabel)
 
 void LoadingScreenBehaviour::OnCreated()
 {
@@ -52,6 +52,7 @@ void LoadingScreenBehaviour::ShowLook(std::optional<LoadingScreenType> type)
 void LoadingScreenBehaviour::ShowGame(const GamePicture& picture, const std::string& title)
 {
     Utils::DestroyChildren(*_gameSpecificIcon);
+    _gameWithoutPicture->SetActive(!picture);
     if (picture)
     {
         Template<Node>(picture).Instantiate(*_gameSpecificIcon);

@@ -38,6 +38,7 @@ private:
     Ref<Node> _secondaryBackground;
     Ref<Node> _gameSpecificBackground;
     Ref<Node> _gameSpecificIcon; // holds the game's picture
+    Ref<Node> _gameWithoutPicture;
     Ref<Text> _gameTitleLabel;
     Ref<Node> _gameBannerRect;
     Ref<Node> _gameIcon;
