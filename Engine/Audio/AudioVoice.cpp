@@ -43,7 +43,9 @@ float Ramp(float seconds, float length)
 
 float Envelope(const Tone& tone, float seconds)
 {
-    return Ramp(seconds, tone.Attack) * Ramp(tone.Length - seconds, tone.Release);
+    // Things that are struck fall silent quickly at first, then ever more slowly.
+    const float release = Ramp(tone.Length - seconds, tone.Release);
+    return Ramp(seconds, tone.Attack) * release * release;
 }
 
 float Frequency(const Tone& tone, float seconds)
