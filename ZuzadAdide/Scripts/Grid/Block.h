@@ -39,6 +39,10 @@ public:
     CellDirection ExitDirection() const { return _exitDirection; }
     bool Joins(CellDirection side) const { return _entryDirection == side || _exitDirection == side; }
     bool Joins(CellDirection side, CellDirection other) const;
+    CellDirection OtherSide(CellDirection side) const
+    {
+        return _entryDirection == side ? _exitDirection : _entryDirection;
+    }
     bool IsStraight() const { return _entryDirection == CellDirections::GetOpposite(_exitDirection); }
     void SwapDirections() { std::swap(_entryDirection, _exitDirection); }
     // Makes `side`, one of the two, the entry.

@@ -3,7 +3,7 @@
 #include "Engine/Engine.h"
 #include "Engine/Fields.h"
 #include "Engine/Input/Input.h"
-#include "ZuzadAdide/Scripts/Grid/CellGrid.h"
+#include "Legacy/Scripts/Manager/Manager.h"
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
 
 namespace Corvalenta::ZuzadAdide
@@ -33,6 +33,10 @@ void DeveloperKeys::OnUpdate()
     if (input.WentDown(Key::D))
     {
         run.Displace();
+    }
+    if (input.WentDown(Key::A))
+    {
+        Legacy::Manager::Instance()->AddGemsAnimated(10);
     }
 }
 }

@@ -3,6 +3,8 @@
 #include "Engine/Animation/ClipPlayer.h"
 #include "Engine/Fields.h"
 #include "Engine/Tweens/NodeTweens.h"
+#include "Legacy/Scripts/Characters/CharacterVisuals.h"
+#include "Legacy/Scripts/Manager/Manager.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
@@ -27,9 +29,9 @@ constexpr int CoinsPerGem = 10;
 constexpr double StepOfRipple = 0.1; // seconds
 }
 
-COMPONENT(GameManager, Component, _train, _cars, _hud, _cameraParent, _dropIndicator, _introAnim, _levelCompleteAnim,
-          _gridTemplate, _grids, _levels, _currentLevel, _gridsBetweenStations, _autoDisplace, _piecesToDisplaceAtStart,
-          _trainSpeed, _startSpeed)
+COMPONENT(GameManager, Component, _train, _cars, _hud, _cameraParent, _characterPoint, _dropIndicator, _introAnim,
+          _levelCompleteAnim, _gridTemplate, _grids, _levels, _currentLevel, _gridsBetweenStations, _autoDisplace,
+          _piecesToDisplaceAtStart, _trainSpeed, _startSpeed)
 
 void GameManager::OnStart()
 {
@@ -42,14 +44,22 @@ void GameManager::OnStart()
     {
         CreateNextGrid();
     }
+    Legacy::CharacterVisuals::CharacterUpdated().Subscribe(this, &GameManager::SeatCharacter);
+    SeatCharacter();
+}
+
+void GameManager::SeatCharacter()
+{
+    Legacy::Manager::Instance()->GetCharacterVisuals().SetTrackingPoint(*_characterPoint);
 }
 
 void GameManager::StartFirstGrid()
 {
     CellGrid& first = *_grids.front();
-    const bool isFirstRun = true;
-    if (isFirstRun)
+    Legacy::Manager& player = *Legacy::Manager::Instance();
+    if (player.IsIntroDue())
     {
+        player.SetFirstRun(false);
         _trainSpeed = _startSpeed;
         _introAnim->Play();
         FillGrid(first, "Intro");
@@ -297,6 +307,8 @@ void GameManager::GameOver()
     }
     const int gems = _coins / CoinsPerGem;
     _hud->ShowGameOver(gems);
+    Legacy::Manager::Instance()->AddGemsAnimated(gems, 0.7);
+    Legacy::Manager::Instance()->SaveGameData();
 }
 
 void GameManager::Displace()

@@ -65,6 +65,7 @@ public:
 
 private:
     void StartFirstGrid();
+    void SeatCharacter();
     void FillGrid(CellGrid& grid, const std::string& levelName);
     std::string NextLevelName();
     Task<> TempSlowSpeed(CancellationToken ct);
@@ -79,6 +80,7 @@ private:
     Ref<TrainCars> _cars;
     Ref<RunHud> _hud;
     Ref<Node> _cameraParent;
+    Ref<Node> _characterPoint; // where the player's character rides
     Ref<DropIndicator> _dropIndicator;
     Ref<ClipPlayer> _introAnim;
     Ref<ClipPlayer> _levelCompleteAnim;

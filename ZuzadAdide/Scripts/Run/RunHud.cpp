@@ -1,24 +1,31 @@
 #include "ZuzadAdide/Scripts/Run/RunHud.h"
 
+#include "Engine/Animation/ClipPlayer.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Fields.h"
+#include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UITweens.h"
 #include "Engine/UI/WorldToUI.h"
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
+#include "ZuzadAdide/Scripts/Scene/ChangeScene.h"
 #include "ZuzadAdide/Scripts/Train/TrainCars.h"
 
 namespace Corvalenta::ZuzadAdide
 {
 COMPONENT(RunHud, Component, _levelCount, _passengerCount, _coinCount, _coinIconTemplate, _coinCountIcon, _moveCurve,
-          _stationPrompt, _stationPassangers, _stationEarnings, _gameOverPopup, _earnedGemsUI, _gameOverGems)
+          _speedButton, _againButton, _stationPrompt, _stationPassangers, _stationEarnings, _gameOverPopup,
+          _earnedGemsUI, _gameOverGems)
 
-void RunHud::Follow(const GameManager& run)
+void RunHud::Follow(GameManager& run)
 {
     _levelCount->Follow(run.TotalLevel());
     _passengerCount->Follow(run.Cars().Passangers());
     _coinCount->Follow(run.Coins());
+    _speedButton->Pressed.Subscribe(&run, &GameManager::SpeedUp);
+    _speedButton->Released.Subscribe(&run, &GameManager::NormalSpeed);
+    _againButton->Clicked.Subscribe(&run, [&run] { run.Get<ChangeScene>()->ResetScene(); });
     _gameOverPopup->SetActive(false);
 }
 
@@ -26,9 +33,8 @@ void RunHud::ShowStation(int passangers, int earnings)
 {
     _stationPassangers->Set(fmt::format("{} passangers delivered", passangers));
     _stationEarnings->Set(earnings);
-    // Shown anew, it appears anew.
-    _stationPrompt->SetActive(false);
-    _stationPrompt->SetActive(true);
+    _stationPrompt->GetNode().SetActive(true);
+    _stationPrompt->Play();
 }
 
 void RunHud::FlyCoin(Vector3 from, std::function<void()> onArrival)

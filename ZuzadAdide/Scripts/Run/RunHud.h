@@ -7,6 +7,8 @@
 
 namespace Corvalenta
 {
+class Button;
+class ClipPlayer;
 class Text;
 class UIElement;
 }
@@ -21,8 +23,8 @@ class RunHud final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Shows the counters of a run.
-    void Follow(const GameManager& run);
+    // Shows a run, and lets the player control it.
+    void Follow(GameManager& run);
 
     void ShowStation(int passangers, int earnings);
 
@@ -41,7 +43,10 @@ private:
     Ref<UIElement> _coinCountIcon;
     Curve _moveCurve;
 
-    Ref<Node> _stationPrompt;
+    Ref<Button> _speedButton;
+    Ref<Button> _againButton;
+
+    Ref<ClipPlayer> _stationPrompt;
     Ref<Text> _stationPassangers;
     Ref<Text> _stationEarnings;
 

@@ -1,0 +1,35 @@
+#include "ZuzadAdide/Scripts/Run/SwapHint.h"
+
+#include "Engine/Fields.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Engine/UI/WorldToUI.h"
+#include "ZuzadAdide/Scripts/Grid/Cell.h"
+#include "ZuzadAdide/Scripts/Grid/CellGrid.h"
+#include "ZuzadAdide/Scripts/Grid/NextSwap.h"
+#include "ZuzadAdide/Scripts/Run/GameManager.h"
+
+namespace Corvalenta::ZuzadAdide
+{
+COMPONENT(SwapHint, Component, _run, _hand, _place)
+
+void SwapHint::OnStart()
+{
+    ShowSwaps().Forget();
+}
+
+Task<> SwapHint::ShowSwaps()
+{
+    _hand->Follow(*_place);
+    const Ref<CellGrid> grid = _run->Grids().back();
+    while (const auto swap = grid ? FindNextSwap(*grid) : std::nullopt)
+    {
+        _place->SetPosition(swap->From->GetNode().Position());
+        _hand->GetNode().SetActive(true);
+        co_await Delay(0.3);
+        co_await MoveTo(*_place, swap->To->GetNode().Position(), 1).Eased(Ease::InOutSine);
+        co_await Delay(0.3);
+        _hand->GetNode().SetActive(false);
+        co_await Delay(0.5);
+    }
+}
+}

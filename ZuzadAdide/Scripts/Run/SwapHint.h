@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Engine/Component.h"
+
+namespace Corvalenta
+{
+class WorldAnchor;
+}
+
+namespace Corvalenta::ZuzadAdide
+{
+class GameManager;
+
+// Shows a new player what to do: a hand takes a piece to the gap where it belongs, again and again until the player has
+// done so.
+class SwapHint final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+
+private:
+    Task<> ShowSwaps();
+
+    Ref<GameManager> _run;
+    Ref<WorldAnchor> _hand;
+    Ref<Node> _place; // where the hand is in the world
+};
+}

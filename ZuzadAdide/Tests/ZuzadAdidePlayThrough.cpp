@@ -1,0 +1,75 @@
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Scene.h"
+#include "Engine/Testing/PlayThrough.h"
+#include "Engine/Testing/Player.h"
+#include "ZuzadAdide/Scripts/Grid/Cell.h"
+#include "ZuzadAdide/Scripts/Grid/CellGrid.h"
+#include "ZuzadAdide/Scripts/Grid/NextSwap.h"
+#include "ZuzadAdide/Scripts/Run/GameManager.h"
+#include "ZuzadAdide/Scripts/Train/Train.h"
+#include "ZuzadAdide/Tests/Driver.h"
+
+namespace Corvalenta::ZuzadAdide
+{
+namespace
+{
+constexpr const char* SpeedButton = "Canvas/_speedButton";
+constexpr const char* GameOverPopup = "Canvas/_gameOverPopup";
+
+// While the camera moves on, a finger would miss its cell.
+void AwaitStillCamera(Player& player)
+{
+    const Node& camera = Camera::Main()->GetNode();
+    Vector3 last{0};
+    player.Await([&] { return std::exchange(last, camera.Position()) == last; }, "the camera rests");
+}
+
+void CloseTrack(Player& player, const CellGrid& grid)
+{
+    while (const auto swap = FindNextSwap(grid))
+    {
+        AwaitStillCamera(player);
+        player.Drag(swap->From->GetNode(), swap->To->GetNode(), 0.2);
+        player.Advance(0.15);
+    }
+}
+}
+
+GameManager& RunOf(Player&)
+{
+    return *FindInScenes<GameManager>(Search::Active);
+}
+
+void PassGrid(Player& player)
+{
+    const GameManager& run = RunOf(player);
+    const CellGrid& grid = run.GetTrain().GetGrid();
+    CloseTrack(player, grid);
+    while (&run.GetTrain().GetGrid() == &grid)
+    {
+        // A track that was closed before the train came does not speed it up.
+        run.TrainSpeed() < 1 ? player.Hold(SpeedButton, 1) : player.Advance(0.1);
+    }
+}
+
+void Lose(Player& player)
+{
+    while (!player.IsShown(GameOverPopup))
+    {
+        player.Hold(SpeedButton, 0.5);
+    }
+}
+
+PLAY_THROUGH("ZuzadAdide")
+{
+    player.Reaction = 0.1;
+    for (int grid = 0; grid < 9; ++grid)
+    {
+        PassGrid(player);
+    }
+    Lose(player);
+    player.Advance(4);
+    player.Tap("Canvas/_againButton");
+    player.Advance(4);
+}
+}
