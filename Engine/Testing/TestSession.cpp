@@ -33,7 +33,13 @@ void TestSession::Listen(Engine& engine)
 
 void TestSession::Hear(const LogEntry& entry)
 {
-    _log.push_back(entry.Text);
+    // The folder has another name in every run.
+    std::string text = entry.Text;
+    if (const auto folder = text.find(_folder.Path().native()); folder != std::string::npos)
+    {
+        text.replace(folder, _folder.Path().native().size(), "~");
+    }
+    _log.push_back(std::move(text));
     if (entry.Severity != LogSeverity::Error)
     {
         return;
