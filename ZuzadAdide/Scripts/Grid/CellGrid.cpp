@@ -24,7 +24,8 @@ bool HasEntry(const CellGrid::Category& category, int index)
 }
 
 FIELDS(CellGrid::Spawnable, block, spawnChange)
-COMPONENT(CellGrid, Component, _gridSize, _blockTypes, _featureBlocks, _cellTemplate, _randomize, _levelName)
+COMPONENT(CellGrid, Component, _gridSize, _blockTypes, _featureBlocks, _cellTemplate, _landingEffect, _randomize,
+          _levelName)
 
 void CellGrid::OnStart()
 {
@@ -315,6 +316,7 @@ Task<> CellGrid::TweenBlockPosition(Ref<Block> block, Vector3 end)
         co_return;
     }
     block->GetNode().SetPosition(end);
+    _landingEffect.Instantiate(nullptr, {.Position = end});
     CheckAllBlockColors();
     if (!block->IsComplete())
     {

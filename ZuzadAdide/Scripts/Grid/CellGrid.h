@@ -106,6 +106,7 @@ private:
     Category _blockTypes;
     Category _featureBlocks;
     Template<Cell> _cellTemplate;
+    Template<Node> _landingEffect;
     bool _randomize = false;
     std::string _levelName = "default";
 

@@ -1,6 +1,7 @@
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
 
 #include "Engine/Animation/ClipPlayer.h"
+#include "Engine/Audio/AudioSource.h"
 #include "Engine/Fields.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
@@ -27,11 +28,12 @@ constexpr float SlowShare = 0.3f; // of the cruise speed, at the start of a grid
 constexpr int CoinsPerPassanger = 5;
 constexpr int CoinsPerGem = 10;
 constexpr double StepOfRipple = 0.1; // seconds
+constexpr float HigherNote = 1.0595f;
 }
 
 COMPONENT(GameManager, Component, _train, _cars, _hud, _cameraParent, _characterPoint, _dropIndicator, _introAnim,
-          _levelCompleteAnim, _gridTemplate, _grids, _levels, _currentLevel, _gridsBetweenStations, _autoDisplace,
-          _piecesToDisplaceAtStart, _trainSpeed, _startSpeed)
+          _levelCompleteAnim, _rippleSound, _gridTemplate, _grids, _levels, _currentLevel, _gridsBetweenStations,
+          _autoDisplace, _piecesToDisplaceAtStart, _trainSpeed, _startSpeed)
 
 void GameManager::OnStart()
 {
@@ -130,6 +132,7 @@ void GameManager::MoveTrainToNextGrid()
     left.Leave();
     _train->EnterGrid(ahead);
     StartRoutine([train = _train](CancellationToken ct) { return train->TweenToNextGrid(std::move(ct)); });
+    _isWayFree = _train->TrackIsComplete();
     _cameraMove = MoveTo(*_cameraParent, ahead.GetNode().Position() + Axis::Forward, 1).Eased(Ease::Linear);
     CreateNextGrid();
 
@@ -239,6 +242,7 @@ std::vector<Ref<Block>> GameManager::GetBlockPath(const Block& startBlock, const
 // Runs along the track until it meets the train. Every step completes the grid anew, until the train has left it.
 Task<> GameManager::AnimatePath(std::vector<Ref<Block>> path, Ref<CellGrid> grid)
 {
+    float pitch = 1;
     for (const Ref<Block>& block : path)
     {
         if (block->GetCell().IsTraveled())
@@ -247,6 +251,9 @@ Task<> GameManager::AnimatePath(std::vector<Ref<Block>> path, Ref<CellGrid> grid
             co_return;
         }
         block->PlayClip("Block Complete");
+        _rippleSound->Pitch = pitch;
+        _rippleSound->Play();
+        pitch *= HigherNote;
         co_await Delay(StepOfRipple);
         LevelCompleteDelay(grid).Forget();
     }

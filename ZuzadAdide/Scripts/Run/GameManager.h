@@ -9,6 +9,7 @@
 
 namespace Corvalenta
 {
+class AudioSource;
 class ClipPlayer;
 }
 
@@ -40,6 +41,8 @@ public:
 
     const ReadOnlyProperty<int>& TotalLevel() const { return _totalLevel; }
     const ReadOnlyProperty<int>& Coins() const { return _coins; }
+    // The train came to a track that is closed already: all that is left to do is to hurry.
+    const ReadOnlyProperty<bool>& IsWayFree() const { return _isWayFree; }
     // Oldest first. Once the run has started the locomotive is on the last but one.
     const std::vector<Ref<CellGrid>>& Grids() const { return _grids; }
     // How many swaps a grid makes when it starts.
@@ -84,6 +87,7 @@ private:
     Ref<DropIndicator> _dropIndicator;
     Ref<ClipPlayer> _introAnim;
     Ref<ClipPlayer> _levelCompleteAnim;
+    Ref<AudioSource> _rippleSound;
     Template<CellGrid> _gridTemplate;
     std::vector<Ref<CellGrid>> _grids;
 
@@ -99,6 +103,7 @@ private:
     int _gridsUntilStation = 0;
     Property<int> _totalLevel{1};
     Property<int> _coins;
+    Property<bool> _isWayFree;
     bool _stuck = false;
     Routine _slowStart;
     TweenSlot _cameraMove;

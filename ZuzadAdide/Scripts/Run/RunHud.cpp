@@ -1,9 +1,12 @@
 #include "ZuzadAdide/Scripts/Run/RunHud.h"
 
 #include "Engine/Animation/ClipPlayer.h"
+#include "Engine/Audio/AudioSource.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Fields.h"
+#include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Button.h"
+#include "Engine/UI/Effects.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UITweens.h"
@@ -23,6 +26,7 @@ void RunHud::Follow(GameManager& run)
     _levelCount->Follow(run.TotalLevel());
     _passengerCount->Follow(run.Cars().Passangers());
     _coinCount->Follow(run.Coins());
+    run.IsWayFree().Subscribe(this, [this](bool isFree) { _speedButton->Get<Pulse>()->SetEnabled(isFree); });
     _speedButton->Pressed.Subscribe(&run, &GameManager::SpeedUp);
     _speedButton->Released.Subscribe(&run, &GameManager::NormalSpeed);
     _againButton->Clicked.Subscribe(&run, [&run] { run.Get<ChangeScene>()->ResetScene(); });
@@ -46,10 +50,13 @@ void RunHud::FlyCoin(Vector3 from, std::function<void()> onArrival)
     AnchoredMoveTo(coin, counter, 1)
         .Eased(_moveCurve)
         .OnDone(
-            [&coin, onArrival = std::move(onArrival)]
+            [this, &coin, onArrival = std::move(onArrival)]
             {
                 onArrival();
                 Destroy(coin.GetNode());
+                KillTweens(*_coinCountIcon);
+                PunchScale(*_coinCountIcon, Vector3(0.25f), 0.2, 1).From(1);
+                _coinCountIcon->Get<AudioSource>()->Play();
             });
 }
 

@@ -1,6 +1,7 @@
 #include "ZuzadAdide/Scripts/Run/SwapHint.h"
 
 #include "Engine/Fields.h"
+#include "Engine/Flows.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/WorldToUI.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
@@ -14,14 +15,21 @@ COMPONENT(SwapHint, Component, _run, _hand, _place)
 
 void SwapHint::OnStart()
 {
-    ShowSwaps().Forget();
+    ShowUntilClosed().Forget();
 }
 
-Task<> SwapHint::ShowSwaps()
+Task<> SwapHint::ShowUntilClosed()
 {
     _hand->Follow(*_place);
     const Ref<CellGrid> grid = _run->Grids().back();
-    while (const auto swap = grid ? FindNextSwap(*grid) : std::nullopt)
+    co_await Race([this, grid](CancellationToken ct) { return MoveHand(grid, std::move(ct)); },
+                  WaitUntil([grid] { return !grid || !FindNextSwap(*grid); }));
+    _hand->GetNode().SetActive(false);
+}
+
+Task<> SwapHint::MoveHand(Ref<CellGrid> grid, CancellationToken ct)
+{
+    while (const auto swap = FindNextSwap(*grid))
     {
         _place->SetPosition(swap->From->GetNode().Position());
         _hand->GetNode().SetActive(true);

@@ -9,6 +9,7 @@ class WorldAnchor;
 
 namespace Corvalenta::ZuzadAdide
 {
+class CellGrid;
 class GameManager;
 
 // Shows a new player what to do: a hand takes a piece to the gap where it belongs, again and again until the player has
@@ -20,7 +21,8 @@ public:
     void OnStart() override;
 
 private:
-    Task<> ShowSwaps();
+    Task<> ShowUntilClosed();
+    Task<> MoveHand(Ref<CellGrid> grid, CancellationToken ct);
 
     Ref<GameManager> _run;
     Ref<WorldAnchor> _hand;

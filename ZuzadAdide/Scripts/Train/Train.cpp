@@ -3,6 +3,7 @@
 #include "Engine/Animation/ClipPlayer.h"
 #include "Engine/Clock.h"
 #include "Engine/Fields.h"
+#include "Engine/Particles/ParticleEmitter.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
@@ -30,7 +31,9 @@ bool LeadsOutOfGrid(const Block& block)
 void Train::Fields(FieldVisitor& visit)
 {
     visit("_grid", _grid, FieldMark::Optional);
-    visit.List("_multiply, _trainCar, _anim, _passangers", {_multiply, _trainCar, _anim, _passangers});
+    visit.List("_multiply, _trainCar, _passangers", {_multiply, _trainCar, _passangers});
+    visit("_anim", _anim, FieldMark::Optional);
+    visit("_boostEffect", _boostEffect, FieldMark::Optional);
 }
 REGISTER(Train)
 
@@ -149,6 +152,14 @@ bool Train::TrackIsComplete() const
         completePath.push_back(next);
     }
     return false;
+}
+
+void Train::SetBoosting(bool isBoosting)
+{
+    if (std::exchange(_boosting, isBoosting) != isBoosting)
+    {
+        isBoosting ? _boostEffect->Play() : _boostEffect->Stop();
+    }
 }
 
 void Train::DisableTrain()

@@ -8,6 +8,7 @@
 namespace Corvalenta
 {
 class ClipPlayer;
+class ParticleEmitter;
 }
 
 namespace Corvalenta::ZuzadAdide
@@ -47,7 +48,7 @@ public:
     bool TrackIsComplete() const;
 
     // At completion speed it finds a coin on every block.
-    void SetBoosting(bool isBoosting) { _boosting = isBoosting; }
+    void SetBoosting(bool isBoosting);
 
     // Seats are counted from 1.
     void ShowPassanger(int seat);
@@ -67,6 +68,7 @@ private:
     bool _trainCar = false;
     Ref<ClipPlayer> _anim;
     std::vector<Passanger> _passangers; // the seats of a car
+    Ref<ParticleEmitter> _boostEffect;
 
     Ref<Block> _currentBlock;
     float _moveAmount = 0; // how much of the current block lies behind it, 0 to 1
