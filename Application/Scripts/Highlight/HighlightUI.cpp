@@ -1,0 +1,67 @@
+#include "Application/Scripts/Highlight/HighlightUI.h"
+
+#include "Application/Scripts/Highlight/HighlightBackground.h"
+#include "Application/Scripts/Highlight/HighlightTapIndicator.h"
+#include "Engine/Fields.h"
+#include "Engine/UI/UITweens.h"
+
+#include <algorithm>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr float FadeSeconds = 0.3f;
+}
+
+COMPONENT(HighlightUIRoot, UIRoot, _background, _tapIndicator)
+
+Task<> HighlightUIRoot::Show(CancellationToken ct)
+{
+    _isFollowing = true;
+    ShowHighlights(*Handle().Areas);
+    co_await FadeTo(*_background, _background->GetColor().A, FadeSeconds).From(0).On(TimeBase::Unscaled);
+}
+
+Task<> HighlightUIRoot::Idle(CancellationToken ct)
+{
+    co_await First(Handle().IsShown, std::logical_not<>{});
+    _isFollowing = false;
+    ShowHighlights({});
+}
+
+Task<> HighlightUIRoot::Hide(CancellationToken ct)
+{
+    co_await FadeTo(*_background, 0, FadeSeconds).On(TimeBase::Unscaled);
+}
+
+void HighlightUIRoot::OnLateUpdate()
+{
+    if (_isFollowing && _shown != *Handle().Areas)
+    {
+        ShowHighlights(*Handle().Areas);
+    }
+}
+
+void HighlightUIRoot::ShowHighlights(const HighlightedAreas& areas)
+{
+    for (const Ref<HighlightTapIndicator>& indicator : std::exchange(_tapIndicators, {}))
+    {
+        Destroy(indicator->GetNode());
+    }
+    _shown = areas;
+    _background->SetHighlights(areas);
+    for (const Ref<UIElement>& area : areas)
+    {
+        HighlightTapIndicator& indicator = _tapIndicator.Instantiate(GetNode());
+        indicator.Setup(area);
+        _tapIndicators.emplace_back(indicator);
+    }
+}
+
+bool HighlightUIRoot::CatchesAt(Vector2 pixel) const
+{
+    return std::ranges::none_of(_shown,
+                                [&](const Ref<UIElement>& area) { return area && area->ScreenRect().Contains(pixel); });
+}
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIRoot.h"
+#include "Engine/Content/Template.h"
+#include "Engine/UI/PointerHandlers.h"
+
+namespace Corvalenta::Application
+{
+class HighlightBackground;
+class HighlightTapIndicator;
+
+using HighlightedAreas = std::vector<Ref<UIElement>>;
+
+class HighlightUIHandle final : public UIHandle
+{
+public:
+    HighlightUIHandle(ReadOnlyProperty<bool> isShown, std::shared_ptr<const HighlightedAreas> areas)
+        : IsShown(std::move(isShown)), Areas(std::move(areas))
+    {
+    }
+
+    std::string_view AddressableKey() const override { return "Application/HighlightUtilityUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const ReadOnlyProperty<bool> IsShown;
+    // Others may take their place while the overlay is open.
+    const std::shared_ptr<const HighlightedAreas> Areas;
+};
+
+// Lets touches through only where something is highlighted.
+class HighlightUIRoot final : public UIRoot<HighlightUIHandle>, public ITouchFilter
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnLateUpdate() override;
+    bool CatchesAt(Vector2 pixel) const override;
+
+protected:
+    Task<> Show(CancellationToken ct) override;
+    Task<> Idle(CancellationToken ct) override;
+    Task<> Hide(CancellationToken ct) override;
+
+private:
+    void ShowHighlights(const HighlightedAreas& areas);
+
+    Ref<HighlightBackground> _background;
+    Template<HighlightTapIndicator> _tapIndicator;
+
+    HighlightedAreas _shown;
+    std::vector<Ref<HighlightTapIndicator>> _tapIndicators;
+    bool _isFollowing = false;
+};
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Engine/Component.h"
+
+#include <vector>
+
+namespace Corvalenta::Application
+{
+// An element that has a way of its own to be pointed at, without an overlay.
+class IHighlightable
+{
+public:
+    virtual void Highlight() = 0;
+
+protected:
+    ~IHighlightable() = default;
+};
+
+class EnableHighlightsBehaviour final : public Component, public IHighlightable
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void Highlight() override;
+
+private:
+    std::vector<Ref<Node>> _highlightObjects;
+};
+}

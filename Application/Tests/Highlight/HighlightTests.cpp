@@ -1,0 +1,50 @@
+#include "Application/Scripts/Highlight/HighlightController.h"
+#include "Application/Testing/ScreenTest.h"
+#include "Engine/Content/Loading.h"
+#include "Engine/Flows.h"
+#include "Engine/UI/Button.h"
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr const char* Menu = R"([ { "key": "Menu", "scene": [ { "name": "Menu", "base": "Screen", "children": [
+    { "name": "_play", "base": "PrimaryButton", "UIElement": { "anchors": "TopLeft" }, "UIElementIdentifier": { "id": "play" } },
+    { "name": "_shop", "base": "AccentButton", "UIElement": { "anchors": "BottomRight" }, "UIElementIdentifier": { "id": "shop" } },
+    { "name": "_other", "base": "Button" },
+    { "name": "_pet", "UIElementIdentifier": { "id": "pet" }, "EnableHighlightsBehaviour": { "highlightObjects": [ "Glow" ] },
+      "children": [ { "name": "Glow", "active": false, "UIElement": {} } ] } ] } ] } ])";
+
+TEST(Highlights, LetOnlyWhatTheyShowBeTouched)
+{
+    ScreenTest screens;
+    screens.AddAssets(Menu);
+    Start(*screens.Services, [](CancellationToken) -> Task<> { co_await LoadScene("Menu", SceneRole::Active); });
+    screens.Advance(0.1);
+    auto highlights = MakeOwned<HighlightController>(screens.FrameRates, screens.UI);
+
+    highlights->HighlightFromIds({}, {"nothing"}).Forget();
+    highlights->HighlightFromIds({}, {"pet", "play"}).Forget();
+    EXPECT_TRUE(screens.IsShown("Menu/Glow"));
+    EXPECT_FALSE(screens.UI.HasBlockingUIRoots());
+
+    highlights->HighlightFromIds({}, {"play", "shop"}).Forget();
+    screens.Advance(2);
+    screens.SavePicture("Highlight");
+    screens.PressBack();
+    screens.Tap("Menu/_play");
+    screens.Tap("Menu/_shop");
+    EXPECT_THROW(screens.Tap("Menu/_other"), std::runtime_error);
+
+    // Other elements take the place of the first ones.
+    highlights->HighlightFromIds({}, {"shop"}).Forget();
+    screens.Advance(1);
+    EXPECT_THROW(screens.Tap("Menu/_play"), std::runtime_error);
+    screens.Tap("Menu/_shop");
+    highlights->RemoveHighlight();
+    screens.Advance(1);
+    screens.Tap("Menu/_other");
+    EXPECT_TRUE(screens.FrameRates.Held.empty());
+}
+}
+}
