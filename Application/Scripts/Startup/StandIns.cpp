@@ -1,6 +1,5 @@
 #include "Application/Scripts/Startup/StandIns.h"
 
-#include "Application/Scripts/Ads/IAdsController.h"
 #include "Application/Scripts/AppRatingFlow/IAppRatingFlowController.h"
 #include "Application/Scripts/BoostPass/IBoostPassController.h"
 #include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
@@ -37,23 +36,6 @@ protected:
         constexpr std::string_view name = Detail::TypeName<Interface>();
         LogInfo("{} is a stand-in.", name.substr(name.rfind(':') + 1));
     }
-};
-
-class Ads final : public StandIn<IAdsController>
-{
-    Task<> Initialize(CancellationToken ct) override { return {}; }
-    Task<> TryPreloadRewardedAd(CancellationToken ct) override { return {}; }
-    Task<> TryPreloadInterstitialAd(CancellationToken ct) override { return {}; }
-    const ReadOnlyProperty<bool>& HasPreloadedRewardedAd() const override { return _isFalse; }
-    const ReadOnlyProperty<bool>& HasPreloadedInterstitialAd() const override { return _isFalse; }
-    Task<bool> ShowPreloadedRewardedAd(std::string placement, CancellationToken ct) override { co_return false; }
-    Task<bool> ShowPreloadedInterstitialAd(std::string placement, CancellationToken ct) override { co_return false; }
-    const ReadOnlyProperty<bool>& IsShowingAd() const override { return _isFalse; }
-    Event<bool>& OnRewardedAdWatched() override { return _watched; }
-    Event<bool>& OnInterstitialAdWatched() override { return _watched; }
-
-    ReadOnlyProperty<bool> _isFalse{false};
-    Event<bool> _watched;
 };
 
 class AppRatingFlow final : public StandIn<IAppRatingFlowController>
@@ -270,7 +252,6 @@ class Shop final : public StandIn<IShopController>
 
 void StandInsInstaller::InstallBindings(Container& container) const
 {
-    container.Bind<Ads, IAdsController>();
     container.Bind<AppRatingFlow, IAppRatingFlowController>();
     container.Bind<GameLeaderboards, IGameLeaderboardsController>();
     container.Bind<GameSelection, IGameSelectionController>();

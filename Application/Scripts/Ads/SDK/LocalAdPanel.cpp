@@ -1,0 +1,39 @@
+#include "Application/Scripts/Ads/SDK/LocalAdPanel.h"
+
+#include "Engine/Engine.h"
+#include "Engine/Fields.h"
+#include "Engine/Flows.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/Image.h"
+#include "Engine/UI/Text.h"
+
+#include <cmath>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr double Length = 3;
+}
+
+COMPONENT(LocalAdPanel, Component, _countdownText, _bar, _closeButton)
+
+Task<bool> LocalAdPanel::Play(AdKind kind, CancellationToken ct)
+{
+    co_return co_await Race([this, kind](CancellationToken run) { return CountDown(kind, std::move(run)); },
+                            NextClick(_closeButton)) == 0;
+}
+
+Task<> LocalAdPanel::CountDown(AdKind kind, CancellationToken ct)
+{
+    const Clock& clock = Engine::Current().GetClock();
+    const double start = clock.Now(TimeBase::Unscaled);
+    const char* const format = kind == AdKind::Rewarded ? "Your reward comes in {}" : "The game goes on in {}";
+    for (double passed = 0; passed < Length; passed = clock.Now(TimeBase::Unscaled) - start)
+    {
+        _countdownText->Set(fmt::format(fmt::runtime(format), std::ceil(Length - passed)));
+        _bar->SetFill(static_cast<float>(passed / Length));
+        co_await NextFrame();
+    }
+}
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Application/Scripts/Ads/SDK/IAdSDK.h"
+#include "Engine/Component.h"
+
+namespace Corvalenta
+{
+class Button;
+class Image;
+class Text;
+}
+
+namespace Corvalenta::Application
+{
+class LocalAdPanel final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // True once it has run to its end, false if the player closed it before.
+    Task<bool> Play(AdKind kind, CancellationToken ct);
+
+private:
+    Task<> CountDown(AdKind kind, CancellationToken ct);
+
+    Ref<Text> _countdownText;
+    Ref<Image> _bar;
+    Ref<Button> _closeButton;
+};
+}
