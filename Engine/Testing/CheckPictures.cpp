@@ -6,6 +6,7 @@
 #include "Engine/Drawing/DrawList.h"
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Drawing/DrawingDevice.h"
+#include "Engine/Testing/TemporaryFolder.h"
 #include "Engine/UI/Canvas.h"
 
 #include <algorithm>
@@ -47,7 +48,8 @@ bool HasSingleColor(const Picture& picture)
 
 std::string CheckPictures(std::source_location place)
 {
-    Engine engine({.ScreenSize = {270, 480}});
+    const TemporaryFolder folder;
+    Engine engine({.ScreenSize = {270, 480}, .DataFolder = folder.Path()});
     std::string errors;
     std::string shown;
     const Subscription logged = engine.Logged.Subscribe(
