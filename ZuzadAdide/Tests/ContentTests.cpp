@@ -9,4 +9,9 @@ TEST(ZuzadAdideContent, AllAssetsWork)
 {
     EXPECT_EQ(CheckAssets(), "");
 }
+
+TEST(ZuzadAdideContent, AllCanBeSeen)
+{
+    EXPECT_EQ(CheckPictures(), "");
+}
 }

@@ -6,6 +6,7 @@
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
+#include "ZuzadAdide/Scripts/Train/Train.h"
 
 #include <gtest/gtest.h>
 
@@ -15,17 +16,9 @@ namespace Corvalenta::ZuzadAdide
 class GridTest : public testing::Test
 {
 protected:
-    GridTest()
-    {
-        while (!_original.IsDone())
-        {
-            Game.RunFrame();
-        }
-    }
+    CellGrid& MakeGrid() { return Template<CellGrid>(_grid).Instantiate(); }
 
-    CellGrid& MakeGrid() { return Template<CellGrid>(_original).Instantiate(); }
-
-    // Drawn from the last row to the first: a digit is a kind of block, "." plain and "#" an obstacle.
+    // Drawn from the last row to the first. A digit is a kind of block, "." a plain one and "#" an obstacle.
     CellGrid& MakeGrid(const std::vector<std::string>& rows)
     {
         CellGrid& grid = MakeGrid();
@@ -34,11 +27,16 @@ protected:
         grid.CreateGrid();
         for (const Ref<Cell>& cell : grid.Cells())
         {
-            const auto [x, y] = std::pair(cell->Coordinates().x, cell->Coordinates().y);
-            const char letter = rows[size.y - 1 - y][x];
+            const IntVector2 place = cell->Coordinates();
+            const char letter = rows[size.y - 1 - place.y][place.x];
             grid.CreateBlock(*cell, grid.BlockTypes(), letter == '.' ? 7 : letter == '#' ? 8 : letter - '0');
         }
         return grid;
+    }
+
+    static void PutFeature(CellGrid& grid, IntVector2 place, int feature)
+    {
+        grid.CreateBlock(*grid.GetCell(place), grid.FeatureBlocks(), feature);
     }
 
     static std::string Draw(const CellGrid& grid)
@@ -56,9 +54,34 @@ protected:
         return drawing;
     }
 
+    // Whether a train that comes in at the entry would find its way out.
+    bool IsTrackClosed(CellGrid& grid)
+    {
+        Train& train = Template<Train>(_locomotive).Instantiate();
+        train.EnterGrid(grid);
+        const bool isClosed = train.TrackIsComplete();
+        Destroy(train.GetNode());
+        return isClosed;
+    }
+
+    static constexpr int EntryMark = 1;
+    static constexpr int ExitMark = 2;
+
     Engine Game;
 
 private:
-    Asset<CellGrid> _original = Game.Get<Assets>().Load<CellGrid>("ZuzadAdide/Grid");
+    template <class T>
+    Asset<T> Load(const char* key)
+    {
+        const auto asset = Game.Get<Assets>().Load<T>(key);
+        while (!asset.IsDone())
+        {
+            Game.RunFrame();
+        }
+        return asset;
+    }
+
+    Asset<CellGrid> _grid = Load<CellGrid>("ZuzadAdide/Grid");
+    Asset<Train> _locomotive = Load<Train>("ZuzadAdide/Locomotive");
 };
 }

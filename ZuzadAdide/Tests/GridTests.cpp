@@ -31,7 +31,6 @@ TEST_F(GridTest, PointsOfTheWorldBelongToTheNearestCell)
         grid.GetNode().SetPosition(place);
         const Cell* cell = grid.CellFromWorldPoint(place + c.Point);
         EXPECT_EQ(cell ? std::optional(cell->Coordinates()) : std::nullopt, c.Cell);
-        Destroy(grid.GetNode());
     }
 }
 
@@ -46,9 +45,8 @@ TEST_F(GridTest, OnlyLoosePiecesAwayFromTheEntryAreDisplaced)
             "1.#.",
             "1.#.",
         });
-        grid.SetStartCell(grid.GetCell({0, 0}));
-        constexpr int exitMark = 2;
-        grid.CreateBlock(*grid.GetCell({3, 3}), grid.FeatureBlocks(), exitMark);
+        PutFeature(grid, {0, 0}, EntryMark);
+        PutFeature(grid, {3, 3}, ExitMark);
         grid.DisplaceTrackPieces(1);
         results.insert(Draw(grid));
     }
@@ -60,14 +58,42 @@ TEST_F(GridTest, OnlyLoosePiecesAwayFromTheEntryAreDisplaced)
                        }));
 }
 
-TEST_F(GridTest, ADisplacedPieceGoesBackWhenItIsTheOnlyOne)
+TEST_F(GridTest, ASinglePieceIsDisplacedThereAndBack)
 {
-    const std::vector<std::string> rows{"1.", "##", "##"};
-    CellGrid& grid = MakeGrid(rows);
-    grid.SetStartCell(grid.GetCell({0, 0}));
+    CellGrid& grid = MakeGrid({"1.", "##", "##"});
+    PutFeature(grid, {0, 0}, EntryMark);
     grid.DisplaceTrackPieces(3);
     EXPECT_EQ(Draw(grid), ".1\n##\n##\n");
     grid.DisplaceTrackPieces(1);
     EXPECT_EQ(Draw(grid), "1.\n##\n##\n");
+}
+
+TEST_F(GridTest, ATrackIsClosedWhenTheTrainFindsTheExit)
+{
+    const struct
+    {
+        const char* Name;
+        std::vector<std::string> Rows;
+        bool IsClosed;
+    } cases[] = {
+        {"straight", {"#1#", "#1#", "#1#"}, true},
+        {"in bends", {"#64", "#35", "#1#"}, true},
+        {"a gap", {"#1#", "#.#", "#1#"}, false},
+        {"a piece across", {"#1#", "#2#", "#1#"}, false},
+        {"leaves at the side", {"#32", "#1#", "#1#"}, false},
+        // Its upper end is open, but the train cannot come in from below.
+        {"an exit that is not joined", {"#5#", "#1#", "#1#"}, false},
+        {"a plain block at the exit", {"#.#", "#1#", "#1#"}, false},
+        // The entry leads into a circle that never meets it again.
+        {"a ring", {"#1#", "34#", "65#"}, false},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        CellGrid& grid = MakeGrid(c.Rows);
+        PutFeature(grid, {1, 0}, EntryMark);
+        PutFeature(grid, {1, 2}, ExitMark);
+        EXPECT_EQ(IsTrackClosed(grid), c.IsClosed);
+    }
 }
 }

@@ -224,23 +224,28 @@ void CellGrid::SetupBlock(Cell& cell, Block& block, const Category& category)
 bool CellGrid::LoadLevel(const std::string& levelName)
 {
     const std::optional<LevelData> level = SaveSystem::LoadLevel(levelName);
-    if (!level)
-    {
-        return false;
-    }
-    const auto fits = [this](LevelData::CellData cell)
-    { return HasEntry(_blockTypes, cell.blockIndex) && HasEntry(_featureBlocks, cell.featureIndex); };
-    if (!std::ranges::all_of(level->gridData, fits))
+    if (level && !CreateBlocksFromData(*level))
     {
         LogError("The level '{}' names blocks that {} does not have.", levelName, Describe());
         return false;
     }
-    _gridSize = level->gridSize;
+    return level.has_value();
+}
+
+bool CellGrid::CreateBlocksFromData(const LevelData& level)
+{
+    const auto fits = [this](LevelData::CellData cell)
+    { return HasEntry(_blockTypes, cell.blockIndex) && HasEntry(_featureBlocks, cell.featureIndex); };
+    if (!std::ranges::all_of(level.gridData, fits))
+    {
+        return false;
+    }
+    _gridSize = level.gridSize;
     CreateGrid();
     for (std::size_t i = 0; i < _cells.size(); ++i)
     {
         // 0 stands for nothing.
-        const auto [blockIndex, featureIndex] = level->gridData[i];
+        const auto [blockIndex, featureIndex] = level.gridData[i];
         if (blockIndex > 0)
         {
             CreateBlock(*_cells[i], _blockTypes, blockIndex);
@@ -250,7 +255,7 @@ bool CellGrid::LoadLevel(const std::string& levelName)
             CreateBlock(*_cells[i], _featureBlocks, featureIndex);
         }
     }
-    _level = *level;
+    _level = level;
     return true;
 }
 

@@ -84,6 +84,7 @@ public:
 
     // False if there is no such level or it is damaged; then nothing has changed.
     bool LoadLevel(const std::string& levelName);
+    bool CreateBlocksFromData(const LevelData& level);
     // The blocks as they lay when the grid was made, which is how the train needs them.
     const LevelData& Level() const { return _level; }
     void RememberLevel() { _level = LevelData(*this); }

@@ -23,13 +23,13 @@ Task<> SwapHint::ShowUntilClosed()
     _hand->Follow(*_place);
     const Ref<CellGrid> grid = _run->Grids().back();
     co_await Race([this, grid](CancellationToken ct) { return MoveHand(grid, std::move(ct)); },
-                  WaitUntil([grid] { return !grid || !FindNextSwap(*grid); }));
+                  WaitUntil([grid] { return grid && !FindNextSwap(*grid); }));
     _hand->GetNode().SetActive(false);
 }
 
 Task<> SwapHint::MoveHand(Ref<CellGrid> grid, CancellationToken ct)
 {
-    while (const auto swap = FindNextSwap(*grid))
+    while (const auto swap = grid ? FindNextSwap(*grid) : std::nullopt)
     {
         _place->SetPosition(swap->From->GetNode().Position());
         _hand->GetNode().SetActive(true);

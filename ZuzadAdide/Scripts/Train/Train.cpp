@@ -166,7 +166,8 @@ void Train::DisableTrain()
 {
     ResetTrain();
     _disabled = true;
-    GetNode().SetParent(&_grid->GetNode()); // and vanishes with it
+    // It vanishes with its grid. A car that was too far behind has lost that already.
+    _grid ? GetNode().SetParent(&_grid->GetNode()) : Destroy(GetNode());
 }
 
 void Train::Couple(const Train& ahead)

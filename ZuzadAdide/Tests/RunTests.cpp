@@ -1,0 +1,208 @@
+#include "Engine/Drawing/Renderer.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Testing/GameTest.h"
+#include "Legacy/Scripts/Manager/GameData.h"
+#include "ZuzadAdide/Scripts/Grid/Block.h"
+#include "ZuzadAdide/Scripts/Grid/Cell.h"
+#include "ZuzadAdide/Scripts/Grid/CellGrid.h"
+#include "ZuzadAdide/Scripts/Run/GameManager.h"
+#include "ZuzadAdide/Scripts/Train/Train.h"
+#include "ZuzadAdide/Scripts/Train/TrainCars.h"
+#include "ZuzadAdide/Tests/Driver.h"
+
+#include <algorithm>
+
+namespace Corvalenta::ZuzadAdide
+{
+namespace
+{
+// A run whose tests reach far grids by the developer's keys.
+class RunTest : public testing::Test
+{
+protected:
+    void GoToNextGrid(int count = 1)
+    {
+        for (int i = 0; i < count; ++i)
+        {
+            Game.PressKey(Key::C);
+        }
+    }
+
+    void GoToStation()
+    {
+        do
+        {
+            GoToNextGrid();
+        } while (!Run().GetTrain().GetGrid().IsStation());
+    }
+
+    GameManager& Run() { return RunOf(Game); }
+    const CellGrid& PresentGrid() { return Run().GetTrain().GetGrid(); }
+
+    // The places of blocks that are no track.
+    static std::vector<const Node*> FindPlain(const CellGrid& grid, bool isFixed)
+    {
+        std::vector<const Node*> found;
+        for (const Ref<Cell>& cell : grid.Cells())
+        {
+            if (cell->GetBlock()->IsFixed() == isFixed && !cell->GetBlock()->IsTrack())
+            {
+                found.push_back(&cell->GetNode());
+            }
+        }
+        return found;
+    }
+
+    GameTest Game{"ZuzadAdide", {.HasDeveloperTools = true}};
+};
+}
+
+TEST(ZuzadAdidePlayer, MendsTracksPassesAStationAndKeepsTheGems)
+{
+    GameTest game{"ZuzadAdide"};
+    for (int grid = 0; grid < 7; ++grid)
+    {
+        PassGrid(game);
+    }
+    EXPECT_EQ(RunOf(game).TotalLevel(), 7); // the station does not count
+    Lose(game);
+    const int gems = RunOf(game).Coins() / 10;
+    EXPECT_GT(gems, 5);
+    // They are saved although the last of them is still to fly.
+    EXPECT_EQ(game.Record<Legacy::GameData>("GameData.json").gems, gems);
+    game.Advance(6);
+    EXPECT_EQ(game.TextOf("Manager/Gems"), std::to_string(gems));
+    game.Restart();
+    EXPECT_EQ(game.TextOf("Manager/Gems"), std::to_string(gems));
+}
+
+TEST(ZuzadAdidePlayer, MeetsTheSameRunWithTheSameSeed)
+{
+    const auto play = [](std::uint64_t seed)
+    {
+        GameTest game{"ZuzadAdide", {.Seed = seed}};
+        std::vector<Vector3> way;
+        game.OnFrame = [&] { way.push_back(RunOf(game).GetTrain().GetNode().Position()); };
+        for (int grid = 0; grid < 4; ++grid)
+        {
+            PassGrid(game);
+        }
+        return way;
+    };
+    const auto way = play(5);
+    EXPECT_EQ(play(5), way);
+    EXPECT_NE(play(6), way);
+}
+
+TEST_F(RunTest, CruiseSpeedGrowsUntilItIsFast)
+{
+    float expected = 0.8f;
+    for (int grid = 0; grid < 13; ++grid)
+    {
+        Game.PressKey(Key::S); // hurries, and then cruises
+        EXPECT_FLOAT_EQ(Run().TrainSpeed(), expected);
+        GoToNextGrid();
+        expected *= expected < 1.4f ? 1.06f : 1;
+    }
+    EXPECT_NEAR(expected, 1.4327, 0.001);
+}
+
+TEST_F(RunTest, EveryGridBeginsWithASlowStartOfItsOwn)
+{
+    GoToNextGrid(13);
+    Game.Advance(3);
+    GoToNextGrid();
+    Game.Advance(2);
+    EXPECT_LT(Run().TrainSpeed(), 0.5f);
+    Game.Advance(2);
+    EXPECT_GT(Run().TrainSpeed(), 1.4f);
+}
+
+TEST_F(RunTest, StationsPayForEveryPassanger)
+{
+    int coins = 0;
+    for (const int passangers : {0, 4, 1})
+    {
+        SCOPED_TRACE(passangers);
+        for (int i = 0; i < passangers; ++i)
+        {
+            Run().Cars().AddPassanger();
+        }
+        EXPECT_EQ(Run().Cars().Cars().size(), (passangers + 2) / 3);
+        GoToStation();
+        coins += 5 * passangers;
+        EXPECT_EQ(Run().Coins(), coins);
+        EXPECT_EQ(Game.TextOf("_stationPrompt/_stationPassangers"), fmt::format("{} passangers delivered", passangers));
+        EXPECT_EQ(Game.TextOf("_stationPrompt/_stationEarnings"), std::to_string(5 * passangers));
+        EXPECT_EQ(Run().Cars().Passangers(), 0);
+        GoToNextGrid();
+        EXPECT_TRUE(Run().Cars().Cars().empty());
+    }
+}
+
+TEST_F(RunTest, CarsLeftAtAStationStayWhereTheyAre)
+{
+    while (!PresentGrid().IsStation())
+    {
+        PassGrid(Game);
+    }
+    const Ref<Train> car = Run().Cars().Cars().front();
+    PassGrid(Game);
+    const Vector3 place = car->GetNode().Position();
+    Run().Cars().AddPassanger(); // with another car: after the end these close up
+    Lose(Game);
+    Game.Advance(1);
+    EXPECT_TRUE(car && car->GetNode().Position() == place);
+}
+
+TEST_F(RunTest, ASwapOnTheNextGridDoesNotSendTheTrainIntoIt)
+{
+    const CellGrid& next = *Run().Grids().back();
+    const auto plain = FindPlain(next, false);
+    Game.Drag(*plain[0], *plain[1], 0.1);
+    EXPECT_EQ(Run().TrainSpeed(), 6);
+    Game.Await([&] { return &PresentGrid() == &next; }, "the train is there");
+    EXPECT_FALSE(Game.AdvanceUntil([&] { return Run().TrainSpeed() > 1; }, 3));
+}
+
+TEST_F(RunTest, ABlockThatCannotBeDroppedGoesBack)
+{
+    const CellGrid& grid = *Run().Grids().back();
+    const Node& cell = *FindPlain(grid, false).front();
+    const Block* block = cell.Get<Cell>()->GetBlock();
+    Game.Drag(cell, *FindPlain(grid, true).back(), 0.3);
+    Game.Advance(0.15);
+    EXPECT_EQ(cell.Get<Cell>()->GetBlock(), block);
+    EXPECT_EQ(block->GetNode().Position(), cell.Position());
+    // What the finger passed on its way has its own colors again.
+    for (const Ref<Cell>& passed : grid.Cells())
+    {
+        const Node& ground = *passed->GetBlock()->GetNode().FindBelow("Body/VariationA");
+        EXPECT_EQ(ground.Get<Renderer>()->GetTint(), Color::White) << ground.Path();
+    }
+}
+
+TEST_F(RunTest, ABlockInTheAirGoesBackWhenTheTrainLeaves)
+{
+    const Node& cell = *FindPlain(PresentGrid(), false).front();
+    const Node& block = cell.Get<Cell>()->GetBlock()->GetNode();
+    const Vector2 finger = Spot(cell).Look().Pixel;
+    Game.GetEngine().Get<Input>().Post(FingerDown{0, finger});
+    Game.Advance(0.1);
+    EXPECT_GT(block.Position().y, 1);
+    GoToNextGrid();
+    Game.Advance(0.2);
+    EXPECT_EQ(block.Position(), cell.Position());
+    Game.GetEngine().Get<Input>().Post(FingerUp{0, finger});
+}
+
+TEST_F(RunTest, ALevelThatIsMissingGivesWayToANewOne)
+{
+    Game.ExpectError("No such file in");
+    FromJson(TypeOf<GameManager>(), &Run(), Json::Parse(R"({"_levels": ["Nowhere"]})"));
+    GoToNextGrid();
+    EXPECT_TRUE(Run().Grids().back()->EndCell());
+    PassGrid(Game);
+    PassGrid(Game);
+}
+}
