@@ -3,11 +3,12 @@
 
 namespace Corvalenta::Main
 {
-// A new player's first minutes: the logo, the first game, and a second start that goes on with it.
+// A new player's first minutes, and a second start that goes on with the same game.
 PLAY_THROUGH("Start")
 {
-    player.Advance(10);
+    player.Tap("UserConsentAcceptTermsUI/_acceptAllButton");
+    player.Advance(8);
     player.Restart();
-    player.Advance(6);
+    player.Advance(8);
 }
 }
