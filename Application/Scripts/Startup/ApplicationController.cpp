@@ -7,6 +7,8 @@
 #include "Application/Scripts/AppRatingFlow/IAppRatingFlowController.h"
 #include "Application/Scripts/ApplicationPause/IApplicationPauseController.h"
 #include "Application/Scripts/AttributionSDK/IAttributionSDKController.h"
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/GameInitialization/RequestedGame.h"
 #include "Application/Scripts/GameLeaderboards/IGameLeaderboardsController.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
@@ -55,7 +57,8 @@ ApplicationController::ApplicationController(
     IAppRatingFlowController& appRatingFlow, IGameLeaderboardsController& gameLeaderboards,
     IGameUnlockingController& gameUnlocking, IGameSelectionController& gameSelection, ISoundsController& sounds,
     IToastsController& toasts, IApplicationPauseController& pause, IUniversalBottomMetaBarController& bottomMetaBar,
-    ISettingsController& settings, SessionController& session, IPlatform& platform, CancellationToken cancellationToken)
+    ISettingsController& settings, SessionController& session, IGameInfoProvider& gameInfoProvider, IPlatform& platform,
+    CancellationToken cancellationToken)
     : _targetFrameRate(targetFrameRate),
       _loadingScreen(loadingScreen),
       _userConsentUI(userConsentUI),
@@ -80,6 +83,7 @@ ApplicationController::ApplicationController(
       _bottomMetaBar(bottomMetaBar),
       _settings(settings),
       _session(session),
+      _gameInfoProvider(gameInfoProvider),
       _platform(platform),
       _cancellationToken(std::move(cancellationToken))
 {
@@ -92,7 +96,7 @@ Task<> ApplicationController::InitializeAsync(CancellationToken ct)
         co_await WhenAll(LoadConfigs(ct), ShowLogoScreen(ct));
     }
     // Who starts a game by its name wants to be in it at once. Until they are asked, nothing is sent.
-    if (Engine::Current().Options().Start.empty())
+    if (!FindRequestedGame(_gameInfoProvider))
     {
         co_await _userConsentUI.TryShowConsentUI(ct);
     }

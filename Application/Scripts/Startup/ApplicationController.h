@@ -16,6 +16,7 @@ class IAnalyticsSDKController;
 class IAppRatingFlowController;
 class IApplicationPauseController;
 class IAttributionSDKController;
+class IGameInfoProvider;
 class IGameLeaderboardsController;
 class IGameSelectionController;
 class IGameUnlockingController;
@@ -50,7 +51,8 @@ public:
                           IGameUnlockingController& gameUnlocking, IGameSelectionController& gameSelection,
                           ISoundsController& sounds, IToastsController& toasts, IApplicationPauseController& pause,
                           IUniversalBottomMetaBarController& bottomMetaBar, ISettingsController& settings,
-                          SessionController& session, IPlatform& platform, CancellationToken cancellationToken);
+                          SessionController& session, IGameInfoProvider& gameInfoProvider, IPlatform& platform,
+                          CancellationToken cancellationToken);
 
     void Initialize() override { InitializeAsync(_cancellationToken).Forget(); }
 
@@ -86,6 +88,7 @@ private:
     IUniversalBottomMetaBarController& _bottomMetaBar;
     ISettingsController& _settings;
     SessionController& _session;
+    IGameInfoProvider& _gameInfoProvider;
     IPlatform& _platform;
     CancellationToken _cancellationToken;
 

@@ -7,6 +7,7 @@
 #include "Application/Scripts/DeferredDeepLink/DeferredDeepLinkHelper.h"
 #include "Application/Scripts/DeferredDeepLink/IDeferredDeepLinkController.h"
 #include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
+#include "Application/Scripts/GameInitialization/RequestedGame.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
 #include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
@@ -20,7 +21,6 @@
 #include "Application/Scripts/Startup/GameRunLoop.h"
 #include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
-#include "Engine/Engine.h"
 #include "Engine/Flows.h"
 
 namespace Corvalenta::Application
@@ -62,7 +62,7 @@ Task<> SessionController::StartApplication(CancellationToken ct)
         WelcomeNewPlayer(startingGame);
     }
     // A first game is what the player is welcomed with, and a game played before what the session goes on with.
-    std::optional<GameId> currentGame = GameOfCommandLine();
+    std::optional<GameId> currentGame = FindRequestedGame(_gameInfoProvider);
     if (!currentGame)
     {
         currentGame = KnownGame(_saveState.GetCurrentState().GetCurrentGame(), "the saved current game");
@@ -96,13 +96,7 @@ GameId SessionController::ChooseStartingGame() const
         LogInfo("Setting starting game to '{}' from deferred deep link.", game->ToString());
         startingGame = *game;
     }
-    return GameOfCommandLine().value_or(startingGame);
-}
-
-std::optional<GameId> SessionController::GameOfCommandLine() const
-{
-    const GameId id(Engine::Current().Options().Start);
-    return _gameInfoProvider.GetGameInfo(id) ? std::optional(id) : std::nullopt;
+    return FindRequestedGame(_gameInfoProvider).value_or(startingGame);
 }
 
 std::optional<GameId> SessionController::GameOfDeepLink() const

@@ -38,7 +38,6 @@ public:
 
 private:
     GameId ChooseStartingGame() const;
-    std::optional<GameId> GameOfCommandLine() const;
     std::optional<GameId> GameOfDeepLink() const;
     std::optional<GameId> KnownGame(std::optional<GameId> id, const char* source) const;
     void WelcomeNewPlayer(const GameId& startingGame);
