@@ -9,6 +9,6 @@ namespace Corvalenta::Application
 {
 struct RetentionsNotificationsInstaller
 {
-    void InstallBindings(Container& container) const {}
+    void InstallBindings(Container& container) const;
 };
 }

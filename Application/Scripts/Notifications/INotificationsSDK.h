@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Engine/Task.h"
+#include "Engine/Time/DateTime.h"
+
+#include <optional>
+#include <string>
+
+namespace Corvalenta::Application
+{
+enum class NotificationImportance
+{
+    Default,
+    High
+};
+
+struct NotificationChannel
+{
+    std::string Id;
+    std::string Name; // as players read it
+    std::string Description;
+    NotificationImportance Importance = NotificationImportance::Default;
+};
+
+struct PlatformNotification
+{
+    std::string Title;
+    std::string Text;
+    UtcTime FireTime;
+    std::string SmallIcon;
+    std::string LargeIcon;
+    // Comes back when the application is opened from the notification.
+    std::string IntentData;
+};
+
+enum class PermissionAnswer
+{
+    Granted,
+    Denied, // the player may be asked again
+    DeniedAndDontAskAgain
+};
+
+// The device's own notifications.
+class INotificationsSDK
+{
+public:
+    virtual void RegisterChannel(NotificationChannel channel) = 0;
+    virtual void Send(PlatformNotification notification, std::string channelId) = 0;
+    virtual void CancelAll() = 0;
+    // Of the notification that the application was opened from.
+    virtual std::optional<std::string> LastIntentData() const = 0;
+
+    virtual int ApiLevel() const = 0;
+    virtual bool IsPermissionGranted() const = 0;
+    virtual Task<PermissionAnswer> RequestPermission(CancellationToken ct) = 0;
+
+protected:
+    ~INotificationsSDK() = default;
+};
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Application/Scripts/Notifications/INotificationsSDK.h"
+#include "Engine/Service.h"
+
+#include <vector>
+
+namespace Corvalenta
+{
+class Files;
+class Preferences;
+}
+
+namespace Corvalenta::Application
+{
+class ITimeController;
+
+// Lists what is scheduled in a file that people can read, and shows it while the game runs, to players who allow it.
+class LocalNotificationsSDK final : public Service, public INotificationsSDK, public ITickable
+{
+public:
+    static constexpr std::string_view FileName = "notifications.json";
+
+    LocalNotificationsSDK(Files& files, Preferences& preferences, ITimeController& time)
+        : _files(files), _preferences(preferences), _time(time)
+    {
+    }
+
+    void Tick() override;
+
+    void RegisterChannel(NotificationChannel channel) override {}
+    void Send(PlatformNotification notification, std::string channelId) override;
+    void CancelAll() override;
+    std::optional<std::string> LastIntentData() const override { return {}; }
+
+    int ApiLevel() const override { return 34; }
+    bool IsPermissionGranted() const override;
+    Task<PermissionAnswer> RequestPermission(CancellationToken ct) override;
+
+private:
+    void WriteList();
+    Task<> Show(PlatformNotification notification);
+
+    Files& _files;
+    Preferences& _preferences;
+    ITimeController& _time;
+    std::vector<PlatformNotification> _scheduled;
+    bool _hasChanged = false;
+};
+}

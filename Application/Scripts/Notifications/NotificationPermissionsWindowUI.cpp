@@ -1,0 +1,16 @@
+#include "Application/Scripts/Notifications/NotificationPermissionsWindowUI.h"
+
+#include "Engine/Fields.h"
+#include "Engine/UI/Button.h"
+
+namespace Corvalenta::Application
+{
+COMPONENT(NotificationPermissionsWindowUIRoot, UIRootBase, _acceptNotificationButton, _declineNotificationButton,
+          _background)
+
+Task<bool> NotificationPermissionsWindowUIRoot::IdleWithResult(CancellationToken ct)
+{
+    co_return co_await FirstClick(_acceptNotificationButton, _declineNotificationButton, _background) ==
+        _acceptNotificationButton;
+}
+}

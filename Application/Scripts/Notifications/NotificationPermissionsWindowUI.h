@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIRoot.h"
+
+namespace Corvalenta
+{
+class Button;
+}
+
+namespace Corvalenta::Application
+{
+// Explains what notifications are for, before the device asks. The answer is whether it may.
+class NotificationPermissionsWindowUIHandle final : public UIHandleWithResult<bool>
+{
+public:
+    std::string_view AddressableKey() const override { return "Application/NotificationPermissionsWindow"; }
+    bool IsBlockingLowerUI() const override { return true; }
+};
+
+class NotificationPermissionsWindowUIRoot final : public UIRootWithResult<NotificationPermissionsWindowUIHandle, bool>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    Task<bool> IdleWithResult(CancellationToken ct) override;
+    bool HandleAndroidBackButton() override { return true; }
+
+    Ref<Button> _acceptNotificationButton;
+    Ref<Button> _declineNotificationButton;
+    Ref<Button> _background;
+};
+}

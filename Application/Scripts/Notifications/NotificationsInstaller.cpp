@@ -1,0 +1,18 @@
+#include "Application/Scripts/Notifications/NotificationsInstaller.h"
+
+#include "Application/Scripts/Notifications/DeviceNotificationsController.h"
+#include "Application/Scripts/Notifications/LocalNotificationsSDK.h"
+#include "Application/Scripts/Notifications/NotificationsAnalyticsController.h"
+#include "Application/Scripts/Notifications/NotificationsController.h"
+#include "Engine/Container.h"
+
+namespace Corvalenta::Application
+{
+void NotificationsInstaller::InstallBindings(Container& container) const
+{
+    container.Bind<LocalNotificationsSDK, INotificationsSDK>();
+    container.Bind<NotificationsController, INotificationsController>();
+    container.Bind<NotificationsAnalyticsController>();
+    container.Bind<DeviceNotificationsController, IPlatformNotificationsController>();
+}
+}

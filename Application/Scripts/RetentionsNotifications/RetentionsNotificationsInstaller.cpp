@@ -1,0 +1,12 @@
+#include "Application/Scripts/RetentionsNotifications/RetentionsNotificationsInstaller.h"
+
+#include "Application/Scripts/RetentionsNotifications/RetentionNotificationsController.h"
+#include "Engine/Container.h"
+
+namespace Corvalenta::Application
+{
+void RetentionsNotificationsInstaller::InstallBindings(Container& container) const
+{
+    container.Bind<RetentionNotificationsController>();
+}
+}
