@@ -1,7 +1,7 @@
 #include "Application/Scripts/Startup/StandIns.h"
 
-#include "Application/Scripts/AppRatingFlow/IAppRatingFlowController.h"
 #include "Application/Scripts/BoostPass/IBoostPassController.h"
+#include "Application/Scripts/BoostTokens/IBoostTokensController.h"
 #include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
 #include "Application/Scripts/ChestRewards/IChestRewardsController.h"
 #include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
@@ -9,12 +9,12 @@
 #include "Application/Scripts/GameLeaderboards/IGameLeaderboardsController.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
-#include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
 #include "Application/Scripts/MissionRoad/IMissionRoadController.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
-#include "Application/Scripts/Notifications/INotificationsController.h"
 #include "Application/Scripts/PregameChestUnlocking/IPregameChestUnlockingController.h"
 #include "Application/Scripts/Rewards/IRewardConfig.h"
+#include "Application/Scripts/Rewards/IRewardsController.h"
+#include "Application/Scripts/Rewards/RewardHandler.h"
 #include "Application/Scripts/Shop/IShopController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
 #include "Engine/Container.h"
@@ -33,15 +33,9 @@ class StandIn : public Service, public Interface
 protected:
     StandIn()
     {
-        constexpr std::string_view name = Detail::TypeName<Interface>();
+        constexpr std::string_view name = Corvalenta::Detail::TypeName<Interface>();
         LogInfo("{} is a stand-in.", name.substr(name.rfind(':') + 1));
     }
-};
-
-class AppRatingFlow final : public StandIn<IAppRatingFlowController>
-{
-    Task<> Setup(CancellationToken ct) override { return {}; }
-    Task<> TryShowAppRatingFlow(CancellationToken ct) override { return {}; }
 };
 
 class GameLeaderboards final : public StandIn<IGameLeaderboardsController>
@@ -104,21 +98,6 @@ class GameUnlocking final : public StandIn<IGameUnlockingController>
     Event<GameId> _newAvailableGame;
 };
 
-class InterstitialAds final : public StandIn<IInterstitialAdsController>
-{
-    const ReadOnlyProperty<bool>& AreInterstitialsAllowedByRemoteConfig() const override { return _areAllowed; }
-    Task<> Setup(CancellationToken ct) override { return {}; }
-    void NewGameStarted() override {}
-    Utils::Scope AddInterstitialAdBlock(InterstitialAdBlockType type, std::source_location place) override
-    {
-        return {};
-    }
-    Task<bool> TryShowAdIfRulesAllow(CancellationToken ct, std::source_location place) override { co_return false; }
-    Utils::Scope RegisterInterstitialAdWatchedHandler(AdWatchedHandler handler) override { return {}; }
-
-    ReadOnlyProperty<bool> _areAllowed{false};
-};
-
 class PregameChestUnlocking final : public StandIn<IPregameChestUnlockingController>
 {
     Task<> HandleShowingAllPendingChests(CancellationToken ct) override { return {}; }
@@ -159,6 +138,49 @@ class MissionRoad final : public StandIn<IMissionRoadController>
     TweenedIconsTargetKey _target{"MissionRoadController"};
 };
 
+class Rewards final : public StandIn<IRewardsController>
+{
+    Task<Owned<RewardHandler>> LoadRewardHandler(const IRewardConfig& rewardConfig, CancellationToken ct) override
+    {
+        co_return Owned<RewardHandler>();
+    }
+    Task<> ClaimReward(Owned<RewardHandler> rewardHandler, std::string source,
+                       std::vector<SaveStateCommand> claimCommands, CancellationToken ct) override
+    {
+        return {};
+    }
+    Task<> ClaimReward(const IRewardConfig& rewardConfig, std::string source,
+                       std::vector<SaveStateCommand> claimCommands, CancellationToken ct) override
+    {
+        return {};
+    }
+    Utils::Scope RegisterRewardHandlerProvider(IHandlerProvider& provider) override { return {}; }
+};
+
+class BoostTokens final : public StandIn<IBoostTokensController>
+{
+    Event<int, Utils::BreadCrumb>& TokensUsed() override { return _tokensUsed; }
+    const ReadOnlyProperty<int>& TokensCount() const override { return _zero; }
+    bool HasReceivedFreeTutorialTokens() const override { return false; }
+    const TweenedIconsTargetKey& GenericTweenedIconsTargetKey() const override { return _target; }
+    const TweenedIconsSourceKey& GenericTweenedIconsSourceKey() const override { return _source; }
+    Task<bool> TryUseTokens(int count, std::vector<SaveStateCommand> successCommands, Utils::BreadCrumb source,
+                            bool isForcedUsage, CancellationToken ct) override
+    {
+        co_return false;
+    }
+    void ClaimBoostTokenReward(const IBoostTokensRewardConfig& rewardConfig, std::string source,
+                               float rewardMultiplier) override
+    {
+    }
+    Task<bool> TryProvideFreeTutorialTokens(CancellationToken ct) override { co_return false; }
+
+    Event<int, Utils::BreadCrumb> _tokensUsed;
+    ReadOnlyProperty<int> _zero{0};
+    TweenedIconsSourceKey _source{"BoostTokensController"};
+    TweenedIconsTargetKey _target{"BoostTokensController"};
+};
+
 class BoostPass final : public StandIn<IBoostPassController>
 {
     const ReadOnlyProperty<int>& CurrentPoints() const override { return _zero; }
@@ -172,16 +194,6 @@ class BoostPass final : public StandIn<IBoostPassController>
     ReadOnlyProperty<int> _zero{0};
     ReadOnlyProperty<std::shared_ptr<const IBoostPassStep>> _step{nullptr};
     TweenedIconsTargetKey _target{"BoostPassController"};
-};
-
-class Notifications final : public StandIn<INotificationsController>
-{
-    void UpdateNotifications() override {}
-    void RegisterNotificationSource(INotificationSource& source) override {}
-    void UnRegisterNotificationSource(INotificationSource& source) override {}
-    void TrySendStartupSourceAnalytics() override {}
-    Task<> TryAskForPermission(Utils::BreadCrumb source, CancellationToken ct) override { return {}; }
-    Task<> OpenForcedPermissionPopup(Utils::BreadCrumb source, CancellationToken ct) override { return {}; }
 };
 
 class DailyLoginRewards final : public StandIn<IDailyLoginRewardsController>
@@ -252,16 +264,15 @@ class Shop final : public StandIn<IShopController>
 
 void StandInsInstaller::InstallBindings(Container& container) const
 {
-    container.Bind<AppRatingFlow, IAppRatingFlowController>();
     container.Bind<GameLeaderboards, IGameLeaderboardsController>();
     container.Bind<GameSelection, IGameSelectionController>();
     container.Bind<GameUnlocking, IGameUnlockingController>();
-    container.Bind<InterstitialAds, IInterstitialAdsController>();
     container.Bind<PregameChestUnlocking, IPregameChestUnlockingController>();
     container.Bind<MissionSystem, IMissionSystemController>();
     container.Bind<MissionRoad, IMissionRoadController>();
+    container.Bind<Rewards, IRewardsController>();
+    container.Bind<BoostTokens, IBoostTokensController>();
     container.Bind<BoostPass, IBoostPassController>();
-    container.Bind<Notifications, INotificationsController>();
     container.Bind<DailyLoginRewards, IDailyLoginRewardsController>();
     container.Bind<PlayerCharacterCustomization, IPlayerCharacterCustomizationController>();
     container.Bind<ChestRewards, IChestRewardsController>();

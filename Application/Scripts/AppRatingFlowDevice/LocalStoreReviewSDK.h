@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Application/Scripts/AppRatingFlowDevice/IStoreReviewSDK.h"
+#include "Engine/Service.h"
+#include "Engine/Waits.h"
+
+namespace Corvalenta::Application
+{
+// A store that takes some seconds and then is content.
+class LocalStoreReviewSDK final : public Service, public IStoreReviewSDK
+{
+public:
+    bool CreateManager() override { return true; }
+    Task<std::string> RequestReview(CancellationToken ct) override { co_return ""; }
+    Task<std::string> LaunchReview(CancellationToken ct) override
+    {
+        co_await Delay(2.5, TimeBase::Unscaled);
+        co_return "";
+    }
+};
+}

@@ -1,0 +1,9 @@
+#include "Application/Scripts/InterstitialAds/InterstitialAdsConfig.h"
+
+#include "Engine/Fields.h"
+
+namespace Corvalenta::Application
+{
+FIELDS(InterstitialAdsConfig, AdRuleCycleInSeconds, Rules)
+REGISTER(InterstitialAdsConfig)
+}

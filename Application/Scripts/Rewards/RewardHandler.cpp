@@ -1,0 +1,48 @@
+#include "Application/Scripts/Rewards/RewardHandler.h"
+
+#include "Engine/Log.h"
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr const char* StateNames[] = {"None", "Initialized", "Loaded", "Claimed", "Shown"};
+}
+
+Task<> RewardHandler::Load(CancellationToken ct)
+{
+    if (IsAllowed("Load", RewardHandlerState::Initialized))
+    {
+        co_await LoadReward(ct);
+        _state = RewardHandlerState::Loaded;
+    }
+}
+
+void RewardHandler::Claim(const std::string& source)
+{
+    if (IsAllowed("Claim", RewardHandlerState::Loaded))
+    {
+        ClaimReward(source);
+        _state = RewardHandlerState::Claimed;
+    }
+}
+
+Task<> RewardHandler::Show(CancellationToken ct)
+{
+    if (IsAllowed("Show", RewardHandlerState::Claimed))
+    {
+        co_await ShowReward(ct);
+        _state = RewardHandlerState::Shown;
+    }
+}
+
+bool RewardHandler::IsAllowed(const char* call, RewardHandlerState needed) const
+{
+    if (_state != needed)
+    {
+        LogWarning("Attempt to call {} on reward handler in invalid state: {}", call,
+                   StateNames[static_cast<std::size_t>(_state)]);
+    }
+    return _state == needed;
+}
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Engine/Service.h"
+#include "Engine/Task.h"
+
+#include <string>
+
+namespace Corvalenta::Application
+{
+enum class RewardHandlerState
+{
+    None = 0,
+    Initialized = 1,
+    Loaded = 2,
+    Claimed = 3,
+    Shown = 4
+};
+
+// Gives one reward: it is loaded, then claimed, then shown, each once. A call out of this order does nothing but log a
+// warning. What was loaded is released with the handler.
+class RewardHandler : public Service
+{
+public:
+    RewardHandlerState State() const { return _state; }
+    virtual bool CanRewardBeClaimed() const { return true; }
+
+    Task<> Load(CancellationToken ct);
+    // Gives the reward at once. `source` is a short text such as "chest".
+    void Claim(const std::string& source);
+    // Until the player has closed its screen.
+    Task<> Show(CancellationToken ct);
+
+protected:
+    virtual Task<> LoadReward(CancellationToken ct) { return {}; }
+    virtual void ClaimReward(const std::string& source) = 0;
+    virtual Task<> ShowReward(CancellationToken ct) { return {}; }
+
+private:
+    bool IsAllowed(const char* call, RewardHandlerState needed) const;
+
+    RewardHandlerState _state = RewardHandlerState::Initialized;
+};
+}
