@@ -6,20 +6,22 @@
 
 namespace Corvalenta::Application
 {
-FIELDS(ApplicationManifestConfig, GameContexts)
+FIELDS(ApplicationManifestConfig, _gameContexts)
 REGISTER(ApplicationManifestConfig)
 
-Task<GameManifest> GameManifest::Load(ApplicationManifestConfig config, CancellationToken ct)
+Task<GameManifest> GameManifest::Load(const ApplicationManifestConfig& config, CancellationToken ct)
 {
-    const Assets& assets = Assets::Current();
-    std::erase_if(config.GameContexts, [&](const std::string& key) { return assets.FindKeys(key).empty(); });
+    // All loads begin before the first one is awaited.
+    std::vector<Asset<GameContext>> loads;
+    for (const std::string& key : config.GameContexts())
+    {
+        if (!Assets::Current().FindKeys(key).empty())
+        {
+            loads.push_back(Assets::Current().Load<GameContext>(key));
+        }
+    }
 
     GameManifest manifest;
-    std::vector<Asset<GameContext>> loads;
-    for (const std::string& key : config.GameContexts)
-    {
-        loads.push_back(Assets::Current().Load<GameContext>(key));
-    }
     for (const Asset<GameContext>& load : loads)
     {
         if (const auto context = co_await load)

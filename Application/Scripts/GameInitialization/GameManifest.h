@@ -8,18 +8,22 @@ namespace Corvalenta::Application
 {
 // The games of the shell, by the keys of their templates and in their order. Texts and no references, because a game
 // that is missing or broken must keep nobody else from starting.
-struct ApplicationManifestConfig
+class ApplicationManifestConfig
 {
-    std::vector<std::string> GameContexts;
-
+public:
     void Fields(FieldVisitor& visit);
+
+    const std::vector<std::string>& GameContexts() const { return _gameContexts; }
+
+private:
+    std::vector<std::string> _gameContexts;
 };
 
 // Those of them that are there.
 class GameManifest final : public IGameInfoProvider
 {
 public:
-    static Task<GameManifest> Load(ApplicationManifestConfig config, CancellationToken ct);
+    static Task<GameManifest> Load(const ApplicationManifestConfig& config, CancellationToken ct);
 
     const std::vector<Template<GameContext>>& GameContexts() const { return _gameContexts; }
     const IGameInfo* GetGameInfo(const GameId& id) const override;

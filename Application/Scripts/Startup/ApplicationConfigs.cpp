@@ -4,8 +4,8 @@
 
 namespace Corvalenta::Application
 {
-FIELDS(ApplicationConfigs::DeepLinksConfig, TryLoadingDeeplinkGame, DeferredDeeplinkTimeout)
-FIELDS(ApplicationConfigs::RemoteConfig, SetupTimeout)
-FIELDS(ApplicationConfigs, DeepLinks, RemoteConfigSettings)
+FIELDS(ApplicationConfigs::DeepLinksConfig, _tryLoadingDeeplinkGame, _deferredDeeplinkTimeout)
+FIELDS(ApplicationConfigs::RemoteConfig, _setupTimeout)
+FIELDS(ApplicationConfigs, _deepLinks, _remoteConfigSettings)
 REGISTER(ApplicationConfigs)
 }

@@ -9,27 +9,42 @@ class FieldVisitor;
 
 namespace Corvalenta::Application
 {
-struct ApplicationConfigs
+// Timeouts are authored in whole seconds.
+class ApplicationConfigs
 {
-    struct DeepLinksConfig
+public:
+    class DeepLinksConfig
     {
+    public:
+        void Fields(FieldVisitor& visit);
+
         // Whether a new player begins with the game that the link to the store was about.
-        bool TryLoadingDeeplinkGame = false;
-        TimeSpan DeferredDeeplinkTimeout = TimeSpan::FromSeconds(2);
+        bool TryLoadingDeeplinkGame() const { return _tryLoadingDeeplinkGame; }
+        TimeSpan DeferredDeeplinkTimeout() const { return TimeSpan::FromSeconds(_deferredDeeplinkTimeout); }
 
-        void Fields(FieldVisitor& visit);
+    private:
+        bool _tryLoadingDeeplinkGame = false;
+        int _deferredDeeplinkTimeout = 2;
     };
 
-    struct RemoteConfig
+    class RemoteConfig
     {
-        TimeSpan SetupTimeout = TimeSpan::FromSeconds(2);
-
+    public:
         void Fields(FieldVisitor& visit);
-    };
 
-    DeepLinksConfig DeepLinks;
-    RemoteConfig RemoteConfigSettings;
+        TimeSpan SetupTimeout() const { return TimeSpan::FromSeconds(_setupTimeout); }
+
+    private:
+        int _setupTimeout = 2;
+    };
 
     void Fields(FieldVisitor& visit);
+
+    const DeepLinksConfig& DeepLinks() const { return _deepLinks; }
+    const RemoteConfig& RemoteConfigSettings() const { return _remoteConfigSettings; }
+
+private:
+    DeepLinksConfig _deepLinks;
+    RemoteConfig _remoteConfigSettings;
 };
 }

@@ -10,6 +10,7 @@ class IPlatform;
 
 namespace Corvalenta::Application
 {
+class ApplicationConfigs;
 class IAdsController;
 class IAnalyticsController;
 class IAnalyticsSDKController;
@@ -35,7 +36,6 @@ class IUserConsentController;
 class IUserConsentUIController;
 class RemoteSetup;
 class SessionController;
-struct ApplicationConfigs;
 
 // Brings the application up, once and in a fixed order, until games run.
 class ApplicationController final : public Service, public IInitializable

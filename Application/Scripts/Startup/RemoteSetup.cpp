@@ -26,10 +26,10 @@ RemoteSetup::RemoteSetup(IRemoteConfigController& remoteConfig, IApplicationAnal
 
 Task<> RemoteSetup::Run(const ApplicationConfigs& configs, CancellationToken ct)
 {
-    const auto& deepLinks = configs.DeepLinks;
-    co_await WhenAll(SetupRemoteConfigsWithTimeout(configs.RemoteConfigSettings.SetupTimeout.TotalSeconds(), ct),
-                     deepLinks.TryLoadingDeeplinkGame
-                         ? _deferredDeepLink.TryFetchDeferredDeepLink(deepLinks.DeferredDeeplinkTimeout, ct)
+    const auto& deepLinks = configs.DeepLinks();
+    co_await WhenAll(SetupRemoteConfigsWithTimeout(configs.RemoteConfigSettings().SetupTimeout().TotalSeconds(), ct),
+                     deepLinks.TryLoadingDeeplinkGame()
+                         ? _deferredDeepLink.TryFetchDeferredDeepLink(deepLinks.DeferredDeeplinkTimeout(), ct)
                          : Task<>());
 }
 

@@ -10,10 +10,10 @@ class IPlatform;
 
 namespace Corvalenta::Application
 {
+class ApplicationConfigs;
 class IApplicationAnalyticsController;
 class IDeferredDeepLinkController;
 class IRemoteConfigController;
-struct ApplicationConfigs;
 
 // What start-up asks of servers, none of which may keep it waiting.
 class RemoteSetup final : public Service
