@@ -1,10 +1,22 @@
 #include "Engine/UI/Toggle.h"
 
 #include "Engine/Fields.h"
+#include "Engine/Tweens/Tween.h"
 #include "Engine/UI/UISystem.h"
 
 namespace Corvalenta
 {
+namespace
+{
+constexpr double SlideSeconds = 0.3;
+
+void PutKnob(UIElement& knob, float share)
+{
+    const Vector2 place(share, 0.5f);
+    knob.SetAnchors({place, place});
+}
+}
+
 void Toggle::Fields(FieldVisitor& visit)
 {
     Control::Fields(visit);
@@ -22,7 +34,12 @@ void Toggle::OnClick(const PointerEvent& event)
     if (IsInteractable() && !(group && Value() && !group->CanBeEmpty()))
     {
         const Ref<Control> self = *this;
+        const float knobPlace = _knob ? _knob->GetAnchors().Min.x : 0;
         Set(!Value());
+        if (self && _knob)
+        {
+            SlideKnob(knobPlace);
+        }
         UISystem::Current().Touched.Raise(self, TouchKind::Click);
     }
 }
@@ -41,13 +58,24 @@ void Toggle::Show()
     show(_off, !Value());
     if (_knob)
     {
-        const Vector2 side(Value() ? 1 : 0, 0.5f);
-        _knob->SetAnchors({side, side});
+        KillTweens(*_knob);
+        PutKnob(*_knob, Value() ? 1 : 0);
     }
     if (const ToggleGroup* group = GetNode().GetAbove<ToggleGroup>(Search::All); group && Value())
     {
         group->TurnOthersOff(*this);
     }
+}
+
+void Toggle::SlideKnob(float from)
+{
+    UIElement& knob = *_knob;
+    TweenValue<float>(
+        knob, [&knob] { return knob.GetAnchors().Min.x; }, [&knob](float share) { PutKnob(knob, share); },
+        Value() ? 1 : 0, SlideSeconds)
+        .From(from)
+        .Eased(Ease::OutBack)
+        .On(TimeBase::Unscaled);
 }
 
 COMPONENT(ToggleGroup, Component, _canBeEmpty)

@@ -14,11 +14,12 @@ public:
 
 private:
     void Show() override;
+    void SlideKnob(float from);
 
     Ref<Node> _on; // shown while it is on
     Ref<Node> _off;
     Ref<Node> _page;      // of a tab: shown while it is on
-    Ref<UIElement> _knob; // slides from left to right
+    Ref<UIElement> _knob; // on the left while it is off; slides when it is pressed
 };
 
 // Of the toggles below it at most one is on.
