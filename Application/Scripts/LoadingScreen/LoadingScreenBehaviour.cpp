@@ -79,9 +79,8 @@ Task<> LoadingScreenBehaviour::PlayShowTransition(GamePicture gamePicture, std::
         sequence
             .Join(AnchoredMoveTo(*_gameTitleLabel->Get<UIElement>(), TitleRest, TransitionSeconds)
                       .From(TitleAway)
-                      .Eased(Ease::OutBack))
-            .Join(
-                LocalRotateTo(*_gameBannerRect, BannerRest, TransitionSeconds).From(BannerStart).Eased(Ease::OutBack));
+                      .Eased(Ease::InBack))
+            .Join(LocalRotateTo(*_gameBannerRect, BannerRest, TransitionSeconds).From(BannerStart).Eased(Ease::InBack));
     }
     co_await sequence.CompletedOnCancel();
 }
@@ -99,8 +98,8 @@ Task<> LoadingScreenBehaviour::PlayHideTransition(CancellationToken ct)
     if (_gameSpecificBackground->IsSelfActive())
     {
         sequence
-            .Join(AnchoredMoveTo(*_gameTitleLabel->Get<UIElement>(), TitleAway, TransitionSeconds).Eased(Ease::InBack))
-            .Join(LocalRotateTo(*_gameBannerRect, BannerEnd, TransitionSeconds).Eased(Ease::InBack));
+            .Join(AnchoredMoveTo(*_gameTitleLabel->Get<UIElement>(), TitleAway, TransitionSeconds).Eased(Ease::OutBack))
+            .Join(LocalRotateTo(*_gameBannerRect, BannerEnd, TransitionSeconds).Eased(Ease::OutBack));
     }
     sequence.AppendCall(
         [this]
@@ -109,6 +108,7 @@ Task<> LoadingScreenBehaviour::PlayHideTransition(CancellationToken ct)
             if (_isGoing)
             {
                 GetNode().SetActive(false);
+                Utils::DestroyChildren(*_gameSpecificIcon);
             }
         });
     co_await sequence.CompletedOnCancel();
