@@ -5,7 +5,7 @@
 namespace Corvalenta::Application
 {
 // What a screen does, on the outermost node of its template: binds the handle's data to its widgets, and says when it
-// is finished. Docs/Screens.md shows one whole.
+// is finished. Docs/UI.md shows one whole.
 template <class THandle>
 class UIRoot : public UIRootBase
 {

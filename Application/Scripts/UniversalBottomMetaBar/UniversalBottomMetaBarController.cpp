@@ -89,7 +89,8 @@ bool UniversalBottomMetaBarController::Open(ProgressSubMenu subMenu)
 std::optional<GameId> UniversalBottomMetaBarController::PlayedGame() const
 {
     const ApplicationSaveState& state = _saveStateController.GetCurrentState();
-    return state.CurrentGame ? state.GetCurrentGame() : GetStartingGame(state);
+    const std::optional<GameId> current = state.GetCurrentGame();
+    return current ? current : GetStartingGame(state);
 }
 
 void UniversalBottomMetaBarController::GamesSelected()
