@@ -1,6 +1,7 @@
 #include "Application/Scripts/AnalyticsSDK/AnalyticsSDKInstaller.h"
 
 #include "Application/Scripts/AnalyticsSDK/AnalyticsSDKController.h"
+#include "Application/Scripts/AnalyticsSDK/Cheats/RemoteConfigCheatsInstaller.h"
 #include "Application/Scripts/AnalyticsSDK/LocalAnalyticsSDK.h"
 #include "Application/Scripts/AnalyticsSDK/LocalRemoteConfigSDK.h"
 #include "Application/Scripts/AnalyticsSDK/RemoteConfigController.h"
@@ -11,6 +12,7 @@ namespace Corvalenta::Application
 {
 void AnalyticsSDKInstaller::InstallBindings(Container& container) const
 {
+    container.Install<RemoteConfigCheatsInstaller>();
     container.Install<OutsideServicesInstaller>();
     container.Bind<LocalAnalyticsSDK, IAnalyticsSDK>();
     container.Bind<LocalRemoteConfigSDK, IRemoteConfigSDK>();

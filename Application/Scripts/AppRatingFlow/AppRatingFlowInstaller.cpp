@@ -4,12 +4,14 @@
 #include "Application/Scripts/AppRatingFlow/AppRatingFlowAnalyticsController.h"
 #include "Application/Scripts/AppRatingFlow/AppRatingFlowConfig.h"
 #include "Application/Scripts/AppRatingFlow/AppRatingFlowController.h"
+#include "Application/Scripts/AppRatingFlow/Cheats/AppRatingFlowCheatsInstaller.h"
 #include "Engine/Container.h"
 
 namespace Corvalenta::Application
 {
 void AppRatingFlowInstaller::InstallBindings(Container& container) const
 {
+    container.Install<AppRatingFlowCheatsInstaller>();
     container.Bind<AppRatingFlowController, IAppRatingFlowController>();
     container.Bind<AppRatingFlowAnalyticsController>();
     BindResources<AppRatingFlowConfig>(container, "Application/AppRatingFlowConfig");

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Application/Scripts/Cheats/CheatsPageUI.h"
+#include "Engine/Event.h"
+
+namespace Corvalenta
+{
+class Button;
+}
+
+namespace Corvalenta::Application
+{
+class NotificationsCheatsPageUI final : public CheatsPageUI
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+    Event<> ScheduleTestNotification;
+    Event<> OpenForcedNotificationAskingWindow;
+    Event<> OpenTriedNotificationAskingWindow;
+
+private:
+    Ref<Button> _scheduleTestNotificationButton;
+    Ref<Button> _forcedNotificationRequestButton;
+    Ref<Button> _triedNotificationRequestButton;
+};
+}
