@@ -5,6 +5,7 @@
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
+#include "ZuzadAdide/Scripts/Levels/SaveSystem.h"
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
 #include "ZuzadAdide/Scripts/Train/Train.h"
 #include "ZuzadAdide/Scripts/Train/TrainCars.h"
@@ -92,6 +93,21 @@ TEST(ZuzadAdidePlayer, MeetsTheSameRunWithTheSameSeed)
     const auto way = play(5);
     EXPECT_EQ(play(5), way);
     EXPECT_NE(play(6), way);
+}
+
+TEST(ZuzadAdidePlayer, HasNoKeysOfDevelopers)
+{
+    GameTest game{"ZuzadAdide"};
+    const CellGrid& grid = RunOf(game).GetTrain().GetGrid();
+    const Block* block = grid.Cells().front()->GetBlock();
+    for (const Key key : {Key::C, Key::S, Key::F, Key::R})
+    {
+        game.PressKey(key);
+    }
+    game.Advance(0.2);
+    EXPECT_EQ(&RunOf(game).GetTrain().GetGrid(), &grid);
+    EXPECT_EQ(grid.Cells().front()->GetBlock(), block);
+    EXPECT_FLOAT_EQ(RunOf(game).TrainSpeed(), 1.3f);
 }
 
 TEST_F(RunTest, CruiseSpeedGrowsUntilItIsFast)
@@ -204,5 +220,22 @@ TEST_F(RunTest, ALevelThatIsMissingGivesWayToANewOne)
     EXPECT_TRUE(Run().Grids().back()->EndCell());
     PassGrid(Game);
     PassGrid(Game);
+}
+
+TEST_F(RunTest, ADamagedPlayerFileGivesNothing)
+{
+    Files& files = Game.GetEngine().GetFiles();
+    EXPECT_FALSE(SaveSystem::LoadPlayerData());
+    Run().Cars().AddPassanger();
+    GoToStation();
+    SaveSystem::SavePlayerData(Run());
+    EXPECT_EQ(SaveSystem::LoadPlayerData()->currency, 5);
+    const std::string text = *files.Read("player.data");
+    Game.ExpectError("player.data is damaged");
+    for (const std::string& damaged : {std::string(), text.substr(1), text + "5", "?" + text.substr(1)})
+    {
+        files.Write("player.data", damaged);
+        EXPECT_FALSE(SaveSystem::LoadPlayerData());
+    }
 }
 }

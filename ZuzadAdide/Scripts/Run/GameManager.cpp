@@ -312,6 +312,7 @@ void GameManager::GameOver()
         _stuck = true;
         car->ResetTrain();
     }
+    ShakeRotation(*_train, {0, 0, 14}, 0.5);
     const int gems = _coins / CoinsPerGem;
     _hud->ShowGameOver(gems);
     Legacy::Manager::Instance()->AddGemsAnimated(gems, 0.7);
