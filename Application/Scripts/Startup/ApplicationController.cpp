@@ -135,6 +135,8 @@ Task<> ApplicationController::ShowLogoScreen(CancellationToken ct)
     const Scene logo = co_await LoadScene(LogoScene);
     co_await WithCleanup([](CancellationToken) -> Task<> { co_await Delay(LogoSeconds); },
                          [&logo](CancellationToken) { return logo.Unload(); });
+    // The program may have ended while the logo went.
+    ct.ThrowIfCancelled();
     _loadingScreen.ShowLoadingScreen(LoadingScreenType::Primary, ct).Forget();
 }
 
