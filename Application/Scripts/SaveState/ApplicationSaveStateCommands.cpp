@@ -22,7 +22,7 @@ void RecordCurrentSessionStartTimeCommand::Execute(ApplicationSaveState& state) 
 
 void IncreaseSessionCountCommand::Execute(ApplicationSaveState& state) const
 {
-    ++state.SessionCount;
+    state.SessionCount = Utils::AddSaturated(state.SessionCount, 1);
 }
 
 void SetCurrentGameCommand::Execute(ApplicationSaveState& state) const

@@ -2,7 +2,9 @@
 
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/Stats/StatsSaveState.h"
+#include "Utils/Values/AddSaturated.h"
 
+// Counts come from a file, which may hold any number.
 namespace Corvalenta::Application
 {
 struct IncreaseEnteredGameCountStatsCommand
@@ -13,18 +15,25 @@ struct IncreaseEnteredGameCountStatsCommand
         auto& counts = stats.StartedGameCount.Edit();
         if (Game.Value())
         {
-            ++counts[*Game.Value()];
+            int& count = counts[*Game.Value()];
+            count = Utils::AddSaturated(count, 1);
         }
     }
 };
 
 struct IncreaseClaimedChestsStatsCommand
 {
-    void Execute(StatsSaveState& stats) const { ++stats.ChestsClaimedCount; }
+    void Execute(StatsSaveState& stats) const
+    {
+        stats.ChestsClaimedCount = Utils::AddSaturated(stats.ChestsClaimedCount, 1);
+    }
 };
 
 struct IncreaseOpenedChestsStatsCommand
 {
-    void Execute(StatsSaveState& stats) const { ++stats.ChestsOpenedCount; }
+    void Execute(StatsSaveState& stats) const
+    {
+        stats.ChestsOpenedCount = Utils::AddSaturated(stats.ChestsOpenedCount, 1);
+    }
 };
 }
