@@ -37,6 +37,6 @@ private:
 
     Ref<Block> _activeBlock;
     Ref<Cell> _lastCell;   // where the drag began
-    Ref<Block> _lastBlock; // pointed at last, also after the drag
+    Ref<Block> _lastBlock; // highlighted last. Stays after the drag: none is highlighted twice in a row
 };
 }

@@ -90,8 +90,9 @@ IntVector2 CellGrid::RandomCoordinates() const
 
 Cell* CellGrid::GetCell(IntVector2 coordinates) const
 {
-    const auto index = static_cast<std::size_t>(coordinates.x + coordinates.y * _gridSize.x);
-    return ContainsCoordinates(coordinates) && index < _cells.size() ? _cells[index].Get() : nullptr;
+    const std::size_t index =
+        ContainsCoordinates(coordinates) ? coordinates.x + coordinates.y * _gridSize.x : _cells.size();
+    return index < _cells.size() ? _cells[index].Get() : nullptr;
 }
 
 Cell* CellGrid::GetNeighbour(const Cell& cell, CellDirection side) const

@@ -37,6 +37,7 @@ COMPONENT(GameManager, Component, _train, _cars, _hud, _cameraParent, _character
 
 void GameManager::OnStart()
 {
+    _m = Legacy::Manager::Instance();
     _gridsUntilStation = _gridsBetweenStations - 1;
     _originalSpeed = _trainSpeed;
     _train->Join(*this);
@@ -52,16 +53,15 @@ void GameManager::OnStart()
 
 void GameManager::SeatCharacter()
 {
-    Legacy::Manager::Instance()->GetCharacterVisuals().SetTrackingPoint(*_characterPoint);
+    _m->GetCharacterVisuals().SetTrackingPoint(*_characterPoint);
 }
 
 void GameManager::StartFirstGrid()
 {
     CellGrid& first = *_grids.front();
-    Legacy::Manager& player = *Legacy::Manager::Instance();
-    if (player.IsIntroDue())
+    if (_m->IsIntroDue())
     {
-        player.SetFirstRun(false);
+        _m->SetFirstRun(false);
         _trainSpeed = _startSpeed;
         _introAnim->Play();
         FillGrid(first, "Intro");
@@ -315,8 +315,8 @@ void GameManager::GameOver()
     ShakeRotation(*_train, {0, 0, 14}, 0.5);
     const int gems = _coins / CoinsPerGem;
     _hud->ShowGameOver(gems);
-    Legacy::Manager::Instance()->AddGemsAnimated(gems, 0.7);
-    Legacy::Manager::Instance()->SaveGameData();
+    _m->AddGemsAnimated(gems, 0.7);
+    _m->SaveGameData();
 }
 
 void GameManager::Displace()

@@ -13,6 +13,11 @@ class AudioSource;
 class ClipPlayer;
 }
 
+namespace Corvalenta::Legacy
+{
+class Manager;
+}
+
 namespace Corvalenta::ZuzadAdide
 {
 class Block;
@@ -99,6 +104,7 @@ private:
     float _trainSpeed = 1;
     float _startSpeed = 1.3f; // during the intro
 
+    Ref<Legacy::Manager> _m;  // the player's gems and character
     float _originalSpeed = 1; // cruise speed, which grows with every grid
     int _gridsUntilStation = 0;
     Property<int> _totalLevel{1};
