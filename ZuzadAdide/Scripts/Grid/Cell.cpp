@@ -4,6 +4,8 @@
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
 
+#include <fmt/format.h>
+
 namespace Corvalenta::ZuzadAdide
 {
 REGISTER(Cell)

@@ -5,6 +5,8 @@
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
 
+#include <algorithm>
+
 namespace Corvalenta::ZuzadAdide
 {
 COMPONENT(Scenery, Component, _run, _shore, _things)
