@@ -134,6 +134,18 @@ TEST_F(RunTest, EveryGridBeginsWithASlowStartOfItsOwn)
     EXPECT_GT(Run().TrainSpeed(), 1.4f);
 }
 
+TEST_F(RunTest, WhoHurriesIntoAGridStillStartsSlowlyThere)
+{
+    const Vector2 finger = Spot("Canvas/_speedButton").Look().Pixel;
+    Game.GetEngine().Get<Input>().Post(FingerDown{0, finger});
+    Game.Advance(0.1);
+    EXPECT_EQ(Run().TrainSpeed(), 6);
+    GoToNextGrid();
+    Game.GetEngine().Get<Input>().Post(FingerUp{0, finger});
+    Game.Advance(0.1);
+    EXPECT_LT(Run().TrainSpeed(), 0.5f);
+}
+
 TEST_F(RunTest, StationsPayForEveryPassanger)
 {
     int coins = 0;

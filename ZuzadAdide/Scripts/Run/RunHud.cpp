@@ -13,6 +13,7 @@
 #include "Engine/UI/WorldToUI.h"
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
 #include "ZuzadAdide/Scripts/Scene/ChangeScene.h"
+#include "ZuzadAdide/Scripts/Train/Train.h"
 #include "ZuzadAdide/Scripts/Train/TrainCars.h"
 
 namespace Corvalenta::ZuzadAdide
@@ -28,7 +29,15 @@ void RunHud::Follow(GameManager& run)
     _coinCount->Follow(run.Coins());
     run.IsWayFree().Subscribe(this, [this](bool isFree) { _speedButton->Get<Pulse>()->SetEnabled(isFree); });
     _speedButton->Pressed.Subscribe(&run, &GameManager::SpeedUp);
-    _speedButton->Released.Subscribe(&run, &GameManager::NormalSpeed);
+    _speedButton->Released.Subscribe(&run,
+                                     [&run]
+                                     {
+                                         // The train may have come to the next grid, where it starts slowly.
+                                         if (run.GetTrain().IsBoosting())
+                                         {
+                                             run.NormalSpeed();
+                                         }
+                                     });
     _againButton->Clicked.Subscribe(&run, [&run] { run.Get<ChangeScene>()->ResetScene(); });
     _gameOverPopup->SetActive(false);
 }

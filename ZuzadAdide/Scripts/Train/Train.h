@@ -49,6 +49,7 @@ public:
 
     // At completion speed it finds a coin on every block.
     void SetBoosting(bool isBoosting);
+    bool IsBoosting() const { return _boosting; }
 
     // Seats are counted from 1.
     void ShowPassanger(int seat);
