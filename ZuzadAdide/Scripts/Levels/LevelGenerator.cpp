@@ -51,7 +51,10 @@ void LevelGenerator::GenerateLevel()
         }
     }
     LogError("Could not make level");
-    _grid.LoadLevel("dummy");
+    if (!_grid.LoadLevel("dummy"))
+    {
+        _grid.RememberLevel();
+    }
 }
 
 bool LevelGenerator::TryToGenerate()
