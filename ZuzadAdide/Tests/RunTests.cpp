@@ -134,6 +134,17 @@ TEST_F(RunTest, EveryGridBeginsWithASlowStartOfItsOwn)
     EXPECT_GT(Run().TrainSpeed(), 1.4f);
 }
 
+TEST_F(RunTest, TheNextGridCanBeMadeAnewAndEntered)
+{
+    const Ref<Cell> old = Run().Grids().back()->Cells().front();
+    Game.PressKey(Key::F);
+    EXPECT_FALSE(old);
+    Game.Advance(0.5); // the train goes on
+    GoToNextGrid();
+    Game.Advance(0.5);
+    EXPECT_EQ(&PresentGrid(), Run().Grids().at(1).Get());
+}
+
 TEST_F(RunTest, WhoHurriesIntoAGridStillStartsSlowlyThere)
 {
     const Vector2 finger = Spot("Canvas/_speedButton").Look().Pixel;

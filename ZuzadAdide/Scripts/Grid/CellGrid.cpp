@@ -8,6 +8,7 @@
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
 #include "ZuzadAdide/Scripts/Levels/SaveSystem.h"
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
+#include "ZuzadAdide/Scripts/Train/Train.h"
 
 #include <algorithm>
 
@@ -55,9 +56,11 @@ void CellGrid::OnStart()
 void CellGrid::OnUpdate()
 {
     Engine& engine = Engine::Current();
-    if (engine.Options().HasDeveloperTools && !_complete && engine.Get<Input>().WentDown(Key::F))
+    const bool carriesTrain = _gm && &_gm->GetTrain().GetGrid() == this;
+    if (engine.Options().HasDeveloperTools && !_complete && !carriesTrain && engine.Get<Input>().WentDown(Key::F))
     {
         CreateBlocks();
+        _startCell = _cells.front();
     }
 }
 
