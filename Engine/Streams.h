@@ -40,6 +40,8 @@ auto ToStream(const Event<Args...>& event)
     target->Upstream.push_back(event.Subscribe(
         [target](const Args&... args)
         {
+            // Who waited for the event may drop the stream.
+            const Detail::Shared keepAlive(target);
             target->Publish(Value(args...));
             target->Value.reset();
         }));

@@ -4,6 +4,8 @@
 #include "Application/Scripts/Analytics/IAnalyticsController.h"
 #include "Application/Scripts/AttributionSDK/IAttributionEventsController.h"
 
+#include <fmt/format.h>
+
 namespace Corvalenta::Application
 {
 namespace

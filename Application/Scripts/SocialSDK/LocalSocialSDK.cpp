@@ -3,6 +3,8 @@
 #include "Application/Scripts/OutsideServices/ServiceLog.h"
 #include "Engine/Json/Json.h"
 
+#include <fmt/format.h>
+
 namespace Corvalenta::Application
 {
 void LocalSocialSDK::ActivateApp()

@@ -16,10 +16,14 @@ template <class Key, class Part>
 Utils::Scope Register(const Object& owner, std::vector<std::pair<const Key*, Part*>>& parts, const Key& key, Part& part)
 {
     parts.emplace_back(&key, &part);
+    // What is registered may be freed later than the application's services.
     return Utils::Scope{[owner = Ref{owner}, &parts, entry = parts.back()]
                         {
-                            const auto place = owner ? std::ranges::find(parts, entry) : parts.end();
-                            if (place != parts.end())
+                            if (!owner)
+                            {
+                                return;
+                            }
+                            if (const auto place = std::ranges::find(parts, entry); place != parts.end())
                             {
                                 parts.erase(place);
                             }

@@ -4,6 +4,7 @@
 #include "Engine/Event.h"
 #include "Engine/Service.h"
 
+#include <algorithm>
 #include <vector>
 
 namespace Corvalenta::Application
