@@ -79,6 +79,8 @@ void InterstitialAdsController::Initialize()
         this, [this] { _saveState.ModifyState(RecordLastBoostTokenUsedTimeForInterstitials{_time.UtcNow()}); });
     _saveState.SubscribeToChanges<RemovePremiumCurrencyCommand>(
         this, [this] { _saveState.ModifyState(RecordLastPremiumCurrencyUsedTimeForInterstitials{_time.UtcNow()}); });
+    // Commands find the record once it has been read, and the first one comes at once.
+    _saveState.GetCurrentState();
     _pause.IsFocused().Subscribe(this,
                                  [this](bool isFocused)
                                  {
