@@ -16,6 +16,22 @@ namespace
 thread_local Engine* current = nullptr;
 
 constexpr double LongestEnding = 5;
+
+bool HasRoots()
+{
+    return std::ranges::any_of(Scene::All(), [](const Scene& scene) { return !scene.Roots().empty(); });
+}
+
+void DestroyRoots()
+{
+    for (const Scene& scene : Scene::All())
+    {
+        for (Node* root : std::vector(scene.Roots().begin(), scene.Roots().end()))
+        {
+            Destroy(*root);
+        }
+    }
+}
 }
 
 Engine::Engine(EngineOptions options)
@@ -51,18 +67,13 @@ Engine::~Engine()
     _end.Cancel();
     // A clean-up that waits on scaled time would never end under a game's time scale of 0.
     _clock.SetTimeScale(1);
-    for (const Scene& scene : Scene::All())
-    {
-        for (Node* root : std::vector(scene.Roots().begin(), scene.Roots().end()))
-        {
-            Destroy(*root);
-        }
-    }
     const double end = _clock.Now(TimeBase::Unscaled) + LongestEnding;
     do
     {
+        DestroyRoots();
         RunFrame(1.0 / 60);
-    } while (_tasks->LiveTaskCount() > 0 && _clock.Now(TimeBase::Unscaled) < end);
+        // What was still loading may have brought another scene.
+    } while ((_tasks->LiveTaskCount() > 0 || HasRoots()) && _clock.Now(TimeBase::Unscaled) < end);
     for (const std::string& task : _tasks->DescribeLiveTasks())
     {
         LogError("A task still waits after the end: {}", task);
