@@ -147,6 +147,8 @@ Task<> ApplicationController::CompensateForSaveStateReset(CancellationToken ct)
     co_await _ui.ShowUI(
         std::make_shared<VersionConsolidationPopupUIHandle>(CompensationPremiumCurrency, CompensationBoostTokens), ct);
     _analytics.SetUserProperty({UserProperties::ResetConsolidation, _platform.VersionText()});
+    // A program that is closed closes the popup too.
+    ct.ThrowIfCancelled();
 }
 
 void ApplicationController::ReportPlayer()

@@ -33,6 +33,8 @@ COMPONENT(ApplicationInstaller, ContainerComponent, _manifestConfig, _serviceSet
 Task<> ApplicationInstaller::Install()
 {
     _manifest = co_await GameManifest::Load(*_manifestConfig, DestructionToken());
+    // No service begins in a program that ends.
+    Engine::Current().EndToken().ThrowIfCancelled();
     // Whatever features bind themselves hides what stands in for it.
     _standIns = Container::Create();
     _standIns->Install<StandInsInstaller>();

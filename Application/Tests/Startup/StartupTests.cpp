@@ -90,6 +90,14 @@ TEST(Startup, CompensatesPlayersWhoseSaveFileWasTooOld)
     EXPECT_FALSE(game.Saved().IsPendingResetConsolidation);
 }
 
+TEST(Startup, DoesNotGoOnWhenTheProgramIsClosedDuringAPopup)
+{
+    StartupTest game({}, R"({"LastSavedVersion":"0.1.0"})");
+    game.AwaitShown("VersionConsolidationPopupUI/_claimButton", 20);
+    game.RestartApplication();
+    EXPECT_EQ(game.Reports(), Lines{R"(Analytics: user property {"reset_consolidation":"1.0.0"})"});
+}
+
 TEST(Startup, DoesNotWaitForServersWithoutANetwork)
 {
     StartupTest game;
