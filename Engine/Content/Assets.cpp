@@ -104,6 +104,7 @@ std::vector<AssetEntry*> Assets::Find(const AssetQuery& query) const
         const auto [first, last] = _byName.equal_range(name);
         std::transform(first, last, std::back_inserter(named), [](const auto& entry) { return entry.second; });
         std::ranges::sort(named);
+        named.erase(std::ranges::unique(named).begin(), named.end()); // its key may be one of its labels too
         if (&name == &query.Names.front())
         {
             matches = std::move(named);
