@@ -102,6 +102,7 @@ endfunction()
 # add_suites_as_tests(): after all floors, tells ctest which suites their test programs hold.
 function(add_suites_as_tests)
     add_test(NAME Format COMMAND ${CMAKE_SOURCE_DIR}/Scripts/format --check)
+    add_test(NAME OwnIncludes COMMAND ${CMAKE_SOURCE_DIR}/Scripts/check-own-includes ${CMAKE_BINARY_DIR})
     get_property(testPrograms GLOBAL PROPERTY TEST_PROGRAMS)
     configure_file(Scripts/Suites.cmake.in Suites.cmake @ONLY)
     set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_BINARY_DIR}/Suites.cmake)
