@@ -67,8 +67,9 @@ TEST(ZuzadAdidePlayer, MendsTracksPassesAStationAndKeepsTheGems)
     }
     EXPECT_EQ(RunOf(game).TotalLevel(), 7); // the station does not count
     Lose(game);
-    const int gems = RunOf(game).Coins() / 10;
+    const int gems = std::stoi(game.TextOf("_gameOverPopup/Frame/_earnedGemsUI/_gameOverGems"));
     EXPECT_GT(gems, 5);
+    EXPECT_NEAR(gems, RunOf(game).Coins() / 10, 1); // coins that were still flying came too late
     // They are saved although the last of them is still to fly.
     EXPECT_EQ(game.Record<Legacy::GameData>("GameData.json").gems, gems);
     game.Advance(6);
@@ -155,6 +156,16 @@ TEST_F(RunTest, WhoHurriesIntoAGridStillStartsSlowlyThere)
     Game.GetEngine().Get<Input>().Post(FingerUp{0, finger});
     Game.Advance(0.1);
     EXPECT_LT(Run().TrainSpeed(), 0.5f);
+}
+
+TEST_F(RunTest, HurryOutlastsTheFingerOnAClosedTrackOnly)
+{
+    const CellGrid& closed = PresentGrid();
+    Game.Hold("Canvas/_speedButton", 0.2);
+    EXPECT_EQ(Run().TrainSpeed(), 6);
+    Game.Await([&] { return &PresentGrid() != &closed; }, "the train has left");
+    Game.Hold("Canvas/_speedButton", 0.2);
+    EXPECT_LT(Run().TrainSpeed(), 1);
 }
 
 TEST_F(RunTest, StationsPayForEveryPassanger)

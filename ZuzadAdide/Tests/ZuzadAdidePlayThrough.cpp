@@ -6,6 +6,7 @@
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
 #include "ZuzadAdide/Scripts/Grid/NextSwap.h"
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
+#include "ZuzadAdide/Scripts/Run/RunHud.h"
 #include "ZuzadAdide/Scripts/Train/Train.h"
 #include "ZuzadAdide/Tests/Driver.h"
 
@@ -45,19 +46,24 @@ void PassGrid(Player& player)
     const GameManager& run = RunOf(player);
     const CellGrid& grid = run.GetTrain().GetGrid();
     CloseTrack(player, grid);
-    while (&run.GetTrain().GetGrid() == &grid)
+    player.Advance(0.3);
+    if (&run.GetTrain().GetGrid() == &grid && run.TrainSpeed() < 1)
     {
         // A track that was closed before the train came does not speed it up.
-        run.TrainSpeed() < 1 ? player.Hold(SpeedButton, 1) : player.Advance(0.1);
+        player.Hold(SpeedButton, 0.3);
     }
+    player.Await([&] { return &run.GetTrain().GetGrid() != &grid; }, "the train reaches the next grid", 20);
 }
 
 void Lose(Player& player)
 {
-    while (!player.IsShown(GameOverPopup))
+    const RunHud& hud = *FindInScenes<RunHud>(Search::Active);
+    while (!hud.IsGameOverShown())
     {
-        player.Hold(SpeedButton, 0.5);
+        // Long enough for any gap: an end between two touches would cover the button.
+        player.Hold(SpeedButton, 4);
     }
+    player.AwaitShown(GameOverPopup);
 }
 
 PLAY_THROUGH("ZuzadAdide")

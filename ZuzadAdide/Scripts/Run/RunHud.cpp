@@ -32,8 +32,8 @@ void RunHud::Follow(GameManager& run)
     _speedButton->Released.Subscribe(&run,
                                      [&run]
                                      {
-                                         // The train may have come to the next grid, where it starts slowly.
-                                         if (run.GetTrain().IsBoosting())
+                                         // A closed track is driven to its end, and the next grid starts slowly.
+                                         if (run.GetTrain().IsBoosting() && !run.GetTrain().TrackIsComplete())
                                          {
                                              run.NormalSpeed();
                                          }
