@@ -1,11 +1,17 @@
 #include "Engine/UI/CanvasPainter.h"
 
+#include "Engine/Drawing/DrawList.h"
 #include "Engine/Drawing/Painter.h"
 #include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/UIComponent.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/Window/Screen.h"
+
+#include <algorithm>
+#include <iterator>
+#include <memory>
+#include <utility>
 
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -30,11 +36,36 @@ Matrix4 ScreenMatrix(const Canvas& canvas)
     return glm::scale(glm::translate(Matrix4(1), {origin, 0}), scale) * glm::inverse(world);
 }
 
+Rect Intersection(const Rect& a, const Rect& b)
+{
+    const Vector2 min = glm::max(a.Min, b.Min);
+    return {min, glm::max(glm::min(a.Max(), b.Max()) - min, Vector2(0))};
+}
+
+// The pixels that a shape may touch, blurred edges and outlines included.
+Rect Reach(const Shape& shape, const Fonts& fonts)
+{
+    Rect area{-shape.HalfSize, shape.HalfSize * 2.0f};
+    float margin = shape.Softness * 0.5f;
+    if (shape.Kind == ShapeKind::Symbol)
+    {
+        area = fonts.Extents(shape.Symbol);
+        margin = shape.Outline;
+    }
+    const Vector2 center = shape.Center + shape.Right * area.Center().x + shape.Up * area.Center().y;
+    const Vector2 half = area.Size * 0.5f + margin;
+    const Vector2 reach = glm::abs(shape.Right) * half.x + glm::abs(shape.Up) * half.y + 1.0f;
+    return {center - reach, reach * 2.0f};
+}
+
 class CanvasPainter
 {
 public:
-    CanvasPainter(const Canvas& canvas, const Fonts& fonts, ShapeLayer& layer)
-        : _brush(fonts, layer),
+    CanvasPainter(const Canvas& canvas, const Fonts& fonts, ShapeLayer& layer, DrawList& frame)
+        : _fonts(fonts),
+          _layer(layer),
+          _frame(frame),
+          _brush(fonts, layer),
           _toScreen(ScreenMatrix(canvas.Outermost())),
           _screen{Vector2(0), Screen::Current().Size.Get()}
     {
@@ -62,9 +93,16 @@ public:
         const bool isFlat = glm::determinant(glm::mat2(state.Matrix)) == 0;
         if (state.Opacity > 0 && !isFlat)
         {
+            // What is disabled stays so for long: a picture for each button would cost too much time.
+            const float fading = state.Faded > 0 ? 1 : std::exchange(state.Opacity, 1.0f);
+            const std::size_t first = _layer.Shapes.size();
             PaintParts(state);
             PaintParticles(node, state);
             PaintChildren(node, state, place);
+            if (fading < 1)
+            {
+                Fade(first, fading);
+            }
         }
     }
 
@@ -122,6 +160,56 @@ private:
         }
     }
 
+    // Makes the shapes from `first` on see-through as one picture: none shines through those over it.
+    void Fade(std::size_t first, float opacity)
+    {
+        const auto begin = _layer.Shapes.begin() + static_cast<std::ptrdiff_t>(first);
+        if (_layer.Shapes.end() - begin == 1)
+        {
+            for (Color* color : {&begin->Top, &begin->Bottom, &begin->OutlineTint})
+            {
+                color->A *= opacity;
+            }
+            return;
+        }
+        ShapeLayer shapes{{std::make_move_iterator(begin), std::make_move_iterator(_layer.Shapes.end())}, _layer.Clips};
+        _layer.Shapes.erase(begin, _layer.Shapes.end());
+        const Rect area = SeenArea(shapes);
+        if (area.Size.x <= 0 || area.Size.y <= 0)
+        {
+            return;
+        }
+        std::ranges::for_each(shapes.Shapes, [&](Shape& shape) { shape.Center -= area.Min; });
+        std::ranges::for_each(shapes.Clips, [&](ShapeClip& clip) { clip.Area.Min -= area.Min; });
+        const auto picture = std::make_shared<const RenderTexture>(Vector2Int(area.Size));
+        _frame.Canvases.push_back({std::move(shapes), picture});
+        _brush.SetMatrix(Matrix4(1));
+        _brush.SetFaded(0);
+        _brush.SetTint({1, 1, 1, opacity});
+        _brush.Texture(area, picture);
+    }
+
+    // In whole pixels.
+    Rect SeenArea(const ShapeLayer& layer) const
+    {
+        Vector2 min = _screen.Max();
+        Vector2 max = _screen.Min;
+        for (const Shape& shape : layer.Shapes)
+        {
+            Rect seen = shape.Kind == ShapeKind::Hole ? _screen : Intersection(_screen, Reach(shape, _fonts));
+            seen = shape.Clip >= 0 ? Intersection(seen, layer.Clips[shape.Clip].Area) : seen;
+            if (seen.Size.x > 0 && seen.Size.y > 0)
+            {
+                min = glm::min(min, glm::floor(seen.Min));
+                max = glm::max(max, glm::ceil(seen.Max()));
+            }
+        }
+        return {min, glm::max(max - min, Vector2(0))};
+    }
+
+    const Fonts& _fonts;
+    ShapeLayer& _layer;
+    DrawList& _frame;
     Painter _brush;
     Matrix4 _toScreen;
     Rect _screen;
@@ -129,9 +217,9 @@ private:
 };
 }
 
-void PaintCanvas(const Canvas& canvas, const Fonts& fonts, ShapeLayer& layer)
+void PaintCanvas(const Canvas& canvas, const Fonts& fonts, ShapeLayer& layer, DrawList& frame)
 {
-    CanvasPainter(canvas, fonts, layer)
+    CanvasPainter(canvas, fonts, layer, frame)
         .Paint(canvas.GetNode(), Matrix4(1), OpacityOfGroups(canvas.GetNode().Parent()), 0);
 }
 }

@@ -150,10 +150,11 @@ void UISystem::Draw(DrawList& frame)
         {
             continue;
         }
-        ShapeLayer& layer = frame.Canvases.emplace_back().Shapes;
+        ShapeLayer layer;
         layer.Shapes.reserve(_mostShapes);
-        PaintCanvas(*canvas, Drawing::Current().GetFonts(), layer);
+        PaintCanvas(*canvas, Drawing::Current().GetFonts(), layer, frame);
         _mostShapes = std::max(_mostShapes, layer.Shapes.size());
+        frame.Canvases.push_back({std::move(layer)});
     }
 }
 
