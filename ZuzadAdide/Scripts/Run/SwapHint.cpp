@@ -2,6 +2,7 @@
 
 #include "Engine/Fields.h"
 #include "Engine/Flows.h"
+#include "Engine/Input/Input.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/WorldToUI.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
@@ -29,15 +30,29 @@ Task<> SwapHint::ShowUntilClosed()
 
 Task<> SwapHint::MoveHand(Ref<CellGrid> grid, CancellationToken ct)
 {
-    while (const auto swap = grid ? FindNextSwap(*grid) : std::nullopt)
+    const auto isTouched = [] { return !Engine::Current().Get<Input>().Fingers().empty(); };
+    while (grid && FindNextSwap(*grid))
     {
-        _place->SetPosition(swap->From->GetNode().Position());
-        _hand->GetNode().SetActive(true);
-        co_await Delay(0.3);
-        co_await MoveTo(*_place, swap->To->GetNode().Position(), 1).Eased(Ease::InOutSine);
-        co_await Delay(0.3);
+        // Beside the player's own finger it would only be in the way.
+        co_await WaitUntil([isTouched] { return !isTouched(); });
+        co_await Race([this, grid](CancellationToken ct) { return ShowSwap(grid, std::move(ct)); },
+                      WaitUntil(isTouched));
         _hand->GetNode().SetActive(false);
         co_await Delay(0.5);
     }
+}
+
+Task<> SwapHint::ShowSwap(Ref<CellGrid> grid, CancellationToken ct)
+{
+    const auto swap = FindNextSwap(*grid);
+    if (!swap)
+    {
+        co_return;
+    }
+    _place->SetPosition(swap->From->GetNode().Position());
+    _hand->GetNode().SetActive(true);
+    co_await Delay(0.3);
+    co_await MoveTo(*_place, swap->To->GetNode().Position(), 1).Eased(Ease::InOutSine);
+    co_await Delay(0.3);
 }
 }

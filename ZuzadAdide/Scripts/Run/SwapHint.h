@@ -23,6 +23,7 @@ public:
 private:
     Task<> ShowUntilClosed();
     Task<> MoveHand(Ref<CellGrid> grid, CancellationToken ct);
+    Task<> ShowSwap(Ref<CellGrid> grid, CancellationToken ct);
 
     Ref<GameManager> _run;
     Ref<WorldAnchor> _hand;
