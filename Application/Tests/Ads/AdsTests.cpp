@@ -164,6 +164,22 @@ TEST_F(Ads, ThatCannotBeHadAreReportedAndAskedForAgain)
     EXPECT_TRUE(Controller->HasPreloadedRewardedAd());
 }
 
+TEST_F(Ads, StayOnTheScreenWhenAnEarlierLoadArrives)
+{
+    Service->SecondsToLoad = 1;
+    CancellationSource first;
+    Controller->Initialize(first.Token()).Forget();
+    first.Cancel();
+    Service->SecondsToLoad = 0;
+    Show(AdKind::Rewarded);
+    Advance(0.1);
+    const Answer& answer = Show(AdKind::Rewarded);
+    Advance(2);
+    Service->Shown().RewardEarned.Raise("coins", 1);
+    Advance(0.1);
+    EXPECT_EQ(answer, Answer::Yes);
+}
+
 TEST_F(Ads, AreLoadedOnceHoweverManyAsk)
 {
     Initialize();

@@ -113,18 +113,31 @@ Task<> AdsSDKController::Load(AdKind kind)
 {
     _analytics.SendPreloadStart(kind);
     const bool isRewarded = kind == AdKind::Rewarded;
-    LoadedAd loaded =
-        co_await _sdk.Load(kind, isRewarded ? _settings.RewardedAdUnitId : _settings.InterstitialAdUnitId, {});
-    if (loaded.Ad && loaded.Error.empty())
+    LoadedAd loaded;
+    try
     {
-        ClearCurrent(kind);
-        Current(kind) = std::move(loaded.Ad);
-        _analytics.SendPreloadSuccess(kind);
+        loaded = co_await _sdk.Load(kind, isRewarded ? _settings.RewardedAdUnitId : _settings.InterstitialAdUnitId, {});
+    }
+    // Whoever wants to show one meanwhile waits for this.
+    catch (const std::exception& error)
+    {
+        loaded.Error = error.what();
+    }
+    if (!loaded.Ad || !loaded.Error.empty())
+    {
+        _analytics.SendPreloadError(kind, OrUnknown(std::move(loaded.Error)));
+        co_return;
+    }
+    // A load that nobody waits for any more may come after a later one, whose advertisement may be on the screen.
+    if (Current(kind))
+    {
+        loaded.Ad->Destroy();
     }
     else
     {
-        _analytics.SendPreloadError(kind, OrUnknown(std::move(loaded.Error)));
+        Current(kind) = std::move(loaded.Ad);
     }
+    _analytics.SendPreloadSuccess(kind);
 }
 
 bool AdsSDKController::HasPreloaded(AdKind kind) const
