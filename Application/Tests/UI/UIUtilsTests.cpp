@@ -171,6 +171,10 @@ TEST_F(UIUtils, ASlideShowFadesEachPictureInOverTheLastOne)
     show.StartSlideShow(pictures);
     EXPECT_EQ(show.GetNode().Child(0).Get<UIElement>()->AnchoredPosition().y, -40);
     EXPECT_EQ(shown(), "Boat 1.0");
+    Advance(16);
+    EXPECT_EQ(shown(), "Boat 0.0");
+    show.StartSlideShow(pictures);
+    EXPECT_EQ(shown(), "Boat 1.0") << "the last show ended while it faded in";
 }
 
 TEST_F(UIUtils, AnImageGetsItsOwnPictureBack)

@@ -38,6 +38,9 @@ Task<> ImageSlideShow::Play(std::vector<Template<Node>> sprites, CancellationTok
                                    }
                                }
                            }};
+    // The show before may have ended while a picture faded in.
+    FadedThing(*_imageA).SetOpacity(0);
+    FadedThing(*_imageB).SetOpacity(1);
     for (std::size_t index = 0;; ++index)
     {
         const std::size_t turn = index % 2;
