@@ -145,10 +145,13 @@ Task<bool> InterstitialAdsController::ProcessAdRulesAndPlayAds(bool checksUI, Ca
     const bool isWatched = co_await _ads.ShowPreloadedInterstitialAd(state.CurrentGame.value_or("<none>"), ct);
     if (isWatched)
     {
-        // They may register others, and give themselves up.
+        // While one is awaited, others may come and go.
         for (const WatchedHandler& handler : std::vector(_watchedHandlers))
         {
-            co_await handler.Handle(ct);
+            if (std::ranges::find(_watchedHandlers, handler.Id, &WatchedHandler::Id) != _watchedHandlers.end())
+            {
+                co_await handler.Handle(ct);
+            }
         }
     }
     co_return isWatched;
