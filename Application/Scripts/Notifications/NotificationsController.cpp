@@ -82,7 +82,11 @@ Task<> NotificationsController::OpenForcedPermissionPopup(Utils::BreadCrumb sour
     const auto window = std::make_shared<NotificationPermissionsWindowUIHandle>();
     co_await _ui.ShowUI(window, ct);
     ct.ThrowIfCancelled();
-    if (window->Result().value_or(false))
+    if (!window->Result())
+    {
+        co_return; // it could not be shown
+    }
+    if (*window->Result())
     {
         _analytics.SendNotificationPermissionUIEnable(source);
         co_await AskPlatformPermission(source, ct);
