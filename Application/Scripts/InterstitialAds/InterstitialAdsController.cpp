@@ -19,6 +19,8 @@
 #include "Engine/Waits.h"
 #include "Utils/Values/BreadCrumb.h"
 
+#include <algorithm>
+
 namespace Corvalenta::Application
 {
 namespace
