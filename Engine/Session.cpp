@@ -12,7 +12,8 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr const char* StartLabel = "Start";
+constexpr const char* FirstScene = "Start";
+constexpr const char* PlayableLabel = "Playable";
 constexpr std::string_view GamesFolder = "Games/";
 
 std::vector<std::string> FindGames()
@@ -43,7 +44,7 @@ Task<> LoadFirstScene(std::string key, std::string& error, CancellationToken tok
 
 std::vector<std::string> FindStarts()
 {
-    std::vector<std::string> starts = Assets::Current().FindKeys(StartLabel);
+    std::vector<std::string> starts = Assets::Current().FindKeys(PlayableLabel);
     std::ranges::copy(FindGames(), std::back_inserter(starts));
     return starts;
 }
@@ -82,7 +83,6 @@ void Session::Begin()
 std::string Session::FindScene()
 {
     const auto& assets = _engine->Get<Assets>();
-    const std::vector<std::string> beginnings = assets.FindKeys(StartLabel);
     const std::vector<std::string> games = FindGames();
     const bool isGame = std::ranges::find(games, _start) != games.end();
     if (!_start.empty() && !isGame && !assets.HasScene(_start))
@@ -90,12 +90,8 @@ std::string Session::FindScene()
         throw StartError(
             fmt::format("There is no scene or game \"{}\". There are: {}.", _start, fmt::join(FindStarts(), ", ")));
     }
-    if (beginnings.empty() && (_start.empty() || isGame))
-    {
-        throw StartError(fmt::format("No scene is labelled \"{}\".", StartLabel));
-    }
-    _name = _start.empty() ? beginnings.front() : _start;
-    return isGame ? beginnings.front() : _name;
+    _name = _start.empty() ? FirstScene : _start;
+    return isGame ? FirstScene : _name;
 }
 
 void Session::RunFrame()

@@ -18,15 +18,15 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// What can be started by name in the engine that is running: scenes labelled "Start", and games.
+// What can be started by name in the engine that is running: scenes labelled "Playable", and games.
 std::vector<std::string> FindStarts();
 
 // The game from its start to its end, as often as it is restarted: one engine after the other on the player's files.
 class Session
 {
 public:
-    // `start` is the key of a scene, or a game's name, which the scene labelled "Start" finds in
-    // `EngineOptions::Start`. Empty: that scene as it is. The scene has begun when this returns.
+    // `start` is the key of a scene, or a game's name, which the scene "Start" finds in `EngineOptions::Start`. Empty:
+    // that scene as it is. The scene has begun when this returns.
     // `prepare` is called with every new engine, before anything else is.
     using Preparation = std::function<void(Engine&)>;
     explicit Session(EngineOptions options, std::string start = {}, Preparation prepare = {});
