@@ -113,6 +113,16 @@ TEST_F(UIUtils, AHeldButtonRepeatsItsClickAsLongAsItCanBePressed)
     button.SetInteractable(true);
     Advance(1);
     EXPECT_EQ(clicks, 0);
+    Game.Get<Input>().Post(FingerUp{0, place});
+    Advance(0.1);
+    clicks = 0;
+
+    EXPECT_EQ(hold(1.2), 1);
+    const auto& popup = Make<UIElement>(R"({ "UIElement": { "anchors": "Fill", "catchesTouches": true } })");
+    Advance(1);
+    Destroy(popup.GetNode());
+    Advance(1);
+    EXPECT_EQ(clicks, 0) << "nobody can touch what is covered";
 }
 
 TEST_F(UIUtils, AnEndlessListGlidesPastItsEnd)

@@ -4,6 +4,7 @@
 #include "Engine/Fields.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/ScrollView.h"
+#include "Engine/UI/UISystem.h"
 
 namespace Corvalenta::Application
 {
@@ -31,9 +32,16 @@ void HoldDownToTrigger::OnUpdate()
         return;
     }
     _elapsedTime += Engine::Current().GetClock().Delta();
-    if (_elapsedTime >= _repeatRate - Clock::Tolerance)
+    if (_elapsedTime < _repeatRate - Clock::Tolerance)
     {
-        _elapsedTime -= _repeatRate;
+        return;
+    }
+    _elapsedTime -= _repeatRate;
+    // The last click may have opened something that lies over it now.
+    const UIElement* const touched = UISystem::Current().HitTest(_button->Get<UIElement>()->ScreenCenter());
+    _isPressed = touched && touched->GetNode().GetAbove<Button>(Search::Active) == &*_button;
+    if (_isPressed)
+    {
         _button->Click();
     }
 }
