@@ -114,6 +114,7 @@ TEST(RunLoop, BeginsAGameAnewThatFailed)
         StartupTest game({failure, "Home"});
         game.ExpectError("The game is broken.");
         game.AwaitShown("GenericErrorPopupUI/_continueButton", 20);
+        EXPECT_EQ(game.TextOf("GenericErrorPopupUI/_exceptionMessageText"), "The game is broken.");
         game.Tap("GenericErrorPopupUI/_continueButton");
         game.AwaitRuns(3);
         EXPECT_EQ(game.Runs(), (Lines{"ExampleGame", "ExampleGame", "Home"}));

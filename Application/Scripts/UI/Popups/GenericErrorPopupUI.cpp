@@ -1,10 +1,17 @@
 #include "Application/Scripts/UI/Popups/GenericErrorPopupUI.h"
 
 #include "Engine/Fields.h"
+#include "Engine/Log.h"
+#include "Engine/UI/Text.h"
 
 namespace Corvalenta::Application
 {
-COMPONENT(GenericErrorPopupUIRoot, UIRootBase, _continueButton)
+COMPONENT(GenericErrorPopupUIRoot, UIRootBase, _continueButton, _exceptionMessageText)
+
+void GenericErrorPopupUIRoot::Init()
+{
+    _exceptionMessageText->Set(Corvalenta::Describe(Handle().Exception));
+}
 
 Task<> GenericErrorPopupUIRoot::Idle(CancellationToken ct)
 {

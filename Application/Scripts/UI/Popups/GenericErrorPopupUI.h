@@ -5,6 +5,11 @@
 
 #include <exception>
 
+namespace Corvalenta
+{
+class Text;
+}
+
 namespace Corvalenta::Application
 {
 // Something went wrong in a game, which begins anew afterwards.
@@ -25,9 +30,11 @@ public:
     void Fields(FieldVisitor& visit) override;
 
 private:
+    void Init() override;
     Task<> Idle(CancellationToken ct) override;
     bool HandleAndroidBackButton() override;
 
     Ref<Button> _continueButton;
+    Ref<Text> _exceptionMessageText; // for whoever the player asks for help
 };
 }
