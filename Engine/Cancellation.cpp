@@ -2,6 +2,7 @@
 
 #include "Engine/CancelState.h"
 #include "Engine/Clock.h"
+#include "Engine/Log.h"
 #include "Engine/TaskRuntime.h"
 
 namespace Corvalenta
@@ -106,7 +107,19 @@ struct ActionHook final : CancelHook
     {
         // The action may drop its own registration.
         auto action = std::move(Action);
-        action();
+        Call(action);
+    }
+    // One that fails keeps none of the others from their call.
+    static void Call(std::move_only_function<void()>& action)
+    {
+        try
+        {
+            action();
+        }
+        catch (...)
+        {
+            LogException(std::current_exception(), "a call at cancellation");
+        }
     }
 
     std::move_only_function<void()> Action;
@@ -133,7 +146,7 @@ CancelRegistration CancellationToken::OnCancel(std::move_only_function<void()> a
     CancelRegistration registration;
     if (IsCancelled())
     {
-        action();
+        Detail::ActionHook::Call(action);
     }
     else if (_state)
     {

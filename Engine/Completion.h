@@ -112,7 +112,11 @@ public:
     Completion() : _state(new Detail::CompletionState<T>) {}
     Completion(const Completion&) = delete;
     Completion& operator=(const Completion&) = delete;
-    ~Completion() { Cancel(); }
+    ~Completion()
+    {
+        _state->Ending = {};
+        Cancel();
+    }
 
     bool IsDone() const { return _state->IsDone(); }
 

@@ -133,7 +133,15 @@ Task<Result> RunRace(std::tuple<Sides...> sides, CancellationToken token)
     run.Cancel();
     for (Task<>& side : running)
     {
-        side.Forget();
+        // Only the clean-up of losers goes on by itself.
+        if (token.IsCancelled())
+        {
+            co_await Shielded(std::move(side));
+        }
+        else
+        {
+            side.Forget();
+        }
     }
     if (error)
     {
@@ -191,7 +199,18 @@ private:
         {
             error = std::current_exception();
         }
-        co_await Shielded(cleanup(CancellationToken::ForCleanup()));
+        try
+        {
+            co_await Shielded(cleanup(CancellationToken::ForCleanup()));
+        }
+        catch (...)
+        {
+            if (!error)
+            {
+                throw;
+            }
+            LogException(std::current_exception(), "a clean-up");
+        }
         if (error)
         {
             std::rethrow_exception(error);
@@ -257,7 +276,8 @@ template <class T>
 using Stored = std::conditional_t<std::is_void_v<T>, std::monostate, T>;
 
 template <class T>
-Task<> Join(Task<T> task, std::size_t index, std::shared_ptr<JoinState> state, std::optional<Stored<T>>* result)
+Task<> Join(Task<T> task, std::size_t index, std::shared_ptr<JoinState> state,
+            std::shared_ptr<std::optional<Stored<T>>> result)
 {
     std::exception_ptr error;
     state->Running[index] = task.GetPromise();
@@ -266,15 +286,11 @@ Task<> Join(Task<T> task, std::size_t index, std::shared_ptr<JoinState> state, s
         if constexpr (std::is_void_v<T>)
         {
             co_await std::move(task);
+            result->emplace();
         }
         else
         {
-            auto value = co_await std::move(task);
-            // After a failure nobody waits for the results any more, and their place is gone.
-            if (!state->Error)
-            {
-                result->emplace(std::move(value));
-            }
+            result->emplace(co_await std::move(task));
         }
     }
     catch (...)
@@ -300,7 +316,7 @@ private:
         auto results = std::make_shared<std::vector<std::optional<Stored<T>>>>(tasks.size());
         for (std::size_t i = 0; i < tasks.size(); ++i)
         {
-            Join(std::move(tasks[i]), i, state, &(*results)[i]).Forget();
+            Join(std::move(tasks[i]), i, state, {results, &(*results)[i]}).Forget();
         }
         co_await JoinWait(state);
         if constexpr (!std::is_void_v<T>)
@@ -331,16 +347,15 @@ private:
     static Task<Results> RunAll(std::tuple<Task<T>...> tasks, CancellationToken token)
     {
         auto state = std::make_shared<JoinState>(sizeof...(T));
-        std::tuple<std::optional<Stored<T>>...> results;
+        auto results = std::make_shared<std::tuple<std::optional<Stored<T>>...>>();
         [&]<std::size_t... I>(std::index_sequence<I...>)
         {
-            (Join(std::move(std::get<I>(tasks)), I, state, &std::get<I>(results)).Forget(), ...);
+            (Join(std::move(std::get<I>(tasks)), I, state, {results, &std::get<I>(*results)}).Forget(), ...);
         }(std::index_sequence_for<T...>{});
         co_await JoinWait(state);
         if constexpr (!std::is_void_v<Results>)
         {
-            co_return std::apply([](auto&... values)
-                                 { return Results(values ? std::move(*values) : std::monostate{}...); }, results);
+            co_return std::apply([](auto&... values) { return Results(std::move(*values)...); }, *results);
         }
     }
 

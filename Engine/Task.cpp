@@ -92,7 +92,7 @@ TaskPromise::TaskPromise(std::coroutine_handle<> self, const Object* owner, cons
             _token->Add(_tokenHook);
         }
     }
-    if (owner && !(_token && _token->IsShielded()))
+    if (owner && !IsCleanup())
     {
         CancelStatePtr life = owner->DestructionToken().State();
         if (life != _token)
@@ -129,6 +129,11 @@ bool TaskPromise::IsEnding() const
 bool TaskPromise::IsCancelled() const
 {
     return (_token && _token->IsCancelled()) || (_ownerToken && _ownerToken->IsCancelled());
+}
+
+bool TaskPromise::IsCleanup() const
+{
+    return _token && _token->IsShielded();
 }
 
 CancellationToken TaskPromise::JoinedToken() const
@@ -215,7 +220,7 @@ bool TaskWait::Suspend()
     {
         return TakeFrame();
     }
-    if (_isShielded)
+    if (OutlastsCancellation())
     {
         BeginShieldedWait();
     }
@@ -223,17 +228,31 @@ bool TaskWait::Suspend()
     {
         return false;
     }
+    _hasSuspended = true;
     _task->SetContinuation(&Waiter());
     return true;
 }
 
+bool TaskWait::OutlastsCancellation() const
+{
+    return _isShielded || _task->IsCancelled() || _task->IsCleanup();
+}
+
 bool TaskWait::Abandon()
 {
-    if (_isShielded || _task->IsCancelled())
+    if (OutlastsCancellation())
     {
         return false;
     }
     _task->SetContinuation(nullptr);
     return true;
+}
+
+void TaskWait::EndOutlastingWait() const
+{
+    if (_hasSuspended && !_isShielded && Waiter().IsCancelled())
+    {
+        throw Cancelled{};
+    }
 }
 }

@@ -87,6 +87,8 @@ public:
     bool IsCancelled() const;
     // Its object was destroyed in this frame. Others that it works with may be gone too: no frame lets it go on.
     bool IsEnding() const;
+    // Runs with the token of a clean-up, which nothing cancels.
+    bool IsCleanup() const;
     bool IsDone() const { return _isDone; }
     // Ends with the task's token and with its object: what combinators hand to the flows they start.
     CancellationToken JoinedToken() const;
@@ -154,7 +156,8 @@ private:
     bool _isForgotten = false;
 };
 
-// Waits for a task. Cancelling the waiter ends the wait, unless the task is unwinding from the same cancellation.
+// Waits for a task. Cancelling the waiter ends the wait at once, unless the task is ending too or is a clean-up: then
+// the waiter is cancelled when the task has ended.
 class TaskWait : public Wait
 {
 public:
@@ -170,12 +173,16 @@ public:
 
 protected:
     bool Suspend();
+    // Throws where the waiter was cancelled while it had to wait on.
+    void EndOutlastingWait() const;
     TaskPromise* _task;
 
 private:
     bool Abandon() override;
+    bool OutlastsCancellation() const;
 
     bool _isShielded;
+    bool _hasSuspended = false;
 };
 
 template <class T>
@@ -339,6 +346,7 @@ public:
             return EmptyTaskResult<T>();
         }
         _task->RethrowError();
+        EndOutlastingWait();
         return static_cast<Promise<T>*>(_task)->Take();
     }
 

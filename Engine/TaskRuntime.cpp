@@ -43,13 +43,13 @@ void TaskRuntime::BeginFrame()
 void TaskRuntime::Serve(FrameQueue which)
 {
     Queue& queue = Get(which);
-    const std::uint64_t frame = _clock.FrameCount();
+    const std::uint64_t turn = Turn(which);
     const std::size_t end = queue.Calls.size();
     queue.IsServing = true;
     for (std::size_t i = 0; i < end; ++i)
     {
         FrameCall* call = queue.Calls[i];
-        if (call && (which != FrameQueue::Frame || call->_begunInFrame != frame) && !call->IsEnding() && call->IsDue())
+        if (call && call->_begunInTurn != turn && !call->IsEnding() && call->IsDue())
         {
             call->Leave();
             call->OnDue();
@@ -57,6 +57,11 @@ void TaskRuntime::Serve(FrameQueue which)
     }
     queue.IsServing = false;
     Compact(queue);
+}
+
+std::uint64_t TaskRuntime::Turn(FrameQueue queue) const
+{
+    return queue == FrameQueue::FixedStep ? _clock.FixedStepCount() : _clock.FrameCount();
 }
 
 void TaskRuntime::Compact(Queue& queue)
@@ -141,7 +146,8 @@ void FrameCall::Enter(FrameQueue queue)
     auto& calls = _runtime->Get(queue).Calls;
     _queue = queue;
     _slot = calls.size();
-    _begunInFrame = _runtime->_clock.FrameCount();
+    // The end of this frame is still to come.
+    _begunInTurn = queue == FrameQueue::EndOfFrame ? 0 : _runtime->Turn(queue);
     calls.push_back(this);
 }
 

@@ -27,7 +27,8 @@ public:
 
     const Clock& GetClock() const { return _clock; }
 
-    // Serves what is due, oldest first. What enters meanwhile, or has entered in this frame, waits for its next turn.
+    // Serves what is due, oldest first. What enters meanwhile, or has entered in this frame or fixed step, waits for
+    // its next turn.
     void Serve(FrameQueue queue);
     void BeginFrame();
 
@@ -51,6 +52,7 @@ private:
 
     void Add(TaskPromise& task);
     void Remove(TaskPromise& task);
+    std::uint64_t Turn(FrameQueue queue) const;
     Queue& Get(FrameQueue queue) { return _queues[static_cast<std::size_t>(queue)]; }
     static void Compact(Queue& queue);
 

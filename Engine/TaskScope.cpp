@@ -27,7 +27,7 @@ TaskScope::TaskScope(CancellationToken parent) : _source{std::move(parent)} {}
 
 TaskScope::~TaskScope()
 {
-    for (Task<>& task : _tasks)
+    for (Task<>& task : *_tasks)
     {
         task.Forget();
     }
@@ -36,23 +36,28 @@ TaskScope::~TaskScope()
 
 void TaskScope::Run(Flow flow)
 {
-    std::erase_if(_tasks, [](const Task<>& task) { return task.IsDone(); });
+    std::erase_if(*_tasks, [](const Task<>& task) { return task.IsDone(); });
     Task<> task = RunFlow(std::move(flow), Token());
     if (!task.IsDone())
     {
-        _tasks.push_back(std::move(task));
+        _tasks->push_back(std::move(task));
     }
 }
 
 Task<> TaskScope::Close()
 {
     _source.Cancel();
+    return Join(_tasks, CancellationToken::ForCleanup());
+}
+
+Task<> TaskScope::Join(std::shared_ptr<Tasks> tasks, CancellationToken token)
+{
     // A flow may start others while it ends.
-    while (!_tasks.empty())
+    while (!tasks->empty())
     {
-        Task<> task = std::move(_tasks.back());
-        _tasks.pop_back();
-        co_await Detail::Shielded(std::move(task));
+        Task<> task = std::move(tasks->back());
+        tasks->pop_back();
+        co_await std::move(task);
     }
 }
 }

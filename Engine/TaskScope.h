@@ -27,11 +27,15 @@ public:
     // Starts a flow with the scope's token and keeps its captures alive. Errors are logged.
     void Run(Flow flow);
 
-    // Cancels and waits until every task has ended. Not interrupted by cancellation of the waiter's own token.
+    // Cancels and waits until every task has ended, also when the waiter itself is cancelled.
     Task<> Close();
 
 private:
+    using Tasks = std::vector<Task<>>;
+
+    static Task<> Join(std::shared_ptr<Tasks> tasks, CancellationToken token);
+
     CancellationSource _source;
-    std::vector<Task<>> _tasks;
+    std::shared_ptr<Tasks> _tasks = std::make_shared<Tasks>();
 };
 }

@@ -46,7 +46,7 @@ private:
 
     TaskRuntime* _runtime = nullptr;
     std::size_t _slot = 0;
-    std::uint64_t _begunInFrame = 0;
+    std::uint64_t _begunInTurn = 0;
     FrameQueue _queue = FrameQueue::Frame;
 };
 
@@ -92,7 +92,7 @@ class DelayWait final : public FrameLoopWait
 {
 public:
     DelayWait(double seconds, TimeBase time) : FrameLoopWait(FrameQueue::Frame), _seconds(seconds), _time(time) {}
-    bool await_ready() const { return _seconds <= 0 && !IsRunaway(); }
+    bool await_ready() const { return !(_seconds > 0) && !IsRunaway(); }
     template <class Promise>
     bool await_suspend(std::coroutine_handle<Promise>)
     {

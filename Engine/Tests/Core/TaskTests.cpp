@@ -167,6 +167,100 @@ TEST_F(Tasks, ACleanUpThatWaitsGoesOnAfterCancellation)
     EXPECT_EQ(Log, (std::vector<std::string>{"unloaded", "cancelled"}));
 }
 
+namespace
+{
+Task<> CleanUpForTwoFrames(std::vector<std::string>& log, CancellationToken token)
+{
+    co_await WithCleanup([](CancellationToken) -> Task<> { co_await Forever(); },
+                         [&log](CancellationToken) -> Task<>
+                         {
+                             co_await Frames(2);
+                             log.push_back("cleaned");
+                         });
+}
+}
+
+TEST_F(Tasks, WhoeverIsCancelledWaitsForTheCleanUpOfWhatHeWaitsFor)
+{
+    using Flow = std::function<Task<>(CancellationToken)>;
+    const auto clean = [this](CancellationToken token) { return CleanUpForTwoFrames(Log, token); };
+    const struct
+    {
+        const char* Name;
+        bool IsCancelledBefore;
+        Flow Run;
+    } cases[] = {
+        {"a task", false, clean},
+        {"a task that starts cancelled", true, clean},
+        {"a race", false, [&](CancellationToken) -> Task<> { co_await Race(clean, Forever()); }},
+        {"a scope", false,
+         [&](CancellationToken) -> Task<>
+         {
+             TaskScope scope;
+             scope.Run(clean);
+             co_await scope.Close();
+         }},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        const auto run = [](const Flow& flow, std::vector<std::string>& log, CancellationToken token) -> Task<>
+        {
+            const ScopeGuard guard{log, "released"};
+            co_await flow(token);
+            log.push_back("went on");
+        };
+        CancellationSource source;
+        if (c.IsCancelledBefore)
+        {
+            source.Cancel();
+        }
+        Task<> task = run(c.Run, Log, source.Token());
+        source.Cancel();
+        EXPECT_FALSE(task.IsDone());
+        RunFrames(2);
+        EXPECT_EQ(std::exchange(Log, {}), (std::vector<std::string>{"cleaned", "released"}));
+    }
+}
+
+TEST_F(Tasks, AFailingCallAtCancellationKeepsNobodyFromHisOwn)
+{
+    CancellationSource source;
+    bool isCalled = false;
+    const CancelRegistration last = source.Token().OnCancel([&] { isCalled = true; });
+    const CancelRegistration first = source.Token().OnCancel([] { throw std::runtime_error("broken"); });
+    source.Cancel();
+    EXPECT_TRUE(isCalled);
+    EXPECT_EQ(Errors.size(), 1u);
+}
+
+TEST_F(Tasks, AWaitForTheNextFixedStepThatBeginsInOneTakesOne)
+{
+    const auto wait = [](std::uint64_t& steps) -> Task<>
+    {
+        const Clock& clock = Engine::Current().GetClock();
+        const std::uint64_t begin = clock.FixedStepCount();
+        co_await NextFixedStep();
+        steps = clock.FixedStepCount() - begin;
+    };
+    std::uint64_t steps = 0;
+    bool hasBegun = false;
+    Engine game;
+    game.OnPhase(Phase::FixedUpdates,
+                 [&]
+                 {
+                     if (!std::exchange(hasBegun, true))
+                     {
+                         wait(steps).Forget();
+                     }
+                 });
+    while (steps == 0 && game.GetClock().Now() < 1)
+    {
+        game.RunFrame();
+    }
+    EXPECT_EQ(steps, 1u);
+}
+
 TEST_F(Tasks, ALoopThatNeverWaitsIsNamedAndTheOthersGoOn)
 {
     CancellationSource source;
@@ -264,6 +358,26 @@ TEST_F(Tasks, TheFirstFailureEndsAJointWaitAndTheOthersRunOn)
     Task<> bad = run(true);
     RunFrames(4);
     EXPECT_EQ(Log, (std::vector<std::string>{"broken", "done"}));
+}
+
+TEST_F(Tasks, TasksOfSeveralTypesAreJoinedAndOutliveTheirWaiter)
+{
+    const auto after = [](auto value) -> Task<decltype(value)>
+    {
+        co_await NextFrame();
+        co_return value;
+    };
+    const auto run = [&](CancellationToken) -> Task<>
+    {
+        const auto [number, text] = co_await WhenAll(after(7), after(std::string("seven")));
+        Log.push_back(fmt::format("{} {}", text, number));
+    };
+    CancellationSource source;
+    run(source.Token()).Forget();
+    source.Cancel();
+    run({}).Forget();
+    RunFrames(1);
+    EXPECT_EQ(Log, (std::vector<std::string>{"seven 7"}));
 }
 
 TEST_F(Tasks, ACompletionTakesTheFirstAnswerAndServesWaitersAtOnce)
