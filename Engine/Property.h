@@ -55,7 +55,11 @@ public:
                 }
             }
         }
-        Waits.Serve([this]() -> const T& { return *Value; });
+        // A newer change has served the waits already.
+        if (version == Version)
+        {
+            Waits.Serve([this]() -> const T& { return *Value; });
+        }
     }
 
     Shared<SubscriptionSlot> Listen(std::move_only_function<void(const T&)> handler, const Lifetime* lifetime,

@@ -80,7 +80,10 @@ public:
         }
     }
     ValueWait(ValueWait&& other) noexcept
-        : Wait(std::move(other)), _state(std::move(other._state)), _predicate(std::move(other._predicate))
+        : Wait(std::move(other)),
+          _state(std::move(other._state)),
+          _predicate(std::move(other._predicate)),
+          _error(std::move(other._error))
     {
         this->Result = std::move(other.Result);
     }
@@ -103,6 +106,10 @@ public:
     auto await_resume()
     {
         EndWait();
+        if (_error)
+        {
+            std::rethrow_exception(_error);
+        }
         return Unpack(std::move(*this->Result));
     }
 
@@ -125,7 +132,19 @@ private:
         return value;
     }
 
-    bool Accepts(const Value& value) override { return !_predicate || _predicate(value); }
+    // What the predicate throws is for whoever waits, not for whoever changed the value.
+    bool Accepts(const Value& value) override
+    {
+        try
+        {
+            return !_predicate || _predicate(value);
+        }
+        catch (...)
+        {
+            _error = std::current_exception();
+            return true;
+        }
+    }
     void GoOn() override { Resume(); }
     bool Abandon() override
     {
@@ -135,5 +154,6 @@ private:
 
     Shared<State> _state;
     Predicate _predicate;
+    std::exception_ptr _error;
 };
 }

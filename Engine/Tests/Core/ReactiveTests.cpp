@@ -102,6 +102,32 @@ TEST(Properties, WaitersGoOnAfterAllSubscribersAndBeforeTheSetterReturns)
     EXPECT_EQ(order, "0ssw2e");
 }
 
+TEST(Properties, WaitersHearAChangeOnceAndWhatTheirPredicateThrows)
+{
+    Engine game;
+    Property<int> value;
+    const auto correct = value.OnChange([&](int heard) { value.Set(std::max(heard, 2)); });
+    Numbers heard;
+    const auto listen = [&](CancellationToken) -> Task<>
+    {
+        while (true)
+        {
+            heard.push_back(co_await Next(value));
+        }
+    };
+    CancellationSource source;
+    listen(source.Token()).Forget();
+    value.Set(1);
+    EXPECT_EQ(heard, (Numbers{2}));
+    source.Cancel();
+
+    const auto fail = [&]() -> Task<>
+    { co_await First(value, [](int next) { return next < 3 ? false : throw std::runtime_error("broken"); }); };
+    const Task<> waiter = fail();
+    EXPECT_NO_THROW(value.Set(3));
+    EXPECT_THROW(waiter.GetPromise()->RethrowError(), std::runtime_error);
+}
+
 TEST(Streams, OrIsSilentUntilAllHaveSpokenAndPassesRepeats)
 {
     Event<bool> a, b;
