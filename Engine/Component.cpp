@@ -28,7 +28,7 @@ void Component::SetEnabled(bool isEnabled)
     {
         World::Current().Disable(*this);
     }
-    else if (_state == State::Created && _node->IsActive())
+    else if (_state == State::Created && !_isBeingShown && _node->IsActive())
     {
         World::Current().Enable(*this);
     }

@@ -111,6 +111,7 @@ private:
     State _state = State::New;
     bool _isSelfEnabled = true;
     bool _hasStarted = false;
+    bool _isBeingShown = false;
     // The update lists that hold this component, as `ComponentHooks`.
     std::uint8_t _lists = 0;
 };

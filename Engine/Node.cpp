@@ -236,7 +236,9 @@ Node* Node::FindPath(std::string_view path) const
 Component& Node::Add(const ComponentType& type)
 {
     Component& component = NodeBuilder::AddAsleep(*this, type);
-    World::Current().UpdateActivity(*this);
+    World& world = World::Current();
+    ++world._treeVersion;
+    world.Show({&component});
     return component;
 }
 

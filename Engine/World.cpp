@@ -92,6 +92,10 @@ void World::UpdateActivity(Node& root)
     // Memory is freed only in the frame's last phase, so that the lists stay valid whatever the calls destroy.
     for (Component* component : hidden)
     {
+        if (component->_node->_isActive)
+        {
+            continue; // shown again by one of these calls
+        }
         if (component->_activity)
         {
             const auto activity = std::move(component->_activity);
@@ -99,7 +103,15 @@ void World::UpdateActivity(Node& root)
         }
         Disable(*component);
     }
-    for (Component* component : shown)
+    Show(std::move(shown));
+}
+
+void World::Show(std::vector<Component*> components)
+{
+    // The calls may show more. What a round under way has listed is left to it: nobody is enabled in his own
+    // `OnCreated`.
+    std::erase_if(components, [](Component* component) { return std::exchange(component->_isBeingShown, true); });
+    for (Component* component : components)
     {
         if (component->_state == Component::State::New && component->_node->_isActive && !component->IsDestroyed())
         {
@@ -107,8 +119,9 @@ void World::UpdateActivity(Node& root)
             CallSafely(*component, &Component::OnCreated, "OnCreated");
         }
     }
-    for (Component* component : shown)
+    for (Component* component : components)
     {
+        component->_isBeingShown = false;
         if (component->_state == Component::State::Created && component->_isSelfEnabled && component->_node->_isActive)
         {
             Enable(*component);
@@ -382,12 +395,24 @@ Node& NodeBuilder::Templates()
     return *world._templates;
 }
 
+namespace
+{
+void RequireLife(const Node& node)
+{
+    if (node.IsDestroyed())
+    {
+        throw std::logic_error(fmt::format("{} is destroyed: nothing can be added to it.", node.Describe()));
+    }
+}
+}
+
 Node& NodeBuilder::CreateAsleep(std::string name, Node* parent)
 {
     if (!parent)
     {
         return CreateAsleepRoot(std::move(name), Scene::Active());
     }
+    RequireLife(*parent);
     Node* node = new Node(std::move(name), parent->_layer);
     node->_isAsleep = true;
     node->Link(*parent);
@@ -401,6 +426,7 @@ Node& NodeBuilder::CreateAsleepRoot(std::string name, const Scene& scene)
 
 Component& NodeBuilder::AddAsleep(Node& node, const ComponentType& type)
 {
+    RequireLife(node);
     type.AddCompanions(node);
     Component* component = type.Create();
     component->_type = &type;

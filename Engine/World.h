@@ -56,6 +56,8 @@ private:
     void Disable(Component& component);
     // Brings the subtree's activity up to date and makes the life-cycle calls that follow from it.
     void UpdateActivity(Node& node);
+    // `OnCreated` of all that never had it, then `OnEnabled` of all, as far as their nodes are active.
+    void Show(std::vector<Component*> components);
     void End(Node& node, std::vector<Object*>& ended);
     void End(Component& component, std::vector<Object*>& ended);
     Node& AddScene(std::string name);

@@ -13,12 +13,29 @@ std::vector<std::string>* journal = nullptr;
 class Recorder : public Component
 {
 public:
-    void OnCreated() override { Write("created"); }
+    void OnCreated() override
+    {
+        Write("created");
+        if (WhenCreated)
+        {
+            WhenCreated();
+        }
+    }
     void OnEnabled() override { Write("enabled"); }
     void OnStart() override { Write("start"); }
     void OnUpdate() override { Write("update"); }
-    void OnDisabled() override { Write("disabled"); }
+    void OnDisabled() override
+    {
+        Write("disabled");
+        if (auto call = std::exchange(WhenDisabled, nullptr))
+        {
+            call();
+        }
+    }
     void OnDestroyed() override { Write("destroyed"); }
+
+    std::function<void()> WhenCreated;
+    std::function<void()> WhenDisabled;
 
 protected:
     void Write(std::string_view what) { journal->push_back(fmt::format("{} {}", what, GetNode().Name())); }
@@ -67,6 +84,33 @@ TEST_F(Nodes, LifeBeginsInTreeOrderAndWithoutHiddenNodes)
     EXPECT_EQ(TakeLog(), (Lines{"disabled B"}));
     Game.RunFrame();
     EXPECT_EQ(TakeLog(), (Lines{"start C", "update A", "update C"}));
+}
+
+TEST_F(Nodes, WhatLifeCycleCallsShowOrAddDoesNotUpsetTheirOrder)
+{
+    Node& root = NodeBuilder::CreateAsleep("A", nullptr);
+    auto& first = static_cast<Recorder&>(NodeBuilder::AddAsleep(root, ComponentTypeOf<Recorder>()));
+    NodeBuilder::AddAsleep(NodeBuilder::CreateAsleep("B", &root), ComponentTypeOf<Recorder>());
+    first.WhenCreated = [&]
+    {
+        root.Add<Idle>();
+        root.SetActive(false);
+        root.SetActive(true);
+    };
+    NodeBuilder::Wake(root);
+    EXPECT_EQ(TakeLog(), (Lines{"created A", "created B", "enabled A", "enabled B"}));
+
+    first.WhenDisabled = [&] { root.SetActive(true); };
+    root.SetActive(false);
+    EXPECT_EQ(TakeLog(), (Lines{"disabled A", "enabled A"}));
+}
+
+TEST_F(Nodes, NothingIsAddedToWhatIsDestroyed)
+{
+    Node& node = Node::Create("Node");
+    Destroy(node);
+    EXPECT_THROW(Node::Create("Child", &node), std::logic_error);
+    EXPECT_THROW(node.Add<Idle>(), std::logic_error);
 }
 
 TEST_F(Nodes, UpdatesRunByOrderThenByCreation)
@@ -179,6 +223,7 @@ TEST_F(Nodes, RoutinesEndWithActivityAndWithTheRoutineThatWaitsForThem)
             {
                 inner = owner.StartRoutine([](CancellationToken) -> Task<> { co_await Forever(); });
                 co_await inner;
+                ADD_FAILURE() << "a stopped routine went on";
             });
     };
     Routine outer = startOuter();
