@@ -62,6 +62,7 @@ public:
         return Subscription(Add(Detail::MakeHandler<const Args&...>(this, std::move(handler)), nullptr));
     }
 
+    void RemoveSubscribers() { _state->EndAll(); }
     std::size_t SubscriberCount() const { return _state->Count(); }
 
     Detail::Shared<Detail::EventState<Args...>> State() const { return _state; }

@@ -7,6 +7,11 @@
 
 namespace Corvalenta::Detail
 {
+namespace
+{
+thread_local int totalCount = 0;
+}
+
 void SubscriptionSlot::TieTo(const Lifetime& lifetime)
 {
     if (lifetime.Owner())
@@ -30,6 +35,7 @@ void SubscriptionSlot::End()
         CancelHook::Leave();
         _owner = nullptr;
         --list->_count;
+        --totalCount;
         list->Compact();
     }
 }
@@ -47,13 +53,24 @@ bool SubscriberList::Add(const Shared<SubscriptionSlot>& slot, const Lifetime* l
     slot->_list = Shared<SubscriberList>(this);
     _slots.push_back(slot);
     ++_count;
+    ++totalCount;
     return true;
+}
+
+int SubscriberList::TotalCount()
+{
+    return totalCount;
 }
 
 void SubscriberList::Close()
 {
-    const Shared<SubscriberList> keepAlive(this);
     _isClosed = true;
+    EndAll();
+}
+
+void SubscriberList::EndAll()
+{
+    const Shared<SubscriberList> keepAlive(this);
     // Ending a subscription frees its handler, which may end others.
     const auto slots = _slots;
     for (const auto& slot : slots)

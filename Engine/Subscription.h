@@ -128,9 +128,13 @@ public:
 
     // False, and nothing added, where the lifetime is over already.
     bool Add(const Shared<SubscriptionSlot>& slot, const Lifetime* lifetime);
-    // The source is gone: nobody hears anything more.
+    // Nobody who has subscribed so far hears anything more.
+    void EndAll();
+    // The source is gone: it takes no more subscribers.
     void Close();
     std::size_t Count() const { return _count; }
+    // Of all lists, for leak tests.
+    static int TotalCount();
 
     // Walks the subscribers of the moment; those removed meanwhile are skipped, those added are not visited.
     class Delivery

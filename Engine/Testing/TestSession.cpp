@@ -11,6 +11,7 @@
 namespace Corvalenta
 {
 TestSession::TestSession(EngineOptions options, std::string start)
+    : _subscriptionsBefore(Detail::SubscriberList::TotalCount())
 {
     options.DataFolder = _folder.Path();
     options.Platform = _platform;
@@ -99,6 +100,10 @@ Json TestSession::SavedJson(const std::string& file) const
 std::vector<std::string> TestSession::Finish()
 {
     _session->End();
+    if (const int count = Detail::SubscriberList::TotalCount() - _subscriptionsBefore; count > 0)
+    {
+        _faults.push_back(fmt::format("After the end {} subscriptions were left.", count));
+    }
     for (const ExpectedError& error : _expectedErrors)
     {
         if (!error.HasCome)

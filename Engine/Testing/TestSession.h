@@ -49,6 +49,7 @@ private:
     void Hear(const LogEntry& entry);
     void CountRemains(Engine& engine);
 
+    int _subscriptionsBefore;
     TemporaryFolder _folder;
     std::shared_ptr<RecordingPlatform> _platform = std::make_shared<RecordingPlatform>();
     std::vector<std::string> _log;

@@ -4,7 +4,6 @@
 #include "Engine/UI/UISystem.h"
 
 #include <algorithm>
-#include <memory>
 
 namespace Corvalenta
 {
@@ -13,13 +12,6 @@ void Button::Fields(FieldVisitor& visit)
     Control::Fields(visit);
 }
 REGISTER(Button)
-
-void Button::RemoveClickListeners()
-{
-    // A click under way keeps the old event's list until it has been told.
-    std::destroy_at(&Clicked);
-    std::construct_at(&Clicked);
-}
 
 void Button::Click()
 {

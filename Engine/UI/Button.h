@@ -15,7 +15,7 @@ public:
 
     // `button->Clicked.Subscribe(this, &ShopUI::Buy)`: listeners are called in order.
     Event<> Clicked;
-    void RemoveClickListeners();
+    void RemoveClickListeners() { Clicked.RemoveSubscribers(); }
 
     // What a finger does, without asking whether the button is shown or interactable: for the back key and the like.
     void Click();

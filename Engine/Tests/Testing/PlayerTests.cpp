@@ -126,9 +126,12 @@ TEST(GameTestFixture, ReportsErrorsAndWhatIsLeftBehind)
     LogError("A harmless thing.");
     LogError("A bad thing.");
     const AssetHandle kept = Assets::Current().Load("Button");
+    const Event<> event;
+    const Subscription listening = event.Subscribe([] {});
     session.GetSession().RunFrame();
     EXPECT_THAT(session.Finish(), testing::ElementsAre("An error was logged: A bad thing.",
                                                        "After the end 1 handles of assets were left.",
+                                                       "After the end 1 subscriptions were left.",
                                                        "The error \"absent\" was expected but never logged."));
 }
 }
