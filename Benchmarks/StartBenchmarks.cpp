@@ -13,7 +13,7 @@ namespace
 const ChildProgram FirstFrame("first-frame",
                               []
                               {
-                                  const Session session({.IsDrawing = true}, "Empty");
+                                  const Session session({}, "Empty");
                                   benchmark::DoNotOptimize(Drawing::Current().Capture());
                               });
 

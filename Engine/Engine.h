@@ -60,9 +60,7 @@ enum class Phase : std::uint8_t
 struct EngineOptions
 {
     ClockOptions Clock{};
-    // Without drawing no window and no graphics context are made.
-    bool IsDrawing = false;
-    // A window on the display; otherwise pictures are drawn offscreen.
+    // A window on the display; otherwise pictures are drawn offscreen, and only when somebody asks for one.
     bool HasWindow = false;
     Vector2Int ScreenSize{1080, 1920};
     // Everything the player owns lies below this folder.

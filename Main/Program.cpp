@@ -89,7 +89,6 @@ private:
     EngineOptions MakeOptions()
     {
         EngineOptions options{
-            .IsDrawing = true,
             .HasWindow = _hasWindow,
             .DataFolder = _line.DataFolder.value_or(_hasWindow ? PlayersFolder() : _emptyFolder.emplace().Path()),
             .Platform = std::make_shared<LocalPlatform>("Jollivast", Version),
