@@ -65,16 +65,7 @@ public:
     template <class Promise>
     bool await_suspend(std::coroutine_handle<Promise>)
     {
-        if (MustTakeFrame())
-        {
-            return TakeFrame();
-        }
-        if (!BeginWait())
-        {
-            return false;
-        }
-        _state->Waits.PushBack(*this);
-        return true;
+        return BeginCountedWait([this] { _state->Waits.PushBack(*this); });
     }
     T await_resume() const
     {

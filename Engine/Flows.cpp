@@ -39,16 +39,7 @@ void JoinState::Report(std::size_t index, std::exception_ptr error)
 
 bool JoinWait::Suspend()
 {
-    if (MustTakeFrame())
-    {
-        return TakeFrame();
-    }
-    if (!BeginWait())
-    {
-        return false;
-    }
-    _state->_wait = this;
-    return true;
+    return BeginCountedWait([this] { _state->_wait = this; });
 }
 
 bool JoinWait::Abandon()

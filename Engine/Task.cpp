@@ -123,7 +123,7 @@ TaskPromise::~TaskPromise()
 
 bool TaskPromise::IsEnding() const
 {
-    return _owner && _owner->IsDestroyed() && !(_token && _token->IsShielded());
+    return _owner && _owner->IsDestroyed() && !IsCleanup();
 }
 
 bool TaskPromise::IsCancelled() const

@@ -44,6 +44,22 @@ protected:
     bool BeginWait();
     // Begins to wait even if the coroutine has been cancelled.
     void BeginShieldedWait();
+    // After `IsRunaway` was asked: takes a frame if that is due, otherwise begins to wait and calls `enter`, which joins
+    // what is waited for.
+    template <class Enter>
+    bool BeginCountedWait(Enter enter)
+    {
+        if (_mustTakeFrame)
+        {
+            return TakeFrame();
+        }
+        if (!BeginWait())
+        {
+            return false;
+        }
+        enter();
+        return true;
+    }
     // Lets the coroutine go on, at this very moment.
     void Resume();
     // Throws where the wait was ended by cancellation.

@@ -167,16 +167,7 @@ void FrameCall::Leave()
 
 bool FrameLoopWait::Suspend()
 {
-    if (MustTakeFrame())
-    {
-        return TakeFrame();
-    }
-    if (!BeginWait())
-    {
-        return false;
-    }
-    Enter(_queue);
-    return true;
+    return BeginCountedWait([this] { Enter(_queue); });
 }
 
 bool FrameLoopWait::Abandon()

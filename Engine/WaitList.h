@@ -92,16 +92,7 @@ public:
     template <class Promise>
     bool await_suspend(std::coroutine_handle<Promise>)
     {
-        if (MustTakeFrame())
-        {
-            return TakeFrame();
-        }
-        if (!BeginWait())
-        {
-            return false;
-        }
-        _state->Waits.Add(*this);
-        return true;
+        return BeginCountedWait([this] { _state->Waits.Add(*this); });
     }
     auto await_resume()
     {
