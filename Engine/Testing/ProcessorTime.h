@@ -12,15 +12,15 @@ inline constexpr double SlownessOfThisBuild = 20;
 inline constexpr double SlownessOfThisBuild = 1;
 #endif
 
-// The least processor time, in milliseconds, that one of several runs takes. Other programs on the machine hardly
-// count.
+// The least processor time, in milliseconds, that one of several runs takes in all threads together. Other programs on
+// the machine hardly count.
 template <class Work>
 double MeasureMilliseconds(int runs, Work&& work)
 {
     const auto now = []
     {
         std::timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
         return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
     };
     double best = 1e9;

@@ -8,7 +8,6 @@
 #include <glm/gtc/matrix_transform.hpp>
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <string>
 
 namespace Corvalenta
@@ -145,17 +144,7 @@ TEST_F(DrawingDeviceTest, AFullSceneIsDrawnFluentlyWithoutAGraphicsProcessor)
     {
         painter.Text({{i % 5 * 210, i / 5 * 90}, {210, 90}}, "Text " + std::to_string(i), {.Size = 40});
     }
-    using Clock = std::chrono::steady_clock;
-    Clock::duration best = Clock::duration::max();
-    const std::chrono::milliseconds limit(static_cast<int>(100 * SlownessOfThisBuild));
-    // The machine may be busy with other things.
-    for (int i = 0; i < 50 && best > limit; ++i)
-    {
-        const auto start = Clock::now();
-        Draw(screen);
-        best = std::min(best, Clock::now() - start);
-    }
-    EXPECT_LT(best, limit);
+    EXPECT_LT(MeasureMilliseconds(10, [&] { Draw(screen); }), 100);
 }
 }
 }
