@@ -18,6 +18,29 @@ Touch FirstOnPath(Group group)
 {
     return *std::ranges::min_element(group, {}, &Touch::Fraction);
 }
+
+struct Beginning
+{
+    Touch First;
+    Group All;
+};
+
+// In the order of the path.
+std::vector<ColliderContact> MakeBeginnings(std::vector<Beginning> beginnings,
+                                            const std::function<void(ColliderContact&, Group)>& describe)
+{
+    std::ranges::stable_sort(beginnings, {}, [](const Beginning& beginning) { return beginning.First.Fraction; });
+    std::vector<ColliderContact> contacts;
+    for (const Beginning& beginning : beginnings)
+    {
+        contacts.push_back(MakeContact(beginning.First, ContactEvent::Enter, ContactEvent::Begin));
+        if (beginning.First.Key.IsSolid)
+        {
+            describe(contacts.back(), beginning.All);
+        }
+    }
+    return contacts;
+}
 }
 
 void ContactList::Update(std::vector<Touch>& touches, const std::function<bool(ColliderId)>& contains,
@@ -26,11 +49,6 @@ void ContactList::Update(std::vector<Touch>& touches, const std::function<bool(C
     std::ranges::sort(touches, {}, [](const Touch& touch) { return std::tie(touch.Key, touch.Source); });
     std::erase_if(_touching, [&](const Touch& touch) { return !contains(touch.A) || !contains(touch.B); });
 
-    struct Beginning
-    {
-        Touch First;
-        Group All;
-    };
     std::vector<Beginning> beginnings;
     std::vector<ColliderContact> endings;
     std::vector<Touch> touching;
@@ -72,17 +90,7 @@ void ContactList::Update(std::vector<Touch>& touches, const std::function<bool(C
         endings.push_back(MakeContact(*last, ContactEvent::Exit, ContactEvent::End));
     }
 
-    std::ranges::stable_sort(beginnings, {}, [](const Beginning& beginning) { return beginning.First.Fraction; });
-    std::vector<ColliderContact> begun;
-    for (const Beginning& beginning : beginnings)
-    {
-        ColliderContact& contact =
-            begun.emplace_back(MakeContact(beginning.First, ContactEvent::Enter, ContactEvent::Begin));
-        if (beginning.First.Key.IsSolid)
-        {
-            describe(contact, beginning.All);
-        }
-    }
+    const std::vector<ColliderContact> begun = MakeBeginnings(std::move(beginnings), describe);
     _events.insert(_events.begin(), begun.begin(), begun.end());
     _events.insert(_events.end(), endings.begin(), endings.end());
     _touching = std::move(touching);
