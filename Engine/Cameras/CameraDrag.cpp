@@ -11,7 +11,6 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr float DragThreshold = 10;  // pixels
 constexpr float WheelFactor = 1.15f; // per notch
 }
 
@@ -37,7 +36,7 @@ void CameraDrag::OnUpdate()
     const Finger& finger = fingers[0];
     if (!_isDragging)
     {
-        _isDragging = glm::distance(finger.Position, finger.Start) > DragThreshold;
+        _isDragging = glm::distance(finger.Position, finger.Start) > Input::DragThreshold;
         return;
     }
     const Plane ground{GetNode().Position()};

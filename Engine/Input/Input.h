@@ -27,6 +27,9 @@ struct Finger
 class Input final : public EngineSystem
 {
 public:
+    // A finger that has moved farther, in pixels, is dragging and no longer tapping.
+    static constexpr float DragThreshold = 10;
+
     explicit Input(Engine& engine);
 
     // Handled in the next frame.

@@ -94,7 +94,7 @@ void PointerDispatcher::Move(const Finger& finger)
     if (!press->IsDragging)
     {
         const bool hasThreshold = dynamic_cast<IDragHandler&>(*press->Dragger).HasDragThreshold();
-        if (hasThreshold && glm::distance(finger.Position, press->Last.Start) <= DragThreshold)
+        if (hasThreshold && glm::distance(finger.Position, press->Last.Start) <= Input::DragThreshold)
         {
             return;
         }

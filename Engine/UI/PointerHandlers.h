@@ -47,7 +47,7 @@ class IDragHandler
 {
 public:
     virtual ~IDragHandler() = default;
-    // False: a drag begins with the first movement instead of beyond `DragThreshold`.
+    // False: a drag begins with the first movement instead of beyond `Input::DragThreshold`.
     virtual bool HasDragThreshold() const { return true; }
     // A finger came down that may begin a drag.
     virtual void OnTouch(const PointerEvent& event) {}
@@ -63,6 +63,4 @@ public:
     virtual ~ITouchFilter() = default;
     virtual bool CatchesAt(Vector2 pixel) const = 0;
 };
-
-inline constexpr float DragThreshold = 10; // pixels
 }
