@@ -85,5 +85,6 @@ Task<> Routine::WaitForEnd(Routine routine, CancellationToken token)
     }
     const CancelRegistration stop = token.OnCancel([&routine] { routine.Stop(); });
     co_await routine._run->End.Wait();
+    token.ThrowIfCancelled();
 }
 }

@@ -128,12 +128,17 @@ bool TaskPromise::IsEnding() const
 
 bool TaskPromise::IsCancelled() const
 {
-    return (_token && _token->IsCancelled()) || (_ownerToken && _ownerToken->IsCancelled());
+    return (_token && _token->IsCancelled()) || HasOwnerEnded();
 }
 
 bool TaskPromise::IsCleanup() const
 {
     return _token && _token->IsShielded();
+}
+
+bool TaskPromise::HasOwnerEnded() const
+{
+    return _ownerToken && _ownerToken->IsCancelled();
 }
 
 CancellationToken TaskPromise::JoinedToken() const
@@ -250,7 +255,7 @@ bool TaskWait::Abandon()
 
 void TaskWait::EndOutlastingWait() const
 {
-    if (_hasSuspended && !_isShielded && Waiter().IsCancelled())
+    if (_hasSuspended && !_isShielded && (Waiter().HasOwnerEnded() || (_task->IsCleanup() && Waiter().IsCancelled())))
     {
         throw Cancelled{};
     }

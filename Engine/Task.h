@@ -44,8 +44,8 @@ protected:
     bool BeginWait();
     // Begins to wait even if the coroutine has been cancelled.
     void BeginShieldedWait();
-    // After `IsRunaway` was asked: takes a frame if that is due, otherwise begins to wait and calls `enter`, which joins
-    // what is waited for.
+    // After `IsRunaway` was asked: takes a frame if that is due, otherwise begins to wait and calls `enter`, which
+    // joins what is waited for.
     template <class Enter>
     bool BeginCountedWait(Enter enter)
     {
@@ -105,6 +105,7 @@ public:
     bool IsEnding() const;
     // Runs with the token of a clean-up, which nothing cancels.
     bool IsCleanup() const;
+    bool HasOwnerEnded() const;
     bool IsDone() const { return _isDone; }
     // Ends with the task's token and with its object: what combinators hand to the flows they start.
     CancellationToken JoinedToken() const;
@@ -172,8 +173,8 @@ private:
     bool _isForgotten = false;
 };
 
-// Waits for a task. Cancelling the waiter ends the wait at once, unless the task is ending too or is a clean-up: then
-// the waiter is cancelled when the task has ended.
+// Waits for a task. Cancelling the waiter ends the wait at once, unless the task is ending too or is a clean-up: these
+// are waited for. A task that has dealt with its cancellation lets its waiter go on.
 class TaskWait : public Wait
 {
 public:
@@ -189,7 +190,7 @@ public:
 
 protected:
     bool Suspend();
-    // Throws where the waiter was cancelled while it had to wait on.
+    // Throws where the waiter was cancelled meanwhile and nobody but itself can tell it.
     void EndOutlastingWait() const;
     TaskPromise* _task;
 
