@@ -1,0 +1,9 @@
+#include "Legacy/Scripts/Manager/RewardPallette.h"
+
+#include "Engine/Fields.h"
+
+namespace Corvalenta::Legacy
+{
+FIELDS(RewardPallette, Rewards)
+REGISTER(RewardPallette)
+}
