@@ -58,6 +58,15 @@ void ParticleEmitter::SetColor(Color color)
     _look.EndColor = color.WithAlpha(_look.EndColor.A);
 }
 
+void ParticleEmitter::SetAttractor(Node* target)
+{
+    _attractor = target;
+    if (!target)
+    {
+        _destination.reset();
+    }
+}
+
 void ParticleEmitter::Emit(int count)
 {
     Random& random = ParticleSystem::Current().GetRandom();

@@ -46,8 +46,8 @@ public:
     void SetLook(const ParticleLook& look) { _look = look; }
     void SetColor(Color color);
 
-    // Particles fly to wherever the node is when they arrive; if it vanishes, to where it was.
-    void SetAttractor(Node* target) { _attractor = target; }
+    // Particles fly to wherever the node is when they arrive; if it vanishes, to where it was. Null sets them free.
+    void SetAttractor(Node* target);
 
     // For each particle that reaches the attractor, in the frame in which its lifetime has passed.
     Event<> Arrived;

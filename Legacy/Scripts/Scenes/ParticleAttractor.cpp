@@ -1,0 +1,39 @@
+#include "Legacy/Scripts/Scenes/ParticleAttractor.h"
+
+#include "Engine/Fields.h"
+#include "Engine/Log.h"
+#include "Engine/Particles/ParticleEmitter.h"
+
+namespace Corvalenta::Legacy
+{
+void ParticleAttractor::Fields(FieldVisitor& visit)
+{
+    visit("_destination", _destination, FieldMark::Optional);
+    visit("_distanceNeeded", _distanceNeeded);
+}
+REGISTER(ParticleAttractor)
+
+void ParticleAttractor::OnCreated()
+{
+    if (!Get<ParticleEmitter>())
+    {
+        LogError("No particle system attached to particle attractor script");
+        SetEnabled(false);
+    }
+}
+
+void ParticleAttractor::OnUpdate()
+{
+    const bool isNear =
+        _destination && glm::distance(_destination->Position(), GetNode().Position()) <= _distanceNeeded;
+    Get<ParticleEmitter>()->SetAttractor(isNear ? _destination.Get() : nullptr);
+}
+
+void ParticleAttractor::OnDisabled()
+{
+    if (auto* emitter = Get<ParticleEmitter>())
+    {
+        emitter->SetAttractor(nullptr);
+    }
+}
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Engine/Component.h"
+
+namespace Corvalenta::Legacy
+{
+// Draws the particles of its node's emitter to another node while that is near.
+class ParticleAttractor final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+    void OnUpdate() override;
+    void OnDisabled() override;
+
+    void SetDestination(Node* destination) { _destination = destination; }
+
+private:
+    Ref<Node> _destination;
+    float _distanceNeeded = 0.5f;
+};
+}
