@@ -2,7 +2,7 @@
 
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Fields.h"
-#include "Engine/Window/Screen.h"
+#include "Legacy/Scripts/Foundation/DeviceUtils.h"
 
 #include <algorithm>
 
@@ -12,13 +12,10 @@ REGISTER(NarrowScreenCameraFovAdjuster)
 
 namespace
 {
-constexpr double NarrowAspect = 0.5525;
-constexpr float UsualAspect = 9.0f / 16;
-
 // By what the angle is divided.
-float FactorFor(float aspect)
+float AngleFactor()
 {
-    const float width = aspect / UsualAspect;
+    const float width = DeviceUtils::GetRelativeDisplayWidthAdjustmentFactor();
     return width < 0.5f ? 0.575f : (std::min(width, 1.0f) - 1) * 0.85f + 1;
 }
 }
@@ -30,9 +27,8 @@ void NarrowScreenCameraFovAdjuster::OnLateUpdate()
     {
         _original = lens.FieldOfView;
     }
-    const float aspect = Screen::Current().Aspect();
-    const bool isAdjusted = aspect < NarrowAspect && !lens.IsOrthographic;
-    SetFieldOfView(isAdjusted ? _original / FactorFor(aspect) : _original);
+    const bool isAdjusted = DeviceUtils::IsNarrowDisplayDevice() && !lens.IsOrthographic;
+    SetFieldOfView(isAdjusted ? _original / AngleFactor() : _original);
 }
 
 void NarrowScreenCameraFovAdjuster::OnDisabled()
