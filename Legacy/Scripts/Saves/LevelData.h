@@ -29,6 +29,9 @@ struct LevelData
     void Fields(FieldVisitor& visit);
 };
 
+// Its other name.
+using LevelDataB = LevelData;
+
 namespace SaveSystem
 {
 // From the files that a floor ("Games/DodorEvovuv") comes with. Empty, and logged, if there is none of that name; one

@@ -1,0 +1,8 @@
+#include "Legacy/Scripts/Characters/CharacterProp.h"
+
+#include "Engine/Fields.h"
+
+namespace Corvalenta::Legacy
+{
+COMPONENT(CharacterProp, Component, _propModel, _propIcon)
+}
