@@ -63,16 +63,4 @@ void Spin::Prepare(PaintState& state) const
 {
     state.Turn(static_cast<float>(std::fmod(Now() * _degreesPerSecond, 360.0)));
 }
-
-COMPONENT(Glide, UIComponent, _seconds)
-
-void Glide::Prepare(PaintState& state) const
-{
-    const Vector2 place(GetNode().LocalPosition());
-    const double now = Now();
-    const double last = std::exchange(_shownTime, now);
-    const float missing = last < 0 ? 0 : static_cast<float>(std::exp(-4 * (now - last) / std::max(0.01f, _seconds)));
-    _shown = place + (_shown - place) * missing;
-    state.Move(_shown - place);
-}
 }

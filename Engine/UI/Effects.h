@@ -56,18 +56,4 @@ public:
 private:
     float _degreesPerSecond = -180;
 };
-
-// Lets the element slide to where it is put instead of jumping there: knobs, marks, lines that change places.
-class Glide final : public UIComponent
-{
-public:
-    void Fields(FieldVisitor& visit) override;
-    void Prepare(PaintState& state) const override;
-
-private:
-    float _seconds = 0.18f;
-
-    mutable Vector2 _shown{0};
-    mutable double _shownTime = -1;
-};
 }
