@@ -50,7 +50,7 @@ public:
     void Hold(const Spot& spot, double seconds);
     void Drag(const Spot& from, const Spot& to, double seconds = 0.3);
     // Touches in the very frame after the one that makes the condition true.
-    void TapWhen(const Condition& condition, const Spot& spot = Vector2(540, 960), double limit = 10);
+    void TapWhen(const Condition& condition, const Spot& spot = Spot::MiddleOfScreen(), double limit = 10);
     // Two fingers around the middle of the screen: degrees to the left, and the growth of their distance.
     void Twist(float degrees, double seconds = 0.5) { MoveTwoFingers(degrees, 1, seconds); }
     void Pinch(float growth, double seconds = 0.5) { MoveTwoFingers(0, growth, seconds); }

@@ -19,6 +19,11 @@ bool IsOnScreen(Vector2 pixel)
 }
 }
 
+Spot Spot::MiddleOfScreen()
+{
+    return Vector2(Screen::Current().Size.Get()) * 0.5f;
+}
+
 std::string Spot::Describe() const
 {
     struct Description

@@ -23,6 +23,7 @@ public:
     Spot(Vector3 point) : _place(point) {}
     // A pixel of the screen, from the lower left.
     Spot(Vector2 pixel) : _place(pixel) {}
+    static Spot MiddleOfScreen();
 
     // For messages.
     std::string Describe() const;
