@@ -1,6 +1,6 @@
 #include "Engine/Content/Assets.h"
 #include "Engine/Content/Template.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Testing/TemporaryFolder.h"
 
 #include <benchmark/benchmark.h>

@@ -1,5 +1,5 @@
-#include "Engine/Component.h"
 #include "Engine/Engine.h"
+#include "Engine/Scene/Component.h"
 
 #include <benchmark/benchmark.h>
 

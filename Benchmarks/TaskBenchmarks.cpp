@@ -1,5 +1,5 @@
 #include "Engine/Engine.h"
-#include "Engine/Waits.h"
+#include "Engine/Tasks/Waits.h"
 
 #include <benchmark/benchmark.h>
 

@@ -2,8 +2,8 @@
 
 #include "Engine/Files/Preferences.h"
 #include "Engine/Platform/RecordingPlatform.h"
-#include "Engine/TaskRuntime.h"
-#include "Engine/World.h"
+#include "Engine/Scene/World.h"
+#include "Engine/Tasks/TaskRuntime.h"
 
 #include <algorithm>
 #include <stdexcept>

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "Engine/Cancellation.h"
-#include "Engine/Clock.h"
-#include "Engine/Event.h"
+#include "Engine/Core/Log.h"
 #include "Engine/Files/Files.h"
-#include "Engine/Log.h"
 #include "Engine/Math/Vector.h"
 #include "Engine/Random/Random.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Time/Clock.h"
 
 #include <array>
 #include <deque>

@@ -1,8 +1,8 @@
 #include "Main/Gallery.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/UI/UITweens.h"
-#include "Engine/Waits.h"
 
 namespace Corvalenta::Main
 {

@@ -2,8 +2,8 @@
 
 #include "Application/Scripts/AttributionSDK/IAttributionSDKController.h"
 #include "Application/Scripts/SocialSDK/ISocialSDKController.h"
-#include "Engine/Flows.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Flows.h"
 
 #include <vector>
 

@@ -11,7 +11,7 @@
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Scripts/Shop/IShopController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 #include "Utils/Values/BreadCrumb.h"
 
 // Features that others call. They only write down, all in one list, what was asked of them.

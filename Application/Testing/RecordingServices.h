@@ -5,7 +5,7 @@
 #include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
 #include "Engine/Audio/AudioClip.h"
 #include "Engine/Content/Asset.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 #include <algorithm>
 #include <vector>

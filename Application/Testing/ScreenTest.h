@@ -3,8 +3,8 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Application/Testing/RecordingServices.h"
-#include "Engine/Container.h"
 #include "Engine/Engine.h"
+#include "Engine/Services/Container.h"
 #include "Engine/Testing/TemporaryFolder.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #include "Engine/Animation/AnimatedComponent.h"
 
 #include "Engine/Animation/AnimationSystem.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta
 {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Engine/Animation/AnimationClip.h"
-#include "Engine/Component.h"
-#include "Engine/Event.h"
-#include "Engine/Waits.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tasks/Waits.h"
 
 namespace Corvalenta
 {

@@ -1,6 +1,6 @@
 #include "Engine/Animation/AnimationClip.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Math/Numbers.h"
 
 #include <algorithm>

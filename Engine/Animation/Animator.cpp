@@ -1,7 +1,7 @@
 #include "Engine/Animation/Animator.h"
 
 #include "Engine/Animation/AnimationSystem.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,9 +1,9 @@
 #include "Engine/Animation/ClipBinding.h"
 
-#include "Engine/Component.h"
-#include "Engine/Fields.h"
-#include "Engine/Log.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Math/Numbers.h"
+#include "Engine/Scene/Component.h"
 
 #include <map>
 #include <memory>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Animation/AnimationClip.h"
-#include "Engine/Ref.h"
+#include "Engine/Core/Ref.h"
 
 #include <functional>
 

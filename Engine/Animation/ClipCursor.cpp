@@ -1,6 +1,6 @@
 #include "Engine/Animation/ClipCursor.h"
 
-#include "Engine/Clock.h"
+#include "Engine/Time/Clock.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "Engine/Animation/ClipPlayer.h"
 
 #include "Engine/Animation/AnimationSystem.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 #include <cmath>
 #include <utility>

@@ -1,7 +1,7 @@
 #include "Engine/Audio/AudioSource.h"
 
 #include "Engine/Audio/AudioClip.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Audio/Audio.h"
-#include "Engine/Component.h"
 #include "Engine/Content/Asset.h"
+#include "Engine/Scene/Component.h"
 
 #include <optional>
 

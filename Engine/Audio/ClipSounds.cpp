@@ -1,7 +1,7 @@
 #include "Engine/Audio/ClipSounds.h"
 
 #include "Engine/Audio/AudioClip.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta
 {

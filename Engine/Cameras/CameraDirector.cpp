@@ -1,8 +1,8 @@
 #include "Engine/Cameras/CameraDirector.h"
 
 #include "Engine/Cameras/CameraSystem.h"
-#include "Engine/Fields.h"
-#include "Engine/Waits.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
 
 namespace Corvalenta
 {

@@ -2,7 +2,7 @@
 
 #include "Engine/Cameras/VirtualCamera.h"
 #include "Engine/Drawing/Camera.h"
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 
 namespace Corvalenta
 {

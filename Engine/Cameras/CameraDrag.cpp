@@ -1,7 +1,7 @@
 #include "Engine/Cameras/CameraDrag.h"
 
 #include "Engine/Drawing/Camera.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "Engine/Cameras/VirtualCamera.h"
 
 #include "Engine/Cameras/CameraSystem.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 #include <cmath>
 #include <limits>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Component.h"
 #include "Engine/Drawing/CameraLens.h"
+#include "Engine/Scene/Component.h"
 
 #include <optional>
 

@@ -2,8 +2,8 @@
 
 #include "Engine/Fields/FieldType.h"
 #include "Engine/Fields/TypeTable.h"
-#include "Engine/Node.h"
-#include "Engine/Task.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Task.h"
 
 #include <string>
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Engine/Completion.h"
 #include "Engine/Content/AssetFile.h"
 #include "Engine/Fields/Polymorphic.h"
-#include "Engine/Node.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Completion.h"
 
 #include <map>
 #include <memory>

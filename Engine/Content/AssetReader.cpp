@@ -1,8 +1,8 @@
 #include "Engine/Content/AssetReader.h"
 
-#include "Engine/Component.h"
 #include "Engine/Content/AssetEntry.h"
 #include "Engine/Content/AssetLoader.h"
+#include "Engine/Scene/Component.h"
 
 #include <algorithm>
 #include <fmt/format.h>

@@ -3,9 +3,9 @@
 #include "Engine/Content/AssetEntry.h"
 #include "Engine/Content/AssetLoader.h"
 #include "Engine/Content/Clone.h"
+#include "Engine/Core/Log.h"
 #include "Engine/Files/Files.h"
-#include "Engine/Log.h"
-#include "Engine/Waits.h"
+#include "Engine/Tasks/Waits.h"
 
 #include <algorithm>
 #include <ranges>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/AssetFolders.h"
 #include "Engine/Content/Asset.h"
+#include "Engine/Content/AssetFolders.h"
 #include "Engine/Engine.h"
 
 #include <functional>

@@ -1,9 +1,9 @@
 #include "Engine/Content/Loading.h"
 
-#include "Engine/Completion.h"
 #include "Engine/Content/Clone.h"
 #include "Engine/Content/TreeCopier.h"
-#include "Engine/World.h"
+#include "Engine/Scene/World.h"
+#include "Engine/Tasks/Completion.h"
 
 namespace Corvalenta
 {

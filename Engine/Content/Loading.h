@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Content/AssetKey.h"
-#include "Engine/Scene.h"
-#include "Engine/Waits.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Tasks/Waits.h"
 
 #include <stdexcept>
 

@@ -1,9 +1,9 @@
 #include "Engine/Content/TemplateBuilder.h"
 
-#include "Engine/Component.h"
 #include "Engine/Content/AssetReader.h"
 #include "Engine/Content/TreeCopier.h"
 #include "Engine/Json/Records.h"
+#include "Engine/Scene/Component.h"
 
 #include <algorithm>
 #include <cctype>

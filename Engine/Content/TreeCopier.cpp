@@ -1,6 +1,6 @@
 #include "Engine/Content/TreeCopier.h"
 
-#include "Engine/Component.h"
+#include "Engine/Scene/Component.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Fields/FieldCopier.h"
-#include "Engine/Node.h"
+#include "Engine/Scene/Node.h"
 
 #include <vector>
 

@@ -2,7 +2,7 @@
 
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Drawing/ShapeLayer.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Window/Screen.h"
 
 #include <algorithm>

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Engine/Component.h"
 #include "Engine/Drawing/CameraLens.h"
 #include "Engine/Math/Color.h"
 #include "Engine/Math/Ray.h"
 #include "Engine/Math/Rect.h"
+#include "Engine/Scene/Component.h"
 
 #include <cstdint>
 #include <memory>

@@ -1,6 +1,6 @@
 #include "Engine/Drawing/CameraLens.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 

@@ -1,7 +1,7 @@
 #include "Engine/Drawing/Environment.h"
 
 #include "Engine/Drawing/Drawing.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta
 {

@@ -1,7 +1,7 @@
 #include "Engine/Drawing/MeshRenderer.h"
 
 #include "Engine/Drawing/DrawList.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Math/MeshData.h"
 
 #include <glm/gtc/matrix_transform.hpp>

@@ -1,7 +1,7 @@
 #include "Engine/Drawing/ModelRenderer.h"
 
 #include "Engine/Drawing/DrawList.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Math/MeshData.h"
 #include "Engine/Math/Quaternion.h"
 

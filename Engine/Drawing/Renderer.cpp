@@ -1,7 +1,7 @@
 #include "Engine/Drawing/Renderer.h"
 
 #include "Engine/Drawing/Drawing.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 #include <optional>
 

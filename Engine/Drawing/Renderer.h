@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Engine/Component.h"
 #include "Engine/Math/Bounds.h"
 #include "Engine/Math/Color.h"
+#include "Engine/Scene/Component.h"
 
 namespace Corvalenta
 {

@@ -3,7 +3,7 @@
 #include "Engine/Drawing/DrawList.h"
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Drawing/Painter.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "Engine/Core/Ref.h"
 #include "Engine/Fields/EnumType.h"
 #include "Engine/Fields/FieldType.h"
 #include "Engine/Fields/Polymorphic.h"
 #include "Engine/Fields/TypeName.h"
-#include "Engine/Ref.h"
 
 #include <glm/fwd.hpp>
 #include <optional>

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Engine/ComponentType.h"
 #include "Engine/Fields/Polymorphic.h"
 #include "Engine/Fields/TypeName.h"
+#include "Engine/Scene/ComponentType.h"
 
 #include <memory>
 #include <span>

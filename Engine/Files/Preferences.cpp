@@ -1,7 +1,7 @@
 #include "Engine/Files/Preferences.h"
 
+#include "Engine/Core/Log.h"
 #include "Engine/Files/Files.h"
-#include "Engine/Log.h"
 
 #include <nlohmann/json.hpp>
 

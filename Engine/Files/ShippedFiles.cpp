@@ -1,6 +1,6 @@
 #include "Engine/Files/ShippedFiles.h"
 
-#include "Engine/AssetFolders.h"
+#include "Engine/Content/AssetFolders.h"
 
 #include <fmt/format.h>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Json/Json.h"
 
 namespace Corvalenta

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Json/Json.h"
 
 // Saved records and JSON. A member's key is its name; the order is that of the field list.

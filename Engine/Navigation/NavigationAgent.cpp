@@ -1,9 +1,9 @@
 #include "Engine/Navigation/NavigationAgent.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Navigation/NavigationSurface.h"
 #include "Engine/Navigation/NavigationSystem.h"
-#include "Engine/Waits.h"
+#include "Engine/Tasks/Waits.h"
 
 namespace Corvalenta
 {

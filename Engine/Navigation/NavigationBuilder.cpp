@@ -1,7 +1,7 @@
 #include "Engine/Navigation/NavigationBuilder.h"
 
-#include "Engine/Fields.h"
-#include "Engine/Log.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Math/Bounds.h"
 
 #include <algorithm>

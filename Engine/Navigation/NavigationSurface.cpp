@@ -1,6 +1,6 @@
 #include "Engine/Navigation/NavigationSurface.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Math/MeshData.h"
 #include "Engine/Navigation/NavigationSystem.h"
 #include "Engine/Physics/Body.h"

@@ -1,7 +1,7 @@
 #include "Engine/Particles/Line.h"
 
 #include "Engine/Drawing/DrawList.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta
 {

@@ -3,7 +3,7 @@
 #include "Engine/Drawing/DrawList.h"
 #include "Engine/Drawing/Icons.h"
 #include "Engine/Drawing/Painter.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Particles/ParticleSystem.h"
 #include "Engine/UI/Canvas.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Engine/Drawing/Renderer.h"
-#include "Engine/Event.h"
 #include "Engine/Particles/ParticleLook.h"
-#include "Engine/Waits.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Tasks/Waits.h"
 
 #include <optional>
 #include <vector>

@@ -2,7 +2,7 @@
 
 #include "Engine/Drawing/DrawList.h"
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta
 {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Engine/Component.h"
-#include "Engine/Event.h"
 #include "Engine/Math/Bounds.h"
 #include "Engine/Physics/PhysicsTypes.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Scene/Component.h"
 
 namespace Corvalenta
 {

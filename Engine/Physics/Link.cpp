@@ -1,6 +1,6 @@
 #include "Engine/Physics/Link.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Physics/Physics.h"
 
 namespace Corvalenta

@@ -1,6 +1,6 @@
 #include "Engine/Physics/Wheel.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Physics/Physics.h"
 

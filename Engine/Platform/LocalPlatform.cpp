@@ -1,6 +1,6 @@
 #include "Engine/Platform/LocalPlatform.h"
 
-#include "Engine/Log.h"
+#include "Engine/Core/Log.h"
 
 #include <SDL.h>
 #include <algorithm>

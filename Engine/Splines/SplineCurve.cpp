@@ -1,6 +1,6 @@
 #include "Engine/Splines/SplineCurve.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "Engine/Splines/SplineFollower.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "Engine/Splines/SplineProjector.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta
 {

@@ -4,7 +4,7 @@
 #include "Engine/Input/IJoystick.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Math/Quaternion.h"
-#include "Engine/Scene.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/Testing/ScreenReport.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UISystem.h"

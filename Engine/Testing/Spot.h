@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Node.h"
+#include "Engine/Scene/Node.h"
 
 #include <optional>
 #include <string>

@@ -2,8 +2,8 @@
 
 #include "Engine/Content/Assets.h"
 #include "Engine/Files/Files.h"
+#include "Engine/Scene/World.h"
 #include "Engine/Tweens/TweenSystem.h"
-#include "Engine/World.h"
 
 #include <algorithm>
 #include <fmt/format.h>

@@ -1,6 +1,6 @@
 #include "Engine/Tweens/Motion.h"
 
-#include "Engine/Log.h"
+#include "Engine/Core/Log.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Engine/Clock.h"
-#include "Engine/Completion.h"
-#include "Engine/Ref.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Tasks/Completion.h"
+#include "Engine/Time/Clock.h"
 #include "Engine/Tweens/Easing.h"
 
 #include <functional>

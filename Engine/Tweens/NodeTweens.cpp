@@ -1,7 +1,7 @@
 #include "Engine/Tweens/NodeTweens.h"
 
-#include "Engine/Component.h"
 #include "Engine/Math/Numbers.h"
+#include "Engine/Scene/Component.h"
 #include "Engine/Splines/SplineCurve.h"
 #include "Engine/Tweens/Oscillation.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 #include "Engine/Tweens/ValueMotion.h"
 
 #include <type_traits>

@@ -1,7 +1,7 @@
 #include "Engine/UI/Canvas.h"
 
 #include "Engine/Drawing/Camera.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Effects.h"
 #include "Engine/UI/UISystem.h"
 #include "Engine/Window/Screen.h"

@@ -1,7 +1,7 @@
 #include "Engine/UI/Carousel.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/UISystem.h"
 

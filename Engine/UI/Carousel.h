@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Property.h"
+#include "Engine/Reactive/Property.h"
 #include "Engine/UI/LayoutGroup.h"
 #include "Engine/UI/Mask.h"
 #include "Engine/UI/PointerHandlers.h"

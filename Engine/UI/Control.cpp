@@ -1,7 +1,7 @@
 #include "Engine/UI/Control.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/Easing.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UISystem.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Engine/Event.h"
 #include "Engine/Platform/HapticStrength.h"
-#include "Engine/Property.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Reactive/Property.h"
 #include "Engine/UI/PointerHandlers.h"
 #include "Engine/UI/UIComponent.h"
 

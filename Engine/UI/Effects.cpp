@@ -1,7 +1,7 @@
 #include "Engine/UI/Effects.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/Easing.h"
 
 #include <algorithm>

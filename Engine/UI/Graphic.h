@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Math/Color.h"
-#include "Engine/Property.h"
+#include "Engine/Reactive/Property.h"
 #include "Engine/UI/UIComponent.h"
 #include "Engine/UI/UIContent.h"
 

@@ -2,7 +2,7 @@
 
 #include "Engine/Drawing/Icons.h"
 #include "Engine/Drawing/Painter.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Math/Palette.h"
 
 #include <algorithm>

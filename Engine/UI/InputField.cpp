@@ -1,7 +1,7 @@
 #include "Engine/UI/InputField.h"
 
 #include "Engine/Drawing/Painter.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Math/Palette.h"
 #include "Engine/UI/Text.h"

@@ -1,6 +1,6 @@
 #include "Engine/UI/LayoutGroup.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/UISystem.h"
 
 #include <algorithm>

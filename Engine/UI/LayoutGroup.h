@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Component.h"
+#include "Engine/Scene/Component.h"
 #include "Engine/UI/Alignment.h"
 #include "Engine/UI/UIContent.h"
 #include "Engine/UI/UIElement.h"

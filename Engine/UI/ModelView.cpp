@@ -4,7 +4,7 @@
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Drawing/Painter.h"
 #include "Engine/Drawing/Renderer.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Math/Quaternion.h"
 
 #include <algorithm>

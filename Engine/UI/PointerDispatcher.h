@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Event.h"
 #include "Engine/Input/Input.h"
+#include "Engine/Reactive/Event.h"
 #include "Engine/UI/PointerHandlers.h"
 
 #include <vector>

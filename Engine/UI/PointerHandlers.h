@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Engine/Core/Ref.h"
 #include "Engine/Math/Vector.h"
-#include "Engine/Ref.h"
 
 namespace Corvalenta
 {

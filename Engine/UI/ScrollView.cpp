@@ -1,6 +1,6 @@
 #include "Engine/UI/ScrollView.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/UISystem.h"

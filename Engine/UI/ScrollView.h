@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Event.h"
-#include "Engine/Property.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Reactive/Property.h"
 #include "Engine/UI/Mask.h"
 #include "Engine/UI/PointerHandlers.h"
 

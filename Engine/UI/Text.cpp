@@ -2,7 +2,7 @@
 
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Drawing/Painter.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Math/Palette.h"
 #include "Engine/UI/UISystem.h"
 

@@ -1,6 +1,6 @@
 #include "Engine/UI/Toggle.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/Tween.h"
 #include "Engine/UI/UISystem.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Engine/Component.h"
 #include "Engine/Drawing/ShapeLayer.h"
 #include "Engine/Math/Rect.h"
+#include "Engine/Scene/Component.h"
 #include "Engine/UI/UIElement.h"
 
 #include <optional>

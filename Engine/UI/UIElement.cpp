@@ -1,6 +1,6 @@
 #include "Engine/UI/UIElement.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/Graphic.h"
 #include "Engine/UI/LayoutGroup.h"

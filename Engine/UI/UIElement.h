@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Component.h"
 #include "Engine/Math/Rect.h"
+#include "Engine/Scene/Component.h"
 #include "Engine/UI/Anchors.h"
 
 #include <optional>

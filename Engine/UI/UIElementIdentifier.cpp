@@ -1,7 +1,7 @@
 #include "Engine/UI/UIElementIdentifier.h"
 
-#include "Engine/Fields.h"
-#include "Engine/Scene.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Scene/Scene.h"
 
 namespace Corvalenta
 {

@@ -2,14 +2,14 @@
 
 #include "Engine/Drawing/DrawList.h"
 #include "Engine/Drawing/Drawing.h"
-#include "Engine/Scene.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Scene/World.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/CanvasPainter.h"
 #include "Engine/UI/UIElementIdentifier.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/WorldToUI.h"
 #include "Engine/Window/Screen.h"
-#include "Engine/World.h"
 
 #include <algorithm>
 

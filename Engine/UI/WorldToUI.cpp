@@ -2,7 +2,7 @@
 
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Drawing.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/UISystem.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Engine.h"
-#include "Engine/Property.h"
+#include "Engine/Reactive/Property.h"
 
 namespace Corvalenta
 {

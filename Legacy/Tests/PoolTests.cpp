@@ -1,4 +1,4 @@
-#include "Engine/Scene.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/Testing/GameTest.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Legacy/Scripts/Pools/PrefabPool.h"

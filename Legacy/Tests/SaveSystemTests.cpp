@@ -1,6 +1,6 @@
 #include "Engine/Files/Files.h"
 #include "Engine/Input/Input.h"
-#include "Engine/Scene.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/Testing/GameTest.h"
 #include "Legacy/Scripts/Manager/GameData.h"
 #include "Legacy/Scripts/Saves/SaveSystem.h"

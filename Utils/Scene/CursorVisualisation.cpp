@@ -1,7 +1,7 @@
 #include "Utils/Scene/CursorVisualisation.h"
 
 #include "Engine/Animation/ClipPlayer.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 #include "Engine/UI/UIElement.h"
 

@@ -1,7 +1,7 @@
 #include "Utils/Scene/DragToRotate.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta::Utils
 {

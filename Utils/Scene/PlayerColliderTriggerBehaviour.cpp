@@ -1,8 +1,8 @@
 #include "Utils/Scene/PlayerColliderTriggerBehaviour.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Physics/Collider.h"
-#include "Engine/Waits.h"
+#include "Engine/Tasks/Waits.h"
 
 namespace Corvalenta::Utils
 {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Component.h"
-#include "Engine/Property.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Scene/Component.h"
 
 namespace Corvalenta::Utils
 {

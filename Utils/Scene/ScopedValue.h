@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Property.h"
+#include "Engine/Reactive/Property.h"
 #include "Utils/Scope.h"
 
 namespace Corvalenta::Utils

@@ -1,6 +1,6 @@
 #include "Utils/Scene/YoyoMoveTween.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/NodeTweens.h"
 
 namespace Corvalenta::Utils

@@ -1,6 +1,6 @@
 #include "Utils/Values/LevelScaling.h"
 
-#include "Engine/Log.h"
+#include "Engine/Core/Log.h"
 #include "Engine/Math/Numbers.h"
 
 #include <algorithm>

@@ -1,5 +1,5 @@
 #include "Engine/Drawing/Camera.h"
-#include "Engine/Scene.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/Testing/PlayThrough.h"
 #include "Engine/Testing/Player.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Application/Scripts/AddressableResources/IAddressableResourcesProvider.h"
-#include "Engine/Container.h"
 #include "Engine/Content/Assets.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/Ads/SDK/IAdSDK.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta::Application
 {

@@ -3,7 +3,7 @@
 #include "Application/Scripts/Ads/AdsAnalyticsController.h"
 #include "Application/Scripts/Ads/SDK/IAdsSDKController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
-#include "Engine/Log.h"
+#include "Engine/Core/Log.h"
 #include "Utils/Scope.h"
 
 namespace Corvalenta::Application

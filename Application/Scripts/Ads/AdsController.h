@@ -2,8 +2,8 @@
 
 #include "Application/Scripts/Ads/IAdsController.h"
 #include "Application/Scripts/Ads/SDK/IAdSDK.h"
-#include "Engine/Completion.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Completion.h"
 
 namespace Corvalenta::Application
 {

@@ -6,7 +6,7 @@
 #include "Application/Scripts/Ads/SDK/AdsSDKAnalytics.h"
 #include "Application/Scripts/Ads/SDK/AdsSDKController.h"
 #include "Application/Scripts/Ads/SDK/LocalAdSDK.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

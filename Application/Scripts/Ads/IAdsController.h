@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Engine/Event.h"
-#include "Engine/Property.h"
-#include "Engine/Task.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Tasks/Task.h"
 
 #include <string>
 

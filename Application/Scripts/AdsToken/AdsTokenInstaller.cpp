@@ -1,7 +1,7 @@
 #include "Application/Scripts/AdsToken/AdsTokenInstaller.h"
 
 #include "Application/Scripts/AdsToken/AdsTokenController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

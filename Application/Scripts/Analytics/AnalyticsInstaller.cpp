@@ -1,7 +1,7 @@
 #include "Application/Scripts/Analytics/AnalyticsInstaller.h"
 
 #include "Application/Scripts/Analytics/AnalyticsController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -4,7 +4,7 @@
 #include "Application/Scripts/AnalyticsSDK/AnalyticsLimits.h"
 #include "Application/Scripts/AnalyticsSDK/IAnalyticsSDK.h"
 #include "Application/Scripts/UserConsent/IUserConsentController.h"
-#include "Engine/Log.h"
+#include "Engine/Core/Log.h"
 
 namespace Corvalenta::Application
 {

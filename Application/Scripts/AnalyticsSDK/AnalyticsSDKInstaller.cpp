@@ -6,7 +6,7 @@
 #include "Application/Scripts/AnalyticsSDK/LocalRemoteConfigSDK.h"
 #include "Application/Scripts/AnalyticsSDK/RemoteConfigController.h"
 #include "Application/Scripts/OutsideServices/OutsideServicesInstaller.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -3,8 +3,8 @@
 #include "Application/Scripts/Analytics/AnalyticsEvent.h"
 #include "Application/Scripts/AnalyticsSDK/IAnalyticsSDKController.h"
 #include "Application/Scripts/AnalyticsSDK/IRemoteConfigController.h"
-#include "Engine/Log.h"
-#include "Engine/Service.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta::Application
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Json/Json.h"
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 
 namespace Corvalenta::Application
 {

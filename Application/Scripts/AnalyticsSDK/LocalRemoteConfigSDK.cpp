@@ -1,8 +1,8 @@
 #include "Application/Scripts/AnalyticsSDK/LocalRemoteConfigSDK.h"
 
+#include "Engine/Core/Log.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Json/Json.h"
-#include "Engine/Log.h"
 
 namespace Corvalenta::Application
 {

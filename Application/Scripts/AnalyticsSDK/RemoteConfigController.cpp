@@ -3,8 +3,8 @@
 #include "Application/Scripts/Analytics/AnalyticsParameters.h"
 #include "Application/Scripts/AnalyticsSDK/AnalyticsSDKController.h"
 #include "Application/Scripts/AnalyticsSDK/IRemoteConfigSDK.h"
-#include "Engine/Log.h"
-#include "Engine/Waits.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Tasks/Waits.h"
 
 #include <algorithm>
 

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/Analytics/AnalyticsParameters.h"
 #include "Application/Scripts/Analytics/IAnalyticsController.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta::Application
 {

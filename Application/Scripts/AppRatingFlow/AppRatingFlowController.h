@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/AppRatingFlow/AppRatingFlowUI.h"
 #include "Application/Scripts/AppRatingFlow/IAppRatingFlowController.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta::Application
 {

@@ -5,7 +5,7 @@
 #include "Application/Scripts/AppRatingFlow/AppRatingFlowConfig.h"
 #include "Application/Scripts/AppRatingFlow/AppRatingFlowController.h"
 #include "Application/Scripts/AppRatingFlow/Cheats/AppRatingFlowCheatsInstaller.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/AppRatingFlowDevice/AppRatingFlowDeviceController.h"
 #include "Application/Scripts/AppRatingFlowDevice/LocalStoreReviewSDK.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

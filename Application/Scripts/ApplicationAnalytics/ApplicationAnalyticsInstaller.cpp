@@ -1,7 +1,7 @@
 #include "Application/Scripts/ApplicationAnalytics/ApplicationAnalyticsInstaller.h"
 
 #include "Application/Scripts/ApplicationAnalytics/ApplicationAnalyticsController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

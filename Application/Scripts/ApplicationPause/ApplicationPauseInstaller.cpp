@@ -1,7 +1,7 @@
 #include "Application/Scripts/ApplicationPause/ApplicationPauseInstaller.h"
 
 #include "Application/Scripts/ApplicationPause/ApplicationPauseController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Property.h"
+#include "Engine/Reactive/Property.h"
 
 namespace Corvalenta::Application
 {

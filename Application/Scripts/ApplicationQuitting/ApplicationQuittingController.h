@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/ApplicationQuitting/IApplicationQuittingController.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta::Application
 {

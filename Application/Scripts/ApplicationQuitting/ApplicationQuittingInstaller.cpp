@@ -1,7 +1,7 @@
 #include "Application/Scripts/ApplicationQuitting/ApplicationQuittingInstaller.h"
 
 #include "Application/Scripts/ApplicationQuitting/ApplicationQuittingController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -2,8 +2,8 @@
 
 #include "Application/Scripts/OutsideServices/ServiceSettings.h"
 #include "Application/Scripts/UserConsent/IUserConsentController.h"
-#include "Engine/Log.h"
-#include "Engine/Waits.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Tasks/Waits.h"
 
 namespace Corvalenta::Application
 {

@@ -3,7 +3,7 @@
 #include "Application/Scripts/AttributionSDK/IAttributionSDK.h"
 #include "Application/Scripts/AttributionSDK/IAttributionSDKController.h"
 #include "Engine/Json/Json.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta::Application
 {

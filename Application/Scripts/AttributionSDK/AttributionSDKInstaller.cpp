@@ -4,7 +4,7 @@
 #include "Application/Scripts/AttributionSDK/AttributionSDKController.h"
 #include "Application/Scripts/AttributionSDK/LocalAttributionSDK.h"
 #include "Application/Scripts/OutsideServices/OutsideServicesInstaller.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/DeferredDeepLink/DeferredDeepLink.h"
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 
 #include <map>
 #include <string>

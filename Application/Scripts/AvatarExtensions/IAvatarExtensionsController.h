@@ -2,9 +2,9 @@
 
 #include "Application/Scripts/Avatars/AvatarId.h"
 #include "Engine/Content/Asset.h"
-#include "Engine/Property.h"
-#include "Engine/ReactiveList.h"
-#include "Engine/Task.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Reactive/ReactiveList.h"
+#include "Engine/Tasks/Task.h"
 
 #include <string_view>
 #include <vector>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Object.h"
+#include "Engine/Core/Object.h"
 
 #include <optional>
 #include <string>

@@ -2,10 +2,10 @@
 
 #include "Application/Scripts/Avatars/AvatarId.h"
 #include "Engine/Content/Asset.h"
-#include "Engine/Event.h"
-#include "Engine/Property.h"
-#include "Engine/ReactiveMap.h"
-#include "Engine/Task.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Reactive/ReactiveMap.h"
+#include "Engine/Tasks/Task.h"
 
 namespace Corvalenta::Application
 {

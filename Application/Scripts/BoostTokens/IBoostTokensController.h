@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Application/Scripts/SaveState/SaveStateCommand.h"
-#include "Engine/Event.h"
-#include "Engine/Property.h"
-#include "Engine/Task.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Tasks/Task.h"
 
 namespace Corvalenta::Utils
 {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Application/Scripts/Avatars/AvatarId.h"
-#include "Engine/Property.h"
-#include "Engine/Task.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Tasks/Task.h"
 
 namespace Corvalenta::Application
 {

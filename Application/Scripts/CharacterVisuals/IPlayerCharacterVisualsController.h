@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/Avatars/AvatarId.h"
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 
 #include <memory>
 #include <vector>

@@ -2,8 +2,8 @@
 
 #include "Application/Scripts/Cheats/CheatsUI.h"
 #include "Engine/Content/Loading.h"
-#include "Engine/Flows.h"
 #include "Engine/Input/Input.h"
+#include "Engine/Tasks/Flows.h"
 #include "Engine/Window/Screen.h"
 
 namespace Corvalenta::Application

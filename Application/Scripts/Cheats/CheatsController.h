@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Application/Scripts/Cheats/ICheatsController.h"
-#include "Engine/Event.h"
-#include "Engine/Service.h"
-#include "Engine/Task.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
 
 #include <vector>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Container.h"
 #include "Engine/Engine.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/Cheats/CheatsPageUI.h"
 #include "Application/Scripts/Cheats/ICheatsController.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta::Application
 {

@@ -1,7 +1,7 @@
 #include "Application/Scripts/Cheats/CheatsUI.h"
 
 #include "Engine/Content/Assets.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Files/Preferences.h"
 #include "Engine/UI/Dropdown.h"
 #include "Engine/UI/Toggle.h"

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/Cheats/CheatsPageController.h"
 #include "Engine/Content/Template.h"
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 
 namespace Corvalenta
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/Chest/RewardChest.h"
-#include "Engine/Property.h"
+#include "Engine/Reactive/Property.h"
 #include "Utils/Values/Permille.h"
 
 namespace Corvalenta::Application

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/Chest/RewardChest.h"
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 #include "Utils/Values/Permille.h"
 
 #include <functional>

@@ -6,8 +6,8 @@
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/SocialSDK/ISocialSDKController.h"
-#include "Engine/Flows.h"
 #include "Engine/Platform/IPlatform.h"
+#include "Engine/Tasks/Flows.h"
 
 namespace Corvalenta::Application
 {

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/DeferredDeepLink/DeferredDeepLink.h"
 #include "Application/Scripts/DeferredDeepLink/IDeferredDeepLinkController.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta
 {

@@ -1,7 +1,7 @@
 #include "Application/Scripts/DeferredDeepLink/DeferredDeepLinkInstaller.h"
 
 #include "Application/Scripts/DeferredDeepLink/DeferredDeepLinkController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/ExampleFeatureName/ExampleFeatureNameUI.h"
 #include "Application/Scripts/ExampleFeatureName/IExampleFeatureNameController.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta::Application
 {

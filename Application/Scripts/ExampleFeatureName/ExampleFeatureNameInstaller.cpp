@@ -1,7 +1,7 @@
 #include "Application/Scripts/ExampleFeatureName/ExampleFeatureNameInstaller.h"
 
 #include "Application/Scripts/ExampleFeatureName/ExampleFeatureNameController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -2,8 +2,8 @@
 
 #include "Application/Scripts/GameInitialization/IGameController.h"
 #include "Application/Scripts/GameInitialization/IGamePreviewConfig.h"
-#include "Engine/Fields.h"
-#include "Engine/TaskScope.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/TaskScope.h"
 
 namespace Corvalenta::Application
 {

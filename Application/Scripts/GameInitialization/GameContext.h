@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Application/Scripts/GameInitialization/IGameInfo.h"
-#include "Engine/ContainerComponent.h"
 #include "Engine/Content/AssetKey.h"
+#include "Engine/Services/ContainerComponent.h"
 
 namespace Corvalenta::Application
 {

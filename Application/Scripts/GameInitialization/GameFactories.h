@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/GameInitialization/GameId.h"
-#include "Engine/Factory.h"
+#include "Engine/Services/Factory.h"
 
 namespace Corvalenta::Application
 {

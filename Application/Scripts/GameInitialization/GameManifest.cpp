@@ -1,6 +1,6 @@
 #include "Application/Scripts/GameInitialization/GameManifest.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 #include <algorithm>
 

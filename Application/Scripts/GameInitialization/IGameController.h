@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 
 namespace Corvalenta::Application
 {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Application/Scripts/GameInitialization/GameId.h"
-#include "Engine/Event.h"
-#include "Engine/Task.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Tasks/Task.h"
 #include "Engine/Time/DateTime.h"
 
 #include <vector>

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/Haptics/IHapticsController.h"
 #include "Engine/Platform/HapticStrength.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta::Application
 {

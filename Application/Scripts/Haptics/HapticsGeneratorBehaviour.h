@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/Haptics/IHapticsController.h"
 #include "Application/Scripts/Haptics/IHapticsGenerator.h"
-#include "Engine/Component.h"
+#include "Engine/Scene/Component.h"
 
 namespace Corvalenta::Application
 {

@@ -1,7 +1,7 @@
 #include "Application/Scripts/Haptics/HapticsInstaller.h"
 
 #include "Application/Scripts/Haptics/HapticsController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

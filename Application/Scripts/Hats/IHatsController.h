@@ -3,9 +3,9 @@
 #include "Application/Scripts/AvatarExtensions/IAvatarExtensionsHandler.h"
 #include "Application/Scripts/Avatars/AvatarId.h"
 #include "Engine/Content/Asset.h"
-#include "Engine/Event.h"
-#include "Engine/Property.h"
-#include "Engine/Task.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Tasks/Task.h"
 
 namespace Corvalenta::Application
 {

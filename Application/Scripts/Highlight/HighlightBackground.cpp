@@ -2,7 +2,7 @@
 
 #include "Engine/Drawing/Painter.h"
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/Easing.h"
 #include "Engine/UI/Canvas.h"
 

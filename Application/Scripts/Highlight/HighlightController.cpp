@@ -3,7 +3,7 @@
 #include "Application/Scripts/Highlight/IHighlightable.h"
 #include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
 #include "Application/Scripts/UI/IUIController.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/UIElementIdentifier.h"
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/Highlight/HighlightUI.h"
 #include "Application/Scripts/Highlight/IHighlightController.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta::Application
 {

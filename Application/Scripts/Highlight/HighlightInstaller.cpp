@@ -1,7 +1,7 @@
 #include "Application/Scripts/Highlight/HighlightInstaller.h"
 
 #include "Application/Scripts/Highlight/HighlightController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

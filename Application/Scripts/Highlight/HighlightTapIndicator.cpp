@@ -1,6 +1,6 @@
 #include "Application/Scripts/Highlight/HighlightTapIndicator.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
 #include "Engine/UI/Image.h"

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/Highlight/HighlightBackground.h"
 #include "Application/Scripts/Highlight/HighlightTapIndicator.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/UITweens.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Ref.h"
-#include "Engine/Task.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Tasks/Task.h"
 
 #include <string>
 #include <vector>

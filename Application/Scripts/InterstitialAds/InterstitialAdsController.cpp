@@ -16,7 +16,7 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Content/Assets.h"
-#include "Engine/Waits.h"
+#include "Engine/Tasks/Waits.h"
 #include "Utils/Values/BreadCrumb.h"
 
 #include <algorithm>

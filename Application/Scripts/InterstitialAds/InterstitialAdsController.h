@@ -4,7 +4,7 @@
 #include "Application/Scripts/Rewards/IRewardsController.h"
 #include "Application/Scripts/Shop/IShopController.h"
 #include "Engine/Content/Asset.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta::Application
 {

@@ -1,7 +1,7 @@
 #include "Application/Scripts/InterstitialAds/InterstitialAdsInstaller.h"
 
 #include "Application/Scripts/InterstitialAds/InterstitialAdsController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Fields/Lazy.h"
 #include "Engine/Fields/UnknownFields.h"
 #include "Engine/Time/DateTime.h"

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/InterstitialAds/InterstitialAdsCommands.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta::Application
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/Items/ItemId.h"
-#include "Engine/ReactiveMap.h"
+#include "Engine/Reactive/ReactiveMap.h"
 
 namespace Corvalenta::Application
 {

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/Items/ItemId.h"
 #include "Engine/Content/Asset.h"
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 
 namespace Corvalenta::Application
 {

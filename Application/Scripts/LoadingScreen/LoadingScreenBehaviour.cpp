@@ -2,13 +2,13 @@
 
 #include "Engine/Content/Template.h"
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Platform/IPlatform.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UITweens.h"
-#include "Engine/Waits.h"
 #include "Utils/Scene/Nodes.h"
 
 namespace Corvalenta::Application

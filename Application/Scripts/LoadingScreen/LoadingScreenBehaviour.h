@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/GameInitialization/IGameInfo.h"
 #include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
-#include "Engine/Component.h"
+#include "Engine/Scene/Component.h"
 
 namespace Corvalenta
 {

@@ -3,8 +3,8 @@
 #include "Application/Scripts/LoadingScreen/LoadingScreenBehaviour.h"
 #include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
-#include "Engine/Log.h"
-#include "Engine/Scene.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Scene/Scene.h"
 
 namespace Corvalenta::Application
 {

@@ -1,7 +1,7 @@
 #include "Application/Scripts/LoadingScreen/LoadingScreenInstaller.h"
 
 #include "Application/Scripts/LoadingScreen/LoadingScreenController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Application/Scripts/Notifications/IPlatformNotificationsController.h"
-#include "Engine/Log.h"
-#include "Engine/Service.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta::Application
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/Notifications/Notification.h"
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 
 #include <optional>
 #include <vector>

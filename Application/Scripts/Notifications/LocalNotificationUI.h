@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Component.h"
-#include "Engine/Task.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tasks/Task.h"
 
 namespace Corvalenta
 {

@@ -3,10 +3,10 @@
 #include "Application/Scripts/Notifications/LocalNotificationUI.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Engine/Content/Loading.h"
+#include "Engine/Core/Log.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Files/Preferences.h"
 #include "Engine/Json/Json.h"
-#include "Engine/Log.h"
 #include "Utils/Scope.h"
 
 namespace Corvalenta::Application

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/Notifications/INotificationsSDK.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 #include <vector>
 

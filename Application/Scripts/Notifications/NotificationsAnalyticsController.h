@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 #include <optional>
 #include <string>

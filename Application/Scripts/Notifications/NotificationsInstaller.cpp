@@ -5,7 +5,7 @@
 #include "Application/Scripts/Notifications/LocalNotificationsSDK.h"
 #include "Application/Scripts/Notifications/NotificationsAnalyticsController.h"
 #include "Application/Scripts/Notifications/NotificationsController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -3,7 +3,7 @@
 #include "Application/Scripts/AvatarExtensions/IAvatarExtensionsHandler.h"
 #include "Application/Scripts/Avatars/AvatarId.h"
 #include "Engine/Content/Asset.h"
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 
 namespace Corvalenta::Application
 {

@@ -1,7 +1,7 @@
 #include "Application/Scripts/OutsideServices/OutsideServicesInstaller.h"
 
 #include "Application/Scripts/OutsideServices/ServiceLog.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Engine/Content/Asset.h"
-#include "Engine/Property.h"
-#include "Engine/ReactiveMap.h"
-#include "Engine/Task.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Reactive/ReactiveMap.h"
+#include "Engine/Tasks/Task.h"
 #include "Utils/Values/TextId.h"
 
 namespace Corvalenta::Application

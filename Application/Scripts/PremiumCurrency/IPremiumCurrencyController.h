@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/SaveState/SaveStateCommand.h"
-#include "Engine/Property.h"
+#include "Engine/Reactive/Property.h"
 
 namespace Corvalenta::Utils
 {

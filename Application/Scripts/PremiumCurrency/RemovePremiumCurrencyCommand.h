@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/SaveStateCommand.h"
-#include "Engine/Log.h"
+#include "Engine/Core/Log.h"
 
 namespace Corvalenta::Application
 {

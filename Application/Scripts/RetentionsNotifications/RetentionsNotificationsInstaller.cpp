@@ -1,7 +1,7 @@
 #include "Application/Scripts/RetentionsNotifications/RetentionsNotificationsInstaller.h"
 
 #include "Application/Scripts/RetentionsNotifications/RetentionNotificationsController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

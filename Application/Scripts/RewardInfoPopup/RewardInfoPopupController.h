@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/RewardInfoPopup/IRewardInfoPopupController.h"
 #include "Application/Scripts/RewardInfoPopup/RewardInfoPopupUI.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta::Application
 {

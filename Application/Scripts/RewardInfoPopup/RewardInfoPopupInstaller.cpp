@@ -1,7 +1,7 @@
 #include "Application/Scripts/RewardInfoPopup/RewardInfoPopupInstaller.h"
 
 #include "Application/Scripts/RewardInfoPopup/RewardInfoPopupController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/Rewards/IAvatarExtensionRewardConfig.h"
 #include "Application/Scripts/Rewards/IRollableRewardConfig.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"
 #include "Utils/Values/Precision.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/SaveState/SaveStateCommand.h"
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 #include "Utils/Scope.h"
 
 #include <string>

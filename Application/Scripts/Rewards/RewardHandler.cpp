@@ -1,6 +1,6 @@
 #include "Application/Scripts/Rewards/RewardHandler.h"
 
-#include "Engine/Log.h"
+#include "Engine/Core/Log.h"
 
 namespace Corvalenta::Application
 {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Service.h"
-#include "Engine/Task.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
 
 #include <string>
 

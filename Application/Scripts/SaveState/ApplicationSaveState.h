@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/GameInitialization/GameId.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Fields/Lazy.h"
 #include "Engine/Fields/UnknownFields.h"
 #include "Engine/Time/DateTime.h"

@@ -1,6 +1,6 @@
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 
-#include "Engine/Log.h"
+#include "Engine/Core/Log.h"
 #include "Utils/Scope.h"
 
 namespace Corvalenta::Application

@@ -2,8 +2,8 @@
 
 #include "Application/Scripts/SaveState/ISaveStateProvider.h"
 #include "Application/Scripts/SaveState/SaveStateCommand.h"
-#include "Engine/Event.h"
 #include "Engine/Fields/FunctionRef.h"
+#include "Engine/Reactive/Event.h"
 
 #include <cassert>
 

@@ -4,11 +4,11 @@
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/SaveStateMigrations.h"
 #include "Application/Scripts/SaveState/WriteTogether.h"
+#include "Engine/Core/Log.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Json/Records.h"
-#include "Engine/Log.h"
 #include "Engine/Platform/IPlatform.h"
-#include "Engine/Waits.h"
+#include "Engine/Tasks/Waits.h"
 
 #include <algorithm>
 #include <cassert>

@@ -2,8 +2,8 @@
 
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/SaveState/StoredRecord.h"
-#include "Engine/Service.h"
-#include "Engine/Task.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
 
 #include <deque>
 

@@ -1,7 +1,7 @@
 #include "Application/Scripts/SaveState/SaveStateInstaller.h"
 
 #include "Application/Scripts/SaveState/SaveStateController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

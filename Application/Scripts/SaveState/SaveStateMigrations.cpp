@@ -1,8 +1,8 @@
 #include "Application/Scripts/SaveState/SaveStateMigrations.h"
 
 #include "Application/Scripts/Avatars/AvatarsSaveState.h"
+#include "Engine/Core/Log.h"
 #include "Engine/Json/Records.h"
-#include "Engine/Log.h"
 
 #include <charconv>
 #include <ranges>

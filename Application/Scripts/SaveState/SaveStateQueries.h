@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/GameInitialization/GameId.h"
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 
 // What several features ask of the application's record, with the answer for a player who has not got that far. What
 // is not here can be read directly, because a record that does not exist reads as a new one:

@@ -1,8 +1,8 @@
 #include "Application/Scripts/SaveState/StoredRecord.h"
 
+#include "Engine/Core/Log.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Json/Records.h"
-#include "Engine/Log.h"
 
 namespace Corvalenta::Application
 {

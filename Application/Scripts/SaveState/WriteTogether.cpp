@@ -1,7 +1,7 @@
 #include "Application/Scripts/SaveState/WriteTogether.h"
 
+#include "Engine/Core/Log.h"
 #include "Engine/Files/Files.h"
-#include "Engine/Log.h"
 
 namespace Corvalenta::Application
 {

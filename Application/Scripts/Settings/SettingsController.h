@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/Settings/ISettingsController.h"
 #include "Application/Scripts/Settings/SettingsUI.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta::Application
 {

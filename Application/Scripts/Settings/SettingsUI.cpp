@@ -1,7 +1,7 @@
 #include "Application/Scripts/Settings/SettingsUI.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Platform/IPlatform.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"

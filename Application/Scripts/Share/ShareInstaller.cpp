@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/Share/ShareAnalyticsController.h"
 #include "Application/Scripts/Share/ShareController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

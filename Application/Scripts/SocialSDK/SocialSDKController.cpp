@@ -3,7 +3,7 @@
 #include "Application/Scripts/ApplicationPause/IApplicationPauseController.h"
 #include "Application/Scripts/SocialSDK/ISocialSDK.h"
 #include "Application/Scripts/UserConsent/IUserConsentController.h"
-#include "Engine/Log.h"
+#include "Engine/Core/Log.h"
 
 #include <algorithm>
 

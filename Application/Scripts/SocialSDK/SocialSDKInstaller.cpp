@@ -3,7 +3,7 @@
 #include "Application/Scripts/OutsideServices/OutsideServicesInstaller.h"
 #include "Application/Scripts/SocialSDK/LocalSocialSDK.h"
 #include "Application/Scripts/SocialSDK/SocialSDKController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

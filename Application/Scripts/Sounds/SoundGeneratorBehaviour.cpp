@@ -1,7 +1,7 @@
 #include "Application/Scripts/Sounds/SoundGeneratorBehaviour.h"
 
 #include "Application/Scripts/Sounds/ISoundsController.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta::Application
 {

@@ -2,7 +2,7 @@
 
 #include "Engine/Audio/Audio.h"
 #include "Engine/Content/Assets.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Toggle.h"
 #include "Engine/UI/UISystem.h"
 

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/Sounds/DefaultSounds.h"
 #include "Application/Scripts/Sounds/ISoundsController.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 #include <array>
 

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/Sounds/Cheats/SoundsCheatsInstaller.h"
 #include "Application/Scripts/Sounds/SoundsController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -1,6 +1,6 @@
 #include "Application/Scripts/Startup/ApplicationConfigs.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta::Application
 {

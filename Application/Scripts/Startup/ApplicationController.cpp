@@ -33,8 +33,8 @@
 #include "Application/Scripts/UserConsent/IUserConsentUIController.h"
 #include "Engine/Content/Loading.h"
 #include "Engine/Engine.h"
-#include "Engine/Flows.h"
 #include "Engine/Platform/IPlatform.h"
+#include "Engine/Tasks/Flows.h"
 
 namespace Corvalenta::Application
 {

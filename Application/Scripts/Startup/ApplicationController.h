@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Content/Asset.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta
 {

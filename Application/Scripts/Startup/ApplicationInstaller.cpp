@@ -8,7 +8,7 @@
 #include "Application/Scripts/Startup/SessionController.h"
 #include "Application/Scripts/Startup/StandIns.h"
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Files/Preferences.h"
 #include "Engine/Platform/IPlatform.h"
 

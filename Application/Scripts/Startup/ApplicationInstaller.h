@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/GameInitialization/GameManifest.h"
 #include "Application/Scripts/OutsideServices/ServiceSettings.h"
-#include "Engine/ContainerComponent.h"
+#include "Engine/Services/ContainerComponent.h"
 
 namespace Corvalenta::Application
 {

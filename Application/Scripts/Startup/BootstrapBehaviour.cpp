@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/LoadingScreen/LoadingScreenBehaviour.h"
 #include "Engine/Content/Loading.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta::Application
 {

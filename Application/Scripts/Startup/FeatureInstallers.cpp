@@ -63,7 +63,7 @@
 #include "Application/Scripts/UniversalBottomMetaBar/UniversalBottomMetaBarInstaller.h"
 #include "Application/Scripts/UserConsent/UserConsentInstaller.h"
 #include "Application/Scripts/UserFunnel/UserFunnelInstaller.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -5,8 +5,8 @@
 #include "Application/Scripts/ApplicationAnalytics/IApplicationAnalyticsController.h"
 #include "Application/Scripts/DeferredDeepLink/IDeferredDeepLinkController.h"
 #include "Application/Scripts/Startup/ApplicationConfigs.h"
-#include "Engine/Flows.h"
 #include "Engine/Platform/IPlatform.h"
+#include "Engine/Tasks/Flows.h"
 
 namespace Corvalenta::Application
 {

@@ -21,7 +21,7 @@
 #include "Application/Scripts/Startup/GameRunLoop.h"
 #include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
-#include "Engine/Flows.h"
+#include "Engine/Tasks/Flows.h"
 
 namespace Corvalenta::Application
 {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Application/Scripts/GameInitialization/GameId.h"
-#include "Engine/Service.h"
-#include "Engine/Task.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
 
 namespace Corvalenta::Application
 {

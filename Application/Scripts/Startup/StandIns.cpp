@@ -17,9 +17,9 @@
 #include "Application/Scripts/Rewards/RewardHandler.h"
 #include "Application/Scripts/Shop/IShopController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
-#include "Engine/Container.h"
-#include "Engine/Log.h"
-#include "Engine/Ref.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Services/Container.h"
 #include "Utils/Values/BreadCrumb.h"
 
 // One class for each, so that a feature that arrives only takes its own away.

@@ -1,7 +1,7 @@
 #include "Application/Scripts/Stats/StatsInstaller.h"
 
 #include "Application/Scripts/Stats/StatsController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -2,8 +2,8 @@
 
 #include "Application/Scripts/TargetFrameRate/ITargetFrameRateAnalyticsController.h"
 #include "Application/Scripts/Time/ITimeController.h"
+#include "Engine/Core/Ref.h"
 #include "Engine/Engine.h"
-#include "Engine/Ref.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 #include "Engine/Time/DateTime.h"
 
 #include <vector>

@@ -3,7 +3,7 @@
 #include "Application/Scripts/TargetFrameRate/HighFrameRateScrolling.h"
 #include "Application/Scripts/TargetFrameRate/TargetFrameRateAnalyticsController.h"
 #include "Application/Scripts/TargetFrameRate/TargetFrameRateController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -1,7 +1,7 @@
 #include "Application/Scripts/Time/TimeInstaller.h"
 
 #include "Application/Scripts/Time/TimeController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/Toasts/IToastsController.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 #include <set>
 

@@ -1,7 +1,7 @@
 #include "Application/Scripts/Toasts/ToastsInstaller.h"
 
 #include "Application/Scripts/Toasts/ToastsController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

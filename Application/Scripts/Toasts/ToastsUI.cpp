@@ -1,8 +1,8 @@
 #include "Application/Scripts/Toasts/ToastsUI.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Text.h"
-#include "Engine/Waits.h"
 
 namespace Corvalenta::Application
 {

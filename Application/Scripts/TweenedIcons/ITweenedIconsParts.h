@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Math/Vector.h"
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 
 // What icons fly between.
 namespace Corvalenta

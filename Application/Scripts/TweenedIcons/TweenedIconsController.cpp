@@ -2,8 +2,8 @@
 
 #include "Application/Scripts/TweenedIcons/TweenedIconsUI.h"
 #include "Application/Scripts/UI/IUIController.h"
-#include "Engine/Flows.h"
-#include "Engine/Streams.h"
+#include "Engine/Reactive/Streams.h"
+#include "Engine/Tasks/Flows.h"
 
 #include <algorithm>
 #include <ranges>

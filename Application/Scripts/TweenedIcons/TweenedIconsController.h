@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
-#include "Engine/Event.h"
-#include "Engine/Service.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Services/Service.h"
 
 #include <algorithm>
 #include <vector>

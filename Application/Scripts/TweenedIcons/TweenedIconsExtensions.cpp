@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/Sounds/SoundGeneratorBehaviour.h"
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Canvas.h"

@@ -2,8 +2,8 @@
 
 #include "Application/Scripts/TweenedIcons/ITweenedIconsParts.h"
 #include "Engine/Audio/AudioClip.h"
-#include "Engine/Component.h"
 #include "Engine/Content/Template.h"
+#include "Engine/Scene/Component.h"
 #include "Engine/Tweens/TweenSlot.h"
 #include "Engine/UI/UIElement.h"
 

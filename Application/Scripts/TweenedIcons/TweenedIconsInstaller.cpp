@@ -1,7 +1,7 @@
 #include "Application/Scripts/TweenedIcons/TweenedIconsInstaller.h"
 
 #include "Application/Scripts/TweenedIcons/TweenedIconsController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

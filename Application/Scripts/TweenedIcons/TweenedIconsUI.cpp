@@ -1,7 +1,7 @@
 #include "Application/Scripts/TweenedIcons/TweenedIconsUI.h"
 
 #include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Window/Screen.h"
 #include "Utils/Scope.h"
 

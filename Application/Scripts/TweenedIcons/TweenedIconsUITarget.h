@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Application/Scripts/TweenedIcons/ITweenedIconsParts.h"
-#include "Engine/Component.h"
 #include "Engine/Content/Template.h"
 #include "Engine/Math/Curve.h"
+#include "Engine/Scene/Component.h"
 #include "Engine/UI/UIGroup.h"
 
 #include <vector>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 
 // Components anywhere in a screen that take part in its coming and going: the screen is idle, or gone, when all of them
 // are done. Their movements run on unscaled time.

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/UI/IUIQueryHandler.h"
 #include "Application/Scripts/UI/UIHandle.h"
-#include "Engine/Ref.h"
+#include "Engine/Core/Ref.h"
 
 #include <memory>
 #include <stdexcept>

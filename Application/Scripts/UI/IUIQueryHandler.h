@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 
 // What a screen's root implements to hear queries of a type. Only open and idle screens do.
 namespace Corvalenta::Application

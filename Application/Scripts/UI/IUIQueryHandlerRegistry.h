@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Cancellation.h"
+#include "Engine/Tasks/Cancellation.h"
 #include "Utils/Scope.h"
 
 namespace Corvalenta

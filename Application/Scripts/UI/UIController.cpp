@@ -3,9 +3,9 @@
 #include "Application/Scripts/UI/UIRootBase.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Content/Loading.h"
+#include "Engine/Core/Log.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Input/Input.h"
-#include "Engine/Log.h"
 
 #include <algorithm>
 #include <ranges>

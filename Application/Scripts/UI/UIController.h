@@ -3,8 +3,8 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UI/IUIQueryHandlerRegistry.h"
 #include "Application/Scripts/UI/UIServices.h"
-#include "Engine/Completion.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Completion.h"
 
 #include <list>
 

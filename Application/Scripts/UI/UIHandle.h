@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Property.h"
-#include "Engine/Task.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Tasks/Task.h"
 
 #include <string_view>
 

@@ -1,7 +1,7 @@
 #include "Application/Scripts/UI/UIInstaller.h"
 
 #include "Application/Scripts/UI/UIController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

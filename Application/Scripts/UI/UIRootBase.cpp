@@ -10,8 +10,8 @@
 #include "Engine/Animation/AnimatedComponent.h"
 #include "Engine/Audio/AudioClip.h"
 #include "Engine/Drawing/Camera.h"
-#include "Engine/Fields.h"
-#include "Engine/Flows.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Flows.h"
 #include "Engine/UI/Button.h"
 
 namespace Corvalenta::Application

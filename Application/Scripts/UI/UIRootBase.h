@@ -2,8 +2,8 @@
 
 #include "Application/Scripts/UI/UIHandle.h"
 #include "Application/Scripts/UI/UIServices.h"
-#include "Engine/Component.h"
 #include "Engine/Content/Asset.h"
+#include "Engine/Scene/Component.h"
 #include "Engine/UI/Canvas.h"
 
 #include <memory>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/UIBlocker/IUIBlock.h"
-#include "Engine/Property.h"
+#include "Engine/Reactive/Property.h"
 
 #include <memory>
 #include <source_location>

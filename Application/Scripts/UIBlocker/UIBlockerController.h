@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
-#include "Engine/Ref.h"
-#include "Engine/Service.h"
-#include "Engine/Task.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
 
 #include <vector>
 

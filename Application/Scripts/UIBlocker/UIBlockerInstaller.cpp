@@ -1,7 +1,7 @@
 #include "Application/Scripts/UIBlocker/UIBlockerInstaller.h"
 
 #include "Application/Scripts/UIBlocker/UIBlockerController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/UniversalBottomMetaBar/UniversalBottomMetaBarUIHandle.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta::Application
 {

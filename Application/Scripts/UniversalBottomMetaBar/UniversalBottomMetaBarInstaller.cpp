@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/UniversalBottomMetaBar/Analytics/UniversalBottomMetaBarAnalyticsController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/UniversalBottomMetaBarController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -1,6 +1,6 @@
 #include "Application/Scripts/UniversalBottomMetaBar/UniversalBottomMetaBarUIRoot.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Image.h"
 

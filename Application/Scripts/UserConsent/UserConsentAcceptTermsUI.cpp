@@ -1,7 +1,7 @@
 #include "Application/Scripts/UserConsent/UserConsentAcceptTermsUI.h"
 
 #include "Application/Scripts/UserConsent/IUserConsentPages.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
 
 namespace Corvalenta::Application

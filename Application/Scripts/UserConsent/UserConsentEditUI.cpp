@@ -1,7 +1,7 @@
 #include "Application/Scripts/UserConsent/UserConsentEditUI.h"
 
 #include "Application/Scripts/Haptics/IHapticsController.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Toggle.h"
 

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/UserConsent/UserConsentController.h"
 #include "Application/Scripts/UserConsent/UserConsentUIController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/UserConsent/IUserConsentPages.h"
 #include "Application/Scripts/UserConsent/IUserConsentUIController.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 namespace Corvalenta
 {

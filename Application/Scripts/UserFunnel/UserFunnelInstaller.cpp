@@ -1,7 +1,7 @@
 #include "Application/Scripts/UserFunnel/UserFunnelInstaller.h"
 
 #include "Application/Scripts/UserFunnel/UserFunnelAnalyticsController.h"
-#include "Engine/Container.h"
+#include "Engine/Services/Container.h"
 
 namespace Corvalenta::Application
 {

@@ -1,5 +1,5 @@
 #include "Application/Scripts/AddressableResources/AddressableResourcesProvider.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Testing/TemporaryFolder.h"
 
 #include <gmock/gmock.h>

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Application/Scripts/Ads/SDK/IAdSDK.h"
-#include "Engine/Service.h"
-#include "Engine/Waits.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Waits.h"
 
 #include <vector>
 

@@ -6,8 +6,8 @@
 #include "Application/Scripts/AnalyticsSDK/IRemoteConfigController.h"
 #include "Application/Scripts/OutsideServices/ServiceLog.h"
 #include "Application/Testing/FixedConsent.h"
-#include "Engine/Container.h"
 #include "Engine/Engine.h"
+#include "Engine/Services/Container.h"
 #include "Engine/Testing/TemporaryFolder.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/AnalyticsSDK/IAnalyticsSDK.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 #include <vector>
 

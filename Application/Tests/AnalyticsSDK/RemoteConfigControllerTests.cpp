@@ -5,7 +5,7 @@
 #include "Application/Testing/FixedConsent.h"
 #include "Application/Tests/AnalyticsSDK/RecordingAnalyticsSDK.h"
 #include "Engine/Engine.h"
-#include "Engine/Flows.h"
+#include "Engine/Tasks/Flows.h"
 #include "Engine/Testing/TemporaryFolder.h"
 
 #include <gmock/gmock.h>

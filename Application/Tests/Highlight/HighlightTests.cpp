@@ -1,7 +1,7 @@
 #include "Application/Scripts/Highlight/HighlightController.h"
 #include "Application/Testing/ScreenTest.h"
 #include "Engine/Content/Loading.h"
-#include "Engine/Flows.h"
+#include "Engine/Tasks/Flows.h"
 #include "Engine/UI/Button.h"
 
 namespace Corvalenta::Application

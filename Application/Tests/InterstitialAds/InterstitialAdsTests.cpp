@@ -5,8 +5,8 @@
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Startup/ApplicationInstaller.h"
 #include "Application/Tests/Startup/StartupTest.h"
-#include "Engine/Flows.h"
-#include "Engine/Scene.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Tasks/Flows.h"
 
 namespace Corvalenta::Application
 {

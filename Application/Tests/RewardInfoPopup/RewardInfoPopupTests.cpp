@@ -2,7 +2,7 @@
 #include "Application/Scripts/Rewards/IAvatarExtensionRewardConfig.h"
 #include "Application/Scripts/Rewards/IRollableRewardConfig.h"
 #include "Application/Testing/ScreenTest.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/UISystem.h"
 
 namespace Corvalenta::Application

@@ -2,9 +2,9 @@
 
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/SaveState/SaveStateInstaller.h"
-#include "Engine/Container.h"
 #include "Engine/Engine.h"
 #include "Engine/Platform/RecordingPlatform.h"
+#include "Engine/Services/Container.h"
 #include "Engine/Testing/TemporaryFolder.h"
 
 #include <gmock/gmock.h>

@@ -3,7 +3,7 @@
 #include "Application/Scripts/SocialSDK/SocialSDKController.h"
 #include "Application/Testing/FixedConsent.h"
 #include "Engine/Engine.h"
-#include "Engine/Flows.h"
+#include "Engine/Tasks/Flows.h"
 
 #include <gmock/gmock.h>
 

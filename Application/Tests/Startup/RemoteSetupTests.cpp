@@ -6,8 +6,8 @@
 #include "Application/Scripts/DeferredDeepLink/IDeferredDeepLinkController.h"
 #include "Application/Scripts/Startup/ApplicationConfigs.h"
 #include "Engine/Engine.h"
-#include "Engine/Flows.h"
 #include "Engine/Platform/RecordingPlatform.h"
+#include "Engine/Tasks/Flows.h"
 
 #include <gtest/gtest.h>
 

@@ -5,8 +5,8 @@
 #include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
 #include "Application/Scripts/UserConsent/UserConsentController.h"
 #include "Engine/Content/Assets.h"
-#include "Engine/Fields.h"
-#include "Engine/Flows.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Flows.h"
 
 #include <algorithm>
 #include <fstream>

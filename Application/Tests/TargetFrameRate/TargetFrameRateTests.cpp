@@ -3,8 +3,8 @@
 #include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
 #include "Application/Scripts/TargetFrameRate/TargetFrameRateInstaller.h"
 #include "Application/Scripts/Time/TimeInstaller.h"
-#include "Engine/Container.h"
 #include "Engine/Engine.h"
+#include "Engine/Services/Container.h"
 #include "Engine/UI/UISystem.h"
 
 #include <gtest/gtest.h>

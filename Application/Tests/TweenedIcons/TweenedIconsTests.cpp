@@ -3,7 +3,7 @@
 #include "Application/Scripts/UI/Utils/CurrencyDisplay.h"
 #include "Application/Testing/ScreenTest.h"
 #include "Engine/Content/Loading.h"
-#include "Engine/Flows.h"
+#include "Engine/Tasks/Flows.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UISystem.h"

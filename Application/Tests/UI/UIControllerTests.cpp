@@ -2,9 +2,9 @@
 
 #include "Application/Scripts/UI/UIRoot.h"
 #include "Application/Testing/ScreenTest.h"
-#include "Engine/Fields.h"
-#include "Engine/Flows.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
+#include "Engine/Tasks/Flows.h"
 #include "Engine/UI/Button.h"
 
 #include <gmock/gmock.h>

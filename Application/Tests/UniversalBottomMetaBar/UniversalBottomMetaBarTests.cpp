@@ -5,7 +5,7 @@
 #include "Application/Testing/RecordingFeatures.h"
 #include "Application/Testing/ScreenTest.h"
 #include "Engine/Files/Preferences.h"
-#include "Engine/Flows.h"
+#include "Engine/Tasks/Flows.h"
 
 #include <gmock/gmock.h>
 

@@ -1,6 +1,6 @@
 #include "Engine/Cameras/CameraDirector.h"
 #include "Engine/Engine.h"
-#include "Engine/Flows.h"
+#include "Engine/Tasks/Flows.h"
 
 #include <gtest/gtest.h>
 

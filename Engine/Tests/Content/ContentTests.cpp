@@ -1,10 +1,10 @@
 #include "Engine/Content/AssetKey.h"
 #include "Engine/Content/Loading.h"
 #include "Engine/Content/Template.h"
-#include "Engine/Fields.h"
-#include "Engine/Flows.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Math/Color.h"
-#include "Engine/Property.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Tasks/Flows.h"
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/TemporaryFolder.h"
 

@@ -1,7 +1,7 @@
-#include "Engine/Container.h"
-#include "Engine/ContainerComponent.h"
+#include "Engine/Services/Container.h"
 #include "Engine/Engine.h"
-#include "Engine/Flows.h"
+#include "Engine/Services/ContainerComponent.h"
+#include "Engine/Tasks/Flows.h"
 
 #include <gmock/gmock.h>
 

@@ -1,6 +1,6 @@
 #include "Engine/Engine.h"
-#include "Engine/Flows.h"
-#include "Engine/Scene.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Tasks/Flows.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 #include "Engine/Engine.h"
-#include "Engine/Node.h"
-#include "Engine/ReactiveList.h"
-#include "Engine/ReactiveMap.h"
-#include "Engine/Streams.h"
+#include "Engine/Reactive/ReactiveList.h"
+#include "Engine/Reactive/ReactiveMap.h"
+#include "Engine/Reactive/Streams.h"
+#include "Engine/Scene/Node.h"
 
 #include <gtest/gtest.h>
 

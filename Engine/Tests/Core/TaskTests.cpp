@@ -1,6 +1,6 @@
 #include "Engine/Engine.h"
-#include "Engine/Flows.h"
-#include "Engine/TaskScope.h"
+#include "Engine/Tasks/Flows.h"
+#include "Engine/Tasks/TaskScope.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Json/Json.h"
 
 #include <gtest/gtest.h>

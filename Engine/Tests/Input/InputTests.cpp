@@ -1,5 +1,5 @@
-#include "Engine/Component.h"
 #include "Engine/Input/Input.h"
+#include "Engine/Scene/Component.h"
 
 #include <gtest/gtest.h>
 

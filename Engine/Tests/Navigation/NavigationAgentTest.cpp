@@ -1,8 +1,8 @@
 #include "Engine/Navigation/NavigationAgent.h"
 #include "Engine/Engine.h"
-#include "Engine/Flows.h"
 #include "Engine/Navigation/NavigationSurface.h"
 #include "Engine/Physics/Collider.h"
+#include "Engine/Tasks/Flows.h"
 
 #include <gtest/gtest.h>
 

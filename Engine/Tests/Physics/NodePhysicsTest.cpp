@@ -6,7 +6,7 @@
 #include "Engine/Physics/Link.h"
 #include "Engine/Physics/Physics.h"
 #include "Engine/Physics/Wheel.h"
-#include "Engine/Scene.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/Testing/TemporaryFolder.h"
 
 #include <gtest/gtest.h>

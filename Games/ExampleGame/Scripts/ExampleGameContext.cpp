@@ -1,6 +1,6 @@
 #include "Games/ExampleGame/Scripts/ExampleGameContext.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Games/ExampleGame/Scripts/ExampleGameController.h"
 
 namespace Corvalenta::ExampleGame

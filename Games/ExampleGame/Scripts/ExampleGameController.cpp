@@ -6,7 +6,7 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Content/Loading.h"
 #include "Engine/Engine.h"
-#include "Engine/Flows.h"
+#include "Engine/Tasks/Flows.h"
 #include "Games/ExampleGame/Scripts/SaveState/ExampleGameSaveState.h"
 
 namespace Corvalenta::ExampleGame

@@ -2,8 +2,8 @@
 
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/GameInitialization/IGameController.h"
-#include "Engine/Scene.h"
-#include "Engine/Service.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Services/Service.h"
 #include "Games/ExampleGame/Scripts/UI/ExampleUI.h"
 
 namespace Corvalenta::Application

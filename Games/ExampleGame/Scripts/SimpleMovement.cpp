@@ -1,6 +1,6 @@
 #include "Games/ExampleGame/Scripts/SimpleMovement.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/NodeTweens.h"
 
 namespace Corvalenta::ExampleGame

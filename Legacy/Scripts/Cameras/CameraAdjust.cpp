@@ -1,6 +1,6 @@
 #include "Legacy/Scripts/Cameras/CameraAdjust.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Legacy/Scripts/Cameras/IngameCamera.h"
 
 namespace Corvalenta::Legacy

@@ -1,8 +1,8 @@
 #include "Legacy/Scripts/Cameras/CameraPanner.h"
 
 #include "Engine/Cameras/CameraDrag.h"
-#include "Engine/Fields.h"
-#include "Engine/Waits.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
 
 namespace Corvalenta::Legacy
 {

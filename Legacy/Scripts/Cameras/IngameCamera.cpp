@@ -1,7 +1,7 @@
 #include "Legacy/Scripts/Cameras/IngameCamera.h"
 
 #include "Engine/Drawing/Camera.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Math/Quaternion.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
 

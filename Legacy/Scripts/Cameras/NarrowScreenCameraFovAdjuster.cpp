@@ -1,7 +1,7 @@
 #include "Legacy/Scripts/Cameras/NarrowScreenCameraFovAdjuster.h"
 
 #include "Engine/Drawing/Camera.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Legacy/Scripts/Foundation/DeviceUtils.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "Legacy/Scripts/Characters/CharacterBackText.h"
 
 #include "Engine/Drawing/WorldText.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta::Legacy
 {

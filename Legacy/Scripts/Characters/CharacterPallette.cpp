@@ -1,6 +1,6 @@
 #include "Legacy/Scripts/Characters/CharacterPallette.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta::Legacy
 {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Engine/Component.h"
 #include "Engine/Content/Asset.h"
-#include "Engine/Event.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Scene/Component.h"
 
 namespace Corvalenta
 {

@@ -1,7 +1,7 @@
 #include "Legacy/Scripts/Foundation/TempDataHolder.h"
 
-#include "Engine/Fields.h"
-#include "Engine/Scene.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Scene/Scene.h"
 
 namespace Corvalenta::Legacy
 {

@@ -1,7 +1,7 @@
 #include "Legacy/Scripts/Foundation/Utilities.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Node.h"
+#include "Engine/Scene/Node.h"
 
 namespace Corvalenta::Legacy::Utilities
 {

@@ -1,6 +1,6 @@
 #include "Legacy/Scripts/Home/ParticleController.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Particles/ParticleEmitter.h"
 #include "Legacy/Scripts/Input/DeveloperKeys.h"
 #include "Legacy/Scripts/Manager/Manager.h"

@@ -1,8 +1,8 @@
 #include "Legacy/Scripts/Input/ItemDropLocation.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
-#include "Engine/Scene.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/UI/UIElement.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "Legacy/Scripts/Input/Joystick.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Event.h"
 #include "Engine/Input/IJoystick.h"
+#include "Engine/Reactive/Event.h"
 #include "Engine/UI/PointerHandlers.h"
 #include "Engine/UI/UIComponent.h"
 

@@ -1,6 +1,6 @@
 #include "Legacy/Scripts/Input/Joysticks.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Legacy/Scripts/Input/Joystick.h"
 
 namespace Corvalenta::Legacy

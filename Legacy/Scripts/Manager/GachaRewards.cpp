@@ -1,6 +1,6 @@
 #include "Legacy/Scripts/Manager/GachaRewards.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta::Legacy
 {

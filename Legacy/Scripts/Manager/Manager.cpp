@@ -2,8 +2,8 @@
 
 #include "Engine/Animation/Animator.h"
 #include "Engine/Content/Loading.h"
-#include "Engine/Fields.h"
-#include "Engine/Scene.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Canvas.h"

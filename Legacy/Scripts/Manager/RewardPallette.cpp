@@ -1,6 +1,6 @@
 #include "Legacy/Scripts/Manager/RewardPallette.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta::Legacy
 {

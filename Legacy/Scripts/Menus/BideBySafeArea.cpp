@@ -1,6 +1,6 @@
 #include "Legacy/Scripts/Menus/BideBySafeArea.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Window/Screen.h"
 
 namespace Corvalenta::Legacy

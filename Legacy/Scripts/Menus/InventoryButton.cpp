@@ -1,7 +1,7 @@
 #include "Legacy/Scripts/Menus/InventoryButton.h"
 
 #include "Engine/Animation/Animator.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Image.h"

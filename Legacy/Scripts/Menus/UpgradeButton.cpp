@@ -1,6 +1,6 @@
 #include "Legacy/Scripts/Menus/UpgradeButton.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"
 

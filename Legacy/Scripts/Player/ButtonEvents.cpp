@@ -1,6 +1,6 @@
 #include "Legacy/Scripts/Player/ButtonEvents.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 #include "Engine/UI/Control.h"
 #include "Legacy/Scripts/Player/PlayerController.h"

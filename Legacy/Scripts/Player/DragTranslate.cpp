@@ -1,7 +1,7 @@
 #include "Legacy/Scripts/Player/DragTranslate.h"
 
 #include "Engine/Drawing/Camera.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 
 namespace Corvalenta::Legacy

@@ -1,8 +1,8 @@
 #include "Legacy/Scripts/Player/PlayerGroundDetection.h"
 
-#include "Engine/Fields.h"
-#include "Engine/Flows.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Physics/Physics.h"
+#include "Engine/Tasks/Flows.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Foundation/Layers.h"
 #include "Legacy/Scripts/Manager/Manager.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Event.h"
 #include "Engine/Math/Vector.h"
+#include "Engine/Reactive/Event.h"
 #include "Legacy/Scripts/Foundation/SingletonBehaviour.h"
 
 #include <cstdint>

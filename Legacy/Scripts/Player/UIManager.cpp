@@ -1,6 +1,6 @@
 #include "Legacy/Scripts/Player/UIManager.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
 
 namespace Corvalenta::Legacy

@@ -1,7 +1,7 @@
 #include "Legacy/Scripts/Pools/PrefabPool.h"
 
+#include "Engine/Core/Log.h"
 #include "Engine/Engine.h"
-#include "Engine/Log.h"
 
 #include <algorithm>
 

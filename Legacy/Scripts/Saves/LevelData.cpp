@@ -1,7 +1,7 @@
 #include "Legacy/Scripts/Saves/LevelData.h"
 
+#include "Engine/Core/Log.h"
 #include "Engine/Files/ShippedFiles.h"
-#include "Engine/Log.h"
 #include "Legacy/Scripts/Saves/SaveSystem.h"
 
 namespace Corvalenta::Legacy

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Engine/Core/Log.h"
 #include "Engine/Json/Records.h"
-#include "Engine/Log.h"
 
 #include <filesystem>
 #include <optional>

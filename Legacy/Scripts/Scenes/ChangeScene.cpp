@@ -1,7 +1,7 @@
 #include "Legacy/Scripts/Scenes/ChangeScene.h"
 
 #include "Engine/Content/Loading.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Legacy/Scripts/Input/DeveloperKeys.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/Saves/SaveSystem.h"

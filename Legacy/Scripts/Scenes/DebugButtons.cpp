@@ -1,7 +1,7 @@
 #include "Legacy/Scripts/Scenes/DebugButtons.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Manager/Manager.h"

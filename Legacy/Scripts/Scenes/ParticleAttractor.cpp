@@ -1,7 +1,7 @@
 #include "Legacy/Scripts/Scenes/ParticleAttractor.h"
 
-#include "Engine/Fields.h"
-#include "Engine/Log.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Particles/ParticleEmitter.h"
 
 namespace Corvalenta::Legacy

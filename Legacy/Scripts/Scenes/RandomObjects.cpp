@@ -1,7 +1,7 @@
 #include "Legacy/Scripts/Scenes/RandomObjects.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Utils/Scene/Nodes.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "Legacy/Scripts/Scenes/SmallBehaviours.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Math/Quaternion.h"
 #include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Tweens/NodeTweens.h"

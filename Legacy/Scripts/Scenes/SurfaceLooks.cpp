@@ -2,7 +2,7 @@
 
 #include "Engine/Drawing/MeshRenderer.h"
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 #include <cmath>
 

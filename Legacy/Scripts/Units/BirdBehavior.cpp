@@ -2,7 +2,7 @@
 
 #include "Engine/Animation/Animator.h"
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Math/Quaternion.h"
 #include "Engine/Physics/Collider.h"
 #include "Engine/Tweens/NodeTweens.h"

@@ -1,12 +1,12 @@
 #include "Legacy/Scripts/Units/CourseCharacter.h"
 
 #include "Engine/Animation/Animator.h"
-#include "Engine/Fields.h"
-#include "Engine/Log.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Navigation/NavigationAgent.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Physics/Collider.h"
-#include "Engine/Waits.h"
+#include "Engine/Tasks/Waits.h"
 
 namespace Corvalenta::Legacy
 {

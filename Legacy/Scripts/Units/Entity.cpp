@@ -1,6 +1,6 @@
 #include "Legacy/Scripts/Units/Entity.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Legacy/Scripts/Units/HealthBar.h"
 
 namespace Corvalenta::Legacy

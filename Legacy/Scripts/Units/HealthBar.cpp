@@ -1,8 +1,8 @@
 #include "Legacy/Scripts/Units/HealthBar.h"
 
 #include "Engine/Animation/Animator.h"
-#include "Engine/Fields.h"
-#include "Engine/Flows.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Flows.h"
 #include "Engine/Tweens/Easing.h"
 #include "Engine/UI/Image.h"
 #include "Engine/UI/UITweens.h"

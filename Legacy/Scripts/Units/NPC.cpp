@@ -2,11 +2,11 @@
 
 #include "Engine/Animation/Animator.h"
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Navigation/NavigationAgent.h"
 #include "Engine/Physics/Collider.h"
 #include "Engine/Physics/Physics.h"
-#include "Engine/Waits.h"
+#include "Engine/Tasks/Waits.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
 
 namespace Corvalenta::Legacy

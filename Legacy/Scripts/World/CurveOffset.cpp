@@ -1,7 +1,7 @@
 #include "Legacy/Scripts/World/CurveOffset.h"
 
 #include "Engine/Drawing/Drawing.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta::Legacy
 {

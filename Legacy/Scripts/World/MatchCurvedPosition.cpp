@@ -2,8 +2,8 @@
 
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Drawing/Drawing.h"
-#include "Engine/Fields.h"
-#include "Engine/Flows.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Flows.h"
 
 namespace Corvalenta::Legacy
 {

@@ -1,8 +1,8 @@
 #include "Legacy/Scripts/World/MatchPosition.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
-#include "Engine/Waits.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
 
 namespace Corvalenta::Legacy

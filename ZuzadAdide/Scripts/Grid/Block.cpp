@@ -1,7 +1,7 @@
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 
 #include "Engine/Animation/ClipPlayer.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
 
 namespace Corvalenta::ZuzadAdide

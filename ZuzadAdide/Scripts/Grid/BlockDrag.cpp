@@ -1,7 +1,7 @@
 #include "ZuzadAdide/Scripts/Grid/BlockDrag.h"
 
 #include "Engine/Drawing/Camera.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"

@@ -2,7 +2,7 @@
 
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"

@@ -1,6 +1,6 @@
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Component.h"
+#include "Engine/Scene/Component.h"
 #include "ZuzadAdide/Scripts/Grid/CellDirections.h"
 
 namespace Corvalenta::ZuzadAdide

@@ -1,6 +1,6 @@
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Tweens/NodeTweens.h"

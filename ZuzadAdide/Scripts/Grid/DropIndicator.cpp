@@ -1,7 +1,7 @@
 #include "ZuzadAdide/Scripts/Grid/DropIndicator.h"
 
 #include "Engine/Drawing/Renderer.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta::ZuzadAdide
 {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Component.h"
 #include "Engine/Math/Color.h"
+#include "Engine/Scene/Component.h"
 
 namespace Corvalenta
 {

@@ -1,6 +1,6 @@
 #include "ZuzadAdide/Scripts/Levels/Pathfinder.h"
 
-#include "Engine/Log.h"
+#include "Engine/Core/Log.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
 

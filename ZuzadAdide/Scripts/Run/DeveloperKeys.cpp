@@ -1,7 +1,7 @@
 #include "ZuzadAdide/Scripts/Run/DeveloperKeys.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "ZuzadAdide/Scripts/Run/GameManager.h"

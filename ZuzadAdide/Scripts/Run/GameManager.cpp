@@ -2,7 +2,7 @@
 
 #include "Engine/Animation/ClipPlayer.h"
 #include "Engine/Audio/AudioSource.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Manager/Manager.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Content/Template.h"
-#include "Engine/Property.h"
+#include "Engine/Reactive/Property.h"
 #include "Engine/Tweens/TweenSlot.h"
 
 #include <string>

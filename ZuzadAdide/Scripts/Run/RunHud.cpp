@@ -3,7 +3,7 @@
 #include "Engine/Animation/ClipPlayer.h"
 #include "Engine/Audio/AudioSource.h"
 #include "Engine/Drawing/Camera.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Effects.h"

@@ -1,8 +1,8 @@
 #include "ZuzadAdide/Scripts/Run/SwapHint.h"
 
-#include "Engine/Fields.h"
-#include "Engine/Flows.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
+#include "Engine/Tasks/Flows.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/WorldToUI.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"

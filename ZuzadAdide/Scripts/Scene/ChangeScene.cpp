@@ -2,7 +2,7 @@
 
 #include "Engine/Content/Assets.h"
 #include "Engine/Content/Loading.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 
 namespace Corvalenta::ZuzadAdide

@@ -1,6 +1,6 @@
 #include "ZuzadAdide/Scripts/Scene/DestroyParticleAfterPlay.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Particles/ParticleEmitter.h"
 
 namespace Corvalenta::ZuzadAdide

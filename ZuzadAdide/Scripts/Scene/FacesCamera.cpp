@@ -1,6 +1,6 @@
 #include "ZuzadAdide/Scripts/Scene/FacesCamera.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta::ZuzadAdide
 {

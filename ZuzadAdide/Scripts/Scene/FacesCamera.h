@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Component.h"
+#include "Engine/Scene/Component.h"
 
 namespace Corvalenta::ZuzadAdide
 {

@@ -1,7 +1,7 @@
 #include "ZuzadAdide/Scripts/Scene/RandomScaleRotation.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta::ZuzadAdide
 {

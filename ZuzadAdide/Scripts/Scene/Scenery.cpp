@@ -1,7 +1,7 @@
 #include "ZuzadAdide/Scripts/Scene/Scenery.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
 

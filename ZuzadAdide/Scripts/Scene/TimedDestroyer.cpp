@@ -1,7 +1,7 @@
 #include "ZuzadAdide/Scripts/Scene/TimedDestroyer.h"
 
-#include "Engine/Clock.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Time/Clock.h"
 
 namespace Corvalenta::ZuzadAdide
 {

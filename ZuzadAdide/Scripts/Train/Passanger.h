@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Ref.h"
+#include "Engine/Core/Ref.h"
 
 namespace Corvalenta
 {

@@ -1,9 +1,9 @@
 #include "ZuzadAdide/Scripts/Train/Train.h"
 
 #include "Engine/Animation/ClipPlayer.h"
-#include "Engine/Clock.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Particles/ParticleEmitter.h"
+#include "Engine/Time/Clock.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"

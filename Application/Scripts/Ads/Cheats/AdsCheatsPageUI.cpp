@@ -6,10 +6,10 @@
 #include "Application/Scripts/InterstitialAds/Rules/InterstitialRules.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Engine/Content/Assets.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"
-#include "Engine/Waits.h"
 
 namespace Corvalenta::Application
 {

@@ -5,10 +5,10 @@
 #include "Application/Scripts/OutsideServices/ServiceSettings.h"
 #include "Application/Scripts/SocialSDK/ISocialSDKController.h"
 #include "Application/Scripts/UserConsent/IUserConsentController.h"
-#include "Engine/Completion.h"
-#include "Engine/Log.h"
-#include "Engine/TaskScope.h"
-#include "Engine/Waits.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Tasks/Completion.h"
+#include "Engine/Tasks/TaskScope.h"
+#include "Engine/Tasks/Waits.h"
 #include "Utils/Scope.h"
 
 namespace Corvalenta::Application

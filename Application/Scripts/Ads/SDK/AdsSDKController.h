@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/Ads/SDK/IAdsSDKController.h"
-#include "Engine/Service.h"
+#include "Engine/Services/Service.h"
 
 #include <array>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Event.h"
-#include "Engine/Task.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Tasks/Task.h"
 
 #include <cstdint>
 #include <memory>

@@ -1,8 +1,8 @@
 #include "Application/Scripts/Ads/SDK/LocalAdPanel.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
-#include "Engine/Flows.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Flows.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Image.h"
 #include "Engine/UI/Text.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/Ads/SDK/IAdSDK.h"
-#include "Engine/Component.h"
+#include "Engine/Scene/Component.h"
 
 namespace Corvalenta
 {

@@ -1,6 +1,6 @@
 #include "Application/Scripts/AnalyticsSDK/Cheats/RemoteConfigCheatsPageUI.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Dropdown.h"
 #include "Engine/UI/InputField.h"

@@ -1,6 +1,6 @@
 #include "Application/Scripts/AnalyticsSDK/Cheats/RemoteConfigOverrides.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Files/Preferences.h"
 #include "Engine/Json/Records.h"
 

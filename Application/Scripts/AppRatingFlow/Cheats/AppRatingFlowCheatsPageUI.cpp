@@ -4,7 +4,7 @@
 #include "Application/Scripts/AppRatingFlow/AppRatingFlowSaveState.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
 
 namespace Corvalenta::Application

@@ -1,7 +1,7 @@
 #include "Application/Scripts/Cheats/Console/ConsoleCheatsPageUI.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Math/Palette.h"
 #include "Engine/Platform/IPlatform.h"
 #include "Engine/UI/Button.h"

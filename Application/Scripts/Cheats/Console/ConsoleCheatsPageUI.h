@@ -2,8 +2,8 @@
 
 #include "Application/Scripts/Cheats/CheatsPageUI.h"
 #include "Engine/Content/Template.h"
-#include "Engine/Log.h"
-#include "Engine/ReactiveList.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Reactive/ReactiveList.h"
 
 namespace Corvalenta
 {

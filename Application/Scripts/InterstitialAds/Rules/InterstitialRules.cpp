@@ -5,7 +5,7 @@
 #include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/Time/ITimeController.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Utils/Values/TimerText.h"
 
 #include <fmt/format.h>

@@ -1,6 +1,6 @@
 #include "Application/Scripts/Notifications/Cheats/NotificationsCheatsPageUI.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
 
 namespace Corvalenta::Application

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/Cheats/CheatsPageUI.h"
-#include "Engine/Event.h"
+#include "Engine/Reactive/Event.h"
 
 namespace Corvalenta
 {

@@ -4,13 +4,13 @@
 #include "Application/Scripts/Sounds/SoundPitchHelper.h"
 #include "Engine/Audio/AudioClip.h"
 #include "Engine/Audio/AudioSource.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Dropdown.h"
 #include "Engine/UI/Slider.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/Toggle.h"
-#include "Engine/Waits.h"
 
 #include <cmath>
 

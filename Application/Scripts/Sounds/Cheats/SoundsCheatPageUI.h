@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/Cheats/CheatsPageUI.h"
-#include "Engine/Task.h"
+#include "Engine/Tasks/Task.h"
 
 namespace Corvalenta
 {

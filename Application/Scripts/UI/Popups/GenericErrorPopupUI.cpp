@@ -1,7 +1,7 @@
 #include "Application/Scripts/UI/Popups/GenericErrorPopupUI.h"
 
-#include "Engine/Fields.h"
-#include "Engine/Log.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Text.h"
 
 namespace Corvalenta::Application

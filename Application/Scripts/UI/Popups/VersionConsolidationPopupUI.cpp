@@ -1,6 +1,6 @@
 #include "Application/Scripts/UI/Popups/VersionConsolidationPopupUI.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Text.h"
 
 namespace Corvalenta::Application

@@ -1,6 +1,6 @@
 #include "Application/Scripts/UI/Utils/AlternativeSpriteSetter.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Image.h"
 
 namespace Corvalenta::Application

@@ -1,9 +1,9 @@
 #include "Application/Scripts/UI/Utils/CountdownTimerBehaviour.h"
 
 #include "Application/Scripts/Time/ITimeController.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Text.h"
-#include "Engine/Waits.h"
 #include "Utils/Values/TimerText.h"
 
 namespace Corvalenta::Application

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Component.h"
+#include "Engine/Scene/Component.h"
 #include "Engine/Time/DateTime.h"
 
 #include <string>

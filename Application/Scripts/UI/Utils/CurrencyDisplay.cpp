@@ -3,9 +3,9 @@
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
 #include "Application/Scripts/TweenedIcons/TweenedIconsExtensions.h"
 #include "Application/Scripts/TweenedIcons/TweenedIconsUITarget.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Text.h"
-#include "Engine/Waits.h"
 #include "Utils/Values/CompactNumber.h"
 
 namespace Corvalenta::Application

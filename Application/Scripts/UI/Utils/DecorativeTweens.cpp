@@ -1,7 +1,7 @@
 #include "Application/Scripts/UI/Utils/DecorativeTweens.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
 #include "Engine/UI/Button.h"

@@ -1,6 +1,6 @@
 #include "Application/Scripts/UI/Utils/FadeInOutTweenedUIComponent.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/UITweens.h"
 
 namespace Corvalenta::Application

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/UI/IShowableUIComponent.h"
-#include "Engine/Component.h"
+#include "Engine/Scene/Component.h"
 #include "Engine/Tweens/Easing.h"
 #include "Engine/UI/UIGroup.h"
 

@@ -1,7 +1,7 @@
 #include "Application/Scripts/UI/Utils/FailScreenTextRandomizer.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Text.h"
 
 namespace Corvalenta::Application

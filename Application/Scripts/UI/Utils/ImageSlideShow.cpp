@@ -1,7 +1,7 @@
 #include "Application/Scripts/UI/Utils/ImageSlideShow.h"
 
-#include "Engine/Fields.h"
-#include "Engine/Log.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
 #include "Engine/UI/UITweens.h"

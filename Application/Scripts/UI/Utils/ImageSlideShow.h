@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Component.h"
 #include "Engine/Content/Template.h"
+#include "Engine/Scene/Component.h"
 #include "Engine/Tweens/TweenSlot.h"
 #include "Engine/UI/UIElement.h"
 

@@ -1,7 +1,7 @@
 #include "Application/Scripts/UI/Utils/InputAids.h"
 
 #include "Engine/Engine.h"
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/ScrollView.h"
 #include "Engine/UI/UISystem.h"

@@ -1,6 +1,6 @@
 #include "Application/Scripts/UI/Utils/ScreenTransitions.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
 #include "Engine/UI/Canvas.h"

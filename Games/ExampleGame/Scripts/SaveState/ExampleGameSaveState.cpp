@@ -1,6 +1,6 @@
 #include "Games/ExampleGame/Scripts/SaveState/ExampleGameSaveState.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 
 namespace Corvalenta::ExampleGame
 {

@@ -1,6 +1,6 @@
 #include "Games/ExampleGame/Scripts/UI/ExampleUI.h"
 
-#include "Engine/Fields.h"
+#include "Engine/Fields/Fields.h"
 #include "Engine/UI/Text.h"
 
 #include <fmt/format.h>

@@ -1,0 +1,217 @@
+#pragma once
+
+#include "Engine/Reactive/Subscription.h"
+#include "Engine/Tasks/WaitList.h"
+
+#include <concepts>
+#include <utility>
+
+namespace Corvalenta
+{
+namespace Detail
+{
+// Equality that decides whether a change is told. A type may declare `static constexpr bool NeverEqual = true`.
+template <class T>
+bool IsSameValue(const T& a, const T& b)
+{
+    if constexpr (requires { requires T::NeverEqual; })
+    {
+        return false;
+    }
+    else if constexpr (std::equality_comparable<T>)
+    {
+        return a == b;
+    }
+    else
+    {
+        return false;
+    }
+}
+
+// The shared part of a property and its views, or of a stream that an operator makes.
+template <class T>
+class ValueState : public SubscriberList
+{
+public:
+    ValueState() = default;
+    explicit ValueState(T value) : Value(std::move(value)) {}
+
+    // Tells everybody at once. A delivery interrupted by this one skips those who have heard the newer value.
+    void Publish(T value)
+    {
+        Value = std::move(value);
+        const std::uint64_t version = ++Version;
+        const Shared<ValueState> keepAlive(this);
+        if (Count() > 0)
+        {
+            const T told = *Value;
+            Delivery delivery(*this);
+            while (auto* slot = delivery.Next())
+            {
+                if (slot->HeardVersion < version)
+                {
+                    slot->HeardVersion = version;
+                    static_cast<HandlerSlot<const T&>*>(slot)->Call(told);
+                }
+            }
+        }
+        // A newer change has served the waits already.
+        if (version == Version)
+        {
+            Waits.Serve([this]() -> const T& { return *Value; });
+        }
+    }
+
+    Shared<SubscriptionSlot> Listen(std::move_only_function<void(const T&)> handler, const Lifetime* lifetime,
+                                    bool hearsCurrent)
+    {
+        auto* handlerSlot = new HandlerSlot<const T&>(std::move(handler));
+        Shared<SubscriptionSlot> slot(handlerSlot);
+        slot->HeardVersion = Version;
+        if (Add(slot, lifetime) && hearsCurrent && Value)
+        {
+            const T told = *Value;
+            handlerSlot->Call(told);
+        }
+        return slot;
+    }
+
+    std::optional<T> Value;
+    std::uint64_t Version = 0;
+    ValueWaits<T> Waits;
+    // What an operator listens to; ends with the stream it makes.
+    std::vector<Subscription> Upstream;
+};
+}
+
+// Values that arrive one after the other: a property, or what an operator makes of some. Shared when copied.
+template <class T>
+class Stream
+{
+public:
+    using Value = T;
+
+    explicit Stream(Detail::Shared<Detail::ValueState<T>> state) : _state(std::move(state)) {}
+
+    // Hears the present value, where there is one, and every change. `handler` is a callable or a member function of
+    // `owner`, with or without the value as parameter.
+    template <class Owner, class Function>
+        requires std::is_base_of_v<Object, Owner>
+    void Subscribe(Owner* owner, Function handler) const
+    {
+        ListenWith(owner, std::move(handler), true);
+    }
+    template <class Function>
+    void Subscribe(const CancellationToken& token, Function handler) const
+    {
+        const Lifetime lifetime(token);
+        _state->Listen(Detail::MakeHandler<const T&>(this, std::move(handler)), &lifetime, true);
+    }
+    template <class Function>
+    Subscription Subscribe(Function handler) const
+    {
+        return Subscription(_state->Listen(Detail::MakeHandler<const T&>(this, std::move(handler)), nullptr, true));
+    }
+
+    // Hears changes only.
+    template <class Owner, class Function>
+        requires std::is_base_of_v<Object, Owner>
+    void OnChange(Owner* owner, Function handler) const
+    {
+        ListenWith(owner, std::move(handler), false);
+    }
+    template <class Function>
+    void OnChange(const CancellationToken& token, Function handler) const
+    {
+        const Lifetime lifetime(token);
+        _state->Listen(Detail::MakeHandler<const T&>(this, std::move(handler)), &lifetime, false);
+    }
+    template <class Function>
+    Subscription OnChange(Function handler) const
+    {
+        return Subscription(_state->Listen(Detail::MakeHandler<const T&>(this, std::move(handler)), nullptr, false));
+    }
+
+    std::size_t SubscriberCount() const { return _state->Count(); }
+    const Detail::Shared<Detail::ValueState<T>>& State() const { return _state; }
+
+protected:
+    template <class Owner, class Function>
+    void ListenWith(Owner* owner, Function handler, bool hearsCurrent) const
+    {
+        const Lifetime lifetime(owner);
+        _state->Listen(Detail::MakeHandler<const T&>(owner, std::move(handler)), &lifetime, hearsCurrent);
+    }
+
+    Detail::Shared<Detail::ValueState<T>> _state;
+};
+
+// A view of a property. Shares its value and may outlive it; it then stays silent.
+template <class T>
+class ReadOnlyProperty : public Stream<T>
+{
+public:
+    using Stream<T>::Stream;
+    // A value that never changes.
+    explicit ReadOnlyProperty(T value) : Stream<T>(Detail::Shared(new Detail::ValueState<T>(std::move(value)))) {}
+
+    const T& Get() const { return *this->_state->Value; }
+    operator const T&() const { return Get(); }
+    const T* operator->() const { return &Get(); }
+
+    // With a value. Texts and options are not found by the conversion above.
+    template <class U>
+        requires(!std::is_base_of_v<Stream<T>, U> && requires(const T& a, const U& b) { a == b; })
+    friend bool operator==(const ReadOnlyProperty& property, const U& value)
+    {
+        return property.Get() == value;
+    }
+};
+
+// A value that tells its changes, inside the setter and in subscription order.
+template <class T>
+class Property final : public ReadOnlyProperty<T>
+{
+public:
+    explicit Property(T value = T{}) : ReadOnlyProperty<T>(std::move(value)) {}
+    Property(const Property&) = delete;
+    Property& operator=(const Property&) = delete;
+    ~Property() { this->_state->Close(); }
+
+    // An equal value tells nobody.
+    void Set(T value)
+    {
+        if (!Detail::IsSameValue(this->Get(), value))
+        {
+            this->_state->Publish(std::move(value));
+        }
+    }
+    void SetAndNotify(T value) { this->_state->Publish(std::move(value)); }
+    Property& operator=(T value)
+    {
+        Set(std::move(value));
+        return *this;
+    }
+};
+
+// `co_await First(source, predicate)`: the first value that fits, the present one included.
+template <class T, class Predicate>
+auto First(const Stream<T>& source, Predicate predicate)
+{
+    const auto& state = source.State();
+    return Detail::ValueWait<Detail::ValueState<T>, T>(state, std::move(predicate),
+                                                       state->Value ? &*state->Value : nullptr);
+}
+
+// `co_await Next(source)`: the value of the next change.
+template <class T>
+auto Next(const Stream<T>& source)
+{
+    return Detail::ValueWait<Detail::ValueState<T>, T>(source.State(), nullptr);
+}
+template <class T, class Predicate>
+auto Next(const Stream<T>& source, Predicate predicate)
+{
+    return Detail::ValueWait<Detail::ValueState<T>, T>(source.State(), std::move(predicate));
+}
+}

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "Engine/Core/Ref.h"
+
+#include <cstdint>
+#include <string_view>
+#include <type_traits>
+
+namespace Corvalenta
+{
+class Component;
+class Node;
+
+// The life-cycle calls that a class overrides; the others cost nothing.
+enum class ComponentHooks : std::uint8_t
+{
+    None = 0,
+    FixedUpdate = 1,
+    Update = 2,
+    LateUpdate = 4,
+};
+
+// What the engine knows of a component class.
+struct ComponentType
+{
+    std::string_view Name; // with its namespaces
+    Component* (*Create)();
+    std::uint8_t Hooks;
+    // Updates run by this number, then by creation: `static constexpr int UpdateOrder`.
+    int UpdateOrder;
+    // Declared companions are added with the component: `using Companions = WithCompanions<A, B>`.
+    void (*AddCompanions)(Node&);
+};
+
+template <class... T>
+struct WithCompanions
+{
+};
+
+namespace Detail
+{
+template <class T>
+constexpr std::uint8_t FindHooks()
+{
+    std::uint8_t hooks = 0;
+    if constexpr (!requires { requires std::is_same_v<decltype(&T::OnFixedUpdate), void (Component::*)()>; })
+    {
+        hooks |= static_cast<std::uint8_t>(ComponentHooks::FixedUpdate);
+    }
+    if constexpr (!requires { requires std::is_same_v<decltype(&T::OnUpdate), void (Component::*)()>; })
+    {
+        hooks |= static_cast<std::uint8_t>(ComponentHooks::Update);
+    }
+    if constexpr (!requires { requires std::is_same_v<decltype(&T::OnLateUpdate), void (Component::*)()>; })
+    {
+        hooks |= static_cast<std::uint8_t>(ComponentHooks::LateUpdate);
+    }
+    return hooks;
+}
+
+template <class T>
+constexpr int FindUpdateOrder()
+{
+    if constexpr (requires { T::UpdateOrder; })
+    {
+        return T::UpdateOrder;
+    }
+    else
+    {
+        return 0;
+    }
+}
+
+template <class T>
+void AddCompanions(Node& node);
+
+template <class T>
+Component* CreateComponent()
+{
+    return new T();
+}
+}
+
+// The one description of a component class.
+template <class T>
+const ComponentType& ComponentTypeOf()
+{
+    static constexpr ComponentType type{
+        .Name = Detail::TypeName<T>(),
+        .Create = &Detail::CreateComponent<T>,
+        .Hooks = Detail::FindHooks<T>(),
+        .UpdateOrder = Detail::FindUpdateOrder<T>(),
+        .AddCompanions = &Detail::AddCompanions<T>,
+    };
+    return type;
+}
+}

@@ -1,0 +1,387 @@
+#include "Engine/Scene/Node.h"
+
+#include "Engine/Engine.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Scene/World.h"
+
+#include <algorithm>
+#include <glm/gtc/matrix_transform.hpp>
+
+namespace Corvalenta
+{
+namespace
+{
+// A scale of 0 hides a node; points keep finite coordinates under it.
+Vector3 Divide(Vector3 value, Vector3 scale)
+{
+    for (int i = 0; i < 3; ++i)
+    {
+        value[i] = scale[i] != 0 ? value[i] / scale[i] : 0;
+    }
+    return value;
+}
+}
+
+Node::Node(std::string name, int layer) : _name(std::move(name)), _layer(layer)
+{
+    ++World::Current()._nodeCount;
+}
+
+Node::~Node()
+{
+    if (Engine::IsRunning())
+    {
+        --World::Current()._nodeCount;
+    }
+}
+
+Node& Node::Create(std::string name, Node* parent)
+{
+    Node& node = NodeBuilder::CreateAsleep(std::move(name), parent);
+    NodeBuilder::Wake(node);
+    return node;
+}
+
+void Node::SetLayer(int layer)
+{
+    if (std::exchange(_layer, layer) != layer)
+    {
+        for (std::size_t i = 0; i < _observers.size(); ++i)
+        {
+            _observers[i]->OnLayerChanged();
+        }
+    }
+}
+
+void Node::SetLayerOfSubtree(int layer)
+{
+    SetLayer(layer);
+    for (Node* child : _children)
+    {
+        child->SetLayerOfSubtree(layer);
+    }
+}
+
+std::string Node::Path() const
+{
+    const Node* parent = Parent();
+    return parent ? parent->Path() + "/" + _name : _name;
+}
+
+std::string Node::Describe() const
+{
+    return "node '" + Path() + "'";
+}
+
+void Node::SetActive(bool isActive)
+{
+    if (_isSelfActive != isActive)
+    {
+        _isSelfActive = isActive;
+        World::Current().UpdateActivity(*this);
+    }
+}
+
+void Node::ActiveWhile(const Stream<bool>& flag)
+{
+    flag.Subscribe(this, &Node::SetActive);
+}
+
+Node* Node::Parent() const
+{
+    return _parent && !_parent->_isScene ? _parent : nullptr;
+}
+
+bool Node::IsBelow(const Node& ancestor) const
+{
+    for (const Node* node = _parent; node; node = node->_parent)
+    {
+        if (node == &ancestor)
+        {
+            return true;
+        }
+    }
+    return false;
+}
+
+void Node::Link(Node& parent)
+{
+    _parent = &parent;
+    parent._children.push_back(this);
+}
+
+void Node::Unlink()
+{
+    if (_parent)
+    {
+        std::erase(_parent->_children, this);
+    }
+}
+
+void Node::SetParent(Node* parent, bool keepsWorldPose)
+{
+    Node* target = parent;
+    if (!target)
+    {
+        target = GetScene()._root.Get();
+    }
+    if (!target || target == _parent || IsDestroyed())
+    {
+        return;
+    }
+    if (target == this || target->IsBelow(*this))
+    {
+        LogError("{} cannot be moved below itself.", Describe());
+        return;
+    }
+    if (target->IsDestroyed())
+    {
+        LogError("{} cannot be moved below {}, which is destroyed.", Describe(), target->Describe());
+        return;
+    }
+
+    const Placement world = WorldPlacement();
+    Unlink();
+    Link(*target);
+    if (keepsWorldPose)
+    {
+        const Node* poseParent = Parent();
+        _local = world;
+        if (poseParent)
+        {
+            _local.Position = poseParent->ToLocalPoint(world.Position);
+            _local.Rotation = glm::inverse(poseParent->Rotation()) * world.Rotation;
+            _local.Scale = Divide(world.Scale, poseParent->WorldScale());
+        }
+    }
+    Moved();
+    TellParentChanged();
+    World::Current().UpdateActivity(*this);
+}
+
+int Node::SiblingIndex() const
+{
+    if (!_parent)
+    {
+        return 0;
+    }
+    const auto& siblings = _parent->_children;
+    return static_cast<int>(std::ranges::find(siblings, this) - siblings.begin());
+}
+
+void Node::SetSiblingIndex(int index)
+{
+    if (!_parent || IsDestroyed())
+    {
+        return;
+    }
+    auto& siblings = _parent->_children;
+    std::erase(siblings, this);
+    siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
+    ++World::Current()._treeVersion;
+}
+
+void Node::SetLastSibling()
+{
+    SetSiblingIndex(std::numeric_limits<int>::max());
+}
+
+Scene Node::GetScene() const
+{
+    const Node* node = this;
+    while (node->_parent)
+    {
+        node = node->_parent;
+    }
+    return node->_isScene ? Scene(const_cast<Node*>(node)) : Scene();
+}
+
+Node* Node::FindBelow(std::string_view nameOrPath) const
+{
+    if (Node* found = FindPath(nameOrPath))
+    {
+        return found;
+    }
+    for (const Node* child : _children)
+    {
+        if (Node* found = child->FindBelow(nameOrPath))
+        {
+            return found;
+        }
+    }
+    return nullptr;
+}
+
+Node* Node::FindPath(std::string_view path) const
+{
+    const std::size_t slash = path.find('/');
+    const std::string_view first = path.substr(0, slash);
+    for (Node* child : _children)
+    {
+        if (child->_name == first)
+        {
+            if (slash == std::string_view::npos)
+            {
+                return child;
+            }
+            if (Node* found = child->FindPath(path.substr(slash + 1)))
+            {
+                return found;
+            }
+        }
+    }
+    return nullptr;
+}
+
+Component& Node::Add(const ComponentType& type)
+{
+    Component& component = NodeBuilder::AddAsleep(*this, type);
+    World& world = World::Current();
+    ++world._treeVersion;
+    world.Show({&component});
+    return component;
+}
+
+// ---- Pose ----
+
+void Node::UpdateWorld() const
+{
+    _isWorldStale = false;
+    const Node* parent = Parent();
+    if (!parent)
+    {
+        _world = _local;
+        return;
+    }
+    const Placement& base = parent->WorldPlacement();
+    _world.Position = base.Position + base.Rotation * (base.Scale * _local.Position);
+    _world.Rotation = base.Rotation * _local.Rotation;
+    _world.Scale = base.Scale * _local.Scale;
+}
+
+void Node::Moved()
+{
+    if (!_isWorldStale)
+    {
+        MarkStale();
+    }
+}
+
+// A stale node's whole subtree is stale, and holds no observer: those read the new pose when they are told.
+void Node::MarkStale()
+{
+    _isWorldStale = true;
+    _hasChanged = true;
+    if (!_observers.empty())
+    {
+        UpdateWorld();
+        for (std::size_t i = 0; i < _observers.size(); ++i)
+        {
+            _observers[i]->OnTransformChanged();
+        }
+    }
+    for (Node* child : _children)
+    {
+        if (!child->_isWorldStale)
+        {
+            child->MarkStale();
+        }
+    }
+}
+
+void Node::TellParentChanged()
+{
+    for (std::size_t i = 0; i < _observers.size(); ++i)
+    {
+        _observers[i]->OnParentChanged();
+    }
+    for (Node* child : _children)
+    {
+        child->TellParentChanged();
+    }
+}
+
+void Node::ClearChanged()
+{
+    WorldPlacement();
+    _hasChanged = false;
+}
+
+void Node::AddObserver(NodeObserver& observer)
+{
+    WorldPlacement();
+    _observers.push_back(&observer);
+}
+
+void Node::RemoveObserver(NodeObserver& observer)
+{
+    std::erase(_observers, &observer);
+}
+
+void Node::SetPosition(Vector3 position)
+{
+    const Node* parent = Parent();
+    SetLocalPosition(parent ? parent->ToLocalPoint(position) : position);
+}
+
+void Node::SetRotation(Quaternion rotation)
+{
+    const Node* parent = Parent();
+    SetLocalRotation(parent ? glm::inverse(parent->Rotation()) * rotation : rotation);
+}
+
+void Node::SetWorldPose(const Pose& pose)
+{
+    const Node* parent = Parent();
+    SetLocalPose(parent ? Pose{parent->ToLocalPoint(pose.Position), glm::inverse(parent->Rotation()) * pose.Rotation}
+                        : pose);
+}
+
+void Node::SetLocalPosition(Vector3 position)
+{
+    _local.Position = position;
+    Moved();
+}
+
+void Node::SetLocalRotation(Quaternion rotation)
+{
+    _local.Rotation = rotation;
+    Moved();
+}
+
+void Node::SetLocalScale(Vector3 scale)
+{
+    _local.Scale = scale;
+    Moved();
+}
+
+void Node::SetLocalPose(const Pose& pose)
+{
+    _local.Position = pose.Position;
+    _local.Rotation = pose.Rotation;
+    Moved();
+}
+
+Vector3 Node::ToWorldPoint(Vector3 local) const
+{
+    const Placement& world = WorldPlacement();
+    return world.Position + world.Rotation * (world.Scale * local);
+}
+
+Vector3 Node::ToLocalPoint(Vector3 point) const
+{
+    const Placement& world = WorldPlacement();
+    return Divide(glm::inverse(world.Rotation) * (point - world.Position), world.Scale);
+}
+
+Matrix4 Node::WorldMatrix() const
+{
+    const Placement& world = WorldPlacement();
+    Matrix4 matrix = glm::mat4_cast(world.Rotation);
+    matrix[0] *= world.Scale.x;
+    matrix[1] *= world.Scale.y;
+    matrix[2] *= world.Scale.z;
+    matrix[3] = Vector4(world.Position, 1);
+    return matrix;
+}
+}

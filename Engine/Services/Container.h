@@ -1,0 +1,166 @@
+#pragma once
+
+#include "Engine/Services/ContainerArguments.h"
+#include "Engine/Services/Factory.h"
+#include "Engine/Services/Service.h"
+
+#include <memory>
+#include <span>
+#include <stdexcept>
+#include <vector>
+
+namespace Corvalenta
+{
+// Something is not bound, bound several times, or needs itself. Names the whole chain of services that led there.
+class ContainerError final : public std::logic_error
+{
+public:
+    using std::logic_error::logic_error;
+};
+
+// Ends a container. Its lifetime token is cancelled, and all flows of its services have unwound before the first of
+// them is disposed of; each ends before those it was built from. Their memory is freed together, once no coroutine of
+// any of them is running.
+struct ContainerEnd
+{
+    void operator()(Container* container) const;
+};
+using ContainerPtr = std::unique_ptr<Container, ContainerEnd>;
+
+// Builds services from the parameters of their constructors, and owns them. A parameter is a reference to something
+// bound here or in a parent, or a copy of it. The lifetime token and the container itself are always bound; everything
+// else is bound before `Build`.
+class Container final : public Object
+{
+public:
+    // The parent ends later.
+    static ContainerPtr Create(Container* parent = nullptr);
+
+    // One `T`, found under its own type and those of its interfaces.
+    template <class T, class... Interfaces>
+    void Bind()
+    {
+        static constexpr Detail::TypeKey types[] = {Detail::KeyOf<T>, Detail::KeyOf<Interfaces>...};
+        AddService(types, &CreateService<T, T, Interfaces...>);
+    }
+
+    // Something that others own for longer than the container lives.
+    template <class T>
+    void BindInstance(T& instance)
+    {
+        AddObject(Detail::KeyOf<T>, &instance, nullptr);
+    }
+
+    // Something that the container keeps.
+    template <class T>
+    T& BindValue(T value)
+    {
+        const auto kept = std::make_shared<T>(std::move(value));
+        AddObject(Detail::KeyOf<T>, kept.get(), kept);
+        return *kept;
+    }
+
+    template <class T, class... Args>
+    void BindFactory()
+    {
+        BindValue(Factory<T, Args...>(*this, &CreateProduct<T, Args...>));
+    }
+
+    // Calls `installer.InstallBindings(*this)`, once for each type of installer.
+    template <class Installer>
+    void Install(Installer installer = {})
+    {
+        if (MarkInstalled(Detail::KeyOf<Installer>))
+        {
+            installer.InstallBindings(*this);
+        }
+    }
+
+    // Builds all services in binding order, each after those it needs, then initializes them in binding order.
+    void Build();
+
+    // What is bound here hides the parent's. Several bindings of one type are an error, except for `ResolveAll`.
+    template <class T>
+    T& Resolve()
+    {
+        return *static_cast<T*>(Require(Detail::KeyOf<T>, nullptr));
+    }
+    // Null if there is none.
+    template <class T>
+    T* TryResolve()
+    {
+        return static_cast<T*>(Find(Detail::KeyOf<T>, nullptr));
+    }
+    // In binding order, the parent's first.
+    template <class T>
+    std::vector<T*> ResolveAll()
+    {
+        std::vector<T*> all;
+        for (void* object : FindAll(Detail::KeyOf<T>))
+        {
+            all.push_back(static_cast<T*>(object));
+        }
+        return all;
+    }
+
+    // The frame loop's calls, passed on in binding order.
+    void Tick();
+    void LateTick();
+
+private:
+    friend struct ContainerEnd;
+    friend struct Detail::Need;
+
+    using TypeList = std::span<const Detail::TypeKey>;
+    using Creator = Service* (*)(const Detail::Need& need, void** faces);
+
+    struct Binding
+    {
+        std::vector<Detail::TypeKey> Types;
+        std::vector<void*> Faces; // the object as each of the types, once there is one
+        Creator Create = nullptr;
+        Service* Built = nullptr;
+        std::shared_ptr<void> Value;
+        bool IsUnderConstruction = false;
+    };
+
+    explicit Container(Container* parent);
+    ~Container() override;
+
+    template <class T, class... Faces>
+    static Service* CreateService(const Detail::Need& need, void** faces)
+    {
+        T* service = Detail::Construct<T>(need);
+        ((*faces++ = static_cast<Faces*>(service)), ...);
+        return service;
+    }
+
+    template <class T, class... Args>
+    static Owned<T> CreateProduct(Container& container, Args... args)
+    {
+        T* product = Detail::Construct<T>(Detail::Need{container, Detail::KeyOf<T>}, static_cast<Args&&>(args)...);
+        container.KeepMemoryFor(*product);
+        return Owned<T>(product);
+    }
+
+    void AddService(TypeList types, Creator create);
+    void AddObject(Detail::TypeKey type, void* object, std::shared_ptr<void> value);
+    bool MarkInstalled(Detail::TypeKey installer);
+    void KeepMemoryFor(Service& product) const;
+
+    void* Find(Detail::TypeKey type, const Detail::Need* user);
+    void* Require(Detail::TypeKey type, const Detail::Need* user);
+    std::vector<void*> FindAll(Detail::TypeKey type);
+    void* FaceOf(Binding& binding, Detail::TypeKey type, const Detail::Need* user);
+    void BuildService(Binding& binding, const Detail::Need* user);
+    void End();
+
+    Container* _parent;
+    std::vector<std::unique_ptr<Binding>> _bindings;
+    std::vector<Service*> _built; // each after those it needs
+    std::vector<Detail::TypeKey> _installed;
+    std::vector<ITickable*> _ticks;
+    std::vector<ILateTickable*> _lateTicks;
+    bool _isBuilt = false;
+};
+}
