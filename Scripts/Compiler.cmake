@@ -21,6 +21,7 @@ add_link_options(-fuse-ld=lld)
 if(JOLLIVAST_SANITIZE)
     add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
     add_link_options(-fsanitize=address,undefined)
+    set(CMAKE_CXX_FLAGS_RELEASE "-O1 -g1")
 endif()
 include_directories(${CMAKE_SOURCE_DIR})
 
@@ -38,7 +39,10 @@ endif()
 file(RELATIVE_PATH sourceFolder ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR})
 add_compile_options(-fmacro-prefix-map=$<IF:$<BOOL:${CCACHE}>,${sourceFolder},${CMAKE_SOURCE_DIR}/>=)
 
-# precompile_header(<name> <header>): makes <name>.pch in the build folder. It halves the time of a clean build.
+# Tests spend their time in the code that they call. Optimizing them would double the time of their build for nothing.
+set(TEST_OPTIONS -O0)
+
+# precompile_header(<name> <header> <option>...): makes <name>.pch in the build folder. It halves the time of a clean build.
 # CMake's own precompiled headers are passed by absolute path, with which no other work tree can share an object.
 function(precompile_header name header)
     if(NOT JOLLIVAST_PRECOMPILE)
@@ -48,7 +52,7 @@ function(precompile_header name header)
     separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${type}}")
     get_directory_property(options COMPILE_OPTIONS)
     list(FILTER options EXCLUDE REGEX macro-prefix-map)
-    set(compile ${CMAKE_CXX_COMPILER} ${flags} ${options} -std=c++23 -I${CMAKE_SOURCE_DIR}
+    set(compile ${CMAKE_CXX_COMPILER} ${flags} ${options} ${ARGN} -std=c++23 -I${CMAKE_SOURCE_DIR}
         -x c++-header ${sourceFolder}${header})
     string(JOIN " " preprocess ${compile} -E -P -dD)
     # The cache compares the checksum, because the file itself names the work tree.

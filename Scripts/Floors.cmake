@@ -3,9 +3,10 @@
 # to the tests of its floor and to the program.
 
 precompile_header(Common Engine/Precompiled.h)
-precompile_header(Test Engine/Testing/Precompiled.h)
+precompile_header(Test Engine/Testing/Precompiled.h ${TEST_OPTIONS})
 
 add_library(TestMain OBJECT Engine/Testing/TestMain.cpp)
+target_compile_options(TestMain PRIVATE ${TEST_OPTIONS})
 use_precompiled_header(TestMain Test)
 
 # link_if_there(<program> <library>): floors may consist of assets or tests alone.
@@ -80,6 +81,7 @@ function(add_floor folder)
         link_if_there(${name}Tests ${name}PlayThroughs)
         program_from_floors(${name}Tests ${name} ${floor_USES})
         target_link_libraries(${name}Tests PRIVATE TestMain TestLibraries)
+        target_compile_options(${name}Tests PRIVATE ${TEST_OPTIONS})
         use_precompiled_header(${name}Tests Test)
         set_property(GLOBAL APPEND PROPERTY TEST_PROGRAMS ${name}Tests)
     endif()

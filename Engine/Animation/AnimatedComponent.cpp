@@ -5,12 +5,7 @@
 
 namespace Corvalenta
 {
-void AnimatedComponent::Fields(FieldVisitor& visit)
-{
-    Component::Fields(visit);
-    visit("_speed", _speed);
-    visit("_timeBase", _timeBase);
-}
+DERIVED_FIELDS(AnimatedComponent, Component, _speed, _timeBase)
 
 void AnimatedComponent::OnEnabled()
 {

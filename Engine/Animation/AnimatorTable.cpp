@@ -80,19 +80,9 @@ FIELDS(AnimatorTransition, To, When, AtEnd)
 FIELDS(AnimatorLayer, States, AnyState)
 REGISTER(AnimatorTable)
 
-void AnimatorTable::Fields(FieldVisitor& visit)
-{
-    AnimatorLayer::Fields(visit);
-    visit("MoreLayers", MoreLayers);
-    visit("Parameters", Parameters);
-}
+DERIVED_FIELDS(AnimatorTable, AnimatorLayer, MoreLayers, Parameters)
 
-void AnimatorState::Fields(FieldVisitor& visit)
-{
-    visit.List("Name, Clip, Speed", {Name, Clip, Speed});
-    AnimationClip::Fields(visit);
-    visit("Transitions", Transitions);
-}
+DERIVED_FIELDS(AnimatorState, AnimationClip, Name, Clip, Speed, Transitions)
 
 const AnimatorState* AnimatorLayer::Find(std::string_view name) const
 {

@@ -8,13 +8,8 @@
 
 namespace Corvalenta
 {
-void VirtualCamera::Fields(FieldVisitor& visit)
-{
-    visit.List("_priority, _followOffset, _turnsWithTarget, _damping, _lookAt, _lens, _blendSeconds",
-               {_priority, _followOffset, _turnsWithTarget, _damping, _lookAt, _lens, _blendSeconds});
-    visit("_follow", _follow, FieldMark::Optional);
-}
-REGISTER(VirtualCamera)
+COMPONENT(VirtualCamera, Component, _priority, _followOffset, _turnsWithTarget, _damping, _lookAt, _lens, _blendSeconds,
+          Optional(_follow))
 
 void VirtualCamera::OnEnabled()
 {

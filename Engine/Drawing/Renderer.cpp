@@ -7,10 +7,7 @@
 
 namespace Corvalenta
 {
-void Renderer::Fields(FieldVisitor& visit)
-{
-    visit.List("_tint, _sortingOrder", {_tint, _sortingOrder});
-}
+FIELDS(Renderer, _tint, _sortingOrder)
 
 void Renderer::OnEnabled()
 {

@@ -11,7 +11,7 @@ class FieldCopier::Collector final : public FieldVisitor
 public:
     explicit Collector(std::vector<Field>& fields) : _fields(fields) {}
 
-    void List(std::string_view, std::initializer_list<Field> fields) override
+    void List(std::string_view, std::initializer_list<Field> fields, KeySpelling) override
     {
         _fields.insert(_fields.end(), fields.begin(), fields.end());
     }
@@ -28,7 +28,7 @@ class FieldCopier::Receiver final : public FieldVisitor
 public:
     Receiver(FieldCopier& copier, size_t first) : _copier(copier), _next(first), _end(copier._fields.size()) {}
 
-    void List(std::string_view, std::initializer_list<Field> fields) override
+    void List(std::string_view, std::initializer_list<Field> fields, KeySpelling) override
     {
         for (const Field& field : fields)
         {

@@ -10,13 +10,12 @@
 // private ones too, under their own names:
 //     FIELDS(SlideRecord, Coins, Hats)
 //     COMPONENT(PetFood, Component, _secondsToLive)
-// The second also names the base whose list it extends, and makes the component known to JSON. A class with marked
-// fields writes the function by hand, followed by REGISTER(Type) if JSON names the type:
-//     void GrowthRecord::Fields(FieldVisitor& visit)
-//     {
-//         visit("Coins", Coins, FieldMark::AlwaysWritten);
-//         visit("Claimed", As<BoolListText>(Claimed));
-//     }
+// The second also names the base whose list it extends, and makes the class known to JSON; after the first,
+// REGISTER(Type) does that. An entry is named by its last word, so it can be marked (`Marks`), have a form of its own
+// (`As`), or be part of a member:
+//     FIELDS(GrowthRecord, AlwaysWritten(Coins), As<BoolListText>(Claimed))
+//     COMPONENT(Cannon, Component, Optional(_smoke), _settings.Range)
+// Only a field that is not called like its member needs the function written by hand: `visit("Key", _member)`.
 namespace Corvalenta
 {
 enum class FieldMark : uint8_t
@@ -51,40 +50,96 @@ public:
 
     void* Address() const { return _address; }
     const FieldType& Type() const { return *_type; }
+    FieldMark Marks() const { return _marks; }
+    Field With(FieldMark mark) const
+    {
+        Field marked = *this;
+        marked._marks = _marks | mark;
+        return marked;
+    }
 
 private:
     void* _address;
     const FieldType* _type;
+    FieldMark _marks = FieldMark::None;
 };
+
+// `FieldMark`s as they are written in a list of fields. They can be nested.
+namespace Marks
+{
+inline Field AlwaysWritten(Field field)
+{
+    return field.With(FieldMark::AlwaysWritten);
+}
+inline Field Required(Field field)
+{
+    return field.With(FieldMark::Required);
+}
+inline Field CloneOnly(Field field)
+{
+    return field.With(FieldMark::CloneOnly);
+}
+inline Field EnumsByName(Field field)
+{
+    return field.With(FieldMark::EnumsByName);
+}
+inline Field Optional(Field field)
+{
+    return field.With(FieldMark::Optional);
+}
+}
+
+enum class KeySpelling : uint8_t
+{
+    AsMember,
+    SmallInitial
+};
+
+// All fields of the engine's own types begin with a small letter in JSON, be they public or private members.
+template <class T>
+consteval KeySpelling KeySpellingOf()
+{
+    constexpr std::string_view engine = "Corvalenta::";
+    const std::string_view name = Detail::TypeName<T>();
+    return name.starts_with(engine) && !name.substr(engine.size()).contains(':') ? KeySpelling::SmallInitial
+                                                                                 : KeySpelling::AsMember;
+}
 
 // Gets the fields of an object one after another, in the order of the list, and does with them what it is for.
 class FieldVisitor
 {
 public:
-    void operator()(std::string_view name, Field field, FieldMark marks = FieldMark::None)
-    {
-        Visit(name, field, marks);
-    }
+    void operator()(std::string_view name, Field field) { Visit(name, field, field.Marks()); }
 
-    // `names` is what stands in the macro. Who needs no names saves the time to take them apart.
-    virtual void List(std::string_view names, std::initializer_list<Field> fields);
+    // `entries` is what stands in the macro. Who needs no names saves the time to take them apart.
+    virtual void List(std::string_view entries, std::initializer_list<Field> fields, KeySpelling spelling);
 
 protected:
     ~FieldVisitor() = default;
+    // `name` lasts for the call only.
     virtual void Visit(std::string_view name, Field field, FieldMark marks) = 0;
 };
 }
 
+// The body of a `Fields` function, where that cannot stand on its own.
+#define LIST_FIELDS(Type, ...)                                                                                         \
+    using namespace ::Corvalenta::Marks;                                                                               \
+    visit.List(#__VA_ARGS__, {__VA_ARGS__}, ::Corvalenta::KeySpellingOf<Type>())
+
 #define FIELDS(Type, ...)                                                                                              \
     void Type::Fields(::Corvalenta::FieldVisitor& visit)                                                               \
     {                                                                                                                  \
-        visit.List(#__VA_ARGS__, {__VA_ARGS__});                                                                       \
+        LIST_FIELDS(Type, __VA_ARGS__);                                                                                \
     }
 
-#define COMPONENT(Type, Base, ...)                                                                                     \
+// For a class that extends the fields of its base, and that JSON does not name.
+#define DERIVED_FIELDS(Type, Base, ...)                                                                                \
     void Type::Fields(::Corvalenta::FieldVisitor& visit)                                                               \
     {                                                                                                                  \
         Base::Fields(visit);                                                                                           \
-        visit.List(#__VA_ARGS__, {__VA_ARGS__});                                                                       \
-    }                                                                                                                  \
+        LIST_FIELDS(Type, __VA_ARGS__);                                                                                \
+    }
+
+#define COMPONENT(Type, Base, ...)                                                                                     \
+    DERIVED_FIELDS(Type, Base, __VA_ARGS__)                                                                            \
     REGISTER(Type)

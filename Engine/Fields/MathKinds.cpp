@@ -258,28 +258,23 @@ const FieldType& FieldTypeOf(const TimeSpan*)
 
 const FieldType& FieldTypeOf(const Rect*)
 {
-    return RecordOf<Rect>([](Rect& value, FieldVisitor& visit) { visit.List("Min, Size", {value.Min, value.Size}); });
+    return RecordOf<Rect>([](Rect& value, FieldVisitor& visit) { LIST_FIELDS(Rect, value.Min, value.Size); });
 }
 
 const FieldType& FieldTypeOf(const Bounds*)
 {
     return RecordOf<Bounds>([](Bounds& value, FieldVisitor& visit)
-                            { visit.List("Center, Extents", {value.Center, value.Extents}); });
+                            { LIST_FIELDS(Bounds, value.Center, value.Extents); });
 }
 
 const FieldType& FieldTypeOf(const Pose*)
 {
-    return RecordOf<Pose>([](Pose& value, FieldVisitor& visit)
-                          { visit.List("Position, Rotation", {value.Position, value.Rotation}); });
+    return RecordOf<Pose>([](Pose& value, FieldVisitor& visit) { LIST_FIELDS(Pose, value.Position, value.Rotation); });
 }
 
 const FieldType& FieldTypeOf(const Grid*)
 {
-    return RecordOf<Grid>(
-        [](Grid& value, FieldVisitor& visit)
-        {
-            visit.List("Origin, CellSize, Alignment, Axes",
-                       {value.Origin, value.CellSize, value.Alignment, value.Axes});
-        });
+    return RecordOf<Grid>([](Grid& value, FieldVisitor& visit)
+                          { LIST_FIELDS(Grid, value.Origin, value.CellSize, value.Alignment, value.Axes); });
 }
 }

@@ -51,7 +51,7 @@ T ReadFromText(const Json& json)
     throw JsonError{"'" + json.AsText() + "' has not the form of such a value"};
 }
 
-// Gives one field a form of its own: `visit("Claimed", As<FlagsAsText>(Claimed))`. The converter has
+// Gives one field a form of its own: `FIELDS(Pass, As<FlagsAsText>(Claimed))`. The converter has
 // `static Json Write(const T&)`, where null leaves the field out, and `static T Read(const Json&)`.
 template <class Converter, class T>
 Field As(T& member)

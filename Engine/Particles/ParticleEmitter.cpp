@@ -16,20 +16,8 @@ namespace Corvalenta
 FIELDS(ParticleLook, StartColor, EndColor, StartSize, EndSize, Icon, Speed, Spread, Gravity, Radius, Spin)
 REGISTER(ParticleEmitter)
 
-void ParticleEmitter::Fields(FieldVisitor& visit)
-{
-    Renderer::Fields(visit);
-    visit("_lifetime", _lifetime);
-    visit("_duration", _duration);
-    visit("_isLooping", _isLooping);
-    visit("_playsAtOnce", _playsAtOnce);
-    visit("_burst", _burst);
-    visit("_rate", _rate);
-    visit("_time", _time);
-    visit("_endsAlone", _endsAlone);
-    visit("_look", _look);
-    visit("_attractor", _attractor, FieldMark::Optional);
-}
+DERIVED_FIELDS(ParticleEmitter, Renderer, _lifetime, _duration, _isLooping, _playsAtOnce, _burst, _rate, _time,
+               _endsAlone, _look, Optional(_attractor))
 
 double ParticleEmitter::Now() const
 {

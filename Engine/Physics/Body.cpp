@@ -6,21 +6,9 @@
 
 namespace Corvalenta
 {
-void Body::Fields(FieldVisitor& visit)
-{
-    Component::Fields(visit);
-    visit("IsKinematic", _settings.IsKinematic);
-    visit("Mass", _settings.Mass);
-    visit("Drag", _settings.Drag);
-    visit("AngularDrag", _settings.AngularDrag);
-    visit("Gravity", _settings.Gravity);
-    visit("Friction", _settings.Friction);
-    visit("Bounce", _settings.Bounce);
-    visit("FrozenPosition", _settings.FrozenPosition);
-    visit("FrozenRotation", _settings.FrozenRotation);
-    visit("IsSwept", _settings.IsSwept);
-}
-REGISTER(Body)
+COMPONENT(Body, Component, _settings.IsKinematic, _settings.Mass, _settings.Drag, _settings.AngularDrag,
+          _settings.Gravity, _settings.Friction, _settings.Bounce, _settings.FrozenPosition, _settings.FrozenRotation,
+          _settings.IsSwept)
 
 void Body::SetSettings(const BodySettings& settings)
 {

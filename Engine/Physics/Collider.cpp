@@ -23,61 +23,20 @@ std::shared_ptr<const MeshData> MeshFor(const Collider& collider, const std::sha
 }
 }
 
-void Collider::Fields(FieldVisitor& visit)
-{
-    Component::Fields(visit);
-    visit("IsTrigger", _isTrigger);
-}
+DERIVED_FIELDS(Collider, Component, _isTrigger)
 
-void SphereCollider::Fields(FieldVisitor& visit)
-{
-    Collider::Fields(visit);
-    visit("Center", _shape.Center);
-    visit("Radius", _shape.Radius);
-}
-REGISTER(SphereCollider)
+COMPONENT(SphereCollider, Collider, _shape.Center, _shape.Radius)
 
-void BoxCollider::Fields(FieldVisitor& visit)
-{
-    Collider::Fields(visit);
-    visit("Center", _shape.Center);
-    visit("Size", _shape.Size);
-}
-REGISTER(BoxCollider)
+COMPONENT(BoxCollider, Collider, _shape.Center, _shape.Size)
 
-void CapsuleCollider::Fields(FieldVisitor& visit)
-{
-    Collider::Fields(visit);
-    visit("Center", _shape.Center);
-    visit("Radius", _shape.Radius);
-    visit("Height", _shape.Height);
-}
-REGISTER(CapsuleCollider)
+COMPONENT(CapsuleCollider, Collider, _shape.Center, _shape.Radius, _shape.Height)
 
-void RingSectorCollider::Fields(FieldVisitor& visit)
-{
-    Collider::Fields(visit);
-    visit("InnerRadius", _shape.InnerRadius);
-    visit("OuterRadius", _shape.OuterRadius);
-    visit("Height", _shape.Height);
-    visit("FromYaw", _shape.FromYaw);
-    visit("ToYaw", _shape.ToYaw);
-}
-REGISTER(RingSectorCollider)
+COMPONENT(RingSectorCollider, Collider, _shape.InnerRadius, _shape.OuterRadius, _shape.Height, _shape.FromYaw,
+          _shape.ToYaw)
 
-void HullCollider::Fields(FieldVisitor& visit)
-{
-    Collider::Fields(visit);
-    visit("Mesh", As<SharedMesh>(_shape.Mesh), FieldMark::CloneOnly);
-}
-REGISTER(HullCollider)
+COMPONENT(HullCollider, Collider, CloneOnly(As<SharedMesh>(_shape.Mesh)))
 
-void MeshCollider::Fields(FieldVisitor& visit)
-{
-    Collider::Fields(visit);
-    visit("Mesh", As<SharedMesh>(_shape.Mesh), FieldMark::CloneOnly);
-}
-REGISTER(MeshCollider)
+COMPONENT(MeshCollider, Collider, CloneOnly(As<SharedMesh>(_shape.Mesh)))
 
 ColliderShape HullCollider::GetShape() const
 {

@@ -6,15 +6,7 @@
 
 namespace Corvalenta
 {
-void Wheel::Fields(FieldVisitor& visit)
-{
-    Component::Fields(visit);
-    visit("Radius", _settings.Radius);
-    visit("SpringLength", _settings.SpringLength);
-    visit("SpringStrength", _settings.SpringStrength);
-    visit("Grip", _settings.Grip);
-}
-REGISTER(Wheel)
+COMPONENT(Wheel, Component, _settings.Radius, _settings.SpringLength, _settings.SpringStrength, _settings.Grip)
 
 void Wheel::SetTorque(float torque)
 {

@@ -2,6 +2,7 @@
 
 #include "Engine/Reactive/Event.h"
 #include "Engine/Reactive/Property.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/Tasks/TaskScope.h"
 
 #include <memory>

@@ -1,6 +1,8 @@
 #include "Engine/Scene/Component.h"
 
 #include "Engine/Core/Log.h"
+#include "Engine/Engine.h"
+#include "Engine/Input/Input.h"
 #include "Engine/Scene/World.h"
 
 namespace Corvalenta
@@ -11,6 +13,21 @@ Component::~Component()
     {
         _node->Unpin();
     }
+}
+
+Clock& Component::GetClock()
+{
+    return Engine::Current().GetClock();
+}
+
+Random& Component::GetRandom()
+{
+    return Engine::Current().GetRandom();
+}
+
+Input& Component::GetInput()
+{
+    return Engine::Current().Get<Input>();
 }
 
 std::string Component::Describe() const

@@ -6,8 +6,11 @@
 
 namespace Corvalenta
 {
+class Clock;
 class Collider;
 class FieldVisitor;
+class Input;
+class Random;
 struct Contact;
 
 // A running routine of a component. `co_await` waits for its end; a routine that is stopped stops the one it waits for.
@@ -89,6 +92,11 @@ public:
 protected:
     Component() = default;
     ~Component() override;
+
+    // Those of the running engine. Services get theirs through their constructors.
+    static Clock& GetClock();
+    static Random& GetRandom();
+    static Input& GetInput();
 
 private:
     friend class Node;

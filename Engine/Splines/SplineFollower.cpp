@@ -7,12 +7,7 @@
 
 namespace Corvalenta
 {
-void SplineFollower::Fields(FieldVisitor& visit)
-{
-    visit("_spline", _spline, FieldMark::Optional);
-    visit.List("_speed, _share, _isFollowing", {_speed, _share, _isFollowing});
-}
-REGISTER(SplineFollower)
+COMPONENT(SplineFollower, Component, Optional(_spline), _speed, _share, _isFollowing)
 
 void SplineFollower::SetSpline(Spline* spline)
 {

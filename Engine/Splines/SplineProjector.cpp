@@ -4,13 +4,7 @@
 
 namespace Corvalenta
 {
-void SplineProjector::Fields(FieldVisitor& visit)
-{
-    visit("_spline", _spline, FieldMark::Optional);
-    visit("_source", _source, FieldMark::Optional);
-    visit("_target", _target, FieldMark::Optional);
-}
-REGISTER(SplineProjector)
+COMPONENT(SplineProjector, Component, Optional(_spline), Optional(_source), Optional(_target))
 
 void SplineProjector::SetSpline(Spline* spline)
 {

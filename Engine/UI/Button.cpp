@@ -7,11 +7,7 @@
 
 namespace Corvalenta
 {
-void Button::Fields(FieldVisitor& visit)
-{
-    Control::Fields(visit);
-}
-REGISTER(Button)
+COMPONENT(Button, Control, )
 
 void Button::Click()
 {

@@ -11,13 +11,7 @@
 
 namespace Corvalenta
 {
-void Canvas::Fields(FieldVisitor& visit)
-{
-    visit.List("_mode, _sortingOrder, _referenceSize, _matchedHeight, _planeDistance",
-               {_mode, _sortingOrder, _referenceSize, _matchedHeight, _planeDistance});
-    visit("_camera", _camera, FieldMark::Optional);
-}
-REGISTER(Canvas)
+COMPONENT(Canvas, Component, _mode, _sortingOrder, _referenceSize, _matchedHeight, _planeDistance, Optional(_camera))
 
 void Canvas::Changed()
 {

@@ -15,13 +15,7 @@ namespace
 constexpr float MarginBelow = 48; // of an open list on the screen
 }
 
-void Dropdown::Fields(FieldVisitor& visit)
-{
-    Control::Fields(visit);
-    visit.List("_value, _options, _label, _list, _outside, _lines, _option, _maxHeight",
-               {_value, _options, _label, _list, _outside, _lines, _option, _maxHeight});
-}
-REGISTER(Dropdown)
+COMPONENT(Dropdown, Control, _value, _options, _label, _list, _outside, _lines, _option, _maxHeight)
 
 int Dropdown::Accept(int value) const
 {

@@ -20,13 +20,7 @@ bool IsFirstByte(char byte)
 }
 }
 
-void InputField::Fields(FieldVisitor& visit)
-{
-    Control::Fields(visit);
-    visit.List("_value, _text, _kind, _maxLength", {_value, _text, _kind, _maxLength});
-    visit("_placeholder", _placeholder, FieldMark::Optional);
-}
-REGISTER(InputField)
+COMPONENT(InputField, Control, _value, _text, _kind, _maxLength, Optional(_placeholder))
 
 bool InputField::IsAllowed(const std::string& text) const
 {

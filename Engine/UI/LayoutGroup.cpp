@@ -8,10 +8,7 @@
 
 namespace Corvalenta
 {
-void LayoutGroup::Fields(FieldVisitor& visit)
-{
-    visit.List("_padding, _alignment", {_padding, _alignment});
-}
+FIELDS(LayoutGroup, _padding, _alignment)
 
 void LayoutGroup::SetAlignment(const Alignment& alignment)
 {
@@ -51,11 +48,7 @@ Rect LayoutGroup::Room() const
 
 // ---- Rows and columns ----
 
-void StackLayout::Fields(FieldVisitor& visit)
-{
-    LayoutGroup::Fields(visit);
-    visit.List("_spacing, _stretch, _overflows", {_spacing, _stretch, _overflows});
-}
+DERIVED_FIELDS(StackLayout, LayoutGroup, _spacing, _stretch, _overflows)
 REGISTER(Row)
 REGISTER(Column)
 

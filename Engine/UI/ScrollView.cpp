@@ -19,11 +19,7 @@ constexpr float WheelStep = 160;            // units
 constexpr float VelocityMemory = 0.06f;     // seconds over which a drag is measured
 }
 
-void ScrollView::Fields(FieldVisitor& visit)
-{
-    visit.List("_content, _isHorizontal, _isVertical", {_content, _isHorizontal, _isVertical});
-}
-REGISTER(ScrollView)
+COMPONENT(ScrollView, Component, _content, _isHorizontal, _isVertical)
 
 ScrollView::Span ScrollView::SpanOn(int axis) const
 {

@@ -9,14 +9,7 @@
 
 namespace Corvalenta
 {
-void Slider::Fields(FieldVisitor& visit)
-{
-    Control::Fields(visit);
-    visit.List("_value, _min, _max, _isWhole", {_value, _min, _max, _isWhole});
-    visit("_bar", _bar, FieldMark::Optional);
-    visit("_handle", _handle, FieldMark::Optional);
-}
-REGISTER(Slider)
+COMPONENT(Slider, Control, _value, _min, _max, _isWhole, Optional(_bar), Optional(_handle))
 
 void Slider::SetRange(float min, float max)
 {

@@ -17,16 +17,7 @@ void PutKnob(UIElement& knob, float share)
 }
 }
 
-void Toggle::Fields(FieldVisitor& visit)
-{
-    Control::Fields(visit);
-    visit("_value", _value);
-    visit("_on", _on, FieldMark::Optional);
-    visit("_off", _off, FieldMark::Optional);
-    visit("_page", _page, FieldMark::Optional);
-    visit("_knob", _knob, FieldMark::Optional);
-}
-REGISTER(Toggle)
+COMPONENT(Toggle, Control, _value, Optional(_on), Optional(_off), Optional(_page), Optional(_knob))
 
 void Toggle::OnClick(const PointerEvent& event)
 {

@@ -55,14 +55,8 @@ void PlaceBelow(const Node& node, const Rect& area, bool isForced, const LayoutG
 }
 }
 
-void UIElement::Fields(FieldVisitor& visit)
-{
-    visit.List("_anchors, _pivot, _size, _minSize, _maxSize, _margin, _grow, _isInLayout, _catchesTouches",
-               {_anchors, _pivot, _size, _minSize, _maxSize, _margin, _grow, _isInLayout, _catchesTouches});
-    visit("_currentSize", _currentSize, FieldMark::CloneOnly);
-    visit("_home", _home, FieldMark::CloneOnly);
-}
-REGISTER(UIElement)
+COMPONENT(UIElement, Component, _anchors, _pivot, _size, _minSize, _maxSize, _margin, _grow, _isInLayout,
+          _catchesTouches, CloneOnly(_currentSize), CloneOnly(_home))
 
 void UIElement::SetSize(Vector2 size)
 {

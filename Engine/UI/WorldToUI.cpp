@@ -26,11 +26,7 @@ Rect ToScreenRect(const UIElement& element, const Camera& camera)
     return {glm::min(a, b), glm::abs(b - a)};
 }
 
-void WorldAnchor::Fields(FieldVisitor& visit)
-{
-    visit("_target", _target, FieldMark::Optional);
-    visit("_offset", _offset);
-}
+FIELDS(WorldAnchor, Optional(_target), _offset)
 REGISTER(WorldAnchor)
 
 void WorldAnchor::Follow(Node& target, Vector3 offset)

@@ -11,7 +11,7 @@ COMPONENT(CursorVisualisation, Component, _cursorAnimation)
 
 void CursorVisualisation::OnCreated()
 {
-    const auto& input = Engine::Current().Get<Input>();
+    const auto& input = GetInput();
     const auto follow = [this](const Finger& finger) { Get<UIElement>()->SetScreenPosition(finger.Position); };
     input.FingerBegan.Subscribe(this, follow);
     input.FingerMoved.Subscribe(this, follow);

@@ -19,7 +19,7 @@ struct ChestRecord
 
     void Fields(FieldVisitor& visit)
     {
-        visit.List("Guid, Progress", {Guid, Progress});
+        LIST_FIELDS(ChestRecord, Guid, Progress);
         visit("Claimed", As<BoolListToString>(Claimed));
     }
 };

@@ -11,7 +11,7 @@ class Json;
 
 namespace Corvalenta::Utils
 {
-// Saves a list of flags as one short text: `visit("Claimed", As<BoolListToString>(Claimed))`.
+// Saves a list of flags as one short text: `FIELDS(Pass, As<BoolListToString>(Claimed))`.
 // The text is the Base64 of the number of flags, in four bytes with the highest first, and of the flags, eight to a
 // byte from the highest bit down. An empty list is an empty text.
 struct BoolListToString

@@ -6,13 +6,8 @@
 
 namespace Corvalenta::Application
 {
-void BoostPassSaveState::Fields(FieldVisitor& visit)
-{
-    visit.List("Unknown, Points, CompletedPassesCount", {Unknown, Points, CompletedPassesCount});
-    visit("FreeTierClaimedRewards", As<Utils::BoolListToString>(FreeTierClaimedRewards));
-    visit("PremiumTierClaimedRewards", As<Utils::BoolListToString>(PremiumTierClaimedRewards));
-    visit("PurchaseTier", PurchaseTier);
-}
+FIELDS(BoostPassSaveState, Unknown, Points, CompletedPassesCount, As<Utils::BoolListToString>(FreeTierClaimedRewards),
+       As<Utils::BoolListToString>(PremiumTierClaimedRewards), PurchaseTier)
 
 BoostPassSaveState& BoostPassSaveState::In(ApplicationSaveState& state)
 {

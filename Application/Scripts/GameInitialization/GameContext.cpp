@@ -7,11 +7,7 @@
 
 namespace Corvalenta::Application
 {
-void GameContext::Fields(FieldVisitor& visit)
-{
-    ContainerComponent::Fields(visit);
-    visit("_gamePreviewConfig", _gamePreviewConfig);
-}
+DERIVED_FIELDS(GameContext, ContainerComponent, _gamePreviewConfig)
 
 Task<std::optional<GamePicture>> GameContext::LoadGameBanner(CancellationToken ct) const
 {

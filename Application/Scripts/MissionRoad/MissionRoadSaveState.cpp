@@ -7,17 +7,10 @@
 
 namespace Corvalenta::Application
 {
-void MissionRoadSaveState::Fields(FieldVisitor& visit)
-{
-    visit.List("Unknown, StarsGained, StarCount", {Unknown, StarsGained, StarCount});
-    visit.List("CompletedStepsCount, CompletedRoadsCount", {CompletedStepsCount, CompletedRoadsCount});
-    visit.List("IsMidTierUnlocked, IsHighTierUnlocked", {IsMidTierUnlocked, IsHighTierUnlocked});
-    visit("LowTierClaimedRewards", As<Utils::BoolListToString>(LowTierClaimedRewards));
-    visit("MidTierClaimedRewards", As<Utils::BoolListToString>(MidTierClaimedRewards));
-    visit("HighTierClaimedRewards", As<Utils::BoolListToString>(HighTierClaimedRewards));
-    visit("HasCollectedFirstStepReward", HasCollectedFirstStepReward);
-    visit("HasCollectedFirstGameUnlockReward", HasCollectedFirstGameUnlockReward);
-}
+FIELDS(MissionRoadSaveState, Unknown, StarsGained, StarCount, CompletedStepsCount, CompletedRoadsCount,
+       IsMidTierUnlocked, IsHighTierUnlocked, As<Utils::BoolListToString>(LowTierClaimedRewards),
+       As<Utils::BoolListToString>(MidTierClaimedRewards), As<Utils::BoolListToString>(HighTierClaimedRewards),
+       HasCollectedFirstStepReward, HasCollectedFirstGameUnlockReward)
 
 int MissionRoadSaveState::TotalStarsGained() const
 {

@@ -1,9 +1,9 @@
 #include "Application/Scripts/TweenedIcons/TweenedIconsExtensions.h"
 
 #include "Application/Scripts/Sounds/SoundGeneratorBehaviour.h"
-#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Particles/ParticleEmitter.h"
+#include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/Text.h"
@@ -11,11 +11,7 @@
 
 namespace Corvalenta::Application
 {
-void TweenedIconsUIAmountHolder::Fields(FieldVisitor& visit)
-{
-    visit("_amount", _amount, FieldMark::CloneOnly);
-}
-REGISTER(TweenedIconsUIAmountHolder)
+COMPONENT(TweenedIconsUIAmountHolder, Component, CloneOnly(_amount))
 
 FIELDS(TweenedIconsCounting, _duration, _tickClip)
 
@@ -42,7 +38,7 @@ Task<> TweenedIconsCounting::Animate(CancellationToken ct)
 
 void TweenedIconsCounting::Tick()
 {
-    const double now = Engine::Current().GetClock().Now(TimeBase::Unscaled);
+    const double now = GetClock().Now(TimeBase::Unscaled);
     if (_tickClip && (_lastTick < 0 || now - _lastTick > 0.1))
     {
         _lastTick = now;
@@ -57,11 +53,7 @@ void TweenedIconsUITargetAmountTextExtension::Show(int amount)
     _textField->Set(_useCompactNumberFormat ? Utils::ToCompactNumber(amount) : std::to_string(amount));
 }
 
-void TweenedIconsUITargetSoundExtension::Fields(FieldVisitor& visit)
-{
-    TweenedIconsCounting::Fields(visit);
-}
-REGISTER(TweenedIconsUITargetSoundExtension)
+COMPONENT(TweenedIconsUITargetSoundExtension, TweenedIconsCounting, )
 
 COMPONENT(TweenedIconsUITargetImpactSoundExtension, Component, _impactClip)
 
@@ -73,12 +65,7 @@ void TweenedIconsUITargetImpactSoundExtension::OnParentAnimationFlyImpact()
     }
 }
 
-void TweenedIconsUITargetIconExtension::Fields(FieldVisitor& visit)
-{
-    visit("_icon", _icon, FieldMark::Optional);
-    visit("_impactParticles", _impactParticles, FieldMark::Optional);
-}
-REGISTER(TweenedIconsUITargetIconExtension)
+COMPONENT(TweenedIconsUITargetIconExtension, Component, Optional(_icon), Optional(_impactParticles))
 
 void TweenedIconsUITargetIconExtension::OnParentAnimationFlyImpact()
 {

@@ -26,11 +26,7 @@ void PlaceAt(UIElement& element, Vector2 place)
 }
 }
 
-void TweenedIcon::Fields(FieldVisitor& visit)
-{
-    visit("_appearEffect", _appearEffect, FieldMark::Optional);
-}
-REGISTER(TweenedIcon)
+COMPONENT(TweenedIcon, Component, Optional(_appearEffect))
 
 void TweenedIcon::Appear()
 {
@@ -40,17 +36,10 @@ void TweenedIcon::Appear()
     }
 }
 
-void TweenedIconsUITarget::Fields(FieldVisitor& visit)
-{
-    visit.List("_iconPrefab, _maxIconCount, _splashDuration, _splashScale, _splashRadiusMin, _splashRadiusMax, "
-               "_splashStaggerDelay, _dontSplashMoveSingleIcon, _flyDelay, _flyDuration, _flyMidScale, _flyScale, "
-               "_flyStaggerDelay, _invertFlyCurve, _flyTargetLocation, _splashAnimationCurve, _hideOriginalTarget",
-               {_iconPrefab, _maxIconCount, _splashDuration, _splashScale, _splashRadiusMin, _splashRadiusMax,
-                _splashStaggerDelay, _dontSplashMoveSingleIcon, _flyDelay, _flyDuration, _flyMidScale, _flyScale,
-                _flyStaggerDelay, _invertFlyCurve, _flyTargetLocation, _splashAnimationCurve, _hideOriginalTarget});
-    visit("_hideCanvasGroup", _hideCanvasGroup, FieldMark::Optional);
-}
-REGISTER(TweenedIconsUITarget)
+COMPONENT(TweenedIconsUITarget, Component, _iconPrefab, _maxIconCount, _splashDuration, _splashScale, _splashRadiusMin,
+          _splashRadiusMax, _splashStaggerDelay, _dontSplashMoveSingleIcon, _flyDelay, _flyDuration, _flyMidScale,
+          _flyScale, _flyStaggerDelay, _invertFlyCurve, _flyTargetLocation, _splashAnimationCurve, _hideOriginalTarget,
+          Optional(_hideCanvasGroup))
 
 ITweenedIconsTargetClone* TweenedIconsUITarget::Clone(Node& parent) const
 {
@@ -170,7 +159,7 @@ Task<> TweenedIconsUITarget::AnimateIcons(Node& parent, ITweenedIconsSource& sou
 double TweenedIconsUITarget::AddIcon(Sequence& flight, UIElement& icon, int index, int count, Vector2 start,
                                      Vector2 landing) const
 {
-    Random& random = Engine::Current().GetRandom();
+    Random& random = GetRandom();
     const Vector2 direction(Normalized(Vector3(random.InCircle(), 0)));
     const bool staysThere = count == 1 && _dontSplashMoveSingleIcon;
     const float radius = staysThere ? 0 : random.Float(_splashRadiusMin, _splashRadiusMax);

@@ -269,12 +269,12 @@ TEST_F(Animators, ATrapWrittenInJsonReachesAStandingPlayer)
 {
     const TemporaryFolder folder;
     std::ofstream(folder.Path() / "Trap.json") << R"([
-        { "key": "Swing", "AnimationClip": { "IsLooping": true,
-            "Tracks": [ { "Path": "Blade", "Property": "PositionX", "Values": [[0, -5], [1, 5]] } ] } },
-        { "key": "TrapTable", "AnimatorTable": { "States": [ { "Name": "Swing", "Clip": "Swing" } ] } },
+        { "key": "Swing", "AnimationClip": { "isLooping": true,
+            "tracks": [ { "path": "Blade", "property": "PositionX", "values": [[0, -5], [1, 5]] } ] } },
+        { "key": "TrapTable", "AnimatorTable": { "states": [ { "name": "Swing", "clip": "Swing" } ] } },
         { "key": "Trap", "template": { "Animator": { "table": "TrapTable", "speed": 2 },
             "ClipPlayer": { "clips": { "Back": "Swing" }, "default": "Back", "speed": -4 },
-            "children": [ { "name": "Blade", "position": [-5, 0, 0], "SphereCollider": { "IsTrigger": true } } ] } }
+            "children": [ { "name": "Blade", "position": [-5, 0, 0], "SphereCollider": { "isTrigger": true } } ] } }
     ])";
     Game.Get<Assets>().AddFolder({folder.Path(), {"Engine"}});
 

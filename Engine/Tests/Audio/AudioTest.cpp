@@ -87,9 +87,9 @@ TEST(AudioSource, PlaysForAsLongAsItsNodeIsShown)
 {
     const TemporaryFolder folder;
     Files(folder.Path()).Write("Sounds.json", R"([
-        {"key": "Motor", "AudioClip": {"Tones": [{"Wave": "Triangle", "Frequency": 80, "Length": 0.5}]}},
-        {"key": "Horn", "AudioClip": {"Tones": [{"Frequency": 400, "Length": 0.25}, {"Length": 0.25}]}},
-        {"key": "Car", "template": {"AudioSource": {"clip": "Motor", "IsLooping": true, "Volume": 0.5}}}])");
+        {"key": "Motor", "AudioClip": {"tones": [{"wave": "Triangle", "frequency": 80, "length": 0.5}]}},
+        {"key": "Horn", "AudioClip": {"tones": [{"frequency": 400, "length": 0.25}, {"length": 0.25}]}},
+        {"key": "Car", "template": {"AudioSource": {"clip": "Motor", "isLooping": true, "volume": 0.5}}}])");
     Engine engine;
     Assets& assets = engine.Get<Assets>();
     assets.AddFolder({folder.Path(), {"Engine"}});

@@ -14,12 +14,12 @@ namespace Corvalenta
 namespace
 {
 constexpr const char* Room = R"({ "key": "Greybox", "scene": [
-    { "name": "Ground", "NavigationSurface": { "settings": { "Radius": 0.4 } }, "children": [
-        { "name": "Floor", "position": [0, -0.5, 0], "BoxCollider": { "Size": [20, 1, 20] } },
+    { "name": "Ground", "NavigationSurface": { "settings": { "radius": 0.4 } }, "children": [
+        { "name": "Floor", "position": [0, -0.5, 0], "BoxCollider": { "size": [20, 1, 20] } },
         { "name": "Table", "position": [0, 0.5, 0], "NavigationObstacle": {},
-          "BoxCollider": { "Size": [6, 1, 3] } } ] },
+          "BoxCollider": { "size": [6, 1, 3] } } ] },
     { "name": "Guest", "position": [0, 0, -5], "NavigationAgent": { "speed": 4 } },
-    { "name": "Rail", "Spline": { "points": [ {}, { "Position": [0, 0, 40], "Size": 2 } ] },
+    { "name": "Rail", "Spline": { "points": [ {}, { "position": [0, 0, 40], "size": 2 } ] },
       "children": [ { "name": "Cart", "SplineFollower": { "spline": "Rail", "speed": 10 } } ] },
     { "name": "Camera", "CameraDirector": {} },
     { "name": "GuestView", "VirtualCamera": { "follow": "Guest", "followOffset": [0, 8, -6], "lookAt": ["Guest"] } },

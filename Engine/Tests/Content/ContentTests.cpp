@@ -45,12 +45,7 @@ public:
     std::vector<Ref<Node>> Marks;
 };
 
-void Counter::Fields(FieldVisitor& visit)
-{
-    visit.List("Shown, _label, Marks", {Shown, _label, Marks});
-    visit("Clicks", Clicks, FieldMark::CloneOnly);
-}
-REGISTER(Counter)
+COMPONENT(Counter, Component, Shown, _label, Marks, CloneOnly(Clicks))
 
 struct Prices final : Polymorphic
 {

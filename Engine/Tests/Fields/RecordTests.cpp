@@ -77,14 +77,8 @@ struct Everything
     void Fields(FieldVisitor& visit);
 };
 
-void Everything::Fields(FieldVisitor& visit)
-{
-    visit("Coins", Coins, FieldMark::AlwaysWritten);
-    visit.List("Gems, IsOpen, Share, Name, Visitors", {Gems, IsOpen, Share, Name, Visitors});
-    visit.List("Prices, Baskets, Best, Guest, Scores", {Prices, Baskets, Best, Guest, Scores});
-    visit.List("Cell, Speed, Since, Played, Pair", {Cell, Speed, Since, Played, Pair});
-    visit.List("Offer, Unknown", {Offer, Unknown});
-}
+FIELDS(Everything, AlwaysWritten(Coins), Gems, IsOpen, Share, Name, Visitors, Prices, Baskets, Best, Guest, Scores,
+       Cell, Speed, Since, Played, Pair, Offer, Unknown)
 
 Everything Read(std::string_view text)
 {
@@ -144,10 +138,7 @@ TEST(Record, PlainFormHasEveryMember)
         int Level = 0;
         bool Sunken = false;
         std::optional<int> Best;
-        void Fields(FieldVisitor& visit)
-        {
-            visit.List("Coordinates, Level, Sunken, Best", {Coordinates, Level, Sunken, Best});
-        }
+        void Fields(FieldVisitor& visit) { LIST_FIELDS(Block, Coordinates, Level, Sunken, Best); }
     };
     EXPECT_EQ(ToJson(std::vector<Block>(1), PlainJson).ToText(),
               R"([{"Coordinates":{"x":0,"y":0,"z":0},"Level":0,"Sunken":false,"Best":null}])");

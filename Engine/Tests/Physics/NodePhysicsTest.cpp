@@ -210,8 +210,8 @@ TEST_F(NodePhysics, ComeFromJsonAndStayWithEveryCopy)
 {
     const TemporaryFolder folder;
     std::ofstream{folder.Path() / "Buoy.json"} << R"({ "key": "Buoy", "template": {
-        "Body": { "IsKinematic": true, "FrozenRotation": [true, false, true] },
-        "SphereCollider": { "Radius": 2, "IsTrigger": true },
+        "Body": { "isKinematic": true, "frozenRotation": [true, false, true] },
+        "SphereCollider": { "radius": 2, "isTrigger": true },
         "children": [ { "name": "Top", "position": [0, 5, 0], "scale": [1, 2, 1],
                         "MeshRenderer": { "shape": "Cone", "size": [2, 2, 2] }, "HullCollider": {} } ] } })";
     Assets& assets = _game.Get<Assets>();

@@ -42,7 +42,7 @@ Vector3 IngameCamera::ParentTarget() const
 
 void IngameCamera::OnFixedUpdate()
 {
-    const auto seconds = static_cast<float>(Engine::Current().GetClock().Delta(TimeBase::Fixed));
+    const auto seconds = static_cast<float>(GetClock().Delta(TimeBase::Fixed));
     _rotation.x = std::clamp(_rotation.x, _minXAngle, std::max(_minXAngle, _maxXAngle));
     _parent->SetPosition(Lerp(_parent->Position(), ParentTarget(), FollowPerSecond * seconds));
     _parent->SetRotation(Slerp(_parent->Rotation(), FromEuler(_rotation.x, _rotation.y, 0), _damping * seconds));

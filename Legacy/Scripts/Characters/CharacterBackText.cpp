@@ -5,12 +5,7 @@
 
 namespace Corvalenta::Legacy
 {
-void CharacterBackText::Fields(FieldVisitor& visit)
-{
-    visit("_startVisible", _startVisible);
-    visit("_text", _text, FieldMark::Optional);
-}
-REGISTER(CharacterBackText)
+COMPONENT(CharacterBackText, Component, _startVisible, Optional(_text))
 
 void CharacterBackText::SetText(std::string text)
 {

@@ -16,19 +16,8 @@ struct CharacterNews final : EngineSystem
 };
 }
 
-void CharacterVisuals::Fields(FieldVisitor& visit)
-{
-    visit("_pallette", _pallette);
-    visit("_characterIndex", _characterIndex);
-    visit("_characterSlot", _characterSlot);
-    visit("_trackingPoint", _trackingPoint, FieldMark::Optional);
-    visit("_dustEffect", _dustEffect);
-    visit("_particleZiruvAridi", _particleZiruvAridi);
-    visit("_particleBubbles", _particleBubbles);
-    visit("_particleSwim", _particleSwim);
-    visit("_particleBoost", _particleBoost);
-}
-REGISTER(CharacterVisuals)
+COMPONENT(CharacterVisuals, Component, _pallette, _characterIndex, _characterSlot, Optional(_trackingPoint),
+          _dustEffect, _particleZiruvAridi, _particleBubbles, _particleSwim, _particleBoost)
 
 const Event<>& CharacterVisuals::CharacterUpdated()
 {
@@ -92,7 +81,7 @@ void CharacterVisuals::SetNextCharacter()
 void CharacterVisuals::SetRandomCharacter(int min, int max)
 {
     const int count = static_cast<int>(_pallette->Characters.size());
-    SetCharacter(Engine::Current().GetRandom().Int(min, max == 0 ? count : std::min(max, count)));
+    SetCharacter(GetRandom().Int(min, max == 0 ? count : std::min(max, count)));
 }
 
 void CharacterVisuals::SetProp(int index)
@@ -117,7 +106,7 @@ void CharacterVisuals::SetNextProp()
 void CharacterVisuals::SetRandomProp()
 {
     // The last one is never drawn: only a menu gives it.
-    SetProp(Engine::Current().GetRandom().Int(0, static_cast<int>(_pallette->PropsPlain.size()) - 1));
+    SetProp(GetRandom().Int(0, static_cast<int>(_pallette->PropsPlain.size()) - 1));
 }
 
 void CharacterVisuals::RemoveRighHandItem()

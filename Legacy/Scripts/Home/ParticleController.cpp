@@ -7,11 +7,7 @@
 
 namespace Corvalenta::Legacy::Home
 {
-void ParticleController::Fields(FieldVisitor& visit)
-{
-    visit("_particles", _particles, FieldMark::Optional);
-}
-REGISTER(ParticleController)
+COMPONENT(ParticleController, Component, Optional(_particles))
 
 void ParticleController::OnCreated()
 {

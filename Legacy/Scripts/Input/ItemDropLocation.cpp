@@ -14,7 +14,7 @@ REGISTER(ItemDropLocation)
 bool ItemDropLocation::IsPointerOver()
 {
     const auto places = FindAllInScenes<ItemDropLocation>(Search::Active);
-    return std::ranges::any_of(Engine::Current().Get<Input>().Fingers(),
+    return std::ranges::any_of(GetInput().Fingers(),
                                [&places](const Finger& finger)
                                {
                                    return std::ranges::any_of(

@@ -25,7 +25,7 @@ void Joystick::OnUpdate()
 
 void Joystick::SteerByKeys()
 {
-    const Input& input = Engine::Current().Get<Input>();
+    const Input& input = GetInput();
     const auto axis = [&input](Key forth, Key back)
     { return static_cast<float>(input.IsHeld(forth)) - static_cast<float>(input.IsHeld(back)); };
     const Vector2 direction(axis(Key::D, Key::A), axis(Key::W, Key::S));

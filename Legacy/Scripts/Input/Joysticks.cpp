@@ -5,10 +5,6 @@
 
 namespace Corvalenta::Legacy
 {
-void Joysticks::Fields(FieldVisitor& visit)
-{
-    visit("_move", _move);
-    visit("_shoot", _shoot, FieldMark::Optional);
-}
+FIELDS(Joysticks, _move, Optional(_shoot))
 REGISTER(Joysticks)
 }

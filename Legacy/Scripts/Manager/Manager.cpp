@@ -70,7 +70,7 @@ void Manager::OnUpdate()
     const bool isFast = DeveloperHolds(Key::F);
     if (std::exchange(_isFast, isFast) != isFast)
     {
-        Engine::Current().GetClock().SetTimeScale(isFast ? FastTimeScale : 1);
+        GetClock().SetTimeScale(isFast ? FastTimeScale : 1);
     }
 }
 
@@ -175,7 +175,7 @@ int Manager::RandomItemIndex(const std::vector<GachaReward>& rewards)
 {
     std::vector<float> chances;
     std::ranges::transform(rewards, std::back_inserter(chances), &GachaReward::chance);
-    return Engine::Current().GetRandom().WeightedIndex(chances);
+    return GetRandom().WeightedIndex(chances);
 }
 
 Task<> Manager::SpawnCompanions(CancellationToken ct)
@@ -195,7 +195,7 @@ void Manager::AddPet(const Asset<NPC>& companion)
     {
         return;
     }
-    const Vector2 way = Engine::Current().GetRandom().InCircle() * CompanionDistance;
+    const Vector2 way = GetRandom().InCircle() * CompanionDistance;
     const Vector3 place = player->GetNode().Position() + Vector3(way.x, 0, way.y);
     NPC& pet = Template<NPC>(companion).Instantiate(nullptr, {place, FromEuler(0, 180, 0)});
     if (Scene::Active().Name() == "Hexa")

@@ -11,17 +11,8 @@
 
 namespace Corvalenta::Legacy
 {
-void InventoryButton::Fields(FieldVisitor& visit)
-{
-    visit("_icon", _icon, FieldMark::Optional);
-    visit("_iconShadow", _iconShadow, FieldMark::Optional);
-    visit("_modelParent", _modelParent, FieldMark::Optional);
-    visit("_amountText", _amountText, FieldMark::Optional);
-    visit("_kind", _kind);
-    visit("_index", _index);
-    visit("_id", _id);
-}
-REGISTER(InventoryButton)
+COMPONENT(InventoryButton, Component, Optional(_icon), Optional(_iconShadow), Optional(_modelParent),
+          Optional(_amountText), _kind, _index, _id)
 
 void InventoryButton::OnCreated()
 {

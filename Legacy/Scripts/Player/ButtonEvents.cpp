@@ -13,7 +13,7 @@ void ButtonEvents::OnUpdate()
 {
     if (PlayerController* player = PlayerController::Instance())
     {
-        player->SetBoosting(Get<Control>()->IsPressed() || Engine::Current().Get<Input>().IsHeld(Key::C));
+        player->SetBoosting(Get<Control>()->IsPressed() || GetInput().IsHeld(Key::C));
     }
 }
 }

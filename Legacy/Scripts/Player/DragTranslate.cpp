@@ -11,7 +11,7 @@ COMPONENT(DragTranslate, Component, _sensitivity)
 void DragTranslate::OnUpdate()
 {
     const Camera* camera = Camera::Main();
-    const auto fingers = Engine::Current().Get<Input>().Fingers();
+    const auto fingers = GetInput().Fingers();
     if (camera && !fingers.empty())
     {
         const Vector3 pixel = camera->WorldToScreen(GetNode().Position());

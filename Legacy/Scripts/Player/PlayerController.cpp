@@ -14,20 +14,9 @@
 
 namespace Corvalenta::Legacy
 {
-void PlayerController::Fields(FieldVisitor& visit)
-{
-    visit("_animator", _animator, FieldMark::Optional);
-    visit("_moveSpeed", _moveSpeed);
-    visit("_boostPower", _boostPower);
-    visit("_automove", _automove);
-    visit("_rotate", _rotate);
-    visit("_rotateSpeed", _rotateSpeed);
-    visit("_playerAnimator", _playerAnimator, FieldMark::Optional);
-    visit("_dragTarget", _dragTarget, FieldMark::Optional);
-    visit("_sensitivityText", _sensitivityText, FieldMark::Optional);
-    visit("_manualEnable", _manualEnable);
-    visit("_characterSlot", _characterSlot, FieldMark::Optional);
-}
+FIELDS(PlayerController, Optional(_animator), _moveSpeed, _boostPower, _automove, _rotate, _rotateSpeed,
+       Optional(_playerAnimator), Optional(_dragTarget), Optional(_sensitivityText), _manualEnable,
+       Optional(_characterSlot))
 REGISTER(PlayerController)
 
 namespace
@@ -99,7 +88,7 @@ void PlayerController::FollowJoystick()
 void PlayerController::GoAhead()
 {
     ShowMoving(true);
-    const auto fingers = Engine::Current().Get<Input>().Fingers();
+    const auto fingers = GetInput().Fingers();
     const Vector3 position = GetNode().Position();
     if (_dragTarget)
     {

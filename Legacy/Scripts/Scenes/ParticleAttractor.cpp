@@ -6,12 +6,7 @@
 
 namespace Corvalenta::Legacy
 {
-void ParticleAttractor::Fields(FieldVisitor& visit)
-{
-    visit("_destination", _destination, FieldMark::Optional);
-    visit("_distanceNeeded", _distanceNeeded);
-}
-REGISTER(ParticleAttractor)
+COMPONENT(ParticleAttractor, Component, Optional(_destination), _distanceNeeded)
 
 void ParticleAttractor::OnCreated()
 {

@@ -1,7 +1,7 @@
 #include "Legacy/Scripts/Scenes/RandomObjects.h"
 
-#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Random/Random.h"
 #include "Utils/Scene/Nodes.h"
 
 #include <algorithm>
@@ -20,7 +20,7 @@ void EnableRandom::OnStart()
     {
         return;
     }
-    Random& random = Engine::Current().GetRandom();
+    Random& random = GetRandom();
     std::vector<float> weights;
     std::ranges::transform(_objectPool, std::back_inserter(weights), &Choice::enableChange);
     const int chosen = _onlyEnableOne ? random.WeightedIndex(weights) : -1;
@@ -46,7 +46,7 @@ void ChanceToSpawn::OnCreated()
 
 void ChanceToSpawn::Randomize()
 {
-    if (Engine::Current().GetRandom().Chance(_chance))
+    if (GetRandom().Chance(_chance))
     {
         _template.Instantiate(GetNode());
     }
@@ -66,7 +66,7 @@ void SelectRandom::Randomize()
     {
         return;
     }
-    if (const Template<Node>& chosen = Engine::Current().GetRandom().Pick(_alternatives))
+    if (const Template<Node>& chosen = GetRandom().Pick(_alternatives))
     {
         chosen.Instantiate(GetNode(), GetNode().WorldPose());
     }
@@ -74,7 +74,7 @@ void SelectRandom::Randomize()
 
 void VariablePosition::OnStart()
 {
-    const Vector3 way = Engine::Current().GetRandom().InSphere() * _range * 0.5f;
+    const Vector3 way = GetRandom().InSphere() * _range * 0.5f;
     GetNode().SetPosition(GetNode().Position() + _offset + way);
 }
 }

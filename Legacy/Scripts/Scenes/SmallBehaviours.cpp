@@ -1,9 +1,10 @@
 #include "Legacy/Scripts/Scenes/SmallBehaviours.h"
 
-#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Quaternion.h"
 #include "Engine/Particles/ParticleEmitter.h"
+#include "Engine/Random/Random.h"
+#include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
 
 #include <cmath>
@@ -39,19 +40,19 @@ Task<> DestroyAfterSeconds::Expire()
 
 void Rotate::OnUpdate()
 {
-    const auto seconds = static_cast<float>(Engine::Current().GetClock().Delta());
+    const auto seconds = static_cast<float>(GetClock().Delta());
     GetNode().SetLocalRotation(GetNode().LocalRotation() * FromEuler(_rotateSpeed * seconds));
 }
 
 void WaterBob::OnCreated()
 {
     _initialPosition = GetNode().Position();
-    _offset = Engine::Current().GetRandom().Float(-1, 1);
+    _offset = GetRandom().Float(-1, 1);
 }
 
 void WaterBob::OnUpdate()
 {
-    const double time = Engine::Current().GetClock().Now();
+    const double time = GetClock().Now();
     const auto swing = static_cast<float>(std::sin((time + _offset) * _period));
     GetNode().SetPosition(_initialPosition - Axis::Up * (_height * swing));
 }

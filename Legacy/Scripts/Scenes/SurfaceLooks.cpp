@@ -1,8 +1,8 @@
 #include "Legacy/Scripts/Scenes/SurfaceLooks.h"
 
 #include "Engine/Drawing/MeshRenderer.h"
-#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Time/Clock.h"
 
 #include <cmath>
 
@@ -27,7 +27,7 @@ void AnimateMultiTexture::AnimationLayer::Apply() const
 
 void AnimateMultiTexture::OnLateUpdate()
 {
-    const auto seconds = static_cast<float>(Engine::Current().GetClock().Delta());
+    const auto seconds = static_cast<float>(GetClock().Delta());
     for (AnimationLayer& layer : _animatedLayers)
     {
         layer.uvOffset = std::fmod(layer.uvOffset + layer.uvAnimationRate * seconds, 1.0f);

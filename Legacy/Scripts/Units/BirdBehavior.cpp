@@ -1,10 +1,10 @@
 #include "Legacy/Scripts/Units/BirdBehavior.h"
 
 #include "Engine/Animation/Animator.h"
-#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Quaternion.h"
 #include "Engine/Physics/Collider.h"
+#include "Engine/Random/Random.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Legacy/Scripts/Foundation/Layers.h"
 
@@ -18,7 +18,7 @@ void BirdBehavior::OnTriggerEnter(Collider& other)
     {
         return;
     }
-    Random& random = Engine::Current().GetRandom();
+    Random& random = GetRandom();
     const Vector3 way(random.Float(-30, 30), random.Float(10, 15), random.Float(-30, 30));
     _bird->SetRotation(LookRotation(WithY(way, 0)));
     _animator->SetTrigger("TakeOff");

@@ -10,12 +10,7 @@
 
 namespace Corvalenta::Legacy
 {
-void CourseCharacter::Fields(FieldVisitor& visit)
-{
-    visit("_animator", _animator);
-    visit("_target", _target, FieldMark::Optional);
-}
-REGISTER(CourseCharacter)
+COMPONENT(CourseCharacter, Component, _animator, Optional(_target))
 
 namespace
 {

@@ -5,12 +5,7 @@
 
 namespace Corvalenta::Legacy
 {
-void Entity::Fields(FieldVisitor& visit)
-{
-    visit("_health", _health);
-    visit("_healthBar", _healthBar, FieldMark::Optional);
-}
-REGISTER(Entity)
+COMPONENT(Entity, Component, _health, Optional(_healthBar))
 
 void Entity::TakeDamage(float amount, Node* attacker)
 {

@@ -10,15 +10,7 @@
 
 namespace Corvalenta::Legacy
 {
-void HealthBar::Fields(FieldVisitor& visit)
-{
-    UIComponent::Fields(visit);
-    visit("_slider", _slider);
-    visit("_damageSlider", _damageSlider);
-    visit("_target", _target, FieldMark::Optional);
-    visit("_animator", _animator);
-}
-REGISTER(HealthBar)
+COMPONENT(HealthBar, UIComponent, _slider, _damageSlider, Optional(_target), _animator)
 
 namespace
 {

@@ -1,27 +1,20 @@
 #include "Legacy/Scripts/Units/NPC.h"
 
 #include "Engine/Animation/Animator.h"
-#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Navigation/NavigationAgent.h"
 #include "Engine/Physics/Collider.h"
 #include "Engine/Physics/Physics.h"
+#include "Engine/Random/Random.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Clock.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
 
 namespace Corvalenta::Legacy
 {
-void NPC::Fields(FieldVisitor& visit)
-{
-    Entity::Fields(visit);
-    visit.List("_type, _animator, _defaultStoppingDistance, _maxDistanceFromPlayer, "
-               "_harvestableDiscoverDistance, _attackDistance, _attackPower, _moveSpeed, _runSpeed, _animTriggers, "
-               "_wanderRadius",
-               {_type, _animator, _defaultStoppingDistance, _maxDistanceFromPlayer, _harvestableDiscoverDistance,
-                _attackDistance, _attackPower, _moveSpeed, _runSpeed, _animTriggers, _wanderRadius});
-    visit("_generalAnimator", _generalAnimator, FieldMark::Optional);
-}
-REGISTER(NPC)
+COMPONENT(NPC, Entity, _type, _animator, _defaultStoppingDistance, _maxDistanceFromPlayer, _harvestableDiscoverDistance,
+          _attackDistance, _attackPower, _moveSpeed, _runSpeed, _animTriggers, _wanderRadius,
+          Optional(_generalAnimator))
 
 namespace
 {
@@ -70,7 +63,7 @@ Vector3 NPC::Home() const
 
 Vector3 NPC::RandomPointNear(Vector3 middle, float radius) const
 {
-    const Vector2 way = Engine::Current().GetRandom().InCircle() * radius;
+    const Vector2 way = GetRandom().InCircle() * radius;
     return middle + Vector3(way.x, 0, way.y);
 }
 
@@ -215,7 +208,7 @@ void NPC::DecideWhatNext()
 
 Task<> NPC::Wander(CancellationToken ct)
 {
-    co_await Delay(Engine::Current().GetRandom().IntInclusive(1, 5));
+    co_await Delay(GetRandom().IntInclusive(1, 5));
     if (!_agent->HasPath() && !_target && !IsDead())
     {
         MoveToTarget(RandomPointNear(Home(), _wanderRadius), false, WanderStoppingDistance);
@@ -227,7 +220,7 @@ void NPC::FaceTarget(Vector3 target)
     const Vector3 direction = WithY(target - GetNode().Position(), 0);
     if (direction != Vector3(0))
     {
-        const float share = TurnsPerSecond * static_cast<float>(Engine::Current().GetClock().Delta());
+        const float share = TurnsPerSecond * static_cast<float>(GetClock().Delta());
         GetNode().SetLocalRotation(Slerp(GetNode().LocalRotation(), LookRotation(direction), share));
     }
 }

@@ -4,12 +4,7 @@
 
 namespace Corvalenta::Legacy
 {
-void Indicator::Fields(FieldVisitor& visit)
-{
-    visit("_position", _position, FieldMark::Optional);
-    visit("_useWorldPos", _useWorldPos);
-}
-REGISTER(Indicator)
+COMPONENT(Indicator, Component, Optional(_position), _useWorldPos)
 
 void Indicator::OnLateUpdate()
 {

@@ -7,13 +7,7 @@
 
 namespace Corvalenta::Legacy
 {
-void MatchCurvedPosition::Fields(FieldVisitor& visit)
-{
-    visit("_anchor", _anchor, FieldMark::Optional);
-    visit("_matchOnTapDown", _matchOnTapDown);
-    visit("_constantUpdate", _constantUpdate);
-}
-REGISTER(MatchCurvedPosition)
+COMPONENT(MatchCurvedPosition, Component, Optional(_anchor), _matchOnTapDown, _constantUpdate)
 
 Vector3 MatchCurvedPosition::GetCurvedPosition(Vector3 position)
 {

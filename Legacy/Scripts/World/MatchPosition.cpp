@@ -7,16 +7,8 @@
 
 namespace Corvalenta::Legacy
 {
-void MatchPosition::Fields(FieldVisitor& visit)
-{
-    visit("_other", _other, FieldMark::Optional);
-    visit("_matchOtherToThis", _matchOtherToThis);
-    visit("_matchRotation", _matchRotation);
-    visit("_startTweenSpeed", _startTweenSpeed);
-    visit("_offset", _offset);
-    visit("_matchPlayerPosition", _matchPlayerPosition);
-}
-REGISTER(MatchPosition)
+COMPONENT(MatchPosition, Component, Optional(_other), _matchOtherToThis, _matchRotation, _startTweenSpeed, _offset,
+          _matchPlayerPosition)
 
 namespace
 {

@@ -6,14 +6,8 @@
 
 namespace Corvalenta::ZuzadAdide
 {
-void Block::Fields(FieldVisitor& visit)
-{
-    visit.List("_track, _inmovable, _entryDirection, _exitDirection, _gridEntry, _gridExit",
-               {_track, _inmovable, _entryDirection, _exitDirection, _gridEntry, _gridExit});
-    visit("_anim", _anim, FieldMark::Optional);
-    visit("_bolts", _bolts, FieldMark::Optional);
-}
-REGISTER(Block)
+COMPONENT(Block, Component, _track, _inmovable, _entryDirection, _exitDirection, _gridEntry, _gridExit, Optional(_anim),
+          Optional(_bolts))
 
 void Block::OnCreated()
 {

@@ -29,7 +29,7 @@ bool HoldsMovableBlock(const Cell* cell)
 
 void BlockDrag::OnStart()
 {
-    const auto& input = Engine::Current().Get<Input>();
+    const auto& input = GetInput();
     input.FingerBegan.Subscribe(this, &BlockDrag::Take);
     input.FingerHeld.Subscribe(this, &BlockDrag::Follow);
     input.FingerEnded.Subscribe(this, &BlockDrag::Drop);

@@ -1,8 +1,8 @@
 #include "ZuzadAdide/Scripts/Grid/BlockLook.h"
 
 #include "Engine/Drawing/Renderer.h"
-#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Random/Random.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
@@ -11,13 +11,12 @@ namespace Corvalenta::ZuzadAdide
 {
 void BlockLook::Fields(FieldVisitor& visit)
 {
-    visit.List("_randomColor, ColorTweenObjects, _darkerBaseColor, _randomEnableObjects, _enableChance, _enableOne, "
-               "RandomRotateObjects",
-               {_randomColor, _colorTweenObjects, _darkerBaseColor, _randomEnableObjects, _enableChance, _enableOne,
-                _randomRotateObjects});
-    visit("VariationA", _variationA, FieldMark::Optional);
-    visit("VariationB", _variationB, FieldMark::Optional);
-    visit("_adaptiveRotationObject", _adaptiveRotationObject, FieldMark::Optional);
+    LIST_FIELDS(BlockLook, _randomColor, _darkerBaseColor, _randomEnableObjects, _enableChance, _enableOne,
+                Optional(_adaptiveRotationObject));
+    visit("ColorTweenObjects", _colorTweenObjects);
+    visit("RandomRotateObjects", _randomRotateObjects);
+    visit("VariationA", Optional(_variationA));
+    visit("VariationB", Optional(_variationB));
 }
 REGISTER(BlockLook)
 
@@ -25,7 +24,7 @@ void BlockLook::OnStart()
 {
     if (_randomColor)
     {
-        Random& random = Engine::Current().GetRandom();
+        Random& random = GetRandom();
         for (const Ref<Renderer>& part : _colorTweenObjects)
         {
             part->SetTint(Color::FromHsv({random.Unit(), random.Float(0.5f, 0.6f), random.Float(0.5f, 1)}));
@@ -36,7 +35,7 @@ void BlockLook::OnStart()
 
 void BlockLook::CheckRandomizations()
 {
-    Random& random = Engine::Current().GetRandom();
+    Random& random = GetRandom();
     for (const Ref<Node>& decoration : _randomEnableObjects)
     {
         if (!decoration)
@@ -79,7 +78,7 @@ void BlockLook::CheckRandomRotations()
     constexpr int maxDegrees = 6;
     for (const Ref<Node>& part : _randomRotateObjects)
     {
-        const int degrees = Engine::Current().GetRandom().IntInclusive(-maxDegrees, maxDegrees);
+        const int degrees = GetRandom().IntInclusive(-maxDegrees, maxDegrees);
         part->SetLocalRotation(part->LocalRotation() * AngleAxis(static_cast<float>(degrees), Axis::Up));
     }
 }

@@ -86,7 +86,7 @@ bool CellGrid::ContainsCoordinates(IntVector2 coordinates) const
 
 IntVector2 CellGrid::RandomCoordinates() const
 {
-    Random& random = Engine::Current().GetRandom();
+    Random& random = GetRandom();
     const int x = random.Int(0, _gridSize.x);
     return {x, random.Int(0, _gridSize.y)};
 }
@@ -201,7 +201,7 @@ int CellGrid::RandomBlockIndex(const Category& category) const
 {
     std::vector<float> weights;
     std::ranges::transform(category, std::back_inserter(weights), &Spawnable::spawnChange);
-    return Engine::Current().GetRandom().WeightedIndex(weights);
+    return GetRandom().WeightedIndex(weights);
 }
 
 void CellGrid::SetupBlock(Cell& cell, Block& block, const Category& category)
@@ -287,7 +287,7 @@ void CellGrid::DisplaceTrackPieces(int displaceAmount)
     const auto pick = [](const std::vector<Block*>& blocks) -> Cell&
     {
         const int count = static_cast<int>(blocks.size());
-        return blocks[Engine::Current().GetRandom().Int(0, count - 1)]->GetCell();
+        return blocks[GetRandom().Int(0, count - 1)]->GetCell();
     };
     for (int i = 0; i < displaceAmount; ++i)
     {

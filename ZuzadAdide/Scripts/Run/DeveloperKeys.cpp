@@ -16,7 +16,7 @@ void DeveloperKeys::OnUpdate()
     {
         return;
     }
-    const auto& input = Engine::Current().Get<Input>();
+    const auto& input = GetInput();
     GameManager& run = *Get<GameManager>();
     if (input.WentDown(Key::C))
     {

@@ -30,7 +30,7 @@ Task<> SwapHint::ShowUntilClosed()
 
 Task<> SwapHint::MoveHand(Ref<CellGrid> grid, CancellationToken ct)
 {
-    const auto isTouched = [] { return !Engine::Current().Get<Input>().Fingers().empty(); };
+    const auto isTouched = [] { return !GetInput().Fingers().empty(); };
     while (grid && FindNextSwap(*grid))
     {
         // Beside the player's own finger it would only be in the way.

@@ -1,7 +1,7 @@
 #include "ZuzadAdide/Scripts/Scene/RandomScaleRotation.h"
 
-#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Random/Random.h"
 
 namespace Corvalenta::ZuzadAdide
 {
@@ -10,7 +10,7 @@ COMPONENT(RandomScaleRotation, Component, _minPositionY, _maxPositionY, _minRota
 
 void RandomScaleRotation::OnCreated()
 {
-    Random& random = Engine::Current().GetRandom();
+    Random& random = GetRandom();
     Node& node = GetNode();
     node.SetPosition(node.Position() + node.Up() * random.Float(_minPositionY, _maxPositionY));
     node.SetLocalRotation(node.LocalRotation() * AngleAxis(random.Float(_minRotation, _maxRotation), Axis::Up));

@@ -1,7 +1,7 @@
 #include "ZuzadAdide/Scripts/Scene/Scenery.h"
 
-#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Random/Random.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
 
@@ -39,7 +39,7 @@ void Scenery::Surround(CellGrid& grid)
     _surroundings.push_back({grid, things});
     _shore.Instantiate(things).SetLocalScale(size + Vector3(0.7f, 0, 0.7f));
 
-    Random& random = Engine::Current().GetRandom();
+    Random& random = GetRandom();
     for (const float side : {-1.0f, 1.0f})
     {
         for (float z = -0.5f * size.z; z < 0.5f * size.z; z += random.Float(2.5f, 5))

@@ -1,8 +1,8 @@
 #include "ZuzadAdide/Scripts/Train/PassangerStop.h"
 
 #include "Engine/Animation/ClipPlayer.h"
-#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Random/Random.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
@@ -22,7 +22,7 @@ void PassangerStop::OnStart()
     {
         track->Fix();
     }
-    if (_randomPassangerCount && Engine::Current().GetRandom().Chance(0.5f))
+    if (_randomPassangerCount && GetRandom().Chance(0.5f))
     {
         _passangers.front().boarded = true;
         _passangers.front().model->SetActive(false);

@@ -28,14 +28,7 @@ bool LeadsOutOfGrid(const Block& block)
 }
 }
 
-void Train::Fields(FieldVisitor& visit)
-{
-    visit("_grid", _grid, FieldMark::Optional);
-    visit.List("_multiply, _trainCar, _passangers", {_multiply, _trainCar, _passangers});
-    visit("_anim", _anim, FieldMark::Optional);
-    visit("_boostEffect", _boostEffect, FieldMark::Optional);
-}
-REGISTER(Train)
+COMPONENT(Train, Component, Optional(_grid), _multiply, _trainCar, _passangers, Optional(_anim), Optional(_boostEffect))
 
 void Train::OnStart()
 {

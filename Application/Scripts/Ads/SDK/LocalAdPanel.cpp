@@ -1,8 +1,8 @@
 #include "Application/Scripts/Ads/SDK/LocalAdPanel.h"
 
-#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Flows.h"
+#include "Engine/Time/Clock.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Image.h"
 #include "Engine/UI/Text.h"
@@ -26,7 +26,7 @@ Task<bool> LocalAdPanel::Play(AdKind kind, CancellationToken ct)
 
 Task<> LocalAdPanel::CountDown(AdKind kind, CancellationToken ct)
 {
-    const Clock& clock = Engine::Current().GetClock();
+    const Clock& clock = GetClock();
     const double start = clock.Now(TimeBase::Unscaled);
     const char* const format = kind == AdKind::Rewarded ? "Your reward comes in {}" : "The game goes on in {}";
     for (double passed = 0; passed < Length; passed = clock.Now(TimeBase::Unscaled) - start)

@@ -52,7 +52,7 @@ void SoundsCheatPageUI::Setup(const ISoundsController& soundsController)
 
 void SoundsCheatPageUI::Play()
 {
-    const double now = Engine::Current().GetClock().Now(TimeBase::Unscaled);
+    const double now = GetClock().Now(TimeBase::Unscaled);
     if (now - _lastPlayTime >= SecondsBetweenSounds)
     {
         _lastPlayTime = now;

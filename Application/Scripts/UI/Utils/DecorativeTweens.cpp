@@ -1,7 +1,7 @@
 #include "Application/Scripts/UI/Utils/DecorativeTweens.h"
 
-#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
 #include "Engine/UI/Button.h"
@@ -80,7 +80,7 @@ COMPONENT(SynchronizedPunchScaleUITween, Component, _duration, _interval, _stren
 
 void SynchronizedPunchScaleUITween::OnStart()
 {
-    const double sinceLast = std::fmod(Engine::Current().GetClock().Now(), _interval);
+    const double sinceLast = std::fmod(GetClock().Now(), _interval);
     Sequence sequence{*this};
     sequence.Append(PunchScale(*this, Vector3(_strength), _duration, _vibrato, _elasticity).Eased(Ease::InOutSine))
         .AppendInterval(_interval - _duration);

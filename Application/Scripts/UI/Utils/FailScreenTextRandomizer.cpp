@@ -1,7 +1,7 @@
 #include "Application/Scripts/UI/Utils/FailScreenTextRandomizer.h"
 
-#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Random/Random.h"
 #include "Engine/UI/Text.h"
 
 namespace Corvalenta::Application
@@ -10,6 +10,6 @@ COMPONENT(FailScreenTextRandomizer, Component, _text, _possibleTexts)
 
 void FailScreenTextRandomizer::OnCreated()
 {
-    _text->Set(Engine::Current().GetRandom().Pick(_possibleTexts));
+    _text->Set(GetRandom().Pick(_possibleTexts));
 }
 }

@@ -1,7 +1,7 @@
 #include "Application/Scripts/UI/Utils/InputAids.h"
 
-#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Time/Clock.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/ScrollView.h"
 #include "Engine/UI/UISystem.h"
@@ -31,7 +31,7 @@ void HoldDownToTrigger::OnUpdate()
     {
         return;
     }
-    _elapsedTime += Engine::Current().GetClock().Delta();
+    _elapsedTime += GetClock().Delta();
     if (_elapsedTime < _repeatRate - Clock::Tolerance)
     {
         return;
