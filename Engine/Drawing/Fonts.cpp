@@ -24,6 +24,8 @@ namespace Corvalenta
 namespace
 {
 constexpr float UnknownAdvance = 0.6f;
+// The heaviest cut of the rounded face is right for running text, and too thin for titles and buttons.
+constexpr float RoundedBoldFatness = 0.017f;
 
 struct FaceFiles
 {
@@ -37,6 +39,7 @@ const FaceFiles& FilesOf(FontFace face)
         {"regular text", {"DejaVuSans.ttf", "LiberationSans-Regular.ttf", "FreeSans.ttf"}},
         {"bold text", {"DejaVuSans-Bold.ttf", "LiberationSans-Bold.ttf", "FreeSansBold.ttf"}},
         {"icons", {"fontawesome-webfont.ttf", "FontAwesome.ttf"}},
+        {"rounded text", {"Quicksand-Bold.ttf"}},
     };
     return faces[static_cast<int>(face)];
 }
@@ -94,6 +97,7 @@ const std::vector<std::string>& Fonts::SystemFolders()
     static const std::vector<std::string> folders = {
         "/usr/share/fonts/truetype/dejavu",
         "/usr/share/fonts/truetype/font-awesome",
+        "/usr/share/fonts/truetype/quicksand",
         "/usr/share/fonts/truetype/liberation",
         "/usr/share/fonts/truetype/freefont",
         "/usr/share/fonts/dejavu",
@@ -107,7 +111,7 @@ const std::vector<std::string>& Fonts::SystemFolders()
 
 Fonts::Fonts(const std::vector<std::string>& folders)
 {
-    for (const FontFace face : {FontFace::Regular, FontFace::Bold, FontFace::Icons})
+    for (const FontFace face : {FontFace::Regular, FontFace::Bold, FontFace::Icons, FontFace::Rounded})
     {
         const FaceFiles& wanted = FilesOf(face);
         const std::string path = FindFile(wanted, folders);
@@ -131,9 +135,10 @@ Glyph Fonts::Find(char32_t symbol, bool isBold) const
     {
         const File* file = FileOf(face);
         const int index = file ? stbtt_FindGlyphIndex(&file->Info, static_cast<int>(symbol)) : 0;
-        return index != 0 ? std::optional(Glyph{face, index, file->Advance(index)}) : std::nullopt;
+        const float fatness = isBold && face == FontFace::Rounded ? RoundedBoldFatness : 0;
+        return index != 0 ? std::optional(Glyph{face, index, file->Advance(index) + fatness, fatness}) : std::nullopt;
     };
-    for (const FontFace face : {IsIcon(symbol) ? FontFace::Icons : text, text, otherText})
+    for (const FontFace face : {IsIcon(symbol) ? FontFace::Icons : FontFace::Rounded, text, otherText})
     {
         if (const auto glyph = find(face))
         {

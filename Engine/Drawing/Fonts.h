@@ -15,6 +15,7 @@ enum class FontFace : std::uint8_t
     Regular,
     Bold,
     Icons,
+    Rounded, // the house face; the first two stand in for the letters that it lacks
 };
 
 struct Glyph
@@ -22,6 +23,7 @@ struct Glyph
     FontFace Face = FontFace::Regular;
     int Index = 0; // within the face
     float Advance = 0;
+    float Fatness = 0; // added to its outline on every side
 
     bool operator==(const Glyph&) const = default;
 };
@@ -35,7 +37,7 @@ struct GlyphField
     std::vector<std::uint8_t> Distances; // 128 on the outline, more inside; rows from the bottom up
 };
 
-// The fonts found on this system: a regular and a bold text face, and the icons. Needs no window.
+// The fonts found on this system: the text faces and the icons. Needs no window.
 // Lengths are in em: multiply them by the size of the text.
 class Fonts
 {
@@ -72,7 +74,7 @@ private:
 
     const File* FileOf(FontFace face) const { return _files[static_cast<int>(face)].get(); }
 
-    std::unique_ptr<File> _files[3];
+    std::unique_ptr<File> _files[4];
     std::vector<std::string> _problems;
 };
 }

@@ -150,7 +150,7 @@ void Painter::AddSymbols(const TextLayout& layout, Vector2 offset, const TextSty
         shape.Symbol = symbol.Shape;
         shape.Right *= symbol.Size;
         shape.Up *= symbol.Size;
-        shape.Outline = outline;
+        shape.Outline = outline + symbol.Shape.Fatness;
     }
 }
 }

@@ -13,28 +13,6 @@ namespace Corvalenta
 {
 namespace
 {
-enum class Ground
-{
-    Gem,
-    Coin,
-    Note, // a bank note
-    Tile,
-};
-
-struct Look
-{
-    std::string_view Name;
-    Ground Ground = Ground::Tile;
-    std::string_view Icon;
-    Color Tint;
-};
-
-constexpr Look Looks[] = {
-    {"PC", Ground::Gem, "diamond", {0.95f, 0.36f, 0.78f}},
-    {"Coin", Ground::Coin, "star", {1, 0.78f, 0.2f}},
-    {"Bill", Ground::Note, "star", {0.42f, 0.78f, 0.42f}},
-};
-
 constexpr Color Palette[] = {
     {0.98f, 0.45f, 0.38f}, {1.00f, 0.62f, 0.26f}, {0.97f, 0.77f, 0.25f}, {0.48f, 0.78f, 0.36f}, {0.22f, 0.74f, 0.62f},
     {0.28f, 0.69f, 0.93f}, {0.39f, 0.52f, 0.95f}, {0.64f, 0.47f, 0.94f}, {0.93f, 0.46f, 0.74f}, {0.66f, 0.54f, 0.44f},
@@ -51,70 +29,143 @@ std::size_t HashOf(std::string_view name)
     return hash >> 8;
 }
 
-Look LookOf(std::string_view name)
-{
-    const auto* look = std::ranges::find(Looks, name, &Look::Name);
-    return look != std::end(Looks) ? *look : Look{name, Ground::Tile, name, Palette[HashOf(name) % std::size(Palette)]};
-}
-
 Rect Cut(const Rect& area, float left, float right, float below, float above)
 {
     return {area.Min + Vector2(left, below) * area.Size, area.Size * Vector2(1 - left - right, 1 - below - above)};
 }
 
-// A cut stone seen from above: the table lies light in the middle.
-void PaintGem(Painter& painter, const Rect& area, Color tint)
+// Lit from above, with a darker rim. `radius` and `rim` are shares of the picture's size.
+BoxStyle Solid(const Rect& picture, Color tint, float radius, float rim = 0.05f)
 {
-    constexpr char32_t hexagon = 0x2B22;
-    painter.Icon(area, hexagon,
+    return {.Tint = Lighter(tint, 0.25f),
+            .BottomTint = tint,
+            .Radius = picture.Size.x * radius,
+            .Outline = picture.Size.x * rim,
+            .OutlineTint = Darker(tint, 0.35f)};
+}
+
+void Emboss(Painter& painter, const Rect& area, char32_t symbol, Color ground)
+{
+    painter.Icon(Cut(area, 0.2f, 0.2f, 0.2f, 0.2f), symbol,
+                 {.Tint = Color::White,
+                  .BottomTint = Lighter(ground, 0.75f),
+                  .Outline = 0.06f,
+                  .OutlineTint = Darker(ground, 0.35f)});
+}
+
+// A sign with a light copy of itself in the middle, like the table of a cut stone.
+void PaintFaceted(Painter& painter, const Rect& area, char32_t symbol, Color tint)
+{
+    painter.Icon(area, symbol,
                  {.Tint = Lighter(tint, 0.2f),
                   .BottomTint = Darker(tint, 0.12f),
                   .Outline = 0.07f,
                   .OutlineTint = Darker(tint, 0.5f)});
-    painter.Icon(Cut(area, 0.24f, 0.24f, 0.24f, 0.24f), hexagon,
+    painter.Icon(Cut(area, 0.24f, 0.24f, 0.24f, 0.24f), symbol,
                  {.Tint = Lighter(tint, 0.8f), .BottomTint = Lighter(tint, 0.35f)});
 }
 
-void PaintGround(Painter& painter, const Rect& area, const Look& look)
+constexpr Color Gold{1, 0.78f, 0.2f};
+
+void PaintGem(Painter& painter, const Rect& area)
 {
-    const float size = area.Size.x;
-    const bool isNote = look.Ground == Ground::Note;
-    painter.Box(isNote ? Cut(area, 0, 0, 0.16f, 0.16f) : area,
-                {.Tint = Lighter(look.Tint, 0.25f),
-                 .BottomTint = look.Tint,
-                 .Radius = look.Ground == Ground::Coin ? size / 2 : size * (isNote ? 0.12f : 0.24f),
-                 .Outline = size * 0.07f,
-                 .OutlineTint = Darker(look.Tint, 0.25f)});
+    PaintFaceted(painter, area, FindIcon("hexagon"), {0.95f, 0.36f, 0.78f});
 }
 
-void PaintSymbol(Painter& painter, const Rect& area, const Look& look)
+void PaintStar(Painter& painter, const Rect& area)
 {
-    if (const char32_t symbol = FindIcon(look.Icon))
+    PaintFaceted(painter, area, FindIcon("star"), Gold);
+}
+
+// Without a star, so that nobody takes it for one.
+void PaintCoin(Painter& painter, const Rect& area)
+{
+    painter.Box(area, Solid(area, Gold, 0.5f, 0.07f));
+    painter.Box(Cut(area, 0.2f, 0.2f, 0.2f, 0.2f),
+                {.Tint = Darker(Gold, 0.14f), .BottomTint = Lighter(Gold, 0.15f), .Radius = area.Size.x});
+    painter.Box(Cut(area, 0.43f, 0.43f, 0.3f, 0.3f), {.Tint = Lighter(Gold, 0.8f), .Radius = area.Size.x});
+}
+
+void PaintBill(Painter& painter, const Rect& area)
+{
+    constexpr Color green{0.42f, 0.78f, 0.42f};
+    painter.Box(Cut(area, 0, 0, 0.16f, 0.16f), Solid(area, green, 0.12f, 0.07f));
+    Emboss(painter, Cut(area, 0.08f, 0.08f, 0.08f, 0.08f), '$', green);
+}
+
+void PaintBoostToken(Painter& painter, const Rect& area)
+{
+    constexpr Color blue{0.2f, 0.6f, 0.98f};
+    painter.Icon(
+        area, FindIcon("certificate"),
+        {.Tint = Lighter(blue, 0.3f), .BottomTint = blue, .Outline = 0.06f, .OutlineTint = Darker(blue, 0.5f)});
+    painter.Icon(
+        Cut(area, 0.18f, 0.18f, 0.18f, 0.18f), FindIcon("bolt"),
+        {.Tint = Lighter(Gold, 0.8f), .BottomTint = Gold, .Outline = 0.07f, .OutlineTint = Darker(blue, 0.5f)});
+}
+
+void PaintChest(Painter& painter, const Rect& area)
+{
+    constexpr Color wood{0.7f, 0.42f, 0.2f};
+    painter.Box(Cut(area, 0.02f, 0.02f, 0.3f, 0.1f), Solid(area, Lighter(wood, 0.1f), 0.24f));
+    painter.Box(Cut(area, 0.02f, 0.02f, 0.08f, 0.44f), Solid(area, Darker(wood, 0.1f), 0.07f));
+    painter.Box(Cut(area, 0.17f, 0.69f, 0.08f, 0.1f), Solid(area, Gold, 0.04f, 0.025f));
+    painter.Box(Cut(area, 0.69f, 0.17f, 0.08f, 0.1f), Solid(area, Gold, 0.04f, 0.025f));
+    painter.Box(Cut(area, 0, 0, 0.47f, 0.41f), Solid(area, Gold, 0.04f, 0.025f));
+    painter.Box(Cut(area, 0.38f, 0.38f, 0.33f, 0.37f), Solid(area, Gold, 0.08f, 0.03f));
+    painter.Box(Cut(area, 0.465f, 0.465f, 0.41f, 0.46f), {.Tint = Darker(wood, 0.6f), .Radius = area.Size.x});
+}
+
+void PaintBurger(Painter& painter, const Rect& area)
+{
+    constexpr Color bun{0.95f, 0.64f, 0.27f};
+    painter.Box(Cut(area, 0.06f, 0.06f, 0.07f, 0.68f), Solid(area, bun, 0.12f, 0.035f));
+    painter.PushClip(Cut(area, 0, 0, 0.5f, 0));
+    painter.Box(Cut(area, 0.04f, 0.04f, 0.2f, 0.07f), Solid(area, bun, 0.37f, 0.035f));
+    painter.PopClip();
+    painter.Box(Cut(area, 0.01f, 0.01f, 0.23f, 0.58f), Solid(area, {0.42f, 0.22f, 0.13f}, 0.1f, 0.03f));
+    painter.Box(Cut(area, 0.06f, 0.06f, 0.38f, 0.52f), Solid(area, {0.92f, 0.26f, 0.2f}, 0.05f, 0.02f));
+    painter.Box(Cut(area, 0, 0, 0.45f, 0.43f), Solid(area, {0.42f, 0.78f, 0.25f}, 0.06f, 0.025f));
+    for (const Vector2& seed : {Vector2(0.26f, 0.7f), Vector2(0.46f, 0.78f), Vector2(0.64f, 0.69f)})
     {
-        painter.Icon(Cut(area, 0.2f, 0.2f, 0.2f, 0.2f), symbol,
-                     {.Tint = Color::White,
-                      .BottomTint = Lighter(look.Tint, 0.75f),
-                      .Outline = 0.06f,
-                      .OutlineTint = Darker(look.Tint, 0.35f)});
+        painter.Box({area.PointAt(seed), area.Size * Vector2(0.09f, 0.05f)},
+                    {.Tint = Lighter(bun, 0.85f), .Radius = area.Size.x});
+    }
+}
+
+void PaintTile(Painter& painter, const Rect& area, std::string_view name)
+{
+    const Color tint = Palette[HashOf(name) % std::size(Palette)];
+    painter.Box(area, Solid(area, tint, 0.24f, 0.07f));
+    if (const char32_t symbol = FindIcon(name))
+    {
+        Emboss(painter, area, symbol, tint);
         return;
     }
-    const auto letter = std::ranges::find_if(look.Name, [](unsigned char c) { return std::isalnum(c); });
-    const char initial = letter == look.Name.end() ? '?' : static_cast<char>(std::toupper(*letter));
+    const auto letter = std::ranges::find_if(name, [](unsigned char c) { return std::isalnum(c); });
+    const char initial = letter == name.end() ? '?' : static_cast<char>(std::toupper(*letter));
     painter.Text(area, std::string(1, initial), {.Size = area.Size.y * 0.66f, .Wraps = false});
 }
+
+struct OwnPicture
+{
+    std::string_view Name;
+    void (*Paint)(Painter& painter, const Rect& square);
+};
+
+constexpr OwnPicture OwnPictures[] = {
+    {"Bill", PaintBill},     {"BoostToken", PaintBoostToken},
+    {"Burger", PaintBurger}, {"Chest", PaintChest},
+    {"Coin", PaintCoin},     {"PC", PaintGem},
+    {"Star", PaintStar},
+};
 }
 
 void PaintPicture(Painter& painter, const Rect& area, std::string_view name)
 {
     const float size = std::min(area.Size.x, area.Size.y);
     const Rect square{area.Center() - Vector2(size / 2), Vector2(size)};
-    const Look look = LookOf(name);
-    if (look.Ground == Ground::Gem)
-    {
-        PaintGem(painter, square, look.Tint);
-        return;
-    }
-    PaintGround(painter, square, look);
-    PaintSymbol(painter, square, look);
+    const auto* own = std::ranges::find(OwnPictures, name, &OwnPicture::Name);
+    own != std::end(OwnPictures) ? own->Paint(painter, square) : PaintTile(painter, square, name);
 }
 }

@@ -2,8 +2,8 @@
 
 #include "Engine/Reactive/Event.h"
 #include "Engine/Reactive/Property.h"
-#include "Engine/Tasks/Waits.h"
 #include "Engine/Tasks/TaskScope.h"
+#include "Engine/Tasks/Waits.h"
 
 #include <memory>
 #include <tuple>

@@ -72,13 +72,14 @@ public:
     }
 
     // `effects` moves and scales the picture on the screen, without the element's knowledge.
-    void Paint(const Node& node, Matrix4 effects, float opacity, float faded)
+    void Paint(const Node& node, Matrix4 effects, float opacity, Color tint, float faded)
     {
         const UIElement* element = node.Get<UIElement>();
         const Matrix4 place = _toScreen * node.WorldMatrix();
         PaintState state{.Area = element ? element->LocalRect() : Rect(),
                          .Matrix = effects * place,
                          .Opacity = opacity,
+                         .Tint = tint,
                          .Faded = faded};
         _parts.clear();
         for (const Component* component : node.Components())
@@ -119,7 +120,7 @@ private:
             return;
         }
         _brush.SetMatrix(state.Matrix);
-        _brush.SetTint({1, 1, 1, state.Opacity});
+        _brush.SetTint(state.Tint.WithAlpha(state.Opacity));
         _brush.SetFaded(state.Faded);
         for (const UIComponent* part : _parts)
         {
@@ -133,7 +134,7 @@ private:
         if (const auto* emitter = node.Get<ParticleEmitter>())
         {
             _brush.SetMatrix(_toScreen);
-            _brush.SetTint({1, 1, 1, state.Opacity});
+            _brush.SetTint(state.Tint.WithAlpha(state.Opacity));
             emitter->Paint(_brush);
         }
     }
@@ -151,7 +152,7 @@ private:
             // A canvas below this one is drawn in its own turn.
             if (child->IsActive() && !child->Get<Canvas>())
             {
-                Paint(*child, effects, state.Opacity, state.Faded);
+                Paint(*child, effects, state.Opacity, state.Tint, state.Faded);
             }
         }
         if (state.Clip)
@@ -220,6 +221,6 @@ private:
 void PaintCanvas(const Canvas& canvas, const Fonts& fonts, ShapeLayer& layer, DrawList& frame)
 {
     CanvasPainter(canvas, fonts, layer, frame)
-        .Paint(canvas.GetNode(), Matrix4(1), OpacityOfGroups(canvas.GetNode().Parent()), 0);
+        .Paint(canvas.GetNode(), Matrix4(1), OpacityOfGroups(canvas.GetNode().Parent()), Color::White, 0);
 }
 }

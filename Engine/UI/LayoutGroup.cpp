@@ -48,7 +48,7 @@ Rect LayoutGroup::Room() const
 
 // ---- Rows and columns ----
 
-DERIVED_FIELDS(StackLayout, LayoutGroup, _spacing, _stretch, _overflows)
+DERIVED_FIELDS(StackLayout, LayoutGroup, _spacing, _stretch, _isReversed, _overflows)
 REGISTER(Row)
 REGISTER(Column)
 
@@ -150,6 +150,10 @@ void StackLayout::Arrange(bool isForced) const
     std::vector<Member> members = Measure(std::max(1.0f, room.Size.x));
     Grow(members, room.Size[_axis] - LengthOf(members));
     const float spare = room.Size[_axis] - LengthOf(members);
+    if (_isReversed)
+    {
+        std::ranges::reverse(members);
+    }
     // Rows begin at the left, columns at the top.
     float next = _axis == 0 ? room.Min.x + spare * _alignment.Share.x : room.Max().y - spare * (1 - _alignment.Share.y);
     for (const Member& member : members)

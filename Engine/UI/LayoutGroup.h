@@ -67,8 +67,9 @@ private:
 
     int _axis;
     float _spacing = 0;
-    bool _stretch = false;   // children fill the row's height or the column's width
-    bool _overflows = false; // a row that scrolls: too little room does not make its children narrower
+    bool _stretch = false;    // children fill the row's height or the column's width
+    bool _isReversed = false; // a row begins at the right, a column at the bottom
+    bool _overflows = false;  // a row that scrolls: too little room does not make its children narrower
 };
 
 // From left to right.

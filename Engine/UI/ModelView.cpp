@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 namespace Corvalenta
 {
@@ -16,15 +17,31 @@ namespace
 {
 constexpr float Depth = 5000;     // of the stages below the world
 constexpr float StageHeight = 50; // between one stage and the next
-constexpr int StageCount = 64;
 constexpr float FieldOfView = 25;
 constexpr int TextureStep = 32; // the texture does not follow every pixel while its element grows
+
+// Hands out the highest floor that nobody holds: numbers lose precision with every floor further down.
+class StageFloors final : public EngineSystem
+{
+public:
+    std::shared_ptr<const int> Take()
+    {
+        const auto free = std::ranges::find_if(_floors, [](const auto& floor) { return floor.expired(); });
+        const auto floor = std::make_shared<const int>(static_cast<int>(free - _floors.begin()));
+        (free == _floors.end() ? _floors.emplace_back() : *free) = floor;
+        return floor;
+    }
+
+private:
+    std::vector<std::weak_ptr<const int>> _floors;
+};
 }
 
 COMPONENT(ModelView, Graphic, _model, _yaw, _pitch, _turnSpeed, _zoom)
 
 void ModelView::OnCreated()
 {
+    _floor = Engine::Current().Get<StageFloors>().Take();
     Node& stage = Node::Create("Stage", &GetNode());
     _stage = stage;
     PlaceStage();
@@ -63,7 +80,7 @@ void ModelView::Fit()
 
 void ModelView::OnLateUpdate()
 {
-    _yaw += _turnSpeed * static_cast<float>(Engine::Current().GetClock().Delta(TimeBase::Unscaled));
+    _yaw += _turnSpeed * static_cast<float>(GetClock().Delta(TimeBase::Unscaled));
     PlaceStage();
     // Models look ahead as the camera does; the sun shines from behind it.
     _turntable->SetLocalRotation(FromEuler(0, 180 + _yaw, 0));
@@ -75,7 +92,7 @@ void ModelView::OnLateUpdate()
 void ModelView::PlaceStage()
 {
     const Vector3 level = Drawing::Current().Bend.Pivot;
-    const auto floor = static_cast<float>(CreationNumber() % StageCount);
+    const auto floor = static_cast<float>(*_floor);
     const float elementScale = GetNode().WorldScale().y;
     _stage->SetLocalScale(elementScale != 0 ? 1 / elementScale : 1);
     _stage->SetWorldPose({{level.x, -Depth - StageHeight * floor, level.z}});

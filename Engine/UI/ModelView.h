@@ -34,6 +34,7 @@ public:
 
     void OnCreated() override;
     void OnLateUpdate() override;
+    void OnDestroyed() override { _floor.reset(); }
 
 private:
     void PlaceStage();
@@ -46,6 +47,7 @@ private:
     float _turnSpeed = 0; // degrees per second
     float _zoom = 1;
 
+    std::shared_ptr<const int> _floor; // on which its stage stands, and no other
     Ref<Node> _stage;
     Ref<Node> _turntable;
     Ref<Camera> _camera;

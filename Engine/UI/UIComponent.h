@@ -17,6 +17,7 @@ struct PaintState
     Rect Area;         // of the element, in its own units
     Matrix4 Matrix{1}; // from there to pixels
     float Opacity = 1;
+    Color Tint = Color::White;       // multiplied into all colors
     float Faded = 0;                 // share of the colors that is lost
     std::optional<ShapeClip> Clip{}; // what children show of themselves, in the element's units
 

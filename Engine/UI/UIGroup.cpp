@@ -4,7 +4,7 @@
 
 namespace Corvalenta
 {
-COMPONENT(UIGroup, UIComponent, _opacity, _isInteractable, _letsTouchesThrough)
+COMPONENT(UIGroup, UIComponent, _opacity, _tint, _isInteractable, _letsTouchesThrough)
 
 namespace
 {
@@ -19,6 +19,12 @@ void VisitGroups(const Node* node, const Visit& visit)
         }
     }
 }
+}
+
+void UIGroup::Prepare(PaintState& state) const
+{
+    state.Opacity *= _opacity * _tint.A;
+    state.Tint = state.Tint * _tint.WithAlpha(1);
 }
 
 bool AreGroupsInteractable(const Node& node)

@@ -44,6 +44,13 @@ ValueTween<Color> ColorTo(Graphic& graphic, Color color, double seconds)
         color, seconds);
 }
 
+ValueTween<Color> ColorTo(UIGroup& group, Color tint, double seconds)
+{
+    return TweenValue(
+        group, [&group] { return group.Tint(); }, [&group](const Color& value) { group.SetTint(value); }, tint,
+        seconds);
+}
+
 ValueTween<float> FillTo(Image& image, float share, double seconds)
 {
     return TweenValue(

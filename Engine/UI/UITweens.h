@@ -37,6 +37,7 @@ private:
 // Like those of `NodeTweens.h`, for what only the UI has.
 ValueTween<float> FadeTo(FadedThing thing, float opacity, double seconds);
 ValueTween<Color> ColorTo(Graphic& graphic, Color color, double seconds);
+ValueTween<Color> ColorTo(UIGroup& group, Color tint, double seconds);
 ValueTween<float> FillTo(Image& image, float share, double seconds);
 ValueTween<float> SlideTo(Slider& slider, float value, double seconds);
 // From where the anchors put the element.

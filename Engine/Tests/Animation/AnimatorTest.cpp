@@ -56,8 +56,8 @@ protected:
     }
 
     static constexpr std::string_view Popup = R"({
-        "States": [ { "Name": "Idle", "Length": 9 }, { "Name": "Open", "Length": 0.5 } ],
-        "AnyState": [ { "To": "Open", "When": ["Open"] } ] })";
+        "states": [ { "name": "Idle", "length": 9 }, { "name": "Open", "length": 0.5 } ],
+        "anyState": [ { "to": "Open", "when": ["Open"] } ] })";
 
     std::deque<AnimatorTable> _tables;
     Engine Game;
@@ -96,8 +96,8 @@ TEST(ClipCursor, MeetsEveryEventOncePerPassForwardsAndBackwards)
 TEST_F(Animators, TellOfEveryEventOfAFastClip)
 {
     Game.GetClock().SetFrameTime(1.0 / 15);
-    auto& animator = AddAnimator(R"({ "States": [ { "Name": "Chop", "Length": 0.8, "IsLooping": true,
-        "Events": [ { "Time": 0.4, "Name": "Attack" } ] } ] })");
+    auto& animator = AddAnimator(R"({ "states": [ { "name": "Chop", "length": 0.8, "isLooping": true,
+        "events": [ { "time": 0.4, "name": "Attack" } ] } ] })");
     animator.SetSpeed(5);
     Advance(4);
     EXPECT_EQ(Log, Lines(25, "Attack"));
@@ -136,12 +136,12 @@ TEST_F(Animators, AWaitForAStateLastsItsLengthOnTheAnimatorsClock)
 TEST_F(Animators, ChangeStatesByValuesTriggersAndAtTheEnd)
 {
     auto& animator = AddAnimator(R"({
-        "States": [
-            { "Name": "Idle", "Length": 0.2, "Transitions": [ { "To": "Run", "When": ["Speed > 0.5", "!Tired"] } ] },
-            { "Name": "Run", "Length": 0.2, "Transitions": [ { "To": "Idle", "When": ["Speed < 0.1"], "AtEnd": true } ] },
-            { "Name": "Jump", "Length": 0.1, "Events": [ { "Name": "Up" } ], "Transitions": [ { "To": "Land" } ] },
-            { "Name": "Land", "Length": 0.1, "Transitions": [ { "To": "Idle" } ] } ],
-        "AnyState": [ { "To": "Jump", "When": ["Jump", "Ground == 1"] } ] })");
+        "states": [
+            { "name": "Idle", "length": 0.2, "transitions": [ { "to": "Run", "when": ["Speed > 0.5", "!Tired"] } ] },
+            { "name": "Run", "length": 0.2, "transitions": [ { "to": "Idle", "when": ["Speed < 0.1"], "atEnd": true } ] },
+            { "name": "Jump", "length": 0.1, "events": [ { "name": "Up" } ], "transitions": [ { "to": "Land" } ] },
+            { "name": "Land", "length": 0.1, "transitions": [ { "to": "Idle" } ] } ],
+        "anyState": [ { "to": "Jump", "when": ["Jump", "Ground == 1"] } ] })");
     const auto expect = [&](double seconds, const char* state)
     {
         Advance(seconds);
@@ -199,17 +199,17 @@ TEST_F(Animators, ClipsChangeNodesAndFieldsAndTellComponents)
     Node& hand = Node::Create("Hand", &arm);
     arm.SetLocalRotation(FromEuler(10, 0, 0));
     auto& player = Model.Add<ClipPlayer>();
-    const auto wave = Read<AnimationClip>(R"({ "Length": 1,
-        "Tracks": [
-            { "Path": "Arm", "Property": "PositionX", "Values": [[0, 1], [1, 3]] },
-            { "Path": "Arm", "Property": "RotationY", "Values": [[0, 0], [1, 200]] },
-            { "Path": "Arm", "Property": "RotationZ", "Values": [[0, 0], [1, 40]] },
-            { "Path": "Arm/Hand", "Property": "Active", "Values": [[0, 1, null, "hold"], [0.5, 0]] },
-            { "Path": "Tail", "Property": "PositionX", "Values": [[0, 1]] },
-            { "Property": "Scale", "Values": [[0, 1], [1, 2]] },
-            { "Property": "Lamp.brightness", "Values": [[0, 0], [1, 8]] },
-            { "Property": "Lamp.color", "Colors": [ { "Time": 0, "Value": "#000000" }, { "Time": 1, "Value": "#FF0000" } ] } ],
-        "Events": [ { "Time": 0.25, "Name": "Click", "Argument": "!" } ] })");
+    const auto wave = Read<AnimationClip>(R"({ "length": 1,
+        "tracks": [
+            { "path": "Arm", "property": "PositionX", "values": [[0, 1], [1, 3]] },
+            { "path": "Arm", "property": "RotationY", "values": [[0, 0], [1, 200]] },
+            { "path": "Arm", "property": "RotationZ", "values": [[0, 0], [1, 40]] },
+            { "path": "Arm/Hand", "property": "Active", "values": [[0, 1, null, "hold"], [0.5, 0]] },
+            { "path": "Tail", "property": "PositionX", "values": [[0, 1]] },
+            { "property": "Scale", "values": [[0, 1], [1, 2]] },
+            { "property": "Lamp.brightness", "values": [[0, 0], [1, 8]] },
+            { "property": "Lamp.color", "colors": [ { "time": 0, "value": "#000000" }, { "time": 1, "value": "#FF0000" } ] } ],
+        "events": [ { "time": 0.25, "name": "Click", "argument": "!" } ] })");
     player.Play(wave);
     Advance(0.5);
     EXPECT_FLOAT_EQ(arm.LocalPosition().x, 2);
@@ -235,9 +235,9 @@ TEST_F(Animators, ClipsChangeNodesAndFieldsAndTellComponents)
 
 TEST_F(Animators, KeepTheirValuesWithANewModel)
 {
-    auto& animator = AddAnimator(R"({ "States": [ { "Name": "Nod", "IsLooping": true,
-        "Tracks": [ { "Path": "Head", "Property": "PositionY", "Values": [[0, 0], [1, 10]] } ] } ],
-        "Parameters": ["Mood"] })");
+    auto& animator = AddAnimator(R"({ "states": [ { "name": "Nod", "isLooping": true,
+        "tracks": [ { "path": "Head", "property": "PositionY", "values": [[0, 0], [1, 10]] } ] } ],
+        "parameters": ["Mood"] })");
     animator.SetNumber("Mood", 3);
     Node& head = Node::Create("Head", &Model);
     Advance(0.2);
@@ -250,8 +250,8 @@ TEST_F(Animators, KeepTheirValuesWithANewModel)
 
 TEST_F(Animators, AnEventThatEndsTheClipIsTheLastOne)
 {
-    auto& animator = AddAnimator(R"({ "States": [ { "Name": "Fight", "Events": [
-        { "Time": 0.3, "Name": "Third" }, { "Time": 0.1, "Name": "First" }, { "Time": 0.2, "Name": "Second" } ] } ] })");
+    auto& animator = AddAnimator(R"({ "states": [ { "name": "Fight", "events": [
+        { "time": 0.3, "name": "Third" }, { "time": 0.1, "name": "First" }, { "time": 0.2, "name": "Second" } ] } ] })");
     animator.ClipEventMet.Subscribe(&animator,
                                     [&](const ClipEvent& event)
                                     {

@@ -83,7 +83,7 @@ TEST_F(TextLayoutTest, DamagedTextIsShownAsUnknownSymbols)
 TEST(Fonts, WithoutAnyFontTextStillHasASize)
 {
     const Fonts none({"/nowhere"});
-    EXPECT_EQ(none.Problems().size(), 3u);
+    EXPECT_EQ(none.Problems().size(), 4u);
     EXPECT_GT(LayOutText(none, "Play", {}).Size.x, 0);
     EXPECT_FALSE(none.Draw(none.Find('P', true)).Distances.empty());
 }

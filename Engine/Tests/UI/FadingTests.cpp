@@ -27,6 +27,20 @@ protected:
     }
 };
 
+TEST_F(FadingTest, TheTintsOfGroupsAreMultipliedIntoAllBelowThem)
+{
+    UIGroup& outer = AddGroup({0, 0}, 1);
+    outer.SetTint({1, 1, 0});
+    UIGroup& inner = AddGroup({0, 0}, 1, &outer.GetNode());
+    inner.SetTint({0, 1, 1});
+    AddBox({0, 0}, {1080, 1920}, Color::White, &inner.GetNode());
+    Game.RunFrame();
+
+    const Picture picture = Game.Get<Drawing>().Capture();
+    const auto middle = picture.Pixels.begin() + 4 * (960 * picture.Size.x + 540);
+    EXPECT_EQ(std::vector<int>(middle, middle + 3), (std::vector{0, 255, 0}));
+}
+
 TEST_F(FadingTest, AGroupFadesAsOnePicture)
 {
     AddBox({0, 0}, {1080, 1920}, Color::White);

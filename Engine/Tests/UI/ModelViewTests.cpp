@@ -6,6 +6,8 @@
 #include "Engine/Engine.h"
 #include "Engine/UI/Canvas.h"
 
+#include <set>
+
 #include <gtest/gtest.h>
 
 namespace Corvalenta
@@ -30,5 +32,24 @@ TEST(ModelView, ShowsAModelThatTheWorldDoesNot)
     const auto redAt = [&](int x, int y) { return picture.Pixels[4 * (y * picture.Size.x + x)]; };
     EXPECT_GT(redAt(100, 200), 100) << "in the middle of the view";
     EXPECT_EQ(redAt(100, 20), 0) << "below the view";
+}
+
+TEST(ModelView, NoTwoShareAStageAndAStageIsUsedAgain)
+{
+    Engine engine;
+    Node& canvas = Node::Create("Canvas");
+    canvas.Add<Canvas>();
+    const auto heightOfNewStage = [&]
+    { return Node::Create("View", &canvas).Add<ModelView>().GetNode().Child(0).Position().y; };
+    std::set<float> heights;
+    for (int i = 0; i < 100; ++i)
+    {
+        heights.insert(heightOfNewStage());
+    }
+    EXPECT_EQ(heights.size(), 100u);
+
+    Destroy(canvas.Child(7));
+    engine.RunFrame();
+    EXPECT_TRUE(heights.contains(heightOfNewStage()));
 }
 }
