@@ -43,7 +43,7 @@ public:
     virtual void EquipExtension(std::string_view type, std::optional<Id> id) = 0;
     virtual void ClearNewByType(std::string_view type) = 0;
 
-    // The kinds that an avatar with these slots cannot wear; the first also takes them off.
+    // The kinds that an avatar with these slots can wear; the first also takes off all other kinds.
     virtual std::vector<std::string> ResetUnapplicableExtensions(std::vector<const IAvatarExtension*> extensions) = 0;
     virtual std::vector<std::string>
     FilterUnallowedExtensions(std::vector<const IAvatarExtension*> extensions) const = 0;

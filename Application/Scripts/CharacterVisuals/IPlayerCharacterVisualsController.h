@@ -15,11 +15,12 @@ namespace Corvalenta::Application
 {
 class IAvatarBehaviour;
 
-// Where a game keeps the model of a character.
+// Where a game keeps the model of a character: a component, or another `Object`.
 class ICharacterVisuals
 {
 public:
     virtual void SetupAvatar(IAvatarBehaviour* avatar) = 0;
+    // Null before the first model, and for one that has been destroyed: keep it as a `Ref`.
     virtual IAvatarBehaviour* Avatar() const = 0;
     // Avatars are made below it.
     virtual Node& CharacterContainer() const = 0;
@@ -29,7 +30,8 @@ protected:
     ~ICharacterVisuals() = default;
 };
 
-// Dresses a character, and dresses it anew when the player's look changes, for as long as it lives.
+// Dresses a character, and dresses it anew when the player's look changes, until the handle is disposed of or the
+// character's holder is destroyed. Dropping the pointer changes nothing.
 class ICharacterVisualsHandle
 {
 public:
@@ -51,7 +53,10 @@ public:
     virtual void Initialize() = 0;
     virtual Task<> InstantiateVisuals(CancellationToken ct) = 0;
     virtual void RegisterListener(IVisualChangeListener& listener) = 0;
+    // A listener that is an `Object` may simply end instead.
     virtual void UnregisterListener(IVisualChangeListener& listener) = 0;
+    // Destroys the model. A second call does nothing.
+    virtual void Dispose() = 0;
 };
 
 class IPlayerCharacterVisualsController

@@ -1,25 +1,20 @@
 #pragma once
 
+#include "Application/Scripts/Pets/PetId.h"
 #include "Engine/Content/Asset.h"
 #include "Engine/Reactive/Property.h"
 #include "Engine/Reactive/ReactiveMap.h"
 #include "Engine/Tasks/Task.h"
-#include "Utils/Values/TextId.h"
 
 namespace Corvalenta::Application
 {
 class IPetConfig;
 
-struct PetId : Utils::TextId<PetId>
-{
-    using TextId::TextId;
-};
-
 class IPetsController
 {
 public:
     virtual bool ArePetsUnlocked() const = 0;
-    // All that the player owns; true marks one as new.
+    // All that the player owns; the values mean nothing.
     virtual const ReactiveMap<PetId, bool>& Pets() const = 0;
     virtual const ReadOnlyProperty<bool>& HasNewPets() const = 0;
     virtual const ReadOnlyProperty<std::optional<PetId>>& PrimaryPet() const = 0;
