@@ -1,0 +1,28 @@
+#include "Application/Scripts/GameUnlocking/GameUnlockRewardConfig.h"
+
+#include "Engine/Fields/Fields.h"
+
+namespace Corvalenta::Application
+{
+namespace
+{
+// Of a kind that nobody gives.
+class NoReward final : public IRewardConfig
+{
+};
+}
+
+FIELDS(GameUnlockRewardConfig, _isSpecificGame, _gameId, _fallback)
+REGISTER(GameUnlockRewardConfig)
+
+std::optional<GameId> GameUnlockRewardConfig::SpecificGame() const
+{
+    return _isSpecificGame ? std::optional(_gameId) : std::nullopt;
+}
+
+const IRewardConfig& GameUnlockRewardConfig::Fallback() const
+{
+    static const NoReward nothing;
+    return _fallback ? *_fallback : nothing;
+}
+}
