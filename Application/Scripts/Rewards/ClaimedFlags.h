@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Engine/Fields/Lazy.h"
+
+#include <utility>
+#include <vector>
+
+namespace Corvalenta::Application
+{
+// Which rewards of a row of steps have been claimed, by the steps' indices. Only as long as its last claim needs.
+using ClaimedFlags = Lazy<std::vector<bool>>;
+
+inline bool IsClaimed(const ClaimedFlags& flags, int index)
+{
+    return index >= 0 && std::cmp_less(index, flags->size()) && (*flags)[static_cast<std::size_t>(index)];
+}
+
+// `index` is not negative.
+inline void MarkClaimed(ClaimedFlags& flags, int index)
+{
+    std::vector<bool>& list = flags.Edit();
+    const auto place = static_cast<std::size_t>(index);
+    if (list.size() <= place)
+    {
+        list.resize(place + 1);
+    }
+    list[place] = true;
+}
+}

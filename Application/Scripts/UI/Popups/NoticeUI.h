@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIRoot.h"
+
+#include <string>
+
+namespace Corvalenta
+{
+class Button;
+}
+
+namespace Corvalenta::Application
+{
+// Shows what its template says until the player continues: a celebration, an explanation.
+class NoticeUIHandle : public UIHandle
+{
+public:
+    // `key` names a template that builds on "Application/CelebrationUI" or "Application/TutorialOverlayUI".
+    NoticeUIHandle(std::string key, bool isBlockingLowerUI)
+        : _key(std::move(key)), _isBlockingLowerUI(isBlockingLowerUI)
+    {
+    }
+    std::string_view AddressableKey() const final { return _key; }
+    bool IsBlockingLowerUI() const final { return _isBlockingLowerUI; }
+
+private:
+    std::string _key;
+    bool _isBlockingLowerUI;
+};
+
+class NoticeUIRoot final : public UIRoot<NoticeUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    Task<> Show(CancellationToken ct) override;
+    Task<> Idle(CancellationToken ct) override;
+    bool HandleAndroidBackButton() override;
+
+    Ref<Button> _continueButton;
+    std::optional<Asset<AudioClip>> _appearSound;
+    bool _backKeyContinues = true; // otherwise it is used up and does nothing
+};
+}

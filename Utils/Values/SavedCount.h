@@ -1,0 +1,17 @@
+#pragma once
+
+namespace Corvalenta
+{
+class Json;
+}
+
+namespace Corvalenta::Utils
+{
+// Saves a number that is never negative: `FIELDS(Pass, As<SavedCount>(Points))`. One that is negative in a damaged file
+// is logged and reads as 0.
+struct SavedCount
+{
+    static Json Write(int count);
+    static int Read(const Json& json);
+};
+}
