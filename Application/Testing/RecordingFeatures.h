@@ -104,8 +104,8 @@ public:
     bool HasClaimeableReward() const override { return false; }
     Task<> ShowWindow(CancellationToken ct) override { return Show("missions"); }
     Task<> Setup(CancellationToken ct) override { return {}; }
-    void AdvanceMission(MissionTypeId type, MissionProgress amount, bool shouldSerialize) override {}
-    void AdvanceGlobalMission(MissionTypeId type, MissionProgress amount, bool shouldSerialize) override {}
+    void AdvanceMission(const MissionTypeId& type, MissionProgress amount, bool shouldSerialize) override {}
+    void AdvanceGlobalMission(const MissionTypeId& type, MissionProgress amount, bool shouldSerialize) override {}
     void FlushMissionState() override {}
     Task<> ClaimRewardAndRollNewMission(Utils::BreadCrumb source, CancellationToken ct) override { return {}; }
     Task<> ShowClaimingTutorial(CancellationToken ct) override { return {}; }

@@ -1,11 +1,10 @@
 #pragma once
 
+#include "Application/Scripts/MissionRoad/IMissionRoadReward.h"
 #include "Engine/Reactive/Property.h"
 
 namespace Corvalenta::Application
 {
-class IMissionRoadReward;
-
 // A stage of the road that players know as the star pass. Its flags only change to true.
 class IMissionRoadStep
 {
@@ -18,6 +17,13 @@ public:
     virtual const ReadOnlyProperty<bool>& IsLowTierClaimed() const = 0;
     virtual const ReadOnlyProperty<bool>& IsMidTierClaimed() const = 0;
     virtual const ReadOnlyProperty<bool>& IsHighTierClaimed() const = 0;
+
+    const ReadOnlyProperty<bool>& IsClaimed(MissionRoadTier tier) const
+    {
+        return tier == MissionRoadTier::Low   ? IsLowTierClaimed()
+               : tier == MissionRoadTier::Mid ? IsMidTierClaimed()
+                                              : IsHighTierClaimed();
+    }
 
 protected:
     ~IMissionRoadStep() = default;

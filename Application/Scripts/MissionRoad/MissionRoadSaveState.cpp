@@ -2,13 +2,47 @@
 
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Engine/Fields/ValueKind.h"
+#include "Engine/Json/Records.h"
 #include "Utils/Values/AddSaturated.h"
 #include "Utils/Values/BoolListToString.h"
+#include "Utils/Values/SavedCount.h"
 
 namespace Corvalenta::Application
 {
-FIELDS(MissionRoadSaveState, Unknown, StarsGained, StarCount, CompletedStepsCount, CompletedRoadsCount,
-       IsMidTierUnlocked, IsHighTierUnlocked, As<Utils::BoolListToString>(LowTierClaimedRewards),
+namespace
+{
+struct SavedCountsByGame
+{
+    using Counts = Lazy<std::map<std::string, int>>;
+
+    static Json Write(const Counts& counts) { return counts.Exists() ? ToJson(*counts) : Json(); }
+
+    static Counts Read(const Json& json)
+    {
+        Counts counts;
+        if (!json.IsNull())
+        {
+            auto& byGame = counts.Edit();
+            for (const auto& [game, count] : json.AsObject())
+            {
+                byGame[game] = Utils::SavedCount::Read(count);
+            }
+        }
+        return counts;
+    }
+};
+
+auto& ClaimsOf(auto& record, MissionRoadTier tier)
+{
+    return tier == MissionRoadTier::Low   ? record.LowTierClaimedRewards
+           : tier == MissionRoadTier::Mid ? record.MidTierClaimedRewards
+                                          : record.HighTierClaimedRewards;
+}
+}
+
+FIELDS(MissionRoadSaveState, Unknown, As<SavedCountsByGame>(StarsGained), As<Utils::SavedCount>(StarCount),
+       As<Utils::SavedCount>(CompletedStepsCount), As<Utils::SavedCount>(CompletedRoadsCount), IsMidTierUnlocked,
+       IsHighTierUnlocked, As<Utils::BoolListToString>(LowTierClaimedRewards),
        As<Utils::BoolListToString>(MidTierClaimedRewards), As<Utils::BoolListToString>(HighTierClaimedRewards),
        HasCollectedFirstStepReward, HasCollectedFirstGameUnlockReward)
 
@@ -20,6 +54,22 @@ int MissionRoadSaveState::TotalStarsGained() const
         total = Utils::AddSaturated(total, stars);
     }
     return total;
+}
+
+std::optional<int> MissionRoadSaveState::TryGetStarsGainedByGameId(const GameId& gameId) const
+{
+    const auto found = StarsGained->find(gameId.ToString());
+    return found != StarsGained->end() ? std::optional{found->second} : std::nullopt;
+}
+
+bool MissionRoadSaveState::IsRewardClaimed(MissionRoadTier tier, int stepIndex) const
+{
+    return IsClaimed(ClaimsOf(*this, tier), stepIndex);
+}
+
+void MissionRoadSaveState::MarkRewardClaimed(MissionRoadTier tier, int stepIndex)
+{
+    MarkClaimed(ClaimsOf(*this, tier), stepIndex);
 }
 
 MissionRoadSaveState& MissionRoadSaveState::In(ApplicationSaveState& state)

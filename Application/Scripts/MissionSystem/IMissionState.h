@@ -11,7 +11,7 @@ class IMissionConfig;
 class IMissionState
 {
 public:
-    virtual MissionConfigId ConfigId() const = 0;
+    virtual const MissionConfigId& ConfigId() const = 0;
     virtual const IMissionConfig& Config() const = 0;
     virtual bool IsComplete() const = 0;
 
@@ -23,7 +23,7 @@ public:
     // 1 is the goal; there may be more.
     virtual float Progress() const = 0;
     virtual Stream<float> ObserveProgressChanged() const = 0;
-    virtual std::optional<GameId> Game() const = 0;
+    virtual const std::optional<GameId>& Game() const = 0;
     virtual MissionDifficulty Difficulty() const = 0;
     virtual std::string GetMissionText() const = 0;
     // "2 / 5"

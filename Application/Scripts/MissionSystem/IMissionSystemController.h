@@ -26,9 +26,9 @@ public:
     virtual Task<> Setup(CancellationToken ct) = 0;
 
     // Counts for a mission of the running game only.
-    virtual void AdvanceMission(MissionTypeId type, MissionProgress amount, bool shouldSerialize) = 0;
+    virtual void AdvanceMission(const MissionTypeId& type, MissionProgress amount, bool shouldSerialize) = 0;
     // Also for one that belongs to no game.
-    virtual void AdvanceGlobalMission(MissionTypeId type, MissionProgress amount, bool shouldSerialize) = 0;
+    virtual void AdvanceGlobalMission(const MissionTypeId& type, MissionProgress amount, bool shouldSerialize) = 0;
     // Saves the progress that was reported without serializing it.
     virtual void FlushMissionState() = 0;
 

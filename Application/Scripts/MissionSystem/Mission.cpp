@@ -5,6 +5,6 @@ namespace Corvalenta::Application
 std::string MissionConfigId::ToString() const
 {
     const std::string game = Game ? Game->ToString() : std::string{};
-    return (game.empty() ? "application" : game) + "-" + std::to_string(MissionIndex);
+    return (game.empty() ? NoGame : game) + "-" + std::to_string(MissionIndex);
 }
 }

@@ -35,6 +35,9 @@ enum class MissionDifficulty
 // A mission by its place in the list of its game, or of the application where there is no game.
 struct MissionConfigId
 {
+    // Stands for the game where there is none: as the label of a list, in records and in reports.
+    static constexpr const char* NoGame = "application";
+
     int MissionIndex = 0;
     std::optional<GameId> Game;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Application/Scripts/MissionSystem/Mission.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Fields/Lazy.h"
 #include "Engine/Fields/UnknownFields.h"
@@ -18,8 +19,8 @@ struct MissionSystemSaveState
     // A mission that is shown beside the current one.
     struct RolledMission
     {
-        std::string Item1; // the game's id as it was written, or "application" for a mission of no game
-        int Item2 = 0;     // the mission's index
+        std::optional<std::string> Item1; // the game's id as it was written, or "application" for a mission of no game
+        int Item2 = 0;                    // the mission's index
 
         void Fields(FieldVisitor& visit);
     };
@@ -40,6 +41,9 @@ struct MissionSystemSaveState
     bool HasShownClaimTutorial = false;
     bool HasCompletedAllPresetMissions = false;
     int CompletedMissionsCount = 0;
+
+    MissionConfigId CurrentMissionConfigId() const;
+    std::vector<MissionConfigId> OtherRolledMissionIds() const;
 
     void Fields(FieldVisitor& visit);
     static MissionSystemSaveState& In(ApplicationSaveState& state);

@@ -109,8 +109,8 @@ class MissionSystem final : public StandIn<IMissionSystemController>
     bool HasClaimeableReward() const override { return false; }
     Task<> ShowWindow(CancellationToken ct) override { return {}; }
     Task<> Setup(CancellationToken ct) override { return {}; }
-    void AdvanceMission(MissionTypeId type, MissionProgress amount, bool shouldSerialize) override {}
-    void AdvanceGlobalMission(MissionTypeId type, MissionProgress amount, bool shouldSerialize) override {}
+    void AdvanceMission(const MissionTypeId& type, MissionProgress amount, bool shouldSerialize) override {}
+    void AdvanceGlobalMission(const MissionTypeId& type, MissionProgress amount, bool shouldSerialize) override {}
     void FlushMissionState() override {}
     Task<> ClaimRewardAndRollNewMission(Utils::BreadCrumb source, CancellationToken ct) override { return {}; }
     Task<> ShowClaimingTutorial(CancellationToken ct) override { return {}; }

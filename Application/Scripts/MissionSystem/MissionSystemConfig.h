@@ -1,0 +1,73 @@
+#pragma once
+
+#include "Application/Scripts/MissionSystem/MissionConfig.h"
+#include "Application/Scripts/MissionSystem/RerollPrice.h"
+#include "Application/Scripts/Rewards/IRewardConfig.h"
+#include "Engine/Content/Asset.h"
+
+#include <span>
+
+namespace Corvalenta::Application
+{
+class RewardsAndWeights
+{
+public:
+    void Fields(FieldVisitor& visit);
+
+    const IRewardConfig* RewardConfig() const { return _rewardConfig.Get(); }
+    int Weight() const { return _weight; }
+
+private:
+    Asset<IRewardConfig> _rewardConfig;
+    int _weight = 0;
+};
+
+class DifficultyAndRewards
+{
+public:
+    void Fields(FieldVisitor& visit);
+
+    MissionDifficulty Difficulty() const { return _difficulty; }
+    std::span<const RewardsAndWeights> RewardConfigs() const { return _difficultyAndRewards; }
+
+private:
+    MissionDifficulty _difficulty = MissionDifficulty::Easy;
+    std::vector<RewardsAndWeights> _difficultyAndRewards;
+};
+
+class MissionSystemConfig
+{
+public:
+    static constexpr const char* Key = "Application/MissionSystemConfig";
+
+    void Fields(FieldVisitor& visit);
+
+    // How many previews are shown beside the current mission.
+    int OtherRolledMissions() const { return _otherRolledMissions; }
+    // A game is drawn as often as it has given stars, within these limits.
+    int MinimumStarWeight() const { return _minimumStarWeight; }
+    int MaximumStarWeight() const { return _maximumStarWeight; }
+
+    std::span<const RewardsAndWeights> GetRewardsForDifficulty(MissionDifficulty difficulty) const;
+
+    // After `count` rolls on this day. The last price of the list holds for all later ones.
+    RerollPrice GetRerollPrice(int count) const;
+    int PremiumCurrencyCost() const { return _premiumCurrencyCost; }
+
+    // A new player's first missions. Only their types count; null where there is no more.
+    const IMissionConfig* GetFirstPresetMission() const;
+    const IMissionConfig* GetNextPresetMission(const IMissionConfig& lastPresetCompleted) const;
+
+    // One error for each list that must not be empty and is.
+    void LogFaults() const;
+
+private:
+    int _otherRolledMissions = 5;
+    int _minimumStarWeight = 10;
+    int _maximumStarWeight = 1000;
+    std::vector<DifficultyAndRewards> _difficultyAndRewards;
+    int _premiumCurrencyCost = 3;
+    std::vector<RerollPrice> _rerollCosts;
+    std::vector<MissionConfig> _presetMissions;
+};
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/SaveState/ISaveStateProvider.h"
+#include "Engine/Fields/Polymorphic.h"
+
+#include <optional>
+#include <stdexcept>
+
+namespace Corvalenta::Application
+{
+class IMissionConfig;
+
+// Decides whether a mission may be offered. Lists name it by its class: `{ "type": "HasPlayedThisGameValidation" }`.
+class MissionValidationConfig : public Polymorphic
+{
+public:
+    void Fields(FieldVisitor& visit) override {}
+
+    // `missionGame` is that of the mission's list.
+    virtual bool Validate(const std::optional<GameId>& missionGame, ISaveStateProvider& saveState) const = 0;
+};
+
+// Base of a game's own validations, which look at its record. In the list of another game they throw.
+template <class TSaveState>
+class GameMissionValidationConfig : public MissionValidationConfig
+{
+public:
+    bool Validate(const std::optional<GameId>& missionGame, ISaveStateProvider& saveState) const final
+    {
+        const TSaveState* const record =
+            missionGame ? saveState.GetCurrentStateAsOption<TSaveState>(*missionGame) : nullptr;
+        if (missionGame && !record)
+        {
+            throw std::runtime_error{"A mission of '" + missionGame->ToString() + "' has another game's validation."};
+        }
+        return ValidateRecord(record);
+    }
+
+protected:
+    // Null for a mission of no game.
+    virtual bool ValidateRecord(const TSaveState* record) const = 0;
+};
+
+class HasPlayedThisGameValidation final : public MissionValidationConfig
+{
+public:
+    bool Validate(const std::optional<GameId>& missionGame, ISaveStateProvider& saveState) const override;
+};
+
+// Asks the mission's validations in order, until one says no.
+bool IsValidMission(const IMissionConfig& mission, const std::optional<GameId>& missionGame,
+                    ISaveStateProvider& saveState);
+}
