@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 namespace Corvalenta
@@ -13,7 +14,16 @@ enum class Waveform : uint8_t
     Sine,
     Triangle,
     Square,
-    Noise
+    Saw,
+    Noise // its frequency decides between rumble and hiss
+};
+
+enum class ToneFilter : uint8_t
+{
+    None,
+    LowPass,
+    BandPass,
+    HighPass
 };
 
 struct Tone
@@ -27,14 +37,24 @@ struct Tone
     float Length = 0.1f;
     float Attack = 0.005f;
     float Release = 0.05f;
+    // In seconds from the beginning of the clip, so that tones can overlap. Left out: when the tone before it ends.
+    std::optional<float> Start{};
+    ToneFilter Filter = ToneFilter::None;
+    // In hertz, gliding like the frequency.
+    float Cutoff = 1000;
+    float EndCutoff = 0;
+    // 0.7 is flat; the higher, the more the filter rings at its cutoff.
+    float Resonance = 0.7f;
 
     void Fields(FieldVisitor& visit);
 };
 
-// A sound as the tones it is made of, one after the other.
+// A sound as the tones it is made of.
 struct AudioClip
 {
     std::vector<Tone> Tones;
+    // Measured when the clip is first heard: see `Loudness.h`.
+    mutable std::optional<float> LevelingGain{};
 
     // In seconds at pitch 1.
     float Length() const;

@@ -1,5 +1,6 @@
 #include "Engine/Audio/AudioDevice.h"
 
+#include "Engine/Audio/Loudness.h"
 #include "Engine/Core/Log.h"
 
 #include <SDL.h>
@@ -63,7 +64,7 @@ void AudioDevice::Start(uint64_t id, const AudioClip& clip, float pitch, float v
 {
     if (_device != 0)
     {
-        AudioVoice voice(clip, pitch, volume, isLooping);
+        AudioVoice voice(clip, pitch, volume * LevelingGain(clip), isLooping);
         const DeviceLock lock(_device);
         _mixer.Start(id, std::move(voice));
     }

@@ -1,5 +1,6 @@
 #include "Engine/Audio/AudioMixer.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Corvalenta
@@ -8,7 +9,8 @@ void AudioMixer::Start(uint64_t id, AudioVoice voice)
 {
     if (_voices.size() == MaxVoices)
     {
-        _voices.erase(_voices.begin());
+        const auto passing = std::ranges::find_if(_voices, [](const Entry& entry) { return !entry.Voice.IsLooping(); });
+        _voices.erase(passing != _voices.end() ? passing : _voices.begin());
     }
     _voices.push_back({id, std::move(voice)});
 }
@@ -24,6 +26,17 @@ void AudioMixer::Stop(uint64_t id)
     }
 }
 
+// Many voices together are turned down instead of breaking up, and come back within a tenth of a second. The higher the
+// peak, the nearer it comes to the full scale.
+float AudioMixer::Limit(float sum)
+{
+    constexpr float untouched = 0.5f;
+    constexpr float recovery = 1 - 1 / (0.1f * AudioVoice::SampleRate);
+    _peak = std::max({std::abs(sum), _peak * recovery, untouched});
+    const float room = 0.95f - untouched;
+    return sum * (untouched + room * std::tanh((_peak - untouched) / room)) / _peak;
+}
+
 void AudioMixer::Fill(std::span<float> samples)
 {
     for (float& sample : samples)
@@ -36,8 +49,7 @@ void AudioMixer::Fill(std::span<float> samples)
                 sum += entry.Voice.NextSample();
             }
         }
-        // Many voices together grow quieter instead of breaking up.
-        sample = std::tanh(sum * 0.5f);
+        sample = Limit(sum);
     }
     std::erase_if(_voices, [](const Entry& entry) { return entry.Voice.HasEnded(); });
 }

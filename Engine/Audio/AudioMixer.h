@@ -6,7 +6,7 @@
 
 namespace Corvalenta
 {
-// Adds up all sounds that play at the same time. When there are too many, the oldest make room.
+// Adds up all sounds that play at the same time. When there are too many, the oldest make room, loops last.
 class AudioMixer
 {
 public:
@@ -25,6 +25,9 @@ private:
         AudioVoice Voice;
     };
 
+    float Limit(float sum);
+
     std::vector<Entry> _voices; // oldest first
+    float _peak = 0; // of the last moments
 };
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Audio/AudioClip.h"
+#include "Engine/Audio/Oscillator.h"
 
 namespace Corvalenta
 {
@@ -8,24 +8,29 @@ namespace Corvalenta
 class AudioVoice
 {
 public:
-    static constexpr int SampleRate = 44'100;
+    static constexpr int SampleRate = Oscillator::SampleRate;
 
     AudioVoice(const AudioClip& clip, float pitch, float volume, bool isLooping);
 
-    bool HasEnded() const { return _tone == _tones.size() || _fade <= 0; }
-    // Between -1 and 1 for volumes up to 1. Only before the end.
+    bool HasEnded() const { return _seconds >= _length || _fade <= 0; }
+    bool IsLooping() const { return _isLooping && !_isStopping; }
+    // The sum of the tones that sound. Only before the end.
     float NextSample();
     // Ends within some milliseconds: a sound cut off at once would click.
     void Stop() { _isStopping = true; }
 
 private:
-    void Advance(const Tone& tone);
+    struct TimedTone
+    {
+        float Start;
+        float End;
+        Oscillator Sound;
+    };
 
-    std::vector<Tone> _tones;
-    size_t _tone = 0;
-    double _cycles = 0;
-    float _seconds = 0; // since the tone began
-    float _pitch;
+    std::vector<TimedTone> _tones;
+    double _length;
+    double _seconds = 0; // at pitch 1
+    double _secondsPerSample;
     float _volume;
     float _fade = 1;
     bool _isLooping;

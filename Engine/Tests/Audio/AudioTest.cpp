@@ -2,12 +2,16 @@
 #include "Engine/Audio/AudioClip.h"
 #include "Engine/Audio/AudioMixer.h"
 #include "Engine/Audio/AudioSource.h"
+#include "Engine/Audio/Loudness.h"
 #include "Engine/Content/Assets.h"
 #include "Engine/Content/Template.h"
 #include "Engine/Testing/TemporaryFolder.h"
 
+#include <algorithm>
+#include <complex>
 #include <cstdlib>
 #include <gtest/gtest.h>
+#include <numbers>
 
 namespace Corvalenta
 {
@@ -18,6 +22,27 @@ constexpr int SampleRate = AudioVoice::SampleRate;
 AudioClip Beep(float length)
 {
     return {{{.Frequency = 441, .Length = length, .Attack = 0, .Release = 0}}};
+}
+
+std::vector<float> Render(const AudioClip& clip)
+{
+    std::vector<float> samples;
+    for (AudioVoice voice(clip, 1, 1, false); !voice.HasEnded();)
+    {
+        samples.push_back(voice.NextSample());
+    }
+    return samples;
+}
+
+// The amplitude of one frequency among the samples.
+float ShareOf(double hertz, std::span<const float> samples)
+{
+    std::complex<double> sum;
+    for (size_t i = 0; i < samples.size(); ++i)
+    {
+        sum += std::polar(1.0, 2 * std::numbers::pi * hertz * i / SampleRate) * double{samples[i]};
+    }
+    return static_cast<float>(2 * std::abs(sum) / samples.size());
 }
 
 void RunFrames(Engine& engine, int count)
@@ -132,6 +157,80 @@ TEST(AudioMixer, OldestSoundsMakeRoom)
     EXPECT_EQ(mixer.VoiceCount(), 1u);
 }
 
+TEST(AudioMixer, ALoopOutlastsAnyNumberOfShortSounds)
+{
+    AudioMixer mixer;
+    for (int i = 0; i < 100; ++i)
+    {
+        mixer.Start(i, AudioVoice(Beep(0.1f), 1, 1, i == 0));
+    }
+    std::vector<float> samples(SampleRate / 5);
+    mixer.Fill(samples);
+    EXPECT_EQ(mixer.VoiceCount(), 1u);
+}
+
+TEST(AudioMixer, TenSoundsAtOnceKeepTheShapeOfTheirWave)
+{
+    AudioMixer mixer;
+    for (int i = 0; i < 10; ++i)
+    {
+        mixer.Start(i, AudioVoice(Beep(1), 1, 0.6f, false));
+    }
+    std::vector<float> samples(SampleRate);
+    mixer.Fill(samples);
+    EXPECT_LT(std::ranges::max(samples), 1);
+    EXPECT_GT(ShareOf(441, samples), 0.8f);
+    EXPECT_LT(ShareOf(3 * 441, samples), 0.01f);
+}
+
+TEST(AudioVoice, TonesWithAStartSoundTogether)
+{
+    const AudioClip chord{{{.Frequency = 400, .Length = 1}, {.Frequency = 600, .Length = 0.5f, .Start = 0.25f}, {.Frequency = 800, .Length = 0.125f}}};
+    EXPECT_EQ(chord.Length(), 1);
+    const std::vector<float> samples = Render(chord);
+    const auto part = [&](double from, double seconds)
+    { return std::span(samples).subspan(static_cast<size_t>(from * SampleRate), static_cast<size_t>(seconds * SampleRate)); };
+    EXPECT_LT(ShareOf(600, part(0, 0.25)), 0.01f);
+    EXPECT_GT(ShareOf(400, part(0.3, 0.25)), 0.9f);
+    EXPECT_GT(ShareOf(600, part(0.3, 0.25)), 0.9f);
+    EXPECT_GT(ShareOf(800, part(0.76, 0.05)), 0.9f);
+}
+
+TEST(AudioVoice, AFilterPassesItsOwnSideOfTheCutoff)
+{
+    const struct
+    {
+        ToneFilter Filter;
+        float Passed;
+    } cases[] = {{ToneFilter::LowPass, 100}, {ToneFilter::BandPass, 1000}, {ToneFilter::HighPass, 10'000}};
+    for (const auto& c : cases)
+    {
+        for (const float hertz : {100.0f, 10'000.0f, c.Passed})
+        {
+            const float share = ShareOf(hertz, Render({{{.Frequency = hertz, .Length = 1, .Filter = c.Filter}}}));
+            EXPECT_NEAR(share, hertz == c.Passed ? 1 : 0, 0.15f) << c.Passed << " against " << hertz;
+        }
+    }
+}
+
+TEST(AudioVoice, ASquareWaveHasNoWhistleBelowItsOwnTone)
+{
+    // Its eleventh overtone lies 1,200 hertz below the sample rate.
+    const std::vector<float> samples = Render({{{.Wave = Waveform::Square, .Frequency = 3900, .Length = 1}}});
+    EXPECT_GT(ShareOf(3900, samples), 1);
+    EXPECT_LT(ShareOf(1200, samples), 0.005f);
+}
+
+TEST(Loudness, ClipsThatAreTooFaintOrTooLoudAreBroughtIntoTheRange)
+{
+    for (const auto& [volume, heard] : {std::pair{0.01f, QuietestClip}, {0.2f, -17.0f}, {3.0f, LoudestClip}})
+    {
+        AudioClip clip{{{.Frequency = 440, .Volume = volume, .Length = 0.3f}}};
+        clip.Tones[0].Volume *= LevelingGain(clip);
+        EXPECT_NEAR(MeasureLoudness(clip), heard, 0.1f);
+    }
+}
+
 TEST(AudioVoice, SoundsAtItsPitchForItsLength)
 {
     for (const float pitch : {1.0f, 2.0f})
@@ -158,7 +257,7 @@ TEST(AudioVoice, StopsWithoutAClick)
     AudioVoice voice(drone, 1, 1, true);
     for (int i = 0; i < SampleRate / 4; ++i)
     {
-        ASSERT_EQ(voice.NextSample(), 1);
+        ASSERT_NEAR(voice.NextSample(), i == 0 ? 0 : 1, 1e-3);
     }
     voice.Stop();
     float last = 1;
