@@ -16,7 +16,9 @@ namespace Corvalenta::Benchmarks
 {
 namespace
 {
-// Of all threads since the start. The real time would tell more of what else the machine does.
+const ChildProgram* all = nullptr;
+}
+
 double ProcessorSeconds()
 {
     std::timespec time{};
@@ -24,7 +26,7 @@ double ProcessorSeconds()
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
-// The most memory that this process has had, in MB. What the parent learns of a child also counts its own.
+// What the parent learns of a child also counts its own.
 double MostMemory()
 {
     std::ifstream status("/proc/self/status");
@@ -38,9 +40,6 @@ double MostMemory()
         }
     }
     return 0;
-}
-
-const ChildProgram* all = nullptr;
 }
 
 ChildProgram::ChildProgram(const char* name, void (*run)()) : _name(name), _run(run), _next(std::exchange(all, this)) {}

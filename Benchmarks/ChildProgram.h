@@ -4,6 +4,11 @@
 
 namespace Corvalenta::Benchmarks
 {
+// Of all threads since the start. The real time would tell more of what else the machine does.
+double ProcessorSeconds();
+// The most memory that this process has had, in MB.
+double MostMemory();
+
 // Something that is measured from the start of a program to its end, by a second run of this one.
 class ChildProgram
 {

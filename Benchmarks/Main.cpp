@@ -1,6 +1,7 @@
 // Prints Google Benchmark's table, and below it how the results stand against what the engine aims at.
 #include "Benchmarks/Aim.h"
 #include "Benchmarks/ChildProgram.h"
+#include "Benchmarks/GameTable.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
@@ -61,6 +62,15 @@ int main(int argc, char** argv)
     if (Corvalenta::Benchmarks::ChildProgram::RunIfAsked(argc, argv))
     {
         return 0;
+    }
+    // The games come first: each runs in a copy of this process, which must not have drawn or grown yet.
+    if (argc == 1 || argv[1] == std::string_view("games"))
+    {
+        const bool haveAllRun = Corvalenta::Benchmarks::PrintGameTable(argc > 2 ? argv[2] : "");
+        if (argc > 1 || !haveAllRun)
+        {
+            return haveAllRun ? 0 : 1;
+        }
     }
     benchmark::Initialize(&argc, argv);
     if (benchmark::ReportUnrecognizedArguments(argc, argv))

@@ -39,7 +39,7 @@ endif()
 file(RELATIVE_PATH sourceFolder ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR})
 add_compile_options(-fmacro-prefix-map=$<IF:$<BOOL:${CCACHE}>,${sourceFolder},${CMAKE_SOURCE_DIR}/>=)
 
-# Tests spend their time in the code that they call. Optimizing them would double the time of their build for nothing.
+# Tests spend their time in the code that they call. Optimizing them would only make their build longer.
 set(TEST_OPTIONS -O0)
 
 # precompile_header(<name> <header> <option>...): makes <name>.pch in the build folder. It halves the time of a clean build.

@@ -1,4 +1,4 @@
-# A floor is a folder that holds its sources, its Assets/ and its Tests/. All of them are found by looking.
+# A floor is a folder that holds its sources, its Assets/, Tests/ and Benchmarks/. All of them are found by looking.
 # Main.cpp and TestMain.cpp hold the main functions of the program and of all tests. What ends in PlayThrough.cpp belongs
 # to the tests of its floor and to the program.
 
@@ -54,7 +54,7 @@ function(add_floor folder)
 
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
     set(tests ${sources})
-    list(FILTER sources EXCLUDE REGEX "/Tests/|Main\\.cpp$")
+    list(FILTER sources EXCLUDE REGEX "/Tests/|/Benchmarks/|Main\\.cpp$")
     list(FILTER tests INCLUDE REGEX "/Tests/")
     set(playThroughs ${tests})
     list(FILTER playThroughs INCLUDE REGEX "PlayThrough\\.cpp$")
@@ -110,11 +110,17 @@ function(add_suites_as_tests)
     set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_BINARY_DIR}/Suites.cmake)
 endfunction()
 
-# add_benchmarks(<folder>): built only when asked for.
+# add_benchmarks(<folder>): with those of all floors; built only when asked for.
 function(add_benchmarks folder)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
     get_property(floors GLOBAL PROPERTY FLOORS)
     add_executable(Benchmarks EXCLUDE_FROM_ALL ${sources})
+    foreach(floor IN LISTS floors)
+        get_property(floorFolder GLOBAL PROPERTY ${floor}_FOLDER)
+        file(GLOB_RECURSE ofFloor CONFIGURE_DEPENDS ${floorFolder}/Benchmarks/*.cpp)
+        target_sources(Benchmarks PRIVATE ${ofFloor})
+        link_if_there(Benchmarks ${floor}PlayThroughs)
+    endforeach()
     program_from_floors(Benchmarks ${floors})
     target_link_libraries(Benchmarks PRIVATE benchmark)
     use_precompiled_header(Benchmarks Common)

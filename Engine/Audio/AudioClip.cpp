@@ -6,7 +6,8 @@
 
 namespace Corvalenta
 {
-FIELDS(Tone, Wave, Frequency, EndFrequency, Volume, Length, Attack, Release, Start, Filter, Cutoff, EndCutoff, Resonance)
+FIELDS(Tone, Wave, Frequency, EndFrequency, Volume, Length, Attack, Release, Start, Filter, Cutoff, EndCutoff,
+       Resonance)
 FIELDS(AudioClip, Tones)
 REGISTER(AudioClip)
 

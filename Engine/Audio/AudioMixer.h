@@ -28,6 +28,6 @@ private:
     float Limit(float sum);
 
     std::vector<Entry> _voices; // oldest first
-    float _peak = 0; // of the last moments
+    float _peak = 0;            // of the last moments
 };
 }

@@ -21,10 +21,14 @@ std::string Detail::ReadableTypeName(const std::type_info& type)
 
 void WriteLog(LogEntry entry)
 {
-    static constexpr const char* Names[] = {"", "Warning: ", "Error: "};
-    const std::string place = std::filesystem::path(entry.Place.file_name()).filename().string();
-    fmt::print(stderr, "{}{} ({}:{})\n", Names[static_cast<int>(entry.Severity)], entry.Text, place,
-               entry.Place.line());
+    // What is no trouble is of interest to developers only.
+    if (entry.Severity != LogSeverity::Info || !Engine::IsRunning() || Engine::Current().Options().HasDeveloperTools)
+    {
+        static constexpr const char* Names[] = {"", "Warning: ", "Error: "};
+        const std::string place = std::filesystem::path(entry.Place.file_name()).filename().string();
+        fmt::print(stderr, "{}{} ({}:{})\n", Names[static_cast<int>(entry.Severity)], entry.Text, place,
+                   entry.Place.line());
+    }
     if (Engine::IsRunning())
     {
         Engine::Current().Logged.Raise(entry);

@@ -15,8 +15,8 @@ namespace Corvalenta
 class GameTest : public TestSession, public Player
 {
 public:
-    explicit GameTest(std::string start = {}, EngineOptions options = {})
-        : TestSession(std::move(options), std::move(start)), Player(GetSession())
+    explicit GameTest(std::string start = {}, EngineOptions options = {}, const PlayersFiles& files = {})
+        : TestSession(std::move(options), std::move(start), files), Player(GetSession())
     {
     }
 

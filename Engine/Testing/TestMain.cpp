@@ -33,7 +33,7 @@ private:
     struct Traces
     {
         std::vector<std::string> Log;
-        std::map<std::string, std::string> Files;
+        PlayersFiles Files;
     };
 
     Traces Play() const

@@ -10,9 +10,13 @@
 
 namespace Corvalenta
 {
-TestSession::TestSession(EngineOptions options, std::string start)
+TestSession::TestSession(EngineOptions options, std::string start, const PlayersFiles& files)
     : _subscriptionsBefore(Detail::SubscriberList::TotalCount())
 {
+    for (const auto& [name, text] : files)
+    {
+        Files(_folder.Path()).Write(name, text, Flush::ToSystem);
+    }
     options.DataFolder = _folder.Path();
     options.Platform = _platform;
     if (!options.Clock.Start)
@@ -73,9 +77,9 @@ void TestSession::CountRemains(Engine& engine)
     }
 }
 
-std::map<std::string, std::string> TestSession::SavedFiles() const
+PlayersFiles TestSession::SavedFiles() const
 {
-    std::map<std::string, std::string> files;
+    PlayersFiles files;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(_folder.Path()))
     {
         if (entry.is_regular_file())

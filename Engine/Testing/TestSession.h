@@ -9,12 +9,15 @@
 
 namespace Corvalenta
 {
-// A game on an empty folder, on a fixed day, that writes down what it does.
+// The texts of a player's files, by name.
+using PlayersFiles = std::map<std::string, std::string>;
+
+// A game on a folder of its own, on a fixed day, that writes down what it does.
 class TestSession
 {
 public:
-    // What `options` leave open is chosen for tests.
-    TestSession(EngineOptions options, std::string start);
+    // What `options` leave open is chosen for tests. `files` are in the folder before the game starts.
+    TestSession(EngineOptions options, std::string start, const PlayersFiles& files = {});
     ~TestSession();
 
     Session& GetSession() { return *_session; }
@@ -26,8 +29,8 @@ public:
     // An error with this text in it is part of the test. That none comes is a fault too.
     void ExpectError(std::string text) { _expectedErrors.push_back({std::move(text)}); }
 
-    // The player's files as they are now, by name.
-    std::map<std::string, std::string> SavedFiles() const;
+    // As they are now.
+    PlayersFiles SavedFiles() const;
     Json SavedJson(const std::string& file) const;
     template <class T>
     T Record(const std::string& file) const

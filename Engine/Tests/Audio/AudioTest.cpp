@@ -185,11 +185,16 @@ TEST(AudioMixer, TenSoundsAtOnceKeepTheShapeOfTheirWave)
 
 TEST(AudioVoice, TonesWithAStartSoundTogether)
 {
-    const AudioClip chord{{{.Frequency = 400, .Length = 1}, {.Frequency = 600, .Length = 0.5f, .Start = 0.25f}, {.Frequency = 800, .Length = 0.125f}}};
+    const AudioClip chord{{{.Frequency = 400, .Length = 1},
+                           {.Frequency = 600, .Length = 0.5f, .Start = 0.25f},
+                           {.Frequency = 800, .Length = 0.125f}}};
     EXPECT_EQ(chord.Length(), 1);
     const std::vector<float> samples = Render(chord);
     const auto part = [&](double from, double seconds)
-    { return std::span(samples).subspan(static_cast<size_t>(from * SampleRate), static_cast<size_t>(seconds * SampleRate)); };
+    {
+        return std::span(samples).subspan(static_cast<size_t>(from * SampleRate),
+                                          static_cast<size_t>(seconds * SampleRate));
+    };
     EXPECT_LT(ShareOf(600, part(0, 0.25)), 0.01f);
     EXPECT_GT(ShareOf(400, part(0.3, 0.25)), 0.9f);
     EXPECT_GT(ShareOf(600, part(0.3, 0.25)), 0.9f);

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Engine/Input/InputEvent.h"
+#include "Engine/Random/Random.h"
+
+#include <cstdint>
+
+namespace Corvalenta
+{
+class Player;
+
+// Somebody who does not know what he is doing: he taps, holds and drags anywhere, presses whatever button he sees, at
+// times twice or two at once, hits the back key and restarts the program. The same seed gives the same fingers.
+class RandomFingers
+{
+public:
+    // Longer than an advertisement and the screens around it.
+    static constexpr double LongestBlock = 60;
+
+    RandomFingers(Player& player, std::uint64_t seed) : _player(player), _random(seed) {}
+
+    // Throws `PlayerError` when nothing can be touched for `LongestBlock` seconds.
+    void Play(double seconds);
+
+    bool Restarts = true;
+
+private:
+    void Act();
+    void TapControls(int count);
+    void Touch(Vector2 from, Vector2 to, double secondsToMove, double secondsToStay);
+    void LeaveForAMoment();
+    Vector2 AnyPixel();
+    void Post(InputEvent event);
+    void Advance(double seconds);
+    void AwaitAnythingToTouch();
+
+    Player& _player;
+    Random _random;
+    double _secondsPlayed = 0;
+};
+}
