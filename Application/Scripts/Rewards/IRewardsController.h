@@ -11,7 +11,7 @@ namespace Corvalenta::Application
 class IRewardConfig;
 class RewardHandler;
 
-// Gives rewards of every kind, and shows them. A configuration must outlive what is done with it.
+// Gives rewards of every kind, and shows them. A configuration must outlive its handler, as those of assets do.
 class IRewardsController
 {
 public:

@@ -32,6 +32,8 @@ Task<> RewardHandler::Show(CancellationToken ct)
     if (IsAllowed("Show", RewardHandlerState::Claimed))
     {
         co_await ShowReward(ct);
+        // A screen that is cancelled ends like one that was closed.
+        ct.ThrowIfCancelled();
         _state = RewardHandlerState::Shown;
     }
 }

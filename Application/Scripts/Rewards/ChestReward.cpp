@@ -1,0 +1,9 @@
+#include "Application/Scripts/Rewards/ChestReward.h"
+
+#include "Engine/Fields/Fields.h"
+
+namespace Corvalenta::Application
+{
+FIELDS(ChestRewardConfig, _chestConfig)
+REGISTER(ChestRewardConfig)
+}

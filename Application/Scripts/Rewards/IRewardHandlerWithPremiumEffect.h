@@ -1,0 +1,15 @@
+#pragma once
+
+namespace Corvalenta::Application
+{
+// A handler whose screen has a more festive form.
+class IRewardHandlerWithPremiumEffect
+{
+public:
+    // Before `Show`.
+    virtual void SetPremiumEffect(bool isPremium) = 0;
+
+protected:
+    ~IRewardHandlerWithPremiumEffect() = default;
+};
+}

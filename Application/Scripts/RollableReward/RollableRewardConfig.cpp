@@ -1,0 +1,9 @@
+#include "Application/Scripts/RollableReward/RollableRewardConfig.h"
+
+#include "Engine/Fields/Fields.h"
+
+namespace Corvalenta::Application
+{
+FIELDS(RollableRewardConfig, _rewards)
+REGISTER(RollableRewardConfig)
+}
