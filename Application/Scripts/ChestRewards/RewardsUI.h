@@ -23,12 +23,19 @@ class RewardsUIHandle final : public UIHandle
 {
 public:
     // `rewardType` is one of `RewardTypes`. With an empty model there are only the texts.
-    RewardsUIHandle(Template<Node> model, std::string name, std::string description, bool isPremium, std::string rewardType)
-        : RewardPrefab(std::move(model)), RewardName(std::move(name)), RewardDescription(std::move(description)), RewardType(std::move(rewardType)), _isPremium(isPremium)
+    RewardsUIHandle(Template<Node> model, std::string name, std::string description, bool isPremium,
+                    std::string rewardType)
+        : RewardPrefab(std::move(model)),
+          RewardName(std::move(name)),
+          RewardDescription(std::move(description)),
+          RewardType(std::move(rewardType)),
+          _isPremium(isPremium)
     {
     }
-    RewardsUIHandle(const Asset<Node>& model, std::string name, std::string description, bool isPremium, std::string rewardType)
-        : RewardsUIHandle(Template<Node>{model}, std::move(name), std::move(description), isPremium, std::move(rewardType))
+    RewardsUIHandle(const Asset<Node>& model, std::string name, std::string description, bool isPremium,
+                    std::string rewardType)
+        : RewardsUIHandle(Template<Node>{model}, std::move(name), std::move(description), isPremium,
+                          std::move(rewardType))
     {
     }
 

@@ -38,6 +38,6 @@ Task<bool> OwnsExtension(ISaveStateController& saveState, const IAvatarExtension
                          CancellationToken ct)
 {
     const Asset<IAvatarExtensionConfig> extension = co_await reward.Config().Load();
-    co_return extension && saveState.GetCurrentState().AvatarsSaveState->OwnsItem(kind, extension->Id().Id);
+    co_return extension&& saveState.GetCurrentState().AvatarsSaveState->OwnsItem(kind, extension->Id().Id);
 }
 }
