@@ -9,6 +9,7 @@
 
 namespace Corvalenta::Application
 {
+class GameId;
 struct ApplicationSaveState;
 
 struct BoostTokensSaveState
@@ -17,6 +18,8 @@ struct BoostTokensSaveState
     int TokenCount = 0;
     // By the text form of the games' ids.
     Lazy<std::set<std::string>> HasReceivedFreeTutorialTokensPerGame;
+
+    bool HasReceivedFreeTutorialTokens(const GameId& gameId) const;
 
     void Fields(FieldVisitor& visit);
     static BoostTokensSaveState& In(ApplicationSaveState& state);
