@@ -30,9 +30,9 @@ public:
     virtual const TweenedIconsTargetKey& GenericTweenedIconsTargetKey() const = 0;
     virtual const TweenedIconsSourceKey& GenericTweenedIconsSourceKey() const = 0;
 
-    // True: the tokens are spent, and the commands, which are what is bought, have run and are saved with them. A player
-    // who has too few is offered packs, and the answer is false whatever he buys there. A count of 0 only runs the
-    // commands. A forced use, as in a tutorial, differs in nothing but its source.
+    // True: the tokens are spent, and the commands, which are what is bought, have run and are saved with them. A
+    // player who has too few is offered packs, and the answer is false whatever he buys there. A count of 0 only runs
+    // the commands. A forced use, as in a tutorial, differs in nothing but its source.
     virtual Task<bool> TryUseTokens(int count, std::vector<SaveStateCommand> successCommands, Utils::BreadCrumb source,
                                     bool isForcedUsage, CancellationToken ct) = 0;
     virtual void ClaimBoostTokenReward(const IBoostTokensRewardConfig& rewardConfig, std::string source,

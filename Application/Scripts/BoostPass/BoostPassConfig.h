@@ -1,0 +1,74 @@
+#pragma once
+
+#include "Application/Scripts/Rewards/IRewardConfig.h"
+#include "Engine/Content/Asset.h"
+
+#include <string>
+#include <vector>
+
+namespace Corvalenta::Application
+{
+class BoostPassRewardStepConfig
+{
+public:
+    void Fields(FieldVisitor& visit);
+
+    // On top of those of the steps before it.
+    int RequiredPoints() const { return _requiredPoints; }
+    // Its premium reward needs the highest tier.
+    bool IsPremiumPlus() const { return _isPremiumPlus; }
+    const IRewardConfig& FreeTierReward() const { return *_freeTierReward; }
+    const IRewardConfig& PremiumTierReward() const { return *_premiumTierReward; }
+    // In premium currency, for the whole step.
+    int InstantCompleteCost() const { return _instantCompleteCost; }
+
+private:
+    int _requiredPoints = 0;
+    bool _isPremiumPlus = false;
+    Asset<IRewardConfig> _freeTierReward;
+    Asset<IRewardConfig> _premiumTierReward;
+    int _instantCompleteCost = 10;
+};
+
+// One pass.
+class BoostPassRewardConfig
+{
+public:
+    void Fields(FieldVisitor& visit);
+
+    const std::vector<BoostPassRewardStepConfig>& RewardSteps() const { return _rewardSteps; }
+
+private:
+    std::vector<BoostPassRewardStepConfig> _rewardSteps;
+};
+
+class BoostPassConfig
+{
+public:
+    class Product
+    {
+    public:
+        void Fields(FieldVisitor& visit);
+
+        const std::string& ProductId() const { return _productId; }
+
+    private:
+        std::string _productId;
+    };
+
+    void Fields(FieldVisitor& visit);
+
+    const Product& PremiumProduct() const { return _premiumProduct; }
+    const Product& PremiumPlusProduct() const { return _premiumPlusProduct; }
+    // From premium to premium plus.
+    const Product& PremiumPlusUpgradeProduct() const { return _premiumPlusUpgradeProduct; }
+    // In the order in which they are played. The last one repeats.
+    const std::vector<Asset<BoostPassRewardConfig>>& RewardConfigs() const { return _rewardConfigs; }
+
+private:
+    Product _premiumProduct;
+    Product _premiumPlusProduct;
+    Product _premiumPlusUpgradeProduct;
+    std::vector<Asset<BoostPassRewardConfig>> _rewardConfigs;
+};
+}
