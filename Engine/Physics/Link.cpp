@@ -5,7 +5,7 @@
 
 namespace Corvalenta
 {
-COMPONENT(Link, Component, _other, _anchor, _otherAnchor, _reach, _locksRotation, _doBodiesTouch)
+COMPONENT(Link, Component, _other, _anchor, _otherAnchor, _reach, _spring, _locksRotation, _doBodiesTouch)
 
 void Link::SetOther(Body* other)
 {
@@ -23,6 +23,18 @@ void Link::SetAnchors(Vector3 own, Vector3 other)
 void Link::SetReach(Vector3 reach)
 {
     _reach = reach;
+    Refresh();
+}
+
+void Link::SetSpring(float spring)
+{
+    _spring = spring;
+    Refresh();
+}
+
+void Link::SetLockingRotation(bool locksRotation)
+{
+    _locksRotation = locksRotation;
     Refresh();
 }
 
@@ -49,6 +61,7 @@ void Link::Refresh()
                                 .AnchorB = _otherAnchor * _other->GetNode().WorldScale(),
                                 .MinOffset = -_reach,
                                 .MaxOffset = _reach,
+.Spring = _spring,
                                 .LocksRotation = _locksRotation,
                                 .DoBodiesTouch = _doBodiesTouch};
     Physics& physics = Physics::Current();

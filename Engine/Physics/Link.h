@@ -20,6 +20,10 @@ public:
     // How far the other point may be from the own one along each axis of the own node, to either side.
     Vector3 Reach() const { return _reach; }
     void SetReach(Vector3 reach);
+    // Beyond its reach it gives way like a damped spring of that force per unit. 0: not at all.
+    void SetSpring(float spring);
+    // Whether both bodies turn as one.
+    void SetLockingRotation(bool locksRotation);
 
     void OnEnabled() override { Refresh(); }
     void OnFixedUpdate() override;
@@ -34,6 +38,7 @@ private:
     Vector3 _anchor{0};
     Vector3 _otherAnchor{0};
     Vector3 _reach{0};
+    float _spring = 0;
     bool _locksRotation = true;
     bool _doBodiesTouch = false;
     LinkId _id;

@@ -2,6 +2,7 @@
 #include "Engine/Physics/PhysicsWorld.h"
 #include "Engine/Physics/Simulation.h"
 
+#include <algorithm>
 #include <btBulletDynamicsCommon.h>
 
 namespace Corvalenta
@@ -16,6 +17,26 @@ constexpr float Stiffness = 0.3f;
 btGeneric6DofConstraint& ConstraintOf(const LinkRecord& link)
 {
     return static_cast<btGeneric6DofConstraint&>(*link.Constraint);
+}
+
+// The library knows no spring beyond a limit, but it can mend less of the error and let the force give way. The ratio
+// of both is the spring; more softness than this would keep its solver from settling.
+void Soften(btGeneric6DofConstraint& constraint, float spring)
+{
+    constexpr float MostSoftness = 0.5f;
+    constexpr float UsualStep = 0.02f;
+    const float lightness = constraint.getRigidBodyA().getInvMass() + constraint.getRigidBodyB().getInvMass();
+    const float ratio = spring * UsualStep * UsualStep * lightness;
+    if (ratio <= 0)
+    {
+        return;
+    }
+    const float softness = std::min(Stiffness / ratio, MostSoftness);
+    for (int axis = 0; axis < 3; ++axis)
+    {
+        constraint.setParam(BT_CONSTRAINT_STOP_CFM, softness, axis);
+        constraint.setParam(BT_CONSTRAINT_STOP_ERP, softness * ratio, axis);
+    }
 }
 
 void Free(btTypedConstraint* constraint)
@@ -72,6 +93,7 @@ void PhysicsWorld::Configure(LinkId id, const LinkSettings& settings)
         {
             ConstraintOf(link).setParam(BT_CONSTRAINT_STOP_ERP, Stiffness, axis);
         }
+        Soften(ConstraintOf(link), settings.Spring);
         const float turn = settings.LocksRotation ? 0 : 1; // lower above upper: free
         ConstraintOf(link).setAngularLowerLimit({turn, turn, turn});
         ConstraintOf(link).setAngularUpperLimit({-turn, -turn, -turn});

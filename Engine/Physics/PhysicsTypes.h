@@ -150,6 +150,7 @@ struct LinkSettings
     // How far anchor B may be from anchor A along each axis of A.
     Vector3 MinOffset{0};
     Vector3 MaxOffset{0};
+    float Spring = 0; // force per unit beyond these limits; 0: they do not give way
     bool LocksRotation = true;
     bool DoBodiesTouch = false;
 
