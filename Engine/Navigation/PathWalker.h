@@ -41,6 +41,9 @@ public:
     bool IsPathPartial() const { return _isPartial; }
     float RemainingDistance() const { return _remaining; } // along the path
 
+    // Where the way ahead bends, the nearest first; of a long way only the first few.
+    std::span<const Vector3> Corners() const { return _corners; }
+
     // All walkers of a surface together, so that their order does not matter.
     static void Step(std::span<PathWalker* const> walkers, float seconds);
 

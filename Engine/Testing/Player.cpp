@@ -1,10 +1,6 @@
 #include "Engine/Testing/Player.h"
 
-#include "Engine/Drawing/Camera.h"
-#include "Engine/Input/IJoystick.h"
 #include "Engine/Input/Input.h"
-#include "Engine/Math/Quaternion.h"
-#include "Engine/Scene/Scene.h"
 #include "Engine/Testing/ScreenReport.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UISystem.h"
@@ -13,48 +9,16 @@
 #include <algorithm>
 #include <cmath>
 #include <fmt/format.h>
-#include <span>
 
 namespace Corvalenta
 {
 namespace
 {
 constexpr int TappingFinger = 0;
-constexpr int SteeringFinger = 1;
 constexpr int FirstOfTwoFingers = 2;
+constexpr int PressingFinger = 4;
 constexpr std::size_t NotedActions = 50;
-
-const Node* FindCharacter(std::span<Node* const> nodes)
-{
-    for (const Node* node : nodes)
-    {
-        if (!node->IsActive())
-        {
-            continue;
-        }
-        if (node->Tag() == "Player")
-        {
-            return node;
-        }
-        if (const Node* found = FindCharacter(node->Children()))
-        {
-            return found;
-        }
-    }
-    return nullptr;
-}
-
-const Node* FindCharacter()
-{
-    for (const Scene& scene : Scene::All())
-    {
-        if (const Node* found = FindCharacter(scene.Roots()))
-        {
-            return found;
-        }
-    }
-    return nullptr;
-}
+constexpr float SlideRoom = 0.45f; // to either side of the middle, in shares of the width
 }
 
 double Player::Now() const
@@ -96,16 +60,38 @@ void Player::Advance(double seconds)
 
 bool Player::AdvanceUntil(const Condition& condition, double limit)
 {
-    const double end = Now() + limit;
+    const double end = OwnTime() + limit;
     while (!condition())
     {
-        if (Now() >= end)
+        if (OwnTime() >= end)
         {
             return false;
         }
+        ClearTheWay();
         RunFrame();
     }
     return true;
+}
+
+void Player::ClearTheWay()
+{
+    if (!OnWaiting || _isClearingTheWay)
+    {
+        return;
+    }
+    const double start = Now();
+    _isClearingTheWay = true;
+    try
+    {
+        OnWaiting();
+    }
+    catch (...)
+    {
+        _isClearingTheWay = false;
+        throw;
+    }
+    _isClearingTheWay = false;
+    _excusedSeconds += Now() - start;
 }
 
 void Player::Await(const Condition& condition, std::string_view what, double limit)
@@ -126,19 +112,19 @@ Vector2 Player::Reach(const Spot& spot, std::string_view action)
 {
     Note(fmt::format("{} {}", action, spot.Describe()));
     Spot::Sight sight;
-    double reachableSince = -1;
+    std::optional<double> reachableSince;
     const auto isReachable = [&]
     {
         sight = spot.Look();
         if (!sight.Obstacle.empty())
         {
-            reachableSince = -1;
+            reachableSince.reset();
         }
-        else if (reachableSince < 0)
+        else if (!reachableSince)
         {
-            reachableSince = Now();
+            reachableSince = OwnTime();
         }
-        return reachableSince >= 0 && Now() >= reachableSince + Reaction - Clock::Tolerance;
+        return reachableSince && OwnTime() >= *reachableSince + Reaction - Clock::Tolerance;
     };
     if (!AdvanceUntil(isReachable, Patience))
     {
@@ -148,6 +134,7 @@ Vector2 Player::Reach(const Spot& spot, std::string_view action)
     {
         OnTouch();
     }
+    _lastTouch = Now();
     return sight.Pixel;
 }
 
@@ -219,6 +206,61 @@ void Player::MoveTwoFingers(float degrees, float growth, double seconds)
     MoveFingers({FirstOfTwoFingers, FirstOfTwoFingers + 1}, path, seconds);
 }
 
+void Player::Press(const Spot& spot)
+{
+    Lift();
+    Grip(Reach(spot, "Press"));
+}
+
+void Player::Grip(Vector2 pixel)
+{
+    _press = pixel;
+    Post(FingerDown{PressingFinger, pixel});
+    RunFrame();
+}
+
+void Player::Lift()
+{
+    if (const auto pixel = std::exchange(_press, std::nullopt))
+    {
+        Post(FingerUp{PressingFinger, *pixel});
+        RunFrame();
+    }
+}
+
+void Player::HoldUntil(const Condition& condition, const Spot& spot, double limit)
+{
+    Press(spot);
+    Await(condition, "it is time to let go", limit);
+    Lift();
+}
+
+void Player::Slide(float share, double seconds)
+{
+    if (!_press)
+    {
+        Press();
+    }
+    const auto width = static_cast<float>(Screen::Current().Size.Get().x);
+    const double frames = std::max(1.0, std::round(seconds / GetEngine().GetClock().Delta(TimeBase::Unscaled)));
+    const float longestStep = std::min(std::abs(share) / static_cast<float>(frames), SlideRoom) * width;
+    float left = share * width;
+    do
+    {
+        const float step = std::clamp(left, -longestStep, longestStep);
+        if (std::abs(_press->x + step - width / 2) > SlideRoom * width + 1)
+        {
+            const Vector2 middle{width / 2, _press->y};
+            Lift();
+            Grip(middle);
+        }
+        _press->x += step;
+        left -= step;
+        Post(FingerMove{PressingFinger, *_press});
+        RunFrame();
+    } while (std::abs(left) > 0.1f);
+}
+
 void Player::PressKey(Key key)
 {
     Note(fmt::format("Press key {}", static_cast<int>(key)));
@@ -233,94 +275,6 @@ void Player::Type(std::string text)
     Note(fmt::format("Type \"{}\"", text));
     Post(TextEntry{std::move(text)});
     RunFrame();
-}
-
-void Player::Steer(float x, float y)
-{
-    Note(fmt::format("Steer ({}, {})", x, y));
-    Push({x, y});
-    RunFrame();
-}
-
-void Player::Push(Vector2 stick)
-{
-    const auto* joystick = FindInScenes<IJoystick>(Search::Active);
-    if (_stickStart && (stick == Vector2(0) || !joystick || !joystick->IsHeld()))
-    {
-        Post(FingerUp{SteeringFinger, *_stickStart});
-        RunFrame();
-        _stickStart.reset();
-        joystick = FindInScenes<IJoystick>(Search::Active);
-    }
-    if (stick == Vector2(0))
-    {
-        return;
-    }
-    if (!_stickStart)
-    {
-        Spot::Sight sight;
-        const auto isReachable = [&]
-        {
-            joystick = FindInScenes<IJoystick>(Search::Active);
-            const auto* component = dynamic_cast<const Component*>(joystick);
-            sight = component ? Spot(component->GetNode()).Look() : Spot::Sight{.Obstacle = "is not there"};
-            return sight.Obstacle.empty();
-        };
-        if (!AdvanceUntil(isReachable, Patience))
-        {
-            throw PlayerError(fmt::format("Steer: the joystick {} for {} s.", sight.Obstacle, Patience));
-        }
-        _stickStart = sight.Pixel;
-        Post(FingerDown{SteeringFinger, sight.Pixel});
-    }
-    Post(FingerMove{SteeringFinger, *_stickStart + stick * joystick->PushLength()});
-}
-
-void Player::Stand(double seconds)
-{
-    Note(fmt::format("Stand for {} s", seconds));
-    Push({0, 0});
-    Advance(seconds);
-}
-
-void Player::WalkTo(const Node& target, float distance, double limit)
-{
-    Note(fmt::format("Walk to {}", target.Path()));
-    Walk([goal = Ref<const Node>(target)] { return goal->Position(); }, distance, limit);
-}
-
-void Player::WalkTo(Vector3 point, float distance, double limit)
-{
-    Note(fmt::format("Walk to ({}, {}, {})", point.x, point.y, point.z));
-    Walk([point] { return point; }, distance, limit);
-}
-
-void Player::Walk(const std::function<Vector3()>& target, float distance, double limit)
-{
-    const double end = Now() + limit;
-    while (true)
-    {
-        const Node* character = FindCharacter();
-        const Camera* camera = Camera::Main();
-        if (!character || !camera)
-        {
-            throw PlayerError(character ? "Walk: no camera shows the world." : "Walk: no node is tagged \"Player\".");
-        }
-        const Vector3 way = WithY(target() - character->Position(), 0);
-        if (glm::length(way) <= distance)
-        {
-            break;
-        }
-        if (Now() >= end)
-        {
-            throw PlayerError(
-                fmt::format("Walk: {} is still {:.2f} away after {} s.", character->Path(), glm::length(way), limit));
-        }
-        const float heading = glm::radians(Yaw(way) - Yaw(camera->GetNode().Forward()));
-        Push({std::sin(heading), std::cos(heading)});
-        RunFrame();
-    }
-    Push({0, 0});
 }
 
 bool Player::IsShown(const char* path) const
@@ -344,6 +298,8 @@ void Player::Restart()
 {
     Note("Restart");
     _stickStart.reset();
+    _press.reset();
+    _lastTouch = 0;
     _session.Restart();
 }
 

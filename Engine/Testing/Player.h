@@ -7,6 +7,7 @@
 #include <deque>
 #include <functional>
 #include <initializer_list>
+#include <vector>
 
 namespace Corvalenta
 {
@@ -18,6 +19,16 @@ class PlayerError final : public std::runtime_error
 {
 public:
     using std::runtime_error::runtime_error;
+};
+
+struct WalkOptions
+{
+    float Distance = 0.5f; // from the goal, at which the character has arrived
+    double Limit = 20;     // seconds
+    // Ends the walk early.
+    std::function<bool()> Until{};
+    // False leaves the finger down for the next walk: a lift seats a character that is near a seat.
+    bool LetsGo = true;
 };
 
 // Plays as a person would, by fingers and keys. Each call takes the game time that it needs; between two calls no time
@@ -55,6 +66,18 @@ public:
     void Twist(float degrees, double seconds = 0.5) { MoveTwoFingers(degrees, 1, seconds); }
     void Pinch(float growth, double seconds = 0.5) { MoveTwoFingers(0, growth, seconds); }
 
+    // ---- A finger that stays down while the script looks and decides ----
+
+    // A finger that is down already is lifted first.
+    void Press(const Spot& spot = Spot::TouchArea());
+    void Lift();
+    bool IsPressing() const { return _press.has_value(); }
+    // Presses, and lifts in the frame after the condition has come true. That it does not is an error.
+    void HoldUntil(const Condition& condition, const Spot& spot = Spot::TouchArea(), double limit = 10);
+    // Moves the finger sideways by a share of the screen's width, positive to the right, and leaves it down. It presses
+    // the touch area where it is not down yet, and takes a new grip before the edge. It takes at least one frame.
+    void Slide(float share, double seconds = 0);
+
     // ---- Keys ----
 
     void PressKey(Key key);
@@ -68,6 +91,14 @@ public:
     // Steers the character, a node tagged "Player", straight to a place in the world or to a node that may move.
     void WalkTo(const Node& target, float distance = 0.5f, double limit = 20);
     void WalkTo(Vector3 point, float distance = 0.5f, double limit = 20);
+    // These are true if the character has arrived, false if `Until` ended the walk.
+    bool WalkTo(const Node& target, const WalkOptions& options);
+    bool WalkTo(Vector3 point, const WalkOptions& options);
+    // From one point to the next, without lifting the finger.
+    bool WalkAlong(std::vector<Vector3> points, const WalkOptions& options = {});
+    // Round whatever is in the way, by the route of a `NavigationSurface`; straight where there is none.
+    bool FindWayTo(const Node& target, const WalkOptions& options = {});
+    bool FindWayTo(Vector3 point, const WalkOptions& options = {});
     // Lets the joystick go and waits.
     void Stand(double seconds);
 
@@ -88,6 +119,11 @@ public:
     // After every frame, and before a finger comes down. What they throw ends the script.
     std::function<void()> OnFrame;
     std::function<void()> OnTouch;
+    // Before each frame in which he waits for a spot, the joystick or a condition, or walks: deals with what is in the
+    // way. It may play; that time counts against no limit, and it is not called again meanwhile.
+    std::function<void()> OnWaiting;
+    // Seconds since he last aimed a finger at a spot.
+    double TimeSinceTouch() const { return Now() - _lastTouch; }
 
     // The last actions and what the screens show, for whoever has to find out what went wrong.
     std::string Report() const;
@@ -101,11 +137,21 @@ private:
     void MoveFingers(std::initializer_list<int> fingers, const FingerPath& path, double seconds);
     void MoveTwoFingers(float degrees, float growth, double seconds);
     void Push(Vector2 stick);
-    void Walk(const std::function<Vector3()>& target, float distance, double limit);
+    void Grip(Vector2 pixel);
+    // Where to head for from a place, on the way to the goal.
+    using Guide = Vector3 (*)(Vector3 place, Vector3 goal);
+    bool Walk(const std::function<Vector3(Vector3 place)>& goal, Guide guide, const WalkOptions& options);
+    void ClearTheWay();
     double Now() const;
+    // Stands still while `OnWaiting` plays.
+    double OwnTime() const { return Now() - _excusedSeconds; }
 
     Session& _session;
     std::deque<std::string> _actions;
     std::optional<Vector2> _stickStart; // where the steering finger came down
+    std::optional<Vector2> _press;      // where the finger that stays down is
+    double _lastTouch = 0;
+    double _excusedSeconds = 0;
+    bool _isClearingTheWay = false;
 };
 }

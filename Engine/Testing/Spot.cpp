@@ -1,6 +1,8 @@
 #include "Engine/Testing/Spot.h"
 
 #include "Engine/Drawing/Camera.h"
+#include "Engine/Input/ITouchArea.h"
+#include "Engine/Testing/FindOnScreens.h"
 #include "Engine/UI/Control.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
@@ -35,6 +37,7 @@ std::string Spot::Describe() const
         }
         std::string operator()(Vector3 point) const { return fmt::format("({}, {}, {})", point.x, point.y, point.z); }
         std::string operator()(Vector2 pixel) const { return fmt::format("pixel ({}, {})", pixel.x, pixel.y); }
+        std::string operator()(AnyTouchArea) const { return "the touch area"; }
     };
     return std::visit(Description{}, _place);
 }
@@ -59,7 +62,29 @@ Spot::Sight Spot::Look() const
     {
         return LookAtWorld(*point);
     }
+    if (std::holds_alternative<AnyTouchArea>(_place))
+    {
+        const auto* area = dynamic_cast<const Component*>(FindOnScreens<ITouchArea>());
+        return area ? LookAt(*area->Get<UIElement>()) : Sight{.Obstacle = "is not there"};
+    }
     return {.Pixel = std::get<Vector2>(_place)};
+}
+
+// Where a thumb would lie, unless the game's own displays are there.
+Spot::Sight Spot::LookAtTouchArea(const UIElement& area)
+{
+    Sight sight;
+    for (const float height : {0.3f, 0.5f, 0.2f, 0.65f})
+    {
+        sight.Pixel = area.ScreenRect().PointAt({0.5f, height});
+        const UIElement* touched = UISystem::Current().HitTest(sight.Pixel);
+        if (touched && (touched == &area || touched->GetNode().IsBelow(area.GetNode())))
+        {
+            return {.Pixel = sight.Pixel};
+        }
+        sight.Obstacle = touched ? fmt::format("is covered by {}", touched->GetNode().Path()) : "cannot be touched";
+    }
+    return sight;
 }
 
 Spot::Sight Spot::LookAt(const UIElement& element)
@@ -68,6 +93,10 @@ Spot::Sight Spot::LookAt(const UIElement& element)
     if (!node.IsActive())
     {
         return {.Obstacle = "is hidden"};
+    }
+    if (node.Get<ITouchArea>())
+    {
+        return LookAtTouchArea(element);
     }
     const Vector2 pixel = element.ScreenCenter();
     if (!IsOnScreen(pixel))
@@ -103,6 +132,7 @@ Spot::Sight Spot::LookAtWorld(Vector3 point)
         return {.Pixel = seen, .Obstacle = "is out of sight"};
     }
     const UIElement* cover = UISystem::Current().HitTest(seen);
-    return {.Pixel = seen, .Obstacle = cover ? fmt::format("is covered by {}", cover->GetNode().Path()) : ""};
+    const bool isCovered = cover && !cover->GetNode().GetAbove<ITouchArea>(Search::Active);
+    return {.Pixel = seen, .Obstacle = isCovered ? fmt::format("is covered by {}", cover->GetNode().Path()) : ""};
 }
 }

@@ -24,6 +24,8 @@ public:
     // A pixel of the screen, from the lower left.
     Spot(Vector2 pixel) : _place(pixel) {}
     static Spot MiddleOfScreen();
+    // A free place of the element that takes fingers for the game (`ITouchArea`), once there is one.
+    static Spot TouchArea() { return Spot(AnyTouchArea{}); }
 
     // For messages.
     std::string Describe() const;
@@ -37,9 +39,16 @@ public:
     Sight Look() const;
 
 private:
+    struct AnyTouchArea
+    {
+    };
+
+    explicit Spot(AnyTouchArea area) : _place(area) {}
+
+    static Sight LookAtTouchArea(const UIElement& area);
     static Sight LookAt(const UIElement& element);
     static Sight LookAtWorld(Vector3 point);
 
-    std::variant<std::string, Ref<const Node>, Vector3, Vector2> _place;
+    std::variant<std::string, Ref<const Node>, Vector3, Vector2, AnyTouchArea> _place;
 };
 }

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Engine/UI/Canvas.h"
+#include "Engine/UI/UISystem.h"
+
+#include <ranges>
+
+namespace Corvalenta
+{
+// The first active component of that class or interface on the topmost canvas that has one. Much cheaper than a search
+// of all scenes.
+template <class T>
+T* FindOnScreens()
+{
+    for (const Canvas* canvas : UISystem::Current().Canvases() | std::views::reverse)
+    {
+        if (T* found = canvas->GetNode().GetBelow<T>(Search::Active))
+        {
+            return found;
+        }
+    }
+    return nullptr;
+}
+}
