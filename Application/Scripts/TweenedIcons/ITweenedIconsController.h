@@ -18,10 +18,12 @@ class ITweenedIconsTarget;
 class TweenedIconsSourceKey
 {
 public:
-    explicit TweenedIconsSourceKey(std::string name) : Name(std::move(name)) {}
+    // A key that ends before the application does says when: its flights end then, those held back too.
+    explicit TweenedIconsSourceKey(std::string name, CancellationToken end = {}) : Name(std::move(name)), End(std::move(end)) {}
     TweenedIconsSourceKey(const TweenedIconsSourceKey&) = delete;
 
     const std::string Name;
+    const CancellationToken End;
 };
 class TweenedIconsTargetKey
 {

@@ -86,7 +86,7 @@ Task<> TweenedIconsController::PlayAnimation(const TweenedIconsSourceKey& source
 Task<> TweenedIconsController::PlayAnimation(const TweenedIconsSourceKey& source, const TweenedIconsTargetKey& target,
                                              int amount, std::function<void()> onAppear, CancellationToken ct)
 {
-    const Request request{&source, &target, amount};
+    const Request request{&source, &target, amount, source.End};
     if (IsSuspended(request))
     {
         _suspendedAnimations.push_back(request);
@@ -101,13 +101,24 @@ Task<> TweenedIconsController::PlayAnimation(const TweenedIconsSourceKey& source
         co_return;
     }
     const auto handle = std::make_shared<TweenedIconsUIHandle>(*from, *to, amount);
-    _uiController.ShowUI(handle, ct).Forget();
-    co_await handle->WaitUntilShown(ct);
-    if (onAppear)
+    _uiController.ShowUI(handle, CancellationSource{ct, source.End}.Token()).Forget();
+    try
     {
-        onAppear();
+        co_await handle->WaitUntilShown(ct);
+        if (onAppear)
+        {
+            onAppear();
+        }
+        co_await handle->WaitUntilHidden(ct);
     }
-    co_await handle->WaitUntilHidden(ct);
+    catch (const Cancelled&)
+    {
+        // The end of the source is none for whoever only waits for the flight.
+        if (ct.IsCancelled() || !request.SourceEnd.IsCancelled())
+        {
+            throw;
+        }
+    }
 }
 
 Utils::Scope TweenedIconsController::MarkAnimating(const Request& request)
@@ -147,6 +158,7 @@ std::unique_ptr<ITweenedIconsLock> TweenedIconsController::SuspendAnimationsFor(
 Task<> TweenedIconsController::ResumeAnimationsFor(const void* key, CancellationToken ct)
 {
     RemoveOne(_suspended, key);
+    std::erase_if(_suspendedAnimations, [](const Request& request) { return request.SourceEnd.IsCancelled(); });
     std::vector<Request> sums;
     std::erase_if(_suspendedAnimations,
                   [&](const Request& request)

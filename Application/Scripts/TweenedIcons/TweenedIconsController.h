@@ -46,6 +46,7 @@ private:
         const TweenedIconsSourceKey* Source;
         const TweenedIconsTargetKey* Target;
         int Amount;
+        CancellationToken SourceEnd;
     };
 
     template <class Key>

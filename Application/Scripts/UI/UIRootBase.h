@@ -36,6 +36,9 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
+    // What it shows; null for a copy that nobody has asked to show.
+    const UIHandle* ShownHandle() const { return _handle.get(); }
+
 protected:
     // Binds the handle's data to the widgets.
     virtual void Init() {}
