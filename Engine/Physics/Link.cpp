@@ -61,7 +61,7 @@ void Link::Refresh()
                                 .AnchorB = _otherAnchor * _other->GetNode().WorldScale(),
                                 .MinOffset = -_reach,
                                 .MaxOffset = _reach,
-.Spring = _spring,
+                                .Spring = _spring,
                                 .LocksRotation = _locksRotation,
                                 .DoBodiesTouch = _doBodiesTouch};
     Physics& physics = Physics::Current();

@@ -19,7 +19,10 @@ class TweenedIconsSourceKey
 {
 public:
     // A key that ends before the application does says when: its flights end then, those held back too.
-    explicit TweenedIconsSourceKey(std::string name, CancellationToken end = {}) : Name(std::move(name)), End(std::move(end)) {}
+    explicit TweenedIconsSourceKey(std::string name, CancellationToken end = {})
+        : Name(std::move(name)), End(std::move(end))
+    {
+    }
     TweenedIconsSourceKey(const TweenedIconsSourceKey&) = delete;
 
     const std::string Name;

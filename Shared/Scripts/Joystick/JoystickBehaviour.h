@@ -1,0 +1,61 @@
+#pragma once
+
+#include "Engine/Input/IJoystick.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/UI/PointerHandlers.h"
+#include "Engine/UI/UIElement.h"
+
+#include <optional>
+
+namespace Corvalenta::Shared
+{
+// The area that takes the finger. Its base goes where the finger comes down and slides after one that goes far; its
+// knob follows within a circle.
+class JoystickBehaviour final : public Component, public IJoystick, public IPressHandler, public IDragHandler
+{
+public:
+    using Companions = WithCompanions<UIElement>;
+
+    void Fields(FieldVisitor& visit) override;
+
+    Event<> Pressed;
+    Event<> Changed;
+    // With the pixel. `Direction` is still the last one.
+    Event<Vector2> Released;
+
+    Vector2 Direction() const { return _direction; }
+    // False hides the area, and releases a finger on it at (0, 0): a hidden element hears nothing of the lift.
+    void SetSteerable(bool isSteerable);
+
+    bool IsHeld() const override { return _finger.has_value(); }
+    float PushLength() const override;
+
+    void OnCreated() override;
+    void OnUpdate() override;
+    void OnPress(const PointerEvent& event) override;
+    void OnRelease(const PointerEvent& event) override;
+    bool HasDragThreshold() const override { return false; }
+    void OnDragBegin(const PointerEvent& event) override {}
+    void OnDrag(const PointerEvent& event) override;
+    void OnDragEnd(const PointerEvent& event) override {}
+
+private:
+    Vector2 ToLocal(const Node& space, Vector2 pixel) const;
+    float KnobRadius() const { return _bg->Size().x * 0.5f - _movementMargin; }
+    void PlaceKnob(Vector2 pixel);
+    void Release(Vector2 pixel);
+
+    Ref<UIElement> _joystickParent; // the base
+    Ref<UIElement> _knob;
+    Ref<UIElement> _bg;
+    float _movementMargin = 0;           // how far inside the background's edge the knob stops
+    float _joystickScreenMultiplier = 1; // units per second that the base slides, for each pixel of the screen's height
+
+    Vector2 _knobRest{0};
+    Vector2 _baseRest{0};
+    std::optional<int> _finger;
+    Vector2 _fingerPixel{0};
+    Vector2 _direction{0};
+};
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIRoot.h"
+#include "Engine/Math/Vector.h"
+
+namespace Corvalenta
+{
+class ParticleEmitter;
+}
+
+namespace Corvalenta::Shared
+{
+class JoystickBehaviour;
+
+class JoystickUIHandle final : public Application::UIHandle
+{
+public:
+    class ICallbacks
+    {
+    public:
+        virtual void HandlePress(Vector2 direction) = 0;
+        virtual void HandleDirectionChange(Vector2 direction) = 0;
+        virtual void HandleRelease(Vector2 direction) = 0;
+        virtual void HandleTap(Vector2 screenPosition) = 0;
+
+    protected:
+        ~ICallbacks() = default;
+    };
+
+    JoystickUIHandle(Stream<bool> enableJoystick, ReadOnlyProperty<bool> shouldShowJoystickTutorial,
+                     ICallbacks& callbacks)
+        : EnableJoystick(std::move(enableJoystick)),
+          ShouldShowJoystickTutorial(std::move(shouldShowJoystickTutorial)),
+          Callbacks(callbacks)
+    {
+    }
+
+    std::string_view AddressableKey() const override { return "JoystickUI"; }
+    bool IsBlockingLowerUI() const override { return false; }
+
+    const Stream<bool> EnableJoystick;
+    const ReadOnlyProperty<bool> ShouldShowJoystickTutorial;
+    ICallbacks& Callbacks;
+};
+
+// Tells a steering finger from a tapping one, and shows the hint.
+class JoystickUIRoot final : public Application::UIRoot<JoystickUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override;
+    Task<> Idle(CancellationToken ct) override;
+    bool HandleAndroidBackButton() override { return false; }
+
+    void ShowTutorial(bool isShown);
+    void OnKnobChange();
+    void OnKnobRelease(Vector2 screenPosition);
+
+    Ref<JoystickBehaviour> _joystick;
+    Ref<Node> _tutorial;
+    Ref<Node> _knob;
+    Ref<ParticleEmitter> _tutorialCompletedEffect;
+    float _moveThresholdRadius = 0.1f; // of the dead zone, as a length of directions
+
+    bool _hasMovedPastThreshold = false;
+    bool _shouldJoystickBeEnabledNextFrame = false;
+    bool _isTutorialWaitingForChange = false;
+};
+}

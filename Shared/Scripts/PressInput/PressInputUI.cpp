@@ -1,0 +1,29 @@
+#include "Shared/Scripts/PressInput/PressInputUI.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Reactive/Streams.h"
+#include "Engine/Tasks/Waits.h"
+
+namespace Corvalenta::Shared
+{
+REGISTER(PressInputBehaviour)
+
+void PressInputBehaviour::OnRelease(const PointerEvent& event)
+{
+    _pressStatus->Set(*_pressStatus == PressStatus::Down ? PressStatus::Up : PressStatus::Released);
+}
+
+COMPONENT(PressInputUIRoot, UIRoot, _tutorial, _pressBehaviour)
+
+void PressInputUIRoot::Init()
+{
+    _pressBehaviour->Setup(Handle().Status);
+    _pressBehaviour->GetNode().ActiveWhile(Handle().EnablePress);
+    _tutorial->ActiveWhile(AndLatest(Handle().ShouldShowTutorial, Handle().EnablePress));
+}
+
+Task<> PressInputUIRoot::Idle(CancellationToken ct)
+{
+    co_await WaitUntil([this] { return !Handle().EnablePress; });
+}
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIRoot.h"
+#include "Engine/Input/ITouchArea.h"
+#include "Engine/UI/PointerHandlers.h"
+#include "Engine/UI/UIElement.h"
+#include "Shared/Scripts/PressInput/IPressInputEngine.h"
+
+#include <memory>
+
+namespace Corvalenta::Shared
+{
+class PressInputUIHandle final : public Application::UIHandle
+{
+public:
+    PressInputUIHandle(ReadOnlyProperty<bool> enablePress, ReadOnlyProperty<bool> shouldShowTutorial,
+                       std::shared_ptr<Property<PressStatus>> status)
+        : EnablePress(std::move(enablePress)),
+          ShouldShowTutorial(std::move(shouldShowTutorial)),
+          Status(std::move(status))
+    {
+    }
+
+    std::string_view AddressableKey() const override { return "Shared/PressInputUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const ReadOnlyProperty<bool> EnablePress;
+    const ReadOnlyProperty<bool> ShouldShowTutorial;
+    const std::shared_ptr<Property<PressStatus>> Status;
+};
+
+// The area that takes the finger.
+class PressInputBehaviour final : public Component, public ITouchArea, public IPressHandler
+{
+public:
+    using Companions = WithCompanions<UIElement>;
+
+    void Setup(std::shared_ptr<Property<PressStatus>> status) { _pressStatus = std::move(status); }
+
+    void OnPress(const PointerEvent& event) override { _pressStatus->Set(PressStatus::Down); }
+    void OnRelease(const PointerEvent& event) override;
+
+private:
+    std::shared_ptr<Property<PressStatus>> _pressStatus;
+};
+
+class PressInputUIRoot final : public Application::UIRoot<PressInputUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override;
+    Task<> Idle(CancellationToken ct) override;
+    bool HandleAndroidBackButton() override { return false; }
+
+    Ref<Node> _tutorial;
+    Ref<PressInputBehaviour> _pressBehaviour;
+};
+}

@@ -1,0 +1,46 @@
+#include "Shared/Scripts/WaypointGuide/WaypointGuideCompass.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tweens/NodeTweens.h"
+
+namespace Corvalenta::Shared
+{
+namespace
+{
+constexpr double HideSeconds = 0.4;
+constexpr double ShowSeconds = 1;
+}
+
+COMPONENT(WaypointGuideCompass, Component, _compassNeedle, _hideDistance, _showDistance)
+
+void WaypointGuideCompass::OnUpdate()
+{
+    if (!_compassNeedle)
+    {
+        return;
+    }
+    const IWaypointGuideTarget* const target = _targets && !_targets->IsEmpty() ? (*_targets)[0].Get() : nullptr;
+    _compassNeedle->SetActive(target != nullptr);
+    if (!target)
+    {
+        return;
+    }
+    const Vector3 way = target->Position() - _compassNeedle->Position();
+    if (Normalized(way) != Vector3(0))
+    {
+        _compassNeedle->SetRotation(LookRotation(way));
+    }
+    const float distance = glm::length(way);
+    if (_hidden ? distance > _showDistance : distance < _hideDistance)
+    {
+        SetHidden(!_hidden);
+    }
+}
+
+void WaypointGuideCompass::SetHidden(bool isHidden)
+{
+    _hidden = isHidden;
+    KillTweens(*_compassNeedle);
+    ScaleTo(*_compassNeedle, isHidden ? 0.0f : 1.0f, isHidden ? HideSeconds : ShowSeconds);
+}
+}

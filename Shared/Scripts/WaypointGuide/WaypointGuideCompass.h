@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+#include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
+
+namespace Corvalenta::Shared
+{
+// Turns a needle towards the oldest active target, and lets it shrink away when that is near: "Shared/CompassNeedle".
+class WaypointGuideCompass final : public Component, public IWaypointGuideCompass
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void SetActiveTargets(std::shared_ptr<const WaypointTargets> targets) override { _targets = std::move(targets); }
+    void OnUpdate() override;
+
+private:
+    void SetHidden(bool isHidden);
+
+    Ref<Node> _compassNeedle; // a node below this one, pointing along its forward axis
+    float _hideDistance = 2.5f;
+    float _showDistance = 3;
+
+    std::shared_ptr<const WaypointTargets> _targets;
+    bool _hidden = false;
+};
+}

@@ -1,0 +1,94 @@
+#include "Shared/Scripts/WaypointGuide/WaypointGuideCompassUITarget.h"
+
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Engine/UI/UIGroup.h"
+#include "Engine/UI/UITweens.h"
+#include "Shared/Scripts/Camera/ICameraController.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Corvalenta::Shared
+{
+namespace
+{
+constexpr double FadeSeconds = 0.25;
+constexpr double ScaleSeconds = 0.2;
+constexpr float SmallestDepth = 0.001f;
+
+Rect Between(const Node& corner, const Node& opposite)
+{
+    const Vector2 a = corner.LocalPosition();
+    const Vector2 b = opposite.LocalPosition();
+    return {glm::min(a, b), glm::abs(b - a)};
+}
+
+Vector2 HoldInside(const Rect& area, Vector2 point)
+{
+    return glm::clamp(point, area.Min, area.Max());
+}
+
+// What lies behind the camera is shown where its mirror image in front would be, which is on the same side.
+Vector2 PixelOf(const Camera& camera, Vector3 point)
+{
+    const Node& eye = camera.GetNode();
+    const float depth = glm::dot(point - eye.Position(), eye.Forward());
+    return camera.WorldToScreen(point + eye.Forward() * (std::max(std::abs(depth), SmallestDepth) - depth));
+}
+}
+
+COMPONENT(WaypointGuideCompassUITarget, Component, _fadeGroup, _rotatingTransform)
+
+void WaypointGuideCompassUITarget::Setup(IWaypointGuideTarget& target, CompassAreas areas, ICameraController& cameras)
+{
+    target.IsWaypointActive().Subscribe(
+        this,
+        [this](bool isActive)
+        {
+            KillTweens(GetNode());
+            ScaleTo(GetNode(), isActive ? 1.0f : 0.0f, ScaleSeconds).Eased(Ease::OutBack).On(TimeBase::Unscaled);
+        });
+    KeepPlaced(target, std::move(areas), cameras).Forget();
+}
+
+Task<> WaypointGuideCompassUITarget::KeepPlaced(Ref<IWaypointGuideTarget> target, CompassAreas areas,
+                                                Ref<ICameraController> cameras)
+{
+    while (target && cameras)
+    {
+        if (Camera* const camera = cameras->RenderCamera())
+        {
+            Place(*camera, *target, areas);
+        }
+        co_await NextFixedStep();
+    }
+    FadeOut();
+}
+
+void WaypointGuideCompassUITarget::Place(Camera& camera, IWaypointGuideTarget& target, const CompassAreas& areas)
+{
+    Get<UIElement>()->SetScreenPosition(PixelOf(camera, target.Position()));
+    const Vector2 place = GetNode().LocalPosition();
+
+    const Rect held = Between(*areas.TargetMinLocation, *areas.TargetMaxLocation);
+    const Vector2 offset = held.Center() - place;
+    _rotatingTransform->SetLocalRotation(FromEuler(0, 0, 180 - glm::degrees(std::atan2(offset.x, offset.y))));
+
+    const bool isInSight = HoldInside(Between(*areas.FadeMinLocation, *areas.FadeMaxLocation), place) == place;
+    Fade(isInSight ? 0 : 1);
+    GetNode().SetLocalPosition({HoldInside(held, place), 0});
+    Update.Raise({&camera, &target, offset});
+}
+
+void WaypointGuideCompassUITarget::Fade(float opacity)
+{
+    KillTweens(*_fadeGroup);
+    if (_fadeGroup->Opacity() != opacity)
+    {
+        FadeTo(*_fadeGroup, opacity, FadeSeconds).On(TimeBase::Unscaled);
+    }
+}
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+#include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
+
+namespace Corvalenta::Shared
+{
+// A waypoint at its node, with a marker in the world while it is active: the template "Shared/Waypoint".
+class WaypointGuideTarget final : public Component, public IWaypointGuideTarget
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override { _marker->SetActive(_isWaypointActive); }
+
+    void Setup(const Stream<bool>& isActive) override;
+    Vector3 Position() const override { return GetNode().Position(); }
+    const ReadOnlyProperty<bool>& IsWaypointActive() const override { return _isWaypointActive; }
+
+private:
+    Ref<Node> _marker;
+    Property<bool> _isWaypointActive{false};
+};
+}
