@@ -1,5 +1,6 @@
 #include "Main/Program.h"
 
+#include "Engine/Files/FolderLock.h"
 #include "Engine/Platform/LocalPlatform.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Session.h"
@@ -56,7 +57,14 @@ public:
 
     int Run()
     {
-        Session session(MakeOptions(), _line.Name);
+        const EngineOptions options = MakeOptions();
+        // The last of two programs to save would wipe out the other's progress.
+        const FolderLock lock(options.DataFolder);
+        if (lock.IsHeldByAnother())
+        {
+            throw StartError(fmt::format("It is already running on {}.", options.DataFolder.string()));
+        }
+        Session session(options, _line.Name);
         if (!_hasWindow || _line.PicturesFolder)
         {
             _album.emplace(_line.PicturesFolder ? *_line.PicturesFolder : MakePicturesFolder(session.Name()));

@@ -1,3 +1,4 @@
+#include "Engine/Files/FolderLock.h"
 #include "Engine/Session.h"
 #include "Engine/Testing/TemporaryFolder.h"
 #include "Main/CommandLine.h"
@@ -19,6 +20,17 @@ TEST(Program, PlaysOffscreenForTheGivenTimeAndLeavesPictures)
                           .IsOffscreen = true}),
               0);
     EXPECT_TRUE(std::filesystem::exists(folder.Path() / "pictures/001.png"));
+}
+
+TEST(Program, RefusesADataFolderForAsLongAsAnotherRunsOnIt)
+{
+    const TemporaryFolder folder;
+    const CommandLine line{.Name = "Empty", .DataFolder = folder.Path() / "data", .PicturesFolder = folder.Path() / "pictures", .Seconds = 0.1, .IsOffscreen = true};
+    {
+        const FolderLock other(*line.DataFolder);
+        EXPECT_THROW(RunProgram(line), StartError);
+    }
+    EXPECT_EQ(RunProgram(line), 0);
 }
 
 TEST(Program, AnUnknownNameIsRefusedWithThoseThatAreKnown)

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <filesystem>
+
+namespace Corvalenta
+{
+// Keeps other programs that ask for the same lock out of a folder. It is the system's and no file, so it ends with the
+// program, however that ends.
+class FolderLock
+{
+public:
+    // Makes the folder if there is none.
+    explicit FolderLock(const std::filesystem::path& folder);
+    ~FolderLock();
+    FolderLock(const FolderLock&) = delete;
+    FolderLock& operator=(const FolderLock&) = delete;
+
+    // False also where the folder cannot be locked at all.
+    bool IsHeldByAnother() const { return _isHeldByAnother; }
+
+private:
+    int _folder = -1;
+    bool _isHeldByAnother = false;
+};
+}
