@@ -25,7 +25,11 @@ TEST(Program, PlaysOffscreenForTheGivenTimeAndLeavesPictures)
 TEST(Program, RefusesADataFolderForAsLongAsAnotherRunsOnIt)
 {
     const TemporaryFolder folder;
-    const CommandLine line{.Name = "Empty", .DataFolder = folder.Path() / "data", .PicturesFolder = folder.Path() / "pictures", .Seconds = 0.1, .IsOffscreen = true};
+    const CommandLine line{.Name = "Empty",
+                           .DataFolder = folder.Path() / "data",
+                           .PicturesFolder = folder.Path() / "pictures",
+                           .Seconds = 0.1,
+                           .IsOffscreen = true};
     {
         const FolderLock other(*line.DataFolder);
         EXPECT_THROW(RunProgram(line), StartError);

@@ -4,14 +4,41 @@
 #include "Engine/Files/Files.h"
 #include "Engine/Json/Json.h"
 
+#include <utility>
+
 namespace Corvalenta::Application
 {
 namespace
 {
+constexpr std::string_view ActiveFileName = "remote_config_active.json";
+
 std::string ToText(const Json& value)
 {
     return value.IsText() ? value.AsText() : value.ToText();
 }
+}
+
+LocalRemoteConfigSDK::LocalRemoteConfigSDK(Files& files) : _files(files)
+{
+    try
+    {
+        _active = Read(ActiveFileName);
+    }
+    catch (const std::exception& error)
+    {
+        LogWarning("{}", error.what());
+    }
+}
+
+LocalRemoteConfigSDK::Values LocalRemoteConfigSDK::Read(std::string_view file) const
+{
+    const Json json = Json::Parse(_files.HasFolder() ? _files.Read(file).value_or("{}") : "{}", file);
+    Values values;
+    for (const auto& [key, value] : json.AsObject())
+    {
+        values[key] = ToText(value);
+    }
+    return values;
 }
 
 Task<> LocalRemoteConfigSDK::SetDefaults(RemoteConfigDefaults defaults, CancellationToken ct)
@@ -29,11 +56,7 @@ Task<RemoteConfigFetch> LocalRemoteConfigSDK::Fetch(TimeSpan cacheExpiration, Ca
     _fetched.clear();
     try
     {
-        const std::string text = _files.HasFolder() ? _files.Read(FileName).value_or("{}") : "{}";
-        for (const auto& [key, value] : Json::Parse(text, FileName).AsObject())
-        {
-            _fetched[key] = ToText(value);
-        }
+        _fetched = Read(FileName);
         co_return RemoteConfigFetch{};
     }
     catch (const std::exception& error)
@@ -45,7 +68,23 @@ Task<RemoteConfigFetch> LocalRemoteConfigSDK::Fetch(TimeSpan cacheExpiration, Ca
 
 Task<> LocalRemoteConfigSDK::Activate(CancellationToken ct)
 {
-    _active = _fetched;
+    if (std::exchange(_active, _fetched) == _fetched || !_files.HasFolder())
+    {
+        return {};
+    }
+    Json kept{Json::Object{}};
+    for (const auto& [key, value] : _active)
+    {
+        kept[key] = value;
+    }
+    try
+    {
+        _files.Write(ActiveFileName, kept.ToText());
+    }
+    catch (const FileError& error)
+    {
+        LogWarning("{}", error.what());
+    }
     return {};
 }
 

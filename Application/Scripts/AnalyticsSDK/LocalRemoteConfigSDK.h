@@ -19,7 +19,8 @@ class LocalRemoteConfigSDK final : public Service, public IRemoteConfigSDK
 public:
     static constexpr std::string_view FileName = "remote_config.json";
 
-    explicit LocalRemoteConfigSDK(Files& files) : _files(files) {}
+    // What was activated last is in force from the start, until a fetch succeeds.
+    explicit LocalRemoteConfigSDK(Files& files);
 
     Task<> SetDefaults(RemoteConfigDefaults defaults, CancellationToken ct) override;
     Task<RemoteConfigFetch> Fetch(TimeSpan cacheExpiration, CancellationToken ct) override;
@@ -33,6 +34,8 @@ public:
 private:
     // Everything is kept as text.
     using Values = std::map<std::string, std::string, std::less<>>;
+
+    Values Read(std::string_view file) const;
 
     Files& _files;
     Values _defaults;

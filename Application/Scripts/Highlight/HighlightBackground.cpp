@@ -7,7 +7,8 @@
 #include "Engine/UI/Canvas.h"
 
 #include <algorithm>
-#include <numeric>
+#include <optional>
+#include <utility>
 
 namespace Corvalenta::Application
 {
@@ -23,25 +24,27 @@ double Now()
     return Engine::Current().GetClock().Now(TimeBase::Unscaled);
 }
 
-Rect Union(const Rect& a, const Rect& b)
+// The two halves of a part on both sides of a hole's edge. Empty if no edge runs through the part.
+std::optional<std::pair<Rect, Rect>> SplitAtAnEdge(const Rect& part, const std::vector<Rect>& holes)
 {
-    const Vector2 min = glm::min(a.Min, b.Min);
-    return {min, glm::max(a.Max(), b.Max()) - min};
-}
-
-// Where a line across the axis has holes on both sides and cuts none. The holes are sorted along the axis.
-std::optional<float> FindCut(std::vector<Rect>& holes, int axis, std::size_t& firstBeyond)
-{
-    std::ranges::sort(holes, {}, [axis](const Rect& hole) { return hole.Min[axis]; });
-    float end = holes.front().Max()[axis];
-    for (firstBeyond = 1; firstBeyond < holes.size(); ++firstBeyond)
+    constexpr float thinnest = 0.01f;
+    for (const int axis : {0, 1})
     {
-        const Rect& hole = holes[firstBeyond];
-        if (hole.Min[axis] >= end)
+        for (const Rect& hole : holes)
         {
-            return (hole.Min[axis] + end) / 2;
+            for (const float edge : {hole.Min[axis], hole.Max()[axis]})
+            {
+                Rect before = part;
+                before.Size[axis] = edge - part.Min[axis];
+                Rect beyond = part;
+                beyond.Min[axis] = edge;
+                beyond.Size[axis] -= before.Size[axis];
+                if (before.Size[axis] > thinnest && beyond.Size[axis] > thinnest)
+                {
+                    return std::pair{before, beyond};
+                }
+            }
         }
-        end = std::max(end, hole.Max()[axis]);
     }
     return {};
 }
@@ -68,38 +71,31 @@ void HighlightBackground::Paint(Painter& painter, const Rect& area) const
             highlight.Place = highlight.Area->ScreenRect();
         }
         const Vector2 size = (highlight.Place.Size / pixelsPerUnit + _padding * 2) * scale;
-        holes.push_back({area.Min + highlight.Place.Center() / pixelsPerUnit - size * 0.5f, size});
+        // Edges lie between pixels, or the parts of the cover would show seams.
+        const auto snap = [&](Vector2 units) { return glm::round(units * pixelsPerUnit) / pixelsPerUnit; };
+        holes.push_back({area.Min + snap(highlight.Place.Center() / pixelsPerUnit - size * 0.5f), snap(size)});
     }
     Cover(painter, area, std::move(holes));
 }
 
 void HighlightBackground::Cover(Painter& painter, const Rect& part, std::vector<Rect> holes) const
 {
+    const Rect inside{part.Min + 0.1f, part.Size - 0.2f};
+    std::erase_if(holes, [&](const Rect& hole) { return !hole.Overlaps(inside); });
     if (holes.empty())
     {
         painter.Box(part, {.Tint = GetColor()});
-        return;
     }
-    for (const int axis : {0, 1})
+    else if (holes.size() == 1)
     {
-        std::size_t firstBeyond = 0;
-        if (const std::optional<float> cut = FindCut(holes, axis, firstBeyond))
-        {
-            const auto middle = holes.begin() + static_cast<std::ptrdiff_t>(firstBeyond);
-            Rect before = part;
-            before.Size[axis] = *cut - part.Min[axis];
-            Rect beyond = part;
-            beyond.Min[axis] = *cut;
-            beyond.Size[axis] = part.Size[axis] - before.Size[axis];
-            Cover(painter, before, {holes.begin(), middle});
-            Cover(painter, beyond, {middle, holes.end()});
-            return;
-        }
+        painter.PushClip(part);
+        painter.CoverAllBut(holes.front(), _radius, GetColor());
+        painter.PopClip();
     }
-    // One, or several that lie over each other.
-    const Rect hole = std::accumulate(holes.begin(), holes.end(), holes.front(), Union);
-    painter.PushClip(part);
-    painter.CoverAllBut(hole, _radius, GetColor());
-    painter.PopClip();
+    else if (const auto halves = SplitAtAnEdge(part, holes))
+    {
+        Cover(painter, halves->first, holes);
+        Cover(painter, halves->second, holes);
+    }
 }
 }

@@ -24,7 +24,7 @@ private:
         Rect Place; // on the screen, when it was last seen
     };
 
-    // Each part of the screen that is given holds all of its holes.
+    // A shape can leave out one hole, so the part is split until each piece meets one at most, or lies inside them.
     void Cover(Painter& painter, const Rect& part, std::vector<Rect> holes) const;
 
     float _padding = 16;

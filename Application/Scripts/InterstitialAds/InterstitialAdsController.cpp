@@ -16,6 +16,7 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Content/Assets.h"
+#include "Engine/Tasks/ToItsEnd.h"
 #include "Engine/Tasks/Waits.h"
 #include "Utils/Values/BreadCrumb.h"
 
@@ -163,7 +164,8 @@ Task<bool> InterstitialAdsController::ProcessAdRulesAndPlayAds(bool checksUI, Ca
 Task<bool> InterstitialAdsController::TryShowAdIfRulesAllow(CancellationToken ct, std::source_location place)
 {
     const Utils::Scope allowed = AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed, place);
-    const bool isWatched = co_await ProcessAdRulesAndPlayAds(false, _cancellationToken);
+    // An advertisement cannot be taken back, so a caller that is cancelled waits for its end too.
+    const bool isWatched = co_await ToItsEnd(ProcessAdRulesAndPlayAds(false, _cancellationToken));
     ct.ThrowIfCancelled();
     co_return isWatched;
 }

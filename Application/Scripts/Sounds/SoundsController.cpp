@@ -39,10 +39,9 @@ void SoundsController::Play(const Asset<AudioClip>& soundClip, float pitch, floa
 {
     const double now = Engine::Current().GetClock().Now();
     const auto index = static_cast<std::size_t>(source);
-    double& lastPlayTime = _lastPlayTimes.at(index);
-    if (_isEnabled && soundClip && now - lastPlayTime >= SecondsBetweenSounds)
+    if (_isEnabled && soundClip && index < _lastPlayTimes.size() && now - _lastPlayTimes[index] >= SecondsBetweenSounds)
     {
-        lastPlayTime = now;
+        _lastPlayTimes[index] = now;
         Engine::Current().Get<Audio>().Play(*soundClip, {.Clip = soundClip.Key(),
                                                          .Source = SourceNames[index],
                                                          .Pitch = std::clamp(pitch, MinPitch, MaxPitch),

@@ -101,6 +101,7 @@ TEST_F(RemoteConfig, ValuesOfTheServerReplaceDefaultsAndAreReadAsWhatTheyAre)
     EXPECT_EQ(config->GetDoubleValue("speed", false), 1.5);
     EXPECT_EQ(config->GetStringValue("promoted_games", false), "");
     EXPECT_EQ(config->GetStringValue("unknown", false), std::nullopt);
+    EXPECT_EQ(MakeOwned<LocalRemoteConfigSDK>(files)->GetNumber("speed"), 1.5) << "after a restart, without a fetch";
 
     std::vector<std::string> log;
     Game.Logged.Subscribe(Game.EndToken(), [&](const LogEntry& entry) { log.push_back(entry.Text); });

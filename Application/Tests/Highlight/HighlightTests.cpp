@@ -1,6 +1,8 @@
 #include "Application/Scripts/Highlight/HighlightController.h"
 #include "Application/Testing/ScreenTest.h"
 #include "Engine/Content/Loading.h"
+#include "Engine/Drawing/Drawing.h"
+#include "Engine/Drawing/DrawingDevice.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/UI/Button.h"
 
@@ -45,6 +47,31 @@ TEST(Highlights, LetOnlyWhatTheyShowBeTouched)
     screens.Advance(1);
     screens.Tap("Menu/_other");
     EXPECT_TRUE(screens.FrameRates.Held.empty());
+}
+
+TEST(Highlights, ThatOverlapLeaveTheCornersBetweenThemDark)
+{
+    ScreenTest screens;
+    screens.AddAssets(R"([ { "key": "Pair", "scene": [ { "name": "Pair", "base": "Hud", "children": [
+        { "UIElement": { "size": [3000, 3000] }, "Image": { "color": "#FFFFFF" } },
+        { "position": [-100, -100, 0], "UIElement": { "size": [300, 300] }, "UIElementIdentifier": { "id": "a" } },
+        { "position": [100, 100, 0], "UIElement": { "size": [300, 300] }, "UIElementIdentifier": { "id": "b" } } ] } ] } ])");
+    Start(*screens.Services, [](CancellationToken) -> Task<> { co_await LoadScene("Pair", SceneRole::Active); });
+    screens.Advance(0.1);
+    auto highlights = MakeOwned<HighlightController>(screens.FrameRates, screens.UI);
+    highlights->HighlightFromIds({}, {"a", "b"}).Forget();
+    screens.Advance(1);
+    screens.SavePicture("Overlap");
+
+    const Picture picture = Drawing::Current().Capture();
+    const auto redAt = [&](int x, int y)
+    {
+        const Vector2Int pixel = picture.Size / 2 + Vector2Int(x, y) * picture.Size.x / 1080;
+        return picture.Pixels[4 * (pixel.y * picture.Size.x + pixel.x)];
+    };
+    EXPECT_EQ(redAt(-220, -20), 255);
+    EXPECT_EQ(redAt(220, 20), 255);
+    EXPECT_LT(redAt(-180, 180), 150);
 }
 }
 }

@@ -90,6 +90,19 @@ TEST_F(InterstitialAdsTest, ComeInABreakAndTellWhoeverWaitsForThem)
     EXPECT_EQ(calls, 1);
 }
 
+TEST_F(InterstitialAdsTest, ACancelledBreakLastsUntilItsAdvertisementHasEnded)
+{
+    Game.Advance(80);
+    CancellationSource caller;
+    const Task<bool> pause = Ads->TryShowAdIfRulesAllow(caller.Token());
+    Game.AwaitShown(Ad, 2);
+    caller.Cancel();
+    Game.Advance(0.5);
+    EXPECT_FALSE(pause.IsDone());
+    Game.Advance(5);
+    EXPECT_TRUE(pause.IsDone());
+}
+
 TEST_F(InterstitialAdsTest, AreCountedByTheDaysOfEachGame)
 {
     auto& rewarded = Services->Resolve<IAdsController>().OnInterstitialAdWatched();

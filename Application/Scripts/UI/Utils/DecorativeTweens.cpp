@@ -1,5 +1,6 @@
 #include "Application/Scripts/UI/Utils/DecorativeTweens.h"
 
+#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
@@ -11,6 +12,17 @@
 
 namespace Corvalenta::Application
 {
+namespace
+{
+// Begins with the first synchronized punch, and lasts for as long as the program.
+struct PunchBeat final : EngineSystem
+{
+    explicit PunchBeat(Engine& engine) : Start(engine.GetClock().Now()) {}
+
+    double Start;
+};
+}
+
 COMPONENT(ButtonAnimation, Component, _pressEndValue, _pressDuration, _releaseEndValue, _releaseDuration,
           _playAppearAnimation)
 
@@ -80,11 +92,11 @@ COMPONENT(SynchronizedPunchScaleUITween, Component, _duration, _interval, _stren
 
 void SynchronizedPunchScaleUITween::OnStart()
 {
-    const double sinceLast = std::fmod(GetClock().Now(), _interval);
+    const double sinceLast = std::fmod(GetClock().Now() - Engine::Current().Get<PunchBeat>().Start, _interval);
     Sequence sequence{*this};
     sequence.Append(PunchScale(*this, Vector3(_strength), _duration, _vibrato, _elasticity).Eased(Ease::InOutSine))
         .AppendInterval(_interval - _duration);
-    sequence.Delayed(_interval - sinceLast).Repeated();
+    sequence.Delayed(sinceLast > 0 ? _interval - sinceLast : 0).Repeated();
 }
 
 REGISTER(YoyoScaleUITween)
