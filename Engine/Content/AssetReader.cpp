@@ -30,6 +30,10 @@ void AssetReader::ReadMember(std::string_view name, Field field, FieldMark marks
     const size_t depth = Depth();
     try
     {
+        if (json && json->IsNull() && Has(marks, FieldMark::Required))
+        {
+            throw JsonError{"it must not be null"};
+        }
         if (json)
         {
             return Read(field.Type(), field.Address(), *json);

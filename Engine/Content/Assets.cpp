@@ -84,6 +84,21 @@ void Assets::AddFile(const std::filesystem::path& path, const AssetFolder& folde
 
 void Assets::AddAsset(AssetSource source, std::shared_ptr<const AssetFile> file)
 {
+    // Tests bring configurations of their own.
+    const auto [first, last] = _byName.equal_range(source.Key);
+    const auto replaced = std::find_if(first, last, [&](const auto& entry)
+                                       {
+                                           const AssetSource& earlier = _entries[entry.second]->Source;
+                                           return earlier.Key == source.Key && earlier.Labels == source.Labels;
+                                       });
+    if (replaced != last)
+    {
+        std::erase_if(_byName, [index = replaced->second](const auto& entry) { return entry.second == index; });
+        if (source.Contents.empty())
+        {
+            return;
+        }
+    }
     _byName.emplace(source.Key, _entries.size());
     for (const std::string& label : source.Labels)
     {
@@ -208,12 +223,13 @@ std::string Assets::Check(std::string_view floor)
     bool isEmpty = true;
     for (AssetEntry* asset : _entries)
     {
+        const bool isNew = known.emplace(asset->Source.Key, asset->Source.Labels).second;
         if (asset->File->Floors().front() != floor)
         {
             continue;
         }
         isEmpty = false;
-        if (!known.emplace(asset->Source.Key, asset->Source.Labels).second)
+        if (!isNew)
         {
             errors.push_back(fmt::format("{}: there is a second asset '{}'", asset->File->Name(), asset->Source.Key));
         }

@@ -83,7 +83,11 @@ public:
     {
         while (!_text.empty())
         {
-            if (_text.front() != '<' || !TakeTag())
+            if (_text.front() == '\r') // the line feed after it ends the line
+            {
+                _text.remove_prefix(1);
+            }
+            else if (_text.front() != '<' || !TakeTag())
             {
                 Add({.Character = TakeCharacter(_text)});
             }
