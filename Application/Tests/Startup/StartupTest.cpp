@@ -3,12 +3,9 @@
 #include "Application/Scripts/GameInitialization/GameContext.h"
 #include "Application/Scripts/GameInitialization/IGameController.h"
 #include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
-#include "Application/Scripts/UserConsent/UserConsentController.h"
-#include "Engine/Content/Assets.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Flows.h"
 
-#include <algorithm>
 #include <fstream>
 
 namespace Corvalenta::Application
@@ -79,29 +76,14 @@ private:
 COMPONENT(ScriptedGameContext, GameContext, _id)
 
 StartupTest::StartupTest(std::vector<std::string> script, const char* savedState)
+    : ShellTest({.Assets = GameAssets, .Games = {}})
 {
     scriptedRuns = std::move(script);
     runs.clear();
-    std::ofstream(_assets.Path() / "Games.json") << GameAssets;
-    AddGames();
-    MakeOwned<UserConsentController>(GetEngine().GetPreferences())->SetConsent(true, true, true);
     if (savedState)
     {
         std::ofstream(GetEngine().Options().DataFolder / "save_state.json") << savedState;
     }
-}
-
-// The application looks for its games some frames after its first scene.
-void StartupTest::AddGames()
-{
-    Assets::Current().AddFolder({_assets.Path(), {"Application"}});
-}
-
-void StartupTest::RestartApplication()
-{
-    _firstLine = Log().size();
-    Restart();
-    AddGames();
 }
 
 void StartupTest::AwaitRuns(std::size_t count)
@@ -113,34 +95,5 @@ void StartupTest::AwaitRuns(std::size_t count)
 const std::vector<std::string>& StartupTest::Runs()
 {
     return runs;
-}
-
-std::vector<std::string> StartupTest::Reports() const
-{
-    std::vector<std::string> reports;
-    std::copy_if(Log().begin() + static_cast<std::ptrdiff_t>(_firstLine), Log().end(), std::back_inserter(reports),
-                 [](const std::string& line) { return line.starts_with("Analytics: "); });
-    return reports;
-}
-
-std::string StartupTest::FirstMissing(const std::vector<std::string>& reportsInOrder) const
-{
-    const std::vector<std::string> reports = Reports();
-    auto next = reports.begin();
-    for (const std::string& report : reportsInOrder)
-    {
-        next = std::find(next, reports.end(), "Analytics: " + report);
-        if (next == reports.end())
-        {
-            return report;
-        }
-        ++next;
-    }
-    return "";
-}
-
-bool StartupTest::HasReported(const std::string& report) const
-{
-    return std::ranges::count(Reports(), "Analytics: " + report) > 0;
 }
 }

@@ -1,0 +1,171 @@
+#include "Application/Testing/ShellTest.h"
+
+#include "Application/Scripts/GameInitialization/GameContext.h"
+#include "Application/Scripts/GameInitialization/IGameController.h"
+#include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/UserConsent/UserConsentController.h"
+#include "Engine/Content/Assets.h"
+#include "Engine/Drawing/Drawing.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <fstream>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+class IdleGameController final : public Service, public IGameController
+{
+public:
+    explicit IdleGameController(ILoadingScreenController& loadingScreen) : _loadingScreen(loadingScreen) {}
+
+    Task<GameId> Run(CancellationToken ct) override
+    {
+        co_await _loadingScreen.HideLoadingScreen(ct);
+        HasBegun = true;
+        co_await Forever();
+        co_return GameId();
+    }
+
+    bool HasBegun = false;
+
+private:
+    ILoadingScreenController& _loadingScreen;
+};
+
+std::string ContextOf(const std::string& game)
+{
+    return fmt::format(R"({{ "key": "{0}/Context", "template": {{
+        "IdleGameContext": {{ "id": "{0}", "gamePreviewConfig": null }} }} }})",
+                       game);
+}
+}
+
+class IdleGameContext final : public GameContext
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    const GameId& GetGameId() const override { return _id; }
+    std::string DisplayName() const override { return *_id.Value(); }
+    std::string ShortCode() const override { return "t"; }
+
+private:
+    void InstallContextBindings(Container& container) override
+    {
+        container.Bind<IdleGameController, IGameController>();
+    }
+
+    GameId _id;
+};
+COMPONENT(IdleGameContext, GameContext, _id)
+
+void ShellTest::Begin(const ShellOptions& options)
+{
+    MakeOwned<UserConsentController>(GetEngine().GetPreferences())->SetConsent(true, true, true);
+    for (const std::string& game : options.Games)
+    {
+        std::ofstream(_assets.Path() / ("Game" + game + ".json")) << ContextOf(game);
+    }
+    if (!options.Assets.empty())
+    {
+        std::ofstream(_assets.Path() / "Test.json") << options.Assets;
+    }
+    _hasGames = !options.Games.empty();
+    if (_hasGames)
+    {
+        std::ofstream(GetEngine().Options().DataFolder / "save_state.json")
+            << fmt::format(R"({{ "LastSavedVersion": "1.0.0", "CurrentGame": "{}"{}{} }})",
+                           GameId(options.Games.front()).ToString(), options.SavedState.empty() ? "" : ", ",
+                           options.SavedState);
+    }
+    AddAssetsAndAwaitGame();
+}
+
+// The application looks for its assets some frames after its first scene.
+void ShellTest::AddAssetsAndAwaitGame()
+{
+    Assets::Current().AddFolder({_assets.Path(), {"Application", "Utils", "Engine"}});
+    const auto hasBegun = []
+    {
+        const auto* const game = FindInScenes<IdleGameContext>(Search::All);
+        return game && game->GetContainer().Resolve<IdleGameController>().HasBegun;
+    };
+    if (_hasGames)
+    {
+        Await(hasBegun, "the game runs", 20);
+    }
+}
+
+void ShellTest::RestartApplication()
+{
+    _firstLine = Log().size();
+    Restart();
+    AddAssetsAndAwaitGame();
+}
+
+void ShellTest::Finish(Task<> task, double limit)
+{
+    // An empty one has ended already.
+    if (task.GetPromise())
+    {
+        Finish<void>(std::move(task), limit);
+    }
+}
+
+const ApplicationSaveState& ShellTest::State() const
+{
+    return Get<ISaveStateController>().GetCurrentState();
+}
+
+bool ShellTest::Modify(const SaveStateCommand& command) const
+{
+    return Get<ISaveStateController>().ModifyState(command);
+}
+
+std::vector<std::string> ShellTest::Reports() const
+{
+    std::vector<std::string> reports;
+    std::copy_if(Log().begin() + static_cast<std::ptrdiff_t>(_firstLine), Log().end(), std::back_inserter(reports),
+                 [](const std::string& line) { return line.starts_with("Analytics: "); });
+    return reports;
+}
+
+std::string ShellTest::FirstMissing(const std::vector<std::string>& reportsInOrder) const
+{
+    const std::vector<std::string> reports = Reports();
+    auto next = reports.begin();
+    for (const std::string& report : reportsInOrder)
+    {
+        next = std::find(next, reports.end(), "Analytics: " + report);
+        if (next == reports.end())
+        {
+            return report;
+        }
+        ++next;
+    }
+    return "";
+}
+
+bool ShellTest::HasReported(const std::string& report) const
+{
+    return FirstMissing({report}).empty();
+}
+
+int ShellTest::CountLogged(std::string_view text) const
+{
+    return static_cast<int>(std::ranges::count_if(Log(), [&](const std::string& line) { return line.contains(text); }));
+}
+
+void ShellTest::SavePicture(const std::string& name) const
+{
+    if (const char* const folder = std::getenv("PICTURES"))
+    {
+        Drawing::Current().Screenshot(std::filesystem::path{folder} / (name + ".png"));
+    }
+}
+}
