@@ -16,6 +16,7 @@ class IShopConnectedPremiumCurrencyController
 {
 public:
     virtual const ReadOnlyProperty<int>& CurrentAmount() const = 0;
+    // Pays at once where there is enough. After the offer it is false whatever the player bought: he asks again.
     virtual Task<bool> TrySpend(int amount, Utils::BreadCrumb source, std::vector<SaveStateCommand> successCommands,
                                 CancellationToken ct) = 0;
 

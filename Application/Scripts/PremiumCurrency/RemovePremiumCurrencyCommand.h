@@ -16,7 +16,9 @@ struct RemovePremiumCurrencyCommand
     {
         if (Amount <= 0 || state.PremiumCurrency < Amount)
         {
-            LogWarning("Attempt to remove invalid amount ({}) of premium currency", Amount);
+            LogWarning("Attempt to remove invalid amount ({}) of soft currency in "
+                       "RemovePremiumCurrencyCommand, consider using AddPremiumCurrencyCommand instead.",
+                       Amount);
             return false;
         }
         state.PremiumCurrency -= Amount;

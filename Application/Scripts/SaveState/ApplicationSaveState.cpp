@@ -26,14 +26,15 @@
 #include "Application/Scripts/Shop/ShopSaveState.h"
 #include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Scripts/UserFunnel/UserFunnelSaveState.h"
+#include "Engine/Json/Records.h"
 #include "Utils/Options/Options.h"
 #include "Utils/Options/Sequences.h"
+#include "Utils/Values/SavedCount.h"
 
 namespace Corvalenta::Application
 {
 FIELDS(ApplicationSaveState, Unknown, LastSavedVersion, FirstSessionStartTime, CurrentSessionStartTime,
-       IsPendingResetConsolidation, SessionCount, FirstVisitedGame, CurrentGame, VisitedGames, SoftCurrency,
-       PremiumCurrency, AppRatingFlowSaveState, BoostPass, BoostTokens, DailyShopRewardsSaveState,
+       IsPendingResetConsolidation, SessionCount, FirstVisitedGame, CurrentGame, VisitedGames, As<Utils::SavedCount>(SoftCurrency), As<Utils::SavedCount>(PremiumCurrency), AppRatingFlowSaveState, BoostPass, BoostTokens, DailyShopRewardsSaveState,
        HasGainedPremiumCurrency, HasGainedSoftCurrency, HasNotificationsBeenAsked, PriceOfCheapestExpansion,
        ChestProgressions, RewardChests, SunkenChests, ChestUnlocks, InventoryItems, NewInventoryItems, UnlockedGames,
        AdsTokenSaveState, DailyLoginRewardsSaveState, GameUnlockingSaveState, StatsSaveState, ExperienceSaveState,

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -23,6 +24,10 @@ struct ShopProductItem
     std::optional<int> Amount;
 
     std::string AmountText() const { return Amount ? std::to_string(*Amount) : std::string{}; }
+    std::string PriceText(const std::string& defaultText) const
+    {
+        return Price && !Price->empty() ? *Price : defaultText;
+    }
 };
 
 // What a feature sells in its section of the shop, and the section's callbacks.
@@ -30,5 +35,15 @@ class IShopExtensionProductCatalog
 {
 public:
     virtual ~IShopExtensionProductCatalog() = default;
+
+    // Of a feature that has nothing to show. No section accepts it.
+    static const std::shared_ptr<IShopExtensionProductCatalog> DEFAULT;
 };
+
+class EmptyShopExtensionProductCatalog final : public IShopExtensionProductCatalog
+{
+};
+
+inline const std::shared_ptr<IShopExtensionProductCatalog> IShopExtensionProductCatalog::DEFAULT =
+    std::make_shared<EmptyShopExtensionProductCatalog>();
 }

@@ -5,10 +5,12 @@
 
 namespace Corvalenta::Application
 {
-// The coins that all games share. What is prepared for spending is no longer part of the current amount.
+// The coins that all games share. A spender prepares amounts while coins leave the counter, then either completes or
+// discards them. There is one such reserve for all callers, and it is never saved.
 class ISoftCurrencyController
 {
 public:
+    // What counters show: the saved balance at the last update, without what is prepared.
     virtual const ReadOnlyProperty<int>& CurrentAmount() const = 0;
     virtual bool HasGainedSoftCurrency() const = 0;
 
@@ -17,8 +19,10 @@ public:
     virtual void AddSoftCurrency(int amount, std::vector<SaveStateCommand> successFollowUpCommands) = 0;
     virtual void UpdateCurrentAmountFromSaveState() = 0;
 
+    // Lowers the current amount at once, also below 0.
     virtual void PrepareSpending(int amount) = 0;
-    // False, and nothing spent, where there are too few coins. The commands are what is bought.
+    // The commands are what is bought. False, and nothing spent, where there are too few coins. With nothing prepared
+    // it is true and runs no command: whoever sells for 0 coins applies his commands himself.
     virtual bool CompleteSpending(std::vector<SaveStateCommand> successFollowUpCommands) = 0;
     virtual void DiscardPreparedSpending() = 0;
 

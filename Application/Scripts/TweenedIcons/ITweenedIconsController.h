@@ -51,6 +51,9 @@ public:
     virtual Task<> PlayAnimation(const TweenedIconsSourceKey& source, const TweenedIconsTargetKey& target, int amount,
                                  std::function<void()> onAppear, CancellationToken ct) = 0;
 
+    // Counts as a flight to the target until the scope ends: its counters keep their number for icons that start later.
+    virtual Utils::Scope AnnounceAnimationFor(const TweenedIconsTargetKey& key) = 0;
+
     // Holds back the flights of a key until `Resume` of the lock, which waits for them, or until the lock is dropped.
     virtual std::unique_ptr<ITweenedIconsLock> SuspendAnimationsFor(const TweenedIconsSourceKey& key,
                                                                     CancellationToken ct) = 0;

@@ -92,7 +92,7 @@ Task<> TweenedIconsController::PlayAnimation(const TweenedIconsSourceKey& source
         _suspendedAnimations.push_back(request);
         co_return;
     }
-    const Utils::Scope animating = MarkAnimating(request);
+    const Utils::Scope animating = MarkAnimating({&source, &target});
     ITweenedIconsSource* const from = FindNewest(_sources, source);
     ITweenedIconsTarget* const to = FindNewest(_targets, target);
     if (!from || !to)
@@ -121,15 +121,21 @@ Task<> TweenedIconsController::PlayAnimation(const TweenedIconsSourceKey& source
     }
 }
 
-Utils::Scope TweenedIconsController::MarkAnimating(const Request& request)
+Utils::Scope TweenedIconsController::MarkAnimating(Keys keys)
 {
-    _animating.insert(_animating.end(), {request.Source, request.Target});
+    _animating.insert(_animating.end(), keys.begin(), keys.end());
     _animatingChanged.Raise();
-    return Utils::Scope{[this, request]
+    // An announcement may be dropped later than the application's services.
+    return Utils::Scope{[self = Ref{*this}, keys = std::move(keys)]
                         {
-                            RemoveOne(_animating, request.Source);
-                            RemoveOne(_animating, request.Target);
-                            _animatingChanged.Raise();
+                            if (self)
+                            {
+                                for (const void* const key : keys)
+                                {
+                                    RemoveOne(self->_animating, key);
+                                }
+                                self->_animatingChanged.Raise();
+                            }
                         }};
 }
 

@@ -24,6 +24,7 @@ public:
                          CancellationToken ct) override;
     Task<> PlayAnimation(const TweenedIconsSourceKey& source, const TweenedIconsTargetKey& target, int amount,
                          std::function<void()> onAppear, CancellationToken ct) override;
+    Utils::Scope AnnounceAnimationFor(const TweenedIconsTargetKey& key) override { return MarkAnimating({&key}); }
 
     std::unique_ptr<ITweenedIconsLock> SuspendAnimationsFor(const TweenedIconsSourceKey& key,
                                                             CancellationToken ct) override;
@@ -60,7 +61,7 @@ private:
         return IsIn(_suspended, *request.Source) || IsIn(_suspended, *request.Target);
     }
 
-    Utils::Scope MarkAnimating(const Request& request);
+    Utils::Scope MarkAnimating(Keys keys);
     Task<> ResumeAnimationsFor(const void* key, CancellationToken ct);
 
     IUIController& _uiController;

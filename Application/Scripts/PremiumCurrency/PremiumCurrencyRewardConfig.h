@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Application/Scripts/Rewards/AmountRewardConfig.h"
+
+namespace Corvalenta::Application
+{
+class IPremiumCurrencyRewardConfig : public IAmountRewardConfig
+{
+};
+
+class PremiumCurrencyRewardConfig : public AmountRewardConfig<IPremiumCurrencyRewardConfig>
+{
+};
+}

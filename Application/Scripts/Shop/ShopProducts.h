@@ -1,0 +1,62 @@
+#pragma once
+
+#include "Application/Scripts/Rewards/IRewardConfig.h"
+#include "Application/Scripts/Shop/IShopProductConfig.h"
+#include "Engine/Content/Asset.h"
+
+namespace Corvalenta
+{
+class FieldVisitor;
+}
+
+namespace Corvalenta::Application
+{
+// A pack of gems.
+class IPremiumCurrencyShopProductConfig : public IShopProductConfig
+{
+public:
+    virtual const IRewardConfig& RewardConfig() const = 0;
+    // As buttons show it; 0 where the reward is something else.
+    virtual int Amount() const = 0;
+
+protected:
+    ~IPremiumCurrencyShopProductConfig() = default;
+};
+
+class PremiumCurrencyShopProductConfig : public IPremiumCurrencyShopProductConfig
+{
+public:
+    void Fields(FieldVisitor& visit);
+
+    const std::string& ProductId() const override { return _productId; }
+    const IRewardConfig& RewardConfig() const override { return *_rewardConfig; }
+    int Amount() const override;
+
+private:
+    std::string _productId;
+    Asset<IRewardConfig> _rewardConfig;
+};
+
+// Any reward that is bought once. It is shown in its premium look.
+class INonConsumableRewardShopProductConfig : public IShopProductConfig
+{
+public:
+    virtual const IRewardConfig& RewardConfig() const = 0;
+
+protected:
+    ~INonConsumableRewardShopProductConfig() = default;
+};
+
+class NonConsumableRewardShopProductConfig : public INonConsumableRewardShopProductConfig
+{
+public:
+    void Fields(FieldVisitor& visit);
+
+    const std::string& ProductId() const override { return _productId; }
+    const IRewardConfig& RewardConfig() const override { return *_rewardConfig; }
+
+private:
+    std::string _productId;
+    Asset<IRewardConfig> _rewardConfig;
+};
+}

@@ -1,0 +1,40 @@
+#include "Application/Scripts/Shop/ChestPurchaseUI.h"
+#include "Application/Testing/ScreenTest.h"
+#include "Engine/Animation/Animator.h"
+#include "Engine/Scene/Scene.h"
+
+namespace Corvalenta::Application
+{
+TEST(ChestPurchaseUI, OpensItsKindOfChestAndGoesByItselfWhileTheGameIsPaused)
+{
+    using Kind = ChestPurchaseUIHandle::ChestAnimationType;
+    const struct
+    {
+        Kind Chest;
+        const char* Look;
+        float HideChest;
+    } cases[] = {{Kind::Common, "Common", 1}, {Kind::Epic, "Epic", 2}, {Kind::Legendary, "Legendary", 3}, {Kind{7}, "Common", 0}};
+
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Look);
+        ScreenTest screens;
+        screens.Game.GetClock().SetTimeScale(0);
+        const auto handle = screens.Show<ChestPurchaseUIHandle>(c.Chest);
+        const Animator& animator = *FindInScenes<ChestPurchaseUIRoot>(Search::All)->Get<Animator>();
+        EXPECT_EQ(animator.State(1), c.Look);
+        EXPECT_EQ(screens.Sounds.Played, std::vector<std::string>{"Application/Sounds/ChestOpen"});
+        screens.SavePicture(fmt::format("Chest{}Closed", c.Look));
+
+        screens.PressBack();
+        screens.Advance(0.3);
+        EXPECT_EQ(handle->State(), UIState::Idle);
+        screens.SavePicture(fmt::format("Chest{}Open", c.Look));
+        screens.Advance(0.3);
+        EXPECT_EQ(handle->State(), UIState::Hide);
+        EXPECT_EQ(animator.GetValue("HideChest"), c.HideChest);
+        screens.Advance(0.5);
+        EXPECT_EQ(handle->State(), UIState::Done);
+    }
+}
+}
