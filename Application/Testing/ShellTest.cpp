@@ -78,10 +78,9 @@ void ShellTest::Begin(const ShellOptions& options)
     _hasGames = !options.Games.empty();
     if (_hasGames)
     {
-        std::ofstream(GetEngine().Options().DataFolder / "save_state.json")
-            << fmt::format(R"({{ "LastSavedVersion": "1.0.0", "CurrentGame": "{}"{}{} }})",
-                           GameId(options.Games.front()).ToString(), options.SavedState.empty() ? "" : ", ",
-                           options.SavedState);
+        std::ofstream(GetEngine().Options().DataFolder / "save_state.json") << fmt::format(
+            R"({{ "LastSavedVersion": "1.0.0", "CurrentGame": "{}"{}{} }})", GameId(options.Games.front()).ToString(),
+            options.SavedState.empty() ? "" : ", ", options.SavedState);
     }
     AddAssetsAndAwaitGame();
 }

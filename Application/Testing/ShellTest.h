@@ -27,7 +27,7 @@ struct ShellOptions
 //     Task<> visit = shell.Get<IShopController>().ShowShop("test", {});
 //     shell.Tap("ShopUI/_closeButton");
 //     shell.Finish(std::move(visit));
-//     EXPECT_TRUE(shell.HasReported("shop_open source=test.shop"));
+//     EXPECT_TRUE(shell.HasReported(R"(shop_open {"source":"test.shop"})"));
 class ShellTest : public GameTest
 {
 public:

@@ -86,7 +86,8 @@ void Assets::AddAsset(AssetSource source, std::shared_ptr<const AssetFile> file)
 {
     // Tests bring configurations of their own.
     const auto [first, last] = _byName.equal_range(source.Key);
-    const auto replaced = std::find_if(first, last, [&](const auto& entry)
+    const auto replaced = std::find_if(first, last,
+                                       [&](const auto& entry)
                                        {
                                            const AssetSource& earlier = _entries[entry.second]->Source;
                                            return earlier.Key == source.Key && earlier.Labels == source.Labels;

@@ -26,7 +26,7 @@
 #include "Application/Scripts/Shop/ShopSaveState.h"
 #include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Scripts/UserFunnel/UserFunnelSaveState.h"
-#include "Engine/Json/Records.h"
+#include "Engine/Fields/ValueKind.h"
 #include "Utils/Options/Options.h"
 #include "Utils/Options/Sequences.h"
 #include "Utils/Values/SavedCount.h"
@@ -34,13 +34,15 @@
 namespace Corvalenta::Application
 {
 FIELDS(ApplicationSaveState, Unknown, LastSavedVersion, FirstSessionStartTime, CurrentSessionStartTime,
-       IsPendingResetConsolidation, SessionCount, FirstVisitedGame, CurrentGame, VisitedGames, As<Utils::SavedCount>(SoftCurrency), As<Utils::SavedCount>(PremiumCurrency), AppRatingFlowSaveState, BoostPass, BoostTokens, DailyShopRewardsSaveState,
-       HasGainedPremiumCurrency, HasGainedSoftCurrency, HasNotificationsBeenAsked, PriceOfCheapestExpansion,
-       ChestProgressions, RewardChests, SunkenChests, ChestUnlocks, InventoryItems, NewInventoryItems, UnlockedGames,
-       AdsTokenSaveState, DailyLoginRewardsSaveState, GameUnlockingSaveState, StatsSaveState, ExperienceSaveState,
-       DeferredDeeplinkSaveState, FirstTimeUserExperienceSaveState, AvatarsSaveState, PetsSaveState, IAPSaveState,
-       InterstitialAds, ShopSaveState, SettingsSaveState, FunnelSaveState, MissionRoadSaveState, MissionSystemSaveState,
-       GameSelectionSaveState, GameLeaderboardsSaveState)
+       IsPendingResetConsolidation, SessionCount, FirstVisitedGame, CurrentGame, VisitedGames,
+       As<Utils::SavedCount>(SoftCurrency), As<Utils::SavedCount>(PremiumCurrency), AppRatingFlowSaveState, BoostPass,
+       BoostTokens, DailyShopRewardsSaveState, HasGainedPremiumCurrency, HasGainedSoftCurrency,
+       HasNotificationsBeenAsked, PriceOfCheapestExpansion, ChestProgressions, RewardChests, SunkenChests, ChestUnlocks,
+       InventoryItems, NewInventoryItems, UnlockedGames, AdsTokenSaveState, DailyLoginRewardsSaveState,
+       GameUnlockingSaveState, StatsSaveState, ExperienceSaveState, DeferredDeeplinkSaveState,
+       FirstTimeUserExperienceSaveState, AvatarsSaveState, PetsSaveState, IAPSaveState, InterstitialAds, ShopSaveState,
+       SettingsSaveState, FunnelSaveState, MissionRoadSaveState, MissionSystemSaveState, GameSelectionSaveState,
+       GameLeaderboardsSaveState)
 
 namespace
 {

@@ -11,7 +11,8 @@ namespace Corvalenta::Application
 {
 class SoundGeneratorBehaviour;
 
-// A chest shakes and bursts open. It takes no input and goes by itself; what was in it is shown from `WaitUntilHide` on.
+// A chest shakes and bursts open. It takes no input and goes by itself; what was in it is shown from `WaitUntilHide`
+// on.
 class ChestPurchaseUIHandle final : public UIHandle
 {
 public:

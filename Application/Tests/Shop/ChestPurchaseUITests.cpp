@@ -13,7 +13,10 @@ TEST(ChestPurchaseUI, OpensItsKindOfChestAndGoesByItselfWhileTheGameIsPaused)
         Kind Chest;
         const char* Look;
         float HideChest;
-    } cases[] = {{Kind::Common, "Common", 1}, {Kind::Epic, "Epic", 2}, {Kind::Legendary, "Legendary", 3}, {Kind{7}, "Common", 0}};
+    } cases[] = {{Kind::Common, "Common", 1},
+                 {Kind::Epic, "Epic", 2},
+                 {Kind::Legendary, "Legendary", 3},
+                 {Kind{7}, "Common", 0}};
 
     for (const auto& c : cases)
     {
