@@ -13,7 +13,6 @@
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Scripts/PregameChestUnlocking/IPregameChestUnlockingController.h"
 #include "Application/Scripts/Rewards/IRewardConfig.h"
-#include "Application/Scripts/Rewards/IRewardsController.h"
 #include "Application/Scripts/Rewards/RewardHandler.h"
 #include "Application/Scripts/Shop/IShopController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
@@ -138,25 +137,6 @@ class MissionRoad final : public StandIn<IMissionRoadController>
     TweenedIconsTargetKey _target{"MissionRoadController"};
 };
 
-class Rewards final : public StandIn<IRewardsController>
-{
-    Task<Owned<RewardHandler>> LoadRewardHandler(const IRewardConfig& rewardConfig, CancellationToken ct) override
-    {
-        co_return Owned<RewardHandler>();
-    }
-    Task<> ClaimReward(Owned<RewardHandler> rewardHandler, std::string source,
-                       std::vector<SaveStateCommand> claimCommands, CancellationToken ct) override
-    {
-        return {};
-    }
-    Task<> ClaimReward(const IRewardConfig& rewardConfig, std::string source,
-                       std::vector<SaveStateCommand> claimCommands, CancellationToken ct) override
-    {
-        return {};
-    }
-    Utils::Scope RegisterRewardHandlerProvider(IHandlerProvider& provider) override { return {}; }
-};
-
 class BoostTokens final : public StandIn<IBoostTokensController>
 {
     Event<int, Utils::BreadCrumb>& TokensUsed() override { return _tokensUsed; }
@@ -270,7 +250,6 @@ void StandInsInstaller::InstallBindings(Container& container) const
     container.Bind<PregameChestUnlocking, IPregameChestUnlockingController>();
     container.Bind<MissionSystem, IMissionSystemController>();
     container.Bind<MissionRoad, IMissionRoadController>();
-    container.Bind<Rewards, IRewardsController>();
     container.Bind<BoostTokens, IBoostTokensController>();
     container.Bind<BoostPass, IBoostPassController>();
     container.Bind<DailyLoginRewards, IDailyLoginRewardsController>();

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Application/Scripts/Rewards/RewardHandler.h"
+
+namespace Corvalenta::Application
+{
+class IRollableRewardConfig;
+class IRollableRewardController;
+
+class RollableRewardHandler final : public RewardHandler
+{
+public:
+    RollableRewardHandler(const IRollableRewardConfig& config, IRollableRewardController& controller)
+        : _config(config), _controller(controller)
+    {
+    }
+
+    // False where the player has everything on the list.
+    bool CanRewardBeClaimed() const override { return static_cast<bool>(_rolled); }
+
+private:
+    Task<> LoadReward(CancellationToken ct) override;
+    void ClaimReward(const std::string& source) override;
+    Task<> ShowReward(CancellationToken ct) override;
+
+    const IRollableRewardConfig& _config;
+    IRollableRewardController& _controller;
+    Owned<RewardHandler> _rolled;
+};
+}
