@@ -1,11 +1,16 @@
 #include "Engine/Animation/AnimatedComponent.h"
 
+#include "Engine/Animation/AnimatedPose.h"
 #include "Engine/Animation/AnimationSystem.h"
 #include "Engine/Fields/Fields.h"
 
 namespace Corvalenta
 {
 DERIVED_FIELDS(AnimatedComponent, Component, _speed, _timeBase)
+
+AnimatedComponent::AnimatedComponent() : _pose(std::make_unique<AnimatedPose>()) {}
+
+AnimatedComponent::~AnimatedComponent() = default;
 
 void AnimatedComponent::OnEnabled()
 {

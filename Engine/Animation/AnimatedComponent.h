@@ -5,8 +5,12 @@
 #include "Engine/Scene/Component.h"
 #include "Engine/Tasks/Waits.h"
 
+#include <memory>
+
 namespace Corvalenta
 {
+class AnimatedPose;
+
 // A component that hears the clip events of its own node's animator or clip player.
 class IClipEventHandler
 {
@@ -41,8 +45,10 @@ public:
     void OnDisabled() override;
 
 protected:
-    AnimatedComponent() = default;
+    AnimatedComponent();
+    ~AnimatedComponent() override;
 
+    AnimatedPose& GetPose() const { return *_pose; }
     double Now() const;
     // Tells of the events in order, until `goesOn` says that the clip is no longer played.
     void Tell(const std::vector<const ClipEvent*>& events, const std::function<bool()>& goesOn);
@@ -56,5 +62,7 @@ private:
 
     float _speed = 1;
     TimeBase _timeBase = TimeBase::Scaled;
+
+    std::unique_ptr<AnimatedPose> _pose;
 };
 }

@@ -1,5 +1,6 @@
 #include "Engine/Animation/Animator.h"
 
+#include "Engine/Animation/AnimatedPose.h"
 #include "Engine/Animation/AnimationSystem.h"
 #include "Engine/Fields/Fields.h"
 
@@ -21,6 +22,10 @@ void Animator::OnCreated()
 void Animator::SetTable(const AnimatorTable& table)
 {
     _currentTable = &table;
+    for (int i = 0; i < std::ssize(_layers); ++i)
+    {
+        GetPose().LetGo(i, {.Time = Now(), .KeepsPose = false});
+    }
     _layers.clear();
     _layers.resize(table.States.empty() ? 0 : 1 + table.MoreLayers.size());
     for (std::size_t i = 0; i < _layers.size(); ++i)
@@ -96,7 +101,7 @@ void Animator::Take(const AnimatorTransition& transition, Layer& layer)
     }
     if (const AnimatorState* state = layer.Table->Find(transition.To))
     {
-        Enter(*state, Speed() * state->Speed < 0 ? 1 : 0, layer);
+        Enter(*state, Rate(*state) < 0 ? 1 : 0, layer);
     }
 }
 
@@ -106,8 +111,18 @@ void Animator::Enter(const AnimatorState& state, float share, Layer& layer)
     layer.State = &state;
     layer.RunNumber = ++_runCount;
     layer.PlayedTo = Now();
-    layer.Run = ClipRun(clip, GetNode(), share * clip.Length);
-    layer.Run.Show();
+    layer.Run = ClipRun(clip, GetNode(), GetPose(), static_cast<int>(&layer - _layers.data()), share * clip.Length);
+    // A short clip has to reach its last pose in time.
+    const auto length = static_cast<float>(clip.Length / std::abs(Rate(state)));
+    layer.Run.Begin({.Time = Now(),
+                     .FadeSeconds = _hasBeenSeen ? std::min(state.FadeSeconds, length) : 0,
+                     .KeepsPose = state.KeepsPose || clip.Tracks.empty()});
+}
+
+double Animator::Rate(const AnimatorState& state) const
+{
+    const auto factor = state.SpeedFrom.empty() ? _values.end() : _values.find(state.SpeedFrom);
+    return Speed() * state.Speed * (factor != _values.end() ? factor->second.Number : 1);
 }
 
 void Animator::Play(std::string_view state, float share, int layer)
@@ -188,6 +203,7 @@ void Animator::Animate(bool isSkipped)
             Move(i, 0 * Rate(_layers[i]), false); // what happens right at the beginning
         }
     }
+    _hasBeenSeen = !isSkipped;
 }
 
 void Animator::PlayOn(std::size_t index, double seconds)
@@ -216,7 +232,7 @@ bool Animator::Move(std::size_t index, double clipSeconds, bool endsPass)
     const int runNumber = _layers[index].RunNumber;
     const auto goesOn = [this, index, runNumber]
     { return IsActive() && index < _layers.size() && _layers[index].RunNumber == runNumber; };
-    Tell(_layers[index].Run.Advance(clipSeconds, endsPass), goesOn);
+    Tell(_layers[index].Run.Advance(clipSeconds, Now(), endsPass), goesOn);
     return goesOn();
 }
 }

@@ -9,7 +9,8 @@
 namespace Corvalenta
 {
 // Plays one of several states, each with its clip, and changes between them as its table says: by the values that code
-// sets here, or at a clip's end. The new state is the current one as soon as the change begins.
+// sets here, or at a clip's end. The new state is the current one as soon as the change begins; only the pose
+// takes a moment to follow, and what the new clip does not move returns to where it stood before any clip did.
 class Animator final : public AnimatedComponent
 {
 public:
@@ -78,7 +79,8 @@ private:
     bool TakeDueTransition(Layer& layer);
     Layer* FindLayer(int layer) { return layer < static_cast<int>(_layers.size()) ? &_layers[layer] : nullptr; }
     const Layer* FindLayer(int layer) const { return const_cast<Animator*>(this)->FindLayer(layer); }
-    double Rate(const Layer& layer) const { return Speed() * layer.State->Speed; }
+    double Rate(const AnimatorState& state) const;
+    double Rate(const Layer& layer) const { return Rate(*layer.State); }
 
     void Animate(bool isSkipped) override;
     void PlayOn(std::size_t index, double seconds);
@@ -90,5 +92,6 @@ private:
     std::map<std::string, Value, std::less<>> _values;
     std::vector<Layer> _layers;
     int _runCount = 0;
+    bool _hasBeenSeen = false; // before that there is no pose to fade from
 };
 }

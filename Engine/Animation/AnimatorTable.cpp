@@ -82,7 +82,7 @@ REGISTER(AnimatorTable)
 
 DERIVED_FIELDS(AnimatorTable, AnimatorLayer, MoreLayers, Parameters)
 
-DERIVED_FIELDS(AnimatorState, AnimationClip, Name, Clip, Speed, Transitions)
+DERIVED_FIELDS(AnimatorState, AnimationClip, Name, Clip, Speed, SpeedFrom, FadeSeconds, KeepsPose, Transitions)
 
 const AnimatorState* AnimatorLayer::Find(std::string_view name) const
 {
@@ -119,8 +119,10 @@ bool AnimatorTable::Knows(std::string_view parameter) const
                                                                 &AnimatorCondition::Parameter) != transition.When.end();
                                    });
     };
+    const auto isAskedBy = [&](const AnimatorState& state)
+    { return state.SpeedFrom == parameter || isAsked(state.Transitions); };
     const auto isAskedIn = [&](const AnimatorLayer& layer)
-    { return isAsked(layer.AnyState) || std::ranges::any_of(layer.States, isAsked, &AnimatorState::Transitions); };
+    { return isAsked(layer.AnyState) || std::ranges::any_of(layer.States, isAskedBy); };
     return isAskedIn(*this) || std::ranges::any_of(MoreLayers, isAskedIn) ||
            std::ranges::find(Parameters, parameter) != Parameters.end();
 }

@@ -53,6 +53,12 @@ struct AnimatorState : AnimationClip
     std::string Name;
     std::optional<Asset<AnimationClip>> Clip;
     float Speed = 1;
+    // Name of a number of the animator by which the speed is multiplied, once it has been set.
+    std::string SpeedFrom;
+    // From the pose before it to its own.
+    float FadeSeconds = 0.12f;
+    // What earlier states have moved and this one does not stays where it is, and does not return to rest.
+    bool KeepsPose = false;
     std::vector<AnimatorTransition> Transitions;
 
     const AnimationClip& PlayedClip() const { return Clip && *Clip ? **Clip : *this; }

@@ -5,19 +5,14 @@
 #include "Engine/Math/Numbers.h"
 #include "Engine/Scene/Component.h"
 
-#include <map>
-#include <memory>
 #include <optional>
+#include <utility>
 
 namespace Corvalenta
 {
 namespace
 {
 using TrackWriter = std::function<void(float time)>;
-
-// All angles that tracks give one node. Those that no track changes stay as they were in the beginning: read back from
-// the rotation they might have taken another form.
-using Angles = std::map<Node*, std::shared_ptr<Vector3>>;
 
 // The last letter of "PositionX"; -1 if it names no axis.
 int AxisOf(std::string_view property, std::string_view name)
@@ -117,48 +112,8 @@ TrackWriter BindField(const ClipTrack& track, Node& node)
     return nullptr;
 }
 
-TrackWriter BindRotation(const ClipTrack& track, Node& node, int axis, Angles& angles)
+TrackWriter BindOther(const ClipTrack& track, Node& node)
 {
-    std::shared_ptr<Vector3>& shared = angles[&node];
-    if (!shared)
-    {
-        shared = std::make_shared<Vector3>(ToEuler(node.LocalRotation()));
-    }
-    return [&track, &node, axis, shared](float time)
-    {
-        (*shared)[axis] = track.Values(time);
-        node.SetLocalRotation(FromEuler(*shared));
-    };
-}
-
-TrackWriter Bind(const ClipTrack& track, Node& node, Angles& angles)
-{
-    if (const int axis = AxisOf(track.Property, "Position"); axis >= 0)
-    {
-        return [&track, &node, axis](float time)
-        {
-            Vector3 position = node.LocalPosition();
-            position[axis] = track.Values(time);
-            node.SetLocalPosition(position);
-        };
-    }
-    if (const int axis = AxisOf(track.Property, "Rotation"); axis >= 0)
-    {
-        return BindRotation(track, node, axis, angles);
-    }
-    if (const int axis = AxisOf(track.Property, "Scale"); axis >= 0)
-    {
-        return [&track, &node, axis](float time)
-        {
-            Vector3 scale = node.LocalScale();
-            scale[axis] = track.Values(time);
-            node.SetLocalScale(scale);
-        };
-    }
-    if (track.Property == "Scale")
-    {
-        return [&track, &node](float time) { node.SetLocalScale(track.Values(time)); };
-    }
     if (track.Property == "Active")
     {
         return [&track, &node](float time) { node.SetActive(track.Values(time) > 0); };
@@ -167,26 +122,61 @@ TrackWriter Bind(const ClipTrack& track, Node& node, Angles& angles)
 }
 }
 
-ClipBinding::ClipBinding(const AnimationClip& clip, Node& root)
+ClipBinding::ClipBinding(const AnimationClip& clip, Node& root, AnimatedPose& pose, int layer)
+    : _pose(pose), _layer(layer)
 {
-    Angles angles;
     for (const ClipTrack& track : clip.Tracks)
     {
         Node* node = track.Path.empty() ? &root : root.FindBelow(track.Path);
-        if (TrackWriter write = node ? Bind(track, *node, angles) : nullptr)
+        if (TrackWriter write = node && !BindPose(track, *node) ? BindOther(track, *node) : nullptr)
         {
-            _tracks.push_back({Ref(*node), std::move(write)});
+            _otherTracks.push_back({Ref(*node), std::move(write)});
         }
     }
 }
 
-void ClipBinding::Apply(float time) const
+bool ClipBinding::BindPose(const ClipTrack& track, Node& node)
 {
-    for (std::size_t i = 0; i < _tracks.size(); ++i)
+    constexpr std::pair<std::string_view, PosedNode::Part> parts[] = {
+        {"Position", PosedNode::Position}, {"Rotation", PosedNode::Rotation}, {"Scale", PosedNode::Scale}};
+    const std::size_t countBefore = _poseTracks.size();
+    for (const auto& [name, part] : parts)
     {
-        if (_tracks[i].Target)
+        for (int axis = 0; axis < 3; ++axis)
         {
-            _tracks[i].Write(time);
+            if (AxisOf(track.Property, name) == axis || (part == PosedNode::Scale && track.Property == name))
+            {
+                _poseTracks.push_back({_pose.Find(node), part, axis, &track.Values});
+            }
+        }
+    }
+    return _poseTracks.size() > countBefore;
+}
+
+void ClipBinding::FadeIn(double now, float seconds) const
+{
+    for (const PoseTrack& track : _poseTracks)
+    {
+        // What stood untouched and now drops in, or grows from nothing, has to begin where its clip says.
+        const Node* node = track.Target->GetNode();
+        const bool isSeen = node && node->IsActive();
+        const bool fades = isSeen && (track.Part == PosedNode::Rotation || track.Target->IsTaken(track.Part));
+        track.Channel().BeginFade(now, fades ? seconds : 0);
+    }
+}
+
+void ClipBinding::Apply(float time, double now) const
+{
+    for (const PoseTrack& track : _poseTracks)
+    {
+        track.Channel().Want((*track.Values)(time), _layer);
+    }
+    _pose.Show(now);
+    for (const OtherTrack& track : _otherTracks)
+    {
+        if (track.Target)
+        {
+            track.Write(time);
         }
     }
 }

@@ -1,5 +1,6 @@
 #include "Engine/Animation/ClipPlayer.h"
 
+#include "Engine/Animation/AnimatedPose.h"
 #include "Engine/Animation/AnimationSystem.h"
 #include "Engine/Fields/Fields.h"
 
@@ -55,8 +56,8 @@ void ClipPlayer::Sample(const AnimationClip& clip, float share)
 {
     Stop();
     _playedTo = Now();
-    _run.emplace(clip, GetNode(), share * clip.Length);
-    _run->Show();
+    _run.emplace(clip, GetNode(), GetPose(), 0, share * clip.Length);
+    _run->Begin({.Time = _playedTo});
 }
 
 void ClipPlayer::Rewind()
@@ -90,7 +91,7 @@ void ClipPlayer::Animate(bool isSkipped)
         return;
     }
     const int runNumber = _runNumber;
-    const auto events = _run->Advance(seconds * Speed());
+    const auto events = _run->Advance(seconds * Speed(), now);
     if (_runNumber == runNumber)
     {
         _isPlaying = _run->Clip().IsLooping || _run->Cursor().LeftOfPass(_run->Clip(), Speed() >= 0) > 0;

@@ -9,7 +9,7 @@
 
 namespace Corvalenta
 {
-// Plays single clips, without states.
+// Plays single clips, without states or fades. What a clip has moved stays where it was left.
 class ClipPlayer final : public AnimatedComponent
 {
 public:

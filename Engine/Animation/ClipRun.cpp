@@ -1,24 +1,40 @@
 #include "Engine/Animation/ClipRun.h"
 
+#include "Engine/Animation/ClipBinding.h"
+
 namespace Corvalenta
 {
-ClipRun::ClipRun(const AnimationClip& clip, Node& root, double time) : _clip(&clip)
+ClipRun::ClipRun(const AnimationClip& clip, Node& root, AnimatedPose& pose, int layer, double time)
+    : _clip(&clip), _pose(&pose), _layer(layer), _binding(std::make_shared<const ClipBinding>(clip, root, pose, layer))
 {
-    Rebind(root);
     _cursor.Restart(time);
 }
 
-std::vector<const ClipEvent*> ClipRun::Advance(double seconds, bool endsPass)
+void ClipRun::Begin(const PoseChange& change) const
+{
+    _pose->LetGo(_layer, change);
+    _binding->FadeIn(change.Time, change.FadeSeconds);
+    Show(change.Time);
+}
+
+std::vector<const ClipEvent*> ClipRun::Advance(double seconds, double now, bool endsPass)
 {
     auto events = _cursor.Advance(*_clip, seconds, endsPass);
-    Show();
+    Show(now);
     return events;
 }
 
-void ClipRun::Show() const
+void ClipRun::Rebind(Node& root)
+{
+    // A model that was put aside is left as it is.
+    _pose->LetGo(_layer, {});
+    _binding = std::make_shared<const ClipBinding>(*_clip, root, *_pose, _layer);
+}
+
+void ClipRun::Show(double now) const
 {
     // Showing a node may wake components that begin another clip here.
     const auto binding = _binding;
-    binding->Apply(_cursor.TimeIn(*_clip));
+    binding->Apply(_cursor.TimeIn(*_clip), now);
 }
 }
