@@ -2,7 +2,11 @@
 
 #include "Engine/Cameras/CameraSystem.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Math/Numbers.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/Tweens/Oscillation.h"
+
+#include <algorithm>
 
 namespace Corvalenta
 {
@@ -16,6 +20,7 @@ void CameraDirector::OnEnabled()
 void CameraDirector::OnDisabled()
 {
     CameraSystem::Current().Remove(*this);
+    Tremble(_shakeLength);
 }
 
 bool CameraDirector::IsBlending() const
@@ -32,8 +37,31 @@ Task<> CameraDirector::WaitForBlend(CancellationToken ct)
     } while (IsBlending());
 }
 
+void CameraDirector::Shake(float strength, float seconds)
+{
+    if (seconds > 0 && strength >= _shakeStrength * (1 - _shakeShare))
+    {
+        _shakeStrength = strength;
+        _shakeLength = seconds;
+        _shakeShare = 0;
+    }
+}
+
+void CameraDirector::Tremble(float seconds)
+{
+    constexpr float swingsPerSecond = 18;
+    auto* camera = Get<Camera>();
+    if (camera && _shakeShare < 1)
+    {
+        _shakeShare = std::min(_shakeShare + seconds / _shakeLength, 1.0f);
+        const Vector3 swing = Detail::ShakeAt(_shakeShare, CeilToInt(_shakeLength * swingsPerSecond));
+        camera->SetTremble(WithZ(swing, 0) * _shakeStrength);
+    }
+}
+
 void CameraDirector::Show(VirtualCamera* camera, float seconds)
 {
+    Tremble(seconds);
     if (!camera)
     {
         _length = 0;
@@ -77,7 +105,7 @@ void CameraDirector::ChangeTo(VirtualCamera& camera)
 
 CameraDirector::View CameraDirector::ViewOf(const VirtualCamera& camera)
 {
-    return {camera.GetNode().WorldPose(), camera.Lens()};
+    return {camera.ShownPose(), camera.Lens()};
 }
 
 CameraDirector::View CameraDirector::Blend(const View& from, const View& to, float share)

@@ -24,6 +24,10 @@ public:
     // For blends into cameras that say nothing else.
     void SetBlendSeconds(float seconds) { _blendSeconds = seconds; }
 
+    // Lets the picture tremble by up to `strength` units and come to rest, on scaled time. Rules see nothing of it, and
+    // a stronger shake that still runs goes on.
+    void Shake(float strength = 0.3f, float seconds = 0.35f);
+
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -40,6 +44,7 @@ private:
     static View Blend(const View& from, const View& to, float share);
     void Show(VirtualCamera* camera, float seconds);
     void ChangeTo(VirtualCamera& camera);
+    void Tremble(float seconds);
 
     float _blendSeconds = 1;
 
@@ -49,5 +54,8 @@ private:
     View _shown;
     float _elapsed = 0;
     float _length = 0;
+    float _shakeStrength = 0;
+    float _shakeLength = 0;
+    float _shakeShare = 1; // that has passed
 };
 }

@@ -32,9 +32,10 @@ void VirtualCamera::Follow(float seconds)
     Node& node = GetNode();
     if (_follow)
     {
-        const Vector3 offset = _turnsWithTarget ? _follow->Rotation() * _followOffset : _followOffset;
+        const Pose target = _follow->ShownPose();
+        const Vector3 offset = _turnsWithTarget ? target.Rotation * _followOffset : _followOffset;
         const float share = _damping > 0 ? 1 - std::pow(0.01f, seconds / _damping) : 1;
-        node.SetPosition(glm::mix(node.Position(), _follow->Position() + offset, share));
+        node.SetPosition(glm::mix(node.Position(), target.Position + offset, share));
     }
     Vector3 sum{0};
     float count = 0;
@@ -42,13 +43,19 @@ void VirtualCamera::Follow(float seconds)
     {
         if (target)
         {
-            sum += target->Position();
+            sum += target->ShownPosition();
             ++count;
         }
     }
     if (count > 0)
     {
-        node.SetRotation(LookRotation(sum / count - node.Position()));
+        node.SetRotation(LookRotation(sum / count - ShownPose().Position));
     }
+}
+
+Pose VirtualCamera::ShownPose() const
+{
+    // Who follows has been put where his target is seen.
+    return _follow ? GetNode().WorldPose() : GetNode().ShownPose();
 }
 }

@@ -42,6 +42,7 @@ private:
     friend class CameraDirector;
 
     void Follow(float seconds);
+    Pose ShownPose() const;
 
     int _priority = 0;
     Ref<Node> _follow;

@@ -49,6 +49,13 @@ Vector3 Camera::WorldToScreen(Vector3 point) const
     return {PixelRect().PointAt(share), share.z};
 }
 
+Vector3 Camera::ShownToScreen(Vector3 point) const
+{
+    const Pose shown = ShownPose();
+    const Vector3 local = glm::conjugate(shown.Rotation) * (point - shown.Position);
+    return WorldToScreen(GetNode().Position() + GetNode().Rotation() * local);
+}
+
 Vector3 Camera::ViewportToWorld(Vector3 point) const
 {
     const Vector3 local((Vector2(point) - 0.5f) * 2.0f * HalfExtents(point.z), point.z);

@@ -49,6 +49,18 @@ public:
     const std::shared_ptr<const RenderTexture>& Target() const { return _target; }
     void SetTarget(std::shared_ptr<const RenderTexture> target) { _target = std::move(target); }
 
+    // With a stage, and a target, it shows only what is below that node, in the light of the `Environment` there. No
+    // other camera shows that, and it is drawn anew only when it has changed.
+    Node* Stage() const { return _stage.Get(); }
+    void SetStage(Node* stage) { _stage = stage; }
+
+    // Moves the picture by this much in the camera's own space, and nothing that rules ask of it: for shaking.
+    void SetTremble(Vector3 offset) { _tremble = offset; }
+    // From where the picture is taken.
+    Pose ShownPose() const { return GetNode().ShownPose() * Pose{_tremble}; }
+    // `WorldToScreen` as the picture has it: for what is to stay over a `ShownPosition`.
+    Vector3 ShownToScreen(Vector3 point) const;
+
     // z is the distance along the direction of sight, negative for points behind the camera.
     Vector3 WorldToViewport(Vector3 point) const;
     Vector3 WorldToScreen(Vector3 point) const;
@@ -80,5 +92,7 @@ private:
     bool _keepsPicture = false; // draws over what the cameras before it drew
 
     std::shared_ptr<const RenderTexture> _target;
+    Ref<Node> _stage;
+    Vector3 _tremble{0};
 };
 }

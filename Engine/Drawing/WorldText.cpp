@@ -42,7 +42,7 @@ void WorldText::Draw(DrawList& frame) const
     {
         return;
     }
-    DrawnSign sign{.Matrix = glm::scale(GetNode().WorldMatrix(), Vector3(_size / PixelsPerEm)),
+    DrawnSign sign{.Matrix = glm::scale(GetNode().ShownMatrix(), Vector3(_size / PixelsPerEm)),
                    .Layer = GetNode().Layer(),
                    .SortingOrder = SortingOrder(),
                    .IsInFront = _isInFront,

@@ -28,6 +28,7 @@ bool NavigationAgent::Warp(Vector3 position)
     ClearPath();
     FindFloor(position);
     PutNodeOnFloor();
+    GetNode().ShowAtOnce();
     const bool hasFloor = IsOnSurface();
     if (!IsActive())
     {

@@ -10,9 +10,10 @@ COMPONENT(Line, Renderer, _points, _width, _color)
 void Line::Draw(DrawList& frame) const
 {
     DrawnRibbon ribbon{.Layer = GetNode().Layer()};
+    const Matrix4 place = GetNode().ShownMatrix();
     for (const Vector3& point : _points)
     {
-        ribbon.Points.push_back({GetNode().ToWorldPoint(point), _width, _color * GetTint()});
+        ribbon.Points.push_back({place * Vector4(point, 1), _width, _color * GetTint()});
     }
     frame.Ribbons.push_back(std::move(ribbon));
 }

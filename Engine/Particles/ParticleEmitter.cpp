@@ -69,7 +69,7 @@ void ParticleEmitter::Emit(int count)
         _particles.push_back(
             {.Birth = now,
              .Lifetime = _lifetime,
-             .Start = GetNode().Position() + random.InSphere() * _look.Radius * scale,
+             .Start = GetNode().ShownPosition() + random.InSphere() * _look.Radius * scale,
              .Velocity = GetNode().Rotation() * direction * _look.Speed * scale * random.Float(0.6f, 1),
              .Scale = scale,
              .StartColor = _look.StartColor,
@@ -136,7 +136,7 @@ void ParticleEmitter::Update()
     const double now = Now();
     if (_attractor)
     {
-        _destination = _attractor->Position();
+        _destination = _attractor->ShownPosition();
     }
     if (_isPlaying)
     {

@@ -6,7 +6,16 @@
 
 namespace Corvalenta
 {
-COMPONENT(Trail, Renderer, _seconds, _width, _color)
+COMPONENT(Trail, Renderer, _seconds, _width, _color, _isGrowing)
+
+void Trail::SetGrowing(bool isGrowing)
+{
+    _isGrowing = isGrowing;
+    if (!isGrowing && !_places.empty())
+    {
+        _places.back().IsLast = true;
+    }
+}
 
 void Trail::OnDisabled()
 {
@@ -21,9 +30,10 @@ void Trail::OnLateUpdate()
     {
         _places.pop_front();
     }
-    if (_places.empty() || _places.back().Position != GetNode().Position())
+    const Vector3 position = GetNode().ShownPosition();
+    if (_isGrowing && (_places.empty() || _places.back().Position != position))
     {
-        _places.push_back({now, GetNode().Position()});
+        _places.push_back({now, position});
     }
 }
 
@@ -32,10 +42,15 @@ void Trail::Draw(DrawList& frame) const
     const double now = Engine::Current().GetClock().Now();
     const Color tint = _color * GetTint();
     DrawnRibbon ribbon{.Layer = GetNode().Layer()};
-    for (const auto& [time, position] : _places)
+    for (const auto& [time, position, isLast] : _places)
     {
         const float rest = 1 - static_cast<float>(now - time) / _seconds;
         ribbon.Points.push_back({position, _width * rest, tint.WithAlpha(tint.A * rest)});
+        if (isLast)
+        {
+            frame.Ribbons.push_back(ribbon);
+            ribbon.Points.clear();
+        }
     }
     frame.Ribbons.push_back(std::move(ribbon));
 }

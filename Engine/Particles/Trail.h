@@ -15,6 +15,9 @@ public:
     Color GetColor() const { return _color; }
     void SetColor(Color color) { _color = color; }
     void Clear() { _places.clear(); }
+    // Switched off, what is there fades away. Switched on again, it begins anew where the node is.
+    bool IsGrowing() const { return _isGrowing; }
+    void SetGrowing(bool isGrowing);
 
     Bounds LocalBounds() const override { return {}; }
     void Draw(DrawList& frame) const override;
@@ -27,11 +30,13 @@ private:
     {
         double Time;
         Vector3 Position;
+        bool IsLast = false; // of its band
     };
 
     float _seconds = 0.5f;
     float _width = 0.3f;
     Color _color = Color::White;
+    bool _isGrowing = true;
 
     std::deque<Place> _places; // the oldest first
 };

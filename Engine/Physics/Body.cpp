@@ -91,6 +91,7 @@ void Body::AddExplosion(float force, Vector3 center, float radius)
 void Body::Teleport(const Pose& pose)
 {
     GetNode().SetWorldPose(pose);
+    GetNode().ShowAtOnce();
     if (_id)
     {
         _physics->Teleport(_id, GetNode().WorldPose());

@@ -1,6 +1,7 @@
 #include "Engine/Scene/Node.h"
 
 #include "Engine/Engine.h"
+#include "Engine/Math/Numbers.h"
 #include "Engine/Reactive/Property.h"
 #include "Engine/Scene/World.h"
 
@@ -11,6 +12,9 @@ namespace Corvalenta
 {
 namespace
 {
+// Nothing travels that far in a fixed step: 125 units a second.
+constexpr float LongestStep = 2.5f;
+
 // A scale of 0 hides a node; points keep finite coordinates under it.
 Vector3 Divide(Vector3 value, Vector3 scale)
 {
@@ -154,6 +158,7 @@ void Node::SetParent(Node* parent, bool keepsWorldPose)
             _local.Scale = Divide(world.Scale, poseParent->WorldScale());
         }
     }
+    ShowAtOnce();
     Moved();
     TellParentChanged();
     World::Current().UpdateActivity(*this);
@@ -244,19 +249,26 @@ Component& Node::Add(const ComponentType& type)
 
 // ---- Pose ----
 
+Node::Placement Node::Placement::operator*(const Placement& inner) const
+{
+    return {Position + Rotation * (Scale * inner.Position), Rotation * inner.Rotation, Scale * inner.Scale};
+}
+
+Matrix4 Node::Placement::Matrix() const
+{
+    Matrix4 matrix = glm::mat4_cast(Rotation);
+    matrix[0] *= Scale.x;
+    matrix[1] *= Scale.y;
+    matrix[2] *= Scale.z;
+    matrix[3] = Vector4(Position, 1);
+    return matrix;
+}
+
 void Node::UpdateWorld() const
 {
     _isWorldStale = false;
     const Node* parent = Parent();
-    if (!parent)
-    {
-        _world = _local;
-        return;
-    }
-    const Placement& base = parent->WorldPlacement();
-    _world.Position = base.Position + base.Rotation * (base.Scale * _local.Position);
-    _world.Rotation = base.Rotation * _local.Rotation;
-    _world.Scale = base.Scale * _local.Scale;
+    _world = parent ? parent->WorldPlacement() * _local : _local;
 }
 
 void Node::Moved()
@@ -339,14 +351,12 @@ void Node::SetWorldPose(const Pose& pose)
 
 void Node::SetLocalPosition(Vector3 position)
 {
-    _local.Position = position;
-    Moved();
+    SetLocalPose({position, _local.Rotation});
 }
 
 void Node::SetLocalRotation(Quaternion rotation)
 {
-    _local.Rotation = rotation;
-    Moved();
+    SetLocalPose({_local.Position, rotation});
 }
 
 void Node::SetLocalScale(Vector3 scale)
@@ -357,6 +367,7 @@ void Node::SetLocalScale(Vector3 scale)
 
 void Node::SetLocalPose(const Pose& pose)
 {
+    NoteMove(pose);
     _local.Position = pose.Position;
     _local.Rotation = pose.Rotation;
     Moved();
@@ -374,14 +385,73 @@ Vector3 Node::ToLocalPoint(Vector3 point) const
     return Divide(glm::inverse(world.Rotation) * (point - world.Position), world.Scale);
 }
 
-Matrix4 Node::WorldMatrix() const
+// ---- Between two fixed steps ----
+
+void Node::NoteMove(const Pose& to)
 {
-    const Placement& world = WorldPlacement();
-    Matrix4 matrix = glm::mat4_cast(world.Rotation);
-    matrix[0] *= world.Scale.x;
-    matrix[1] *= world.Scale.y;
-    matrix[2] *= world.Scale.z;
-    matrix[3] = Vector4(world.Position, 1);
-    return matrix;
+    const Clock& clock = Engine::Current().GetClock();
+    if (_stepBack.Step != clock.FixedStepCount())
+    {
+        if (!clock.IsInFixedStep())
+        {
+            return;
+        }
+        _stepBack = {.Step = clock.FixedStepCount()};
+    }
+    const Vector3 way = _local.Position - to.Position;
+    const Node* parent = Parent();
+    if (glm::length(parent ? way * parent->WorldScale() : way) > LongestStep)
+    {
+        ShowAtOnce();
+    }
+    // What a frame adds after its steps is seen at once, on top of what they did.
+    if (clock.IsInFixedStep() && !_stepBack.IsJump)
+    {
+        _stepBack.Way += way;
+        if (to.Rotation != _local.Rotation)
+        {
+            _stepBack.Turn = glm::conjugate(to.Rotation) * _local.Rotation * _stepBack.Turn;
+        }
+    }
+}
+
+void Node::ShowAtOnce()
+{
+    _stepBack = {.Step = Engine::Current().GetClock().FixedStepCount(), .IsJump = true};
+}
+
+Pose Node::ShownPose() const
+{
+    const Placement shown = ShownPlacement();
+    return {shown.Position, shown.Rotation};
+}
+
+Node::Placement Node::ShownPlacement() const
+{
+    const Clock& clock = Engine::Current().GetClock();
+    const double sinceStep = (clock.Now() - clock.Now(TimeBase::Fixed)) / clock.Delta(TimeBase::Fixed);
+    return PlacementBefore(clock.FixedStepCount(), 1 - Clamp01(static_cast<float>(sinceStep)));
+}
+
+Node::Placement Node::PlacementBefore(std::uint64_t step, float share) const
+{
+    const auto hasMoved = [step](const Node& node) { return node._stepBack.Step == step && !node._stepBack.IsJump; };
+    const Node* moved = this;
+    while (moved && !hasMoved(*moved))
+    {
+        moved = moved->Parent();
+    }
+    if (!moved)
+    {
+        return WorldPlacement();
+    }
+    Placement local = _local;
+    if (moved == this)
+    {
+        local.Position += _stepBack.Way * share;
+        local.Rotation *= Slerp({1, 0, 0, 0}, _stepBack.Turn, share);
+    }
+    const Node* parent = Parent();
+    return parent ? parent->PlacementBefore(step, share) * local : local;
 }
 }

@@ -126,7 +126,15 @@ public:
     Vector3 ToLocalPoint(Vector3 world) const;
     Vector3 ToWorldDirection(Vector3 local) const { return Rotation() * local; }
     Vector3 ToLocalDirection(Vector3 world) const { return glm::inverse(Rotation()) * world; }
-    Matrix4 WorldMatrix() const;
+    Matrix4 WorldMatrix() const { return WorldPlacement().Matrix(); }
+
+    // Where it is seen. What is moved in fixed steps, by physics or by code, is shown between its last two steps, so
+    // that it moves in every frame. For looks that follow a node; rules use the pose above.
+    Vector3 ShownPosition() const { return ShownPlacement().Position; }
+    Pose ShownPose() const;
+    Matrix4 ShownMatrix() const { return ShownPlacement().Matrix(); }
+    // It was put where it is, and is not to be seen on the way. A jump of several units needs no call.
+    void ShowAtOnce();
 
     // Set by every change of the world pose or scale, cleared by whoever watches it.
     bool HasChanged() const { return _hasChanged; }
@@ -147,6 +155,19 @@ private:
         Vector3 Position{0};
         Quaternion Rotation{1, 0, 0, 0};
         Vector3 Scale{1};
+
+        // `inner` is given in the space of this one.
+        Placement operator*(const Placement& inner) const;
+        Matrix4 Matrix() const;
+    };
+
+    // The way back from the local pose to where one fixed step found it.
+    struct StepBack
+    {
+        std::uint64_t Step = 0;
+        Vector3 Way{0};
+        Quaternion Turn{1, 0, 0, 0};
+        bool IsJump = false; // nothing of this step is shown on the way
     };
 
     Node(std::string name, int layer);
@@ -161,6 +182,11 @@ private:
         return _world;
     }
     void UpdateWorld() const;
+    Placement ShownPlacement() const;
+    // `share`: how much of that step has not been shown yet.
+    Placement PlacementBefore(std::uint64_t step, float share) const;
+    // Before the local pose becomes this one.
+    void NoteMove(const Pose& to);
     void Moved();
     void MarkStale();
     void TellParentChanged();
@@ -176,6 +202,7 @@ private:
     std::vector<NodeObserver*> _observers;
     Placement _local;
     mutable Placement _world;
+    StepBack _stepBack;
     int _layer = 0;
     bool _isSelfActive = true;
     bool _isActive = false;

@@ -80,6 +80,10 @@ void World::UpdateActivity(Node& root)
         {
             return;
         }
+        if (!wasActive)
+        {
+            node.ShowAtOnce(); // it appears where it is put in this step
+        }
         auto& changed = isActive ? shown : hidden;
         changed.insert(changed.end(), node._components.begin(), node._components.end());
         for (Node* child : node._children)

@@ -43,9 +43,9 @@ void WorldAnchor::Update()
     {
         return;
     }
-    Vector3 point = _target->Position() + _offset;
+    Vector3 point = _target->ShownPosition() + _offset;
     point.y += Drawing::Current().Bend.AmountAt(point);
-    const Vector3 pixel = camera->WorldToScreen(point);
+    const Vector3 pixel = camera->ShownToScreen(point);
     _isInSight = pixel.z > 0;
     Get<UIElement>()->SetScreenPosition(pixel);
 }
