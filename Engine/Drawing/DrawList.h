@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Drawing/Primitive.h"
 #include "Engine/Drawing/ShapeLayer.h"
 #include "Engine/Drawing/Surroundings.h"
 #include "Engine/Math/Color.h"
@@ -17,10 +18,9 @@ namespace Corvalenta
 {
 struct DrawnMesh
 {
-    // Not changed once drawn: a new shape is a new mesh. Empty: a unit box with softened edges.
+    Primitive Shape = Primitive::Box; // a box has softened edges, round ones get coarser as they get smaller
+    // In place of the shape. Not changed once drawn: a new shape is a new mesh.
     std::shared_ptr<const MeshData> Mesh{};
-    // Shown in its place where it is small, and for its shadow. Empty: the mesh itself.
-    std::shared_ptr<const MeshData> CoarseMesh{};
     Matrix4 Matrix{1};
     Color Tint = Color::White; // see-through below opacity 1
     int Layer = 0;             // 0..31, tested against the cameras' masks
@@ -29,6 +29,8 @@ struct DrawnMesh
     bool CastsShadow = true;
     float Outline = 0; // width in units
     Color OutlineTint = Color::Black;
+
+    bool operator==(const DrawnMesh&) const = default;
 };
 
 // A soft round spark or a symbol that always faces the camera.
@@ -65,6 +67,9 @@ struct DrawnSign
     int SortingOrder = 0;
     bool IsInFront = false;   // nothing in the world hides it
     bool FacesCamera = false; // whatever the matrix's rotation
+    bool IsOnFloor = false;   // below the other see-through things of its order, near or far
+
+    bool operator==(const DrawnSign&) const = default;
 };
 
 // A flat layer over the picture of all cameras, in pixels of the screen or of the target.
@@ -83,6 +88,8 @@ struct DrawnCamera
     std::optional<Color> Background{};             // empty: the sky of the surroundings
     bool KeepsPicture = false;                     // draws over what earlier cameras drew
     std::shared_ptr<const RenderTexture> Target{}; // empty: the screen
+
+    bool operator==(const DrawnCamera&) const = default;
 };
 
 // Everything one frame shows. Filled anew for each frame; a run without a picture never needs one.
@@ -96,5 +103,10 @@ struct DrawList
     std::vector<DrawnRibbon> Ribbons;
     std::vector<DrawnSign> Signs;
     std::vector<DrawnCanvas> Canvases; // the last one on top
+    // Worlds of their own, each with one camera that draws into a texture.
+    std::vector<DrawList> Stages;
 };
+
+// Whether two stages give the same picture, wherever they stand.
+bool LookAlike(const DrawList& a, const DrawList& b);
 }

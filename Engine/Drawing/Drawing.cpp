@@ -13,9 +13,24 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ranges>
 
 namespace Corvalenta
 {
+namespace
+{
+DrawnCamera DrawnCameraOf(const Camera& camera)
+{
+    return {.View = camera.ShownPose(),
+            .Projection = camera.Projection(),
+            .LayerMask = camera.LayerMask(),
+            .Viewport = camera.Viewport(),
+            .Background = camera.Background(),
+            .KeepsPicture = camera.KeepsPicture(),
+            .Target = camera.Target()};
+}
+}
+
 Drawing::Drawing(Engine& engine) : _engine(engine)
 {
     if (engine.Options().HasWindow)
@@ -58,15 +73,23 @@ DrawList Drawing::Collect() const
 {
     DrawList frame;
     frame.Bend = Bend;
-    if (!_environments.empty())
-    {
-        frame.Surroundings = _environments.back()->GetSurroundings();
-    }
+    frame.Surroundings = SurroundingsOf(nullptr);
     AddCameras(frame);
-    frame.Meshes.reserve(_renderers.size());
+    std::vector<bool> isStaged(_renderers.size());
+    for (const Camera* camera : _cameras)
+    {
+        if (camera->Stage())
+        {
+            frame.Stages.push_back(CollectStage(*camera, isStaged));
+        }
+    }
+    frame.Meshes.reserve(2 * _renderers.size());
     for (const Renderer* renderer : _renderers)
     {
-        renderer->Draw(frame);
+        if (!isStaged[renderer->_drawingIndex])
+        {
+            renderer->Draw(frame);
+        }
     }
     for (const auto& fill : _fills)
     {
@@ -75,24 +98,48 @@ DrawList Drawing::Collect() const
     return frame;
 }
 
+DrawList Drawing::CollectStage(const Camera& camera, std::vector<bool>& isStaged) const
+{
+    DrawList stage;
+    stage.Surroundings = SurroundingsOf(camera.Stage());
+    stage.Cameras.push_back(DrawnCameraOf(camera));
+    for (const Renderer* renderer : camera.Stage()->GetAllBelow<Renderer>(Search::Active))
+    {
+        if (renderer->IsActive())
+        {
+            renderer->Draw(stage);
+            isStaged[renderer->_drawingIndex] = true;
+        }
+    }
+    return stage;
+}
+
+Surroundings Drawing::SurroundingsOf(const Node* stage) const
+{
+    for (const Environment* environment : _environments | std::views::reverse)
+    {
+        const auto holdsIt = [environment](const Camera* camera)
+        { return camera->Stage() && environment->GetNode().IsBelow(*camera->Stage()); };
+        const auto found = std::ranges::find_if(_cameras, holdsIt);
+        if ((found != _cameras.end() ? (*found)->Stage() : nullptr) == stage)
+        {
+            return environment->GetSurroundings();
+        }
+    }
+    return {};
+}
+
 void Drawing::AddCameras(DrawList& frame) const
 {
     std::vector<Camera*> cameras = _cameras;
     std::ranges::stable_sort(cameras, {}, &Camera::Order);
     for (const Camera* camera : cameras)
     {
-        // One that only carries canvases.
-        if (camera->KeepsPicture() && camera->LayerMask() == 0)
+        const bool onlyCarriesCanvases = camera->KeepsPicture() && camera->LayerMask() == 0;
+        if (!onlyCarriesCanvases && !camera->Stage())
         {
-            continue;
+            frame.Cameras.push_back(DrawnCameraOf(*camera));
         }
-        frame.Cameras.push_back({.View = camera->GetNode().WorldPose(),
-                                 .Projection = camera->Projection(),
-                                 .LayerMask = camera->LayerMask(),
-                                 .Viewport = camera->Viewport(),
-                                 .Background = camera->Background(),
-                                 .KeepsPicture = camera->KeepsPicture(),
-                                 .Target = camera->Target()});
     }
 }
 

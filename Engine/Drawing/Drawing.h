@@ -16,10 +16,12 @@ class Camera;
 class DrawingDevice;
 class Environment;
 class Fonts;
+class Node;
 class Renderer;
 class Window;
 struct DrawList;
 struct Picture;
+struct Surroundings;
 
 // Knows everything that can be seen, and shows it where there is a window. Without one a frame is drawn only when
 // somebody asks for its picture, so that a run without a player stays fast.
@@ -63,6 +65,10 @@ private:
     void ShowFrame();
     void WatchSpeed(double drawingSeconds);
     void AddCameras(DrawList& frame) const;
+    // Notes the renderers that it takes, by their places in the list.
+    DrawList CollectStage(const Camera& camera, std::vector<bool>& isStaged) const;
+    // Null: of the world.
+    Surroundings SurroundingsOf(const Node* stage) const;
 
     Engine& _engine;
     std::vector<Camera*> _cameras;

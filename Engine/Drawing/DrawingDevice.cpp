@@ -77,9 +77,13 @@ public:
         {
             _screen.emplace(screenSize, _samples);
         }
+        for (const DrawList& stage : frame.Stages)
+        {
+            DrawStage(stage, frame);
+        }
         for (const auto& texture : TexturesOf(frame))
         {
-            DrawInto(TargetOf(texture), frame, texture.get());
+            DrawInto(EntryOf(texture).Target, frame, texture.get());
         }
         DrawInto(*_screen, frame, nullptr);
     }
@@ -91,6 +95,7 @@ private:
     {
         std::weak_ptr<const RenderTexture> Source;
         RenderTarget Target;
+        DrawList Shown{}; // of a stage; its camera has no target, which would keep the source alive
     };
 
     // Those that this frame draws into, in the order of their first use.
@@ -109,15 +114,37 @@ private:
         return textures;
     }
 
-    RenderTarget& TargetOf(const std::shared_ptr<const RenderTexture>& texture)
+    static bool Shows(const DrawList& frame, const std::shared_ptr<const RenderTexture>& texture)
+    {
+        const auto showsIt = [&](const DrawnCanvas& canvas)
+        { return std::ranges::find(canvas.Shapes.Shapes, texture, &Shape::Texture) != canvas.Shapes.Shapes.end(); };
+        return std::ranges::any_of(frame.Canvases, showsIt);
+    }
+
+    void DrawStage(DrawList stage, const DrawList& frame)
+    {
+        const auto texture = std::move(stage.Cameras.at(0).Target);
+        if (!texture || !Shows(frame, texture))
+        {
+            return;
+        }
+        Entry& entry = EntryOf(texture);
+        if (!LookAlike(entry.Shown, stage))
+        {
+            entry.Shown = std::move(stage);
+            DrawInto(entry.Target, entry.Shown, nullptr);
+        }
+    }
+
+    Entry& EntryOf(const std::shared_ptr<const RenderTexture>& texture)
     {
         const auto found = _textures.find(texture.get());
         if (found != _textures.end())
         {
-            return found->second.Target;
+            return found->second;
         }
         Entry entry{texture, RenderTarget(texture->Size, _samples)};
-        return _textures.emplace(texture.get(), std::move(entry)).first->second.Target;
+        return _textures.emplace(texture.get(), std::move(entry)).first->second;
     }
 
     std::uint32_t TextureOf(const RenderTexture& texture) const

@@ -8,15 +8,13 @@
 
 namespace Corvalenta
 {
-FIELDS(Material, Tint, IsUnlit, Outline, OutlineTint)
-COMPONENT(MeshRenderer, Renderer, _shape, _center, _size, _color, _isUnlit, _castsShadow, _outline, _outlineColor)
+COMPONENT(MeshRenderer, Renderer, _shape, _center, _size, _color, _isUnlit)
 
 void MeshRenderer::SetMaterial(const Material& material)
 {
     _color = material.Tint;
     _isUnlit = material.IsUnlit;
-    _outline = material.Outline;
-    _outlineColor = material.OutlineTint;
+    SetOutline(material.Outline, material.OutlineTint);
 }
 
 void MeshRenderer::SetPrimitive(Primitive shape)
@@ -60,19 +58,8 @@ Bounds MeshRenderer::LocalBounds() const
 
 void MeshRenderer::Draw(DrawList& frame) const
 {
-    DrawnMesh drawn{.Mesh = _mesh,
-                    .Matrix = GetNode().WorldMatrix() * Placement(),
-                    .Tint = _color * GetTint(),
-                    .Layer = GetNode().Layer(),
-                    .SortingOrder = SortingOrder(),
-                    .IsUnlit = _isUnlit,
-                    .CastsShadow = _castsShadow,
-                    .Outline = _outline,
-                    .OutlineTint = _outlineColor};
-    if (!_mesh)
-    {
-        Primitives::Current().Fill(drawn, _shape);
-    }
-    frame.Meshes.push_back(std::move(drawn));
+    DrawnMesh& drawn = AddSolid(frame, GetNode().ShownMatrix() * Placement(), _color, _isUnlit);
+    drawn.Shape = _shape;
+    drawn.Mesh = _mesh;
 }
 }

@@ -10,7 +10,7 @@
 namespace Corvalenta
 {
 FIELDS(ModelPart, Shape, Center, Size, Rotation, Tint, IsUnlit)
-COMPONENT(ModelRenderer, Renderer, _parts, _castsShadow, _outline, _outlineColor)
+COMPONENT(ModelRenderer, Renderer, _parts)
 
 Matrix4 ModelPart::Placement() const
 {
@@ -45,19 +45,10 @@ Bounds ModelRenderer::LocalBounds() const
 
 void ModelRenderer::Draw(DrawList& frame) const
 {
-    const Matrix4 place = GetNode().WorldMatrix();
+    const Matrix4 place = GetNode().ShownMatrix();
     for (const ModelPart& part : _parts)
     {
-        DrawnMesh drawn{.Matrix = place * part.Placement(),
-                        .Tint = part.Tint * GetTint(),
-                        .Layer = GetNode().Layer(),
-                        .SortingOrder = SortingOrder(),
-                        .IsUnlit = part.IsUnlit,
-                        .CastsShadow = _castsShadow,
-                        .Outline = _outline,
-                        .OutlineTint = _outlineColor};
-        Primitives::Current().Fill(drawn, part.Shape);
-        frame.Meshes.push_back(std::move(drawn));
+        AddSolid(frame, place * part.Placement(), part.Tint, part.IsUnlit).Shape = part.Shape;
     }
 }
 }

@@ -32,9 +32,6 @@ public:
     const std::vector<ModelPart>& Parts() const { return _parts; }
     void SetParts(std::vector<ModelPart> parts) { _parts = std::move(parts); }
 
-    // In units; 0 is off.
-    void SetOutline(float width) { _outline = width; }
-
     std::shared_ptr<const MeshData> ShownMesh() const override;
     Bounds LocalBounds() const override;
     bool IsSolid() const override { return true; }
@@ -42,8 +39,5 @@ public:
 
 private:
     std::vector<ModelPart> _parts;
-    bool _castsShadow = true;
-    float _outline = 0;
-    Color _outlineColor = Color::White;
 };
 }

@@ -1,16 +1,10 @@
 #include "Engine/Drawing/Primitives.h"
 
-#include "Engine/Drawing/DrawList.h"
 #include "Engine/Math/MeshData.h"
 
 namespace Corvalenta
 {
-namespace
-{
-constexpr int Segments = 24;
-constexpr int CoarseSegments = 12;
-
-MeshData Make(Primitive shape, int segments)
+MeshData MakeMesh(Primitive shape, int segments)
 {
     switch (shape)
     {
@@ -30,30 +24,15 @@ MeshData Make(Primitive shape, int segments)
         return MeshData::Box();
     }
 }
-}
-
-const std::shared_ptr<const MeshData>& Primitives::Find(Meshes& meshes, Primitive shape, int segments)
-{
-    auto& mesh = meshes.at(static_cast<std::size_t>(shape));
-    if (!mesh)
-    {
-        mesh = std::make_shared<const MeshData>(Make(shape, segments));
-    }
-    return mesh;
-}
 
 const std::shared_ptr<const MeshData>& Primitives::MeshOf(Primitive shape)
 {
-    return Find(_meshes, shape, Segments);
-}
-
-void Primitives::Fill(DrawnMesh& drawn, Primitive shape)
-{
-    if (shape != Primitive::Box)
+    auto& mesh = _meshes.at(static_cast<std::size_t>(shape));
+    if (!mesh)
     {
-        drawn.Mesh = MeshOf(shape);
-        drawn.CoarseMesh = Find(_coarseMeshes, shape, CoarseSegments);
+        mesh = std::make_shared<const MeshData>(MakeMesh(shape));
     }
+    return mesh;
 }
 
 Bounds Primitives::BoundsOf(Primitive shape)

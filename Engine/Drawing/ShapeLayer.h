@@ -28,6 +28,8 @@ struct ShapeFill
 {
     FillDirection Direction = FillDirection::Right;
     float Share = 1;
+
+    bool operator==(const ShapeFill&) const = default;
 };
 
 enum class ShapeKind : std::uint8_t
@@ -55,12 +57,16 @@ struct Shape
     int Clip = -1; // index into the layer's clips
     Glyph Symbol{};
     std::shared_ptr<const RenderTexture> Texture{};
+
+    bool operator==(const Shape&) const = default;
 };
 
 struct ShapeClip
 {
     Rect Area;
     float Radius = 0;
+
+    bool operator==(const ShapeClip&) const = default;
 };
 
 // Flat shapes, drawn one over the other in this order. Pixels count from the lower left. A `Painter` fills it.
@@ -68,5 +74,7 @@ struct ShapeLayer
 {
     std::vector<Shape> Shapes;
     std::vector<ShapeClip> Clips;
+
+    bool operator==(const ShapeLayer&) const = default;
 };
 }

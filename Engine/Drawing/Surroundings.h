@@ -22,5 +22,7 @@ struct Surroundings
     float FogEnd = 0; // 0: no fog
 
     void Fields(FieldVisitor& visit);
+
+    bool operator==(const Surroundings&) const = default;
 };
 }

@@ -138,7 +138,7 @@ MeshData MeshData::Sphere(float radius, int segments)
 
 MeshData MeshData::Capsule(float radius, float height, int segments)
 {
-    const int steps = std::max(segments / 4, 2); // from pole to equator
+    const int steps = std::max((segments + 2) / 4, 1); // from pole to equator
     const float middle = std::max(height * 0.5f - radius, 0.0f);
     std::vector<OutlinePoint> outline;
     const auto addHalf = [&](int from, float lift)

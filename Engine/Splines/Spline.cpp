@@ -10,6 +10,7 @@ void Spline::SetPoints(std::vector<SplinePoint> points)
 {
     _points = std::move(points);
     _builtFor.reset();
+    ++_version;
 }
 
 const SplineCurve& Spline::Curve() const

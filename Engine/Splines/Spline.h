@@ -14,6 +14,9 @@ public:
     const std::vector<SplinePoint>& Points() const { return _points; }
     void SetPoints(std::vector<SplinePoint> points);
 
+    // Grows whenever the points are set.
+    int Version() const { return _version; }
+
     // In world space, as the node stands now. Valid until the node moves or the points change.
     const SplineCurve& Curve() const;
 
@@ -24,6 +27,7 @@ public:
 private:
     std::vector<SplinePoint> _points;
 
+    int _version = 0;
     mutable SplineCurve _curve;
     mutable std::optional<Matrix4> _builtFor;
 };

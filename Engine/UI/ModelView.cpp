@@ -1,10 +1,11 @@
 #include "Engine/UI/ModelView.h"
 
 #include "Engine/Drawing/Camera.h"
-#include "Engine/Drawing/Drawing.h"
 #include "Engine/Drawing/Painter.h"
 #include "Engine/Drawing/Renderer.h"
+#include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Math/Numbers.h"
 #include "Engine/Math/Quaternion.h"
 
 #include <algorithm>
@@ -18,7 +19,8 @@ namespace
 constexpr float Depth = 5000;     // of the stages below the world
 constexpr float StageHeight = 50; // between one stage and the next
 constexpr float FieldOfView = 25;
-constexpr int TextureStep = 32; // the texture does not follow every pixel while its element grows
+constexpr float TextureStep = 32; // the texture does not follow every pixel while its element grows
+constexpr float LargestTexture = 2048;
 
 // Hands out the highest floor that nobody holds: numbers lose precision with every floor further down.
 class StageFloors final : public EngineSystem
@@ -37,7 +39,7 @@ private:
 };
 }
 
-COMPONENT(ModelView, Graphic, _model, _yaw, _pitch, _turnSpeed, _zoom)
+COMPONENT(ModelView, Graphic, _model, _yaw, _pitch, _turnSpeed, _zoom, _radius)
 
 void ModelView::OnCreated()
 {
@@ -48,6 +50,7 @@ void ModelView::OnCreated()
     _turntable = Node::Create("Turntable", &stage);
     _camera = Node::Create("Camera", &stage).Add<Camera>();
     _camera->SetBackground(Color::Clear);
+    _camera->SetStage(&stage);
     FitTexture();
     if (_model)
     {
@@ -64,6 +67,13 @@ Node& ModelView::Show(const Template<Node>& model)
     Node& shown = model.Instantiate(*_turntable);
     _shown = shown;
     shown.SetLocalPose({});
+    _sceneCamera = shown.GetBelow<Camera>(Search::All);
+    _camera->SetEnabled(!_sceneCamera);
+    if (_sceneCamera)
+    {
+        _sceneCamera->SetStage(_stage.Get());
+        _sceneCamera->SetTarget(_texture);
+    }
     Fit();
     return shown;
 }
@@ -72,6 +82,7 @@ void ModelView::Fit()
 {
     if (_shown)
     {
+        PlaceStage();
         _turntable->SetLocalRotation({1, 0, 0, 0});
         _bounds = RendererBounds(*_shown, Search::All);
         _bounds.Center -= _stage->Position();
@@ -82,20 +93,22 @@ void ModelView::OnLateUpdate()
 {
     _yaw += _turnSpeed * static_cast<float>(GetClock().Delta(TimeBase::Unscaled));
     PlaceStage();
-    // Models look ahead as the camera does; the sun shines from behind it.
-    _turntable->SetLocalRotation(FromEuler(0, 180 + _yaw, 0));
     FitTexture();
-    PlaceCamera();
+    if (!_sceneCamera)
+    {
+        // Models look ahead as the camera does; the sun shines from behind it.
+        _turntable->SetLocalRotation(FromEuler(0, 180 + _yaw, 0));
+        PlaceCamera();
+    }
 }
 
-// Unscaled, and where a bent world is still level.
+// Unscaled, and where its colliders meet nobody.
 void ModelView::PlaceStage()
 {
-    const Vector3 level = Drawing::Current().Bend.Pivot;
     const auto floor = static_cast<float>(*_floor);
     const float elementScale = GetNode().WorldScale().y;
     _stage->SetLocalScale(elementScale != 0 ? 1 / elementScale : 1);
-    _stage->SetWorldPose({{level.x, -Depth - StageHeight * floor, level.z}});
+    _stage->SetWorldPose({{0, -Depth - StageHeight * floor, 0}});
 }
 
 void ModelView::PlaceCamera()
@@ -113,19 +126,24 @@ void ModelView::PlaceCamera()
 
 void ModelView::FitTexture()
 {
-    const Vector2 pixels = Get<UIElement>()->ScreenRect().Size;
-    const auto round = [](float length)
-    { return std::clamp(static_cast<int>(std::ceil(length / TextureStep)) * TextureStep, TextureStep, 2048); };
-    const Vector2Int size{round(pixels.x), round(pixels.y)};
+    const Vector2 pixels = glm::max(Get<UIElement>()->ScreenRect().Size, Vector2(1));
+    const float longer = std::max(pixels.x, pixels.y);
+    // Both sides grow alike, or the picture would be squeezed.
+    const float scale = std::min(CeilToInt(longer / TextureStep - 0.01f) * TextureStep, LargestTexture) / longer;
+    const Vector2Int size{std::max(RoundToInt(pixels.x * scale), 1), std::max(RoundToInt(pixels.y * scale), 1)};
     if (!_texture || _texture->Size != size)
     {
         _texture = std::make_shared<const RenderTexture>(size);
         _camera->SetTarget(_texture);
+        if (_sceneCamera)
+        {
+            _sceneCamera->SetTarget(_texture);
+        }
     }
 }
 
 void ModelView::Paint(Painter& painter, const Rect& area) const
 {
-    painter.Texture(area, _texture, {.Tint = GetColor()});
+    painter.Texture(area, _texture, {.Tint = GetColor(), .Radius = _radius});
 }
 }

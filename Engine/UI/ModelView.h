@@ -12,7 +12,10 @@ namespace Corvalenta
 class Camera;
 
 // Shows a model of the world in a screen: an avatar, a pet, a prize. The model stands on a stage of its own, far below
-// the world, so that no other camera sees it.
+// the world, and costs no drawing while it stands still.
+//
+// A model with a `Camera` in it is a scene, as on a game's card: that camera's picture fills the view, with the sky and
+// light of the scene's own `Environment`. Yaw, pitch and zoom are not for scenes.
 class ModelView final : public Graphic
 {
 public:
@@ -46,11 +49,13 @@ private:
     float _pitch = 10;    // degrees from which it is seen from above
     float _turnSpeed = 0; // degrees per second
     float _zoom = 1;
+    float _radius = 0; // of the corners
 
     std::shared_ptr<const int> _floor; // on which its stage stands, and no other
     Ref<Node> _stage;
     Ref<Node> _turntable;
     Ref<Camera> _camera;
+    Ref<Camera> _sceneCamera;
     Ref<Node> _shown;
     Bounds _bounds; // of the model, seen from the stage
     std::shared_ptr<const RenderTexture> _texture;

@@ -6,7 +6,7 @@
 
 namespace Corvalenta
 {
-CameraView::CameraView(const DrawnCamera& camera)
+CameraView::CameraView(const DrawnCamera& camera, Vector2Int targetSize)
     : _pose(camera.View), _forward(camera.View.Forward()), _layerMask(camera.LayerMask)
 {
     const Matrix4 toCamera =
@@ -15,12 +15,13 @@ CameraView::CameraView(const DrawnCamera& camera)
 
     const Matrix4 rows = glm::transpose(_viewProjection);
     _depthRow = rows[3];
-    _magnification = camera.Projection[1][1];
+    _magnification = camera.Projection[1][1] * camera.Viewport.Size.y * static_cast<float>(targetSize.y) * 0.5f;
     _planes[0] = rows[3] + rows[0];
     _planes[1] = rows[3] - rows[0];
     _planes[2] = rows[3] + rows[1];
     _planes[3] = rows[3] - rows[1];
     _planes[4] = rows[3] + rows[2];
+    _planes[5] = rows[3] - rows[2];
     for (Vector4& plane : _planes)
     {
         plane /= glm::length(Vector3(plane));

@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/DrawList.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Corvalenta
@@ -10,7 +11,7 @@ namespace Corvalenta
 class CameraView
 {
 public:
-    explicit CameraView(const DrawnCamera& camera);
+    CameraView(const DrawnCamera& camera, Vector2Int targetSize);
 
     const Matrix4& ViewProjection() const { return _viewProjection; }
     Vector3 Eye() const { return _pose.Position; }
@@ -25,10 +26,10 @@ public:
     // May say yes to a sphere that lies just outside.
     bool Sees(Vector3 center, float radius) const;
 
-    // How much of the picture's height a sphere fills.
-    float HeightOf(Vector3 center, float radius) const
+    // How many pixels a unit is long at that place.
+    float PixelsPerUnit(Vector3 point) const
     {
-        return radius * _magnification / std::abs(glm::dot(_depthRow, Vector4(center, 1)));
+        return _magnification / std::max(std::abs(glm::dot(_depthRow, Vector4(point, 1))), 1e-3f);
     }
 
 private:
@@ -38,6 +39,6 @@ private:
     Matrix4 _viewProjection;
     Vector4 _depthRow; // gives the divisor of perspective
     float _magnification;
-    Vector4 _planes[5]; // left, right, bottom, top, near: positive inside
+    Vector4 _planes[6]; // left, right, bottom, top, near, far: positive inside
 };
 }

@@ -17,9 +17,19 @@ namespace
 constexpr float MaxEdge = 0.06f;
 constexpr float MaxEdgeShare = 0.16f;
 
+bool IsBox(const DrawnMesh& mesh)
+{
+    return !mesh.Mesh && mesh.Shape == Primitive::Box;
+}
+
+bool IsMirrored(const DrawnMesh& mesh)
+{
+    return glm::determinant(glm::mat3(mesh.Matrix)) < 0;
+}
+
 Vector4 EdgeOf(const DrawnMesh& mesh)
 {
-    if (mesh.Mesh)
+    if (!IsBox(mesh))
     {
         return Vector4(0);
     }
@@ -45,7 +55,7 @@ MeshBatch::Instance MeshBatch::InstanceOf(const DrawnMesh& mesh)
 
 void MeshBatch::Add(const GlMesh& shape, const DrawnMesh& mesh)
 {
-    _entries.push_back({&shape, InstanceOf(mesh)});
+    _entries.push_back({&shape, IsMirrored(mesh), InstanceOf(mesh)});
 }
 
 void MeshBatch::AddOutline(const GlMesh& shape, const DrawnMesh& mesh)
@@ -53,7 +63,7 @@ void MeshBatch::AddOutline(const GlMesh& shape, const DrawnMesh& mesh)
     DrawnMesh hull = mesh;
     hull.Tint = mesh.OutlineTint;
     hull.IsUnlit = true;
-    if (!mesh.Mesh)
+    if (IsBox(mesh))
     {
         for (int axis = 0; axis < 3; ++axis)
         {
@@ -62,13 +72,13 @@ void MeshBatch::AddOutline(const GlMesh& shape, const DrawnMesh& mesh)
     }
     Instance instance = InstanceOf(hull);
     // Moving the points of a box along their normals would tear its sides apart.
-    instance.Edge.w = mesh.Mesh ? mesh.Outline : 0;
-    _entries.push_back({&shape, instance});
+    instance.Edge.w = IsBox(mesh) ? 0 : mesh.Outline;
+    _entries.push_back({&shape, IsMirrored(mesh), instance});
 }
 
 void MeshBatch::SortByShape()
 {
-    std::ranges::stable_sort(_entries, std::less{}, &Entry::Shape);
+    std::ranges::stable_sort(_entries, std::less{}, &Entry::Kind);
 }
 
 void MeshBatch::Draw()
@@ -97,10 +107,11 @@ void MeshBatch::Draw()
     {
         const GlMesh& shape = *_entries[first].Shape;
         std::size_t end = first;
-        while (end < _entries.size() && _entries[end].Shape == &shape)
+        while (end < _entries.size() && _entries[end].Kind() == _entries[first].Kind())
         {
             ++end;
         }
+        glFrontFace(_entries[first].IsMirrored ? GL_CCW : GL_CW);
         glBindVertexArray(shape.VertexArray.Name());
         for (int i = 0; i < static_cast<int>(std::size(fields)); ++i)
         {

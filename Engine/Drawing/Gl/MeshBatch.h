@@ -4,6 +4,7 @@
 #include "Engine/Math/Color.h"
 #include "Engine/Math/Vector.h"
 
+#include <utility>
 #include <vector>
 
 namespace Corvalenta
@@ -41,7 +42,10 @@ private:
     struct Entry
     {
         const GlMesh* Shape;
+        bool IsMirrored; // its triangles run the other way round
         Instance Data;
+
+        std::pair<const GlMesh*, bool> Kind() const { return {Shape, IsMirrored}; }
     };
 
     static Instance InstanceOf(const DrawnMesh& mesh);

@@ -1,5 +1,7 @@
 #include "Engine/Drawing/Gl/MeshStore.h"
 
+#include "Engine/Drawing/DrawList.h"
+
 #include <algorithm>
 #include <functional>
 #include <span>
@@ -11,6 +13,33 @@ namespace Corvalenta
 {
 namespace
 {
+// Without a graphics processor every triangle costs time, however small it is.
+struct Level
+{
+    int Segments;
+    float Widest; // in pixels: up to here the outline strays by about half a pixel
+    float Growth; // so that it strays to both sides, and nothing shrinks with the distance
+};
+constexpr Level Levels[MeshStore::LevelCount] = {{24, 0, 1},     {16, 90, 1.005f}, {12, 50, 1.015f},
+                                                 {8, 24, 1.04f}, {6, 11, 1.06f},   {4, 5, 1.2f}};
+constexpr float SmallestSoftBox = 15; // pixels
+
+bool IsRound(Primitive shape)
+{
+    return shape == Primitive::Sphere || shape == Primitive::Capsule || shape == Primitive::Cylinder ||
+           shape == Primitive::Cone;
+}
+
+MeshData MakeLevel(Primitive shape, const Level& level)
+{
+    MeshData mesh = MakeMesh(shape, level.Segments);
+    for (Vector3& point : mesh.Points)
+    {
+        point *= Vector3(level.Growth, 1, level.Growth);
+    }
+    return mesh;
+}
+
 struct Vertex
 {
     Vector3 Point;
@@ -166,10 +195,10 @@ private:
 };
 }
 
-MeshStore::MeshStore() : _plainBox(std::make_shared<const MeshData>(MeshData::Box()))
+MeshStore::MeshStore()
 {
     const SoftBox box;
-    _box = Upload(box.Vertices, box.Indices);
+    _softBox = Upload(box.Vertices, box.Indices);
 }
 
 template <class Prepare>
@@ -184,17 +213,66 @@ const GlMesh& MeshStore::Find(Entries& entries, const std::shared_ptr<const Mesh
     return entry.Mesh;
 }
 
-const GlMesh& MeshStore::Find(const std::shared_ptr<const MeshData>& mesh)
+const GlMesh& MeshStore::Find(Primitive shape, std::size_t level)
 {
-    return mesh ? Find(_meshes, mesh, std::identity{}) : _box;
+    GlMesh& mesh = _primitives[static_cast<std::size_t>(shape)][level];
+    if (mesh.IndexCount == 0)
+    {
+        mesh = Upload(MakeLevel(shape, Levels[level]));
+    }
+    return mesh;
 }
 
-const GlMesh& MeshStore::FindDivided(const std::shared_ptr<const MeshData>& mesh)
+const GlMesh& MeshStore::Find(const DrawnMesh& mesh)
+{
+    if (mesh.Mesh)
+    {
+        return Find(_meshes, mesh.Mesh, std::identity{});
+    }
+    return mesh.Shape == Primitive::Box ? _softBox : Find(mesh.Shape, 0);
+}
+
+const GlMesh& MeshStore::FindFor(const DrawnMesh& mesh, float pixelsPerUnit)
+{
+    const auto size = [&](int axis) { return glm::length(Vector3(mesh.Matrix[axis])) * pixelsPerUnit; };
+    if (!mesh.Mesh && mesh.Shape == Primitive::Box)
+    {
+        return std::max({size(0), size(1), size(2)}) < SmallestSoftBox ? Find(Primitive::Box, 0) : _softBox;
+    }
+    if (mesh.Mesh || !IsRound(mesh.Shape))
+    {
+        return Find(mesh);
+    }
+    const bool isRoundUpwards = mesh.Shape == Primitive::Sphere || mesh.Shape == Primitive::Capsule;
+    const float width = std::max({size(0), isRoundUpwards ? size(1) : 0, size(2)});
+    std::size_t level = LevelCount - 1;
+    while (level > 0 && width > Levels[level].Widest)
+    {
+        --level;
+    }
+    return Find(mesh.Shape, level);
+}
+
+const GlMesh& MeshStore::ForShadow(const DrawnMesh& mesh, float pixelsPerUnit)
+{
+    return !mesh.Mesh && mesh.Shape == Primitive::Box ? Find(Primitive::Box, 0) : FindFor(mesh, pixelsPerUnit);
+}
+
+const GlMesh& MeshStore::FindDivided(const DrawnMesh& mesh)
 {
     // Rounder meshes have small triangles already.
     constexpr std::size_t simple = 64;
-    const auto& source = mesh ? mesh : _plainBox;
-    return source->Triangles.size() <= 3 * simple ? Find(_dividedMeshes, source, Divide) : Find(mesh);
+    if (mesh.Mesh)
+    {
+        return mesh.Mesh->Triangles.size() <= 3 * simple ? Find(_dividedMeshes, mesh.Mesh, Divide) : Find(mesh);
+    }
+    GlMesh& divided = _dividedPrimitives[static_cast<std::size_t>(mesh.Shape)];
+    if (divided.IndexCount == 0)
+    {
+        const MeshData plain = MakeMesh(mesh.Shape);
+        divided = Upload(plain.Triangles.size() <= 3 * simple ? Divide(plain) : plain);
+    }
+    return divided;
 }
 
 void MeshStore::Tidy()

@@ -1,13 +1,17 @@
 #pragma once
 
 #include "Engine/Drawing/Gl/GlObject.h"
+#include "Engine/Drawing/Primitive.h"
 #include "Engine/Math/MeshData.h"
 
+#include <array>
 #include <memory>
 #include <unordered_map>
 
 namespace Corvalenta
 {
+struct DrawnMesh;
+
 struct GlMesh
 {
     GlObject VertexArray;
@@ -31,16 +35,21 @@ public:
         FirstInstanceAttribute,
     };
 
+    static constexpr std::size_t LevelCount = 6; // of detail
+
     MeshStore();
 
-    // Empty: the unit box with softened edges.
-    const GlMesh& Find(const std::shared_ptr<const MeshData>& mesh);
+    // With all its details.
+    const GlMesh& Find(const DrawnMesh& mesh);
 
-    // The unit box with hard edges, for where nobody sees them.
-    const GlMesh& HardBox() { return Find(_plainBox); }
+    // With no more corners than can be seen where a unit is that many pixels long.
+    const GlMesh& FindFor(const DrawnMesh& mesh, float pixelsPerUnit);
 
-    // The same with its triangles cut small, so that large surfaces can bend.
-    const GlMesh& FindDivided(const std::shared_ptr<const MeshData>& mesh);
+    // The same for its shadow, in which no softened edge is seen.
+    const GlMesh& ForShadow(const DrawnMesh& mesh, float pixelsPerUnit);
+
+    // With its triangles cut small, so that large surfaces can bend.
+    const GlMesh& FindDivided(const DrawnMesh& mesh);
 
     // Drops the copies of meshes that nobody holds any more.
     void Tidy();
@@ -57,8 +66,11 @@ private:
     template <class Prepare>
     const GlMesh& Find(Entries& entries, const std::shared_ptr<const MeshData>& mesh, Prepare&& prepare);
 
-    GlMesh _box;
-    std::shared_ptr<const MeshData> _plainBox;
+    const GlMesh& Find(Primitive shape, std::size_t level);
+
+    GlMesh _softBox;
+    std::array<std::array<GlMesh, LevelCount>, static_cast<std::size_t>(Primitive::Count)> _primitives;
+    std::array<GlMesh, static_cast<std::size_t>(Primitive::Count)> _dividedPrimitives;
     Entries _meshes;
     Entries _dividedMeshes;
 };

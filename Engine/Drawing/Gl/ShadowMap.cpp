@@ -64,7 +64,7 @@ bool ShadowMap::Covers(Vector3 center, float radius) const
            place.y - radius < _max.y;
 }
 
-Matrix4 ShadowMap::FitPart()
+void ShadowMap::Fit()
 {
     const bool isEmpty = _min.x > _max.x;
     const Vector3 size = isEmpty ? Vector3(1) : _max - _min;
@@ -77,14 +77,12 @@ Matrix4 ShadowMap::FitPart()
     const Matrix4 toSun =
         glm::transpose(Matrix4(Vector4(_axes[0], 0), Vector4(_axes[1], 0), Vector4(_axes[2], 0), Vector4(0, 0, 0, 1)));
     const float depth = size.z * 0.5f + DepthMargin;
-    return glm::scale(Matrix4(1), {2 / width, 2 / width, 1 / depth}) * glm::translate(Matrix4(1), -middle) * toSun;
+    _toMap = glm::scale(Matrix4(1), {2 / width, 2 / width, 1 / depth}) * glm::translate(Matrix4(1), -middle) * toSun;
+    _toTexture = glm::translate(Matrix4(1), Vector3(0.5f)) * glm::scale(Matrix4(1), Vector3(0.5f)) * _toMap;
 }
 
 void ShadowMap::Draw(MeshBatch& casters)
 {
-    const Matrix4 toMap = FitPart();
-    _toTexture = glm::translate(Matrix4(1), Vector3(0.5f)) * glm::scale(Matrix4(1), Vector3(0.5f)) * toMap;
-
     glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Name());
     glViewport(0, 0, _pixels, _pixels);
     glDepthMask(GL_TRUE);
@@ -93,7 +91,7 @@ void ShadowMap::Draw(MeshBatch& casters)
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(1.5f, 2);
     _program.Use();
-    _program.Set("viewProjection", toMap);
+    _program.Set("viewProjection", _toMap);
     casters.Draw();
     glDisable(GL_POLYGON_OFFSET_FILL);
 }

@@ -22,6 +22,9 @@ public:
     // Widens the part by a sphere.
     void Include(Vector3 center, float radius);
 
+    // Once the part is complete.
+    void Fit();
+
     // Whether a shadow of this sphere can fall into the part.
     bool Covers(Vector3 center, float radius) const;
 
@@ -38,7 +41,6 @@ public:
     float PixelSize() const { return _pixelSize; }
 
 private:
-    Matrix4 FitPart();
     Vector3 ToSun(Vector3 point) const
     {
         return {glm::dot(point, _axes[0]), glm::dot(point, _axes[1]), glm::dot(point, _axes[2])};
@@ -51,6 +53,7 @@ private:
     Vector3 _axes[3]; // the sun's right, up and forward
     Vector3 _min{0};
     Vector3 _max{0};
+    Matrix4 _toMap{1};
     Matrix4 _toTexture{1};
     float _pixelSize = 1;
 };

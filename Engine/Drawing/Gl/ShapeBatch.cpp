@@ -83,16 +83,16 @@ void ShapeBatch::Clear()
     _textures.clear();
 }
 
-void ShapeBatch::Add(const ShapeLayer& layer, const Matrix4& matrix)
+void ShapeBatch::Add(const ShapeLayer& layer, const Matrix4& matrix, float pixel)
 {
     for (const Shape& shape : layer.Shapes)
     {
         Add(shape, matrix * Vector4(shape.Center, 0, 1), matrix * Vector4(shape.Right, 0, 0),
-            matrix * Vector4(shape.Up, 0, 0), shape.Clip >= 0 ? &layer.Clips[shape.Clip] : nullptr);
+            matrix * Vector4(shape.Up, 0, 0), pixel, shape.Clip >= 0 ? &layer.Clips[shape.Clip] : nullptr);
     }
 }
 
-void ShapeBatch::Add(const Shape& shape, Vector3 center, Vector3 right, Vector3 up, const ShapeClip* clip)
+void ShapeBatch::Add(const Shape& shape, Vector3 center, Vector3 right, Vector3 up, float pixel, const ShapeClip* clip)
 {
     Instance instance{.Center = {center, 0},
                       .Right = {right, shape.Radius},
@@ -119,7 +119,7 @@ void ShapeBatch::Add(const Shape& shape, Vector3 center, Vector3 right, Vector3 
     else if (shape.Kind == ShapeKind::Box)
     {
         // Room for the smooth edge, which reaches half a pixel out.
-        instance.Size.z += 0.5f / std::max(glm::length(right), 1e-6f);
+        instance.Size.z += 0.5f * pixel / std::max(glm::length(right), 1e-6f);
     }
     _instances.push_back(instance);
     _textures.push_back(shape.Kind == ShapeKind::Texture && shape.Texture ? _textureOf(*shape.Texture) : 0);

@@ -27,11 +27,12 @@ public:
 
     void Clear();
 
-    // `matrix` takes the layer's pixels to where they are drawn.
-    void Add(const ShapeLayer& layer, const Matrix4& matrix = Matrix4(1));
+    // `matrix` takes the layer's pixels to where they are drawn, and there a pixel of the picture is `pixel` long.
+    void Add(const ShapeLayer& layer, const Matrix4& matrix = Matrix4(1), float pixel = 1);
 
     // A shape whose axes are given in the world.
-    void Add(const Shape& shape, Vector3 center, Vector3 right, Vector3 up, const ShapeClip* clip = nullptr);
+    void Add(const Shape& shape, Vector3 center, Vector3 right, Vector3 up, float pixel,
+             const ShapeClip* clip = nullptr);
 
     // With the program in use.
     void Draw(const GlProgram& program);

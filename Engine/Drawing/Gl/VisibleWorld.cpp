@@ -15,8 +15,12 @@ namespace
 // What is larger lies below the others: its shadow would fall on nothing, and the map would have to cover all of it.
 constexpr float MaxCasterRadius = 12;
 
-// The share of the picture's height below which nobody sees the corners of a coarse mesh.
-constexpr float CoarseHeight = 0.025f;
+// Shadows are soft and lie on the ground: they can do with this share of the details.
+constexpr float ShadowDetail = 0.4f;
+
+// In pixels. What is smaller is not seen, and neither is a shadow of several times that size.
+constexpr float SmallestRadius = 0.35f;
+constexpr float SmallestCasterRadius = 2;
 
 // What is larger is cut into pieces before it is bent.
 constexpr float LargestStraightSize = 4;
@@ -49,25 +53,18 @@ void VisibleWorld::Collect(const DrawList& frame, const CameraView& view, Shadow
     Solids.SortByShape();
     Outlines.SortByShape();
     Casters.SortByShape();
-    std::ranges::stable_sort(SeeThroughs, {}, [](const SeeThrough& thing)
-                             { return std::tuple(thing.IsInFront, thing.SortingOrder, -thing.Depth); });
+    std::ranges::stable_sort(
+        SeeThroughs, {}, [](const SeeThrough& thing)
+        { return std::tuple(thing.IsInFront, thing.SortingOrder, !thing.IsOnFloor, -thing.Depth); });
 }
 
-VisibleWorld::PlacedMesh VisibleWorld::Place(const DrawnMesh& mesh, bool isBent)
+VisibleWorld::PlacedMesh VisibleWorld::Place(const DrawnMesh& mesh, const CameraView& view, bool isBent)
 {
     const float scale = LargestScale(mesh.Matrix);
     const bool isDivided = isBent && scale > LargestStraightSize;
-    const GlMesh& full = isDivided ? _meshes.FindDivided(mesh.Mesh) : _meshes.Find(mesh.Mesh);
-    const GlMesh* coarse = &full;
-    if (!mesh.Mesh && !isDivided)
-    {
-        coarse = &_meshes.HardBox();
-    }
-    else if (mesh.CoarseMesh)
-    {
-        coarse = &_meshes.Find(mesh.CoarseMesh);
-    }
-    return {&mesh, &full, coarse, mesh.Matrix * Vector4(full.Center, 1), full.Radius * scale};
+    const GlMesh& full = _meshes.Find(mesh);
+    const Vector3 center = mesh.Matrix * Vector4(full.Center, 1);
+    return {&mesh, center, full.Radius * scale, view.PixelsPerUnit(center), isDivided};
 }
 
 void VisibleWorld::CollectMeshes(const DrawList& frame, const CameraView& view, ShadowMap& shadows)
@@ -80,14 +77,14 @@ void VisibleWorld::CollectMeshes(const DrawList& frame, const CameraView& view, 
         {
             continue;
         }
-        const PlacedMesh placed = Place(mesh, frame.Bend != WorldBend{});
+        const PlacedMesh placed = Place(mesh, view, frame.Bend != WorldBend{});
         const Vector3 shownCenter = placed.Center + Vector3(0, frame.Bend.AmountAt(placed.Center), 0);
         const bool isSeen = view.Sees(shownCenter, placed.Radius + mesh.Outline);
-        if (isSeen)
+        if (isSeen && placed.RadiusInPixels() > SmallestRadius)
         {
             AddMesh(placed, view);
         }
-        if (placed.CastsShadow())
+        if (placed.CastsShadow() && placed.RadiusInPixels() > SmallestCasterRadius)
         {
             _possibleCasters.push_back(placed);
             if (isSeen && placed.Radius < MaxCasterRadius)
@@ -96,11 +93,13 @@ void VisibleWorld::CollectMeshes(const DrawList& frame, const CameraView& view, 
             }
         }
     }
+    shadows.Fit();
     for (const PlacedMesh& caster : _possibleCasters)
     {
         if (shadows.Covers(caster.Center, caster.Radius))
         {
-            Casters.Add(*caster.Coarse, *caster.Mesh);
+            const float detail = std::min(caster.PixelsPerUnit, 1 / shadows.PixelSize()) * ShadowDetail;
+            Casters.Add(_meshes.ForShadow(*caster.Mesh, detail), *caster.Mesh);
         }
     }
 }
@@ -108,8 +107,7 @@ void VisibleWorld::CollectMeshes(const DrawList& frame, const CameraView& view, 
 void VisibleWorld::AddMesh(const PlacedMesh& placed, const CameraView& view)
 {
     const DrawnMesh& mesh = *placed.Mesh;
-    const bool isSmall = view.HeightOf(placed.Center, placed.Radius) < CoarseHeight;
-    const GlMesh& shape = isSmall ? *placed.Coarse : *placed.Full;
+    const GlMesh& shape = placed.IsDivided ? _meshes.FindDivided(mesh) : _meshes.FindFor(mesh, placed.PixelsPerUnit);
     if (placed.IsSolid())
     {
         Solids.Add(shape, mesh);
@@ -147,6 +145,7 @@ void VisibleWorld::CollectFlat(const DrawList& frame, const CameraView& view)
         {
             SeeThroughs.push_back({.IsInFront = sign.IsInFront,
                                    .SortingOrder = sign.SortingOrder,
+                                   .IsOnFloor = sign.IsOnFloor,
                                    .Depth = view.DepthOf(sign.Matrix[3]),
                                    .Sign = &sign});
         }

@@ -20,6 +20,7 @@ struct SeeThrough
 {
     bool IsInFront = false;
     int SortingOrder = 0;
+    bool IsOnFloor = false;
     float Depth = 0;
     const DrawnMesh* Mesh = nullptr;
     const GlMesh* Shape = nullptr; // of the mesh
@@ -47,16 +48,17 @@ private:
     struct PlacedMesh
     {
         const DrawnMesh* Mesh;
-        const GlMesh* Full;
-        const GlMesh* Coarse;
         Vector3 Center;
         float Radius;
+        float PixelsPerUnit;
+        bool IsDivided;
 
+        float RadiusInPixels() const { return Radius * PixelsPerUnit; }
         bool IsSolid() const;
         bool CastsShadow() const;
     };
 
-    PlacedMesh Place(const DrawnMesh& mesh, bool isBent);
+    PlacedMesh Place(const DrawnMesh& mesh, const CameraView& view, bool isBent);
     void AddMesh(const PlacedMesh& placed, const CameraView& view);
     void CollectMeshes(const DrawList& frame, const CameraView& view, ShadowMap& shadows);
     void CollectFlat(const DrawList& frame, const CameraView& view);

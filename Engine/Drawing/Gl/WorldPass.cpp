@@ -47,7 +47,6 @@ void WorldPass::DrawShadows(const DrawList& frame, const CameraView& view)
     if (frame.Surroundings.Shadow > 0)
     {
         glEnable(GL_CULL_FACE);
-        glFrontFace(GL_CW);
         glCullFace(GL_BACK);
         _shadows.Draw(_world.Casters);
     }
@@ -199,7 +198,8 @@ void WorldPass::AddSign(const DrawnSign& sign, const CameraView& view)
         matrix[0] = Vector4(view.Right() * glm::length(Vector3(matrix[0])), 0);
         matrix[1] = Vector4(view.Up() * glm::length(Vector3(matrix[1])), 0);
     }
-    _shapes.Add(sign.Shapes, matrix);
+    // Seen at a slant, a pixel covers more of it.
+    _shapes.Add(sign.Shapes, matrix, (sign.FacesCamera ? 1 : 4) / view.PixelsPerUnit(matrix[3]));
 }
 
 void WorldPass::AddParticle(const DrawnParticle& particle, const CameraView& view)
@@ -219,6 +219,6 @@ void WorldPass::AddParticle(const DrawnParticle& particle, const CameraView& vie
         const Vector2 middle = _fonts.Extents(shape.Symbol).Center();
         center -= right * middle.x + up * middle.y;
     }
-    _shapes.Add(shape, center, right, up);
+    _shapes.Add(shape, center, right, up, 1 / view.PixelsPerUnit(center));
 }
 }

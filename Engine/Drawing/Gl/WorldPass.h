@@ -27,7 +27,7 @@ public:
     template <class Begin>
     void Draw(const DrawList& frame, const DrawnCamera& camera, Vector2Int targetSize, Begin&& begin)
     {
-        const CameraView view(camera);
+        const CameraView view(camera, targetSize);
         DrawShadows(frame, view);
         begin();
         DrawPicture(frame, camera, view, targetSize);

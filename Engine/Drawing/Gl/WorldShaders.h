@@ -43,7 +43,8 @@ vec3 worldNormal()
     vec3 x = vec3(row0.x, row1.x, row2.x);
     vec3 y = vec3(row0.y, row1.y, row2.y);
     vec3 z = vec3(row0.z, row1.z, row2.z);
-    return normalize(mat3(cross(y, z), cross(z, x), cross(x, y)) * normal);
+    float side = dot(cross(x, y), z) < 0.0 ? -1.0 : 1.0; // of a mirror
+    return normalize(mat3(cross(y, z), cross(z, x), cross(x, y)) * normal) * side;
 }
 
 vec3 worldPoint()

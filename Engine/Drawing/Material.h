@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Engine/Math/Color.h"
+
+namespace Corvalenta
+{
+class FieldVisitor;
+
+// How a surface looks, to be swapped as a whole.
+struct Material
+{
+    Color Tint = Color::White;
+    bool IsUnlit = false;
+    float Outline = 0; // width in units
+    Color OutlineTint = Color::White;
+
+    void Fields(FieldVisitor& visit);
+
+    bool operator==(const Material&) const = default;
+};
+}

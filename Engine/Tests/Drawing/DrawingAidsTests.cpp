@@ -1,0 +1,149 @@
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Drawing/DrawList.h"
+#include "Engine/Drawing/Drawing.h"
+#include "Engine/Drawing/DrawingDevice.h"
+#include "Engine/Drawing/ModelRenderer.h"
+#include "Engine/Drawing/RingSectorMesh.h"
+#include "Engine/Drawing/WorldShape.h"
+#include "Engine/Particles/Trail.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/Physics/Physics.h"
+#include "Engine/Splines/SplineMesh.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+namespace Corvalenta
+{
+namespace
+{
+class DrawingAids : public testing::Test
+{
+protected:
+    template <class T>
+    T& Add()
+    {
+        return Node::Create("Thing").Add<T>();
+    }
+
+    void LookFromAbove()
+    {
+        auto& camera = Add<Camera>();
+        camera.GetNode().SetWorldPose({{0, 10, 0}, FromEuler(90, 0, 0)});
+        camera.SetLens({.IsOrthographic = true, .HalfHeight = 5}); // ten pixels a unit
+        camera.SetBackground(Color::Black);
+    }
+
+    DrawList Collect() { return Game.Get<Drawing>().Collect(); }
+
+    Engine Game{{.ScreenSize = {100, 100}}};
+};
+}
+
+TEST_F(DrawingAids, AMirroredSolidLooksLikeItsTwinWithOutlineAndShadow)
+{
+    LookFromAbove();
+    Add<ModelRenderer>().SetParts({{.Center = {0, -2, 0}, .Size = {20, 1, 20}}});
+    auto& model = Add<ModelRenderer>();
+    model.SetParts({{.Size = {4, 1, 1}, .Tint = {1, 0, 0}}, {.Shape = Primitive::Sphere, .Size = Vector3(2)}});
+    model.SetOutline(0.3f, {0, 0, 1});
+    const Picture plain = Game.Get<Drawing>().Capture();
+    model.GetNode().SetLocalScale({-1, 1, 1});
+    const Picture mirrored = Game.Get<Drawing>().Capture();
+
+    int differing = 0;
+    for (std::size_t i = 0; i < plain.Pixels.size(); ++i)
+    {
+        differing += std::abs(plain.Pixels[i] - mirrored.Pixels[i]) > 20;
+    }
+    EXPECT_LT(differing, 20);
+}
+
+TEST_F(DrawingAids, AShapeLiesOnTheFloorAndIsFilledFromTheLeft)
+{
+    LookFromAbove();
+    Add<ModelRenderer>().SetParts({{.Shape = Primitive::Plane, .Size = Vector3(20), .Tint = Color::Black}});
+    auto& bar = Add<WorldShape>();
+    bar.SetSize({8, 2});
+    bar.SetColor({1, 0, 0});
+    bar.SetBackground({0, 0, 1});
+    bar.SetFill(0.25f);
+    const Picture picture = Game.Get<Drawing>().Capture();
+    const auto redAndBlue = [&](int x, int y)
+    { return std::pair<int, int>(picture.Pixels[4 * (100 * y + x)], picture.Pixels[4 * (100 * y + x) + 2]); };
+    EXPECT_EQ(redAndBlue(28, 57), std::pair(255, 0));
+    EXPECT_EQ(redAndBlue(32, 43), std::pair(0, 255));
+    EXPECT_EQ(redAndBlue(28, 62), std::pair(0, 0));
+}
+
+TEST_F(DrawingAids, AReplacingMaterialHidesColorsAndTintUntilItIsTakenOff)
+{
+    auto& model = Add<ModelRenderer>();
+    model.SetParts({{.Tint = {1, 1, 0}}});
+    Renderer& renderer = model;
+    renderer.SetTint({1, 0, 0, 0.5f});
+    renderer.SetOutline(0.1f);
+    renderer.ReplaceMaterial(Material{.Tint = {0, 0, 1}});
+    EXPECT_EQ(Collect().Meshes.at(0).Tint, (Color{0, 0, 1, 0.5f}));
+    EXPECT_EQ(Collect().Meshes.at(0).Outline, 0.1f);
+    renderer.ReplaceMaterial(std::nullopt);
+    EXPECT_EQ(Collect().Meshes.at(0).Tint, (Color{1, 0, 0, 0.5f}));
+}
+
+TEST_F(DrawingAids, RingSectorsThatAreAlikeShareTheirMesh)
+{
+    Add<RingSectorMesh>();
+    Add<RingSectorMesh>().SetShape({.ToYaw = 45});
+    Add<RingSectorMesh>().SetShape({.ToYaw = 45});
+    const DrawList frame = Collect();
+    EXPECT_NE(frame.Meshes.at(0).Mesh, frame.Meshes.at(1).Mesh);
+    EXPECT_EQ(frame.Meshes.at(1).Mesh, frame.Meshes.at(2).Mesh);
+    EXPECT_NEAR(frame.Meshes.at(1).Mesh->GetBounds().Max().x, 0.707f, 0.001f);
+}
+
+TEST_F(DrawingAids, ASweptMeshHasStripesFollowsItsSplineAndCanBeStoodOn)
+{
+    auto& road = Add<SplineMesh>();
+    road.SetColors({Color::White, Color::Black});
+    EXPECT_TRUE(Collect().Meshes.empty());
+    road.Get<Spline>()->SetPoints({{.Position = {0, 1, 0}, .Size = 2}, {.Position = {0, 1, 12}, .Size = 6}});
+    const DrawList frame = Collect();
+    ASSERT_EQ(frame.Meshes.size(), 3u);
+    EXPECT_EQ(frame.Meshes[1].Tint, Color::Black);
+    EXPECT_EQ(frame.Meshes[2].Tint, Color::White);
+
+    road.GetNode().Add<MeshCollider>();
+    const auto isHitFromAbove = [](float x, float z)
+    { return Physics::Current().Raycast({{x, 5, z}, -Axis::Up}).has_value(); };
+    EXPECT_TRUE(isHitFromAbove(2.5f, 11));
+    EXPECT_FALSE(isHitFromAbove(2.5f, 1));
+}
+
+TEST_F(DrawingAids, ATrailThatStopsGrowingFadesAndIsNotJoinedToTheNext)
+{
+    auto& trail = Add<Trail>();
+    const auto moveOn = [&](int frames)
+    {
+        for (int i = 0; i < frames; ++i)
+        {
+            trail.GetNode().SetPosition(trail.GetNode().Position() + Axis::Right);
+            Game.RunFrame();
+        }
+        std::vector<std::size_t> lengths;
+        for (const DrawnRibbon& ribbon : Collect().Ribbons)
+        {
+            lengths.push_back(ribbon.Points.size());
+        }
+        std::erase(lengths, 0);
+        return lengths;
+    };
+    moveOn(5);
+    trail.SetGrowing(false);
+    EXPECT_EQ(moveOn(5), std::vector<std::size_t>{5});
+    trail.SetGrowing(true);
+    EXPECT_EQ(moveOn(3), (std::vector<std::size_t>{5, 3}));
+    trail.SetGrowing(false);
+    EXPECT_TRUE(moveOn(32).empty());
+}
+}
