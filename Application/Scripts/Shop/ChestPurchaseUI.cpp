@@ -25,6 +25,8 @@ std::optional<int> ChestPurchaseUIRoot::KindNumber() const
 
 void ChestPurchaseUIRoot::Init()
 {
+    // The view has put its model on the stage only after the animator looked for it.
+    _animator->Rebind();
     _animator->SetInteger("ChestType", KindNumber().value_or(0));
 }
 
