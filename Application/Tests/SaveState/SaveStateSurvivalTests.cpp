@@ -15,7 +15,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// On every day the player pays a coin for a page, which is full of the day's number.
+// On every day the player earns a coin with a page, which is full of the day's number.
 struct Diary
 {
     int Day = 0;
@@ -29,10 +29,10 @@ struct FillPage
     void Execute(Diary& diary) const { diary.Page.assign(1000 + diary.Day % 10, ++diary.Day); }
 };
 
-struct PayForPage
+struct EarnWithPage
 {
     std::vector<SaveStateCommand> FollowUpCommands{FillPage{}};
-    void Execute(ApplicationSaveState& state) const { --state.SoftCurrency; }
+    void Execute(ApplicationSaveState& state) const { ++state.SoftCurrency; }
 };
 
 class Player
@@ -51,13 +51,13 @@ public:
     {
         const auto wordsOfDay = std::ranges::count(_diary.Page, _diary.Day);
         const bool isWhole = _diary.Day == 0 || wordsOfDay == 1000 + (_diary.Day - 1) % 10;
-        return isWhole && _application.SoftCurrency == -_diary.Day ? _diary.Day : -1;
+        return isWhole && _application.SoftCurrency == _diary.Day ? _diary.Day : -1;
     }
 
     void PlayOneDay()
     {
         const bool isInstant = _diary.Day % 100 == 99;
-        _store->ModifyState(PayForPage{}, isInstant ? SerializationTime::Instant : SerializationTime::NextFrame);
+        _store->ModifyState(EarnWithPage{}, isInstant ? SerializationTime::Instant : SerializationTime::NextFrame);
         _engine.RunFrame();
     }
 
