@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+#include "Shared/Scripts/PlayerCharacter/IPlayerCharacterController.h"
+
+namespace Corvalenta::Shared
+{
+// A seat or a bed, on a node with a trigger. The character that stops inside takes this node's place and rotation.
+// "Shared/Seat" is one.
+class CharacterInterActionPoint final : public Component, public ICharacterInterActionPoint
+{
+public:
+    enum class PlayerInteraction
+    {
+        Sit = 0,
+        LayDown = 1
+    };
+
+    void Fields(FieldVisitor& visit) override;
+
+    Vector3 Position() const override { return GetNode().Position(); }
+    PlayerInteraction Interaction() const { return _interaction; }
+
+    // Upright, however the point is turned.
+    void ShowIndicator();
+    void HideIndicator() { _indicator->SetActive(false); }
+
+private:
+    Ref<Node> _indicator;
+    PlayerInteraction _interaction = PlayerInteraction::Sit;
+};
+}

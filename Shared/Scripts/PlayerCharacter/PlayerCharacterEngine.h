@@ -1,0 +1,87 @@
+#pragma once
+
+#include "Engine/Physics/PhysicsTypes.h"
+#include "Engine/Scene/Component.h"
+#include "Shared/Scripts/PlayerCharacter/IPlayerCharacterEngine.h"
+#include "Shared/Scripts/PlayerCharacter/NearbyInteractionPoints.h"
+
+namespace Corvalenta
+{
+class Body;
+class VirtualCamera;
+}
+
+namespace Corvalenta::Application
+{
+class PlayerCharacterVisuals;
+}
+
+namespace Corvalenta::Shared
+{
+class CollisionHandlerBehaviour;
+class WaypointGuideCompass;
+
+// On the root of "Shared/PlayerCharacter", which does not move. The character walks along this node's axes but faces
+// relative to the camera, so a scene turns this node by the yaw of its follow camera. It hops onto colliders that are
+// tagged "Climbable".
+class PlayerCharacterEngine final : public Component, public IPlayerCharacterEngine
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    IWaypointGuideCompass& GetWaypointGuideCompass() const override;
+    const ReadOnlyProperty<Ref<ICharacterInterActionPoint>>& CurrentInteractionPoint() const override
+    {
+        return _currentInteractionPoint;
+    }
+    Application::ICharacterVisuals& GetPlayerCharacterVisuals() const override;
+    void Setup(Vector3 startingPosition, ICameraController& cameraController,
+               const Stream<bool>& isInBuilderMode) override;
+    void StartMoving(Vector2 direction) override;
+    void ChangeDirection(Vector2 direction) override { _currentDirection = direction; }
+    void StopMoving() override;
+    void ActivateCamera(ICameraController& cameraController) override;
+    void SetCameraTarget(Node* target) override;
+    Vector3 GetCharacterPosition() const override { return GetCharacterTransform().Position(); }
+    Node& GetCharacterTransform() const override;
+    void GoIntoGame(Vector3 position) override;
+
+    void AddInteractionPoint(CharacterInterActionPoint& point);
+    void RemoveInteractionPoint(CharacterInterActionPoint& point) { _nearbyPoints.Remove(point); }
+
+    // For developers.
+    void CHEAT_ZoomIn() { Zoom(-_zoomOffset); }
+    void CHEAT_ZoomOut() { Zoom(_zoomOffset); }
+
+    void OnUpdate() override { _nearbyPoints.OfferNearest(GetCharacterPosition()); }
+    void OnFixedUpdate() override;
+
+private:
+    void InteractWith(CharacterInterActionPoint& point);
+    void Apply(const Ref<VirtualCamera>& camera) const;
+    float CameraYaw() const;
+    std::optional<float> FindLedgeHeight() const;
+    Task<> Hop(float ledgeHeight);
+    void Zoom(Vector3 offset);
+
+    Ref<Application::PlayerCharacterVisuals> _characterVisuals;
+    Ref<CollisionHandlerBehaviour> _collisionHandler;
+    Ref<Body> _characterRigidbody;
+    float _moveSpeed = 5;
+    Ref<VirtualCamera> _followCharacterCamera;
+    Ref<VirtualCamera> _characterFocusCamera; // while it sits or lies
+    Ref<WaypointGuideCompass> _waypointGuideCompass;
+    float _jumpDetectionOffset = 1; // how far ahead it looks for a ledge
+    float _maxJumpHeight = 3;
+    LayerMask _jumpLayer = AllLayers;
+    Vector3 _zoomOffset{0};
+
+    bool _readyToJump = true;
+    bool _isMoving = false;
+    bool _interacting = false;
+    Vector2 _currentDirection{0};
+    Ref<ICameraController> _cameraController;
+    NearbyInteractionPoints _nearbyPoints;
+    Property<Ref<ICharacterInterActionPoint>> _currentInteractionPoint;
+};
+}

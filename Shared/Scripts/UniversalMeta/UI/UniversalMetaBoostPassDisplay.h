@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Shared/Scripts/UniversalMeta/UI/UniversalMetaPassDisplay.h"
+
+#include <memory>
+
+namespace Corvalenta::Application
+{
+class IBoostPassStep;
+}
+
+namespace Corvalenta::Shared
+{
+// The counter of the boost pass, which never hides. No screen shows one today; "Shared/UniversalMeta/BoostPassCounter"
+// is its template.
+class UniversalMetaBoostPassDisplay final : public UniversalMetaPassDisplay
+{
+public:
+    using Step = std::shared_ptr<const Application::IBoostPassStep>;
+
+    // `currentPoints` are those of the whole pass.
+    void Setup(const ReadOnlyProperty<Step>& currentStep, const ReadOnlyProperty<int>& currentPoints, Inputs inputs);
+
+private:
+    void OnBarReleased() override { FadeBadgeInSoon(); }
+    void UpdateValues() override;
+
+    Task<> OnCurrentStepChanged(Step step);
+    void OnPointsChanged(int points);
+
+    Step _currentStep;
+    int _points = 0;
+};
+}

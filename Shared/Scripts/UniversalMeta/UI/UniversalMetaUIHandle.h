@@ -1,0 +1,87 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIHandle.h"
+
+#include <memory>
+
+namespace Corvalenta::Application
+{
+class IBoostPassStep;
+class IGameInfoProvider;
+class IHighlightController;
+class IMissionRoadStep;
+class IMissionState;
+class ITweenedIconsController;
+class TweenedIconsSourceKey;
+class TweenedIconsTargetKey;
+}
+
+namespace Corvalenta::Shared
+{
+// All that the meta screen is told. Today's screen has no boost pass counter and no button for leaderboards.
+struct UniversalMetaUIInputs
+{
+    bool IsGameSelectionAvailable;
+    ReadOnlyProperty<std::shared_ptr<const Application::IMissionState>> MissionState;
+    ReadOnlyProperty<std::shared_ptr<const Application::IBoostPassStep>> CurrentBoostPassStep;
+    ReadOnlyProperty<int> CurrentBoostPassPoints;
+    ReadOnlyProperty<std::shared_ptr<const Application::IMissionRoadStep>> CurrentMissionRoadStep;
+    ReadOnlyProperty<int> ClaimableMissionRoadRewardsCount;
+    ReadOnlyProperty<bool> IsMissionRoadHighlightRequired;
+    ReadOnlyProperty<bool> IsBoostPassHighlightRequired;
+    ReadOnlyProperty<bool> IsGameSelectionHighlightRequired;
+    ReadOnlyProperty<int> BoostTokenAmount;
+    ReadOnlyProperty<int> PremiumCurrencyAmount;
+    ReadOnlyProperty<bool> IsInFocusMode;
+    ReadOnlyProperty<bool> IsGameSelectionNotificationRequired;
+    ReadOnlyProperty<bool> IsShopNotificationRequired;
+    ReadOnlyProperty<bool> IsGameSelectionButtonLocked;
+    ReadOnlyProperty<bool> IsLeaderboardButtonLocked;
+    Stream<bool> IsFirstPurchaseBundleButtonShown;
+    Stream<bool> IsNoAdsPurchaseButtonShown;
+    Stream<bool> IsCustomizationNotificationRequired;
+    Application::IHighlightController& Highlights;
+    Application::IGameInfoProvider& GameInfos;
+    Application::ITweenedIconsController& TweenedIcons;
+    const Application::TweenedIconsTargetKey& PremiumCurrencyTargetKey;
+    const Application::TweenedIconsSourceKey& PremiumCurrencySourceKey;
+    const Application::TweenedIconsTargetKey& BoostTokensTargetKey;
+    const Application::TweenedIconsSourceKey& BoostTokensSourceKey;
+    const Application::TweenedIconsTargetKey& MissionRoadPointsTargetKey;
+    const Application::TweenedIconsTargetKey& BoostPassPointsTargetKey;
+};
+
+class UniversalMetaUIHandle final : public Application::UIHandle, public UniversalMetaUIInputs
+{
+public:
+    class ICallbacks
+    {
+    public:
+        virtual void OnGameSelectionButton() = 0;
+        virtual void OnShopButton() = 0;
+        virtual void OnSettingsButton() = 0;
+        virtual void OnLeaderboardsButton() = 0;
+        virtual void OnBoostTokensButton() = 0;
+        virtual void OnPremiumCurrencyButton() = 0;
+        virtual void OpenFirstPurchaseUpsell() = 0;
+        virtual void OpenNoAdsPurchaseUpsell() = 0;
+        virtual void OnTapStarPass() = 0;
+        virtual void OnBoostPassButton() = 0;
+        virtual void OnTapMissionButton() = 0;
+        virtual void OnBackButton() = 0;
+
+    protected:
+        ~ICallbacks() = default;
+    };
+
+    UniversalMetaUIHandle(UniversalMetaUIInputs inputs, ICallbacks& callbacks)
+        : UniversalMetaUIInputs(std::move(inputs)), Callbacks(callbacks)
+    {
+    }
+
+    std::string_view AddressableKey() const override { return "Shared/UniversalMeta/UI"; }
+    bool IsBlockingLowerUI() const override { return false; }
+
+    ICallbacks& Callbacks;
+};
+}

@@ -1,0 +1,94 @@
+#include "Shared/Scripts/UniversalMeta/UI/UniversalMetaUIStarPassDisplay.h"
+
+#include "Application/Scripts/MissionRoad/IMissionRoadReward.h"
+#include "Application/Scripts/MissionRoad/IMissionRoadStep.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Reactive/Streams.h"
+
+namespace Corvalenta::Shared
+{
+REGISTER(UniversalMetaUIStarPassDisplay)
+
+void UniversalMetaUIStarPassDisplay::Setup(const ReadOnlyProperty<Step>& currentStep, Inputs inputs)
+{
+    SetupBadge(std::move(inputs));
+    // A frame late: points are booked first, and only then do their stars begin to fly.
+    Delayed(currentStep, 0).Subscribe(this, [this](const Step& step) { OnCurrentStepChanged(step).Forget(); });
+    SetupInteraction();
+    if (currentStep.Get())
+    {
+        UpdateStep(currentStep);
+    }
+}
+
+void UniversalMetaUIStarPassDisplay::OnClaimableRewardsCountChanged(int count)
+{
+    KillBadgeTweens();
+    if (count == 0)
+    {
+        HideSoonUnlessRewardsWait();
+    }
+}
+
+void UniversalMetaUIStarPassDisplay::UpdateValues()
+{
+    if (_step)
+    {
+        ShowValues(_step->Index(), _step->CollectedPoints(), _step->Config().RequiredPoints());
+    }
+}
+
+Task<> UniversalMetaUIStarPassDisplay::OnCurrentStepChanged(Step step)
+{
+    GetNode().SetActive(true);
+    co_await WaitForIcons();
+    if (_step)
+    {
+        PlayFlash();
+    }
+    if (step)
+    {
+        UpdateStep(std::move(step));
+    }
+}
+
+void UniversalMetaUIStarPassDisplay::UpdateStep(Step step)
+{
+    GetNode().SetActive(true);
+    _step = std::move(step);
+    _progress = _step->CollectedPoints().OnChange([this](int points) { OnCurrentStepProgressChanged(points); });
+    _delayedProgress = Delayed(SkipCurrent(_step->CollectedPoints()), 0)
+                           .Subscribe(
+                               [this]
+                               {
+                                   if (!IsDestroyed() && !AreIconsFlying())
+                                   {
+                                       UpdateValues();
+                                   }
+                               });
+    UpdateValues();
+    if (!HasRewardsToClaim())
+    {
+        KillBadgeTweens();
+    }
+    HideSoonUnlessRewardsWait();
+}
+
+void UniversalMetaUIStarPassDisplay::OnCurrentStepProgressChanged(int points)
+{
+    if (!IsDestroyed())
+    {
+        GetNode().SetActive(true);
+        HoldAmount(points);
+        HideSoonUnlessRewardsWait();
+    }
+}
+
+void UniversalMetaUIStarPassDisplay::HideSoonUnlessRewardsWait()
+{
+    if (!HasRewardsToClaim())
+    {
+        FadeBadgeInSoon().OnDone([this] { GetNode().SetActive(false); });
+    }
+}
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Shared/Scripts/UniversalMeta/UI/UniversalMetaPassDisplay.h"
+
+#include <memory>
+#include <vector>
+
+namespace Corvalenta::Application
+{
+class IMissionRoadStep;
+}
+
+namespace Corvalenta::Shared
+{
+// The counter of stars. It shows itself when something changes, and hides a moment later unless rewards wait.
+class UniversalMetaUIStarPassDisplay final : public UniversalMetaPassDisplay
+{
+public:
+    using Step = std::shared_ptr<const Application::IMissionRoadStep>;
+
+    void Setup(const ReadOnlyProperty<Step>& currentStep, Inputs inputs);
+
+private:
+    void OnClaimableRewardsCountChanged(int count) override;
+    void OnBarReleased() override { HideSoonUnlessRewardsWait(); }
+    void UpdateValues() override;
+
+    Task<> OnCurrentStepChanged(Step step);
+    void UpdateStep(Step step);
+    void OnCurrentStepProgressChanged(int points);
+    void HideSoonUnlessRewardsWait();
+
+    Step _step; // that is shown
+    Subscription _progress;
+    Subscription _delayedProgress;
+};
+}

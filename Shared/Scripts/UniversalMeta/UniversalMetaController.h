@@ -1,0 +1,92 @@
+#pragma once
+
+#include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
+#include "Engine/Services/Service.h"
+#include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
+#include "Utils/Scope.h"
+
+namespace Corvalenta::Application
+{
+class IAdsController;
+class IBoostPassController;
+class IBoostTokensController;
+class IGameInfoProvider;
+class IGameSelectionController;
+class ILoadingScreenController;
+class IMissionRoadController;
+class IUIBlockerController;
+class IUIController;
+}
+
+namespace Corvalenta::Shared
+{
+class BusyLocks;
+class MetaScreen;
+class MetaScreenFlows;
+class PendingProcesses;
+
+class UniversalMetaController final : public Service,
+                                      public IUniversalMetaController,
+                                      public IInitializable,
+                                      public IDisposable
+{
+public:
+    UniversalMetaController(BusyLocks& busyLocks, MetaScreen& screen, MetaScreenFlows& flows, PendingProcesses& pending,
+                            Application::IAdsController& ads, Application::IBoostPassController& boostPass,
+                            Application::IBoostTokensController& boostTokens,
+                            Application::IGameSelectionController& gameSelection,
+                            Application::IGameInfoProvider& gameInfos,
+                            Application::ILoadingScreenController& loadingScreen,
+                            Application::IMissionRoadController& missionRoad,
+                            Application::ITweenedIconsController& tweenedIcons,
+                            Application::IUIBlockerController& uiBlocker, Application::IUIController& ui,
+                            Application::GameId gameId, CancellationToken lifetime);
+
+    void Initialize() override;
+    void Dispose() override { _iconSources.clear(); }
+
+    const Event<Application::GameId>& NextGame() const override { return _nextGame; }
+    const ReadOnlyProperty<bool>& IsBusy() const override;
+    Stream<bool> IsGameBlocked() const override;
+    Task<Application::GameId> RunUntilNextGame(CreateRunTaskDelegate taskCreator, CancellationToken ct) override;
+    Task<> OpenUniversalMetaUI(CancellationToken ct) override;
+    Task<> OpenUniversalMetaUI(ReadOnlyProperty<bool> isInFocusMode, CancellationToken ct) override;
+    Task<> HandleAnyPendingProcess(CancellationToken ct) override;
+    Task<> GainStarPassPoints(int amount, Utils::BreadCrumb breadCrumb,
+                              const Application::TweenedIconsSourceKey* tweenedIconsSourceKey,
+                              CancellationToken ct) override;
+    Task<bool> TrySpendBoostTokens(int count, std::vector<Application::SaveStateCommand> successCommands,
+                                   Utils::BreadCrumb breadCrumb, bool isForcedUsage,
+                                   const Application::TweenedIconsSourceKey* tweenedIconsSourceKey,
+                                   CancellationToken ct) override;
+    void OpenShop(Utils::BreadCrumb source) override;
+
+private:
+    void TrySwitchToNextGame(const Application::GameId& gameId);
+    Task<Application::GameId> WaitForNextGameAndShowLoadingScreen(std::shared_ptr<bool> isChosen, CancellationToken ct);
+    Task<Application::GameId> RunLoop(CreateRunTaskDelegate loop, std::shared_ptr<const bool> isChosen,
+                                      CancellationToken ct);
+    Task<> FlyIcons(const Application::TweenedIconsSourceKey* source, const Application::TweenedIconsTargetKey& target,
+                    int amount, CancellationToken ct);
+
+    BusyLocks& _busyLocks;
+    MetaScreen& _screen;
+    MetaScreenFlows& _flows;
+    PendingProcesses& _pending;
+    Application::IAdsController& _ads;
+    Application::IBoostPassController& _boostPass;
+    Application::IBoostTokensController& _boostTokens;
+    Application::IGameSelectionController& _gameSelection;
+    Application::IGameInfoProvider& _gameInfos;
+    Application::ILoadingScreenController& _loadingScreen;
+    Application::IMissionRoadController& _missionRoad;
+    Application::ITweenedIconsController& _tweenedIcons;
+    Application::IUIBlockerController& _uiBlocker;
+    Application::IUIController& _ui;
+    Application::GameId _gameId;
+
+    Event<Application::GameId> _nextGame;
+    Application::TweenedIconsSourceKey _defaultTweenedIconSourceKey;
+    std::vector<Utils::Scope> _iconSources;
+};
+}

@@ -1,0 +1,226 @@
+#include "Shared/Testing/MetaPlay.h"
+
+#include "Application/Scripts/GameInitialization/GameContext.h"
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/Highlight/HighlightUI.h"
+#include "Application/Scripts/UI/UIRootBase.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UISystem.h"
+#include "Engine/Window/Screen.h"
+#include "Shared/Testing/ShellScreens.h"
+#include "Utils/Scope.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+namespace Corvalenta::Shared
+{
+using namespace Application;
+
+namespace
+{
+constexpr const char* GamesButton = "UniversalMetaUI/_gameSelectionButton";
+constexpr const char* GameSelection = "CarouselGameSelectionUIRoot";
+constexpr double LongestScreen = 60;   // seconds
+constexpr double LongestUntouched = 5; // seconds
+constexpr int MostScrolls = 30;
+
+double Now(const Player& player)
+{
+    return player.GetEngine().GetClock().Now(TimeBase::Unscaled);
+}
+
+std::string_view KeyOf(const UIRootBase& screen)
+{
+    return screen.ShownHandle()->AddressableKey();
+}
+
+bool CanTouch(const Spot& spot)
+{
+    return spot.Look().Obstacle.empty();
+}
+
+const GameContext* RunningGame()
+{
+    return FindInScenes<GameContext>(Search::Active);
+}
+
+// Screens go on by themselves, so he looks again after his time of reaction.
+void TapIfStillThere(Player& player, const Spot& spot)
+{
+    player.Advance(player.Reaction);
+    if (CanTouch(spot))
+    {
+        const Utils::Scope quick{[&player, usual = std::exchange(player.Reaction, 0)] { player.Reaction = usual; }};
+        player.Tap(spot);
+    }
+}
+
+void PressThrough(Player& player, const UIRootBase& screen, const KnownScreen& known)
+{
+    for (const std::string_view name : known.Buttons)
+    {
+        const Node* const button = screen.GetNode().FindBelow(name);
+        if (button && CanTouch(*button))
+        {
+            TapIfStillThere(player, *button);
+            return;
+        }
+    }
+    player.Advance(0.1);
+}
+
+// Until neither an advertisement nor a screen that he knows is on top.
+void ClearKnownScreens(Player& player)
+{
+    const double end = Now(player) + LongestScreen;
+    while (true)
+    {
+        const UIRootBase* const screen = TopShellScreen();
+        const KnownScreen* const known = screen ? FindKnownScreen(KeyOf(*screen)) : nullptr;
+        if (!known && !IsAdShown())
+        {
+            return;
+        }
+        if (Now(player) > end)
+        {
+            throw PlayerError(
+                fmt::format("The player cannot get past {}.", known ? KeyOf(*screen) : "an advertisement"));
+        }
+        if (IsAdShown())
+        {
+            player.Advance(0.1);
+        }
+        else
+        {
+            PressThrough(player, *screen, *known);
+        }
+    }
+}
+
+// Also from inside the player's hook, which is not called again meanwhile.
+void AwaitPastKnownScreens(Player& player, const Player::Condition& condition, std::string_view what)
+{
+    for (double waited = 0; !condition(); waited += 0.1)
+    {
+        if (waited > player.Patience)
+        {
+            player.Await(condition, what, 0);
+        }
+        ClearKnownScreens(player);
+        player.AdvanceUntil(condition, 0.1);
+    }
+}
+
+void ScrollToAndTap(Player& player, const Spot& card)
+{
+    const Vector2 screen = Screen::Current().Size.Get();
+    for (int i = 0; i < MostScrolls && !CanTouch(card); ++i)
+    {
+        const float way = card.Look().Pixel.y < screen.y / 2 ? 0.3f : -0.3f;
+        player.Drag(screen * Vector2(0.5f, 0.5f - way / 2), screen * Vector2(0.5f, 0.5f + way / 2), 0.5);
+        player.Advance(0.5);
+    }
+    player.Tap(card);
+}
+
+void PlayFromCard(Player& player, const GameId& game)
+{
+    const auto isSelectionReady = []
+    {
+        const UIRootBase* const screen = TopShellScreen();
+        return screen && KeyOf(*screen).ends_with(GameSelection) && screen->ShownHandle()->State() == UIState::Idle;
+    };
+    AwaitPastKnownScreens(player, [] { return CanTouch(GamesButton); }, "the games button can be touched");
+    player.Tap(GamesButton);
+    AwaitPastKnownScreens(player, isSelectionReady, "the games are shown");
+    // The cards fade in, and a popup may come first.
+    player.Advance(1);
+    AwaitPastKnownScreens(player, isSelectionReady, "the games are shown");
+
+    const std::string card = fmt::format("_allGamesContainer/{}", game.ToString());
+    if (!UISystem::Find(card))
+    {
+        throw PlayerError(fmt::format("The selection has no card of {}.", game.ToString()));
+    }
+    ScrollToAndTap(player, card);
+    player.Tap("SingleGameUI/_playButton");
+}
+
+// Games lead by highlights too: those are the script's to follow.
+const HighlightUIHandle* AsHighlight(const UIRootBase& screen)
+{
+    return dynamic_cast<const HighlightUIHandle*>(screen.ShownHandle());
+}
+
+bool IsGamesButtonHighlighted(const HighlightUIHandle& highlight)
+{
+    return highlight.IsShown && std::ranges::count(*highlight.Areas, Ref<UIElement>(UISystem::Find(GamesButton))) > 0;
+}
+
+class MetaLayerHook
+{
+public:
+    explicit MetaLayerHook(Player& player) : _player(player) {}
+
+    void operator()()
+    {
+        ClearKnownScreens(_player);
+        UIRootBase* const screen = TopShellScreen();
+        const HighlightUIHandle* const highlight = screen ? AsHighlight(*screen) : nullptr;
+        if (highlight && IsGamesButtonHighlighted(*highlight))
+        {
+            // Only playing from a card ends the tutorial for good.
+            PlayFromCard(_player, RunningGame()->GetGameId());
+            AwaitPastKnownScreens(_player, [] { return !TopShellScreen(); }, "the game goes on");
+        }
+        else
+        {
+            WatchStranger(highlight ? nullptr : screen);
+        }
+    }
+
+private:
+    void WatchStranger(UIRootBase* screen)
+    {
+        if (_stranger != screen)
+        {
+            _stranger = screen;
+            _strangerSince = Now(_player);
+        }
+        if (screen && std::min(Now(_player) - _strangerSince, _player.TimeSinceTouch()) > LongestUntouched)
+        {
+            throw PlayerError(fmt::format("The player does not know what to do with {}.", KeyOf(*screen)));
+        }
+    }
+
+    Player& _player;
+    Ref<UIRootBase> _stranger;
+    double _strangerSince = 0;
+};
+}
+
+void DealWithMetaLayer(Player& player)
+{
+    player.OnWaiting = MetaLayerHook(player);
+}
+
+void WatchRewardedAd(Player& player, const Spot& button)
+{
+    player.Tap(button);
+    player.Await(IsAdShown, "the advertisement begins");
+    player.Await([] { return !IsAdShown(); }, "the advertisement has ended", LongestScreen);
+}
+
+void LeaveForGame(Player& player, const std::string& game)
+{
+    // He would follow the tutorial back into the running game.
+    const Utils::Scope undisturbed{[&player, hook = std::exchange(player.OnWaiting, nullptr)]
+                                   { player.OnWaiting = hook; }};
+    const GameId id(game);
+    PlayFromCard(player, id);
+    AwaitPastKnownScreens(
+        player, [&] { return RunningGame() && RunningGame()->GetGameId() == id; }, fmt::format("{} runs", game));
+}
+}
