@@ -4,11 +4,11 @@
 
 namespace Corvalenta
 {
-// `co_await ToItsEnd(task)`: goes on only when the task has ended, also if the waiter is cancelled meanwhile. The
-// waiter then looks at its token itself.
+// `co_await ToItsEnd(task)`: waits also when the waiter is cancelled meanwhile, which then looks at its token itself.
+// For what runs on a token of its own and must not be left half done, such as a purchase.
 template <class T>
-auto ToItsEnd(Task<T> task)
+Detail::Shielded<T> ToItsEnd(Task<T> task)
 {
-    return Detail::Shielded<T>{std::move(task)};
+    return {std::move(task)};
 }
 }

@@ -10,5 +10,7 @@ class IPremiumCurrencyRewardConfig : public IAmountRewardConfig
 
 class PremiumCurrencyRewardConfig : public AmountRewardConfig<IPremiumCurrencyRewardConfig>
 {
+public:
+    using AmountRewardConfig::AmountRewardConfig;
 };
 }

@@ -10,6 +10,7 @@ class BreadCrumb;
 
 namespace Corvalenta::Application
 {
+// Offers the first-purchase bundle and those that end advertisements. The tasks are done when their popup has closed.
 class IPremiumIAPBundleController
 {
 public:
@@ -20,7 +21,7 @@ public:
 
     virtual Task<> ShowUpsellPopupForNoAds(Utils::BreadCrumb source, CancellationToken ct) = 0;
     virtual Task<> ShowUpsellPopupForPremiumBundle(Utils::BreadCrumb source, CancellationToken ct) = 0;
-    // Only now and then.
+    // Only for a player who has come far enough, six times at most and 35 minutes apart.
     virtual Task<> TryShowUpsellPopupForPremiumBundle(Utils::BreadCrumb source, CancellationToken ct) = 0;
 
 protected:

@@ -22,7 +22,7 @@ public:
     {
     public:
         virtual bool HandlesProduct(const IShopProductConfig& product) const = 0;
-        // Ready to be claimed; empty if there is nothing to give.
+        // Ready to be claimed. Empty if it cannot be given: the product is then not sold.
         virtual Task<Owned<RewardHandler>> Handle(const IShopProductConfig& product, CancellationToken ct) = 0;
 
     protected:
@@ -48,7 +48,8 @@ public:
                                                       CancellationToken ct) = 0;
     virtual Task<> ShowShop(Utils::BreadCrumb source, CancellationToken ct) = 0;
 
-    // False where nothing was given.
+    // Choosing to buy grants the product. Done when its rewards have been shown, also where `ct` ends before: a
+    // purchase that has begun is carried through. False where nothing was given.
     virtual Task<bool> TryPurchaseProduct(const IShopProductConfig& product, Utils::BreadCrumb source,
                                           CancellationToken ct) = 0;
     virtual ShopProductItem CreateShopProductItem(const IShopProductConfig& product, std::optional<int> amount = {},

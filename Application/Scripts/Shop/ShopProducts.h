@@ -11,6 +11,8 @@ class FieldVisitor;
 
 namespace Corvalenta::Application
 {
+class IChestConfig;
+
 // A pack of gems.
 class IPremiumCurrencyShopProductConfig : public IShopProductConfig
 {
@@ -35,6 +37,28 @@ public:
 private:
     std::string _productId;
     Asset<IRewardConfig> _rewardConfig;
+};
+
+class IChestShopProductConfig : public IShopProductConfig
+{
+public:
+    virtual const IChestConfig& ChestConfig() const = 0;
+
+protected:
+    ~IChestShopProductConfig() = default;
+};
+
+class ChestShopProductConfig : public IChestShopProductConfig
+{
+public:
+    void Fields(FieldVisitor& visit);
+
+    const std::string& ProductId() const override { return _productId; }
+    const IChestConfig& ChestConfig() const override;
+
+private:
+    std::string _productId;
+    Asset<IChestConfig> _chestConfig;
 };
 
 // Any reward that is bought once. It is shown in its premium look.

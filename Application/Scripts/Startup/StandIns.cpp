@@ -14,7 +14,6 @@
 #include "Application/Scripts/PregameChestUnlocking/IPregameChestUnlockingController.h"
 #include "Application/Scripts/Rewards/IRewardConfig.h"
 #include "Application/Scripts/Rewards/RewardHandler.h"
-#include "Application/Scripts/Shop/IShopController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Core/Ref.h"
@@ -216,30 +215,6 @@ class ChestRewards final : public StandIn<IChestRewardsController>
         return {};
     }
 };
-
-class Shop final : public StandIn<IShopController>
-{
-    Task<> ShowPremiumCurrencyPurchaseOptions(int price, int currentAmount, Utils::BreadCrumb source,
-                                              CancellationToken ct) override
-    {
-        return {};
-    }
-    Task<> ShowShop(Utils::BreadCrumb source, CancellationToken ct) override { return {}; }
-    Task<bool> TryPurchaseProduct(const IShopProductConfig& product, Utils::BreadCrumb source,
-                                  CancellationToken ct) override
-    {
-        co_return false;
-    }
-    ShopProductItem CreateShopProductItem(const IShopProductConfig& product, std::optional<int> amount,
-                                          std::optional<std::string> placeholderPrice) const override
-    {
-        return {.ProductConfig = &product, .Price = std::move(placeholderPrice), .Amount = amount};
-    }
-    void RegisterRewardHandler(IProductHandler& handler) override {}
-    void UnregisterRewardHandler(IProductHandler& handler) override {}
-    void RegisterExtension(IExtension& extension) override {}
-    void UnregisterExtension(IExtension& extension) override {}
-};
 }
 
 void StandInsInstaller::InstallBindings(Container& container) const
@@ -255,6 +230,5 @@ void StandInsInstaller::InstallBindings(Container& container) const
     container.Bind<DailyLoginRewards, IDailyLoginRewardsController>();
     container.Bind<PlayerCharacterCustomization, IPlayerCharacterCustomizationController>();
     container.Bind<ChestRewards, IChestRewardsController>();
-    container.Bind<Shop, IShopController>();
 }
 }

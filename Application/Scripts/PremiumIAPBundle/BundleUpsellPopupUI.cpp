@@ -1,0 +1,28 @@
+#include "Application/Scripts/PremiumIAPBundle/BundleUpsellPopupUI.h"
+
+#include "Application/Scripts/PremiumIAPBundle/BundleCard.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Flows.h"
+#include "Engine/UI/Button.h"
+
+#include <functional>
+
+namespace Corvalenta::Application
+{
+COMPONENT(BundleUpsellPopupUIRoot, UIRoot, _starterBundleContainer, _thanks, _closeButton)
+
+void BundleUpsellPopupUIRoot::Init()
+{
+    const BundleUpsellPopupUIHandle& popup = Handle();
+    _starterBundleContainer->GetNode().SetActive(!popup.HasPurchasedFirstPurchasePack);
+    _thanks->SetActive(popup.HasPurchasedFirstPurchasePack);
+    _starterBundleContainer->Show(popup.Bundle, [&popup]
+                                  { popup.Callbacks.OnBundleUpsell(*popup.Bundle.ProductConfig, popup.Source); });
+}
+
+// It hears of the purchase at once: a frame later the button could have been pressed again.
+Task<> BundleUpsellPopupUIRoot::Idle(CancellationToken ct)
+{
+    co_await Race(NextClick(_closeButton), First(Handle().IsWindowOpen, std::logical_not<>{}));
+}
+}

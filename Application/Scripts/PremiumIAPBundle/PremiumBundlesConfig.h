@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Application/Scripts/Rewards/CompositeReward.h"
+#include "Application/Scripts/Shop/IShopProductConfig.h"
+#include "Engine/Content/Asset.h"
+
+namespace Corvalenta::Application
+{
+class IPremiumBundleShopProductConfig : public IShopProductConfig
+{
+public:
+    virtual const IRewardConfig& RewardConfig() const = 0;
+    // Only for showing: those of the first reward of each kind, or 0. All of the reward is paid.
+    virtual int PremiumCurrencyAmount() const = 0;
+    virtual int BoostTokenAmount() const = 0;
+    virtual bool IsFirstPurchaseBundle() const = 0;
+
+protected:
+    ~IPremiumBundleShopProductConfig() = default;
+};
+
+class PremiumBundleShopProductConfig : public IPremiumBundleShopProductConfig
+{
+public:
+    void Fields(FieldVisitor& visit);
+
+    const std::string& ProductId() const override { return _productId; }
+    const IRewardConfig& RewardConfig() const override { return *_rewardConfig; }
+    int PremiumCurrencyAmount() const override;
+    int BoostTokenAmount() const override;
+    bool IsFirstPurchaseBundle() const override { return _isFirstPurchaseBundle; }
+
+private:
+    std::string _productId;
+    Asset<CompositeRewardConfig> _rewardConfig;
+    bool _isFirstPurchaseBundle = false;
+};
+
+// A no-ads bundle ends advertisements only by carrying the reward that does.
+class IPremiumBundlesConfig
+{
+public:
+    using Bundle = IPremiumBundleShopProductConfig;
+
+    virtual const Bundle& FirstPurchaseConfig() const = 0;
+    virtual const Bundle& FirstNoAdsConfig() const = 0;
+    virtual const Bundle& SecondNoAdsConfig() const = 0;
+
+protected:
+    ~IPremiumBundlesConfig() = default;
+};
+
+// It does not load unless all three are there.
+class PremiumBundlesConfig : public IPremiumBundlesConfig
+{
+public:
+    void Fields(FieldVisitor& visit);
+
+    const Bundle& FirstPurchaseConfig() const override { return *_firstPurchaseProduct; }
+    const Bundle& FirstNoAdsConfig() const override { return *_firstNoAdsBundle; }
+    const Bundle& SecondNoAdsConfig() const override { return *_secondNoAdsBundle; }
+
+private:
+    Asset<Bundle> _firstPurchaseProduct;
+    Asset<Bundle> _firstNoAdsBundle;
+    Asset<Bundle> _secondNoAdsBundle;
+};
+}

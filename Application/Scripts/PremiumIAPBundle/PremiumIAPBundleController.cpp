@@ -1,0 +1,229 @@
+#include "Application/Scripts/PremiumIAPBundle/PremiumIAPBundleController.h"
+
+#include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
+#include "Application/Scripts/InterstitialAds/InterstitialAdsSaveState.h"
+#include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
+#include "Application/Scripts/PremiumIAPBundle/MarkFirstPurchasePremiumBundlePurchasedCommand.h"
+#include "Application/Scripts/Rewards/IRewardsController.h"
+#include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/Shop/IShopAnalyticsController.h"
+#include "Application/Scripts/Shop/ShopCommands.h"
+#include "Application/Scripts/Time/ITimeController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Reactive/Streams.h"
+
+#include <functional>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr int MinutesBetweenUpsells = 35;
+}
+
+PremiumIAPBundleController::PremiumIAPBundleController(IShopController& shop, IRewardsController& rewards,
+                                                       CancellationToken lifetime,
+                                                       IAddressableResourcesProvider<IPremiumBundlesConfig>& config,
+                                                       ISaveStateController& saveState, ITimeController& time,
+                                                       IUIBlockerController& uiBlocker, IUIController& ui,
+                                                       IShopAnalyticsController& analytics,
+                                                       IInterstitialAdsController& interstitialAds)
+    : ShopProductHandler(shop),
+      _rewards(rewards),
+      _lifetime(std::move(lifetime)),
+      _config(config),
+      _saveState(saveState),
+      _time(time),
+      _uiBlocker(uiBlocker),
+      _ui(ui),
+      _analytics(analytics),
+      _interstitialAds(interstitialAds)
+{
+}
+
+void PremiumIAPBundleController::Initialize()
+{
+    ShopProductHandler::Initialize();
+    _shop.RegisterExtension(*this);
+    RefreshPurchases();
+    _adWatchedRegistration = _interstitialAds.RegisterInterstitialAdWatchedHandler(
+        std::bind_front(&PremiumIAPBundleController::OnInterstitialAdWatched, this));
+    _hasProgressedEnoughToShowNoAdsPopup = InterstitialAdsWatched() > 0;
+}
+
+void PremiumIAPBundleController::Dispose()
+{
+    _shop.UnregisterExtension(*this);
+    ShopProductHandler::Dispose();
+    _adWatchedRegistration.End();
+}
+
+bool PremiumIAPBundleController::HasProgressedEnoughToShowFirstPurchase() const
+{
+    const MissionRoadSaveState& road = *_saveState.GetCurrentState().MissionRoadSaveState;
+    return road.CompletedStepsCount >= UPSELL_AFTER_STEPS || road.CompletedRoadsCount > 0;
+}
+
+Task<> PremiumIAPBundleController::ShowUpsellPopupForNoAds(Utils::BreadCrumb source, CancellationToken ct)
+{
+    return ShowNoAdsPopup(std::move(source), "button", std::move(ct));
+}
+
+Task<> PremiumIAPBundleController::ShowUpsellPopupForPremiumBundle(Utils::BreadCrumb source, CancellationToken ct)
+{
+    return ShowBundlePopup(std::move(source), 0, "button", std::move(ct));
+}
+
+Task<> PremiumIAPBundleController::TryShowUpsellPopupForPremiumBundle(Utils::BreadCrumb source, CancellationToken ct)
+{
+    const ShopSaveState& shop = *_saveState.GetCurrentState().ShopSaveState;
+    if (shop.UpsellTries >= MAXIMUM_UPSELL_TRIES || !HasProgressedEnoughToShowFirstPurchase() ||
+        _time.UtcNow() - shop.LastUpsellTry < TimeSpan::FromMinutes(MinutesBetweenUpsells))
+    {
+        co_return;
+    }
+    const int tryNumber = shop.UpsellTries + 1;
+    co_await ShowBundlePopup(std::move(source), tryNumber, "upsell", ct);
+    _saveState.ModifyState(SaveUpsellTriesChangeSaveStateCommand{_time.UtcNow(), tryNumber});
+}
+
+Task<> PremiumIAPBundleController::ShowBundlePopup(Utils::BreadCrumb source, int tryNumber, std::string occasion,
+                                                   CancellationToken ct)
+{
+    if (const IPremiumBundlesConfig* const config = co_await LoadConfig(ct))
+    {
+        const IShopProductConfig& bundle = config->FirstPurchaseConfig();
+        _firstPurchaseDone = _saveState.GetCurrentState().IAPSaveState->HasPurchasedFirstPurchaseBundle;
+        _analytics.SendOpenUpsellPremiumItem(tryNumber, bundle.ProductId(), source.Append(occasion + "_open"));
+        co_await ShowPopup(std::make_shared<BundleUpsellPopupUIHandle>(_firstPurchaseDone, BeginOffer(bundle, source)),
+                           ct);
+        _analytics.SendCloseUpsellPremiumItem(tryNumber + 1, _upsellPurchasedItem, source.Append(occasion + "_close"));
+    }
+}
+
+Task<> PremiumIAPBundleController::ShowNoAdsPopup(Utils::BreadCrumb source, std::string occasion, CancellationToken ct)
+{
+    if (const IPremiumBundlesConfig* const config = co_await LoadConfig(ct))
+    {
+        const IShopProductConfig& bundle = config->FirstNoAdsConfig();
+        _analytics.SendOpenNoAdsUpsell(bundle.ProductId(), source.Append(occasion + "_open"));
+        co_await ShowPopup(std::make_shared<NoAdsBundleUpsellPopupUIHandle>(BeginOffer(bundle, source)), ct);
+        _analytics.SendCloseNoAdsUpsell(_upsellPurchasedItem, source.Append(occasion + "_close"));
+    }
+}
+
+BundleOffer PremiumIAPBundleController::BeginOffer(const IShopProductConfig& bundle, const Utils::BreadCrumb& source)
+{
+    _upsellPurchasedItem.reset();
+    _showUpsell = true;
+    return {.Bundle = _shop.CreateShopProductItem(bundle),
+            .IsWindowOpen = _showUpsell,
+            .Source = source.Append("upsell"),
+            .Callbacks = *this};
+}
+
+Task<> PremiumIAPBundleController::ShowPopup(std::shared_ptr<BundleUpsellPopupUIHandle> popup, CancellationToken ct)
+{
+    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
+    co_await _ui.ShowUI(std::move(popup), ct);
+    ct.ThrowIfCancelled();
+}
+
+void PremiumIAPBundleController::OnBundleUpsell(const IShopProductConfig& config, Utils::BreadCrumb source)
+{
+    PurchaseFromPopup(config, std::move(source), _lifetime).Forget();
+}
+
+Task<> PremiumIAPBundleController::PurchaseFromPopup(const IShopProductConfig& bundle, Utils::BreadCrumb source,
+                                                     CancellationToken ct)
+{
+    if (!co_await _shop.TryPurchaseProduct(bundle, std::move(source), ct))
+    {
+        co_return;
+    }
+    _upsellPurchasedItem = bundle.ProductId();
+    _showUpsell = false;
+    const IPremiumBundlesConfig* const config = co_await LoadConfig(ct);
+    if (config && config->FirstPurchaseConfig().ProductId() == bundle.ProductId())
+    {
+        _saveState.ModifyState(ResetUpsellTriesSaveStateCommand{});
+    }
+}
+
+Task<> PremiumIAPBundleController::OnInterstitialAdWatched(CancellationToken ct)
+{
+    if (InterstitialAdsWatched() == 1)
+    {
+        co_await ShowNoAdsPopup("ad", "upsell", ct);
+    }
+    _hasProgressedEnoughToShowNoAdsPopup = InterstitialAdsWatched() > 0;
+}
+
+int PremiumIAPBundleController::InterstitialAdsWatched() const
+{
+    return _saveState.GetCurrentState().InterstitialAds->TotalInterstitialAdsWatched;
+}
+
+Task<std::shared_ptr<IShopExtensionProductCatalog>>
+PremiumIAPBundleController::GetProductCatalog(Utils::BreadCrumb source, CancellationToken ct)
+{
+    const IPremiumBundlesConfig* const config = co_await LoadConfig(ct);
+    if (!config)
+    {
+        co_return IShopExtensionProductCatalog::DEFAULT;
+    }
+    RefreshPurchases();
+    const Stream<bool> areAdsDisabled =
+        Map(_interstitialAds.AreInterstitialsAllowedByRemoteConfig(), std::logical_not<>{});
+    PremiumBundleShopProductCatalog::ICallbacks& callbacks = *this;
+    co_return std::make_shared<PremiumBundleShopProductCatalog>(
+        _firstPurchaseDone, OrLatest(_noAdsPurchased, areAdsDisabled),
+        _shop.CreateShopProductItem(config->FirstPurchaseConfig()),
+        _shop.CreateShopProductItem(config->FirstNoAdsConfig()),
+        _shop.CreateShopProductItem(config->SecondNoAdsConfig()), source.Append("bundles"), callbacks);
+}
+
+void PremiumIAPBundleController::OnStartPurchase(const ShopProductItem& productItem, Utils::BreadCrumb source)
+{
+    _shop.TryPurchaseProduct(*productItem.ProductConfig, std::move(source), _lifetime).Forget();
+}
+
+Task<Owned<RewardHandler>> PremiumIAPBundleController::LoadRewardOf(const IPremiumBundleShopProductConfig& bundle,
+                                                                    CancellationToken ct)
+{
+    return _rewards.LoadRewardHandler(bundle.RewardConfig(), std::move(ct));
+}
+
+// The bundle's rewards have been claimed by now, also the one that ends advertisements.
+void PremiumIAPBundleController::OnPurchaseSuccess(const IShopProductConfig& product)
+{
+    if (const auto* const bundle = dynamic_cast<const IPremiumBundleShopProductConfig*>(&product))
+    {
+        if (bundle->IsFirstPurchaseBundle())
+        {
+            _saveState.ModifyState(MarkFirstPurchasePremiumBundlePurchasedCommand{});
+        }
+        RefreshPurchases();
+    }
+}
+
+Task<const IPremiumBundlesConfig*> PremiumIAPBundleController::LoadConfig(CancellationToken ct)
+{
+    const IPremiumBundlesConfig* const config = co_await _config.Get(ct);
+    if (!config)
+    {
+        LogWarning("Config for Premium bundles was not found");
+    }
+    co_return config;
+}
+
+void PremiumIAPBundleController::RefreshPurchases()
+{
+    const ApplicationSaveState& state = _saveState.GetCurrentState();
+    _firstPurchaseDone = state.IAPSaveState->HasPurchasedFirstPurchaseBundle;
+    _noAdsPurchased = state.InterstitialAds->AreInterstitialsAdsForbiddenByPurchase;
+}
+}

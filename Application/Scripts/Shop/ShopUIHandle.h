@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Application/Scripts/Shop/IPremiumCurrencyPackCallbacks.h"
+#include "Application/Scripts/Shop/IShopProductConfig.h"
+#include "Application/Scripts/UI/UIHandle.h"
+
+#include <array>
+#include <vector>
+
+namespace Corvalenta::Application
+{
+class ITweenedIconsController;
+class TweenedIconsSourceKey;
+class TweenedIconsTargetKey;
+
+struct ShopUIData
+{
+    // From tiny to gigantic, each with its amount.
+    std::array<ShopProductItem, 6> PremiumCurrencyPacks;
+    // The doubling is offered while this is false.
+    ReadOnlyProperty<bool> HasPurchasedDoublePremiumCurrency;
+    ReadOnlyProperty<int> PremiumCurrencyAmount;
+    std::vector<std::shared_ptr<IShopExtensionProductCatalog>> ExtensionProducts;
+    Utils::BreadCrumb Source;
+    ITweenedIconsController& TweenedIconsController;
+    const TweenedIconsTargetKey& PremiumCurrencyTargetKey;
+    const TweenedIconsSourceKey& PremiumCurrencySourceKey;
+    IPremiumCurrencyPackCallbacks& Callbacks;
+};
+
+class ShopUIHandle final : public UIHandle, public ShopUIData
+{
+public:
+    explicit ShopUIHandle(ShopUIData data) : ShopUIData(std::move(data)) {}
+
+    std::string_view AddressableKey() const override { return "Application/ShopUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+};
+}
