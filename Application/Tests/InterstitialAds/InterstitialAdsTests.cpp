@@ -30,7 +30,9 @@ struct InterstitialAdsTest : testing::Test
     }
     int ViewsToday() const { return Saved().FindGame(GameId("ExampleGame"))->DailyAdViews; }
 
-    StartupTest Game{{}, R"({"LastSavedVersion":"1.0.0","MissionRoadSaveState":{"CompletedRoadsCount":1}})"};
+    // He has seen his first one, which is followed by an offer.
+    StartupTest Game{{}, R"({"LastSavedVersion":"1.0.0","MissionRoadSaveState":{"CompletedRoadsCount":1},
+                             "InterstitialAds":{"TotalInterstitialAdsWatched":1}})"};
     Container* Services = nullptr;
     IInterstitialAdsController* Ads = nullptr;
 };
@@ -49,7 +51,7 @@ TEST_F(InterstitialAdsTest, ComeOnlyWhereTheGameAllowsThem)
     Game.AwaitShown(Ad, 12);
     Game.Advance(5);
     EXPECT_EQ(ViewsToday(), 1);
-    EXPECT_EQ(Saved().TotalInterstitialAdsWatched, 1);
+    EXPECT_EQ(Saved().TotalInterstitialAdsWatched, 2);
 
     Game.Advance(70);
     EXPECT_EQ(ViewsToday(), 1) << "too soon after the last one";
