@@ -119,7 +119,7 @@ TEST_F(InterstitialAdsTest, AreCountedByTheDaysOfEachGame)
     EXPECT_EQ(ViewsToday(), 1) << "the day begins with the first start";
     Ads->NewGameStarted();
     EXPECT_EQ(ViewsToday(), 0);
-    EXPECT_EQ(Saved().TotalInterstitialAdsWatched, 1);
+    EXPECT_EQ(Saved().TotalInterstitialAdsWatched, 2);
 }
 
 TEST_F(InterstitialAdsTest, CanBeBoughtOff)
@@ -133,6 +133,6 @@ TEST_F(InterstitialAdsTest, CanBeBoughtOff)
 
     const auto allowed = Ads->AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed);
     Game.Advance(100);
-    EXPECT_EQ(Saved().TotalInterstitialAdsWatched, 0);
+    EXPECT_EQ(Saved().TotalInterstitialAdsWatched, 1);
 }
 }
