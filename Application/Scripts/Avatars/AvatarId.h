@@ -19,4 +19,14 @@ struct AvatarExtensionId
 
     bool operator==(const AvatarExtensionId&) const = default;
 };
+
+// To and from the form in which records keep it.
+inline std::optional<std::string> TextOf(const std::optional<AvatarExtensionId>& id)
+{
+    return id.transform([](const AvatarExtensionId& known) { return known.Id; });
+}
+inline std::optional<AvatarExtensionId> ExtensionIdOf(const std::optional<std::string>& text)
+{
+    return text.transform([](const std::string& known) { return AvatarExtensionId{known}; });
+}
 }

@@ -48,6 +48,6 @@ Task<Asset<IAvatarExtensionConfig>> GetPlayerHatConfig(const ApplicationSaveStat
                                                        CancellationToken ct)
 {
     const auto& hat = state.AvatarsSaveState->GetExtensions("Hats").Current;
-    return hats.GetHatConfig(hat.transform([](const std::string& id) { return AvatarExtensionId{id}; }), ct);
+    return hats.GetHatConfig(ExtensionIdOf(hat), ct);
 }
 }

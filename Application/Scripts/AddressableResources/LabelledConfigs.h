@@ -1,0 +1,80 @@
+#pragma once
+
+#include "Engine/Content/Assets.h"
+#include "Engine/Tasks/Task.h"
+
+#include <algorithm>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Corvalenta::Application
+{
+// In their order, when all have arrived or failed.
+template <class T>
+Task<std::vector<Asset<T>>> ThoseThatLoad(std::vector<Asset<T>> configs, CancellationToken ct)
+    {
+        for (const Asset<T>& config : configs)
+        {
+            co_await config;
+        }
+        std::erase_if(configs, [](const Asset<T>& config) { return !config; });
+        co_return configs;
+    }
+
+// The configurations that carry one label and have their ids as keys. Each is loaded once and kept, also a broken one.
+template <class T>
+class LabelledConfigs
+{
+public:
+    explicit LabelledConfigs(std::string label) : _label(std::move(label)) {}
+
+    bool Contains(const std::string& id) const { return std::ranges::contains(Ids(), id); }
+
+    // Empty for an unknown id, which is not logged, for a broken configuration, and when the wait is cancelled.
+    Task<Asset<T>> Get(const std::optional<std::string>& id, CancellationToken ct)
+    {
+        return AwaitQuietly(id ? Load(*id) : Asset<T>{}, std::move(ct));
+    }
+
+    // Without the broken ones.
+    Task<std::vector<Asset<T>>> GetAll(CancellationToken ct)
+    {
+        std::vector<Asset<T>> configs;
+        for (const std::string& id : Ids())
+        {
+            configs.push_back(Load(id));
+        }
+        return ThoseThatLoad(std::move(configs), std::move(ct));
+    }
+
+private:
+    std::vector<std::string> Ids() const { return Assets::Current().FindKeys(_label); }
+
+    const Asset<T>& Load(const std::string& id)
+    {
+        const auto [entry, isFirst] = _configs.try_emplace(id);
+        if (isFirst && Contains(id))
+        {
+            entry->second = Assets::Current().Load<T>({_label, id});
+        }
+        return entry->second;
+    }
+
+    static Task<Asset<T>> AwaitQuietly(Asset<T> config, CancellationToken ct)
+    {
+        try
+        {
+            co_return co_await config;
+        }
+        catch (const Cancelled&)
+        {
+            co_return Asset<T>{};
+        }
+    }
+
+    std::string _label;
+    std::map<std::string, Asset<T>> _configs;
+};
+}

@@ -1,0 +1,29 @@
+#include "Application/Scripts/AvatarExtensions/AvatarExtension.h"
+
+#include "Engine/Fields/Fields.h"
+
+#include <algorithm>
+
+namespace Corvalenta::Application
+{
+REGISTER(HatsAvatarExtension)
+REGISTER(OutfitAvatarExtension)
+REGISTER(AvatarFaceExtension)
+REGISTER(BackAttachmentExtension)
+
+void AvatarExtension::Fields(FieldVisitor& visit)
+{
+    visit(_slotField, _slot);
+}
+
+Node* FindSlot(const IAvatarBehaviour* avatar, std::string_view type)
+{
+    if (!avatar)
+    {
+        return nullptr;
+    }
+    const auto extensions = avatar->AvatarExtensions();
+    const auto found = std::ranges::find(extensions, type, &IAvatarExtension::ExtensionType);
+    return found != extensions.end() ? (*found)->Slot() : nullptr;
+}
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Application/Scripts/AvatarExtensions/IAvatarExtensionsController.h"
+
+namespace Corvalenta::Application
+{
+struct AvatarExtensionSaveState;
+
+// Follows the saved record of one kind, and stays the same object: whoever holds it hears of every change.
+class AvatarExtensionData final : public IAvatarExtensionData
+{
+public:
+    const ReactiveList<AvatarExtensionId>& Items() const override { return _items; }
+    const ReactiveList<AvatarExtensionId>& NewItems() const override { return _newItems; }
+    const ReadOnlyProperty<std::optional<AvatarExtensionId>>& Current() const override { return _current; }
+
+    void Update(const AvatarExtensionSaveState& record);
+
+private:
+    ReactiveList<AvatarExtensionId> _items;
+    ReactiveList<AvatarExtensionId> _newItems;
+    Property<std::optional<AvatarExtensionId>> _current;
+};
+}

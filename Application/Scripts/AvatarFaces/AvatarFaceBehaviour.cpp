@@ -1,0 +1,9 @@
+#include "Application/Scripts/AvatarFaces/AvatarFaceBehaviour.h"
+
+#include "Engine/Fields/Fields.h"
+
+namespace Corvalenta::Application
+{
+REGISTER(AvatarFaceBehaviour)
+REGISTER(UIAvatarFaceBehaviour)
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Application/Scripts/UI/Utils/UIModel.h"
+
+namespace Corvalenta::Application
+{
+// Marks the root of something that is worn on the back.
+class BackAttachmentBehaviour final : public Component
+{
+};
+
+class UIBackAttachmentsBehaviour final : public ScaledUIModel
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    Vector3 ParentShift(Vector3 parentScale) const override { return _uiOffset * UIScale(); }
+
+    Vector3 _uiOffset{0, 1, 0};
+};
+}

@@ -1,0 +1,69 @@
+#include "Application/Scripts/CharacterVisuals/Customization/CharacterPreview.h"
+
+#include "Application/Scripts/AvatarExtensions/AvatarExtension.h"
+#include "Application/Scripts/Outfits/OutfitBehaviour.h"
+#include "Application/Scripts/UI/Utils/IUIModelBehaviour.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Engine/UI/ModelView.h"
+#include "Engine/UI/ScrollView.h"
+#include "Utils/Scene/Nodes.h"
+
+namespace Corvalenta::Application
+{
+namespace
+{
+Node& Place(const Asset<Node>& model, Node& parent)
+{
+    Node& copy = Template<Node>{model}.Instantiate(parent);
+    model.KeepFor(copy);
+    if (auto* const behaviour = copy.Get<IUIModelBehaviour>())
+    {
+        behaviour->SetupForUIWithoutUIScale(false);
+    }
+    return copy;
+}
+}
+
+COMPONENT(CharacterPreview, Component, _view, _podium, _characterRotationScrollRect, _equipAnimationPunchScale, _equipAnimationDuration, _equipAnimationPunchVibrato, _equipAnimationPunchElasticity)
+
+void CharacterPreview::Setup()
+{
+    // The picture is fitted to the podium and the room above it, so that it does not jump with every hat.
+    _characterContainer = _view->Show(_podium).FindBelow("Character");
+    _characterRotationScrollRect->Position().OnChange(this, [this](Vector2 position) { _view->SetYaw(position.x * 360); });
+}
+
+void CharacterPreview::RemoveCharacter()
+{
+    Utils::DestroyChildren(*_characterContainer);
+}
+
+IAvatarBehaviour* CharacterPreview::ShowCharacter(const Asset<Node>& model)
+{
+    _character = Place(model, *_characterContainer).Get<IAvatarBehaviour>();
+    return _character.Get();
+}
+
+void CharacterPreview::TakeOff(std::string_view type) const
+{
+    if (const Node* const slot = FindSlot(Character(), type))
+    {
+        Utils::DestroyChildren(*slot);
+    }
+}
+
+void CharacterPreview::PutOn(std::string_view type, const Asset<Node>& model) const
+{
+    if (Node* const slot = FindSlot(Character(), type))
+    {
+        FitOutfit(Place(model, *slot), *_character);
+    }
+}
+
+void CharacterPreview::PlayEquipAnimation()
+{
+    _equipAnimation.Complete();
+    _equipAnimation = PunchScale(*_characterContainer, _equipAnimationPunchScale, _equipAnimationDuration, _equipAnimationPunchVibrato, _equipAnimationPunchElasticity).SetTimeBase(TimeBase::Unscaled);
+}
+}

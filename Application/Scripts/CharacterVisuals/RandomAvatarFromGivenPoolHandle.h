@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Application/Scripts/CharacterVisuals/CharacterVisualsHandle.h"
+
+namespace Corvalenta
+{
+class Random;
+}
+
+namespace Corvalenta::Application
+{
+class IHatsController;
+
+// Gives a character any of some avatars and any of some hats, whether the player owns them or not. They stay.
+class RandomAvatarFromGivenPoolHandle final : public CharacterVisualsHandle
+{
+public:
+    RandomAvatarFromGivenPoolHandle(ICharacterVisuals& visuals, std::vector<AvatarId> avatarIds, std::vector<AvatarExtensionId> hatIds, IAvatarsController& avatars, IHatsController& hats, Random& random)
+        : CharacterVisualsHandle(visuals, avatars), _avatarIds(std::move(avatarIds)), _hatIds(std::move(hatIds)), _hats(hats), _random(random)
+    {
+    }
+
+private:
+    Task<> Dress(CancellationToken ct) override;
+    Task<> SetAvatar(CancellationToken ct);
+    Task<> SetHat(CancellationToken ct);
+
+    std::vector<AvatarId> _avatarIds;
+    std::vector<AvatarExtensionId> _hatIds;
+    IHatsController& _hats;
+    Random& _random;
+};
+}

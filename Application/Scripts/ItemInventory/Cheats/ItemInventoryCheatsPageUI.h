@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Application/Scripts/Cheats/CheatsPageUI.h"
+#include "Application/Scripts/Items/ItemId.h"
+#include "Engine/Fields/FunctionRef.h"
+
+namespace Corvalenta
+{
+class Button;
+class Dropdown;
+class InputField;
+}
+
+namespace Corvalenta::Application
+{
+class IItemInventoryController;
+class ItemsController;
+
+class ItemInventoryCheatsPageUI final : public CheatsPageUI
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // Its controls work once the catalogue is there.
+    Task<> Setup(ItemsController& items, IItemInventoryController& inventory, CancellationToken ct);
+
+private:
+    void SetInteractable(bool isInteractable) const;
+    // As often as the typed amount says.
+    void RepeatForChosenItem(FunctionRef<void(const ItemId&)> action) const;
+
+    Ref<Dropdown> _itemSelector;
+    Ref<InputField> _amountSelector;
+    Ref<Button> _addButton;
+    Ref<Button> _removeButton;
+    Ref<Button> _addOneOfEachButton;
+};
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Engine/Fields/Lazy.h"
+
+#include <algorithm>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Corvalenta::Application
+{
+// For commands on things that a player owns at most once. Makes both lists; one that he has is not marked as new again.
+inline void UnlockOnce(Lazy<std::vector<std::string>>& owned, Lazy<std::vector<std::string>>& unseen,
+                       const std::optional<std::string>& id, bool isNew)
+{
+    std::vector<std::string>& ownedIds = owned.Edit();
+    std::vector<std::string>& unseenIds = unseen.Edit();
+    if (id && !std::ranges::contains(ownedIds, *id))
+    {
+        ownedIds.push_back(*id);
+        if (isNew)
+        {
+            unseenIds.push_back(*id);
+        }
+    }
+}
+}
