@@ -72,7 +72,7 @@ void Drawing::Remove(Renderer& renderer)
 DrawList Drawing::Collect() const
 {
     DrawList frame;
-    frame.Bend = Bend;
+    frame.Bend = ShownBend();
     frame.Surroundings = SurroundingsOf(nullptr);
     AddCameras(frame);
     std::vector<bool> isStaged(_renderers.size());

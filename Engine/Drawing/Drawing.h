@@ -48,6 +48,8 @@ public:
 
     // Of all that is drawn; picking follows it only if it asks.
     WorldBend Bend;
+    // `Bend`, or none while there is a `FlatWorld`.
+    WorldBend ShownBend() const { return _flatWorlds > 0 ? WorldBend{} : Bend; }
 
     // In order of their activation.
     const std::vector<Camera*>& Cameras() const { return _cameras; }
@@ -60,6 +62,8 @@ public:
     void Remove(Renderer& renderer);
 
 private:
+    friend class FlatWorld;
+
     void OpenWindow(bool isSeen);
     void OpenDevice(DrawingQuality quality);
     void ShowFrame();
@@ -81,5 +85,19 @@ private:
     std::unique_ptr<DrawingDevice> _device; // ends before its window
     DrawingQuality _quality{};
     double _lateness = 0; // seconds by which drawing has lately been too slow
+    int _flatWorlds = 0;
+};
+
+// For as long as one lives the world is drawn flat, whoever bends it.
+class FlatWorld
+{
+public:
+    FlatWorld() { ++_drawing._flatWorlds; }
+    ~FlatWorld() { --_drawing._flatWorlds; }
+    FlatWorld(const FlatWorld&) = delete;
+    FlatWorld& operator=(const FlatWorld&) = delete;
+
+private:
+    Drawing& _drawing = Drawing::Current();
 };
 }

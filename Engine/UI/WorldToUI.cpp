@@ -44,7 +44,7 @@ void WorldAnchor::Update()
         return;
     }
     Vector3 point = _target->ShownPosition() + _offset;
-    point.y += Drawing::Current().Bend.AmountAt(point);
+    point.y += Drawing::Current().ShownBend().AmountAt(point);
     const Vector3 pixel = camera->ShownToScreen(point);
     _isInSight = pixel.z > 0;
     Get<UIElement>()->SetScreenPosition(pixel);

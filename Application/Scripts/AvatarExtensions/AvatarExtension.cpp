@@ -14,6 +14,15 @@ REGISTER(BackAttachmentExtension)
 void AvatarExtension::Fields(FieldVisitor& visit)
 {
     visit(_slotField, _slot);
+    visit("_ownPart", Marks::Optional(_ownPart));
+}
+
+void AvatarExtension::OnLateUpdate()
+{
+    if (_slot && _ownPart)
+    {
+        _ownPart->SetActive(_slot->ChildCount() == 0);
+    }
 }
 
 Node* FindSlot(const IAvatarBehaviour* avatar, std::string_view type)

@@ -15,6 +15,7 @@ public:
     void SetSlot(Node& slot) { _slot = slot; }
 
     void Fields(FieldVisitor& visit) final;
+    void OnLateUpdate() final;
 
 protected:
     AvatarExtension(const AvatarExtensionKind& kind, const char* slotField) : _kind(kind), _slotField(slotField) {}
@@ -23,6 +24,8 @@ private:
     AvatarExtensionKind _kind;
     const char* _slotField;
     Ref<Node> _slot;
+    // What the avatar has there by itself, such as a chef's hat. It gives way to whatever is in the slot.
+    Ref<Node> _ownPart;
 };
 
 class HatsAvatarExtension final : public AvatarExtension

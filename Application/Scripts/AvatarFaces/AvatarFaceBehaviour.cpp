@@ -5,5 +5,11 @@
 namespace Corvalenta::Application
 {
 REGISTER(AvatarFaceBehaviour)
-REGISTER(UIAvatarFaceBehaviour)
+COMPONENT(UIAvatarFaceBehaviour, RaisedUIModel, _dummyHead)
+
+void UIAvatarFaceBehaviour::SetupForUIWithUIScaleAndOffset(bool isTeaser, bool isRewardWindow)
+{
+    RaisedUIModel::SetupForUIWithUIScaleAndOffset(isTeaser, isRewardWindow);
+    _dummyHead->SetActive(true);
+}
 }

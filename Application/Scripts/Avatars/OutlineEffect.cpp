@@ -1,7 +1,6 @@
 #include "Application/Scripts/Avatars/OutlineEffect.h"
 
-#include "Engine/Drawing/MeshRenderer.h"
-#include "Engine/Drawing/ModelRenderer.h"
+#include "Engine/Drawing/Renderer.h"
 #include "Engine/Fields/Fields.h"
 
 namespace Corvalenta::Application
@@ -9,18 +8,6 @@ namespace Corvalenta::Application
 namespace
 {
 constexpr float UnitsPerWidth = 0.01f;
-
-void SetOutline(Renderer* renderer, float width, Color color)
-{
-    if (auto* const mesh = dynamic_cast<MeshRenderer*>(renderer))
-    {
-        mesh->SetOutline(width, color);
-    }
-    else if (auto* const model = dynamic_cast<ModelRenderer*>(renderer))
-    {
-        model->SetOutline(width, color);
-    }
-}
 }
 
 REGISTER(OutlineEffect)
@@ -30,7 +17,7 @@ void OutlineEffect::Apply(const OutlineSetup& setup)
     TakeOff();
     for (Renderer* const renderer : GetNode().GetAllBelow<Renderer>(Search::All))
     {
-        SetOutline(renderer, static_cast<float>(setup.OutlineWidth) * UnitsPerWidth, setup.OutlineColor);
+        renderer->SetOutline(static_cast<float>(setup.OutlineWidth) * UnitsPerWidth, setup.OutlineColor);
         _outlined.emplace_back(renderer);
     }
 }
@@ -39,7 +26,10 @@ void OutlineEffect::TakeOff()
 {
     for (const Ref<Renderer>& renderer : std::exchange(_outlined, {}))
     {
-        SetOutline(renderer.Get(), 0, Color::White);
+        if (renderer)
+        {
+            renderer->SetOutline(0);
+        }
     }
 }
 }

@@ -13,6 +13,9 @@ class CollectibleRewardHandler : public RewardHandler
 protected:
     explicit CollectibleRewardHandler(AssetKey<Config> key) : _key(std::move(key)) {}
 
+    // Known once it is loaded.
+    bool HasSomethingToGive() const { return static_cast<bool>(_config); }
+
     virtual void Give(const Config& config) = 0;
     virtual Task<> Present(const Config& config, CancellationToken ct) = 0;
     virtual void OnNothingToGive() {}

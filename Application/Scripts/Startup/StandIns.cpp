@@ -2,7 +2,6 @@
 
 #include "Application/Scripts/BoostPass/IBoostPassController.h"
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
-#include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
 #include "Application/Scripts/ChestRewards/IChestRewardsController.h"
 #include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
@@ -181,19 +180,6 @@ class DailyLoginRewards final : public StandIn<IDailyLoginRewardsController>
     Task<> TryShowDailyRewardFlow(CancellationToken ct) override { return {}; }
 };
 
-class PlayerCharacterCustomization final : public StandIn<IPlayerCharacterCustomizationController>
-{
-    const ReadOnlyProperty<std::optional<CharacterCustomizationSetup>>& CurrentAppearance() const override
-    {
-        return _appearance;
-    }
-    Task<> ShowPlayerCustomizationUI(bool areThereHatNotifications, CancellationToken ct) override { return {}; }
-    void RegisterListener(ICharacterChangeListener& listener) override {}
-    void UnregisterListener(ICharacterChangeListener& listener) override {}
-
-    ReadOnlyProperty<std::optional<CharacterCustomizationSetup>> _appearance{std::nullopt};
-};
-
 class ChestRewards final : public StandIn<IChestRewardsController>
 {
     std::vector<ChestProgressionStep> IncreaseChestProgression(const GameId& gameId, Utils::Permille increase) override
@@ -228,7 +214,6 @@ void StandInsInstaller::InstallBindings(Container& container) const
     container.Bind<BoostTokens, IBoostTokensController>();
     container.Bind<BoostPass, IBoostPassController>();
     container.Bind<DailyLoginRewards, IDailyLoginRewardsController>();
-    container.Bind<PlayerCharacterCustomization, IPlayerCharacterCustomizationController>();
     container.Bind<ChestRewards, IChestRewardsController>();
 }
 }

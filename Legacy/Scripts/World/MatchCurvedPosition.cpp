@@ -11,7 +11,7 @@ COMPONENT(MatchCurvedPosition, Component, Optional(_anchor), _matchOnTapDown, _c
 
 Vector3 MatchCurvedPosition::GetCurvedPosition(Vector3 position)
 {
-    return position + Axis::Up * Drawing::Current().Bend.AmountAt(position);
+    return position + Axis::Up * Drawing::Current().ShownBend().AmountAt(position);
 }
 
 Vector2 MatchCurvedPosition::GetCurvedUIPosition(Vector3 position)

@@ -64,6 +64,6 @@ void CharacterPreview::PutOn(std::string_view type, const Asset<Node>& model) co
 void CharacterPreview::PlayEquipAnimation()
 {
     _equipAnimation.Complete();
-    _equipAnimation = PunchScale(*_characterContainer, _equipAnimationPunchScale, _equipAnimationDuration, _equipAnimationPunchVibrato, _equipAnimationPunchElasticity).SetTimeBase(TimeBase::Unscaled);
+    _equipAnimation = PunchScale(*_characterContainer, _equipAnimationPunchScale, _equipAnimationDuration, _equipAnimationPunchVibrato, _equipAnimationPunchElasticity).On(TimeBase::Unscaled);
 }
 }

@@ -168,7 +168,7 @@ void PlayerCharacterCustomizationUIRoot::PlayEquipAnimation()
 {
     _preview->PlayEquipAnimation();
     // One pop for an avatar and all that is put on it, and none while the screen is getting ready.
-    const auto frame = static_cast<std::int64_t>(GetClock().FrameCount());
+    const std::uint64_t frame = GetClock().FrameCount();
     if (!_loadingScreen->IsSelfActive() && std::exchange(_lastSoundFrame, frame) != frame)
     {
         Services().Sounds.Play(_equipSound);

@@ -54,6 +54,6 @@ private:
     Asset<AudioClip> _equipSound;
 
     std::vector<WardrobeEntry> _avatarsToLoadLater;
-    std::int64_t _lastSoundFrame = -1;
+    std::uint64_t _lastSoundFrame = 0;
 };
 }

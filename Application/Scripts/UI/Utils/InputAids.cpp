@@ -46,7 +46,7 @@ void HoldDownToTrigger::OnUpdate()
     }
 }
 
-REGISTER(InfiniteScrollRect)
+COMPONENT(InfiniteScrollRect, Component, _wrapsWhileDragged)
 
 void InfiniteScrollRect::OnCreated()
 {
@@ -61,7 +61,7 @@ void InfiniteScrollRect::Wrap(const Vector2& position)
         return share > 1 ? std::min(share - 1, 1.0f) : share < 0 ? std::max(share + 1, 0.0f) : share;
     };
     const Vector2 wrapped(wrap(position.x), wrap(position.y));
-    if (wrapped != position && !_scrollRect->IsDragging())
+    if (wrapped != position && (_wrapsWhileDragged || !_scrollRect->IsDragging()))
     {
         _scrollRect->SetPosition(wrapped);
     }

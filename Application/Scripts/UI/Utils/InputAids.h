@@ -32,10 +32,13 @@ private:
 class InfiniteScrollRect final : public Component
 {
 public:
+    void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
 private:
     void Wrap(const Vector2& position);
+
+    bool _wrapsWhileDragged = false; // for a view whose two ends look the same
 
     Ref<ScrollView> _scrollRect;
 };
