@@ -2,8 +2,8 @@
 
 #include "Engine/Content/Assets.h"
 #include "Engine/Tasks/Task.h"
+#include "Utils/Options/Contains.h"
 
-#include <algorithm>
 #include <map>
 #include <optional>
 #include <string>
@@ -30,7 +30,7 @@ class LabelledConfigs
 public:
     explicit LabelledConfigs(std::string label) : _label(std::move(label)) {}
 
-    bool Contains(const std::string& id) const { return std::ranges::contains(Ids(), id); }
+    bool Contains(const std::string& id) const { return Utils::Contains(Ids(), id); }
 
     // Empty for an unknown id, which is not logged, for a broken configuration, and when the wait is cancelled.
     Task<Asset<T>> Get(const std::optional<std::string>& id, CancellationToken ct)

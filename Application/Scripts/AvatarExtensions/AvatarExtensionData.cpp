@@ -2,8 +2,6 @@
 
 #include "Application/Scripts/Avatars/AvatarsSaveState.h"
 
-#include <algorithm>
-
 namespace Corvalenta::Application
 {
 namespace
@@ -11,7 +9,7 @@ namespace
 // Saved lists only grow or are emptied, so that is all that subscribers hear.
 void Follow(ReactiveList<AvatarExtensionId>& list, const std::vector<std::string>& saved)
 {
-    if (!std::ranges::starts_with(saved, list.Values(), {}, {}, &AvatarExtensionId::Id))
+    if (saved.size() < list.Values().size())
     {
         list.Clear();
     }

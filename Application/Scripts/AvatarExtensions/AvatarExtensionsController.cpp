@@ -9,6 +9,7 @@
 #include "Application/Scripts/Rewards/RewardHandler.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Utils/Options/Contains.h"
 
 #include <algorithm>
 
@@ -37,7 +38,7 @@ const IAvatarExtensionData* AvatarExtensionsController::GetExtensionsByType(std:
 bool AvatarExtensionsController::OwnsExtensionByType(std::string_view type, const Id& id) const
 {
     const IAvatarExtensionData* const data = GetExtensionsByType(type);
-    return data && std::ranges::contains(data->Items(), id);
+    return data && Utils::Contains(data->Items(), id);
 }
 
 void AvatarExtensionsController::ClaimAvatarExtension(std::string_view type, const Id& id)
@@ -68,7 +69,7 @@ std::vector<std::string> AvatarExtensionsController::ResetUnapplicableExtensions
     std::vector<std::string> wearable = FilterUnallowedExtensions(std::move(extensions));
     for (const auto& [type, data] : _ownedExtensions)
     {
-        if (!std::ranges::contains(wearable, type))
+        if (!Utils::Contains(wearable, type))
         {
             _saveState.ModifyState(SetCurrentExtensionCommand{type, std::nullopt});
         }

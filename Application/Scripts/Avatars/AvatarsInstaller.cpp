@@ -2,6 +2,8 @@
 
 #include "Application/Scripts/AvatarExtensions/AvatarExtensionsAnalyticsController.h"
 #include "Application/Scripts/AvatarExtensions/AvatarExtensionsController.h"
+#include "Application/Scripts/AddressableResources/AddressableResourcesProvider.h"
+#include "Application/Scripts/AvatarExtensions/Shop/AvatarExtensionsShopController.h"
 #include "Application/Scripts/Avatars/AvatarsAnalyticsController.h"
 #include "Application/Scripts/Avatars/AvatarsController.h"
 #include "Application/Scripts/Avatars/Cheats/AvatarsCheatsInstaller.h"
@@ -31,5 +33,7 @@ void AvatarsInstaller::InstallBindings(Container& container) const
     container.Bind<AvatarExtensionsAnalyticsController>();
     // After the avatars' controller, so that the avatar with which a player begins counts for no mission.
     container.Bind<AvatarsMissionSystemController>();
+    container.Bind<AvatarExtensionsShopController>();
+    BindResources<AvatarExtensionsRewardsConfig>(container, "Application/Shop/AvatarExtensionsRewardsConfig");
 }
 }

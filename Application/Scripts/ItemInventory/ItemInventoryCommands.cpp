@@ -3,6 +3,7 @@
 #include "Application/Scripts/ItemInventory/InventoryItemSaveState.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Utils/Values/AddSaturated.h"
+#include "Utils/Options/Contains.h"
 
 #include <algorithm>
 
@@ -51,7 +52,7 @@ void AddItemToInventoryCommand::Execute(ApplicationSaveState& state) const
         return;
     }
     std::vector<std::string>& newItems = state.NewInventoryItems.Edit();
-    if (IsNewItem && !std::ranges::contains(newItems, *Item.Value))
+    if (IsNewItem && !Utils::Contains(newItems, *Item.Value))
     {
         newItems.push_back(*Item.Value);
     }

@@ -16,7 +16,7 @@ public:
     }
 
     // False where the player has everything on the list.
-    bool CanRewardBeClaimed() const override { return static_cast<bool>(_rolled); }
+    bool CanRewardBeClaimed() const override { return _rolled && _rolled->CanRewardBeClaimed(); }
 
 private:
     Task<> LoadReward(CancellationToken ct) override;

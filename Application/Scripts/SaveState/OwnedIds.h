@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Fields/Lazy.h"
+#include "Utils/Options/Contains.h"
 
-#include <algorithm>
 #include <optional>
 #include <string>
 #include <vector>
@@ -15,7 +15,7 @@ inline void UnlockOnce(Lazy<std::vector<std::string>>& owned, Lazy<std::vector<s
 {
     std::vector<std::string>& ownedIds = owned.Edit();
     std::vector<std::string>& unseenIds = unseen.Edit();
-    if (id && !std::ranges::contains(ownedIds, *id))
+    if (id && !Utils::Contains(ownedIds, *id))
     {
         ownedIds.push_back(*id);
         if (isNew)

@@ -12,6 +12,7 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Tasks/Flows.h"
+#include "Utils/Options/Contains.h"
 
 #include <algorithm>
 
@@ -156,7 +157,7 @@ void PlayerCharacterCustomizationController::OnClose(Extensions avatarExtensions
     const std::vector<std::string> wearable = _extensions.FilterUnallowedExtensions(std::move(avatarExtensions));
     // Taking off is always allowed.
     const auto isAllowed = [&](const AvatarExtensionKind& kind, const std::optional<AvatarExtensionId>& item)
-    { return !item || (_extensions.OwnsExtensionByType(kind.Key, *item) && std::ranges::contains(wearable, kind.Key)); };
+    { return !item || (_extensions.OwnsExtensionByType(kind.Key, *item) && Utils::Contains(wearable, kind.Key)); };
     if (isAllowed(ExtensionKinds::Hats, choice.Hat))
     {
         _kinds.HatsController.SetHatUsed(choice.Hat);

@@ -11,6 +11,7 @@
 #include "Engine/Time/Clock.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"
+#include "Utils/Options/Contains.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -140,7 +141,7 @@ void PlayerCharacterCustomizationUIRoot::DressNewCharacter(const IAvatarBehaviou
     const std::vector<std::string> wearable = Handle().Callbacks.CharacterUpdated(character.AvatarExtensions());
     for (WardrobeTab* const tab : ExtensionTabs())
     {
-        tab->SetWearable(std::ranges::contains(wearable, tab->SectionType()));
+        tab->SetWearable(Utils::Contains(wearable, tab->SectionType()));
     }
 }
 

@@ -7,6 +7,7 @@
 #include "Application/Scripts/Avatars/IAvatarsController.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Utils/Options/Contains.h"
 
 #include <algorithm>
 #include <tuple>
@@ -38,7 +39,7 @@ WardrobeShelf MakeShelf(std::vector<Asset<IAvatarConfig>> configs, const IAvatar
     {
         const std::string id = config.Id().Value.value_or("");
         return WardrobeEntry{id, config.Name(), config.Prefab(), !avatars.OwnsAvatar(config.Id()),
-                             std::ranges::contains(*saveState.GetCurrentState().AvatarsSaveState->NewItems, id)};
+                             Utils::Contains(*saveState.GetCurrentState().AvatarsSaveState->NewItems, id)};
     };
     return {SortedList(std::move(configs), describe), avatars.CurrentAvatar()->Value};
 }
@@ -48,8 +49,8 @@ WardrobeShelf MakeShelf(std::vector<Asset<IAvatarExtensionConfig>> configs, cons
     const auto describe = [&data](const IAvatarExtensionConfig& config)
     {
         const AvatarExtensionId id = config.Id();
-        return WardrobeEntry{id.Id, config.Name(), config.Prefab(), !std::ranges::contains(data.Items(), id),
-                             std::ranges::contains(data.NewItems(), id)};
+        return WardrobeEntry{id.Id, config.Name(), config.Prefab(), !Utils::Contains(data.Items(), id),
+                             Utils::Contains(data.NewItems(), id)};
     };
     return {SortedList(std::move(configs), describe), TextOf(data.Current())};
 }

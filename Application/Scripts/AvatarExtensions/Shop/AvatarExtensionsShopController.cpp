@@ -1,0 +1,50 @@
+#include "Application/Scripts/AvatarExtensions/Shop/AvatarExtensionsShopController.h"
+
+#include "Application/Scripts/AvatarExtensions/AvatarExtensionsAnalyticsController.h"
+#include "Application/Scripts/PremiumCurrency/IShopConnectedPremiumCurrencyController.h"
+#include "Application/Scripts/RewardInfoPopup/IRewardInfoPopupController.h"
+#include "Application/Scripts/Rewards/IRewardsController.h"
+#include "Application/Scripts/Rewards/IRollableRewardConfig.h"
+#include "Application/Scripts/Rewards/RewardHandler.h"
+#include "Application/Scripts/Toasts/IToastsController.h"
+
+namespace Corvalenta::Application
+{
+AvatarExtensionsShopController::AvatarExtensionsShopController(IRewardsController& rewards, IAddressableResourcesProvider<AvatarExtensionsRewardsConfig>& config, CancellationToken cancellationToken, IShopConnectedPremiumCurrencyController& wallet, IShopController& shop, AvatarExtensionsAnalyticsController& analytics, IRewardInfoPopupController& rewardInfo, IToastsController& toasts)
+    : _rewards(rewards), _config(config), _cancellationToken(std::move(cancellationToken)), _wallet(wallet), _shop(shop), _analytics(analytics), _rewardInfo(rewardInfo), _toasts(toasts)
+{
+}
+
+Task<std::shared_ptr<IShopExtensionProductCatalog>> AvatarExtensionsShopController::GetProductCatalog(Utils::BreadCrumb source, CancellationToken ct)
+{
+    if (const AvatarExtensionsRewardsConfig* const packs = co_await _config.Get(ct))
+    {
+        co_return std::make_shared<AvatarExtensionsShopProductCatalog>(*packs, source.Append("avatar_faces"), *this);
+    }
+    co_return IShopExtensionProductCatalog::DEFAULT;
+}
+
+Task<> AvatarExtensionsShopController::OnInfoButtonClicked(std::string title, const Pack& pack, Utils::BreadCrumb source, CancellationToken ct)
+{
+    if (const auto* const rollable = dynamic_cast<const IRollableRewardConfig*>(pack.RewardConfig.Get()))
+    {
+        _analytics.ViewedInfoForPack(title);
+        co_await _rewardInfo.ShowRewardInfoPopup(std::move(title), *rollable, ct);
+    }
+}
+
+Task<bool> AvatarExtensionsShopController::OnStartClaimingReward(const Pack& pack, Utils::BreadCrumb source)
+{
+    const CancellationToken ct = _cancellationToken;
+    // Loaded first: then no wait comes between paying and claiming, and one write holds both.
+    Owned<RewardHandler> handler = co_await _rewards.LoadRewardHandler(*pack.RewardConfig, ct);
+    if (handler && handler->CanRewardBeClaimed() && co_await _wallet.TrySpend(pack.PremiumCurrencyCost, source, {}, ct))
+    {
+        co_await _rewards.ClaimReward(std::move(handler), source.ToTruncatedString(100), {}, ct);
+        _analytics.AvatarExtensionPurchased(source);
+        co_return true;
+    }
+    _toasts.ShowToast("No more available products", TimeSpan::FromSeconds(2), ct).Forget();
+    co_return false;
+}
+}
