@@ -14,14 +14,14 @@ namespace Corvalenta::Application
 // In their order, when all have arrived or failed.
 template <class T>
 Task<std::vector<Asset<T>>> ThoseThatLoad(std::vector<Asset<T>> configs, CancellationToken ct)
+{
+    for (const Asset<T>& config : configs)
     {
-        for (const Asset<T>& config : configs)
-        {
-            co_await config;
-        }
-        std::erase_if(configs, [](const Asset<T>& config) { return !config; });
-        co_return configs;
+        co_await config;
     }
+    std::erase_if(configs, [](const Asset<T>& config) { return !config; });
+    co_return configs;
+}
 
 // The configurations that carry one label and have their ids as keys. Each is loaded once and kept, also a broken one.
 template <class T>

@@ -12,7 +12,10 @@ public:
     void Fields(FieldVisitor& visit);
 
     const std::string& Name() const override { return _hatName.empty() ? WearableConfig::Name() : _hatName; }
-    const std::string& Description() const override { return _hatDescription.empty() ? WearableConfig::Description() : _hatDescription; }
+    const std::string& Description() const override
+    {
+        return _hatDescription.empty() ? WearableConfig::Description() : _hatDescription;
+    }
 
 private:
     // As configurations were written while there were only hats.

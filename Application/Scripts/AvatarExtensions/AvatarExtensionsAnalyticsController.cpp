@@ -7,9 +7,11 @@ namespace Corvalenta::Application
 {
 namespace Dimensions = AnalyticsParameters::Dimensions;
 
-void AvatarExtensionsAnalyticsController::SendAvatarExtensionObtained(std::string_view extensionType, const AvatarExtensionId& id)
+void AvatarExtensionsAnalyticsController::SendAvatarExtensionObtained(std::string_view extensionType,
+                                                                      const AvatarExtensionId& id)
 {
-    _analytics.SendEvent({"avatar_extension_added", {Dimensions::Id(id.Id), Dimensions::Type(std::string{extensionType})}});
+    _analytics.SendEvent(
+        {"avatar_extension_added", {Dimensions::Id(id.Id), Dimensions::Type(std::string{extensionType})}});
 }
 
 void AvatarExtensionsAnalyticsController::AvatarExtensionPurchased(const Utils::BreadCrumb& source)
@@ -17,9 +19,11 @@ void AvatarExtensionsAnalyticsController::AvatarExtensionPurchased(const Utils::
     _analytics.SendEvent({"avatar_extension_purchased", {Dimensions::Source(source.ToTruncatedString(100))}});
 }
 
-void AvatarExtensionsAnalyticsController::AvatarExtensionEquipped(std::string_view extensionType, const std::optional<AvatarExtensionId>& id)
+void AvatarExtensionsAnalyticsController::AvatarExtensionEquipped(std::string_view extensionType,
+                                                                  const std::optional<AvatarExtensionId>& id)
 {
-    _analytics.SendEvent({"avatar_extension_equipped", {Dimensions::Type(std::string{extensionType}), Dimensions::Id(TextOf(id).value_or("None"))}});
+    _analytics.SendEvent({"avatar_extension_equipped",
+                          {Dimensions::Type(std::string{extensionType}), Dimensions::Id(TextOf(id).value_or("None"))}});
 }
 
 void AvatarExtensionsAnalyticsController::ViewedInfoForPack(const std::string& title)

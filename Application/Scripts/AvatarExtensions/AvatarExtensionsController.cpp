@@ -64,7 +64,8 @@ void AvatarExtensionsController::ClearNewByType(std::string_view type)
     UpdateExtensions();
 }
 
-std::vector<std::string> AvatarExtensionsController::ResetUnapplicableExtensions(std::vector<const IAvatarExtension*> extensions)
+std::vector<std::string>
+AvatarExtensionsController::ResetUnapplicableExtensions(std::vector<const IAvatarExtension*> extensions)
 {
     std::vector<std::string> wearable = FilterUnallowedExtensions(std::move(extensions));
     for (const auto& [type, data] : _ownedExtensions)
@@ -78,7 +79,8 @@ std::vector<std::string> AvatarExtensionsController::ResetUnapplicableExtensions
     return wearable;
 }
 
-std::vector<std::string> AvatarExtensionsController::FilterUnallowedExtensions(std::vector<const IAvatarExtension*> extensions) const
+std::vector<std::string>
+AvatarExtensionsController::FilterUnallowedExtensions(std::vector<const IAvatarExtension*> extensions) const
 {
     std::vector<std::string> wearable;
     for (const IAvatarExtension* const extension : extensions)
@@ -106,7 +108,8 @@ Owned<RewardHandler> AvatarExtensionsController::GetHandler(const IRewardConfig&
 {
     if (const auto* const reward = dynamic_cast<const IAvatarExtensionRewardConfig*>(&rewardConfig))
     {
-        const auto handler = std::ranges::find(_handlers, reward->ExtensionType(), &IAvatarExtensionsHandler::GetExtensionType);
+        const auto handler =
+            std::ranges::find(_handlers, reward->ExtensionType(), &IAvatarExtensionsHandler::GetExtensionType);
         if (handler != _handlers.end())
         {
             return (*handler)->GetRewardHandler(*reward);
@@ -120,17 +123,20 @@ LabelledConfigs<IAvatarExtensionConfig>& AvatarExtensionsController::ConfigsOf(c
     return _configs.try_emplace(configKey, configKey).first->second;
 }
 
-auto AvatarExtensionsController::GetExtensionConfig(Id id, std::string configKey, std::string type, CancellationToken ct) -> Task<Config>
+auto AvatarExtensionsController::GetExtensionConfig(Id id, std::string configKey, std::string type,
+                                                    CancellationToken ct) -> Task<Config>
 {
     return ConfigsOf(configKey).Get(id.Id, std::move(ct));
 }
 
-auto AvatarExtensionsController::GetAllExtensionConfigs(std::string type, std::string configKey, CancellationToken ct) -> Task<std::vector<Config>>
+auto AvatarExtensionsController::GetAllExtensionConfigs(std::string type, std::string configKey, CancellationToken ct)
+    -> Task<std::vector<Config>>
 {
     return ConfigsOf(configKey).GetAll(std::move(ct));
 }
 
-Task<Node*> AvatarExtensionsController::AttachCurrentToObject(Node& slot, std::string configKey, std::string type, CancellationToken ct)
+Task<Node*> AvatarExtensionsController::AttachCurrentToObject(Node& slot, std::string configKey, std::string type,
+                                                              CancellationToken ct)
 {
     const IAvatarExtensionData* const data = GetExtensionsByType(type);
     if (!data)

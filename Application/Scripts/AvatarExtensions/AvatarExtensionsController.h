@@ -13,10 +13,15 @@ namespace Corvalenta::Application
 class AvatarExtensionsAnalyticsController;
 class ISaveStateController;
 
-class AvatarExtensionsController final : public Service, public IAvatarExtensionsController, public IRewardsController::IHandlerProvider, public IInitializable, public IDisposable
+class AvatarExtensionsController final : public Service,
+                                         public IAvatarExtensionsController,
+                                         public IRewardsController::IHandlerProvider,
+                                         public IInitializable,
+                                         public IDisposable
 {
 public:
-    AvatarExtensionsController(ISaveStateController& saveState, IRewardsController& rewards, AvatarExtensionsAnalyticsController& analytics)
+    AvatarExtensionsController(ISaveStateController& saveState, IRewardsController& rewards,
+                               AvatarExtensionsAnalyticsController& analytics)
         : _saveState(saveState), _rewards(rewards), _analytics(analytics)
     {
     }
@@ -38,8 +43,10 @@ public:
     void UnregisterExtensionHandler(IAvatarExtensionsHandler& handler) override;
 
     Task<Config> GetExtensionConfig(Id id, std::string configKey, std::string type, CancellationToken ct) override;
-    Task<std::vector<Config>> GetAllExtensionConfigs(std::string type, std::string configKey, CancellationToken ct) override;
-    Task<Node*> AttachCurrentToObject(Node& slot, std::string configKey, std::string type, CancellationToken ct) override;
+    Task<std::vector<Config>> GetAllExtensionConfigs(std::string type, std::string configKey,
+                                                     CancellationToken ct) override;
+    Task<Node*> AttachCurrentToObject(Node& slot, std::string configKey, std::string type,
+                                      CancellationToken ct) override;
 
     Owned<RewardHandler> GetHandler(const IRewardConfig& rewardConfig) override;
 
@@ -52,7 +59,7 @@ private:
     AvatarExtensionsAnalyticsController& _analytics;
 
     std::map<std::string, AvatarExtensionData, std::less<>> _ownedExtensions; // by kind
-    std::map<std::string, LabelledConfigs<IAvatarExtensionConfig>> _configs; // by label
+    std::map<std::string, LabelledConfigs<IAvatarExtensionConfig>> _configs;  // by label
     std::vector<IAvatarExtensionsHandler*> _handlers;
     Utils::Scope _rewardRegistration;
 };

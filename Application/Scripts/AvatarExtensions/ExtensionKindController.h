@@ -51,8 +51,14 @@ public:
 protected:
     const IAvatarExtensionData* Data() const { return _extensions.GetExtensionsByType(Kind.Key); }
     bool Owns(const std::optional<Id>& id) const { return id && _extensions.OwnsExtensionByType(Kind.Key, *id); }
-    Task<Config> GetConfig(Id id, CancellationToken ct) { return _extensions.GetExtensionConfig(std::move(id), Kind.ConfigKey, Kind.Key, std::move(ct)); }
-    Task<std::vector<Config>> GetAllConfigs(CancellationToken ct) { return _extensions.GetAllExtensionConfigs(Kind.Key, Kind.ConfigKey, std::move(ct)); }
+    Task<Config> GetConfig(Id id, CancellationToken ct)
+    {
+        return _extensions.GetExtensionConfig(std::move(id), Kind.ConfigKey, Kind.Key, std::move(ct));
+    }
+    Task<std::vector<Config>> GetAllConfigs(CancellationToken ct)
+    {
+        return _extensions.GetAllExtensionConfigs(Kind.Key, Kind.ConfigKey, std::move(ct));
+    }
 
     void Claim(const Id& id) { _extensions.ClaimAvatarExtension(Kind.Key, id); }
     void Equip(std::optional<Id> id) { _extensions.EquipExtension(Kind.Key, std::move(id)); }

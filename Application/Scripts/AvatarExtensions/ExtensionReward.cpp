@@ -8,6 +8,7 @@ namespace Corvalenta::Application
 Task<> ExtensionRewardHandler::Present(const IAvatarExtensionConfig& config, CancellationToken ct)
 {
     const Asset<Node> model = co_await config.Prefab().Load();
-    co_await _ui.ShowUI(std::make_shared<RewardsUIHandle>(model, config.Name(), config.Description(), false, _rewardType), ct);
+    co_await _ui.ShowUI(
+        std::make_shared<RewardsUIHandle>(model, config.Name(), config.Description(), false, _rewardType), ct);
 }
 }

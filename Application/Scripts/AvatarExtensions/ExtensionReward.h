@@ -30,7 +30,10 @@ class ExtensionRewardHandler : public CollectibleRewardHandler<IAvatarExtensionC
 {
 public:
     // Nobody should pay for a thing that does not exist.
-    bool CanRewardBeClaimed() const override { return State() == RewardHandlerState::Initialized || HasSomethingToGive(); }
+    bool CanRewardBeClaimed() const override
+    {
+        return State() == RewardHandlerState::Initialized || HasSomethingToGive();
+    }
 
 protected:
     // `rewardType` is one of `RewardTypes`.
@@ -47,13 +50,15 @@ private:
 };
 
 // For the kinds whose things are only added to the player's.
-template <class Reward, class Controller, void (IRewardsAnalyticsController::*SendClaimed)(const AvatarExtensionId&), const char* const& RewardType>
+template <class Reward, class Controller, void (IRewardsAnalyticsController::*SendClaimed)(const AvatarExtensionId&),
+          const char* const& RewardType>
 class PlainExtensionRewardHandler final : public ExtensionRewardHandler
 {
 public:
     using RewardConfig = Reward;
 
-    PlainExtensionRewardHandler(const Reward& reward, Controller& controller, IRewardsAnalyticsController& analytics, IUIController& ui)
+    PlainExtensionRewardHandler(const Reward& reward, Controller& controller, IRewardsAnalyticsController& analytics,
+                                IUIController& ui)
         : ExtensionRewardHandler(reward, RewardType, ui), _controller(controller), _analytics(analytics)
     {
     }

@@ -16,5 +16,7 @@ public:
     void Fields(FieldVisitor& visit);
 };
 
-using AvatarFaceRewardHandler = PlainExtensionRewardHandler<IAvatarFaceRewardConfig, IAvatarFacesController, &IRewardsAnalyticsController::SendAvatarFaceRewardClaimed, RewardTypes::Face>;
+using AvatarFaceRewardHandler =
+    PlainExtensionRewardHandler<IAvatarFaceRewardConfig, IAvatarFacesController,
+                                &IRewardsAnalyticsController::SendAvatarFaceRewardClaimed, RewardTypes::Face>;
 }

@@ -5,7 +5,8 @@
 
 namespace Corvalenta::Application
 {
-class AvatarFacesController final : public ExtensionKindController<IAvatarFacesController, ExtensionKinds::Faces, AvatarFaceRewardHandler>
+class AvatarFacesController final
+    : public ExtensionKindController<IAvatarFacesController, ExtensionKinds::Faces, AvatarFaceRewardHandler>
 {
 public:
     using ExtensionKindController::ExtensionKindController;

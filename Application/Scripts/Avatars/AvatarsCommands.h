@@ -11,7 +11,10 @@ struct UnlockAvatarCommand
     AvatarId Avatar;
     bool IsNewAvatar = false;
 
-    void Execute(AvatarsSaveState& avatars) const { UnlockOnce(avatars.UnlockedAvatars, avatars.NewItems, Avatar.Value, IsNewAvatar); }
+    void Execute(AvatarsSaveState& avatars) const
+    {
+        UnlockOnce(avatars.UnlockedAvatars, avatars.NewItems, Avatar.Value, IsNewAvatar);
+    }
 };
 
 struct SetCurrentAvatarCommand

@@ -12,7 +12,8 @@
 
 namespace Corvalenta::Application
 {
-AvatarsController::AvatarsController(ISaveStateController& saveState, AvatarsAnalyticsController& analytics, IRewardsController& rewards, RewardHandlers& rewardHandlers)
+AvatarsController::AvatarsController(ISaveStateController& saveState, AvatarsAnalyticsController& analytics,
+                                     IRewardsController& rewards, RewardHandlers& rewardHandlers)
     : _saveState(saveState), _analytics(analytics), _rewards(rewards), _rewardHandlers(rewardHandlers)
 {
 }
@@ -97,7 +98,9 @@ Task<std::vector<Asset<IAvatarConfig>>> AvatarsController::GetAllAvatarConfigs(C
     return _configs.GetAll(std::move(ct));
 }
 
-Task<std::vector<AvatarIcon>> AvatarsController::GetIconsForAvatarsWithDisposalTarget(std::vector<AvatarId> entries, Node& attachedForDisposal, CancellationToken ct)
+Task<std::vector<AvatarIcon>> AvatarsController::GetIconsForAvatarsWithDisposalTarget(std::vector<AvatarId> entries,
+                                                                                      Node& attachedForDisposal,
+                                                                                      CancellationToken ct)
 {
     const Ref<Node> target = attachedForDisposal;
     std::vector<Task<Asset<Node>>> loads;

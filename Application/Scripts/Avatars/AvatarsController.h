@@ -15,12 +15,17 @@ class IAvatarRewardConfig;
 class ISaveStateController;
 struct AvatarsSaveState;
 
-class AvatarsController final : public Service, public IAvatarsController, public IRewardsController::IHandlerProvider, public IInitializable, public IDisposable
+class AvatarsController final : public Service,
+                                public IAvatarsController,
+                                public IRewardsController::IHandlerProvider,
+                                public IInitializable,
+                                public IDisposable
 {
 public:
     using RewardHandlers = Factory<AvatarRewardHandler, const IAvatarRewardConfig&>;
 
-    AvatarsController(ISaveStateController& saveState, AvatarsAnalyticsController& analytics, IRewardsController& rewards, RewardHandlers& rewardHandlers);
+    AvatarsController(ISaveStateController& saveState, AvatarsAnalyticsController& analytics,
+                      IRewardsController& rewards, RewardHandlers& rewardHandlers);
 
     void Initialize() override;
     void Dispose() override { _rewardRegistration.End(); }
@@ -33,7 +38,9 @@ public:
 
     Task<Asset<IAvatarConfig>> GetAvatarConfig(AvatarId avatarId, CancellationToken ct) override;
     Task<std::vector<Asset<IAvatarConfig>>> GetAllAvatarConfigs(CancellationToken ct) override;
-    Task<std::vector<AvatarIcon>> GetIconsForAvatarsWithDisposalTarget(std::vector<AvatarId> entries, Node& attachedForDisposal, CancellationToken ct) override;
+    Task<std::vector<AvatarIcon>> GetIconsForAvatarsWithDisposalTarget(std::vector<AvatarId> entries,
+                                                                       Node& attachedForDisposal,
+                                                                       CancellationToken ct) override;
 
     void AddAvatar(const AvatarId& avatarId, bool isNewAvatar) override;
     void SetAvatarUsed(const AvatarId& avatarToSet) override;

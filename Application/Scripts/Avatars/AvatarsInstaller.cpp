@@ -1,8 +1,8 @@
 #include "Application/Scripts/Avatars/AvatarsInstaller.h"
 
+#include "Application/Scripts/AddressableResources/AddressableResourcesProvider.h"
 #include "Application/Scripts/AvatarExtensions/AvatarExtensionsAnalyticsController.h"
 #include "Application/Scripts/AvatarExtensions/AvatarExtensionsController.h"
-#include "Application/Scripts/AddressableResources/AddressableResourcesProvider.h"
 #include "Application/Scripts/AvatarExtensions/Shop/AvatarExtensionsShopController.h"
 #include "Application/Scripts/Avatars/AvatarsAnalyticsController.h"
 #include "Application/Scripts/Avatars/AvatarsController.h"

@@ -16,5 +16,8 @@ public:
     void Fields(FieldVisitor& visit);
 };
 
-using BackAttachmentRewardHandler = PlainExtensionRewardHandler<IBackAttachmentRewardConfig, IBackAttachmentsController, &IRewardsAnalyticsController::SendBackAttachmentRewardClaimed, RewardTypes::BackAttachment>;
+using BackAttachmentRewardHandler =
+    PlainExtensionRewardHandler<IBackAttachmentRewardConfig, IBackAttachmentsController,
+                                &IRewardsAnalyticsController::SendBackAttachmentRewardClaimed,
+                                RewardTypes::BackAttachment>;
 }

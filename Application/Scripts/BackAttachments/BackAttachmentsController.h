@@ -5,7 +5,8 @@
 
 namespace Corvalenta::Application
 {
-class BackAttachmentsController final : public ExtensionKindController<IBackAttachmentsController, ExtensionKinds::Back, BackAttachmentRewardHandler>
+class BackAttachmentsController final
+    : public ExtensionKindController<IBackAttachmentsController, ExtensionKinds::Back, BackAttachmentRewardHandler>
 {
 public:
     using ExtensionKindController::ExtensionKindController;

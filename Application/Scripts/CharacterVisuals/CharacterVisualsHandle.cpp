@@ -45,13 +45,15 @@ void CharacterVisualsHandle::AnnounceAvatarChange() const
 Task<> CharacterVisualsHandle::ReplaceAvatar(std::optional<AvatarId> id, CancellationToken ct)
 {
     Node& container = Holder().CharacterContainer();
-    const Ref<IAvatarBehaviour> avatar = co_await (id ? _avatars.UpdateAvatar(*id, container, ct) : _avatars.UpdateAvatar(container, ct));
+    const Ref<IAvatarBehaviour> avatar =
+        co_await (id ? _avatars.UpdateAvatar(*id, container, ct) : _avatars.UpdateAvatar(container, ct));
     if (!avatar)
     {
         co_return;
     }
     Holder().SetupAvatar(avatar.Get());
     // While one listener takes its time, a later change may replace the model.
-    co_await _listeners.TellInTurn([&](IVisualChangeListener& listener) { return avatar ? listener.OnAvatarChanged(*avatar, ct) : Task<>{}; }, ct);
+    co_await _listeners.TellInTurn([&](IVisualChangeListener& listener)
+                                   { return avatar ? listener.OnAvatarChanged(*avatar, ct) : Task<>{}; }, ct);
 }
 }

@@ -12,8 +12,11 @@ void PlayerCharacterAnalyticsController::SendOpenPlayerCustomizationUI(bool hasN
     _analytics.SendEvent({"customization_open", {Dimensions::Type(hasNotificationIcon ? "notification" : "organic")}});
 }
 
-void PlayerCharacterAnalyticsController::SendClosePlayerCustomizationUI(const std::optional<AvatarId>& equippedSkinId, const std::optional<AvatarExtensionId>& equippedHat)
+void PlayerCharacterAnalyticsController::SendClosePlayerCustomizationUI(
+    const std::optional<AvatarId>& equippedSkinId, const std::optional<AvatarExtensionId>& equippedHat)
 {
-    _analytics.SendEvent({"customization_close", {Dimensions::Result(equippedSkinId.value_or(AvatarId{}).Value.value_or("<no-avatar>")), Dimensions::Id(TextOf(equippedHat).value_or("no-hat"))}});
+    _analytics.SendEvent({"customization_close",
+                          {Dimensions::Result(equippedSkinId.value_or(AvatarId{}).Value.value_or("<no-avatar>")),
+                           Dimensions::Id(TextOf(equippedHat).value_or("no-hat"))}});
 }
 }

@@ -13,7 +13,8 @@ public:
     explicit PlayerCharacterAnalyticsController(IAnalyticsController& analytics) : _analytics(analytics) {}
 
     void SendOpenPlayerCustomizationUI(bool hasNotificationIcon);
-    void SendClosePlayerCustomizationUI(const std::optional<AvatarId>& equippedSkinId, const std::optional<AvatarExtensionId>& equippedHat);
+    void SendClosePlayerCustomizationUI(const std::optional<AvatarId>& equippedSkinId,
+                                        const std::optional<AvatarExtensionId>& equippedHat);
 
 private:
     IAnalyticsController& _analytics;

@@ -23,14 +23,19 @@ Handle PlayerCharacterVisualsController::AddVisuals(ICharacterVisuals& visuals)
     return Add(MakeOwned<UpdateCharacterVisualsOnChangeHandle>(visuals, _avatars, _extensions, _kinds, _customization));
 }
 
-Task<Handle> PlayerCharacterVisualsController::AddVisualsAndUpdateAppearance(ICharacterVisuals& visuals, CancellationToken ct)
+Task<Handle> PlayerCharacterVisualsController::AddVisualsAndUpdateAppearance(ICharacterVisuals& visuals,
+                                                                             CancellationToken ct)
 {
     return Dress(AddVisuals(visuals), std::move(ct));
 }
 
-Task<Handle> PlayerCharacterVisualsController::AddRandomAvatarVisualsAndUpdateAppearance(std::vector<AvatarId> avatarIds, std::vector<AvatarExtensionId> hatIds, ICharacterVisuals& visuals, CancellationToken ct)
+Task<Handle> PlayerCharacterVisualsController::AddRandomAvatarVisualsAndUpdateAppearance(
+    std::vector<AvatarId> avatarIds, std::vector<AvatarExtensionId> hatIds, ICharacterVisuals& visuals,
+    CancellationToken ct)
 {
-    return Dress(Add(MakeOwned<RandomAvatarFromGivenPoolHandle>(visuals, std::move(avatarIds), std::move(hatIds), _avatars, _kinds.HatsController, _random)), std::move(ct));
+    return Dress(Add(MakeOwned<RandomAvatarFromGivenPoolHandle>(visuals, std::move(avatarIds), std::move(hatIds),
+                                                                _avatars, _kinds.HatsController, _random)),
+                 std::move(ct));
 }
 
 void PlayerCharacterVisualsController::ClearHandles()

@@ -19,14 +19,24 @@ class IPlayerCharacterCustomizationController;
 class PlayerCharacterVisualsController final : public Service, public IPlayerCharacterVisualsController
 {
 public:
-    PlayerCharacterVisualsController(IAvatarsController& avatars, IHatsController& hats, IPlayerCharacterCustomizationController& customization, IOutfitsController& outfits, IAvatarExtensionsController& extensions, IAvatarFacesController& faces, IBackAttachmentsController& backAttachments, Random& random)
-        : _avatars(avatars), _extensions(extensions), _kinds{hats, outfits, faces, backAttachments}, _customization(customization), _random(random)
+    PlayerCharacterVisualsController(IAvatarsController& avatars, IHatsController& hats,
+                                     IPlayerCharacterCustomizationController& customization,
+                                     IOutfitsController& outfits, IAvatarExtensionsController& extensions,
+                                     IAvatarFacesController& faces, IBackAttachmentsController& backAttachments,
+                                     Random& random)
+        : _avatars(avatars),
+          _extensions(extensions),
+          _kinds{hats, outfits, faces, backAttachments},
+          _customization(customization),
+          _random(random)
     {
     }
 
     Handle AddVisuals(ICharacterVisuals& visuals) override;
     Task<Handle> AddVisualsAndUpdateAppearance(ICharacterVisuals& visuals, CancellationToken ct) override;
-    Task<Handle> AddRandomAvatarVisualsAndUpdateAppearance(std::vector<AvatarId> avatarIds, std::vector<AvatarExtensionId> hatIds, ICharacterVisuals& visuals, CancellationToken ct) override;
+    Task<Handle> AddRandomAvatarVisualsAndUpdateAppearance(std::vector<AvatarId> avatarIds,
+                                                           std::vector<AvatarExtensionId> hatIds,
+                                                           ICharacterVisuals& visuals, CancellationToken ct) override;
     void ClearHandles() override;
 
 private:

@@ -15,8 +15,14 @@ class IHatsController;
 class RandomAvatarFromGivenPoolHandle final : public CharacterVisualsHandle
 {
 public:
-    RandomAvatarFromGivenPoolHandle(ICharacterVisuals& visuals, std::vector<AvatarId> avatarIds, std::vector<AvatarExtensionId> hatIds, IAvatarsController& avatars, IHatsController& hats, Random& random)
-        : CharacterVisualsHandle(visuals, avatars), _avatarIds(std::move(avatarIds)), _hatIds(std::move(hatIds)), _hats(hats), _random(random)
+    RandomAvatarFromGivenPoolHandle(ICharacterVisuals& visuals, std::vector<AvatarId> avatarIds,
+                                    std::vector<AvatarExtensionId> hatIds, IAvatarsController& avatars,
+                                    IHatsController& hats, Random& random)
+        : CharacterVisualsHandle(visuals, avatars),
+          _avatarIds(std::move(avatarIds)),
+          _hatIds(std::move(hatIds)),
+          _hats(hats),
+          _random(random)
     {
     }
 

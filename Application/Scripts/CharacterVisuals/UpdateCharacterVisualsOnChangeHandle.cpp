@@ -45,7 +45,8 @@ Task<> UpdateCharacterVisualsOnChangeHandle::BackAttachmentChanged(Id backAttach
     return Attach(_kinds.BackAttachmentsController, &IVisualChangeListener::OnOutfitChanged, WhileAlive(ct));
 }
 
-Task<> UpdateCharacterVisualsOnChangeHandle::Attach(const IAvatarExtensionsHandler& kind, Notice notice, CancellationToken ct)
+Task<> UpdateCharacterVisualsOnChangeHandle::Attach(const IAvatarExtensionsHandler& kind, Notice notice,
+                                                    CancellationToken ct)
 {
     const Ref<IAvatarBehaviour> wearer = Avatar();
     const auto place = kind.GetSlotAndKeys(wearer.Get());
@@ -53,7 +54,8 @@ Task<> UpdateCharacterVisualsOnChangeHandle::Attach(const IAvatarExtensionsHandl
     {
         co_return;
     }
-    const Node* const item = co_await _extensions.AttachCurrentToObject(*place->Slot, place->ConfigKey, place->ExtensionType, ct);
+    const Node* const item =
+        co_await _extensions.AttachCurrentToObject(*place->Slot, place->ConfigKey, place->ExtensionType, ct);
     if (!wearer)
     {
         co_return; // whoever replaced him dresses the new one

@@ -11,11 +11,18 @@ class IAvatarExtensionsController;
 class IAvatarExtensionsHandler;
 
 // Dresses a character as the player, and follows his look. Each step takes what he wears at that moment.
-class UpdateCharacterVisualsOnChangeHandle final : public CharacterVisualsHandle, public IPlayerCharacterCustomizationController::ICharacterChangeListener
+class UpdateCharacterVisualsOnChangeHandle final
+    : public CharacterVisualsHandle,
+      public IPlayerCharacterCustomizationController::ICharacterChangeListener
 {
 public:
-    UpdateCharacterVisualsOnChangeHandle(ICharacterVisuals& visuals, IAvatarsController& avatars, IAvatarExtensionsController& extensions, ExtensionHandlerControllers kinds, IPlayerCharacterCustomizationController& customization)
-        : CharacterVisualsHandle(visuals, avatars), _extensions(extensions), _kinds(kinds), _customization(customization)
+    UpdateCharacterVisualsOnChangeHandle(ICharacterVisuals& visuals, IAvatarsController& avatars,
+                                         IAvatarExtensionsController& extensions, ExtensionHandlerControllers kinds,
+                                         IPlayerCharacterCustomizationController& customization)
+        : CharacterVisualsHandle(visuals, avatars),
+          _extensions(extensions),
+          _kinds(kinds),
+          _customization(customization)
     {
     }
 

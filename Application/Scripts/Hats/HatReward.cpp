@@ -16,7 +16,9 @@ void HatRewardConfig::Fields(FieldVisitor& visit)
 }
 REGISTER(HatRewardConfig)
 
-HatRewardHandler::HatRewardHandler(const IHatRewardConfig& reward, IHatsController& hats, ISaveStateController& saveState, IRewardsAnalyticsController& analytics, IUIController& ui)
+HatRewardHandler::HatRewardHandler(const IHatRewardConfig& reward, IHatsController& hats,
+                                   ISaveStateController& saveState, IRewardsAnalyticsController& analytics,
+                                   IUIController& ui)
     : ExtensionRewardHandler(reward, RewardTypes::Hat, ui), _hats(hats), _saveState(saveState), _analytics(analytics)
 {
 }

@@ -23,7 +23,8 @@ class HatRewardHandler final : public ExtensionRewardHandler
 public:
     using RewardConfig = IHatRewardConfig;
 
-    HatRewardHandler(const IHatRewardConfig& reward, IHatsController& hats, ISaveStateController& saveState, IRewardsAnalyticsController& analytics, IUIController& ui);
+    HatRewardHandler(const IHatRewardConfig& reward, IHatsController& hats, ISaveStateController& saveState,
+                     IRewardsAnalyticsController& analytics, IUIController& ui);
 
 private:
     void Give(const IAvatarExtensionConfig& config) override;

@@ -11,7 +11,8 @@ class HatsAnalyticsController;
 class HatsController final : public ExtensionKindController<IHatsController, ExtensionKinds::Hats, HatRewardHandler>
 {
 public:
-    HatsController(IAvatarExtensionsController& extensions, HatsAnalyticsController& analytics, RewardHandlers& rewardHandlers)
+    HatsController(IAvatarExtensionsController& extensions, HatsAnalyticsController& analytics,
+                   RewardHandlers& rewardHandlers)
         : ExtensionKindController(extensions, rewardHandlers), _analytics(analytics)
     {
     }

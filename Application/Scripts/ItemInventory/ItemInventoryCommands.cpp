@@ -2,8 +2,8 @@
 
 #include "Application/Scripts/ItemInventory/InventoryItemSaveState.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
-#include "Utils/Values/AddSaturated.h"
 #include "Utils/Options/Contains.h"
+#include "Utils/Values/AddSaturated.h"
 
 #include <algorithm>
 

@@ -23,7 +23,8 @@ Task<std::vector<Asset<IItemConfig>>> ItemsController::GetAllItemConfigs(Cancell
 Task<Asset<IItemConfig>> ItemsController::GetItemConfigById(ItemId id, CancellationToken ct)
 {
     const std::vector<Asset<IItemConfig>> configs = co_await GetAllItemConfigs(ct);
-    const auto found = std::ranges::find_if(configs, [&](const Asset<IItemConfig>& config) { return config->Id() == id; });
+    const auto found =
+        std::ranges::find_if(configs, [&](const Asset<IItemConfig>& config) { return config->Id() == id; });
     co_return found != configs.end() ? *found : Asset<IItemConfig>{};
 }
 }

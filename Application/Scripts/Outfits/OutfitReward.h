@@ -16,5 +16,7 @@ public:
     void Fields(FieldVisitor& visit);
 };
 
-using OutfitRewardHandler = PlainExtensionRewardHandler<IOutfitRewardConfig, IOutfitsController, &IRewardsAnalyticsController::SendOutfitRewardClaimed, RewardTypes::Outfit>;
+using OutfitRewardHandler =
+    PlainExtensionRewardHandler<IOutfitRewardConfig, IOutfitsController,
+                                &IRewardsAnalyticsController::SendOutfitRewardClaimed, RewardTypes::Outfit>;
 }

@@ -5,7 +5,8 @@
 
 namespace Corvalenta::Application
 {
-class OutfitsController final : public ExtensionKindController<IOutfitsController, ExtensionKinds::Outfits, OutfitRewardHandler>
+class OutfitsController final
+    : public ExtensionKindController<IOutfitsController, ExtensionKinds::Outfits, OutfitRewardHandler>
 {
 public:
     using ExtensionKindController::ExtensionKindController;

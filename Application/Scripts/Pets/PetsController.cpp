@@ -65,7 +65,8 @@ void PetsController::TryUnlockingPetsFeature()
 {
     if (!ArePetsUnlocked())
     {
-        _saveState.ModifyState(SetPetsUnlocked{_remoteConfig.GetBooleanValue(RemoteConfigKeys::AllowPetUnlock).value_or(true)});
+        _saveState.ModifyState(
+            SetPetsUnlocked{_remoteConfig.GetBooleanValue(RemoteConfigKeys::AllowPetUnlock).value_or(true)});
         _analytics.SendPetsUnlocked();
     }
 }

@@ -15,7 +15,8 @@ struct PetsSaveState;
 class PetsController final : public Service, public IPetsController, public IInitializable
 {
 public:
-    PetsController(ISaveStateController& saveState, PetsAnalyticsController& analytics, IRemoteConfigController& remoteConfig)
+    PetsController(ISaveStateController& saveState, PetsAnalyticsController& analytics,
+                   IRemoteConfigController& remoteConfig)
         : _saveState(saveState), _analytics(analytics), _remoteConfig(remoteConfig)
     {
     }
@@ -27,7 +28,10 @@ public:
     const ReadOnlyProperty<bool>& HasNewPets() const override { return _hasNewPets; }
     const ReadOnlyProperty<std::optional<PetId>>& PrimaryPet() const override { return _primaryPet; }
 
-    Task<Asset<IPetConfig>> GetPetConfig(PetId petId, CancellationToken ct) override { return _configs.Get(petId.Value, ct); }
+    Task<Asset<IPetConfig>> GetPetConfig(PetId petId, CancellationToken ct) override
+    {
+        return _configs.Get(petId.Value, ct);
+    }
     Task<std::vector<Asset<IPetConfig>>> GetAllPetConfigs(CancellationToken ct) override { return _configs.GetAll(ct); }
 
     void AddPet(const PetId& petId, bool isNewPet) override;

@@ -10,12 +10,23 @@
 
 namespace Corvalenta::Application
 {
-AvatarExtensionsShopController::AvatarExtensionsShopController(IRewardsController& rewards, IAddressableResourcesProvider<AvatarExtensionsRewardsConfig>& config, CancellationToken cancellationToken, IShopConnectedPremiumCurrencyController& wallet, IShopController& shop, AvatarExtensionsAnalyticsController& analytics, IRewardInfoPopupController& rewardInfo, IToastsController& toasts)
-    : _rewards(rewards), _config(config), _cancellationToken(std::move(cancellationToken)), _wallet(wallet), _shop(shop), _analytics(analytics), _rewardInfo(rewardInfo), _toasts(toasts)
+AvatarExtensionsShopController::AvatarExtensionsShopController(
+    IRewardsController& rewards, IAddressableResourcesProvider<AvatarExtensionsRewardsConfig>& config,
+    CancellationToken cancellationToken, IShopConnectedPremiumCurrencyController& wallet, IShopController& shop,
+    AvatarExtensionsAnalyticsController& analytics, IRewardInfoPopupController& rewardInfo, IToastsController& toasts)
+    : _rewards(rewards),
+      _config(config),
+      _cancellationToken(std::move(cancellationToken)),
+      _wallet(wallet),
+      _shop(shop),
+      _analytics(analytics),
+      _rewardInfo(rewardInfo),
+      _toasts(toasts)
 {
 }
 
-Task<std::shared_ptr<IShopExtensionProductCatalog>> AvatarExtensionsShopController::GetProductCatalog(Utils::BreadCrumb source, CancellationToken ct)
+Task<std::shared_ptr<IShopExtensionProductCatalog>>
+AvatarExtensionsShopController::GetProductCatalog(Utils::BreadCrumb source, CancellationToken ct)
 {
     if (const AvatarExtensionsRewardsConfig* const packs = co_await _config.Get(ct))
     {
@@ -24,7 +35,8 @@ Task<std::shared_ptr<IShopExtensionProductCatalog>> AvatarExtensionsShopControll
     co_return IShopExtensionProductCatalog::DEFAULT;
 }
 
-Task<> AvatarExtensionsShopController::OnInfoButtonClicked(std::string title, const Pack& pack, Utils::BreadCrumb source, CancellationToken ct)
+Task<> AvatarExtensionsShopController::OnInfoButtonClicked(std::string title, const Pack& pack,
+                                                           Utils::BreadCrumb source, CancellationToken ct)
 {
     if (const auto* const rollable = dynamic_cast<const IRollableRewardConfig*>(pack.RewardConfig.Get()))
     {

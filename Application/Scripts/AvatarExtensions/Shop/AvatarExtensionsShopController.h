@@ -14,18 +14,28 @@ class IShopConnectedPremiumCurrencyController;
 class IToastsController;
 
 // Sells packs of things to wear, for gems.
-class AvatarExtensionsShopController final : public Service, public IShopController::IExtension, public AvatarExtensionsShopProductCatalog::ICallbacks, public IInitializable, public IDisposable
+class AvatarExtensionsShopController final : public Service,
+                                             public IShopController::IExtension,
+                                             public AvatarExtensionsShopProductCatalog::ICallbacks,
+                                             public IInitializable,
+                                             public IDisposable
 {
 public:
-    AvatarExtensionsShopController(IRewardsController& rewards, IAddressableResourcesProvider<AvatarExtensionsRewardsConfig>& config, CancellationToken cancellationToken, IShopConnectedPremiumCurrencyController& wallet, IShopController& shop, AvatarExtensionsAnalyticsController& analytics, IRewardInfoPopupController& rewardInfo, IToastsController& toasts);
+    AvatarExtensionsShopController(IRewardsController& rewards,
+                                   IAddressableResourcesProvider<AvatarExtensionsRewardsConfig>& config,
+                                   CancellationToken cancellationToken, IShopConnectedPremiumCurrencyController& wallet,
+                                   IShopController& shop, AvatarExtensionsAnalyticsController& analytics,
+                                   IRewardInfoPopupController& rewardInfo, IToastsController& toasts);
 
     void Initialize() override { _shop.RegisterExtension(*this); }
     void Dispose() override { _shop.UnregisterExtension(*this); }
 
-    Task<std::shared_ptr<IShopExtensionProductCatalog>> GetProductCatalog(Utils::BreadCrumb source, CancellationToken ct) override;
+    Task<std::shared_ptr<IShopExtensionProductCatalog>> GetProductCatalog(Utils::BreadCrumb source,
+                                                                          CancellationToken ct) override;
     void OnPurchaseSuccess(const IShopProductConfig& product) override {}
 
-    Task<> OnInfoButtonClicked(std::string title, const Pack& pack, Utils::BreadCrumb source, CancellationToken ct) override;
+    Task<> OnInfoButtonClicked(std::string title, const Pack& pack, Utils::BreadCrumb source,
+                               CancellationToken ct) override;
     Task<bool> OnStartClaimingReward(const Pack& pack, Utils::BreadCrumb source) override;
 
 private:

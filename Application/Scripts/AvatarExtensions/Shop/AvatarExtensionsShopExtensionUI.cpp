@@ -25,7 +25,8 @@ void AvatarExtensionsShopExtensionUI::ApplyProductCatalog(const Catalog& catalog
     SetUpCard(*_backAttachmentPack, catalog, packs.BackAttachmentsProduct, "Bags package", "back_attachment_info");
 }
 
-void AvatarExtensionsShopExtensionUI::SetUpCard(ExtensionPackCard& card, const Catalog& catalog, const Pack& pack, const char* infoTitle, const char* infoSource)
+void AvatarExtensionsShopExtensionUI::SetUpCard(ExtensionPackCard& card, const Catalog& catalog, const Pack& pack,
+                                                const char* infoTitle, const char* infoSource)
 {
     card.SetPrice(pack.PremiumCurrencyCost);
     card.BuyButton().Clicked.Subscribe(this, [this, &catalog, &pack] { HandlePurchase(catalog, pack).Forget(); });

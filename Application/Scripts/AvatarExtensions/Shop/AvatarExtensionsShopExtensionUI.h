@@ -38,7 +38,8 @@ private:
     using Pack = AvatarExtensionsRewardProductConfig;
 
     void ApplyProductCatalog(const Catalog& catalog) override;
-    void SetUpCard(ExtensionPackCard& card, const Catalog& catalog, const Pack& pack, const char* infoTitle, const char* infoSource);
+    void SetUpCard(ExtensionPackCard& card, const Catalog& catalog, const Pack& pack, const char* infoTitle,
+                   const char* infoSource);
     Task<> HandlePurchase(const Catalog& catalog, const Pack& pack);
 
     Ref<ExtensionPackCard> _facePack;

@@ -5,6 +5,7 @@
 namespace Corvalenta::Application
 {
 FIELDS(AvatarExtensionsRewardProductConfig, Required(RewardConfig), Required(PremiumCurrencyCost))
-FIELDS(AvatarExtensionsRewardsConfig, Required(FaceProduct), Required(MemeFaceProduct), Required(OutfitProduct), Required(BackAttachmentsProduct))
+FIELDS(AvatarExtensionsRewardsConfig, Required(FaceProduct), Required(MemeFaceProduct), Required(OutfitProduct),
+       Required(BackAttachmentsProduct))
 REGISTER(AvatarExtensionsRewardsConfig)
 }

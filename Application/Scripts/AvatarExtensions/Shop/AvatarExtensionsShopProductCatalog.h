@@ -39,7 +39,8 @@ public:
     public:
         using Pack = AvatarExtensionsRewardProductConfig;
 
-        virtual Task<> OnInfoButtonClicked(std::string title, const Pack& pack, Utils::BreadCrumb source, CancellationToken ct) = 0;
+        virtual Task<> OnInfoButtonClicked(std::string title, const Pack& pack, Utils::BreadCrumb source,
+                                           CancellationToken ct) = 0;
         // True if the pack was bought. Once begun it goes on, whatever becomes of the caller.
         virtual Task<bool> OnStartClaimingReward(const Pack& pack, Utils::BreadCrumb source) = 0;
 
@@ -47,7 +48,8 @@ public:
         ~ICallbacks() = default;
     };
 
-    AvatarExtensionsShopProductCatalog(const AvatarExtensionsRewardsConfig& packs, Utils::BreadCrumb source, ICallbacks& callbacks)
+    AvatarExtensionsShopProductCatalog(const AvatarExtensionsRewardsConfig& packs, Utils::BreadCrumb source,
+                                       ICallbacks& callbacks)
         : Packs(packs), Source(std::move(source)), Callbacks(callbacks)
     {
     }

@@ -10,7 +10,9 @@ namespace
 class AvatarsCheatsController final : public CheatsPageController<AvatarsCheatsPageUI>
 {
 public:
-    AvatarsCheatsController(ICheatsController& cheats, IAvatarsController& avatars, IHatsController& hats, IOutfitsController& outfits, IAvatarFacesController& faces, IBackAttachmentsController& backAttachments)
+    AvatarsCheatsController(ICheatsController& cheats, IAvatarsController& avatars, IHatsController& hats,
+                            IOutfitsController& outfits, IAvatarFacesController& faces,
+                            IBackAttachmentsController& backAttachments)
         : CheatsPageController(cheats), _avatars(avatars), _kinds{hats, outfits, faces, backAttachments}
     {
     }

@@ -92,6 +92,7 @@ void AvatarsCheatsPageUI::Setup(IAvatarsController& avatars, const ExtensionHand
                   [&hats](CancellationToken ct) { return IdsOf(hats.GetAllHatConfigs(ct)); }});
     _outfits->Setup(ActionsOf(kinds.OutfitsController, &IOutfitsController::GetAllOutfitConfigs));
     _faces->Setup(ActionsOf(kinds.FacesController, &IAvatarFacesController::GetAllFaceConfigs));
-    _backAttachments->Setup(ActionsOf(kinds.BackAttachmentsController, &IBackAttachmentsController::GetAllBackAttachmentConfigs));
+    _backAttachments->Setup(
+        ActionsOf(kinds.BackAttachmentsController, &IBackAttachmentsController::GetAllBackAttachmentConfigs));
 }
 }

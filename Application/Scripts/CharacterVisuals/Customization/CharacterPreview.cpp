@@ -25,13 +25,15 @@ Node& Place(const Asset<Node>& model, Node& parent)
 }
 }
 
-COMPONENT(CharacterPreview, Component, _view, _podium, _characterRotationScrollRect, _equipAnimationPunchScale, _equipAnimationDuration, _equipAnimationPunchVibrato, _equipAnimationPunchElasticity)
+COMPONENT(CharacterPreview, Component, _view, _podium, _characterRotationScrollRect, _equipAnimationPunchScale,
+          _equipAnimationDuration, _equipAnimationPunchVibrato, _equipAnimationPunchElasticity)
 
 void CharacterPreview::Setup()
 {
     // The picture is fitted to the podium and the room above it, so that it does not jump with every hat.
     _characterContainer = _view->Show(_podium).FindBelow("Character");
-    _characterRotationScrollRect->Position().OnChange(this, [this](Vector2 position) { _view->SetYaw(position.x * 360); });
+    _characterRotationScrollRect->Position().OnChange(this,
+                                                      [this](Vector2 position) { _view->SetYaw(position.x * 360); });
 }
 
 void CharacterPreview::RemoveCharacter()
@@ -64,6 +66,8 @@ void CharacterPreview::PutOn(std::string_view type, const Asset<Node>& model) co
 void CharacterPreview::PlayEquipAnimation()
 {
     _equipAnimation.Complete();
-    _equipAnimation = PunchScale(*_characterContainer, _equipAnimationPunchScale, _equipAnimationDuration, _equipAnimationPunchVibrato, _equipAnimationPunchElasticity).On(TimeBase::Unscaled);
+    _equipAnimation = PunchScale(*_characterContainer, _equipAnimationPunchScale, _equipAnimationDuration,
+                                 _equipAnimationPunchVibrato, _equipAnimationPunchElasticity)
+                          .On(TimeBase::Unscaled);
 }
 }

@@ -55,7 +55,8 @@ Look ReadLook(const AvatarsSaveState& record, const Look& previous)
 
 bool IsAnythingChanged(const Look& look)
 {
-    return look.AvatarChanged || std::ranges::any_of(LookParts, [&](const LookPart& part) { return look.*part.IsChanged; });
+    return look.AvatarChanged ||
+           std::ranges::any_of(LookParts, [&](const LookPart& part) { return look.*part.IsChanged; });
 }
 
 Task<> KeepWorldFlat(CancellationToken ct)
@@ -66,8 +67,18 @@ Task<> KeepWorldFlat(CancellationToken ct)
 }
 }
 
-PlayerCharacterCustomizationController::PlayerCharacterCustomizationController(IUIController& ui, ISaveStateController& saveState, IHatsController& hats, PlayerCharacterAnalyticsController& analytics, IAvatarsController& avatars, CancellationToken cancellationToken, IAvatarExtensionsController& extensions, IOutfitsController& outfits, IAvatarFacesController& faces, IBackAttachmentsController& backAttachments)
-    : _ui(ui), _saveState(saveState), _analytics(analytics), _avatars(avatars), _extensions(extensions), _kinds{hats, outfits, faces, backAttachments}, _cancellationToken(std::move(cancellationToken))
+PlayerCharacterCustomizationController::PlayerCharacterCustomizationController(
+    IUIController& ui, ISaveStateController& saveState, IHatsController& hats,
+    PlayerCharacterAnalyticsController& analytics, IAvatarsController& avatars, CancellationToken cancellationToken,
+    IAvatarExtensionsController& extensions, IOutfitsController& outfits, IAvatarFacesController& faces,
+    IBackAttachmentsController& backAttachments)
+    : _ui(ui),
+      _saveState(saveState),
+      _analytics(analytics),
+      _avatars(avatars),
+      _extensions(extensions),
+      _kinds{hats, outfits, faces, backAttachments},
+      _cancellationToken(std::move(cancellationToken))
 {
 }
 
@@ -95,14 +106,16 @@ Task<> PlayerCharacterCustomizationController::TellListeners(CancellationToken c
     const std::optional<Look>& look = _appearance.Get();
     if (look->AvatarChanged)
     {
-        co_await _listeners.TellInTurn([&](Listener& listener) { return listener.AvatarChanged(look->Avatar, ct); }, ct);
+        co_await _listeners.TellInTurn([&](Listener& listener) { return listener.AvatarChanged(look->Avatar, ct); },
+                                       ct);
     }
     for (const LookPart& part : LookParts)
     {
         // A new model wears nothing yet.
         if (look->AvatarChanged || (*look).*part.IsChanged)
         {
-            co_await _listeners.TellInTurn([&](Listener& listener) { return (listener.*part.Tell)((*look).*part.Item, ct); }, ct);
+            co_await _listeners.TellInTurn([&](Listener& listener)
+                                           { return (listener.*part.Tell)((*look).*part.Item, ct); }, ct);
         }
     }
     if (IsAnythingChanged(*look))
@@ -111,7 +124,8 @@ Task<> PlayerCharacterCustomizationController::TellListeners(CancellationToken c
     }
 }
 
-Task<> PlayerCharacterCustomizationController::ShowPlayerCustomizationUI(bool areThereHatNotifications, CancellationToken ct)
+Task<> PlayerCharacterCustomizationController::ShowPlayerCustomizationUI(bool areThereHatNotifications,
+                                                                         CancellationToken ct)
 {
     const std::shared_ptr<UIHandle> wardrobe = co_await LoadWardrobe(ct);
     _analytics.SendOpenPlayerCustomizationUI(areThereHatNotifications);
@@ -122,7 +136,9 @@ Task<> PlayerCharacterCustomizationController::ShowPlayerCustomizationUI(bool ar
 Task<std::shared_ptr<UIHandle>> PlayerCharacterCustomizationController::LoadWardrobe(CancellationToken ct)
 {
     const auto& [hats, outfits, faces, backAttachments] = _kinds;
-    auto [allAvatars, allHats, allOutfits, allFaces, allBackAttachments] = co_await WhenAll(_avatars.GetAllAvatarConfigs(ct), hats.GetAllHatConfigs(ct), outfits.GetAllOutfitConfigs(ct), faces.GetAllFaceConfigs(ct), backAttachments.GetAllBackAttachmentConfigs(ct));
+    auto [allAvatars, allHats, allOutfits, allFaces, allBackAttachments] =
+        co_await WhenAll(_avatars.GetAllAvatarConfigs(ct), hats.GetAllHatConfigs(ct), outfits.GetAllOutfitConfigs(ct),
+                         faces.GetAllFaceConfigs(ct), backAttachments.GetAllBackAttachmentConfigs(ct));
 
     const auto wardrobe = std::make_shared<PlayerCharacterCustomizationUIHandle>(*this);
     wardrobe->Avatars = MakeShelf(std::move(allAvatars), _avatars, _saveState);

@@ -16,14 +16,24 @@ class PlayerCharacterAnalyticsController;
 
 // Owns the player's look as games see it. It is worked out at the start, when the first hat is put on, and when the
 // wardrobe closes; whatever else is equipped shows only then.
-class PlayerCharacterCustomizationController final : public Service, public IPlayerCharacterCustomizationController, public PlayerCharacterCustomizationUIHandle::ICallbacks, public IInitializable
+class PlayerCharacterCustomizationController final : public Service,
+                                                     public IPlayerCharacterCustomizationController,
+                                                     public PlayerCharacterCustomizationUIHandle::ICallbacks,
+                                                     public IInitializable
 {
 public:
-    PlayerCharacterCustomizationController(IUIController& ui, ISaveStateController& saveState, IHatsController& hats, PlayerCharacterAnalyticsController& analytics, IAvatarsController& avatars, CancellationToken cancellationToken, IAvatarExtensionsController& extensions, IOutfitsController& outfits, IAvatarFacesController& faces, IBackAttachmentsController& backAttachments);
+    PlayerCharacterCustomizationController(IUIController& ui, ISaveStateController& saveState, IHatsController& hats,
+                                           PlayerCharacterAnalyticsController& analytics, IAvatarsController& avatars,
+                                           CancellationToken cancellationToken, IAvatarExtensionsController& extensions,
+                                           IOutfitsController& outfits, IAvatarFacesController& faces,
+                                           IBackAttachmentsController& backAttachments);
 
     void Initialize() override;
 
-    const ReadOnlyProperty<std::optional<CharacterCustomizationSetup>>& CurrentAppearance() const override { return _appearance; }
+    const ReadOnlyProperty<std::optional<CharacterCustomizationSetup>>& CurrentAppearance() const override
+    {
+        return _appearance;
+    }
     Task<> ShowPlayerCustomizationUI(bool areThereHatNotifications, CancellationToken ct) override;
     void RegisterListener(ICharacterChangeListener& listener) override { _listeners.Add(listener); }
     void UnregisterListener(ICharacterChangeListener& listener) override { _listeners.Remove(listener); }

@@ -24,7 +24,8 @@ namespace
 constexpr std::ptrdiff_t FirstAvatarCount = 9;
 }
 
-COMPONENT(PlayerCharacterCustomizationUIRoot, UIRoot, _closeButton, _loadingScreen, _ownedItemsTextField, _itemName, _preview, _skinsTab, _hatsTab, _outfitsTab, _facesTab, _backAttachmentsTab, _equipSound)
+COMPONENT(PlayerCharacterCustomizationUIRoot, UIRoot, _closeButton, _loadingScreen, _ownedItemsTextField, _itemName,
+          _preview, _skinsTab, _hatsTab, _outfitsTab, _facesTab, _backAttachmentsTab, _equipSound)
 
 std::array<WardrobeTab*, 5> PlayerCharacterCustomizationUIRoot::AllTabs() const
 {
@@ -68,7 +69,8 @@ Task<> PlayerCharacterCustomizationUIRoot::LoadAssets(CancellationToken ct)
 
 Task<> PlayerCharacterCustomizationUIRoot::Idle(CancellationToken ct)
 {
-    co_await WhenAll(_hatsTab->SelectInitial(ct), _outfitsTab->SelectInitial(ct), _facesTab->SelectInitial(ct), _backAttachmentsTab->SelectInitial(ct));
+    co_await WhenAll(_hatsTab->SelectInitial(ct), _outfitsTab->SelectInitial(ct), _facesTab->SelectInitial(ct),
+                     _backAttachmentsTab->SelectInitial(ct));
     _loadingScreen->SetActive(false);
 
     _skinsTab->LoadTiles(std::move(_avatarsToLoadLater), ct).Forget();
@@ -87,7 +89,8 @@ Task<> PlayerCharacterCustomizationUIRoot::Idle(CancellationToken ct)
 WardrobeChoice PlayerCharacterCustomizationUIRoot::Choice() const
 {
     const auto selected = [](const Ref<WardrobeTab>& tab) { return ExtensionIdOf(tab->Selection.Selected); };
-    return {AvatarId{_skinsTab->Selection.Selected.Get()}, selected(_hatsTab), selected(_outfitsTab), selected(_facesTab), selected(_backAttachmentsTab)};
+    return {AvatarId{_skinsTab->Selection.Selected.Get()}, selected(_hatsTab), selected(_outfitsTab),
+            selected(_facesTab), selected(_backAttachmentsTab)};
 }
 
 void PlayerCharacterCustomizationUIRoot::HandleQuery(const CloseTabUIs& query)
@@ -109,7 +112,8 @@ void PlayerCharacterCustomizationUIRoot::OpenTab(WardrobeTab& opened)
         tab->SetOpen(tab == &opened);
     }
     const std::vector<WardrobeEntry> entries = opened.Entries();
-    _ownedItemsTextField->Set(fmt::format("Owned {}/{}", std::ranges::count(entries, false, &WardrobeEntry::IsTeaser), entries.size()));
+    _ownedItemsTextField->Set(
+        fmt::format("Owned {}/{}", std::ranges::count(entries, false, &WardrobeEntry::IsTeaser), entries.size()));
     const std::optional<WardrobeEntry> previewed = opened.Previewed();
     _itemName->Set(previewed ? previewed->Name : "Nothing selected");
 }

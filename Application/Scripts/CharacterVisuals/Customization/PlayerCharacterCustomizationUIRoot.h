@@ -20,7 +20,8 @@ class WardrobeTab;
 struct CloseTabUIs;
 
 // The wardrobe. Anything can be tried on; what the player has selected of his own things is reported when he leaves.
-class PlayerCharacterCustomizationUIRoot final : public UIRoot<PlayerCharacterCustomizationUIHandle>, public IUIDirectQueryHandler<CloseTabUIs>
+class PlayerCharacterCustomizationUIRoot final : public UIRoot<PlayerCharacterCustomizationUIHandle>,
+                                                 public IUIDirectQueryHandler<CloseTabUIs>
 {
 public:
     void Fields(FieldVisitor& visit) override;

@@ -52,7 +52,8 @@ void RemoveExtensionButton::Setup(WardrobeSelection& selection)
                                   });
 }
 
-COMPONENT(SectionButton, Component, _button, _isUseableIndicator, _disabledIndicator, _text, _deselectedColor, _activeTextColor, _inactiveTextColor)
+COMPONENT(SectionButton, Component, _button, _isUseableIndicator, _disabledIndicator, _text, _deselectedColor,
+          _activeTextColor, _inactiveTextColor)
 
 void SectionButton::SetOpen(bool isOpen)
 {

@@ -19,7 +19,8 @@ namespace
 template <class Config, class Describe>
 auto SortedList(std::vector<Asset<Config>> configs, Describe describe)
 {
-    std::ranges::stable_sort(configs, {}, [](const Asset<Config>& config) { return std::tuple{config->SortingOrder(), config->Name()}; });
+    std::ranges::stable_sort(configs, {}, [](const Asset<Config>& config)
+                             { return std::tuple{config->SortingOrder(), config->Name()}; });
     return [configs = std::move(configs), describe]
     {
         std::vector<WardrobeEntry> entries;
@@ -33,7 +34,8 @@ auto SortedList(std::vector<Asset<Config>> configs, Describe describe)
 }
 }
 
-WardrobeShelf MakeShelf(std::vector<Asset<IAvatarConfig>> configs, const IAvatarsController& avatars, ISaveStateController& saveState)
+WardrobeShelf MakeShelf(std::vector<Asset<IAvatarConfig>> configs, const IAvatarsController& avatars,
+                        ISaveStateController& saveState)
 {
     const auto describe = [&avatars, &saveState](const IAvatarConfig& config)
     {

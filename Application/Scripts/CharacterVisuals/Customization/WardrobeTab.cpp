@@ -7,7 +7,8 @@
 
 namespace Corvalenta::Application
 {
-COMPONENT(WardrobeTab, Component, _sectionType, _emptyText, _tabButton, _buttonContainer, _buttonPrefab, Optional(_removeButton), Optional(_blocker))
+COMPONENT(WardrobeTab, Component, _sectionType, _emptyText, _tabButton, _buttonContainer, _buttonPrefab,
+          Optional(_removeButton), Optional(_blocker))
 
 void WardrobeTab::Setup(WardrobeShelf shelf)
 {

@@ -10,13 +10,17 @@ namespace
 class ItemInventoryCheatsController final : public CheatsPageController<ItemInventoryCheatsPageUI>
 {
 public:
-    ItemInventoryCheatsController(ICheatsController& cheats, ItemsController& items, IItemInventoryController& inventory)
+    ItemInventoryCheatsController(ICheatsController& cheats, ItemsController& items,
+                                  IItemInventoryController& inventory)
         : CheatsPageController(cheats), _items(items), _inventory(inventory)
     {
     }
 
 private:
-    void Setup(ItemInventoryCheatsPageUI& page) override { page.Setup(_items, _inventory, page.DestructionToken()).Forget(); }
+    void Setup(ItemInventoryCheatsPageUI& page) override
+    {
+        page.Setup(_items, _inventory, page.DestructionToken()).Forget();
+    }
 
     ItemsController& _items;
     IItemInventoryController& _inventory;

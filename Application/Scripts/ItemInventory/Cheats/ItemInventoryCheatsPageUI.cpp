@@ -12,9 +12,11 @@
 
 namespace Corvalenta::Application
 {
-COMPONENT(ItemInventoryCheatsPageUI, CheatsPageUI, _itemSelector, _amountSelector, _addButton, _removeButton, _addOneOfEachButton)
+COMPONENT(ItemInventoryCheatsPageUI, CheatsPageUI, _itemSelector, _amountSelector, _addButton, _removeButton,
+          _addOneOfEachButton)
 
-Task<> ItemInventoryCheatsPageUI::Setup(ItemsController& items, IItemInventoryController& inventory, CancellationToken ct)
+Task<> ItemInventoryCheatsPageUI::Setup(ItemsController& items, IItemInventoryController& inventory,
+                                        CancellationToken ct)
 {
     SetInteractable(false);
     const std::vector<Asset<IItemConfig>> configs = co_await items.GetAllItemConfigs(ct);
@@ -50,7 +52,8 @@ Task<> ItemInventoryCheatsPageUI::Setup(ItemsController& items, IItemInventoryCo
 
 void ItemInventoryCheatsPageUI::SetInteractable(bool isInteractable) const
 {
-    for (const Ref<Control>& control : std::initializer_list<Ref<Control>>{_itemSelector, _amountSelector, _addButton, _removeButton, _addOneOfEachButton})
+    for (const Ref<Control>& control : std::initializer_list<Ref<Control>>{_itemSelector, _amountSelector, _addButton,
+                                                                           _removeButton, _addOneOfEachButton})
     {
         control->SetInteractable(isInteractable);
     }

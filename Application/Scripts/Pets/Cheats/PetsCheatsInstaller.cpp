@@ -38,12 +38,15 @@ private:
     Ref<Button> _clearPrimaryPetButton;
 };
 
-COMPONENT(PetsCheatsPageUI, CheatsPageUI, _petIdInput, _addToInventoryButton, _setAsPrimaryPetButton, _clearPrimaryPetButton)
+COMPONENT(PetsCheatsPageUI, CheatsPageUI, _petIdInput, _addToInventoryButton, _setAsPrimaryPetButton,
+          _clearPrimaryPetButton)
 
 class PetsCheatsController final : public CheatsPageController<PetsCheatsPageUI>
 {
 public:
-    PetsCheatsController(ICheatsController& cheats, IPetsController& pets) : CheatsPageController(cheats), _pets(pets) {}
+    PetsCheatsController(ICheatsController& cheats, IPetsController& pets) : CheatsPageController(cheats), _pets(pets)
+    {
+    }
 
 private:
     void Setup(PetsCheatsPageUI& page) override { page.Setup(_pets); }
