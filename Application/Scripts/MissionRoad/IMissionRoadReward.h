@@ -16,6 +16,13 @@ enum class MissionRoadTier
 
 inline constexpr std::array MissionRoadTiers{MissionRoadTier::Low, MissionRoadTier::Mid, MissionRoadTier::High};
 
+// The one of three things that belongs to the tier.
+template <class T>
+T& ByTier(MissionRoadTier tier, T& low, T& mid, T& high)
+{
+    return tier == MissionRoadTier::Low ? low : tier == MissionRoadTier::Mid ? mid : high;
+}
+
 // What a step of the road costs and gives.
 class IMissionRoadReward
 {

@@ -20,9 +20,7 @@ public:
 
     const ReadOnlyProperty<bool>& IsClaimed(MissionRoadTier tier) const
     {
-        return tier == MissionRoadTier::Low   ? IsLowTierClaimed()
-               : tier == MissionRoadTier::Mid ? IsMidTierClaimed()
-                                              : IsHighTierClaimed();
+        return ByTier(tier, IsLowTierClaimed(), IsMidTierClaimed(), IsHighTierClaimed());
     }
 
 protected:

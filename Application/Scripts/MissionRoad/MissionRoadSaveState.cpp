@@ -34,9 +34,7 @@ struct SavedCountsByGame
 
 auto& ClaimsOf(auto& record, MissionRoadTier tier)
 {
-    return tier == MissionRoadTier::Low   ? record.LowTierClaimedRewards
-           : tier == MissionRoadTier::Mid ? record.MidTierClaimedRewards
-                                          : record.HighTierClaimedRewards;
+    return ByTier(tier, record.LowTierClaimedRewards, record.MidTierClaimedRewards, record.HighTierClaimedRewards);
 }
 }
 

@@ -8,8 +8,6 @@
 #include "Application/Scripts/GameLeaderboards/IGameLeaderboardsController.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
-#include "Application/Scripts/MissionRoad/IMissionRoadController.h"
-#include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Scripts/PregameChestUnlocking/IPregameChestUnlockingController.h"
 #include "Application/Scripts/Rewards/IRewardConfig.h"
 #include "Application/Scripts/Rewards/RewardHandler.h"
@@ -100,41 +98,6 @@ class PregameChestUnlocking final : public StandIn<IPregameChestUnlockingControl
     Task<> HandleShowingAllPendingChests(CancellationToken ct) override { return {}; }
 };
 
-class MissionSystem final : public StandIn<IMissionSystemController>
-{
-    const ReadOnlyProperty<std::shared_ptr<const IMissionState>>& CurrentMission() const override { return _mission; }
-    bool HasClaimeableReward() const override { return false; }
-    Task<> ShowWindow(CancellationToken ct) override { return {}; }
-    Task<> Setup(CancellationToken ct) override { return {}; }
-    void AdvanceMission(const MissionTypeId& type, MissionProgress amount, bool shouldSerialize) override {}
-    void AdvanceGlobalMission(const MissionTypeId& type, MissionProgress amount, bool shouldSerialize) override {}
-    void FlushMissionState() override {}
-    Task<> ClaimRewardAndRollNewMission(Utils::BreadCrumb source, CancellationToken ct) override { return {}; }
-    Task<> ShowClaimingTutorial(CancellationToken ct) override { return {}; }
-
-    ReadOnlyProperty<std::shared_ptr<const IMissionState>> _mission{nullptr};
-};
-
-class MissionRoad final : public StandIn<IMissionRoadController>
-{
-    Event<int, std::string>& StarsGained() override { return _starsGained; }
-    const ReadOnlyProperty<int>& CurrentPointsAmount() const override { return _zero; }
-    const ReadOnlyProperty<std::shared_ptr<const IMissionRoadStep>>& CurrentStep() const override { return _step; }
-    const ReadOnlyProperty<int>& ClaimableRewardsCount() const override { return _zero; }
-    const TweenedIconsSourceKey& GenericTweenedIconsSourceKey() const override { return _source; }
-    const TweenedIconsTargetKey& GenericTweenedIconsTargetKey() const override { return _target; }
-    Task<> Setup(CancellationToken ct) override { return {}; }
-    Task<> ShowMissionRoad(GameId gameId, CancellationToken ct) override { return {}; }
-    void GainPoints(int amount, const GameId& gameId, std::string source) override {}
-    bool HasAnyClaimableGameUnlockReward() const override { return false; }
-
-    Event<int, std::string> _starsGained;
-    ReadOnlyProperty<int> _zero{0};
-    ReadOnlyProperty<std::shared_ptr<const IMissionRoadStep>> _step{nullptr};
-    TweenedIconsSourceKey _source{"MissionRoadController"};
-    TweenedIconsTargetKey _target{"MissionRoadController"};
-};
-
 class BoostTokens final : public StandIn<IBoostTokensController>
 {
     Event<int, Utils::BreadCrumb>& TokensUsed() override { return _tokensUsed; }
@@ -209,8 +172,6 @@ void StandInsInstaller::InstallBindings(Container& container) const
     container.Bind<GameSelection, IGameSelectionController>();
     container.Bind<GameUnlocking, IGameUnlockingController>();
     container.Bind<PregameChestUnlocking, IPregameChestUnlockingController>();
-    container.Bind<MissionSystem, IMissionSystemController>();
-    container.Bind<MissionRoad, IMissionRoadController>();
     container.Bind<BoostTokens, IBoostTokensController>();
     container.Bind<BoostPass, IBoostPassController>();
     container.Bind<DailyLoginRewards, IDailyLoginRewardsController>();

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Application/Scripts/Cheats/CheatsPageController.h"
+#include "Application/Scripts/MissionRoad/Cheats/MissionRoadCheatsPageUI.h"
+#include "Engine/Reactive/Property.h"
+
+namespace Corvalenta::Application
+{
+class IMissionRoadController;
+class ISaveStateController;
+
+class MissionRoadCheatsController final : public CheatsPageController<MissionRoadCheatsPageUI>
+{
+public:
+    MissionRoadCheatsController(ICheatsController& cheats, IMissionRoadController& road,
+                                ISaveStateController& saveState, CancellationToken applicationToken);
+
+    const ReadOnlyProperty<int>& CurrentPoints() const;
+    void ShowMissionRoad();
+    void AddPoints(int amount);
+    // The record is a new player's again. The steps keep their flags until the road is built anew.
+    void Reset();
+
+private:
+    void Setup(MissionRoadCheatsPageUI& page) override { page.Setup(*this); }
+
+    IMissionRoadController& _road;
+    ISaveStateController& _saveState;
+    CancellationToken _applicationToken;
+};
+}

@@ -1,0 +1,80 @@
+#include "Application/Scripts/MissionRoad/MissionRoadScreens.h"
+
+#include "Application/Scripts/BoostTokens/IBoostTokensController.h"
+#include "Application/Scripts/MissionRoad/MissionRoadAnalyticsController.h"
+#include "Application/Scripts/MissionRoad/MissionRoadClaims.h"
+#include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
+#include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Engine/Core/Log.h"
+
+namespace Corvalenta::Application
+{
+MissionRoadScreens::MissionRoadScreens(CurrentMissionRoad& road, MissionRoadClaims& claims,
+                                       MissionRoadAnalyticsController& analytics, IUIController& ui,
+                                       IPremiumCurrencyController& premiumCurrency, IBoostTokensController& boostTokens,
+                                       IGameInfoProvider& gameInfos, IHighlightController& highlights,
+                                       ITweenedIconsController& tweenedIcons)
+    : _road(road),
+      _claims(claims),
+      _analytics(analytics),
+      _ui(ui),
+      _premiumCurrency(premiumCurrency),
+      _boostTokens(boostTokens),
+      _gameInfos(gameInfos),
+      _highlights(highlights),
+      _tweenedIcons(tweenedIcons)
+{
+}
+
+Task<bool> MissionRoadScreens::ShowRoad(GameId gameId, std::string source, CancellationToken ct)
+{
+    const std::shared_ptr<const IMissionRoadStep> step = _road.CurrentStep();
+    if (!step)
+    {
+        LogWarning("MissionRoadController: Tried to show mission road UI without a current step. Ignoring.");
+        co_return false;
+    }
+    _analytics.SendRoadUIOpen(gameId, source, *step);
+    const auto screen = MakeHandle();
+    co_await _ui.ShowUI(screen, ct);
+    ct.ThrowIfCancelled();
+    _analytics.SendRoadUIClose(gameId, source, *step);
+    co_return screen->HasPlayerLeft;
+}
+
+Task<> MissionRoadScreens::ShowCelebration(CancellationToken ct)
+{
+    _analytics.SendNewRoadPopupOpen();
+    co_await _ui.ShowUI(std::make_shared<MissionRoadCompletionCelebrationUIHandle>(), ct);
+    ct.ThrowIfCancelled();
+    _analytics.SendNewRoadPopupClose();
+}
+
+std::shared_ptr<MissionRoadUIHandle> MissionRoadScreens::MakeHandle() const
+{
+    const MissionRoadSaveState& record = _road.Record();
+    return std::make_shared<MissionRoadUIHandle>(MissionRoadUIData{
+        .Road = _road.Steps(),
+        .CompletedStepCount = _road.CompletedStepCount(),
+        .ClaimableRewardsCount = _road.ClaimableRewardsCount(),
+        .IsMidTierUnlocked = _road.IsUnlocked(MissionRoadTier::Mid),
+        .IsHighTierUnlocked = _road.IsUnlocked(MissionRoadTier::High),
+        .PremiumCurrencyAmount = _premiumCurrency.CurrentAmount(),
+        .BoostTokensAmount = _boostTokens.TokensCount(),
+        .GameInfoProvider = _gameInfos,
+        .HighlightController = _highlights,
+        .TweenedIconsController = _tweenedIcons,
+        .PremiumCurrencyTargetKey = _premiumCurrency.GenericTweenedIconsTargetKey(),
+        .PremiumCurrencySourceKey = _premiumCurrency.GenericTweenedIconsSourceKey(),
+        .BoostTokensTargetKey = _boostTokens.GenericTweenedIconsTargetKey(),
+        .BoostTokensSourceKey = _boostTokens.GenericTweenedIconsSourceKey(),
+        .MidTierPriceText = MissionRoadClaims::DefaultPriceString,
+        .HighTierPriceText = MissionRoadClaims::DefaultPriceString,
+        .IsHighlightOfFirstRewardRequired = !record.HasCollectedFirstStepReward && record.CompletedStepsCount > 0,
+        .IsHighlightOfFirstGameUnlockRequired =
+            _road.HasAnyClaimableGameUnlockReward() && !record.HasCollectedFirstGameUnlockReward,
+        .Callbacks = _claims,
+    });
+}
+}

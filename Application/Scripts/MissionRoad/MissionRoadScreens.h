@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
+
+#include <memory>
+#include <string>
+
+namespace Corvalenta::Application
+{
+class CurrentMissionRoad;
+class IBoostTokensController;
+class IGameInfoProvider;
+class IHighlightController;
+class IPremiumCurrencyController;
+class ITweenedIconsController;
+class IUIController;
+class MissionRoadAnalyticsController;
+class MissionRoadClaims;
+class MissionRoadUIHandle;
+
+// Opens the road and its celebration, and reports both. A screen that `ct` ends cancels the task: that is no player who
+// has chosen to leave.
+class MissionRoadScreens final : public Service
+{
+public:
+    MissionRoadScreens(CurrentMissionRoad& road, MissionRoadClaims& claims, MissionRoadAnalyticsController& analytics,
+                       IUIController& ui, IPremiumCurrencyController& premiumCurrency,
+                       IBoostTokensController& boostTokens, IGameInfoProvider& gameInfos,
+                       IHighlightController& highlights, ITweenedIconsController& tweenedIcons);
+
+    // True when the player has left it; false where it could not be shown.
+    Task<bool> ShowRoad(GameId gameId, std::string source, CancellationToken ct);
+    Task<> ShowCelebration(CancellationToken ct);
+
+private:
+    std::shared_ptr<MissionRoadUIHandle> MakeHandle() const;
+
+    CurrentMissionRoad& _road;
+    MissionRoadClaims& _claims;
+    MissionRoadAnalyticsController& _analytics;
+    IUIController& _ui;
+    IPremiumCurrencyController& _premiumCurrency;
+    IBoostTokensController& _boostTokens;
+    IGameInfoProvider& _gameInfos;
+    IHighlightController& _highlights;
+    ITweenedIconsController& _tweenedIcons;
+};
+}

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "Application/Scripts/UI/Popups/NoticeUI.h"
+#include "Application/Scripts/UI/Popups/StayOrLeaveUI.h"
+
+namespace Corvalenta
+{
+class Text;
+}
+
+namespace Corvalenta::Application
+{
+struct MissionRoadCloseConfirmationUIHandle final : StayOrLeaveUIHandle
+{
+    MissionRoadCloseConfirmationUIHandle()
+        : StayOrLeaveUIHandle("Application/MissionRoad/MissionRoadCloseConfirmationUI")
+    {
+    }
+};
+
+struct MissionRoadCompletionCelebrationUIHandle final : NoticeUIHandle
+{
+    MissionRoadCompletionCelebrationUIHandle()
+        : NoticeUIHandle("Application/MissionRoad/MissionRoadCompletionCelebrationUI", false)
+    {
+    }
+};
+
+struct MissionRoadTutorialOverlayUIHandle final : NoticeUIHandle
+{
+    MissionRoadTutorialOverlayUIHandle() : NoticeUIHandle("Application/MissionRoad/MissionRoadTutorialOverlayUI", false)
+    {
+    }
+};
+
+// Offers one of the paid tiers. True: it is unlocked now.
+class MissionRoadPurchasePromptUIHandle final : public UIHandleWithResult<bool>
+{
+public:
+    class ICallbacks
+    {
+    public:
+        virtual void OnMidTierPurchaseButton() = 0;
+        virtual void OnHighTierPurchaseButton() = 0;
+
+    protected:
+        ~ICallbacks() = default;
+    };
+
+    MissionRoadPurchasePromptUIHandle(bool isMidTier, std::string midTierPriceText, std::string highTierPriceText,
+                                      ReadOnlyProperty<bool> isMidTierUnlocked,
+                                      ReadOnlyProperty<bool> isHighTierUnlocked, ICallbacks& callbacks)
+        : IsMidTier(isMidTier),
+          MidTierPriceText(std::move(midTierPriceText)),
+          HighTierPriceText(std::move(highTierPriceText)),
+          IsMidTierUnlocked(std::move(isMidTierUnlocked)),
+          IsHighTierUnlocked(std::move(isHighTierUnlocked)),
+          Callbacks(callbacks)
+    {
+    }
+    std::string_view AddressableKey() const override { return "Application/MissionRoad/PurchasePromptUI"; }
+    bool IsBlockingLowerUI() const override { return false; }
+
+    bool IsMidTier;
+    std::string MidTierPriceText;
+    std::string HighTierPriceText;
+    ReadOnlyProperty<bool> IsMidTierUnlocked;
+    ReadOnlyProperty<bool> IsHighTierUnlocked;
+    ICallbacks& Callbacks;
+};
+
+class MissionRoadPurchasePromptUIRoot final : public UIRootWithResult<MissionRoadPurchasePromptUIHandle, bool>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override;
+    Task<bool> IdleWithResult(CancellationToken ct) override;
+
+    Ref<Button> _closeButton;
+    Ref<Node> _midTierContent;
+    Ref<Node> _highTierContent;
+    Ref<Button> _midTierPurchaseButton;
+    Ref<Button> _highTierPurchaseButton;
+    Ref<Text> _midTierPriceLabel;
+    Ref<Text> _highTierPriceLabel;
+};
+}

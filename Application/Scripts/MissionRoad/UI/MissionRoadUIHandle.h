@@ -1,0 +1,73 @@
+#pragma once
+
+#include "Application/Scripts/MissionRoad/IMissionRoadStep.h"
+#include "Application/Scripts/UI/UIHandle.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Corvalenta::Application
+{
+class IGameInfoProvider;
+class IHighlightController;
+class ITweenedIconsController;
+class TweenedIconsSourceKey;
+class TweenedIconsTargetKey;
+
+struct MissionRoadUIData
+{
+    class ICallbacks
+    {
+    public:
+        // For every press on a reward, whether it can be claimed or not.
+        virtual void OnRewardClaim(std::shared_ptr<const IMissionRoadStep> step, MissionRoadTier tier) = 0;
+        virtual void OnClaimAllRewards() = 0;
+        virtual void OnMidTierUnlock() = 0;
+        virtual void OnHighTierUnlock() = 0;
+        virtual void OnTutorialOverlayRequested() = 0;
+        // False: the player stays.
+        virtual Task<bool> OnTryClosePopup(CancellationToken ct) = 0;
+
+    protected:
+        ~ICallbacks() = default;
+    };
+
+    std::vector<std::shared_ptr<const IMissionRoadStep>> Road;
+    ReadOnlyProperty<int> CompletedStepCount;
+    ReadOnlyProperty<int> ClaimableRewardsCount;
+    ReadOnlyProperty<bool> IsMidTierUnlocked;
+    ReadOnlyProperty<bool> IsHighTierUnlocked;
+    ReadOnlyProperty<int> PremiumCurrencyAmount;
+    ReadOnlyProperty<int> BoostTokensAmount;
+    const IGameInfoProvider& GameInfoProvider;
+    IHighlightController& HighlightController;
+    ITweenedIconsController& TweenedIconsController;
+    const TweenedIconsTargetKey& PremiumCurrencyTargetKey;
+    const TweenedIconsSourceKey& PremiumCurrencySourceKey;
+    const TweenedIconsTargetKey& BoostTokensTargetKey;
+    const TweenedIconsSourceKey& BoostTokensSourceKey;
+    std::string MidTierPriceText;
+    std::string HighTierPriceText;
+    // The player is led to a reward that he can claim: to any, or to one that unlocks a game.
+    bool IsHighlightOfFirstRewardRequired = false;
+    bool IsHighlightOfFirstGameUnlockRequired = false;
+    ICallbacks& Callbacks;
+
+    ReadOnlyProperty<bool> IsUnlocked(MissionRoadTier tier) const
+    {
+        const ReadOnlyProperty<bool> always{true};
+        return ByTier(tier, always, IsMidTierUnlocked, IsHighTierUnlocked);
+    }
+};
+
+class MissionRoadUIHandle final : public UIHandle, public MissionRoadUIData
+{
+public:
+    explicit MissionRoadUIHandle(MissionRoadUIData data) : MissionRoadUIData(std::move(data)) {}
+    std::string_view AddressableKey() const override { return "Application/MissionRoad/MissionRoadUIRoot"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    bool HasPlayerLeft = false; // set by the screen
+};
+}

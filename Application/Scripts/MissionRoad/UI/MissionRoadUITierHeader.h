@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Engine/Content/Asset.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Scene/Component.h"
+
+#include <string>
+
+namespace Corvalenta
+{
+class Animator;
+class Button;
+class Text;
+struct AudioClip;
+}
+
+namespace Corvalenta::Application
+{
+class SoundGeneratorBehaviour;
+
+// The head of a paid column: its button while it is locked, and a little feast when it is bought.
+class MissionRoadUITierHeader final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void Setup(const ReadOnlyProperty<bool>& isUnlocked, const std::string& priceText);
+    const Event<>& UnlockRequested() const;
+
+private:
+    void OnUnlockChanged(bool isUnlocked);
+
+    Ref<Button> _unlockButton;
+    Ref<Text> _priceLabel;
+    Ref<Node> _unlockedLook;
+    Ref<Animator> _animator;
+    Ref<SoundGeneratorBehaviour> _soundGenerator;
+    Asset<AudioClip> _purchaseSuccessClip;
+};
+}

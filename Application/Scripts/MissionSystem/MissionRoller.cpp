@@ -1,0 +1,171 @@
+#include "Application/Scripts/MissionSystem/MissionRoller.h"
+
+#include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
+#include "Application/Scripts/MissionSystem/MissionCatalog.h"
+#include "Application/Scripts/MissionSystem/MissionDraws.h"
+#include "Application/Scripts/MissionSystem/MissionState.h"
+#include "Application/Scripts/MissionSystem/MissionSystemAnalyticsController.h"
+#include "Application/Scripts/MissionSystem/MissionSystemCommands.h"
+#include "Application/Scripts/MissionSystem/MissionSystemConfig.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace Corvalenta::Application
+{
+MissionRoller::MissionRoller(IAddressableResourcesProvider<MissionSystemConfig>& configProvider,
+                             MissionCatalog& catalog, ISaveStateController& saveState,
+                             MissionSystemAnalyticsController& analytics, Random& random)
+    : _configProvider(configProvider), _catalog(catalog), _saveState(saveState), _analytics(analytics), _random(random)
+{
+}
+
+const MissionSystemSaveState& MissionRoller::Record() const
+{
+    return *_saveState.GetCurrentState().MissionSystemSaveState;
+}
+
+Task<> MissionRoller::Setup(CancellationToken ct)
+{
+    _config = co_await _configProvider.Get(ct);
+    if (_saveState.GetCurrentState().MissionSystemSaveState.Exists())
+    {
+        co_await Restore(ct);
+    }
+    if (_config)
+    {
+        _config->LogFaults();
+        if (!_config->GetFirstPresetMission())
+        {
+            _saveState.ModifyState(MarkPresetMissionsFinishedSaveStateCommand{});
+        }
+    }
+    // A paid mission is restored all the same: the next preset is found from it.
+    if (!_current || Record().HasClaimedCurrentMissionReward)
+    {
+        co_await RollNewMission("setup", ct);
+    }
+    else if (_config)
+    {
+        co_await ReplaceLostPreviews(ct);
+    }
+}
+
+Task<> MissionRoller::Restore(CancellationToken ct)
+{
+    const std::vector<MissionConfigId> ids{Record().CurrentMissionConfigId()};
+    const MissionCandidates saved = co_await _catalog.Find(ids, ct);
+    if (!saved.empty() && _catalog.IsValid(saved.front()))
+    {
+        const MissionSystemSaveState& record = Record();
+        SetCurrent(std::make_shared<MissionState>(saved.front().Id, *saved.front().Config, record.IntValue,
+                                                  record.FloatValue, record.TimeSpanValue));
+    }
+}
+
+Task<> MissionRoller::ReplaceLostPreviews(CancellationToken ct)
+{
+    const MissionCandidates previews = co_await GetPreviews(ct);
+    if (previews.size() < Record().CurrentOtherRolledMissions->size())
+    {
+        MissionCandidates available = co_await _catalog.GetAvailable(ct);
+        std::erase_if(available, [&](const MissionCandidate& mission)
+                      { return std::ranges::count(previews, mission.Id, &MissionCandidate::Id) > 0; });
+        RollPreviews(std::move(available), previews);
+    }
+}
+
+Task<MissionCandidates> MissionRoller::GetPreviews(CancellationToken ct)
+{
+    return _catalog.Find(Record().OtherRolledMissionIds(), std::move(ct));
+}
+
+Task<> MissionRoller::RollNewMission(Utils::BreadCrumb source, CancellationToken ct)
+{
+    const MissionCandidates available = co_await _catalog.GetAvailable(ct);
+    if (!_config || (!Record().HasCompletedAllPresetMissions && TryTakePreset(available, source)))
+    {
+        co_return;
+    }
+    if (const MissionCandidates drawn = Draw(available, 1); !drawn.empty())
+    {
+        MakeCurrent(drawn.front(), source);
+    }
+    // Not drawn: lists begin with their easy missions.
+    auto next = available | std::views::drop(1) | std::views::take(std::max(_config->OtherRolledMissions(), 0));
+    RecordPreviews({next.begin(), next.end()});
+}
+
+bool MissionRoller::TryTakePreset(const MissionCandidates& available, const Utils::BreadCrumb& source)
+{
+    const IMissionConfig* const preset =
+        _current ? _config->GetNextPresetMission(_current->Config()) : _config->GetFirstPresetMission();
+    const auto found = std::ranges::find_if(
+        available, [&](const MissionCandidate& mission)
+        { return preset && mission.Config->IgnoreGameWeightDuringRoll() && mission.Config->Type() == preset->Type(); });
+    if (found == available.end())
+    {
+        if (_current)
+        {
+            _saveState.ModifyState(MarkPresetMissionsFinishedSaveStateCommand{});
+        }
+        return false;
+    }
+    MakeCurrent(*found, source);
+    RollPreviews(available);
+    return true;
+}
+
+Task<bool> MissionRoller::CanReroll(CancellationToken ct)
+{
+    co_return _config && (!(co_await GetPreviews(ct)).empty() || !(co_await _catalog.GetAvailable(ct)).empty());
+}
+
+Task<> MissionRoller::Reroll(CancellationToken ct)
+{
+    SetCurrent(nullptr);
+    MissionCandidates previews = co_await GetPreviews(ct);
+    if (previews.empty())
+    {
+        co_await RollNewMission({"forced_reroll", "fallback"}, ct);
+        co_return;
+    }
+    MakeCurrent(DrawAnyMission(std::move(previews), _random), "forced_reroll");
+    RollPreviews(co_await _catalog.GetAvailable(ct));
+}
+
+void MissionRoller::MakeCurrent(const MissionCandidate& mission, const Utils::BreadCrumb& source)
+{
+    const auto state = std::make_shared<MissionState>(mission.Id, *mission.Config);
+    SetCurrent(state);
+    _saveState.ModifyState(RecordCurrentMissionSaveStateCommand{.Mission = state, .IsNewMission = true});
+    _analytics.SendMissionRolled(*state, source);
+}
+
+void MissionRoller::SetCurrent(std::shared_ptr<MissionState> mission)
+{
+    _current = std::move(mission);
+    _currentMission = _current;
+}
+
+void MissionRoller::RollPreviews(MissionCandidates available, MissionCandidates previews)
+{
+    std::erase_if(available, [this](const MissionCandidate& mission)
+                  { return mission.Id == _current->ConfigId() || mission.Config->Type() == _current->Config().Type(); });
+    const MissionCandidates drawn = Draw(available, _config->OtherRolledMissions() - static_cast<int>(previews.size()));
+    previews.insert(previews.end(), drawn.begin(), drawn.end());
+    RecordPreviews(previews);
+}
+
+void MissionRoller::RecordPreviews(const MissionCandidates& previews)
+{
+    auto ids = previews | std::views::transform(&MissionCandidate::Id);
+    _saveState.ModifyState(RecordOtherRolledMissionsSaveStateCommand{{ids.begin(), ids.end()}});
+}
+
+MissionCandidates MissionRoller::Draw(const MissionCandidates& candidates, int count) const
+{
+    return DrawMissions(candidates, count, *_config, *_saveState.GetCurrentState().MissionRoadSaveState, _random);
+}
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Application/Scripts/MissionSystem/MissionCandidate.h"
+#include "Application/Scripts/MissionSystem/RerollPrice.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Tasks/Task.h"
+
+#include <memory>
+#include <string>
+
+namespace Corvalenta::Application
+{
+class IMissionState;
+
+// What the cards of missions and their buttons ask.
+class IMissionSystemCallbacks
+{
+public:
+    // Takes the price and replaces the missions. False: nothing has changed.
+    virtual Task<bool> OnRollClicked(CancellationToken ct) = 0;
+    // Turns game selection to the game of the current mission.
+    virtual void OnShowGameClicked() = 0;
+    // Null while there is none.
+    virtual std::shared_ptr<const IMissionState> GetCurrentMission() const = 0;
+    virtual Task<MissionCandidates> GetOtherMissions(CancellationToken ct) = 0;
+    // Of the next roll.
+    virtual RerollPrice GetRerollCost() const = 0;
+    // The title of the mission's card.
+    virtual std::string GetDisplayText(const MissionConfigId& id) const = 0;
+
+protected:
+    ~IMissionSystemCallbacks() = default;
+};
+
+// All that a screen needs to host a `MissionSystemGameSelectionUI`.
+class IMissionSystemGameSelectionCallbacks : public IMissionSystemCallbacks
+{
+public:
+    // Not before a new player's first missions are done.
+    virtual const ReadOnlyProperty<bool>& IsRerollAllowed() const = 0;
+
+protected:
+    ~IMissionSystemGameSelectionCallbacks() = default;
+};
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+
+#include <string>
+
+namespace Corvalenta
+{
+class Text;
+}
+
+namespace Corvalenta::Application
+{
+class IMissionConfig;
+class IMissionState;
+
+// The card of one mission.
+class MissionRepresentationUIBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // As one that has not been begun.
+    void Setup(const IMissionConfig& config, std::string gameIdText);
+    void UpdateProgress(const IMissionState& current);
+
+private:
+    Ref<Text> _title;
+    Ref<Text> _missionDescription;
+    Ref<Text> _missionProgress;
+    Ref<Text> _missionDifficulty;
+};
+}

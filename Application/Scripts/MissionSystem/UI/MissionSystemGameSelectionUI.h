@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Application/Scripts/MissionSystem/UI/IMissionSystemCallbacks.h"
+#include "Engine/Scene/Component.h"
+
+namespace Corvalenta
+{
+class Button;
+}
+
+namespace Corvalenta::Application
+{
+class MissionRepresentationUIBehaviour;
+
+// The current mission, the previews, and the button that rolls anew: the content of the missions' window, which other
+// screens can host too. The cards change only with a roll.
+class MissionSystemGameSelectionUI final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // `callbacks` outlive the panel. Cards for which there is no mission stay as they are.
+    void Setup(const ReadOnlyProperty<bool>& isRerollAllowed, const IMissionState* currentMission,
+               const MissionCandidates& otherMissions, IMissionSystemCallbacks& callbacks);
+
+private:
+    void UpdateMissions(const IMissionState* current, const MissionCandidates& others);
+    void ShowRerollPrice();
+    Task<> Roll(CancellationToken ct);
+
+    Ref<Button> _rollButton;
+    Ref<Button> _showGameButton;
+    Ref<MissionRepresentationUIBehaviour> _currentMission;
+    std::vector<Ref<MissionRepresentationUIBehaviour>> _otherMissions;
+    Ref<Node> _freeButtonGraphics;
+    Ref<Node> _adButtonGraphics;
+    Ref<Node> _premiumButtonGraphics;
+
+    IMissionSystemCallbacks* _callbacks = nullptr;
+    bool _rolling = false;
+};
+}

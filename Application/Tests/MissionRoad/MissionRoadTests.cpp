@@ -1,0 +1,318 @@
+#include "Application/Scripts/MissionRoad/Cheats/MissionRoadCheatsController.h"
+#include "Application/Scripts/MissionRoad/MissionRoadClaims.h"
+#include "Application/Scripts/MissionRoad/MissionRoadCommands.h"
+#include "Application/Scripts/MissionRoad/MissionRoadController.h"
+#include "Application/Scripts/MissionRoad/MissionRoadPointsRewardConfig.h"
+#include "Application/Scripts/Rewards/MergedRewardCollection.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
+#include "Application/Testing/ShellTest.h"
+#include "Engine/UI/ScrollView.h"
+#include "Engine/UI/UISystem.h"
+
+#include <limits>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+using enum MissionRoadTier;
+
+constexpr const char* Close = "MissionRoadUIRoot/_closeButton";
+constexpr const char* ContinueFromGems = "PremiumCurrencyRewardsUI/_continueButton";
+constexpr const char* NoHighlight = R"("HasCollectedFirstStepReward": true)";
+
+// Every step pays 5, 10 and 20 gems, unless it is given another free reward.
+std::string Step(int points, const char* low = "Gems5")
+{
+    return fmt::format(R"({{ "requiredPoints": {}, "lowTierReward": "Application/Rewards/{}",
+        "mediumTierReward": "Application/Rewards/Gems10", "highTierReward": "Application/Rewards/Gems20" }})",
+                       points, low);
+}
+
+std::string Road(const std::vector<std::string>& steps)
+{
+    return fmt::format(R"({{ "rewardList": [ {} ] }})", fmt::join(steps, ", "));
+}
+
+class RoadTest : public ShellTest
+{
+public:
+    explicit RoadTest(const std::string& record = NoHighlight,
+                      const std::vector<std::string>& roads = {Road({Step(10), Step(10), Step(10)}), Road({Step(7)})},
+                      ShellOptions options = {})
+        : ShellTest(With(record, roads, std::move(options)))
+    {
+    }
+
+    IMissionRoadController& Controller() const { return Get<IMissionRoadController>(); }
+    const MissionRoadSaveState& RoadRecord() const { return *State().MissionRoadSaveState; }
+    const IMissionRoadStep& Current() const { return *Controller().CurrentStep().Get(); }
+    std::shared_ptr<const IMissionRoadStep> StepAt(std::size_t index) const
+    {
+        return Get<CurrentMissionRoad>().Steps().at(index);
+    }
+
+    void Gain(int amount) { Controller().GainPoints(amount, GameId{"Slide Race"}, "win"); }
+    Task<> OpenRoad(CancellationToken ct = {}) { return Controller().ShowMissionRoad(GameId{"Home"}, ct); }
+
+    // The element of a reward on the open screen.
+    const Node& Tile(int step, MissionRoadTier tier)
+    {
+        AwaitShown(Close);
+        const Node& rows = UISystem::Find("_stepElementContainer")->GetNode();
+        constexpr const char* names[] = {"_lowTierReward", "_midTierReward", "_highTierReward"};
+        // The last child is the shadow over the steps to come.
+        return *rows.Child(rows.ChildCount() - 2 - step).FindBelow(names[static_cast<int>(tier)]);
+    }
+    std::string LookOf(int step, MissionRoadTier tier)
+    {
+        std::string look;
+        for (const char* part : {"_lock", "_claimableIndicator", "_claimedIndicator"})
+        {
+            look += Tile(step, tier).FindBelow(part)->IsActive() ? part : "";
+        }
+        return look;
+    }
+
+private:
+    static ShellOptions With(const std::string& record, const std::vector<std::string>& roads, ShellOptions options)
+    {
+        options.SavedState = R"("MissionRoadSaveState": {)" + record + "}";
+        options.Assets = fmt::format(R"({{ "key": "Application/MissionRoad/MissionRoadConfig",
+            "MissionRoadConfig": {{ "rewardConfigs": [ {} ] }} }})",
+                                     fmt::join(roads, ", "));
+        return options;
+    }
+};
+
+// All three steps are complete, and their free rewards claimed.
+const std::string Finished =
+    std::string{NoHighlight} + R"(, "StarCount": 4, "CompletedStepsCount": 3, "LowTierClaimedRewards": "AAAAA+A=")";
+
+TEST(MissionRoad, PointsCompleteTheStepsThatTheyPayFor)
+{
+    RoadTest test{R"("StarCount": 5)"};
+    test.Gain(24);
+    EXPECT_EQ(test.Current().Index(), 2);
+    EXPECT_EQ(test.Current().CollectedPoints().Get(), 9);
+    EXPECT_FLOAT_EQ(test.Current().Progress(), 0.9f);
+    EXPECT_EQ(test.Controller().ClaimableRewardsCount().Get(), 2);
+    EXPECT_EQ(test.FirstMissing({R"(a_mr_points_gained {"id":"Mission Road 1","game_id":"sliderace","source":"win","count":24})",
+                                 R"(a_mr_step_complete {"id":"Mission Road 1","game_id":"sliderace","source":"win","rank":"Step 1"})",
+                                 R"(a_mr_step_complete {"id":"Mission Road 1","game_id":"sliderace","source":"win","rank":"Step 2"})"}),
+              "");
+
+    test.Gain(0);
+    test.Gain(-3);
+    EXPECT_EQ(test.CountLogged("to the save state. Ignoring."), 2);
+    test.Gain(1);
+    EXPECT_EQ(test.RoadRecord().CompletedStepsCount, 3);
+    EXPECT_EQ(test.RoadRecord().TryGetStarsGainedByGameId(GameId{"SlideRace"}), 25);
+
+    constexpr int most = std::numeric_limits<int>::max();
+    test.Gain(most);
+    test.Gain(most);
+    EXPECT_EQ(test.Controller().CurrentPointsAmount().Get(), most);
+    EXPECT_EQ(test.RoadRecord().TotalStarsGained(), most);
+    EXPECT_EQ(test.Current().Index(), 2);
+    EXPECT_EQ(test.Current().CollectedPoints().Get(), 10);
+}
+
+TEST(MissionRoad, TheFirstStepIsReportedToTheFunnelQuarterByQuarter)
+{
+    RoadTest test{"", {Road({Step(20), Step(20)})}};
+    const auto reported = [&] { return test.CountLogged("Analytics: f_mission_road"); };
+    for (const auto& [amount, reports] : {std::pair{4, 0}, {1, 1}, {4, 0}, {1, 1}, {5, 1}, {5, 1}})
+    {
+        const int before = reported();
+        test.Gain(amount);
+        EXPECT_EQ(reported() - before, reports) << test.RoadRecord().TotalStarsGained();
+    }
+}
+
+TEST(MissionRoad, TheFirstRoadIsWalkedOnceAndTheOthersTakeTurns)
+{
+    RoadTest test{"", {Road({Step(1)}), Road({Step(2)}), Road({Step(3)})}};
+    for (const int cost : {1, 2, 3, 2, 3})
+    {
+        EXPECT_EQ(test.Current().Config().RequiredPoints(), cost);
+        test.Modify(MissionRoadCompleteRoadCommand{});
+    }
+}
+
+TEST(MissionRoad, ADamagedRecordCountsAsNoneOrAll)
+{
+    RoadTest test{R"("StarCount": -5, "CompletedRoadsCount": -1, "CompletedStepsCount": 40, "StarsGained": { "home": -9 })"};
+    EXPECT_EQ(test.CountLogged("A saved count is negative"), 3);
+    EXPECT_EQ(test.Controller().CurrentPointsAmount().Get(), 0);
+    EXPECT_EQ(test.Controller().ClaimableRewardsCount().Get(), 3);
+    EXPECT_EQ(test.Current().Index(), 2);
+}
+
+TEST(MissionRoad, WithoutStepsItNeitherOpensNorEnds)
+{
+    for (const auto& roads : {std::vector<std::string>{}, {Road({})}})
+    {
+        RoadTest test{R"("StarCount": 4, "IsMidTierUnlocked": true)", roads};
+        test.Finish(test.OpenRoad());
+        EXPECT_EQ(test.CountLogged("without a current step. Ignoring."), 1);
+        EXPECT_EQ(test.RoadRecord().StarCount, 4);
+        EXPECT_TRUE(test.RoadRecord().IsMidTierUnlocked);
+    }
+}
+
+TEST(MissionRoad, ARewardIsPaidOnceAndOnlyWhenItsStepIsComplete)
+{
+    RoadTest test;
+    test.Gain(10);
+    auto& claims = test.Get<MissionRoadClaims>();
+    claims.OnRewardClaim(test.StepAt(1), Low);
+    claims.OnRewardClaim(test.StepAt(0), Low);
+    claims.OnRewardClaim(test.StepAt(0), Low);
+    claims.OnClaimAllRewards();
+    test.Tap(ContinueFromGems);
+    test.Advance(3);
+    claims.OnRewardClaim(test.StepAt(0), Low);
+    test.Advance(1);
+
+    EXPECT_EQ(test.State().PremiumCurrency, 5);
+    EXPECT_EQ(test.CountLogged("a_mr_claim"), 1);
+    EXPECT_TRUE(test.HasReported(R"(a_mr_claim_reward {"id":"Mission Road 1","rank":"Step 1","type":"Low","count":1})"));
+}
+
+TEST(MissionRoad, StarsAsRewardsMergeAndAreBookedForTheRunningGame)
+{
+    RoadTest test;
+    const AmountRewardConfig<IMissionRoadPointsRewardConfig> five{5};
+    const MergedRewardCollection both{{&five, &five}};
+    Task<> claim = test.Get<IRewardsController>().ClaimReward(both, "chest", {}, {});
+    test.AwaitShown("MissionRoadPointsRewardUI/_continueButton");
+    test.Advance(1);
+    test.SavePicture("road-stars");
+    EXPECT_EQ(test.TextOf("MissionRoadPointsRewardUI/_amountText"), "10");
+    test.Tap("MissionRoadPointsRewardUI/_continueButton");
+    test.Finish(std::move(claim));
+    EXPECT_TRUE(test.HasReported(R"(a_mr_points_gained {"id":"Mission Road 1","game_id":"examplegame","source":"chest","count":10})"));
+}
+
+TEST(MissionRoad, TheCheatsResetMakesANewPlayersRecord)
+{
+    RoadTest test{Finished, {Road({Step(10), Step(10), Step(10)})}, {.Engine = {.HasDeveloperTools = true}}};
+    auto& cheats = test.Get<MissionRoadCheatsController>();
+    cheats.Reset();
+    EXPECT_EQ(ToJson(test.RoadRecord()), Json::Parse(R"({ "StarsGained": {} })"));
+    EXPECT_EQ(cheats.CurrentPoints().Get(), 0);
+    cheats.AddPoints(1);
+    EXPECT_TRUE(test.HasReported(R"(a_mr_points_gained {"id":"Mission Road 1","game_id":"examplegame","source":"cheats","count":1})"));
+}
+
+TEST(MissionRoadScreen, TiersAreBoughtFromThePromptOrTheHeaderAndClaimAllPaysInOne)
+{
+    RoadTest test{std::string{NoHighlight} + R"(, "CompletedStepsCount": 2, "LowTierClaimedRewards": "AAAAAYA=")"};
+    Task<> visit = test.OpenRoad();
+    EXPECT_EQ(test.LookOf(0, Low), "_claimedIndicator");
+    EXPECT_EQ(test.LookOf(1, Low), "_claimableIndicator");
+    EXPECT_EQ(test.LookOf(1, Mid), "_lock");
+    EXPECT_EQ(test.LookOf(2, Low), "_lock");
+
+    test.Tap(test.Tile(1, High));
+    test.Tap("PurchasePromptUI/_closeButton");
+    test.Tap(test.Tile(1, Mid));
+    test.Tap("PurchasePromptUI/_midTierPurchaseButton");
+    EXPECT_EQ(test.LookOf(1, Mid), "_claimableIndicator");
+
+    test.Tap("_claimAllButton");
+    test.AwaitShown(ContinueFromGems);
+    EXPECT_EQ(test.State().PremiumCurrency, 25);
+    test.Tap(ContinueFromGems);
+    EXPECT_EQ(test.LookOf(1, Mid), "_claimedIndicator");
+
+    test.Tap("_highTierHeader/_unlockButton");
+    EXPECT_FALSE(test.IsShown("_highTierHeader/_unlockButton"));
+    EXPECT_EQ(test.Controller().ClaimableRewardsCount().Get(), 2);
+    test.Tap(Close);
+    test.Finish(std::move(visit));
+    EXPECT_EQ(
+        test.FirstMissing({R"(a_mr_ui_open {"id":"Mission Road 1","game_id":"home","source":"button_press","rank":"Step 3","progress":0})",
+                           R"(a_mr_purchase_tier_open {"id":"Mission Road 1","rank":"Step 2","type":"High","count":2})",
+                           R"(a_mr_purchase_tier_close {"id":"Mission Road 1","rank":"Step 2","type":"High","result":"discard","count":2})",
+                           R"(a_mr_purchase_tier_start {"id":"Mission Road 1","type":"Mid","source":"purchase_prompt_mid","count":2})",
+                           R"(a_mr_purchase_tier_success {"id":"Mission Road 1","type":"Mid","source":"purchase_prompt_mid","count":2})",
+                           R"(a_mr_purchase_tier_close {"id":"Mission Road 1","rank":"Step 2","type":"Mid","result":"purchase","count":2})",
+                           R"(a_mr_claim_all {"id":"Mission Road 1","attempt":3,"count":2})",
+                           R"(a_mr_purchase_tier_success {"id":"Mission Road 1","type":"High","source":"road_header_button_high","count":2})",
+                           R"(a_mr_ui_close {"id":"Mission Road 1","game_id":"home","source":"button_press","rank":"Step 3","progress":0})"}),
+        "");
+}
+
+TEST(MissionRoadScreen, LeavingAFinishedRoadAsksOnceAndBeginsTheNext)
+{
+    RoadTest test{Finished};
+    Task<> visit = test.OpenRoad();
+    test.Tap(Close);
+    test.AwaitShown("_stayButton");
+    test.Advance(1);
+    test.Get<IUIController>().SendQuery(CloseTabUIs{});
+    test.Tap("_stayButton");
+    test.Advance(1);
+    EXPECT_FALSE(test.IsShown("_stayButton"));
+    EXPECT_EQ(test.RoadRecord().CompletedRoadsCount, 0);
+
+    test.Tap(Close);
+    test.Tap("_leaveButton");
+    test.Tap("MissionRoadCompletionCelebrationUI/_continueButton");
+    EXPECT_EQ(test.LookOf(0, Low), "_lock");
+    test.Tap(Close);
+    test.Finish(std::move(visit));
+
+    EXPECT_EQ(ToJson(test.RoadRecord()),
+              Json::Parse(R"({ "StarsGained": {}, "CompletedRoadsCount": 1, "HasCollectedFirstStepReward": true })"));
+    EXPECT_EQ(test.FirstMissing({R"(a_mr_complete_confirmation_open {"id":"Mission Road 1","type":"Mid,High"})",
+                                 R"(a_mr_complete_confirmation_close {"id":"Mission Road 1","type":"Mid,High","result":"stay"})",
+                                 R"(a_mr_complete_confirmation_close {"id":"Mission Road 1","type":"Mid,High","result":"leave"})",
+                                 R"(a_mr_new_road {"id":"Mission Road 2"})", R"(a_mr_new_road_popup_open {"id":"Mission Road 2"})",
+                                 R"(a_mr_new_road_popup_close {"id":"Mission Road 2"})",
+                                 R"(a_mr_ui_open {"id":"Mission Road 2","game_id":"home","source":"new_road","rank":"Step 1","progress":0})"}),
+              "");
+}
+
+TEST(MissionRoadScreen, AGameThatEndsDoesNotLeaveTheRoadForThePlayer)
+{
+    RoadTest test{Finished};
+    CancellationSource game;
+    test.OpenRoad(game.Token()).Forget();
+    test.Tap(Close);
+    test.AwaitShown("_stayButton");
+    game.Cancel();
+    test.Advance(1);
+    EXPECT_FALSE(test.IsShown("_stayButton"));
+    EXPECT_EQ(test.RoadRecord().CompletedRoadsCount, 0);
+}
+
+TEST(MissionRoadScreen, TheFirstRewardCanBeReachedOnEveryStepWithTheBarOpen)
+{
+    for (const int completed : {1, 10, 20})
+    {
+        SCOPED_TRACE(completed);
+        RoadTest test{fmt::format(R"("CompletedStepsCount": {})", completed), {Road({20, Step(10)})}};
+        test.GetEngine().GetClock().SetTimeScale(0);
+        test.Get<IUniversalBottomMetaBarController>().ShowStarRoad({}).Forget();
+        test.AwaitShown("HighlightUtilityUI/_background");
+        test.Advance(1);
+        test.SavePicture(fmt::format("road-highlight-{}", completed));
+
+        const Node& tile = test.Tile(completed - 1, Low);
+        const Rect area = tile.Get<UIElement>()->ScreenRect();
+        EXPECT_GT(area.Min.y, UISystem::Find("_progressMenu")->ScreenRect().Max().y);
+        EXPECT_LT(area.Max().y, UISystem::Find("_scrollRect")->ScreenRect().Max().y);
+        EXPECT_NE(Spot{Close}.Look().Obstacle, "");
+
+        test.Tap(tile);
+        test.Tap(ContinueFromGems);
+        EXPECT_TRUE(test.RoadRecord().IsRewardClaimed(Low, completed - 1));
+        test.Tap(Close);
+    }
+}
+}
+}
