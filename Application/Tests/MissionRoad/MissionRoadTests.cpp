@@ -60,7 +60,7 @@ public:
     const Node& Tile(int step, MissionRoadTier tier)
     {
         AwaitShown(Close);
-        const Node& rows = UISystem::Find("_stepElementContainer")->GetNode();
+        const Node& rows = UISystem::Find("MissionRoadUIRoot/_stepElementContainer")->GetNode();
         constexpr const char* names[] = {"_lowTierReward", "_midTierReward", "_highTierReward"};
         // The last child is the shadow over the steps to come.
         return *rows.Child(rows.ChildCount() - 2 - step).FindBelow(names[static_cast<int>(tier)]);
@@ -222,7 +222,7 @@ TEST(MissionRoadScreen, TiersAreBoughtFromThePromptOrTheHeaderAndClaimAllPaysInO
     test.Tap("PurchasePromptUI/_midTierPurchaseButton");
     EXPECT_EQ(test.LookOf(1, Mid), "_claimableIndicator");
 
-    test.Tap("_claimAllButton");
+    test.Tap("MissionRoadUIRoot/_claimAllButton");
     test.AwaitShown(ContinueFromGems);
     EXPECT_EQ(test.State().PremiumCurrency, 25);
     test.Tap(ContinueFromGems);
@@ -251,16 +251,16 @@ TEST(MissionRoadScreen, LeavingAFinishedRoadAsksOnceAndBeginsTheNext)
     RoadTest test{Finished};
     Task<> visit = test.OpenRoad();
     test.Tap(Close);
-    test.AwaitShown("_stayButton");
+    test.AwaitShown("MissionRoadCloseConfirmationUI/_stayButton");
     test.Advance(1);
     test.Get<IUIController>().SendQuery(CloseTabUIs{});
-    test.Tap("_stayButton");
+    test.Tap("MissionRoadCloseConfirmationUI/_stayButton");
     test.Advance(1);
-    EXPECT_FALSE(test.IsShown("_stayButton"));
+    EXPECT_FALSE(test.IsShown("MissionRoadCloseConfirmationUI/_stayButton"));
     EXPECT_EQ(test.RoadRecord().CompletedRoadsCount, 0);
 
     test.Tap(Close);
-    test.Tap("_leaveButton");
+    test.Tap("MissionRoadCloseConfirmationUI/_leaveButton");
     test.Tap("MissionRoadCompletionCelebrationUI/_continueButton");
     EXPECT_EQ(test.LookOf(0, Low), "_lock");
     test.Tap(Close);
@@ -283,10 +283,10 @@ TEST(MissionRoadScreen, AGameThatEndsDoesNotLeaveTheRoadForThePlayer)
     CancellationSource game;
     test.OpenRoad(game.Token()).Forget();
     test.Tap(Close);
-    test.AwaitShown("_stayButton");
+    test.AwaitShown("MissionRoadCloseConfirmationUI/_stayButton");
     game.Cancel();
     test.Advance(1);
-    EXPECT_FALSE(test.IsShown("_stayButton"));
+    EXPECT_FALSE(test.IsShown("MissionRoadCloseConfirmationUI/_stayButton"));
     EXPECT_EQ(test.RoadRecord().CompletedRoadsCount, 0);
 }
 
@@ -304,8 +304,8 @@ TEST(MissionRoadScreen, TheFirstRewardCanBeReachedOnEveryStepWithTheBarOpen)
 
         const Node& tile = test.Tile(completed - 1, Low);
         const Rect area = tile.Get<UIElement>()->ScreenRect();
-        EXPECT_GT(area.Min.y, UISystem::Find("_progressMenu")->ScreenRect().Max().y);
-        EXPECT_LT(area.Max().y, UISystem::Find("_scrollRect")->ScreenRect().Max().y);
+        EXPECT_GT(area.Min.y, UISystem::Find("UniversalBottomMetaBar/_progressMenu")->ScreenRect().Max().y);
+        EXPECT_LT(area.Max().y, UISystem::Find("MissionRoadUIRoot/_scrollRect")->ScreenRect().Max().y);
         EXPECT_NE(Spot{Close}.Look().Obstacle, "");
 
         test.Tap(tile);

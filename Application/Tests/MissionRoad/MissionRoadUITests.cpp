@@ -52,7 +52,7 @@ protected:
             false, leadsToGame, *this});
     }
 
-    static UIElement& Element(const char* path) { return *UISystem::Find(path); }
+    static UIElement& Element(const std::string& path) { return *UISystem::Find("MissionRoadUIRoot/" + path); }
     // Gives a step's row a name that paths can use.
     static void NameRow(int step, std::string name)
     {
@@ -108,7 +108,7 @@ TEST_F(MissionRoadUI, OpensAtThePlayerAndShadesTheStepsAfterHis)
     NameRow(3, "Current");
     NameRow(4, "Next");
     EXPECT_NEAR(Element("_scrollRect").Get<ScrollView>()->Position()->y, 0.8f, 0.001f);
-    EXPECT_EQ(TextOf("_nextLevelIndicatorText"), "4");
+    EXPECT_EQ(TextOf("MissionRoadUIRoot/_nextLevelIndicatorText"), "4");
     EXPECT_EQ(TextOf("Current/_levelNumberText"), "4");
     EXPECT_EQ(TextOf("Current/_lowTierReward/_label"), "1.5K");
     EXPECT_TRUE(IsShown("Current/_midTierReward/_chest")) << "stars have no look here";
@@ -120,7 +120,7 @@ TEST_F(MissionRoadUI, OpensAtThePlayerAndShadesTheStepsAfterHis)
     Completed = 4;
     EXPECT_NEAR(shadowBegins(), Element("Next").ScreenRect().Min.y, 0.5f);
     Completed = 10;
-    EXPECT_FALSE(IsShown("_lockedElementsOverlay"));
+    EXPECT_FALSE(IsShown("MissionRoadUIRoot/_lockedElementsOverlay"));
 }
 
 TEST_F(MissionRoadUI, OnlyARewardThatLacksStarsSaysSo)
@@ -172,16 +172,16 @@ TEST_F(MissionRoadUI, LeadsToTheFirstGamePastHigherRewards)
 TEST_F(MissionRoadUI, TheBackKeyAsksToCloseStaysAndLeavesTheExplanationAlone)
 {
     const auto road = OpenRoad();
-    Tap("_infoButton");
+    Tap("MissionRoadUIRoot/_infoButton");
     SavePicture("road-explanation");
     PressBack();
-    EXPECT_FALSE(IsShown("_stayButton"));
+    EXPECT_FALSE(IsShown("MissionRoadCloseConfirmationUI/_stayButton"));
     Tap("MissionRoadTutorialOverlayUI/_continueButton");
 
     PressBack();
-    EXPECT_TRUE(IsShown("_stayButton"));
+    EXPECT_TRUE(IsShown("MissionRoadCloseConfirmationUI/_stayButton"));
     PressBack();
-    EXPECT_FALSE(IsShown("_stayButton"));
+    EXPECT_FALSE(IsShown("MissionRoadCloseConfirmationUI/_stayButton"));
     EXPECT_EQ(road->State(), UIState::Idle);
 }
 
@@ -189,7 +189,7 @@ TEST_F(MissionRoadUI, TheBackKeyEndsThePromptAndTheCelebration)
 {
     const auto prompt = Show<MissionRoadPurchasePromptUIHandle>(false, "", "Buy", IsMidUnlocked, IsHighUnlocked, *this);
     IsMidUnlocked = true;
-    EXPECT_TRUE(IsShown("_highTierContent"));
+    EXPECT_TRUE(IsShown("PurchasePromptUI/_highTierContent"));
     SavePicture("road-prompt-high");
     PressBack();
     EXPECT_EQ(prompt->Result(), false);

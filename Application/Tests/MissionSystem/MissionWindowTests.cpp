@@ -73,15 +73,15 @@ TEST_F(MissionWindow, ShowsTheMissionsAndFollowsARoll)
     EXPECT_EQ(Card("Other2"), "Global|Climb|0/2.5|VeryHard");
     EXPECT_EQ(Card("Other3"), "Global|Chop|0/20|Easy");
     EXPECT_EQ(Card("Other4"), "|||");
-    EXPECT_TRUE(IsShown("_freeButtonGraphics"));
+    EXPECT_TRUE(IsShown("MissionSystemUI/_freeButtonGraphics"));
 
-    Tap("_rollButton");
-    Tap("_rollButton");
+    Tap("MissionSystemUI/_rollButton");
+    Tap("MissionSystemUI/_rollButton");
     EXPECT_EQ(Rolls, 1);
     EXPECT_EQ(Card("_currentMission"), "Global|Play|0s / 5m|Medium");
     EXPECT_EQ(Card("Other1"), "Global|Chop|0/20|Easy");
-    EXPECT_FALSE(IsShown("_freeButtonGraphics"));
-    EXPECT_TRUE(IsShown("_adButtonGraphics"));
+    EXPECT_FALSE(IsShown("MissionSystemUI/_freeButtonGraphics"));
+    EXPECT_TRUE(IsShown("MissionSystemUI/_adButtonGraphics"));
 }
 
 TEST_F(MissionWindow, TheRollButtonWaitsForItsPermissionAndSurvivesAFailure)
@@ -89,15 +89,15 @@ TEST_F(MissionWindow, TheRollButtonWaitsForItsPermissionAndSurvivesAFailure)
     IsRerollAllowed = false;
     IsRollFailing = true;
     OpenWindow();
-    Tap("_rollButton");
+    Tap("MissionSystemUI/_rollButton");
     EXPECT_EQ(Rolls, 0);
 
     IsRerollAllowed = true;
-    Tap("_rollButton");
+    Tap("MissionSystemUI/_rollButton");
     Advance(1);
     EXPECT_EQ(std::exchange(Errors, {}).size(), 1u);
     IsRollFailing = false;
-    Tap("_rollButton");
+    Tap("MissionSystemUI/_rollButton");
     EXPECT_EQ(Rolls, 2);
     Advance(1);
 }
@@ -105,7 +105,7 @@ TEST_F(MissionWindow, TheRollButtonWaitsForItsPermissionAndSurvivesAFailure)
 TEST_F(MissionWindow, ClosesByTheBackKeyAndForAnotherTabButNotForTheGame)
 {
     auto window = OpenWindow();
-    Tap("_showGameButton");
+    Tap("MissionSystemUI/_showGameButton");
     EXPECT_EQ(GamesShown, 1);
     EXPECT_EQ(window->State(), UIState::Idle);
     PressBack();
