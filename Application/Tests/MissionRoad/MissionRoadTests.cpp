@@ -59,7 +59,7 @@ public:
     // The element of a reward on the open screen.
     const Node& Tile(int step, MissionRoadTier tier)
     {
-        AwaitShown(Close);
+        Await([this] { return IsShown(Close); }, "the road is open");
         const Node& rows = UISystem::Find("MissionRoadUIRoot/_stepElementContainer")->GetNode();
         constexpr const char* names[] = {"_lowTierReward", "_midTierReward", "_highTierReward"};
         // The last child is the shadow over the steps to come.
@@ -234,7 +234,7 @@ TEST(MissionRoadScreen, TiersAreBoughtFromThePromptOrTheHeaderAndClaimAllPaysInO
     test.Tap(Close);
     test.Finish(std::move(visit));
     EXPECT_EQ(
-        test.FirstMissing({R"(a_mr_ui_open {"id":"Mission Road 1","game_id":"home","source":"button_press","rank":"Step 3","progress":0})",
+        test.FirstMissing({R"(a_mr_ui_open {"id":"Mission Road 1","game_id":"home","source":"button_press","rank":"Step 3","progress":0.0})",
                            R"(a_mr_purchase_tier_open {"id":"Mission Road 1","rank":"Step 2","type":"High","count":2})",
                            R"(a_mr_purchase_tier_close {"id":"Mission Road 1","rank":"Step 2","type":"High","result":"discard","count":2})",
                            R"(a_mr_purchase_tier_start {"id":"Mission Road 1","type":"Mid","source":"purchase_prompt_mid","count":2})",
@@ -242,7 +242,7 @@ TEST(MissionRoadScreen, TiersAreBoughtFromThePromptOrTheHeaderAndClaimAllPaysInO
                            R"(a_mr_purchase_tier_close {"id":"Mission Road 1","rank":"Step 2","type":"Mid","result":"purchase","count":2})",
                            R"(a_mr_claim_all {"id":"Mission Road 1","attempt":3,"count":2})",
                            R"(a_mr_purchase_tier_success {"id":"Mission Road 1","type":"High","source":"road_header_button_high","count":2})",
-                           R"(a_mr_ui_close {"id":"Mission Road 1","game_id":"home","source":"button_press","rank":"Step 3","progress":0})"}),
+                           R"(a_mr_ui_close {"id":"Mission Road 1","game_id":"home","source":"button_press","rank":"Step 3","progress":0.0})"}),
         "");
 }
 
@@ -273,7 +273,7 @@ TEST(MissionRoadScreen, LeavingAFinishedRoadAsksOnceAndBeginsTheNext)
                                  R"(a_mr_complete_confirmation_close {"id":"Mission Road 1","type":"Mid,High","result":"leave"})",
                                  R"(a_mr_new_road {"id":"Mission Road 2"})", R"(a_mr_new_road_popup_open {"id":"Mission Road 2"})",
                                  R"(a_mr_new_road_popup_close {"id":"Mission Road 2"})",
-                                 R"(a_mr_ui_open {"id":"Mission Road 2","game_id":"home","source":"new_road","rank":"Step 1","progress":0})"}),
+                                 R"(a_mr_ui_open {"id":"Mission Road 2","game_id":"home","source":"new_road","rank":"Step 1","progress":0.0})"}),
               "");
 }
 

@@ -24,13 +24,13 @@ T Read(std::string_view json)
 
 MissionConfig WithGoal(std::string_view goal)
 {
-    return Read<MissionConfig>(fmt::format(R"({{ "type": "any", "goal": {} }})", goal));
+    return Read<MissionConfig>(fmt::format(R"({{ "_type": "any", "_goal": {} }})", goal));
 }
 
 TEST(MissionState, CountsInTheUnitOfItsGoalAndRunsPastIt)
 {
-    constexpr const char* five = R"({ "type": "Integer", "intValue": 5 })";
-    constexpr const char* tenMinutes = R"({ "type": "Time", "timeInSeconds": 600 })";
+    constexpr const char* five = R"({ "_type": "Integer", "_intValue": 5 })";
+    constexpr const char* tenMinutes = R"({ "_type": "Time", "_timeInSeconds": 600 })";
     constexpr int most = std::numeric_limits<int>::max();
     const struct
     {
@@ -43,11 +43,11 @@ TEST(MissionState, CountsInTheUnitOfItsGoalAndRunsPastIt)
         {five, {MissionProgress{3}, MissionProgress{4}}, "7 / 5", 1.4f, true},
         {five, {MissionProgress{4}, MissionProgress{9.0f}}, "4 / 5", 0.8f, false},
         {five, {MissionProgress{most}, MissionProgress{most}}, "2147483647 / 5", 429496729.4f, true},
-        {R"({ "type": "Integer" })", {}, "0 / 0", 0, true},
-        {R"({ "type": "Float", "floatValue": 100 })", {MissionProgress{15.0f}}, "1500% / 10000%", 0.15f, false},
+        {R"({ "_type": "Integer" })", {}, "0 / 0", 0, true},
+        {R"({ "_type": "Float", "_floatValue": 100 })", {MissionProgress{15.0f}}, "1500% / 10000%", 0.15f, false},
         {tenMinutes, {MissionProgress{TimeSpan::FromSeconds(60)}}, "60s / 10m", 0.1f, false},
         {tenMinutes, {MissionProgress{TimeSpan::FromSeconds(600)}}, "10m / 10m", 1, true},
-        {R"({ "type": 7, "intValue": 1 })", {MissionProgress{1}}, "", 0, false},
+        {R"({ "_type": 7, "_intValue": 1 })", {MissionProgress{1}}, "", 0, false},
     };
     for (const auto& c : cases)
     {
@@ -66,7 +66,7 @@ TEST(MissionState, CountsInTheUnitOfItsGoalAndRunsPastIt)
 
 TEST(MissionState, TellsEveryChangeOfItsProgress)
 {
-    const MissionConfig config = WithGoal(R"({ "type": "Integer", "intValue": 4 })");
+    const MissionConfig config = WithGoal(R"({ "_type": "Integer", "_intValue": 4 })");
     MissionState mission{{}, config, 2};
     std::vector<float> heard;
     const Subscription listening = mission.ObserveProgressChanged().OnChange([&](float now) { heard.push_back(now); });
@@ -155,7 +155,7 @@ TEST_F(MissionDraws, GamesWeighAsMuchAsTheirStarsWithinLimits)
 
 TEST_F(MissionDraws, LowDrawsTakeMissionsThatIgnoreGamesAndMayRepeatThem)
 {
-    const auto ignoring = Read<MissionConfig>(R"({ "ignoreGameWeightDuringRoll": true })");
+    const auto ignoring = Read<MissionConfig>(R"({ "_ignoreGameWeightDuringRoll": true })");
     Dice.QueueInts({25, 0, 26, 0, 99, 3});
     EXPECT_EQ(Draw({Of("a"), {{1, GameId{"a"}}, &ignoring}}, 4), "a-1 a-1 a-0 a-1");
 }

@@ -49,11 +49,11 @@ protected:
     RerollPrice GetRerollCost() const override { return Price; }
     std::string GetDisplayText(const MissionConfigId& id) const override { return id.Game ? "Woods" : "Global"; }
 
-    const MissionConfig Chop = Mission(R"({ "displayText": "Chop", "goal": { "intValue": 20 } })");
+    const MissionConfig Chop = Mission(R"({ "_displayText": "Chop", "_goal": { "_intValue": 20 } })");
     const MissionConfig Climb =
-        Mission(R"({ "displayText": "Climb", "difficulty": "VeryHard", "goal": { "type": "Float", "floatValue": 2.5 } })");
+        Mission(R"({ "_displayText": "Climb", "_difficulty": "VeryHard", "_goal": { "_type": "Float", "_floatValue": 2.5 } })");
     const MissionConfig Play =
-        Mission(R"({ "displayText": "Play", "difficulty": "Medium", "goal": { "type": "Time", "timeInSeconds": 300 } })");
+        Mission(R"({ "_displayText": "Play", "_difficulty": "Medium", "_goal": { "_type": "Time", "_timeInSeconds": 300 } })");
 
     std::shared_ptr<const IMissionState> Current =
         std::make_shared<MissionState>(MissionConfigId{0, GameId{"Woods"}}, Chop, 7);
