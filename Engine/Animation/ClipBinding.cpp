@@ -127,7 +127,7 @@ ClipBinding::ClipBinding(const AnimationClip& clip, Node& root, AnimatedPose& po
 {
     for (const ClipTrack& track : clip.Tracks)
     {
-        Node* node = track.Path.empty() ? &root : root.FindBelow(track.Path);
+        Node* node = track.Path.empty() || track.Path == "." ? &root : root.FindBelow(track.Path);
         if (TrackWriter write = node && !BindPose(track, *node) ? BindOther(track, *node) : nullptr)
         {
             _otherTracks.push_back({Ref(*node), std::move(write)});
