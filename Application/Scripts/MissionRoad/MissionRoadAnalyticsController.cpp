@@ -21,7 +21,8 @@ AnalyticsParameter RankOf(const IMissionRoadStep& step)
 
 AnalyticsParameter TypeOfTiers(std::span<const MissionRoadTier> tiers)
 {
-    return Dimensions::Type(fmt::format("{}", fmt::join(tiers | std::views::transform(EnumName<MissionRoadTier>), ",")));
+    return Dimensions::Type(
+        fmt::format("{}", fmt::join(tiers | std::views::transform(EnumName<MissionRoadTier>), ",")));
 }
 
 AnalyticsParameter TypeOfTier(MissionRoadTier tier)

@@ -27,6 +27,14 @@ bool Contains(const std::vector<MissionRoadPlace>& places, const MissionRoadPlac
 {
     return std::ranges::find(places, place) != places.end();
 }
+
+// A question that `ct` ends is no error. One that could not be shown has been logged, and counts as declined.
+Task<bool> Ask(IUIController& ui, std::shared_ptr<UIHandleWithResult<bool>> question, CancellationToken ct)
+{
+    co_await ui.ShowUI(question, ct);
+    ct.ThrowIfCancelled();
+    co_return question->Result().value_or(false);
+}
 }
 
 MissionRoadClaims::MissionRoadClaims(CurrentMissionRoad& road, MissionRoadAnalyticsController& analytics,
@@ -116,7 +124,7 @@ Task<> MissionRoadClaims::ShowPurchasePrompt(MissionRoadPlace place, Cancellatio
     const auto prompt = std::make_shared<MissionRoadPurchasePromptUIHandle>(
         place.Tier == MissionRoadTier::Mid, DefaultPriceString, DefaultPriceString,
         _road.IsUnlocked(MissionRoadTier::Mid), _road.IsUnlocked(MissionRoadTier::High), *this);
-    const bool isPurchased = co_await _ui.ShowUIWithResult(prompt, ct);
+    const bool isPurchased = co_await Ask(_ui, prompt, ct);
     _analytics.SendTierPurchasePopupClose(*place.Step, place.Tier, isPurchased);
 }
 
@@ -167,7 +175,7 @@ Task<bool> MissionRoadClaims::OnTryClosePopup(CancellationToken ct)
         co_return true;
     }
     _analytics.SendCompleteRoadConfirmationOpen(lockedTiers);
-    const bool isLeaving = co_await _ui.ShowUIWithResult(std::make_shared<MissionRoadCloseConfirmationUIHandle>(), ct);
+    const bool isLeaving = co_await Ask(_ui, std::make_shared<MissionRoadCloseConfirmationUIHandle>(), ct);
     _analytics.SendCompleteRoadConfirmationClose(lockedTiers, isLeaving);
     co_return isLeaving;
 }

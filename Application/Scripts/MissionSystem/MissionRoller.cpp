@@ -151,8 +151,9 @@ void MissionRoller::SetCurrent(std::shared_ptr<MissionState> mission)
 
 void MissionRoller::RollPreviews(MissionCandidates available, MissionCandidates previews)
 {
-    std::erase_if(available, [this](const MissionCandidate& mission)
-                  { return mission.Id == _current->ConfigId() || mission.Config->Type() == _current->Config().Type(); });
+    std::erase_if(
+        available, [this](const MissionCandidate& mission)
+        { return mission.Id == _current->ConfigId() || mission.Config->Type() == _current->Config().Type(); });
     const MissionCandidates drawn = Draw(available, _config->OtherRolledMissions() - static_cast<int>(previews.size()));
     previews.insert(previews.end(), drawn.begin(), drawn.end());
     RecordPreviews(previews);

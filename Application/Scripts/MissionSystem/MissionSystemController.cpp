@@ -268,8 +268,8 @@ Task<bool> MissionSystemController::TryPayReroll(RerollPrice price, Cancellation
     case RerollPrice::RewardedAd:
         co_return co_await _ads.ShowPreloadedRewardedAd(RerollPlacement, ct);
     case RerollPrice::PremiumCurrency:
-        co_return co_await _premiumCurrency.TrySpend(_roller.Config()->PremiumCurrencyCost(),
-                                                     {Source, "forced_reroll"}, {}, ct);
+        co_return co_await _premiumCurrency.TrySpend(_roller.Config()->PremiumCurrencyCost(), {Source, "forced_reroll"},
+                                                     {}, ct);
     }
     co_return false;
 }

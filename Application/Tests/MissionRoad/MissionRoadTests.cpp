@@ -98,10 +98,12 @@ TEST(MissionRoad, PointsCompleteTheStepsThatTheyPayFor)
     EXPECT_EQ(test.Current().CollectedPoints().Get(), 9);
     EXPECT_FLOAT_EQ(test.Current().Progress(), 0.9f);
     EXPECT_EQ(test.Controller().ClaimableRewardsCount().Get(), 2);
-    EXPECT_EQ(test.FirstMissing({R"(a_mr_points_gained {"id":"Mission Road 1","game_id":"sliderace","source":"win","count":24})",
-                                 R"(a_mr_step_complete {"id":"Mission Road 1","game_id":"sliderace","source":"win","rank":"Step 1"})",
-                                 R"(a_mr_step_complete {"id":"Mission Road 1","game_id":"sliderace","source":"win","rank":"Step 2"})"}),
-              "");
+    EXPECT_EQ(
+        test.FirstMissing(
+            {R"(a_mr_points_gained {"id":"Mission Road 1","game_id":"sliderace","source":"win","count":24})",
+             R"(a_mr_step_complete {"id":"Mission Road 1","game_id":"sliderace","source":"win","rank":"Step 1"})",
+             R"(a_mr_step_complete {"id":"Mission Road 1","game_id":"sliderace","source":"win","rank":"Step 2"})"}),
+        "");
 
     test.Gain(0);
     test.Gain(-3);
@@ -143,7 +145,8 @@ TEST(MissionRoad, TheFirstRoadIsWalkedOnceAndTheOthersTakeTurns)
 
 TEST(MissionRoad, ADamagedRecordCountsAsNoneOrAll)
 {
-    RoadTest test{R"("StarCount": -5, "CompletedRoadsCount": -1, "CompletedStepsCount": 40, "StarsGained": { "home": -9 })"};
+    RoadTest test{
+        R"("StarCount": -5, "CompletedRoadsCount": -1, "CompletedStepsCount": 40, "StarsGained": { "home": -9 })"};
     EXPECT_EQ(test.CountLogged("A saved count is negative"), 3);
     EXPECT_EQ(test.Controller().CurrentPointsAmount().Get(), 0);
     EXPECT_EQ(test.Controller().ClaimableRewardsCount().Get(), 3);
@@ -178,7 +181,8 @@ TEST(MissionRoad, ARewardIsPaidOnceAndOnlyWhenItsStepIsComplete)
 
     EXPECT_EQ(test.State().PremiumCurrency, 5);
     EXPECT_EQ(test.CountLogged("a_mr_claim"), 1);
-    EXPECT_TRUE(test.HasReported(R"(a_mr_claim_reward {"id":"Mission Road 1","rank":"Step 1","type":"Low","count":1})"));
+    EXPECT_TRUE(
+        test.HasReported(R"(a_mr_claim_reward {"id":"Mission Road 1","rank":"Step 1","type":"Low","count":1})"));
 }
 
 TEST(MissionRoad, StarsAsRewardsMergeAndAreBookedForTheRunningGame)
@@ -193,7 +197,8 @@ TEST(MissionRoad, StarsAsRewardsMergeAndAreBookedForTheRunningGame)
     EXPECT_EQ(test.TextOf("MissionRoadPointsRewardUI/_amountText"), "10");
     test.Tap("MissionRoadPointsRewardUI/_continueButton");
     test.Finish(std::move(claim));
-    EXPECT_TRUE(test.HasReported(R"(a_mr_points_gained {"id":"Mission Road 1","game_id":"examplegame","source":"chest","count":10})"));
+    EXPECT_TRUE(test.HasReported(
+        R"(a_mr_points_gained {"id":"Mission Road 1","game_id":"examplegame","source":"chest","count":10})"));
 }
 
 TEST(MissionRoad, TheCheatsResetMakesANewPlayersRecord)
@@ -204,7 +209,8 @@ TEST(MissionRoad, TheCheatsResetMakesANewPlayersRecord)
     EXPECT_EQ(ToJson(test.RoadRecord()), Json::Parse(R"({ "StarsGained": {} })"));
     EXPECT_EQ(cheats.CurrentPoints().Get(), 0);
     cheats.AddPoints(1);
-    EXPECT_TRUE(test.HasReported(R"(a_mr_points_gained {"id":"Mission Road 1","game_id":"examplegame","source":"cheats","count":1})"));
+    EXPECT_TRUE(test.HasReported(
+        R"(a_mr_points_gained {"id":"Mission Road 1","game_id":"examplegame","source":"cheats","count":1})"));
 }
 
 TEST(MissionRoadScreen, TiersAreBoughtFromThePromptOrTheHeaderAndClaimAllPaysInOne)
@@ -234,15 +240,16 @@ TEST(MissionRoadScreen, TiersAreBoughtFromThePromptOrTheHeaderAndClaimAllPaysInO
     test.Tap(Close);
     test.Finish(std::move(visit));
     EXPECT_EQ(
-        test.FirstMissing({R"(a_mr_ui_open {"id":"Mission Road 1","game_id":"home","source":"button_press","rank":"Step 3","progress":0.0})",
-                           R"(a_mr_purchase_tier_open {"id":"Mission Road 1","rank":"Step 2","type":"High","count":2})",
-                           R"(a_mr_purchase_tier_close {"id":"Mission Road 1","rank":"Step 2","type":"High","result":"discard","count":2})",
-                           R"(a_mr_purchase_tier_start {"id":"Mission Road 1","type":"Mid","source":"purchase_prompt_mid","count":2})",
-                           R"(a_mr_purchase_tier_success {"id":"Mission Road 1","type":"Mid","source":"purchase_prompt_mid","count":2})",
-                           R"(a_mr_purchase_tier_close {"id":"Mission Road 1","rank":"Step 2","type":"Mid","result":"purchase","count":2})",
-                           R"(a_mr_claim_all {"id":"Mission Road 1","attempt":3,"count":2})",
-                           R"(a_mr_purchase_tier_success {"id":"Mission Road 1","type":"High","source":"road_header_button_high","count":2})",
-                           R"(a_mr_ui_close {"id":"Mission Road 1","game_id":"home","source":"button_press","rank":"Step 3","progress":0.0})"}),
+        test.FirstMissing(
+            {R"(a_mr_ui_open {"id":"Mission Road 1","game_id":"home","source":"button_press","rank":"Step 3","progress":0.0})",
+             R"(a_mr_purchase_tier_open {"id":"Mission Road 1","rank":"Step 2","type":"High","count":2})",
+             R"(a_mr_purchase_tier_close {"id":"Mission Road 1","rank":"Step 2","type":"High","result":"discard","count":2})",
+             R"(a_mr_purchase_tier_start {"id":"Mission Road 1","type":"Mid","source":"purchase_prompt_mid","count":2})",
+             R"(a_mr_purchase_tier_success {"id":"Mission Road 1","type":"Mid","source":"purchase_prompt_mid","count":2})",
+             R"(a_mr_purchase_tier_close {"id":"Mission Road 1","rank":"Step 2","type":"Mid","result":"purchase","count":2})",
+             R"(a_mr_claim_all {"id":"Mission Road 1","attempt":3,"count":2})",
+             R"(a_mr_purchase_tier_success {"id":"Mission Road 1","type":"High","source":"road_header_button_high","count":2})",
+             R"(a_mr_ui_close {"id":"Mission Road 1","game_id":"home","source":"button_press","rank":"Step 3","progress":0.0})"}),
         "");
 }
 
@@ -268,13 +275,15 @@ TEST(MissionRoadScreen, LeavingAFinishedRoadAsksOnceAndBeginsTheNext)
 
     EXPECT_EQ(ToJson(test.RoadRecord()),
               Json::Parse(R"({ "StarsGained": {}, "CompletedRoadsCount": 1, "HasCollectedFirstStepReward": true })"));
-    EXPECT_EQ(test.FirstMissing({R"(a_mr_complete_confirmation_open {"id":"Mission Road 1","type":"Mid,High"})",
-                                 R"(a_mr_complete_confirmation_close {"id":"Mission Road 1","type":"Mid,High","result":"stay"})",
-                                 R"(a_mr_complete_confirmation_close {"id":"Mission Road 1","type":"Mid,High","result":"leave"})",
-                                 R"(a_mr_new_road {"id":"Mission Road 2"})", R"(a_mr_new_road_popup_open {"id":"Mission Road 2"})",
-                                 R"(a_mr_new_road_popup_close {"id":"Mission Road 2"})",
-                                 R"(a_mr_ui_open {"id":"Mission Road 2","game_id":"home","source":"new_road","rank":"Step 1","progress":0.0})"}),
-              "");
+    EXPECT_EQ(
+        test.FirstMissing(
+            {R"(a_mr_complete_confirmation_open {"id":"Mission Road 1","type":"Mid,High"})",
+             R"(a_mr_complete_confirmation_close {"id":"Mission Road 1","type":"Mid,High","result":"stay"})",
+             R"(a_mr_complete_confirmation_close {"id":"Mission Road 1","type":"Mid,High","result":"leave"})",
+             R"(a_mr_new_road {"id":"Mission Road 2"})", R"(a_mr_new_road_popup_open {"id":"Mission Road 2"})",
+             R"(a_mr_new_road_popup_close {"id":"Mission Road 2"})",
+             R"(a_mr_ui_open {"id":"Mission Road 2","game_id":"home","source":"new_road","rank":"Step 1","progress":0.0})"}),
+        "");
 }
 
 TEST(MissionRoadScreen, AGameThatEndsDoesNotLeaveTheRoadForThePlayer)

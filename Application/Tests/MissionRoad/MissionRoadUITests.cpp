@@ -1,13 +1,13 @@
 #include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
+#include "Application/Scripts/GameUnlocking/GameUnlockRewardConfig.h"
 #include "Application/Scripts/Highlight/IHighlightController.h"
+#include "Application/Scripts/MissionRoad/MissionRoadPointsRewardConfig.h"
 #include "Application/Scripts/MissionRoad/MissionRoadStep.h"
 #include "Application/Scripts/MissionRoad/UI/MissionRoadPopups.h"
 #include "Application/Scripts/MissionRoad/UI/MissionRoadUIHandle.h"
 #include "Application/Scripts/PremiumCurrency/PremiumCurrencyRewardConfig.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
 #include "Application/Scripts/TweenedIcons/TweenedIconsInstaller.h"
-#include "Application/Scripts/GameUnlocking/GameUnlockRewardConfig.h"
-#include "Application/Scripts/MissionRoad/MissionRoadPointsRewardConfig.h"
 #include "Application/Testing/ScreenTest.h"
 #include "Engine/UI/ScrollView.h"
 #include "Engine/UI/Text.h"
@@ -46,10 +46,25 @@ protected:
 
     std::shared_ptr<MissionRoadUIHandle> OpenRoad(bool leadsToGame = false)
     {
-        return Show<MissionRoadUIHandle>(MissionRoadUIData{
-            {Steps.begin(), Steps.end()}, Completed, Claimable, IsMidUnlocked, IsHighUnlocked, Claimable, Claimable,
-            *this, *this, Icons->Resolve<ITweenedIconsController>(), Target, Source, Target, Source, "Buy", "Buy",
-            false, leadsToGame, *this});
+        return Show<MissionRoadUIHandle>(MissionRoadUIData{{Steps.begin(), Steps.end()},
+                                                           Completed,
+                                                           Claimable,
+                                                           IsMidUnlocked,
+                                                           IsHighUnlocked,
+                                                           Claimable,
+                                                           Claimable,
+                                                           *this,
+                                                           *this,
+                                                           Icons->Resolve<ITweenedIconsController>(),
+                                                           Target,
+                                                           Source,
+                                                           Target,
+                                                           Source,
+                                                           "Buy",
+                                                           "Buy",
+                                                           false,
+                                                           leadsToGame,
+                                                           *this});
     }
 
     static UIElement& Element(const std::string& path) { return *UISystem::Find("MissionRoadUIRoot/" + path); }
@@ -193,7 +208,8 @@ TEST_F(MissionRoadUI, TheBackKeyEndsThePromptAndTheCelebration)
     SavePicture("road-prompt-high");
     PressBack();
     EXPECT_EQ(prompt->Result(), false);
-    EXPECT_EQ(Show<MissionRoadPurchasePromptUIHandle>(true, "", "", IsMidUnlocked, IsHighUnlocked, *this)->Result(), true);
+    EXPECT_EQ(Show<MissionRoadPurchasePromptUIHandle>(true, "", "", IsMidUnlocked, IsHighUnlocked, *this)->Result(),
+              true);
 
     const auto celebration = Show<MissionRoadCompletionCelebrationUIHandle>();
     EXPECT_EQ(Sounds.Played.back(), "Application/Sounds/Celebration");

@@ -43,12 +43,13 @@ class MissionTest : public ShellTest
 {
 public:
     explicit MissionTest(const MissionOptions& options = {})
-        : ShellTest({.SavedState = R"("PremiumCurrency": 4, "UnlockedGames": ["home", "nowhere", "examplegame"])" +
-                                   (options.Record.empty() ? "" : R"(, "MissionSystemSaveState": {)" + options.Record + "}"),
-                     .Assets = fmt::format(
-                         R"([ {}, {{ "key": "Application/MissionSystemConfig", "MissionSystemConfig": {{ {} }} }} ])",
-                         options.Lists, options.Settings),
-                     .Games = options.Games})
+        : ShellTest(
+              {.SavedState = R"("PremiumCurrency": 4, "UnlockedGames": ["home", "nowhere", "examplegame"])" +
+                             (options.Record.empty() ? "" : R"(, "MissionSystemSaveState": {)" + options.Record + "}"),
+               .Assets = fmt::format(
+                   R"([ {}, {{ "key": "Application/MissionSystemConfig", "MissionSystemConfig": {{ {} }} }} ])",
+                   options.Lists, options.Settings),
+               .Games = options.Games})
     {
     }
 
@@ -108,11 +109,12 @@ TEST(MissionSystem, ANewPlayerGoesThroughThePresetsAndMayThenRoll)
     EXPECT_EQ(test.MissionRecord().CompletedMissionsCount, 2);
     EXPECT_EQ(test.Previews(), (std::vector<std::string>{"examplegame-1", "examplegame-2", "application-0",
                                                          "application-1", "application-2"}));
-    EXPECT_EQ(test.FirstMissing({R"(a_ms_mission_rolled {"id":"application-0","source":"setup","rank":"Easy"})",
-                                 R"(a_ms_mission_completed {"id":"application-0","rank":"Easy"})",
-                                 R"(a_ms_reward_claimed {"id":"application-0","source":"meta","rank":"Easy"})",
-                                 R"(a_ms_mission_rolled {"id":"application-1","source":"claim_reward","rank":"Easy"})"}),
-              "");
+    EXPECT_EQ(
+        test.FirstMissing({R"(a_ms_mission_rolled {"id":"application-0","source":"setup","rank":"Easy"})",
+                           R"(a_ms_mission_completed {"id":"application-0","rank":"Easy"})",
+                           R"(a_ms_reward_claimed {"id":"application-0","source":"meta","rank":"Easy"})",
+                           R"(a_ms_mission_rolled {"id":"application-1","source":"claim_reward","rank":"Easy"})"}),
+        "");
     EXPECT_EQ(test.CountLogged("MissionListConfig"), 0);
 }
 
@@ -152,7 +154,8 @@ TEST(MissionSystem, ProgressIsSavedOnRequestOnFlushAndAtTheGoal)
     test.Missions().FlushMissionState();
     EXPECT_EQ(test.MissionRecord().IntValue, 3);
     test.Report("jump", 4);
-    EXPECT_TRUE(test.HasReported(R"(a_ms_mission_completed {"id":"examplegame-0","rank":"Easy","game_id":"examplegame"})"));
+    EXPECT_TRUE(
+        test.HasReported(R"(a_ms_mission_completed {"id":"examplegame-0","rank":"Easy","game_id":"examplegame"})"));
 
     test.RestartApplication();
     EXPECT_EQ(test.Current().GetProgressText(), "7 / 5");
@@ -178,11 +181,12 @@ TEST(MissionSystem, PlayingTimeCountsInWholeMillisecondsAndIsSavedEveryFiveSecon
 
 TEST(MissionSystem, WhatIsGoneFromTheListsIsRolledAnew)
 {
-    for (const char* gone : {R"("CurrentMissionIndex": 3)", R"("CurrentMissionIndex": -1)",
-                             R"("CurrentMissionGameId": "nowhere")"})
+    for (const char* gone :
+         {R"("CurrentMissionIndex": 3)", R"("CurrentMissionIndex": -1)", R"("CurrentMissionGameId": "nowhere")"})
     {
         MissionTest test{{.Record = gone}};
-        EXPECT_TRUE(test.HasReported(R"(a_ms_mission_rolled {"id":"application-0","source":"setup","rank":"Easy"})")) << gone;
+        EXPECT_TRUE(test.HasReported(R"(a_ms_mission_rolled {"id":"application-0","source":"setup","rank":"Easy"})"))
+            << gone;
     }
 
     MissionTest test{{.Record = R"("RerollCountForToday": -2, "IntValue": -1, "CurrentOtherRolledMissions": [
@@ -196,9 +200,9 @@ TEST(MissionSystem, WhatIsGoneFromTheListsIsRolledAnew)
 TEST(MissionSystem, AMissionThatIsNotValidIsNeitherRestoredNorOffered)
 {
     // In the game that is played first, Home, no visit to the example game is recorded.
-    MissionTest test{{.Record = fmt::format(R"({}, "CurrentMissionGameId": "examplegame", "CurrentMissionIndex": 1)",
-                                            AfterPresets),
-                      .Games = {"Home", "ExampleGame"}}};
+    MissionTest test{
+        {.Record = fmt::format(R"({}, "CurrentMissionGameId": "examplegame", "CurrentMissionIndex": 1)", AfterPresets),
+         .Games = {"Home", "ExampleGame"}}};
     EXPECT_NE(test.CurrentId(), "examplegame-1");
     EXPECT_EQ(test.Previews(),
               (std::vector<std::string>{"examplegame-2", "application-0", "application-1", "application-2"}));
@@ -270,9 +274,11 @@ TEST(MissionRerolls, GrowDearerWithinADayAndTakeAPreview)
     MissionTest test{{.Record = std::string{AfterPresets} + R"(, "IntValue": 1,
         "CurrentOtherRolledMissions": [ { "Item1": "ExampleGame" } ])"}};
     EXPECT_TRUE(test.Reroll());
-    EXPECT_EQ(test.FirstMissing({R"(a_ms_mission_discarded {"id":"application-0","type":"Free","rank":"Easy","progress":0.5})",
-                                 R"(a_ms_mission_rolled {"id":"examplegame-0","source":"forced_reroll","rank":"Easy","game_id":"examplegame"})"}),
-              "");
+    EXPECT_EQ(
+        test.FirstMissing(
+            {R"(a_ms_mission_discarded {"id":"application-0","type":"Free","rank":"Easy","progress":0.5})",
+             R"(a_ms_mission_rolled {"id":"examplegame-0","source":"forced_reroll","rank":"Easy","game_id":"examplegame"})"}),
+        "");
     EXPECT_EQ(std::ranges::count(test.Previews(), "examplegame-0"), 0);
 
     Task<bool> declined = test.Missions().OnRollClicked({});
@@ -297,8 +303,8 @@ TEST(MissionRerolls, GrowDearerWithinADayAndTakeAPreview)
 
 TEST(MissionRerolls, AreFreeAgainOnAnotherDayAndNeedNoPreview)
 {
-    MissionTest test{{.Record = std::string{AfterPresets} +
-                                R"(, "RerollCountForToday": 4, "CurrentDay": "2020-01-01T23:00:00")"}};
+    MissionTest test{
+        {.Record = std::string{AfterPresets} + R"(, "RerollCountForToday": 4, "CurrentDay": "2020-01-01T23:00:00")"}};
     EXPECT_EQ(test.Missions().GetRerollCost(), RerollPrice::Free);
     EXPECT_TRUE(test.Reroll());
     EXPECT_EQ(test.CountLogged("forced_reroll.fallback"), 1);

@@ -50,10 +50,10 @@ protected:
     std::string GetDisplayText(const MissionConfigId& id) const override { return id.Game ? "Woods" : "Global"; }
 
     const MissionConfig Chop = Mission(R"({ "_displayText": "Chop", "_goal": { "_intValue": 20 } })");
-    const MissionConfig Climb =
-        Mission(R"({ "_displayText": "Climb", "_difficulty": "VeryHard", "_goal": { "_type": "Float", "_floatValue": 2.5 } })");
-    const MissionConfig Play =
-        Mission(R"({ "_displayText": "Play", "_difficulty": "Medium", "_goal": { "_type": "Time", "_timeInSeconds": 300 } })");
+    const MissionConfig Climb = Mission(
+        R"({ "_displayText": "Climb", "_difficulty": "VeryHard", "_goal": { "_type": "Float", "_floatValue": 2.5 } })");
+    const MissionConfig Play = Mission(
+        R"({ "_displayText": "Play", "_difficulty": "Medium", "_goal": { "_type": "Time", "_timeInSeconds": 300 } })");
 
     std::shared_ptr<const IMissionState> Current =
         std::make_shared<MissionState>(MissionConfigId{0, GameId{"Woods"}}, Chop, 7);

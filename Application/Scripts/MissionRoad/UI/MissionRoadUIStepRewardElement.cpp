@@ -21,8 +21,9 @@ constexpr double ShakeSeconds = 0.4;
 constexpr int ShakeVibration = 10;
 }
 
-COMPONENT(MissionRoadUIStepRewardElement, Component, _tile, _lock, _claimableIndicator, _claimableMotion, _claimedIndicator, _claimButton,
-          _claimedIndicatorAnimator, _soundGenerator, _denyClip, _claimClip, _highlightArea)
+COMPONENT(MissionRoadUIStepRewardElement, Component, _tile, _lock, _claimableIndicator, _claimableMotion,
+          _claimedIndicator, _claimButton, _claimedIndicatorAnimator, _soundGenerator, _denyClip, _claimClip,
+          _highlightArea)
 
 Task<> MissionRoadUIStepRewardElement::Setup(const IRewardConfig* reward, const IGameInfoProvider& gameInfoProvider,
                                              ReadOnlyProperty<bool> isStepComplete,
