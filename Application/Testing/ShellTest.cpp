@@ -66,6 +66,10 @@ COMPONENT(IdleGameContext, GameContext, _id)
 
 void ShellTest::Begin(const ShellOptions& options)
 {
+    for (const std::string& error : options.ExpectedErrors)
+    {
+        ExpectError(error);
+    }
     MakeOwned<UserConsentController>(GetEngine().GetPreferences())->SetConsent(true, true, true);
     for (const std::string& game : options.Games)
     {

@@ -19,6 +19,8 @@ struct ShellOptions
     // games and waits for them itself.
     std::vector<std::string> Games{"ExampleGame"};
     EngineOptions Engine{};
+    // As `ExpectError`, also for those that are logged while the application starts.
+    std::vector<std::string> ExpectedErrors{};
 };
 
 // The whole application with all its real features, for a player who has given his consent and is in a game.
