@@ -10,5 +10,7 @@ class IBoostTokensRewardConfig : public IAmountRewardConfig
 
 class BoostTokensRewardConfig : public AmountRewardConfig<IBoostTokensRewardConfig>
 {
+public:
+    using AmountRewardConfig::AmountRewardConfig;
 };
 }

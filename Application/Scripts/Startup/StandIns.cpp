@@ -1,7 +1,6 @@
 #include "Application/Scripts/Startup/StandIns.h"
 
 #include "Application/Scripts/BoostPass/IBoostPassController.h"
-#include "Application/Scripts/BoostTokens/IBoostTokensController.h"
 #include "Application/Scripts/ChestRewards/IChestRewardsController.h"
 #include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
@@ -98,30 +97,6 @@ class PregameChestUnlocking final : public StandIn<IPregameChestUnlockingControl
     Task<> HandleShowingAllPendingChests(CancellationToken ct) override { return {}; }
 };
 
-class BoostTokens final : public StandIn<IBoostTokensController>
-{
-    Event<int, Utils::BreadCrumb>& TokensUsed() override { return _tokensUsed; }
-    const ReadOnlyProperty<int>& TokensCount() const override { return _zero; }
-    bool HasReceivedFreeTutorialTokens() const override { return false; }
-    const TweenedIconsTargetKey& GenericTweenedIconsTargetKey() const override { return _target; }
-    const TweenedIconsSourceKey& GenericTweenedIconsSourceKey() const override { return _source; }
-    Task<bool> TryUseTokens(int count, std::vector<SaveStateCommand> successCommands, Utils::BreadCrumb source,
-                            bool isForcedUsage, CancellationToken ct) override
-    {
-        co_return false;
-    }
-    void ClaimBoostTokenReward(const IBoostTokensRewardConfig& rewardConfig, std::string source,
-                               float rewardMultiplier) override
-    {
-    }
-    Task<bool> TryProvideFreeTutorialTokens(CancellationToken ct) override { co_return false; }
-
-    Event<int, Utils::BreadCrumb> _tokensUsed;
-    ReadOnlyProperty<int> _zero{0};
-    TweenedIconsSourceKey _source{"BoostTokensController"};
-    TweenedIconsTargetKey _target{"BoostTokensController"};
-};
-
 class BoostPass final : public StandIn<IBoostPassController>
 {
     const ReadOnlyProperty<int>& CurrentPoints() const override { return _zero; }
@@ -172,7 +147,6 @@ void StandInsInstaller::InstallBindings(Container& container) const
     container.Bind<GameSelection, IGameSelectionController>();
     container.Bind<GameUnlocking, IGameUnlockingController>();
     container.Bind<PregameChestUnlocking, IPregameChestUnlockingController>();
-    container.Bind<BoostTokens, IBoostTokensController>();
     container.Bind<BoostPass, IBoostPassController>();
     container.Bind<DailyLoginRewards, IDailyLoginRewardsController>();
     container.Bind<ChestRewards, IChestRewardsController>();

@@ -1,0 +1,31 @@
+#include "Application/Scripts/BoostTokens/BoostTokensUpsell.h"
+
+#include "Application/Scripts/Shop/IShopAnalyticsController.h"
+#include "Application/Scripts/Shop/IShopController.h"
+#include "Application/Scripts/UI/IUIController.h"
+
+namespace Corvalenta::Application
+{
+Task<> BoostTokensUpsell::Show(Utils::BreadCrumb source, CancellationToken ct)
+{
+    if (const BoostTokensConfig* const config = co_await _config.Get(ct))
+    {
+        ICallbacks& callbacks = *this;
+        co_await _ui.ShowUI(
+            std::make_shared<BoostTokensUpsellPopupUIHandle>(CreateBoostTokensPacks(*config, _shop), source, callbacks),
+            ct);
+    }
+    // A game that has ended is not a player who declined.
+    ct.ThrowIfCancelled();
+}
+
+void BoostTokensUpsell::OnStartPurchase(int amount, Utils::BreadCrumb source)
+{
+    _shopAnalytics.SendStartPurchaseBoostTokens(amount, std::move(source));
+}
+
+Task<> BoostTokensUpsell::OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source, CancellationToken ct)
+{
+    co_await _shop.TryPurchaseProduct(product, std::move(source), ct);
+}
+}
