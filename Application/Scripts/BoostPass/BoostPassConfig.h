@@ -11,6 +11,13 @@ namespace Corvalenta::Application
 class BoostPassRewardStepConfig
 {
 public:
+    BoostPassRewardStepConfig() = default;
+    // Without rewards.
+    BoostPassRewardStepConfig(int requiredPoints, int instantCompleteCost)
+        : _requiredPoints(requiredPoints), _instantCompleteCost(instantCompleteCost)
+    {
+    }
+
     void Fields(FieldVisitor& visit);
 
     // On top of those of the steps before it.

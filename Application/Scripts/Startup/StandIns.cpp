@@ -1,6 +1,5 @@
 #include "Application/Scripts/Startup/StandIns.h"
 
-#include "Application/Scripts/BoostPass/IBoostPassController.h"
 #include "Application/Scripts/ChestRewards/IChestRewardsController.h"
 #include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
@@ -97,21 +96,6 @@ class PregameChestUnlocking final : public StandIn<IPregameChestUnlockingControl
     Task<> HandleShowingAllPendingChests(CancellationToken ct) override { return {}; }
 };
 
-class BoostPass final : public StandIn<IBoostPassController>
-{
-    const ReadOnlyProperty<int>& CurrentPoints() const override { return _zero; }
-    const ReadOnlyProperty<std::shared_ptr<const IBoostPassStep>>& CurrentStep() const override { return _step; }
-    const ReadOnlyProperty<int>& ClaimableRewardsCount() const override { return _zero; }
-    bool IsFirstRewardTutorialRequired() const override { return false; }
-    const TweenedIconsTargetKey& GenericTweenedIconsTargetKey() const override { return _target; }
-    Task<> Setup(CancellationToken ct) override { return {}; }
-    Task<> ShowUI(GameId gameId, Utils::BreadCrumb breadCrumb, CancellationToken ct) override { return {}; }
-
-    ReadOnlyProperty<int> _zero{0};
-    ReadOnlyProperty<std::shared_ptr<const IBoostPassStep>> _step{nullptr};
-    TweenedIconsTargetKey _target{"BoostPassController"};
-};
-
 class DailyLoginRewards final : public StandIn<IDailyLoginRewardsController>
 {
     Task<> ShowDailyRewardWindow(CancellationToken ct) override { return {}; }
@@ -147,7 +131,6 @@ void StandInsInstaller::InstallBindings(Container& container) const
     container.Bind<GameSelection, IGameSelectionController>();
     container.Bind<GameUnlocking, IGameUnlockingController>();
     container.Bind<PregameChestUnlocking, IPregameChestUnlockingController>();
-    container.Bind<BoostPass, IBoostPassController>();
     container.Bind<DailyLoginRewards, IDailyLoginRewardsController>();
     container.Bind<ChestRewards, IChestRewardsController>();
 }

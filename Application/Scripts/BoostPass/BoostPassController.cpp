@@ -1,0 +1,225 @@
+#include "Application/Scripts/BoostPass/BoostPassController.h"
+
+#include "Application/Scripts/BoostPass/BoostPassAnalyticsController.h"
+#include "Application/Scripts/BoostPass/BoostPassCommands.h"
+#include "Application/Scripts/BoostPass/BoostPassProgress.h"
+#include "Application/Scripts/BoostPass/BoostPassTierOffer.h"
+#include "Application/Scripts/BoostPass/UI/BoostPassNotices.h"
+#include "Application/Scripts/BoostTokens/IBoostTokensController.h"
+#include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
+#include "Application/Scripts/PremiumCurrency/IShopConnectedPremiumCurrencyController.h"
+#include "Application/Scripts/Rewards/IRewardsController.h"
+#include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/UI/IUIController.h"
+
+namespace Corvalenta::Application
+{
+BoostPassController::BoostPassController(BoostPassProgress& progress, BoostPassTierOffer& tierOffer,
+                                         BoostPassAnalyticsController& analytics, IBoostTokensController& boostTokens,
+                                         IHighlightController& highlights, IPremiumCurrencyController& premiumCurrency,
+                                         IRewardsController& rewards, ISaveStateController& saveState,
+                                         IShopConnectedPremiumCurrencyController& shopConnectedCurrency,
+                                         ITweenedIconsController& tweenedIcons, IUIController& ui)
+    : _progress(progress),
+      _tierOffer(tierOffer),
+      _analytics(analytics),
+      _boostTokens(boostTokens),
+      _highlights(highlights),
+      _premiumCurrency(premiumCurrency),
+      _rewards(rewards),
+      _saveState(saveState),
+      _shopConnectedCurrency(shopConnectedCurrency),
+      _tweenedIcons(tweenedIcons),
+      _ui(ui)
+{
+}
+
+const ReadOnlyProperty<int>& BoostPassController::CurrentPoints() const
+{
+    return _progress.Points();
+}
+
+const ReadOnlyProperty<std::shared_ptr<const IBoostPassStep>>& BoostPassController::CurrentStep() const
+{
+    return _progress.CurrentStep();
+}
+
+const ReadOnlyProperty<int>& BoostPassController::ClaimableRewardsCount() const
+{
+    return _progress.ClaimableRewardsCount();
+}
+
+bool BoostPassController::IsFirstRewardTutorialRequired() const
+{
+    return _progress.IsFirstRewardTutorialRequired();
+}
+
+Task<> BoostPassController::Setup(CancellationToken ct)
+{
+    return _progress.Setup(std::move(ct));
+}
+
+Task<> BoostPassController::ShowUI(GameId gameId, Utils::BreadCrumb breadCrumb, CancellationToken ct)
+{
+    co_await Visit(gameId, breadCrumb, ct);
+    while (_progress.HasClaimedEverything())
+    {
+        co_await BeginNextPass(ct);
+        co_await Visit(gameId, breadCrumb.Append("new_road"), ct);
+    }
+}
+
+Task<> BoostPassController::Visit(GameId gameId, Utils::BreadCrumb source, CancellationToken ct)
+{
+    const auto handle = MakeScreenHandle();
+    if (const auto step = CurrentStep().Get())
+    {
+        _analytics.SendPassUIOpen(_progress.PassIndex(), gameId, source, *step);
+    }
+    _ui.ShowUI(handle, ct).Forget();
+    co_await handle->WaitUntilHide(ct);
+    // A game that has ended is not a player who chose to leave: his pass must not be completed.
+    ct.ThrowIfCancelled();
+    if (const auto step = CurrentStep().Get())
+    {
+        _analytics.SendPassUIClose(_progress.PassIndex(), gameId, source, *step);
+    }
+}
+
+std::shared_ptr<BoostPassUIHandle> BoostPassController::MakeScreenHandle()
+{
+    return std::make_shared<BoostPassUIHandle>(
+        BoostPassUIData{
+            .CurrentPoints = CurrentPoints(),
+            .CurrentStep = CurrentStep(),
+            .CurrentPremiumCurrency = _shopConnectedCurrency.CurrentAmount(),
+            .CurrentBoostTokens = _boostTokens.TokensCount(),
+            .CurrentPurchaseTier = _progress.Tier(),
+            .Steps = _progress.BuildSteps(),
+            .IsHighlightOfFirstRewardRequired = IsFirstRewardTutorialRequired(),
+            .HighlightController = _highlights,
+            .TweenedIconsController = _tweenedIcons,
+            .BoostTokensTargetKey = _boostTokens.GenericTweenedIconsTargetKey(),
+            .BoostTokensSourceKey = _boostTokens.GenericTweenedIconsSourceKey(),
+            .PremiumCurrencyTargetKey = _premiumCurrency.GenericTweenedIconsTargetKey(),
+            .PremiumCurrencySourceKey = _premiumCurrency.GenericTweenedIconsSourceKey(),
+        },
+        static_cast<ICallbacks&>(*this));
+}
+
+Task<> BoostPassController::BeginNextPass(CancellationToken ct)
+{
+    _saveState.ModifyState(BoostPassCompleteCommand{});
+    const int passIndex = _progress.PassIndex();
+    _analytics.SendNewPassGenerated(passIndex);
+    _analytics.SendNewPassPopupOpen(passIndex);
+    co_await _ui.ShowUI(std::make_shared<BoostPassCompletionCelebrationUIHandle>(), ct);
+    ct.ThrowIfCancelled();
+    _analytics.SendNewPassPopupClose(passIndex);
+}
+
+Task<bool> BoostPassController::OnCloseButton(CancellationToken ct)
+{
+    // Only rewards of a tier that he has not bought can be left behind.
+    if (!_progress.HasClaimedEverything() || _progress.Tier() == BoostPassPurchaseTier::PremiumPlus)
+    {
+        co_return true;
+    }
+    _analytics.SendCompletePassConfirmationOpen(_progress.PassIndex());
+    const auto question = std::make_shared<BoostPassCloseConfirmationUIHandle>();
+    co_await _ui.ShowUI(question, ct);
+    ct.ThrowIfCancelled();
+    // A question that could not be shown must not lock him in.
+    const bool isLeaving = question->Result().value_or(true);
+    _analytics.SendCompletePassConfirmationClose(_progress.PassIndex(), isLeaving);
+    co_return isLeaving;
+}
+
+void BoostPassController::OnPurchaseButton()
+{
+    _tierOffer.ShowPurchasePopup("purchase-button", DestructionToken()).Forget();
+}
+
+void BoostPassController::OnFreeRewardButton(IBoostPassStep& step)
+{
+    const Utils::BreadCrumb source{"free-reward"};
+    if (step.IsCompletedAt(CurrentPoints()) && !_progress.Record().IsFreeTierRewardClaimed(step.Index()))
+    {
+        Claim(step, true, source);
+    }
+    else
+    {
+        OnLockedButton(step, source);
+    }
+}
+
+void BoostPassController::OnPremiumRewardButton(IBoostPassStep& step)
+{
+    const Utils::BreadCrumb source{step.Config().IsPremiumPlus() ? "premium-plus-reward" : "premium-reward"};
+    if (!step.IsCompletedAt(CurrentPoints()))
+    {
+        OnLockedButton(step, source);
+    }
+    else if (step.IsPurchaseRequired(_progress.Tier()))
+    {
+        _tierOffer.ShowPurchasePopup(source, DestructionToken()).Forget();
+    }
+    else if (!_progress.Record().IsPremiumTierRewardClaimed(step.Index()))
+    {
+        Claim(step, false, source);
+    }
+}
+
+void BoostPassController::OnInstantCompleteButton(const IBoostPassStep& step)
+{
+    const int points = CurrentPoints();
+    if (step.IsCompletedAt(points))
+    {
+        return;
+    }
+    const BoostPassGainPointsCommand gain{step.GetRemainingPointsAt(points),
+                                          _saveState.GetCurrentState().GetCurrentGame(), "skip-step"};
+    _shopConnectedCurrency
+        .TrySpend(step.GetInstantCompleteCostAt(points), "a_bp_instant_complete", {gain}, DestructionToken())
+        .Forget();
+}
+
+void BoostPassController::OnLockedButton(const IBoostPassStep& step, Utils::BreadCrumb source)
+{
+    ShowTutorialOverlay(std::move(source), DestructionToken()).Forget();
+}
+
+Task<> BoostPassController::ShowTutorialOverlay(Utils::BreadCrumb source, CancellationToken ct)
+{
+    _analytics.SendPassTutorialOverlayOpen(source);
+    co_await _ui.ShowUI(std::make_shared<BoostPassTutorialOverlayUIHandle>(), ct);
+    ct.ThrowIfCancelled();
+    _analytics.SendPassTutorialOverlayClose(source);
+}
+
+void BoostPassController::Claim(IBoostPassStep& step, bool isFreeTier, const Utils::BreadCrumb& source)
+{
+    step.MarkAsClaimed(isFreeTier);
+    _analytics.SendClaimReward(_progress.PassIndex(), step, !isFreeTier, source, _progress.CompletedStepsCount());
+    if (isFreeTier)
+    {
+        Pay(step.Config().FreeTierReward(), "a_bp_free_tier", BoostPassClaimFreeTierRewardCommand{step.Index()},
+            DestructionToken())
+            .Forget();
+    }
+    else
+    {
+        Pay(step.Config().PremiumTierReward(), "a_bp_premium_tier",
+            BoostPassClaimPremiumTierRewardCommand{step.Index()}, DestructionToken())
+            .Forget();
+    }
+}
+
+Task<> BoostPassController::Pay(const IRewardConfig& reward, std::string source, SaveStateCommand claim,
+                                CancellationToken ct)
+{
+    co_await _rewards.ClaimReward(reward, std::move(source), {std::move(claim)}, ct);
+    _progress.UpdateStatus();
+}
+}

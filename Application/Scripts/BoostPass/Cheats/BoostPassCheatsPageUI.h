@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Application/Scripts/BoostPass/IBoostPassController.h"
+#include "Application/Scripts/Cheats/CheatsPageUI.h"
+
+namespace Corvalenta
+{
+class Button;
+}
+
+namespace Corvalenta::Application::BoosPass::Cheats
+{
+class BoostPassCheatsPageUI final : public CheatsPageUI
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    // The pass stays open with `ct`, also when the page has gone.
+    void Setup(IBoostPassController& boostPass, CancellationToken ct);
+
+private:
+    Ref<Button> _showButton;
+};
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Application/Scripts/Rewards/MergedRewardCollection.h"
+#include "Application/Scripts/UI/UIRoot.h"
+
+namespace Corvalenta
+{
+class Button;
+}
+
+namespace Corvalenta::Application
+{
+// Lists what each track of a pass pays in all.
+class BoostPassRewardUIHandle final : public UIHandle
+{
+public:
+    BoostPassRewardUIHandle(MergedRewardCollection free, MergedRewardCollection premium,
+                            MergedRewardCollection premiumPlus)
+        : FreeRewards(std::move(free)), PremiumRewards(std::move(premium)), PremiumPlusRewards(std::move(premiumPlus))
+    {
+    }
+
+    std::string_view AddressableKey() const override { return "Application/BoostPass/BoostPassRewardUIRoot"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const MergedRewardCollection FreeRewards;
+    const MergedRewardCollection PremiumRewards;
+    const MergedRewardCollection PremiumPlusRewards;
+};
+
+class BoostPassRewardUIRoot final : public UIRoot<BoostPassRewardUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override;
+    Task<> Idle(CancellationToken ct) override;
+
+    Ref<Button> _closeButton;
+    Ref<Button> _fullScreenButton;
+    // Each holds one row, which is copied as often as it is needed.
+    Ref<Node> _freeLayoutGroup;
+    Ref<Node> _premiumLayoutGroup;
+    Ref<Node> _premiumPlusLayoutGroup;
+};
+}

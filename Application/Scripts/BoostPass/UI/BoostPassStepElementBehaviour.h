@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Application/Scripts/BoostPass/IBoostPassStep.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Scene/Component.h"
+#include "Utils/Values/BreadCrumb.h"
+
+#include <memory>
+
+namespace Corvalenta
+{
+class Button;
+class Image;
+class Text;
+class UIElement;
+}
+
+namespace Corvalenta::Application
+{
+class RewardTile;
+
+// One row of the track: the free reward, the step's number on its piece of the bar, the premium reward.
+class BoostPassStepElementBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // Once. Done when the rewards' models have been loaded.
+    Task<> Setup(std::shared_ptr<const IBoostPassStep> step, ReadOnlyProperty<int> currentPoints,
+                 ReadOnlyProperty<BoostPassPurchaseTier> currentPurchaseTier, CancellationToken ct);
+    UIElement& FreeRewardClaimHighlightArea() const { return *_freeRewardClaimHighlightArea; }
+
+    Event<> FreeButton;
+    Event<> PremiumButton;
+    Event<> InstantCompleteButton;
+    Event<Utils::BreadCrumb> LockedButton;
+
+private:
+    void ConnectButtons();
+    void ShowProgress(int points);
+    void ShowFreeReward(int points);
+    void ShowPremiumReward(int points, BoostPassPurchaseTier tier);
+
+    Ref<RewardTile> _freeRewardDisplay;
+    Ref<Node> _freeLockedIcon;
+    Ref<Node> _freeUnlockedIcon;
+    Ref<Node> _freeClaimedIcon;
+    Ref<Button> _freeClaimButton;
+    Ref<UIElement> _freeRewardClaimHighlightArea; // has the claim button inside it
+    Ref<RewardTile> _premiumRewardDisplay;
+    Ref<Node> _premiumLockedIcon;
+    Ref<Node> _premiumUnlockedIcon;
+    Ref<Node> _premiumClaimedIcon;
+    Ref<Node> _premiumPlusIcon;
+    Ref<Button> _premiumClaimButton;
+    Ref<Button> _premiumPurchaseButton;
+    Ref<Image> _progressBar;
+    Ref<Button> _instantCompleteButton;
+    Ref<Text> _instantClaimCostText;
+    Ref<Text> _levelLabel;
+    Ref<Node> _unlockedLevelBg;
+    Ref<Node> _lockedLevelBg;
+    Ref<Button> _freeLockedButton;
+    Ref<Button> _premiumLockedButton;
+
+    std::shared_ptr<const IBoostPassStep> _step;
+};
+}

@@ -1,0 +1,198 @@
+#include "Application/Scripts/BoostPass/BoostPassSaveState.h"
+#include "Application/Scripts/BoostTokens/BoostTokensRewardConfig.h"
+#include "Application/Scripts/BoostTokens/BoostTokensSaveState.h"
+#include "Application/Scripts/BoostTokens/IBoostTokensController.h"
+#include "Application/Scripts/BoostTokens/Shop/BoostTokensShopExtension.h"
+#include "Application/Scripts/Rewards/IRewardsController.h"
+#include "Application/Scripts/Rewards/MergedRewardCollection.h"
+#include "Application/Scripts/SaveState/ApplicationSaveStateCommands.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Application/Testing/ShellTest.h"
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr const char* TakeFreeTokens = "BoostTokensFreeTutorialTokensUI/_continueButton";
+constexpr const char* TakeReward = "BoostTokensRewardUI/_continueButton";
+constexpr const char* CloseOffer = "BoostTokensUpsellPopupUI/_closeButton";
+
+struct ForgetCurrentGame
+{
+    void Execute(ApplicationSaveState& state) const { state.CurrentGame.reset(); }
+};
+
+struct TokensTest : ShellTest
+{
+    explicit TokensTest(int count, std::string assets = {})
+        : ShellTest({.SavedState = fmt::format(R"("BoostTokens": {{ "TokenCount": {} }})", count),
+                     .Assets = std::move(assets)})
+    {
+    }
+
+    IBoostTokensController& Tokens() const { return Get<IBoostTokensController>(); }
+    int Count() const { return Tokens().TokensCount(); }
+    Task<bool> Use(int count, bool isForced = false, CancellationToken ct = {}) const
+    {
+        return Tokens().TryUseTokens(count, {StoreLowestExpansionPriceCommand{7}}, "jump", isForced, std::move(ct));
+    }
+    bool HasGoods() const { return State().PriceOfCheapestExpansion == 7; }
+    bool IsInputFree() const { return Get<IUIBlockerController>().CurrentBlockType() == UIBlockType::None; }
+};
+}
+
+TEST(BoostTokens, OneWriteHoldsASpendingWithItsGoodsAndItsPoints)
+{
+    TokensTest test{2};
+    test.Advance(1);
+    std::vector<std::string> heard;
+    const Subscription listening = test.Tokens().TokensUsed().Subscribe(
+        [&](int amount, const Utils::BreadCrumb& source)
+        {
+            heard.push_back(fmt::format("{} by {}, {} left", amount, source.ToString(), test.Count()));
+            EXPECT_TRUE(test.HasGoods());
+            EXPECT_EQ(test.CountLogged("boost_tokens_use"), 0);
+        });
+
+    Task<bool> use = test.Use(2, true);
+    ASSERT_TRUE(use.IsDone());
+    EXPECT_EQ(test.Saved().BoostTokens->TokenCount, 2);
+    EXPECT_FALSE(test.Saved().PriceOfCheapestExpansion);
+    EXPECT_EQ(test.Saved().BoostPass->Points, 0);
+
+    test.Await([&] { return test.Saved().BoostTokens->TokenCount == 0; }, "it is written");
+    EXPECT_EQ(test.Saved().PriceOfCheapestExpansion, 7);
+    EXPECT_EQ(test.Saved().BoostPass->Points, 2);
+    EXPECT_TRUE(test.Finish(std::move(use)));
+    EXPECT_EQ(heard, std::vector<std::string>{"2 by jump.f, 0 left"});
+    EXPECT_TRUE(test.HasReported(
+        R"(boost_tokens_use {"game_id":"examplegame","currency_cost":2,"bt":0,"source":"jump.f","result":"inventory"})"));
+}
+
+TEST(BoostTokens, NoTokensAreFreeAndFewerAreRefusedBothInSilence)
+{
+    TokensTest test{2};
+    test.ExpectError("negative amount of (-1) tokens");
+    EXPECT_FALSE(test.Finish(test.Use(-1)));
+    EXPECT_FALSE(test.HasGoods());
+    EXPECT_TRUE(test.Finish(test.Use(0)));
+    EXPECT_TRUE(test.HasGoods());
+    EXPECT_EQ(test.Count(), 2);
+    EXPECT_FALSE(test.State().BoostPass.Exists());
+    EXPECT_EQ(test.CountLogged("boost_tokens_"), 0);
+}
+
+TEST(BoostTokens, APackBoughtWhenShortIsNotSpent)
+{
+    TokensTest test{1};
+    Task<bool> use = test.Use(2);
+    test.Tap("BoostTokensUpsellPopupUI/Medium/_buyButton");
+    test.Tap(TakeReward);
+
+    EXPECT_FALSE(test.Finish(std::move(use)));
+    EXPECT_EQ(test.Count(), 26);
+    EXPECT_FALSE(test.HasGoods());
+    EXPECT_EQ(test.CountLogged(R"("source":"jump.no_tokens.m")"), 1);
+    EXPECT_EQ(
+        test.FirstMissing({
+            R"(boost_tokens_upsell {"game_id":"examplegame","currency_cost":2,"bt":1,"source":"jump"})",
+            R"(boost_tokens_get {"game_id":"examplegame","currency_cost":25,"bt":26,"source":"bt_medium"})",
+            R"(boost_tokens_upsell_result {"game_id":"examplegame","currency_cost":2,"bt":26,"source":"jump","result":"purchase"})",
+        }),
+        "");
+}
+
+TEST(BoostTokens, ADeclinedOfferIsReportedButNotOneThatTheGameEnded)
+{
+    TokensTest test{1};
+    Task<bool> declined = test.Use(2);
+    test.Tap(CloseOffer);
+    EXPECT_FALSE(test.Finish(std::move(declined)));
+    EXPECT_TRUE(test.HasReported(
+        R"(boost_tokens_upsell_result {"game_id":"examplegame","currency_cost":2,"bt":1,"source":"jump","result":"cancel"})"));
+
+    CancellationSource game;
+    Task<bool> ended = test.Use(2, false, game.Token());
+    test.AwaitShown(CloseOffer);
+    game.Cancel();
+    EXPECT_THROW(test.Finish(std::move(ended)), Cancelled);
+    EXPECT_EQ(test.CountLogged("boost_tokens_upsell_result"), 1);
+    EXPECT_TRUE(test.IsInputFree());
+}
+
+TEST(BoostTokens, WithoutAConfigurationNothingIsOffered)
+{
+    TokensTest test{1, R"({ "key": "Application/BoostTokens/BoostTokensConfig" })"};
+    EXPECT_FALSE(test.Finish(test.Use(2), 0.2));
+    EXPECT_EQ(test.CountLogged(R"("result":"cancel")"), 1);
+    EXPECT_EQ(test.Finish(test.Get<BoostTokensShopExtension>().GetProductCatalog("shop", {})),
+              IShopExtensionProductCatalog::DEFAULT);
+}
+
+TEST(BoostTokens, EachGameGivesItsFreeTokensOnceAndTheyCountWhenTaken)
+{
+    TokensTest test{1};
+    Task<bool> gift = test.Tokens().TryProvideFreeTutorialTokens({});
+    EXPECT_EQ(test.Saved().BoostTokens->TokenCount, 4);
+    test.AwaitShown(TakeFreeTokens);
+    EXPECT_EQ(test.TextOf("BoostTokensFreeTutorialTokensUI/_amountText"), R"(<sprite name="BoostToken">+3)");
+    EXPECT_EQ(test.Count(), 1);
+    test.Tap(TakeFreeTokens);
+    test.Advance(0.1);
+    EXPECT_EQ(test.Count(), 4);
+    EXPECT_TRUE(test.Finish(std::move(gift)));
+    EXPECT_TRUE(test.HasReported(R"(boost_tokens_free {"game_id":"examplegame","currency_cost":3,"bt":4})"));
+    EXPECT_TRUE(test.Tokens().HasReceivedFreeTutorialTokens());
+    EXPECT_FALSE(test.Finish(test.Tokens().TryProvideFreeTutorialTokens({})));
+
+    test.Modify(ForgetCurrentGame{});
+    EXPECT_FALSE(test.Tokens().HasReceivedFreeTutorialTokens());
+    EXPECT_FALSE(test.Finish(test.Tokens().TryProvideFreeTutorialTokens({})));
+
+    test.Modify(SetCurrentGameCommand{GameId{"Other"}});
+    CancellationSource game;
+    Task<bool> untaken = test.Tokens().TryProvideFreeTutorialTokens(game.Token());
+    test.AwaitShown(TakeFreeTokens);
+    game.Cancel();
+    EXPECT_THROW(test.Finish(std::move(untaken)), Cancelled);
+    EXPECT_EQ(test.Count(), 7);
+}
+
+TEST(BoostTokens, AnEndOnTheScreenOfTheFreeTokensNeitherLosesNorRepeatsThem)
+{
+    TokensTest test{0};
+    test.Tokens().TryProvideFreeTutorialTokens({}).Forget();
+    test.AwaitShown(TakeFreeTokens);
+    test.RestartApplication();
+    EXPECT_EQ(test.Count(), 3);
+    EXPECT_FALSE(test.Finish(test.Tokens().TryProvideFreeTutorialTokens({})));
+}
+
+TEST(BoostTokens, MergedRewardsAreShownAndPaidAsOne)
+{
+    const BoostTokensRewardConfig two{2};
+    const BoostTokensRewardConfig three{3};
+    const MergedRewardCollection both{{&two, &three}};
+    TokensTest test{0};
+    test.Modify(ForgetCurrentGame{});
+
+    Task<> claim = test.Get<IRewardsController>().ClaimReward(both, "gift", {}, {});
+    test.AwaitShown(TakeReward);
+    EXPECT_EQ(test.TextOf("BoostTokensRewardUI/_amountText"), "5");
+    EXPECT_EQ(test.Count(), 5);
+    test.Tap(TakeReward);
+    test.Finish(std::move(claim));
+    EXPECT_TRUE(
+        test.HasReported(R"(boost_tokens_get {"game_id":"application","currency_cost":5,"bt":5,"source":"gift"})"));
+    EXPECT_TRUE(test.IsInputFree());
+}
+
+TEST(BoostTokens, TheCountBeginsAtZeroAtLeastAndHearsOfACompensation)
+{
+    TokensTest test{-4};
+    EXPECT_EQ(test.Count(), 0);
+    EXPECT_EQ(test.CountLogged("negative (-4)"), 1);
+    test.Modify(ConsolidateForSaveStateResetCommand{100, 0});
+    EXPECT_EQ(test.Count(), 100);
+}
+}
