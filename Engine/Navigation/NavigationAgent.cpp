@@ -119,7 +119,7 @@ void NavigationAgent::MoveNode(float seconds)
     {
         return;
     }
-    const Vector3 direction = WithY(_walker.Position() - _walkerPosition, 0);
+    const Vector3 direction = _walker.Heading();
     PutNodeOnFloor();
     if (_turnSpeed > 0 && direction != Vector3(0))
     {

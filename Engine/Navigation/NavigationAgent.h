@@ -5,8 +5,9 @@
 
 namespace Corvalenta
 {
-// Walks its node over the navigation surface, in the fixed steps, before the bodies move. Agents give way to each other
-// sideways and may overlap in narrow places, but never stop each other.
+// Walks its node over the navigation surface, in the fixed steps, before the bodies move. Agents face their way, keep
+// softly apart and may overlap in narrow places, but never stop each other. Each reaches its destination; where another
+// one stands there already, it then drifts aside.
 //
 // Enabling puts the node onto the floor next to it, up to 1 unit away. Whoever else moves the node later is obeyed: the
 // agent goes on from there.

@@ -1,8 +1,8 @@
 #include "Engine/Navigation/NavigationBuilder.h"
 
 #include "Engine/Core/Log.h"
-#include "Engine/Fields/Fields.h"
 #include "Engine/Math/Bounds.h"
+#include "Engine/Math/Numbers.h"
 
 #include <algorithm>
 #include <cmath>
@@ -13,16 +13,9 @@
 
 namespace Corvalenta
 {
-FIELDS(NavigationSettings, Radius, Height, Step, Slope, CellSize, CellHeight, SmallestIsland)
-
 namespace
 {
-// A floor of many thousand units must not take the machine's memory: its cells grow instead.
-constexpr float MaxCells = 4'000'000;
 constexpr float MaxHeightCells = RC_SPAN_MAX_HEIGHT - 4;
-
-// Beyond the surface's rim, so that the rim is a ledge like any other.
-constexpr int BorderCells = 2;
 
 constexpr float Rounding = 0.01f;                  // cells: 0.3 / 0.15 are two, not three
 constexpr float ContourError = 1.3f;               // cells
@@ -61,15 +54,21 @@ struct Column
 class Builder
 {
 public:
-    Builder(std::span<const NavigationShape> shapes, const NavigationSettings& settings)
-        : _shapes(shapes), _settings(settings), _cell(settings.CellSize), _cellHeight(settings.CellHeight)
+    Builder(const NavigationGrid& grid, NavigationGrid::Tile tile, std::span<const NavigationShape* const> shapes)
+        : _grid(grid),
+          _tile(tile),
+          _shapes(shapes),
+          _settings(grid.Settings()),
+          _cell(_settings.CellSize),
+          _cellHeight(_settings.CellHeight),
+          _width(NavigationGrid::TileCells + 2 * grid.BorderCells())
     {
     }
 
     NavigationTile Build();
 
 private:
-    bool MeasureGrid();
+    void MeasureGrid();
     Heightfield MakeField(Vector3 min, int width, int depth);
     Heightfield Draw(const NavigationShape& shape, Vector3 corner, int width, int depth);
     bool AddColumns(const NavigationShape& shape);
@@ -78,32 +77,30 @@ private:
     PolyMesh MakePolygons(rcCompactHeightfield& field);
     NavigationTile MakeTile(rcPolyMesh& mesh) const;
 
-    std::span<const NavigationShape> _shapes;
+    const NavigationGrid& _grid;
+    NavigationGrid::Tile _tile;
+    std::span<const NavigationShape* const> _shapes;
     const NavigationSettings& _settings;
     LoggingContext _context;
     float _cell;
     float _cellHeight;
+    int _width; // in cells, with the border
     Vector3 _min{0};
-    Vector3 _max{0};
-    int _width = 0;
-    int _depth = 0;
+    float _top = 0;
     std::vector<Column> _columns;
 };
 
 NavigationTile Builder::Build()
 {
-    if (!MeasureGrid())
+    MeasureGrid();
+    for (const NavigationShape* shape : _shapes)
     {
-        return {};
-    }
-    for (const NavigationShape& shape : _shapes)
-    {
-        if (!AddColumns(shape))
+        if (!AddColumns(*shape))
         {
             return {};
         }
     }
-    const Heightfield field = MakeField(_min, _width, _depth);
+    const Heightfield field = MakeField(_min, _width, _width);
     if (!field || !FillField(*field))
     {
         return {};
@@ -113,48 +110,23 @@ NavigationTile Builder::Build()
     return mesh && mesh->npolys > 0 ? MakeTile(*mesh) : NavigationTile{};
 }
 
-bool Builder::MeasureGrid()
+void Builder::MeasureGrid()
 {
-    bool isEmpty = true;
-    for (const NavigationShape& shape : _shapes)
+    Bounds bounds = Bounds::Of(_shapes.front()->Points);
+    for (const NavigationShape* shape : _shapes)
     {
-        for (const Vector3& point : shape.Points)
-        {
-            _min = isEmpty ? point : glm::min(_min, point);
-            _max = isEmpty ? point : glm::max(_max, point);
-            isEmpty = false;
-        }
+        bounds = bounds.Joined(Bounds::Of(shape->Points));
     }
-    if (isEmpty)
-    {
-        return false;
-    }
-    const float area = (_max.x - _min.x) * (_max.z - _min.z);
-    if (!std::isfinite(area))
-    {
-        LogError("Navigation surface: a collider has no finite size");
-        return false;
-    }
-    if (area > MaxCells * _cell * _cell)
-    {
-        _cell = std::sqrt(area / MaxCells);
-        LogWarning("Navigation surface: {:.0f} x {:.0f} units are too much for cells of {}; they are {:.2f} now",
-                   _max.x - _min.x, _max.z - _min.z, _settings.CellSize, _cell);
-    }
-    _cellHeight = std::max(_cellHeight, (_max.y - _min.y) / MaxHeightCells);
-
-    // Whole cells from the world's origin, so that the same floor gives the same cells whatever else stands on it.
-    const auto align = [this](float value) { return std::floor(value / _cell) * _cell; };
-    _min = {align(_min.x) - BorderCells * _cell, _min.y - _cellHeight, align(_min.z) - BorderCells * _cell};
-    _max.y += _cellHeight;
-    _width = static_cast<int>((_max.x - _min.x) / _cell) + 1 + BorderCells;
-    _depth = static_cast<int>((_max.z - _min.z) / _cell) + 1 + BorderCells;
-    return true;
+    _cellHeight = std::max(_cellHeight, bounds.Size().y / MaxHeightCells);
+    _min = _grid.CornerOf(_tile) - static_cast<float>(_grid.BorderCells()) * _cell;
+    // The same heights in all tiles. A floor at a round height lies just below a cell's top, however it is rounded.
+    _min.y = (std::floor(bounds.Min().y / _cellHeight) - 1 + Rounding) * _cellHeight;
+    _top = bounds.Max().y + _cellHeight;
 }
 
 Heightfield Builder::MakeField(Vector3 min, int width, int depth)
 {
-    const Vector3 max{min.x + static_cast<float>(width) * _cell, _max.y, min.z + static_cast<float>(depth) * _cell};
+    const Vector3 max{min.x + static_cast<float>(width) * _cell, _top, min.z + static_cast<float>(depth) * _cell};
     Heightfield field{rcAllocHeightfield()};
     const bool isMade =
         field && rcCreateHeightfield(&_context, *field, width, depth, &min.x, &max.x, _cell, _cellHeight);
@@ -182,15 +154,17 @@ Heightfield Builder::Draw(const NavigationShape& shape, Vector3 corner, int widt
 // a solid fills the column between its lowest and its highest cell.
 bool Builder::AddColumns(const NavigationShape& shape)
 {
-    if (shape.Triangles.empty())
+    const Bounds bounds = Bounds::Of(shape.Points);
+    const auto cellAt = [this](float distance, int more)
+    { return std::clamp(FloorToInt(distance / _cell + static_cast<float>(more)), 0, _width); };
+    const int left = cellAt(bounds.Min().x - _min.x, -1);
+    const int back = cellAt(bounds.Min().z - _min.z, -1);
+    const int width = cellAt(bounds.Max().x - _min.x, 2) - left;
+    const int depth = cellAt(bounds.Max().z - _min.z, 2) - back;
+    if (width == 0 || depth == 0)
     {
         return true;
     }
-    const Bounds bounds = Bounds::Of(shape.Points);
-    const int left = static_cast<int>((bounds.Min().x - _min.x) / _cell) - 1;
-    const int back = static_cast<int>((bounds.Min().z - _min.z) / _cell) - 1;
-    const int width = std::min(_width, static_cast<int>((bounds.Max().x - _min.x) / _cell) + 2) - left;
-    const int depth = std::min(_depth, static_cast<int>((bounds.Max().z - _min.z) / _cell) + 2) - back;
     const Vector3 corner = _min + Vector3(static_cast<float>(left), 0, static_cast<float>(back)) * _cell;
     const Heightfield field = Draw(shape, corner, width, depth);
     if (!field)
@@ -234,12 +208,11 @@ CompactField Builder::FindRegions(rcHeightfield& field)
     rcFilterWalkableLowHeightSpans(&_context, height, field);
 
     CompactField compact{rcAllocCompactHeightfield()};
-    const int radius = std::clamp(static_cast<int>(std::ceil(_settings.Radius / _cell - Rounding)), 0, 254);
-    const int smallestIsland = static_cast<int>(_settings.SmallestIsland / (_cell * _cell));
+    const int radius = _grid.RadiusCells();
     const bool isDone = compact && rcBuildCompactHeightfield(&_context, height, climb, field, *compact) &&
                         (radius == 0 || rcErodeWalkableArea(&_context, radius, *compact)) &&
                         rcBuildDistanceField(&_context, *compact) &&
-                        rcBuildRegions(&_context, *compact, 0, smallestIsland, SmallestRegionToKeepAlone);
+                        rcBuildRegions(&_context, *compact, _grid.BorderCells(), 0, SmallestRegionToKeepAlone);
     return isDone ? std::move(compact) : nullptr;
 }
 
@@ -267,6 +240,8 @@ NavigationTile Builder::MakeTile(rcPolyMesh& mesh) const
     params.polyFlags = mesh.flags;
     params.polyCount = mesh.npolys;
     params.nvp = mesh.nvp;
+    params.tileX = _tile.first;
+    params.tileY = _tile.second;
     params.walkableHeight = _settings.Height;
     params.walkableRadius = _settings.Radius;
     params.walkableClimb = _settings.Step;
@@ -295,8 +270,9 @@ void FreeNavigationTile::operator()(unsigned char* data) const
     dtFree(data);
 }
 
-NavigationTile BuildNavigationTile(std::span<const NavigationShape> shapes, const NavigationSettings& settings)
+NavigationTile BuildNavigationTile(const NavigationGrid& grid, NavigationGrid::Tile tile,
+                                   std::span<const NavigationShape* const> shapes)
 {
-    return Builder(shapes, settings).Build();
+    return Builder(grid, tile, shapes).Build();
 }
 }

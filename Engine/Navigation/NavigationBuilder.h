@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Navigation/NavigationShape.h"
+#include "Engine/Navigation/NavigationGrid.h"
 
 #include <memory>
 #include <span>
@@ -12,12 +12,13 @@ struct FreeNavigationTile
     void operator()(unsigned char* data) const;
 };
 
-// The walkable surface in the form in which the path library takes it over.
+// A piece of the walkable surface, in the form in which the path library takes it over.
 struct NavigationTile
 {
     std::unique_ptr<unsigned char, FreeNavigationTile> Data; // null: nothing to walk on
     int Size = 0;
 };
 
-NavigationTile BuildNavigationTile(std::span<const NavigationShape> shapes, const NavigationSettings& settings);
+NavigationTile BuildNavigationTile(const NavigationGrid& grid, NavigationGrid::Tile tile,
+                                   std::span<const NavigationShape* const> shapes);
 }

@@ -1,7 +1,10 @@
 #include "Engine/Navigation/NavigationMesh.h"
 
+#include "Engine/Core/Log.h"
 #include "Engine/Navigation/NavigationBuilder.h"
+#include "Engine/Navigation/NavigationPolygons.h"
 
+#include <algorithm>
 #include <cmath>
 #include <new>
 #include <recastnavigation/DetourNavMesh.h>
@@ -11,15 +14,35 @@ namespace Corvalenta
 {
 namespace
 {
-constexpr int MostPolygons = 1 << 16;
+constexpr int MostPolygons = 1 << 11; // of a tile
 constexpr int MostSearched = 1 << 13;
 
-// One tile holds the whole surface, wherever it lies, so that a build only exchanges it.
-constexpr float TileSize = 2e6f;
+// No point is looked for from farther outside the surface, and no shape may lie farther from the origin.
+constexpr float Outskirts = 100;
+constexpr float EndOfTheWorld = 1e6f;
 
 bool IsFinite(Vector3 point)
 {
     return std::isfinite(point.x) && std::isfinite(point.y) && std::isfinite(point.z);
+}
+
+// Nothing where a point lies beyond all measure.
+std::optional<Bounds> BoundsOf(std::span<const NavigationShape> shapes)
+{
+    std::optional<Bounds> all;
+    for (const NavigationShape& shape : shapes)
+    {
+        if (!std::ranges::all_of(shape.Points, [](Vector3 point) { return glm::length(point) < EndOfTheWorld; }))
+        {
+            return std::nullopt;
+        }
+        if (!shape.Points.empty())
+        {
+            const Bounds bounds = Bounds::Of(shape.Points);
+            all = all ? all->Joined(bounds) : bounds;
+        }
+    }
+    return all.value_or(Bounds());
 }
 }
 
@@ -33,12 +56,24 @@ void NavigationMesh::Free::operator()(dtNavMeshQuery* query) const
     dtFreeNavMeshQuery(query);
 }
 
-NavigationMesh::NavigationMesh() : _mesh(dtAllocNavMesh()), _query(dtAllocNavMeshQuery())
+NavigationMesh::NavigationMesh()
 {
+    Reset({});
+}
+
+NavigationMesh::~NavigationMesh() = default;
+
+void NavigationMesh::Reset(const NavigationGrid& grid)
+{
+    _grid = grid;
+    _fingerprints.clear();
+    _mesh.reset(dtAllocNavMesh());
+    _query.reset(dtAllocNavMeshQuery());
     dtNavMeshParams params{};
-    params.orig[0] = params.orig[2] = -TileSize / 2;
-    params.tileWidth = params.tileHeight = TileSize;
-    params.maxTiles = 1;
+    params.orig[0] = grid.CornerOf({0, 0}).x;
+    params.orig[2] = grid.CornerOf({0, 0}).z;
+    params.tileWidth = params.tileHeight = grid.TileSize();
+    params.maxTiles = NavigationGrid::MostTiles;
     params.maxPolys = MostPolygons;
     if (!_mesh || !_query || dtStatusFailed(_mesh->init(&params)) ||
         dtStatusFailed(_query->init(_mesh.get(), MostSearched)))
@@ -47,18 +82,61 @@ NavigationMesh::NavigationMesh() : _mesh(dtAllocNavMesh()), _query(dtAllocNavMes
     }
 }
 
-NavigationMesh::~NavigationMesh() = default;
-
 void NavigationMesh::Build(std::span<const NavigationShape> shapes, const NavigationSettings& settings)
 {
-    NavigationTile tile = BuildNavigationTile(shapes, settings);
-    _mesh->removeTile(_mesh->getTileRefAt(0, 0, 0), nullptr, nullptr);
-    if (tile.Data && dtStatusSucceed(_mesh->addTile(tile.Data.get(), tile.Size, DT_TILE_FREE_DATA, 0, nullptr)))
+    const std::optional<Bounds> bounds = BoundsOf(shapes);
+    if (!bounds)
     {
-        tile.Data.release();
+        LogError("Navigation surface: a collider has no finite size");
+        shapes = {};
     }
+    _bounds = bounds.value_or(Bounds());
+    if (const NavigationGrid grid(settings, _bounds); grid != _grid)
+    {
+        Reset(grid);
+        if (grid.Settings() != settings)
+        {
+            LogWarning("Navigation surface: {:.0f} x {:.0f} units are too much for cells of {}; they are {:.2f} now",
+                       _bounds.Size().x, _bounds.Size().z, settings.CellSize, grid.Settings().CellSize);
+        }
+    }
+
+    const auto contents = _grid.Distribute(shapes);
+    for (const auto& [tile, fingerprint] : std::map(_fingerprints))
+    {
+        if (const auto now = contents.find(tile); now == contents.end() || now->second.Fingerprint != fingerprint)
+        {
+            RemoveTile(tile);
+        }
+    }
+    _builtTileCount = 0;
+    for (const auto& [tile, content] : contents)
+    {
+        if (!_fingerprints.contains(tile))
+        {
+            BuildTile(tile, content);
+        }
+    }
+    CloseSmallIslands(*_mesh, settings.SmallestIsland);
     _ground = GroundHeights(shapes, settings);
     ++_version;
+}
+
+void NavigationMesh::RemoveTile(NavigationGrid::Tile tile)
+{
+    _mesh->removeTile(_mesh->getTileRefAt(tile.first, tile.second, 0), nullptr, nullptr);
+    _fingerprints.erase(tile);
+}
+
+void NavigationMesh::BuildTile(NavigationGrid::Tile tile, const NavigationGrid::Content& content)
+{
+    NavigationTile built = BuildNavigationTile(_grid, tile, content.Shapes);
+    if (built.Data && dtStatusSucceed(_mesh->addTile(built.Data.get(), built.Size, DT_TILE_FREE_DATA, 0, nullptr)))
+    {
+        built.Data.release();
+    }
+    _fingerprints[tile] = content.Fingerprint;
+    ++_builtTileCount;
 }
 
 std::optional<Vector3> NavigationMesh::NearestPoint(Vector3 point, float radius) const
@@ -86,8 +164,10 @@ NavigationMesh::Place NavigationMesh::FindPlace(Vector3 point, float radius) con
     Place place;
     if (IsFinite(point))
     {
-        const Vector3 extents{radius};
-        _query->findNearestPoly(&point.x, &extents.x, &AnyGround(), &place.Polygon, &place.Position.x);
+        // The library looks at every tile within the radius, also where there are none.
+        const Vector3 center = Bounds{_bounds.Center, _bounds.Extents + Outskirts}.ClosestPoint(point);
+        const Vector3 extents = glm::min(Vector3(radius), glm::abs(center - _bounds.Center) + _bounds.Extents + Reach);
+        _query->findNearestPoly(&center.x, &extents.x, &AnyGround(), &place.Polygon, &place.Position.x);
     }
     return place;
 }
@@ -95,7 +175,7 @@ NavigationMesh::Place NavigationMesh::FindPlace(Vector3 point, float radius) con
 NavigationMesh::Place NavigationMesh::FindPlaceAnywhere(Vector3 point) const
 {
     Place place;
-    for (float radius = Reach; !place.Polygon && radius < TileSize / 2; radius *= 30)
+    for (float radius = Reach; !place.Polygon && radius < EndOfTheWorld; radius *= 30)
     {
         place = FindPlace(point, radius);
     }
@@ -114,6 +194,8 @@ NavigationMesh::Route NavigationMesh::FindRoute(const Place& from, const Place& 
     {
         _query->closestPointOnPoly(route.Polygons.back(), &to.Position.x, &route.End.x, nullptr);
     }
+    Straighten(*_query, AnyGround(), from.Position, route.End, route.Polygons);
+    route.Polygons.resize(std::min<std::size_t>(route.Polygons.size(), LongestRoute));
     return route;
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "Engine/Navigation/GroundHeights.h"
+#include "Engine/Navigation/NavigationGrid.h"
 
+#include <map>
 #include <memory>
 
 class dtNavMesh;
@@ -17,11 +19,15 @@ public:
     NavigationMesh();
     ~NavigationMesh();
 
-    // The surface is usable when the call returns; walkers on it plan anew by themselves.
+    // The surface is usable when the call returns; walkers on it plan anew by themselves. It takes time only
+    // where the shapes differ from the last ones.
     void Build(std::span<const NavigationShape> shapes, const NavigationSettings& settings = {});
 
     // Grows with every build.
     int Version() const { return _version; }
+
+    // How many tiles the last build had to make.
+    int BuiltTileCount() const { return _builtTileCount; }
 
     // The point of the floor next to a point, if one lies within the radius.
     std::optional<Vector3> NearestPoint(Vector3 point, float radius) const;
@@ -53,6 +59,10 @@ private:
         void operator()(dtNavMeshQuery* query) const;
     };
 
+    void Reset(const NavigationGrid& grid);
+    void RemoveTile(NavigationGrid::Tile tile);
+    void BuildTile(NavigationGrid::Tile tile, const NavigationGrid::Content& content);
+
     static const dtQueryFilter& AnyGround();
     Place FindPlace(Vector3 point, float radius) const;
     Place FindPlaceAnywhere(Vector3 point) const;
@@ -61,7 +71,11 @@ private:
 
     std::unique_ptr<dtNavMesh, Free> _mesh;
     std::unique_ptr<dtNavMeshQuery, Free> _query;
+    NavigationGrid _grid;
+    std::map<NavigationGrid::Tile, std::uint64_t> _fingerprints; // of what each tile was built from
+    Bounds _bounds;
     GroundHeights _ground;
+    int _builtTileCount = 0;
     int _version = 0;
 };
 }

@@ -22,6 +22,8 @@ struct NavigationSettings
     float SmallestIsland = 1;
 
     void Fields(FieldVisitor& visit);
+
+    bool operator==(const NavigationSettings&) const = default;
 };
 
 // A piece of the world a surface is built from, in world space.

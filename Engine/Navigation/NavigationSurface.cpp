@@ -67,6 +67,11 @@ NavigationShape ShapeOf(const Collider& collider)
     {
         result.Points.push_back(matrix * Vector4(center + point, 1));
     }
+    // Else a mirrored floor would look down.
+    if (glm::determinant(matrix) < 0)
+    {
+        std::ranges::reverse(result.Triangles);
+    }
     return result;
 }
 }

@@ -1,5 +1,7 @@
 #include "Engine/Navigation/PathWalker.h"
 
+#include "Engine/Math/Numbers.h"
+
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -15,10 +17,21 @@ constexpr float LookAheadSeconds = 0.6f;
 constexpr float SideSpeed = 0.7f; // share of the walking speed
 constexpr float SameLine = 0.02f; // who comes straight on is passed on the right
 constexpr float Arrived = 1e-3f;
+constexpr float SideChange = 8;      // per second: a side-step begins and ends gently
+constexpr float SlowestPace = 0.6f;  // behind somebody who goes the same way
+constexpr float HeadingReach = 0.5f; // units of the way ahead to which it turns
+constexpr float DriftSpeed = 1.2f;   // of those who stand in each other, at most
+constexpr float Patience = 0.15f;    // seconds without getting nearer
+constexpr float Elbowroom = 0.9f;    // share of their radii up to which they drift
 
 Vector3 ToVector(const float* point)
 {
     return {point[0], point[1], point[2]};
+}
+
+Vector3 RightOf(Vector3 direction)
+{
+    return {direction.z, 0, -direction.x};
 }
 
 Vector3 Flat(Vector3 vector)
@@ -67,7 +80,9 @@ void PathWalker::PlanAnew()
 {
     if (_mesh && _meshVersion != _mesh->Version())
     {
+        const bool hasArrived = _hasComeToStand && !_destination;
         Place(*_mesh, _position);
+        _hasComeToStand = hasArrived && _isOnSurface;
     }
 }
 
@@ -82,6 +97,7 @@ void PathWalker::GoTo(Vector3 destination)
 void PathWalker::Stop()
 {
     _destination.reset();
+    _side = 0;
     _velocity = Vector3(0);
     Plan();
 }
@@ -89,6 +105,7 @@ void PathWalker::Stop()
 void PathWalker::Plan()
 {
     _isPartial = false;
+    _hasComeToStand = false;
     _remaining = 0;
     _corners.clear();
     if (!_isOnSurface || !_destination)
@@ -103,6 +120,8 @@ void PathWalker::Plan()
         _corridor->setCorridor(&route.End.x, route.Polygons.data(), static_cast<int>(route.Polygons.size()));
         LookAhead();
     }
+    _leastRemaining = _remaining;
+    _stalledSeconds = 0;
 }
 
 void PathWalker::LookAhead()
@@ -129,77 +148,161 @@ void PathWalker::LookAhead()
 
 void PathWalker::Step(std::span<PathWalker* const> walkers, float seconds)
 {
-    std::vector<Vector3> next;
-    next.reserve(walkers.size());
     for (PathWalker* walker : walkers)
     {
         walker->PlanAnew();
         walker->StopIfArrived();
+        walker->_heading =
+            walker->IsWalking() ? Normalized(walker->PointAhead(HeadingReach) - walker->_position) : Vector3(0);
     }
-    for (const PathWalker* walker : walkers)
+    std::vector<Move> moves;
+    moves.reserve(walkers.size());
+    for (std::size_t i = 0; i < walkers.size(); ++i)
     {
-        next.push_back(walker->NextPoint(walkers, seconds));
+        moves.push_back(walkers[i]->NextMove(walkers, i, seconds));
     }
     for (std::size_t i = 0; i < walkers.size(); ++i)
     {
-        walkers[i]->MoveTo(next[i], seconds);
+        walkers[i]->Make(moves[i], seconds);
     }
 }
 
-Vector3 PathWalker::NextPoint(std::span<PathWalker* const> walkers, float seconds) const
+// At the height of its feet.
+Vector3 PathWalker::PointAhead(float distance) const
 {
-    const float distance = Speed * seconds;
-    float left = distance;
     Vector3 point = _position;
     for (const Vector3& corner : _corners)
     {
         const float toCorner = glm::length(Flat(corner - point));
-        point = MoveTowards(point, WithY(corner, point.y), left);
-        left = std::max(0.0f, left - toCorner);
+        point = MoveTowards(point, WithY(corner, point.y), distance);
+        distance = std::max(0.0f, distance - toCorner);
     }
-    const bool isLastStep = distance >= _remaining;
-    const Vector3 direction = Normalized(Flat(point - _position));
-    const float side = isLastStep ? 0 : SideStep(direction, walkers) * SideSpeed * distance;
-    return point + Vector3(direction.z, 0, -direction.x) * side;
+    return point;
 }
 
-// -1..1, positive to the right.
-float PathWalker::SideStep(Vector3 direction, std::span<PathWalker* const> walkers) const
+PathWalker::Move PathWalker::NextMove(std::span<PathWalker* const> walkers, std::size_t own, float seconds) const
 {
-    const Vector3 right{direction.z, 0, -direction.x};
-    float step = 0;
-    for (const PathWalker* other : walkers)
+    if (!IsWalking())
     {
-        const Vector3 offset = other->_position - _position;
-        const float room = Radius + other->Radius;
-        const float ahead = glm::dot(offset, direction);
-        const float aside = glm::dot(offset, right);
-        const float approach = glm::dot(_velocity - other->_velocity, direction);
-        const bool isInTheWay = other != this && other->_isOnSurface && std::abs(offset.y) < 1 &&
-                                std::abs(aside) < room && ahead > -room &&
+        const bool drifts = _hasComeToStand && Speed > 0;
+        return {drifts ? _position + Crowding(walkers, own) * (DriftSpeed * seconds) : _position};
+    }
+    const float distance = Speed * seconds;
+    if (distance >= _remaining)
+    {
+        return {PointAhead(distance)};
+    }
+    const Courtesy courtesy = _insistingSeconds > 0 ? Courtesy() : GiveWay(walkers, own);
+    const float side = MoveTowards(_side, courtesy.Side, SideChange * seconds);
+    // Less and less before its goal, or it would circle round it.
+    const float width = side * SideSpeed * Clamp01(_remaining / (2 * Radius + Arrived) - 0.5f);
+    const float way = distance * courtesy.Pace;
+    const Vector3 point = PointAhead(way);
+    return {point + RightOf(point - _position) * width, side};
+}
+
+bool PathWalker::SharesFloorWith(const PathWalker& other) const
+{
+    return &other != this && other._isOnSurface && std::abs(other._position.y - _position.y) < 1;
+}
+
+PathWalker::Courtesy PathWalker::GiveWay(std::span<PathWalker* const> walkers, std::size_t own) const
+{
+    Courtesy courtesy;
+    for (std::size_t i = 0; i < walkers.size(); ++i)
+    {
+        const PathWalker& other = *walkers[i];
+        const Vector3 offset = other._position - _position;
+        const float room = Radius + other.Radius;
+        const float ahead = glm::dot(offset, _heading);
+        const float aside = glm::dot(offset, RightOf(_heading));
+        const float approach = glm::dot(_velocity - other._velocity, _heading);
+        const bool isInTheWay = SharesFloorWith(other) && std::abs(aside) < room && ahead > -room &&
                                 ahead < room + std::max(0.0f, approach) * LookAheadSeconds;
-        if (isInTheWay)
+        if (!isInTheWay)
         {
-            const float away = aside > SameLine ? -1.0f : 1.0f;
-            step += away * (1 - std::abs(aside) / room);
+            continue;
+        }
+        // Two on one line who both stepped to the right would stay together.
+        const bool isCompanion = glm::dot(other._heading, _heading) > 0.5f;
+        const bool stepsLeft = aside > SameLine || (isCompanion && aside > -SameLine && i < own);
+        courtesy.Side += (stepsLeft ? -1 : 1) * (1 - std::abs(aside) / room);
+        if (isCompanion && (ahead > SameLine || (ahead > -SameLine && i < own)))
+        {
+            courtesy.Pace = std::min(courtesy.Pace, Lerp(SlowestPace, 1, 2 * glm::length(offset) / room - 1));
         }
     }
-    return std::clamp(step, -1.0f, 1.0f);
+    courtesy.Side = std::clamp(courtesy.Side, -1.0f, 1.0f);
+    return courtesy;
 }
 
-void PathWalker::MoveTo(Vector3 point, float seconds)
+// Away from those who stand in it, up to a length of 1. Who only passes by pushes nobody from his seat.
+Vector3 PathWalker::Crowding(std::span<PathWalker* const> walkers, std::size_t own) const
 {
-    if (_corners.empty() || Speed <= 0)
+    constexpr float goldenAngle = 137.5f;
+    constexpr float stiffness = 4;
+    constexpr float faintest = 0.05f;
+    Vector3 push(0);
+    for (std::size_t i = 0; i < walkers.size(); ++i)
     {
-        _velocity = Vector3(0);
-        return;
+        const PathWalker& other = *walkers[i];
+        const Vector3 away = Flat(_position - other._position);
+        const float room = (Radius + other.Radius) * Elbowroom;
+        const float distance = glm::length(away);
+        if (distance < room && !other.IsWalking() && SharesFloorWith(other))
+        {
+            // Each has a direction of its own, or all who come along one line would stay on it.
+            const Vector3 leaning = DirectionOfYaw(goldenAngle * static_cast<float>(own)) * (0.1f * room);
+            push += Normalized(away + leaning) * (stiffness * (1 - distance / room));
+        }
     }
+    return glm::length(push) > faintest ? ClampLength(push, 1) : Vector3(0);
+}
+
+void PathWalker::Make(const Move& move, float seconds)
+{
     const Vector3 before = _position;
-    _corridor->movePosition(&point.x, _mesh->_query.get(), &NavigationMesh::AnyGround());
-    _position = _mesh->OnGround(ToVector(_corridor->getPos()));
-    _velocity = (_position - before) / seconds;
-    LookAhead();
-    StopIfArrived();
+    if (move.To != before)
+    {
+        _corridor->movePosition(&move.To.x, _mesh->_query.get(), &NavigationMesh::AnyGround());
+        _position = _mesh->OnGround(ToVector(_corridor->getPos()));
+    }
+    _side = move.Side;
+    _velocity = IsWalking() ? (_position - before) / seconds : Vector3(0);
+    if (IsWalking())
+    {
+        CutCorner();
+        LookAhead();
+        WatchProgress(seconds);
+        StopIfArrived();
+        _hasComeToStand = !IsWalking();
+    }
+}
+
+// After a side-step the way may lead back round a point where polygons meet and nothing stands.
+void PathWalker::CutCorner()
+{
+    if (_corners.size() > 1)
+    {
+        const float distance = glm::length(Flat(_corners[1] - _position));
+        _corridor->optimizePathVisibility(&_corners[1].x, distance, _mesh->_query.get(), &NavigationMesh::AnyGround());
+    }
+}
+
+// Side-steps, and a way that runs exactly along the border of two polygons, can keep it going back and forth.
+void PathWalker::WatchProgress(float seconds)
+{
+    if (_remaining < _leastRemaining - 0.1f * Speed * seconds)
+    {
+        _leastRemaining = _remaining;
+        _stalledSeconds = 0;
+    }
+    else if ((_stalledSeconds += seconds) > Patience)
+    {
+        Place(*_mesh, _position);
+        _insistingSeconds = 2 * Patience;
+    }
+    _insistingSeconds = std::max(_insistingSeconds - seconds, 0.0f);
 }
 
 void PathWalker::StopIfArrived()
@@ -207,6 +310,10 @@ void PathWalker::StopIfArrived()
     if (HasPath() && !_isPartial && _remaining <= StoppingDistance)
     {
         Stop();
+    }
+    else if (_isPartial && _remaining == 0)
+    {
+        _corners.clear(); // it waits for the next plan
     }
 }
 }

@@ -6,8 +6,8 @@ class dtPathCorridor;
 
 namespace Corvalenta
 {
-// Somebody who walks on a surface. Walkers give way to each other sideways only and may overlap in narrow places:
-// nobody can stop anybody.
+// Somebody who walks on a surface. Walkers step aside for each other and slow down a little behind each other, and
+// may overlap in narrow places: nobody can stop anybody. Those who have come to stand on one spot drift apart.
 class PathWalker
 {
 public:
@@ -33,6 +33,8 @@ public:
 
     Vector3 Position() const { return _position; }
     Vector3 Velocity() const { return _velocity; }
+    // Where its way leads, whatever side-steps it makes; of length 1, or 0 while it stands.
+    Vector3 Heading() const { return _heading; }
     bool IsOnSurface() const { return _isOnSurface; }
     bool HasDestination() const { return _destination.has_value(); }
 
@@ -53,12 +55,30 @@ private:
         void operator()(dtPathCorridor* corridor) const;
     };
 
+    struct Courtesy
+    {
+        float Side = 0; // -1..1, positive to the right
+        float Pace = 1; // share of its speed
+    };
+    struct Move
+    {
+        Vector3 To;
+        float Side = 0;
+    };
+
     void Plan();
     void LookAhead();
-    Vector3 NextPoint(std::span<PathWalker* const> walkers, float seconds) const;
-    float SideStep(Vector3 direction, std::span<PathWalker* const> walkers) const;
+    Vector3 PointAhead(float distance) const;
+    // Of the walker at that place among all, as are the next two.
+    Move NextMove(std::span<PathWalker* const> walkers, std::size_t own, float seconds) const;
+    Courtesy GiveWay(std::span<PathWalker* const> walkers, std::size_t own) const;
+    Vector3 Crowding(std::span<PathWalker* const> walkers, std::size_t own) const;
+    bool IsWalking() const { return !_corners.empty() && Speed > 0; }
+    bool SharesFloorWith(const PathWalker& other) const;
+    void CutCorner();
+    void WatchProgress(float seconds);
     void StopIfArrived();
-    void MoveTo(Vector3 point, float seconds);
+    void Make(const Move& move, float seconds);
 
     const NavigationMesh* _mesh = nullptr;
     std::unique_ptr<dtPathCorridor, Free> _corridor;
@@ -67,7 +87,13 @@ private:
     std::vector<Vector3> _corners; // of the way ahead
     Vector3 _position{0};
     Vector3 _velocity{0};
+    Vector3 _heading{0};
+    float _side = 0; // of the last step
     float _remaining = 0;
+    float _leastRemaining = 0; // since it has planned
+    float _stalledSeconds = 0;
+    float _insistingSeconds = 0;  // for which it gives way to nobody
+    bool _hasComeToStand = false; // by walking, and has had no order since
     bool _isPartial = false;
     bool _isOnSurface = false;
 };

@@ -1,9 +1,11 @@
 #include "Engine/Navigation/NavigationAgent.h"
 #include "Engine/Engine.h"
+#include "Engine/Math/Numbers.h"
 #include "Engine/Navigation/NavigationSurface.h"
 #include "Engine/Physics/Collider.h"
 #include "Engine/Tasks/Flows.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
 
 namespace Corvalenta
@@ -186,5 +188,66 @@ TEST_F(NavigationAgentTest, ADisabledAgentKeepsItsOrdersForLater)
     agent.SetEnabled(true);
     Advance(2);
     EXPECT_LT(glm::distance(agent.GetNode().Position(), Vector3(5, 0, 0)), 1e-3f);
+}
+
+TEST_F(NavigationAgentTest, FortyGoThroughADoorWithoutWagging)
+{
+    AddBox({-5.4f, 1, 0}, {9.2f, 2, 0.5f});
+    AddBox({5.4f, 1, 0}, {9.2f, 2, 0.5f});
+    Surface->Rebuild();
+    struct Guest
+    {
+        NavigationAgent& Agent;
+        float Turn = 0;
+    };
+    std::vector<Guest> guests;
+    for (int i = 0; i < 40; ++i)
+    {
+        guests.push_back({AddAgent({i % 8 - 3.5f, 0, -3 - i / 8})});
+        guests.back().Agent.SetDestination({3.5f - i * 3 % 8, 0, 8 - i / 8});
+    }
+    Game.GetClock().SetFrameTime(0.02);
+    int steps = 0;
+    int reversals = 0;
+    for (int frame = 0; frame < 400; ++frame)
+    {
+        std::vector<float> yaws;
+        std::ranges::transform(guests, std::back_inserter(yaws),
+                               [](const Guest& guest) { return Yaw(guest.Agent.GetNode().Forward()); });
+        Game.RunFrame();
+        for (std::size_t i = 0; i < guests.size(); ++i)
+        {
+            const float turn = DeltaAngle(yaws[i], Yaw(guests[i].Agent.GetNode().Forward()));
+            steps += guests[i].Agent.HasPath();
+            reversals += std::abs(turn) > 1 && std::exchange(guests[i].Turn, turn) * turn < 0;
+        }
+    }
+    EXPECT_TRUE(std::ranges::none_of(guests, [](const Guest& guest) { return guest.Agent.HasPath(); }));
+    EXPECT_LT(reversals, steps / 50);
+}
+
+TEST_F(NavigationAgentTest, TenWithOneGoalAllReachItAndThenStandApart)
+{
+    NavigationAgent& seated = AddAgent({0, 0, -3});
+    seated.SetDestination({0, 0, -2});
+    std::vector<NavigationAgent*> agents;
+    for (int i = 0; i < 10; ++i)
+    {
+        agents.push_back(&AddAgent({0, 0, -8}));
+        agents.back()->SetDestination({0, 0, 4});
+    }
+    Advance(9);
+    std::vector<Vector3> places;
+    for (const NavigationAgent* agent : agents)
+    {
+        const Vector3 place = agent->GetNode().Position();
+        EXPECT_FALSE(agent->HasDestination());
+        EXPECT_LT(glm::distance(place, Vector3(0, 0, 4)), 1.5f);
+        EXPECT_TRUE(std::ranges::all_of(places, [&](Vector3 other) { return glm::distance(place, other) > 0.5f; }));
+        places.push_back(place);
+    }
+    EXPECT_LT(glm::distance(seated.GetNode().Position(), Vector3(0, 0, -2)), 1e-3f) << "those who pass push nobody";
+    Advance(1);
+    EXPECT_EQ(agents[0]->GetNode().Position(), places[0]) << "at rest";
 }
 }

@@ -82,8 +82,29 @@ TEST(NavigationMesh, AHallWithTwoHundredBoxesIsBuiltInLessThanAHundredMillisecon
         const Vector3 center{-18 + 2.4f * (i % 16), 0.75f, -18 + 2.9f * (i / 16)};
         shapes.push_back(SolidBox(center, {1, 1.5f, 1.2f}, FromEuler(0, 17.0f * i, 0)));
     }
+    EXPECT_LT(MeasureMilliseconds(5, [&] { NavigationMesh().Build(shapes); }), 100);
     NavigationMesh mesh;
-    EXPECT_LT(MeasureMilliseconds(5, [&] { mesh.Build(shapes); }), 100);
+    mesh.Build(shapes);
     EXPECT_TRUE(mesh.HasCompletePath({-19, 0, -19}, {19, 0, 19}));
+}
+
+TEST(NavigationMesh, ASmallChangeIsBuiltOnlyWhereItIsAndSmallIslandsAreLeftOutEverywhere)
+{
+    std::vector shapes{Floor(30, 30), NavigationShape()};
+    NavigationMesh mesh;
+    mesh.Build(shapes);
+    Vector3 before(-14, 0, 14);
+    for (float place = -6; place < 6; place += 0.7f) // across the borders of tiles
+    {
+        SCOPED_TRACE(place);
+        const Vector3 here(place, 0, place);
+        shapes.back() = SolidBox(here + Vector3(0, 0.4f, 0), {1.5f, 0.8f, 1});
+        mesh.Build(shapes);
+        EXPECT_LE(mesh.BuiltTileCount(), 4);
+        EXPECT_FALSE(mesh.NearestPoint(here, 0.5f)) << "the table is in the way";
+        EXPECT_FALSE(mesh.NearestPoint(WithY(here, 0.8f), 0.5f)) << "its top is no floor";
+        EXPECT_TRUE(mesh.NearestPoint(std::exchange(before, here - Vector3(0.8f, 0, 0.8f)), 0.05f));
+        EXPECT_TRUE(mesh.HasCompletePath({-14, 0, -14}, here + Vector3(2, 0, 0)));
+    }
 }
 }

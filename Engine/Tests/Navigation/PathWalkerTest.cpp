@@ -1,4 +1,5 @@
 #include "Engine/Navigation/PathWalker.h"
+#include "Engine/Random/Random.h"
 #include "Engine/Tests/Navigation/NavigationShapes.h"
 
 #include <algorithm>
@@ -143,5 +144,51 @@ TEST(PathWalker, PlansAnewAfterEveryBuildAndWaitsAtAClosedDoor)
     }
     EXPECT_FALSE(walker.HasPath());
     EXPECT_LT(glm::distance(walker.Position(), goal), 1e-3f);
+}
+
+TEST(PathWalker, WaysAcrossAWideFloorBendOnlyAtObstacles)
+{
+    NavigationMesh mesh;
+    mesh.Build(std::vector{Floor(60, 60), SolidBox({0, 1, 25}, {1, 2, 10})});
+    Crowd crowd(mesh);
+    for (float yaw = 0; yaw < 360; yaw += 7)
+    {
+        const Vector3 from = DirectionOfYaw(yaw) * 18.0f;
+        const Vector3 to = DirectionOfYaw(yaw * 3 + 100) * 17.0f;
+        EXPECT_NEAR(crowd.Add(from, to).RemainingDistance(), glm::distance(from, to), 0.01f) << yaw;
+    }
+    const float roundTheWall = 2 * glm::distance(Vector2(25, 28), Vector2(0.8f, 19.7f)) + 1.6f;
+    EXPECT_NEAR(crowd.Add({-25, 0, 28}, {25, 0, 28}).RemainingDistance(), roundTheWall, 0.4f);
+}
+
+TEST(PathWalker, InClutteredHallsEverybodyArrivesInGoodTime)
+{
+    for (const int seed : {31, 41, 63, 174}) // halls in which somebody used to get stuck
+    {
+        Random random(seed);
+        const auto anywhere = [&] { return Vector3{random.Float(-11, 11), 0, random.Float(-11, 11)}; };
+        std::vector shapes{Floor(24, 24)};
+        for (int i = 0; i < 30; ++i)
+        {
+            const Vector3 place = anywhere();
+            shapes.push_back(SolidBox(place, {1, 4, 2}, FromEuler(0, random.Float(0, 180), 0)));
+            shapes.back().IsWalkable = false;
+        }
+        NavigationMesh mesh;
+        mesh.Build(shapes);
+        Crowd crowd(mesh);
+        float longest = 0;
+        while (crowd.Walkers.size() < 40)
+        {
+            const Vector3 from = anywhere();
+            const Vector3 to = anywhere();
+            if (mesh.HasCompletePath(from, to))
+            {
+                longest = std::max(longest, crowd.Add(from, to).RemainingDistance());
+            }
+        }
+        crowd.Advance(1.3f * longest / PathWalker().Speed);
+        EXPECT_TRUE(crowd.HaveAllArrived()) << "seed " << seed;
+    }
 }
 }
