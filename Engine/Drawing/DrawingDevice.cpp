@@ -19,6 +19,7 @@
 #include <epoxy/gl.h>
 #include <fmt/format.h>
 #include <glm/gtc/matrix_transform.hpp>
+#include <malloc.h>
 
 #define STB_IMAGE_WRITE_IMPLEMENTATION
 #include <stb/stb_image_write.h>
@@ -36,6 +37,15 @@ vec4 project(vec3 point)
     return viewProjection * vec4(point, 1.0);
 }
 )";
+
+// The software driver takes and frees megabytes in every frame. If they went back to the system each time, fetching
+// their pages anew would take several times as long as drawing a crowd.
+void KeepFreedMemory()
+{
+    constexpr int megabyte = 1 << 20;
+    mallopt(M_TRIM_THRESHOLD, 128 * megabyte);
+    mallopt(M_MMAP_THRESHOLD, 32 * megabyte);
+}
 }
 
 void Picture::Save(const std::string& path) const
@@ -238,6 +248,7 @@ DrawingDevice::DrawingDevice(const Fonts& fonts, DrawingQuality quality,
                              std::function<void(const std::string&)> onProblem)
     : _passes(std::make_unique<Passes>(fonts, quality, std::move(onProblem)))
 {
+    KeepFreedMemory();
 }
 
 DrawingDevice::~DrawingDevice() = default;

@@ -33,8 +33,7 @@ Vector4 EdgeOf(const DrawnMesh& mesh)
     {
         return Vector4(0);
     }
-    const Vector3 size{glm::length(Vector3(mesh.Matrix[0])), glm::length(Vector3(mesh.Matrix[1])),
-                       glm::length(Vector3(mesh.Matrix[2]))};
+    const Vector3 size = ScaleOf(mesh.Matrix);
     const float edge = std::min(MaxEdge, std::min({size.x, size.y, size.z}) * MaxEdgeShare);
     return {edge / glm::max(size, Vector3(1e-6f)), 0};
 }
@@ -45,6 +44,7 @@ MeshBatch::MeshBatch() : _buffer(GlKind::Buffer) {}
 void MeshBatch::Clear()
 {
     _entries.clear();
+    _instances.clear();
 }
 
 MeshBatch::Instance MeshBatch::InstanceOf(const DrawnMesh& mesh)
@@ -55,7 +55,13 @@ MeshBatch::Instance MeshBatch::InstanceOf(const DrawnMesh& mesh)
 
 void MeshBatch::Add(const GlMesh& shape, const DrawnMesh& mesh)
 {
-    _entries.push_back({&shape, IsMirrored(mesh), InstanceOf(mesh)});
+    Add(shape, mesh, InstanceOf(mesh));
+}
+
+void MeshBatch::Add(const GlMesh& shape, const DrawnMesh& mesh, const Instance& instance)
+{
+    _entries.push_back({&shape, IsMirrored(mesh), static_cast<int>(_instances.size())});
+    _instances.push_back(instance);
 }
 
 void MeshBatch::AddOutline(const GlMesh& shape, const DrawnMesh& mesh)
@@ -73,12 +79,12 @@ void MeshBatch::AddOutline(const GlMesh& shape, const DrawnMesh& mesh)
     Instance instance = InstanceOf(hull);
     // Moving the points of a box along their normals would tear its sides apart.
     instance.Edge.w = IsBox(mesh) ? 0 : mesh.Outline;
-    _entries.push_back({&shape, IsMirrored(mesh), instance});
+    Add(shape, mesh, instance);
 }
 
 void MeshBatch::SortByShape()
 {
-    std::ranges::stable_sort(_entries, std::less{}, &Entry::Kind);
+    std::ranges::stable_sort(_entries, [](const Entry& a, const Entry& b) { return a.Kind() < b.Kind(); });
 }
 
 void MeshBatch::Draw()
@@ -87,11 +93,14 @@ void MeshBatch::Draw()
     {
         return;
     }
-    _instances.clear();
-    std::ranges::transform(_entries, std::back_inserter(_instances), &Entry::Data);
-    const auto bytes = static_cast<GLsizeiptr>(_instances.size() * sizeof(Instance));
+    _ordered.clear();
+    for (const Entry& entry : _entries)
+    {
+        _ordered.push_back(_instances[entry.Index]);
+    }
+    const auto bytes = static_cast<GLsizeiptr>(_ordered.size() * sizeof(Instance));
     glBindBuffer(GL_ARRAY_BUFFER, _buffer.Name());
-    glBufferData(GL_ARRAY_BUFFER, bytes, _instances.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, bytes, _ordered.data(), GL_STREAM_DRAW);
 
     static constexpr struct
     {

@@ -43,15 +43,17 @@ private:
     {
         const GlMesh* Shape;
         bool IsMirrored; // its triangles run the other way round
-        Instance Data;
+        int Index;       // of its instance
 
         std::pair<const GlMesh*, bool> Kind() const { return {Shape, IsMirrored}; }
     };
 
     static Instance InstanceOf(const DrawnMesh& mesh);
+    void Add(const GlMesh& shape, const DrawnMesh& mesh, const Instance& instance);
 
     GlObject _buffer;
     std::vector<Entry> _entries;
-    std::vector<Instance> _instances;
+    std::vector<Instance> _instances; // as they were added
+    std::vector<Instance> _ordered;
 };
 }

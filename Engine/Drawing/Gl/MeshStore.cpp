@@ -20,24 +20,53 @@ struct Level
     float Widest; // in pixels: up to here the outline strays by about half a pixel
     float Growth; // so that it strays to both sides, and nothing shrinks with the distance
 };
-constexpr Level Levels[MeshStore::LevelCount] = {{24, 0, 1},     {16, 90, 1.005f}, {12, 50, 1.015f},
-                                                 {8, 24, 1.04f}, {6, 11, 1.06f},   {4, 5, 1.2f}};
+constexpr Level Levels[MeshStore::LevelCount] = {{24, 0, 1},     {16, 100, 1.005f}, {12, 56, 1.015f},
+                                                 {8, 26, 1.04f}, {6, 14, 1.06f},    {4, 6, 1.2f}};
 constexpr float SmallestSoftBox = 15; // pixels
 
-bool IsRound(Primitive shape)
+std::size_t LevelFor(Primitive shape, Vector3 pixels)
 {
-    return shape == Primitive::Sphere || shape == Primitive::Capsule || shape == Primitive::Cylinder ||
-           shape == Primitive::Cone;
+    const bool isRoundUpwards = shape == Primitive::Sphere || shape == Primitive::Capsule;
+    const bool isRound = isRoundUpwards || shape == Primitive::Cylinder || shape == Primitive::Cone;
+    const float width = std::max({pixels.x, isRoundUpwards ? pixels.y : 0, pixels.z});
+    std::size_t level = isRound ? MeshStore::LevelCount - 1 : 0;
+    while (level > 0 && width > Levels[level].Widest)
+    {
+        --level;
+    }
+    return level;
 }
 
-MeshData MakeLevel(Primitive shape, const Level& level)
+// Without the points that seams and poles have several times.
+MeshData Welded(const MeshData& mesh)
 {
-    MeshData mesh = MakeMesh(shape, level.Segments);
+    MeshData welded;
+    for (const int corner : mesh.Triangles)
+    {
+        std::size_t index = 0;
+        while (index < welded.Points.size() &&
+               (welded.Points[index] != mesh.Points[corner] || welded.Normals[index] != mesh.Normals[corner]))
+        {
+            ++index;
+        }
+        if (index == welded.Points.size())
+        {
+            welded.Points.push_back(mesh.Points[corner]);
+            welded.Normals.push_back(mesh.Normals[corner]);
+        }
+        welded.Triangles.push_back(static_cast<int>(index));
+    }
+    return welded;
+}
+
+MeshData MakeLevel(Primitive shape, int segments, float growth)
+{
+    MeshData mesh = MakeMesh(shape, segments);
     for (Vector3& point : mesh.Points)
     {
-        point *= Vector3(level.Growth, 1, level.Growth);
+        point *= Vector3(growth, 1, growth);
     }
-    return mesh;
+    return Welded(mesh);
 }
 
 struct Vertex
@@ -213,12 +242,13 @@ const GlMesh& MeshStore::Find(Entries& entries, const std::shared_ptr<const Mesh
     return entry.Mesh;
 }
 
-const GlMesh& MeshStore::Find(Primitive shape, std::size_t level)
+const GlMesh& MeshStore::Find(Primitive shape, std::size_t level, Use use)
 {
-    GlMesh& mesh = _primitives[static_cast<std::size_t>(shape)][level];
+    GlMesh& mesh = (use == Use::Shadow ? _casters : _primitives)[static_cast<std::size_t>(shape)][level];
     if (mesh.IndexCount == 0)
     {
-        mesh = Upload(MakeLevel(shape, Levels[level]));
+        // A caster stays inside what is seen, which would else lie in its own shadow.
+        mesh = Upload(MakeLevel(shape, Levels[level].Segments, use == Use::Shadow ? 1 : Levels[level].Growth));
     }
     return mesh;
 }
@@ -234,28 +264,19 @@ const GlMesh& MeshStore::Find(const DrawnMesh& mesh)
 
 const GlMesh& MeshStore::FindFor(const DrawnMesh& mesh, float pixelsPerUnit)
 {
-    const auto size = [&](int axis) { return glm::length(Vector3(mesh.Matrix[axis])) * pixelsPerUnit; };
-    if (!mesh.Mesh && mesh.Shape == Primitive::Box)
-    {
-        return std::max({size(0), size(1), size(2)}) < SmallestSoftBox ? Find(Primitive::Box, 0) : _softBox;
-    }
-    if (mesh.Mesh || !IsRound(mesh.Shape))
+    if (mesh.Mesh)
     {
         return Find(mesh);
     }
-    const bool isRoundUpwards = mesh.Shape == Primitive::Sphere || mesh.Shape == Primitive::Capsule;
-    const float width = std::max({size(0), isRoundUpwards ? size(1) : 0, size(2)});
-    std::size_t level = LevelCount - 1;
-    while (level > 0 && width > Levels[level].Widest)
-    {
-        --level;
-    }
-    return Find(mesh.Shape, level);
+    const Vector3 pixels = ScaleOf(mesh.Matrix) * pixelsPerUnit;
+    const bool isSoftBox = mesh.Shape == Primitive::Box && std::max({pixels.x, pixels.y, pixels.z}) >= SmallestSoftBox;
+    return isSoftBox ? _softBox : Find(mesh.Shape, LevelFor(mesh.Shape, pixels));
 }
 
 const GlMesh& MeshStore::ForShadow(const DrawnMesh& mesh, float pixelsPerUnit)
 {
-    return !mesh.Mesh && mesh.Shape == Primitive::Box ? Find(Primitive::Box, 0) : FindFor(mesh, pixelsPerUnit);
+    return mesh.Mesh ? Find(mesh)
+                     : Find(mesh.Shape, LevelFor(mesh.Shape, ScaleOf(mesh.Matrix) * pixelsPerUnit), Use::Shadow);
 }
 
 const GlMesh& MeshStore::FindDivided(const DrawnMesh& mesh)

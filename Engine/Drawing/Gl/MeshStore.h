@@ -12,6 +12,12 @@ namespace Corvalenta
 {
 struct DrawnMesh;
 
+// How long the matrix makes each axis.
+inline Vector3 ScaleOf(const Matrix4& matrix)
+{
+    return {glm::length(Vector3(matrix[0])), glm::length(Vector3(matrix[1])), glm::length(Vector3(matrix[2]))};
+}
+
 struct GlMesh
 {
     GlObject VertexArray;
@@ -61,15 +67,23 @@ private:
         GlMesh Mesh;
     };
 
+    enum class Use : std::uint8_t
+    {
+        Picture,
+        Shadow,
+    };
+
+    using PrimitiveMeshes = std::array<std::array<GlMesh, LevelCount>, static_cast<std::size_t>(Primitive::Count)>;
     using Entries = std::unordered_map<const MeshData*, Entry>;
 
     template <class Prepare>
     const GlMesh& Find(Entries& entries, const std::shared_ptr<const MeshData>& mesh, Prepare&& prepare);
 
-    const GlMesh& Find(Primitive shape, std::size_t level);
+    const GlMesh& Find(Primitive shape, std::size_t level, Use use = Use::Picture);
 
     GlMesh _softBox;
-    std::array<std::array<GlMesh, LevelCount>, static_cast<std::size_t>(Primitive::Count)> _primitives;
+    PrimitiveMeshes _primitives;
+    PrimitiveMeshes _casters;
     std::array<GlMesh, static_cast<std::size_t>(Primitive::Count)> _dividedPrimitives;
     Entries _meshes;
     Entries _dividedMeshes;

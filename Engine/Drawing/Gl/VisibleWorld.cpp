@@ -20,7 +20,7 @@ constexpr float ShadowDetail = 0.4f;
 
 // In pixels. What is smaller is not seen, and neither is a shadow of several times that size.
 constexpr float SmallestRadius = 0.35f;
-constexpr float SmallestCasterRadius = 2;
+constexpr float SmallestCasterRadius = 3;
 
 // What is larger is cut into pieces before it is bent.
 constexpr float LargestStraightSize = 4;
@@ -64,7 +64,7 @@ VisibleWorld::PlacedMesh VisibleWorld::Place(const DrawnMesh& mesh, const Camera
     const bool isDivided = isBent && scale > LargestStraightSize;
     const GlMesh& full = _meshes.Find(mesh);
     const Vector3 center = mesh.Matrix * Vector4(full.Center, 1);
-    return {&mesh, center, full.Radius * scale, view.PixelsPerUnit(center), isDivided};
+    return {&mesh, center, full.Radius * scale, view.PixelsPerUnit(center) * _detail, isDivided};
 }
 
 void VisibleWorld::CollectMeshes(const DrawList& frame, const CameraView& view, ShadowMap& shadows)

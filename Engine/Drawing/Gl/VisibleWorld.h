@@ -33,6 +33,9 @@ struct SeeThrough
 class VisibleWorld
 {
 public:
+    // At 2, solids have the details that they need at twice their size.
+    explicit VisibleWorld(float detail) : _detail(detail) {}
+
     // Tells the shadow map what it has to cover.
     void Collect(const DrawList& frame, const CameraView& view, ShadowMap& shadows);
 
@@ -63,6 +66,7 @@ private:
     void CollectMeshes(const DrawList& frame, const CameraView& view, ShadowMap& shadows);
     void CollectFlat(const DrawList& frame, const CameraView& view);
 
+    float _detail;
     MeshStore _meshes;
     std::vector<PlacedMesh> _possibleCasters;
 };
