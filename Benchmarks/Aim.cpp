@@ -16,6 +16,9 @@ constexpr Aim AllAims[] = {
     {"start of the program to the first picture", "StartToFirstFrame.Best ms", "", 500, "ms", 1},
     {"memory of an empty engine without drawing", "StartWithoutDrawing.MB", "", 30, "MB", 1},
     {"2,000 boxes and 100 texts without a graphics processor", "DrawBoxes2000Texts100", "", 100, "ms", Millisecond},
+    {"100 people at 570 x 1015, likewise", "DrawPeople100", "", 16, "ms", Millisecond},
+    {"500 people at 570 x 1015, likewise", "DrawPeople500", "", 50, "ms", Millisecond},
+    {"the ways of a town of 100 x 100 after one new house", "RebuildTownAfterOneHouse", "", 16, "ms", Millisecond},
     {"co_await on a finished task", "AwaitFinishedTask", "", 50, "ns", Nanosecond},
 };
 }
