@@ -47,8 +47,7 @@ void DrawCrowd(benchmark::State& state, int count)
     Window window({.Size = screen, .IsHidden = true});
     DrawingDevice device(drawing.GetFonts(), DrawingQuality::Fast, [](const std::string&) {});
     device.Draw(drawing.Collect(), screen); // compiles the shaders
-    if (const char* path = std::getenv("PIC"))
-        const std::clock_t start = std::clock();
+    const std::clock_t start = std::clock();
     for (auto _ : state)
     {
         device.Draw(drawing.Collect(), screen);
