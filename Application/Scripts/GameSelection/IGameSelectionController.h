@@ -22,7 +22,7 @@ class IGameSelectionGameFeatureProvider;
 class IGameSelectionController
 {
 public:
-    // The player wants to play this one; the running game ends itself.
+    // The player wants to play this one; the running game ends itself, or else the shell ends it.
     virtual Event<GameId>& NextGameRequested() = 0;
 
     virtual bool ShouldShowForcedSecondGameTutorial() const = 0;
@@ -33,7 +33,7 @@ public:
     virtual bool IsPlayingPromotedGame() const = 0;
 
     virtual Task<> Setup(CancellationToken ct) = 0;
-    // The game that was chosen last.
+    // The game whose card led to "Play", or else `currentGame`.
     virtual Task<std::optional<GameId>> ShowGameSelectionUI(GameId currentGame, Utils::BreadCrumb source,
                                                             std::function<void()> onShowComplete, bool isClosingAllowed,
                                                             std::optional<std::string> gameFeatureId,

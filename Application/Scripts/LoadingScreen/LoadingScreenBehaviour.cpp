@@ -10,6 +10,7 @@
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UITweens.h"
 #include "Utils/Scene/Nodes.h"
+#include "Utils/Scope.h"
 
 namespace Corvalenta::Application
 {
@@ -57,12 +58,31 @@ void LoadingScreenBehaviour::ShowGame(const GamePicture& picture, const std::str
     {
         Template<Node>(picture).Instantiate(*_gameSpecificIcon);
     }
+    _gamePicture = picture;
     _gameTitleLabel->Set(title);
+}
+
+bool LoadingScreenBehaviour::ShowsGame(const GamePicture& picture, const std::string& title) const
+{
+    return !_isGoing && _gameSpecificBackground->IsActive() && _gamePicture == picture &&
+           _gameTitleLabel->Value() == title;
 }
 
 Task<> LoadingScreenBehaviour::PlayShowTransition(GamePicture gamePicture, std::string gameTitle,
                                                   LoadingScreenType type, CancellationToken ct)
 {
+    // The shell and the game that ends both ask for the next game's cover.
+    if (type == LoadingScreenType::GameSpecific && ShowsGame(gamePicture, gameTitle))
+    {
+        co_await WaitUntil([this] { return _runningShows == 0; });
+        // Unless the first caller was cancelled before it began.
+        if (ShowsGame(gamePicture, gameTitle) && FadedThing(GetNode()).Opacity() == 1)
+        {
+            co_return;
+        }
+    }
+    ++_runningShows;
+    const Utils::Scope running{[this] { --_runningShows; }};
     ShowGame(gamePicture, gameTitle);
     ShowLook(type);
     GetNode().SetActive(true);

@@ -23,7 +23,7 @@ public:
     // Leaves nothing but the ground that all looks share, until the application is there.
     void PlayInitialTransition();
     // Who cancels it while it comes or goes sees it come or gone at once. Without a picture, or a title, the game's
-    // look does without.
+    // look does without. Who asks for a game's look that is there, or on its way, only waits for it.
     Task<> PlayShowTransition(GamePicture gamePicture, std::string gameTitle, LoadingScreenType type,
                               CancellationToken ct);
     Task<> PlayHideTransition(CancellationToken ct);
@@ -33,6 +33,7 @@ public:
 private:
     void ShowLook(std::optional<LoadingScreenType> type);
     void ShowGame(const GamePicture& picture, const std::string& title);
+    bool ShowsGame(const GamePicture& picture, const std::string& title) const;
 
     Ref<Node> _primaryBackground;
     Ref<Node> _secondaryBackground;
@@ -46,6 +47,8 @@ private:
     Ref<Text> _applicationNameLabel;
     Ref<Text> _applicationVersionLabel;
 
+    GamePicture _gamePicture;
+    int _runningShows = 0;
     bool _isGoing = false;
 };
 }

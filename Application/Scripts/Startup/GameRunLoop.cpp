@@ -22,6 +22,7 @@
 #include "Application/Scripts/UI/Popups/GenericErrorPopupUI.h"
 #include "Application/Scripts/UserFunnel/IUserFunnelAnalyticsController.h"
 #include "Engine/Content/Loading.h"
+#include "Engine/Tasks/TaskScope.h"
 
 #include <algorithm>
 
@@ -29,6 +30,9 @@ namespace Corvalenta::Application
 {
 namespace
 {
+// For a game to end itself, once the cover of the next one is up.
+constexpr double SecondsToLeave = 1;
+
 // A game with all that belongs to it. It goes behind the cover, however its run ends.
 class RunningGame
 {
@@ -116,7 +120,7 @@ Task<GameId> GameRunLoop::RunGame(GameId gameId, CancellationToken ct)
     {
         game.Context = (*create)();
         RecordEntry(gameId);
-        GameId next = co_await game.Context->Run(ct);
+        GameId next = co_await Play(*game.Context, ct);
         _missionSystem.FlushMissionState();
         co_return next;
     }
@@ -129,6 +133,41 @@ Task<GameId> GameRunLoop::RunGame(GameId gameId, CancellationToken ct)
     _loadingScreen.EnforceLoadingScreen();
     co_await _ui.ShowUI(std::make_shared<GenericErrorPopupUIHandle>(error), ct);
     co_return gameId;
+}
+
+// Also a game that does not listen to the selection can be left.
+Task<GameId> GameRunLoop::Play(GameContext& game, CancellationToken ct)
+{
+    std::optional<GameId> requested;
+    CancellationSource run{ct};
+    TaskScope watch(ct);
+    watch.Run(
+        [&, run](CancellationToken token) mutable -> Task<>
+        {
+            co_await AwaitAnotherGame(game.GetGameId(), requested, token);
+            run.Cancel();
+        });
+    try
+    {
+        const GameId next = co_await game.Run(run.Token());
+        co_return requested.value_or(next);
+    }
+    catch (const Cancelled&)
+    {
+        if (ct.IsCancelled() || !requested)
+        {
+            throw;
+        }
+    }
+    co_return *requested;
+}
+
+// Done when the running game has had its time to leave.
+Task<> GameRunLoop::AwaitAnotherGame(GameId running, std::optional<GameId>& requested, CancellationToken ct)
+{
+    requested = co_await Next(_gameSelection.NextGameRequested(), [running](const GameId& id) { return id != running; });
+    co_await _loadingScreen.ShowLoadingScreenWithGameInfo(_gameInfoProvider.GetGameInfo(*requested), ct);
+    co_await Delay(SecondsToLeave, TimeBase::Unscaled);
 }
 
 // In this order: some of what is told reads what was saved before.

@@ -4,6 +4,8 @@
 #include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
 
+#include <optional>
+
 namespace Corvalenta::Application
 {
 class IAdsController;
@@ -39,6 +41,8 @@ public:
 private:
     // Returns the game to be run next.
     Task<GameId> RunGame(GameId gameId, CancellationToken ct);
+    Task<GameId> Play(GameContext& game, CancellationToken ct);
+    Task<> AwaitAnotherGame(GameId running, std::optional<GameId>& requested, CancellationToken ct);
     void RecordEntry(const GameId& gameId);
     bool IsForcedSecondGame(const GameId& gameId) const;
 

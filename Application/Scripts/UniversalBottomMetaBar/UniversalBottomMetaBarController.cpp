@@ -196,12 +196,16 @@ Task<std::optional<GameId>> UniversalBottomMetaBarController::SelectGame(std::op
     if (gameId)
     {
         ++_runningSelections;
-        const Utils::Scope running{[this] { --_runningSelections; }};
+        // The bar also goes where the game that is being left ends this flow, before the screens have closed.
+        const Utils::Scope running{[this]
+                                   {
+                                       --_runningSelections;
+                                       HideUI();
+                                   }};
         Open(BottomMetaBarState::Games);
         result = co_await _gameSelectionController.ShowGameSelectionUI(*gameId, {gameId->ToString(), BreadCrumbId}, {},
                                                                        true, {}, ct);
         result = result ? result : gameId;
-        HideUI();
     }
     _analyticsController.GameSelected(gameId, result);
     co_return result;

@@ -21,7 +21,7 @@ Task<> CountdownTimerBehaviour::CountDown(DateTime endTime, ITimeController& tim
     while (true)
     {
         UpdateText(std::max(TimeSpan{}, endTime - timeController.UtcNow()));
-        co_await Delay(0.5);
+        co_await Delay(0.5, TimeBase::Unscaled);
     }
 }
 

@@ -9,7 +9,7 @@ namespace Corvalenta::Application
 {
 class ITimeController;
 
-// Lets the text beside it count down to a moment, at which it stays at zero.
+// Lets the text beside it count down to a moment, at which it stays at zero. It goes on while a game stands still.
 class CountdownTimerBehaviour final : public Component
 {
 public:

@@ -54,15 +54,18 @@ Task<> ImageSlideShow::Play(std::vector<Template<Node>> sprites, CancellationTok
         image.GetNode().SetLastSibling();
 
         Sequence sequence{*this};
+        sequence.On(TimeBase::Unscaled);
         sequence.Append(AnchoredMoveYTo(image, 0, _cycleTime).From(places[turn].y).Eased(Ease::Linear))
             .Join(ScaleTo(image, _scaleFactor, _cycleTime).From(1));
         if (index > 0)
         {
-            sequence.Join(FadeTo(image, 1, _crossFadeTime).From(0));
+            // What has been covered need not be drawn.
+            const auto hideLast = [last = images[1 - turn]] { last->GetNode().SetActive(false); };
+            sequence.Join(FadeTo(image, 1, _crossFadeTime).From(0).OnDone(hideLast));
         }
         _tweens[turn] = sequence;
         // However they are set, a frame passes.
-        co_await Delay(std::max(0.001f, _cycleTime - _crossFadeTime));
+        co_await Delay(std::max(0.001f, _cycleTime - _crossFadeTime), TimeBase::Unscaled);
     }
 }
 }

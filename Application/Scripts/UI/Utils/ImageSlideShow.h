@@ -9,7 +9,8 @@
 
 namespace Corvalenta::Application
 {
-// Shows one picture after the other; each moves slowly, grows, and fades in over the one before it.
+// Shows one picture after the other; each moves slowly, grows, and fades in over the one before it. It goes on
+// while a game stands still.
 class ImageSlideShow final : public Component
 {
 public:

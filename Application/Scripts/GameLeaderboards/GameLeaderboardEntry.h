@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+namespace Corvalenta::Application
+{
+struct GameLeaderboardEntry
+{
+    std::string PlayerName;
+    std::string AvatarId;
+    // Two capital letters.
+    std::string CountryId;
+    int Score = 0;
+    // The best has 1.
+    int Rank = 0;
+    bool IsPlayer = false;
+    bool IsOnline = false;
+};
+}

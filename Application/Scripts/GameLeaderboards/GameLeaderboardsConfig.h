@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/GameLeaderboards/GameLeaderboardEntry.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Math/Curve.h"
+
+#include <vector>
+
+namespace Corvalenta::Application
+{
+// An opponent's score by that of the player. Near its keys the opponent is online.
+struct GameLeaderboardProgressionConfig
+{
+    Curve ProgressionCurve;
+
+    void Fields(FieldVisitor& visit);
+};
+
+// The opponents are simulated: they advance as the player does, and gain while the player is away.
+struct GameLeaderboardsConfig
+{
+    struct LeaderboardPlayerProgressionConfig
+    {
+        std::string PlayerName;
+        std::string AvatarId;
+        std::string CountryId;
+        Asset<GameLeaderboardProgressionConfig> Progression;
+
+        void Fields(FieldVisitor& visit);
+    };
+
+    struct LeaderboardProgressionConfig
+    {
+        GameId Game;
+        std::vector<LeaderboardPlayerProgressionConfig> Players;
+
+        void Fields(FieldVisitor& visit);
+    };
+
+    int MaxOfflineScoreDecay = 500;
+    float OfflineScoreDecayPerMinute = 10;
+    std::vector<LeaderboardProgressionConfig> LeaderboardProgressions;
+    // How far below and above the player's score a key of an opponent's curve makes them online.
+    int OnlineBeforeScoreChange = 50;
+    int OnlinePastScoreChange = 10;
+    int MaxPlayerRank = 999;
+    float RankPerScoreBelowLastRank = 3.1415927f;
+
+    // The game's opponents in the order of the lists, still without ranks.
+    std::vector<GameLeaderboardEntry> GetScores(const GameId& gameId, int currentPlayerScore) const;
+
+    void Fields(FieldVisitor& visit);
+};
+}

@@ -1,0 +1,126 @@
+#include "Application/Scripts/GameLeaderboards/GameLeaderboardsController.h"
+
+#include "Application/Scripts/Avatars/AvatarsSaveState.h"
+#include "Application/Scripts/Avatars/IAvatarsController.h"
+#include "Application/Scripts/GameLeaderboards/GameLeaderboardUI.h"
+#include "Application/Scripts/GameLeaderboards/GameLeaderboardsCommands.h"
+#include "Application/Scripts/GameLeaderboards/GameLeaderboardsConfig.h"
+#include "Application/Scripts/GameLeaderboards/GameLeaderboardsHelper.h"
+#include "Application/Scripts/GameLeaderboards/GameLeaderboardsSaveState.h"
+#include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/MissionRoad/MissionRoadCommands.h"
+#include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/Time/ITimeController.h"
+#include "Engine/Content/Loading.h"
+#include "Engine/Platform/IPlatform.h"
+#include "Engine/Tasks/Flows.h"
+#include "Utils/Values/AddSaturated.h"
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr const char* PageKey = "Application/GameLeaderboards/GameLeaderboardGameSelectionFeature";
+
+// One game's leaderboard, as it stood when this was made.
+class Feature final : public IGameSelectionGameFeature
+{
+public:
+    Feature(GameId gameId, GameLeaderboardEntry player, int scoreDecay,
+            IAddressableResourcesProvider<GameLeaderboardsConfig>& config, IAvatarsController& avatars)
+        : _gameId(std::move(gameId)), _player(std::move(player)), _scoreDecay(scoreDecay), _config(config),
+          _avatars(avatars)
+    {
+    }
+
+    std::string FeatureId() const override { return "leaderboard"; }
+    int Order() const override { return 2; }
+
+    Task<Node*> LoadAndInstantiate(Node& parent, CancellationToken ct) override
+    {
+        const auto [page, config] = co_await WhenAll(InstantiatePage(parent, ct), _config.Get(ct));
+        const Ref<GameLeaderboardGameSelectionFeatureUI> list =
+            page ? page->Get<GameLeaderboardGameSelectionFeatureUI>() : nullptr;
+        if (list && config)
+        {
+            const std::vector<GameLeaderboardEntry> entries = GameLeaderboardsHelper::RankEntries(
+                config->GetScores(_gameId, Utils::AddSaturated(_player.Score, _scoreDecay)), _player, *config);
+            const auto icons = co_await _avatars.GetIconsForAvatarsWithDisposalTarget(AvatarsOf(entries), *page, ct);
+            if (list)
+            {
+                list->Setup(entries, icons);
+            }
+        }
+        co_return page.Get();
+    }
+
+private:
+    static Task<Ref<Node>> InstantiatePage(Node& parent, CancellationToken ct)
+    {
+        co_return co_await InstantiateAsync<Node>(PageKey, &parent);
+    }
+
+    static std::vector<AvatarId> AvatarsOf(const std::vector<GameLeaderboardEntry>& entries)
+    {
+        std::vector<AvatarId> avatars;
+        for (const GameLeaderboardEntry& entry : entries)
+        {
+            avatars.emplace_back(entry.AvatarId);
+        }
+        return avatars;
+    }
+
+    GameId _gameId;
+    GameLeaderboardEntry _player;
+    int _scoreDecay;
+    IAddressableResourcesProvider<GameLeaderboardsConfig>& _config;
+    IAvatarsController& _avatars;
+};
+}
+
+GameLeaderboardsController::GameLeaderboardsController(IGameSelectionController& gameSelection,
+                                                       ISaveStateController& saveState, ITimeController& time,
+                                                       IAddressableResourcesProvider<GameLeaderboardsConfig>& config,
+                                                       IAvatarsController& avatars, IPlatform& platform)
+    : _gameSelection(gameSelection), _saveState(saveState), _time(time), _config(config), _avatars(avatars),
+      _platform(platform)
+{
+}
+
+void GameLeaderboardsController::Initialize()
+{
+    _registration = _gameSelection.RegisterGameFeatureProvider(*this);
+    _saveState.SubscribeToChanges<MissionRoadGainPointsCommand>(this, &GameLeaderboardsController::OnPointsGained);
+}
+
+void GameLeaderboardsController::OnPointsGained(const MissionRoadGainPointsCommand& command)
+{
+    // Less is refused by the road, and heard here all the same.
+    if (command.Amount > 0)
+    {
+        _saveState.ModifyState(IncreasePlayerScoreSaveStateCommand{command.Game, command.Amount});
+    }
+}
+
+Task<> GameLeaderboardsController::Setup(CancellationToken ct)
+{
+    if (const GameLeaderboardsConfig* const config = co_await _config.Get(ct))
+    {
+        _saveState.ModifyState(UpdateOfflineLeaderboardDecaySaveStateCommand{
+            _time.UtcNow(), config->OfflineScoreDecayPerMinute, config->MaxOfflineScoreDecay});
+    }
+}
+
+std::shared_ptr<IGameSelectionGameFeature> GameLeaderboardsController::Get(const GameId& gameId)
+{
+    const ApplicationSaveState& state = _saveState.GetCurrentState();
+    const GameLeaderboardEntry player{.PlayerName = "You",
+                                      .AvatarId = state.AvatarsSaveState->Current.value_or(""),
+                                      .CountryId = _platform.RegionCode(),
+                                      .Score = state.GameLeaderboardsSaveState->GetScore(gameId),
+                                      .IsPlayer = true,
+                                      .IsOnline = true};
+    return std::make_shared<Feature>(gameId, player, state.GameLeaderboardsSaveState->GetDecay(gameId), _config, _avatars);
+}
+}

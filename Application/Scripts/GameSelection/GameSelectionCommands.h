@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Engine/Time/DateTime.h"
+
+// Those that name a game refuse an id without text.
+namespace Corvalenta::Application
+{
+struct GameSelectionSaveState;
+
+struct MarkGameAsFavouriteGameCommand
+{
+    GameId Game;
+
+    bool Execute(GameSelectionSaveState& record) const;
+};
+
+struct RemoveGameAsFavouriteGameCommand
+{
+    GameId Game;
+
+    bool Execute(GameSelectionSaveState& record) const;
+};
+
+struct MarkGameAsLikedGameCommand
+{
+    GameId Game;
+
+    bool Execute(GameSelectionSaveState& record) const;
+};
+
+struct RemoveGameAsLikedGameCommand
+{
+    GameId Game;
+
+    bool Execute(GameSelectionSaveState& record) const;
+};
+
+struct SetHasSeenForcedSecondGameTutorialCommand
+{
+    void Execute(GameSelectionSaveState& record) const;
+};
+
+struct SetHasSeenGameSelectionTutorialCommand
+{
+    void Execute(GameSelectionSaveState& record) const;
+};
+
+// Begins the pause between two promotions, and keeps this game from being promoted again.
+struct SetLastSeenCrossPromotionTimeCommand
+{
+    UtcTime Time;
+    GameId Game;
+
+    bool Execute(GameSelectionSaveState& record) const;
+};
+}

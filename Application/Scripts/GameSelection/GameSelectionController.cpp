@@ -1,0 +1,264 @@
+#include "Application/Scripts/GameSelection/GameSelectionController.h"
+
+#include "Application/Scripts/Analytics/AnalyticsParameters.h"
+#include "Application/Scripts/Analytics/IAnalyticsController.h"
+#include "Application/Scripts/ApplicationQuitting/IApplicationQuittingController.h"
+#include "Application/Scripts/GameSelection/Analytics/IGameSelectionAnalyticsController.h"
+#include "Application/Scripts/GameSelection/GameCatalog.h"
+#include "Application/Scripts/GameSelection/GameCrossPromotion.h"
+#include "Application/Scripts/GameSelection/GamePreferences.h"
+#include "Application/Scripts/GameSelection/GameSelectionCommands.h"
+#include "Application/Scripts/GameSelection/GameSelectionSaveState.h"
+#include "Application/Scripts/GameSelection/IGameSelectionGameFeature.h"
+#include "Application/Scripts/GameSelection/LockedGameFlow.h"
+#include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/Share/IShareController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+
+#include <algorithm>
+
+namespace Corvalenta::Application
+{
+GameSelectionController::GameSelectionController(
+    GameCatalog& catalog, GamePreferences& preferences, LockedGameFlow& lockedGames, GameCrossPromotion& crossPromotion,
+    IAnalyticsController& analytics, IGameSelectionAnalyticsController& selectionAnalytics,
+    IGameUnlockingController& gameUnlocking, IHighlightController& highlight, ISaveStateController& saveState,
+    ITimeController& time, IUIBlockerController& uiBlocker, IUIController& ui, IShareController& share,
+    IApplicationQuittingController& quitting)
+    : _catalog(catalog), _preferences(preferences), _lockedGames(lockedGames), _crossPromotion(crossPromotion),
+      _analytics(analytics), _selectionAnalytics(selectionAnalytics), _gameUnlocking(gameUnlocking),
+      _highlight(highlight), _saveState(saveState), _time(time), _uiBlocker(uiBlocker), _ui(ui), _share(share),
+      _quitting(quitting)
+{
+}
+
+Task<> GameSelectionController::Setup(CancellationToken ct)
+{
+    return _catalog.Setup(std::move(ct));
+}
+
+GameId GameSelectionController::RunningGame() const
+{
+    return _saveState.GetCurrentState().GetCurrentGame().value_or(GameId());
+}
+
+bool GameSelectionController::ShouldShowForcedSecondGameTutorial() const
+{
+    return !IsPlayingPromotedGame() &&
+           !_saveState.GetCurrentState().GameSelectionSaveState->HasSeenForcedSecondGameTutorial &&
+           _catalog.HasReachedStarPassLevel(_catalog.Config().ForceToPromotedGameAfterStarPassLevel);
+}
+
+bool GameSelectionController::ShouldShowGameSelectionTutorial() const
+{
+    return !_saveState.GetCurrentState().GameSelectionSaveState->HasSeenGameSelectionTutorial &&
+           _catalog.HasReachedStarPassLevel(_catalog.Config().UnlockGameSelectionAfterStarPassLevel);
+}
+
+void GameSelectionController::UpdateGameSelectionLockedState()
+{
+    _isGameSelectionLocked = !_catalog.HasReachedStarPassLevel(_catalog.Config().UnlockGameSelectionAfterStarPassLevel);
+}
+
+bool GameSelectionController::IsGameSelectionAvailable() const
+{
+    return _gameUnlocking.GetUnlocks().size() > 1;
+}
+
+bool GameSelectionController::IsPlayingPromotedGame() const
+{
+    return _catalog.PromotedGames().Contains(RunningGame());
+}
+
+bool GameSelectionController::HasNewPromotedGames() const
+{
+    return std::ranges::any_of(_catalog.GameList(), [this](const GameUnlockingInfo& game)
+                               { return game.IsUnlocked && game.IsNew && _catalog.PromotedGames().Contains(game.Id()); });
+}
+
+void GameSelectionController::LockInCurrentPromotedGamePath()
+{
+    if (_promotedGamePath)
+    {
+        _analytics.SetUserProperty({UserProperties::PromotedGamePath, _promotedGamePath});
+    }
+}
+
+Task<> GameSelectionController::TryShowGameCrossPromotionUI(GameId currentGame, CancellationToken ct)
+{
+    if (IsPlayingPromotedGame())
+    {
+        co_return;
+    }
+    const auto blockedInput = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
+    if (const std::optional<GameId> promoted = co_await _crossPromotion.TryPromote(currentGame, ct))
+    {
+        if (!_saveState.GetCurrentState().GameSelectionSaveState->HasSeenForcedSecondGameTutorial)
+        {
+            SchedulePromotedGamePath("cross-promotion");
+        }
+        co_await ShowGameSelectionUI(*promoted, "game-promotion", {}, true, {}, ct);
+    }
+}
+
+GameScreenData GameSelectionController::BeginScreen(std::vector<GameUnlockingInfo> gameList, const GameId& game,
+                                                    const Utils::BreadCrumb& source)
+{
+    _saveState.ModifyState(SetHasSeenGameSelectionTutorialCommand{});
+    _readyToCloseGameSelection = false;
+    _currentShownGame = game;
+    _selectionAnalytics.SendGameSelectionPopupOpen(source, RunningGame(), game);
+    return {.GameList = std::move(gameList),
+            .Source = source,
+            .CurrentViewedGame = _currentShownGame,
+            .LikedGames = _preferences.LikedGames(),
+            .FavouriteGames = _preferences.FavouriteGames(),
+            .CurrentPlayedGame = RunningGame(),
+            .IsFocussedOnCurrentGame = RunningGame() != game,
+            .HighlightController = _highlight,
+            .TimeController = _time};
+}
+
+Task<std::optional<GameId>> GameSelectionController::ShowGameSelectionUI(GameId currentGame, Utils::BreadCrumb source,
+                                                                         std::function<void()> onShowComplete,
+                                                                         bool isClosingAllowed,
+                                                                         std::optional<std::string> gameFeatureId,
+                                                                         CancellationToken ct)
+{
+    const std::vector<GameUnlockingInfo> games = _catalog.GameList();
+    if (games.empty())
+    {
+        // Without a card the screen would have no way out.
+        co_return currentGame;
+    }
+    _latestSelectedGame = currentGame;
+    GameScreenData data = BeginScreen(games, currentGame, source);
+    data.CurrentPlayedGame = currentGame;
+    data.IsClosingAllowed = isClosingAllowed;
+    data.FocussedGameFeatureId = gameFeatureId;
+    _isCarouselHidden = false;
+
+    CarouselGameSelectionUIHandle::ICallbacks& callbacks = *this;
+    const auto carousel = std::make_shared<CarouselGameSelectionUIHandle>(std::move(data), _readyToCloseGameSelection,
+                                                                          _isCarouselHidden, callbacks);
+    carousel->CarouselGames = _catalog.CarouselGames(games);
+    carousel->DailyMixGames = _catalog.DailyMix(games);
+    _ui.ShowUI(carousel, ct).Forget();
+    co_await carousel->WaitUntilShown(ct);
+    if (onShowComplete)
+    {
+        onShowComplete();
+    }
+    co_await carousel->WaitUntilHidden(ct);
+    co_return _latestSelectedGame;
+}
+
+Task<> GameSelectionController::OnGameSelected(GameId selectedGame, Utils::BreadCrumb source, CancellationToken ct)
+{
+    if (co_await ShowSingleGameSelectionInternal(selectedGame, source, ct))
+    {
+        _latestSelectedGame = selectedGame;
+        _readyToCloseGameSelection = true;
+    }
+}
+
+void GameSelectionController::CloseInvoked()
+{
+    _quitting.MinimizeApp();
+}
+
+Task<bool> GameSelectionController::ShowSingleGameSelectionInternal(GameId game, Utils::BreadCrumb source,
+                                                                    CancellationToken ct)
+{
+    // By the time that the page has gone, the next game may be running.
+    const GameId runningGame = RunningGame();
+    SingleGameUIHandle::ICallbacks& callbacks = *this;
+    const auto page = std::make_shared<SingleGameUIHandle>(BeginScreen(_catalog.GameList(), game, source),
+                                                           _catalog.PromotedGames().Games, callbacks);
+    _ui.ShowUI(page, ct).Forget();
+    co_await page->WaitUntilHidden(ct);
+
+    const bool isPlayed = page->Result().value_or(false);
+    if (isPlayed)
+    {
+        _selectionAnalytics.SendGameSelectionPopupContinue(source, runningGame);
+    }
+    else
+    {
+        _selectionAnalytics.SendGameSelectionPopupClose(source, runningGame, _currentShownGame);
+    }
+    co_return isPlayed;
+}
+
+void GameSelectionController::OnGameSelected(const GameId& selectedGame, const Utils::BreadCrumb& source)
+{
+    _saveState.ModifyState(SetHasSeenForcedSecondGameTutorialCommand{});
+    _selectionAnalytics.SendGameSelectionPopupPlay(source, RunningGame(), selectedGame);
+    _nextGameRequested.Raise(selectedGame);
+}
+
+void GameSelectionController::GameLikedClicked(const GameId& gameId)
+{
+    _preferences.ToggleLiked(gameId);
+}
+
+void GameSelectionController::GameFavouritedClicked(const GameId& gameId)
+{
+    _preferences.ToggleFavourite(gameId);
+}
+
+void GameSelectionController::GameShared(const GameId& gameId)
+{
+    _selectionAnalytics.SendGameShared(gameId);
+    _share.ShareGame(gameId, DestructionToken()).Forget();
+}
+
+void GameSelectionController::AnotherGameSelected(const GameId& gameId, const Utils::BreadCrumb& source)
+{
+    const std::vector<GameUnlockRequirement> unlocks = _gameUnlocking.GetUnlocks();
+    const auto requirement = std::ranges::find(unlocks, gameId, &GameUnlockRequirement::Game);
+    if (requirement == unlocks.end())
+    {
+        return;
+    }
+    if (requirement->Unlocked)
+    {
+        _selectionAnalytics.SendGameSelectionPopupSelect(source, RunningGame(), gameId);
+        _currentShownGame = gameId;
+    }
+    else
+    {
+        OfferLockedGame(*requirement, source, DestructionToken()).Forget();
+    }
+}
+
+Task<> GameSelectionController::OfferLockedGame(GameUnlockRequirement requirement, Utils::BreadCrumb source,
+                                                CancellationToken ct)
+{
+    if (co_await _lockedGames.ShowLockedGamePopup(requirement, source, ct))
+    {
+        _currentShownGame = requirement.Game;
+    }
+}
+
+Utils::Scope GameSelectionController::RegisterGameFeatureProvider(IGameSelectionGameFeatureProvider& provider)
+{
+    _featureProviders.push_back(&provider);
+    return Utils::Scope{[this, &provider] { _featureProviders.erase(std::ranges::find(_featureProviders, &provider)); }};
+}
+
+std::vector<std::shared_ptr<IGameSelectionGameFeature>> GameSelectionController::GetGameFeatures(const GameId& gameId)
+{
+    std::vector<std::shared_ptr<IGameSelectionGameFeature>> features;
+    for (IGameSelectionGameFeatureProvider* const provider : _featureProviders)
+    {
+        if (auto feature = provider->Get(gameId))
+        {
+            features.push_back(std::move(feature));
+        }
+    }
+    return features;
+}
+}

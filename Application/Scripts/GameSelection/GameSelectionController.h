@@ -1,0 +1,104 @@
+#pragma once
+
+#include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/GameSelection/UI/CarouselGameSelectionUIHandle.h"
+#include "Application/Scripts/GameSelection/UI/SingleGameUIHandle.h"
+#include "Engine/Services/Service.h"
+
+namespace Corvalenta::Application
+{
+class GameCatalog;
+class GameCrossPromotion;
+class GamePreferences;
+class IAnalyticsController;
+class IApplicationQuittingController;
+class IGameSelectionAnalyticsController;
+class IGameUnlockingController;
+class ISaveStateController;
+class IShareController;
+class IUIBlockerController;
+class IUIController;
+class LockedGameFlow;
+struct GameUnlockRequirement;
+
+class GameSelectionController final : public Service,
+                                      public IGameSelectionController,
+                                      private CarouselGameSelectionUIHandle::ICallbacks,
+                                      private SingleGameUIHandle::ICallbacks
+{
+public:
+    GameSelectionController(GameCatalog& catalog, GamePreferences& preferences, LockedGameFlow& lockedGames,
+                            GameCrossPromotion& crossPromotion, IAnalyticsController& analytics,
+                            IGameSelectionAnalyticsController& selectionAnalytics,
+                            IGameUnlockingController& gameUnlocking, IHighlightController& highlight,
+                            ISaveStateController& saveState, ITimeController& time, IUIBlockerController& uiBlocker,
+                            IUIController& ui, IShareController& share, IApplicationQuittingController& quitting);
+
+    Event<GameId>& NextGameRequested() override { return _nextGameRequested; }
+    bool ShouldShowForcedSecondGameTutorial() const override;
+    bool ShouldShowGameSelectionTutorial() const override;
+    bool IsGameSelectionAvailable() const override;
+    const ReadOnlyProperty<bool>& IsGameSelectionLocked() const override { return _isGameSelectionLocked; }
+    bool IsPlayingPromotedGame() const override;
+    Task<> Setup(CancellationToken ct) override;
+    Task<std::optional<GameId>> ShowGameSelectionUI(GameId currentGame, Utils::BreadCrumb source,
+                                                    std::function<void()> onShowComplete, bool isClosingAllowed,
+                                                    std::optional<std::string> gameFeatureId,
+                                                    CancellationToken ct) override;
+    Task<> TryShowGameCrossPromotionUI(GameId currentGame, CancellationToken ct) override;
+    bool HasNewPromotedGames() const override;
+    void UpdateGameSelectionLockedState() override;
+    void SchedulePromotedGamePath(std::string path) override { _promotedGamePath = std::move(path); }
+    void LockInCurrentPromotedGamePath() override;
+    Utils::Scope RegisterGameFeatureProvider(IGameSelectionGameFeatureProvider& provider) override;
+    void ContinueCurrentGame() override { _readyToCloseGameSelection = true; }
+    void ForceUnhiddenFlag() override { _isCarouselHidden = false; }
+
+private:
+    // The carousel.
+    Task<> OnGameSelected(GameId selectedGame, Utils::BreadCrumb source, CancellationToken ct) override;
+    void CloseInvoked() override;
+    void RequestToHide() override { _isCarouselHidden = true; }
+
+    // A game's page.
+    void OnGameSelected(const GameId& selectedGame, const Utils::BreadCrumb& source) override;
+    void GameLikedClicked(const GameId& gameId) override;
+    void GameFavouritedClicked(const GameId& gameId) override;
+    void GameShared(const GameId& gameId) override;
+    void AnotherGameSelected(const GameId& gameId, const Utils::BreadCrumb& source) override;
+    std::vector<std::shared_ptr<IGameSelectionGameFeature>> GetGameFeatures(const GameId& gameId) override;
+
+    // What both screens begin with: turns to the game, and reports it.
+    GameScreenData BeginScreen(std::vector<GameUnlockingInfo> gameList, const GameId& game,
+                               const Utils::BreadCrumb& source);
+    // True if the player pressed "Play".
+    Task<bool> ShowSingleGameSelectionInternal(GameId game, Utils::BreadCrumb source, CancellationToken ct);
+    Task<> OfferLockedGame(GameUnlockRequirement requirement, Utils::BreadCrumb source, CancellationToken ct);
+    // An id without text where no game has run yet.
+    GameId RunningGame() const;
+
+    GameCatalog& _catalog;
+    GamePreferences& _preferences;
+    LockedGameFlow& _lockedGames;
+    GameCrossPromotion& _crossPromotion;
+    IAnalyticsController& _analytics;
+    IGameSelectionAnalyticsController& _selectionAnalytics;
+    IGameUnlockingController& _gameUnlocking;
+    IHighlightController& _highlight;
+    ISaveStateController& _saveState;
+    ITimeController& _time;
+    IUIBlockerController& _uiBlocker;
+    IUIController& _ui;
+    IShareController& _share;
+    IApplicationQuittingController& _quitting;
+
+    Event<GameId> _nextGameRequested;
+    Property<GameId> _currentShownGame;
+    Property<bool> _isGameSelectionLocked{false};
+    Property<bool> _readyToCloseGameSelection{false};
+    Property<bool> _isCarouselHidden{false};
+    std::vector<IGameSelectionGameFeatureProvider*> _featureProviders;
+    GameId _latestSelectedGame;
+    std::optional<std::string> _promotedGamePath;
+};
+}

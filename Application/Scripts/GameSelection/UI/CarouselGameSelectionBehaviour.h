@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Application/Scripts/GameSelection/GameUnlockingInfo.h"
+#include "Engine/Scene/Component.h"
+
+#include <functional>
+#include <vector>
+
+namespace Corvalenta
+{
+class Button;
+class Text;
+}
+
+namespace Corvalenta::Application
+{
+class ImageSlideShow;
+
+// A featured game: one page of the carousel.
+class CarouselGameSelectionBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void Setup(const std::vector<GamePicture>& gameIcons, const GameUnlockingInfo& info, std::string description,
+               std::function<void(const GameId&)> gameSelected);
+
+private:
+    Ref<Text> _title;
+    Ref<Text> _description;
+    Ref<Button> _button;
+    Ref<ImageSlideShow> _slideShow;
+};
+}

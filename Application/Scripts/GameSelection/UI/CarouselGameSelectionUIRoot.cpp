@@ -1,0 +1,204 @@
+#include "Application/Scripts/GameSelection/UI/CarouselGameSelectionUIRoot.h"
+
+#include "Application/Scripts/GameInitialization/GamePictures.h"
+#include "Application/Scripts/GameInitialization/IGamePreviewConfig.h"
+#include "Application/Scripts/GameSelection/UI/CarouselGameSelectionBehaviour.h"
+#include "Application/Scripts/GameSelection/UI/GameSelectionUIGameItem.h"
+#include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Flows.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/Carousel.h"
+#include "Engine/UI/Text.h"
+#include "Engine/UI/Toggle.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr float TurnCheckSeconds = 0.5f;
+
+using Fade = Task<> (GameSelectionUIItem::*)(CancellationToken);
+
+auto FadeAll(const std::vector<Ref<GameSelectionUIGameItem>>& cards, Fade fade, const CancellationToken& ct)
+{
+    std::vector<Task<>> fades;
+    for (const auto& card : cards)
+    {
+        fades.push_back(((*card).*fade)(ct));
+    }
+    return WhenAll(std::move(fades));
+}
+}
+
+FIELDS(CategoryButton, Button, Text, Underline)
+
+COMPONENT(CarouselGameSelectionUIRoot, UIRoot, _rootObject, _carouselButtonPrefab, _smallGameSelectionPrefab,
+          _carouselContainer, _recommendedGameContainer, _recommendedGame, _dailyMixContainer, _allGamesContainer,
+          _noFavouritesHint, _paginationContainer, _paginationItem, _scrollSnap, _scrollInterval,
+          _selectedCategoryTextColor, _notSelectedCategoryTextColor, _favouriteCategoryButton, _allGamesCategoryButton)
+
+void CarouselGameSelectionUIRoot::Init()
+{
+    Handle().IsHidden.Subscribe(this, [this](bool isHidden) { _rootObject->SetActive(!isHidden); });
+    _scrollSnap->CurrentPage().OnChange(this, &CarouselGameSelectionUIRoot::OnPanelSelected);
+    _favouriteCategoryButton.Button->Clicked.Subscribe(this, [this] { SelectCategory(Category::Favourites); });
+    _allGamesCategoryButton.Button->Clicked.Subscribe(this, [this] { SelectCategory(Category::AllGames); });
+    TurnPages(DestructionToken()).Forget();
+}
+
+Task<CarouselGameSelectionUIRoot::Preview> CarouselGameSelectionUIRoot::LoadGameInfo(GameUnlockingInfo info,
+                                                                                     CancellationToken ct)
+{
+    const Asset<IGamePreviewConfig> config = co_await info.GameInfo->LoadGamePreviewConfig(ct);
+    std::vector<GamePicture> sprites = co_await LoadGamePreviewGameSelectionSprites(*info.GameInfo, ct);
+    co_return Preview{info, std::move(sprites), config ? config->Description() : ""};
+}
+
+Task<> CarouselGameSelectionUIRoot::LoadAssets(CancellationToken ct)
+{
+    std::vector<Task<Preview>> loads;
+    for (const GameUnlockingInfo& info : Handle().GameList)
+    {
+        loads.push_back(LoadGameInfo(info, ct));
+    }
+    const std::vector<Preview> previews = co_await WhenAll(std::move(loads));
+
+    ShowRecommendedGame(previews, ct);
+    // The game that opened last has the first page.
+    for (const Preview& preview : std::views::reverse(previews))
+    {
+        if (std::ranges::count(Handle().CarouselGames, preview.Info.Id()) > 0)
+        {
+            AddPage(preview);
+        }
+    }
+    _carouselContainer->SetActive(!_togglesInScrollSnap.empty());
+    _paginationContainer->SetActive(_togglesInScrollSnap.size() > 1);
+    OnPanelSelected(0);
+
+    for (const Preview& preview : previews)
+    {
+        if (std::ranges::count(Handle().DailyMixGames, preview.Info.Id()) > 0)
+        {
+            _instantiatedDailyMixItems.emplace_back(AddCard(preview, *_dailyMixContainer));
+        }
+        _instantiatedAllGameItems.emplace_back(AddCard(preview, *_allGamesContainer));
+    }
+}
+
+void CarouselGameSelectionUIRoot::ShowRecommendedGame(const std::vector<Preview>& previews, CancellationToken ct)
+{
+    _recommendedGameContainer->SetActive(Handle().RecommendedGame.has_value());
+    const auto preview =
+        std::ranges::find_if(previews, [this](const Preview& one) { return one.Info.Id() == Handle().RecommendedGame; });
+    if (preview != previews.end())
+    {
+        _recommendedGame->Setup(preview->Info, false, GameSelected(), preview->Sprites, Handle().TimeController);
+        _recommendedGame->Show(std::move(ct)).Forget();
+    }
+}
+
+void CarouselGameSelectionUIRoot::AddPage(const Preview& preview)
+{
+    CarouselGameSelectionBehaviour& page = _carouselButtonPrefab.Instantiate(_scrollSnap->GetNode());
+    page.GetNode().SetName(preview.Info.Id().ToString());
+    page.Setup(preview.Sprites, preview.Info, preview.Description, GameSelected());
+
+    Toggle& dot = _paginationItem.Instantiate(*_paginationContainer);
+    dot.Changed.Subscribe(this,
+                          [this, index = static_cast<int>(_togglesInScrollSnap.size())](bool isOn)
+                          {
+                              if (isOn)
+                              {
+                                  _scrollSnap->ShowPage(index);
+                              }
+                          });
+    _togglesInScrollSnap.emplace_back(dot);
+}
+
+GameSelectionUIGameItem& CarouselGameSelectionUIRoot::AddCard(const Preview& preview, Node& container)
+{
+    GameSelectionUIGameItem& card = _smallGameSelectionPrefab.Instantiate(container);
+    card.GetNode().SetName(preview.Info.Id().ToString());
+    const bool isCurrentlyPlaying = preview.Info.Id() == Handle().CurrentPlayedGame;
+    card.Setup(preview.Info, isCurrentlyPlaying, GameSelected(), preview.Sprites, Handle().TimeController);
+    return card;
+}
+
+std::function<void(const GameId&)> CarouselGameSelectionUIRoot::GameSelected()
+{
+    return [this](const GameId& game)
+    { Handle().Callbacks.OnGameSelected(game, Handle().Source, DestructionToken()).Forget(); };
+}
+
+void CarouselGameSelectionUIRoot::OnPanelSelected(int selected)
+{
+    _sinceLastScroll = 0;
+    if (!_togglesInScrollSnap.empty())
+    {
+        _togglesInScrollSnap[selected]->SetQuietly(true);
+    }
+}
+
+Task<> CarouselGameSelectionUIRoot::TurnPages(CancellationToken ct)
+{
+    while (true)
+    {
+        co_await Delay(TurnCheckSeconds, TimeBase::Unscaled);
+        _sinceLastScroll += TurnCheckSeconds;
+        if (_sinceLastScroll >= _scrollInterval)
+        {
+            _scrollSnap->ShowNextPage();
+            _sinceLastScroll = 0;
+        }
+    }
+}
+
+Task<> CarouselGameSelectionUIRoot::Idle(CancellationToken ct)
+{
+    const auto fluent = Services().FrameRates.AddTarget(FrameRate::High);
+    co_await FadeAll(_instantiatedDailyMixItems, &GameSelectionUIItem::Show, ct);
+    SelectCategory(Category::AllGames);
+    co_await WaitUntil([this] { return Handle().ReadyToClose.Get(); });
+}
+
+void CarouselGameSelectionUIRoot::SelectCategory(Category category)
+{
+    const auto mark = [this](const CategoryButton& tab, bool isSelected)
+    {
+        tab.Text->SetColor(isSelected ? _selectedCategoryTextColor : _notSelectedCategoryTextColor);
+        tab.Underline->SetActive(isSelected);
+    };
+    mark(_favouriteCategoryButton, category == Category::Favourites);
+    mark(_allGamesCategoryButton, category == Category::AllGames);
+    _currentCategory = category;
+    UpdateGamesList(DestructionToken()).Forget();
+}
+
+Task<> CarouselGameSelectionUIRoot::UpdateGamesList(CancellationToken ct)
+{
+    co_await FadeAll(_instantiatedAllGameItems, &GameSelectionUIItem::Hide, ct);
+    bool isEmpty = true;
+    for (const auto& card : _instantiatedAllGameItems)
+    {
+        const bool isListed = _currentCategory != Category::Favourites ||
+                              std::ranges::count(Handle().FavouriteGames.Get(), card->GetGameId()) > 0;
+        (isListed ? card->Show(ct) : card->Hide(ct)).Forget();
+        isEmpty &= !isListed;
+    }
+    _noFavouritesHint->SetActive(isEmpty);
+}
+
+bool CarouselGameSelectionUIRoot::HandleAndroidBackButton()
+{
+    if (Handle().IsClosingAllowed)
+    {
+        Handle().Callbacks.CloseInvoked();
+    }
+    return Handle().IsClosingAllowed;
+}
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/UI/UIRoot.h"
+
+namespace Corvalenta
+{
+class Button;
+class Text;
+}
+
+namespace Corvalenta::Application
+{
+class IGameInfo;
+
+// Offers one other game, with its banner. Going there does not close it: that is for whoever switches the game.
+class CrossPromotionPopupUIHandle final : public UIHandle
+{
+public:
+    class ICallbacks
+    {
+    public:
+        virtual void OnGoToNewGame(const GameId& currentGame, const GameId& crossPromotedGame) = 0;
+
+    protected:
+        ~ICallbacks() = default;
+    };
+
+    CrossPromotionPopupUIHandle(GameId currentGame, const IGameInfo& crossPromotedGame, ICallbacks& callbacks)
+        : CurrentGame(std::move(currentGame)), CrossPromotedGame(crossPromotedGame), Callbacks(callbacks)
+    {
+    }
+
+    std::string_view AddressableKey() const override { return "Application/CrossPromotionPopupUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const GameId CurrentGame;
+    const IGameInfo& CrossPromotedGame;
+    ICallbacks& Callbacks;
+};
+
+class CrossPromotionPopupUIRoot final : public UIRoot<CrossPromotionPopupUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override;
+    Task<> Idle(CancellationToken ct) override;
+    bool HandleAndroidBackButton() override;
+    void GoToNewGame();
+
+    Ref<Button> _goToNewGameButton;
+    Ref<Button> _closeButton;
+    Ref<Button> _stayButton;
+    Ref<Text> _gameName;
+    Ref<Node> _gameBanner;
+};
+}

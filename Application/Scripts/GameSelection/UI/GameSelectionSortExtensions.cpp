@@ -1,0 +1,27 @@
+#include "Application/Scripts/GameSelection/UI/GameSelectionSortExtensions.h"
+
+#include "Utils/Values/Texts.h"
+
+#include <algorithm>
+#include <tuple>
+
+namespace Corvalenta::Application
+{
+std::vector<GameUnlockingInfo> GeneralSortByIdAvailabilityAndPlayerPreferences(std::vector<GameUnlockingInfo> gameList,
+                                                                               const GameId& current,
+                                                                               const GameId& viewed,
+                                                                               const std::vector<GameId>& likedGames,
+                                                                               bool includedViewedGame)
+{
+    std::erase_if(gameList, [&](const GameUnlockingInfo& game) { return !includedViewedGame && game.Id() == viewed; });
+    // False comes before true.
+    const auto key = [&](const GameUnlockingInfo& game)
+    {
+        return std::tuple(game.Id() != current, !game.IsUnlocked, game.UnlockTime.value_or(DateTime::MinValue),
+                          std::ranges::count(likedGames, game.Id()) == 0, !game.IsNew,
+                          Utils::ToLower(game.GameInfo->DisplayName()));
+    };
+    std::ranges::stable_sort(gameList, {}, key);
+    return gameList;
+}
+}

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
+#include "Application/Scripts/UI/UIRoot.h"
+
+namespace Corvalenta
+{
+class Button;
+class Text;
+}
+
+namespace Corvalenta::Application
+{
+class CountdownTimerBehaviour;
+class IGameInfo;
+class ImageSlideShow;
+class ITimeController;
+
+// What analytics are told of money that is spent on this game, or fetched for it.
+Utils::BreadCrumb UnlockSource(const GameId& game);
+
+// Open until it is closed, the game is bought, or its time has come.
+class LockedGamePopupUIHandle final : public UIHandle
+{
+public:
+    class ICallbacks
+    {
+    public:
+        virtual void OnPremiumCurrencyButton(const Utils::BreadCrumb& source) = 0;
+        // True if the game has been unlocked.
+        virtual Task<bool> OnPurchaseUnlock(GameUnlockOffer offer, CancellationToken ct) = 0;
+
+    protected:
+        ~ICallbacks() = default;
+    };
+
+    LockedGamePopupUIHandle(GameUnlockRequirement requirement, const IGameInfo& gameInfo, GameUnlockOffer unlockOffer,
+                            ReadOnlyProperty<int> premiumCurrencyAmount, ITimeController& timeController,
+                            ICallbacks& callbacks)
+        : Requirement(std::move(requirement)), GameInfo(gameInfo), UnlockOffer(std::move(unlockOffer)),
+          PremiumCurrencyAmount(std::move(premiumCurrencyAmount)), TimeController(timeController), Callbacks(callbacks)
+    {
+    }
+
+    std::string_view AddressableKey() const override { return "Application/GameSelection/LockedGamePopupUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const GameUnlockRequirement Requirement;
+    const IGameInfo& GameInfo;
+    const GameUnlockOffer UnlockOffer;
+    const ReadOnlyProperty<int> PremiumCurrencyAmount;
+    ITimeController& TimeController;
+    ICallbacks& Callbacks;
+};
+
+class LockedGamePopupUIRoot final : public UIRoot<LockedGamePopupUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override;
+    Task<> LoadAssets(CancellationToken ct) override;
+    Task<> Idle(CancellationToken ct) override;
+
+    // `showing` is what a purchase runs with: one that has begun outlasts the wait.
+    Task<> WaitForPurchase(CancellationToken showing, CancellationToken ct);
+    Task<> WaitForUnlockTime(CancellationToken ct);
+
+    Ref<Button> _closeButton;
+    Ref<Button> _backgroundCloseButton;
+    Ref<Button> _purchaseButton;
+    Ref<Text> _gameTitleLabel;
+    Ref<CountdownTimerBehaviour> _unlockTimer;
+    Ref<Text> _priceLabel;
+    Ref<ImageSlideShow> _slideShow;
+    Ref<Text> _premiumCurrencyLabel;
+    Ref<Button> _premiumCurrencyButton;
+};
+}
