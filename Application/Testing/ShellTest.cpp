@@ -52,7 +52,7 @@ public:
 
     const GameId& GetGameId() const override { return _id; }
     std::string DisplayName() const override { return *_id.Value(); }
-    std::string ShortCode() const override { return "t"; }
+    std::string ShortCode() const override { return _shortCode; }
 
 private:
     void InstallContextBindings(Container& container) override
@@ -61,8 +61,9 @@ private:
     }
 
     GameId _id;
+    std::string _shortCode = "t";
 };
-COMPONENT(IdleGameContext, GameContext, _id)
+COMPONENT(IdleGameContext, GameContext, _id, _shortCode)
 
 void ShellTest::Begin(const ShellOptions& options)
 {

@@ -91,6 +91,29 @@ TEST_F(LoadingScreen, ShowsAsMuchOfTheNextGameAsThereIs)
     }
 }
 
+TEST_F(LoadingScreen, ComesOnceForAllWhoAskForTheSameGame)
+{
+    Sledges game;
+    game.Picture = _picture;
+    Task<> first = _controller->ShowLoadingScreenWithGameInfo(&game, {});
+    Advance(0.2);
+    Task<> second = _controller->ShowLoadingScreenWithGameInfo(&game, {});
+    Advance(0.05);
+    EXPECT_FALSE(second.IsDone());
+    Advance(0.15);
+    EXPECT_TRUE(first.IsDone() && second.IsDone());
+    EXPECT_TRUE(_controller->ShowLoadingScreenWithGameInfo(&game, {}).IsDone());
+
+    _controller->HideLoadingScreen({}).Forget();
+    Advance(1);
+    CancellationSource givenUp;
+    _controller->ShowLoadingScreenWithGameInfo(&game, givenUp.Token()).Forget();
+    _controller->ShowLoadingScreenWithGameInfo(&game, {}).Forget();
+    givenUp.Cancel();
+    Advance(0.5);
+    EXPECT_TRUE(IsCovering());
+}
+
 TEST_F(LoadingScreen, CanAlwaysBeBroughtBackAtOnce)
 {
     _cover->PlayInitialTransition();

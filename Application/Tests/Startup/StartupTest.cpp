@@ -88,6 +88,13 @@ StartupTest::StartupTest(std::vector<std::string> script, const char* savedState
 
 void StartupTest::AwaitRuns(std::size_t count)
 {
+    constexpr const char* selection = "CarouselGameSelectionUIRoot/_dailyMixContainer";
+    Await([&] { return runs.size() >= count || (runs.empty() && IsShown(selection)); }, "the game runs", 20);
+    if (runs.empty())
+    {
+        Tap("_dailyMixContainer/examplegame");
+        Tap("SingleGameUI/_playButton");
+    }
     Await([&] { return runs.size() >= count; }, "the game runs", 20);
     Advance(1);
 }

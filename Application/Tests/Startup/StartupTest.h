@@ -13,7 +13,7 @@ public:
     // `savedState` is what the player's file says.
     explicit StartupTest(std::vector<std::string> script = {}, const char* savedState = nullptr);
 
-    // Until that many games have begun.
+    // Until that many games have begun. A newcomer chooses "ExampleGame", although "Home" opens first.
     void AwaitRuns(std::size_t count);
     // All that have begun, by their ids.
     static const std::vector<std::string>& Runs();

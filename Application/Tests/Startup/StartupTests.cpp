@@ -18,7 +18,7 @@ TEST(Startup, TellsAndKeepsEverythingInOrderAndGoesOnWhereThePlayerWas)
                   R"(user property {"player_level_number":"1"})",
                   R"(remote_config_setup_start {})",
                   R"(remote_config_setup_success {})",
-                  R"(user property {"starting_game":"examplegame"})",
+                  R"(user property {"starting_game":"home"})",
                   R"(app_start {"session":1,"sc":0,"chests_opened":0})",
                   R"(user property {"first_game_id":"examplegame"})",
                   R"(user property {"game_id":"examplegame"})",
@@ -30,7 +30,7 @@ TEST(Startup, TellsAndKeepsEverythingInOrderAndGoesOnWhereThePlayerWas)
 
     const ApplicationSaveState first = game.Saved();
     EXPECT_EQ(first.SessionCount, 1);
-    EXPECT_EQ(first.FirstTimeUserExperienceSaveState->FirstGame, "examplegame");
+    EXPECT_EQ(first.FirstTimeUserExperienceSaveState->FirstGame, "home");
     EXPECT_EQ(first.FirstVisitedGame, "examplegame");
     EXPECT_EQ(*first.VisitedGames, (Lines{"examplegame", "home"}));
     EXPECT_EQ(first.CurrentGame, "Home");
@@ -120,6 +120,42 @@ TEST(RunLoop, BeginsAGameAnewThatFailed)
         EXPECT_EQ(game.Runs(), (Lines{"ExampleGame", "ExampleGame", "Home"}));
         EXPECT_EQ(game.GetEngine().GetClock().TimeScale(), 1);
     }
+}
+
+TEST(RunLoop, LetsANewcomerChooseSeeAGameOpenSwitchBothWaysAndComeBack)
+{
+    StartupTest game;
+    const auto play = [&](const std::string& id)
+    {
+        const std::size_t runs = game.Runs().size();
+        game.Tap("_dailyMixContainer/" + id);
+        game.Tap("SingleGameUI/_playButton");
+        game.Await([&] { return game.Runs().size() > runs; }, "the game runs");
+        game.Advance(1);
+        for (const char* left : {"SingleGameUI/_playButton", "CarouselGameSelectionUIRoot/_rootObject",
+                                 "UniversalBottomMetaBar/_rootObject", "LoadingScreen/_gameIcon"})
+        {
+            EXPECT_FALSE(game.IsShown(left)) << left;
+        }
+    };
+    game.AwaitShown("_dailyMixContainer/home", 20);
+    play("home");
+
+    // These games hear nothing of the selection, and this one has stopped its time too.
+    Clock& clock = game.GetEngine().GetClock();
+    clock.SetTimeScale(0);
+    game.Back();
+    game.AwaitShown("_dailyMixContainer/examplegame/_lockIcon");
+    clock.SetUtcNow(clock.UtcNow() + TimeSpan::FromMinutes(5));
+    game.AwaitShown("_dailyMixContainer/examplegame/_isNewBadge", 2);
+    play("examplegame");
+    EXPECT_EQ(clock.TimeScale(), 1);
+
+    game.Back();
+    play("home");
+    game.RestartApplication();
+    game.AwaitRuns(4);
+    EXPECT_EQ(game.Runs(), (Lines{"Home", "ExampleGame", "Home", "Home"}));
 }
 
 TEST(RunLoop, AsksAgainAndAgainForAGameThatTheShellDoesNotHave)

@@ -146,6 +146,7 @@ TEST_F(UIUtils, ACountdownShowsWhatIsLeftAndStaysAtZero)
     } time;
     auto& countdown =
         Make<CountdownTimerBehaviour>(R"({ "Text": {}, "CountdownTimerBehaviour": { "prependText": "in " } })");
+    Game.GetClock().SetTimeScale(0);
     countdown.Setup(time.UtcNow() + TimeSpan::FromSeconds(5), time);
     countdown.Setup(time.UtcNow() + TimeSpan::FromSeconds(90.2), time);
     const std::string& text = countdown.Get<Text>()->Value();
@@ -171,6 +172,7 @@ TEST_F(UIUtils, ASlideShowFadesEachPictureInOverTheLastOne)
     {
         pictures.emplace_back(Make<Node>(fmt::format(R"({{ "name": "{0}", "Image": {{ "picture": "{0}" }} }})", name)));
     }
+    Game.GetClock().SetTimeScale(0);
     show.StartSlideShow(pictures);
     Advance(0.1);
     EXPECT_EQ(shown(), "Boat 1.0");
@@ -178,6 +180,7 @@ TEST_F(UIUtils, ASlideShowFadesEachPictureInOverTheLastOne)
     EXPECT_EQ(shown(), "Burger 0.1");
     Advance(2);
     EXPECT_EQ(shown(), "Burger 1.0");
+    EXPECT_FALSE(show.GetNode().Child(0).IsActive());
     show.StartSlideShow(pictures);
     EXPECT_EQ(show.GetNode().Child(0).Get<UIElement>()->AnchoredPosition().y, -40);
     EXPECT_EQ(shown(), "Boat 1.0");

@@ -1,0 +1,153 @@
+#include "Application/Scripts/GameLeaderboards/GameLeaderboardUI.h"
+#include "Application/Scripts/GameLeaderboards/GameLeaderboardsCommands.h"
+#include "Application/Scripts/GameLeaderboards/GameLeaderboardsConfig.h"
+#include "Application/Scripts/GameLeaderboards/GameLeaderboardsHelper.h"
+#include "Application/Scripts/GameLeaderboards/GameLeaderboardsSaveState.h"
+#include "Application/Scripts/MissionRoad/MissionRoadCommands.h"
+#include "Application/Testing/ScreenTest.h"
+#include "Application/Tests/GameSelection/SelectionTest.h"
+#include "Engine/Content/Assets.h"
+#include "Engine/UI/Text.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UISystem.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+const GameId Chopper("RaraDuvavad");
+
+// "3. You 100", or "..." for the separator.
+Lines Rows()
+{
+    Lines rows;
+    for (const Node* row : UISystem::Find("SingleGameUI/_entriesContainer")->GetNode().Children())
+    {
+        const auto text = [row](const char* name) { return row->FindBelow(name)->Get<Text>()->Value(); };
+        rows.push_back(row->Get<GameLeaderboardSeparatorUI>()
+                           ? "..."
+                           : fmt::format("{} {} {}", text("_rankLabel"), text("_playerNameLabel"), text("_scoreLabel")));
+    }
+    return rows;
+}
+}
+
+TEST(GameLeaderboards, RankThePlayerAboveEqualsAndFarBelowTheLast)
+{
+    const struct
+    {
+        const char* Name;
+        std::vector<int> Opponents;
+        int Player;
+        std::vector<int> Ranks; // the player's last
+    } cases[] = {
+        {"alone", {}, 0, {1}},
+        {"a tie", {80, 120, 100}, 100, {1, 3, 4, 2}},
+        {"nine are shown", {12, 11, 10, 9, 8, 7, 6, 5, 4, 3, 2, 1}, 1, {1, 2, 3, 4, 5, 6, 7, 8, 9, 12}},
+        {"below all", {90, 80, 70, 60, 50}, 40, {1, 2, 3, 4, 5, 37}},
+        {"absurdly far below", {std::numeric_limits<int>::max()}, std::numeric_limits<int>::min(), {1, 999}},
+    };
+    for (const auto& c : cases)
+    {
+        std::vector<GameLeaderboardEntry> opponents;
+        for (const int score : c.Opponents)
+        {
+            opponents.push_back({.Score = score});
+        }
+        std::vector<int> ranks;
+        for (const auto& entry : GameLeaderboardsHelper::RankEntries(opponents, {.Score = c.Player}, {}))
+        {
+            ranks.push_back(entry.Rank);
+        }
+        EXPECT_EQ(ranks, c.Ranks) << c.Name;
+    }
+}
+
+TEST(GameLeaderboards, DecayWithTheTimeAwayAndAreWonBackByPoints)
+{
+    const DateTime now(2025, 3, 12);
+    const struct
+    {
+        std::optional<DateTime> LastActivity;
+        int Decay;
+    } cases[] = {{std::nullopt, 20},
+                 {now - TimeSpan::FromSeconds(100), 36},
+                 {now - TimeSpan::FromMinutes(60), 500},
+                 {now + TimeSpan::FromMinutes(5), -30},
+                 {DateTime::MinValue, 500},
+                 {DateTime::MaxValue, std::numeric_limits<int>::min() + 20}};
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Decay);
+        GameLeaderboardsSaveState record{.LastActivityTime = c.LastActivity};
+        record.Leaderboards.Edit()["raraduvavad"] = {.Score = 5, .Decay = 20};
+        UpdateOfflineLeaderboardDecaySaveStateCommand{now, 10, 500}.Execute(record);
+        EXPECT_EQ(record.GetDecay(Chopper), c.Decay);
+        EXPECT_EQ(record.LastActivityTime, now);
+
+        IncreasePlayerScoreSaveStateCommand{Chopper, 30}.Execute(record);
+        EXPECT_EQ(record.GetScore(Chopper), 35);
+        EXPECT_EQ(record.GetDecay(Chopper), c.Decay > 30 ? c.Decay - 30 : 0);
+    }
+}
+
+TEST(GameLeaderboards, LetANewcomerClimbToTheTopInEveryGameThatHasOpponents)
+{
+    ScreenTest screens;
+    const auto config = Assets::Current().Load<GameLeaderboardsConfig>("Application/GameLeaderboards/GameLeaderboardsConfig");
+    screens.Advance(0.1);
+    const Lines without{"Home", "GameHub", "VarIvur", "ExampleGame"};
+    for (const std::string& game : AllGames)
+    {
+        std::vector<int> ranks;
+        for (const int stars : {0, 10, 100, 300, 1500})
+        {
+            const auto opponents = config->GetScores(GameId(game), stars);
+            ranks.push_back(GameLeaderboardsHelper::RankEntries(opponents, {.Score = stars}, *config).back().Rank);
+        }
+        EXPECT_EQ(ranks, std::ranges::count(without, game) ? std::vector(5, 1) : (std::vector{44, 12, 7, 4, 1})) << game;
+    }
+
+    // The last key of every curve stands at 3000.
+    for (const auto& [score, isOnline] : {std::pair{2990, false}, {2991, true}, {3049, true}, {3050, false}})
+    {
+        EXPECT_EQ(config->GetScores(Chopper, score).front().IsOnline, isOnline) << score;
+    }
+}
+
+TEST(GameLeaderboards, ShowThePointsOfEachGameOnItsPageAndWhatANightAwayHasCost)
+{
+    SelectionTest test;
+    test.Modify(MissionRoadGainPointsCommand{.Amount = 100, .Game = Chopper});
+    test.Modify(MissionRoadGainPointsCommand{.Amount = -40, .Game = Chopper});
+    test.OpenSelection();
+    test.OpenPage("raraduvavad");
+    ASSERT_EQ(Rows().size(), 10);
+    EXPECT_EQ(Rows()[6], "7. You 100");
+    const Node& own = UISystem::Find("SingleGameUI/_entriesContainer")->GetNode().Child(6);
+    EXPECT_TRUE(own.FindBelow("_playerBackground")->IsActive() && own.FindBelow("_onlineStatusOn")->IsActive());
+    EXPECT_TRUE(own.FindBelow("US"));
+    EXPECT_FALSE(own.FindBelow("Nobody")) << "the avatar's face takes its place";
+    test.Scroll(700);
+    test.SavePicture("Leaderboard");
+    test.Tap("SingleGameUI/_closeButton");
+
+    test.GetPlatform().Region = "NZ";
+    test.OpenPage("growtheater");
+    ASSERT_EQ(Rows().size(), 14);
+    EXPECT_EQ(Rows()[12], "...");
+    EXPECT_EQ(Rows()[13], "44. You 0");
+    EXPECT_TRUE(UISystem::Find("SingleGameUI/_entriesContainer")->GetNode().Child(13).FindBelow("Globe"));
+    test.Scroll(1200);
+    test.SavePicture("LeaderboardOfANewcomer");
+
+    test.SetMinutes(8 * 60);
+    test.StartAgain("{}");
+    test.OpenSelection();
+    test.OpenPage("raraduvavad");
+    EXPECT_EQ(Rows().back(), "11. You 100");
+}
+}

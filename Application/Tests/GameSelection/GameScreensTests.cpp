@@ -1,0 +1,241 @@
+#include "Application/Scripts/GameSelection/GameCatalog.h"
+#include "Application/Scripts/GameSelection/IGameSelectionGameFeature.h"
+#include "Application/Scripts/GameSelection/UI/CarouselGameSelectionUIHandle.h"
+#include "Application/Scripts/GameSelection/UI/CrossPromotionPopupUI.h"
+#include "Application/Scripts/GameSelection/UI/FirstGameChoiceUI.h"
+#include "Application/Scripts/GameSelection/UI/GamePromotionPopupUI.h"
+#include "Application/Scripts/GameSelection/UI/GameSelectionUIGameItem.h"
+#include "Application/Scripts/GameSelection/UI/LockedGamePopupUI.h"
+#include "Application/Scripts/GameSelection/UI/SingleGameUIHandle.h"
+#include "Application/Scripts/GameUnlocking/GameUnlockRewardUI.h"
+#include "Application/Scripts/Highlight/IHighlightController.h"
+#include "Application/Scripts/Time/ITimeController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Application/Tests/GameSelection/SelectionTest.h"
+#include "Engine/UI/ScrollView.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UISystem.h"
+
+namespace Corvalenta::Application
+{
+namespace
+{
+// A page of that name, unless the name is "none".
+class Block final : public IGameSelectionGameFeature
+{
+public:
+    Block(std::string id, int order) : _id(std::move(id)), _order(order) {}
+
+    std::string FeatureId() const override { return _id; }
+    int Order() const override { return _order; }
+    Task<Node*> LoadAndInstantiate(Node& parent, CancellationToken ct) override
+    {
+        if (_id == "none")
+        {
+            co_return nullptr;
+        }
+        Node& page = Node::Create(_id, &parent);
+        page.Add<UIElement>().SetHeight(800);
+        co_return &page;
+    }
+
+private:
+    std::string _id;
+    int _order;
+};
+
+// What the controller never asks of the screens, and the back key, which the bottom bar would take from them.
+class GameScreens : public testing::Test,
+                    protected SelectionTest,
+                    public CarouselGameSelectionUIHandle::ICallbacks,
+                    public SingleGameUIHandle::ICallbacks,
+                    public LockedGamePopupUIHandle::ICallbacks,
+                    public CrossPromotionPopupUIHandle::ICallbacks
+{
+protected:
+    GameScreens()
+    {
+        Destroy(*UISystem::Find("UniversalBottomMetaBar/Content")->GetNode().Parent());
+        Advance(0.1);
+    }
+
+    GameScreenData Data() const
+    {
+        const ReadOnlyProperty<std::vector<GameId>> none(std::vector<GameId>{});
+        return {.GameList = Get<GameCatalog>().GameList(),
+                .CurrentViewedGame = ReadOnlyProperty(GameId("Home")),
+                .LikedGames = none,
+                .FavouriteGames = none,
+                .CurrentPlayedGame = GameId("Home"),
+                .HighlightController = Get<IHighlightController>(),
+                .TimeController = Get<ITimeController>()};
+    }
+
+    template <class THandle>
+    std::shared_ptr<THandle> Show(std::shared_ptr<THandle> handle)
+    {
+        Get<IUIController>().ShowUI(handle, {}).Forget();
+        Advance(1.5);
+        return handle;
+    }
+
+    auto Page() { return std::make_shared<SingleGameUIHandle>(Data(), std::vector<GameId>(), *this); }
+
+    bool ClosesOnBack(const std::shared_ptr<UIHandle>& handle)
+    {
+        Back();
+        Advance(1.5);
+        return handle->State() == UIState::Done;
+    }
+
+    Lines _calls;
+    std::vector<std::shared_ptr<IGameSelectionGameFeature>> _features;
+
+private:
+    Task<> OnGameSelected(GameId game, Utils::BreadCrumb source, CancellationToken ct) override
+    {
+        _calls.push_back("card " + game.ToString());
+        return {};
+    }
+    void CloseInvoked() override { _calls.push_back("close"); }
+    void RequestToHide() override {}
+    void OnGameSelected(const GameId& game, const Utils::BreadCrumb&) override { _calls.push_back("play"); }
+    void GameLikedClicked(const GameId&) override {}
+    void GameFavouritedClicked(const GameId&) override {}
+    void GameShared(const GameId&) override {}
+    void AnotherGameSelected(const GameId&, const Utils::BreadCrumb&) override {}
+    std::vector<std::shared_ptr<IGameSelectionGameFeature>> GetGameFeatures(const GameId&) override { return _features; }
+    void OnPremiumCurrencyButton(const Utils::BreadCrumb& source) override { _calls.push_back(source.ToString()); }
+    Task<bool> OnPurchaseUnlock(GameUnlockOffer offer, CancellationToken ct) override
+    {
+        _calls.push_back("too dear");
+        co_return false;
+    }
+    void OnGoToNewGame(const GameId&, const GameId& game) override { _calls.push_back("go " + game.ToString()); }
+};
+
+TEST_F(GameScreens, TheCarouselCanRecommendAGameAndForceACard)
+{
+    const ReadOnlyProperty<bool> no(false);
+    const auto carousel = std::make_shared<CarouselGameSelectionUIHandle>(Data(), no, no, *this);
+    carousel->RecommendedGame = GameId("Home");
+    Show(carousel);
+    EXPECT_FALSE(IsShown("_recommendedGame/_currentlyPlayingBadge"));
+    EXPECT_FALSE(ClosesOnBack(carousel));
+    carousel->IsClosingAllowed = false;
+    Back();
+
+    auto& card = *UISystem::Find("_recommendedGame")->Get<GameSelectionUIGameItem>();
+    EXPECT_TRUE(card.TryRunForceGameSelection(GameId("VarIvur"), Get<IHighlightController>(), {}).IsDone());
+    Task<> forced = card.TryRunForceGameSelection(GameId("Home"), Get<IHighlightController>(), {});
+    Advance(1);
+    EXPECT_NE(Spot("FavouritesTab").Look().Obstacle, "");
+    Tap("_recommendedGame");
+    Finish(std::move(forced));
+    Tap("FavouritesTab");
+    EXPECT_EQ(_calls, (Lines{"close", "card home"}));
+}
+
+TEST_F(GameScreens, APageClosesOnlyWhereThatIsAllowed)
+{
+    const auto page = Show(Page());
+    EXPECT_FALSE(IsShown("_gameFeaturesContainer"));
+    EXPECT_TRUE(ClosesOnBack(page));
+    EXPECT_EQ(page->Result(), false);
+
+    const auto lasting = Page();
+    lasting->IsClosingAllowed = false;
+    Show(lasting);
+    EXPECT_FALSE(IsShown("SingleGameUI/_closeButton"));
+    EXPECT_EQ(TextOf("SingleGameUI/_playButton"), "Play");
+    Tap("SingleGameUI/_playButton");
+    EXPECT_FALSE(ClosesOnBack(lasting));
+    EXPECT_EQ(_calls, Lines{"play"});
+}
+
+TEST_F(GameScreens, AForcedSelectionEndsWithPlay)
+{
+    const auto page = Page();
+    page->ForceGameSelection = GameId("Home");
+    Show(page);
+    SavePicture("ForcedSelection");
+    EXPECT_NE(Spot("SingleGameUI/_closeButton").Look().Obstacle, "");
+    Tap("SingleGameUI/_playButton");
+    Advance(1.5);
+    EXPECT_EQ(page->Result(), true);
+    EXPECT_FALSE(Get<IUIController>().HasBlockingUIRoots());
+}
+
+TEST_F(GameScreens, APageOrdersItsBlocksOpensOnOneAndSnapsToTheNearest)
+{
+    _features = {std::make_shared<Block>("third", 2), std::make_shared<Block>("none", 0),
+                 std::make_shared<Block>("second", 1), std::make_shared<Block>("first", 1)};
+    const auto page = Page();
+    page->FocussedGameFeatureId = "second";
+    Show(page);
+    const auto middleOf = [](const char* block) { return UISystem::Find(block)->ScreenCenter().x; };
+    EXPECT_NEAR(middleOf("first"), 540 - 1080, 1);
+    EXPECT_NEAR(middleOf("second"), 540, 1);
+    EXPECT_NEAR(UISystem::Find("second")->ScreenRect().Max().y, UISystem::Find("_topArea")->ScreenRect().Min.y, 50);
+    EXPECT_EQ(Spot("SingleGameUI/_likeButtonSmall").Look().Obstacle, "");
+
+    Drag(Vector2(900, 1100), Vector2(500, 1100));
+    Advance(1);
+    EXPECT_NEAR(middleOf("second"), 540, 1);
+    Drag(Vector2(900, 1100), Vector2(200, 1100));
+    Advance(1);
+    EXPECT_NEAR(middleOf("third"), 540, 1);
+}
+
+TEST_F(GameScreens, TheLockedPopupOutlastsAFailedPurchaseAndWaitsWithoutATime)
+{
+    Property<int> gems(3);
+    const GameId home("Home");
+    const auto popup = Show(std::make_shared<LockedGamePopupUIHandle>(
+        GameUnlockRequirement{home}, Info("Home"), GameUnlockOffer{home, 5}, gems, Get<ITimeController>(), *this));
+    EXPECT_FALSE(IsShown("_unlockTimer"));
+    for (const char* button : {"_purchaseButton", "LockedGamePopupUI/_premiumCurrencyButton", "_purchaseButton"})
+    {
+        Tap(button);
+    }
+    gems = 40;
+    EXPECT_EQ(TextOf("LockedGamePopupUI/_premiumCurrencyButton"), "40");
+    EXPECT_EQ(_calls, (Lines{"too dear", "game-selection.unlock.home", "too dear"}));
+    EXPECT_EQ(popup->State(), UIState::Idle);
+    EXPECT_TRUE(ClosesOnBack(popup));
+}
+
+TEST_F(GameScreens, TheBackKeyDeclinesPromotionsAndClosesTheAnnouncement)
+{
+    const auto promotion = Show(std::make_shared<GamePromotionPopupUIHandle>(Info("Home"), Info("GrowthEater")));
+    EXPECT_TRUE(ClosesOnBack(promotion));
+    EXPECT_EQ(promotion->Result(), GamePromotionPopupUIResult::Stay);
+    EXPECT_TRUE(ClosesOnBack(Show(std::make_shared<GameUnlockRewardUIHandle>(Info("Home")))));
+
+    for (const char* game : {"GrowthEater", "Home"})
+    {
+        const auto popup = Show(std::make_shared<CrossPromotionPopupUIHandle>(GameId("Home"), Info(game), *this));
+        SavePicture("CrossPromotion");
+        Tap("_goToNewGameButton");
+        Advance(1);
+        EXPECT_EQ(popup->State() == UIState::Done, game == std::string("Home"));
+        EXPECT_TRUE(ClosesOnBack(popup));
+    }
+    EXPECT_EQ(_calls, (Lines{"go growtheater", "go home"}));
+}
+
+TEST_F(GameScreens, TheFirstChoiceMustBeMadeAndIsShownForASecond)
+{
+    const auto choice = Show(std::make_shared<FirstGameChoiceUIHandle>(Info("Home"), Info("GrowthEater")));
+    EXPECT_FALSE(ClosesOnBack(choice));
+    SavePicture("FirstGameChoice");
+    Tap("_gameBButton");
+    Advance(0.7);
+    EXPECT_EQ(choice->State(), UIState::Hide);
+    EXPECT_EQ(UISystem::Find("_gameAButton")->GetNode().LocalScale().x, 0);
+    Advance(0.7);
+    EXPECT_EQ(choice->State(), UIState::Done);
+    EXPECT_EQ(choice->Result(), GameId("GrowthEater"));
+}
+}
+}
