@@ -1,8 +1,59 @@
 #include "Engine/Testing/PlayThrough.h"
 #include "Engine/Testing/Player.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UISystem.h"
+#include "Engine/Window/Screen.h"
 
 namespace Corvalenta::Main
 {
+namespace
+{
+constexpr const char* Games = "CarouselGameSelectionUIRoot/_allGamesContainer";
+
+// The first game of the list is the one that is open from the start.
+const UIElement& FirstCard()
+{
+    return *UISystem::Find(Games)->GetNode().Child(0).Get<UIElement>();
+}
+
+void OpenFirstCard(Player& player)
+{
+    player.AwaitShown("CarouselGameSelectionUIRoot/_dailyMixContainer");
+    player.Advance(1);
+    const Vector2 screen(Screen::Current().Size.Get());
+    for (int swipes = 0; swipes < 5 && FirstCard().ScreenCenter().y < screen.y * 0.4f; ++swipes)
+    {
+        player.Drag(screen * Vector2(0.5f, 0.35f), screen * Vector2(0.5f, 0.55f), 0.8);
+        player.Advance(1);
+    }
+    player.Tap(FirstCard().GetNode());
+    player.AwaitShown("SingleGameUI/_playButton");
+}
+
+// Unless an earlier run has left it there.
+void SetMark(Player& player, const std::string& button)
+{
+    if (!player.IsShown((button + "/Mark").c_str()))
+    {
+        player.Tap(button);
+        player.Advance(0.5);
+    }
+}
+
+void FavourTheGameAndGoOn(Player& player)
+{
+    player.Back();
+    OpenFirstCard(player);
+    SetMark(player, "SingleGameUI/_likeButton");
+    SetMark(player, "SingleGameUI/_favouriteButton");
+    player.Tap("SingleGameUI/_closeButton");
+    player.Tap("CarouselGameSelectionUIRoot/FavouritesTab");
+    OpenFirstCard(player);
+    player.Tap("SingleGameUI/_playButton");
+    player.Await([] { return !UISystem::Find(Games); }, "the selection has gone");
+}
+}
+
 // A new player's first minutes, and a second start that goes on with the same game.
 PLAY_THROUGH("Start")
 {
@@ -13,7 +64,15 @@ PLAY_THROUGH("Start")
     {
         player.Tap(agree);
     }
-    player.Advance(8);
+    // Only a newcomer chooses, and only where there is a choice.
+    if (player.AdvanceUntil([&] { return player.IsShown(Games); }, 3))
+    {
+        OpenFirstCard(player);
+        player.Tap("SingleGameUI/_playButton");
+    }
+    player.Advance(5);
+    FavourTheGameAndGoOn(player);
+    player.Advance(2);
     player.Restart();
     player.Advance(8);
 }

@@ -5,14 +5,13 @@
 #include "Application/Scripts/GameSelection/GameSelectionSaveState.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
-
-#include <algorithm>
+#include "Utils/Options/Contains.h"
 
 namespace Corvalenta::Application
 {
 void GamePreferences::ToggleLiked(const GameId& game)
 {
-    if (std::ranges::count(_likedGames.Get(), game) > 0)
+    if (Utils::Contains(_likedGames.Get(), game))
     {
         _saveState.ModifyState(RemoveGameAsLikedGameCommand{game});
         _analytics.SendGameUnliked(game);
@@ -27,7 +26,7 @@ void GamePreferences::ToggleLiked(const GameId& game)
 
 void GamePreferences::ToggleFavourite(const GameId& game)
 {
-    if (std::ranges::count(_favouriteGames.Get(), game) > 0)
+    if (Utils::Contains(_favouriteGames.Get(), game))
     {
         _saveState.ModifyState(RemoveGameAsFavouriteGameCommand{game});
         _analytics.SendGameUnfavourited(game);

@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/GameSelection/GameSelectionSaveState.h"
 #include "Engine/Core/Log.h"
+#include "Utils/Options/Contains.h"
 
 #include <algorithm>
 
@@ -15,7 +16,7 @@ bool Add(const GameId& game, std::vector<std::string>& list, const char* listNam
     {
         return false;
     }
-    if (std::ranges::count(list, game.ToString()) > 0)
+    if (Utils::Contains(list, game.ToString()))
     {
         LogWarning("Game with id {} is already in the {} list.", game.ToString(), listName);
         return false;

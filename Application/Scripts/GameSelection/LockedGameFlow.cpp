@@ -9,8 +9,7 @@
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Utils/Values/BreadCrumb.h"
-
-#include <algorithm>
+#include "Utils/Options/Contains.h"
 
 namespace Corvalenta::Application
 {
@@ -41,7 +40,7 @@ Task<bool> LockedGameFlow::ShowLockedGamePopup(GameUnlockRequirement requirement
 
     const TimeSpan remaining = RemainingTime(requirement);
     const bool isEarly = remaining > TimeSpan();
-    const bool isUnlocked = std::ranges::count(_gameUnlocking.GetUnlockedGames(), requirement.Game) > 0;
+    const bool isUnlocked = Utils::Contains(_gameUnlocking.GetUnlockedGames(), requirement.Game);
     _analytics.SendGameSelectionLockedGameClose(requirement.Game, isUnlocked && isEarly, remaining, offer.UnlockPrice,
                                                 source);
     if (isUnlocked || !isEarly)

@@ -1,15 +1,14 @@
 #include "Application/Scripts/GameSelection/SetGameVisitedCommand.h"
 
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
-
-#include <algorithm>
+#include "Utils/Options/Contains.h"
 
 namespace Corvalenta::Application
 {
 void SetGameVisitedCommand::Execute(ApplicationSaveState& state) const
 {
     auto& games = state.VisitedGames.Edit();
-    if (!Game.ToString().empty() && std::ranges::count(games, Game.ToString()) == 0)
+    if (!Game.ToString().empty() && !Utils::Contains(games, Game.ToString()))
     {
         games.push_back(Game.ToString());
     }

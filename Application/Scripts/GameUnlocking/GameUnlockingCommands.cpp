@@ -3,15 +3,14 @@
 #include "Application/Scripts/GameUnlocking/GameUnlockingSaveState.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Engine/Core/Log.h"
-
-#include <algorithm>
+#include "Utils/Options/Contains.h"
 
 namespace Corvalenta::Application
 {
 void UnlockGameCommand::Execute(ApplicationSaveState& state) const
 {
     auto& games = state.UnlockedGames.Edit();
-    if (!Game.ToString().empty() && std::ranges::count(games, Game.ToString()) == 0)
+    if (!Game.ToString().empty() && !Utils::Contains(games, Game.ToString()))
     {
         games.push_back(Game.ToString());
     }

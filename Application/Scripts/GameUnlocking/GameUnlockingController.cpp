@@ -14,6 +14,7 @@
 #include "Engine/Tasks/Flows.h"
 #include "Utils/Values/BreadCrumb.h"
 #include "Utils/Values/LevelScaling.h"
+#include "Utils/Options/Contains.h"
 
 #include <algorithm>
 
@@ -103,7 +104,7 @@ std::vector<GameUnlockRequirement> GameUnlockingController::GetUnlocks() const
     const std::vector<GameId> unlockedGames = GetUnlockedGames();
     for (const GameId& game : order)
     {
-        const bool isUnlocked = std::ranges::count(unlockedGames, game) > 0;
+        const bool isUnlocked = Utils::Contains(unlockedGames, game);
         const int position = static_cast<int>(unlocks.size());
         unlocks.push_back({game, isUnlocked, isUnlocked ? std::nullopt : GetUnlockTimeForGameUnlockIndex(position)});
     }
@@ -164,7 +165,7 @@ const IRewardConfig& GameUnlockingController::GetEffectiveUnlockFromConfig(const
 bool GameUnlockingController::CanBeWon(const GameId& gameId) const
 {
     return _unlockOrderConfig && _gameInfoProvider.GetGameInfo(gameId) &&
-           std::ranges::count(GetUnlockedGames(), gameId) == 0;
+           !Utils::Contains(GetUnlockedGames(), gameId);
 }
 
 Owned<RewardHandler> GameUnlockingController::GetHandler(const IRewardConfig& rewardConfig)

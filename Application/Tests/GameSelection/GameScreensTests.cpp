@@ -192,7 +192,7 @@ TEST_F(GameScreens, TheLockedPopupOutlastsAFailedPurchaseAndWaitsWithoutATime)
     Property<int> gems(3);
     const GameId home("Home");
     const auto popup = Show(std::make_shared<LockedGamePopupUIHandle>(
-        GameUnlockRequirement{home}, Info("Home"), GameUnlockOffer{home, 5}, gems, Get<ITimeController>(), *this));
+        GameUnlockRequirement{.Game = home}, Info("Home"), GameUnlockOffer{home, 5}, gems, Get<ITimeController>(), *this));
     EXPECT_FALSE(IsShown("_unlockTimer"));
     for (const char* button : {"_purchaseButton", "LockedGamePopupUI/_premiumCurrencyButton", "_purchaseButton"})
     {

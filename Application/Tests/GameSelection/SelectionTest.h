@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/SaveState/SaveStateCommand.h"
 #include "Application/Testing/ShellTest.h"
 
 namespace Corvalenta::Application

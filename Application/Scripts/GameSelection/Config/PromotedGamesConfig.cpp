@@ -2,8 +2,7 @@
 
 #include "Application/Scripts/GameInitialization/RemoteKeys.h"
 #include "Engine/Fields/Fields.h"
-
-#include <algorithm>
+#include "Utils/Options/Contains.h"
 
 namespace Corvalenta::Application
 {
@@ -12,7 +11,7 @@ REGISTER(PromotedGamesConfig)
 
 bool PromotedGamesConfig::Contains(const GameId& game) const
 {
-    return std::ranges::count(Games, game) > 0;
+    return Utils::Contains(Games, game);
 }
 
 std::optional<PromotedGamesConfig>

@@ -11,6 +11,7 @@
 #include "Engine/UI/Carousel.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/Toggle.h"
+#include "Utils/Options/Contains.h"
 
 #include <algorithm>
 #include <ranges>
@@ -71,7 +72,7 @@ Task<> CarouselGameSelectionUIRoot::LoadAssets(CancellationToken ct)
     // The game that opened last has the first page.
     for (const Preview& preview : std::views::reverse(previews))
     {
-        if (std::ranges::count(Handle().CarouselGames, preview.Info.Id()) > 0)
+        if (Utils::Contains(Handle().CarouselGames, preview.Info.Id()))
         {
             AddPage(preview);
         }
@@ -82,7 +83,7 @@ Task<> CarouselGameSelectionUIRoot::LoadAssets(CancellationToken ct)
 
     for (const Preview& preview : previews)
     {
-        if (std::ranges::count(Handle().DailyMixGames, preview.Info.Id()) > 0)
+        if (Utils::Contains(Handle().DailyMixGames, preview.Info.Id()))
         {
             _instantiatedDailyMixItems.emplace_back(AddCard(preview, *_dailyMixContainer));
         }
@@ -186,7 +187,7 @@ Task<> CarouselGameSelectionUIRoot::UpdateGamesList(CancellationToken ct)
     for (const auto& card : _instantiatedAllGameItems)
     {
         const bool isListed = _currentCategory != Category::Favourites ||
-                              std::ranges::count(Handle().FavouriteGames.Get(), card->GetGameId()) > 0;
+                              Utils::Contains(Handle().FavouriteGames.Get(), card->GetGameId());
         (isListed ? card->Show(ct) : card->Hide(ct)).Forget();
         isEmpty &= !isListed;
     }

@@ -1,6 +1,7 @@
 #include "Application/Scripts/GameSelection/UI/GameSelectionSortExtensions.h"
 
 #include "Utils/Values/Texts.h"
+#include "Utils/Options/Contains.h"
 
 #include <algorithm>
 #include <tuple>
@@ -18,7 +19,7 @@ std::vector<GameUnlockingInfo> GeneralSortByIdAvailabilityAndPlayerPreferences(s
     const auto key = [&](const GameUnlockingInfo& game)
     {
         return std::tuple(game.Id() != current, !game.IsUnlocked, game.UnlockTime.value_or(DateTime::MinValue),
-                          std::ranges::count(likedGames, game.Id()) == 0, !game.IsNew,
+                          !Utils::Contains(likedGames, game.Id()), !game.IsNew,
                           Utils::ToLower(game.GameInfo->DisplayName()));
     };
     std::ranges::stable_sort(gameList, {}, key);

@@ -16,6 +16,7 @@
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UITweens.h"
+#include "Utils/Options/Contains.h"
 
 #include <algorithm>
 
@@ -29,7 +30,7 @@ constexpr double ScrollToTopSeconds = 0.3;
 
 bool Holds(const std::vector<GameId>& games, const GameId& game)
 {
-    return std::ranges::count(games, game) > 0;
+    return Utils::Contains(games, game);
 }
 }
 
