@@ -46,8 +46,7 @@ void GameLeaderboardGameSelectionFeatureUI::Setup(std::vector<GameLeaderboardEnt
             _separatorPrefab.Instantiate(*_entriesContainer);
         }
         const auto icon = std::ranges::find(icons, AvatarId(entry.AvatarId), &AvatarIcon::Id);
-        _entryPrefab.Instantiate(*_entriesContainer)
-            .Setup(entry, icon != icons.end() ? icon->Icon : Template<Node>());
+        _entryPrefab.Instantiate(*_entriesContainer).Setup(entry, icon != icons.end() ? icon->Icon : Template<Node>());
         previous = entry.Rank;
     }
 }

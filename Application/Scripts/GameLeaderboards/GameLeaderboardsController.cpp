@@ -29,7 +29,10 @@ class Feature final : public IGameSelectionGameFeature
 public:
     Feature(GameId gameId, GameLeaderboardEntry player, int scoreDecay,
             IAddressableResourcesProvider<GameLeaderboardsConfig>& config, IAvatarsController& avatars)
-        : _gameId(std::move(gameId)), _player(std::move(player)), _scoreDecay(scoreDecay), _config(config),
+        : _gameId(std::move(gameId)),
+          _player(std::move(player)),
+          _scoreDecay(scoreDecay),
+          _config(config),
           _avatars(avatars)
     {
     }
@@ -83,7 +86,11 @@ GameLeaderboardsController::GameLeaderboardsController(IGameSelectionController&
                                                        ISaveStateController& saveState, ITimeController& time,
                                                        IAddressableResourcesProvider<GameLeaderboardsConfig>& config,
                                                        IAvatarsController& avatars, IPlatform& platform)
-    : _gameSelection(gameSelection), _saveState(saveState), _time(time), _config(config), _avatars(avatars),
+    : _gameSelection(gameSelection),
+      _saveState(saveState),
+      _time(time),
+      _config(config),
+      _avatars(avatars),
       _platform(platform)
 {
 }
@@ -121,6 +128,7 @@ std::shared_ptr<IGameSelectionGameFeature> GameLeaderboardsController::Get(const
                                       .Score = state.GameLeaderboardsSaveState->GetScore(gameId),
                                       .IsPlayer = true,
                                       .IsOnline = true};
-    return std::make_shared<Feature>(gameId, player, state.GameLeaderboardsSaveState->GetDecay(gameId), _config, _avatars);
+    return std::make_shared<Feature>(gameId, player, state.GameLeaderboardsSaveState->GetDecay(gameId), _config,
+                                     _avatars);
 }
 }

@@ -26,8 +26,12 @@ GameCatalog::GameCatalog(IGameInfoProvider& gameInfoProvider, IGameUnlockingCont
                          ISaveStateController& saveState, IRemoteConfigController& remoteConfig, ITimeController& time,
                          IAddressableResourcesProvider<GameSelectionConfig>& configProvider,
                          IAddressableResourcesProvider<PromotedGamesConfig>& promotedGamesProvider)
-    : _gameInfoProvider(gameInfoProvider), _gameUnlocking(gameUnlocking), _saveState(saveState),
-      _remoteConfig(remoteConfig), _time(time), _configProvider(configProvider),
+    : _gameInfoProvider(gameInfoProvider),
+      _gameUnlocking(gameUnlocking),
+      _saveState(saveState),
+      _remoteConfig(remoteConfig),
+      _time(time),
+      _configProvider(configProvider),
       _promotedGamesProvider(promotedGamesProvider)
 {
 }
@@ -43,7 +47,8 @@ Task<PromotedGamesConfig> GameCatalog::LoadPromotedGamesConfig(CancellationToken
 {
     if (const auto key = _remoteConfig.GetStringValue(RemoteConfigKeys::PromotedGames))
     {
-        if (const auto generated = PromotedGamesConfigBuilder::TryBuildUnlockOrderConfigFromKey(*key, _gameInfoProvider))
+        if (const auto generated =
+                PromotedGamesConfigBuilder::TryBuildUnlockOrderConfigFromKey(*key, _gameInfoProvider))
         {
             co_return *generated;
         }

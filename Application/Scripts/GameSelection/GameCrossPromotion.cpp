@@ -16,7 +16,11 @@ namespace Corvalenta::Application
 GameCrossPromotion::GameCrossPromotion(GameCatalog& catalog, IGameInfoProvider& gameInfoProvider,
                                        IGameSelectionAnalyticsController& analytics, ISaveStateController& saveState,
                                        ITimeController& time, IUIController& ui)
-    : _catalog(catalog), _gameInfoProvider(gameInfoProvider), _analytics(analytics), _saveState(saveState), _time(time),
+    : _catalog(catalog),
+      _gameInfoProvider(gameInfoProvider),
+      _analytics(analytics),
+      _saveState(saveState),
+      _time(time),
       _ui(ui)
 {
 }

@@ -27,9 +27,19 @@ GameSelectionController::GameSelectionController(
     IGameUnlockingController& gameUnlocking, IHighlightController& highlight, ISaveStateController& saveState,
     ITimeController& time, IUIBlockerController& uiBlocker, IUIController& ui, IShareController& share,
     IApplicationQuittingController& quitting)
-    : _catalog(catalog), _preferences(preferences), _lockedGames(lockedGames), _crossPromotion(crossPromotion),
-      _analytics(analytics), _selectionAnalytics(selectionAnalytics), _gameUnlocking(gameUnlocking),
-      _highlight(highlight), _saveState(saveState), _time(time), _uiBlocker(uiBlocker), _ui(ui), _share(share),
+    : _catalog(catalog),
+      _preferences(preferences),
+      _lockedGames(lockedGames),
+      _crossPromotion(crossPromotion),
+      _analytics(analytics),
+      _selectionAnalytics(selectionAnalytics),
+      _gameUnlocking(gameUnlocking),
+      _highlight(highlight),
+      _saveState(saveState),
+      _time(time),
+      _uiBlocker(uiBlocker),
+      _ui(ui),
+      _share(share),
       _quitting(quitting)
 {
 }
@@ -74,8 +84,9 @@ bool GameSelectionController::IsPlayingPromotedGame() const
 
 bool GameSelectionController::HasNewPromotedGames() const
 {
-    return std::ranges::any_of(_catalog.GameList(), [this](const GameUnlockingInfo& game)
-                               { return game.IsUnlocked && game.IsNew && _catalog.PromotedGames().Contains(game.Id()); });
+    return std::ranges::any_of(
+        _catalog.GameList(), [this](const GameUnlockingInfo& game)
+        { return game.IsUnlocked && game.IsNew && _catalog.PromotedGames().Contains(game.Id()); });
 }
 
 void GameSelectionController::LockInCurrentPromotedGamePath()
@@ -246,7 +257,8 @@ Task<> GameSelectionController::OfferLockedGame(GameUnlockRequirement requiremen
 Utils::Scope GameSelectionController::RegisterGameFeatureProvider(IGameSelectionGameFeatureProvider& provider)
 {
     _featureProviders.push_back(&provider);
-    return Utils::Scope{[this, &provider] { _featureProviders.erase(std::ranges::find(_featureProviders, &provider)); }};
+    return Utils::Scope{[this, &provider]
+                        { _featureProviders.erase(std::ranges::find(_featureProviders, &provider)); }};
 }
 
 std::vector<std::shared_ptr<IGameSelectionGameFeature>> GameSelectionController::GetGameFeatures(const GameId& gameId)

@@ -8,8 +8,8 @@
 #include "Application/Scripts/Shop/IShopController.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Application/Scripts/UI/IUIController.h"
-#include "Utils/Values/BreadCrumb.h"
 #include "Utils/Options/Contains.h"
+#include "Utils/Values/BreadCrumb.h"
 
 namespace Corvalenta::Application
 {
@@ -17,8 +17,14 @@ LockedGameFlow::LockedGameFlow(IGameInfoProvider& gameInfoProvider, IGameSelecti
                                IGameUnlockingController& gameUnlocking, INotificationsController& notifications,
                                ITimeController& time, IUIController& ui,
                                IShopConnectedPremiumCurrencyController& premiumCurrency, IShopController& shop)
-    : _gameInfoProvider(gameInfoProvider), _analytics(analytics), _gameUnlocking(gameUnlocking),
-      _notifications(notifications), _time(time), _ui(ui), _premiumCurrency(premiumCurrency), _shop(shop)
+    : _gameInfoProvider(gameInfoProvider),
+      _analytics(analytics),
+      _gameUnlocking(gameUnlocking),
+      _notifications(notifications),
+      _time(time),
+      _ui(ui),
+      _premiumCurrency(premiumCurrency),
+      _shop(shop)
 {
 }
 

@@ -94,8 +94,13 @@ GameUnlockConfigLoader::GameUnlockConfigLoader(ISaveStateController& saveState,
                                                IGameInfoProvider& gameInfoProvider,
                                                IRemoteConfigController& remoteConfig, IAnalyticsController& analytics,
                                                ITimeController& time)
-    : _saveState(saveState), _orders(orders), _triggers(triggers), _gameInfoProvider(gameInfoProvider),
-      _remoteConfig(remoteConfig), _analytics(analytics), _time(time)
+    : _saveState(saveState),
+      _orders(orders),
+      _triggers(triggers),
+      _gameInfoProvider(gameInfoProvider),
+      _remoteConfig(remoteConfig),
+      _analytics(analytics),
+      _time(time)
 {
 }
 

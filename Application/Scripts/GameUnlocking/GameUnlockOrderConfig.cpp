@@ -9,7 +9,8 @@ FIELDS(GameUnlockOrderConfig, UnlockOrder)
 REGISTER(GameUnlockOrderConfig)
 
 std::optional<GameUnlockOrderConfig>
-GameUnlockOrderBuilder::TryBuildUnlockOrderConfigFromKey(std::string_view key, const IGameInfoProvider& gameInfoProvider)
+GameUnlockOrderBuilder::TryBuildUnlockOrderConfigFromKey(std::string_view key,
+                                                         const IGameInfoProvider& gameInfoProvider)
 {
     std::vector<GameId> games = GamesOfKey(key, gameInfoProvider, "GameUnlockOrderBuilder");
     return games.empty() ? std::nullopt : std::optional(GameUnlockOrderConfig{std::move(games)});

@@ -56,7 +56,8 @@ std::optional<TimeSpan> GameUnlockTriggersConfig::TimeUntilUnlock(int position) 
     return own->IsRelative ? offset + own->Time * std::max(0, position - listed) : own->Time;
 }
 
-std::optional<GameUnlockTriggersConfig> GameUnlockTriggersBuilder::TryBuildUnlockTriggersConfigFromKey(std::string_view key)
+std::optional<GameUnlockTriggersConfig>
+GameUnlockTriggersBuilder::TryBuildUnlockTriggersConfigFromKey(std::string_view key)
 {
     GameUnlockTriggersConfig config;
     for (const std::string& piece : PiecesOfKey(key, "GameUnlockTriggersBuilder"))

@@ -12,9 +12,9 @@
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Tasks/Flows.h"
+#include "Utils/Options/Contains.h"
 #include "Utils/Values/BreadCrumb.h"
 #include "Utils/Values/LevelScaling.h"
-#include "Utils/Options/Contains.h"
 
 #include <algorithm>
 
@@ -31,8 +31,13 @@ GameUnlockingController::GameUnlockingController(ISaveStateController& saveState
                                                  IRewardsController& rewards,
                                                  IShopConnectedPremiumCurrencyController& premiumCurrency,
                                                  ITimeController& time)
-    : _saveState(saveState), _configs(configs), _handlers(handlers), _gameInfoProvider(gameInfoProvider),
-      _rewards(rewards), _premiumCurrency(premiumCurrency), _time(time)
+    : _saveState(saveState),
+      _configs(configs),
+      _handlers(handlers),
+      _gameInfoProvider(gameInfoProvider),
+      _rewards(rewards),
+      _premiumCurrency(premiumCurrency),
+      _time(time)
 {
 }
 
@@ -91,7 +96,8 @@ std::vector<GameUnlockRequirement> GameUnlockingController::GetUnlocks() const
         return unlocks;
     }
     std::vector<GameId> order = _unlockOrderConfig->UnlockOrder;
-    if (const auto start = GetStartingGame(_saveState.GetCurrentState()); start && _gameInfoProvider.GetGameInfo(*start))
+    if (const auto start = GetStartingGame(_saveState.GetCurrentState());
+        start && _gameInfoProvider.GetGameInfo(*start))
     {
         unlocks.push_back({.Game = *start, .Unlocked = true});
         // It has taken the first place: from itself, or from the first game if the order does not have it.
@@ -164,8 +170,7 @@ const IRewardConfig& GameUnlockingController::GetEffectiveUnlockFromConfig(const
 
 bool GameUnlockingController::CanBeWon(const GameId& gameId) const
 {
-    return _unlockOrderConfig && _gameInfoProvider.GetGameInfo(gameId) &&
-           !Utils::Contains(GetUnlockedGames(), gameId);
+    return _unlockOrderConfig && _gameInfoProvider.GetGameInfo(gameId) && !Utils::Contains(GetUnlockedGames(), gameId);
 }
 
 Owned<RewardHandler> GameUnlockingController::GetHandler(const IRewardConfig& rewardConfig)

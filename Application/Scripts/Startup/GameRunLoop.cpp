@@ -165,7 +165,8 @@ Task<GameId> GameRunLoop::Play(GameContext& game, CancellationToken ct)
 // Done when the running game has had its time to leave.
 Task<> GameRunLoop::AwaitAnotherGame(GameId running, std::optional<GameId>& requested, CancellationToken ct)
 {
-    requested = co_await Next(_gameSelection.NextGameRequested(), [running](const GameId& id) { return id != running; });
+    requested =
+        co_await Next(_gameSelection.NextGameRequested(), [running](const GameId& id) { return id != running; });
     co_await _loadingScreen.ShowLoadingScreenWithGameInfo(_gameInfoProvider.GetGameInfo(*requested), ct);
     co_await Delay(SecondsToLeave, TimeBase::Unscaled);
 }

@@ -27,9 +27,10 @@ Lines Rows()
     for (const Node* row : UISystem::Find("SingleGameUI/_entriesContainer")->GetNode().Children())
     {
         const auto text = [row](const char* name) { return row->FindBelow(name)->Get<Text>()->Value(); };
-        rows.push_back(row->Get<GameLeaderboardSeparatorUI>()
-                           ? "..."
-                           : fmt::format("{} {} {}", text("_rankLabel"), text("_playerNameLabel"), text("_scoreLabel")));
+        rows.push_back(
+            row->Get<GameLeaderboardSeparatorUI>()
+                ? "..."
+                : fmt::format("{} {} {}", text("_rankLabel"), text("_playerNameLabel"), text("_scoreLabel")));
     }
     return rows;
 }
@@ -97,7 +98,8 @@ TEST(GameLeaderboards, DecayWithTheTimeAwayAndAreWonBackByPoints)
 TEST(GameLeaderboards, LetANewcomerClimbToTheTopInEveryGameThatHasOpponents)
 {
     ScreenTest screens;
-    const auto config = Assets::Current().Load<GameLeaderboardsConfig>("Application/GameLeaderboards/GameLeaderboardsConfig");
+    const auto config =
+        Assets::Current().Load<GameLeaderboardsConfig>("Application/GameLeaderboards/GameLeaderboardsConfig");
     screens.Advance(0.1);
     const Lines without{"Home", "GameHub", "VarIvur", "ExampleGame"};
     for (const std::string& game : AllGames)
@@ -108,7 +110,8 @@ TEST(GameLeaderboards, LetANewcomerClimbToTheTopInEveryGameThatHasOpponents)
             const auto opponents = config->GetScores(GameId(game), stars);
             ranks.push_back(GameLeaderboardsHelper::RankEntries(opponents, {.Score = stars}, *config).back().Rank);
         }
-        EXPECT_EQ(ranks, std::ranges::count(without, game) ? std::vector(5, 1) : (std::vector{44, 12, 7, 4, 1})) << game;
+        EXPECT_EQ(ranks, std::ranges::count(without, game) ? std::vector(5, 1) : (std::vector{44, 12, 7, 4, 1}))
+            << game;
     }
 
     // The last key of every curve stands at 3000.

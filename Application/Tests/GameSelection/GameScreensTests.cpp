@@ -104,7 +104,10 @@ private:
     void GameFavouritedClicked(const GameId&) override {}
     void GameShared(const GameId&) override {}
     void AnotherGameSelected(const GameId&, const Utils::BreadCrumb&) override {}
-    std::vector<std::shared_ptr<IGameSelectionGameFeature>> GetGameFeatures(const GameId&) override { return _features; }
+    std::vector<std::shared_ptr<IGameSelectionGameFeature>> GetGameFeatures(const GameId&) override
+    {
+        return _features;
+    }
     void OnPremiumCurrencyButton(const Utils::BreadCrumb& source) override { _calls.push_back(source.ToString()); }
     Task<bool> OnPurchaseUnlock(GameUnlockOffer offer, CancellationToken ct) override
     {
@@ -125,21 +128,21 @@ TEST_F(GameScreens, TheCarouselCanRecommendAGameAndForceACard)
     carousel->IsClosingAllowed = false;
     Back();
 
-    auto& card = *UISystem::Find("_recommendedGame")->Get<GameSelectionUIGameItem>();
+    auto& card = *UISystem::Find("_rootObject/_recommendedGame")->Get<GameSelectionUIGameItem>();
     EXPECT_TRUE(card.TryRunForceGameSelection(GameId("VarIvur"), Get<IHighlightController>(), {}).IsDone());
     Task<> forced = card.TryRunForceGameSelection(GameId("Home"), Get<IHighlightController>(), {});
     Advance(1);
-    EXPECT_NE(Spot("FavouritesTab").Look().Obstacle, "");
-    Tap("_recommendedGame");
+    EXPECT_NE(Spot("Tabs/FavouritesTab").Look().Obstacle, "");
+    Tap("_rootObject/_recommendedGame");
     Finish(std::move(forced));
-    Tap("FavouritesTab");
+    Tap("Tabs/FavouritesTab");
     EXPECT_EQ(_calls, (Lines{"close", "card home"}));
 }
 
 TEST_F(GameScreens, APageClosesOnlyWhereThatIsAllowed)
 {
     const auto page = Show(Page());
-    EXPECT_FALSE(IsShown("_gameFeaturesContainer"));
+    EXPECT_FALSE(IsShown("SingleGameUI/_gameFeaturesContainer"));
     EXPECT_TRUE(ClosesOnBack(page));
     EXPECT_EQ(page->Result(), false);
 
@@ -173,10 +176,12 @@ TEST_F(GameScreens, APageOrdersItsBlocksOpensOnOneAndSnapsToTheNearest)
     const auto page = Page();
     page->FocussedGameFeatureId = "second";
     Show(page);
-    const auto middleOf = [](const char* block) { return UISystem::Find(block)->ScreenCenter().x; };
+    const auto middleOf = [](const std::string& block)
+    { return UISystem::Find("_pagesContainer/" + block)->ScreenCenter().x; };
     EXPECT_NEAR(middleOf("first"), 540 - 1080, 1);
     EXPECT_NEAR(middleOf("second"), 540, 1);
-    EXPECT_NEAR(UISystem::Find("second")->ScreenRect().Max().y, UISystem::Find("_topArea")->ScreenRect().Min.y, 50);
+    EXPECT_NEAR(UISystem::Find("_pagesContainer/second")->ScreenRect().Max().y,
+                UISystem::Find("SingleGameUI/_topArea")->ScreenRect().Min.y, 50);
     EXPECT_EQ(Spot("SingleGameUI/_likeButtonSmall").Look().Obstacle, "");
 
     Drag(Vector2(900, 1100), Vector2(500, 1100));
@@ -191,10 +196,12 @@ TEST_F(GameScreens, TheLockedPopupOutlastsAFailedPurchaseAndWaitsWithoutATime)
 {
     Property<int> gems(3);
     const GameId home("Home");
-    const auto popup = Show(std::make_shared<LockedGamePopupUIHandle>(
-        GameUnlockRequirement{.Game = home}, Info("Home"), GameUnlockOffer{home, 5}, gems, Get<ITimeController>(), *this));
-    EXPECT_FALSE(IsShown("_unlockTimer"));
-    for (const char* button : {"_purchaseButton", "LockedGamePopupUI/_premiumCurrencyButton", "_purchaseButton"})
+    const auto popup =
+        Show(std::make_shared<LockedGamePopupUIHandle>(GameUnlockRequirement{.Game = home}, Info("Home"),
+                                                       GameUnlockOffer{home, 5}, gems, Get<ITimeController>(), *this));
+    EXPECT_FALSE(IsShown("LockedGamePopupUI/_unlockTimer"));
+    for (const char* button : {"LockedGamePopupUI/_purchaseButton", "LockedGamePopupUI/_premiumCurrencyButton",
+                               "LockedGamePopupUI/_purchaseButton"})
     {
         Tap(button);
     }
@@ -216,7 +223,7 @@ TEST_F(GameScreens, TheBackKeyDeclinesPromotionsAndClosesTheAnnouncement)
     {
         const auto popup = Show(std::make_shared<CrossPromotionPopupUIHandle>(GameId("Home"), Info(game), *this));
         SavePicture("CrossPromotion");
-        Tap("_goToNewGameButton");
+        Tap("CrossPromotionPopupUI/_goToNewGameButton");
         Advance(1);
         EXPECT_EQ(popup->State() == UIState::Done, game == std::string("Home"));
         EXPECT_TRUE(ClosesOnBack(popup));
@@ -229,10 +236,10 @@ TEST_F(GameScreens, TheFirstChoiceMustBeMadeAndIsShownForASecond)
     const auto choice = Show(std::make_shared<FirstGameChoiceUIHandle>(Info("Home"), Info("GrowthEater")));
     EXPECT_FALSE(ClosesOnBack(choice));
     SavePicture("FirstGameChoice");
-    Tap("_gameBButton");
+    Tap("FirstGameChoiceUI/_gameBButton");
     Advance(0.7);
     EXPECT_EQ(choice->State(), UIState::Hide);
-    EXPECT_EQ(UISystem::Find("_gameAButton")->GetNode().LocalScale().x, 0);
+    EXPECT_EQ(UISystem::Find("FirstGameChoiceUI/_gameAButton")->GetNode().LocalScale().x, 0);
     Advance(0.7);
     EXPECT_EQ(choice->State(), UIState::Done);
     EXPECT_EQ(choice->Result(), GameId("GrowthEater"));

@@ -61,8 +61,8 @@ TEST(GameSelection, ShowsEveryGameAndLightsUpTheCardOfOneThatOpens)
     test.GetEngine().GetClock().SetTimeScale(0);
     test.OpenSelection();
     test.SavePicture("Selection");
-    EXPECT_EQ(ActiveChildren("_allGamesContainer").size(), 19);
-    EXPECT_FALSE(test.IsShown("_recommendedGameContainer"));
+    EXPECT_EQ(ActiveChildren("_rootObject/_allGamesContainer").size(), 19);
+    EXPECT_FALSE(test.IsShown("_rootObject/_recommendedGameContainer"));
     EXPECT_TRUE(test.IsShown("_allGamesContainer/raraduvavad/_currentlyPlayingBadge"));
     EXPECT_FALSE(test.IsShown("_allGamesContainer/growtheater/_isNewBadge"));
 
@@ -99,11 +99,11 @@ TEST(GameSelection, TurnsThePagesOfOpenPromotedGamesByItselfAndByHand)
     SelectionTest test({.Games = AllGames, .SavedState = ThreeAreOpen});
     test.GetEngine().GetClock().SetTimeScale(0);
     test.OpenSelection();
-    EXPECT_EQ(ActiveChildren("_scrollSnap"), (Lines{"dedozivozir", "growtheater", "raraduvavad"}));
+    EXPECT_EQ(ActiveChildren("_rootObject/_scrollSnap"), (Lines{"dedozivozir", "growtheater", "raraduvavad"}));
     const auto expectPage = [](int page)
     {
-        EXPECT_EQ(NodeAt("_scrollSnap").Get<Carousel>()->CurrentPage().Get(), page);
-        EXPECT_TRUE(NodeAt("_paginationContainer").Child(page).Get<Toggle>()->Value());
+        EXPECT_EQ(NodeAt("_rootObject/_scrollSnap").Get<Carousel>()->CurrentPage().Get(), page);
+        EXPECT_TRUE(NodeAt("_rootObject/_paginationContainer").Child(page).Get<Toggle>()->Value());
     };
     test.Advance(3);
     expectPage(0);
@@ -114,7 +114,7 @@ TEST(GameSelection, TurnsThePagesOfOpenPromotedGamesByItselfAndByHand)
     expectPage(2);
     test.Advance(1.5);
     expectPage(0);
-    test.Tap(NodeAt("_paginationContainer").Child(1));
+    test.Tap(NodeAt("_rootObject/_paginationContainer").Child(1));
     test.Advance(1);
     test.Tap("_scrollSnap/growtheater");
     test.Advance(1);
@@ -127,8 +127,8 @@ TEST(GameSelection, HasAnotherMixEachDayAndNoCarouselWithoutAnOpenPromotedGame)
     const GameCatalog& catalog = test.Get<GameCatalog>();
     EXPECT_EQ(catalog.PromotedGames().Games, (std::vector{GameId("Home"), GameId("GameHub")}));
     test.OpenSelection();
-    EXPECT_FALSE(test.IsShown("_carouselContainer"));
-    EXPECT_EQ(ActiveChildren("_dailyMixContainer").size(), 3);
+    EXPECT_FALSE(test.IsShown("_rootObject/_carouselContainer"));
+    EXPECT_EQ(ActiveChildren("_rootObject/_dailyMixContainer").size(), 3);
 
     const std::vector<GameId> mix = catalog.DailyMix(catalog.GameList());
     test.SetMinutes(10 * 60);
@@ -141,11 +141,11 @@ TEST(GameSelection, KeepsLikesAndFavouritesAndListsThemWhenTheirTabIsTapped)
 {
     SelectionTest test;
     test.OpenSelection();
-    test.Tap("FavouritesTab");
+    test.Tap("Tabs/FavouritesTab");
     test.Advance(1);
-    EXPECT_TRUE(test.IsShown("_noFavouritesHint"));
+    EXPECT_TRUE(test.IsShown("_rootObject/_noFavouritesHint"));
     test.SavePicture("NoFavourites");
-    test.Tap("AllGamesTab");
+    test.Tap("Tabs/AllGamesTab");
     test.Advance(1);
     test.OpenPage("growtheater");
     EXPECT_EQ(test.TextOf("SingleGameUI/_currentGameDescription"), "All about GrowthEater, and how to win at it.");
@@ -158,23 +158,22 @@ TEST(GameSelection, KeepsLikesAndFavouritesAndListsThemWhenTheirTabIsTapped)
 
     test.Advance(3);
     test.Scroll(900);
-    EXPECT_EQ(NodeAt("_topAreaSmallVersionCanvasGroup").Get<UIGroup>()->Opacity(), 1);
+    EXPECT_EQ(NodeAt("SingleGameUI/_topAreaSmallVersionCanvasGroup").Get<UIGroup>()->Opacity(), 1);
     EXPECT_TRUE(test.IsShown("_likeButtonSmall/Mark"));
     test.Tap("SingleGameUI/_likeButtonSmall");
     EXPECT_FALSE(NodeAt("_likeButton/Mark").IsActive());
     TurnPageTo(test, "GrowthEater");
     EXPECT_NE(Spot("SingleGameUI/_likeButtonSmall").Look().Obstacle, "") << "the page is back at its top";
     test.Tap("SingleGameUI/_closeButton");
-    test.Tap("FavouritesTab");
+    test.Tap("Tabs/FavouritesTab");
     test.Advance(1);
-    EXPECT_EQ(ActiveChildren("_allGamesContainer"), Lines{"growtheater"});
-    EXPECT_EQ(test.FirstMissing({Report("open", "raraduvavad.bottom_bar", "raraduvavad", "raraduvavad"),
-                                 Report("open", "raraduvavad.bottom_bar", "raraduvavad", "growtheater"),
-                                 R"(a_gs_game_liked {"game_id":"growtheater"})",
-                                 R"(a_gs_game_favourited {"game_id":"growtheater"})",
-                                 R"(a_gs_game_shared {"game_id":"growtheater"})",
-                                 R"(a_gs_game_unliked {"game_id":"growtheater"})",
-                                 Report("close", "raraduvavad.bottom_bar", "raraduvavad", "growtheater")}),
+    EXPECT_EQ(ActiveChildren("_rootObject/_allGamesContainer"), Lines{"growtheater"});
+    EXPECT_EQ(test.FirstMissing(
+                  {Report("open", "raraduvavad.bottom_bar", "raraduvavad", "raraduvavad"),
+                   Report("open", "raraduvavad.bottom_bar", "raraduvavad", "growtheater"),
+                   R"(a_gs_game_liked {"game_id":"growtheater"})", R"(a_gs_game_favourited {"game_id":"growtheater"})",
+                   R"(a_gs_game_shared {"game_id":"growtheater"})", R"(a_gs_game_unliked {"game_id":"growtheater"})",
+                   Report("close", "raraduvavad.bottom_bar", "raraduvavad", "growtheater")}),
               "");
 
     test.StartAgain("{}");
@@ -191,8 +190,8 @@ TEST(GameSelection, RequestsTheViewedGameAndAnswersTheTappedCard)
 {
     SelectionTest test({.SavedState = ThreeAreOpen});
     bool isShown = false;
-    auto choice = test.Get<IGameSelectionController>().ShowGameSelectionUI(
-        GameId("RaraDuvavad"), "test", [&] { isShown = true; }, true, {}, {});
+    auto choice = test.Get<IGameSelectionController>().ShowGameSelectionUI(GameId("RaraDuvavad"), "test",
+                                                                           [&] { isShown = true; }, true, {}, {});
     test.Advance(1.5);
     EXPECT_TRUE(isShown);
     test.OpenPage("growtheater");
@@ -201,7 +200,8 @@ TEST(GameSelection, RequestsTheViewedGameAndAnswersTheTappedCard)
     EXPECT_EQ(test.TextOf("SingleGameUI/_currentGameName"), "GrowthEater");
     EXPECT_EQ(test.TextOf(PlayButton), "Play");
     test.Tap(PlayButton);
-    test.AwaitShown("LoadingScreen/PictureOfDedozIvozir", 0.2);
+    test.Advance(0.2);
+    EXPECT_TRUE(test.IsShown("LoadingScreen/PictureOfDedozIvozir"));
     EXPECT_EQ(test.Finish(std::move(choice)), GameId("GrowthEater"));
     test.Advance(2);
     EXPECT_EQ(test.FirstMissing({Report("select", "ui-query", "raraduvavad", "dedozivozir"),
@@ -248,8 +248,8 @@ TEST(GameSelection, LeavesNothingOverTheNextGameWhenTheOldOneEndsTheFlow)
 
 TEST(GameSelection, DoesNotOpenWithoutAGame)
 {
-    SelectionTest test({.FirstGame = "VarIvur",
-                        .Assets = R"({ "key": "Application/GameUnlockOrderConfig", "labels": ["default"],
+    SelectionTest test(
+        {.FirstGame = "VarIvur", .Assets = R"({ "key": "Application/GameUnlockOrderConfig", "labels": ["default"],
                                        "GameUnlockOrderConfig": {} })"});
     auto choice = test.Get<IGameSelectionController>().ShowGameSelectionUI(GameId("Home"), "test", {}, true, {}, {});
     EXPECT_EQ(test.Finish(std::move(choice), 0.1), GameId("Home"));
@@ -260,9 +260,10 @@ TEST(GameSelection, OffersALockedGameThatThePageIsAskedFor)
     SelectionTest test({.SavedState = R"("PremiumCurrency": 1250, "HasNotificationsBeenAsked": true)"});
     const auto hasClosed = [&](const char* game, const char* end)
     {
-        const std::string start = fmt::format(R"(Analytics: a_gs_locked_game_close {{"game_id":"{}","duration":)", game);
-        return std::ranges::any_of(test.Reports(),
-                                   [&](const std::string& line) { return line.starts_with(start) && line.ends_with(end); });
+        const std::string start =
+            fmt::format(R"(Analytics: a_gs_locked_game_close {{"game_id":"{}","duration":)", game);
+        return std::ranges::any_of(test.Reports(), [&](const std::string& line)
+                                   { return line.starts_with(start) && line.ends_with(end); });
     };
     const auto viewedGame = [&]
     {
@@ -324,9 +325,10 @@ TEST(GameSelection, BecomesDueAlongTheMissionRoad)
 
 TEST(GameSelection, PromotesEachNewGameOnceAndWithAPause)
 {
-    SelectionTest test({.SavedState = R"("UnlockedGames": ["growtheater"], "MissionRoadSaveState": {"CompletedStepsCount": 2})",
-                        .CurrentGame = "Home",
-                        .RemoteValues = R"({"game_unlock_triggers": "1000"})"});
+    SelectionTest test(
+        {.SavedState = R"("UnlockedGames": ["growtheater"], "MissionRoadSaveState": {"CompletedStepsCount": 2})",
+         .CurrentGame = "Home",
+         .RemoteValues = R"({"game_unlock_triggers": "1000"})"});
     auto& selection = test.Get<IGameSelectionController>();
     const auto promoteAt = [&](double minutes)
     {
@@ -361,8 +363,9 @@ TEST(GameSelection, PromotesEachNewGameOnceAndWithAPause)
 
 TEST(GameSelection, CanBeSortedByAvailabilityAndTaste)
 {
-    SelectionTest test({.Games = {"RaraDuvavad", "GrowthEater", "DedozIvozir", "Home", "GameHub", "TownMerge", "VarIvur"},
-                        .SavedState = R"("UnlockedGames": ["growtheater", "dedozivozir", "home"])"});
+    SelectionTest test(
+        {.Games = {"RaraDuvavad", "GrowthEater", "DedozIvozir", "Home", "GameHub", "TownMerge", "VarIvur"},
+         .SavedState = R"("UnlockedGames": ["growtheater", "dedozivozir", "home"])"});
     std::vector<GameUnlockingInfo> games = test.Get<GameCatalog>().GameList();
     games[2].IsNew = false;
     const auto sorted = [&](const GameId& current, bool includesViewed)

@@ -53,7 +53,8 @@ std::vector<double> MinutesOfFirstFive(const GameUnlockTriggersConfig& config)
 
 TEST(GameUnlockTriggers, CountFromEachOtherOrFromTheFirstStart)
 {
-    const auto after = [](int minutes) { return GameUnlockTriggerWithTimeConfig{TimeSpan::FromMinutes(minutes), true}; };
+    const auto after = [](int minutes)
+    { return GameUnlockTriggerWithTimeConfig{TimeSpan::FromMinutes(minutes), true}; };
     const auto at = [](int minutes) { return GameUnlockTriggerWithTimeConfig{TimeSpan::FromMinutes(minutes), false}; };
     const struct
     {
@@ -79,7 +80,8 @@ TEST(GameUnlockTriggers, AreReadFromMinutesBetweenHyphens)
                                                                  {"default", {-1, 0, 0, 0, 0}}};
     for (const auto& [key, minutes] : cases)
     {
-        EXPECT_EQ(MinutesOfFirstFive(*GameUnlockTriggersBuilder::TryBuildUnlockTriggersConfigFromKey(key)), minutes) << key;
+        EXPECT_EQ(MinutesOfFirstFive(*GameUnlockTriggersBuilder::TryBuildUnlockTriggersConfigFromKey(key)), minutes)
+            << key;
     }
     EXPECT_FALSE(GameUnlockTriggersBuilder::TryBuildUnlockTriggersConfigFromKey(" \t"));
 }
@@ -117,7 +119,9 @@ TEST(GameUnlocking, BeginsWithTheStartingGameAndGivesAbsentGamesNoPlace)
         SelectionOptions Options;
         Lines Schedule;
     } cases[] = {
-        {"from the middle", {.FirstGame = "DedozIvozir"}, {"dedozivozir", "raraduvavad 5", "growtheater 10", "home 20"}},
+        {"from the middle",
+         {.FirstGame = "DedozIvozir"},
+         {"dedozivozir", "raraduvavad 5", "growtheater 10", "home 20"}},
         {"absent", {.FirstGame = "VarIvur"}, {"raraduvavad", "growtheater 5", "dedozivozir 10", "home 20"}},
         {"outside of the order", {.RemoteValues = R"({"game_unlock_order": "gr-ho"})"}, {"raraduvavad", "home 5"}},
         {"codes in any case, unknown and repeated",
@@ -165,9 +169,10 @@ TEST(GameUnlocking, KeepsItsKeysAndLooksAtTheOrderAgainAfterADay)
 
 TEST(GameUnlocking, FallsBackOnTheDefaultOrderAndSaturatesAbsurdTimes)
 {
-    SelectionTest test({.RemoteValues = R"({"game_unlock_order": "xx", "game_unlock_triggers": "99999999999"})"});
+    SelectionTest test({.RemoteValues = R"({"game_unlock_order": "ra", "game_unlock_triggers": "99999999999"})"});
     test.ExpectError("Unable to get game unlocking config from key 'xx' via any method.");
-    test.StartAgain("{}");
+    test.SetMinutes(25 * 60);
+    test.StartAgain(R"({"game_unlock_order": "xx"})");
     const auto& unlocking = test.Get<IGameUnlockingController>();
     ASSERT_EQ(unlocking.GetUnlocks().size(), 4);
     EXPECT_EQ(unlocking.GetUnlocks().back().UnlockTime, DateTime::MaxValue);
@@ -229,8 +234,7 @@ class GameUnlockReward : public testing::Test, protected SelectionTest
 protected:
     // The last game was unlocked out of its turn, and two are still locked.
     GameUnlockReward()
-        : SelectionTest({.SavedState = R"("UnlockedGames": ["home", "raraduvavad"])",
-                         .Assets = R"(
+        : SelectionTest({.SavedState = R"("UnlockedGames": ["home", "raraduvavad"])", .Assets = R"(
         { "key": "Next", "GameUnlockRewardConfig": { "fallback": "Application/Rewards/Gems10" } },
         { "key": "Home", "GameUnlockRewardConfig": { "isSpecificGame": true, "gameId": "Home", "fallback": null } },
         { "key": "Runner", "GameUnlockRewardConfig": { "isSpecificGame": true, "gameId": "DedozIvozir", "fallback": "Application/Rewards/Gems10" } },

@@ -111,7 +111,7 @@ TEST(RunLoop, BeginsAGameAnewThatFailed)
     for (const char* failure : {"fail", "break"})
     {
         SCOPED_TRACE(failure);
-        StartupTest game({failure, "Home"});
+        StartupTest game({failure, "Home"}, R"({"LastSavedVersion":"1.0.0","CurrentGame":"ExampleGame"})");
         game.ExpectError("The game is broken.");
         game.AwaitShown("GenericErrorPopupUI/_continueButton", 20);
         EXPECT_EQ(game.TextOf("GenericErrorPopupUI/_exceptionMessageText"), "The game is broken.");

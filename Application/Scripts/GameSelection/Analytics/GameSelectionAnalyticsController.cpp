@@ -39,42 +39,54 @@ void GameSelectionAnalyticsController::SendFirstGameChoiceClose(const GameId& ch
     _analytics.SendEvent({"a_gs_first_game_choice_close", {Game(chosenGame)}});
 }
 
-void GameSelectionAnalyticsController::SendGameSelectionPopupOpen(const Utils::BreadCrumb& source, const GameId& currentGameId, const GameId& selectedGameId)
+void GameSelectionAnalyticsController::SendGameSelectionPopupOpen(const Utils::BreadCrumb& source,
+                                                                  const GameId& currentGameId,
+                                                                  const GameId& selectedGameId)
 {
     _analytics.SendEvent({"a_gs_popup_open", {From(source), Game(currentGameId), Other(selectedGameId)}});
 }
 
-void GameSelectionAnalyticsController::SendGameSelectionPopupClose(const Utils::BreadCrumb& source, const GameId& currentGameId, const GameId& selectedGameId)
+void GameSelectionAnalyticsController::SendGameSelectionPopupClose(const Utils::BreadCrumb& source,
+                                                                   const GameId& currentGameId,
+                                                                   const GameId& selectedGameId)
 {
     _analytics.SendEvent({"a_gs_popup_close", {From(source), Game(currentGameId), Other(selectedGameId)}});
 }
 
-void GameSelectionAnalyticsController::SendGameSelectionPopupSelect(const Utils::BreadCrumb& source, const GameId& currentGameId, const GameId& selectedGameId)
+void GameSelectionAnalyticsController::SendGameSelectionPopupSelect(const Utils::BreadCrumb& source,
+                                                                    const GameId& currentGameId,
+                                                                    const GameId& selectedGameId)
 {
     _analytics.SendEvent({"a_gs_popup_select", {From(source), Game(currentGameId), Other(selectedGameId)}});
 }
 
-void GameSelectionAnalyticsController::SendGameSelectionPopupPlay(const Utils::BreadCrumb& source, const GameId& currentGameId, const GameId& selectedGameId)
+void GameSelectionAnalyticsController::SendGameSelectionPopupPlay(const Utils::BreadCrumb& source,
+                                                                  const GameId& currentGameId,
+                                                                  const GameId& selectedGameId)
 {
     _analytics.SendEvent({"a_gs_popup_play", {From(source), Game(currentGameId), Other(selectedGameId)}});
 }
 
-void GameSelectionAnalyticsController::SendGameSelectionPopupContinue(const Utils::BreadCrumb& source, const GameId& currentGameId)
+void GameSelectionAnalyticsController::SendGameSelectionPopupContinue(const Utils::BreadCrumb& source,
+                                                                      const GameId& currentGameId)
 {
     _analytics.SendEvent({"a_gs_popup_continue", {From(source), Game(currentGameId)}});
 }
 
-void GameSelectionAnalyticsController::SendGameSelectionCrossPromotionOpen(const GameId& currentGameId, const GameId& crossPromotedGameId)
+void GameSelectionAnalyticsController::SendGameSelectionCrossPromotionOpen(const GameId& currentGameId,
+                                                                           const GameId& crossPromotedGameId)
 {
     _analytics.SendEvent({"a_gs_cross_promo_open", {Game(currentGameId), Other(crossPromotedGameId)}});
 }
 
-void GameSelectionAnalyticsController::SendGameSelectionCrossPromotionClose(const GameId& currentGameId, const GameId& crossPromotedGameId)
+void GameSelectionAnalyticsController::SendGameSelectionCrossPromotionClose(const GameId& currentGameId,
+                                                                            const GameId& crossPromotedGameId)
 {
     _analytics.SendEvent({"a_gs_cross_promo_close", {Game(currentGameId), Other(crossPromotedGameId)}});
 }
 
-void GameSelectionAnalyticsController::SendGameSelectionCrossPromotionSelect(const GameId& currentGameId, const GameId& selectedGameId)
+void GameSelectionAnalyticsController::SendGameSelectionCrossPromotionSelect(const GameId& currentGameId,
+                                                                             const GameId& selectedGameId)
 {
     _analytics.SendEvent({"a_gs_cross_promo_select", {Game(currentGameId), Other(selectedGameId)}});
 }
@@ -104,13 +116,21 @@ void GameSelectionAnalyticsController::SendGameShared(const GameId& gameId)
     _analytics.SendEvent({"a_gs_game_shared", {Game(gameId)}});
 }
 
-void GameSelectionAnalyticsController::SendGameSelectionLockedGameOpen(const GameId& lockedGameId, TimeSpan remainingTime, int unlockCost, const Utils::BreadCrumb& source)
+void GameSelectionAnalyticsController::SendGameSelectionLockedGameOpen(const GameId& lockedGameId,
+                                                                       TimeSpan remainingTime, int unlockCost,
+                                                                       const Utils::BreadCrumb& source)
 {
-    _analytics.SendEvent({"a_gs_locked_game_open", {Game(lockedGameId), Metrics::Duration(remainingTime), Metrics::CurrencyCost(unlockCost), From(source)}});
+    _analytics.SendEvent(
+        {"a_gs_locked_game_open",
+         {Game(lockedGameId), Metrics::Duration(remainingTime), Metrics::CurrencyCost(unlockCost), From(source)}});
 }
 
-void GameSelectionAnalyticsController::SendGameSelectionLockedGameClose(const GameId& lockedGameId, bool didPurchaseUnlock, TimeSpan remainingTime, int unlockCost, const Utils::BreadCrumb& source)
+void GameSelectionAnalyticsController::SendGameSelectionLockedGameClose(const GameId& lockedGameId,
+                                                                        bool didPurchaseUnlock, TimeSpan remainingTime,
+                                                                        int unlockCost, const Utils::BreadCrumb& source)
 {
-    _analytics.SendEvent({"a_gs_locked_game_close", {Game(lockedGameId), Metrics::Duration(remainingTime), Metrics::CurrencyCost(unlockCost), Dimensions::Result(didPurchaseUnlock ? "purchased" : "cancelled"), From(source)}});
+    _analytics.SendEvent({"a_gs_locked_game_close",
+                          {Game(lockedGameId), Metrics::Duration(remainingTime), Metrics::CurrencyCost(unlockCost),
+                           Dimensions::Result(didPurchaseUnlock ? "purchased" : "cancelled"), From(source)}});
 }
 }

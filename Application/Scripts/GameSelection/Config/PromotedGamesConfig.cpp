@@ -15,7 +15,8 @@ bool PromotedGamesConfig::Contains(const GameId& game) const
 }
 
 std::optional<PromotedGamesConfig>
-PromotedGamesConfigBuilder::TryBuildUnlockOrderConfigFromKey(std::string_view key, const IGameInfoProvider& gameInfoProvider)
+PromotedGamesConfigBuilder::TryBuildUnlockOrderConfigFromKey(std::string_view key,
+                                                             const IGameInfoProvider& gameInfoProvider)
 {
     std::vector<GameId> games = GamesOfKey(key, gameInfoProvider, "PromotedGamesConfigBuilder");
     return games.empty() ? std::nullopt : std::optional(PromotedGamesConfig{std::move(games)});

@@ -25,7 +25,9 @@ public:
 
     CarouselGameSelectionUIHandle(GameScreenData data, ReadOnlyProperty<bool> readyToClose,
                                   ReadOnlyProperty<bool> isHidden, ICallbacks& callbacks)
-        : GameScreenData(std::move(data)), ReadyToClose(std::move(readyToClose)), IsHidden(std::move(isHidden)),
+        : GameScreenData(std::move(data)),
+          ReadyToClose(std::move(readyToClose)),
+          IsHidden(std::move(isHidden)),
           Callbacks(callbacks)
     {
     }

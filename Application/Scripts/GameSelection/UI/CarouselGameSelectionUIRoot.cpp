@@ -94,8 +94,8 @@ Task<> CarouselGameSelectionUIRoot::LoadAssets(CancellationToken ct)
 void CarouselGameSelectionUIRoot::ShowRecommendedGame(const std::vector<Preview>& previews, CancellationToken ct)
 {
     _recommendedGameContainer->SetActive(Handle().RecommendedGame.has_value());
-    const auto preview =
-        std::ranges::find_if(previews, [this](const Preview& one) { return one.Info.Id() == Handle().RecommendedGame; });
+    const auto preview = std::ranges::find_if(previews, [this](const Preview& one)
+                                              { return one.Info.Id() == Handle().RecommendedGame; });
     if (preview != previews.end())
     {
         _recommendedGame->Setup(preview->Info, false, GameSelected(), preview->Sprites, Handle().TimeController);

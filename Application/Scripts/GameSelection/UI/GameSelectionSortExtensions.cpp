@@ -1,7 +1,7 @@
 #include "Application/Scripts/GameSelection/UI/GameSelectionSortExtensions.h"
 
-#include "Utils/Values/Texts.h"
 #include "Utils/Options/Contains.h"
+#include "Utils/Values/Texts.h"
 
 #include <algorithm>
 #include <tuple>

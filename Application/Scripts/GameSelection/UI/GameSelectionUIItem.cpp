@@ -24,6 +24,11 @@ void GameSelectionUIItem::OnCreated()
 Task<> GameSelectionUIItem::Fade(bool isShown, CancellationToken ct)
 {
     co_await FadeTo(*_showHideContainer, isShown ? 1 : 0, isShown ? ShowSeconds : HideSeconds).On(TimeBase::Unscaled);
+    // The fade of a card that is destroyed ends a moment before the card's own flows do.
+    if (IsDestroyed())
+    {
+        throw Cancelled{};
+    }
     GetNode().SetActive(isShown);
 }
 }

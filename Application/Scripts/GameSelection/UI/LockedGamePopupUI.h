@@ -37,8 +37,12 @@ public:
     LockedGamePopupUIHandle(GameUnlockRequirement requirement, const IGameInfo& gameInfo, GameUnlockOffer unlockOffer,
                             ReadOnlyProperty<int> premiumCurrencyAmount, ITimeController& timeController,
                             ICallbacks& callbacks)
-        : Requirement(std::move(requirement)), GameInfo(gameInfo), UnlockOffer(std::move(unlockOffer)),
-          PremiumCurrencyAmount(std::move(premiumCurrencyAmount)), TimeController(timeController), Callbacks(callbacks)
+        : Requirement(std::move(requirement)),
+          GameInfo(gameInfo),
+          UnlockOffer(std::move(unlockOffer)),
+          PremiumCurrencyAmount(std::move(premiumCurrencyAmount)),
+          TimeController(timeController),
+          Callbacks(callbacks)
     {
     }
 
