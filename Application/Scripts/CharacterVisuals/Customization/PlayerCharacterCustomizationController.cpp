@@ -130,6 +130,8 @@ Task<> PlayerCharacterCustomizationController::ShowPlayerCustomizationUI(bool ar
     const std::shared_ptr<UIHandle> wardrobe = co_await LoadWardrobe(ct);
     _analytics.SendOpenPlayerCustomizationUI(areThereHatNotifications);
     co_await Race([&](CancellationToken showing) { return _ui.ShowUI(wardrobe, showing); }, &KeepWorldFlat);
+    // A screen that is cancelled just ends.
+    ct.ThrowIfCancelled();
     ClearNewMarks();
 }
 

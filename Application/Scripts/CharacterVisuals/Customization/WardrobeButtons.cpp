@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/CharacterVisuals/Customization/PlayerCharacterCustomizationUIHandle.h"
 #include "Application/Scripts/UI/Utils/UIModel.h"
+#include "Engine/Animation/Animator.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Image.h"
@@ -35,7 +36,11 @@ void CharacterItemButton::ShowModel()
 {
     if (IsActive() && _model && !_container->Model())
     {
-        ShowUIModel(*_container, _model, _isTeaser, false);
+        // A model that stands still is drawn only once.
+        if (auto* const animator = ShowUIModel(*_container, _model, _isTeaser, false).Get<Animator>())
+        {
+            animator->SetEnabled(false);
+        }
     }
 }
 

@@ -1,0 +1,95 @@
+#include "Application/Scripts/Avatars/IAvatarConfig.h"
+#include "Application/Scripts/Outfits/OutfitBehaviour.h"
+#include "Application/Scripts/UI/Utils/IUIModelBehaviour.h"
+#include "Application/Tests/Avatars/AvatarsTest.h"
+#include "Engine/Animation/Animator.h"
+#include "Engine/Drawing/Renderer.h"
+#include "Engine/Math/Quaternion.h"
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr const char* AnimatedPaths[] = {"Body", "Body/ArmLeft", "Body/ArmRight", "LegLeft", "LegRight"};
+
+Node& Make(AvatarsTest& test, const std::string& key, Node* parent = nullptr)
+{
+    return Template<Node>{test.Load<Node>(key)}.Instantiate(parent);
+}
+}
+
+TEST(AvatarContent, EveryAvatarIsBuiltLikeThePerson)
+{
+    AvatarsTest test;
+    const Node& person = Make(test, "Models/Person");
+    const auto configs = test.Finish(test.Avatars().GetAllAvatarConfigs({}));
+    EXPECT_EQ(configs.size(), 12u);
+    for (const Asset<IAvatarConfig>& config : configs)
+    {
+        SCOPED_TRACE(config.Key());
+        const IAvatarBehaviour& avatar = *test.Finish(test.Avatars().UpdateAvatar(config->Id(), Node::Create("Stand"), {}));
+        const Node& root = *avatar.GameObject();
+        for (const char* const path : {"Body", "Body/Head", "Body/Head/Hat", "Body/Back", "Body/ArmLeft", "Body/ArmRight", "LegLeft", "LegRight"})
+        {
+            ASSERT_TRUE(root.FindBelow(path)) << path;
+            EXPECT_LT(glm::distance(root.FindBelow(path)->Position(), person.FindBelow(path)->Position()), 0.02f) << path;
+        }
+        for (const Node* const slot : {avatar.FrontSlot(), avatar.BackSlot(), avatar.PropSlot(), avatar.RightHandSlot(), avatar.Head(), avatar.RightLeg(), avatar.LeftLeg(), avatar.RightShoe(), avatar.LeftShoe()})
+        {
+            EXPECT_TRUE(slot && slot->IsBelow(root));
+        }
+        EXPECT_EQ(avatar.PropSlot(), FindSlot(&avatar, "Hats"));
+        EXPECT_EQ(avatar.AvatarExtensions().size(), config.Key() == "ghost" ? 1u : config.Key() == "robot" ? 2u : 4u);
+        EXPECT_TRUE(root.Get<Animator>());
+
+        // Its own headgear gives way to whatever is put on its head.
+        Node::Create("Feather", avatar.PropSlot());
+        test.Advance(0.02);
+        EXPECT_NEAR(RendererBounds(root).Max().y, RendererBounds(person).Max().y, 0.1f);
+        EXPECT_NEAR(RendererBounds(root).Min().y, 0, 0.03f);
+    }
+}
+
+TEST(AvatarContent, EveryOutfitMovesWithItsWearerInTheSameFrame)
+{
+    AvatarsTest test;
+    PlayerCharacterVisuals& character = test.NewDressedCharacter();
+    const IAvatarBehaviour& wearer = *character.Avatar();
+    character.AnimMove();
+    for (const std::string& id : Assets::Current().FindKeys("OutfitConfig"))
+    {
+        SCOPED_TRACE(id);
+        Node& outfit = Make(test, "Application/Outfits/" + id, FindSlot(&wearer, "Outfits"));
+        ASSERT_TRUE(FitOutfit(outfit, wearer));
+        test.Advance(0.17);
+        for (const char* const path : AnimatedPaths)
+        {
+            EXPECT_EQ(outfit.FindBelow(path)->WorldMatrix(), wearer.GameObject()->FindBelow(path)->WorldMatrix()) << path;
+        }
+        Destroy(outfit);
+    }
+}
+
+TEST(AvatarContent, ModelsInScreensAreScaledAndShiftTheirParentsByKind)
+{
+    AvatarsTest test{{.Assets = R"({ "key": "RaisedHat", "template": { "UIHatBehaviour": { "uiYOffset": 0.5 } } })"}};
+    const struct
+    {
+        const char* Model;
+        float Scale;
+        float ParentShift;
+        float OwnShift;
+    } cases[] = {{"RaisedHat", 2, 1.5f, 0}, {"Application/Bags/cape", 2, 2, 0}, {"Application/Outfits/tutu", 2, -3, -1}, {"Application/Items/bed", 1, 0, 0}};
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Model);
+        Node& parent = Node::Create("Parent");
+        parent.SetLocalScale(3);
+        const Node& model = Make(test, c.Model, &parent);
+        model.Get<IUIModelBehaviour>()->SetupForUIWithUIScaleAndOffset(false, true);
+        EXPECT_EQ(model.LocalScale(), Vector3(c.Scale));
+        EXPECT_EQ(parent.LocalPosition(), Vector3(0, c.ParentShift, 0));
+        EXPECT_EQ(model.LocalPosition(), Vector3(0, c.OwnShift, 0));
+    }
+}
+}
