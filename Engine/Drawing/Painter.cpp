@@ -108,6 +108,13 @@ void Painter::Texture(const Rect& area, std::shared_ptr<const RenderTexture> tex
     Shape& shape = Add(area, style);
     shape.Kind = ShapeKind::Texture;
     shape.Texture = std::move(texture);
+
+    // Nobody need draw into the texture of a picture that has been scrolled out of its list.
+    const Vector2 reach = glm::abs(shape.Right) * shape.HalfSize.x + glm::abs(shape.Up) * shape.HalfSize.y;
+    if (shape.Clip >= 0 && !_layer.Clips[shape.Clip].Area.Overlaps({shape.Center - reach, reach * 2.0f}))
+    {
+        _layer.Shapes.pop_back();
+    }
 }
 
 Shape& Painter::Add(const Rect& area, const BoxStyle& style)

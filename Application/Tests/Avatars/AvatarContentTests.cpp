@@ -27,14 +27,19 @@ TEST(AvatarContent, EveryAvatarIsBuiltLikeThePerson)
     for (const Asset<IAvatarConfig>& config : configs)
     {
         SCOPED_TRACE(config.Key());
-        const IAvatarBehaviour& avatar = *test.Finish(test.Avatars().UpdateAvatar(config->Id(), Node::Create("Stand"), {}));
+        const IAvatarBehaviour& avatar =
+            *test.Finish(test.Avatars().UpdateAvatar(config->Id(), Node::Create("Stand"), {}));
         const Node& root = *avatar.GameObject();
-        for (const char* const path : {"Body", "Body/Head", "Body/Head/Hat", "Body/Back", "Body/ArmLeft", "Body/ArmRight", "LegLeft", "LegRight"})
+        for (const char* const path : {"Body", "Body/Head", "Body/Head/Hat", "Body/Back", "Body/ArmLeft",
+                                       "Body/ArmRight", "LegLeft", "LegRight"})
         {
             ASSERT_TRUE(root.FindBelow(path)) << path;
-            EXPECT_LT(glm::distance(root.FindBelow(path)->Position(), person.FindBelow(path)->Position()), 0.02f) << path;
+            EXPECT_LT(glm::distance(root.FindBelow(path)->Position(), person.FindBelow(path)->Position()), 0.02f)
+                << path;
         }
-        for (const Node* const slot : {avatar.FrontSlot(), avatar.BackSlot(), avatar.PropSlot(), avatar.RightHandSlot(), avatar.Head(), avatar.RightLeg(), avatar.LeftLeg(), avatar.RightShoe(), avatar.LeftShoe()})
+        for (const Node* const slot :
+             {avatar.FrontSlot(), avatar.BackSlot(), avatar.PropSlot(), avatar.RightHandSlot(), avatar.Head(),
+              avatar.RightLeg(), avatar.LeftLeg(), avatar.RightShoe(), avatar.LeftShoe()})
         {
             EXPECT_TRUE(slot && slot->IsBelow(root));
         }
@@ -64,7 +69,8 @@ TEST(AvatarContent, EveryOutfitMovesWithItsWearerInTheSameFrame)
         test.Advance(0.17);
         for (const char* const path : AnimatedPaths)
         {
-            EXPECT_EQ(outfit.FindBelow(path)->WorldMatrix(), wearer.GameObject()->FindBelow(path)->WorldMatrix()) << path;
+            EXPECT_EQ(outfit.FindBelow(path)->WorldMatrix(), wearer.GameObject()->FindBelow(path)->WorldMatrix())
+                << path;
         }
         Destroy(outfit);
     }
@@ -79,7 +85,10 @@ TEST(AvatarContent, ModelsInScreensAreScaledAndShiftTheirParentsByKind)
         float Scale;
         float ParentShift;
         float OwnShift;
-    } cases[] = {{"RaisedHat", 2, 1.5f, 0}, {"Application/Bags/cape", 2, 2, 0}, {"Application/Outfits/tutu", 2, -3, -1}, {"Application/Items/bed", 1, 0, 0}};
+    } cases[] = {{"RaisedHat", 2, 1.5f, 0},
+                 {"Application/Bags/cape", 2, 2, 0},
+                 {"Application/Outfits/tutu", 2, -3, -1},
+                 {"Application/Items/bed", 1, 0, 0}};
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Model);

@@ -57,7 +57,10 @@ public:
     IAvatarsController& Avatars() const { return Get<IAvatarsController>(); }
     IHatsController& Hats() const { return Get<IHatsController>(); }
     IPlayerCharacterVisualsController& Visuals() const { return Get<IPlayerCharacterVisualsController>(); }
-    IPlayerCharacterCustomizationController& Customization() const { return Get<IPlayerCharacterCustomizationController>(); }
+    IPlayerCharacterCustomizationController& Customization() const
+    {
+        return Get<IPlayerCharacterCustomizationController>();
+    }
     const AvatarExtensionSaveState& Kind(const char* key) const { return State().AvatarsSaveState->GetExtensions(key); }
 
     template <class T>

@@ -20,7 +20,11 @@ TEST(Avatars, EverybodyStartsWithAnAvatarAndLosesNoIds)
         {"", "default", {"default"}, 1, 0},
         {R"("UnlockedAvatars": ["chef"])", "default", {"chef", "default"}, 2, 1},
         {R"("UnlockedAvatars": ["default", "yeti"], "Current": "yeti")", "default", {"default", "yeti"}, 2, 1},
-        {R"("UnlockedAvatars": ["chef", "yeti", "chef"], "Current": "chef", "UnlockedAvatarExtensions": {"Hats": {"Current": "fez"}, "Tails": {}})", "chef", {"chef", "yeti", "chef"}, 2, 0},
+        {R"("UnlockedAvatars": ["chef", "yeti", "chef"], "Current": "chef", "UnlockedAvatarExtensions": {"Hats": {"Current": "fez"}, "Tails": {}})",
+         "chef",
+         {"chef", "yeti", "chef"},
+         2,
+         0},
     };
     for (const auto& c : cases)
     {
@@ -54,13 +58,17 @@ TEST(Avatars, OneGivenTwiceIsAnnouncedTwiceButOwnedOnce)
     EXPECT_EQ(avatars.Avatars().Count(), 2);
     EXPECT_EQ(avatars.CurrentAvatar(), DefaultAvatarId);
     EXPECT_EQ(test.CountLogged(R"(avatar_added {"id":"chef"})"), 1);
-    EXPECT_EQ(test.FirstMissing({"avatars_seen {}", R"(avatar_added {"id":"<invalid-id>"})", R"(avatar_selected {"id":"<no-avatar>"})"}), "");
+    EXPECT_EQ(test.FirstMissing({"avatars_seen {}", R"(avatar_added {"id":"<invalid-id>"})",
+                                 R"(avatar_selected {"id":"<no-avatar>"})"}),
+              "");
 }
 
 TEST(Avatars, IconsComeInTheOrderAskedForWithoutUnknownOnes)
 {
     AvatarsTest test;
-    const auto icons = test.Finish(test.Avatars().GetIconsForAvatarsWithDisposalTarget({AvatarId{"robot"}, AvatarId{"yeti"}, {}, AvatarId{"AvatarConfig"}, AvatarId{"chef"}}, Node::Create("List"), {}));
+    const auto icons = test.Finish(test.Avatars().GetIconsForAvatarsWithDisposalTarget(
+        {AvatarId{"robot"}, AvatarId{"yeti"}, {}, AvatarId{"AvatarConfig"}, AvatarId{"chef"}}, Node::Create("List"),
+        {}));
     ASSERT_EQ(icons.size(), 2u);
     EXPECT_EQ(icons[0].Id, AvatarId{"robot"});
     EXPECT_EQ(icons[1].Id, AvatarId{"chef"});
@@ -98,7 +106,10 @@ TEST(AvatarExtensions, WhoeverHoldsTheirDataHearsOfEveryChange)
     test.Get<IAvatarExtensionsController>().EquipExtension("hats", {{"cap"}});
     EXPECT_FALSE(test.Kind("Hats").Current);
     EXPECT_FALSE(test.Kind("hats").Current);
-    EXPECT_EQ(test.FirstMissing({R"(avatar_extension_added {"id":"cap","type":"Hats"})", "hats_seen {}", R"(avatar_extension_equipped {"type":"Hats","id":"None"})", R"(hat_selected {"id":"<no-hat>"})"}), "");
+    EXPECT_EQ(test.FirstMissing({R"(avatar_extension_added {"id":"cap","type":"Hats"})", "hats_seen {}",
+                                 R"(avatar_extension_equipped {"type":"Hats","id":"None"})",
+                                 R"(hat_selected {"id":"<no-hat>"})"}),
+              "");
 }
 
 TEST(AvatarExtensions, OfTwoHatsForOneHeadTheLaterWins)
@@ -129,7 +140,11 @@ TEST(ExtensionRewards, GiveTheirKindAndPutNothingButTheFirstHatOn)
     EXPECT_EQ(*test.Kind("Outfits").NewItems, Ids{"tutu"});
     EXPECT_EQ(*test.Kind("Faces").NewItems, Ids{"wink"});
     EXPECT_EQ(*test.Kind("Back").NewItems, Ids{"cape"});
-    EXPECT_EQ(test.FirstMissing({R"(reward_claimed {"type":"outfit","id":"tutu"})", R"(reward_claimed {"type":"face","id":"wink"})", R"(reward_claimed {"type":"back_attachment","id":"cape"})", R"(reward_claimed {"type":"hat","id":"cap"})"}), "");
+    EXPECT_EQ(test.FirstMissing({R"(reward_claimed {"type":"outfit","id":"tutu"})",
+                                 R"(reward_claimed {"type":"face","id":"wink"})",
+                                 R"(reward_claimed {"type":"back_attachment","id":"cape"})",
+                                 R"(reward_claimed {"type":"hat","id":"cap"})"}),
+              "");
 
     test.Hats().SetHatUsed({});
     test.Receive("Hats/crown");

@@ -37,7 +37,8 @@ private:
 
 bool IsOutlined(const IAvatarBehaviour& avatar, float width)
 {
-    return std::ranges::all_of(avatar.GameObject()->GetAllBelow<Renderer>(Search::All), [&](const Renderer* solid) { return std::abs(solid->Outline() - width) < 1e-6f; });
+    return std::ranges::all_of(avatar.GameObject()->GetAllBelow<Renderer>(Search::All),
+                               [&](const Renderer* solid) { return std::abs(solid->Outline() - width) < 1e-6f; });
 }
 }
 
@@ -97,7 +98,8 @@ TEST(CharacterVisuals, ANewModelKeepsTheOutlineAndGoesOnWalking)
 TEST(CharacterVisuals, AHandleLastsUntilItIsDisposedOfOrItsHolderGoes)
 {
     AvatarsTest test{{.SavedState = DressedPlayer}};
-    const auto dress = [&](PlayerCharacterVisuals& character) { return std::weak_ptr{test.Finish(test.Visuals().AddVisualsAndUpdateAppearance(character, {}))}; };
+    const auto dress = [&](PlayerCharacterVisuals& character)
+    { return std::weak_ptr{test.Finish(test.Visuals().AddVisualsAndUpdateAppearance(character, {}))}; };
     PlayerCharacterVisuals& destroyed = test.NewCharacter();
     PlayerCharacterVisuals& disposed = test.NewCharacter();
     PlayerCharacterVisuals& dropped = test.NewCharacter();
@@ -185,7 +187,12 @@ TEST(CharacterVisuals, TheCharacterJumpsSitsLiesAndVanishes)
     PlayerCharacterVisuals& character = test.NewDressedCharacter();
     const Node& model = *character.Avatar()->GameObject();
     using Visuals = PlayerCharacterVisuals;
-    for (const auto& [call, state] : {std::pair{&Visuals::AnimJump, "Jump"}, {&Visuals::Attack, "Idle"}, {&Visuals::AnimStartSitting, "Sit"}, {&Visuals::AnimStopSitting, "Idle"}, {&Visuals::AnimStartLayingDown, "Lie"}, {&Visuals::AnimStopLayingDown, "Idle"}})
+    for (const auto& [call, state] : {std::pair{&Visuals::AnimJump, "Jump"},
+                                      {&Visuals::Attack, "Idle"},
+                                      {&Visuals::AnimStartSitting, "Sit"},
+                                      {&Visuals::AnimStopSitting, "Idle"},
+                                      {&Visuals::AnimStartLayingDown, "Lie"},
+                                      {&Visuals::AnimStopLayingDown, "Idle"}})
     {
         (character.*call)();
         test.Advance(0.4);

@@ -18,7 +18,8 @@ constexpr const char* BuyFaces = "ShopUI/_facePack/_buyButton";
 class PacksTest : public AvatarsTest
 {
 public:
-    explicit PacksTest(std::string savedState, std::string assets = {}) : AvatarsTest({.SavedState = std::move(savedState), .Assets = std::move(assets)})
+    explicit PacksTest(std::string savedState, std::string assets = {})
+        : AvatarsTest({.SavedState = std::move(savedState), .Assets = std::move(assets)})
     {
         Get<IShopController>().ShowShop("test", Visit.Token()).Forget();
         Tap("ShopUI/LooksTab");
@@ -57,12 +58,14 @@ TEST(ExtensionPacks, APurchaseIsMadeOnceSavedWholeAndOutlastsTheShop)
 
 TEST(ExtensionPacks, NothingIsPaidForAPackThatHasNothingToGive)
 {
-    const std::string onlyWink = R"({ "key": "Application/Rewards/FacePack", "RollableRewardConfig": { "rewards": ["Application/Rewards/Faces/wink"] } })";
+    const std::string onlyWink =
+        R"({ "key": "Application/Rewards/FacePack", "RollableRewardConfig": { "rewards": ["Application/Rewards/Faces/wink"] } })";
     for (const bool isBroken : {false, true})
     {
         SCOPED_TRACE(isBroken ? "its item is broken" : "the player has it all");
-        PacksTest test{isBroken ? R"("PremiumCurrency": 200)" : R"("PremiumCurrency": 200, )" + std::string{DressedPlayer},
-                       "[" + onlyWink + (isBroken ? R"(, { "key": "wink", "AvatarExtensionConfig": { "colour": 1 } }])" : "]")};
+        PacksTest test{
+            isBroken ? R"("PremiumCurrency": 200)" : R"("PremiumCurrency": 200, )" + std::string{DressedPlayer},
+            "[" + onlyWink + (isBroken ? R"(, { "key": "wink", "AvatarExtensionConfig": { "colour": 1 } }])" : "]")};
         if (isBroken)
         {
             test.ExpectError("colour");
@@ -89,7 +92,9 @@ TEST(ExtensionPacks, APlayerWithTooFewGemsIsOfferedMoreAndGetsNothing)
 
 TEST(AvatarsJourney, WhatThePlayerWinsChoosesAndBuysIsThereAfterARestart)
 {
-    AvatarsTest test{{.SavedState = R"("PremiumCurrency": 100, "AvatarsSaveState": { "Current": "default", "UnlockedAvatars": ["default", "panda"],
+    AvatarsTest test{
+        {.SavedState =
+             R"("PremiumCurrency": 100, "AvatarsSaveState": { "Current": "default", "UnlockedAvatars": ["default", "panda"],
         "UnlockedAvatarExtensions": { "Outfits": { "UnlockedExtensions": ["hoodie"] } } })"}};
     const PlayerCharacterVisuals& character = test.NewDressedCharacter();
     test.Receive("Hats/cap");
@@ -106,6 +111,7 @@ TEST(AvatarsJourney, WhatThePlayerWinsChoosesAndBuysIsThereAfterARestart)
     test.Tap("UniversalBottomMetaBar/_shopButton");
     test.Tap("ShopUI/LooksTab");
     EXPECT_EQ(LookOf(character.Avatar()), "panda cap hoodie - -");
+    test.Advance(1);
     test.SavePicture("Packs");
     test.Tap("ShopUI/_backAttachmentPack/_buyButton");
     test.Tap("ChestRewardsUI/_continueButton");

@@ -31,7 +31,9 @@ TEST(Pets, AreOwnedOnceAndKept)
     pets.SetPrimaryPet(PetId{"dog"});
     EXPECT_EQ(pets.Pets().Count(), 3);
     EXPECT_EQ(test.CountLogged("pet_added"), 2);
-    EXPECT_EQ(test.FirstMissing({R"(pet_added {"id":"<invalid-id>"})", R"(pet_added {"id":"fox"})", R"(pet_primary_selected {"id":"<no-pet>"})"}), "");
+    EXPECT_EQ(test.FirstMissing({R"(pet_added {"id":"<invalid-id>"})", R"(pet_added {"id":"fox"})",
+                                 R"(pet_primary_selected {"id":"<no-pet>"})"}),
+              "");
 
     test.RestartApplication();
     IPetsController& later = test.Get<IPetsController>();
@@ -45,9 +47,11 @@ TEST(Pets, AreOwnedOnceAndKept)
 TEST(Pets, TheRemoteSwitchIsAskedUntilItHasSaidYes)
 {
     AvatarsTest test;
-    for (const auto& [isAllowed, isUnlocked, reports] : {std::tuple{false, false, 1}, {true, true, 2}, {false, true, 2}})
+    for (const auto& [isAllowed, isUnlocked, reports] :
+         {std::tuple{false, false, 1}, {true, true, 2}, {false, true, 2}})
     {
-        std::ofstream(test.GetEngine().Options().DataFolder / "remote_config.json") << fmt::format(R"({{ "allow_pet_unlock": {} }})", isAllowed);
+        std::ofstream(test.GetEngine().Options().DataFolder / "remote_config.json")
+            << fmt::format(R"({{ "allow_pet_unlock": {} }})", isAllowed);
         test.RestartApplication();
         test.Get<IPetsController>().TryUnlockingPetsFeature();
         EXPECT_EQ(test.Get<IPetsController>().ArePetsUnlocked(), isUnlocked);
@@ -59,7 +63,8 @@ TEST(Pets, ATileShowsItsPetAndTellsOfClicks)
 {
     AvatarsTest test;
     const auto fox = test.Finish(test.Get<IPetsController>().GetPetConfig(PetId{"fox"}, {}));
-    auto& tile = test.Finish<PetSelectionButton&>(InstantiateAsync<PetSelectionButton>("Application/PetSelectionButton").Run({}));
+    auto& tile = test.Finish<PetSelectionButton&>(
+        InstantiateAsync<PetSelectionButton>("Application/PetSelectionButton").Run({}));
     int clicks = 0;
     tile.Click.Subscribe(&tile, [&] { ++clicks; });
     tile.Setup(*fox, true);
@@ -75,7 +80,9 @@ TEST(Pets, ATileShowsItsPetAndTellsOfClicks)
 
 TEST(ItemInventory, MemoryAndRecordStayInStepAlsoWhereTheRecordWasDamaged)
 {
-    AvatarsTest test{{.SavedState = R"("InventoryItems": [ { "ItemId": "bed", "Amount": -3 }, { "ItemId": "tree", "Amount": 2147483647 },
+    AvatarsTest test{
+        {.SavedState =
+             R"("InventoryItems": [ { "ItemId": "bed", "Amount": -3 }, { "ItemId": "tree", "Amount": 2147483647 },
         { "ItemId": "bed", "Amount": 1 }, { "ItemId": "lamp" }, { "ItemId": "bed", "Amount": 1 }, { "ItemId": "yurt", "Amount": 1 } ])"}};
     const auto held = [&]
     {
@@ -134,7 +141,8 @@ TEST(CheatsPages, GiveAvatarsPetsAndItems)
     };
 
     open("Avatars");
-    for (const char* const button : {"_avatars/_selectButton", "_hats/_selectButton", "_hats/_addButton", "_faces/_unlockAllButton"})
+    for (const char* const button :
+         {"_avatars/_selectButton", "_hats/_selectButton", "_hats/_addButton", "_faces/_unlockAllButton"})
     {
         test.Tap(std::string{"Cheats/"} + button);
     }

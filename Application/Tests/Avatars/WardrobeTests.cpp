@@ -35,7 +35,10 @@ Ids TilesOf(const std::string& tab)
 class WardrobeTest : public AvatarsTest
 {
 public:
-    explicit WardrobeTest(std::string assets = {}) : AvatarsTest({.SavedState = DressedPlayer, .Assets = std::move(assets)}) {}
+    explicit WardrobeTest(std::string assets = {})
+        : AvatarsTest({.SavedState = DressedPlayer, .Assets = std::move(assets)})
+    {
+    }
 
     bool Shows(const std::string& path) const { return IsShown(InWardrobe(path).c_str()); }
     std::string Reads(const std::string& path) const { return TextOf(InWardrobe(path).c_str()); }
@@ -53,7 +56,8 @@ public:
             avatars.push_back({std::to_string(i), "Chef", {{model}}});
         }
         Handle->Avatars = {[avatars] { return avatars; }, "0"};
-        Handle->Hats = Handle->Outfits = Handle->Faces = Handle->BackAttachments = {[] { return std::vector<WardrobeEntry>{}; }, std::nullopt};
+        Handle->Hats = Handle->Outfits = Handle->Faces =
+            Handle->BackAttachments = {[] { return std::vector<WardrobeEntry>{}; }, std::nullopt};
         Screens.Open(Handle);
     }
 
@@ -62,7 +66,8 @@ public:
 
     int Closings = 0;
     ScreenTest Screens;
-    std::shared_ptr<PlayerCharacterCustomizationUIHandle> Handle = std::make_shared<PlayerCharacterCustomizationUIHandle>(*this);
+    std::shared_ptr<PlayerCharacterCustomizationUIHandle> Handle =
+        std::make_shared<PlayerCharacterCustomizationUIHandle>(*this);
 };
 }
 
@@ -72,7 +77,8 @@ TEST(Wardrobe, ListsOwnThingsFirstAndMarksThem)
     test.OpenWardrobe();
     EXPECT_EQ(Figure(), "default cap tutu wink cape");
     EXPECT_EQ(test.Reads("_ownedItemsTextField"), "Owned 3/12");
-    EXPECT_EQ(TilesOf("_skinsTab"), (Ids{"default", "panda", "ghost", "explorer", "chef", "knight", "pirate", "astronaut", "wizard", "ninja", "dragon", "robot"}));
+    EXPECT_EQ(TilesOf("_skinsTab"), (Ids{"default", "panda", "ghost", "explorer", "chef", "knight", "pirate",
+                                         "astronaut", "wizard", "ninja", "dragon", "robot"}));
     EXPECT_TRUE(test.Shows("panda/_notification") && test.Shows("wizard/_lockIcon"));
     EXPECT_FALSE(test.Shows("ghost/_notification") || test.Shows("ghost/_lockIcon"));
 
@@ -91,7 +97,10 @@ TEST(Wardrobe, ListsOwnThingsFirstAndMarksThem)
     EXPECT_TRUE(test.Hats().HasNewHats());
     test.Choose({"_closeButton"});
     EXPECT_FALSE(test.Hats().HasNewHats() || test.Avatars().HasNewAvatars());
-    EXPECT_EQ(test.FirstMissing({R"(customization_open {"type":"organic"})", R"(customization_close {"result":"default","id":"no-hat"})", "hats_seen {}", "avatars_seen {}"}), "");
+    EXPECT_EQ(test.FirstMissing({R"(customization_open {"type":"organic"})",
+                                 R"(customization_close {"result":"default","id":"no-hat"})", "hats_seen {}",
+                                 "avatars_seen {}"}),
+              "");
 }
 
 TEST(Wardrobe, ALockedThingCanBeTriedOnButDoesNotStay)
@@ -137,7 +146,8 @@ TEST(Wardrobe, ABrokenConfigurationOrModelLeavesOutOneTile)
     test.ExpectError("NoSuchComponent");
     test.OpenWardrobe();
     test.Choose({"_outfitsTabButton", "overalls"});
-    EXPECT_EQ(TilesOf("_outfitsTab"), (Ids{"_removeButton", "tutu", "overalls", "raincoat", "tracksuit", "armour", "space_suit"}));
+    EXPECT_EQ(TilesOf("_outfitsTab"),
+              (Ids{"_removeButton", "tutu", "overalls", "raincoat", "tracksuit", "armour", "space_suit"}));
     EXPECT_EQ(Figure(), "default cap overalls wink cape");
 }
 
@@ -147,13 +157,28 @@ TEST(Wardrobe, TheFigureFollowsTheFingerRoundAndRound)
     test.OpenWardrobe();
     const ModelView& view = *Element("_view").Get<ModelView>();
     float turned = 0;
-    test.OnFrame = [&, last = view.Yaw()]() mutable { turned += std::remainder(view.Yaw() - std::exchange(last, view.Yaw()), 360.0f); };
+    test.OnFrame = [&, last = view.Yaw()]() mutable
+    { turned += std::remainder(view.Yaw() - std::exchange(last, view.Yaw()), 360.0f); };
     for (int i = 0; i < 3; ++i)
     {
         test.Drag(Vector2{200, 1500}, Vector2{900, 1500}, 1);
     }
     test.OnFrame = nullptr;
     EXPECT_LT(turned, -540);
+}
+
+TEST(Wardrobe, OnlyModelsInSightAreDrawn)
+{
+    WardrobeTest test;
+    test.OpenWardrobe();
+    test.Choose({"_hatsTabButton"});
+    std::ptrdiff_t models = 0;
+    for (const DrawnCanvas& canvas : Drawing::Current().Collect().Canvases)
+    {
+        models += std::ranges::count(canvas.Shapes.Shapes, ShapeKind::Texture, &Shape::Kind);
+    }
+    // The figure, and four rows of which one tile has no model.
+    EXPECT_EQ(models, 12);
 }
 
 TEST(Wardrobe, TheWorldIsBentAgainAfterACancellation)
