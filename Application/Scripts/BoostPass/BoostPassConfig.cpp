@@ -10,7 +10,6 @@ FIELDS(BoostPassRewardStepConfig, _requiredPoints, _isPremiumPlus, Required(_fre
 FIELDS(BoostPassRewardConfig, _rewardSteps)
 REGISTER(BoostPassRewardConfig)
 
-FIELDS(BoostPassConfig::Product, _productId)
 FIELDS(BoostPassConfig, _premiumProduct, _premiumPlusProduct, _premiumPlusUpgradeProduct, _rewardConfigs)
 REGISTER(BoostPassConfig)
 }

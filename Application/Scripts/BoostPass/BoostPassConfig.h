@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/Rewards/IRewardConfig.h"
+#include "Application/Scripts/Shop/TierProduct.h"
 #include "Engine/Content/Asset.h"
 
 #include <string>
@@ -52,30 +53,19 @@ private:
 class BoostPassConfig
 {
 public:
-    class Product
-    {
-    public:
-        void Fields(FieldVisitor& visit);
-
-        const std::string& ProductId() const { return _productId; }
-
-    private:
-        std::string _productId;
-    };
-
     void Fields(FieldVisitor& visit);
 
-    const Product& PremiumProduct() const { return _premiumProduct; }
-    const Product& PremiumPlusProduct() const { return _premiumPlusProduct; }
+    const TierProduct& PremiumProduct() const { return _premiumProduct; }
+    const TierProduct& PremiumPlusProduct() const { return _premiumPlusProduct; }
     // From premium to premium plus.
-    const Product& PremiumPlusUpgradeProduct() const { return _premiumPlusUpgradeProduct; }
+    const TierProduct& PremiumPlusUpgradeProduct() const { return _premiumPlusUpgradeProduct; }
     // In the order in which they are played. The last one repeats.
     const std::vector<Asset<BoostPassRewardConfig>>& RewardConfigs() const { return _rewardConfigs; }
 
 private:
-    Product _premiumProduct;
-    Product _premiumPlusProduct;
-    Product _premiumPlusUpgradeProduct;
+    TierProduct _premiumProduct;
+    TierProduct _premiumPlusProduct;
+    TierProduct _premiumPlusUpgradeProduct;
     std::vector<Asset<BoostPassRewardConfig>> _rewardConfigs;
 };
 }

@@ -8,7 +8,6 @@ namespace Corvalenta::Application
 {
 FIELDS(MissionRoadRewardConfig::MissionRoadReward, _requiredPoints, _lowTierReward, _mediumTierReward, _highTierReward)
 FIELDS(MissionRoadRewardConfig, _rewardList)
-FIELDS(MissionRoadConfig::RoadTierProduct, _productId)
 FIELDS(MissionRoadConfig, _rewardConfigs, _midTierProduct, _highTierProduct)
 REGISTER(MissionRoadConfig)
 

@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/MissionRoad/IMissionRoadReward.h"
 #include "Application/Scripts/Rewards/IRewardConfig.h"
+#include "Application/Scripts/Shop/TierProduct.h"
 #include "Engine/Content/Asset.h"
 
 #include <vector>
@@ -40,26 +41,16 @@ class MissionRoadConfig
 public:
     static constexpr const char* Key = "Application/MissionRoad/MissionRoadConfig";
 
-    class RoadTierProduct
-    {
-    public:
-        void Fields(FieldVisitor& visit);
-        const std::string& ProductId() const { return _productId; }
-
-    private:
-        std::string _productId;
-    };
-
     void Fields(FieldVisitor& visit);
 
     // The first road is walked once; the others take turns. Null where there is none.
     const MissionRoadRewardConfig* RoadAfter(int completedRoads) const;
-    const RoadTierProduct& MidTierProduct() const { return _midTierProduct; }
-    const RoadTierProduct& HighTierProduct() const { return _highTierProduct; }
+    const TierProduct& MidTierProduct() const { return _midTierProduct; }
+    const TierProduct& HighTierProduct() const { return _highTierProduct; }
 
 private:
     std::vector<MissionRoadRewardConfig> _rewardConfigs;
-    RoadTierProduct _midTierProduct;
-    RoadTierProduct _highTierProduct;
+    TierProduct _midTierProduct;
+    TierProduct _highTierProduct;
 };
 }

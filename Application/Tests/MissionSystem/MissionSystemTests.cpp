@@ -269,6 +269,26 @@ TEST(MissionSystem, TheClaimTutorialEndsWithItsMission)
     EXPECT_TRUE(test.MissionRecord().HasShownClaimTutorial);
 }
 
+TEST(MissionSystem, EmptyPricesAndPresetsAreLoggedAndMeanGemsAndFinished)
+{
+    ShellTest test{{.Assets = R"({ "key": "Application/MissionSystemConfig", "MissionSystemConfig": {} })",
+                    .ExpectedErrors = {"rerollCosts is empty", "presetMissions is empty"}}};
+    const auto& missions = test.Get<MissionSystemController>();
+    EXPECT_NE(missions.GetCurrentMission(), nullptr);
+    EXPECT_EQ(missions.GetRerollCost(), RerollPrice::PremiumCurrency);
+    EXPECT_TRUE(missions.IsRerollAllowed().Get());
+}
+
+TEST(MissionSystem, WithoutItsConfigurationThereIsNoMissionAndNoRoll)
+{
+    ShellTest test{{.Assets = R"({ "key": "Application/MissionSystemConfig" })"}};
+    auto& missions = test.Get<MissionSystemController>();
+    missions.AdvanceGlobalMission(MissionTypeId{"gain-stars"}, MissionProgress{1}, true);
+    EXPECT_EQ(missions.GetCurrentMission(), nullptr);
+    EXPECT_EQ(missions.GetRerollCost(), RerollPrice::PremiumCurrency);
+    EXPECT_FALSE(test.Finish(missions.OnRollClicked({})));
+}
+
 TEST(MissionRerolls, GrowDearerWithinADayAndTakeAPreview)
 {
     MissionTest test{{.Record = std::string{AfterPresets} + R"(, "IntValue": 1,

@@ -26,11 +26,6 @@ constexpr double ClaimAllSeconds = 0.3;
 constexpr double ScrollSeconds = 0.3;
 // How far the shadow reaches beyond the last step, for the room below it.
 constexpr float OverlayOverhang = 1000;
-
-void LogMissingElements(const char* purpose)
-{
-    LogError("MissionRoadUIRoot: No step elements found. At least one goal element is required to {}.", purpose);
-}
 }
 
 COMPONENT(MissionRoadUIRoot, UIRoot, _closeButton, _infoButton, _claimAllButton, _claimAllContainer,
@@ -62,7 +57,7 @@ Task<> MissionRoadUIRoot::LoadAssets(CancellationToken ct)
 {
     if (_stepElements.empty())
     {
-        LogMissingElements("build the road");
+        LogError("MissionRoadUIRoot: No step elements found. At least one goal element is required to build the road.");
     }
     else
     {
@@ -118,7 +113,8 @@ void MissionRoadUIRoot::PlaceLockedOverlay(int completedSteps)
 {
     if (_stepElements.empty())
     {
-        LogMissingElements("update the locked overlay");
+        LogError("MissionRoadUIRoot: No step elements found. At least one goal element is required to update the "
+                 "locked overlay.");
         return;
     }
     const auto stepCount = static_cast<int>(Handle().Road.size());
