@@ -1,6 +1,6 @@
 #include "Application/Scripts/AvatarExtensions/IAvatarExtensionsController.h"
 #include "Application/Scripts/Avatars/AvatarRewardUI.h"
-#include "Application/Scripts/Rewards/RewardHandler.h"
+#include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
 #include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
 #include "Application/Testing/ScreenTest.h"
 #include "Application/Tests/Avatars/AvatarsTest.h"
@@ -61,6 +61,23 @@ TEST(Avatars, OneGivenTwiceIsAnnouncedTwiceButOwnedOnce)
     EXPECT_EQ(test.FirstMissing({"avatars_seen {}", R"(avatar_added {"id":"<invalid-id>"})",
                                  R"(avatar_selected {"id":"<no-avatar>"})"}),
               "");
+}
+
+TEST(Avatars, AvatarsAndHatsCountForTheirMissionsEachTimeTheyAreGiven)
+{
+    constexpr const char* missions = R"({ "key": "Corva Lenta/MissionListConfig", "labels": ["application"],
+        "MissionListConfig": { "missionConfigs": [ { "type": "unlock-new-hat", "goal": { "intValue": 9 } },
+                                                   { "type": "unlock-new-avatar", "goal": { "intValue": 9 } } ] } })";
+    for (const auto& [mission, progress] : {std::pair{0, 2}, {1, 1}})
+    {
+        AvatarsTest test{
+            {.SavedState = fmt::format(R"("MissionSystemSaveState": {{ "CurrentMissionIndex": {} }})", mission),
+             .Assets = missions}};
+        test.Hats().AddHat({"cap"}, true);
+        test.Hats().AddHat({"cap"}, true);
+        test.Avatars().AddAvatar(DefaultAvatarId, true);
+        EXPECT_EQ(test.State().MissionSystemSaveState->IntValue, progress);
+    }
 }
 
 TEST(Avatars, IconsComeInTheOrderAskedForWithoutUnknownOnes)

@@ -65,7 +65,10 @@ TEST(ExtensionPacks, NothingIsPaidForAPackThatHasNothingToGive)
         SCOPED_TRACE(isBroken ? "its item is broken" : "the player has it all");
         PacksTest test{
             isBroken ? R"("PremiumCurrency": 200)" : R"("PremiumCurrency": 200, )" + std::string{DressedPlayer},
-            "[" + onlyWink + (isBroken ? R"(, { "key": "wink", "AvatarExtensionConfig": { "colour": 1 } }])" : "]")};
+            "[" + onlyWink +
+                (isBroken
+                     ? R"(, { "key": "wink", "labels": ["AvatarFaceConfig"], "AvatarExtensionConfig": { "colour": 1 } }])"
+                     : "]")};
         if (isBroken)
         {
             test.ExpectError("colour");
