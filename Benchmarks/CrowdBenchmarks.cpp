@@ -8,7 +8,9 @@
 #include "Engine/Math/Palette.h"
 #include "Engine/Window/Window.h"
 
+#include <algorithm>
 #include <benchmark/benchmark.h>
+#include <chrono>
 #include <cmath>
 #include <ctime>
 
@@ -46,14 +48,23 @@ void DrawCrowd(benchmark::State& state, int count)
     auto& drawing = engine.Get<Drawing>();
     Window window({.Size = screen, .IsHidden = true});
     DrawingDevice device(drawing.GetFonts(), DrawingQuality::Fast, [](const std::string&) {});
-    device.Draw(drawing.Collect(), screen); // compiles the shaders
-    const std::clock_t start = std::clock();
-    for (auto _ : state)
+    // Returns the milliseconds that it took.
+    const auto showFrame = [&]
     {
+        const auto begin = std::chrono::steady_clock::now();
         device.Draw(drawing.Collect(), screen);
         device.CopyToWindow(screen);
         window.Present();
+        return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+    };
+    // The first frames compile shaders and fetch memory.
+    double best = std::min({showFrame(), showFrame(), showFrame()});
+    const std::clock_t start = std::clock();
+    for (auto _ : state)
+    {
+        best = std::min(best, showFrame());
     }
+    state.counters["Best ms"] = best; // on a busy machine
     state.counters["ms of all cores"] = {1e3 * (std::clock() - start) / CLOCKS_PER_SEC,
                                          benchmark::Counter::kAvgIterations};
 }
