@@ -5,6 +5,7 @@
 #include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/UserConsent/UserConsentController.h"
+#include "Engine/Content/AssetFolders.h"
 #include "Engine/Content/Assets.h"
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Fields/Fields.h"
@@ -93,7 +94,7 @@ void ShellTest::Begin(const ShellOptions& options)
 // The application looks for its assets some frames after its first scene.
 void ShellTest::AddAssetsAndAwaitGame()
 {
-    Assets::Current().AddFolder({_assets.Path(), {"Application", "Utils", "Engine"}});
+    Assets::Current().AddFolder({_assets.Path(), AssetFolders().back().Floors});
     const auto hasBegun = []
     {
         const auto* const game = FindInScenes<IdleGameContext>(Search::All);

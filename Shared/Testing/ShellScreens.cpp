@@ -14,8 +14,9 @@ using namespace Application;
 
 namespace
 {
-constexpr std::string_view Take[] = {"_claimButton", "_claimableRewardContainerButton", "_continueButton",
-                                     "_fullscreenButton", "_closeButton"};
+constexpr std::string_view Take[] = {
+    "_claimButton",    "_sendHomeButton",   "_finalDiscardButton", "_preliminaryDiscardButton",
+    "_continueButton", "_fullscreenButton", "_closeButton"};
 constexpr std::string_view Decline[] = {"_declineNotificationButton", "_stayButton", "_currentGameButton",
                                         "_closeButton", "_noButton"};
 
@@ -25,6 +26,7 @@ constexpr KnownScreen KnownScreens[] = {
     {"RewardsPremiumUI", Take},
     {"CelebrationUI", Take},
     {"Application/Chest", Take},
+    {"ChestSlotsFullConfirmationUI", Take},
     {"Application/BoostTokensFreeTutorialTokensUI", Take},
     {"Application/VersionConsolidationPopupUI", Take},
     {"Application/PregameUI", {}},
@@ -38,7 +40,7 @@ constexpr KnownScreen KnownScreens[] = {
 bool IsShellScreen(std::string_view key)
 {
     return (key.starts_with("Application/") && key != "Application/SwipeUI") || key == "SettingsUI" ||
-           key.starts_with("UserConsent");
+           key == "ChestSlotsFullConfirmationUI" || key.starts_with("UserConsent");
 }
 }
 

@@ -3,6 +3,7 @@
 #include "Engine/Services/Container.h"
 #include "Shared/Scripts/UniversalMeta/Analytics/UniversalMetaAnalyticsController.h"
 #include "Shared/Scripts/UniversalMeta/BusyLocks.h"
+#include "Shared/Scripts/UniversalMeta/Cheats/UniversalMetaCheatsInstaller.h"
 #include "Shared/Scripts/UniversalMeta/MetaScreen.h"
 #include "Shared/Scripts/UniversalMeta/MetaScreenFlows.h"
 #include "Shared/Scripts/UniversalMeta/MetaScreenState.h"
@@ -13,6 +14,7 @@ namespace Corvalenta::Shared
 {
 void UniversalMetaInstaller::InstallBindings(Container& container) const
 {
+    container.Install<UniversalMetaCheatsInstaller>();
     container.Bind<BusyLocks>();
     container.Bind<MetaScreenState>();
     container.Bind<MetaScreenFlows>();

@@ -85,9 +85,10 @@ void WaypointGuideCompassUITarget::Place(Camera& camera, IWaypointGuideTarget& t
 
 void WaypointGuideCompassUITarget::Fade(float opacity)
 {
-    KillTweens(*_fadeGroup);
-    if (_fadeGroup->Opacity() != opacity)
+    // One that was begun anew in every step would never get anywhere.
+    if (std::exchange(_fadingTo, opacity) != opacity)
     {
+        KillTweens(*_fadeGroup);
         FadeTo(*_fadeGroup, opacity, FadeSeconds).On(TimeBase::Unscaled);
     }
 }

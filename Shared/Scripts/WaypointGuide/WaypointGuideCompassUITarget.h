@@ -6,6 +6,8 @@
 #include "Engine/UI/UIElement.h"
 #include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
 
+#include <optional>
+
 namespace Corvalenta
 {
 class Camera;
@@ -56,5 +58,7 @@ private:
 
     Ref<UIGroup> _fadeGroup;
     Ref<Node> _rotatingTransform; // points up as it is drawn
+
+    std::optional<float> _fadingTo;
 };
 }
