@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Time/TimeSpan.h"
+#include "Engine/Time/DateTime.h"
 
 namespace Corvalenta
 {
@@ -28,4 +28,7 @@ private:
 
 // "" or ".fffffff"
 std::string FractionText(int64_t ticksBelowOneSecond);
+
+// "Thu, 29 Feb 2024 12:30:00 GMT"
+std::string Rfc1123Text(DateTime time);
 }

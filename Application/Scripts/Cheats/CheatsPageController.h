@@ -44,4 +44,20 @@ protected:
 
     ICheatsController& _cheatsController;
 };
+
+// All that a page needs whose `Setup` takes one service.
+template <class TPage, class TService>
+class CheatsPageControllerWith final : public CheatsPageController<TPage>
+{
+public:
+    CheatsPageControllerWith(ICheatsController& cheats, TService& service)
+        : CheatsPageController<TPage>(cheats), _service(service)
+    {
+    }
+
+private:
+    void Setup(TPage& page) override { page.Setup(_service); }
+
+    TService& _service;
+};
 }

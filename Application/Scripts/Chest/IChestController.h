@@ -6,6 +6,8 @@
 
 namespace Corvalenta::Application
 {
+enum class SerializationTime;
+
 // The chests that the player has gained, and the progress towards the next one.
 class IChestController
 {
@@ -15,8 +17,10 @@ public:
     virtual Utils::Permille IncreaseChestProgressionForGames(Utils::Permille increase) = 0;
     virtual void SetProgressForGamesTo(Utils::Permille progress) = 0;
 
+    // It is pending until it takes a slot, is opened or is given up. The first two are tutorial chests.
     virtual RewardChest GainChest() = 0;
-    virtual bool RemoveChest(const ChestId& chestId) = 0;
+    // From the pending ones. True also for one that is not among them.
+    virtual bool RemoveChest(const ChestId& chestId, SerializationTime time) = 0;
     // One that was found in the world; it is opened at once and never saved.
     virtual RewardChest OpenHiddenChest() = 0;
 

@@ -3,12 +3,18 @@
 #include "Utils/Values/ShortGuid.h"
 
 #include <string>
+#include <string_view>
 
 namespace Corvalenta::Application
 {
 struct ChestId
 {
     Utils::ShortGuid Guid;
+
+    static ChestId New() { return {Utils::ShortGuid::New()}; }
+    // Invalid when the text is not that of an id.
+    static ChestId FromText(std::string_view text) { return {Utils::ShortGuid::FromShortGuidString(text)}; }
+    std::string ToString() const { return Guid.ToString(); }
 
     bool operator==(const ChestId&) const = default;
 };

@@ -1,5 +1,6 @@
 #include "Application/Scripts/ChestUnlockSlots/ChestUnlocksSaveState.h"
 
+#include "Application/Scripts/Chest/RewardChest.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 
 #include <algorithm>
@@ -9,6 +10,11 @@ namespace Corvalenta::Application
 FIELDS(ChestUnlockDataSaveState, Unknown, EndTimeUtc, DurationInSeconds, Config, Guid, HasSlotBeenSeen)
 FIELDS(ChestUnlockSlotSaveState, Unknown, Data)
 FIELDS(ChestUnlocksSaveState, Unknown, ChestUnlockSlots, TutorialChestsGiven)
+
+bool ChestUnlockSlotSaveState::Holds(const ChestId& chest) const
+{
+    return Data && chest.Guid.IsValid() && Data->Guid == chest.ToString();
+}
 
 ChestUnlocksSaveState& ChestUnlocksSaveState::In(ApplicationSaveState& state)
 {

@@ -12,6 +12,7 @@
 namespace Corvalenta::Application
 {
 struct ApplicationSaveState;
+struct ChestId;
 
 struct ChestUnlockDataSaveState
 {
@@ -32,6 +33,8 @@ struct ChestUnlockSlotSaveState
     UnknownFields Unknown;
     // None in an empty slot.
     std::optional<ChestUnlockDataSaveState> Data;
+
+    bool Holds(const ChestId& chest) const;
 
     void Fields(FieldVisitor& visit);
 };

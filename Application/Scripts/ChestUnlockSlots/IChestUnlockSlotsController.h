@@ -36,7 +36,8 @@ class IChestUnlockSlotsController
 public:
     using PreClaimActions = std::vector<std::function<void()>>;
 
-    // Gives the content of a chest that was opened.
+    // Gives the content of a chest that is opened. It runs the actions just before it does, and not at all if there is
+    // no content.
     class IChestUnlockSlotsCallbacks
     {
     public:
@@ -52,9 +53,12 @@ public:
     // Always the same handles.
     virtual std::vector<IChestUnlockSlotHandle*> GetChestUnlockSlots() const = 0;
 
+    // Only for a timer that runs, of a chest that is not free yet.
     virtual Task<bool> TryReducingHandleDurationWithRewardedAd(IChestUnlockSlotHandle& handle, std::string placement,
                                                                CancellationToken ct) = 0;
+    // Starts its timer; one that runs begins anew.
     virtual Task<> TrySchedulingChest(IChestUnlockSlotHandle& handle, CancellationToken ct) = 0;
+    // For gems, unless it is free. False, and nothing has changed, with too few gems or without content.
     virtual Task<bool> TryOpeningChest(IChestUnlockSlotHandle& handle, CancellationToken ct) = 0;
     virtual void MarkSlotAsSeen(IChestUnlockSlotHandle& handle) = 0;
 

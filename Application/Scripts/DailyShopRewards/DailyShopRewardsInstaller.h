@@ -9,6 +9,6 @@ namespace Corvalenta::Application
 {
 struct DailyShopRewardsInstaller
 {
-    void InstallBindings(Container& container) const {}
+    void InstallBindings(Container& container) const;
 };
 }

@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Application
 {
-FIELDS(ChestRewardConfig, _chestConfig)
+FIELDS(ChestRewardConfig, Required(_chestConfig))
 REGISTER(ChestRewardConfig)
 
 Task<> ChestRewardHandler::LoadReward(CancellationToken ct)

@@ -11,8 +11,8 @@
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Random/Random.h"
+#include "Utils/Options/Contains.h"
 
-#include <algorithm>
 #include <functional>
 
 namespace Corvalenta::Application
@@ -46,7 +46,7 @@ Task<bool> RollableRewardController::IsRewardConfigAPossibleReward(const IReward
     {
         const Asset<IAvatarConfig> avatar = co_await avatarReward->AvatarConfig().Load();
         const auto& owned = *_saveState.GetCurrentState().AvatarsSaveState->UnlockedAvatars;
-        co_return !avatar || std::ranges::find(owned, avatar->Id().Value) == owned.end();
+        co_return !avatar || !Utils::Contains(owned, avatar->Id().Value);
     }
     co_return true;
 }

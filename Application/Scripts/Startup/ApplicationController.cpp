@@ -7,6 +7,7 @@
 #include "Application/Scripts/AppRatingFlow/IAppRatingFlowController.h"
 #include "Application/Scripts/ApplicationPause/IApplicationPauseController.h"
 #include "Application/Scripts/AttributionSDK/IAttributionSDKController.h"
+#include "Application/Scripts/ChestUnlockSlots/IChestUnlockSlotsController.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/GameInitialization/RequestedGame.h"
 #include "Application/Scripts/GameLeaderboards/IGameLeaderboardsController.h"
@@ -56,7 +57,7 @@ ApplicationController::ApplicationController(
     INotificationsController& notifications, RemoteSetup& remoteSetup, IAdsController& ads,
     IAppRatingFlowController& appRatingFlow, IGameLeaderboardsController& gameLeaderboards,
     IGameUnlockingController& gameUnlocking, IGameSelectionController& gameSelection, ISoundsController& sounds,
-    IToastsController& toasts, IApplicationPauseController& pause, IUniversalBottomMetaBarController& bottomMetaBar,
+    IToastsController& toasts, IChestUnlockSlotsController& chestSlots, IApplicationPauseController& pause, IUniversalBottomMetaBarController& bottomMetaBar,
     ISettingsController& settings, SessionController& session, IGameInfoProvider& gameInfoProvider, IPlatform& platform,
     CancellationToken cancellationToken)
     : _targetFrameRate(targetFrameRate),
@@ -79,6 +80,7 @@ ApplicationController::ApplicationController(
       _gameSelection(gameSelection),
       _sounds(sounds),
       _toasts(toasts),
+      _chestSlots(chestSlots),
       _pause(pause),
       _bottomMetaBar(bottomMetaBar),
       _settings(settings),
@@ -164,7 +166,7 @@ void ApplicationController::ReportPlayer()
 Task<> ApplicationController::SetupFeatures(CancellationToken ct)
 {
     co_await WhenAll(_ads.Initialize(ct), _appRatingFlow.Setup(ct), _gameLeaderboards.Setup(ct),
-                     _gameUnlocking.Setup(ct), _gameSelection.Setup(ct), _sounds.Setup(ct), _toasts.Setup(ct));
+                     _gameUnlocking.Setup(ct), _gameSelection.Setup(ct), _sounds.Setup(ct), _toasts.Setup(ct), _chestSlots.SetupController(ct));
     _pause.Setup();
     _bottomMetaBar.InitializeBar(ct).Forget();
     _settings.ApplyCurrentSettings();

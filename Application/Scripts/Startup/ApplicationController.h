@@ -17,6 +17,7 @@ class IAnalyticsSDKController;
 class IAppRatingFlowController;
 class IApplicationPauseController;
 class IAttributionSDKController;
+class IChestUnlockSlotsController;
 class IGameInfoProvider;
 class IGameLeaderboardsController;
 class IGameSelectionController;
@@ -49,7 +50,7 @@ public:
                           INotificationsController& notifications, RemoteSetup& remoteSetup, IAdsController& ads,
                           IAppRatingFlowController& appRatingFlow, IGameLeaderboardsController& gameLeaderboards,
                           IGameUnlockingController& gameUnlocking, IGameSelectionController& gameSelection,
-                          ISoundsController& sounds, IToastsController& toasts, IApplicationPauseController& pause,
+                          ISoundsController& sounds, IToastsController& toasts, IChestUnlockSlotsController& chestSlots, IApplicationPauseController& pause,
                           IUniversalBottomMetaBarController& bottomMetaBar, ISettingsController& settings,
                           SessionController& session, IGameInfoProvider& gameInfoProvider, IPlatform& platform,
                           CancellationToken cancellationToken);
@@ -84,6 +85,7 @@ private:
     IGameSelectionController& _gameSelection;
     ISoundsController& _sounds;
     IToastsController& _toasts;
+    IChestUnlockSlotsController& _chestSlots;
     IApplicationPauseController& _pause;
     IUniversalBottomMetaBarController& _bottomMetaBar;
     ISettingsController& _settings;

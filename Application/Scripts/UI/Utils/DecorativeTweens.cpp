@@ -78,14 +78,14 @@ void ScaleFromZeroUITween::OnStart()
     FadeTo(*_canvasGroup, 1, 0.5).From(_fadeInFromZeroOpacity ? 0 : _canvasGroup->Opacity()).Delayed(_delay);
 }
 
-COMPONENT(PeriodicalPunchScaleUITween, Component, _duration, _vibrato, _elasticity, _interval, _strength, _isContinuous)
+COMPONENT(PeriodicalPunchScaleUITween, Component, _duration, _vibrato, _elasticity, _interval, _strength, _isContinuous, _time)
 
 void PeriodicalPunchScaleUITween::OnStart()
 {
     Sequence sequence{*this};
     sequence.AppendInterval(_isContinuous ? 0 : _interval)
         .Append(PunchScale(*this, Vector3(_strength), _duration, _vibrato, _elasticity).Eased(Ease::InOutSine));
-    sequence.Repeated();
+    sequence.Repeated().On(_time);
 }
 
 COMPONENT(SynchronizedPunchScaleUITween, Component, _duration, _interval, _strength, _vibrato, _elasticity)

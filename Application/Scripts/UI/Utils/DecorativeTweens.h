@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Scene/Component.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/Tweens/TweenSlot.h"
 #include "Engine/UI/UIGroup.h"
 
@@ -79,6 +80,7 @@ private:
     float _interval = 2;
     float _strength = 0.1f;
     bool _isContinuous = false;
+    TimeBase _time = TimeBase::Scaled;
 };
 
 // The same, in step with all others of its kind.

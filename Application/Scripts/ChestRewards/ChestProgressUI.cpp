@@ -1,0 +1,80 @@
+#include "Application/Scripts/ChestRewards/ChestProgressUI.h"
+
+#include "Application/Scripts/Sounds/SoundGeneratorBehaviour.h"
+#include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
+#include "Engine/Animation/Animator.h"
+#include "Engine/Audio/AudioClip.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Clock.h"
+#include "Engine/UI/Image.h"
+#include "Engine/UI/Text.h"
+
+#include <cmath>
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr double FillSeconds = 1;
+constexpr double TickSeconds = 0.05;
+constexpr int TickCount = 20;
+// For reading a bar that is not full; after a full one the chest itself comes.
+constexpr double RestSeconds = 0.7;
+constexpr double CloseSeconds = 0.4;
+}
+
+COMPONENT(ChestProgressUIRoot, UIRoot, _levelRewardAmountText, _animator, _interactionBlocker, _chestBar, _soundGenerator, _chestProgressIncreaseClip, _chestProgressFinishedClip)
+
+Task<> ChestProgressUIRoot::Show(CancellationToken ct)
+{
+    _animator->SetTrigger("Open");
+    return {};
+}
+
+Task<> ChestProgressUIRoot::Idle(CancellationToken ct)
+{
+    const auto fluent = Services().FrameRates.AddTarget(FrameRate::High);
+    _interactionBlocker->SetActive(true);
+    PlayTicks(ct).Forget();
+    co_await Delay(Handle().OpeningDelay, TimeBase::Unscaled);
+
+    _animator->SetTrigger("Open");
+    for (double seconds = 0; seconds < FillSeconds; seconds += GetClock().Delta(TimeBase::Unscaled))
+    {
+        ShowProgress(seconds / FillSeconds);
+        co_await NextFrame();
+    }
+    _soundGenerator->Play(_chestProgressFinishedClip);
+    ShowProgress(1);
+    if (Handle().Step.IncreasedValue != Utils::Permille::Whole)
+    {
+        co_await Delay(RestSeconds, TimeBase::Unscaled);
+    }
+}
+
+Task<> ChestProgressUIRoot::Hide(CancellationToken ct)
+{
+    _animator->SetTrigger("Close");
+    co_await Delay(CloseSeconds, TimeBase::Unscaled);
+    _interactionBlocker->SetActive(false);
+}
+
+Task<> ChestProgressUIRoot::PlayTicks(CancellationToken ct)
+{
+    for (int tick = 0; tick < TickCount; ++tick)
+    {
+        co_await Delay(TickSeconds, TimeBase::Unscaled);
+        _soundGenerator->Play(_chestProgressIncreaseClip);
+    }
+}
+
+void ChestProgressUIRoot::ShowProgress(double share)
+{
+    const ChestProgressionStep& step = Handle().Step;
+    const double permilles = std::lerp(step.CurrentValue.Permilles, step.IncreasedValue.Permilles, share);
+    const Utils::Permille progress{static_cast<int>(permilles)};
+    _levelRewardAmountText->Set(progress.AsFullPercentageString());
+    _chestBar->SetFill(progress.AsFloat());
+}
+}

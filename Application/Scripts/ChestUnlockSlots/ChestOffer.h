@@ -1,0 +1,51 @@
+#pragma once
+
+#include "Application/Scripts/ChestUnlockSlots/ChestSlotsFullConfirmationUI.h"
+#include "Application/Scripts/ChestUnlockSlots/ChestUnlockSlotsUI.h"
+#include "Engine/Services/Service.h"
+
+#include <string>
+
+namespace Corvalenta::Application
+{
+class ChestOpener;
+class ChestRewardsAnalyticsController;
+class ChestSlots;
+class ChestUnlockSlotsAnalyticsController;
+class IChestController;
+class ISaveStateController;
+class IUIController;
+
+// Asks the player what is to become of one chest that he has won, and carries it out.
+class ChestOffer final : public Service, private ChestUnlockSlotsUIHandle::ICallbacks, private ChestSlotsFullConfirmationUIHandle::IWindowHandler
+{
+public:
+    ChestOffer(RewardChest chest, std::string source, ChestSlots& slots, ChestOpener& opener, IChestController& chests,
+               ISaveStateController& saveState, IUIController& ui, ChestUnlockSlotsAnalyticsController& analytics,
+               ChestRewardsAnalyticsController& rewardsAnalytics);
+
+    // Until the screen has closed.
+    Task<> Run(CancellationToken ct);
+
+private:
+    void OnClaimButtonPress() override;
+    Task<bool> ClaimInstantChest(CancellationToken ct) override;
+    Task<ChestSendHomeResult> ChestSentHome(CancellationToken ct) override;
+
+    Task<bool> OnPurchase(bool firstWindow, CancellationToken ct) override;
+    void OnDiscard() override;
+    void OnConfirmationWindowOpen() override;
+
+    const RewardChest _chest;
+    const std::string _source;
+    const int _price;
+    ChestSlots& _slots;
+    ChestOpener& _opener;
+    IChestController& _chests;
+    ISaveStateController& _saveState;
+    IUIController& _ui;
+    ChestUnlockSlotsAnalyticsController& _analytics;
+    ChestRewardsAnalyticsController& _rewardsAnalytics;
+    bool _isPurchased = false;
+};
+}

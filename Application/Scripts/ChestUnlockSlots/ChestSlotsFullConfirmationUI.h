@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIRoot.h"
+#include "Engine/Tweens/TweenSlot.h"
+
+namespace Corvalenta
+{
+class Button;
+class Text;
+}
+
+namespace Corvalenta::Application
+{
+// There is no slot for the chest: the player pays to open it, or gives it up, which he is asked about twice.
+class ChestSlotsFullConfirmationUIHandle final : public UIHandle
+{
+public:
+    class IWindowHandler
+    {
+    public:
+        // Whether the chest was opened. `firstWindow`: the player has not asked to give it up yet.
+        virtual Task<bool> OnPurchase(bool firstWindow, CancellationToken ct) = 0;
+        virtual void OnDiscard() = 0;
+        virtual void OnConfirmationWindowOpen() = 0;
+
+    protected:
+        ~IWindowHandler() = default;
+    };
+
+    ChestSlotsFullConfirmationUIHandle(int purchaseCost, IWindowHandler& handler) : PurchaseCost(purchaseCost), Handler(handler) {}
+
+    std::string_view AddressableKey() const override { return "ChestSlotsFullConfirmationUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const int PurchaseCost;
+    IWindowHandler& Handler;
+};
+
+class ChestSlotsFullConfirmationUIRoot final : public UIRoot<ChestSlotsFullConfirmationUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override;
+    Task<> Idle(CancellationToken ct) override;
+    bool HandleAndroidBackButton() override;
+
+    void OpenConfirmation();
+    void ShowConfirmation(bool isShown);
+
+    Ref<Button> _preliminaryDiscardButton;
+    Ref<Button> _finalDiscardButton;
+    Ref<Button> _purchaseButton;
+    Ref<Text> _priceText;
+    Ref<Node> _mainPopup;
+    Ref<Node> _confirmationPopup;
+    // They move there for the second question, so that a double tap does not answer it.
+    Ref<Node> _buttonsContainer;
+    Ref<Node> _confirmationPosition;
+
+    bool _hasOpenedConfirmation = false;
+    TweenSlot _punch;
+    TweenSlot _move;
+};
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Application/Scripts/ChestUnlockSlots/ChestUnlocksSaveState.h"
+#include "Application/Scripts/ChestUnlockSlots/IChestUnlockSlotsController.h"
+
+namespace Corvalenta::Application
+{
+// A copy of what is saved of a slot, so that a world still shows the chest while its content is presented.
+class ChestUnlockSlotHandle final : public IChestUnlockSlotHandle
+{
+public:
+    std::optional<std::string> ConfigType() const override;
+    std::optional<ChestId> Id() const override;
+    std::optional<bool> HasBeenSeen() const override;
+
+    const ReadOnlyProperty<bool>& HasChest() const override { return _hasChest; }
+    const ReadOnlyProperty<std::optional<TimeSpan>>& Duration() const override { return _duration; }
+    const ReadOnlyProperty<std::optional<UtcTime>>& EndTime() const override { return _endTime; }
+    const ReadOnlyProperty<std::optional<int>>& PremiumCurrencyCost() const override { return _cost; }
+
+    const std::optional<ChestUnlockDataSaveState>& Data() const { return _data; }
+    void UpdateData(std::optional<ChestUnlockDataSaveState> data, std::optional<int> premiumCurrencyCost);
+    void ResetData() { UpdateData(std::nullopt, std::nullopt); }
+    void RefreshCost(int newCost) { _cost.Set(newCost); }
+
+    // From the request until the chest's content has been shown.
+    bool IsBeingOpened = false;
+
+private:
+    std::optional<ChestUnlockDataSaveState> _data;
+    Property<bool> _hasChest;
+    Property<std::optional<TimeSpan>> _duration;
+    Property<std::optional<UtcTime>> _endTime;
+    Property<std::optional<int>> _cost;
+};
+}

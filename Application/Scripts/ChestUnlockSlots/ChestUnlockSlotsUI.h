@@ -1,0 +1,76 @@
+#pragma once
+
+#include "Application/Scripts/Chest/RewardChest.h"
+#include "Application/Scripts/UI/UIRoot.h"
+
+namespace Corvalenta
+{
+class Animator;
+class Button;
+class Text;
+}
+
+namespace Corvalenta::Application
+{
+class SoundGeneratorBehaviour;
+
+enum class ChestSendHomeResult
+{
+    WasSlotted = 0,
+    // With all slots taken:
+    Discarded = 1,
+    Purchased = 2
+};
+
+// Presents a chest that was won: the player sends it home, or pays to open it at once.
+class ChestUnlockSlotsUIHandle final : public UIHandle
+{
+public:
+    class ICallbacks
+    {
+    public:
+        virtual void OnClaimButtonPress() = 0;
+        // Whether the chest was opened.
+        virtual Task<bool> ClaimInstantChest(CancellationToken ct) = 0;
+        virtual Task<ChestSendHomeResult> ChestSentHome(CancellationToken ct) = 0;
+
+    protected:
+        ~ICallbacks() = default;
+    };
+
+    ChestUnlockSlotsUIHandle(int chestUnlockPremiumCost, bool showPurchaseOption, ICallbacks& callbacks)
+        : ChestUnlockPremiumCost(chestUnlockPremiumCost), ShowPurchaseOption(showPurchaseOption), Callbacks(callbacks)
+    {
+    }
+
+    std::string_view AddressableKey() const override { return "Application/ChestUnlockSlotUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const int ChestUnlockPremiumCost;
+    const bool ShowPurchaseOption;
+    ICallbacks& Callbacks;
+};
+
+class ChestUnlockSlotsUIRoot final : public UIRoot<ChestUnlockSlotsUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override;
+    Task<> Show(CancellationToken ct) override;
+    Task<> Idle(CancellationToken ct) override;
+
+    Task<> PlayCompletion(CancellationToken ct);
+    Task<> AwaitChoice(CancellationToken ct);
+    Task<> SendHome(CancellationToken ct);
+
+    Ref<Animator> _animator;
+    Ref<Text> _priceText;
+    Ref<Button> _openNowButton;
+    Ref<Button> _sendHomeButton;
+    Ref<SoundGeneratorBehaviour> _soundGenerator;
+    Asset<AudioClip> _chestCompletedClip;
+    Asset<AudioClip> _chestSentHomeClip;
+};
+}

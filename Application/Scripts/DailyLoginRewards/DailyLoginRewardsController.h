@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Application/Scripts/AddressableResources/IAddressableResourcesProvider.h"
+#include "Application/Scripts/DailyLoginRewards/DailyLoginRewardsConfig.h"
+#include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
+#include "Application/Scripts/Notifications/INotificationsController.h"
+#include "Engine/Services/Service.h"
+
+namespace Corvalenta::Application
+{
+class DailyLoginRewardsAnalyticsController;
+class IGameInfoProvider;
+class IRewardsController;
+class ISaveStateController;
+class ITimeController;
+class IUIBlockerController;
+class IUIController;
+
+struct DailyLoginRewardsSaveState;
+
+// One reward for each local date on which the player comes. The number of claims says which: a missed day breaks nothing.
+class DailyLoginRewardsController final : public Service, public IDailyLoginRewardsController, public INotificationSource, public IInitializable, public IDisposable
+{
+public:
+    DailyLoginRewardsController(ISaveStateController& saveState, ITimeController& time, IUIBlockerController& blocker, IUIController& ui,
+        IRewardsController& rewards, IAddressableResourcesProvider<DailyLoginRewardsConfig>& config, IGameInfoProvider& games,
+        INotificationsController& notifications, DailyLoginRewardsAnalyticsController& analytics);
+
+    void Initialize() override { _notifications.RegisterNotificationSource(*this); }
+    void Dispose() override { _notifications.UnRegisterNotificationSource(*this); }
+
+    Task<> ShowDailyRewardWindow(CancellationToken ct) override;
+    Task<> TryShowDailyRewardFlow(CancellationToken ct) override;
+    std::vector<Notification> CollectNotifications() override;
+
+private:
+    const DailyLoginRewardsSaveState& Record() const;
+    bool IsEligibleForNextReward() const;
+    // With the fallback in the place of a game that the player has.
+    DailyRewardStatus GetCurrentRewardStatus(const DailyLoginRewardsConfig& config) const;
+    // Until it begins to go.
+    Task<> ShowDailyLoginRewardUI(const DailyLoginRewardsConfig& config, CancellationToken ct);
+    Task<> ClaimCurrentReward(const DailyLoginRewardsConfig& config, CancellationToken ct);
+
+    ISaveStateController& _saveState;
+    ITimeController& _time;
+    IUIBlockerController& _blocker;
+    IUIController& _ui;
+    IRewardsController& _rewards;
+    IAddressableResourcesProvider<DailyLoginRewardsConfig>& _config;
+    IGameInfoProvider& _games;
+    INotificationsController& _notifications;
+    DailyLoginRewardsAnalyticsController& _analytics;
+};
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "Application/Scripts/UI/IUIQueryHandler.h"
+#include "Application/Scripts/UI/UIRoot.h"
+#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
+#include "Engine/Content/Template.h"
+
+#include <vector>
+
+namespace Corvalenta
+{
+class Button;
+}
+
+namespace Corvalenta::Application
+{
+class DailyLoginRewardContainerBehavior;
+class IGameInfo;
+class IGameInfoProvider;
+class IGameUnlockRewardConfig;
+class IRewardConfig;
+class PeriodicalPunchScaleUITween;
+
+// The calendar. It gives nothing itself: every button only closes it.
+class DailyLoginRewardsUIHandle final : public UIHandle
+{
+public:
+    DailyLoginRewardsUIHandle(std::vector<const IRewardConfig*> rewards, int currentClaimableIndex, const IGameInfoProvider& gameInfoProvider)
+        : Rewards(std::move(rewards)), CurrentClaimableIndex(currentClaimableIndex), GameInfoProvider(gameInfoProvider)
+    {
+    }
+
+    std::string_view AddressableKey() const override { return "Application/DailyLoginRewardsUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const std::vector<const IRewardConfig*> Rewards;
+    // -1 where there is none.
+    const int CurrentClaimableIndex;
+    const IGameInfoProvider& GameInfoProvider;
+};
+
+class DailyLoginRewardsUIRoot final : public UIRoot<DailyLoginRewardsUIHandle>, public IUIDirectQueryHandler<CloseTabUIs>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void HandleQuery(const CloseTabUIs& query) override;
+
+private:
+    void Init() override;
+    Task<> Idle(CancellationToken ct) override;
+
+    void AddDay(const IRewardConfig& reward, int index);
+    void ShowGame(const IGameUnlockRewardConfig& reward, bool isToday);
+    Task<> LoadBanner(const IGameInfo& game, CancellationToken ct);
+
+    Ref<Button> _closeButton;
+    Ref<Button> _claimButton;
+    Ref<Button> _fullscreenButton;
+    Ref<Node> _rewardParent;
+    Ref<Node> _finalDayRewardParent;
+    Template<DailyLoginRewardContainerBehavior> _rewardContainer;
+
+    // A game has a place of its own instead of a day.
+    Ref<Node> _gameRewardContainer;
+    Ref<Button> _gameRewardButton;
+    Ref<Node> _gameBanner;
+    Ref<Node> _unclaimableBanner;
+    Ref<Node> _claimableBanner;
+    Ref<Node> _claimableRim;
+    Ref<PeriodicalPunchScaleUITween> _gameRewardUITween;
+
+    Ref<Button> _claimableRewardContainerButton;
+};
+}

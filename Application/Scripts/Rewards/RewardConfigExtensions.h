@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+
+namespace Corvalenta::Application
+{
+class IRewardConfig;
+
+// A short label for developers' lists: "25 BT", "Chest", "Game (ridge)". "?" for a kind without one, "NULL" for null.
+std::string ToInspectorString(const IRewardConfig* config);
+}

@@ -1,0 +1,168 @@
+#include "Application/Scripts/Chest/ChestConfig.h"
+#include "Application/Scripts/Chest/ChestProgression.h"
+#include "Application/Scripts/Chest/ChestSaveState.h"
+#include "Application/Scripts/Chest/IChestController.h"
+#include "Application/Scripts/ChestRewards/ChestContentRoller.h"
+#include "Application/Scripts/ChestRewards/ChestProgressUI.h"
+#include "Application/Scripts/ChestRewards/IChestRewardsController.h"
+#include "Application/Scripts/Rewards/SoftCurrencyReward.h"
+#include "Application/Scripts/Stats/StatsSaveState.h"
+#include "Application/Testing/ScreenTest.h"
+#include "Application/Tests/Rewards/RewardsTest.h"
+#include "Engine/Random/Random.h"
+
+#include <algorithm>
+
+namespace Corvalenta::Application
+{
+using Utils::Permille;
+
+namespace
+{
+std::vector<ChestProgressionStep> Increase(RewardsTest& test, int permilles)
+{
+    return test.Get<IChestRewardsController>().IncreaseChestProgression(GameId("any"), Permille{permilles});
+}
+
+std::string Roll(RewardsTest& test)
+{
+    return test.Finish(test.Get<ChestContentRoller>().RollChestContent({})).Key();
+}
+
+constexpr const char* HasOpenedTwo = R"("StatsSaveState": { "ChestsOpenedCount": 2 })";
+}
+
+TEST(ChestRewards, EveryThousandPermillesGainAChest)
+{
+    const struct
+    {
+        int Saved;
+        int Increase;
+        const char* Steps;
+        int Left;
+    } cases[] = {
+        {800, 2500, "800-1000 tutorial, 0-1000 tutorial, 0-1000 default, 0-300 , ", 300},
+        {200, 800, "200-1000 tutorial, ", 0},
+        {200, 0, "", 200},
+        {500, -200, "500-300 , ", 300},
+        {50000, 1, "999-1000 tutorial, ", 0},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Steps);
+        RewardsTest test{fmt::format(R"("ChestProgressions": [{{ "Id": "games", "ProgressPermilles": {} }}])", c.Saved)};
+        std::string steps;
+        int chests = 0;
+        for (const ChestProgressionStep& step : Increase(test, c.Increase))
+        {
+            steps += fmt::format("{}-{} {}, ", step.CurrentValue.Permilles, step.IncreasedValue.Permilles, step.Chest ? step.Chest->ConfigType : "");
+            chests += step.Chest.has_value();
+        }
+        test.Advance(0.1);
+        EXPECT_EQ(steps, c.Steps);
+        EXPECT_EQ(test.Saved().ChestProgressions->at(0).ProgressPermilles, c.Left);
+        EXPECT_EQ(std::ssize(*test.Saved().RewardChests), chests);
+        EXPECT_EQ(test.CountLogged("claim_chest"), chests);
+    }
+}
+
+TEST(ChestRewards, EachStepIsShownAndEachChestOfferedWhileTheGamesTimeStandsStill)
+{
+    RewardsTest test;
+    test.GetEngine().GetClock().SetTimeScale(0);
+    Task<> shown = test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, 1350), 0.5f, "pet", {});
+    test.Tap("ChestUnlockSlotUI/_sendHomeButton");
+    test.Finish(std::move(shown));
+    EXPECT_EQ(test.FirstMissing({R"(chest_claim_progress_show {"ratio":0.0,"progress":1000.0,"count":1,"type":"claimable"})",
+                                 R"(chest_gained_open {"source":"pet","pc":0,"currency_cost":30})",
+                                 R"(chest_claim_progress_show {"ratio":0.0,"progress":350.0,"count":1,"type":"progress"})"}), "");
+}
+
+TEST(ChestRewards, TheBarFillsInASecondAndRestsUnlessItIsFull)
+{
+    for (const int end : {1000, 900})
+    {
+        ScreenTest screens;
+        const auto handle = std::make_shared<ChestProgressUIHandle>(ChestProgressionStep{Permille{800}, Permille{end}, {}}, 0.5f);
+        screens.Open(handle);
+        screens.Advance(0.5);
+        EXPECT_EQ(screens.TextOf("ChestProgressUI/_levelRewardAmountText"), "80%");
+        screens.Advance(0.6);
+        screens.SavePicture("progress");
+        screens.Advance(0.7);
+        EXPECT_EQ(screens.TextOf("ChestProgressUI/_levelRewardAmountText"), fmt::format("{}%", end / 10));
+        EXPECT_EQ(handle->State(), end == 1000 ? UIState::Hide : UIState::Idle);
+        EXPECT_EQ(std::ranges::count(screens.Sounds.Played, "Sounds/Tick"), 20);
+        screens.Advance(1.1);
+        EXPECT_EQ(handle->State(), UIState::Done);
+    }
+}
+
+TEST(ChestRewards, TheContentFollowsTheNumberOfChestsThatWereOpened)
+{
+    RewardsTest test{{}, R"([
+        { "key": "Second Tutorial Chest Config", "labels": ["Chest"], "ChestConfig": { "rewardPools": [{ "Rewards": ["Application/Rewards/Coins20"] }] } },)" +
+        GenericChestWith(R"({ "Rewards": ["Application/Rewards/Coins300"] })") + "]"};
+    for (const int coins : {100, 20, 300, 300})
+    {
+        const ChestId chest = test.Get<IChestController>().OpenHiddenChest().Id;
+        const int before = test.State().SoftCurrency;
+        int coinsAtAction = -1;
+        auto opening = test.Get<IChestRewardsController>().OpenHiddenChest(chest, {}, {nullptr, [&] { coinsAtAction = test.State().SoftCurrency; }});
+        test.Continue(test.Coins);
+        EXPECT_EQ(dynamic_cast<const ISoftCurrencyRewardConfig&>(*test.Finish(std::move(opening))).Amount(), coins);
+        EXPECT_EQ(coinsAtAction, before);
+        EXPECT_EQ(test.State().SoftCurrency, before + coins);
+    }
+    EXPECT_EQ(test.FirstMissing({"hidden_chest_opened {}", R"(open_chest {"count":4})"}), "");
+}
+
+TEST(ChestRewards, APoolIsDrawnByItsWeightAmongThoseWithSomethingToGive)
+{
+    const std::string chest = GenericChestWith(R"(
+        { "Weight": 0, "Rewards": ["Application/Rewards/Coins500"] },
+        { "Weight": 100, "Rewards": ["Application/Rewards/Hats/cap", "Application/Rewards/Pets/cat"] },
+        { "Weight": 3, "Rewards": ["Application/Rewards/Coins50"] },
+        { "Weight": 1, "Rewards": ["Application/Rewards/Gems5"] })");
+    const struct
+    {
+        const char* Pets;
+        float Draw;
+        const char* Reward;
+    } cases[] = {
+        {"{}", 0, "Coins50"},
+        {"{}", 0.74f, "Coins50"},
+        {"{}", 0.76f, "Gems5"},
+        {R"({ "IsUnlocked": true })", 0.9f, "Pets/cat"},
+        {R"({ "IsUnlocked": true, "UnlockedPets": ["cat"] })", 0.9f, "Gems5"},
+    };
+    for (const auto& c : cases)
+    {
+        RewardsTest test{fmt::format(R"({}, "PetsSaveState": {}, "AvatarsSaveState": {{
+                                        "UnlockedAvatarExtensions": {{ "Hats": {{ "UnlockedExtensions": ["cap"] }} }} }})", HasOpenedTwo, c.Pets), chest};
+        test.Get<Random>().QueueUnits({c.Draw});
+        EXPECT_EQ(Roll(test), std::string("Application/Rewards/") + c.Reward);
+    }
+}
+
+TEST(ChestRewards, APoolWithoutWeightIsNotDrawnEvenIfItIsTheOnlyOne)
+{
+    RewardsTest test{HasOpenedTwo, GenericChestWith(R"({ "Weight": 0, "Rewards": ["Application/Rewards/Coins500"] })")};
+    EXPECT_EQ(Roll(test), "");
+    EXPECT_EQ(test.CountLogged("No reward available from chest config"), 1);
+}
+
+// Otherwise a player who has everything else could never open another chest.
+TEST(ChestRewards, EveryShippedChestMayHoldCoins)
+{
+    RewardsTest test;
+    const std::vector<std::string> keys = Assets::Current().FindKeys("Chest");
+    EXPECT_EQ(keys.size(), 6u);
+    for (const std::string& key : keys)
+    {
+        const auto holdsCoins = [](const ChestRewardPoolConfig& pool)
+        { return pool.Weight > 0 && pool.Rewards.at(0).Key.starts_with("Application/Rewards/Coins"); };
+        EXPECT_TRUE(std::ranges::any_of(test.Load<IChestConfig>(key).RewardPools(), holdsCoins)) << key;
+    }
+}
+}

@@ -1,0 +1,333 @@
+#include "Application/Scripts/Chest/ChestSaveState.h"
+#include "Application/Scripts/Chest/IChestController.h"
+#include "Application/Scripts/ChestUnlockSlots/ChestUnlockSlotCommands.h"
+#include "Application/Scripts/ChestUnlockSlots/ChestUnlockSlotsController.h"
+#include "Application/Scripts/SaveState/SaveStateQueries.h"
+#include "Application/Scripts/Stats/StatsSaveState.h"
+#include "Application/Tests/Rewards/RewardsTest.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/UISystem.h"
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr const char* SendHome = "ChestUnlockSlotUI/_sendHomeButton";
+constexpr const char* OpenNow = "ChestUnlockSlotUI/_openNowButton";
+constexpr const char* GiveUp = "ChestSlotsFullConfirmationUI/_preliminaryDiscardButton";
+constexpr const char* ReallyGiveUp = "ChestSlotsFullConfirmationUI/_finalDiscardButton";
+constexpr const char* Purchase = "ChestSlotsFullConfirmationUI/_purchaseButton";
+
+// A slot in the player's file. `end` is a time of today in UTC.
+std::string Chest(std::string_view end = {}, std::string_view type = "default", int seconds = 3600)
+{
+    return fmt::format(R"({{ "Data": {{ "Guid": "{}", "Config": "{}", "DurationInSeconds": {}{} }} }})", ChestId::New().ToString(), type, seconds,
+                       end.empty() ? "" : fmt::format(R"(, "EndTimeUtc": "2025-03-12T{}Z")", end));
+}
+
+// An experienced player with a house, whose chests hold 75 coins unless the test says otherwise.
+class SlotsTest : public RewardsTest
+{
+public:
+    explicit SlotsTest(const std::vector<std::string>& slots, int gems = 100, std::string_view pools = R"({ "Rewards": ["Application/Rewards/Coins75"] })")
+        : RewardsTest(fmt::format(R"("PremiumCurrency": {}, "StatsSaveState": {{ "ChestsOpenedCount": 2 }},
+                                     "FirstTimeUserExperienceSaveState": {{ "HasBuiltEnoughGridSectionAtHomeToAccessTheHouse": true }},
+                                     "ChestUnlocks": {{ "TutorialChestsGiven": 2, "ChestUnlockSlots": [{}] }})", gems, fmt::join(slots, ",")),
+                      fmt::format(R"([{}, {{ "key": "Nothing", "RollableRewardConfig": {{}} }}])", GenericChestWith(pools)))
+    {
+    }
+
+    Task<> Offer()
+    {
+        const RewardChest chest = Get<IChestController>().GainChest();
+        return Slots().OpenUIForChoice(chest.Id, chest.ConfigType, "test", {});
+    }
+
+    // As the next start would find them.
+    std::string SavedGoods() const
+    {
+        const ApplicationSaveState saved = Saved();
+        return fmt::format("{} pending, {} in slots, {} gems, {} coins", saved.RewardChests->size(), ChestsInSlots(saved), saved.PremiumCurrency, saved.SoftCurrency);
+    }
+
+    std::string Report(std::string_view name) const
+    {
+        const std::vector<std::string> reports = Reports();
+        const auto found = std::ranges::find_if(reports, [name](const std::string& line) { return line.contains(name); });
+        return found == reports.end() ? "" : *found;
+    }
+};
+
+void Click(const char* path)
+{
+    UISystem::Find(path)->Get<Button>()->Click();
+}
+}
+
+TEST(ChestSlots, ThereAreThreeUnlessTheRecordHasMore)
+{
+    EXPECT_EQ(SlotsTest({"{}", "{}"}).Slots().GetChestUnlockSlots().size(), 3u);
+    EXPECT_EQ(SlotsTest({"{}", "{}", "{}", "{}"}).Slots().GetChestUnlockSlots().size(), 4u);
+}
+
+TEST(ChestSlots, AChestThatIsSentHomeTakesTheFirstEmptySlotHoweverOftenThePlayerPresses)
+{
+    SlotsTest test{{Chest(), "{}", "{}"}};
+    Task<> offer = test.Offer();
+    test.Advance(0.75);
+    test.SavePicture("choice");
+    EXPECT_EQ(test.TextOf("ChestUnlockSlotUI/_priceText"), "30");
+    Click(SendHome);
+    Click(SendHome);
+    test.Advance(0.1);
+    Click(OpenNow);
+    test.Advance(0.3);
+    test.SavePicture("choice-sent");
+    test.Finish(std::move(offer));
+
+    EXPECT_EQ(test.SavedGoods(), "0 pending, 2 in slots, 100 gems, 0 coins");
+    EXPECT_EQ(test.FirstMissing({R"(chest_gained_close {"source":"test","pc":100,"currency_cost":30,"result":"send"})",
+                                 R"(chest_slot_assign {"source":"test","pc":100,"currency_cost":30,"count":1})"}), "");
+    IChestUnlockSlotHandle& slot = test.Slot(1);
+    EXPECT_EQ(slot.Duration().Get(), TimeSpan::FromHours(1));
+    EXPECT_EQ(slot.PremiumCurrencyCost().Get(), 30);
+    EXPECT_EQ(slot.HasBeenSeen(), false);
+    test.Slots().MarkSlotAsSeen(slot);
+    EXPECT_EQ(slot.HasBeenSeen(), true);
+}
+
+TEST(ChestSlots, AChestCanBeOpenedAtOnceForGems)
+{
+    SlotsTest test{{}};
+    Task<> offer = test.Offer();
+    test.Tap(OpenNow);
+    test.Continue(test.Coins);
+    test.Finish(std::move(offer));
+    EXPECT_EQ(test.SavedGoods(), "0 pending, 0 in slots, 70 gems, 75 coins");
+    EXPECT_EQ(test.FirstMissing({R"(chest_claim_button_press {"count":1})",
+                                 R"(chest_gained_close {"source":"test","pc":100,"currency_cost":30,"result":"open"})", R"(open_chest {"count":3})"}), "");
+}
+
+TEST(ChestSlots, AChestWithoutContentCostsNothingAndStaysOnOffer)
+{
+    SlotsTest test{{}, 100, ""};
+    Task<> offer = test.Offer();
+    test.Tap(OpenNow);
+    test.Advance(1);
+    EXPECT_EQ(test.SavedGoods(), "1 pending, 0 in slots, 100 gems, 0 coins");
+    test.Tap(SendHome);
+    test.Finish(std::move(offer));
+}
+
+TEST(ChestSlots, WithoutRoomAChestIsGivenUpOnlyAfterASecondQuestion)
+{
+    SlotsTest test{{Chest(), Chest(), Chest()}};
+    Task<> offer = test.Offer();
+    test.Tap(SendHome);
+    test.Advance(1);
+    test.SavePicture("full");
+    EXPECT_FALSE(test.IsShown(ReallyGiveUp));
+    test.Tap(GiveUp);
+    test.Advance(0.5);
+    test.SavePicture("full-confirm");
+    EXPECT_EQ(test.SavedGoods(), "1 pending, 3 in slots, 100 gems, 0 coins");
+    test.Tap(ReallyGiveUp);
+    test.Advance(0.6);
+    test.SavePicture("choice-destroyed");
+    test.Finish(std::move(offer));
+    EXPECT_EQ(test.SavedGoods(), "0 pending, 3 in slots, 100 gems, 0 coins");
+    EXPECT_EQ(test.FirstMissing({R"(chest_slots_full_open {"source":"test","pc":100,"currency_cost":30})",
+                                 R"(chest_slots_full_close {"source":"test","pc":100,"currency_cost":30,"result":"discard"})",
+                                 R"(chest_slots_discard_open {"source":"test","pc":100,"currency_cost":30})",
+                                 R"(chest_slots_discard_close {"source":"test","pc":100,"currency_cost":30,"result":"yes"})"}), "");
+}
+
+TEST(ChestSlots, WithoutRoomAChestCanBeBoughtAtEitherQuestion)
+{
+    for (const bool isFirstWindow : {true, false})
+    {
+        SlotsTest test{{Chest(), Chest(), Chest()}};
+        Task<> offer = test.Offer();
+        test.Tap(SendHome);
+        if (!isFirstWindow)
+        {
+            test.Tap(GiveUp);
+        }
+        test.Tap(Purchase);
+        test.Continue(test.Coins);
+        test.Finish(std::move(offer));
+        EXPECT_EQ(test.SavedGoods(), "0 pending, 3 in slots, 70 gems, 75 coins");
+        EXPECT_TRUE(test.HasReported(isFirstWindow ? R"(chest_slots_full_close {"source":"test","pc":70,"currency_cost":30,"result":"open"})"
+                                                   : R"(chest_slots_discard_close {"source":"test","pc":70,"currency_cost":30,"result":"no"})"));
+    }
+}
+
+TEST(ChestSlots, ThePriceIsFlatUntilTheChestIsFree)
+{
+    const struct
+    {
+        std::string Slot;
+        int Price;
+        const char* Type;
+    } cases[] = {
+        {Chest(), 30, "instant"},
+        {Chest("10:16:40"), 30, "skip"},
+        {Chest("10:04:00"), 0, "free"},
+        {Chest("08:00:00"), 0, "free"},
+        {Chest({}, "tutorial", 60), 0, "tutorial"},
+        {Chest({}, "tutorial", 900), 30, "tutorial"},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Slot);
+        SlotsTest test{{Chest(), c.Slot}};
+        IChestUnlockSlotHandle& slot = test.Slot(1);
+        EXPECT_EQ(slot.PremiumCurrencyCost().Get(), c.Price);
+        Task<bool> opening = test.Slots().TryOpeningChest(slot, {});
+        EXPECT_FALSE(test.Finish(test.Slots().TryOpeningChest(slot, {})));
+        test.Continue(test.Coins);
+        EXPECT_TRUE(test.Finish(std::move(opening)));
+
+        EXPECT_FALSE(slot.HasChest().Get());
+        EXPECT_EQ(test.SavedGoods(), fmt::format("0 pending, 1 in slots, {} gems, 75 coins", 100 - c.Price));
+        const std::string report = test.Report("chest_slot_open");
+        EXPECT_TRUE(report.contains(fmt::format(R"({{"type":"{}",)", c.Type))) << report;
+        EXPECT_TRUE(report.contains(fmt::format(R"("pc":{},"currency_cost":{},"count":1}})", 100 - c.Price, c.Price))) << report;
+    }
+}
+
+TEST(ChestSlots, PricesFollowTheClockAlsoWhileTheGamesTimeStandsStill)
+{
+    SlotsTest test{{Chest("10:05:08"), Chest({}, "golden")}};
+    test.GetEngine().GetClock().SetTimeScale(0);
+    EXPECT_EQ(test.Slot(0).PremiumCurrencyCost().Get(), 30);
+    test.Advance(9);
+    EXPECT_EQ(test.Slot(0).PremiumCurrencyCost().Get(), 0);
+    EXPECT_EQ(test.Slot(1).PremiumCurrencyCost().Get(), 2147483647);
+}
+
+TEST(ChestSlots, AnOpeningThatGivesNothingChangesNothing)
+{
+    const struct
+    {
+        const char* Name;
+        std::string Slot;
+        const char* Pools;
+    } cases[] = {
+        {"paid, empty", Chest(), ""},
+        {"free, empty", Chest("09:00:00"), ""},
+        {"a reward that cannot be claimed", Chest(), R"({ "Rewards": ["Nothing"] })"},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        SlotsTest test{{c.Slot}, 100, c.Pools};
+        EXPECT_FALSE(test.Finish(test.Slots().TryOpeningChest(test.Slot(0), {})));
+        test.Advance(0.1);
+        EXPECT_EQ(test.SavedGoods(), "0 pending, 1 in slots, 100 gems, 0 coins");
+        EXPECT_TRUE(test.Slot(0).HasChest().Get());
+        EXPECT_EQ(test.CountLogged("No reward available"), 1);
+        EXPECT_EQ(test.CountLogged("chest_slot_open") + test.CountLogged("open_chest"), 0);
+    }
+}
+
+TEST(ChestSlots, TooFewGemsLeaveTheChestInItsSlot)
+{
+    SlotsTest test{{Chest()}, 29};
+    CancellationSource game;
+    test.Slots().TryOpeningChest(test.Slot(0), game.Token()).Forget();
+    test.Advance(1);
+    game.Cancel();
+    test.Advance(0.1);
+    EXPECT_EQ(test.SavedGoods(), "0 pending, 1 in slots, 29 gems, 0 coins");
+}
+
+TEST(ChestSlots, WheneverAnOpeningEndsThereIsEitherTheChestWithTheGemsOrTheContent)
+{
+    const std::string before = "0 pending, 1 in slots, 100 gems, 0 coins";
+    const std::string after = "0 pending, 0 in slots, 70 gems, 75 coins";
+    SlotsTest test{{Chest()}};
+    test.OnFrame = [&] { EXPECT_TRUE(test.SavedGoods() == before || test.SavedGoods() == after) << test.SavedGoods(); };
+    int frames = 0;
+    for (; test.SavedGoods() == before && frames < 20; ++frames)
+    {
+        CancellationSource game;
+        test.Slots().TryOpeningChest(test.Slot(0), game.Token()).Forget();
+        int passed = 0;
+        test.AdvanceUntil([&] { return passed++ >= frames; });
+        game.Cancel();
+        test.Advance(0.1);
+        EXPECT_EQ(test.Slot(0).HasChest().Get(), test.SavedGoods() == before);
+        EXPECT_FALSE(test.IsBlocked());
+    }
+    EXPECT_GT(frames, 1);
+    EXPECT_EQ(test.SavedGoods(), after);
+}
+
+TEST(ChestSlots, AnAdvertisementTakesHalfAnHourOffATimerThatRuns)
+{
+    SlotsTest test{{Chest()}};
+    IChestUnlockSlotHandle& slot = test.Slot(0);
+    const auto watch = [&] { return test.Finish(test.Slots().TryReducingHandleDurationWithRewardedAd(slot, "timer", {})); };
+    EXPECT_FALSE(watch());
+
+    const DateTime start = test.GetEngine().GetClock().UtcNow();
+    test.Finish(test.Slots().TrySchedulingChest(slot, {}));
+    EXPECT_TRUE(test.HasReported(R"(chest_slot_start {"pc":100,"currency_cost":30,"count":1})"));
+    EXPECT_TRUE(watch());
+    EXPECT_EQ(slot.EndTime().Get(), start + TimeSpan::FromMinutes(30));
+    EXPECT_TRUE(watch());
+    EXPECT_EQ(test.State().ChestUnlocks->ChestUnlockSlots->at(0).Data->EndTimeUtc, start);
+    EXPECT_FALSE(watch());
+    EXPECT_EQ(test.CountLogged(R"(chest_timer_reduced_by_ad {"count":1800,)"), 2);
+    EXPECT_EQ(test.CountLogged(R"("result":"not-free")"), 1);
+    EXPECT_EQ(test.CountLogged("Handle was openable"), 2);
+}
+
+TEST(ChestSlots, RunningTimersOfOrdinaryChestsAnnounceTheirEnd)
+{
+    SlotsTest test{{Chest(), Chest("10:30:00", "tutorial"), Chest("11:00:00")}};
+    const std::vector<Notification> notifications = test.Get<ChestUnlockSlotsController>().CollectNotifications();
+    ASSERT_EQ(notifications.size(), 1u);
+    EXPECT_EQ(notifications[0].ScheduleDateTime, DateTime(2025, 3, 12, 11));
+}
+
+TEST(ChestSlots, PendingChestsAreOfferedBeforeTheFirstGameAndUnreadableIdsAreRenewed)
+{
+    RewardsTest test{R"("ChestUnlocks": { "ChestUnlockSlots": [{ "Data": { "Guid": "torn", "Config": "default" } }] })"};
+    struct AddDamagedChests
+    {
+        void Execute(ApplicationSaveState& state) const { state.RewardChests.Edit().resize(2); }
+    };
+    test.Modify(AddDamagedChests{});
+    Task<bool> opening = test.Slots().TryOpeningChest(test.Slot(0), {});
+    test.Continue(test.Coins);
+    EXPECT_TRUE(test.Finish(std::move(opening)));
+
+    int sent = 0;
+    test.OnFrame = [&]
+    {
+        if (test.IsShown(SendHome))
+        {
+            EXPECT_FALSE(test.IsShown(OpenNow));
+            EXPECT_TRUE(test.IsShown("PregameUI/Content"));
+            Click(SendHome);
+            sent = ChestsInSlots(test.State());
+        }
+    };
+    test.RestartApplication();
+    EXPECT_EQ(sent, 2);
+    EXPECT_EQ(test.CountLogged(R"(chest_gained_open {"source":"startup")"), 2);
+    EXPECT_TRUE(test.Saved().RewardChests->empty());
+    EXPECT_FALSE(test.IsShown("PregameUI/Content"));
+}
+
+TEST(ChestSlots, WithoutAConfigurationThereAreNoneAndChestsStayPending)
+{
+    RewardsTest test{{}, R"({ "key": "Application/ChestUnlockSlotsConfig" })"};
+    const RewardChest chest = test.Get<IChestController>().GainChest();
+    test.Finish(test.Slots().OpenUIForChoice(chest.Id, chest.ConfigType, "test", {}), 0.1);
+    EXPECT_TRUE(test.Slots().GetChestUnlockSlots().empty());
+    EXPECT_EQ(test.State().RewardChests->size(), 1u);
+}
+}

@@ -1,0 +1,162 @@
+#include "Application/Scripts/DailyLoginRewards/DailyLoginRewardsController.h"
+#include "Application/Scripts/DailyLoginRewards/DailyLoginRewardsSaveState.h"
+#include "Application/Scripts/Rewards/CompositeReward.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
+#include "Application/Tests/Rewards/RewardsTest.h"
+
+namespace Corvalenta::Application
+{
+namespace
+{
+constexpr const char* Calendar = "DailyLoginRewardsUI";
+
+class LoginTest : public RewardsTest
+{
+public:
+    explicit LoginTest(std::string_view record, std::string assets = {}, std::string_view road = R"("CompletedStepsCount": 7)")
+        : RewardsTest(fmt::format(R"("HasNotificationsBeenAsked": true, "UnlockedGames": ["ExampleGame"], "DailyLoginRewardsSaveState": {{ {} }},
+                                     "MissionRoadSaveState": {{ {} }})", record, road), std::move(assets))
+    {
+    }
+
+    DailyLoginRewardsController& Daily() const { return Get<DailyLoginRewardsController>(); }
+    int ClaimCount() const { return State().DailyLoginRewardsSaveState->ClaimCount; }
+    bool Shows(int day, const char* part) const { return IsShown(fmt::format("{}/Day{}/{}", Calendar, day, part).c_str()); }
+};
+
+std::string OneSequence(std::string_view rewards, std::string_view moreAssets = "")
+{
+    return fmt::format(R"([{{ "key": "Application/Daily Login Rewards Config", "DailyLoginRewardsConfig": {{
+                           "FirstSequences": [{{ "DailyRewards": [{}] }}] }} }}{}])", rewards, moreAssets);
+}
+}
+
+TEST(DailyLoginRewards, AreOfferedOnEveryOtherLocalDateToAPlayerWhoIsFarEnough)
+{
+    const struct
+    {
+        const char* Road;
+        const char* Record;
+        bool IsOffered;
+    } cases[] = {
+        {"", "", false},
+        {R"("CompletedStepsCount": 6)", "", false},
+        {R"("CompletedStepsCount": 7)", "", true},
+        {R"("CompletedRoadsCount": 1)", R"("LastClaimLocalTime": "2025-03-12T00:00:00+02:00")", false},
+        {R"("CompletedRoadsCount": 1)", R"("LastClaimLocalTime": "2025-03-11T23:59:00+02:00")", true},
+        {R"("CompletedRoadsCount": 1)", R"("LastClaimLocalTime": "2025-03-13T08:00:00+02:00")", true},
+    };
+    for (const auto& c : cases)
+    {
+        LoginTest test{c.Record, {}, c.Road};
+        test.Daily().TryShowDailyRewardFlow({}).Forget();
+        test.Advance(0.5);
+        EXPECT_EQ(test.IsShown("DailyLoginRewardsUI/Content"), c.IsOffered) << c.Road << c.Record;
+    }
+}
+
+TEST(DailyLoginRewards, TheOfferCannotBeDeclinedAndComesOnce)
+{
+    LoginTest test{R"("ClaimCount": -4)"};
+    Task<> flow = test.Daily().TryShowDailyRewardFlow({});
+    test.Tap("DailyLoginRewardsUI/_closeButton");
+    test.Continue(test.Coins);
+    test.Finish(std::move(flow));
+    EXPECT_EQ(test.Saved().SoftCurrency, 100);
+    EXPECT_TRUE(test.HasReported(R"(daily_login_reward_claim {"rank":"Day 1","count":1})"));
+    EXPECT_EQ(test.Daily().CollectNotifications().at(0).ScheduleDateTime, DateTime(2025, 3, 13, 10));
+
+    test.Finish(test.Daily().TryShowDailyRewardFlow({}), 0.1);
+    EXPECT_EQ(test.ClaimCount(), 1);
+    EXPECT_FALSE(test.IsBlocked());
+}
+
+TEST(DailyLoginRewards, AMissedWeekBreaksNothing)
+{
+    LoginTest test{R"("ClaimCount": 4, "LastClaimLocalTime": "2025-03-01T12:00:00+02:00")"};
+    Task<> flow = test.Daily().TryShowDailyRewardFlow({});
+    test.Advance(1);
+    test.SavePicture("calendar");
+    for (int day = 1; day <= 7; ++day)
+    {
+        EXPECT_EQ(test.Shows(day, "_checkMark"), day < 5) << day;
+        EXPECT_EQ(test.Shows(day, "_goldenRim"), day == 5) << day;
+        EXPECT_EQ(test.Shows(day, "_lockIcon"), day > 5) << day;
+    }
+    EXPECT_TRUE(test.IsShown("DailyLoginRewardsUI/_finalDayRewardParent/Day7"));
+    test.Tap("DailyLoginRewardsUI/Day5");
+    test.Continue(test.Coins);
+    test.Finish(std::move(flow));
+    EXPECT_EQ(test.State().SoftCurrency, 200);
+    EXPECT_EQ(test.CountLogged(R"(daily_login_reward_claim {"duration":95040)"), 1);
+}
+
+TEST(DailyLoginRewards, TheCalendarAloneGivesNothing)
+{
+    LoginTest test{R"("ClaimCount": 13)"};
+    Task<> window = test.Daily().ShowDailyRewardWindow({});
+    test.Advance(1);
+    test.SavePicture("calendar-last");
+    EXPECT_TRUE(test.Shows(7, "_claimableBanner"));
+    test.Get<IUIController>().SendQuery(CloseTabUIs{});
+    test.Finish(std::move(window));
+    EXPECT_EQ(test.ClaimCount(), 13);
+}
+
+TEST(DailyLoginRewards, TheFirstSequencesComeOnceAndThePoolGoesRound)
+{
+    RewardsTest test{{}, R"({ "key": "Days", "DailyLoginRewardsConfig": {
+        "FirstSequences": [{ "DailyRewards": ["Application/Rewards/Coins20", "Application/Rewards/Coins50"] }, {}],
+        "RepeatingSequencePool": [{ "DailyRewards": ["Application/Rewards/Gems5", "Application/Rewards/Gems10"] }, { "DailyRewards": ["Application/Rewards/Chest"] }] } })"};
+    const std::pair<const char*, int> days[] = {{"Coins20", 0}, {"Coins50", 1}, {"Gems5", 0}, {"Gems10", 1}, {"Chest", 0}, {"Gems5", 0}};
+    for (int claims = 0; const auto& [reward, index] : days)
+    {
+        const DailyRewardStatus status = test.Load<DailyLoginRewardsConfig>("Days").StatusAfter(claims++);
+        ASSERT_EQ(status.Index, index);
+        EXPECT_EQ(status.Rewards[index], &test.Reward(reward));
+    }
+}
+
+TEST(DailyLoginRewards, NothingIsClaimedAfterTheLastSequence)
+{
+    LoginTest test{R"("ClaimCount": 1)", OneSequence(R"("Application/Rewards/Coins20")")};
+    Task<> flow = test.Daily().TryShowDailyRewardFlow({});
+    test.Tap("DailyLoginRewardsUI/_claimButton");
+    test.Finish(std::move(flow));
+    EXPECT_EQ(test.ClaimCount(), 1);
+}
+
+TEST(DailyLoginRewards, AGameHasItsOwnPlaceUnlessThePlayerHasItAlready)
+{
+    LoginTest test{R"("ClaimCount": 2)", OneSequence(R"("Owned", "Application/Rewards/Items/bed", "Locked")", R"(,
+        { "key": "Owned", "GameUnlockRewardConfig": { "isSpecificGame": true, "gameId": "ExampleGame", "fallback": "Application/Rewards/Gems25" } },
+        { "key": "Locked", "GameUnlockRewardConfig": { "isSpecificGame": true, "gameId": "Other", "fallback": "Application/Rewards/Gems25" } })")};
+    test.ExpectError("Reward config type not supported: ");
+    Task<> window = test.Daily().ShowDailyRewardWindow({});
+    test.Advance(1);
+    test.SavePicture("calendar-game");
+    EXPECT_EQ(test.TextOf("DailyLoginRewardsUI/Day1/_amountText"), "25");
+    EXPECT_FALSE(test.IsShown("DailyLoginRewardsUI/Day2") || test.IsShown("DailyLoginRewardsUI/Day3"));
+    test.Tap("DailyLoginRewardsUI/_gameRewardContainer");
+    test.Finish(std::move(window));
+}
+
+// The calendar logs an error for a kind that it cannot show.
+TEST(DailyLoginRewards, EveryShippedWeekCanBeShown)
+{
+    struct NextWeek
+    {
+        void Execute(DailyLoginRewardsSaveState& record) const { record.ClaimCount += 7; }
+    };
+    LoginTest test{""};
+    for (int week = 0; week < 4; ++week)
+    {
+        Task<> window = test.Daily().ShowDailyRewardWindow({});
+        test.Tap("DailyLoginRewardsUI/Day1");
+        test.Finish(std::move(window));
+        test.Advance(0.5);
+        test.Modify(NextWeek{});
+    }
+}
+}
