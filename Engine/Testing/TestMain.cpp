@@ -3,11 +3,23 @@
 #include "Engine/Testing/PlayThrough.h"
 
 #include <algorithm>
+#include <regex>
 
 namespace Corvalenta
 {
 namespace
 {
+// Ids of things, 16 bytes in Base64, come from the system and differ from run to run on purpose.
+PlayersFiles WithoutIds(PlayersFiles files)
+{
+    const std::regex id{"[A-Za-z0-9+/]{22}=="};
+    for (auto& [name, text] : files)
+    {
+        text = std::regex_replace(text, id, "<id>");
+    }
+    return files;
+}
+
 // Played twice: the same seed and the same input give the same game.
 class PlayThroughTest final : public testing::Test
 {
@@ -40,7 +52,7 @@ private:
     {
         GameTest game{std::string(_script.Start)};
         _script.Play(game);
-        return {game.Log(), game.SavedFiles()};
+        return {game.Log(), WithoutIds(game.SavedFiles())};
     }
 
     const PlayThrough& _script;
