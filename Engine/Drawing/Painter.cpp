@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/Pictures.h"
 
+#include <glm/ext/matrix_transform.hpp>
 #include <algorithm>
 #include <utility>
 
@@ -96,6 +97,15 @@ void Painter::Icon(const Rect& area, char32_t symbol, const BoxStyle& style)
         add({.Tint = style.OutlineTint}, outline / size);
     }
     add(style, 0);
+}
+
+void Painter::Turned(Vector2 center, float degrees, FunctionRef<void()> paint)
+{
+    const Matrix4 straight = _matrix;
+    const Vector3 pivot(center, 0);
+    _matrix = glm::translate(glm::rotate(glm::translate(_matrix, pivot), glm::radians(degrees), Axis::Forward), -pivot);
+    paint();
+    _matrix = straight;
 }
 
 void Painter::Picture(const Rect& area, std::string_view name)

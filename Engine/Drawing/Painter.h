@@ -5,6 +5,7 @@
 #include "Engine/Math/Color.h"
 #include "Engine/Math/Rect.h"
 #include "Engine/Math/Vector.h"
+#include "Engine/Fields/FunctionRef.h"
 
 #include <memory>
 #include <optional>
@@ -33,6 +34,8 @@ public:
     // From the pixels of what follows to those of the layer: an element's place, turn and scale.
     void SetMatrix(const Matrix4& matrix) { _matrix = matrix; }
 
+    // Calls `paint` with everything turned about a point, to the left.
+    void Turned(Vector2 center, float degrees, FunctionRef<void()> paint);
     // Multiplied into what follows: the opacity of a group, the grey of a disabled button.
     void SetTint(Color tint) { _tint = tint; }
 

@@ -104,6 +104,12 @@ void PaintBoostToken(Painter& painter, const Rect& area)
         {.Tint = Lighter(Gold, 0.8f), .BottomTint = Gold, .Outline = 0.07f, .OutlineTint = Darker(blue, 0.5f)});
 }
 
+// A beam of light from the lower middle that fades upwards; made to be stretched.
+void PaintRay(Painter& painter, const Rect& area)
+{
+    painter.Icon(area, FindIcon("caret-down"), {.Tint = Color::White.WithAlpha(0), .BottomTint = Color::White.WithAlpha(0.75f)});
+}
+
 void PaintChest(Painter& painter, const Rect& area)
 {
     constexpr Color wood{0.7f, 0.42f, 0.2f};
@@ -157,7 +163,7 @@ constexpr OwnPicture OwnPictures[] = {
     {"Bill", PaintBill},     {"BoostToken", PaintBoostToken},
     {"Burger", PaintBurger}, {"Chest", PaintChest},
     {"Coin", PaintCoin},     {"PC", PaintGem},
-    {"Star", PaintStar},
+    {"Ray", PaintRay}, {"Star", PaintStar},
 };
 }
 

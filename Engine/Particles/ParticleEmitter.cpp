@@ -199,7 +199,9 @@ void ParticleEmitter::Paint(Painter& painter) const
         const Rect area{Vector2(state.Position) - state.Size * 0.5f, Vector2(state.Size)};
         if (symbol != 0)
         {
-            painter.Icon(area, symbol, {.Tint = state.Tint});
+            // Those of one burst would otherwise all turn in step.
+            const float angle = _look.Spin != 0 ? state.Angle + particle.Velocity.x : 0;
+            painter.Turned(area.Center(), angle, [&] { painter.Icon(area, symbol, {.Tint = state.Tint}); });
         }
         else
         {
