@@ -2,8 +2,8 @@
 
 #include "Engine/Drawing/Pictures.h"
 
-#include <glm/ext/matrix_transform.hpp>
 #include <algorithm>
+#include <glm/ext/matrix_transform.hpp>
 #include <utility>
 
 namespace Corvalenta

@@ -2,10 +2,10 @@
 
 #include "Engine/Drawing/ShapeLayer.h"
 #include "Engine/Drawing/TextLayout.h"
+#include "Engine/Fields/FunctionRef.h"
 #include "Engine/Math/Color.h"
 #include "Engine/Math/Rect.h"
 #include "Engine/Math/Vector.h"
-#include "Engine/Fields/FunctionRef.h"
 
 #include <memory>
 #include <optional>

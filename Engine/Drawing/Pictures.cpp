@@ -107,7 +107,8 @@ void PaintBoostToken(Painter& painter, const Rect& area)
 // A beam of light from the lower middle that fades upwards; made to be stretched.
 void PaintRay(Painter& painter, const Rect& area)
 {
-    painter.Icon(area, FindIcon("caret-down"), {.Tint = Color::White.WithAlpha(0), .BottomTint = Color::White.WithAlpha(0.75f)});
+    painter.Icon(area, FindIcon("caret-down"),
+                 {.Tint = Color::White.WithAlpha(0), .BottomTint = Color::White.WithAlpha(0.75f)});
 }
 
 void PaintChest(Painter& painter, const Rect& area)
@@ -163,7 +164,7 @@ constexpr OwnPicture OwnPictures[] = {
     {"Bill", PaintBill},     {"BoostToken", PaintBoostToken},
     {"Burger", PaintBurger}, {"Chest", PaintChest},
     {"Coin", PaintCoin},     {"PC", PaintGem},
-    {"Ray", PaintRay}, {"Star", PaintStar},
+    {"Ray", PaintRay},       {"Star", PaintStar},
 };
 }
 

@@ -91,7 +91,8 @@ std::string FractionText(int64_t ticksBelowOneSecond)
 std::string Rfc1123Text(DateTime time)
 {
     constexpr const char* days[] = {"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
-    constexpr const char* months[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
+    constexpr const char* months[] = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
+                                      "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
     const DateTime utc = time.ToUtc();
     return fmt::format("{}, {:02} {} {:04} {:02}:{:02}:{:02} GMT", days[static_cast<int>(utc.WeekDay())], utc.Day(),
                        months[utc.Month() - 1], utc.Year(), utc.Hour(), utc.Minute(), utc.Second());

@@ -34,7 +34,8 @@ std::string ChestContentRoller::NextChestKey() const
 
 Task<Asset<IRewardConfig>> ChestContentRoller::RollChestContent(CancellationToken ct)
 {
-    const Asset<IChestConfig> chest = co_await Asset<IChestConfig>{LoadResource(NextChestKey(), {"Chest"}, MissingResource::IsExpected)};
+    const Asset<IChestConfig> chest =
+        co_await Asset<IChestConfig>{LoadResource(NextChestKey(), {"Chest"}, MissingResource::IsExpected)};
     if (!chest)
     {
         co_return Asset<IRewardConfig>{};

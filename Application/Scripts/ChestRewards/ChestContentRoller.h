@@ -23,7 +23,8 @@ class ISaveStateController;
 class ChestContentRoller final : public Service
 {
 public:
-    ChestContentRoller(ISaveStateController& saveState, IPetsController& pets, IRemoteConfigController& remoteConfig, Random& random)
+    ChestContentRoller(ISaveStateController& saveState, IPetsController& pets, IRemoteConfigController& remoteConfig,
+                       Random& random)
         : _saveState(saveState), _pets(pets), _remoteConfig(remoteConfig), _random(random)
     {
     }

@@ -24,7 +24,8 @@ constexpr double RestSeconds = 0.7;
 constexpr double CloseSeconds = 0.4;
 }
 
-COMPONENT(ChestProgressUIRoot, UIRoot, _levelRewardAmountText, _animator, _interactionBlocker, _chestBar, _soundGenerator, _chestProgressIncreaseClip, _chestProgressFinishedClip)
+COMPONENT(ChestProgressUIRoot, UIRoot, _levelRewardAmountText, _animator, _interactionBlocker, _chestBar,
+          _soundGenerator, _chestProgressIncreaseClip, _chestProgressFinishedClip)
 
 Task<> ChestProgressUIRoot::Show(CancellationToken ct)
 {

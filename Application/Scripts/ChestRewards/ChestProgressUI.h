@@ -18,7 +18,10 @@ class SoundGeneratorBehaviour;
 class ChestProgressUIHandle final : public UIHandle
 {
 public:
-    ChestProgressUIHandle(ChestProgressionStep step, float openingDelay) : Step(std::move(step)), OpeningDelay(openingDelay) {}
+    ChestProgressUIHandle(ChestProgressionStep step, float openingDelay)
+        : Step(std::move(step)), OpeningDelay(openingDelay)
+    {
+    }
 
     std::string_view AddressableKey() const override { return "Application/ChestProgressUI"; }
     bool IsBlockingLowerUI() const override { return true; }

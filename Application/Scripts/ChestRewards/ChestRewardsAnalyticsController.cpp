@@ -7,11 +7,14 @@ namespace Corvalenta::Application
 {
 using namespace AnalyticsParameters;
 
-void ChestRewardsAnalyticsController::SendProgressShow(Utils::Permille previousProgress, Utils::Permille currentProgress, int claimedChestCount, bool isClaimable)
+void ChestRewardsAnalyticsController::SendProgressShow(Utils::Permille previousProgress,
+                                                       Utils::Permille currentProgress, int claimedChestCount,
+                                                       bool isClaimable)
 {
-    _analytics.SendEvent({"chest_claim_progress_show",
-                          {Metrics::Ratio(previousProgress.Permilles), Metrics::Progress(currentProgress.Permilles),
-                           Metrics::Count(claimedChestCount), Dimensions::Type(isClaimable ? "claimable" : "progress")}});
+    _analytics.SendEvent(
+        {"chest_claim_progress_show",
+         {Metrics::Ratio(previousProgress.Permilles), Metrics::Progress(currentProgress.Permilles),
+          Metrics::Count(claimedChestCount), Dimensions::Type(isClaimable ? "claimable" : "progress")}});
 }
 
 void ChestRewardsAnalyticsController::SendClaimButtonPress(int claimedChestCount)

@@ -12,7 +12,8 @@ class ChestRewardsAnalyticsController final : public Service
 public:
     explicit ChestRewardsAnalyticsController(IAnalyticsController& analytics) : _analytics(analytics) {}
 
-    void SendProgressShow(Utils::Permille previousProgress, Utils::Permille currentProgress, int claimedChestCount, bool isClaimable);
+    void SendProgressShow(Utils::Permille previousProgress, Utils::Permille currentProgress, int claimedChestCount,
+                          bool isClaimable);
     void SendClaimButtonPress(int claimedChestCount);
 
 private:

@@ -26,18 +26,30 @@ constexpr Permille ClaimingRequirement = Permille::Whole;
 }
 
 ChestRewardsController::ChestRewardsController(IUIController& ui, IChestController& chests, IStatsController& stats,
-                           ChestsAnalyticsController& chestsAnalytics, IRewardsController& rewards,
-                           IUIBlockerController& blocker, ISaveStateController& saveState, ChestContentRoller& roller,
-                           ChestRewardsAnalyticsController& analytics, IChestUnlockSlotsController& slots)
-    : _ui(ui), _chests(chests), _stats(stats), _chestsAnalytics(chestsAnalytics), _rewards(rewards), _blocker(blocker), _saveState(saveState), _roller(roller), _analytics(analytics), _slots(slots)
+                                               ChestsAnalyticsController& chestsAnalytics, IRewardsController& rewards,
+                                               IUIBlockerController& blocker, ISaveStateController& saveState,
+                                               ChestContentRoller& roller, ChestRewardsAnalyticsController& analytics,
+                                               IChestUnlockSlotsController& slots)
+    : _ui(ui),
+      _chests(chests),
+      _stats(stats),
+      _chestsAnalytics(chestsAnalytics),
+      _rewards(rewards),
+      _blocker(blocker),
+      _saveState(saveState),
+      _roller(roller),
+      _analytics(analytics),
+      _slots(slots)
 {
 }
 
-std::vector<ChestProgressionStep> ChestRewardsController::IncreaseChestProgression(const GameId& gameId, Permille increase)
+std::vector<ChestProgressionStep> ChestRewardsController::IncreaseChestProgression(const GameId& gameId,
+                                                                                   Permille increase)
 {
     std::vector<ChestProgressionStep> steps;
     Permille start = _chests.GetChestProgression().Get();
-    for (Permille rest = _chests.IncreaseChestProgressionForGames(increase); rest >= Permille{}; rest = rest - ClaimingRequirement)
+    for (Permille rest = _chests.IncreaseChestProgressionForGames(increase); rest >= Permille{};
+         rest = rest - ClaimingRequirement)
     {
         ChestProgressionStep step{std::exchange(start, {}), std::min(rest, ClaimingRequirement), std::nullopt};
         if (rest >= ClaimingRequirement)
@@ -62,7 +74,8 @@ Task<> ChestRewardsController::ShowChestRewardProgress(std::vector<ChestProgress
         _ui.ShowUI(progress, ct).Forget();
         co_await progress->WaitUntilHide(ct);
         _analytics.SendProgressShow(step.CurrentValue, step.IncreasedValue,
-                                    _saveState.GetCurrentState().StatsSaveState->ChestsClaimedCount, step.Chest.has_value());
+                                    _saveState.GetCurrentState().StatsSaveState->ChestsClaimedCount,
+                                    step.Chest.has_value());
         if (step.Chest)
         {
             co_await _slots.OpenUIForChoice(step.Chest->Id, step.Chest->ConfigType, source, ct);
@@ -111,7 +124,8 @@ Task<const IRewardConfig*> ChestRewardsController::OpenChest(PreClaimActions pre
     co_return content.Get();
 }
 
-Task<Owned<RewardHandler>> ChestRewardsController::RollChestReward(const IChestConfig& chestConfig, CancellationToken ct)
+Task<Owned<RewardHandler>> ChestRewardsController::RollChestReward(const IChestConfig& chestConfig,
+                                                                   CancellationToken ct)
 {
     const Asset<IRewardConfig> content = co_await _roller.RollRewardFromChest(chestConfig, ct);
     if (!content)

@@ -16,7 +16,11 @@ class IStatsController;
 class IUIBlockerController;
 class IUIController;
 
-class ChestRewardsController final : public Service, public IChestRewardsController, public IInitializable, public IDisposable, private IChestUnlockSlotsController::IChestUnlockSlotsCallbacks
+class ChestRewardsController final : public Service,
+                                     public IChestRewardsController,
+                                     public IInitializable,
+                                     public IDisposable,
+                                     private IChestUnlockSlotsController::IChestUnlockSlotsCallbacks
 {
 public:
     ChestRewardsController(IUIController& ui, IChestController& chests, IStatsController& stats,

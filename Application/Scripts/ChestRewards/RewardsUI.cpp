@@ -36,6 +36,8 @@ void RewardsUIRoot::ShowModel(bool isTurned)
     if (isTurned)
     {
         model.SetLocalRotation(FromEuler(31.492f, 151.346f, -17.918f));
+        // These angles already turn it to the viewer, as the view would.
+        _modelView->SetYaw(_modelView->Yaw() + 180);
         _modelView->Fit();
     }
 }

@@ -13,16 +13,27 @@
 
 namespace Corvalenta::Application
 {
-ChestOffer::ChestOffer(RewardChest chest, std::string source, ChestSlots& slots, ChestOpener& opener, IChestController& chests,
-               ISaveStateController& saveState, IUIController& ui, ChestUnlockSlotsAnalyticsController& analytics,
-               ChestRewardsAnalyticsController& rewardsAnalytics)
-    : _chest(std::move(chest)), _source(std::move(source)), _price(slots.Config().PriceOf(_chest.ConfigType)), _slots(slots), _opener(opener), _chests(chests), _saveState(saveState), _ui(ui), _analytics(analytics), _rewardsAnalytics(rewardsAnalytics)
+ChestOffer::ChestOffer(RewardChest chest, std::string source, ChestSlots& slots, ChestOpener& opener,
+                       IChestController& chests, ISaveStateController& saveState, IUIController& ui,
+                       ChestUnlockSlotsAnalyticsController& analytics,
+                       ChestRewardsAnalyticsController& rewardsAnalytics)
+    : _chest(std::move(chest)),
+      _source(std::move(source)),
+      _price(slots.Config().PriceOf(_chest.ConfigType)),
+      _slots(slots),
+      _opener(opener),
+      _chests(chests),
+      _saveState(saveState),
+      _ui(ui),
+      _analytics(analytics),
+      _rewardsAnalytics(rewardsAnalytics)
 {
 }
 
 Task<> ChestOffer::Run(CancellationToken ct)
 {
-    const bool showPurchaseOption = _saveState.GetCurrentState().FirstTimeUserExperienceSaveState->HasBuiltEnoughGridSectionAtHomeToAccessTheHouse;
+    const bool showPurchaseOption =
+        _saveState.GetCurrentState().FirstTimeUserExperienceSaveState->HasBuiltEnoughGridSectionAtHomeToAccessTheHouse;
     _analytics.SendChestGainedOpen(_source, _price);
     ChestUnlockSlotsUIHandle::ICallbacks& callbacks = *this;
     co_await _ui.ShowUI(std::make_shared<ChestUnlockSlotsUIHandle>(_price, showPurchaseOption, callbacks), ct);

@@ -17,7 +17,9 @@ class ISaveStateController;
 class IUIController;
 
 // Asks the player what is to become of one chest that he has won, and carries it out.
-class ChestOffer final : public Service, private ChestUnlockSlotsUIHandle::ICallbacks, private ChestSlotsFullConfirmationUIHandle::IWindowHandler
+class ChestOffer final : public Service,
+                         private ChestUnlockSlotsUIHandle::ICallbacks,
+                         private ChestSlotsFullConfirmationUIHandle::IWindowHandler
 {
 public:
     ChestOffer(RewardChest chest, std::string source, ChestSlots& slots, ChestOpener& opener, IChestController& chests,

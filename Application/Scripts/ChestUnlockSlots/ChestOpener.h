@@ -28,7 +28,8 @@ public:
         std::function<void()> FreeSlot{};
     };
 
-    ChestOpener(IPremiumCurrencyController& wallet, IShopConnectedPremiumCurrencyController& shopWallet, IUIBlockerController& blocker)
+    ChestOpener(IPremiumCurrencyController& wallet, IShopConnectedPremiumCurrencyController& shopWallet,
+                IUIBlockerController& blocker)
         : _wallet(wallet), _shopWallet(shopWallet), _blocker(blocker)
     {
     }

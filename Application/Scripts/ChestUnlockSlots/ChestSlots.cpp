@@ -9,7 +9,8 @@
 
 namespace Corvalenta::Application
 {
-ChestSlots::ChestSlots(const ChestUnlockSlotsConfig& config, ISaveStateController& saveState, const ITimeController& time)
+ChestSlots::ChestSlots(const ChestUnlockSlotsConfig& config, ISaveStateController& saveState,
+                       const ITimeController& time)
     : _config(config), _saveState(saveState), _time(time)
 {
     for (const ChestUnlockSlotSaveState& slot : *_saveState.GetCurrentState().ChestUnlocks->ChestUnlockSlots)
@@ -60,7 +61,8 @@ void ChestSlots::RefreshPrices()
 
 void ChestSlots::Occupy(ChestUnlockSlotHandle& slot, const ChestId& chest, const std::string& configType)
 {
-    _saveState.ModifyState(OccupyFirstAvailableSlotSaveStateCommand{chest, configType, _config.UnlockTimeOf(configType)});
+    _saveState.ModifyState(
+        OccupyFirstAvailableSlotSaveStateCommand{chest, configType, _config.UnlockTimeOf(configType)});
     Show(slot, Saved(chest));
 }
 

@@ -7,7 +7,8 @@
 
 namespace Corvalenta::Application
 {
-COMPONENT(ChestSlotsFullConfirmationUIRoot, UIRoot, _preliminaryDiscardButton, _finalDiscardButton, _purchaseButton, _priceText, _mainPopup, _confirmationPopup, _buttonsContainer, _confirmationPosition)
+COMPONENT(ChestSlotsFullConfirmationUIRoot, UIRoot, _preliminaryDiscardButton, _finalDiscardButton, _purchaseButton,
+          _priceText, _mainPopup, _confirmationPopup, _buttonsContainer, _confirmationPosition)
 
 void ChestSlotsFullConfirmationUIRoot::Init()
 {
@@ -19,7 +20,8 @@ Task<> ChestSlotsFullConfirmationUIRoot::Idle(CancellationToken ct)
 {
     for (bool isDone = false; !isDone;)
     {
-        const Ref<Button> pressed = co_await FirstClick(_preliminaryDiscardButton, _finalDiscardButton, _purchaseButton);
+        const Ref<Button> pressed =
+            co_await FirstClick(_preliminaryDiscardButton, _finalDiscardButton, _purchaseButton);
         if (pressed == _preliminaryDiscardButton)
         {
             OpenConfirmation();
@@ -50,7 +52,8 @@ void ChestSlotsFullConfirmationUIRoot::OpenConfirmation()
     // A punch ends where it began, so one that still runs must end first.
     _punch.Complete();
     _punch = PunchScale(*_confirmationPopup, {0.2f, -0.2f, 0.2f}, 0.3, 1, 0.15f).On(TimeBase::Unscaled);
-    _move = MoveTo(*_buttonsContainer, _confirmationPosition->Position(), 0.15).Eased(Ease::OutBack).On(TimeBase::Unscaled);
+    _move =
+        MoveTo(*_buttonsContainer, _confirmationPosition->Position(), 0.15).Eased(Ease::OutBack).On(TimeBase::Unscaled);
 }
 
 void ChestSlotsFullConfirmationUIRoot::ShowConfirmation(bool isShown)

@@ -27,7 +27,10 @@ public:
         ~IWindowHandler() = default;
     };
 
-    ChestSlotsFullConfirmationUIHandle(int purchaseCost, IWindowHandler& handler) : PurchaseCost(purchaseCost), Handler(handler) {}
+    ChestSlotsFullConfirmationUIHandle(int purchaseCost, IWindowHandler& handler)
+        : PurchaseCost(purchaseCost), Handler(handler)
+    {
+    }
 
     std::string_view AddressableKey() const override { return "ChestSlotsFullConfirmationUI"; }
     bool IsBlockingLowerUI() const override { return true; }

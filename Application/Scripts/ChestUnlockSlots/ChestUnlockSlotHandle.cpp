@@ -17,7 +17,8 @@ std::optional<bool> ChestUnlockSlotHandle::HasBeenSeen() const
     return _data.transform([](const auto& chest) { return chest.HasSlotBeenSeen; });
 }
 
-void ChestUnlockSlotHandle::UpdateData(std::optional<ChestUnlockDataSaveState> data, std::optional<int> premiumCurrencyCost)
+void ChestUnlockSlotHandle::UpdateData(std::optional<ChestUnlockDataSaveState> data,
+                                       std::optional<int> premiumCurrencyCost)
 {
     _data = std::move(data);
     _hasChest.Set(_data.has_value());

@@ -35,7 +35,8 @@ void ChestUnlockSlotsAnalyticsController::SendChestSlotsFullOpen(const std::stri
     SendOffer("chest_slots_full_open", source, cost);
 }
 
-void ChestUnlockSlotsAnalyticsController::SendChestSlotsFullClose(const std::string& source, int cost, bool isOpenInstant)
+void ChestUnlockSlotsAnalyticsController::SendChestSlotsFullClose(const std::string& source, int cost,
+                                                                  bool isOpenInstant)
 {
     SendOffer("chest_slots_full_close", source, cost, Dimensions::Result(isOpenInstant ? "open" : "discard"));
 }
@@ -45,7 +46,8 @@ void ChestUnlockSlotsAnalyticsController::SendChestSlotsDiscardConfirmationOpen(
     SendOffer("chest_slots_discard_open", source, cost);
 }
 
-void ChestUnlockSlotsAnalyticsController::SendChestSlotsDiscardConfirmationClose(const std::string& source, int cost, bool isDiscard)
+void ChestUnlockSlotsAnalyticsController::SendChestSlotsDiscardConfirmationClose(const std::string& source, int cost,
+                                                                                 bool isDiscard)
 {
     SendOffer("chest_slots_discard_close", source, cost, Dimensions::Result(isDiscard ? "yes" : "no"));
 }
@@ -60,17 +62,25 @@ void ChestUnlockSlotsAnalyticsController::SendChestSlotStartTimer(int cost)
     _analytics.SendEvent({"chest_slot_start", {Gems(), Metrics::CurrencyCost(cost), FilledSlots()}});
 }
 
-void ChestUnlockSlotsAnalyticsController::SendChestSlotOpen(ChestUnlockSlotsAnalyticsOpenType type, std::optional<TimeSpan> timeLeft, int cost)
+void ChestUnlockSlotsAnalyticsController::SendChestSlotOpen(ChestUnlockSlotsAnalyticsOpenType type,
+                                                            std::optional<TimeSpan> timeLeft, int cost)
 {
-    _analytics.SendEvent({"chest_slot_open", {Dimensions::Type(TextOf(type)), Metrics::Duration(timeLeft.value_or(TimeSpan{})), Gems(), Metrics::CurrencyCost(cost), FilledSlots()}});
+    _analytics.SendEvent({"chest_slot_open",
+                          {Dimensions::Type(TextOf(type)), Metrics::Duration(timeLeft.value_or(TimeSpan{})), Gems(),
+                           Metrics::CurrencyCost(cost), FilledSlots()}});
 }
 
-void ChestUnlockSlotsAnalyticsController::SendChestTimerReducedByAd(TimeSpan reduction, std::optional<TimeSpan> timeLeft, bool isFreeNow)
+void ChestUnlockSlotsAnalyticsController::SendChestTimerReducedByAd(TimeSpan reduction,
+                                                                    std::optional<TimeSpan> timeLeft, bool isFreeNow)
 {
-    _analytics.SendEvent({"chest_timer_reduced_by_ad", {Metrics::Count(reduction.Ticks() / TimeSpan::TicksPerSecond), Metrics::Duration(timeLeft.value_or(TimeSpan{})), Dimensions::Result(isFreeNow ? "free" : "not-free")}});
+    _analytics.SendEvent(
+        {"chest_timer_reduced_by_ad",
+         {Metrics::Count(reduction.Ticks() / TimeSpan::TicksPerSecond),
+          Metrics::Duration(timeLeft.value_or(TimeSpan{})), Dimensions::Result(isFreeNow ? "free" : "not-free")}});
 }
 
-void ChestUnlockSlotsAnalyticsController::SendOffer(const char* name, const std::string& source, int cost, std::optional<AnalyticsParameter> last)
+void ChestUnlockSlotsAnalyticsController::SendOffer(const char* name, const std::string& source, int cost,
+                                                    std::optional<AnalyticsParameter> last)
 {
     AnalyticsEvent event{name, {Dimensions::Source(source), Gems(), Metrics::CurrencyCost(cost)}};
     if (last)

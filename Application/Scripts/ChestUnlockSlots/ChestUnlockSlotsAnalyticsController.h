@@ -26,7 +26,8 @@ enum class ChestUnlockSlotsAnalyticsOpenType
 class ChestUnlockSlotsAnalyticsController final : public Service
 {
 public:
-    ChestUnlockSlotsAnalyticsController(IAnalyticsController& analytics, IPremiumCurrencyController& wallet, ISaveStateController& saveState)
+    ChestUnlockSlotsAnalyticsController(IAnalyticsController& analytics, IPremiumCurrencyController& wallet,
+                                        ISaveStateController& saveState)
         : _analytics(analytics), _wallet(wallet), _saveState(saveState)
     {
     }

@@ -29,10 +29,19 @@ ChestUnlockSlotsAnalyticsOpenType OpenTypeOf(const ChestUnlockDataSaveState& che
 }
 }
 
-ChestUnlockSlotsController::ChestUnlockSlotsController(IAddressableResourcesProvider<ChestUnlockSlotsConfig>& configProvider, ISaveStateController& saveState,
-                               ITimeController& time, Clock& clock, IAdsController& ads, INotificationsController& notifications,
-                               ChestOpener& opener, Offers offers, ChestUnlockSlotsAnalyticsController& analytics)
-    : _configProvider(configProvider), _saveState(saveState), _time(time), _clock(clock), _ads(ads), _notifications(notifications), _opener(opener), _offers(offers), _analytics(analytics)
+ChestUnlockSlotsController::ChestUnlockSlotsController(
+    IAddressableResourcesProvider<ChestUnlockSlotsConfig>& configProvider, ISaveStateController& saveState,
+    ITimeController& time, Clock& clock, IAdsController& ads, INotificationsController& notifications,
+    ChestOpener& opener, Offers offers, ChestUnlockSlotsAnalyticsController& analytics)
+    : _configProvider(configProvider),
+      _saveState(saveState),
+      _time(time),
+      _clock(clock),
+      _ads(ads),
+      _notifications(notifications),
+      _opener(opener),
+      _offers(offers),
+      _analytics(analytics)
 {
 }
 
@@ -66,7 +75,8 @@ void ChestUnlockSlotsController::Tick()
     }
 }
 
-Task<> ChestUnlockSlotsController::OpenUIForChoice(ChestId chest, std::string configType, std::string source, CancellationToken ct)
+Task<> ChestUnlockSlotsController::OpenUIForChoice(ChestId chest, std::string configType, std::string source,
+                                                   CancellationToken ct)
 {
     if (_slots)
     {
@@ -85,7 +95,9 @@ Task<> ChestUnlockSlotsController::TrySchedulingChest(IChestUnlockSlotHandle& ha
     return {};
 }
 
-Task<bool> ChestUnlockSlotsController::TryReducingHandleDurationWithRewardedAd(IChestUnlockSlotHandle& handle, std::string placement, CancellationToken ct)
+Task<bool> ChestUnlockSlotsController::TryReducingHandleDurationWithRewardedAd(IChestUnlockSlotHandle& handle,
+                                                                               std::string placement,
+                                                                               CancellationToken ct)
 {
     ChestUnlockSlotHandle* const slot = FindFilledOrWarn(handle);
     if (!slot)
@@ -167,9 +179,10 @@ std::vector<Notification> ChestUnlockSlotsController::CollectNotifications()
         const std::optional<UtcTime>& end = slot->EndTime().Get();
         if (end && slot->ConfigType() != ChestConfigTypes::Tutorial)
         {
-            notifications.push_back({NotificationType::ChestTimerReady, "Treasure chest ready!",
-                                     "Your reward is waiting for you! Open this treasure chest and play to find even more.",
-                                     end->ToUtc(), "chest_unlock_slots"});
+            notifications.push_back(
+                {NotificationType::ChestTimerReady, "Treasure chest ready!",
+                 "Your reward is waiting for you! Open this treasure chest and play to find even more.", end->ToUtc(),
+                 "chest_unlock_slots"});
         }
     }
     return notifications;

@@ -19,14 +19,20 @@ class ChestOpener;
 class ChestUnlockSlotsAnalyticsController;
 class IAdsController;
 
-class ChestUnlockSlotsController final : public Service, public IChestUnlockSlotsController, public INotificationSource, public IInitializable, public ITickable, public IDisposable
+class ChestUnlockSlotsController final : public Service,
+                                         public IChestUnlockSlotsController,
+                                         public INotificationSource,
+                                         public IInitializable,
+                                         public ITickable,
+                                         public IDisposable
 {
 public:
     using Offers = Factory<ChestOffer, RewardChest, std::string, ChestSlots&>;
 
-    ChestUnlockSlotsController(IAddressableResourcesProvider<ChestUnlockSlotsConfig>& configProvider, ISaveStateController& saveState,
-                               ITimeController& time, Clock& clock, IAdsController& ads, INotificationsController& notifications,
-                               ChestOpener& opener, Offers offers, ChestUnlockSlotsAnalyticsController& analytics);
+    ChestUnlockSlotsController(IAddressableResourcesProvider<ChestUnlockSlotsConfig>& configProvider,
+                               ISaveStateController& saveState, ITimeController& time, Clock& clock,
+                               IAdsController& ads, INotificationsController& notifications, ChestOpener& opener,
+                               Offers offers, ChestUnlockSlotsAnalyticsController& analytics);
 
     void Initialize() override { _notifications.RegisterNotificationSource(*this); }
     void Dispose() override { _notifications.UnRegisterNotificationSource(*this); }

@@ -17,7 +17,8 @@ namespace
 constexpr float ShareOfFlightWaitedFor = 0.6f;
 }
 
-COMPONENT(ChestUnlockSlotsUIRoot, UIRoot, _animator, _priceText, _openNowButton, _sendHomeButton, _soundGenerator, _chestCompletedClip, _chestSentHomeClip)
+COMPONENT(ChestUnlockSlotsUIRoot, UIRoot, _animator, _priceText, _openNowButton, _sendHomeButton, _soundGenerator,
+          _chestCompletedClip, _chestSentHomeClip)
 
 void ChestUnlockSlotsUIRoot::Init()
 {

@@ -9,7 +9,8 @@ namespace Corvalenta::Application
 {
 using namespace AnalyticsParameters;
 
-void DailyLoginRewardsAnalyticsController::SendClaimReward(int dayInSequence, int totalClaimCount, std::optional<TimeSpan> timeSinceLastClaim)
+void DailyLoginRewardsAnalyticsController::SendClaimReward(int dayInSequence, int totalClaimCount,
+                                                           std::optional<TimeSpan> timeSinceLastClaim)
 {
     AnalyticsEvent event{"daily_login_reward_claim"};
     if (timeSinceLastClaim)

@@ -37,10 +37,19 @@ struct ClaimDailyLoginRewardCommand
 };
 }
 
-DailyLoginRewardsController::DailyLoginRewardsController(ISaveStateController& saveState, ITimeController& time, IUIBlockerController& blocker, IUIController& ui,
-        IRewardsController& rewards, IAddressableResourcesProvider<DailyLoginRewardsConfig>& config, IGameInfoProvider& games,
-        INotificationsController& notifications, DailyLoginRewardsAnalyticsController& analytics)
-    : _saveState(saveState), _time(time), _blocker(blocker), _ui(ui), _rewards(rewards), _config(config), _games(games), _notifications(notifications), _analytics(analytics)
+DailyLoginRewardsController::DailyLoginRewardsController(
+    ISaveStateController& saveState, ITimeController& time, IUIBlockerController& blocker, IUIController& ui,
+    IRewardsController& rewards, IAddressableResourcesProvider<DailyLoginRewardsConfig>& config,
+    IGameInfoProvider& games, INotificationsController& notifications, DailyLoginRewardsAnalyticsController& analytics)
+    : _saveState(saveState),
+      _time(time),
+      _blocker(blocker),
+      _ui(ui),
+      _rewards(rewards),
+      _config(config),
+      _games(games),
+      _notifications(notifications),
+      _analytics(analytics)
 {
 }
 
@@ -134,7 +143,8 @@ std::vector<Notification> DailyLoginRewardsController::CollectNotifications()
     {
         return {};
     }
-    return {{NotificationType::DailyReward, "Time to collect!", "Your daily rewards are waiting for you. Come back and claim them today.",
+    return {{NotificationType::DailyReward, "Time to collect!",
+             "Your daily rewards are waiting for you. Come back and claim them today.",
              (lastClaim->Date() + TimeSpan::FromHours(HoursUntilReminder)).ToUtc(), "daily_login_rewards"}};
 }
 }

@@ -18,13 +18,20 @@ class IUIController;
 
 struct DailyLoginRewardsSaveState;
 
-// One reward for each local date on which the player comes. The number of claims says which: a missed day breaks nothing.
-class DailyLoginRewardsController final : public Service, public IDailyLoginRewardsController, public INotificationSource, public IInitializable, public IDisposable
+// One reward for each local date on which the player comes. The number of claims says which: a missed day breaks
+// nothing.
+class DailyLoginRewardsController final : public Service,
+                                          public IDailyLoginRewardsController,
+                                          public INotificationSource,
+                                          public IInitializable,
+                                          public IDisposable
 {
 public:
-    DailyLoginRewardsController(ISaveStateController& saveState, ITimeController& time, IUIBlockerController& blocker, IUIController& ui,
-        IRewardsController& rewards, IAddressableResourcesProvider<DailyLoginRewardsConfig>& config, IGameInfoProvider& games,
-        INotificationsController& notifications, DailyLoginRewardsAnalyticsController& analytics);
+    DailyLoginRewardsController(ISaveStateController& saveState, ITimeController& time, IUIBlockerController& blocker,
+                                IUIController& ui, IRewardsController& rewards,
+                                IAddressableResourcesProvider<DailyLoginRewardsConfig>& config,
+                                IGameInfoProvider& games, INotificationsController& notifications,
+                                DailyLoginRewardsAnalyticsController& analytics);
 
     void Initialize() override { _notifications.RegisterNotificationSource(*this); }
     void Dispose() override { _notifications.UnRegisterNotificationSource(*this); }

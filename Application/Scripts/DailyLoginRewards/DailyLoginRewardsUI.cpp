@@ -18,7 +18,9 @@ namespace
 constexpr int FinalIndex = 6;
 }
 
-COMPONENT(DailyLoginRewardsUIRoot, UIRoot, _closeButton, _claimButton, _fullscreenButton, _rewardParent, _finalDayRewardParent, _rewardContainer, _gameRewardContainer, _gameRewardButton, _gameBanner, _unclaimableBanner, _claimableBanner, _claimableRim, _gameRewardUITween)
+COMPONENT(DailyLoginRewardsUIRoot, UIRoot, _closeButton, _claimButton, _fullscreenButton, _rewardParent,
+          _finalDayRewardParent, _rewardContainer, _gameRewardContainer, _gameRewardButton, _gameBanner,
+          _unclaimableBanner, _claimableBanner, _claimableRim, _gameRewardUITween)
 
 void DailyLoginRewardsUIRoot::Init()
 {

@@ -25,7 +25,8 @@ class PeriodicalPunchScaleUITween;
 class DailyLoginRewardsUIHandle final : public UIHandle
 {
 public:
-    DailyLoginRewardsUIHandle(std::vector<const IRewardConfig*> rewards, int currentClaimableIndex, const IGameInfoProvider& gameInfoProvider)
+    DailyLoginRewardsUIHandle(std::vector<const IRewardConfig*> rewards, int currentClaimableIndex,
+                              const IGameInfoProvider& gameInfoProvider)
         : Rewards(std::move(rewards)), CurrentClaimableIndex(currentClaimableIndex), GameInfoProvider(gameInfoProvider)
     {
     }
@@ -39,7 +40,8 @@ public:
     const IGameInfoProvider& GameInfoProvider;
 };
 
-class DailyLoginRewardsUIRoot final : public UIRoot<DailyLoginRewardsUIHandle>, public IUIDirectQueryHandler<CloseTabUIs>
+class DailyLoginRewardsUIRoot final : public UIRoot<DailyLoginRewardsUIHandle>,
+                                      public IUIDirectQueryHandler<CloseTabUIs>
 {
 public:
     void Fields(FieldVisitor& visit) override;

@@ -27,14 +27,21 @@ public:
     class ICallbacks
     {
     public:
-        virtual void OnStartClaimingReward(const DailyShopRewardProductConfig& config, const std::string& id, const Utils::BreadCrumb& source) = 0;
+        virtual void OnStartClaimingReward(const DailyShopRewardProductConfig& config, const std::string& id,
+                                           const Utils::BreadCrumb& source) = 0;
 
     protected:
         ~ICallbacks() = default;
     };
 
-    DailyRewardsShopProductCatalog(DailyShopRewardUIPackage freeReward, DailyShopRewardUIPackage adWatchReward, DailyShopRewardUIPackage secondAdWatchReward, Utils::BreadCrumb source, ICallbacks& callbacks)
-        : FreeReward(std::move(freeReward)), AdWatchReward(std::move(adWatchReward)), SecondAdWatchReward(std::move(secondAdWatchReward)), Source(std::move(source)), Callbacks(callbacks)
+    DailyRewardsShopProductCatalog(DailyShopRewardUIPackage freeReward, DailyShopRewardUIPackage adWatchReward,
+                                   DailyShopRewardUIPackage secondAdWatchReward, Utils::BreadCrumb source,
+                                   ICallbacks& callbacks)
+        : FreeReward(std::move(freeReward)),
+          AdWatchReward(std::move(adWatchReward)),
+          SecondAdWatchReward(std::move(secondAdWatchReward)),
+          Source(std::move(source)),
+          Callbacks(callbacks)
     {
     }
 

@@ -14,7 +14,8 @@ namespace
 constexpr std::size_t MaxSourceLength = 100;
 }
 
-void DailyShopRewardsAnalyticsController::SendOnAdWatched(const std::string& id, const Utils::BreadCrumb& source, int watchCount, int adCost)
+void DailyShopRewardsAnalyticsController::SendOnAdWatched(const std::string& id, const Utils::BreadCrumb& source,
+                                                          int watchCount, int adCost)
 {
     AnalyticsEvent event = EventOf("daily_shop_reward_ad_watched", id, source);
     event.Parameters.push_back(Metrics::Count(watchCount));
@@ -22,7 +23,8 @@ void DailyShopRewardsAnalyticsController::SendOnAdWatched(const std::string& id,
     _analytics.SendEvent(event);
 }
 
-void DailyShopRewardsAnalyticsController::SendOnStartClaimingReward(const std::string& id, const Utils::BreadCrumb& source)
+void DailyShopRewardsAnalyticsController::SendOnStartClaimingReward(const std::string& id,
+                                                                    const Utils::BreadCrumb& source)
 {
     _analytics.SendEvent(EventOf("daily_shop_reward_start_claiming", id, source));
 }
@@ -32,9 +34,12 @@ void DailyShopRewardsAnalyticsController::SendRewardClaimed(const std::string& i
     _analytics.SendEvent(EventOf("daily_shop_reward_reward_claimed", id, source));
 }
 
-AnalyticsEvent DailyShopRewardsAnalyticsController::EventOf(const char* name, const std::string& id, const Utils::BreadCrumb& source) const
+AnalyticsEvent DailyShopRewardsAnalyticsController::EventOf(const char* name, const std::string& id,
+                                                            const Utils::BreadCrumb& source) const
 {
     const GameId game = _saveState.GetCurrentState().GetCurrentGame().value_or(GameId{});
-    return {name, {Dimensions::Id(id), Dimensions::GameId(game), Dimensions::Source(source.ToTruncatedString(MaxSourceLength))}};
+    return {
+        name,
+        {Dimensions::Id(id), Dimensions::GameId(game), Dimensions::Source(source.ToTruncatedString(MaxSourceLength))}};
 }
 }

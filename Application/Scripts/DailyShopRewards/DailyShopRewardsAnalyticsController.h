@@ -15,7 +15,10 @@ class ISaveStateController;
 class DailyShopRewardsAnalyticsController final : public Service
 {
 public:
-    DailyShopRewardsAnalyticsController(IAnalyticsController& analytics, ISaveStateController& saveState) : _analytics(analytics), _saveState(saveState) {}
+    DailyShopRewardsAnalyticsController(IAnalyticsController& analytics, ISaveStateController& saveState)
+        : _analytics(analytics), _saveState(saveState)
+    {
+    }
 
     void SendOnAdWatched(const std::string& id, const Utils::BreadCrumb& source, int watchCount, int adCost);
     void SendOnStartClaimingReward(const std::string& id, const Utils::BreadCrumb& source);

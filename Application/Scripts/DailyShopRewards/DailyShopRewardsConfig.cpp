@@ -23,7 +23,8 @@ int FirstAmountIn(const ICompositeRewardConfig& bundle)
 }
 
 FIELDS(DailyShopRewardProductConfig, Required(RewardConfig), AdCost, DailyMaximum)
-FIELDS(DailyShopRewardsConfig, Required(FreeDailyConfig), Required(FirstRewardedAdPlacementConfig), Required(SecondRewardedAdPlacementConfig))
+FIELDS(DailyShopRewardsConfig, Required(FreeDailyConfig), Required(FirstRewardedAdPlacementConfig),
+       Required(SecondRewardedAdPlacementConfig))
 REGISTER(DailyShopRewardsConfig)
 
 int DailyShopRewardProductConfig::PremiumCurrencyAmount() const

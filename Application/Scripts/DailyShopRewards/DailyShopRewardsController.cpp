@@ -47,10 +47,22 @@ struct ClaimWithRewardedViewCommand
 };
 }
 
-DailyShopRewardsController::DailyShopRewardsController(IAddressableResourcesProvider<DailyShopRewardsConfig>& config, ISaveStateController& saveState, ITimeController& time,
-        IShopController& shop, IRewardsController& rewards, IAdsController& ads, INotificationsController& notifications,
-        DailyShopRewardsAnalyticsController& analytics, Random& random, CancellationToken cancellationToken)
-    : _config(config), _saveState(saveState), _time(time), _shop(shop), _rewards(rewards), _ads(ads), _notifications(notifications), _analytics(analytics), _random(random), _cancellationToken(std::move(cancellationToken))
+DailyShopRewardsController::DailyShopRewardsController(IAddressableResourcesProvider<DailyShopRewardsConfig>& config,
+                                                       ISaveStateController& saveState, ITimeController& time,
+                                                       IShopController& shop, IRewardsController& rewards,
+                                                       IAdsController& ads, INotificationsController& notifications,
+                                                       DailyShopRewardsAnalyticsController& analytics, Random& random,
+                                                       CancellationToken cancellationToken)
+    : _config(config),
+      _saveState(saveState),
+      _time(time),
+      _shop(shop),
+      _rewards(rewards),
+      _ads(ads),
+      _notifications(notifications),
+      _analytics(analytics),
+      _random(random),
+      _cancellationToken(std::move(cancellationToken))
 {
 }
 
@@ -93,7 +105,8 @@ void DailyShopRewardsController::UpdateOffers()
     _secondOfferAdViews.Set(WatchCount(SecondAdRewardId));
 }
 
-Task<std::shared_ptr<IShopExtensionProductCatalog>> DailyShopRewardsController::GetProductCatalog(Utils::BreadCrumb source, CancellationToken ct)
+Task<std::shared_ptr<IShopExtensionProductCatalog>>
+DailyShopRewardsController::GetProductCatalog(Utils::BreadCrumb source, CancellationToken ct)
 {
     const DailyShopRewardsConfig* const config = co_await _config.Get(ct);
     if (!config)
@@ -104,12 +117,15 @@ Task<std::shared_ptr<IShopExtensionProductCatalog>> DailyShopRewardsController::
     ICallbacks& callbacks = *this;
     co_return std::make_shared<DailyRewardsShopProductCatalog>(
         DailyShopRewardUIPackage{FreeRewardId, config->FreeDailyConfig, std::nullopt, _canClaimFreeOffer},
-        DailyShopRewardUIPackage{FirstAdRewardId, config->FirstRewardedAdPlacementConfig, std::nullopt, _canClaimFirstAdOffer},
-        DailyShopRewardUIPackage{SecondAdRewardId, config->SecondRewardedAdPlacementConfig, _secondOfferAdViews, _canClaimSecondAdOffer},
+        DailyShopRewardUIPackage{FirstAdRewardId, config->FirstRewardedAdPlacementConfig, std::nullopt,
+                                 _canClaimFirstAdOffer},
+        DailyShopRewardUIPackage{SecondAdRewardId, config->SecondRewardedAdPlacementConfig, _secondOfferAdViews,
+                                 _canClaimSecondAdOffer},
         source.Append("daily_s_rewards"), callbacks);
 }
 
-void DailyShopRewardsController::OnStartClaimingReward(const DailyShopRewardProductConfig& config, const std::string& id, const Utils::BreadCrumb& source)
+void DailyShopRewardsController::OnStartClaimingReward(const DailyShopRewardProductConfig& config,
+                                                       const std::string& id, const Utils::BreadCrumb& source)
 {
     if (!_claimingReward)
     {
@@ -117,7 +133,8 @@ void DailyShopRewardsController::OnStartClaimingReward(const DailyShopRewardProd
     }
 }
 
-Task<> DailyShopRewardsController::ClaimReward(const DailyShopRewardProductConfig& config, std::string id, Utils::BreadCrumb source, CancellationToken ct)
+Task<> DailyShopRewardsController::ClaimReward(const DailyShopRewardProductConfig& config, std::string id,
+                                               Utils::BreadCrumb source, CancellationToken ct)
 {
     _claimingReward = true;
     const Utils::Scope end{[this]
@@ -143,7 +160,8 @@ Task<> DailyShopRewardsController::ClaimReward(const DailyShopRewardProductConfi
     _notifications.UpdateNotifications();
 }
 
-Task<bool> DailyShopRewardsController::WatchAd(int adCost, std::string id, Utils::BreadCrumb source, CancellationToken ct)
+Task<bool> DailyShopRewardsController::WatchAd(int adCost, std::string id, Utils::BreadCrumb source,
+                                               CancellationToken ct)
 {
     if (!co_await _ads.ShowPreloadedRewardedAd("daily_shop", ct))
     {
@@ -157,9 +175,10 @@ Task<bool> DailyShopRewardsController::WatchAd(int adCost, std::string id, Utils
 std::vector<Notification> DailyShopRewardsController::CollectNotifications()
 {
     const UtcTime time = _time.UtcNow() + TimeSpan::FromHours(HoursUntilReminder);
-    const Notification variants[] = {
-        {NotificationType::DailyShopReward, "Free rewards in shop!", "Come claim your free daily shop rewards", time, "dailyshopreward_24"},
-        {NotificationType::DailyShopReward, "Free Boost tokens in shop!", "Claim your free boost tokens from shop", time, "dailyshopreward_ad_24"}};
+    const Notification variants[] = {{NotificationType::DailyShopReward, "Free rewards in shop!",
+                                      "Come claim your free daily shop rewards", time, "dailyshopreward_24"},
+                                     {NotificationType::DailyShopReward, "Free Boost tokens in shop!",
+                                      "Claim your free boost tokens from shop", time, "dailyshopreward_ad_24"}};
     return {_random.Pick(variants)};
 }
 }

@@ -23,25 +23,36 @@ class ITimeController;
 struct DailyShopRewardsConfig;
 
 // Three offers in the shop, each once on every local date. Advertisements count towards an offer across days.
-class DailyShopRewardsController final : public Service, public IDailyShopRewardsController, public IShopController::IExtension, public INotificationSource, public IInitializable, public IDisposable, private DailyRewardsShopProductCatalog::ICallbacks
+class DailyShopRewardsController final : public Service,
+                                         public IDailyShopRewardsController,
+                                         public IShopController::IExtension,
+                                         public INotificationSource,
+                                         public IInitializable,
+                                         public IDisposable,
+                                         private DailyRewardsShopProductCatalog::ICallbacks
 {
 public:
-    DailyShopRewardsController(IAddressableResourcesProvider<DailyShopRewardsConfig>& config, ISaveStateController& saveState, ITimeController& time,
-        IShopController& shop, IRewardsController& rewards, IAdsController& ads, INotificationsController& notifications,
-        DailyShopRewardsAnalyticsController& analytics, Random& random, CancellationToken cancellationToken);
+    DailyShopRewardsController(IAddressableResourcesProvider<DailyShopRewardsConfig>& config,
+                               ISaveStateController& saveState, ITimeController& time, IShopController& shop,
+                               IRewardsController& rewards, IAdsController& ads,
+                               INotificationsController& notifications, DailyShopRewardsAnalyticsController& analytics,
+                               Random& random, CancellationToken cancellationToken);
 
     void Initialize() override;
     void Dispose() override;
 
     bool CanClaimFreeReward() const override;
-    Task<std::shared_ptr<IShopExtensionProductCatalog>> GetProductCatalog(Utils::BreadCrumb source, CancellationToken ct) override;
+    Task<std::shared_ptr<IShopExtensionProductCatalog>> GetProductCatalog(Utils::BreadCrumb source,
+                                                                          CancellationToken ct) override;
     void OnPurchaseSuccess(const IShopProductConfig& product) override {}
     std::vector<Notification> CollectNotifications() override;
 
 private:
-    void OnStartClaimingReward(const DailyShopRewardProductConfig& config, const std::string& id, const Utils::BreadCrumb& source) override;
+    void OnStartClaimingReward(const DailyShopRewardProductConfig& config, const std::string& id,
+                               const Utils::BreadCrumb& source) override;
 
-    Task<> ClaimReward(const DailyShopRewardProductConfig& config, std::string id, Utils::BreadCrumb source, CancellationToken ct);
+    Task<> ClaimReward(const DailyShopRewardProductConfig& config, std::string id, Utils::BreadCrumb source,
+                       CancellationToken ct);
     // True if that was the last one that the offer needs.
     Task<bool> WatchAd(int adCost, std::string id, Utils::BreadCrumb source, CancellationToken ct);
     bool CanClaim(const std::string& id) const;

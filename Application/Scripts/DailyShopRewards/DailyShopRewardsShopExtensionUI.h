@@ -19,7 +19,8 @@ public:
 
 private:
     void ApplyProductCatalog(const DailyRewardsShopProductCatalog& catalog) override;
-    void BindButton(Button& button, const DailyShopRewardUIPackage& offer, const DailyRewardsShopProductCatalog& catalog);
+    void BindButton(Button& button, const DailyShopRewardUIPackage& offer,
+                    const DailyRewardsShopProductCatalog& catalog);
     void ShowEither(Node& whileOpen, Node& whenClaimed, const DailyShopRewardUIPackage& offer);
 
     Ref<Button> _freeDailyRewardButton;

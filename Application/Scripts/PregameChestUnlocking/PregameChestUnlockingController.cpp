@@ -27,7 +27,9 @@ Task<> PregameChestUnlockingController::HandleShowingAllPendingChests(Cancellati
     co_await _loadingScreen.HideLoadingScreen(ct);
     for (const ChestSaveState& chest : chests)
     {
-        co_await _slots.OpenUIForChoice(ChestId::FromText(chest.Guid), chest.ConfigType.value_or(ChestConfigTypes::Default), "startup", offers.Token());
+        co_await _slots.OpenUIForChoice(ChestId::FromText(chest.Guid),
+                                        chest.ConfigType.value_or(ChestConfigTypes::Default), "startup",
+                                        offers.Token());
     }
     co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Primary, ct);
 }

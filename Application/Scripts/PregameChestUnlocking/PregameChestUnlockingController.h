@@ -13,7 +13,8 @@ class IUIController;
 class PregameChestUnlockingController final : public Service, public IPregameChestUnlockingController
 {
 public:
-    PregameChestUnlockingController(IUIController& ui, ISaveStateController& saveState, IChestUnlockSlotsController& slots, ILoadingScreenController& loadingScreen)
+    PregameChestUnlockingController(IUIController& ui, ISaveStateController& saveState,
+                                    IChestUnlockSlotsController& slots, ILoadingScreenController& loadingScreen)
         : _ui(ui), _saveState(saveState), _slots(slots), _loadingScreen(loadingScreen)
     {
     }

@@ -57,9 +57,9 @@ ApplicationController::ApplicationController(
     INotificationsController& notifications, RemoteSetup& remoteSetup, IAdsController& ads,
     IAppRatingFlowController& appRatingFlow, IGameLeaderboardsController& gameLeaderboards,
     IGameUnlockingController& gameUnlocking, IGameSelectionController& gameSelection, ISoundsController& sounds,
-    IToastsController& toasts, IChestUnlockSlotsController& chestSlots, IApplicationPauseController& pause, IUniversalBottomMetaBarController& bottomMetaBar,
-    ISettingsController& settings, SessionController& session, IGameInfoProvider& gameInfoProvider, IPlatform& platform,
-    CancellationToken cancellationToken)
+    IToastsController& toasts, IChestUnlockSlotsController& chestSlots, IApplicationPauseController& pause,
+    IUniversalBottomMetaBarController& bottomMetaBar, ISettingsController& settings, SessionController& session,
+    IGameInfoProvider& gameInfoProvider, IPlatform& platform, CancellationToken cancellationToken)
     : _targetFrameRate(targetFrameRate),
       _loadingScreen(loadingScreen),
       _userConsentUI(userConsentUI),
@@ -166,7 +166,8 @@ void ApplicationController::ReportPlayer()
 Task<> ApplicationController::SetupFeatures(CancellationToken ct)
 {
     co_await WhenAll(_ads.Initialize(ct), _appRatingFlow.Setup(ct), _gameLeaderboards.Setup(ct),
-                     _gameUnlocking.Setup(ct), _gameSelection.Setup(ct), _sounds.Setup(ct), _toasts.Setup(ct), _chestSlots.SetupController(ct));
+                     _gameUnlocking.Setup(ct), _gameSelection.Setup(ct), _sounds.Setup(ct), _toasts.Setup(ct),
+                     _chestSlots.SetupController(ct));
     _pause.Setup();
     _bottomMetaBar.InitializeBar(ct).Forget();
     _settings.ApplyCurrentSettings();

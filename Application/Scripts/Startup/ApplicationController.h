@@ -50,9 +50,10 @@ public:
                           INotificationsController& notifications, RemoteSetup& remoteSetup, IAdsController& ads,
                           IAppRatingFlowController& appRatingFlow, IGameLeaderboardsController& gameLeaderboards,
                           IGameUnlockingController& gameUnlocking, IGameSelectionController& gameSelection,
-                          ISoundsController& sounds, IToastsController& toasts, IChestUnlockSlotsController& chestSlots, IApplicationPauseController& pause,
-                          IUniversalBottomMetaBarController& bottomMetaBar, ISettingsController& settings,
-                          SessionController& session, IGameInfoProvider& gameInfoProvider, IPlatform& platform,
+                          ISoundsController& sounds, IToastsController& toasts, IChestUnlockSlotsController& chestSlots,
+                          IApplicationPauseController& pause, IUniversalBottomMetaBarController& bottomMetaBar,
+                          ISettingsController& settings, SessionController& session,
+                          IGameInfoProvider& gameInfoProvider, IPlatform& platform,
                           CancellationToken cancellationToken);
 
     void Initialize() override { InitializeAsync(_cancellationToken).Forget(); }

@@ -27,7 +27,5 @@ protected:
 
 }
 
-void StandInsInstaller::InstallBindings(Container& container) const
-{
-}
+void StandInsInstaller::InstallBindings(Container& container) const {}
 }

@@ -50,12 +50,14 @@ TEST(ChestRewards, EveryThousandPermillesGainAChest)
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Steps);
-        RewardsTest test{fmt::format(R"("ChestProgressions": [{{ "Id": "games", "ProgressPermilles": {} }}])", c.Saved)};
+        RewardsTest test{
+            fmt::format(R"("ChestProgressions": [{{ "Id": "games", "ProgressPermilles": {} }}])", c.Saved)};
         std::string steps;
         int chests = 0;
         for (const ChestProgressionStep& step : Increase(test, c.Increase))
         {
-            steps += fmt::format("{}-{} {}, ", step.CurrentValue.Permilles, step.IncreasedValue.Permilles, step.Chest ? step.Chest->ConfigType : "");
+            steps += fmt::format("{}-{} {}, ", step.CurrentValue.Permilles, step.IncreasedValue.Permilles,
+                                 step.Chest ? step.Chest->ConfigType : "");
             chests += step.Chest.has_value();
         }
         test.Advance(0.1);
@@ -73,9 +75,11 @@ TEST(ChestRewards, EachStepIsShownAndEachChestOfferedWhileTheGamesTimeStandsStil
     Task<> shown = test.Get<IChestRewardsController>().ShowChestRewardProgress(Increase(test, 1350), 0.5f, "pet", {});
     test.Tap("ChestUnlockSlotUI/_sendHomeButton");
     test.Finish(std::move(shown));
-    EXPECT_EQ(test.FirstMissing({R"(chest_claim_progress_show {"ratio":0.0,"progress":1000.0,"count":1,"type":"claimable"})",
-                                 R"(chest_gained_open {"source":"pet","pc":0,"currency_cost":30})",
-                                 R"(chest_claim_progress_show {"ratio":0.0,"progress":350.0,"count":1,"type":"progress"})"}), "");
+    EXPECT_EQ(
+        test.FirstMissing({R"(chest_claim_progress_show {"ratio":0.0,"progress":1000.0,"count":1,"type":"claimable"})",
+                           R"(chest_gained_open {"source":"pet","pc":0,"currency_cost":30})",
+                           R"(chest_claim_progress_show {"ratio":0.0,"progress":350.0,"count":1,"type":"progress"})"}),
+        "");
 }
 
 TEST(ChestRewards, TheBarFillsInASecondAndRestsUnlessItIsFull)
@@ -83,7 +87,8 @@ TEST(ChestRewards, TheBarFillsInASecondAndRestsUnlessItIsFull)
     for (const int end : {1000, 900})
     {
         ScreenTest screens;
-        const auto handle = std::make_shared<ChestProgressUIHandle>(ChestProgressionStep{Permille{800}, Permille{end}, {}}, 0.5f);
+        const auto handle =
+            std::make_shared<ChestProgressUIHandle>(ChestProgressionStep{Permille{800}, Permille{end}, {}}, 0.5f);
         screens.Open(handle);
         screens.Advance(0.5);
         EXPECT_EQ(screens.TextOf("ChestProgressUI/_levelRewardAmountText"), "80%");
@@ -100,15 +105,17 @@ TEST(ChestRewards, TheBarFillsInASecondAndRestsUnlessItIsFull)
 
 TEST(ChestRewards, TheContentFollowsTheNumberOfChestsThatWereOpened)
 {
-    RewardsTest test{{}, R"([
+    RewardsTest test{{},
+                     R"([
         { "key": "Second Tutorial Chest Config", "labels": ["Chest"], "ChestConfig": { "rewardPools": [{ "Rewards": ["Application/Rewards/Coins20"] }] } },)" +
-        GenericChestWith(R"({ "Rewards": ["Application/Rewards/Coins300"] })") + "]"};
+                         GenericChestWith(R"({ "Rewards": ["Application/Rewards/Coins300"] })") + "]"};
     for (const int coins : {100, 20, 300, 300})
     {
         const ChestId chest = test.Get<IChestController>().OpenHiddenChest().Id;
         const int before = test.State().SoftCurrency;
         int coinsAtAction = -1;
-        auto opening = test.Get<IChestRewardsController>().OpenHiddenChest(chest, {}, {nullptr, [&] { coinsAtAction = test.State().SoftCurrency; }});
+        auto opening = test.Get<IChestRewardsController>().OpenHiddenChest(
+            chest, {}, {nullptr, [&] { coinsAtAction = test.State().SoftCurrency; }});
         test.Continue(test.Coins);
         EXPECT_EQ(dynamic_cast<const ISoftCurrencyRewardConfig&>(*test.Finish(std::move(opening))).Amount(), coins);
         EXPECT_EQ(coinsAtAction, before);
@@ -139,7 +146,9 @@ TEST(ChestRewards, APoolIsDrawnByItsWeightAmongThoseWithSomethingToGive)
     for (const auto& c : cases)
     {
         RewardsTest test{fmt::format(R"({}, "PetsSaveState": {}, "AvatarsSaveState": {{
-                                        "UnlockedAvatarExtensions": {{ "Hats": {{ "UnlockedExtensions": ["cap"] }} }} }})", HasOpenedTwo, c.Pets), chest};
+                                        "UnlockedAvatarExtensions": {{ "Hats": {{ "UnlockedExtensions": ["cap"] }} }} }})",
+                                     HasOpenedTwo, c.Pets),
+                         chest};
         test.Get<Random>().QueueUnits({c.Draw});
         EXPECT_EQ(Roll(test), std::string("Application/Rewards/") + c.Reward);
     }

@@ -21,7 +21,8 @@ constexpr const char* Purchase = "ChestSlotsFullConfirmationUI/_purchaseButton";
 // A slot in the player's file. `end` is a time of today in UTC.
 std::string Chest(std::string_view end = {}, std::string_view type = "default", int seconds = 3600)
 {
-    return fmt::format(R"({{ "Data": {{ "Guid": "{}", "Config": "{}", "DurationInSeconds": {}{} }} }})", ChestId::New().ToString(), type, seconds,
+    return fmt::format(R"({{ "Data": {{ "Guid": "{}", "Config": "{}", "DurationInSeconds": {}{} }} }})",
+                       ChestId::New().ToString(), type, seconds,
                        end.empty() ? "" : fmt::format(R"(, "EndTimeUtc": "2025-03-12T{}Z")", end));
 }
 
@@ -29,11 +30,14 @@ std::string Chest(std::string_view end = {}, std::string_view type = "default", 
 class SlotsTest : public RewardsTest
 {
 public:
-    explicit SlotsTest(const std::vector<std::string>& slots, int gems = 100, std::string_view pools = R"({ "Rewards": ["Application/Rewards/Coins75"] })")
-        : RewardsTest(fmt::format(R"("PremiumCurrency": {}, "StatsSaveState": {{ "ChestsOpenedCount": 2 }},
+    explicit SlotsTest(const std::vector<std::string>& slots, int gems = 100,
+                       std::string_view pools = R"({ "Rewards": ["Application/Rewards/Coins75"] })")
+        : RewardsTest(
+              fmt::format(R"("PremiumCurrency": {}, "StatsSaveState": {{ "ChestsOpenedCount": 2 }},
                                      "FirstTimeUserExperienceSaveState": {{ "HasBuiltEnoughGridSectionAtHomeToAccessTheHouse": true }},
-                                     "ChestUnlocks": {{ "TutorialChestsGiven": 2, "ChestUnlockSlots": [{}] }})", gems, fmt::join(slots, ",")),
-                      fmt::format(R"([{}, {{ "key": "Nothing", "RollableRewardConfig": {{}} }}])", GenericChestWith(pools)))
+                                     "ChestUnlocks": {{ "TutorialChestsGiven": 2, "ChestUnlockSlots": [{}] }})",
+                          gems, fmt::join(slots, ",")),
+              fmt::format(R"([{}, {{ "key": "Nothing", "RollableRewardConfig": {{}} }}])", GenericChestWith(pools)))
     {
     }
 
@@ -47,13 +51,15 @@ public:
     std::string SavedGoods() const
     {
         const ApplicationSaveState saved = Saved();
-        return fmt::format("{} pending, {} in slots, {} gems, {} coins", saved.RewardChests->size(), ChestsInSlots(saved), saved.PremiumCurrency, saved.SoftCurrency);
+        return fmt::format("{} pending, {} in slots, {} gems, {} coins", saved.RewardChests->size(),
+                           ChestsInSlots(saved), saved.PremiumCurrency, saved.SoftCurrency);
     }
 
     std::string Report(std::string_view name) const
     {
         const std::vector<std::string> reports = Reports();
-        const auto found = std::ranges::find_if(reports, [name](const std::string& line) { return line.contains(name); });
+        const auto found =
+            std::ranges::find_if(reports, [name](const std::string& line) { return line.contains(name); });
         return found == reports.end() ? "" : *found;
     }
 };
@@ -87,7 +93,8 @@ TEST(ChestSlots, AChestThatIsSentHomeTakesTheFirstEmptySlotHoweverOftenThePlayer
 
     EXPECT_EQ(test.SavedGoods(), "0 pending, 2 in slots, 100 gems, 0 coins");
     EXPECT_EQ(test.FirstMissing({R"(chest_gained_close {"source":"test","pc":100,"currency_cost":30,"result":"send"})",
-                                 R"(chest_slot_assign {"source":"test","pc":100,"currency_cost":30,"count":1})"}), "");
+                                 R"(chest_slot_assign {"source":"test","pc":100,"currency_cost":30,"count":1})"}),
+              "");
     IChestUnlockSlotHandle& slot = test.Slot(1);
     EXPECT_EQ(slot.Duration().Get(), TimeSpan::FromHours(1));
     EXPECT_EQ(slot.PremiumCurrencyCost().Get(), 30);
@@ -105,7 +112,9 @@ TEST(ChestSlots, AChestCanBeOpenedAtOnceForGems)
     test.Finish(std::move(offer));
     EXPECT_EQ(test.SavedGoods(), "0 pending, 0 in slots, 70 gems, 75 coins");
     EXPECT_EQ(test.FirstMissing({R"(chest_claim_button_press {"count":1})",
-                                 R"(chest_gained_close {"source":"test","pc":100,"currency_cost":30,"result":"open"})", R"(open_chest {"count":3})"}), "");
+                                 R"(chest_gained_close {"source":"test","pc":100,"currency_cost":30,"result":"open"})",
+                                 R"(open_chest {"count":3})"}),
+              "");
 }
 
 TEST(ChestSlots, AChestWithoutContentCostsNothingAndStaysOnOffer)
@@ -136,10 +145,12 @@ TEST(ChestSlots, WithoutRoomAChestIsGivenUpOnlyAfterASecondQuestion)
     test.SavePicture("choice-destroyed");
     test.Finish(std::move(offer));
     EXPECT_EQ(test.SavedGoods(), "0 pending, 3 in slots, 100 gems, 0 coins");
-    EXPECT_EQ(test.FirstMissing({R"(chest_slots_full_open {"source":"test","pc":100,"currency_cost":30})",
-                                 R"(chest_slots_full_close {"source":"test","pc":100,"currency_cost":30,"result":"discard"})",
-                                 R"(chest_slots_discard_open {"source":"test","pc":100,"currency_cost":30})",
-                                 R"(chest_slots_discard_close {"source":"test","pc":100,"currency_cost":30,"result":"yes"})"}), "");
+    EXPECT_EQ(test.FirstMissing(
+                  {R"(chest_slots_full_open {"source":"test","pc":100,"currency_cost":30})",
+                   R"(chest_slots_full_close {"source":"test","pc":100,"currency_cost":30,"result":"discard"})",
+                   R"(chest_slots_discard_open {"source":"test","pc":100,"currency_cost":30})",
+                   R"(chest_slots_discard_close {"source":"test","pc":100,"currency_cost":30,"result":"yes"})"}),
+              "");
 }
 
 TEST(ChestSlots, WithoutRoomAChestCanBeBoughtAtEitherQuestion)
@@ -157,8 +168,9 @@ TEST(ChestSlots, WithoutRoomAChestCanBeBoughtAtEitherQuestion)
         test.Continue(test.Coins);
         test.Finish(std::move(offer));
         EXPECT_EQ(test.SavedGoods(), "0 pending, 3 in slots, 70 gems, 75 coins");
-        EXPECT_TRUE(test.HasReported(isFirstWindow ? R"(chest_slots_full_close {"source":"test","pc":70,"currency_cost":30,"result":"open"})"
-                                                   : R"(chest_slots_discard_close {"source":"test","pc":70,"currency_cost":30,"result":"no"})"));
+        EXPECT_TRUE(test.HasReported(
+            isFirstWindow ? R"(chest_slots_full_close {"source":"test","pc":70,"currency_cost":30,"result":"open"})"
+                          : R"(chest_slots_discard_close {"source":"test","pc":70,"currency_cost":30,"result":"no"})"));
     }
 }
 
@@ -192,7 +204,8 @@ TEST(ChestSlots, ThePriceIsFlatUntilTheChestIsFree)
         EXPECT_EQ(test.SavedGoods(), fmt::format("0 pending, 1 in slots, {} gems, 75 coins", 100 - c.Price));
         const std::string report = test.Report("chest_slot_open");
         EXPECT_TRUE(report.contains(fmt::format(R"({{"type":"{}",)", c.Type))) << report;
-        EXPECT_TRUE(report.contains(fmt::format(R"("pc":{},"currency_cost":{},"count":1}})", 100 - c.Price, c.Price))) << report;
+        EXPECT_TRUE(report.contains(fmt::format(R"("pc":{},"currency_cost":{},"count":1}})", 100 - c.Price, c.Price)))
+            << report;
     }
 }
 
@@ -268,7 +281,8 @@ TEST(ChestSlots, AnAdvertisementTakesHalfAnHourOffATimerThatRuns)
 {
     SlotsTest test{{Chest()}};
     IChestUnlockSlotHandle& slot = test.Slot(0);
-    const auto watch = [&] { return test.Finish(test.Slots().TryReducingHandleDurationWithRewardedAd(slot, "timer", {})); };
+    const auto watch = [&]
+    { return test.Finish(test.Slots().TryReducingHandleDurationWithRewardedAd(slot, "timer", {})); };
     EXPECT_FALSE(watch());
 
     const DateTime start = test.GetEngine().GetClock().UtcNow();
@@ -294,7 +308,8 @@ TEST(ChestSlots, RunningTimersOfOrdinaryChestsAnnounceTheirEnd)
 
 TEST(ChestSlots, PendingChestsAreOfferedBeforeTheFirstGameAndUnreadableIdsAreRenewed)
 {
-    RewardsTest test{R"("ChestUnlocks": { "ChestUnlockSlots": [{ "Data": { "Guid": "torn", "Config": "default" } }] })"};
+    RewardsTest test{
+        R"("ChestUnlocks": { "ChestUnlockSlots": [{ "Data": { "Guid": "torn", "Config": "default" } }] })"};
     struct AddDamagedChests
     {
         void Execute(ApplicationSaveState& state) const { state.RewardChests.Edit().resize(2); }

@@ -14,21 +14,30 @@ constexpr const char* Calendar = "DailyLoginRewardsUI";
 class LoginTest : public RewardsTest
 {
 public:
-    explicit LoginTest(std::string_view record, std::string assets = {}, std::string_view road = R"("CompletedStepsCount": 7)")
-        : RewardsTest(fmt::format(R"("HasNotificationsBeenAsked": true, "UnlockedGames": ["ExampleGame"], "DailyLoginRewardsSaveState": {{ {} }},
-                                     "MissionRoadSaveState": {{ {} }})", record, road), std::move(assets))
+    explicit LoginTest(std::string_view record, std::string assets = {},
+                       std::string_view road = R"("CompletedStepsCount": 7)")
+        : RewardsTest(
+              fmt::format(
+                  R"("HasNotificationsBeenAsked": true, "UnlockedGames": ["ExampleGame"], "DailyLoginRewardsSaveState": {{ {} }},
+                                     "MissionRoadSaveState": {{ {} }})",
+                  record, road),
+              std::move(assets))
     {
     }
 
     DailyLoginRewardsController& Daily() const { return Get<DailyLoginRewardsController>(); }
     int ClaimCount() const { return State().DailyLoginRewardsSaveState->ClaimCount; }
-    bool Shows(int day, const char* part) const { return IsShown(fmt::format("{}/Day{}/{}", Calendar, day, part).c_str()); }
+    bool Shows(int day, const char* part) const
+    {
+        return IsShown(fmt::format("{}/Day{}/{}", Calendar, day, part).c_str());
+    }
 };
 
 std::string OneSequence(std::string_view rewards, std::string_view moreAssets = "")
 {
     return fmt::format(R"([{{ "key": "Application/Daily Login Rewards Config", "DailyLoginRewardsConfig": {{
-                           "FirstSequences": [{{ "DailyRewards": [{}] }}] }} }}{}])", rewards, moreAssets);
+                           "FirstSequences": [{{ "DailyRewards": [{}] }}] }} }}{}])",
+                       rewards, moreAssets);
 }
 }
 
@@ -85,7 +94,7 @@ TEST(DailyLoginRewards, AMissedWeekBreaksNothing)
         EXPECT_EQ(test.Shows(day, "_lockIcon"), day > 5) << day;
     }
     EXPECT_TRUE(test.IsShown("DailyLoginRewardsUI/_finalDayRewardParent/Day7"));
-    test.Tap("DailyLoginRewardsUI/Day5");
+    test.Tap("DailyLoginRewardsUI/Day5/_button");
     test.Continue(test.Coins);
     test.Finish(std::move(flow));
     EXPECT_EQ(test.State().SoftCurrency, 200);
@@ -109,7 +118,8 @@ TEST(DailyLoginRewards, TheFirstSequencesComeOnceAndThePoolGoesRound)
     RewardsTest test{{}, R"({ "key": "Days", "DailyLoginRewardsConfig": {
         "FirstSequences": [{ "DailyRewards": ["Application/Rewards/Coins20", "Application/Rewards/Coins50"] }, {}],
         "RepeatingSequencePool": [{ "DailyRewards": ["Application/Rewards/Gems5", "Application/Rewards/Gems10"] }, { "DailyRewards": ["Application/Rewards/Chest"] }] } })"};
-    const std::pair<const char*, int> days[] = {{"Coins20", 0}, {"Coins50", 1}, {"Gems5", 0}, {"Gems10", 1}, {"Chest", 0}, {"Gems5", 0}};
+    const std::pair<const char*, int> days[] = {{"Coins20", 0}, {"Coins50", 1}, {"Gems5", 0},
+                                                {"Gems10", 1},  {"Chest", 0},   {"Gems5", 0}};
     for (int claims = 0; const auto& [reward, index] : days)
     {
         const DailyRewardStatus status = test.Load<DailyLoginRewardsConfig>("Days").StatusAfter(claims++);
@@ -138,7 +148,7 @@ TEST(DailyLoginRewards, AGameHasItsOwnPlaceUnlessThePlayerHasItAlready)
     test.SavePicture("calendar-game");
     EXPECT_EQ(test.TextOf("DailyLoginRewardsUI/Day1/_amountText"), "25");
     EXPECT_FALSE(test.IsShown("DailyLoginRewardsUI/Day2") || test.IsShown("DailyLoginRewardsUI/Day3"));
-    test.Tap("DailyLoginRewardsUI/_gameRewardContainer");
+    test.Tap("DailyLoginRewardsUI/_gameRewardButton");
     test.Finish(std::move(window));
 }
 
@@ -153,7 +163,7 @@ TEST(DailyLoginRewards, EveryShippedWeekCanBeShown)
     for (int week = 0; week < 4; ++week)
     {
         Task<> window = test.Daily().ShowDailyRewardWindow({});
-        test.Tap("DailyLoginRewardsUI/Day1");
+        test.Tap("DailyLoginRewardsUI/Day1/_button");
         test.Finish(std::move(window));
         test.Advance(0.5);
         test.Modify(NextWeek{});

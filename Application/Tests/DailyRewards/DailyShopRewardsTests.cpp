@@ -17,8 +17,11 @@ constexpr const char* SecondAd = "ShopUI/DailyGifts/SecondAd/Button";
 class GiftsTest : public RewardsTest
 {
 public:
-    explicit GiftsTest(std::string_view record = "", std::string assets = GenericChestWith(R"({ "Rewards": ["Application/Rewards/Coins75"] })"))
-        : RewardsTest(fmt::format(R"("HasNotificationsBeenAsked": true, "DailyShopRewardsSaveState": {{ {} }})", record), std::move(assets))
+    explicit GiftsTest(std::string_view record = "",
+                       std::string assets = GenericChestWith(R"({ "Rewards": ["Application/Rewards/Coins75"] })"))
+        : RewardsTest(
+              fmt::format(R"("HasNotificationsBeenAsked": true, "DailyShopRewardsSaveState": {{ {} }})", record),
+              std::move(assets))
     {
         Get<IShopController>().ShowShop("test", {}).Forget();
         Advance(1);
@@ -42,7 +45,8 @@ TEST(DailyShopRewards, TheFreeGiftIsClaimedOnce)
     EXPECT_EQ(test.TextOf(Free), "Claimed");
     EXPECT_FALSE(test.ButtonAt(Free).IsInteractable());
     EXPECT_FALSE(test.Daily().CanClaimFreeReward());
-    EXPECT_TRUE(test.HasReported(R"(daily_shop_reward_reward_claimed {"id":"free","game_id":"examplegame","source":"test.shop.daily_s_rewards"})"));
+    EXPECT_TRUE(test.HasReported(
+        R"(daily_shop_reward_reward_claimed {"id":"free","game_id":"examplegame","source":"test.shop.daily_s_rewards"})"));
 
     test.ButtonAt(Free).Click();
     test.Advance(1);
@@ -52,7 +56,8 @@ TEST(DailyShopRewards, TheFreeGiftIsClaimedOnce)
 
 TEST(DailyShopRewards, EveryOtherLocalDateOpensAnOfferAgain)
 {
-    GiftsTest test{R"("LastClaims": { "free": "2025-03-11T23:50:00+02:00", "firstAdPaidReward": "2025-03-12T00:10:00+02:00",
+    GiftsTest test{
+        R"("LastClaims": { "free": "2025-03-11T23:50:00+02:00", "firstAdPaidReward": "2025-03-12T00:10:00+02:00",
                                       "secondAdPaidReward": "2025-03-13T09:00:00+02:00" })"};
     test.SavePicture("gifts-claimed");
     EXPECT_TRUE(test.ButtonAt(Free).IsInteractable());
@@ -65,7 +70,10 @@ TEST(DailyShopRewards, EveryOtherLocalDateOpensAnOfferAgain)
 TEST(DailyShopRewards, AdvertisementsOfEarlierDaysCountAndOneThatIsLeftDoesNot)
 {
     GiftsTest test{R"("WatchCounts": { "secondAdPaidReward": 1 })"};
-    const auto watched = [&test] { return test.TextOf("ShopUI/_secondAdWatchesAmountText") + "/" + test.TextOf("ShopUI/_secondAdWatchesTotalText"); };
+    const auto watched = [&test]
+    {
+        return test.TextOf("ShopUI/_secondAdWatchesAmountText") + "/" + test.TextOf("ShopUI/_secondAdWatchesTotalText");
+    };
     test.Tap(SecondAd);
     test.Tap("LocalAd/_closeButton");
     test.Advance(1);

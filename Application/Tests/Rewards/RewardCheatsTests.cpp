@@ -16,7 +16,8 @@ public:
     {
         PressKey(Key::Q);
         AwaitShown("Cheats/_cheatPagesDropdown");
-        Await([] { return !UISystem::Find("Cheats/_cheatsPagesContainer")->GetNode().Children().empty(); }, "the pages are there");
+        Await([] { return !UISystem::Find("Cheats/_cheatsPagesContainer")->GetNode().Children().empty(); },
+              "the pages are there");
         Dropdown& pages = *UISystem::Find("Cheats/_cheatPagesDropdown")->Get<Dropdown>();
         for (int index = 0; pages.ChosenOption() != page && index < 100; ++index)
         {
@@ -38,7 +39,9 @@ TEST(RewardCheats, AddAPendingChestThatIsNotCounted)
 
 TEST(RewardCheats, ChangeTheDailyLogin)
 {
-    CheatsTest test{"Daily login", R"("DailyLoginRewardsSaveState": { "ClaimCount": 1, "LastClaimLocalTime": "2025-03-09T11:05:00+02:00" })"};
+    CheatsTest test{
+        "Daily login",
+        R"("DailyLoginRewardsSaveState": { "ClaimCount": 1, "LastClaimLocalTime": "2025-03-09T11:05:00+02:00" })"};
     EXPECT_EQ(test.TextOf("Cheats/_currentClaimTimeValue"), "Sun, 09 Mar 2025 09:05:00 GMT");
     test.Tap("Cheats/_resetLastClaimTimeButton");
     EXPECT_EQ(test.TextOf("Cheats/_currentClaimTimeValue"), "(not set)");
@@ -50,7 +53,9 @@ TEST(RewardCheats, ChangeTheDailyLogin)
 
 TEST(RewardCheats, ForgetTheDailyGifts)
 {
-    CheatsTest test{"Daily shop", R"("DailyShopRewardsSaveState": { "WatchCounts": { "secondAdPaidReward": 2 }, "LastClaims": { "free": "2025-03-12T09:00:00+02:00" } })"};
+    CheatsTest test{
+        "Daily shop",
+        R"("DailyShopRewardsSaveState": { "WatchCounts": { "secondAdPaidReward": 2 }, "LastClaims": { "free": "2025-03-12T09:00:00+02:00" } })"};
     EXPECT_EQ(test.TextOf("Cheats/_adWatches"), "secondAdPaidReward: 2,\n");
     test.Tap("Cheats/_resetAdWatchesButton");
     EXPECT_EQ(test.TextOf("Cheats/_adWatches"), "");

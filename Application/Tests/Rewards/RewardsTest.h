@@ -61,6 +61,7 @@ private:
 // An asset in the place of the chest that a player opens from his third on.
 inline std::string GenericChestWith(std::string_view pools)
 {
-    return fmt::format(R"({{ "key": "Generic Chest Config", "labels": ["Chest"], "ChestConfig": {{ "rewardPools": [{}] }} }})", pools);
+    return fmt::format(
+        R"({{ "key": "Generic Chest Config", "labels": ["Chest"], "ChestConfig": {{ "rewardPools": [{}] }} }})", pools);
 }
 }

@@ -118,7 +118,10 @@ TEST(Rewards, ABundleGivesEverythingFirstAndThenShowsItInOrder)
     {
         const char* Reward;
         const char* Kind;
-    } parts[] = {{"Items/fountain", "Item"}, {"Pets/fox", "Pet"}, {"Avatars/knight", "Avatar"}, {"Hats/cowboy_hat", "Accessory"}};
+    } parts[] = {{"Items/fountain", "Item"},
+                 {"Pets/fox", "Pet"},
+                 {"Avatars/knight", "Avatar"},
+                 {"Hats/cowboy_hat", "Accessory"}};
     RewardsTest test;
     const Medal unknown;
     std::vector<const IRewardConfig*> rewards{&unknown};
@@ -129,8 +132,11 @@ TEST(Rewards, ABundleGivesEverythingFirstAndThenShowsItInOrder)
     const MergedRewardCollection bundle{rewards};
     Task<> claim = test.Rewards().ClaimReward(bundle, "test", {}, {});
     test.AwaitShown("ChestRewardsUI/_continueButton");
-    EXPECT_EQ(test.FirstMissing({R"(reward_claimed {"type":"item","id":"fountain"})", R"(reward_claimed {"type":"pet","id":"fox"})",
-                                 R"(reward_claimed {"type":"avatar","id":"knight"})", R"(reward_claimed {"type":"hat","id":"cowboy_hat"})"}), "");
+    EXPECT_EQ(test.FirstMissing({R"(reward_claimed {"type":"item","id":"fountain"})",
+                                 R"(reward_claimed {"type":"pet","id":"fox"})",
+                                 R"(reward_claimed {"type":"avatar","id":"knight"})",
+                                 R"(reward_claimed {"type":"hat","id":"cowboy_hat"})"}),
+              "");
     EXPECT_EQ(*test.State().NewInventoryItems, Lines{"fountain"});
     EXPECT_EQ(*test.State().PetsSaveState->NewPets, Lines{"fox"});
     EXPECT_EQ(*test.State().AvatarsSaveState->NewItems, Lines{"knight"});
@@ -182,9 +188,10 @@ TEST(Rewards, AChestOpensOnTheScreenBeforeItsContentIsShown)
 
 TEST(Rewards, ARandomPickLeavesOutAvatarsAndThingsToWearThatThePlayerHas)
 {
-    RewardsTest test{R"("AvatarsSaveState": { "UnlockedAvatars": ["default", "chef"], "UnlockedAvatarExtensions": {
+    RewardsTest test{
+        R"("AvatarsSaveState": { "UnlockedAvatars": ["default", "chef"], "UnlockedAvatarExtensions": {
                             "Hats": { "UnlockedExtensions": ["cap"] }, "Outfits": { "UnlockedExtensions": ["tutu"] } } })",
-                     R"({ "key": "Pick", "RollableRewardConfig": { "rewards": ["Application/Rewards/Hats/cap", "Application/Rewards/Outfits/tutu",
+        R"({ "key": "Pick", "RollableRewardConfig": { "rewards": ["Application/Rewards/Hats/cap", "Application/Rewards/Outfits/tutu",
                             "Application/Rewards/Avatars/chef", "Application/Rewards/Avatars/panda", "Application/Rewards/Hats/crown"] } })"};
     const auto roll = [&test]
     {

@@ -39,7 +39,8 @@ PLAY_THROUGH("ExampleGame")
     // The fifth is still there after a restart, before the game begins.
     player.AwaitShown(SendHome, SecondsToNextChest);
     player.Restart();
-    player.Await([&] { return player.IsShown("PregameUI/Content") && !player.IsShown("ExampleUI/_logButton"); }, "chests come first", 20);
+    player.Await([&] { return player.IsShown("PregameUI/Content") && !player.IsShown("ExampleUI/_logButton"); },
+                 "chests come first", 20);
     SendNextChestHome(player);
     GiveUpChest(player);
     player.AwaitShown("ExampleUI/_logButton", 20);

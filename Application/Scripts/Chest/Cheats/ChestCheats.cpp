@@ -14,7 +14,8 @@ COMPONENT(ChestCheatsPageUI, CheatsPageUI, _addPendingRewardChestButton)
 void ChestCheatsPageUI::Setup(ISaveStateController& saveState)
 {
     _addPendingRewardChestButton->Clicked.Subscribe(
-        this, [&saveState] { saveState.ModifyState(SaveRewardChestCommand{{ChestId::New(), ChestConfigTypes::Default}}); });
+        this,
+        [&saveState] { saveState.ModifyState(SaveRewardChestCommand{{ChestId::New(), ChestConfigTypes::Default}}); });
 }
 
 void ChestCheatsInstaller::InstallCheatBindings(Container& container) const

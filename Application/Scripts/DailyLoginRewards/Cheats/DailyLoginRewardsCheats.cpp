@@ -38,7 +38,8 @@ std::optional<int> ParseCount(const std::string& text)
 }
 }
 
-COMPONENT(DailyLoginRewardsCheatsPageUI, CheatsPageUI, _currentClaimTimeValue, _resetLastClaimTimeButton, _claimCounterInputField)
+COMPONENT(DailyLoginRewardsCheatsPageUI, CheatsPageUI, _currentClaimTimeValue, _resetLastClaimTimeButton,
+          _claimCounterInputField)
 
 void DailyLoginRewardsCheatsPageUI::Setup(ISaveStateController& saveState)
 {

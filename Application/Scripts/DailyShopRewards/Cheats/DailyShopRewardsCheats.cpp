@@ -40,7 +40,8 @@ void ShowLines(Text& text, const Lazy<std::map<std::string, Value>>& values, For
 }
 }
 
-COMPONENT(DailyShopRewardsCheatsPageUI, CheatsPageUI, _currentClaimTimeValue, _resetLastClaimTimeButton, _adWatches, _resetAdWatchesButton)
+COMPONENT(DailyShopRewardsCheatsPageUI, CheatsPageUI, _currentClaimTimeValue, _resetLastClaimTimeButton, _adWatches,
+          _resetAdWatchesButton)
 
 void DailyShopRewardsCheatsPageUI::Setup(ISaveStateController& saveState)
 {

@@ -78,7 +78,8 @@ void ScaleFromZeroUITween::OnStart()
     FadeTo(*_canvasGroup, 1, 0.5).From(_fadeInFromZeroOpacity ? 0 : _canvasGroup->Opacity()).Delayed(_delay);
 }
 
-COMPONENT(PeriodicalPunchScaleUITween, Component, _duration, _vibrato, _elasticity, _interval, _strength, _isContinuous, _time)
+COMPONENT(PeriodicalPunchScaleUITween, Component, _duration, _vibrato, _elasticity, _interval, _strength, _isContinuous,
+          _time)
 
 void PeriodicalPunchScaleUITween::OnStart()
 {
