@@ -1,5 +1,6 @@
 #include "Application/Scripts/PremiumIAPBundle/BundleUpsellPopupUI.h"
 #include "Application/Scripts/Shop/PremiumCurrencyUpsellPopupUI.h"
+#include "Application/Scripts/Shop/ShopExtensionUI.h"
 #include "Application/Scripts/Shop/ShopUIHandle.h"
 #include "Application/Scripts/Shop/UpsellPopupUI.h"
 #include "Application/Scripts/TweenedIcons/TweenedIconsController.h"
@@ -21,6 +22,17 @@ struct NoShop final : IPremiumCurrencyPackCallbacks, UpsellPopupUIHandle::ICallb
     }
 
     int Calls = 0;
+};
+
+struct HatsCatalog final : IShopExtensionProductCatalog
+{
+};
+
+struct HatsSection final : ShopExtensionUI<HatsCatalog>
+{
+    void ApplyProductCatalog(const HatsCatalog& catalog) override { Shown = &catalog; }
+
+    const HatsCatalog* Shown = nullptr;
 };
 
 struct ShopScreens : testing::Test
@@ -70,6 +82,20 @@ TEST_F(ShopScreens, SectionsWithoutACatalogStayHidden)
     EXPECT_TRUE(Screens.IsShown("ShopUI/OffersPage"));
     EXPECT_FALSE(Screens.IsShown("ShopUI/Bundles"));
     ExpectBackKeyCloses(shop);
+}
+
+TEST_F(ShopScreens, ASectionKeepsTheFirstCatalogOfItsOwnType)
+{
+    auto& section = Node::Create("Section").Add<HatsSection>();
+    HatsCatalog first;
+    HatsCatalog second;
+    section.TryApplyProductCatalog(*IShopExtensionProductCatalog::DEFAULT);
+    EXPECT_FALSE(section.GetNode().IsActive());
+    section.TryApplyProductCatalog(first);
+    section.TryApplyProductCatalog(second);
+    section.TryApplyProductCatalog(*IShopExtensionProductCatalog::DEFAULT);
+    EXPECT_TRUE(section.GetNode().IsActive());
+    EXPECT_EQ(section.Shown, &first);
 }
 
 TEST_F(ShopScreens, ThePopupForGemsOffersTheDoublingAndShowsPricesAsTheyAre)

@@ -243,6 +243,19 @@ TEST_F(Content, KeysAndLabelsMustAllMatch)
     EXPECT_FALSE(hats[1]);
 }
 
+TEST_F(Content, ALaterAssetReplacesOrRemovesOneWithTheSameKeyAndLabels)
+{
+    Add(R"([{'key':'Prices','Prices':{'List':[1]}}, {'key':'Prices','labels':['Sale'],'Prices':{'List':[2]}},
+            {'key':'Rules','text':'None'}])");
+    Add(R"([{'key':'Prices','labels':['Sale'],'Prices':{'List':[3]}}, {'key':'Rules'}])");
+    const auto prices = Store.LoadAll<Prices>("Prices");
+    Game.RunFrame();
+    ASSERT_EQ(prices.size(), 2u);
+    EXPECT_EQ(prices[0]->List, std::vector{1});
+    EXPECT_EQ(prices[1]->List, std::vector{3});
+    EXPECT_TRUE(Store.FindKeys("Rules").empty());
+}
+
 TEST_F(Content, ATemplatesReferencesPointIntoEachCopy)
 {
     Add(CounterTemplate);

@@ -58,6 +58,12 @@ TEST_F(TextLayoutTest, LinesBreakBetweenWords)
     EXPECT_FLOAT_EQ(LayOut("merge\n\nthree").Size.y, 3 * Style.Size * Style.LineHeight);
 }
 
+TEST_F(TextLayoutTest, ACarriageReturnIsNothing)
+{
+    EXPECT_EQ(LayOut("long\r\nno").Size, LayOut("long\nno").Size);
+    EXPECT_EQ(LayOut("long\r\nno").Symbols.size(), 6u);
+}
+
 TEST_F(TextLayoutTest, ATextTooLargeForItsRectangleShrinks)
 {
     Style.Wraps = false;

@@ -1,0 +1,105 @@
+#include "Application/Scripts/PremiumCurrency/IShopConnectedPremiumCurrencyController.h"
+#include "Application/Scripts/PremiumIAPBundle/IPremiumIAPBundleController.h"
+#include "Application/Scripts/SaveState/ApplicationSaveStateCommands.h"
+#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
+#include "Application/Testing/ShellTest.h"
+#include "Utils/Values/BreadCrumb.h"
+
+namespace Corvalenta::Main
+{
+using namespace Application;
+
+namespace
+{
+constexpr const char* GemCounter = "ShopUI/_premiumCurrencyDisplay";
+constexpr const char* TokenCounter = "ShopUI/_boostTokensDisplay";
+constexpr const char* TakeGems = "PremiumCurrencyRewardsUI/_continueButton";
+constexpr const char* TakeTokens = "BoostTokensRewardUI/_continueButton";
+constexpr const char* FlyingIcons = "TweenedIconsUIRoot/_renderer";
+
+class Customer : public ShellTest
+{
+public:
+    void OpenShop()
+    {
+        Get<IUniversalBottomMetaBarController>().ShowUI();
+        Tap("UniversalBottomMetaBar/_shopButton");
+        AwaitShown("ShopUI/OffersPage");
+        Advance(1);
+    }
+
+    void Visit(const std::string& tab)
+    {
+        Tap("ShopUI/" + tab + "Tab");
+        Advance(0.5);
+        EXPECT_TRUE(IsShown(("ShopUI/" + tab + "Page").c_str()));
+        SavePicture("Shop" + tab);
+    }
+
+    void Take(const char* button, const char* counter, const std::string& before, const std::string& after)
+    {
+        AwaitShown(button);
+        Advance(1);
+        SavePicture("Reward" + after);
+        EXPECT_EQ(TextOf(counter), before);
+        Tap(button);
+        AwaitShown(FlyingIcons);
+        Advance(0.7);
+        SavePicture("Flight" + after);
+        EXPECT_EQ(TextOf(counter), before);
+        Await([&] { return !IsShown(FlyingIcons); }, "the icons have landed");
+        EXPECT_EQ(TextOf(counter), after);
+    }
+
+    bool SeesNoAdsCards() const
+    {
+        return IsShown("ShopUI/_noAdsBundlePurchaseParent") || IsShown("ShopUI/_noAds2BundlePurchaseParent");
+    }
+
+    // As a game would ask.
+    Task<bool> Pay(int price)
+    {
+        return Get<IShopConnectedPremiumCurrencyController>().TrySpend(price, "game", {StoreLowestExpansionPriceCommand{7}}, {});
+    }
+};
+}
+
+TEST(ShopPlayThrough, WhatIsBoughtAndPaidIsStillThereAfterARestart)
+{
+    Customer player;
+    player.OpenShop();
+    player.Visit("Tokens");
+    player.Visit("Gems");
+    player.Tap("ShopUI/GemsPage/Small/_buyButton");
+    player.Take(TakeGems, GemCounter, "0", "500");
+
+    player.Visit("Offers");
+    EXPECT_TRUE(player.SeesNoAdsCards());
+    player.Drag(Vector2(540, 500), Vector2(540, 1000), 1.5);
+    player.Advance(1.5);
+    player.SavePicture("ShopBundles");
+    player.Tap("ShopUI/_noAdsBundlePurchaseParent/_purchaseButton");
+    player.Take(TakeGems, GemCounter, "500", "700");
+    player.Take(TakeTokens, TokenCounter, "0", "10");
+    EXPECT_FALSE(player.SeesNoAdsCards());
+    player.Tap("UniversalBottomMetaBar/_continueButton");
+    player.Await([&] { return !player.IsShown(GemCounter); }, "the shop has closed");
+
+    Task<bool> firstTry = player.Pay(1000);
+    player.Advance(1);
+    player.SavePicture("GemPopup");
+    player.Tap("GemUpsellPopupUI/Small/_buyButton");
+    player.Tap(TakeGems);
+    EXPECT_FALSE(player.Finish(std::move(firstTry)));
+    EXPECT_TRUE(player.Finish(player.Pay(1000)));
+
+    player.RestartApplication();
+    player.OpenShop();
+    EXPECT_EQ(player.TextOf(GemCounter), "200");
+    EXPECT_EQ(player.TextOf(TokenCounter), "10");
+    EXPECT_FALSE(player.SeesNoAdsCards());
+    EXPECT_TRUE(player.IsShown("ShopUI/_firstPurchaseParent"));
+    EXPECT_TRUE(player.Get<IPremiumIAPBundleController>().NoAdsPurchaseDone().Get());
+    EXPECT_EQ(player.State().PriceOfCheapestExpansion, 7);
+}
+}
