@@ -43,7 +43,7 @@ public:
         SavePicture("Reward" + after);
         EXPECT_EQ(TextOf(counter), before);
         Tap(button);
-        AwaitShown(FlyingIcons);
+        Await([&] { return IsShown(FlyingIcons); }, "the icons fly");
         Advance(0.7);
         SavePicture("Flight" + after);
         EXPECT_EQ(TextOf(counter), before);
