@@ -36,6 +36,17 @@ public:
         SavePicture("Shop" + tab);
     }
 
+    void ScrollToAndTap(const Spot& button)
+    {
+        for (int i = 0; i < 5 && !button.Look().Obstacle.empty(); ++i)
+        {
+            Drag(Vector2(540, 500), Vector2(540, 800), 1);
+            Advance(1.5);
+        }
+        SavePicture("ShopScrolled");
+        Tap(button);
+    }
+
     void Take(const char* button, const char* counter, const std::string& before, const std::string& after)
     {
         AwaitShown(button);
@@ -68,6 +79,7 @@ TEST(ShopPlayThrough, WhatIsBoughtAndPaidIsStillThereAfterARestart)
 {
     Customer player;
     player.OpenShop();
+    player.Visit("Looks");
     player.Visit("Tokens");
     player.Visit("Gems");
     player.Tap("ShopUI/GemsPage/Small/_buyButton");
@@ -75,10 +87,7 @@ TEST(ShopPlayThrough, WhatIsBoughtAndPaidIsStillThereAfterARestart)
 
     player.Visit("Offers");
     EXPECT_TRUE(player.SeesNoAdsCards());
-    player.Drag(Vector2(540, 500), Vector2(540, 1000), 1.5);
-    player.Advance(1.5);
-    player.SavePicture("ShopBundles");
-    player.Tap("ShopUI/_noAdsBundlePurchaseParent/_purchaseButton");
+    player.ScrollToAndTap("ShopUI/_noAdsBundlePurchaseParent/_purchaseButton");
     player.Take(TakeGems, GemCounter, "500", "700");
     player.Take(TakeTokens, TokenCounter, "0", "10");
     EXPECT_FALSE(player.SeesNoAdsCards());

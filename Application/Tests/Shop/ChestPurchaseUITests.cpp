@@ -33,8 +33,11 @@ TEST(ChestPurchaseUI, OpensItsKindOfChestAndGoesByItselfWhileTheGameIsPaused)
         screens.Advance(0.3);
         EXPECT_EQ(handle->State(), UIState::Idle);
         screens.SavePicture(fmt::format("Chest{}Open", c.Look));
+        const Node& lid = *animator.GetNode().FindBelow("Lid");
+        EXPECT_LT((lid.LocalRotation() * Axis::Up).y, 0) << "It has flown open.";
         screens.Advance(0.3);
         EXPECT_EQ(handle->State(), UIState::Hide);
+        screens.SavePicture(fmt::format("Chest{}Going", c.Look));
         EXPECT_EQ(animator.GetValue("HideChest"), c.HideChest);
         screens.Advance(0.5);
         EXPECT_EQ(handle->State(), UIState::Done);
