@@ -70,7 +70,8 @@ public:
     // As a game would ask.
     Task<bool> Pay(int price)
     {
-        return Get<IShopConnectedPremiumCurrencyController>().TrySpend(price, "game", {StoreLowestExpansionPriceCommand{7}}, {});
+        return Get<IShopConnectedPremiumCurrencyController>().TrySpend(price, "game",
+                                                                       {StoreLowestExpansionPriceCommand{7}}, {});
     }
 };
 }

@@ -105,9 +105,10 @@ TEST(PremiumBundles, TheFirstPurchaseBundleIsSoldOnceAndItsButtonBeginsTheTriesA
     EXPECT_EQ(test.TextOf("BundleUpsellPopupUI/Tokens"), "20");
     EXPECT_EQ(test.TextOf("BundleUpsellPopupUI/_purchaseButton"), "Buy");
     test.BuyFrom("BundleUpsellPopupUI", std::move(offer));
-    EXPECT_EQ(test.FirstMissing({R"(shop_upsell_open {"id":"bundle_starter","source":"game.button_open","count":0})",
-                                 R"(shop_upsell_close {"count":1,"source":"game.button_close","result":"bundle_starter"})"}),
-              "");
+    EXPECT_EQ(
+        test.FirstMissing({R"(shop_upsell_open {"id":"bundle_starter","source":"game.button_open","count":0})",
+                           R"(shop_upsell_close {"count":1,"source":"game.button_close","result":"bundle_starter"})"}),
+        "");
     EXPECT_EQ(test.Tries(), 0);
     EXPECT_TRUE(test.Bundles().FirstPurchaseDone().Get());
     EXPECT_FALSE(test.Bundles().NoAdsPurchaseDone().Get());
@@ -136,7 +137,8 @@ TEST(PremiumBundles, APurchaseFromTheAutomaticOfferStillCountsAsATry)
 
 TEST(PremiumBundles, OnlyTheFirstInterruptionIsFollowedByTheOfferToEndThem)
 {
-    BundlesTest test{{.Assets = R"({ "key": "Application/Interstitials/InterstitialAdsConfig", "InterstitialAdsConfig": {
+    BundlesTest test{
+        {.Assets = R"({ "key": "Application/Interstitials/InterstitialAdsConfig", "InterstitialAdsConfig": {
         "Rules": [ { "type": "ForbidInterstitialAdsByPurchaseRule" } ] } })"}};
     const auto takeBreak = [&]
     {
@@ -156,10 +158,11 @@ TEST(PremiumBundles, OnlyTheFirstInterruptionIsFollowedByTheOfferToEndThem)
     test.BuyFrom("NoAdsBundleUpsellPopupUI", test.Bundles().ShowUpsellPopupForNoAds("game", {}));
     EXPECT_TRUE(test.Bundles().NoAdsPurchaseDone().Get());
     EXPECT_FALSE(test.Finish(takeBreak()));
-    EXPECT_EQ(test.FirstMissing({R"(shop_no_ads_upsell_open {"id":"bundle_no_ads","source":"ad.upsell_open"})",
-                                 R"(shop_no_ads_upsell_close {"source":"ad.upsell_close","result":"discard"})",
-                                 R"(shop_no_ads_upsell_close {"source":"game.button_close","result":"bundle_no_ads"})"}),
-              "");
+    EXPECT_EQ(
+        test.FirstMissing({R"(shop_no_ads_upsell_open {"id":"bundle_no_ads","source":"ad.upsell_open"})",
+                           R"(shop_no_ads_upsell_close {"source":"ad.upsell_close","result":"discard"})",
+                           R"(shop_no_ads_upsell_close {"source":"game.button_close","result":"bundle_no_ads"})"}),
+        "");
 }
 
 TEST(PremiumBundles, NobodyIsOfferedAnEndToAdvertisementsThatAreSwitchedOff)

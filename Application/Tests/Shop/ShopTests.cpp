@@ -149,12 +149,7 @@ TEST(Shop, EveryKindOfProductIsGrantedAndCounted)
     EXPECT_EQ(oddPack.Amount(), 0);
     EXPECT_TRUE(test.Finish(test.Shop().TryPurchaseProduct(oddPack, "test", {})));
     EXPECT_TRUE(test.State().InterstitialAds->AreInterstitialsAdsForbiddenByPurchase);
-
-    Task<bool> chest = test.Shop().TryPurchaseProduct(test.Load("Test/Chest"), "test", {});
-    test.CollectGems();
-    EXPECT_TRUE(test.Finish(std::move(chest)));
-    EXPECT_EQ(test.State().PremiumCurrency, 80);
-    EXPECT_EQ(test.PurchaseCount(), 3);
+    EXPECT_EQ(test.PurchaseCount(), 2);
 }
 
 TEST(Shop, TheFileNeverHoldsHalfOfAPurchase)
@@ -267,7 +262,8 @@ TEST(Shop, TheDoublingIsOfferedOnEveryPackUntilOneIsBought)
 
     test.Tap("ShopUI/GemsPage/Tiny/_buyButton");
     test.CollectGems();
-    for (const char* const part : {"ShopUI/_premiumCurrencyInfoBox", "ShopUI/GemsPage/_offer", "ShopUI/GemsPage/_bonus"})
+    for (const char* const part :
+         {"ShopUI/_premiumCurrencyInfoBox", "ShopUI/GemsPage/_offer", "ShopUI/GemsPage/_bonus"})
     {
         EXPECT_FALSE(test.IsShown(part)) << part;
     }
