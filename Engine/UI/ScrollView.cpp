@@ -146,7 +146,14 @@ void ScrollView::OnDisabled()
 void ScrollView::Turn(const WheelTurn& wheel)
 {
     const UIElement* below = UISystem::Current().HitTest(wheel.Position);
-    if (below && below->GetNode().GetAbove<ScrollView>(Search::Active) == this)
+    const ScrollView* view = below ? below->GetNode().GetAbove<ScrollView>(Search::Active) : nullptr;
+    // One whose content fits leaves the wheel to the view around it.
+    while (view && view->SpanOn(view->_isVertical ? 1 : 0).Hidden < 1)
+    {
+        const Node* const parent = view->GetNode().Parent();
+        view = parent ? parent->GetAbove<ScrollView>(Search::Active) : nullptr;
+    }
+    if (view == this)
     {
         const Vector2 notches = _isVertical ? wheel.Notches : Vector2(wheel.Notches.y, 0);
         MoveContent(-notches * WheelStep);

@@ -7,6 +7,7 @@
 #include "Application/Testing/ScreenTest.h"
 #include "Application/Tests/GameSelection/SelectionTest.h"
 #include "Engine/Content/Assets.h"
+#include "Engine/Input/Input.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
@@ -134,7 +135,10 @@ TEST(GameLeaderboards, ShowThePointsOfEachGameOnItsPageAndWhatANightAwayHasCost)
     EXPECT_TRUE(own.FindBelow("_playerBackground")->IsActive() && own.FindBelow("_onlineStatusOn")->IsActive());
     EXPECT_TRUE(own.FindBelow("US"));
     EXPECT_FALSE(own.FindBelow("Nobody")) << "the avatar's face takes its place";
-    test.Scroll(700);
+    const float before = own.Get<UIElement>()->ScreenCenter().y;
+    test.GetEngine().Get<Input>().Post(WheelTurn{.Position = {540, 600}, .Notches = {0, -4}});
+    test.Advance(0.5);
+    EXPECT_GT(own.Get<UIElement>()->ScreenCenter().y, before + 400) << "a wheel over the list scrolls the page";
     test.SavePicture("Leaderboard");
     test.Tap("SingleGameUI/_closeButton");
 
