@@ -42,7 +42,12 @@ void SetMark(Player& player, const std::string& button)
 
 void FavourTheGameAndGoOn(Player& player)
 {
-    player.Back();
+    // The key is not heard while the game is still coming in.
+    for (int presses = 0; presses < 10 && !UISystem::Find(Games); ++presses)
+    {
+        player.Back();
+        player.Advance(1);
+    }
     OpenFirstCard(player);
     SetMark(player, "SingleGameUI/_likeButton");
     SetMark(player, "SingleGameUI/_favouriteButton");

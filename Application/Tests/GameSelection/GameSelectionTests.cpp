@@ -7,6 +7,7 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Application/Tests/GameSelection/SelectionTest.h"
+#include "Engine/Testing/RandomFingers.h"
 #include "Engine/UI/Carousel.h"
 #include "Engine/UI/Toggle.h"
 #include "Engine/UI/UIGroup.h"
@@ -72,7 +73,8 @@ TEST(GameSelection, ShowsEveryGameAndLightsUpTheCardOfOneThatOpens)
     const auto tint = [&] { return card.FindBelow("_imageB")->Get<UIGroup>()->Tint(); };
     test.SetMinutes(19.5);
     test.Advance(1.2);
-    EXPECT_TRUE(test.TextOf("_allGamesContainer/rovivovoduze/_lockedLabel").starts_with("2"));
+    const std::string countdown = test.TextOf("_allGamesContainer/rovivovoduze/_lockedLabel");
+    EXPECT_TRUE(countdown == "28s" || countdown == "29s") << countdown;
     EXPECT_TRUE(isOn("_lockIcon"));
     EXPECT_NE(tint(), Color::White);
     test.SetMinutes(20);
@@ -244,6 +246,19 @@ TEST(GameSelection, LeavesNothingOverTheNextGameWhenTheOldOneEndsTheFlow)
     EXPECT_EQ(*test.State().UnlockedGames, Lines{"raraduvavad"}) << "a locked game is played, and stays locked";
     EXPECT_FALSE(test.IsShown(Selection) || test.IsShown(PlayButton) || test.IsShown(Bar));
     EXPECT_EQ(test.Get<IUIBlockerController>().CurrentBlockType(), UIBlockType::None);
+}
+
+TEST(GameSelection, StandsRandomFingers)
+{
+    SelectionTest test({.Games = AllGames});
+    RandomFingers fingers(test, 1);
+    fingers.Restarts = false;
+    for (int round = 0; round < 12; ++round)
+    {
+        test.Back();
+        fingers.Play(20);
+    }
+    EXPECT_GT(test.State().VisitedGames->size(), 2);
 }
 
 TEST(GameSelection, DoesNotOpenWithoutAGame)
