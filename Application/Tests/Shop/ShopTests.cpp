@@ -149,7 +149,12 @@ TEST(Shop, EveryKindOfProductIsGrantedAndCounted)
     EXPECT_EQ(oddPack.Amount(), 0);
     EXPECT_TRUE(test.Finish(test.Shop().TryPurchaseProduct(oddPack, "test", {})));
     EXPECT_TRUE(test.State().InterstitialAds->AreInterstitialsAdsForbiddenByPurchase);
-    EXPECT_EQ(test.PurchaseCount(), 2);
+
+    Task<bool> chest = test.Shop().TryPurchaseProduct(test.Load("Test/Chest"), "test", {});
+    test.CollectGems();
+    EXPECT_TRUE(test.Finish(std::move(chest)));
+    EXPECT_EQ(test.State().PremiumCurrency, 80);
+    EXPECT_EQ(test.PurchaseCount(), 3);
 }
 
 TEST(Shop, TheFileNeverHoldsHalfOfAPurchase)
