@@ -14,6 +14,9 @@ class UIBackAttachmentsBehaviour final : public ScaledUIModel
 public:
     void Fields(FieldVisitor& visit) override;
 
+    // Also turns it round: its front is what lies against the wearer.
+    void SetupForUIWithUIScaleAndOffset(bool isTeaser, bool isRewardWindow) override;
+
 private:
     Vector3 ParentShift(Vector3 parentScale) const override { return _uiOffset * UIScale(); }
 

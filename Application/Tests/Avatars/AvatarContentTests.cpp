@@ -4,7 +4,6 @@
 #include "Application/Tests/Avatars/AvatarsTest.h"
 #include "Engine/Animation/Animator.h"
 #include "Engine/Drawing/Renderer.h"
-#include "Engine/Math/Quaternion.h"
 
 namespace Corvalenta::Application
 {
