@@ -6,7 +6,6 @@
 #include "Application/Scripts/Startup/GameRunLoop.h"
 #include "Application/Scripts/Startup/RemoteSetup.h"
 #include "Application/Scripts/Startup/SessionController.h"
-#include "Application/Scripts/Startup/StandIns.h"
 #include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Files/Preferences.h"
@@ -35,11 +34,7 @@ Task<> ApplicationInstaller::Install()
     _manifest = co_await GameManifest::Load(*_manifestConfig, DestructionToken());
     // No service begins in a program that ends.
     Engine::Current().EndToken().ThrowIfCancelled();
-    // Whatever features bind themselves hides what stands in for it.
-    _standIns = Container::Create();
-    _standIns->Install<StandInsInstaller>();
-    _standIns->Build();
-    Container& container = BuildContainer(_standIns.get());
+    Container& container = BuildContainer(nullptr);
     // All flows end while the scenes that they clean up are still there.
     _ending = Engine::Current().EndToken().OnCancel([&container] { container.CancelLife(); });
 }

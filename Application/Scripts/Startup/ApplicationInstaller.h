@@ -21,7 +21,6 @@ private:
     Asset<ApplicationManifestConfig> _manifestConfig;
     Asset<ServiceSettings> _serviceSettings;
     GameManifest _manifest;
-    ContainerPtr _standIns;
     CancelRegistration _ending;
 };
 }
