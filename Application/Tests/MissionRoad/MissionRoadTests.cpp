@@ -165,6 +165,26 @@ TEST(MissionRoad, WithoutStepsItNeitherOpensNorEnds)
     }
 }
 
+TEST(MissionRoad, UnclaimedGamesArePromisedOneAfterTheOther)
+{
+    // One game is left to unlock: only the first reward that is still open can give it.
+    const std::string games = Road({Step(1, "NextGame"), Step(1, "NextGame"), Step(1, "NextGame")});
+    RoadTest test{R"("CompletedStepsCount": 1, "LowTierClaimedRewards": "AAAAAYA=")",
+                  {games},
+                  {.Games = {"RaraDuvavad", "GrowthEater"}}};
+    EXPECT_TRUE(test.StepAt(1)->Config().UnlocksGame(Low));
+    EXPECT_FALSE(test.StepAt(2)->Config().UnlocksGame(Low));
+
+    EXPECT_FALSE(test.Controller().HasAnyClaimableGameUnlockReward());
+    test.Gain(2);
+    EXPECT_TRUE(test.Controller().HasAnyClaimableGameUnlockReward());
+    test.Modify(MissionRoadClaimRewardCommand{test.StepAt(2), Low});
+    EXPECT_TRUE(test.RoadRecord().HasCollectedFirstStepReward);
+    EXPECT_FALSE(test.RoadRecord().HasCollectedFirstGameUnlockReward);
+    test.Modify(MissionRoadClaimRewardCommand{test.StepAt(1), Low});
+    EXPECT_TRUE(test.RoadRecord().HasCollectedFirstGameUnlockReward);
+}
+
 TEST(MissionRoad, ARewardIsPaidOnceAndOnlyWhenItsStepIsComplete)
 {
     RoadTest test;
