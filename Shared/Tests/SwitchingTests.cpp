@@ -1,0 +1,176 @@
+#include "Application/Scripts/Ads/IAdsController.h"
+#include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/BoostTokens/IBoostTokensController.h"
+#include "Application/Scripts/ChestRewards/IChestRewardsController.h"
+#include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
+#include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
+#include "Application/Scripts/PremiumIAPBundle/IPremiumIAPBundleController.h"
+#include "Application/Scripts/UI/UIRootBase.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Tweens/Tween.h"
+#include "Shared/Scripts/Joystick/IJoystickController.h"
+#include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
+#include "Shared/Tests/YardTest.h"
+
+#include <gmock/gmock.h>
+
+namespace Corvalenta::Shared
+{
+using namespace Application;
+
+namespace
+{
+constexpr const char* BothGames = R"("UnlockedGames": ["examplegame", "home"])";
+// So far that the tutorial of the games button is due.
+constexpr const char* FarOnTheRoad = R"("UnlockedGames": ["examplegame", "home"], "MissionRoadSaveState": { "CompletedStepsCount": 9 })";
+
+std::string RunningGame()
+{
+    const auto* const game = FindInScenes<YardContext>(Search::Active);
+    return game ? *game->GetGameId().Value() : "";
+}
+
+// All that a game could leave behind.
+std::vector<std::string> Inventory(const YardTest& yard)
+{
+    std::vector<std::string> inventory;
+    for (const Scene& scene : Scene::All())
+    {
+        inventory.push_back(fmt::format("scene {} with {} roots", scene.Name(), scene.Roots().size()));
+    }
+    for (const UIRootBase* screen : FindAllInScenes<UIRootBase>(Search::All))
+    {
+        inventory.push_back(screen->GetNode().Name());
+    }
+    inventory.push_back(fmt::format("block {}", static_cast<int>(yard.Get<IUIBlockerController>().CurrentBlockType().Get())));
+    inventory.push_back(fmt::format("{} subscriptions", Corvalenta::Detail::SubscriberList::TotalCount()));
+    inventory.push_back(fmt::format("{} tweens", RunningTweenCount()));
+    std::ranges::sort(inventory);
+    return inventory;
+}
+}
+
+TEST(Switching, NothingOfAGameIsLeftHoweverItWasLeft)
+{
+    YardTest yard{{.SavedState = FarOnTheRoad, .Engine = {.HasDeveloperTools = true}}};
+    const auto there = [&]
+    {
+        LeaveForGame(yard, "Home");
+        yard.AwaitYard();
+    };
+    const auto back = [&]
+    {
+        LeaveForGame(yard, "ExampleGame");
+        yard.AwaitYard();
+        yard.Advance(3);
+    };
+
+    // From the tutorial's highlight.
+    yard.Kit<YardController>().RunsPendingPasses = true;
+    there();
+    EXPECT_EQ(yard.CountLogged("s_um_highlight_game_selection_press"), 1);
+    EXPECT_EQ(yard.CountLogged("s_um_highlight_game_selection_return"), 0);
+    back();
+    const std::vector<std::string> before = Inventory(yard);
+
+    for (int round = 0; round < 3; ++round)
+    {
+        SCOPED_TRACE(round);
+        there();
+        back();
+        EXPECT_EQ(Inventory(yard), before);
+
+        // With stars in flight.
+        yard.OnTouch = [&] { yard.Kit<IUniversalMetaController>().GainStarPassPoints(1, "test", nullptr, {}).Forget(); };
+        there();
+        yard.OnTouch = nullptr;
+
+        // With the scene still loading, for a different number of frames. No finger is as quick as that.
+        LeaveForGame(yard, "ExampleGame");
+        yard.Advance(round * 0.05);
+        yard.Get<IGameSelectionController>().NextGameRequested().Raise(GameId("Home"));
+        yard.Await([] { return RunningGame() == "Home"; }, "the other game runs");
+        yard.AwaitYard();
+        back();
+        EXPECT_EQ(Inventory(yard), before);
+    }
+}
+
+TEST(Switching, AGameThatIsChosenAfterTheBackKeyRunsToo)
+{
+    YardTest yard{{.SavedState = BothGames}};
+    yard.Kit<YardController>().IsInFocusMode.Set(true);
+    yard.Back();
+    yard.Advance(1.5);
+    yard.Tap("_allGamesContainer/home");
+    yard.Tap("SingleGameUI/_playButton");
+    yard.Await([] { return RunningGame() == "Home"; }, "the other game runs", 2);
+}
+
+TEST(PendingPasses, InEveryFrameLeaveButtonsAndAHeldJoystickAlive)
+{
+    int releases = 0;
+    YardTest yard{{.SavedState = FarOnTheRoad}};
+    DealWithMetaLayer(yard);
+    yard.Kit<YardController>().RunsPendingPasses = true;
+    // The daily reward, the tutorial and an offer come first.
+    yard.AdvanceUntil([] { return false; }, 2);
+    EXPECT_EQ(yard.CountLogged("s_um_highlight_game_selection_return"), 1);
+    EXPECT_EQ(RunningGame(), "ExampleGame");
+    yard.SavePicture("MetaOffers");
+
+    yard.OnWaiting = nullptr;
+    yard.Finish(yard.Kit<IUniversalMetaController>().HandleAnyPendingProcess({}), 0);
+    const Subscription listening = yard.Kit<IJoystickController>().Released().Subscribe([&] { ++releases; });
+    yard.Steer(0, -1);
+    yard.Advance(1);
+    EXPECT_EQ(releases, 0);
+    EXPECT_LT(yard.Place().z, -4);
+    yard.Tap("UniversalMetaUI/_settingsButton");
+    yard.AwaitShown("SettingsUI/_closeButton");
+}
+
+TEST(MetaPlay, ScrollsToACardAtTheEndOfALongList)
+{
+    std::string games;
+    for (const char* const game : {"RaraDuvavad", "GrowthEater", "DedozIvozir", "RovivOvoduze", "VerurAvivezer", "ZazerOrivuv", "DodorEvovuv", "RiviRuzozu", "ZiruvAridi", "TownMerge", "VarIvur"})
+    {
+        games += fmt::format(R"({1}{{ "key": "{0}/Context", "template": {{ "base": "Home/Context", "YardContext": {{ "id": "{0}" }} }} }})", game, games.empty() ? "" : ",");
+    }
+    YardTest yard{{.SavedState = R"("UnlockedGames": ["examplegame", "raraduvavad", "growtheater", "home", "varivur"])", .Assets = "[" + games + "]"}};
+    DealWithMetaLayer(yard);
+    LeaveForGame(yard, "VarIvur");
+    EXPECT_EQ(RunningGame(), "VarIvur");
+}
+
+TEST(MetaPlay, TakesWhatIsFreeAndBuysNothing)
+{
+    YardTest yard{{.SavedState = R"("PremiumCurrency": 5000)"}};
+    DealWithMetaLayer(yard);
+    auto& chests = yard.Get<IChestRewardsController>();
+    for (int chest = 0; chest < 6; ++chest)
+    {
+        yard.Finish(chests.ShowChestRewardProgress(chests.IncreaseChestProgression(GameId("ExampleGame"), Utils::Permille{1000}), 0.5f, "test", {}), 2);
+    }
+    yard.Finish(yard.Get<IDailyLoginRewardsController>().ShowDailyRewardWindow({}), 2);
+    EXPECT_TRUE(yard.Finish(yard.Get<IBoostTokensController>().TryProvideFreeTutorialTokens({}), 2));
+    EXPECT_FALSE(yard.Finish(yard.Kit<IUniversalMetaController>().TrySpendBoostTokens(500, {}, "test", false, nullptr, {}), 2));
+    yard.Finish(yard.Get<IPremiumIAPBundleController>().ShowUpsellPopupForNoAds("test", {}), 2);
+    EXPECT_GE(yard.Get<IPremiumCurrencyController>().CurrentAmount(), 5000);
+}
+
+TEST(MetaPlay, TimeUnderAnAdIsExcusedAndAStrangeScreenIsNamed)
+{
+    YardTest yard;
+    DealWithMetaLayer(yard);
+    auto& ads = yard.Get<IAdsController>();
+    yard.Finish(ads.TryPreloadInterstitialAd({}));
+    ads.ShowPreloadedInterstitialAd("test", {}).Forget();
+    yard.Advance(0.5);
+    yard.WalkTo({0, 0, -2}, 0.5f, 1.5);
+
+    yard.Tap("UniversalMetaUI/_settingsButton");
+    EXPECT_THAT([&] { yard.WalkTo({0, 0, 2}); }, testing::ThrowsMessage<PlayerError>(testing::HasSubstr("what to do with SettingsUI")));
+}
+}

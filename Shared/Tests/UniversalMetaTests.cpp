@@ -1,0 +1,418 @@
+#include "Application/Scripts/Ads/IAdsController.h"
+#include "Application/Scripts/AppRatingFlow/IAppRatingFlowController.h"
+#include "Application/Scripts/BoostTokens/IBoostTokensController.h"
+#include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
+#include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/Cheats/ICheatsController.h"
+#include "Application/Scripts/GameSelection/GameSelectionSaveState.h"
+#include "Application/Scripts/MissionSystem/IMissionConfig.h"
+#include "Application/Scripts/MissionSystem/IMissionState.h"
+#include "Application/Scripts/MissionSystem/IMissionSystemController.h"
+#include "Shared/Scripts/UniversalMeta/Cheats/UniversalMetaCheatsPageUI.h"
+#include "Application/Scripts/MissionRoad/IMissionRoadController.h"
+#include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
+#include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
+#include "Engine/Tasks/Completion.h"
+#include "Engine/Tasks/Waits.h"
+#include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
+#include "Shared/Scripts/UniversalMeta/MetaScreenFlows.h"
+#include "Shared/Scripts/UniversalMeta/MetaScreenState.h"
+#include "Shared/Scripts/UniversalMeta/UniversalMetaInstaller.h"
+#include "Shared/Tests/KitTest.h"
+
+#include <gmock/gmock.h>
+
+namespace Corvalenta::Shared
+{
+using namespace Application;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace
+{
+constexpr const char* GamesButton = "UniversalMetaUI/_gameSelectionButton";
+
+// The features around the meta layer. They write down what is asked of them, and their views stay until `Close`.
+class Features final : public Service, public IGameSelectionController, public IUniversalBottomMetaBarController, public IDailyLoginRewardsController, public IAppRatingFlowController, public IMissionSystemController
+{
+public:
+    std::vector<std::string> Asked;
+    Event<> Close;
+    bool HasDailyReward = false;
+    bool IsTutorialDue = false;
+    bool IsAvailable = true;
+    bool IsPromoted = false;
+    Property<bool> IsLocked{false};
+
+    Event<GameId>& NextGameRequested() override { return _requested; }
+    bool ShouldShowForcedSecondGameTutorial() const override { return false; }
+    bool ShouldShowGameSelectionTutorial() const override { return IsTutorialDue; }
+    bool IsGameSelectionAvailable() const override { return IsAvailable; }
+    const ReadOnlyProperty<bool>& IsGameSelectionLocked() const override { return IsLocked; }
+    bool IsPlayingPromotedGame() const override { return IsPromoted; }
+    bool HasNewPromotedGames() const override { return true; }
+    void SchedulePromotedGamePath(std::string path) override { Asked.push_back(path); }
+    Task<> ShowGameSelection(CancellationToken ct) override { return Show("games", ct); }
+    Task<> ShowShop(Utils::BreadCrumb source, CancellationToken ct) override { return Show(source.ToString(), ct); }
+    Task<> ShowStarRoad(CancellationToken ct) override { return Show("road", ct); }
+    Task<> TryShowDailyRewardFlow(CancellationToken ct) override { return HasDailyReward ? Show("daily", ct) : Task<>{}; }
+    Task<> TryShowAppRatingFlow(CancellationToken ct) override
+    {
+        Asked.emplace_back("rating");
+        return {};
+    }
+    const ReadOnlyProperty<std::shared_ptr<const IMissionState>>& CurrentMission() const override
+    {
+        return ApplicationServices().Resolve<IMissionSystemController>().CurrentMission();
+    }
+    Task<> ClaimRewardAndRollNewMission(Utils::BreadCrumb source, CancellationToken ct) override { return Show(source.ToString(), ct); }
+
+    // Of no interest here.
+    bool HasClaimeableReward() const override { return false; }
+    Task<> ShowWindow(CancellationToken) override { return {}; }
+    void AdvanceMission(const MissionTypeId&, MissionProgress, bool) override {}
+    void AdvanceGlobalMission(const MissionTypeId&, MissionProgress, bool) override {}
+    void FlushMissionState() override {}
+    Task<> ShowClaimingTutorial(CancellationToken) override { return {}; }
+    Task<> Setup(CancellationToken ct) override { return {}; }
+    Task<std::optional<GameId>> ShowGameSelectionUI(GameId, Utils::BreadCrumb, std::function<void()>, bool, std::optional<std::string>, CancellationToken) override { return {}; }
+    Task<> TryShowGameCrossPromotionUI(GameId, CancellationToken) override { return {}; }
+    void UpdateGameSelectionLockedState() override {}
+    void LockInCurrentPromotedGamePath() override {}
+    Utils::Scope RegisterGameFeatureProvider(IGameSelectionGameFeatureProvider&) override { return {}; }
+    void ContinueCurrentGame() override {}
+    void ForceUnhiddenFlag() override {}
+    const ReadOnlyProperty<std::optional<BottomMetaBarState>>& OpenedTab() const override { return _tab; }
+    Task<> InitializeBar(CancellationToken) override { return {}; }
+    void ShowUI() override {}
+    void HideUI() override {}
+    Task<> ShowMissions(CancellationToken) override { return {}; }
+    Task<std::optional<GameId>> ShowGameSelectionFirstTime(GameId, CancellationToken) override { return {}; }
+    Task<> ShowDailyRewardWindow(CancellationToken) override { return {}; }
+
+private:
+    Task<> Show(std::string view, CancellationToken ct)
+    {
+        Asked.push_back(std::move(view));
+        co_await Next(Close);
+    }
+
+    Event<GameId> _requested;
+    Property<std::optional<BottomMetaBarState>> _tab;
+};
+
+class MetaTest : public KitTest
+{
+public:
+    explicit MetaTest(ShellOptions options = {}) : KitTest(std::move(options))
+    {
+        Game->Bind<Features, IGameSelectionController, IUniversalBottomMetaBarController, IDailyLoginRewardsController, IAppRatingFlowController, IMissionSystemController>();
+        Build<UniversalMetaInstaller>();
+    }
+
+    Features& Around() const { return Kit<Features>(); }
+    IUniversalMetaController& Meta() const { return Kit<IUniversalMetaController>(); }
+    void OpenScreen() { Finish(Meta().OpenUniversalMetaUI(IsInFocusMode, Screen.Token())); }
+    void Request(const char* game) const { Around().NextGameRequested().Raise(GameId(game)); }
+    UIBlockType Block() const { return Get<IUIBlockerController>().CurrentBlockType(); }
+    int Highlights(const std::string& moment) const { return CountLogged("s_um_highlight_game_selection_" + moment + R"( {"game_id":"examplegame"})"); }
+
+    Property<bool> IsInFocusMode{false};
+    CancellationSource Screen;
+};
+
+Task<> Play(double seconds, bool& isRunning, CancellationToken ct)
+{
+    isRunning = true;
+    const Utils::Scope end{[&] { isRunning = false; }};
+    co_await Delay(seconds);
+}
+
+Task<> Fail(CancellationToken ct)
+{
+    co_await NextFrame();
+    throw std::runtime_error("broken");
+}
+}
+
+TEST(UniversalMetaRun, TheLoopPlaysOnUntilTheCoverOfTheFirstOtherGameIsUp)
+{
+    bool isRunning = false;
+    MetaTest test;
+    auto run = test.Meta().RunUntilNextGame([&](CancellationToken ct) { return Play(100, isRunning, ct); }, {});
+    test.Request("Example Game");
+    test.Advance(2);
+    EXPECT_EQ(test.Block(), UIBlockType::None);
+
+    test.Request("Home");
+    test.Request("GameHub");
+    test.Advance(0.05);
+    EXPECT_TRUE(isRunning);
+    EXPECT_EQ(test.Finish(std::move(run)), GameId("Home"));
+    EXPECT_FALSE(isRunning);
+}
+
+TEST(UniversalMetaRun, ALoopThatEndsReturnsItsOwnGameUnlessAnotherWasChosen)
+{
+    bool isRunning = false;
+    MetaTest test;
+    const auto run = [&](double seconds) { return test.Meta().RunUntilNextGame([&, seconds](CancellationToken ct) { return Play(seconds, isRunning, ct); }, {}); };
+    EXPECT_EQ(test.Finish(run(0), 0), GameId("ExampleGame"));
+    EXPECT_THROW(test.Finish(test.Meta().RunUntilNextGame(Fail, {})), std::runtime_error);
+
+    auto overtaken = run(0.02);
+    test.Request("Home");
+    EXPECT_EQ(test.Finish(std::move(overtaken)), GameId("Home"));
+}
+
+TEST(UniversalMetaBusy, LastsUntilTheLastViewAndTheAdHaveEnded)
+{
+    std::vector<bool> blocked;
+    MetaTest test;
+    test.Meta().IsGameBlocked().Subscribe(test.Lifetime(), [&](bool isBlocked) { blocked.push_back(isBlocked); });
+    test.Get<IUIBlockerController>().AddUIBlock(UIBlockType::Overlay).reset();
+    test.Get<IUIBlockerController>().AddUIBlock(UIBlockType::Blocked).reset();
+    EXPECT_THAT(blocked, ElementsAre(false, false, false, true, false));
+
+    auto& ads = test.Get<IAdsController>();
+    test.Finish(ads.TryPreloadRewardedAd({}));
+    test.Meta().OpenShop("game");
+    EXPECT_TRUE(test.Meta().IsBusy());
+    EXPECT_TRUE(blocked.back());
+    auto ad = ads.ShowPreloadedRewardedAd("test", {});
+    test.Advance(0.5);
+    test.Around().Close.Raise();
+    EXPECT_TRUE(test.Meta().IsBusy());
+    test.Finish(std::move(ad));
+    EXPECT_FALSE(test.Meta().IsBusy());
+    EXPECT_FALSE(blocked.back());
+}
+
+TEST(UniversalMetaPass, BlocksWhileItShowsSomethingAndRefreshesOnlyWhenItWasNotCancelled)
+{
+    MetaTest test;
+    test.Around().HasDailyReward = true;
+    const auto& hasNewGames = test.Kit<MetaScreenState>().IsGameSelectionNotificationRequired;
+
+    CancellationSource level;
+    Task<> cancelled = test.Meta().HandleAnyPendingProcess(level.Token());
+    EXPECT_EQ(test.Block(), UIBlockType::Blocked);
+    test.Finish(test.Meta().HandleAnyPendingProcess({}), 0);
+    level.Cancel();
+    EXPECT_THROW(test.Finish(std::move(cancelled)), Cancelled);
+    EXPECT_EQ(test.Block(), UIBlockType::None);
+    EXPECT_FALSE(test.Meta().IsBusy());
+    EXPECT_FALSE(hasNewGames);
+
+    Task<> whole = test.Meta().HandleAnyPendingProcess({});
+    test.Around().Close.Raise();
+    test.Finish(std::move(whole), 0);
+    EXPECT_TRUE(hasNewGames);
+
+    test.IsInFocusMode.Set(true);
+    test.OpenScreen();
+    test.Finish(test.Meta().HandleAnyPendingProcess({}), 0);
+    EXPECT_THAT(test.Around().Asked, ElementsAre("daily", "daily", "rating"));
+}
+
+TEST(UniversalMetaTutorial, LeadsToTheGamesButtonAndWaitsForTheReturn)
+{
+    MetaTest test;
+    test.OpenScreen();
+    test.Around().IsTutorialDue = true;
+    Task<> pass = test.Meta().HandleAnyPendingProcess({});
+    test.Advance(1);
+    test.SavePicture("MetaTutorial");
+    EXPECT_NE(Spot("UniversalMetaUI/_settingsButton").Look().Obstacle, "");
+    test.Tap(GamesButton);
+    test.Advance(1);
+    EXPECT_EQ(test.Highlights("press"), 1);
+    EXPECT_EQ(test.Highlights("return"), 0);
+
+    test.Around().Close.Raise();
+    test.Finish(std::move(pass));
+    EXPECT_EQ(test.Highlights("return"), 1);
+    test.Tap(GamesButton);
+    EXPECT_THAT(test.Around().Asked, ElementsAre("forced-button", "games", "rating", "organic-button", "games"));
+}
+
+TEST(UniversalMetaTutorial, NeverWaitsForAButtonThatCannotBePressed)
+{
+    const struct { const char* Name; bool IsBegun; void (*Before)(MetaTest&); void (*Meanwhile)(MetaTest&); } cases[] = {
+        {"no screen", false, [](MetaTest&) {}, nullptr},
+        {"locked in a promoted game", false, [](MetaTest& test) { test.OpenScreen(); test.Around().IsPromoted = true; test.Around().IsLocked.Set(true); }, nullptr},
+        {"a screen without the button", false, [](MetaTest& test) { test.Around().IsAvailable = false; test.OpenScreen(); test.Around().IsAvailable = true; }, nullptr},
+        {"the screen closes", true, [](MetaTest& test) { test.OpenScreen(); }, [](MetaTest& test) { test.Screen.Cancel(); }},
+        {"focus mode begins", true, [](MetaTest& test) { test.OpenScreen(); }, [](MetaTest& test) { test.IsInFocusMode.Set(true); }},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        MetaTest test;
+        test.Around().IsTutorialDue = true;
+        c.Before(test);
+        Task<> pass = test.Meta().HandleAnyPendingProcess({});
+        if (c.Meanwhile)
+        {
+            test.Advance(1);
+            c.Meanwhile(test);
+        }
+        test.Finish(std::move(pass), 0.1);
+        test.Advance(1);
+        EXPECT_EQ(test.Highlights("start"), c.IsBegun ? 1 : 0);
+        EXPECT_EQ(test.Highlights("press") + test.Highlights("return"), 0);
+        EXPECT_THAT(test.Around().Asked, ElementsAre("rating"));
+        EXPECT_FALSE(test.IsShown("HighlightUtilityUI"));
+        EXPECT_EQ(test.Block(), UIBlockType::None);
+    }
+}
+
+TEST(UniversalMetaButtons, OpenTheirViewsButNotInFocusMode)
+{
+    MetaTest test{{.SavedState = R"("GameSelectionSaveState": { "HasSeenGameSelectionTutorial": true })"}};
+    auto& flows = test.Kit<MetaScreenFlows>();
+    test.OpenScreen();
+    for (const char* const button : {"_starPassDisplay/_button", "_boostTokensButton", "_premiumCurrencyButton"})
+    {
+        test.Tap(std::string("UniversalMetaUI/") + button);
+    }
+    flows.OnBackButton();
+    test.Around().Close.Raise();
+    flows.OnBackButton();
+    test.Around().Close.Raise();
+    EXPECT_THAT(std::exchange(test.Around().Asked, {}), ElementsAre("road", "um_ui.bt_button", "um_ui.pc_button", "games"));
+
+    test.IsInFocusMode.Set(true);
+    flows.OnBackButton();
+    EXPECT_THAT(test.Around().Asked, IsEmpty());
+    for (const char* const button : {"_gameSelectionButton", "_settingsButton", "_boostTokensButton", "_premiumCurrencyButton"})
+    {
+        EXPECT_EQ(Spot(std::string("UniversalMetaUI/") + button).Look().Obstacle, "is not interactable") << button;
+    }
+
+    test.IsInFocusMode.Set(false);
+    test.Tap("UniversalMetaUI/_settingsButton");
+    test.AwaitShown("SettingsUI/_closeButton");
+    EXPECT_TRUE(test.Meta().IsBusy());
+}
+
+TEST(UniversalMetaButtons, ASecondPressDoesNotClaimAMissionAgain)
+{
+    MetaTest test;
+    test.OpenScreen();
+    test.Tap("_missionSystemDisplay/_button");
+    EXPECT_EQ(test.TextOf("_missionSystemDisplay/_gameTitleLabel"), "Global");
+    test.Advance(1.5);
+    EXPECT_FALSE(test.IsShown("UniversalMetaUI/_missionSystemDisplay"));
+
+    const IMissionState& mission = *test.Around().CurrentMission().Get();
+    test.Get<IMissionSystemController>().AdvanceGlobalMission(mission.Config().Type(), MissionProgress{TimeSpan::FromSeconds(1000)}, false);
+    ASSERT_TRUE(mission.IsComplete());
+    EXPECT_FALSE(test.IsShown("UniversalMetaUI/_missionSystemDisplay"));
+
+    test.Screen.Cancel();
+    test.Finish(test.Meta().OpenUniversalMetaUI({}));
+    test.Advance(2);
+    test.SavePicture("MetaMission");
+    test.Tap("_missionSystemDisplay/_button");
+    test.Tap("_missionSystemDisplay/_button");
+    EXPECT_THAT(test.Around().Asked, ElementsAre("universal-meta-ui"));
+}
+
+TEST(UniversalMetaServices, StarsAreBookedAtOnceAndTheCounterFollowsWhenTheyHaveLanded)
+{
+    MetaTest test;
+    test.OpenScreen();
+    const char* const progress = "UniversalMetaUI/_progressLabel";
+    test.Advance(1.5);
+    EXPECT_FALSE(test.IsShown(progress));
+
+    Task<> flight = test.Meta().GainStarPassPoints(3, "level", nullptr, {});
+    EXPECT_EQ(test.State().MissionRoadSaveState->TryGetStarsGainedByGameId(GameId("ExampleGame")), 3);
+    test.Advance(1.2);
+    test.SavePicture("MetaStars");
+    EXPECT_EQ(test.TextOf(progress), "0/5");
+    test.Finish(std::move(flight));
+    EXPECT_EQ(test.TextOf(progress), "3/5");
+
+    flight = test.Meta().GainStarPassPoints(4, "level", nullptr, {});
+    test.Advance(0.5);
+    EXPECT_EQ(test.TextOf("UniversalMetaUI/_levelLabel"), "Lv.1");
+    test.Finish(std::move(flight));
+    test.Advance(0.15);
+    test.SavePicture("MetaFlash");
+    test.Advance(3);
+    // It stays, for a reward waits.
+    EXPECT_EQ(test.TextOf("UniversalMetaUI/_levelLabel"), "Lv.2");
+    EXPECT_EQ(test.TextOf(progress), "2/15");
+    EXPECT_TRUE(test.IsShown(progress));
+}
+
+TEST(UniversalMetaServices, StarsThatWereHeldBackEndWithTheirGame)
+{
+    MetaTest test;
+    test.OpenScreen();
+    auto& icons = test.Get<ITweenedIconsController>();
+    const auto& counter = test.Get<IMissionRoadController>().GenericTweenedIconsTargetKey();
+    test.Meta().GainStarPassPoints(1, "flying", nullptr, {}).Forget();
+    const auto held = icons.SuspendAnimationsFor(counter, {});
+    test.Meta().GainStarPassPoints(1, "held", nullptr, {}).Forget();
+
+    test.Game.reset();
+    EXPECT_FALSE(icons.IsPlayingAnimationFor(counter));
+    test.Finish(held->Resume(), 0);
+    EXPECT_EQ(test.CountLogged("not found"), 0);
+}
+
+TEST(UniversalMetaServices, TokensAreSpentAlthoughNoCounterIsThereForThem)
+{
+    MetaTest test{{.SavedState = R"("BoostTokens": { "TokenCount": 3 })"}};
+    test.OpenScreen();
+    EXPECT_TRUE(test.Finish(test.Meta().TrySpendBoostTokens(2, {}, "boost", false, nullptr, {})));
+    EXPECT_EQ(test.Get<IBoostTokensController>().TokensCount(), 1);
+    EXPECT_EQ(test.CountLogged("not found"), 1);
+
+    auto declined = test.Meta().TrySpendBoostTokens(2, {}, "boost", false, nullptr, {});
+    test.Tap("BoostTokensUpsellPopupUI/_closeButton");
+    EXPECT_FALSE(test.Finish(std::move(declined)));
+    EXPECT_EQ(test.CountLogged("not found"), 1);
+}
+
+TEST(UniversalMetaCheats, TheWindowStaysForThisGameAndComesBackOnlyIfItWasNotSwitchedOff)
+{
+    MetaTest test{{.SavedState = R"("GameSelectionSaveState": { "LastGameCrossPromotionTime": "2025-01-01T00:00:00Z" })", .Engine = {.HasDeveloperTools = true}}};
+    const auto beginAnotherGame = [&]
+    {
+        test.Game = Container::Create(&ApplicationServices());
+        test.Game->BindValue(GameId("ExampleGame"));
+        test.Build<UniversalMetaInstaller>();
+        test.Advance(0.5);
+    };
+    const auto press = [&](const std::string& button)
+    {
+        test.Get<ICheatsController>().SetPreferredCheatsPageUI(ComponentTypeOf<UniversalMetaCheatsPageUI>());
+        test.PressKey(Key::Q);
+        test.Tap("Universal meta/" + button);
+        test.SavePicture("MetaCheats");
+        test.PressKey(Key::Q);
+        test.Advance(0.5);
+    };
+    const char* const window = "CheatFloatingButtonWindow/_window";
+
+    press("_skipGamePromotionCooldownButton");
+    EXPECT_FALSE(test.State().GameSelectionSaveState->LastGameCrossPromotionTime);
+    press("_showOverlayButton");
+    beginAnotherGame();
+    ASSERT_TRUE(test.IsShown(window));
+    test.SavePicture("MetaCheatWindow");
+    test.Tap("CheatFloatingButtonWindow/_minimizeButton");
+    EXPECT_EQ(test.TextOf("CheatFloatingButtonWindow/_minimizeButton"), "Show");
+
+    press("_showOverlayButton");
+    EXPECT_TRUE(test.IsShown(window));
+    beginAnotherGame();
+    EXPECT_FALSE(test.IsShown(window));
+}
+}

@@ -1,0 +1,278 @@
+#include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
+#include "Application/Scripts/CharacterVisuals/PlayerCharacterVisuals.h"
+#include "Application/Scripts/Avatars/IAvatarBehaviour.h"
+#include "Engine/Animation/Animator.h"
+#include "Engine/Cameras/VirtualCamera.h"
+#include "Engine/Content/Clone.h"
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Physics/Body.h"
+#include "Engine/UI/UIGroup.h"
+#include "Engine/UI/UISystem.h"
+#include "Shared/Scripts/Camera/CameraInstaller.h"
+#include "Shared/Scripts/Joystick/IJoystickController.h"
+#include "Shared/Scripts/Joystick/JoystickInstaller.h"
+#include "Shared/Scripts/PlayerCharacter/CharacterInterActionPoint.h"
+#include "Shared/Scripts/PlayerCharacter/IPlayerCharacterController.h"
+#include "Shared/Scripts/PlayerCharacter/NearbyInteractionPoints.h"
+#include "Shared/Scripts/PlayerCharacter/PlayerCharacterInstaller.h"
+#include "Shared/Scripts/SceneEngines/SceneEnginesInstaller.h"
+#include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
+#include "Shared/Scripts/WaypointGuide/WaypointGuideCompassUITarget.h"
+#include "Shared/Tests/YardTest.h"
+
+#include <gtest/gtest.h>
+
+namespace Corvalenta::Shared
+{
+using namespace Application;
+
+namespace
+{
+bool IsLive(const char* camera)
+{
+    return FindNode(camera)->Get<VirtualCamera>()->IsLive();
+}
+
+ShellOptions At(double framesPerSecond)
+{
+    return {.Engine = {.Clock = {.FrameTime = 1 / framesPerSecond}}};
+}
+
+WaypointGuideCompassUITarget& Marker(int index)
+{
+    return *FindAllInScenes<WaypointGuideCompassUITarget>(Search::Active).at(static_cast<std::size_t>(index));
+}
+}
+
+TEST(Walker, GoesRoundTheWallHopsUpSitsAndLiesDown)
+{
+    YardTest yard;
+    auto& character = yard.Kit<IPlayerCharacterController>();
+    yard.SavePicture("YardStart");
+
+    EXPECT_FALSE(yard.FindWayTo(*FindNode("Gate"), {.Until = [] { return YardTest::Place().x * YardTest::Place().x > 2; }, .LetsGo = false}));
+    yard.SavePicture("YardWalking");
+    EXPECT_TRUE(yard.FindWayTo(*FindNode("Gate"), {.Limit = 3}));
+    yard.WalkTo(*FindNode("Ledge"), 0.5f, 3);
+    yard.Stand(0.5);
+    EXPECT_NEAR(yard.Place().y, 1.2f, 0.05f);
+    yard.SavePicture("YardLedge");
+
+    for (const char* const name : {"Bed", "Bench"})
+    {
+        SCOPED_TRACE(name);
+        const Node& point = *FindNode(name);
+        yard.FindWayTo(point, {.Distance = 1, .LetsGo = false});
+        EXPECT_TRUE(point.FindBelow("_indicator")->IsActive());
+        yard.SavePicture(std::string("YardNear") + name);
+        yard.Stand(1.5);
+        yard.SavePicture(std::string("Yard") + name);
+        EXPECT_EQ(character.CurrentInteractionPoint().Get().Get(), point.Get<ICharacterInterActionPoint>());
+        EXPECT_LT(glm::distance(yard.Place(), point.Position()), 0.01f);
+        EXPECT_LT(Angle(character.GetCharacterTransform()->Rotation(), point.Rotation()), 1);
+        EXPECT_TRUE(IsLive("FocusCamera"));
+    }
+
+    // The seat that he has just left is not offered again before he has been away.
+    yard.Steer(0.2f, 0);
+    yard.Advance(0.2);
+    yard.Stand(1);
+    EXPECT_FALSE(character.CurrentInteractionPoint().Get());
+    EXPECT_TRUE(IsLive("FollowCamera"));
+}
+
+TEST(Walker, WalksOnInTheLookThatHeChoseInTheWardrobe)
+{
+    YardTest yard{{.SavedState = R"("AvatarsSaveState": { "UnlockedAvatars": ["default", "panda"], "Current": "default" })"}};
+    const auto& visuals = *FindNode("Character")->Get<PlayerCharacterVisuals>();
+    const Ref<IAvatarBehaviour> before = visuals.Avatar();
+    ASSERT_TRUE(before);
+
+    Task<> wardrobe = yard.Get<IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(false, {});
+    yard.Tap("PlayerCharacterCustomizationUI/_skinsTabButton");
+    yard.Tap("PlayerCharacterCustomizationUI/panda");
+    yard.Tap("PlayerCharacterCustomizationUI/_closeButton");
+    yard.Finish(std::move(wardrobe));
+    yard.WalkTo({0, 0, -3}, {.LetsGo = false});
+    yard.SavePicture("YardNewLook");
+
+    EXPECT_FALSE(before);
+    EXPECT_EQ(visuals.Avatar()->GameObject()->Get<Animator>()->State(), "Run");
+}
+
+TEST(Walker, SlidesAlongAWallAndStaysOnTheGroundAtAKerb)
+{
+    YardTest yard;
+    yard.WalkTo({-2, 0, 2.5f}, 0.2f);
+    yard.Steer(0.6f, 0.8f);
+    yard.Advance(0.4);
+    const Vector3 atWall = yard.Place();
+    yard.Advance(0.5);
+    EXPECT_NEAR(yard.Place().x - atWall.x, 1.5f, 0.15f);
+    EXPECT_NEAR(yard.Place().z, 3.35f, 0.05f);
+
+    // Also where he lets go just as he climbs it.
+    float highest = 0;
+    yard.OnFrame = [&] { highest = std::max(highest, yard.Place().y); };
+    for (const float stop : {-2.7f, -2.8f, -2.9f, -3.0f, -6.0f})
+    {
+        yard.WalkTo({0, 0, -1}, 0.2f);
+        yard.WalkTo({0, 0, -9}, {.Until = [&] { return yard.Place().z < stop; }});
+        yard.Stand(0.5);
+    }
+    EXPECT_NEAR(highest, 0.1f, 0.05f);
+}
+
+TEST(Walker, HopsOnlyOntoWhatIsClimbableAtEveryFrameRate)
+{
+    for (const double framesPerSecond : {15, 30, 60})
+    {
+        SCOPED_TRACE(framesPerSecond);
+        YardTest yard{At(framesPerSecond)};
+        yard.Steer(0, 1);
+        yard.Advance(1.5);
+        EXPECT_NEAR(yard.Place().y, 0, 0.05f);
+        yard.WalkAlong({{0, 0, -1}, {7, 0, -1}, {7, 0, 7}}, {.Limit = 5});
+        yard.Stand(0.5);
+        EXPECT_NEAR(yard.Place().y, 1.2f, 0.05f);
+    }
+}
+
+TEST(Walker, IsSeenAtAnEvenPace)
+{
+    for (const double framesPerSecond : {30, 60})
+    {
+        SCOPED_TRACE(framesPerSecond);
+        YardTest yard{At(framesPerSecond)};
+        const Node& character = *FindNode("Character");
+        const Node& needle = *FindNode("_compassNeedle");
+        yard.WalkTo({0, 0, -2});
+        yard.Steer(1, 0);
+        yard.Advance(1);
+        const float pixel = Camera::Main()->WorldToScreen(character.ShownPosition()).x;
+        for (int frame = 0; frame < 12; ++frame)
+        {
+            const float before = character.ShownPosition().x;
+            yard.Advance(0.001);
+            EXPECT_NEAR(character.ShownPosition().x - before, 5 / framesPerSecond, 0.005);
+            EXPECT_NEAR(needle.ShownPosition().x, character.ShownPosition().x, 0.005);
+            EXPECT_NEAR(Camera::Main()->WorldToScreen(character.ShownPosition()).x, pixel, 1);
+        }
+    }
+}
+
+TEST(Walker, OnlyTurnsInBuilderModeWhereTheWorldCanBeTapped)
+{
+    Vector2 tapped{0};
+    YardTest yard;
+    yard.Kit<IPlayerCharacterController>().SetBuilderMode(true);
+    yard.Steer(-1, 0);
+    yard.Advance(0.5);
+    yard.Stand(0.1);
+    EXPECT_NEAR(yard.Place().x, 0, 0.01f);
+    EXPECT_NEAR(FindNode("Character")->Forward().x, -1, 0.01f);
+
+    const Subscription listening = yard.Kit<IJoystickController>().Tap().Subscribe([&](Vector2 pixel) { tapped = pixel; });
+    yard.TapWorld(*FindNode("Wall"));
+    EXPECT_NEAR(tapped.y, Camera::Main()->WorldToScreen(FindNode("Wall")->Position()).y, 1);
+}
+
+TEST(Walker, IsOfferedTheNearestOfSeveralPointsButNotTheLastOfTwo)
+{
+    YardTest yard;
+    const auto seatAt = [](float x) -> CharacterInterActionPoint&
+    {
+        auto& seat = Clone(*FindNode("Bench")->Get<CharacterInterActionPoint>(), nullptr);
+        seat.GetNode().SetPosition({x, 0, -12});
+        return seat;
+    };
+    CharacterInterActionPoint &left = seatAt(-1), &right = seatAt(1), &far = seatAt(3);
+    NearbyInteractionPoints points;
+    for (auto* const seat : {&far, &left, &right})
+    {
+        points.Add(*seat);
+    }
+    EXPECT_EQ(points.Offered(), &far);
+
+    points.OfferNearest({0, 0, -12});
+    EXPECT_EQ(points.Offered(), &left);
+    EXPECT_FALSE(far.GetNode().FindBelow("_indicator")->IsActive());
+
+    Destroy(left.GetNode());
+    points.OfferNearest({0, 0, -12});
+    EXPECT_EQ(points.Offered(), &right);
+
+    points.Remove(right);
+    points.OfferNearest({0, 0, -12});
+    EXPECT_EQ(points.Offered(), nullptr);
+}
+
+TEST(Walker, ThatIsMissingOrHasLostItsCamerasDoesNoHarm)
+{
+    YardTest yard;
+    auto& character = yard.Kit<IPlayerCharacterController>();
+    Destroy(*FindNode("FollowCamera"));
+    Destroy(*FindNode("FocusCamera"));
+    yard.WalkTo(*FindNode("Bench"));
+    EXPECT_TRUE(character.CurrentInteractionPoint().Get());
+    Destroy(*FindNode("Camera"));
+    yard.Steer(1, 0);
+    yard.Stand(0.2);
+
+    Destroy(*FindNode("Player"));
+    yard.Finish(character.SetupFromCurrentScene({}, {}));
+    yard.Steer(1, 0);
+    character.ActivateCharacterCamera();
+    character.GoIntoGame({});
+    EXPECT_TRUE(character.IsCharacterMoving());
+    EXPECT_FALSE(character.GetCharacterPosition());
+    EXPECT_EQ(character.GetCharacterTransform(), nullptr);
+}
+
+TEST(Waypoints, TheNeedlePointsToTheOldestAndShrinksAwayNearIt)
+{
+    YardTest yard;
+    const Node& needle = *FindNode("_compassNeedle");
+    EXPECT_NEAR(Yaw(needle.Forward()), 0, 1);
+
+    const struct { float Z; float Scale; } stops[] = {{5.25f, 1}, {6, 0}, {5.25f, 0}, {4.8f, 1}};
+    for (const auto& stop : stops)
+    {
+        FindNode("Character")->Get<Body>()->Teleport({0, 0, stop.Z});
+        yard.Advance(1.2);
+        EXPECT_EQ(needle.LocalScale().x, stop.Scale) << stop.Z;
+    }
+
+    const Ref gate{*FindNode("Gate")->Get<IWaypointGuideTarget>()};
+    auto& guide = yard.Kit<IWaypointGuideController>();
+    guide.AddWaypoint(*gate);
+    EXPECT_EQ(yard.CountLogged("Target had already been added to dictionary"), 1);
+    Destroy(*FindNode("Gate"));
+    yard.Advance(0.1);
+    EXPECT_FALSE(needle.IsActive());
+
+    guide.RemoveWaypoint(gate);
+    yard.Advance(0.1);
+    EXPECT_TRUE(needle.IsActive());
+    EXPECT_NEAR(Yaw(needle.Forward()), Yaw(FindNode("Well")->Position() - yard.Place()), 1);
+    EXPECT_EQ(FindAllInScenes<WaypointGuideCompassUITarget>(Search::All).size(), 1u);
+}
+
+TEST(Waypoints, MarkersShowAtTheEdgeOnlyWhatIsOutOfSight)
+{
+    YardTest yard;
+    // Behind the camera, and to its left.
+    yard.Kit<YardController>().AddWaypoint({-30, 0, -40});
+    yard.Advance(1.5);
+    const auto opacity = [](int marker) { return Marker(marker).Get<UIGroup>()->Opacity(); };
+    const auto heading = [](int marker) { return Marker(marker).GetNode().FindBelow("_rotatingTransform")->LocalRotation() * Axis::Up; };
+
+    EXPECT_NEAR(opacity(0), 0, 0.01f);
+    EXPECT_NEAR(opacity(1), 1, 0.01f);
+    EXPECT_NEAR(Marker(1).Get<UIElement>()->ScreenCenter().x, 980, 1);
+    EXPECT_GT(heading(1).x, 0.9f);
+    EXPECT_NEAR(Marker(2).Get<UIElement>()->ScreenCenter().x, 100, 1);
+    EXPECT_LT(heading(2).x, -0.5f);
+    EXPECT_LT(heading(2).y, 0);
+}
+}

@@ -1,0 +1,106 @@
+#include "Application/Scripts/Ads/IAdsController.h"
+#include "Application/Scripts/SoftCurrency/ISoftCurrencyController.h"
+#include "Engine/Content/Loading.h"
+#include "Engine/Physics/Body.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/Canvas.h"
+#include "Shared/Testing/MetaPlay.h"
+#include "Shared/Scripts/LevelIndicators/UpdateIndicatorsOnGivenReactiveProperty.h"
+#include "Shared/Scripts/MultiplyRewardsByAd/GameEconomyIncreaseHandles.h"
+#include "Shared/Scripts/MultiplyRewardsByAd/IMultiplyRewardsByAdController.h"
+#include "Shared/Scripts/MultiplyRewardsByAd/MultiplyRewardsByAdInstaller.h"
+#include "Shared/Scripts/PhysicsChain/PhysicsChainConnection.h"
+#include "Shared/Tests/KitTest.h"
+
+#include <climits>
+#include <gtest/gtest.h>
+
+namespace Corvalenta::Shared
+{
+using namespace Application;
+
+TEST(LevelIndicators, OnlyTheVeryNumberOfPipsIsTheMaximum)
+{
+    KitTest game;
+    auto& pips = game.Finish(InstantiateAsync<UpdateIndicatorsOnGivenReactiveProperty>("Shared/LevelPips").Run({}));
+    Property<int> level{0};
+    pips.Setup(level);
+
+    const struct { int Level; int Lit; bool IsMax; } cases[] = {{0, 0, false}, {2, 2, false}, {5, 5, true}, {-1, 5, true}, {6, 5, false}};
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Level);
+        level.Set(c.Level);
+        for (int pip = 1; pip <= 5; ++pip)
+        {
+            EXPECT_EQ(pips.GetNode().FindBelow(fmt::format("{}/Light", pip))->IsActive(), pip <= c.Lit);
+        }
+        EXPECT_EQ(pips.GetNode().FindBelow("Max")->IsActive(), c.IsMax);
+    }
+}
+
+TEST(MultiplyRewardsByAd, OnlyAWatchedAdPaysBothRewardsOnceMore)
+{
+    Property<int> gold{10};
+    KitTest game;
+    game.Build<MultiplyRewardsByAdInstaller>();
+    auto& coins = game.Get<ISoftCurrencyController>();
+    const auto offer = game.Kit<IMultiplyRewardsByAdController>().CreateGenericDoubleRewardsHandler(30, coins, std::make_shared<BasicGameEconomyIncreaseHandle>(7, gold));
+    const auto awaitAd = [&]
+    {
+        game.Get<IAdsController>().TryPreloadRewardedAd({}).Forget();
+        game.Await([&] { return offer->IsReadyToShow(); }, "an advertisement is loaded");
+    };
+
+    awaitAd();
+    Task<bool> skipped = offer->HandleRewards("level", {});
+    game.Tap("LocalAd/_closeButton");
+    EXPECT_FALSE(game.Finish(std::move(skipped)));
+    EXPECT_EQ(coins.CurrentAmount(), 0);
+    EXPECT_EQ(gold, 10);
+
+    awaitAd();
+    Node& screen = Node::Create("Result").Add<Canvas>().GetNode();
+    auto& button = game.Finish(InstantiateAsync<Button>("Shared/DoubleRewardButton", &screen).Run({}));
+    Task<bool> watched;
+    button.Clicked.Subscribe(&button, [&] { watched = offer->HandleRewards("level", {}); });
+    WatchRewardedAd(game, button.GetNode());
+    EXPECT_TRUE(game.Finish(std::move(watched), 0.1));
+    EXPECT_EQ(coins.CurrentAmount(), 30);
+    EXPECT_EQ(gold, 17);
+
+    BasicGameEconomyIncreaseHandle(INT_MAX, gold).IncreaseByMultipleOf(2);
+    EXPECT_EQ(gold, INT_MAX);
+}
+
+TEST(PhysicsChain, CarriesAWeightAndGivesWayByItsSpring)
+{
+    // Three joints of length 1, with masses of 3, 2.5 and 2 hanging on them.
+    const struct { int Spring; float Length; } cases[] = {{0, 3}, {3000, 3.025f}, {100, 3.74f}};
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Spring);
+        KitTest game{{.Assets = fmt::format(R"({{ "key": "Hanging", "scene": [
+            {{ "name": "Hook", "Body": {{ "isKinematic": true }} }},
+            {{ "name": "Weight", "position": [0, -3, 0], "Body": {{ "mass": 2, "drag": 2 }}, "SphereCollider": {{}} }},
+            {{ "name": "Chain", "base": "Shared/Chain",
+               "PhysicsChainConnection": {{ "endBodyA": "Hook", "endBodyB": "Weight", "sampleSize": 2, "jointSpring": {} }} }} ] }})", c.Spring)}};
+        game.Finish(LoadScene("Hanging").Run({}));
+        game.Advance(5);
+        const Node& chain = *FindNode("Chain");
+        EXPECT_NEAR(FindNode("Weight")->Position().y, -c.Length, 0.02f);
+
+        float shownLength = 0;
+        for (const auto* joint : chain.GetAllBelow<PhysicsChainJointVisuals>(Search::Active))
+        {
+            shownLength += joint->GetNode().LocalScale().z;
+        }
+        EXPECT_NEAR(shownLength, c.Length, 0.02f);
+
+        Destroy(*FindNode("Hook"));
+        game.Advance(0.1);
+        chain.Get<PhysicsChainConnection>()->Recalculate();
+        EXPECT_EQ(chain.ChildCount(), 0);
+    }
+}
+}
