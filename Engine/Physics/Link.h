@@ -20,7 +20,8 @@ public:
     // How far the other point may be from the own one along each axis of the own node, to either side.
     Vector3 Reach() const { return _reach; }
     void SetReach(Vector3 reach);
-    // Beyond its reach it gives way like a damped spring of that force per unit. 0: not at all.
+    // Above 0 it is a rope: both bodies turn freely, the x of its reach counts in every direction, and beyond that it
+    // gives way like a damped spring of that force per unit.
     void SetSpring(float spring);
     // Whether both bodies turn as one.
     void SetLockingRotation(bool locksRotation);

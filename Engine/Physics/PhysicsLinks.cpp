@@ -19,24 +19,73 @@ btGeneric6DofConstraint& ConstraintOf(const LinkRecord& link)
     return static_cast<btGeneric6DofConstraint&>(*link.Constraint);
 }
 
-// The library knows no spring beyond a limit, but it can mend less of the error and let the force give way. The ratio
-// of both is the spring; more softness than this would keep its solver from settling.
-void Soften(btGeneric6DofConstraint& constraint, float spring)
+// Keeps two points within a distance, and gives way beyond it. The library's own limits form a box: a weight on a chain
+// of those would never swing below its hook.
+class Rope final : public btTypedConstraint
 {
-    constexpr float MostSoftness = 0.5f;
-    constexpr float UsualStep = 0.02f;
-    const float lightness = constraint.getRigidBodyA().getInvMass() + constraint.getRigidBodyB().getInvMass();
-    const float ratio = spring * UsualStep * UsualStep * lightness;
-    if (ratio <= 0)
+public:
+    Rope(btRigidBody& a, btRigidBody& b, const LinkSettings& settings)
+        : btTypedConstraint(CONTACT_CONSTRAINT_TYPE, a, b), _settings(settings)
     {
-        return;
     }
-    const float softness = std::min(Stiffness / ratio, MostSoftness);
-    for (int axis = 0; axis < 3; ++axis)
+
+    void getInfo1(btConstraintInfo1* info) override
     {
-        constraint.setParam(BT_CONSTRAINT_STOP_CFM, softness, axis);
-        constraint.setParam(BT_CONSTRAINT_STOP_ERP, softness * ratio, axis);
+        info->m_numConstraintRows = Way().fuzzyZero() ? 0 : 1;
+        info->nub = 0;
     }
+
+    void getInfo2(btConstraintInfo2* info) override
+    {
+        const btVector3 direction = Way().normalized();
+        const btVector3 turnA = ArmA().cross(direction);
+        const btVector3 turnB = ArmB().cross(direction);
+        for (int axis = 0; axis < 3; ++axis)
+        {
+            info->m_J1linearAxis[axis] = direction[axis];
+            info->m_J1angularAxis[axis] = turnA[axis];
+            info->m_J2linearAxis[axis] = -direction[axis];
+            info->m_J2angularAxis[axis] = -turnB[axis];
+        }
+        // The spring is the ratio of the share of the error that is mended to the softness. More softness than this would
+        // keep the solver from settling.
+        constexpr float MostSoftness = 0.5f;
+        const float ratio = _settings.Spring * (m_rbA.getInvMass() + m_rbB.getInvMass()) / (info->fps * info->fps);
+        const float softness = ratio > 0 ? std::min(Stiffness / ratio, MostSoftness) : 0;
+        // A slack rope lets its ends part as far as it is long.
+        const float stretch = Way().length() - _settings.MaxOffset.x;
+        info->m_constraintError[0] = stretch * info->fps * (stretch > 0 ? softness * ratio : 1);
+        info->cfm[0] = softness;
+        info->m_lowerLimit[0] = 0;
+        info->m_upperLimit[0] = SIMD_INFINITY;
+    }
+
+    void setParam(int, btScalar, int) override {}
+    btScalar getParam(int, int) const override { return 0; }
+
+private:
+    btVector3 ArmA() const { return m_rbA.getCenterOfMassTransform().getBasis() * ToBullet(_settings.AnchorA); }
+    btVector3 ArmB() const { return m_rbB.getCenterOfMassTransform().getBasis() * ToBullet(_settings.AnchorB); }
+    btVector3 Way() const { return m_rbB.getCenterOfMassPosition() + ArmB() - m_rbA.getCenterOfMassPosition() - ArmA(); }
+
+    LinkSettings _settings;
+};
+
+btTypedConstraint* MakeConstraint(btRigidBody& a, btRigidBody& b, const LinkSettings& settings)
+{
+    if (settings.Spring > 0)
+    {
+        return new Rope(a, b, settings);
+    }
+    auto* const box = new btGeneric6DofConstraint{a, b, ToBullet(Pose{settings.AnchorA}), ToBullet(Pose{settings.AnchorB}), true};
+    for (int axis = 0; axis < 6; ++axis)
+    {
+        box->setParam(BT_CONSTRAINT_STOP_ERP, Stiffness, axis);
+    }
+    const float turn = settings.LocksRotation ? 0 : 1; // lower above upper: free
+    box->setAngularLowerLimit({turn, turn, turn});
+    box->setAngularUpperLimit({-turn, -turn, -turn});
+    return box;
 }
 
 void Free(btTypedConstraint* constraint)
@@ -81,27 +130,20 @@ void PhysicsWorld::Configure(LinkId id, const LinkSettings& settings)
     LinkSettings limitsOnly = settings;
     limitsOnly.MinOffset = link.Settings.MinOffset;
     limitsOnly.MaxOffset = link.Settings.MaxOffset;
-    if (!link.Constraint || limitsOnly != link.Settings)
+    if (!link.Constraint || settings.Spring > 0 || limitsOnly != link.Settings)
     {
         Dissolve(link, *_state);
         btRigidBody& a = *_state->Bodies.Get(settings.A).Object;
         btRigidBody& b = *_state->Bodies.Get(settings.B).Object;
-        link.Constraint = {
-            new btGeneric6DofConstraint{a, b, ToBullet(Pose{settings.AnchorA}), ToBullet(Pose{settings.AnchorB}), true},
-            &Free};
-        for (int axis = 0; axis < 6; ++axis)
-        {
-            ConstraintOf(link).setParam(BT_CONSTRAINT_STOP_ERP, Stiffness, axis);
-        }
-        Soften(ConstraintOf(link), settings.Spring);
-        const float turn = settings.LocksRotation ? 0 : 1; // lower above upper: free
-        ConstraintOf(link).setAngularLowerLimit({turn, turn, turn});
-        ConstraintOf(link).setAngularUpperLimit({-turn, -turn, -turn});
+        link.Constraint = {MakeConstraint(a, b, settings), &Free};
         _state->Steps->Library().addConstraint(link.Constraint.get(), !settings.DoBodiesTouch);
         ForgetContactsOfBoth(*link.Constraint, *_state->Steps);
     }
+    if (!(settings.Spring > 0))
+    {
     ConstraintOf(link).setLinearLowerLimit(ToBullet(settings.MinOffset));
     ConstraintOf(link).setLinearUpperLimit(ToBullet(settings.MaxOffset));
+}
     link.Settings = settings;
     link.Constraint->getRigidBodyA().activate(true);
     link.Constraint->getRigidBodyB().activate(true);

@@ -73,7 +73,7 @@ TEST(MultiplyRewardsByAd, OnlyAWatchedAdPaysBothRewardsOnceMore)
     EXPECT_EQ(gold, INT_MAX);
 }
 
-TEST(PhysicsChain, CarriesAWeightAndGivesWayByItsSpring)
+TEST(PhysicsChain, LetsAWeightSwingDownAndGivesWayByItsSpring)
 {
     // Three joints of length 1, with masses of 3, 2.5 and 2 hanging on them.
     const struct { int Spring; float Length; } cases[] = {{0, 3}, {3000, 3.025f}, {100, 3.74f}};
@@ -82,13 +82,15 @@ TEST(PhysicsChain, CarriesAWeightAndGivesWayByItsSpring)
         SCOPED_TRACE(c.Spring);
         KitTest game{{.Assets = fmt::format(R"({{ "key": "Hanging", "scene": [
             {{ "name": "Hook", "Body": {{ "isKinematic": true }} }},
-            {{ "name": "Weight", "position": [0, -3, 0], "Body": {{ "mass": 2, "drag": 2 }}, "SphereCollider": {{}} }},
+            {{ "name": "Weight", "position": [3, 0, 0], "Body": {{ "mass": 2, "drag": 2 }}, "SphereCollider": {{}} }},
             {{ "name": "Chain", "base": "Shared/Chain",
                "PhysicsChainConnection": {{ "endBodyA": "Hook", "endBodyB": "Weight", "sampleSize": 2, "jointSpring": {} }} }} ] }})", c.Spring)}};
         game.Finish(LoadScene("Hanging").Run({}));
-        game.Advance(5);
+        game.Advance(10);
         const Node& chain = *FindNode("Chain");
         EXPECT_NEAR(FindNode("Weight")->Position().y, -c.Length, 0.02f);
+
+        EXPECT_NEAR(FindNode("Weight")->Position().x, 0, 0.05f);
 
         float shownLength = 0;
         for (const auto* joint : chain.GetAllBelow<PhysicsChainJointVisuals>(Search::Active))

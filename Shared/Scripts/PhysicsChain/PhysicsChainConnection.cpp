@@ -91,7 +91,8 @@ void PhysicsChainConnection::Join(Body& segment, Body& other, float reach)
 {
     Link& link = segment.GetNode().Add<Link>();
     link.SetReach(Vector3(reach));
-    link.SetSpring(_jointSpring);
+    // A chain without a spring does not give way.
+    link.SetSpring(_jointSpring > 0 ? _jointSpring : 1e9f);
     link.SetLockingRotation(false);
     link.SetOther(&other);
 }
