@@ -2,6 +2,7 @@
 
 #include "Engine/Fields/Fields.h"
 #include "Games/ExampleGame/Scripts/ExampleGameController.h"
+#include "Shared/Scripts/UniversalMeta/UniversalMetaInstaller.h"
 
 namespace Corvalenta::ExampleGame
 {
@@ -15,6 +16,7 @@ const Application::GameId& ExampleGameContext::GetGameId() const
 
 void ExampleGameContext::InstallContextBindings(Container& container)
 {
+    container.Install<Shared::UniversalMetaInstaller>();
     container.Bind<ExampleGameController, Application::IGameController>();
 }
 }

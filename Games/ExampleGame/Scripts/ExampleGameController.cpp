@@ -8,6 +8,7 @@
 #include "Engine/Engine.h"
 #include "Engine/Tasks/Flows.h"
 #include "Games/ExampleGame/Scripts/SaveState/ExampleGameSaveState.h"
+#include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
 
 namespace Corvalenta::ExampleGame
 {
@@ -23,27 +24,34 @@ constexpr float ChestOpeningDelay = 0.5f;
 
 ExampleGameController::ExampleGameController(IUIController& ui, IChestRewardsController& chestRewards,
                                              ILoadingScreenController& loadingScreen, ISaveStateController& saveState,
-                                             GameId gameId)
+                                             Shared::IUniversalMetaController& universalMeta, GameId gameId)
     : _ui(ui),
       _chestRewards(chestRewards),
       _loadingScreen(loadingScreen),
       _saveState(saveState),
+      _universalMeta(universalMeta),
       _gameId(std::move(gameId))
 {
 }
 
 Task<GameId> ExampleGameController::Run(CancellationToken ct)
 {
+    return _universalMeta.RunUntilNextGame([this](CancellationToken run) { return LoadAndPlay(std::move(run)); }, std::move(ct));
+}
+
+Task<> ExampleGameController::LoadAndPlay(CancellationToken ct)
+{
     const Scene scene = co_await LoadScene(ExampleGameScene);
-    co_return co_await WithCleanup([this](CancellationToken run) { return Play(std::move(run)); },
+    co_await WithCleanup([this](CancellationToken run) { return Play(std::move(run)); },
                                    [&scene](CancellationToken) { return scene.Unload(); });
 }
 
-Task<GameId> ExampleGameController::Play(CancellationToken ct)
+Task<> ExampleGameController::Play(CancellationToken ct)
 {
     // Commands change only records that somebody has asked for.
     const auto& record = _saveState.GetCurrentState<ExampleGameSaveState>(_gameId);
     _saveState.ModifyState(IncreaseStartupCountCommand{});
+    co_await _universalMeta.OpenUniversalMetaUI(ct);
     _ui.ShowUI(std::make_shared<ExampleUIHandle>(record.StartupCount, _frameCount, *this), ct).Forget();
     co_await _loadingScreen.HideLoadingScreen(ct);
 
@@ -53,7 +61,6 @@ Task<GameId> ExampleGameController::Play(CancellationToken ct)
         auto steps = _chestRewards.IncreaseChestProgression(_gameId, ChestProgress);
         co_await _chestRewards.ShowChestRewardProgress(std::move(steps), ChestOpeningDelay, "example", ct);
     }
-    co_return _gameId;
 }
 
 void ExampleGameController::Tick()

@@ -14,6 +14,11 @@ class ISaveStateController;
 class IUIController;
 }
 
+namespace Corvalenta::Shared
+{
+class IUniversalMetaController;
+}
+
 namespace Corvalenta::ExampleGame
 {
 // The smallest complete game: a scene, a record, a screen, and progress for the chests that all games share.
@@ -25,19 +30,21 @@ class ExampleGameController final : public Service,
 public:
     ExampleGameController(Application::IUIController& ui, Application::IChestRewardsController& chestRewards,
                           Application::ILoadingScreenController& loadingScreen,
-                          Application::ISaveStateController& saveState, Application::GameId gameId);
+                          Application::ISaveStateController& saveState, Shared::IUniversalMetaController& universalMeta, Application::GameId gameId);
 
     Task<Application::GameId> Run(CancellationToken ct) override;
     void Tick() override;
     void OnLog() override;
 
 private:
-    Task<Application::GameId> Play(CancellationToken ct);
+    Task<> LoadAndPlay(CancellationToken ct);
+    Task<> Play(CancellationToken ct);
 
     Application::IUIController& _ui;
     Application::IChestRewardsController& _chestRewards;
     Application::ILoadingScreenController& _loadingScreen;
     Application::ISaveStateController& _saveState;
+    Shared::IUniversalMetaController& _universalMeta;
     Application::GameId _gameId;
 
     Property<int> _frameCount;
