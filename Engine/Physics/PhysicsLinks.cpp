@@ -47,8 +47,8 @@ public:
             info->m_J2linearAxis[axis] = -direction[axis];
             info->m_J2angularAxis[axis] = -turnB[axis];
         }
-        // The spring is the ratio of the share of the error that is mended to the softness. More softness than this would
-        // keep the solver from settling.
+        // The spring is the ratio of the share of the error that is mended to the softness. More softness than this
+        // would keep the solver from settling.
         constexpr float MostSoftness = 0.5f;
         const float ratio = _settings.Spring * (m_rbA.getInvMass() + m_rbB.getInvMass()) / (info->fps * info->fps);
         const float softness = ratio > 0 ? std::min(Stiffness / ratio, MostSoftness) : 0;
@@ -66,7 +66,10 @@ public:
 private:
     btVector3 ArmA() const { return m_rbA.getCenterOfMassTransform().getBasis() * ToBullet(_settings.AnchorA); }
     btVector3 ArmB() const { return m_rbB.getCenterOfMassTransform().getBasis() * ToBullet(_settings.AnchorB); }
-    btVector3 Way() const { return m_rbB.getCenterOfMassPosition() + ArmB() - m_rbA.getCenterOfMassPosition() - ArmA(); }
+    btVector3 Way() const
+    {
+        return m_rbB.getCenterOfMassPosition() + ArmB() - m_rbA.getCenterOfMassPosition() - ArmA();
+    }
 
     LinkSettings _settings;
 };
@@ -77,7 +80,8 @@ btTypedConstraint* MakeConstraint(btRigidBody& a, btRigidBody& b, const LinkSett
     {
         return new Rope(a, b, settings);
     }
-    auto* const box = new btGeneric6DofConstraint{a, b, ToBullet(Pose{settings.AnchorA}), ToBullet(Pose{settings.AnchorB}), true};
+    auto* const box =
+        new btGeneric6DofConstraint{a, b, ToBullet(Pose{settings.AnchorA}), ToBullet(Pose{settings.AnchorB}), true};
     for (int axis = 0; axis < 6; ++axis)
     {
         box->setParam(BT_CONSTRAINT_STOP_ERP, Stiffness, axis);
@@ -141,9 +145,9 @@ void PhysicsWorld::Configure(LinkId id, const LinkSettings& settings)
     }
     if (!(settings.Spring > 0))
     {
-    ConstraintOf(link).setLinearLowerLimit(ToBullet(settings.MinOffset));
-    ConstraintOf(link).setLinearUpperLimit(ToBullet(settings.MaxOffset));
-}
+        ConstraintOf(link).setLinearLowerLimit(ToBullet(settings.MinOffset));
+        ConstraintOf(link).setLinearUpperLimit(ToBullet(settings.MaxOffset));
+    }
     link.Settings = settings;
     link.Constraint->getRigidBodyA().activate(true);
     link.Constraint->getRigidBodyB().activate(true);

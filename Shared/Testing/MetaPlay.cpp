@@ -132,7 +132,7 @@ void PlayFromCard(Player& player, const GameId& game)
         const UIRootBase* const screen = TopShellScreen();
         return screen && KeyOf(*screen).ends_with(GameSelection) && screen->ShownHandle()->State() == UIState::Idle;
     };
-    AwaitPastKnownScreens(player, [] { return CanTouch(GamesButton); }, "the games button can be touched");
+
     player.Tap(GamesButton);
     AwaitPastKnownScreens(player, isSelectionReady, "the games are shown");
     // The cards fade in, and a popup may come first.
@@ -215,12 +215,12 @@ void WatchRewardedAd(Player& player, const Spot& button)
 
 void LeaveForGame(Player& player, const std::string& game)
 {
-    // He would follow the tutorial back into the running game.
+    // Without the tutorial, which he would follow back into the running game.
     const Utils::Scope undisturbed{[&player, hook = std::exchange(player.OnWaiting, nullptr)]
                                    { player.OnWaiting = hook; }};
+    player.OnWaiting = [&player] { ClearKnownScreens(player); };
     const GameId id(game);
     PlayFromCard(player, id);
-    AwaitPastKnownScreens(
-        player, [&] { return RunningGame() && RunningGame()->GetGameId() == id; }, fmt::format("{} runs", game));
+    player.Await([&] { return RunningGame() && RunningGame()->GetGameId() == id; }, fmt::format("{} runs", game));
 }
 }

@@ -42,7 +42,9 @@ protected:
 
     void Note(const Event<Vector2>& event, std::string name)
     {
-        event.Subscribe(Game.Lifetime(), [this, name](Vector2 value) { Heard.push_back(fmt::format("{} {:.2f} {:.2f}", name, std::abs(value.x), std::abs(value.y))); });
+        event.Subscribe(
+            Game.Lifetime(), [this, name](Vector2 value)
+            { Heard.push_back(fmt::format("{} {:.2f} {:.2f}", name, std::abs(value.x), std::abs(value.y))); });
     }
 
     void Do(InputEvent event)

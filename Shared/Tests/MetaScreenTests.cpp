@@ -5,8 +5,8 @@
 #include "Application/Scripts/TweenedIcons/TweenedIconsController.h"
 #include "Application/Scripts/TweenedIcons/TweenedIconsUI.h"
 #include "Application/Testing/ScreenTest.h"
-#include "Engine/Content/Loading.h"
 #include "Engine/Content/Assets.h"
+#include "Engine/Content/Loading.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
@@ -23,22 +23,45 @@ using namespace Application;
 namespace
 {
 // The screen by itself, without the bottom bar above it.
-class MetaScreenTest : public testing::Test, public UniversalMetaUIHandle::ICallbacks, public UniversalMetaPassDisplay::ICallbacks, public IGameInfoProvider
+class MetaScreenTest : public testing::Test,
+                       public UniversalMetaUIHandle::ICallbacks,
+                       public UniversalMetaPassDisplay::ICallbacks,
+                       public IGameInfoProvider
 {
 protected:
     void Open()
     {
         const ReadOnlyProperty<bool> no(false), yes(true);
         const ReadOnlyProperty<int> none(0);
-        Screens.Show<UniversalMetaUIHandle>(
-            UniversalMetaUIInputs{.IsGameSelectionAvailable = true, .MissionState = _mission, .CurrentBoostPassStep = BoostStep, .CurrentBoostPassPoints = none,
-                .CurrentMissionRoadStep = _step, .ClaimableMissionRoadRewardsCount = none, .IsMissionRoadHighlightRequired = no, .IsBoostPassHighlightRequired = no,
-                .IsGameSelectionHighlightRequired = no, .BoostTokenAmount = ReadOnlyProperty<int>(12), .PremiumCurrencyAmount = ReadOnlyProperty<int>(3400), .IsInFocusMode = IsInFocusMode,
-                .IsGameSelectionNotificationRequired = HasNewGames, .IsShopNotificationRequired = HasFreeReward, .IsGameSelectionButtonLocked = IsLocked, .IsLeaderboardButtonLocked = no,
-                .IsFirstPurchaseBundleButtonShown = yes, .IsNoAdsPurchaseButtonShown = yes, .IsCustomizationNotificationRequired = HasNewLooks,
-                .Highlights = *Highlights, .GameInfos = *this, .TweenedIcons = *Icons, .PremiumCurrencyTargetKey = _other, .PremiumCurrencySourceKey = Source,
-                .BoostTokensTargetKey = _other, .BoostTokensSourceKey = Source, .MissionRoadPointsTargetKey = _other, .BoostPassPointsTargetKey = Pass},
-            *this);
+        Screens.Show<UniversalMetaUIHandle>(UniversalMetaUIInputs{.IsGameSelectionAvailable = true,
+                                                                  .MissionState = _mission,
+                                                                  .CurrentBoostPassStep = BoostStep,
+                                                                  .CurrentBoostPassPoints = none,
+                                                                  .CurrentMissionRoadStep = _step,
+                                                                  .ClaimableMissionRoadRewardsCount = none,
+                                                                  .IsMissionRoadHighlightRequired = no,
+                                                                  .IsBoostPassHighlightRequired = no,
+                                                                  .IsGameSelectionHighlightRequired = no,
+                                                                  .BoostTokenAmount = ReadOnlyProperty<int>(12),
+                                                                  .PremiumCurrencyAmount = ReadOnlyProperty<int>(3400),
+                                                                  .IsInFocusMode = IsInFocusMode,
+                                                                  .IsGameSelectionNotificationRequired = HasNewGames,
+                                                                  .IsShopNotificationRequired = HasFreeReward,
+                                                                  .IsGameSelectionButtonLocked = IsLocked,
+                                                                  .IsLeaderboardButtonLocked = no,
+                                                                  .IsFirstPurchaseBundleButtonShown = yes,
+                                                                  .IsNoAdsPurchaseButtonShown = yes,
+                                                                  .IsCustomizationNotificationRequired = HasNewLooks,
+                                                                  .Highlights = *Highlights,
+                                                                  .GameInfos = *this,
+                                                                  .TweenedIcons = *Icons,
+                                                                  .PremiumCurrencyTargetKey = _other,
+                                                                  .PremiumCurrencySourceKey = Source,
+                                                                  .BoostTokensTargetKey = _other,
+                                                                  .BoostTokensSourceKey = Source,
+                                                                  .MissionRoadPointsTargetKey = _other,
+                                                                  .BoostPassPointsTargetKey = Pass},
+                                            *this);
     }
 
     void OnGameSelectionButton() override { Heard.emplace_back("games"); }
@@ -84,7 +107,8 @@ TEST_F(MetaScreenTest, KeepsToItsPlacesAndLeavesAPhonesScreenInFocusMode)
 {
     Open();
     const Rect column{{1080 - 48 - 150, 1920 - 760}, {151, 561}};
-    for (const char* const button : {"_gameSelectionButton", "_firstPurchaseBundleButton", "_noAdsPurchaseBundleButton"})
+    for (const char* const button :
+         {"_gameSelectionButton", "_firstPurchaseBundleButton", "_noAdsPurchaseBundleButton"})
     {
         EXPECT_TRUE(column.Contains(PlaceOf(button).Min) && column.Contains(PlaceOf(button).Max())) << button;
         Screens.Tap(fmt::format("UniversalMetaUI/{}", button));
@@ -106,8 +130,14 @@ TEST_F(MetaScreenTest, KeepsToItsPlacesAndLeavesAPhonesScreenInFocusMode)
 TEST_F(MetaScreenTest, ALockHidesOnlyTheDotForNewGames)
 {
     Open();
-    const struct { bool NewGames, Locked, Shop, Looks, Dot; } cases[] = {
-        {true, false, false, false, true}, {true, true, false, false, false}, {false, true, true, false, true}, {false, true, false, true, true}, {false, false, false, false, false}};
+    const struct
+    {
+        bool NewGames, Locked, Shop, Looks, Dot;
+    } cases[] = {{true, false, false, false, true},
+                 {true, true, false, false, false},
+                 {false, true, true, false, true},
+                 {false, true, false, true, true},
+                 {false, false, false, false, false}};
     for (const auto& c : cases)
     {
         HasNewGames.Set(c.NewGames);
@@ -138,7 +168,8 @@ TEST_F(MetaScreenTest, TheBoostPassCounterWaitsForItsIcons)
     InstantiateAsync<Node>("Shared/UniversalMeta/BoostPassCounter", &canvas).Run({}).Forget();
     Screens.Advance(0.1);
     const ReadOnlyProperty<bool> no(false);
-    canvas.GetBelow<UniversalMetaBoostPassDisplay>(Search::All)->Setup(BoostStep, points, {ReadOnlyProperty<int>(0), no, no, *Highlights, *Icons, Pass, *this});
+    canvas.GetBelow<UniversalMetaBoostPassDisplay>(Search::All)
+        ->Setup(BoostStep, points, {ReadOnlyProperty<int>(0), no, no, *Highlights, *Icons, Pass, *this});
     ScreenCenterTweenedIconsSource center;
     const Utils::Scope source = Icons->RegisterSource(Source, center);
 

@@ -1,21 +1,21 @@
 #include "Application/Scripts/Ads/IAdsController.h"
 #include "Application/Scripts/AppRatingFlow/IAppRatingFlowController.h"
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
-#include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
-#include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/Cheats/ICheatsController.h"
+#include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
 #include "Application/Scripts/GameSelection/GameSelectionSaveState.h"
+#include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/MissionRoad/IMissionRoadController.h"
+#include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
 #include "Application/Scripts/MissionSystem/IMissionConfig.h"
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
-#include "Shared/Scripts/UniversalMeta/Cheats/UniversalMetaCheatsPageUI.h"
-#include "Application/Scripts/MissionRoad/IMissionRoadController.h"
-#include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Engine/Tasks/Completion.h"
 #include "Engine/Tasks/Waits.h"
+#include "Shared/Scripts/UniversalMeta/Cheats/UniversalMetaCheatsPageUI.h"
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
 #include "Shared/Scripts/UniversalMeta/MetaScreenFlows.h"
 #include "Shared/Scripts/UniversalMeta/MetaScreenState.h"
@@ -35,7 +35,12 @@ namespace
 constexpr const char* GamesButton = "UniversalMetaUI/_gameSelectionButton";
 
 // The features around the meta layer. They write down what is asked of them, and their views stay until `Close`.
-class Features final : public Service, public IGameSelectionController, public IUniversalBottomMetaBarController, public IDailyLoginRewardsController, public IAppRatingFlowController, public IMissionSystemController
+class Features final : public Service,
+                       public IGameSelectionController,
+                       public IUniversalBottomMetaBarController,
+                       public IDailyLoginRewardsController,
+                       public IAppRatingFlowController,
+                       public IMissionSystemController
 {
 public:
     std::vector<std::string> Asked;
@@ -57,7 +62,10 @@ public:
     Task<> ShowGameSelection(CancellationToken ct) override { return Show("games", ct); }
     Task<> ShowShop(Utils::BreadCrumb source, CancellationToken ct) override { return Show(source.ToString(), ct); }
     Task<> ShowStarRoad(CancellationToken ct) override { return Show("road", ct); }
-    Task<> TryShowDailyRewardFlow(CancellationToken ct) override { return HasDailyReward ? Show("daily", ct) : Task<>{}; }
+    Task<> TryShowDailyRewardFlow(CancellationToken ct) override
+    {
+        return HasDailyReward ? Show("daily", ct) : Task<>{};
+    }
     Task<> TryShowAppRatingFlow(CancellationToken ct) override
     {
         Asked.emplace_back("rating");
@@ -67,7 +75,10 @@ public:
     {
         return ApplicationServices().Resolve<IMissionSystemController>().CurrentMission();
     }
-    Task<> ClaimRewardAndRollNewMission(Utils::BreadCrumb source, CancellationToken ct) override { return Show(source.ToString(), ct); }
+    Task<> ClaimRewardAndRollNewMission(Utils::BreadCrumb source, CancellationToken ct) override
+    {
+        return Show(source.ToString(), ct);
+    }
 
     // Of no interest here.
     bool HasClaimeableReward() const override { return false; }
@@ -77,7 +88,11 @@ public:
     void FlushMissionState() override {}
     Task<> ShowClaimingTutorial(CancellationToken) override { return {}; }
     Task<> Setup(CancellationToken ct) override { return {}; }
-    Task<std::optional<GameId>> ShowGameSelectionUI(GameId, Utils::BreadCrumb, std::function<void()>, bool, std::optional<std::string>, CancellationToken) override { return {}; }
+    Task<std::optional<GameId>> ShowGameSelectionUI(GameId, Utils::BreadCrumb, std::function<void()>, bool,
+                                                    std::optional<std::string>, CancellationToken) override
+    {
+        return {};
+    }
     Task<> TryShowGameCrossPromotionUI(GameId, CancellationToken) override { return {}; }
     void UpdateGameSelectionLockedState() override {}
     void LockInCurrentPromotedGamePath() override {}
@@ -108,7 +123,8 @@ class MetaTest : public KitTest
 public:
     explicit MetaTest(ShellOptions options = {}) : KitTest(std::move(options))
     {
-        Game->Bind<Features, IGameSelectionController, IUniversalBottomMetaBarController, IDailyLoginRewardsController, IAppRatingFlowController, IMissionSystemController>();
+        Game->Bind<Features, IGameSelectionController, IUniversalBottomMetaBarController, IDailyLoginRewardsController,
+                   IAppRatingFlowController, IMissionSystemController>();
         Build<UniversalMetaInstaller>();
     }
 
@@ -117,7 +133,10 @@ public:
     void OpenScreen() { Finish(Meta().OpenUniversalMetaUI(IsInFocusMode, Screen.Token())); }
     void Request(const char* game) const { Around().NextGameRequested().Raise(GameId(game)); }
     UIBlockType Block() const { return Get<IUIBlockerController>().CurrentBlockType(); }
-    int Highlights(const std::string& moment) const { return CountLogged("s_um_highlight_game_selection_" + moment + R"( {"game_id":"examplegame"})"); }
+    int Highlights(const std::string& moment) const
+    {
+        return CountLogged("s_um_highlight_game_selection_" + moment + R"( {"game_id":"examplegame"})");
+    }
 
     Property<bool> IsInFocusMode{false};
     CancellationSource Screen;
@@ -158,7 +177,11 @@ TEST(UniversalMetaRun, ALoopThatEndsReturnsItsOwnGameUnlessAnotherWasChosen)
 {
     bool isRunning = false;
     MetaTest test;
-    const auto run = [&](double seconds) { return test.Meta().RunUntilNextGame([&, seconds](CancellationToken ct) { return Play(seconds, isRunning, ct); }, {}); };
+    const auto run = [&](double seconds)
+    {
+        return test.Meta().RunUntilNextGame([&, seconds](CancellationToken ct) { return Play(seconds, isRunning, ct); },
+                                            {});
+    };
     EXPECT_EQ(test.Finish(run(0), 0), GameId("ExampleGame"));
     EXPECT_THROW(test.Finish(test.Meta().RunUntilNextGame(Fail, {})), std::runtime_error);
 
@@ -240,12 +263,34 @@ TEST(UniversalMetaTutorial, LeadsToTheGamesButtonAndWaitsForTheReturn)
 
 TEST(UniversalMetaTutorial, NeverWaitsForAButtonThatCannotBePressed)
 {
-    const struct { const char* Name; bool IsBegun; void (*Before)(MetaTest&); void (*Meanwhile)(MetaTest&); } cases[] = {
+    const struct
+    {
+        const char* Name;
+        bool IsBegun;
+        void (*Before)(MetaTest&);
+        void (*Meanwhile)(MetaTest&);
+    } cases[] = {
         {"no screen", false, [](MetaTest&) {}, nullptr},
-        {"locked in a promoted game", false, [](MetaTest& test) { test.OpenScreen(); test.Around().IsPromoted = true; test.Around().IsLocked.Set(true); }, nullptr},
-        {"a screen without the button", false, [](MetaTest& test) { test.Around().IsAvailable = false; test.OpenScreen(); test.Around().IsAvailable = true; }, nullptr},
-        {"the screen closes", true, [](MetaTest& test) { test.OpenScreen(); }, [](MetaTest& test) { test.Screen.Cancel(); }},
-        {"focus mode begins", true, [](MetaTest& test) { test.OpenScreen(); }, [](MetaTest& test) { test.IsInFocusMode.Set(true); }},
+        {"locked in a promoted game", false,
+         [](MetaTest& test)
+         {
+             test.OpenScreen();
+             test.Around().IsPromoted = true;
+             test.Around().IsLocked.Set(true);
+         },
+         nullptr},
+        {"a screen without the button", false,
+         [](MetaTest& test)
+         {
+             test.Around().IsAvailable = false;
+             test.OpenScreen();
+             test.Around().IsAvailable = true;
+         },
+         nullptr},
+        {"the screen closes", true, [](MetaTest& test) { test.OpenScreen(); },
+         [](MetaTest& test) { test.Screen.Cancel(); }},
+        {"focus mode begins", true, [](MetaTest& test) { test.OpenScreen(); },
+         [](MetaTest& test) { test.IsInFocusMode.Set(true); }},
     };
     for (const auto& c : cases)
     {
@@ -282,12 +327,14 @@ TEST(UniversalMetaButtons, OpenTheirViewsButNotInFocusMode)
     test.Around().Close.Raise();
     flows.OnBackButton();
     test.Around().Close.Raise();
-    EXPECT_THAT(std::exchange(test.Around().Asked, {}), ElementsAre("road", "um_ui.bt_button", "um_ui.pc_button", "games"));
+    EXPECT_THAT(std::exchange(test.Around().Asked, {}),
+                ElementsAre("road", "um_ui.bt_button", "um_ui.pc_button", "games"));
 
     test.IsInFocusMode.Set(true);
     flows.OnBackButton();
     EXPECT_THAT(test.Around().Asked, IsEmpty());
-    for (const char* const button : {"_gameSelectionButton", "_settingsButton", "_boostTokensButton", "_premiumCurrencyButton"})
+    for (const char* const button :
+         {"_gameSelectionButton", "_settingsButton", "_boostTokensButton", "_premiumCurrencyButton"})
     {
         EXPECT_EQ(Spot(std::string("UniversalMetaUI/") + button).Look().Obstacle, "is not interactable") << button;
     }
@@ -308,7 +355,8 @@ TEST(UniversalMetaButtons, ASecondPressDoesNotClaimAMissionAgain)
     EXPECT_FALSE(test.IsShown("UniversalMetaUI/_missionSystemDisplay"));
 
     const IMissionState& mission = *test.Around().CurrentMission().Get();
-    test.Get<IMissionSystemController>().AdvanceGlobalMission(mission.Config().Type(), MissionProgress{TimeSpan::FromSeconds(1000)}, false);
+    test.Get<IMissionSystemController>().AdvanceGlobalMission(mission.Config().Type(),
+                                                              MissionProgress{TimeSpan::FromSeconds(1000)}, false);
     ASSERT_TRUE(mission.IsComplete());
     EXPECT_FALSE(test.IsShown("UniversalMetaUI/_missionSystemDisplay"));
 
@@ -382,7 +430,9 @@ TEST(UniversalMetaServices, TokensAreSpentAlthoughNoCounterIsThereForThem)
 
 TEST(UniversalMetaCheats, TheWindowStaysForThisGameAndComesBackOnlyIfItWasNotSwitchedOff)
 {
-    MetaTest test{{.SavedState = R"("GameSelectionSaveState": { "LastGameCrossPromotionTime": "2025-01-01T00:00:00Z" })", .Engine = {.HasDeveloperTools = true}}};
+    MetaTest test{
+        {.SavedState = R"("GameSelectionSaveState": { "LastGameCrossPromotionTime": "2025-01-01T00:00:00Z" })",
+         .Engine = {.HasDeveloperTools = true}}};
     const auto beginAnotherGame = [&]
     {
         test.Game = Container::Create(&ApplicationServices());

@@ -1,6 +1,6 @@
+#include "Application/Scripts/Avatars/IAvatarBehaviour.h"
 #include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
 #include "Application/Scripts/CharacterVisuals/PlayerCharacterVisuals.h"
-#include "Application/Scripts/Avatars/IAvatarBehaviour.h"
 #include "Engine/Animation/Animator.h"
 #include "Engine/Cameras/VirtualCamera.h"
 #include "Engine/Content/Clone.h"
@@ -50,7 +50,8 @@ TEST(Walker, GoesRoundTheWallHopsUpSitsAndLiesDown)
     auto& character = yard.Kit<IPlayerCharacterController>();
     yard.SavePicture("YardStart");
 
-    EXPECT_FALSE(yard.FindWayTo(*FindNode("Gate"), {.Until = [] { return YardTest::Place().x * YardTest::Place().x > 2; }, .LetsGo = false}));
+    EXPECT_FALSE(yard.FindWayTo(
+        *FindNode("Gate"), {.Until = [] { return YardTest::Place().x * YardTest::Place().x > 2; }, .LetsGo = false}));
     yard.SavePicture("YardWalking");
     EXPECT_TRUE(yard.FindWayTo(*FindNode("Gate"), {.Limit = 3}));
     yard.WalkTo(*FindNode("Ledge"), 0.5f, 3);
@@ -83,7 +84,8 @@ TEST(Walker, GoesRoundTheWallHopsUpSitsAndLiesDown)
 
 TEST(Walker, WalksOnInTheLookThatHeChoseInTheWardrobe)
 {
-    YardTest yard{{.SavedState = R"("AvatarsSaveState": { "UnlockedAvatars": ["default", "panda"], "Current": "default" })"}};
+    YardTest yard{
+        {.SavedState = R"("AvatarsSaveState": { "UnlockedAvatars": ["default", "panda"], "Current": "default" })"}};
     const auto& visuals = *FindNode("Character")->Get<PlayerCharacterVisuals>();
     const Ref<IAvatarBehaviour> before = visuals.Avatar();
     ASSERT_TRUE(before);
@@ -172,7 +174,8 @@ TEST(Walker, OnlyTurnsInBuilderModeWhereTheWorldCanBeTapped)
     EXPECT_NEAR(yard.Place().x, 0, 0.01f);
     EXPECT_NEAR(FindNode("Character")->Forward().x, -1, 0.01f);
 
-    const Subscription listening = yard.Kit<IJoystickController>().Tap().Subscribe([&](Vector2 pixel) { tapped = pixel; });
+    const Subscription listening =
+        yard.Kit<IJoystickController>().Tap().Subscribe([&](Vector2 pixel) { tapped = pixel; });
     yard.TapWorld(*FindNode("Wall"));
     EXPECT_NEAR(tapped.y, Camera::Main()->WorldToScreen(FindNode("Wall")->Position()).y, 1);
 }
@@ -235,7 +238,11 @@ TEST(Waypoints, TheNeedlePointsToTheOldestAndShrinksAwayNearIt)
     const Node& needle = *FindNode("_compassNeedle");
     EXPECT_NEAR(Yaw(needle.Forward()), 0, 1);
 
-    const struct { float Z; float Scale; } stops[] = {{5.25f, 1}, {6, 0}, {5.25f, 0}, {4.8f, 1}};
+    const struct
+    {
+        float Z;
+        float Scale;
+    } stops[] = {{5.25f, 1}, {6, 0}, {5.25f, 0}, {4.8f, 1}};
     for (const auto& stop : stops)
     {
         FindNode("Character")->Get<Body>()->Teleport({0, 0, stop.Z});
@@ -265,7 +272,8 @@ TEST(Waypoints, MarkersShowAtTheEdgeOnlyWhatIsOutOfSight)
     yard.Kit<YardController>().AddWaypoint({-30, 0, -40});
     yard.Advance(1.5);
     const auto opacity = [](int marker) { return Marker(marker).Get<UIGroup>()->Opacity(); };
-    const auto heading = [](int marker) { return Marker(marker).GetNode().FindBelow("_rotatingTransform")->LocalRotation() * Axis::Up; };
+    const auto heading = [](int marker)
+    { return Marker(marker).GetNode().FindBelow("_rotatingTransform")->LocalRotation() * Axis::Up; };
 
     EXPECT_NEAR(opacity(0), 0, 0.01f);
     EXPECT_NEAR(opacity(1), 1, 0.01f);

@@ -4,12 +4,12 @@
 #include "Engine/Physics/Body.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Canvas.h"
-#include "Shared/Testing/MetaPlay.h"
 #include "Shared/Scripts/LevelIndicators/UpdateIndicatorsOnGivenReactiveProperty.h"
 #include "Shared/Scripts/MultiplyRewardsByAd/GameEconomyIncreaseHandles.h"
 #include "Shared/Scripts/MultiplyRewardsByAd/IMultiplyRewardsByAdController.h"
 #include "Shared/Scripts/MultiplyRewardsByAd/MultiplyRewardsByAdInstaller.h"
 #include "Shared/Scripts/PhysicsChain/PhysicsChainConnection.h"
+#include "Shared/Testing/MetaPlay.h"
 #include "Shared/Tests/KitTest.h"
 
 #include <climits>
@@ -26,7 +26,12 @@ TEST(LevelIndicators, OnlyTheVeryNumberOfPipsIsTheMaximum)
     Property<int> level{0};
     pips.Setup(level);
 
-    const struct { int Level; int Lit; bool IsMax; } cases[] = {{0, 0, false}, {2, 2, false}, {5, 5, true}, {-1, 5, true}, {6, 5, false}};
+    const struct
+    {
+        int Level;
+        int Lit;
+        bool IsMax;
+    } cases[] = {{0, 0, false}, {2, 2, false}, {5, 5, true}, {-1, 5, true}, {6, 5, false}};
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Level);
@@ -45,7 +50,8 @@ TEST(MultiplyRewardsByAd, OnlyAWatchedAdPaysBothRewardsOnceMore)
     KitTest game;
     game.Build<MultiplyRewardsByAdInstaller>();
     auto& coins = game.Get<ISoftCurrencyController>();
-    const auto offer = game.Kit<IMultiplyRewardsByAdController>().CreateGenericDoubleRewardsHandler(30, coins, std::make_shared<BasicGameEconomyIncreaseHandle>(7, gold));
+    const auto offer = game.Kit<IMultiplyRewardsByAdController>().CreateGenericDoubleRewardsHandler(
+        30, coins, std::make_shared<BasicGameEconomyIncreaseHandle>(7, gold));
     const auto awaitAd = [&]
     {
         game.Get<IAdsController>().TryPreloadRewardedAd({}).Forget();
@@ -76,7 +82,11 @@ TEST(MultiplyRewardsByAd, OnlyAWatchedAdPaysBothRewardsOnceMore)
 TEST(PhysicsChain, LetsAWeightSwingDownAndGivesWayByItsSpring)
 {
     // Three joints of length 1, with masses of 3, 2.5 and 2 hanging on them.
-    const struct { int Spring; float Length; } cases[] = {{0, 3}, {3000, 3.025f}, {100, 3.74f}};
+    const struct
+    {
+        int Spring;
+        float Length;
+    } cases[] = {{0, 3}, {3000, 3.025f}, {100, 3.74f}};
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Spring);
@@ -84,7 +94,8 @@ TEST(PhysicsChain, LetsAWeightSwingDownAndGivesWayByItsSpring)
             {{ "name": "Hook", "Body": {{ "isKinematic": true }} }},
             {{ "name": "Weight", "position": [3, 0, 0], "Body": {{ "mass": 2, "drag": 2 }}, "SphereCollider": {{}} }},
             {{ "name": "Chain", "base": "Shared/Chain",
-               "PhysicsChainConnection": {{ "endBodyA": "Hook", "endBodyB": "Weight", "sampleSize": 2, "jointSpring": {} }} }} ] }})", c.Spring)}};
+               "PhysicsChainConnection": {{ "endBodyA": "Hook", "endBodyB": "Weight", "sampleSize": 2, "jointSpring": {} }} }} ] }})",
+                                            c.Spring)}};
         game.Finish(LoadScene("Hanging").Run({}));
         game.Advance(10);
         const Node& chain = *FindNode("Chain");

@@ -12,10 +12,12 @@ namespace Corvalenta::Shared
 class YardTest : public Application::ShellTest
 {
 public:
-    explicit YardTest(Application::ShellOptions options = {}) : ShellTest({.Assets = options.Assets, .Games = {}, .Engine = options.Engine})
+    explicit YardTest(Application::ShellOptions options = {})
+        : ShellTest({.Assets = options.Assets, .Games = {}, .Engine = options.Engine})
     {
         std::ofstream(GetEngine().Options().DataFolder / "save_state.json")
-            << fmt::format(R"({{ "LastSavedVersion": "1.0.0", "CurrentGame": "examplegame"{}{} }})", options.SavedState.empty() ? "" : ", ", options.SavedState);
+            << fmt::format(R"({{ "LastSavedVersion": "1.0.0", "CurrentGame": "examplegame"{}{} }})",
+                           options.SavedState.empty() ? "" : ", ", options.SavedState);
         YardController::AddAssets();
         AwaitYard();
     }

@@ -36,14 +36,15 @@ ExampleGameController::ExampleGameController(IUIController& ui, IChestRewardsCon
 
 Task<GameId> ExampleGameController::Run(CancellationToken ct)
 {
-    return _universalMeta.RunUntilNextGame([this](CancellationToken run) { return LoadAndPlay(std::move(run)); }, std::move(ct));
+    return _universalMeta.RunUntilNextGame([this](CancellationToken run) { return LoadAndPlay(std::move(run)); },
+                                           std::move(ct));
 }
 
 Task<> ExampleGameController::LoadAndPlay(CancellationToken ct)
 {
     const Scene scene = co_await LoadScene(ExampleGameScene);
     co_await WithCleanup([this](CancellationToken run) { return Play(std::move(run)); },
-                                   [&scene](CancellationToken) { return scene.Unload(); });
+                         [&scene](CancellationToken) { return scene.Unload(); });
 }
 
 Task<> ExampleGameController::Play(CancellationToken ct)

@@ -30,7 +30,8 @@ class ExampleGameController final : public Service,
 public:
     ExampleGameController(Application::IUIController& ui, Application::IChestRewardsController& chestRewards,
                           Application::ILoadingScreenController& loadingScreen,
-                          Application::ISaveStateController& saveState, Shared::IUniversalMetaController& universalMeta, Application::GameId gameId);
+                          Application::ISaveStateController& saveState, Shared::IUniversalMetaController& universalMeta,
+                          Application::GameId gameId);
 
     Task<Application::GameId> Run(CancellationToken ct) override;
     void Tick() override;
