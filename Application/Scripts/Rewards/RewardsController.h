@@ -44,6 +44,9 @@ public:
 
 private:
     Owned<RewardHandler> GetHandlerForConfig(const IRewardConfig& config) const;
+    // Its name is that of its input block.
+    Task<> ClaimRewardWithLoadedHandler(Owned<RewardHandler> rewardHandler, std::string source,
+                              std::vector<SaveStateCommand> claimCommands, CancellationToken ct);
     Task<> ClaimLoadedHandler(Owned<RewardHandler> handler, std::string source,
                               std::vector<SaveStateCommand> claimCommands, CancellationToken ct);
 

@@ -12,6 +12,7 @@
 #include "Engine/Random/Random.h"
 
 #include <algorithm>
+#include <fstream>
 
 namespace Corvalenta::Application
 {
@@ -173,5 +174,15 @@ TEST(ChestRewards, EveryShippedChestMayHoldCoins)
         { return pool.Weight > 0 && pool.Rewards.at(0).Key.starts_with("Application/Rewards/Coins"); };
         EXPECT_TRUE(std::ranges::any_of(test.Load<IChestConfig>(key).RewardPools(), holdsCoins)) << key;
     }
+}
+
+TEST(ChestRewards, TheHubHasChestsOfItsOwn)
+{
+    RewardsTest test{HasOpenedTwo, R"({ "key": "GameHub/Generic Chest Config", "labels": ["Chest"],
+                                        "ChestConfig": { "rewardPools": [{ "Rewards": ["Application/Rewards/Coins500"] }] } })"};
+    EXPECT_NE(Roll(test), "Application/Rewards/Coins500");
+    std::ofstream(test.GetEngine().Options().DataFolder / "remote_config.json") << R"({ "game_hub": true })";
+    test.RestartApplication();
+    EXPECT_EQ(Roll(test), "Application/Rewards/Coins500");
 }
 }

@@ -1,3 +1,5 @@
+#include "Application/Scripts/ChestUnlockSlots/ChestSlotsFullConfirmationUI.h"
+#include "Application/Testing/ScreenTest.h"
 #include "Application/Scripts/Chest/ChestSaveState.h"
 #include "Application/Scripts/Chest/IChestController.h"
 #include "Application/Scripts/ChestUnlockSlots/ChestUnlockSlotCommands.h"
@@ -250,6 +252,7 @@ TEST(ChestSlots, TooFewGemsLeaveTheChestInItsSlot)
     CancellationSource game;
     test.Slots().TryOpeningChest(test.Slot(0), game.Token()).Forget();
     test.Advance(1);
+    EXPECT_TRUE(test.IsShown("GemUpsellPopupUI/Content"));
     game.Cancel();
     test.Advance(0.1);
     EXPECT_EQ(test.SavedGoods(), "0 pending, 1 in slots, 29 gems, 0 coins");
@@ -344,5 +347,24 @@ TEST(ChestSlots, WithoutAConfigurationThereAreNoneAndChestsStayPending)
     test.Finish(test.Slots().OpenUIForChoice(chest.Id, chest.ConfigType, "test", {}), 0.1);
     EXPECT_TRUE(test.Slots().GetChestUnlockSlots().empty());
     EXPECT_EQ(test.State().RewardChests->size(), 1u);
+}
+
+TEST(ChestSlots, TheBackKeyAsksAboutGivingUpButNeverDoesIt)
+{
+    struct Choices final : ChestSlotsFullConfirmationUIHandle::IWindowHandler
+    {
+        Task<bool> OnPurchase(bool firstWindow, CancellationToken ct) override { co_return false; }
+        void OnDiscard() override { ADD_FAILURE(); }
+        void OnConfirmationWindowOpen() override { ++Questions; }
+        int Questions = 0;
+    } choices;
+    ScreenTest screens;
+    const auto handle = screens.Show<ChestSlotsFullConfirmationUIHandle>(30, choices);
+    screens.PressBack();
+    screens.PressBack();
+    screens.Tap(Purchase);
+    EXPECT_EQ(choices.Questions, 2);
+    EXPECT_TRUE(screens.IsShown(ReallyGiveUp));
+    EXPECT_EQ(handle->State(), UIState::Idle);
 }
 }

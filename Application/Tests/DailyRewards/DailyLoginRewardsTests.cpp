@@ -101,15 +101,17 @@ TEST(DailyLoginRewards, AMissedWeekBreaksNothing)
     EXPECT_EQ(test.CountLogged(R"(daily_login_reward_claim {"duration":95040)"), 1);
 }
 
-TEST(DailyLoginRewards, TheCalendarAloneGivesNothing)
+TEST(DailyLoginRewards, TheCalendarThatIsOpenedFromTheBarGivesNothing)
 {
     LoginTest test{R"("ClaimCount": 13)"};
-    Task<> window = test.Daily().ShowDailyRewardWindow({});
+    test.Get<IUniversalBottomMetaBarController>().ShowUI();
+    test.Tap("UniversalBottomMetaBar/_rewardsButton");
     test.Advance(1);
     test.SavePicture("calendar-last");
     EXPECT_TRUE(test.Shows(7, "_claimableBanner"));
     test.Get<IUIController>().SendQuery(CloseTabUIs{});
-    test.Finish(std::move(window));
+    test.Advance(1);
+    EXPECT_FALSE(test.IsShown("DailyLoginRewardsUI/Content"));
     EXPECT_EQ(test.ClaimCount(), 13);
 }
 

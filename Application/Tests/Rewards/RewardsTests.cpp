@@ -1,3 +1,8 @@
+#include "Application/Scripts/AppRatingFlow/AppRatingFlowController.h"
+#include "Application/Scripts/AppRatingFlow/AppRatingFlowSaveState.h"
+#include "Application/Scripts/ChestRewards/RewardsUI.h"
+#include "Application/Scripts/Rewards/SoftCurrencyRewardUI.h"
+#include "Application/Testing/ScreenTest.h"
 #include "Application/Scripts/Avatars/AvatarsSaveState.h"
 #include "Application/Scripts/BoostTokens/BoostTokensRewardConfig.h"
 #include "Application/Scripts/GameUnlocking/GameUnlockRewardConfig.h"
@@ -219,5 +224,28 @@ TEST(Rewards, AmountsOfAKindMergeIntoThePlaceOfTheFirst)
     std::ranges::transform(merged.RewardConfigs(), std::back_inserter(labels), ToInspectorString);
     EXPECT_EQ(labels, (Lines{"15 PC", "?", "2147483647 BT", "Next Game", "?"}));
     EXPECT_EQ(dynamic_cast<const IPremiumCurrencyRewardConfig&>(*merged.RewardConfigs().front()).Name(), "ten");
+}
+
+TEST(Rewards, TheBackKeyContinues)
+{
+    ScreenTest screens;
+    const auto coins = screens.Show<SoftCurrencyRewardUIHandle>(0);
+    const auto thing = screens.Show<RewardsUIHandle>(Template<Node>{}, "", "", false, RewardTypes::Outfit);
+    screens.PressBack();
+    EXPECT_EQ(thing->State(), UIState::Done);
+    EXPECT_EQ(screens.TextOf("SoftCurrencyRewardUI/_amountText"), "0");
+    screens.PressBack();
+    EXPECT_EQ(coins->State(), UIState::Done);
+}
+
+TEST(Rewards, AGoodRatingIsThankedForWithCoins)
+{
+    RewardsTest test{R"("AppRatingFlowSaveState": { "RatingFlowStatus": )" + std::to_string(static_cast<int>(AppRatingFlowStatus::GivenRating)) + R"(, "StarsGiven": 5 })"};
+    Task<> popup = test.Get<AppRatingFlowController>().ShowAppRatingFlow({});
+    test.Tap("AppRatingFlow/_claimButton");
+    test.Continue(test.Coins);
+    test.Finish(std::move(popup));
+    EXPECT_EQ(test.Saved().SoftCurrency, 20);
+    EXPECT_EQ(test.Saved().AppRatingFlowSaveState->RatingFlowStatus, AppRatingFlowStatus::Rewarded);
 }
 }
