@@ -89,11 +89,13 @@ Task<> RewardsController::ClaimReward(const IRewardConfig& rewardConfig, std::st
 Task<> RewardsController::ClaimReward(Owned<RewardHandler> rewardHandler, std::string source,
                                       std::vector<SaveStateCommand> claimCommands, CancellationToken ct)
 {
-    return ClaimRewardWithLoadedHandler(std::move(rewardHandler), std::move(source), std::move(claimCommands), std::move(ct));
+    return ClaimRewardWithLoadedHandler(std::move(rewardHandler), std::move(source), std::move(claimCommands),
+                                        std::move(ct));
 }
 
 Task<> RewardsController::ClaimRewardWithLoadedHandler(Owned<RewardHandler> rewardHandler, std::string source,
-                                      std::vector<SaveStateCommand> claimCommands, CancellationToken ct)
+                                                       std::vector<SaveStateCommand> claimCommands,
+                                                       CancellationToken ct)
 {
     const auto block = _blocker.AddUIBlock(UIBlockType::Blocked);
     const auto fluent = _frameRates.AddTarget(FrameRate::High);

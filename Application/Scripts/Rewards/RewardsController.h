@@ -46,7 +46,7 @@ private:
     Owned<RewardHandler> GetHandlerForConfig(const IRewardConfig& config) const;
     // Its name is that of its input block.
     Task<> ClaimRewardWithLoadedHandler(Owned<RewardHandler> rewardHandler, std::string source,
-                              std::vector<SaveStateCommand> claimCommands, CancellationToken ct);
+                                        std::vector<SaveStateCommand> claimCommands, CancellationToken ct);
     Task<> ClaimLoadedHandler(Owned<RewardHandler> handler, std::string source,
                               std::vector<SaveStateCommand> claimCommands, CancellationToken ct);
 

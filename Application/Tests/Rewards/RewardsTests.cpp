@@ -1,10 +1,8 @@
 #include "Application/Scripts/AppRatingFlow/AppRatingFlowController.h"
 #include "Application/Scripts/AppRatingFlow/AppRatingFlowSaveState.h"
-#include "Application/Scripts/ChestRewards/RewardsUI.h"
-#include "Application/Scripts/Rewards/SoftCurrencyRewardUI.h"
-#include "Application/Testing/ScreenTest.h"
 #include "Application/Scripts/Avatars/AvatarsSaveState.h"
 #include "Application/Scripts/BoostTokens/BoostTokensRewardConfig.h"
+#include "Application/Scripts/ChestRewards/RewardsUI.h"
 #include "Application/Scripts/GameUnlocking/GameUnlockRewardConfig.h"
 #include "Application/Scripts/ItemInventory/IItemInventoryController.h"
 #include "Application/Scripts/Pets/PetsSaveState.h"
@@ -14,7 +12,9 @@
 #include "Application/Scripts/Rewards/MergedRewardCollection.h"
 #include "Application/Scripts/Rewards/RewardConfigExtensions.h"
 #include "Application/Scripts/Rewards/SoftCurrencyReward.h"
+#include "Application/Scripts/Rewards/SoftCurrencyRewardUI.h"
 #include "Application/Scripts/SoftCurrency/ISoftCurrencyController.h"
+#include "Application/Testing/ScreenTest.h"
 #include "Application/Tests/Rewards/RewardsTest.h"
 
 #include <algorithm>
@@ -240,7 +240,8 @@ TEST(Rewards, TheBackKeyContinues)
 
 TEST(Rewards, AGoodRatingIsThankedForWithCoins)
 {
-    RewardsTest test{R"("AppRatingFlowSaveState": { "RatingFlowStatus": )" + std::to_string(static_cast<int>(AppRatingFlowStatus::GivenRating)) + R"(, "StarsGiven": 5 })"};
+    RewardsTest test{R"("AppRatingFlowSaveState": { "RatingFlowStatus": )" +
+                     std::to_string(static_cast<int>(AppRatingFlowStatus::GivenRating)) + R"(, "StarsGiven": 5 })"};
     Task<> popup = test.Get<AppRatingFlowController>().ShowAppRatingFlow({});
     test.Tap("AppRatingFlow/_claimButton");
     test.Continue(test.Coins);
