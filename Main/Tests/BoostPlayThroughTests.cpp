@@ -1,0 +1,158 @@
+#include "Application/Scripts/BoostPass/BoostPassProgress.h"
+#include "Application/Scripts/BoostPass/BoostPassSaveState.h"
+#include "Application/Scripts/BoostTokens/IBoostTokensController.h"
+#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
+#include "Application/Testing/ShellTest.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UISystem.h"
+#include "Utils/Values/BreadCrumb.h"
+
+namespace Corvalenta::Main
+{
+using namespace Application;
+
+namespace
+{
+constexpr const char* Close = "BoostPassUIRoot/_closeButton";
+constexpr const char* Track = "BoostPassUIRoot/_scrollRect";
+
+class Booster : public ShellTest
+{
+public:
+    Booster() : ShellTest({.SavedState = R"("PremiumCurrency": 20)"}) {}
+
+    IBoostTokensController& Tokens() const { return Get<IBoostTokensController>(); }
+    const BoostPassProgress& Pass() const { return Get<BoostPassProgress>(); }
+    // As a game would ask.
+    Task<bool> Boost(int price) const { return Tokens().TryUseTokens(price, {}, "game", false, {}); }
+
+    void BuyPackFor(int price, const std::string& pack)
+    {
+        Task<bool> boost = Boost(price);
+        LookAndTap("BoostTokensUpsellPopupUI/" + pack + "/_buyButton", "Upsell");
+        LookAndTap("BoostTokensRewardUI/_continueButton", "TokensReward");
+        EXPECT_FALSE(Finish(std::move(boost)));
+    }
+
+    // The bar's menu stays open over the lower left of everything that follows.
+    void OpenPass()
+    {
+        Get<IUniversalBottomMetaBarController>().ShowUI();
+        Tap("UniversalBottomMetaBar/_progressButton");
+        Advance(1);
+        Tap("UniversalBottomMetaBar/_boostPassButton");
+        Advance(2);
+    }
+
+    void LookAndTap(const std::string& path, const std::string& picture)
+    {
+        AwaitShown(path);
+        Advance(1);
+        SavePicture(picture);
+        Tap(path);
+    }
+
+    // Rows are named from the last step to the first.
+    std::string InStep(int index, std::string_view part) const
+    {
+        return fmt::format("BoostPassUIRoot/Step {}/{}", std::ssize(Pass().StepConfigs()) - 1 - index, part);
+    }
+
+    void Claim(int index, const std::string& side)
+    {
+        const std::string button = InStep(index, side + "/Claim");
+        ScrollTo(button);
+        Tap(button);
+        TakeReward();
+    }
+
+    // Whatever it is, until the pass can be touched again.
+    void TakeReward()
+    {
+        Advance(0.5);
+        for (int looks = 0; looks < 40 && !CanTouch(Close); ++looks)
+        {
+            for (const char* screen : {"PremiumCurrencyRewardsUI", "BoostTokensRewardUI", "MissionRoadPointsRewardUI",
+                                       "SoftCurrencyRewardUI", "ChestRewardsUI", "AvatarRewardUI"})
+            {
+                if (const std::string button = fmt::format("{}/_continueButton", screen); CanTouch(button))
+                {
+                    Tap(button);
+                }
+            }
+            Advance(0.5);
+        }
+    }
+
+private:
+    static bool CanTouch(const std::string& path) { return Spot{path}.Look().Obstacle.empty(); }
+
+    void ScrollTo(const std::string& path)
+    {
+        const Rect track = UISystem::Find(Track)->ScreenRect();
+        for (int drags = 0; drags < 20 && !CanTouch(path); ++drags)
+        {
+            const bool isAbove = UISystem::Find(path)->ScreenCenter().y > track.PointAt({0, 0.75f}).y;
+            Drag(track.PointAt({0.62f, 0.7f}), track.PointAt({0.62f, isAbove ? 0.45f : 0.95f}), 1);
+            Advance(1);
+        }
+    }
+};
+}
+
+TEST(BoostPlayThrough, TokensLeadThroughAWholePassIntoTheNext)
+{
+    Booster player;
+    Task<bool> gift = player.Tokens().TryProvideFreeTutorialTokens({});
+    player.LookAndTap("BoostTokensFreeTutorialTokensUI/_continueButton", "FreeTokens");
+    EXPECT_TRUE(player.Finish(std::move(gift)));
+    EXPECT_TRUE(player.Finish(player.Boost(3)));
+    player.BuyPackFor(2, "Small");
+    EXPECT_TRUE(player.Finish(player.Boost(2)));
+
+    player.OpenPass();
+    EXPECT_TRUE(player.IsShown("HighlightUtilityUI/_background"));
+    player.LookAndTap(player.InStep(0, "Free/Claim"), "PassHighlight");
+    player.TakeReward();
+    player.LookAndTap(player.InStep(1, "_instantCompleteButton"), "PassFree");
+    EXPECT_TRUE(player.Finish(player.Boost(1)));
+    player.LookAndTap(player.InStep(2, "Premium/Explain"), "PassSkipped");
+    player.LookAndTap("BoostPassTutorialOverlayUI/_continueButton", "Explanation");
+
+    player.Tap(player.InStep(0, "Premium/Unlock"));
+    player.Tap("BoostPassPromoUIRoot/_premiumTierOffer/Info");
+    player.LookAndTap("BoostPassRewardUIRoot/_closeButton", "Overview");
+    player.LookAndTap("BoostPassPromoUIRoot/_premiumTierOffer/Buy", "Offer");
+    player.Advance(1);
+    player.Claim(0, "Premium");
+
+    player.RestartApplication();
+    EXPECT_EQ(player.Tokens().TokensCount(), 7);
+    EXPECT_EQ(player.State().PremiumCurrency, 20 + 10 - 10 + 30);
+    EXPECT_EQ(player.Pass().Points(), 9);
+    EXPECT_EQ(player.Pass().Tier(), BoostPassPurchaseTier::Premium);
+    EXPECT_EQ(player.Pass().ClaimableRewardsCount(), 2);
+
+    player.BuyPackFor(54, "Large");
+    EXPECT_TRUE(player.Finish(player.Boost(54)));
+    player.OpenPass();
+    player.LookAndTap("BoostPassUIRoot/_premiumPurchaseButton", "PassPremium");
+    player.LookAndTap("BoostPassPromoUIRoot/PlusOffer/Buy", "Upgrade");
+    player.Advance(1);
+    for (int step = 11; step > 0; --step)
+    {
+        player.Claim(step, "Free");
+        player.Claim(step, "Premium");
+    }
+    EXPECT_EQ(player.Pass().ClaimableRewardsCount(), 0);
+
+    player.LookAndTap(Close, "PassClaimed");
+    player.LookAndTap("CompletionCelebrationUI/_continueButton", "Celebration");
+    player.LookAndTap(Close, "SecondPass");
+    player.Advance(1);
+    EXPECT_EQ(player.Saved().BoostPass->CompletedPassesCount, 1);
+    EXPECT_EQ(player.Pass().Tier(), BoostPassPurchaseTier::Free);
+    EXPECT_EQ(player.Pass().StepConfigs().size(), 15u);
+    EXPECT_FALSE(player.IsShown(Close));
+}
+}
