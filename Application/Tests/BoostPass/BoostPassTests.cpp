@@ -9,8 +9,11 @@
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/UI/Button.h"
+#include "Engine/UI/Dropdown.h"
 #include "Engine/UI/ScrollView.h"
 #include "Engine/UI/UISystem.h"
+
+#include <algorithm>
 
 namespace Corvalenta::Application
 {
@@ -181,6 +184,8 @@ TEST(BoostPass, ARewardIsClaimedOfferedOrExplainedAsPointsAndTierAllow)
     test.Tap(test.InStep(1, "Premium/Unlock"));
     test.AwaitShown(CloseOffer);
     EXPECT_FALSE(test.IsShown("BoostPassPromoUIRoot/_premiumTierOffer"));
+    test.ExpectError("BoostPassController: Attempt to purchase premium tier when already purchased.");
+    UISystem::Find("_premiumTierOffer/Buy")->Get<Button>()->Click();
     test.Tap("BoostPassPromoUIRoot/PlusOffer/Buy");
     EXPECT_TRUE(test.AdvanceUntil([&] { return test.Record().GetPurchaseTier() == PremiumPlus; }));
     EXPECT_EQ(test.Saved().BoostPass->GetPurchaseTier(), PremiumPlus);
@@ -309,6 +314,18 @@ TEST(BoostPass, WithoutStepsPointsAreSavedAndNothingIsEverCompleted)
         EXPECT_EQ(test.Pass().CurrentStep().Get(), nullptr);
         EXPECT_EQ(test.CountLogged(c.Error), 1);
     }
+}
+
+TEST(BoostPass, ItsCheatPageOpensIt)
+{
+    ShellTest test{{.Engine = {.HasDeveloperTools = true}}};
+    test.PressKey(Key::Q);
+    test.Advance(1);
+    auto& pages = *UISystem::Find("Cheats/_cheatPagesDropdown")->Get<Dropdown>();
+    pages.Set(static_cast<int>(std::ranges::find(pages.Options(), "Boost pass") - pages.Options().begin()));
+    test.Tap("Boost pass/_showButton");
+    EXPECT_TRUE(
+        test.HasReported(R"(a_bp_ui_open {"id":"Boost Pass 1","game_id":"cheats","source":"cheats","rank":"Step 1"})"));
 }
 
 TEST(BoostPass, EveryShippedPassOpensAtItsStepListsItsRewardsAndPaysLessThanItTakes)

@@ -3,6 +3,8 @@
 #include "Application/Scripts/BoostTokens/BoostTokensSaveState.h"
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
 #include "Application/Scripts/BoostTokens/Shop/BoostTokensShopExtension.h"
+#include "Application/Scripts/MissionSystem/IMissionState.h"
+#include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Scripts/Rewards/IRewardsController.h"
 #include "Application/Scripts/Rewards/MergedRewardCollection.h"
 #include "Application/Scripts/SaveState/ApplicationSaveStateCommands.h"
@@ -69,6 +71,17 @@ TEST(BoostTokens, OneWriteHoldsASpendingWithItsGoodsAndItsPoints)
         R"(boost_tokens_use {"game_id":"examplegame","currency_cost":2,"bt":0,"source":"jump.f","result":"inventory"})"));
 }
 
+TEST(BoostTokens, ASpendingCountsForTheMissionThatAsksForIt)
+{
+    TokensTest test{5, R"([
+      { "key": "Corva Lenta/MissionListConfig", "labels": ["application"], "MissionListConfig": { "missionConfigs": [
+        { "type": "use-boost-tokens", "goal": { "intValue": 4 }, "ignoreGameWeightDuringRoll": true } ] } },
+      { "key": "Application/MissionSystemConfig", "MissionSystemConfig": {
+        "rerollCosts": ["Free"], "presetMissions": [ { "type": "use-boost-tokens" } ] } } ])"};
+    test.Finish(test.Use(3));
+    EXPECT_EQ(test.Get<IMissionSystemController>().CurrentMission().Get()->IntValue(), 3);
+}
+
 TEST(BoostTokens, NoTokensAreFreeAndFewerAreRefusedBothInSilence)
 {
     TokensTest test{2};
@@ -118,6 +131,26 @@ TEST(BoostTokens, ADeclinedOfferIsReportedButNotOneThatTheGameEnded)
     EXPECT_THROW(test.Finish(std::move(ended)), Cancelled);
     EXPECT_EQ(test.CountLogged("boost_tokens_upsell_result"), 1);
     EXPECT_TRUE(test.IsInputFree());
+}
+
+TEST(BoostTokens, TheShopSellsAllSixPacks)
+{
+    TokensTest test{1};
+    const auto catalog = test.Finish(test.Get<BoostTokensShopExtension>().GetProductCatalog("shop", {}));
+    const auto& section = dynamic_cast<const BoostTokensShopProductCatalog&>(*catalog);
+    EXPECT_EQ(section.Source.ToString(), "shop.boosts");
+    std::string packs;
+    for (const ShopProductItem& pack : section.Packs)
+    {
+        packs += fmt::format("{} {}, ", pack.ProductConfig->ProductId(), pack.AmountText());
+    }
+    EXPECT_EQ(packs, "bt_tiny 5, bt_small 10, bt_medium 25, bt_large 60, bt_huge 150, bt_gigantic 400, ");
+
+    test.Get<IShopController>().ShowShop("menu", {}).Forget();
+    test.Tap("ShopUI/TokensTab");
+    test.Tap("TokensPage/Gigantic/_buyButton");
+    test.AwaitShown(TakeReward);
+    EXPECT_EQ(test.Count(), 401);
 }
 
 TEST(BoostTokens, WithoutAConfigurationNothingIsOffered)
