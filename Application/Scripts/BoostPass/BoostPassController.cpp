@@ -20,7 +20,7 @@ BoostPassController::BoostPassController(BoostPassProgress& progress, BoostPassT
                                          IHighlightController& highlights, IPremiumCurrencyController& premiumCurrency,
                                          IRewardsController& rewards, ISaveStateController& saveState,
                                          IShopConnectedPremiumCurrencyController& shopConnectedCurrency,
-                                         ITweenedIconsController& tweenedIcons, IUIController& ui)
+                                         ITweenedIconsController& tweenedIcons, IUIController& ui, CancellationToken applicationToken)
     : _progress(progress),
       _tierOffer(tierOffer),
       _analytics(analytics),
@@ -31,7 +31,7 @@ BoostPassController::BoostPassController(BoostPassProgress& progress, BoostPassT
       _saveState(saveState),
       _shopConnectedCurrency(shopConnectedCurrency),
       _tweenedIcons(tweenedIcons),
-      _ui(ui)
+      _ui(ui), _applicationToken(std::move(applicationToken))
 {
 }
 
@@ -138,7 +138,7 @@ Task<bool> BoostPassController::OnCloseButton(CancellationToken ct)
 
 void BoostPassController::OnPurchaseButton()
 {
-    _tierOffer.ShowPurchasePopup("purchase-button", DestructionToken()).Forget();
+    _tierOffer.ShowPurchasePopup("purchase-button", _applicationToken).Forget();
 }
 
 void BoostPassController::OnFreeRewardButton(IBoostPassStep& step)
@@ -163,7 +163,7 @@ void BoostPassController::OnPremiumRewardButton(IBoostPassStep& step)
     }
     else if (step.IsPurchaseRequired(_progress.Tier()))
     {
-        _tierOffer.ShowPurchasePopup(source, DestructionToken()).Forget();
+        _tierOffer.ShowPurchasePopup(source, _applicationToken).Forget();
     }
     else if (!_progress.Record().IsPremiumTierRewardClaimed(step.Index()))
     {
@@ -181,13 +181,13 @@ void BoostPassController::OnInstantCompleteButton(const IBoostPassStep& step)
     const BoostPassGainPointsCommand gain{step.GetRemainingPointsAt(points),
                                           _saveState.GetCurrentState().GetCurrentGame(), "skip-step"};
     _shopConnectedCurrency
-        .TrySpend(step.GetInstantCompleteCostAt(points), "a_bp_instant_complete", {gain}, DestructionToken())
+        .TrySpend(step.GetInstantCompleteCostAt(points), "a_bp_instant_complete", {gain}, _applicationToken)
         .Forget();
 }
 
 void BoostPassController::OnLockedButton(const IBoostPassStep& step, Utils::BreadCrumb source)
 {
-    ShowTutorialOverlay(std::move(source), DestructionToken()).Forget();
+    ShowTutorialOverlay(std::move(source), _applicationToken).Forget();
 }
 
 Task<> BoostPassController::ShowTutorialOverlay(Utils::BreadCrumb source, CancellationToken ct)
@@ -205,13 +205,13 @@ void BoostPassController::Claim(IBoostPassStep& step, bool isFreeTier, const Uti
     if (isFreeTier)
     {
         Pay(step.Config().FreeTierReward(), "a_bp_free_tier", BoostPassClaimFreeTierRewardCommand{step.Index()},
-            DestructionToken())
+            _applicationToken)
             .Forget();
     }
     else
     {
         Pay(step.Config().PremiumTierReward(), "a_bp_premium_tier",
-            BoostPassClaimPremiumTierRewardCommand{step.Index()}, DestructionToken())
+            BoostPassClaimPremiumTierRewardCommand{step.Index()}, _applicationToken)
             .Forget();
     }
 }

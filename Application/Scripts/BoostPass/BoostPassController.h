@@ -27,7 +27,7 @@ public:
                         IHighlightController& highlights, IPremiumCurrencyController& premiumCurrency,
                         IRewardsController& rewards, ISaveStateController& saveState,
                         IShopConnectedPremiumCurrencyController& shopConnectedCurrency,
-                        ITweenedIconsController& tweenedIcons, IUIController& ui);
+                        ITweenedIconsController& tweenedIcons, IUIController& ui, CancellationToken applicationToken);
 
     const ReadOnlyProperty<int>& CurrentPoints() const override;
     const ReadOnlyProperty<std::shared_ptr<const IBoostPassStep>>& CurrentStep() const override;
@@ -65,6 +65,7 @@ private:
     IShopConnectedPremiumCurrencyController& _shopConnectedCurrency;
     ITweenedIconsController& _tweenedIcons;
     IUIController& _ui;
+    CancellationToken _applicationToken;
 
     TweenedIconsTargetKey _targetKey{"BoostPassController"};
 };

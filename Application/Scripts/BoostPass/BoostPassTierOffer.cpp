@@ -83,7 +83,7 @@ bool BoostPassTierOffer::TryGrant(BoostPassPurchaseTier tier, const Utils::Bread
 
 void BoostPassTierOffer::OnInfoButton(Utils::BreadCrumb source)
 {
-    ShowOverview(std::move(source), DestructionToken()).Forget();
+    ShowOverview(std::move(source), _applicationToken).Forget();
 }
 
 Task<> BoostPassTierOffer::ShowOverview(Utils::BreadCrumb source, CancellationToken ct)

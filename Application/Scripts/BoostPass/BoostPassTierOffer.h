@@ -15,8 +15,8 @@ class BoostPassTierOffer final : public Service, private BoostPassPromoUIHandle:
 {
 public:
     BoostPassTierOffer(BoostPassProgress& progress, BoostPassAnalyticsController& analytics,
-                       ISaveStateController& saveState, IUIController& ui)
-        : _progress(progress), _analytics(analytics), _saveState(saveState), _ui(ui)
+                       ISaveStateController& saveState, IUIController& ui, CancellationToken applicationToken)
+        : _progress(progress), _analytics(analytics), _saveState(saveState), _ui(ui), _applicationToken(std::move(applicationToken))
     {
     }
 
@@ -34,5 +34,6 @@ private:
     BoostPassAnalyticsController& _analytics;
     ISaveStateController& _saveState;
     IUIController& _ui;
+    CancellationToken _applicationToken;
 };
 }

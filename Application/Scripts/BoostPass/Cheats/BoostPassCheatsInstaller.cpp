@@ -10,15 +10,16 @@ namespace
 class BoostPassCheatsController final : public CheatsPageController<BoostPassCheatsPageUI>
 {
 public:
-    BoostPassCheatsController(ICheatsController& cheats, IBoostPassController& boostPass)
-        : CheatsPageController(cheats), _boostPass(boostPass)
+    BoostPassCheatsController(ICheatsController& cheats, IBoostPassController& boostPass, CancellationToken applicationToken)
+        : CheatsPageController(cheats), _boostPass(boostPass), _applicationToken(std::move(applicationToken))
     {
     }
 
 private:
-    void Setup(BoostPassCheatsPageUI& page) override { page.Setup(_boostPass, DestructionToken()); }
+    void Setup(BoostPassCheatsPageUI& page) override { page.Setup(_boostPass, _applicationToken); }
 
     IBoostPassController& _boostPass;
+    CancellationToken _applicationToken;
 };
 }
 

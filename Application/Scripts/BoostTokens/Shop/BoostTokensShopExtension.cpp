@@ -40,6 +40,6 @@ Task<Owned<RewardHandler>> BoostTokensShopExtension::LoadRewardOf(const IBoostTo
 
 void BoostTokensShopExtension::OnStartPurchase(const ShopProductItem& productItem, Utils::BreadCrumb source)
 {
-    _shop.TryPurchaseProduct(*productItem.ProductConfig, std::move(source), DestructionToken()).Forget();
+    _shop.TryPurchaseProduct(*productItem.ProductConfig, std::move(source), _applicationToken).Forget();
 }
 }

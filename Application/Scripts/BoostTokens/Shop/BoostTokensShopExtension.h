@@ -17,8 +17,8 @@ class BoostTokensShopExtension final : public ShopProductHandler<IBoostTokensSho
 {
 public:
     BoostTokensShopExtension(IShopController& shop, IBoostTokensController& boostTokens, IRewardsController& rewards,
-                             IAddressableResourcesProvider<BoostTokensConfig>& config)
-        : ShopProductHandler(shop), _boostTokens(boostTokens), _rewards(rewards), _config(config)
+                             IAddressableResourcesProvider<BoostTokensConfig>& config, CancellationToken applicationToken)
+        : ShopProductHandler(shop), _boostTokens(boostTokens), _rewards(rewards), _config(config), _applicationToken(std::move(applicationToken))
     {
     }
 
@@ -37,5 +37,6 @@ private:
     IBoostTokensController& _boostTokens;
     IRewardsController& _rewards;
     IAddressableResourcesProvider<BoostTokensConfig>& _config;
+    CancellationToken _applicationToken;
 };
 }
