@@ -112,6 +112,13 @@ TEST_F(TweenedIcons, LetACounterRunWhenTheFirstOneLands)
     EXPECT_EQ(original(), "150");
     EXPECT_FALSE(IsShown("_renderer/CurrencyCounter"));
     EXPECT_EQ(display->Get<UIGroup>()->Opacity(), 1);
+
+    Utils::Scope lastFlight = Icons->AnnounceAnimationFor(To);
+    wallet = 160;
+    Advance(0.1);
+    Destroy(screen.GetNode());
+    lastFlight.End();
+    EXPECT_THAT(Errors, testing::IsEmpty()) << "a flight ends together with the screen";
 }
 }
 }

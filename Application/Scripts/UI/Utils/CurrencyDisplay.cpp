@@ -51,6 +51,10 @@ Task<> CurrencyDisplay::UpdateAmountAfterAnimation(int amount, ITweenedIconsCont
     {
         co_await Next(tweenedIconsController.ObserveIsPlayingAnimationFor(targetKey), std::logical_not<>{});
     }
-    _text->Set(Utils::ToCompactNumber(amount));
+    // The flight may end in the very frame in which the screen has gone.
+    if (_text)
+    {
+        _text->Set(Utils::ToCompactNumber(amount));
+    }
 }
 }
