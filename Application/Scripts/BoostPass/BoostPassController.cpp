@@ -20,7 +20,8 @@ BoostPassController::BoostPassController(BoostPassProgress& progress, BoostPassT
                                          IHighlightController& highlights, IPremiumCurrencyController& premiumCurrency,
                                          IRewardsController& rewards, ISaveStateController& saveState,
                                          IShopConnectedPremiumCurrencyController& shopConnectedCurrency,
-                                         ITweenedIconsController& tweenedIcons, IUIController& ui, CancellationToken applicationToken)
+                                         ITweenedIconsController& tweenedIcons, IUIController& ui,
+                                         CancellationToken applicationToken)
     : _progress(progress),
       _tierOffer(tierOffer),
       _analytics(analytics),
@@ -31,7 +32,8 @@ BoostPassController::BoostPassController(BoostPassProgress& progress, BoostPassT
       _saveState(saveState),
       _shopConnectedCurrency(shopConnectedCurrency),
       _tweenedIcons(tweenedIcons),
-      _ui(ui), _applicationToken(std::move(applicationToken))
+      _ui(ui),
+      _applicationToken(std::move(applicationToken))
 {
 }
 

@@ -16,7 +16,11 @@ class BoostPassTierOffer final : public Service, private BoostPassPromoUIHandle:
 public:
     BoostPassTierOffer(BoostPassProgress& progress, BoostPassAnalyticsController& analytics,
                        ISaveStateController& saveState, IUIController& ui, CancellationToken applicationToken)
-        : _progress(progress), _analytics(analytics), _saveState(saveState), _ui(ui), _applicationToken(std::move(applicationToken))
+        : _progress(progress),
+          _analytics(analytics),
+          _saveState(saveState),
+          _ui(ui),
+          _applicationToken(std::move(applicationToken))
     {
     }
 

@@ -6,6 +6,7 @@
 #include "Utils/Scope.h"
 
 #include <span>
+#include <utility>
 
 namespace Corvalenta::Application
 {

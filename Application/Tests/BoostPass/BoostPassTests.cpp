@@ -193,11 +193,13 @@ TEST(BoostPass, ARewardIsClaimedOfferedOrExplainedAsPointsAndTierAllow)
     test.TakeGems();
     EXPECT_EQ(test.State().PremiumCurrency, 7 + 15 + 50);
 
-    // Their buttons are hidden by now, but a second press may have been under way.
+    // Its button is hidden by now, but a second press may have been under way.
     UISystem::Find(test.InStep(1, "Premium/Claim"))->Get<Button>()->Click();
-    UISystem::Find(test.InStep(0, "Free/Claim"))->Get<Button>()->Click();
+    test.Tap(test.InStep(1, "Free/Claim"));
+    test.TakeGems();
+    test.Tap(test.InStep(1, "Free/Claimed"));
     test.Tap(Understood);
-    EXPECT_EQ(test.State().PremiumCurrency, 7 + 15 + 50);
+    EXPECT_EQ(test.State().PremiumCurrency, 7 + 15 + 50 + 5);
     EXPECT_EQ(
         test.FirstMissing({
             R"(a_bp_ui_open {"id":"Boost Pass 1","game_id":"slide","source":"menu","rank":"Step 3"})",
@@ -209,6 +211,7 @@ TEST(BoostPass, ARewardIsClaimedOfferedOrExplainedAsPointsAndTierAllow)
             R"(a_bp_purchase_success {"id":"Boost Pass 1","type":"premium_plus_upgrade","source":"premium-plus-reward","count":2})",
             R"(a_bp_purchase_close {"id":"Boost Pass 1","rank":"Step 3","source":"premium-plus-reward","count":2,"result":"purchase"})",
             R"(a_bp_claim_reward {"id":"Boost Pass 1","rank":"Step 2","type":"premium_plus","source":"premium-plus-reward","count":2})",
+            R"(a_bp_claim_reward {"id":"Boost Pass 1","rank":"Step 2","type":"free","source":"free-reward","count":2})",
             R"(a_bp_tutorial_popup_open {"source":"free-reward"})",
         }),
         "");
@@ -359,6 +362,8 @@ TEST(BoostPass, EveryShippedPassOpensAtItsStepListsItsRewardsAndPaysLessThanItTa
         test.Tap("BoostPassUIRoot/_freePurchaseButton");
         test.Tap("BoostPassPromoUIRoot/PlusOffer/Info");
         test.Tap("BoostPassRewardUIRoot/_closeButton");
+        test.Advance(1);
+        EXPECT_EQ(test.CountLogged("a_bp_info_"), 2);
     }
 }
 }

@@ -10,7 +10,8 @@ namespace
 class BoostPassCheatsController final : public CheatsPageController<BoostPassCheatsPageUI>
 {
 public:
-    BoostPassCheatsController(ICheatsController& cheats, IBoostPassController& boostPass, CancellationToken applicationToken)
+    BoostPassCheatsController(ICheatsController& cheats, IBoostPassController& boostPass,
+                              CancellationToken applicationToken)
         : CheatsPageController(cheats), _boostPass(boostPass), _applicationToken(std::move(applicationToken))
     {
     }

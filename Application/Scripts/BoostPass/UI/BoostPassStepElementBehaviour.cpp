@@ -46,6 +46,7 @@ Task<> BoostPassStepElementBehaviour::Setup(std::shared_ptr<const IBoostPassStep
 void BoostPassStepElementBehaviour::ConnectButtons()
 {
     _freeClaimButton->Clicked.Subscribe(this, [this] { FreeButton.Raise(); });
+    _freeClaimedIcon->Clicked.Subscribe(this, [this] { FreeButton.Raise(); });
     _premiumClaimButton->Clicked.Subscribe(this, [this] { PremiumButton.Raise(); });
     _premiumPurchaseButton->Clicked.Subscribe(this, [this] { PremiumButton.Raise(); });
     _instantCompleteButton->Clicked.Subscribe(this, [this] { InstantCompleteButton.Raise(); });
@@ -73,7 +74,7 @@ void BoostPassStepElementBehaviour::ShowFreeReward(int points)
     _freeLockedButton->GetNode().SetActive(!isCompleted);
     _freeUnlockedIcon->SetActive(isCompleted && !isClaimed);
     _freeClaimButton->GetNode().SetActive(isCompleted && !isClaimed);
-    _freeClaimedIcon->SetActive(isClaimed);
+    _freeClaimedIcon->GetNode().SetActive(isClaimed);
 }
 
 void BoostPassStepElementBehaviour::ShowPremiumReward(int points, BoostPassPurchaseTier tier)

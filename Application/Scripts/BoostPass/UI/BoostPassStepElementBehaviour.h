@@ -44,7 +44,7 @@ private:
     Ref<RewardTile> _freeRewardDisplay;
     Ref<Node> _freeLockedIcon;
     Ref<Node> _freeUnlockedIcon;
-    Ref<Node> _freeClaimedIcon;
+    Ref<Button> _freeClaimedIcon;
     Ref<Button> _freeClaimButton;
     Ref<UIElement> _freeRewardClaimHighlightArea; // has the claim button inside it
     Ref<RewardTile> _premiumRewardDisplay;

@@ -17,8 +17,13 @@ class BoostTokensShopExtension final : public ShopProductHandler<IBoostTokensSho
 {
 public:
     BoostTokensShopExtension(IShopController& shop, IBoostTokensController& boostTokens, IRewardsController& rewards,
-                             IAddressableResourcesProvider<BoostTokensConfig>& config, CancellationToken applicationToken)
-        : ShopProductHandler(shop), _boostTokens(boostTokens), _rewards(rewards), _config(config), _applicationToken(std::move(applicationToken))
+                             IAddressableResourcesProvider<BoostTokensConfig>& config,
+                             CancellationToken applicationToken)
+        : ShopProductHandler(shop),
+          _boostTokens(boostTokens),
+          _rewards(rewards),
+          _config(config),
+          _applicationToken(std::move(applicationToken))
     {
     }
 
