@@ -3,6 +3,7 @@
 #include "Application/Scripts/DailyLoginRewards/DailyLoginRewardsAnalyticsController.h"
 #include "Application/Scripts/DailyLoginRewards/DailyLoginRewardsSaveState.h"
 #include "Application/Scripts/DailyLoginRewards/DailyLoginRewardsUI.h"
+#include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
 #include "Application/Scripts/GameUnlocking/GameUnlockRewardConfig.h"
 #include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
 #include "Application/Scripts/Rewards/IRewardsController.h"
@@ -97,7 +98,7 @@ DailyRewardStatus DailyLoginRewardsController::GetCurrentRewardStatus(const Dail
     {
         const auto* const unlock = dynamic_cast<const IGameUnlockRewardConfig*>(reward);
         const std::optional<GameId> game = unlock ? unlock->SpecificGame() : std::nullopt;
-        if (game && Utils::Contains(unlocked, *game))
+        if (game && (Utils::Contains(unlocked, *game) || !_games.GetGameInfo(*game)))
         {
             reward = &unlock->Fallback();
         }

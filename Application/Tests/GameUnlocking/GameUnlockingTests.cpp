@@ -1,3 +1,4 @@
+#include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
 #include "Application/Scripts/GameInitialization/GameManifest.h"
 #include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
 #include "Application/Scripts/GameSelection/GameUnlockNotifications.h"
@@ -227,6 +228,25 @@ TEST(GameUnlocking, SellsAGameOnlyWhileThereIsTimeToSave)
     EXPECT_TRUE(buy(stale));
     EXPECT_EQ(test.State().PremiumCurrency, 2);
     EXPECT_EQ(*test.State().UnlockedGames, (Lines{"raraduvavad", "home", "dedozivozir"}));
+}
+
+TEST(GameUnlocking, GivesAGameOnTheSecondDayOrGemsWhereItIsAbsent)
+{
+    for (const bool isThere : {true, false})
+    {
+        SCOPED_TRACE(isThere);
+        SelectionTest test({.Games = {"RaraDuvavad", isThere ? "RoziRuriz" : "Home"},
+                            .SavedState = R"("HasNotificationsBeenAsked": true, "DailyLoginRewardsSaveState": {"ClaimCount": 1},
+                                             "MissionRoadSaveState": {"CompletedStepsCount": 7})"});
+        test.Get<IDailyLoginRewardsController>().TryShowDailyRewardFlow({}).Forget();
+        test.Advance(1.5);
+        test.SavePicture(isThere ? "SecondDay" : "SecondDayWithoutTheGame");
+        test.Tap(isThere ? "DailyLoginRewardsUI/_gameRewardButton" : "DailyLoginRewardsUI/Day2/_button");
+        test.Advance(2);
+        EXPECT_EQ(test.IsShown("GameUnlockRewardUI/PictureOfRoziRuriz"), isThere);
+        EXPECT_EQ(test.State().UnlockedGames->size(), isThere ? 2 : 1);
+        EXPECT_EQ(test.State().PremiumCurrency, isThere ? 0 : 10);
+    }
 }
 
 class GameUnlockReward : public testing::Test, protected SelectionTest
