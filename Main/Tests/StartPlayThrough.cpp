@@ -16,15 +16,21 @@ const UIElement& FirstCard()
     return *UISystem::Find(Games)->GetNode().Child(0).Get<UIElement>();
 }
 
+// By a share of the screen's height, towards the end of the list.
+void Scroll(Player& player, float share)
+{
+    const Vector2 screen(Screen::Current().Size.Get());
+    player.Drag(screen * 0.5f, screen * Vector2(0.5f, 0.5f + share), 0.8);
+    player.Advance(1);
+}
+
 void OpenFirstCard(Player& player)
 {
-    player.AwaitShown("CarouselGameSelectionUIRoot/_dailyMixContainer");
-    player.Advance(1);
-    const Vector2 screen(Screen::Current().Size.Get());
-    for (int swipes = 0; swipes < 5 && FirstCard().ScreenCenter().y < screen.y * 0.4f; ++swipes)
+    player.Advance(1.5);
+    const float clearOfTheBar = static_cast<float>(Screen::Current().Size->y) * 0.4f;
+    for (int swipes = 0; swipes < 5 && FirstCard().ScreenCenter().y < clearOfTheBar; ++swipes)
     {
-        player.Drag(screen * Vector2(0.5f, 0.35f), screen * Vector2(0.5f, 0.55f), 0.8);
-        player.Advance(1);
+        Scroll(player, 0.2f);
     }
     player.Tap(FirstCard().GetNode());
     player.AwaitShown("SingleGameUI/_playButton");
@@ -48,6 +54,9 @@ void FavourTheGameAndGoOn(Player& player)
         player.Back();
         player.Advance(1);
     }
+    player.AwaitShown("CarouselGameSelectionUIRoot/_dailyMixContainer");
+    Scroll(player, 0.3f);
+    Scroll(player, -0.3f);
     OpenFirstCard(player);
     SetMark(player, "SingleGameUI/_likeButton");
     SetMark(player, "SingleGameUI/_favouriteButton");

@@ -30,6 +30,11 @@ void DailyLoginRewardsUIRoot::Init()
     {
         if (const auto* const game = dynamic_cast<const IGameUnlockRewardConfig*>(reward))
         {
+            // In its day's place, so that the week has no hole.
+            if (index < FinalIndex)
+            {
+                _gameRewardContainer->SetParent(&*_rewardParent, false);
+            }
             ShowGame(*game, index == Handle().CurrentClaimableIndex);
         }
         else

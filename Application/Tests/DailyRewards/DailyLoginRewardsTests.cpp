@@ -143,6 +143,7 @@ TEST(DailyLoginRewards, AGameHasItsOwnPlaceUnlessThePlayerHasItAlready)
 {
     LoginTest test{R"("ClaimCount": 2)", OneSequence(R"("Owned", "Application/Rewards/Items/bed", "Locked")", R"(,
         { "key": "Owned", "GameUnlockRewardConfig": { "isSpecificGame": true, "gameId": "ExampleGame", "fallback": "Application/Rewards/Gems25" } },
+        { "key": "Home/Context", "template": { "IdleGameContext": { "id": "Other", "gamePreviewConfig": null } } },
         { "key": "Locked", "GameUnlockRewardConfig": { "isSpecificGame": true, "gameId": "Other", "fallback": "Application/Rewards/Gems25" } })")};
     test.ExpectError("Reward config type not supported: ");
     Task<> window = test.Daily().ShowDailyRewardWindow({});

@@ -235,8 +235,9 @@ TEST(GameUnlocking, GivesAGameOnTheSecondDayOrGemsWhereItIsAbsent)
     for (const bool isThere : {true, false})
     {
         SCOPED_TRACE(isThere);
-        SelectionTest test({.Games = {"RaraDuvavad", isThere ? "RoziRuriz" : "Home"},
-                            .SavedState = R"("HasNotificationsBeenAsked": true, "DailyLoginRewardsSaveState": {"ClaimCount": 1},
+        SelectionTest test(
+            {.Games = {"RaraDuvavad", isThere ? "RoziRuriz" : "Home"},
+             .SavedState = R"("HasNotificationsBeenAsked": true, "DailyLoginRewardsSaveState": {"ClaimCount": 1},
                                              "MissionRoadSaveState": {"CompletedStepsCount": 7})"});
         test.Get<IDailyLoginRewardsController>().TryShowDailyRewardFlow({}).Forget();
         test.Advance(1.5);
