@@ -1,7 +1,7 @@
 #include "Application/Scripts/DailyLoginRewards/DailyLoginRewardsUI.h"
 
 #include "Application/Scripts/DailyLoginRewards/DailyLoginRewardContainerBehavior.h"
-#include "Application/Scripts/GameInitialization/IGameInfo.h"
+#include "Application/Scripts/GameInitialization/GamePictures.h"
 #include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
 #include "Application/Scripts/GameUnlocking/GameUnlockRewardConfig.h"
 #include "Application/Scripts/UI/Utils/DecorativeTweens.h"
@@ -70,7 +70,7 @@ void DailyLoginRewardsUIRoot::ShowGame(const IGameUnlockRewardConfig& reward, bo
     const std::optional<GameId> id = reward.SpecificGame();
     if (const IGameInfo* const game = id ? Handle().GameInfoProvider.GetGameInfo(*id) : nullptr)
     {
-        LoadBanner(*game, DestructionToken()).Forget();
+        ShowGameBanner(*_gameBanner, *game, DestructionToken()).Forget();
     }
     if (isToday)
     {
@@ -80,15 +80,6 @@ void DailyLoginRewardsUIRoot::ShowGame(const IGameUnlockRewardConfig& reward, bo
         _claimableBanner->SetActive(true);
         _claimableRim->SetActive(true);
         _gameRewardUITween->SetEnabled(true);
-    }
-}
-
-Task<> DailyLoginRewardsUIRoot::LoadBanner(const IGameInfo& game, CancellationToken ct)
-{
-    const std::optional<GamePicture> banner = co_await game.LoadGameBanner(ct);
-    if (banner && *banner)
-    {
-        Template<Node>{*banner}.Instantiate(*_gameBanner);
     }
 }
 

@@ -15,7 +15,6 @@ class Button;
 namespace Corvalenta::Application
 {
 class DailyLoginRewardContainerBehavior;
-class IGameInfo;
 class IGameInfoProvider;
 class IGameUnlockRewardConfig;
 class IRewardConfig;
@@ -53,7 +52,6 @@ private:
 
     void AddDay(const IRewardConfig& reward, int index);
     void ShowGame(const IGameUnlockRewardConfig& reward, bool isToday);
-    Task<> LoadBanner(const IGameInfo& game, CancellationToken ct);
 
     Ref<Button> _closeButton;
     Ref<Button> _claimButton;
