@@ -4,9 +4,11 @@
 #include "Application/Scripts/Rewards/CompositeReward.h"
 #include "Application/Scripts/Rewards/ItemReward.h"
 #include "Application/Scripts/Rewards/PetReward.h"
+#include "Application/Scripts/Rewards/RewardsShownQuery.h"
 #include "Application/Scripts/Rewards/SoftCurrencyReward.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
+#include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Core/Ref.h"
@@ -22,7 +24,8 @@ RewardsController::RewardsController(IUIBlockerController& blocker,
                                      Handlers<PetRewardHandler, IPetRewardConfig> pets,
                                      Handlers<SoftCurrencyRewardHandler, ISoftCurrencyRewardConfig> coins,
                                      Handlers<ChestRewardHandler, IChestRewardConfig> chests,
-                                     ISaveStateController& saveState, ITargetFrameRateController& frameRates)
+                                     ISaveStateController& saveState, ITargetFrameRateController& frameRates,
+                                     IUIController& ui)
     : _blocker(blocker),
       _bundles(bundles),
       _items(items),
@@ -30,7 +33,8 @@ RewardsController::RewardsController(IUIBlockerController& blocker,
       _coins(coins),
       _chests(chests),
       _saveState(saveState),
-      _frameRates(frameRates)
+      _frameRates(frameRates),
+      _ui(ui)
 {
 }
 
@@ -115,7 +119,14 @@ Task<> RewardsController::ClaimLoadedHandler(Owned<RewardHandler> handler, std::
     {
         _saveState.ModifyState(command);
     }
+    const Utils::Scope showing = AnnounceShowing();
     co_await handler->Show(ct);
+}
+
+Utils::Scope RewardsController::AnnounceShowing()
+{
+    _ui.SendQuery(RewardsShownQuery{++_rewardsShown > 0});
+    return Utils::Scope{[this] { _ui.SendQuery(RewardsShownQuery{--_rewardsShown > 0}); }};
 }
 
 Utils::Scope RewardsController::RegisterRewardHandlerProvider(IHandlerProvider& provider)

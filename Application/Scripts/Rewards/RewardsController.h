@@ -18,6 +18,7 @@ class ISaveStateController;
 class ISoftCurrencyRewardConfig;
 class ITargetFrameRateController;
 class IUIBlockerController;
+class IUIController;
 class ItemRewardHandler;
 class PetRewardHandler;
 class SoftCurrencyRewardHandler;
@@ -33,7 +34,7 @@ public:
                       Handlers<PetRewardHandler, IPetRewardConfig> pets,
                       Handlers<SoftCurrencyRewardHandler, ISoftCurrencyRewardConfig> coins,
                       Handlers<ChestRewardHandler, IChestRewardConfig> chests, ISaveStateController& saveState,
-                      ITargetFrameRateController& frameRates);
+                      ITargetFrameRateController& frameRates, IUIController& ui);
 
     Task<Owned<RewardHandler>> LoadRewardHandler(const IRewardConfig& rewardConfig, CancellationToken ct) override;
     Task<> ClaimReward(Owned<RewardHandler> rewardHandler, std::string source,
@@ -49,6 +50,7 @@ private:
                                         std::vector<SaveStateCommand> claimCommands, CancellationToken ct);
     Task<> ClaimLoadedHandler(Owned<RewardHandler> handler, std::string source,
                               std::vector<SaveStateCommand> claimCommands, CancellationToken ct);
+    Utils::Scope AnnounceShowing();
 
     IUIBlockerController& _blocker;
     Handlers<CompositeRewardHandler, ICompositeRewardConfig> _bundles;
@@ -58,6 +60,8 @@ private:
     Handlers<ChestRewardHandler, IChestRewardConfig> _chests;
     ISaveStateController& _saveState;
     ITargetFrameRateController& _frameRates;
+    IUIController& _ui;
     std::vector<IHandlerProvider*> _handlerProviders;
+    int _rewardsShown = 0;
 };
 }

@@ -1,6 +1,7 @@
 #include "Application/Scripts/UniversalBottomMetaBar/UniversalBottomMetaBarUIRoot.h"
 
 #include "Engine/Fields/Fields.h"
+#include "Engine/Reactive/Streams.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Image.h"
 
@@ -13,8 +14,14 @@ COMPONENT(UniversalBottomMetaBarUIRoot, UIRoot, _rootObject, _continueButton, _p
 void UniversalBottomMetaBarUIRoot::Init()
 {
     _rootObject->ActiveWhile(Handle().IsShown);
-    _progressMenu->ActiveWhile(Handle().IsProgressPopupOpen);
-    _continueButton->GetNode().ActiveWhile(Handle().IsContinueEnabled);
+    // What sticks out of the bar would cover the button of a reward's screen, and be taken for it.
+    const auto unlessRewardIsShown = [this](const Stream<bool>& flag)
+    {
+        return CombineLatest([](bool isWanted, bool isCovering) { return isWanted && !isCovering; }, flag,
+                             _isRewardShown);
+    };
+    _progressMenu->ActiveWhile(unlessRewardIsShown(Handle().IsProgressPopupOpen));
+    _continueButton->GetNode().ActiveWhile(unlessRewardIsShown(Handle().IsContinueEnabled));
     _continueButton->InteractableWhile(Handle().IsContinueEnabled);
     Handle().OpenedTab.Subscribe(this, &UniversalBottomMetaBarUIRoot::MarkTab);
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Application/Scripts/Rewards/RewardsShownQuery.h"
+#include "Application/Scripts/UI/IUIQueryHandler.h"
 #include "Application/Scripts/UI/UIRoot.h"
 #include "Application/Scripts/UniversalBottomMetaBar/UniversalBottomMetaBarUIHandle.h"
 #include "Engine/Math/Color.h"
@@ -12,10 +14,12 @@ class Image;
 
 namespace Corvalenta::Application
 {
-class UniversalBottomMetaBarUIRoot final : public UIRoot<UniversalBottomMetaBarUIHandle>
+class UniversalBottomMetaBarUIRoot final : public UIRoot<UniversalBottomMetaBarUIHandle>,
+                                           public IUIDirectQueryHandler<RewardsShownQuery>
 {
 public:
     void Fields(FieldVisitor& visit) override;
+    void HandleQuery(const RewardsShownQuery& query) override { _isRewardShown = query.IsAnyShown; }
 
 protected:
     void Init() override;
@@ -46,5 +50,7 @@ private:
     Ref<Image> _shopIcon;
     Color _selectedColor;
     Color _unselectedColor;
+
+    Property<bool> _isRewardShown{false};
 };
 }

@@ -338,7 +338,10 @@ TEST(MissionRoadScreen, TheFirstRewardCanBeReachedOnEveryStepWithTheBarOpen)
         EXPECT_NE(Spot{Close}.Look().Obstacle, "");
 
         test.Tap(tile);
+        test.AwaitShown(ContinueFromGems);
+        EXPECT_FALSE(test.IsShown("UniversalBottomMetaBar/_progressMenu")) << "it would cover the reward's button";
         test.Tap(ContinueFromGems);
+        test.AwaitShown("UniversalBottomMetaBar/_missionsButton");
         EXPECT_TRUE(test.RoadRecord().IsRewardClaimed(Low, completed - 1));
         test.Tap(Close);
     }
