@@ -8,6 +8,8 @@ namespace Corvalenta::Shared
 GAME_BENCHMARK(Yard)
 {
     Player& player = bench.Start("ExampleGame");
+    // The yard takes the place of that game before the application looks for it.
+    player.Restart();
     YardController::AddAssets();
     DealWithMetaLayer(player);
     player.Await([] { return YardController::Find() && YardController::Find()->IsOpen(); }, "the yard is open", 20);

@@ -8,6 +8,7 @@
 #include "Application/Scripts/UI/UIRootBase.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Tasks/TaskRuntime.h"
 #include "Engine/Tweens/Tween.h"
 #include "Shared/Scripts/Joystick/IJoystickController.h"
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
@@ -48,6 +49,8 @@ std::vector<std::string> Inventory(const YardTest& yard)
         fmt::format("block {}", static_cast<int>(yard.Get<IUIBlockerController>().CurrentBlockType().Get())));
     inventory.push_back(fmt::format("{} subscriptions", Corvalenta::Detail::SubscriberList::TotalCount()));
     inventory.push_back(fmt::format("{} tweens", RunningTweenCount()));
+    // Each visuals handle has one that keeps it.
+    inventory.push_back(fmt::format("{} tasks", Corvalenta::Detail::TaskRuntime::Current()->LiveTaskCount()));
     std::ranges::sort(inventory);
     return inventory;
 }

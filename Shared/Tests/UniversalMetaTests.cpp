@@ -5,12 +5,14 @@
 #include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
 #include "Application/Scripts/GameSelection/GameSelectionSaveState.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
 #include "Application/Scripts/MissionRoad/IMissionRoadController.h"
 #include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
 #include "Application/Scripts/MissionSystem/IMissionConfig.h"
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
+#include "Application/Scripts/TweenedIcons/ITweenedIconsParts.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Engine/Tasks/Completion.h"
@@ -40,11 +42,13 @@ class Features final : public Service,
                        public IUniversalBottomMetaBarController,
                        public IDailyLoginRewardsController,
                        public IAppRatingFlowController,
-                       public IMissionSystemController
+                       public IMissionSystemController,
+                       public IInterstitialAdsController
 {
 public:
     std::vector<std::string> Asked;
     Event<> Close;
+    int AdBlocks = 0;
     bool HasDailyReward = false;
     bool IsTutorialDue = false;
     bool IsAvailable = true;
@@ -79,8 +83,17 @@ public:
     {
         return Show(source.ToString(), ct);
     }
+    Utils::Scope AddInterstitialAdBlock(InterstitialAdBlockType, std::source_location) override
+    {
+        ++AdBlocks;
+        return Utils::Scope{[this] { --AdBlocks; }};
+    }
 
     // Of no interest here.
+    const ReadOnlyProperty<bool>& AreInterstitialsAllowedByRemoteConfig() const override { return _yes; }
+    void NewGameStarted() override {}
+    Task<bool> TryShowAdIfRulesAllow(CancellationToken, std::source_location) override { return {}; }
+    Utils::Scope RegisterInterstitialAdWatchedHandler(AdWatchedHandler) override { return {}; }
     bool HasClaimeableReward() const override { return false; }
     Task<> ShowWindow(CancellationToken) override { return {}; }
     void AdvanceMission(const MissionTypeId&, MissionProgress, bool) override {}
@@ -115,6 +128,7 @@ private:
     }
 
     Event<GameId> _requested;
+    ReadOnlyProperty<bool> _yes{true};
     Property<std::optional<BottomMetaBarState>> _tab;
 };
 
@@ -124,7 +138,7 @@ public:
     explicit MetaTest(ShellOptions options = {}) : KitTest(std::move(options))
     {
         Game->Bind<Features, IGameSelectionController, IUniversalBottomMetaBarController, IDailyLoginRewardsController,
-                   IAppRatingFlowController, IMissionSystemController>();
+                   IAppRatingFlowController, IMissionSystemController, IInterstitialAdsController>();
         Build<UniversalMetaInstaller>();
     }
 
@@ -223,7 +237,9 @@ TEST(UniversalMetaPass, BlocksWhileItShowsSomethingAndRefreshesOnlyWhenItWasNotC
     Task<> cancelled = test.Meta().HandleAnyPendingProcess(level.Token());
     EXPECT_EQ(test.Block(), UIBlockType::Blocked);
     test.Finish(test.Meta().HandleAnyPendingProcess({}), 0);
+    EXPECT_EQ(test.Around().AdBlocks, 1);
     level.Cancel();
+    EXPECT_EQ(test.Around().AdBlocks, 0);
     EXPECT_THROW(test.Finish(std::move(cancelled)), Cancelled);
     EXPECT_EQ(test.Block(), UIBlockType::None);
     EXPECT_FALSE(test.Meta().IsBusy());
@@ -412,6 +428,15 @@ TEST(UniversalMetaServices, StarsThatWereHeldBackEndWithTheirGame)
     EXPECT_FALSE(icons.IsPlayingAnimationFor(counter));
     test.Finish(held->Resume(), 0);
     EXPECT_EQ(test.CountLogged("not found"), 0);
+
+    // Nor do the road's own stars find the game's source any more.
+    struct Nowhere final : ITweenedIconsTarget
+    {
+        ITweenedIconsTargetClone* Clone(Node&) const override { return nullptr; }
+    } nowhere;
+    const Utils::Scope target = icons.RegisterTarget(counter, nowhere);
+    test.Finish(icons.PlayAnimation(test.Get<IMissionRoadController>().GenericTweenedIconsSourceKey(), counter, 1, {}));
+    EXPECT_EQ(test.CountLogged("not found"), 1);
 }
 
 TEST(UniversalMetaServices, TokensAreSpentAlthoughNoCounterIsThereForThem)
@@ -464,5 +489,10 @@ TEST(UniversalMetaCheats, TheWindowStaysForThisGameAndComesBackOnlyIfItWasNotSwi
     EXPECT_TRUE(test.IsShown(window));
     beginAnotherGame();
     EXPECT_FALSE(test.IsShown(window));
+
+    test.Game.reset();
+    test.PressKey(Key::Q);
+    test.Advance(0.5);
+    EXPECT_FALSE(test.IsShown("Universal meta/_showOverlayButton"));
 }
 }

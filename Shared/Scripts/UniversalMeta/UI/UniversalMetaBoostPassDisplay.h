@@ -11,6 +11,11 @@ class IBoostPassStep;
 
 namespace Corvalenta::Shared
 {
+struct UniversalMetaTweenedIconsTargetKeys
+{
+    const Application::TweenedIconsTargetKey& BoostPassPoints;
+};
+
 // The counter of the boost pass, which never hides. No screen shows one today; "Shared/UniversalMeta/BoostPassCounter"
 // is its template.
 class UniversalMetaBoostPassDisplay final : public UniversalMetaPassDisplay
