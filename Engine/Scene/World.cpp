@@ -308,7 +308,6 @@ void World::End(Component& component, std::vector<Object*>& ended)
     {
         CallSafely(component, &Component::OnDestroyed, "OnDestroyed");
     }
-    component.EndAttachments();
     ended.push_back(&component);
 }
 
@@ -323,7 +322,6 @@ void World::End(Node& node, std::vector<Object*>& ended)
         End(*component, ended);
     }
     node.CancelLife();
-    node.EndAttachments();
     ended.push_back(&node);
 }
 
@@ -333,6 +331,7 @@ void World::RunDestruction()
     // What the last calls destroy ends in the same phase.
     while (!_destroyedNodes.empty() || !_destroyedComponents.empty())
     {
+        const std::size_t first = ended.size();
         for (Component* component : std::exchange(_destroyedComponents, {}))
         {
             End(*component, ended);
@@ -340,6 +339,11 @@ void World::RunDestruction()
         for (Node* node : std::exchange(_destroyedNodes, {}))
         {
             End(*node, ended);
+        }
+        // Only now that all their flows have ended: a tween that ends with its target lets its waiter go on.
+        for (std::size_t i = first; i < ended.size(); ++i)
+        {
+            ended[i]->EndAttachments();
         }
     }
     if (ended.empty())

@@ -132,6 +132,21 @@ TEST_F(Tweens, DestroyingTheTargetInItsOwnCallbackEndsEverythingButTheWaiters)
     EXPECT_EQ(Log, Lines{"waiter goes on"});
 }
 
+TEST_F(Tweens, OfAChildDoNotWakeAFlowOfTheParentThatEndsWithIt)
+{
+    Node& child = Node::Create("Child", &Box);
+    Start(Box,
+          [&](CancellationToken) -> Task<>
+          {
+              co_await ScaleTo(child, 2, 1);
+              Log.push_back("a flow of the destroyed node goes on");
+          });
+    Advance(0.1);
+    Destroy(Box);
+    Advance(0.1);
+    EXPECT_EQ(Log, Lines{});
+}
+
 TEST_F(Tweens, ANeedleSwingsThroughZeroAndBack)
 {
     Box.SetLocalRotation(FromEuler(0, 0, 90));
