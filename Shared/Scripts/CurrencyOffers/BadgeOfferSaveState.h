@@ -27,7 +27,7 @@ struct BadgeOfferSaveState
 };
 
 // `RecordGeneratedBadgeOfferTimeCommand<FarmRecord, &FarmRecord::Offers>{now}`
-template <class Record, Lazy<BadgeOfferSaveState> Record::*Part>
+template <class Record, Lazy<BadgeOfferSaveState> Record::* Part>
 struct RecordGeneratedBadgeOfferTimeCommand
 {
     DateTime Time;
@@ -40,7 +40,7 @@ struct RecordGeneratedBadgeOfferTimeCommand
     }
 };
 
-template <class Record, Lazy<BadgeOfferSaveState> Record::*Part>
+template <class Record, Lazy<BadgeOfferSaveState> Record::* Part>
 struct RecordPurchasedBadgeOfferTimeCommand
 {
     DateTime Time;
