@@ -2,6 +2,7 @@
 
 #include "Engine/Content/AssetEntry.h"
 #include "Engine/Content/AssetReader.h"
+#include "Engine/Content/ICheckedAsset.h"
 #include "Engine/Content/TemplateBuilder.h"
 
 #include <fmt/format.h>
@@ -76,6 +77,10 @@ void AssetLoader::LoadData(AssetEntry& asset, const std::string& type, const Jso
         throw JsonError{fmt::format("'{}' is no class of data", type)};
     }
     AssetReader{*this, asset}.ReadData(*asset.Data, fields);
+    if (const auto* checked = Unbox<ICheckedAsset>(asset.Data.get()); checked && asset.Errors.empty())
+    {
+        checked->Check();
+    }
 }
 
 void AssetLoader::LoadTemplate(AssetEntry& asset, const Json& root)
