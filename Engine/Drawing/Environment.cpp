@@ -5,7 +5,7 @@
 
 namespace Corvalenta
 {
-FIELDS(Surroundings, SkyTop, SkyBottom, LightDirection, LightTint, AmbientTop, AmbientBottom, Shadow, FogTint, FogStart,
+FIELDS(Surroundings, SkyTop, SkyBottom,  SkyAngles, LightDirection, LightTint, AmbientTop, AmbientBottom, Shadow, FogTint, FogStart,
        FogEnd)
 
 void Environment::Fields(FieldVisitor& visit)

@@ -12,6 +12,8 @@ struct Surroundings
 {
     Color SkyTop{0.36f, 0.66f, 0.93f};
     Color SkyBottom{0.86f, 0.94f, 0.97f};   // on the horizon
+    // Degrees above the horizon at which the lower and the upper color lie: negative for a camera that looks down.
+    Vector2 SkyAngles{0, 23.6f};
     Vector3 LightDirection{0.4f, -1, 0.6f}; // the way it shines
     Color LightTint{0.80f, 0.76f, 0.68f};   // with the ambient light from above about 1: tints look as they were chosen
     Color AmbientTop{0.70f, 0.72f, 0.78f};

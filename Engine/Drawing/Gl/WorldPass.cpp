@@ -114,6 +114,7 @@ void WorldPass::DrawSky(const DrawList& frame, const DrawnCamera& camera)
 {
     _skyProgram.Use();
     _skyProgram.Set("toWorld", glm::mat4_cast(camera.View.Rotation) * glm::inverse(camera.Projection));
+    _skyProgram.Set("heights", glm::sin(glm::radians(frame.Surroundings.SkyAngles)));
     _skyProgram.Set("top", ToVector(frame.Surroundings.SkyTop));
     _skyProgram.Set("bottom", ToVector(frame.Surroundings.SkyBottom));
     glBindVertexArray(_noVertices.Name());

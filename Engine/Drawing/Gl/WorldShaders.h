@@ -144,13 +144,14 @@ void main()
 inline constexpr std::string_view SkyFragment = R"(
 uniform vec3 top;
 uniform vec3 bottom;
+uniform vec2 heights; // of the directions in which the two lie
 in vec3 direction;
 out vec4 color;
 
 void main()
 {
-    float height = clamp(direction.y * inversesqrt(dot(direction, direction)) * 2.5, 0.0, 1.0);
-    color = vec4(mix(bottom, top, height), 1.0);
+    float height = direction.y * inversesqrt(dot(direction, direction));
+    color = vec4(mix(bottom, top, clamp((height - heights.x) / (heights.y - heights.x), 0.0, 1.0)), 1.0);
 }
 )";
 
