@@ -5,8 +5,8 @@
 
 namespace Corvalenta
 {
-FIELDS(Surroundings, SkyTop, SkyBottom,  SkyAngles, LightDirection, LightTint, AmbientTop, AmbientBottom, Shadow, FogTint, FogStart,
-       FogEnd)
+FIELDS(Surroundings, SkyTop, SkyBottom, SkyAngles, LightDirection, LightTint, AmbientTop, AmbientBottom, Shadow,
+       FogTint, FogStart, FogEnd)
 
 void Environment::Fields(FieldVisitor& visit)
 {

@@ -11,7 +11,7 @@ class FieldVisitor;
 struct Surroundings
 {
     Color SkyTop{0.36f, 0.66f, 0.93f};
-    Color SkyBottom{0.86f, 0.94f, 0.97f};   // on the horizon
+    Color SkyBottom{0.86f, 0.94f, 0.97f}; // on the horizon
     // Degrees above the horizon at which the lower and the upper color lie: negative for a camera that looks down.
     Vector2 SkyAngles{0, 23.6f};
     Vector3 LightDirection{0.4f, -1, 0.6f}; // the way it shines

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+#include "Engine/Tweens/TweenSlot.h"
+
+namespace Corvalenta::ZazerOrivuv
+{
+// The paint that a bounce leaves on a segment.
+class PuddleBehaviour final : public Component
+{
+public:
+    void PlayScaleTween();
+
+private:
+    TweenSlot _growth;
+};
+}

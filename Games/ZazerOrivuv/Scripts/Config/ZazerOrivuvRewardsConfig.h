@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+namespace Corvalenta
+{
+class FieldVisitor;
+}
+
+namespace Corvalenta::ZazerOrivuv
+{
+struct ZazerOrivuvLevelRewards
+{
+    int StarsForLevelCompletion = 10;
+
+    void Fields(FieldVisitor& visit);
+};
+
+// The stars of the star pass that the game pays.
+struct ZazerOrivuvRewardsConfig
+{
+    std::vector<ZazerOrivuvLevelRewards> RewardsForFirstLevels;
+    ZazerOrivuvLevelRewards Rewards; // of all later levels
+    int StarsForEnterRageMode = 2;
+    int BlocksForRageModeStar = 10; // rings to break within one boost for each further star
+
+    void Fields(FieldVisitor& visit);
+    int GetRewardsForLevel(int levelIndex, bool shouldUseTutorialRewards) const;
+};
+}

@@ -1,0 +1,63 @@
+#include "Games/ZazerOrivuv/Scripts/Scene/Scenery.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Random/Random.h"
+#include "Engine/Time/Clock.h"
+
+#include <cmath>
+
+namespace Corvalenta::ZazerOrivuv
+{
+namespace
+{
+// The room that the camera sees, and a margin, in shares of a thing's distance.
+constexpr float Top = 0.25f;
+constexpr float Height = 2.5f;
+constexpr float NearestToAxis = 0.2f;
+constexpr float FarthestFromAxis = 1.5f;
+// Steps of this share of the height never come close to one another.
+constexpr float GoldenShare = 0.618f;
+}
+
+COMPONENT(FloatingThings, Component, _things, _count, _riseSpeed, _tilt, _camera)
+
+void FloatingThings::OnStart()
+{
+    Random random = GetRandom().Fork();
+    const Vector3 eye = _camera->Position();
+    for (int i = 0; i < _count; ++i)
+    {
+        // Most stay near the tower, which is all that an upright screen shows.
+        const float outward = std::pow(static_cast<float>(i) / static_cast<float>(_count), 2.2f);
+        const float x = std::lerp(NearestToAxis + random.Float(0, 0.14f), FarthestFromAxis, outward);
+        const float y = Top - Height * std::fmod(static_cast<float>(i) * GoldenShare, 1.0f);
+        const Vector3 place = eye + Vector3{i % 2 == 0 ? x : -x, y, 1} * random.Float(17, 32);
+        const Quaternion tilt = FromEuler(25, 0, random.Float(-_tilt, _tilt));
+        _things[i % _things.size()].Instantiate(GetNode(), {place, tilt});
+    }
+}
+
+void FloatingThings::OnLateUpdate()
+{
+    const Vector3 eye = _camera->Position();
+    for (Node* thing : GetNode().Children())
+    {
+        Vector3 place = thing->Position() + Axis::Up * (_riseSpeed * DeltaTime());
+        if (const float distance = place.z - eye.z; place.y > eye.y + Top * distance)
+        {
+            place.y -= Height * distance;
+        }
+        thing->SetPosition(place);
+    }
+}
+
+COMPONENT(PoleStripes, Component, _stripe, _count, _spacing)
+
+void PoleStripes::OnStart()
+{
+    for (int i = 0; i < _count; ++i)
+    {
+        _stripe.Instantiate(GetNode()).SetLocalPosition({0, -_spacing * static_cast<float>(i), 0});
+    }
+}
+}

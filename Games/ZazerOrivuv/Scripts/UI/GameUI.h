@@ -1,0 +1,86 @@
+#pragma once
+
+#include "Application/Scripts/Sounds/SoundGeneratorBehaviour.h"
+#include "Application/Scripts/UI/UIRoot.h"
+#include "Engine/Animation/AnimationClip.h"
+#include "Engine/Animation/Animator.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Engine/UI/Image.h"
+#include "Engine/UI/UIGroup.h"
+
+#include <vector>
+
+// The screens that lie over the press area during play. They block, and yet catch no touches.
+namespace Corvalenta::ZazerOrivuv
+{
+class StartUIHandle final : public Application::UIHandle
+{
+public:
+    explicit StartUIHandle(ReadOnlyProperty<bool> shouldShow) : ShouldShow(std::move(shouldShow)) {}
+
+    std::string_view AddressableKey() const override { return "ZazerOrivuv/StartUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const ReadOnlyProperty<bool> ShouldShow;
+};
+
+// Says what to do, until the first touch.
+class StartUIRoot final : public Application::UIRoot<StartUIHandle>
+{
+private:
+    Task<> Idle(CancellationToken ct) override;
+    bool HandleAndroidBackButton() override { return false; }
+};
+
+class GameUIHandle final : public Application::UIHandle
+{
+public:
+    GameUIHandle(ReadOnlyProperty<bool> isGameFinished, ReadOnlyProperty<bool> isBoostActivationTimerVisible,
+                 ReadOnlyProperty<bool> isBoostActive, ReadOnlyProperty<float> boostActivationTimerAmount,
+                 ReadOnlyProperty<float> boostTimerAmount)
+        : IsGameFinished(std::move(isGameFinished)),
+          IsBoostActivationTimerVisible(std::move(isBoostActivationTimerVisible)),
+          IsBoostActive(std::move(isBoostActive)),
+          BoostActivationTimerAmount(std::move(boostActivationTimerAmount)),
+          BoostTimerAmount(std::move(boostTimerAmount))
+    {
+    }
+
+    std::string_view AddressableKey() const override { return "ZazerOrivuv/GameUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const ReadOnlyProperty<bool> IsGameFinished;
+    const ReadOnlyProperty<bool> IsBoostActivationTimerVisible;
+    const ReadOnlyProperty<bool> IsBoostActive;
+    const ReadOnlyProperty<float> BoostActivationTimerAmount;
+    const ReadOnlyProperty<float> BoostTimerAmount;
+};
+
+// The charge towards a boost, and what is left of one.
+class GameUIRoot final : public Application::UIRoot<GameUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override;
+    Task<> Idle(CancellationToken ct) override;
+    bool HandleAndroidBackButton() override { return false; }
+
+    void ShowBoost(bool isActive);
+    void ShowCharge(float amount);
+    void ShowBoostTime(float amount);
+
+    Ref<Image> _boostActivationFillImage;
+    Ref<Image> _boostTimerFillImage;
+    Ref<Node> _boostWarningIndicator;
+    std::vector<ColorKey> _boostGradient;
+    Ref<UIGroup> _vignette;
+    Ref<Animator> _animator;
+    Ref<Application::SoundGeneratorBehaviour> _soundGenerator;
+    Asset<AudioClip> _rageModeClip;
+
+    TweenSlot _chargeFill;
+    TweenSlot _boostFill;
+};
+}

@@ -1,0 +1,319 @@
+#include "Games/ZazerOrivuv/Scripts/ZazerOrivuvController.h"
+
+#include "Application/Scripts/Ads/IAdsController.h"
+#include "Application/Scripts/BoostTokens/IBoostTokensController.h"
+#include "Application/Scripts/CharacterVisuals/IPlayerCharacterVisualsController.h"
+#include "Application/Scripts/Haptics/IHapticsController.h"
+#include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
+#include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
+#include "Application/Scripts/MissionSystem/IMissionSystemController.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/SaveState/SaveStateQueries.h"
+#include "Application/Scripts/Sounds/ISoundsController.h"
+#include "Application/Scripts/Sounds/SoundPitchHelper.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Audio/AudioClip.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Tasks/Flows.h"
+#include "Games/ZazerOrivuv/Scripts/Analytics/IZazerOrivuvAnalyticsController.h"
+#include "Games/ZazerOrivuv/Scripts/Config/ZazerOrivuvRewardsConfig.h"
+#include "Games/ZazerOrivuv/Scripts/SaveState/ZazerOrivuvSaveState.h"
+#include "Games/ZazerOrivuv/Scripts/UI/GameUI.h"
+#include "Games/ZazerOrivuv/Scripts/UI/LevelProgressBarUI.h"
+#include "Games/ZazerOrivuv/Scripts/UI/ResultUIs.h"
+#include "Games/ZazerOrivuv/Scripts/ZazerOrivuvConstants.h"
+#include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
+#include "Shared/Scripts/Scenes/IScenesController.h"
+#include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
+#include "Utils/Scope.h"
+
+#include <algorithm>
+
+namespace Corvalenta::ZazerOrivuv
+{
+using namespace Application;
+using namespace Shared;
+
+namespace
+{
+constexpr const char* LevelScene = "ZazerOrivuv/ZazerOrivuv";
+constexpr int HighestPopStep = 24;
+}
+
+ZazerOrivuvController::ZazerOrivuvController(IUIController& ui, ISceneEnginesController& sceneEngines,
+                                             ILoadingScreenController& loadingScreen, ISaveStateController& saveState,
+                                             IHatsController& hats, IZazerOrivuvAnalyticsController& analytics,
+                                             IHapticsController& haptics, IUIBlockerController& uiBlocker,
+                                             ISoundsController& sounds, IUniversalMetaController& meta,
+                                             IScenesController& scenes, IPlayerCharacterVisualsController& visuals,
+                                             IInterstitialAdsController& interstitials,
+                                             IBoostTokensController& boostTokens, IAdsController& ads,
+                                             CancellationToken cancellationToken, IMissionSystemController& missions)
+    : _ui(ui),
+      _sceneEngines(sceneEngines),
+      _loadingScreen(loadingScreen),
+      _saveState(saveState),
+      _hats(hats),
+      _analytics(analytics),
+      _haptics(haptics),
+      _uiBlocker(uiBlocker),
+      _sounds(sounds),
+      _meta(meta),
+      _scenes(scenes),
+      _visuals(visuals),
+      _interstitials(interstitials),
+      _boostTokens(boostTokens),
+      _ads(ads),
+      _cancellationToken(std::move(cancellationToken)),
+      _missions(missions),
+      _record(GetZazerOrivuvSaveState(saveState))
+{
+}
+
+Task<GameId> ZazerOrivuvController::Run(CancellationToken ct)
+{
+    return _meta.RunUntilNextGame([this](CancellationToken run) { return RunGameLoop(std::move(run)); }, std::move(ct));
+}
+
+Task<> ZazerOrivuvController::RunGameLoop(CancellationToken ct)
+{
+    while (!ct.IsCancelled())
+    {
+        // A level's screens and subscriptions end with this, on every way out.
+        CancellationSource cycle{ct};
+        const Utils::Scope end{[&cycle] { cycle.Cancel(); }};
+        co_await RunCycle(cycle.Token());
+    }
+}
+
+Task<> ZazerOrivuvController::RunCycle(CancellationToken ct)
+{
+    const auto scene = co_await _scenes.LoadScene(LevelScene, ct);
+    FindEngines();
+    co_await SetUpLevel(ct);
+    // Before the meta screen, whose buttons must lie over the press area.
+    OpenUIs(ct);
+    co_await _meta.OpenUniversalMetaUI(_isInFocusMode, ct);
+    {
+        // Only blocking screens that are opened after this can be touched; the game screen is one, and lets all
+        // through.
+        const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
+        co_await _loadingScreen.HideLoadingScreen(ct);
+        co_await _meta.HandleAnyPendingProcess(ct);
+        co_await Game(ct);
+        co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+        _missions.FlushMissionState();
+    }
+    co_await scene->DisposeAsync();
+}
+
+void ZazerOrivuvController::FindEngines()
+{
+    _engine = _sceneEngines.GetEngineAtSceneRoot<IZazerOrivuvEngine>();
+    _pressEngine = _sceneEngines.GetEngineAtSceneRoot<IPressInputEngine>();
+    if (!_engine || !_pressEngine)
+    {
+        LogError("The scene {} has no {}.", LevelScene, _engine ? "press input" : "engine");
+    }
+}
+
+Task<> ZazerOrivuvController::SetUpLevel(CancellationToken ct)
+{
+    _isInBoostMode = false;
+    _boostStreakCountForNextStar = 0;
+    _popStreak = 0;
+    _levelIndex = _record.CurrentLevelIndex;
+    co_await GetPlayerHatConfig(_saveState.GetCurrentState(), _hats, ct);
+    if (_pressEngine)
+    {
+        _pressEngine->Initialize(_ui, ct);
+    }
+    if (!_engine)
+    {
+        co_return;
+    }
+
+    // The dressing ends with the scene, which holds the character.
+    co_await _visuals.AddVisualsAndUpdateAppearance(_engine->CharacterVisuals(), ct);
+    if (_pressEngine)
+    {
+        _engine->InitialSetup(_levelIndex, _pressEngine->GetPressStatus());
+        _pressEngine->GetPressStatus().Subscribe(ct, [this](PressStatus status) { OnPressStatus(status); });
+    }
+    _engine->LevelProgress().Subscribe(ct, [this](int brokenRings) { OnLevelProgress(brokenRings); });
+    _engine->OnBoostStarted().Subscribe(ct, [this] { OnBoostStarted(); });
+    _engine->OnBoostEnded().Subscribe(ct, [this] { OnBoostEnded(); });
+    _engine->OnBlockBroken().Subscribe(ct, [this] { OnBlockBroken(); });
+    _engine->PlaySoundEvent().Subscribe(ct, [this](const Asset<AudioClip>& clip) { _sounds.Play(clip); });
+}
+
+void ZazerOrivuvController::OpenUIs(CancellationToken ct)
+{
+    _shouldShowStart.Set(true);
+    StartPhase(_shouldShowStart, ct).Forget();
+    if (_pressEngine)
+    {
+        _pressEngine->OpenPress(false, ct).Forget();
+    }
+}
+
+Task<> ZazerOrivuvController::StartPhase(ReadOnlyProperty<bool> shouldShow, CancellationToken ct)
+{
+    return _ui.ShowUI(std::make_shared<StartUIHandle>(std::move(shouldShow)), std::move(ct));
+}
+
+Task<> ZazerOrivuvController::Game(CancellationToken ct)
+{
+    _tapReleasesCount = 0;
+    const bool won = co_await GamePhase(ct);
+    if (_pressEngine)
+    {
+        _pressEngine->SetPressEnabled(false);
+    }
+    // The finger is still down at the goal, and its lift is told to nobody any more.
+    _isInFocusMode.Set(false);
+    co_await PostGamePhase(won, _levelIndex, ct);
+}
+
+Task<bool> ZazerOrivuvController::GamePhase(CancellationToken ct)
+{
+    _saveState.ModifyState(IncreaseAttemptCount{});
+    _analytics.SendGameStarted(LevelNumber(_levelIndex), _record.AttemptCount);
+    if (!_engine)
+    {
+        co_return false;
+    }
+
+    Property<bool> isGameFinished{false};
+    OpenGameUIs(isGameFinished, ct);
+    bool won = co_await _engine->Gameplay(ct);
+    while (!won && co_await HandleDeath(ct))
+    {
+        won = co_await _engine->Gameplay(ct);
+    }
+    isGameFinished.Set(true);
+    co_return won;
+}
+
+void ZazerOrivuvController::OpenGameUIs(const ReadOnlyProperty<bool>& isGameFinished, const CancellationToken& ct)
+{
+    _shouldHideLevelProgressBar.Set(false);
+    const auto gauges = std::make_shared<GameUIHandle>(isGameFinished, _engine->IsBoostActivationTimerVisible(),
+                                                       _engine->IsBoostActive(), _engine->BoostActivationTimerAmount(),
+                                                       _engine->BoostTimerAmount());
+    const auto bar =
+        std::make_shared<LevelProgressBarUIHandle>(_engine->LevelProgress(), _shouldHideLevelProgressBar,
+                                                   _engine->IsBoostActive(), _engine->GetStackHeight(), _levelIndex);
+    _ui.ShowUI(gauges, ct).Forget();
+    _ui.ShowUI(bar, ct).Forget();
+}
+
+Task<bool> ZazerOrivuvController::HandleDeath(CancellationToken ct)
+{
+    const bool hasBoostTokens = _boostTokens.TokensCount().Get() > 0;
+    if (!co_await _ui.ShowUIWithResult(std::make_shared<ExtraLifeUIHandle>(hasBoostTokens), ct))
+    {
+        co_return false;
+    }
+    // After a payment that failed the engine still reports the death, and the offer comes again.
+    if (co_await (hasBoostTokens ? _boostTokens.TryUseTokens(1, {}, "sd_extra_life", false, ct)
+                                 : _ads.ShowPreloadedRewardedAd("sd_extra_life", ct)))
+    {
+        _engine->ContinueGame();
+    }
+    co_return true;
+}
+
+Task<> ZazerOrivuvController::PostGamePhase(bool won, int levelIndex, CancellationToken ct)
+{
+    const int attempt = _record.AttemptCount;
+    if (won)
+    {
+        _haptics.MediumFeedback();
+        _analytics.SendGameWon(LevelNumber(levelIndex), attempt, _tapReleasesCount);
+        // All is booked before the first wait: the player may leave at the victory screen.
+        _saveState.ModifyState(IncreaseZazerOrivuvLevelCommand{});
+        _missions.AdvanceMission(ZazerOrivuvConstants::COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, true);
+        co_await VictoryPhase(levelIndex, attempt, ct);
+    }
+    else
+    {
+        _haptics.HeavyFeedback();
+        _analytics.SendGameFailed(LevelNumber(levelIndex), attempt, _tapReleasesCount);
+        co_await GameOverPhase(ct);
+    }
+    co_await _interstitials.TryShowAdIfRulesAllow(ct);
+}
+
+Task<> ZazerOrivuvController::VictoryPhase(int levelIndex, int attempt, CancellationToken ct)
+{
+    const int stars = _engine->RewardsConfig().GetRewardsForLevel(levelIndex, true);
+    Task<> starFlight = _meta.GainStarPassPoints(stars, "sd_lvl_win", nullptr, ct);
+    _analytics.SendRewardUIOpen(LevelNumber(levelIndex), attempt, false);
+    co_await WhenAll(std::move(starFlight),
+                     _ui.ShowUI(std::make_shared<VictoryUIHandle>(NextLevelNumber(levelIndex)), ct));
+    ct.ThrowIfCancelled();
+    _analytics.SendRewardUIClose(LevelNumber(levelIndex), attempt, false, false, false);
+    _shouldHideLevelProgressBar.Set(true);
+}
+
+Task<> ZazerOrivuvController::GameOverPhase(CancellationToken ct)
+{
+    _shouldHideLevelProgressBar.Set(true);
+    co_await _ui.ShowUI(std::make_shared<GameOverUIHandle>([](CancellationToken) { return Task<>{}; }), ct);
+    ct.ThrowIfCancelled();
+}
+
+void ZazerOrivuvController::OnPressStatus(PressStatus status)
+{
+    if (status == PressStatus::Down)
+    {
+        _shouldShowStart.Set(false);
+    }
+    else if (status == PressStatus::Up)
+    {
+        ++_tapReleasesCount;
+        _popStreak = 0;
+    }
+    _isInFocusMode.Set(status == PressStatus::Down);
+}
+
+void ZazerOrivuvController::OnLevelProgress(int brokenRings)
+{
+    if (brokenRings < 1)
+    {
+        return;
+    }
+    ++_popStreak;
+    _haptics.LightFeedback();
+    const float pitch =
+        SoundPitchHelper::GetMusicalScalePitch(SoundPitchHelper::Scale::Major, std::min(_popStreak, HighestPopStep));
+    _sounds.Play(_sounds.DefaultPop(), pitch, 1, ISoundsController::Source::FX2);
+    _missions.AdvanceMission(ZazerOrivuvConstants::BREAK_BLOCKS_MISSION_ID, MissionProgress{1}, false);
+}
+
+void ZazerOrivuvController::OnBoostStarted()
+{
+    _isInBoostMode = true;
+    const int stars = _engine->RewardsConfig().StarsForEnterRageMode;
+    _meta.GainStarPassPoints(stars, "sd_enter_boost", nullptr, _cancellationToken).Forget();
+    _analytics.BoostActivated(LevelNumber(_levelIndex));
+    _boostStreakCountForNextStar = 0;
+}
+
+void ZazerOrivuvController::OnBoostEnded()
+{
+    _isInBoostMode = false;
+    _boostStreakCountForNextStar = 0;
+}
+
+void ZazerOrivuvController::OnBlockBroken()
+{
+    if (_isInBoostMode && ++_boostStreakCountForNextStar >= _engine->RewardsConfig().BlocksForRageModeStar)
+    {
+        _meta.GainStarPassPoints(1, "sd_boost_blocks", nullptr, _cancellationToken).Forget();
+        _boostStreakCountForNextStar = 0;
+    }
+}
+}
