@@ -29,6 +29,36 @@ DrawnCamera DrawnCameraOf(const Camera& camera)
             .KeepsPicture = camera.KeepsPicture(),
             .Target = camera.Target()};
 }
+
+bool CoversScreen(const Shape& shape, Vector2 screenSize)
+{
+    constexpr float roundingError = 0.01f; // in pixels
+    const bool isSolid = shape.Kind == ShapeKind::Box && shape.Top.A >= 1 && shape.Bottom.A >= 1 &&
+                         shape.Fill.Share >= 1 && shape.Outline == 0;
+    const bool isPlain =
+        shape.Radius == 0 && shape.Softness == 0 && shape.Clip < 0 && shape.Right.y == 0 && shape.Up.x == 0;
+    const Vector2 reach = shape.HalfSize * glm::abs(Vector2(shape.Right.x, shape.Up.y)) + roundingError;
+    const Vector2 farthestCorner = glm::max(shape.Center, screenSize - shape.Center);
+    return isSolid && isPlain && reach.x >= farthestCorner.x && reach.y >= farthestCorner.y;
+}
+
+// A game goes on below a menu, and a menu below the next one. Nobody sees them there, and drawing them is dear.
+DrawList WithoutCovered(DrawList frame, Vector2 screenSize)
+{
+    const auto isOnScreen = [](const auto& drawn) { return !drawn.Target; };
+    const auto covers = [screenSize](const Shape& shape) { return CoversScreen(shape, screenSize); };
+    for (auto cover = frame.Canvases.rbegin(); cover != frame.Canvases.rend(); ++cover)
+    {
+        if (isOnScreen(*cover) && std::ranges::any_of(cover->Shapes.Shapes, covers))
+        {
+            const auto first = std::prev(cover.base());
+            frame.Canvases.erase(std::remove_if(frame.Canvases.begin(), first, isOnScreen), first);
+            std::erase_if(frame.Cameras, isOnScreen);
+            break;
+        }
+    }
+    return frame;
+}
 }
 
 Drawing::Drawing(Engine& engine) : _engine(engine)
@@ -177,7 +207,7 @@ void Drawing::ShowFrame()
     using Clock = std::chrono::steady_clock;
     Screen& screen = _engine.Get<Screen>();
     screen.Size = _window->Size();
-    const DrawList frame = Collect();
+    const DrawList frame = WithoutCovered(Collect(), screen.Size.Get());
     const Clock::time_point start = Clock::now();
     _device->Draw(frame, screen.Size);
     _device->CopyToWindow(screen.Size);
@@ -199,7 +229,8 @@ Picture Drawing::Capture()
     {
         OpenWindow(false);
     }
-    _device->Draw(Collect(), _engine.Get<Screen>().Size);
+    const Vector2Int size = _engine.Get<Screen>().Size;
+    _device->Draw(WithoutCovered(Collect(), size), size);
     return _device->Read();
 }
 

@@ -51,6 +51,34 @@ TEST_F(DrawingTest, ASceneIsDrawnWithoutAWindowAndWithoutErrors)
     EXPECT_GT(colors.size(), 100u);
 }
 
+// What an opaque screen hides is left out. That must never be seen.
+TEST_F(DrawingTest, TheWorldShowsWhereverAScreenLetsItThrough)
+{
+    const Shape whole{.Center = {100, 150}, .HalfSize = {100, 150}, .Top = Color::Black, .Bottom = Color::Black};
+    const struct
+    {
+        const char* Name;
+        void (*Change)(Shape&);
+        bool ShowsWorld;
+    } cases[] = {
+        {"opaque", [](Shape&) {}, false},
+        {"fading", [](Shape& shape) { shape.Bottom.A = 0.5f; }, true},
+        {"sliding in", [](Shape& shape) { shape.Center.x += 5; }, true},
+        {"growing", [](Shape& shape) { shape.Up.y = 0.9f; }, true},
+        {"round", [](Shape& shape) { shape.Radius = 40; }, true},
+    };
+    Add<Camera>();
+    Shape cover;
+    Game.Get<Drawing>().OnDraw([&](DrawList& frame) { frame.Canvases.push_back({.Shapes = {{cover}, {}}}); });
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        cover = whole;
+        c.Change(cover);
+        EXPECT_EQ(Game.Get<Drawing>().Capture().Pixels[2] > 20, c.ShowsWorld) << "the blue of the lower left corner";
+    }
+}
+
 TEST_F(DrawingTest, OnlyWhatIsActiveIsDrawn)
 {
     Node& first = Add<MeshRenderer>().GetNode();
