@@ -31,6 +31,7 @@ Task<> RewardHandler::Show(CancellationToken ct)
 {
     if (IsAllowed("Show", RewardHandlerState::Claimed))
     {
+        const Utils::Scope showing = _beginShowing ? _beginShowing() : Utils::Scope{};
         co_await ShowReward(ct);
         // A screen that is cancelled ends like one that was closed.
         ct.ThrowIfCancelled();

@@ -2,7 +2,9 @@
 
 #include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
+#include "Utils/Scope.h"
 
+#include <functional>
 #include <string>
 
 namespace Corvalenta::Application
@@ -30,6 +32,9 @@ public:
     // Until the player has closed its screen.
     Task<> Show(CancellationToken ct);
 
+    // What it returns is held for as long as the reward is shown, whoever shows it.
+    void WhileShown(std::function<Utils::Scope()> begin) { _beginShowing = std::move(begin); }
+
 protected:
     virtual Task<> LoadReward(CancellationToken ct) { return {}; }
     virtual void ClaimReward(const std::string& source) = 0;
@@ -39,5 +44,6 @@ private:
     bool IsAllowed(const char* call, RewardHandlerState needed) const;
 
     RewardHandlerState _state = RewardHandlerState::Initialized;
+    std::function<Utils::Scope()> _beginShowing;
 };
 }

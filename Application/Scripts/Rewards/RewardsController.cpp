@@ -43,6 +43,7 @@ Task<Owned<RewardHandler>> RewardsController::LoadRewardHandler(const IRewardCon
     Owned<RewardHandler> handler = GetHandlerForConfig(rewardConfig);
     if (handler)
     {
+        handler->WhileShown([this] { return AnnounceShowing(); });
         co_await handler->Load(ct);
     }
     co_return std::move(handler);
@@ -119,14 +120,20 @@ Task<> RewardsController::ClaimLoadedHandler(Owned<RewardHandler> handler, std::
     {
         _saveState.ModifyState(command);
     }
-    const Utils::Scope showing = AnnounceShowing();
     co_await handler->Show(ct);
 }
 
 Utils::Scope RewardsController::AnnounceShowing()
 {
     _ui.SendQuery(RewardsShownQuery{++_rewardsShown > 0});
-    return Utils::Scope{[this] { _ui.SendQuery(RewardsShownQuery{--_rewardsShown > 0}); }};
+    // A handler may outlive this controller when the application ends.
+    return Utils::Scope{[self = Ref{*this}]
+                        {
+                            if (self)
+                            {
+                                self->_ui.SendQuery(RewardsShownQuery{--self->_rewardsShown > 0});
+                            }
+                        }};
 }
 
 Utils::Scope RewardsController::RegisterRewardHandlerProvider(IHandlerProvider& provider)

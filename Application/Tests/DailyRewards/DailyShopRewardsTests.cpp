@@ -1,6 +1,7 @@
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
 #include "Application/Scripts/DailyShopRewards/DailyShopRewardsController.h"
 #include "Application/Scripts/DailyShopRewards/DailyShopRewardsSaveState.h"
+#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Tests/Rewards/RewardsTest.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/UISystem.h"
@@ -52,6 +53,19 @@ TEST(DailyShopRewards, TheFreeGiftIsClaimedOnce)
     test.Advance(1);
     EXPECT_EQ(test.CountLogged("daily_shop_reward_start_claiming"), 2);
     EXPECT_EQ(test.Get<IBoostTokensController>().TokensCount().Get(), 2);
+}
+
+TEST(DailyShopRewards, TheBarsButtonMakesWayForThatOfAGift)
+{
+    constexpr const char* barsButton = "UniversalBottomMetaBar/_continueButton";
+    GiftsTest test;
+    test.Get<IUniversalBottomMetaBarController>().ShowUI();
+    test.Tap(Free);
+    test.Advance(1);
+    EXPECT_FALSE(test.IsShown(barsButton));
+    test.Continue("BoostTokensRewardUI");
+    test.Advance(3);
+    EXPECT_TRUE(test.IsShown(barsButton));
 }
 
 TEST(DailyShopRewards, EveryOtherLocalDateOpensAnOfferAgain)
