@@ -1,5 +1,6 @@
 #include "Application/Scripts/ChestUnlockSlots/ChestOffer.h"
 
+#include "Application/Scripts/Chest/ChestSaveState.h"
 #include "Application/Scripts/Chest/IChestController.h"
 #include "Application/Scripts/ChestRewards/ChestRewardsAnalyticsController.h"
 #include "Application/Scripts/ChestUnlockSlots/ChestOpener.h"
@@ -10,6 +11,9 @@
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Scripts/UI/IUIController.h"
+#include "Engine/Core/Log.h"
+
+#include <algorithm>
 
 namespace Corvalenta::Application
 {
@@ -48,7 +52,26 @@ void ChestOffer::OnClaimButtonPress()
 Task<bool> ChestOffer::ClaimInstantChest(CancellationToken ct)
 {
     _analytics.SendChestGainedClose(_source, _price, true);
-    return _opener.Open({_chest.Id, _price}, std::move(ct));
+    return Purchase(std::move(ct));
+}
+
+Task<bool> ChestOffer::Purchase(CancellationToken ct)
+{
+    try
+    {
+        co_return co_await _opener.Open({_chest.Id, _price}, ct);
+    }
+    catch (const std::exception&)
+    {
+        const auto& pending = *_saveState.GetCurrentState().RewardChests;
+        if (std::ranges::find(pending, _chest.Id.ToString(), &ChestSaveState::Guid) != pending.end())
+        {
+            throw;
+        }
+        // Only the content's screen has failed. Offered again, the chest would give a second time.
+        LogException(std::current_exception(), "showing what a chest held");
+    }
+    co_return true;
 }
 
 Task<ChestSendHomeResult> ChestOffer::ChestSentHome(CancellationToken ct)
@@ -69,7 +92,7 @@ Task<ChestSendHomeResult> ChestOffer::ChestSentHome(CancellationToken ct)
 
 Task<bool> ChestOffer::OnPurchase(bool firstWindow, CancellationToken ct)
 {
-    _isPurchased = co_await _opener.Open({_chest.Id, _price}, ct);
+    _isPurchased = co_await Purchase(ct);
     if (_isPurchased && firstWindow)
     {
         _analytics.SendChestSlotsFullClose(_source, _price, true);

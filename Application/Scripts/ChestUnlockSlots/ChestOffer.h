@@ -38,6 +38,8 @@ private:
     void OnDiscard() override;
     void OnConfirmationWindowOpen() override;
 
+    Task<bool> Purchase(CancellationToken ct);
+
     const RewardChest _chest;
     const std::string _source;
     const int _price;

@@ -33,13 +33,13 @@ class SlotsTest : public RewardsTest
 {
 public:
     explicit SlotsTest(const std::vector<std::string>& slots, int gems = 100,
-                       std::string_view pools = R"({ "Rewards": ["Application/Rewards/Coins75"] })")
+                       std::string_view pools = R"({ "Rewards": ["Application/Rewards/Coins75"] })", std::string_view moreAssets = "")
         : RewardsTest(
               fmt::format(R"("PremiumCurrency": {}, "StatsSaveState": {{ "ChestsOpenedCount": 2 }},
                                      "FirstTimeUserExperienceSaveState": {{ "HasBuiltEnoughGridSectionAtHomeToAccessTheHouse": true }},
                                      "ChestUnlocks": {{ "TutorialChestsGiven": 2, "ChestUnlockSlots": [{}] }})",
                           gems, fmt::join(slots, ",")),
-              fmt::format(R"([{}, {{ "key": "Nothing", "RollableRewardConfig": {{}} }}])", GenericChestWith(pools)))
+              fmt::format(R"([{}, {{ "key": "Nothing", "RollableRewardConfig": {{}} }}{}{}])", GenericChestWith(pools), moreAssets.empty() ? "" : ",", moreAssets))
     {
     }
 
@@ -117,6 +117,18 @@ TEST(ChestSlots, AChestCanBeOpenedAtOnceForGems)
                                  R"(chest_gained_close {"source":"test","pc":100,"currency_cost":30,"result":"open"})",
                                  R"(open_chest {"count":3})"}),
               "");
+}
+
+TEST(ChestSlots, ABoughtChestIsNotOfferedAgainWhenItsContentCannotBeShown)
+{
+    SlotsTest test{{}, 100, R"({ "Rewards": ["Application/Rewards/Coins75"] })",
+                   R"({ "key": "Application/SoftCurrencyRewardUI", "template": { "base": "Screen",
+                        "SoftCurrencyRewardUIRoot": { "amountText": null, "continueButton": null } } })"};
+    test.ExpectError("showing what a chest held");
+    Task<> offer = test.Offer();
+    test.Tap(OpenNow);
+    test.Finish(std::move(offer));
+    EXPECT_EQ(test.SavedGoods(), "0 pending, 0 in slots, 70 gems, 75 coins");
 }
 
 TEST(ChestSlots, AChestWithoutContentCostsNothingAndStaysOnOffer)
