@@ -1,6 +1,7 @@
 #include "Application/Scripts/DailyLoginRewards/Cheats/DailyLoginRewardsCheats.h"
 
 #include "Application/Scripts/Cheats/CheatsPageController.h"
+#include "Application/Scripts/Cheats/TypedNumber.h"
 #include "Application/Scripts/DailyLoginRewards/DailyLoginRewardsSaveState.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
@@ -11,7 +12,6 @@
 #include "Engine/UI/Text.h"
 
 #include <algorithm>
-#include <charconv>
 
 namespace Corvalenta::Application
 {
@@ -28,14 +28,6 @@ struct SetClaimCounter
 
     void Execute(DailyLoginRewardsSaveState& record) const { record.ClaimCount = std::max(Count, 0); }
 };
-
-std::optional<int> ParseCount(const std::string& text)
-{
-    int count = 0;
-    const char* const end = text.data() + text.size();
-    const auto [stop, error] = std::from_chars(text.data(), end, count);
-    return error == std::errc{} && stop == end ? std::optional{count} : std::nullopt;
-}
 }
 
 COMPONENT(DailyLoginRewardsCheatsPageUI, CheatsPageUI, _currentClaimTimeValue, _resetLastClaimTimeButton,
@@ -48,7 +40,7 @@ void DailyLoginRewardsCheatsPageUI::Setup(ISaveStateController& saveState)
     _resetLastClaimTimeButton->Clicked.Subscribe(this, [&saveState] { saveState.ModifyState(ResetLastClaimTime{}); });
     const auto setCounter = [&saveState](const std::string& text)
     {
-        if (const std::optional<int> count = ParseCount(text))
+        if (const std::optional<int> count = TypedNumber(text))
         {
             saveState.ModifyState(SetClaimCounter{*count});
         }

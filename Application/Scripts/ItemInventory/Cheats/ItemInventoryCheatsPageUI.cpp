@@ -1,5 +1,6 @@
 #include "Application/Scripts/ItemInventory/Cheats/ItemInventoryCheatsPageUI.h"
 
+#include "Application/Scripts/Cheats/TypedNumber.h"
 #include "Application/Scripts/ItemInventory/IItemInventoryController.h"
 #include "Application/Scripts/Items/IItemConfig.h"
 #include "Application/Scripts/Items/ItemsController.h"
@@ -7,8 +8,6 @@
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Dropdown.h"
 #include "Engine/UI/InputField.h"
-
-#include <charconv>
 
 namespace Corvalenta::Application
 {
@@ -61,9 +60,7 @@ void ItemInventoryCheatsPageUI::SetInteractable(bool isInteractable) const
 
 void ItemInventoryCheatsPageUI::RepeatForChosenItem(FunctionRef<void(const ItemId&)> action) const
 {
-    const std::string& text = _amountSelector->Value();
-    int amount = 0; // stays for a text that is no number
-    std::from_chars(text.data(), text.data() + text.size(), amount);
+    const int amount = TypedNumber(_amountSelector->Value()).value_or(0);
     const std::string id = _itemSelector->ChosenOption();
     for (int i = 0; i < amount && !id.empty(); ++i)
     {

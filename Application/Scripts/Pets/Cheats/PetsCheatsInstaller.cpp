@@ -5,6 +5,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/InputField.h"
+#include "Utils/Values/Texts.h"
 
 namespace Corvalenta::Application
 {
@@ -25,11 +26,7 @@ public:
 private:
     PetId TypedId() const
     {
-        constexpr const char* blanks = " \t";
-        std::string text = _petIdInput->Value();
-        text.erase(text.find_last_not_of(blanks) + 1);
-        text.erase(0, text.find_first_not_of(blanks));
-        return PetId{std::move(text)};
+        return PetId{std::string{Utils::Trim(_petIdInput->Value())}};
     }
 
     Ref<InputField> _petIdInput;

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Utils/Values/Texts.h"
+
+#include <charconv>
+#include <optional>
+#include <string_view>
+
+namespace Corvalenta::Application
+{
+// What a developer has typed into a field, if all of it is a whole number.
+inline std::optional<int> TypedNumber(std::string_view text)
+{
+    text = Utils::Trim(text);
+    int number = 0;
+    const char* const end = text.data() + text.size();
+    const auto [stop, error] = std::from_chars(text.data(), end, number);
+    return error == std::errc{} && stop == end ? std::optional{number} : std::nullopt;
+}
+}
