@@ -36,8 +36,9 @@ void RewardsUIRoot::ShowModel(bool isTurned)
     if (isTurned)
     {
         model.SetLocalRotation(FromEuler(31.492f, 151.346f, -17.918f));
-        // These angles already turn it to the viewer, as the view would.
-        _modelView->SetYaw(_modelView->Yaw() + 180);
+        // These angles already turn it to the viewer, as the view would. It begins more from the side, where a hat is
+        // known by its outline: from the front, tilted like this, it shows only its top.
+        _modelView->SetYaw(_modelView->Yaw() + 180 - 45);
         _modelView->Fit();
     }
 }

@@ -33,13 +33,14 @@ class SlotsTest : public RewardsTest
 {
 public:
     explicit SlotsTest(const std::vector<std::string>& slots, int gems = 100,
-                       std::string_view pools = R"({ "Rewards": ["Application/Rewards/Coins75"] })", std::string_view moreAssets = "")
-        : RewardsTest(
-              fmt::format(R"("PremiumCurrency": {}, "StatsSaveState": {{ "ChestsOpenedCount": 2 }},
+                       std::string_view pools = R"({ "Rewards": ["Application/Rewards/Coins75"] })",
+                       std::string_view moreAssets = "")
+        : RewardsTest(fmt::format(R"("PremiumCurrency": {}, "StatsSaveState": {{ "ChestsOpenedCount": 2 }},
                                      "FirstTimeUserExperienceSaveState": {{ "HasBuiltEnoughGridSectionAtHomeToAccessTheHouse": true }},
                                      "ChestUnlocks": {{ "TutorialChestsGiven": 2, "ChestUnlockSlots": [{}] }})",
-                          gems, fmt::join(slots, ",")),
-              fmt::format(R"([{}, {{ "key": "Nothing", "RollableRewardConfig": {{}} }}{}{}])", GenericChestWith(pools), moreAssets.empty() ? "" : ",", moreAssets))
+                                  gems, fmt::join(slots, ",")),
+                      fmt::format(R"([{}, {{ "key": "Nothing", "RollableRewardConfig": {{}} }}{}{}])",
+                                  GenericChestWith(pools), moreAssets.empty() ? "" : ",", moreAssets))
     {
     }
 
@@ -121,7 +122,9 @@ TEST(ChestSlots, AChestCanBeOpenedAtOnceForGems)
 
 TEST(ChestSlots, ABoughtChestIsNotOfferedAgainWhenItsContentCannotBeShown)
 {
-    SlotsTest test{{}, 100, R"({ "Rewards": ["Application/Rewards/Coins75"] })",
+    SlotsTest test{{},
+                   100,
+                   R"({ "Rewards": ["Application/Rewards/Coins75"] })",
                    R"({ "key": "Application/SoftCurrencyRewardUI", "template": { "base": "Screen",
                         "SoftCurrencyRewardUIRoot": { "amountText": null, "continueButton": null } } })"};
     test.ExpectError("showing what a chest held");

@@ -24,10 +24,7 @@ public:
     }
 
 private:
-    PetId TypedId() const
-    {
-        return PetId{std::string{Utils::Trim(_petIdInput->Value())}};
-    }
+    PetId TypedId() const { return PetId{std::string{Utils::Trim(_petIdInput->Value())}}; }
 
     Ref<InputField> _petIdInput;
     Ref<Button> _addToInventoryButton;
