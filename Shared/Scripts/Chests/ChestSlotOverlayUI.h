@@ -1,0 +1,70 @@
+#pragma once
+
+#include "Application/Scripts/ChestUnlockSlots/ChestSlots.h"
+#include "Application/Scripts/ChestUnlockSlots/IChestUnlockSlotsController.h"
+#include "Application/Scripts/Highlight/IHighlightController.h"
+#include "Application/Scripts/Time/ITimeController.h"
+#include "Application/Scripts/UI/UIHandle.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace Corvalenta::Shared
+{
+// An unlock slot, and the node of the world over which its box floats.
+struct ChestSlotPlace
+{
+    Application::IChestUnlockSlotHandle* Slot = nullptr;
+    Ref<Node> Place;
+};
+
+// The boxes over the chests of a world. A game's screen builds on the template "Shared/ChestSlotOverlayUI".
+class ChestSlotOverlayUIHandle final : public Application::UIHandle
+{
+public:
+    class ICallbacks
+    {
+    public:
+        virtual void OnStartOpen(Application::IChestUnlockSlotHandle& slot) = 0;
+        virtual void OnOpenNow(Application::IChestUnlockSlotHandle& slot) = 0;
+        virtual void OnClose(Application::IChestUnlockSlotHandle& slot) = 0;
+        // True if the advertisement was watched and the timer shortened.
+        virtual Task<bool> OnWatchAd(Application::IChestUnlockSlotHandle& slot, CancellationToken ct) = 0;
+
+    protected:
+        ~ICallbacks() = default;
+    };
+
+    // What is referred to outlives the showing.
+    struct Contents
+    {
+        // Those added later get their boxes too, but their timers do not block the others' start buttons.
+        const std::vector<ChestSlotPlace>& ChestSlots;
+        // Its box is the large one. Null: none.
+        Stream<Application::IChestUnlockSlotHandle*> SelectedChestSlotItem;
+        // On the box that is selected at that moment. Meanwhile nothing hides the screen.
+        ReadOnlyProperty<bool> IsOpenButtonHighlightRequired;
+        Stream<bool> IsHidden;
+        ReadOnlyProperty<bool> IsAdAvailable;
+        Application::ITimeController& Time;
+        Application::IHighlightController& Highlights;
+        ICallbacks& Callbacks;
+    };
+
+    ChestSlotOverlayUIHandle(std::string key, Contents contents) : Shown(std::move(contents)), _key(std::move(key)) {}
+    std::string_view AddressableKey() const override { return _key; }
+    bool IsBlockingLowerUI() const override { return false; }
+
+    const Contents Shown;
+
+private:
+    std::string _key;
+};
+}

@@ -1,0 +1,86 @@
+#include "Shared/Scripts/Chests/PedestalChestBehaviour.h"
+
+#include "Engine/Tasks/Flows.h"
+#include "Engine/Tasks/Waits.h"
+
+namespace Corvalenta::Shared
+{
+COMPONENT(ChestSpawnEffectBehavior, Component, _animator, _tallStrikeEffect, _burstEffect)
+COMPONENT(PedestalChestBehaviour, Component, _animator, _disappearEffect, _chestSpawnEffectBehavior)
+
+void ChestSpawnEffectBehavior::OnCreated()
+{
+    _burstEffect->SetActive(false);
+}
+
+Task<> ChestSpawnEffectBehavior::PlaySpawnEffect(CancellationToken ct)
+{
+    _animator->SetTrigger("Spawn");
+    _tallStrikeEffect->SetActive(true);
+    co_await Delay(0.2);
+    _burstEffect->SetActive(true);
+    co_await _animator->AwaitState();
+}
+
+void PedestalChestBehaviour::Setup(bool isAlreadySpawned, Application::ITimeController& time)
+{
+    LifetimeAsync(isAlreadySpawned, time).Forget();
+}
+
+void PedestalChestBehaviour::CancelOpen()
+{
+    _isOpening = false;
+    if (_endTime)
+    {
+        Fire("ActivateTimer");
+    }
+    Fire("CancelOpening");
+}
+
+Task<> PedestalChestBehaviour::LifetimeAsync(bool isAlreadySpawned, Application::ITimeController& time)
+{
+    if (!isAlreadySpawned)
+    {
+        co_await _chestSpawnEffectBehavior->PlaySpawnEffect(DestructionToken());
+    }
+    while (!_isDisappearing)
+    {
+        co_await WaitUntil([this] { return _endTime || _isOpening; });
+        Fire("ActivateTimer");
+        co_await WaitUntilReady(time);
+        Fire("Ready");
+        co_await WaitUntil([this] { return _isOpening; });
+        Fire("Open");
+        co_await _animator->AwaitState();
+        co_await WaitUntil([this] { return _isDisappearing || !_isOpening; });
+    }
+    PlayRemoveEffect();
+    co_await Delay(0.3);
+    Destroy(GetNode());
+}
+
+Task<> PedestalChestBehaviour::WaitUntilReady(Application::ITimeController& time)
+{
+    const std::optional<UtcTime> endTime = _endTime;
+    while (endTime && *endTime > time.UtcNow() && !_isOpening)
+    {
+        co_await Race(Delay((*endTime - time.UtcNow()).TotalSeconds()), WaitUntil([this] { return _isOpening; }));
+    }
+}
+
+void PedestalChestBehaviour::PlayRemoveEffect()
+{
+    Fire("Close");
+    _disappearEffect.Instantiate(nullptr, GetNode().WorldPose());
+}
+
+// Several may come within one frame. The last one counts: the others would stay set, and act long after their time.
+void PedestalChestBehaviour::Fire(std::string_view trigger)
+{
+    for (const char* earlier : {"ActivateTimer", "Ready", "Open", "CancelOpening"})
+    {
+        _animator->ResetTrigger(earlier);
+    }
+    _animator->SetTrigger(trigger);
+}
+}
