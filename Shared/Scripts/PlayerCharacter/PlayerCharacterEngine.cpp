@@ -57,7 +57,7 @@ void PlayerCharacterEngine::Setup(Vector3 startingPosition, ICameraController& c
         _followCharacterCamera->Snap();
     }
     Apply(_followCharacterCamera);
-    isInBuilderMode.Subscribe(this, [this](bool isOn) { _characterRigidbody->SetKinematic(isOn); });
+    isInBuilderMode.Subscribe(this, [this](bool isOn) { _characterRigidbody->SetKinematic(isOn || _interacting); });
     _nearbyPoints.Clear();
 }
 
