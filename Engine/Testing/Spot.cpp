@@ -1,6 +1,7 @@
 #include "Engine/Testing/Spot.h"
 
 #include "Engine/Drawing/Camera.h"
+#include "Engine/Drawing/Drawing.h"
 #include "Engine/Input/ITouchArea.h"
 #include "Engine/Testing/FindOnScreens.h"
 #include "Engine/UI/Control.h"
@@ -126,6 +127,7 @@ Spot::Sight Spot::LookAtWorld(Vector3 point)
     {
         return {.Obstacle = "is seen by no camera"};
     }
+    point.y += Drawing::Current().ShownBend().AmountAt(point);
     const Vector3 seen = camera->WorldToScreen(point);
     if (seen.z <= 0 || !IsOnScreen(seen))
     {
