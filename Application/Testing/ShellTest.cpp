@@ -81,11 +81,11 @@ void ShellTest::Begin(const ShellOptions& options)
     {
         std::ofstream(_assets.Path() / "Test.json") << options.Assets;
     }
-    _hasGames = !options.Games.empty();
-    if (_hasGames)
+    _awaitsIdleGame = options.RealGame.empty() && !options.Games.empty();
+    if (const std::string& game = _awaitsIdleGame ? options.Games.front() : options.RealGame; !game.empty())
     {
         std::ofstream(GetEngine().Options().DataFolder / "save_state.json") << fmt::format(
-            R"({{ "LastSavedVersion": "1.0.0", "CurrentGame": "{}"{}{} }})", GameId(options.Games.front()).ToString(),
+            R"({{ "LastSavedVersion": "1.0.0", "CurrentGame": "{}"{}{} }})", GameId(game).ToString(),
             options.SavedState.empty() ? "" : ", ", options.SavedState);
     }
     AddAssetsAndAwaitGame();
@@ -100,7 +100,7 @@ void ShellTest::AddAssetsAndAwaitGame()
         const auto* const game = FindInScenes<IdleGameContext>(Search::All);
         return game && game->GetContainer().Resolve<IdleGameController>().HasBegun;
     };
-    if (_hasGames)
+    if (_awaitsIdleGame)
     {
         Await(hasBegun, "the game runs", 20);
     }

@@ -21,6 +21,11 @@ struct ShellOptions
     EngineOptions Engine{};
     // As `ExpectError`, also for those that are logged while the application starts.
     std::vector<std::string> ExpectedErrors{};
+    // A game of the test's own floor that is being played instead; the test waits for it itself. `Games` are then there
+    // to be left for, once they are among the `UnlockedGames`.
+    std::string RealGame{};
+    // Besides the player's file, such as that game's record.
+    PlayersFiles Files{};
 };
 
 // The whole application with all its real features, for a player who has given his consent and is in a game.
@@ -33,7 +38,7 @@ struct ShellOptions
 class ShellTest : public GameTest
 {
 public:
-    explicit ShellTest(ShellOptions options = {}) : GameTest({}, options.Engine) { Begin(options); }
+    explicit ShellTest(ShellOptions options = {}) : GameTest({}, options.Engine, options.Files) { Begin(options); }
 
     // Any service of the application. It ends with a restart.
     template <class T>
@@ -76,7 +81,7 @@ private:
     void AddAssetsAndAwaitGame();
 
     TemporaryFolder _assets;
-    bool _hasGames = false;
+    bool _awaitsIdleGame = false;
     std::size_t _firstLine = 0;
 };
 }
