@@ -159,6 +159,19 @@ bool IsGamesButtonHighlighted(const HighlightUIHandle& highlight)
     return highlight.IsShown && std::ranges::count(*highlight.Areas, Ref<UIElement>(UISystem::Find(GamesButton))) > 0;
 }
 
+const Node* FindClaimableTile()
+{
+    for (const Node* step : UISystem::Find("MissionRoadUIRoot/_stepElementContainer")->GetNode().Children())
+    {
+        const Node* const tile = step->FindBelow("_lowTierReward");
+        if (tile && tile->FindBelow("_claimableIndicator")->IsActive() && CanTouch(*tile))
+        {
+            return tile;
+        }
+    }
+    return nullptr;
+}
+
 class MetaLayerHook
 {
 public:
@@ -211,6 +224,28 @@ void WatchRewardedAd(Player& player, const Spot& button)
     player.Tap(button);
     player.Await(IsAdShown, "the advertisement begins");
     player.Await([] { return !IsAdShown(); }, "the advertisement has ended", LongestScreen);
+}
+
+void ClaimStarPassRewards(Player& player)
+{
+    constexpr const char* close = "MissionRoadUIRoot/_closeButton";
+    player.Tap("UniversalMetaUI/_starPassDisplay/_button");
+    player.Await([&] { return player.IsShown(close); }, "the star pass is open");
+    player.Advance(1.5);
+    // The first one is highlighted, and nothing else can be touched until it is taken.
+    if (const Node* const tile = FindClaimableTile())
+    {
+        player.Tap(*tile);
+        player.Advance(1);
+        player.AwaitShown(close);
+        player.Advance(1);
+    }
+    if (CanTouch("MissionRoadUIRoot/_claimAllButton"))
+    {
+        player.Tap("MissionRoadUIRoot/_claimAllButton");
+        player.Advance(1);
+    }
+    player.Tap(close);
 }
 
 void LeaveForGame(Player& player, const std::string& game)

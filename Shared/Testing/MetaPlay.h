@@ -18,6 +18,9 @@ void DealWithMetaLayer(Player& player);
 // Taps the button that starts a rewarded advertisement, and watches that to its end.
 void WatchRewardedAd(Player& player, const Spot& button);
 
+// Opens the star pass, takes all free rewards that are due, and closes it: a new player's way to his first tokens.
+void ClaimStarPassRewards(Player& player);
+
 // Through the games button and the game's card, until that game has begun. Its cover is still up then.
 void LeaveForGame(Player& player, const std::string& game);
 }

@@ -28,7 +28,8 @@ void MetaScreenState::CheckForGameSelectionLockedState()
 
 void MetaScreenState::FollowFocusMode(const ReadOnlyProperty<bool>& isInFocusMode)
 {
-    isInFocusMode.Subscribe(this, &MetaScreenState::SetFocusMode);
+    // A game may open the screen with the same flag for every level.
+    _focusModes[&isInFocusMode.Get()] = isInFocusMode.Subscribe([this](bool isOn) { SetFocusMode(isOn); });
 }
 
 void MetaScreenState::SetFocusMode(bool isInFocusMode)

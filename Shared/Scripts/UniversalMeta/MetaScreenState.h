@@ -4,6 +4,8 @@
 #include "Engine/Services/Service.h"
 #include "Utils/Scope.h"
 
+#include <map>
+
 namespace Corvalenta::Application
 {
 class IDailyShopRewardsController;
@@ -51,6 +53,7 @@ private:
     Application::IDailyShopRewardsController& _dailyShopRewards;
     Application::IPremiumIAPBundleController& _bundles;
 
+    std::map<const bool*, Subscription> _focusModes; // by the value that they follow
     bool _isInFocusMode = false;
     int _gamesButtons = 0;
 };
