@@ -84,9 +84,9 @@ void ShellTest::Begin(const ShellOptions& options)
     _awaitsIdleGame = options.RealGame.empty() && !options.Games.empty();
     if (const std::string& game = _awaitsIdleGame ? options.Games.front() : options.RealGame; !game.empty())
     {
-        std::ofstream(GetEngine().Options().DataFolder / "save_state.json") << fmt::format(
-            R"({{ "LastSavedVersion": "1.0.0", "CurrentGame": "{}"{}{} }})", GameId(game).ToString(),
-            options.SavedState.empty() ? "" : ", ", options.SavedState);
+        std::ofstream(GetEngine().Options().DataFolder / "save_state.json")
+            << fmt::format(R"({{ "LastSavedVersion": "1.0.0", "CurrentGame": "{}"{}{} }})", GameId(game).ToString(),
+                           options.SavedState.empty() ? "" : ", ", options.SavedState);
     }
     AddAssetsAndAwaitGame();
 }

@@ -212,7 +212,11 @@ void ZazerOrivuvController::OpenGameUIs(const ReadOnlyProperty<bool>& isGameFini
 Task<bool> ZazerOrivuvController::HandleDeath(CancellationToken ct)
 {
     const bool hasBoostTokens = _boostTokens.TokensCount().Get() > 0;
-    if (!co_await _ui.ShowUIWithResult(std::make_shared<ExtraLifeUIHandle>(hasBoostTokens), ct))
+    const auto offer = std::make_shared<ExtraLifeUIHandle>(hasBoostTokens);
+    co_await _ui.ShowUI(offer, ct);
+    // Leaving for another game closes the screen without an answer, which is no error.
+    ct.ThrowIfCancelled();
+    if (!offer->Result().value())
     {
         co_return false;
     }

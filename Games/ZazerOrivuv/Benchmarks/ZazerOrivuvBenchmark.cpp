@@ -1,0 +1,29 @@
+#include "Benchmarks/GameBenchmark.h"
+#include "Games/ZazerOrivuv/Testing/Driller.h"
+
+using Corvalenta::ZazerOrivuv::Driller;
+
+namespace
+{
+// 100 rings of 12 segments, with boosts.
+const Corvalenta::PlayersFiles HighestStack{{"zazerorivuv.json", R"({"CurrentLevelIndex": 51})"}};
+}
+
+GAME_BENCHMARK(ZazerOrivuv)
+{
+    Driller driller{bench.Start("ZazerOrivuv", HighestStack)};
+    driller.AwaitLevel();
+    bench.Measure([&] { driller.Dig(); });
+}
+
+// Its worst frame is the one that builds the next stack, below the cover.
+GAME_BENCHMARK(ZazerOrivuvNextLevel)
+{
+    Corvalenta::Player& player = bench.Start("ZazerOrivuv", HighestStack);
+    Driller driller{player};
+    driller.AwaitLevel();
+    driller.Crash();
+    player.Tap(Driller::GiveUp);
+    player.Tap(Driller::TryAgain);
+    bench.Measure([&] { driller.AwaitLevel(); });
+}

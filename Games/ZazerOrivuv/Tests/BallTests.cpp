@@ -1,0 +1,65 @@
+#include "Games/ZazerOrivuv/Tests/DrillTest.h"
+
+namespace Corvalenta::ZazerOrivuv
+{
+TEST(ZazerOrivuvBall, EachRingCountsOnceAtAnyFrameRateAlsoInABoost)
+{
+    for (const int rate : {15, 30, 60})
+    {
+        SCOPED_TRACE(rate);
+        // The boost begins after 20 rings at the latest, and lasts for 26.
+        DrillTest game{{.Assets = FirstLevel(std::string(24, 'o') + std::string(12, 'x')),
+                        .Engine = {.Clock = {.FrameTime = 1.0 / rate}}}};
+        game.HoldUntil([&] { return game.IsShown(Driller::NextLevel); });
+        EXPECT_EQ(game.Broken(), 36);
+    }
+}
+
+TEST(ZazerOrivuvBall, TheShortestTapBreaksARing)
+{
+    DrillTest game{{.Assets = FirstLevel("oooooo")}};
+    // At the top of a bounce the finger is gone long before the ball arrives.
+    game.Await([] { return FindNode("_ball")->Position().y > 1.8f; }, "the ball is high up");
+    game.Press();
+    game.Advance(0.03);
+    game.Lift();
+    game.Advance(1);
+    EXPECT_EQ(game.Broken(), 1);
+    EXPECT_FLOAT_EQ(FindNode("Character")->Position().y, -1);
+}
+
+TEST(ZazerOrivuvBall, AHardSegmentKillsOnlyWhoHoldsBeyondTheGrace)
+{
+    for (const auto& [seconds, dies] : {std::pair{0.35, false}, {0.55, true}})
+    {
+        SCOPED_TRACE(seconds);
+        DrillTest game{{.Assets = FirstLevel("ooxo"), .Engine = {.Clock = {.FrameTime = 1.0 / 30}}}};
+        game.Press();
+        game.Await([] { return Driller::Ball().IsStuck(); }, "the ball is stuck");
+        game.Advance(seconds);
+        game.Lift();
+        game.Advance(1);
+        EXPECT_EQ(game.IsShown(Driller::Revive), dies);
+        EXPECT_EQ(game.Broken(), 2);
+        EXPECT_FALSE(game.Tower().Rings()[2]->Dead());
+    }
+}
+
+TEST(ZazerOrivuvBall, AnExtraLifeBreaksTheRingThatKilledAndKeepsTheCharacter)
+{
+    DrillTest game{{.SavedState = R"("BoostTokens": { "TokenCount": 1 })", .Assets = FirstLevel("oxoooooooo")}};
+    const Color liquorice = game.Tower().HardColor();
+    game.HoldUntil([&] { return game.IsShown(Driller::Revive); });
+    game.Tap(Driller::Revive);
+    game.Await([] { return Driller::Level().IsBoostActive().Get(); }, "the boost begins");
+    game.Advance(0.3);
+    EXPECT_GT(game.Tower().HardColor().R, 0.8f);
+
+    game.HoldUntil([&] { return game.Broken() >= 3; });
+    game.Advance(3);
+    const Node& character = *FindNode("Character");
+    EXPECT_TRUE(character.IsActive());
+    EXPECT_NEAR(glm::distance(character.Position(), {0.9f, -game.Broken(), -1.4f}), 0, 0.01);
+    EXPECT_EQ(game.Tower().HardColor(), liquorice);
+}
+}

@@ -1,0 +1,176 @@
+#include "Application/Scripts/BoostTokens/IBoostTokensController.h"
+#include "Application/Scripts/MissionRoad/MissionRoadCommands.h"
+#include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
+#include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Scene/World.h"
+#include "Engine/Tasks/TaskRuntime.h"
+#include "Games/ZazerOrivuv/Scripts/Scene/ZazerOrivuvEngine.h"
+#include "Games/ZazerOrivuv/Tests/DrillTest.h"
+#include "Shared/Scripts/PressInput/PressInputEngine.h"
+#include "Shared/Testing/MetaPlay.h"
+
+#include <gmock/gmock.h>
+
+namespace Corvalenta::ZazerOrivuv
+{
+using namespace Application;
+
+namespace
+{
+constexpr const char* BothGames = R"("UnlockedGames": ["zazerorivuv", "examplegame"])";
+
+template <class Part>
+void Remove()
+{
+    if (auto* part = FindInScenes<Part>(Search::All))
+    {
+        Destroy(*part);
+    }
+}
+
+void Lose(DrillTest& game)
+{
+    game.Crash();
+    game.Tap(Driller::GiveUp);
+    game.AwaitShown(Driller::TryAgain);
+}
+}
+
+TEST(ZazerOrivuvLoop, AttemptsCountUntilTheLevelIsWon)
+{
+    DrillTest game{{.Assets = FirstLevel("xoo")}};
+    Lose(game);
+    game.Tap(Driller::TryAgain);
+    game.AwaitLevel();
+    EXPECT_EQ(game.SavedRecord().AttemptCount, 2);
+    game.Dig();
+    game.Advance(0.1);
+    EXPECT_EQ(game.SavedRecord().CurrentLevelIndex, 1);
+    EXPECT_EQ(game.SavedRecord().AttemptCount, 0);
+    EXPECT_EQ(game.TextOf(Driller::NextLevel), "Continue to Level 2");
+    game.Tap(Driller::NextLevel);
+    game.AwaitLevel();
+
+    EXPECT_EQ(game.FirstMissing({R"(sd_level_started {"level":"1","attempt":1})",
+                                 R"(sd_level_failed {"level":"1","attempt":1,"count":1})",
+                                 R"(sd_level_started {"level":"1","attempt":2})",
+                                 R"(sd_level_won {"level":"1","attempt":2,"count":0})",
+                                 R"(sd_reward_ui_open {"level":"1","attempt":2,"type":"default"})",
+                                 R"(sd_reward_ui_close {"level":"1","attempt":2,"type":"default","result":"skipped"})",
+                                 R"(sd_level_started {"level":"2","attempt":1})"}),
+              "");
+}
+
+TEST(ZazerOrivuvLoop, ABoostPaysTwoStarsAndOneForEveryTenOfItsRings)
+{
+    // The boost takes rings 21 to 46; the next one has not begun at the goal.
+    DrillTest game{{.Assets = FirstLevel(std::string(58, 'o'))}};
+    std::vector<int> stars;
+    const Subscription gains = game.Get<ISaveStateController>().SubscribeToChanges<MissionRoadGainPointsCommand>(
+        [&](const MissionRoadGainPointsCommand& gain) { stars.push_back(gain.Amount); });
+    game.Dig();
+    EXPECT_THAT(stars, testing::ElementsAre(2, 1, 1, 3));
+    EXPECT_EQ(game.CountLogged("sd_boost_activated"), 1);
+}
+
+TEST(ZazerOrivuvLoop, AnExtraLifeCostsATokenOrAWholeAdvertisementAndIsNoAttempt)
+{
+    DrillTest game{{.SavedState = R"("BoostTokens": { "TokenCount": 1 })", .Assets = FirstLevel("xoo")}};
+    game.Crash();
+    EXPECT_FALSE(game.IsShown("ExtraLifeUIRoot/_adGraphics"));
+    game.Tap(Driller::Revive);
+    game.Advance(1);
+    EXPECT_EQ(game.Get<IBoostTokensController>().TokensCount().Get(), 0);
+
+    game.Crash();
+    game.OnWaiting = nullptr;
+    game.Tap(Driller::Revive);
+    game.Tap("LocalAd/_closeButton");
+    game.AwaitShown("ExtraLifeUIRoot/_adGraphics");
+    EXPECT_EQ(game.CountLogged("sd_boost_activated"), 1);
+
+    Shared::WatchRewardedAd(game, Driller::Revive);
+    game.Advance(1);
+    EXPECT_EQ(game.CountLogged("sd_boost_activated"), 2);
+    EXPECT_EQ(game.CountLogged("sd_level_started"), 1);
+}
+
+TEST(ZazerOrivuvLoop, WhoQuitsAtTheVictoryScreenKeepsTheLevelForHisMission)
+{
+    DrillTest game{
+        {.SavedState =
+             R"("MissionSystemSaveState": { "CurrentMissionGameId": "zazerorivuv", "HasCompletedAllPresetMissions": true })"}};
+    game.Dig();
+    game.Advance(0.1);
+    EXPECT_EQ(game.SavedRecord().CurrentLevelIndex, 1);
+    EXPECT_EQ(game.Saved().MissionSystemSaveState->IntValue, 1);
+}
+
+TEST(ZazerOrivuvLeaving, TheGameCanBeLeftAtEveryScreen)
+{
+    const std::pair<const char*, std::function<void(DrillTest&)>> moments[] = {
+        {"start", [](DrillTest&) {}},
+        {"extra life", [](DrillTest& game) { game.Crash(); }},
+        {"game over", Lose},
+        {"victory", [](DrillTest& game) { game.Dig(); }},
+    };
+    for (const auto& [name, reach] : moments)
+    {
+        SCOPED_TRACE(name);
+        DrillTest game{{.SavedState = BothGames, .Assets = FirstLevel("xoo")}};
+        reach(game);
+        Shared::LeaveForGame(game, "ExampleGame");
+        game.Advance(3);
+        EXPECT_EQ(FindInScenes<Stack>(Search::All), nullptr);
+        EXPECT_EQ(game.Get<IUIBlockerController>().CurrentBlockType().Get(), UIBlockType::None);
+        EXPECT_EQ(game.CountLogged("sd_reward_ui_close"), 0);
+    }
+}
+
+TEST(ZazerOrivuvLeaving, ASceneWithoutEngineOrPressInputSaysSoAndCanBeLeft)
+{
+    const std::pair<void (*)(), const char*> cases[] = {
+        {Remove<ZazerOrivuvEngine>, "has no engine"},
+        {Remove<Shared::PressInputEngine>, "has no press input"},
+    };
+    for (const auto& [remove, error] : cases)
+    {
+        ShellTest shell{{.SavedState = BothGames, .ExpectedErrors = {error}, .RealGame = "ZazerOrivuv"}};
+        const Subscription loads = World::Current().SceneLoaded.Subscribe(remove);
+        shell.Advance(8);
+        Shared::LeaveForGame(shell, "ExampleGame");
+        EXPECT_EQ(shell.CountLogged(error), 1);
+    }
+}
+
+TEST(ZazerOrivuvLeaks, TenLevelsLeaveNoMoreBehindThanOne)
+{
+    // All levels are alike, and so are their skies after ten.
+    DrillTest game{
+        {.Assets = R"({ "key": "ZazerOrivuv/Levels", "ZazerOrivuvLevels": { "RingSets": ["ZazerOrivuv/Rings/Round"],
+        "Levels": [ "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1",
+          "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1",
+          "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1" ] } })"}};
+    const auto play = [&](int levels)
+    {
+        for (int i = 0; i < levels; ++i)
+        {
+            game.Dig();
+            game.Tap(Driller::NextLevel);
+            game.AwaitLevel();
+        }
+        // Until the splashes have reached their limit, and to the same moment of a bounce.
+        game.Advance(10);
+        game.Await([] { return FindNode("_ball")->Position().y < 1; }, "the ball is low");
+        game.Await([] { return FindNode("_ball")->Position().y > 1.9f; }, "the ball is high up");
+        // Each visuals handle and each screen has a task.
+        return fmt::format("{} nodes, {} tweens, {} subscriptions, {} tasks", World::Current().NodeCount(),
+                           RunningTweenCount(), Corvalenta::Detail::SubscriberList::TotalCount(),
+                           Corvalenta::Detail::TaskRuntime::Current()->LiveTaskCount());
+    };
+    const std::string afterOne = play(1);
+    EXPECT_EQ(play(10), afterOne);
+}
+}

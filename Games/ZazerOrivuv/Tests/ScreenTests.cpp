@@ -1,0 +1,69 @@
+#include "Application/Testing/ScreenTest.h"
+#include "Games/ZazerOrivuv/Scripts/UI/GameUI.h"
+#include "Games/ZazerOrivuv/Scripts/UI/LevelProgressBarUI.h"
+#include "Games/ZazerOrivuv/Scripts/UI/ResultUIs.h"
+
+namespace Corvalenta::ZazerOrivuv
+{
+using namespace Application;
+
+TEST(ZazerOrivuvScreens, TheBackKeyDeclinesContinuesAndRestartsOnce)
+{
+    ScreenTest screens;
+    const auto offer = screens.Show<ExtraLifeUIHandle>(true);
+    screens.PressBack();
+    EXPECT_EQ(offer->Result(), false);
+
+    const auto victory = screens.Show<VictoryUIHandle>(3);
+    screens.PressBack();
+    EXPECT_EQ(victory->State(), UIState::Done);
+
+    int runs = 0;
+    Completion<> experience;
+    const auto gameOver = screens.Show<GameOverUIHandle>(
+        [&](CancellationToken ct)
+        {
+            ++runs;
+            return [](Completion<>& end, CancellationToken) -> Task<> { co_await end.Wait(); }(experience, ct);
+        });
+    screens.PressBack();
+    screens.PressBack();
+    EXPECT_EQ(gameOver->State(), UIState::Idle);
+    experience.SetResult();
+    screens.Advance(1);
+    EXPECT_EQ(gameOver->State(), UIState::Done);
+    EXPECT_EQ(runs, 1);
+}
+
+TEST(ZazerOrivuvScreens, TheGaugeShowsTheChargeThenTheBoostAndWarnsInItsSecondHalf)
+{
+    ScreenTest screens;
+    Property<bool> isCharging{true};
+    Property<bool> isBoosting{false};
+    Property<float> left{0};
+    screens.Show<GameUIHandle>(ReadOnlyProperty{false}, isCharging, isBoosting, ReadOnlyProperty{0.5f}, left);
+    EXPECT_TRUE(screens.IsShown("GameUI/_boostActivationFillImage"));
+    EXPECT_FALSE(screens.IsShown("GameUI/_boostWarningIndicator"));
+
+    isBoosting.Set(true);
+    left.Set(0.5f);
+    EXPECT_TRUE(screens.IsShown("GameUI/_boostTimerFillImage"));
+    EXPECT_FALSE(screens.IsShown("GameUI/_boostWarningIndicator"));
+    left.Set(0.49f);
+    EXPECT_TRUE(screens.IsShown("GameUI/_boostWarningIndicator"));
+}
+
+TEST(ZazerOrivuvScreens, TheBarNamesTheRingThatThePlayerIsOnAndStopsGlowingAtTheLast)
+{
+    ScreenTest screens;
+    Property<int> progress{0};
+    screens.Show<LevelProgressBarUIHandle>(progress, ReadOnlyProperty{false}, ReadOnlyProperty{true}, 3, 6);
+    EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_nextLevelText"), "8");
+    EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_ringsClearedText"), "Ring 1");
+    progress.Set(1);
+    EXPECT_TRUE(screens.IsShown("LevelProgressBarUI/_boostEffect"));
+    progress.Set(2);
+    EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_ringsClearedText"), "Ring 3");
+    EXPECT_FALSE(screens.IsShown("LevelProgressBarUI/_boostEffect"));
+}
+}
