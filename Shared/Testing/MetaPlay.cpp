@@ -245,7 +245,8 @@ void ClaimStarPassRewards(Player& player)
         player.Tap("MissionRoadUIRoot/_claimAllButton");
         player.Advance(1);
     }
-    player.Tap(close);
+    // The close button would leave the bottom bar over the game.
+    player.Tap("UniversalBottomMetaBar/_continueButton");
 }
 
 void LeaveForGame(Player& player, const std::string& game)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Testing/FindNode.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Testing/ApplicationServices.h"
 #include "Application/Testing/ShellTest.h"
@@ -35,19 +36,4 @@ public:
     ContainerPtr Game = Container::Create(&Application::ApplicationServices());
 };
 
-// A node of any scene, by its name or the end of its path.
-inline Node* FindNode(std::string_view name)
-{
-    for (const Scene& scene : Scene::All())
-    {
-        for (Node* const root : scene.Roots())
-        {
-            if (Node* const found = root->Name() == name ? root : root->FindBelow(name))
-            {
-                return found;
-            }
-        }
-    }
-    return nullptr;
-}
 }

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Engine/Scene/Node.h"
+#include "Engine/Scene/Scene.h"
+
+#include <string_view>
+
+namespace Corvalenta
+{
+// The first one of that name in any scene, active or not; null if there is none.
+inline Node* FindNode(std::string_view name)
+{
+    for (const Scene& scene : Scene::All())
+    {
+        for (Node* const root : scene.Roots())
+        {
+            if (Node* const found = root->Name() == name ? root : root->FindBelow(name))
+            {
+                return found;
+            }
+        }
+    }
+    return nullptr;
+}
+}
