@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Testing/FindNode.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Scene/Scene.h"
 #include "Games/ZazerOrivuv/Scripts/Ball/BallBehaviour.h"
@@ -27,18 +28,6 @@ inline std::string FirstLevel(std::string_view rings)
         "Rings": [ {{ "PositiveRingSegments": "oooooooo" }}, {{ "PositiveRingSegments": "xxxxxxox" }} ],
         "Stack": [ {} ] }} }} ])",
         fmt::join(stack, ", "));
-}
-
-inline Node* FindNode(std::string_view name)
-{
-    for (Node* root : FindInScenes<Stack>(Search::Active)->GetNode().GetScene().Roots())
-    {
-        if (Node* const found = root->Name() == name ? root : root->FindBelow(name))
-        {
-            return found;
-        }
-    }
-    return nullptr;
 }
 
 // The game in the whole shell, at a level that waits for its first touch.

@@ -1,4 +1,6 @@
 #include "Application/Testing/ScreenTest.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UISystem.h"
 #include "Games/ZazerOrivuv/Scripts/UI/GameUI.h"
 #include "Games/ZazerOrivuv/Scripts/UI/LevelProgressBarUI.h"
 #include "Games/ZazerOrivuv/Scripts/UI/ResultUIs.h"
@@ -51,6 +53,14 @@ TEST(ZazerOrivuvScreens, TheGaugeShowsTheChargeThenTheBoostAndWarnsInItsSecondHa
     EXPECT_FALSE(screens.IsShown("GameUI/_boostWarningIndicator"));
     left.Set(0.49f);
     EXPECT_TRUE(screens.IsShown("GameUI/_boostWarningIndicator"));
+
+    // The fill keeps up with an amount that changes in every frame.
+    for (int frame = 0; frame < 20; ++frame)
+    {
+        left.Set(left.Get() - 0.01f);
+        screens.Advance(1.0 / 60);
+    }
+    EXPECT_NEAR(UISystem::Find("GameUI/_boostTimerFillImage")->Get<Image>()->GetFill(), left.Get(), 0.06);
 }
 
 TEST(ZazerOrivuvScreens, TheBarNamesTheRingThatThePlayerIsOnAndStopsGlowingAtTheLast)

@@ -10,6 +10,7 @@ namespace Corvalenta::ZazerOrivuv
 {
 namespace
 {
+// The amounts change in every frame, so their tweens overlap: one that was replaced so often would never move.
 constexpr double FillSeconds = 0.1;
 }
 
@@ -49,12 +50,12 @@ void GameUIRoot::ShowBoost(bool isActive)
 
 void GameUIRoot::ShowCharge(float amount)
 {
-    _chargeFill = FillTo(*_boostActivationFillImage, amount, FillSeconds);
+    FillTo(*_boostActivationFillImage, amount, FillSeconds);
 }
 
 void GameUIRoot::ShowBoostTime(float amount)
 {
-    _boostFill = FillTo(*_boostTimerFillImage, amount, FillSeconds);
+    FillTo(*_boostTimerFillImage, amount, FillSeconds);
     _boostTimerFillImage->SetColor(ColorAt(_boostGradient, _boostTimerFillImage->GetFill()));
     _boostWarningIndicator->SetActive(amount < 0.5f);
 }

@@ -4,7 +4,6 @@
 #include "Application/Scripts/UI/UIRoot.h"
 #include "Engine/Animation/AnimationClip.h"
 #include "Engine/Animation/Animator.h"
-#include "Engine/Tweens/TweenSlot.h"
 #include "Engine/UI/Image.h"
 #include "Engine/UI/UIGroup.h"
 
@@ -79,8 +78,5 @@ private:
     Ref<Animator> _animator;
     Ref<Application::SoundGeneratorBehaviour> _soundGenerator;
     Asset<AudioClip> _rageModeClip;
-
-    TweenSlot _chargeFill;
-    TweenSlot _boostFill;
 };
 }

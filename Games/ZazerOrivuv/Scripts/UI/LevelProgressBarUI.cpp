@@ -33,7 +33,7 @@ Task<> LevelProgressBarUIRoot::Idle(CancellationToken ct)
 
 void LevelProgressBarUIRoot::ShowProgress(int progress)
 {
-    _slide = SlideTo(*_levelProgressSlider, static_cast<float>(progress), 0.2);
+    SlideTo(*_levelProgressSlider, static_cast<float>(progress), 0.2);
     ++_ringsCleared;
     _ringsClearedText->Set(_ringsCleared > Handle().StackHeight ? "Goal!" : fmt::format("Ring {}", _ringsCleared));
     if (_ringsCleared >= Handle().StackHeight)

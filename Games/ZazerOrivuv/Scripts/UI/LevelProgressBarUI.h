@@ -60,7 +60,6 @@ private:
     // Counts the value that comes on subscribing too, so it is 1 before any ring is broken.
     int _ringsCleared = 0;
     Color _randomColor;
-    TweenSlot _slide;
     TweenSlot _punch;
 };
 }
