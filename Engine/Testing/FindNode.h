@@ -7,7 +7,7 @@
 
 namespace Corvalenta
 {
-// The first one of that name in any scene, active or not; null if there is none.
+// A node of any scene, active or not, by its name or the end of its path. Null if there is none.
 inline Node* FindNode(std::string_view name)
 {
     for (const Scene& scene : Scene::All())

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "Engine/Testing/FindNode.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Testing/ApplicationServices.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Services/Container.h"
+#include "Engine/Testing/FindNode.h"
 
 namespace Corvalenta::Shared
 {

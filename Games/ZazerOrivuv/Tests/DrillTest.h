@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Engine/Testing/FindNode.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Testing/FindNode.h"
 #include "Games/ZazerOrivuv/Scripts/Ball/BallBehaviour.h"
 #include "Games/ZazerOrivuv/Scripts/SaveState/ZazerOrivuvSaveState.h"
 #include "Games/ZazerOrivuv/Scripts/Scene/IZazerOrivuvEngine.h"

@@ -210,6 +210,7 @@ void BallBehaviour::Touch(Collider* other)
         // A frame's fall has taken it into the segment. It is pressed flat on top instead, until it bursts.
         PutAt(segment->Ring->Height());
         _squash = ScaleTo(*_ball, {1.5f, 0.45f, 1.5f}, _extraResponseTime);
+        _callbacks->OnBounce();
     }
 }
 
