@@ -1,0 +1,238 @@
+#include "Games/RaraDuvavad/Scripts/Boosters/BoostersController.h"
+
+#include "Application/Scripts/Ads/IAdsController.h"
+#include "Application/Scripts/BoostPass/BoostPassSaveState.h"
+#include "Application/Scripts/BoostPass/IBoostPassController.h"
+#include "Application/Scripts/BoostPass/IBoostPassStep.h"
+#include "Application/Scripts/BoostTokens/IBoostTokensController.h"
+#include "Application/Scripts/Highlight/IHighlightController.h"
+#include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
+#include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UIElementIdentifier.h"
+#include "Games/RaraDuvavad/Scripts/Analytics/IRaraDuvavadAnalyticsController.h"
+#include "Games/RaraDuvavad/Scripts/Level/ILevelController.h"
+#include "Games/RaraDuvavad/Scripts/PlayerCharacter/IPlayerCharacterController.h"
+#include "Games/RaraDuvavad/Scripts/PowerUp/IPowerUpController.h"
+#include "Games/RaraDuvavad/Scripts/PremiumCurrencyConversion/IPremiumCurrencyConversionController.h"
+#include "Games/RaraDuvavad/Scripts/SaveState/RaraDuvavadCommands.h"
+#include "Games/RaraDuvavad/Scripts/SaveState/RaraDuvavadSaveState.h"
+#include "Games/RaraDuvavad/Scripts/TriggerZones/SellingController.h"
+#include "Games/RaraDuvavad/Scripts/WoodLogs/IWoodLogsController.h"
+#include "Shared/Scripts/Joystick/IJoystickController.h"
+#include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
+#include "Utils/Scope.h"
+#include "Utils/Values/BreadCrumb.h"
+
+#include <fmt/format.h>
+#include <string_view>
+#include <utility>
+
+namespace Corvalenta::RaraDuvavad
+{
+using namespace Application;
+
+namespace
+{
+constexpr const char* MagnetSource = "wc_magnet_powerup";
+constexpr double MagnetSeconds = 0.5;
+constexpr double SecondsWithoutAdsAfterMagnet = 15;
+
+UIElement* FindButton(std::string_view id)
+{
+    const auto found = UIElementIdentifier::FindAll(id);
+    return found.empty() ? nullptr : found.front()->Get<UIElement>();
+}
+}
+
+BoostersController::BoostersController(ISaveStateController& saveState, Shared::IUniversalMetaController& meta,
+                                       IAdsController& ads, IInterstitialAdsController& interstitials,
+                                       IBoostTokensController& tokens, IBoostPassController& boostPass,
+                                       IHighlightController& highlights, Shared::IJoystickController& joystick,
+                                       ILevelController& level, IPowerUpController& powerUps,
+                                       IPlayerCharacterController& player, IWoodLogsController& woodLogs,
+                                       SellingController& selling, IPremiumCurrencyConversionController& conversion,
+                                       IRaraDuvavadAnalyticsController& analytics, CancellationToken lifetime)
+    : _saveState(saveState),
+      _meta(meta),
+      _ads(ads),
+      _interstitials(interstitials),
+      _tokens(tokens),
+      _boostPass(boostPass),
+      _highlights(highlights),
+      _joystick(joystick),
+      _level(level),
+      _powerUps(powerUps),
+      _player(player),
+      _woodLogs(woodLogs),
+      _selling(selling),
+      _conversion(conversion),
+      _analytics(analytics),
+      _lifetime(std::move(lifetime)),
+      _record(GetRaraDuvavadSaveState(saveState))
+{
+}
+
+void BoostersController::UpdateAvailability()
+{
+    _areBoostsAvailable.Set(LevelIndex() >= 1 && _record.HasUsedFirstForcedBoostToken);
+    _isMagnetBoostAvailable.Set(LevelIndex() >= 1 && _record.HasSeenMagnetTutorial);
+}
+
+Task<> BoostersController::TryRunBoostTokenTutorial(CancellationToken ct)
+{
+    const Utils::Scope noAds = _interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
+    const int index = LevelIndex();
+    if (index >= 1)
+    {
+        co_await _tokens.TryProvideFreeTutorialTokens(ct);
+        _areBoostsAvailable.Set(true);
+        if (!_record.HasUsedFirstForcedBoostToken &&
+            co_await ForceToken(_speed, "first-token", MarkFirstForcedBoostTokenUsedCommand{}, ct))
+        {
+            _joystick.ShowTutorial();
+        }
+    }
+    if (index >= 2 && !_record.HasUsedSecondForcedBoostToken)
+    {
+        co_await ForceToken(_speed, "second-token", MarkSecondForcedBoostTokenUsedCommand{}, ct);
+    }
+    if (index >= 2 && !_record.HasUsedThirdForcedBoostToken)
+    {
+        co_await ForceToken(_strength, "third-token", MarkThirdForcedBoostTokenUsedCommand{}, ct);
+    }
+    if (index >= 3 && IsAtStartOfFirstBoostPass())
+    {
+        co_await ForceToken(_speed, fmt::format("reach-pass-lv{}-t1", index), std::nullopt, ct);
+        co_await ForceToken(_strength, fmt::format("reach-pass-lv{}-t2", index), std::nullopt, ct);
+    }
+}
+
+Task<> BoostersController::TryRunMagnetBoosterTutorial(CancellationToken ct)
+{
+    if (_powerUps.IsSpeedUpActive().Get() || _powerUps.IsStrengthUpActive().Get() || LevelIndex() == 0 ||
+        _record.HasSeenMagnetTutorial || _forcingMagnetBoost.Get())
+    {
+        co_return;
+    }
+    _isMagnetBoostAvailable.Set(true);
+    UIElement* const button = FindButton("wc-magnet-boost-button");
+    if (!button)
+    {
+        co_return;
+    }
+    _forcingMagnetBoost.Set(true);
+    _highlights.Highlight(ct, {button}).Forget();
+    _analytics.SendUseForcedMagnetStart();
+    const Utils::Scope tutorial{[this] { EndMagnetTutorial(); }};
+    co_await Next(_magnetClicked);
+    _saveState.ModifyState(MarkMagnetTutorialAsSeenCommand{});
+}
+
+void BoostersController::OnPremiumCurrencyConversionOfferClicked()
+{
+    _conversion.TryShowCurrentBadgeOfferPopup();
+}
+
+void BoostersController::OnMovementSpeedBoostClicked()
+{
+    UseBooster(_speed, _lifetime).Forget();
+}
+
+void BoostersController::OnStrengthBoostClicked()
+{
+    UseBooster(_strength, _lifetime).Forget();
+}
+
+void BoostersController::OnMagnetClicked()
+{
+    UseMagnet(_forcingMagnetBoost, _lifetime).Forget();
+    _magnetClicked.Raise();
+}
+
+int BoostersController::LevelIndex() const
+{
+    return _level.CurrentLevelIndex();
+}
+
+bool BoostersController::IsAtStartOfFirstBoostPass() const
+{
+    const auto& step = _boostPass.CurrentStep().Get();
+    const auto& pass = _saveState.GetCurrentState().BoostPass;
+    return step && step->Index() == 0 && pass.Exists() && pass->CompletedPassesCount == 0;
+}
+
+Task<bool> BoostersController::ForceToken(Booster& booster, std::string step, std::optional<SaveStateCommand> mark,
+                                          CancellationToken ct)
+{
+    UIElement* const button = FindButton(booster.ButtonId);
+    if (!button || _tokens.TokensCount().Get() <= 0)
+    {
+        co_return false;
+    }
+    _analytics.SendUseForcedBoostTokenStart(step);
+    booster.IsForced = true;
+    _highlights.Highlight(ct, {button}).Forget();
+    co_await Next(_tokens.TokensUsed());
+    if (mark)
+    {
+        _saveState.ModifyState(*mark);
+    }
+    _highlights.RemoveHighlight();
+    _analytics.SendUseForcedBoostTokenEnd(step);
+    booster.IsForced = false;
+    // The spending still holds its block of the input, and has yet to start its power-up.
+    co_await NextFrame();
+    co_return true;
+}
+
+Task<> BoostersController::UseBooster(const Booster& booster, CancellationToken ct)
+{
+    if (co_await _meta.TrySpendBoostTokens(1, {}, booster.Source, booster.IsForced, &booster.IconSource, ct))
+    {
+        if (booster.Type == PowerUpType::SpeedBoost)
+        {
+            _powerUps.ActivateSpeedUp();
+        }
+        else
+        {
+            _powerUps.ActivateStrengthUp();
+        }
+        _analytics.SendPowerupUsed(booster.Type, booster.Source, _record.LevelNumber());
+    }
+}
+
+Task<> BoostersController::UseMagnet(bool isForced, CancellationToken ct)
+{
+    if (!isForced && !co_await _ads.ShowPreloadedRewardedAd(MagnetSource, ct))
+    {
+        co_return;
+    }
+    {
+        _player.SetToInfiniteCapacity();
+        const Utils::Scope pulling{[this] { _player.SetToNormalCapacity(); }};
+        _woodLogs.SetToInfiniteCollectionRadius();
+        co_await Delay(MagnetSeconds);
+    }
+    const Utils::BreadCrumb source = isForced ? Utils::BreadCrumb(MagnetSource, "f") : Utils::BreadCrumb(MagnetSource);
+    co_await _selling.SellAllRemainingLogs(source, ct);
+    _analytics.SendPowerupUsed(PowerUpType::Magnet, source, _record.LevelNumber());
+}
+
+void BoostersController::EndMagnetTutorial()
+{
+    BlockInterstitialAds(SecondsWithoutAdsAfterMagnet, _lifetime).Forget();
+    _forcingMagnetBoost.Set(false);
+    _highlights.RemoveHighlight();
+    _analytics.SendUseForcedMagnetEnd();
+}
+
+Task<> BoostersController::BlockInterstitialAds(double seconds, CancellationToken ct)
+{
+    const Utils::Scope noAds = _interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
+    co_await Delay(seconds);
+}
+}

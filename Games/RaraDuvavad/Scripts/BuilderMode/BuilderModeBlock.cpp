@@ -1,0 +1,62 @@
+#include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeBlock.h"
+
+#include "Engine/Drawing/Renderer.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/Random/Random.h"
+#include "Engine/Tweens/Easing.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Engine/Tweens/Sequence.h"
+#include "Shared/Scripts/Town/TownHouse.h"
+
+namespace Corvalenta::RaraDuvavad
+{
+COMPONENT(BuilderModeBlock, Component, _house, _collider, _walls, _wallColors)
+
+void BuilderModeBlock::OnCreated()
+{
+    if (!_wallColors.empty())
+    {
+        _walls->SetTint(GetRandom().Pick(_wallColors));
+    }
+}
+
+Vector3Int BuilderModeBlock::Coordinates() const
+{
+    return _house->Coordinates;
+}
+
+void BuilderModeBlock::Move(Vector3Int cell)
+{
+    _house->Coordinates = cell;
+    _collider->SetEnabled(true);
+    _movement.Complete();
+    _movement = Sequence(*this)
+                    .Append(MoveTo(*this, Vector3(cell), 0.2).Eased(Ease::Linear))
+                    .Append(PunchScale(*this, Vector3(0.2f), 0.3, 1, 0.2f));
+}
+
+void BuilderModeBlock::Cheer()
+{
+    _movement.Complete();
+    _movement = PunchScale(*this, Vector3(0.3f), 0.3, 1, 1);
+}
+
+void BuilderModeBlock::Selected()
+{
+    _movement.Complete();
+    GetNode().SetLocalScale(0.8f);
+}
+
+void BuilderModeBlock::Dragged()
+{
+    _collider->SetEnabled(false);
+    _house->ClearSupports();
+}
+
+void BuilderModeBlock::Dropped()
+{
+    _collider->SetEnabled(true);
+    GetNode().SetLocalScale(1);
+}
+}

@@ -1,0 +1,233 @@
+#include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeController.h"
+
+#include "Application/Scripts/Ads/IAdsController.h"
+#include "Application/Scripts/CharacterVisuals/IPlayerCharacterVisualsController.h"
+#include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
+#include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
+#include "Application/Scripts/MissionSystem/IMissionSystemController.h"
+#include "Application/Scripts/MissionSystem/Mission.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/Sounds/ISoundsController.h"
+#include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UIBlocker/IUIBlock.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Tasks/Waits.h"
+#include "Games/RaraDuvavad/Scripts/Analytics/IRaraDuvavadAnalyticsController.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeBuildingData.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeConfig.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeEngine.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeUI.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/TownTutorial.h"
+#include "Games/RaraDuvavad/Scripts/Economy/IEconomyController.h"
+#include "Games/RaraDuvavad/Scripts/Level/ILevelController.h"
+#include "Games/RaraDuvavad/Scripts/RaraDuvavadConstants.h"
+#include "Games/RaraDuvavad/Scripts/SaveState/RaraDuvavadCommands.h"
+#include "Games/RaraDuvavad/Scripts/SaveState/RaraDuvavadSaveState.h"
+#include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
+#include "Shared/Scripts/Scenes/IScenesController.h"
+#include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
+#include "Utils/Values/AddSaturated.h"
+
+namespace Corvalenta::RaraDuvavad
+{
+using namespace Application;
+
+namespace
+{
+int PendingBuildings(const TownVisit& visit)
+{
+    return visit.Config.GetPendingBuildingCount(visit.Buildings.Count(), visit.WoodAmount);
+}
+}
+
+BuilderModeController::BuilderModeController(
+    ISaveStateController& saveState, IAddressableResourcesProvider<BuilderModeConfig>& provider,
+    Shared::IScenesController& scenes, Shared::ISceneEnginesController& sceneEngines,
+    ILoadingScreenController& loadingScreen, IPlayerCharacterVisualsController& visuals,
+    ITargetFrameRateController& frameRates, IUIBlockerController& uiBlocker, IUIController& ui,
+    Shared::IUniversalMetaController& meta, IAdsController& ads, IInterstitialAdsController& interstitials,
+    IMissionSystemController& missions, ISoundsController& sounds, IEconomyController& economy, ILevelController& level,
+    IRaraDuvavadAnalyticsController& analytics)
+    : _saveState(saveState),
+      _provider(provider),
+      _scenes(scenes),
+      _sceneEngines(sceneEngines),
+      _loadingScreen(loadingScreen),
+      _visuals(visuals),
+      _frameRates(frameRates),
+      _uiBlocker(uiBlocker),
+      _ui(ui),
+      _meta(meta),
+      _ads(ads),
+      _interstitials(interstitials),
+      _missions(missions),
+      _sounds(sounds),
+      _economy(economy),
+      _level(level),
+      _analytics(analytics),
+      _record(GetRaraDuvavadSaveState(saveState))
+{
+}
+
+Task<> BuilderModeController::RunBuilderMode(Property<bool>& isInFocusMode, CancellationToken ct)
+{
+    const bool hasJustEntered = _record.CurrentLevelPhase == RaraDuvavadSaveState::ChoppingPhase;
+    if (hasJustEntered)
+    {
+        _saveState.ModifyState(EnterBuildingModeCommand{});
+    }
+    const auto scene = co_await _scenes.LoadScene("RaraDuvavad/BuilderModeScene", ct);
+    const auto highFrameRate = _frameRates.AddTarget(FrameRate::High);
+    const BuilderModeConfig* const config = co_await _provider.Get(ct);
+    const Ref<BuilderModeEngine> engine = _sceneEngines.GetEngineAtSceneRoot<BuilderModeEngine>();
+    if (config && engine)
+    {
+        const auto visit = LoadVisit(*config);
+        co_await Arrive(engine, visit, hasJustEntered, ct);
+        co_await Stay(engine, visit, isInFocusMode, ct);
+        co_await engine->EndEditingPhase(ct);
+        _saveState.ModifyState(StoreBuilderModeDataCommand{visit->Buildings.Values()});
+        if (!_record.IsLevelRewardPaid)
+        {
+            co_await ShowRewardScreen(*visit, ct);
+        }
+        co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+    }
+    co_await scene->DisposeAsync();
+}
+
+Task<bool> BuilderModeController::OnWatchAd(CancellationToken ct)
+{
+    co_return _ads.HasPreloadedRewardedAd().Get() && co_await _ads.ShowPreloadedRewardedAd("wc_level_completed", ct);
+}
+
+std::shared_ptr<TownVisit> BuilderModeController::LoadVisit(const BuilderModeConfig& config) const
+{
+    if (!config.HasValidCosts())
+    {
+        LogError("RaraDuvavad/BuilderModeConfig needs building costs of at least 1");
+    }
+    const auto visit = std::make_shared<TownVisit>(config);
+    for (const BuilderModeBuildingData& building : ReadBuildings(_record.SerializedBuilderModeData.value_or("")))
+    {
+        visit->Buildings.Add(building);
+    }
+    visit->WoodAmount.Set(_record.BuilderWoodAmount);
+    visit->IsInEditMode.Set(_record.CurrentLevelPhase == RaraDuvavadSaveState::EditingPhase);
+    return visit;
+}
+
+Task<> BuilderModeController::Arrive(Ref<BuilderModeEngine> engine, std::shared_ptr<TownVisit> visit,
+                                     bool hasJustEntered, CancellationToken ct)
+{
+    // The present count is told too, which is one building too many; the missions' goals allow for it.
+    visit->Buildings.Count().Subscribe(engine.Get(),
+                                       [this, isInEditMode = ReadOnlyProperty<bool>(visit->IsInEditMode)]
+                                       {
+                                           if (!isInEditMode.Get())
+                                           {
+                                               _missions.AdvanceMission(MissionTypeId{BUILD_BUILDING_MISSION_ID},
+                                                                        MissionProgress{1}, false);
+                                           }
+                                       });
+    co_await _visuals.AddVisualsAndUpdateAppearance(engine->CharacterVisuals(), ct);
+    if (hasJustEntered)
+    {
+        _analytics.SendBuildingPhaseStarted(_record.LevelNumber(), visit->Buildings.Count(), PendingBuildings(*visit));
+    }
+    engine->Setup(visit, _sounds);
+}
+
+Task<> BuilderModeController::Stay(Ref<BuilderModeEngine> engine, std::shared_ptr<TownVisit> visit,
+                                   Property<bool>& isInFocusMode, CancellationToken ct)
+{
+    const auto screen = std::make_shared<BuilderModeUIHandle>(visit, engine->Guide().CurrentSpeakLine(),
+                                                              engine->Guide().SpeechBubbleAnchor());
+    const int buildingsToPlace = PendingBuildings(*visit);
+    isInFocusMode.Set(true);
+    const auto states = engine->CurrentState.Subscribe(
+        [&](BuilderModeState state)
+        {
+            if (state == BuilderModeState::FocussedBuildingOver)
+            {
+                isInFocusMode.Set(false);
+            }
+            else if (state == BuilderModeState::BuildPhaseCompleteCelebration)
+            {
+                screen->BuildingPhaseCompleteCelebration.Raise();
+            }
+            else if (state == BuilderModeState::BuildPhaseOver)
+            {
+                HandleBuildingPhaseOver(*visit, buildingsToPlace);
+                RunPostBuildingPhase(engine, visit, ct).Forget();
+            }
+        });
+    co_await _loadingScreen.HideLoadingScreen(ct);
+
+    const auto freeInput = _uiBlocker.AddUIBlock(UIBlockType::None);
+    if (visit->IsInEditMode.Get())
+    {
+        engine->StartEditingPhase();
+        visit->ShowBuildUI.Set(false);
+        isInFocusMode.Set(false);
+    }
+    else
+    {
+        engine->StartBuildingPhase();
+    }
+    co_await _ui.ShowUI(screen, ct);
+    ct.ThrowIfCancelled();
+    _analytics.SendEditPhaseCompleted(_record.LevelNumber(), visit->Buildings.Count());
+    co_await _interstitials.TryShowAdIfRulesAllow(ct);
+}
+
+void BuilderModeController::HandleBuildingPhaseOver(const TownVisit& visit, int buildingsToPlace)
+{
+    _saveState.ModifyState(StoreBuilderModeDataCommand{visit.Buildings.Values()});
+    _analytics.SendBuildingPhaseCompleted(NumberInSeason(), visit.Buildings.Count(), buildingsToPlace);
+    _saveState.ModifyState(CompleteBuildingModeCommand{_record.BuilderWoodAmount - visit.WoodAmount.Get()});
+    _analytics.SendEditPhaseStarted(NumberInSeason(), visit.Buildings.Count());
+}
+
+Task<> BuilderModeController::RunPostBuildingPhase(Ref<BuilderModeEngine> engine, std::shared_ptr<TownVisit> visit,
+                                                   CancellationToken ct)
+{
+    while (_ui.HasBlockingUIRoots().Get() || _uiBlocker.CurrentBlockType().Get() != UIBlockType::None ||
+           _meta.IsBusy().Get())
+    {
+        co_await Delay(0.5);
+    }
+    if (engine)
+    {
+        engine->StartEditingPhase();
+        visit->IsInEditMode.Set(true);
+    }
+}
+
+Task<> BuilderModeController::ShowRewardScreen(const TownVisit& visit, CancellationToken ct)
+{
+    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
+    const int townSize = visit.Buildings.Count();
+    const int reward = visit.Config.Reward(townSize);
+    _economy.GainLevelReward(reward);
+    const bool hadAd = _ads.HasPreloadedRewardedAd();
+    _analytics.SendRewardUIOpen(NumberInSeason(), hadAd);
+    const auto result = co_await _ui.ShowUIWithResult(
+        std::make_shared<LevelRewardsUIHandle>(reward, townSize, _ads.HasPreloadedRewardedAd(), *this), ct);
+    if (result == LevelRewardsUIResult::Watched)
+    {
+        _economy.GainLevelReward(reward);
+    }
+    _analytics.SendRewardUIClose(NumberInSeason(), hadAd, result == LevelRewardsUIResult::Watched,
+                                 result == LevelRewardsUIResult::WatchError);
+    _economy.UpdateFromSaveState();
+    co_await _interstitials.TryShowAdIfRulesAllow(ct);
+}
+
+int BuilderModeController::NumberInSeason() const
+{
+    return Utils::AddSaturated(_level.CurrentLevelIndex(), 1);
+}
+}

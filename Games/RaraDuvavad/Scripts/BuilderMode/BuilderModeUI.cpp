@@ -1,0 +1,150 @@
+#include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeUI.h"
+
+#include "Application/Scripts/Sounds/ISoundsController.h"
+#include "Engine/Animation/ClipPlayer.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Tweens/Easing.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Engine/Tweens/Sequence.h"
+#include "Engine/Tweens/Tween.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/Image.h"
+#include "Engine/UI/Text.h"
+#include "Engine/UI/UIGroup.h"
+#include "Engine/UI/UITweens.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeConfig.h"
+#include "Shared/Scripts/Town/SpeechBubble.h"
+
+#include <fmt/format.h>
+
+namespace Corvalenta::RaraDuvavad
+{
+using namespace Application;
+
+namespace
+{
+Tween PlayTip(UIGroup& tip)
+{
+    tip.GetNode().SetActive(true);
+    return Sequence(tip)
+        .Append(FadeTo(tip, 1, 1).From(0))
+        .Join(ScaleTo(tip, 1, 4).From(0.85f).Eased(Ease::Linear))
+        .Append(FadeTo(tip, 0, 1.5))
+        .AppendCall([&tip] { tip.GetNode().SetActive(false); });
+}
+}
+
+COMPONENT(BuilderModeUIRoot, UIRoot, _buildingModeElements, _buildingCompleteElements, _editModeElements, _speechBubble,
+          _remainingWoodLabel, _costLabel, _nextGoalLabel, _nextGoalSlider, _nextGoalBar, _nextGoalMultiplierBadge,
+          _nextGoalMultiplierLabel, _woodCounterAnimation, _dragTip, _buildTip, _continueButton, _speechSound)
+
+void BuilderModeUIRoot::Init()
+{
+    const TownVisit& visit = *Handle().Visit;
+    _speechBubble->Setup(*Handle().SpeechBubbleAnchor);
+    visit.IsInEditMode.Subscribe(this, &BuilderModeUIRoot::OnEditModeChanged);
+    visit.WoodAmount.Subscribe(this, &BuilderModeUIRoot::OnWoodChanged);
+    _costLabel->Follow(visit.BuildingCost);
+    visit.Buildings.Count().Subscribe(this, &BuilderModeUIRoot::ShowGoal);
+    visit.ShowBuildUI.Subscribe(this, &BuilderModeUIRoot::ShowBuildingElements);
+    visit.ShowEditUI.Subscribe(this, &BuilderModeUIRoot::ShowEditingElements);
+    Handle().BuildingPhaseCompleteCelebration.Subscribe(this, [this] { _buildingCompleteElements->SetActive(true); });
+    Handle().CharacterSpeakLine.Subscribe(this, &BuilderModeUIRoot::ShowSpeakLine);
+}
+
+Task<> BuilderModeUIRoot::Idle(CancellationToken ct)
+{
+    co_await FirstClick(_continueButton);
+}
+
+void BuilderModeUIRoot::OnEditModeChanged(bool isInEditMode)
+{
+    _buildingFade = FadeTo(*_buildingModeElements, isInEditMode ? 0 : 1, 0.8);
+    if (isInEditMode)
+    {
+        _editingFade = FadeTo(*_editModeElements, 1, 0.8);
+    }
+    else
+    {
+        _editModeElements->SetOpacity(0);
+    }
+    // Unseen, the button would swallow taps on the town.
+    _editModeElements->SetLettingTouchesThrough(!isInEditMode);
+    _continueButton->SetInteractable(isInEditMode);
+    if (_editModeElements->IsActive())
+    {
+        _dragTipTween = PlayTip(*_dragTip);
+    }
+}
+
+void BuilderModeUIRoot::OnWoodChanged(int amount)
+{
+    _remainingWoodLabel->Set(amount);
+    if (_buildTip->GetNode().IsSelfActive())
+    {
+        _buildTipTween = FadeTo(*_buildTip, 0, 0.3).OnDone([this] { _buildTip->GetNode().SetActive(false); });
+    }
+    _woodCounterAnimation->Play();
+}
+
+void BuilderModeUIRoot::ShowGoal(int townSize)
+{
+    const BuilderModeConfig& config = Handle().Visit->Config;
+    const BuildingGoalConfig* const next = config.NextGoal(townSize);
+    _nextGoalSlider->SetActive(next != nullptr);
+    if (!next)
+    {
+        return;
+    }
+    const BuildingGoalConfig* const previous = config.PreviousGoal(townSize);
+    _nextGoalBar->SetFill(InverseLerp(static_cast<float>(previous ? previous->BuildingCount : 0),
+                                      static_cast<float>(next->BuildingCount), static_cast<float>(townSize)));
+    _nextGoalLabel->Set(next->DisplayName);
+    _nextGoalMultiplierBadge->SetActive(next->BonusPercent() > 0);
+    _nextGoalMultiplierLabel->Set(fmt::format("+{}%", next->BonusPercent()));
+}
+
+void BuilderModeUIRoot::ShowBuildingElements(bool isShown)
+{
+    _buildingModeElements->GetNode().SetActive(isShown);
+    if (isShown)
+    {
+        _buildingFade = FadeTo(*_buildingModeElements, 1, 1).From(0);
+        ShowBuildingTip().Forget();
+    }
+}
+
+void BuilderModeUIRoot::ShowEditingElements(bool isShown)
+{
+    _editModeElements->GetNode().SetActive(isShown);
+    if (isShown && Handle().Visit->IsInEditMode.Get())
+    {
+        _editingFade = FadeTo(*_editModeElements, 1, 1).From(0);
+    }
+}
+
+Task<> BuilderModeUIRoot::ShowBuildingTip()
+{
+    co_await Delay(2);
+    if (!_speechBubbleUsed)
+    {
+        _buildTipTween = PlayTip(*_buildTip);
+    }
+}
+
+void BuilderModeUIRoot::ShowSpeakLine(const std::optional<std::string>& line)
+{
+    if (line)
+    {
+        _speechBubbleUsed = true;
+        _speechBubble->SetText(*line);
+        Services().Sounds.Play(_speechSound);
+    }
+    else
+    {
+        _speechBubble->Hide();
+    }
+}
+}

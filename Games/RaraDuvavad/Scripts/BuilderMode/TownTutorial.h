@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Engine/Reactive/Event.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Scene/Component.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/TownVisit.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <utility>
+
+namespace Corvalenta
+{
+class Animator;
+}
+
+namespace Corvalenta::RaraDuvavad
+{
+class BuilderModeTown;
+class TownPlacement;
+
+// The guide.
+class BuilderModeCharacter final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    const ReadOnlyProperty<std::optional<std::string>>& CurrentSpeakLine() const { return _currentSpeakLine; }
+    Node& SpeechBubbleAnchor() const { return *_speechBubbleAnchor; }
+
+    void Say(std::string text) { _currentSpeakLine.Set(std::move(text)); }
+    void HideSpeechBubble() { _currentSpeakLine.Set(std::nullopt); }
+    void ShowCloseUp(bool isShown) { _closeUpCamera->SetActive(isShown); }
+    void AnimationHappyWave(bool isEnabled);
+    void AnimationLookAtCamera(bool isEnabled);
+
+private:
+    Ref<Node> _speechBubbleAnchor;
+    Ref<Animator> _animator;
+    Ref<Node> _closeUpCamera;
+    Property<std::optional<std::string>> _currentSpeakLine;
+};
+
+// What the guide says and does in a town that is still empty. With fewer than ten houses he never finishes.
+class TownTutorial final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    BuilderModeCharacter& Guide() const { return *_guideCharacter; }
+    Task<> Run(std::shared_ptr<TownVisit> visit, CancellationToken ct);
+
+    // He has come to his closing lines.
+    Event<> FocussedBuildingOver;
+
+private:
+    Task<> Greet(CancellationToken ct);
+    Task<> TeachBuilding(CancellationToken ct);
+    Task<> TeachDragging(CancellationToken ct);
+    Task<> WaitForHouses(int count, double atMostSeconds, CancellationToken ct);
+
+    Ref<BuilderModeCharacter> _guideCharacter;
+    Ref<Node> _tapHereIndicator;
+    Ref<BuilderModeTown> _town;
+    Ref<TownPlacement> _placement;
+};
+}

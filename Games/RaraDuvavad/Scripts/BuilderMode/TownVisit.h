@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Engine/Reactive/Property.h"
+#include "Engine/Reactive/ReactiveList.h"
+#include "Engine/Reactive/Streams.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeBuildingData.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeConfig.h"
+
+namespace Corvalenta::RaraDuvavad
+{
+// What the flow, the scene and the screen share during one visit to the town.
+struct TownVisit
+{
+    bool CanAffordBuilding() const { return WoodAmount.Get() >= BuildingCost.Get(); }
+
+    const BuilderModeConfig& Config;
+    // In the order in which they were built or last moved.
+    ReactiveList<BuilderModeBuildingData> Buildings{};
+    Property<int> WoodAmount{0};
+    // Of the next one.
+    ReadOnlyProperty<int> BuildingCost = ToProperty(
+        Map(Buildings.Count(), [&config = Config](int count) { return config.GetBuildingCostForIndex(count); }));
+    Property<bool> IsInEditMode{false};
+    // The guide takes the screen's elements away while he speaks.
+    Property<bool> ShowBuildUI{true};
+    Property<bool> ShowEditUI{true};
+};
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "Application/Scripts/CharacterVisuals/IPlayerCharacterVisualsController.h"
+#include "Engine/Animation/AnimatorTable.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Scene/Component.h"
+
+#include <optional>
+
+namespace Corvalenta
+{
+class Animator;
+class Body;
+}
+
+namespace Corvalenta::Application
+{
+class IAvatarBehaviour;
+}
+
+namespace Corvalenta::Shared
+{
+class ICameraController;
+}
+
+namespace Corvalenta::RaraDuvavad
+{
+// The lumberjack: walks, wears the player's avatar, and swings the axe. Trees and zones know the player by it.
+class PlayerCharacterBehaviour final : public Component, public Application::ICharacterVisuals
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnFixedUpdate() override;
+
+    // The new avatar gets an axe, and goes on with what the old one did.
+    void SetupAvatar(Application::IAvatarBehaviour* avatar) override;
+    Application::IAvatarBehaviour* Avatar() const override { return _avatar.Get(); }
+    Node& CharacterContainer() const override { return *_modelContainer; }
+    void SetCharacterContainer(Node&) override {}
+
+    void Setup(const Shared::ICameraController& cameras) { _cameras = &cameras; }
+    // Of the joystick; empty when it is let go.
+    void Steer(std::optional<Vector2> direction);
+    void SetSpeeds(float moveSpeed, float choppingSpeed);
+    void SetChopping(bool isChopping);
+    void SetChopPowerActive(bool isActive);
+    // With all that he carries.
+    void SetVisible(bool isVisible);
+    void SetPosition(Vector3 position);
+
+    // The axe has come down.
+    Event<> ChopImpact;
+
+private:
+    void UpdateAnimator();
+
+    Ref<Node> _figure; // turns, with the model and the stack below it
+    Ref<Node> _modelContainer;
+    Ref<Body> _body;
+    Template<Node> _axe;
+    Asset<AnimatorTable> _animatorTable;
+    const Shared::ICameraController* _cameras = nullptr;
+    Ref<Application::IAvatarBehaviour> _avatar;
+    Ref<Animator> _animator;
+    std::optional<Vector2> _direction;
+    float _moveSpeed = 5;
+    float _choppingSpeed = 1;
+    bool _isChopping = false;
+    bool _hasChopPower = false;
+    bool _isAxeVisible = false;
+};
+}

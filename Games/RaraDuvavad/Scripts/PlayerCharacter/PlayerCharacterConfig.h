@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+namespace Corvalenta
+{
+class FieldVisitor;
+}
+
+namespace Corvalenta::RaraDuvavad
+{
+struct PlayerCharacterConfig
+{
+    // From this level on the capacity counts as fully upgraded.
+    int MaxCapacityLevelIndex = 0;
+    // By upgrade level.
+    std::vector<int> StrengthValues;
+    std::vector<int> CapacityValues;
+    // For each level beyond those.
+    float StrengthIncreasePerLevel = 0;
+    float CapacityIncreasePerLevel = 0;
+    float DefaultChoppingSpeed = 1;
+    float PowerUpChoppingSpeed = 5;
+    // Units per second.
+    float DefaultMovementSpeed = 5;
+    float PowerUpMovementSpeed = 10;
+    float PowerUpStrengthMultiplier = 5;
+
+    int StrengthAt(int index) const;
+    int CapacityAt(int index) const;
+    void Fields(FieldVisitor& visit);
+};
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "Engine/Math/Color.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Games/RaraDuvavad/Scripts/PowerUp/PowerUpType.h"
+#include "Utils/Values/ShortGuid.h"
+
+#include <vector>
+
+namespace Corvalenta
+{
+class Collider;
+class Renderer;
+}
+
+namespace Corvalenta::RaraDuvavad
+{
+class PowerUpBehaviour;
+
+// On the player, with a trigger of its own.
+class PowerUpTriggerDetector final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // He has stood in its bubble for long enough.
+    Event<Ref<PowerUpBehaviour>> DetectedPowerUp;
+};
+
+// Says that a pick-up costs an advertisement, and how long the player has stood in it.
+class PowerUpAdBubble final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void StartColorSequence();
+    void ShowProgress(float share);
+
+private:
+    Ref<Renderer> _spriteRenderer;
+    Ref<Renderer> _adTimer;
+    std::vector<Color> _bubbleColors;
+};
+
+// What a golden tree leaves behind.
+class PowerUpBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnTriggerEnter(Collider& other) override;
+    void OnTriggerStay(Collider& other) override;
+    void OnTriggerExit(Collider& other) override;
+
+    PowerUpType Kind() const { return _type; }
+    const Utils::ShortGuid& Id() const { return _guid; }
+
+    void Appear(Utils::ShortGuid guid);
+    void PlayCollectionAndDestroy();
+
+private:
+    PowerUpType _type = PowerUpType::StrengthBoost;
+    Ref<Collider> _collider;
+    Ref<Node> _pickUpEffect;
+    Ref<PowerUpAdBubble> _adBubble;
+    float _triggerTime = 1;
+    float _passedTime = 0;
+    Utils::ShortGuid _guid;
+    TweenSlot _movement;
+    bool _isReadyToCollect = false;
+    // He has walked in: a bubble that appears around him starts no advertisement.
+    bool _hasCollector = false;
+};
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Corvalenta::RaraDuvavad
+{
+// Saved as its number.
+enum class PowerUpType
+{
+    StrengthBoost = 0,
+    SpeedBoost = 1,
+    Magnet = 2
+};
+}

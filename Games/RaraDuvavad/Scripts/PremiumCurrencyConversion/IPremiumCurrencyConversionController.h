@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Engine/Reactive/Property.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/RaraDuvavad/Scripts/PremiumCurrencyConversion/ConversionOffer.h"
+
+namespace Corvalenta::RaraDuvavad
+{
+// Sells coins for premium currency, from a season's third level on. An offer keeps its values until they are updated,
+// also beyond its end.
+class IPremiumCurrencyConversionController
+{
+public:
+    virtual const ReadOnlyProperty<OptionalOffer>& CurrentUpgradePopupOffer() const = 0;
+    virtual const ReadOnlyProperty<OptionalOffer>& CurrentBadgeOffer() const = 0;
+    virtual Task<bool> TryPurchaseCurrentUpgradePopupOffer(CancellationToken ct) = 0;
+    virtual void TryShowCurrentBadgeOfferPopup() = 0;
+    virtual void UpdateOffers() = 0;
+
+protected:
+    ~IPremiumCurrencyConversionController() = default;
+};
+}

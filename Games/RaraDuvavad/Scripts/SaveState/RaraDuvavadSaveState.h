@@ -1,0 +1,109 @@
+#pragma once
+
+#include "Engine/Fields/Lazy.h"
+#include "Engine/Fields/UnknownFields.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Time/DateTime.h"
+#include "Games/RaraDuvavad/Scripts/Tree/TreeId.h"
+#include "Shared/Scripts/CurrencyOffers/BadgeOfferSaveState.h"
+#include "Utils/Values/ShortGuid.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Corvalenta
+{
+class FieldVisitor;
+}
+
+namespace Corvalenta::Application
+{
+class ISaveStateController;
+}
+
+namespace Corvalenta::RaraDuvavad
+{
+// The logs of one tree that lie on the ground.
+struct RaraDuvavadSpawnedLogsSaveState
+{
+    int TreeTypeIndex = 0;
+    int Amount = 0;
+    UnknownFields Unknown{};
+
+    void Fields(FieldVisitor& visit);
+};
+
+// A tree that has been hit.
+struct RaraDuvavadTreeSaveState
+{
+    int TreeId = 0;
+    // 0 or less: felled.
+    float RemainingHealth = 0;
+    std::optional<RaraDuvavadSpawnedLogsSaveState> Logs{};
+    UnknownFields Unknown{};
+
+    void Fields(FieldVisitor& visit);
+};
+
+// A pick-up that lies in the level.
+struct RaraDuvavadPowerUpSaveState
+{
+    Utils::ShortGuid Guid;
+    float X = 0;
+    float Y = 0;
+    float Z = 0;
+    int TypeIndex = 0;
+    UnknownFields Unknown{};
+
+    Vector3 Position() const { return {X, Y, Z}; }
+    void Fields(FieldVisitor& visit);
+};
+
+struct RaraDuvavadSaveState
+{
+    // The values of `CurrentLevelPhase`.
+    static constexpr int ChoppingPhase = 0;
+    static constexpr int BuildingPhase = 1;
+    static constexpr int EditingPhase = 2;
+
+    int CoinsAmount = 0;
+    int CompletedLevelCount = 0;
+    // `CompletedLevelCount` when the start of a level was last reported.
+    int TrackedLevelCount = 0;
+    int CurrentLevelPhase = ChoppingPhase;
+    int BuilderWoodAmount = 0;
+    // Completed passes through all levels.
+    int LevelSeasonIndex = 0;
+    int StrengthLevelIndex = 0;
+    // The strength against which the trees' health is balanced.
+    int StrengthLevelIndexReference = 0;
+    int CapacityLevelIndex = 0;
+    int CurrentLevelSoldLogs = 0;
+    Lazy<std::vector<RaraDuvavadTreeSaveState>> Trees;
+    // The logs on the player's back; the last one is on top.
+    Lazy<std::vector<int>> CollectedLogsTreeTypeIndexes;
+    DateTime StrengthUpEndDate;
+    DateTime SpeedUpEndDate;
+    Lazy<std::vector<RaraDuvavadPowerUpSaveState>> SpawnedPowerUps;
+    DateTime CurrentLevelStartDate;
+    Lazy<Shared::BadgeOfferSaveState> PremiumCurrencyConversionSaveState;
+    bool HasUsedFirstForcedBoostToken = false;
+    bool HasUsedSecondForcedBoostToken = false;
+    bool HasUsedThirdForcedBoostToken = false;
+    bool HasSeenMagnetTutorial = false;
+    // The town, see `SerializeBuildings`.
+    std::optional<std::string> SerializedBuilderModeData;
+    bool IsLevelRewardPaid = false;
+    UnknownFields Unknown;
+
+    // Counted from 1, through all seasons.
+    int LevelNumber() const;
+    // Null for a tree that has not been hit.
+    const RaraDuvavadTreeSaveState* FindTree(TreeId id) const;
+    void Fields(FieldVisitor& visit);
+};
+
+// It stays where it is, and always shows the present state.
+const RaraDuvavadSaveState& GetRaraDuvavadSaveState(Application::ISaveStateController& saveState);
+}

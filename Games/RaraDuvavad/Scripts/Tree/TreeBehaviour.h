@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Engine/Math/Color.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Games/RaraDuvavad/Scripts/PowerUp/PowerUpType.h"
+#include "Games/RaraDuvavad/Scripts/Tree/TreeId.h"
+
+#include <vector>
+
+namespace Corvalenta
+{
+class Collider;
+class ParticleEmitter;
+}
+
+namespace Corvalenta::RaraDuvavad
+{
+// A tree of a level. Its trigger is the range from which it is chopped; only its model moves.
+class TreeBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnTriggerEnter(Collider& other) override;
+    void OnTriggerExit(Collider& other) override;
+
+    TreeType Kind() const { return {_treeTypeIndex}; }
+    bool IsGolden() const { return _isGolden; }
+    // What a golden one releases.
+    PowerUpType PowerUp() const { return _powerUp; }
+
+    // Gives it a turn and a size of its own.
+    void Setup();
+    // State 0 is the last of the list.
+    void SetDamageState(int stateIndex);
+    void PlayDamageAnimation(Vector3 damageOrigin, bool stateChanged);
+    // It tumbles away, and is hidden then.
+    void Kill();
+
+    Event<> PlayerEntered;
+    Event<> PlayerLeft;
+
+private:
+    bool IsChopper(const Collider& other) const;
+    void EmitChips(int count, Color color, float size);
+
+    Ref<Node> _modelContainer;
+    Ref<ParticleEmitter> _damageParticles;
+    Ref<ParticleEmitter> _subDamageParticles;
+    std::vector<Ref<Node>> _damageStates; // from intact to nearly felled
+    bool _isGolden = false;
+    PowerUpType _powerUp = PowerUpType::StrengthBoost;
+    int _treeTypeIndex = 0;
+    float _randomRotationAmount = 20;
+    float _randomScaleAmount = 0.1f;
+    TweenSlot _damage;
+    bool _isKilled = false;
+};
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "Engine/Core/Ref.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/RaraDuvavad/Scripts/Analytics/IRaraDuvavadAnalyticsController.h"
+#include "Utils/Values/BreadCrumb.h"
+
+namespace Corvalenta::Application
+{
+class ISaveStateController;
+class ITargetFrameRateController;
+}
+
+namespace Corvalenta::RaraDuvavad
+{
+class IEconomyController;
+class ILevelController;
+class IPlayerCharacterController;
+class ITreeController;
+struct RaraDuvavadSaveState;
+class WoodLogSellTarget;
+
+// Sells what the player carries, log by log. One pass runs at a time; who asks meanwhile is done at once, for that pass
+// goes on until the back is empty.
+class SellingController final : public Service
+{
+public:
+    SellingController(Application::ISaveStateController& saveState, IPlayerCharacterController& player,
+                      ITreeController& trees, IEconomyController& economy, ILevelController& level,
+                      IRaraDuvavadAnalyticsController& analytics, Application::ITargetFrameRateController& frameRates);
+
+    void SetTarget(WoodLogSellTarget& target);
+    const ReadOnlyProperty<bool>& IsSellingLogsToSellZone() const { return _isSellingLogsToSellZone; }
+
+    // At the sawmill: ever faster.
+    Task<> SellUntilBackpackIsEmpty(CancellationToken ct);
+    // From anywhere, a log in each frame.
+    Task<> SellAllRemainingLogs(Utils::BreadCrumb source, CancellationToken ct);
+    Task<> WaitForRunningPass(CancellationToken ct);
+
+    // At the sawmill, after the log with this index.
+    static double SecondsAfterLog(int index);
+
+private:
+    Task<> RunPass(Utils::BreadCrumb source, double (*secondsAfter)(int index), CancellationToken ct);
+    bool TrySellFirstWoodStackItem();
+    SellingReport Report(const Utils::BreadCrumb& source) const;
+
+    Application::ISaveStateController& _saveState;
+    IPlayerCharacterController& _player;
+    ITreeController& _trees;
+    IEconomyController& _economy;
+    ILevelController& _level;
+    IRaraDuvavadAnalyticsController& _analytics;
+    Application::ITargetFrameRateController& _frameRates;
+    const RaraDuvavadSaveState& _record;
+    Ref<WoodLogSellTarget> _target;
+    Property<bool> _isSelling{false};
+    Property<bool> _isSellingLogsToSellZone{false};
+};
+}

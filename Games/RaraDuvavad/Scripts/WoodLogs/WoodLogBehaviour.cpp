@@ -1,0 +1,116 @@
+#include "Games/RaraDuvavad/Scripts/WoodLogs/WoodLogBehaviour.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Quaternion.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/Random/Random.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Engine/Tweens/Sequence.h"
+#include "Games/RaraDuvavad/Scripts/Tree/RandomAngles.h"
+#include "Games/RaraDuvavad/Scripts/TriggerZones/TriggerZonesEngine.h"
+#include "Games/RaraDuvavad/Scripts/WoodLogs/WoodLogCollectionStack.h"
+
+namespace Corvalenta::RaraDuvavad
+{
+namespace
+{
+constexpr double HopSeconds = 0.3;
+
+// A log lies along its x axis: rolled and turned at random, but never stuck in the ground.
+Vector3 LyingAngles(Random& random)
+{
+    return WithZ(RandomAngles(random), 0);
+}
+}
+
+COMPONENT(WoodLogBehaviour, Component, _collider)
+
+void WoodLogBehaviour::OnTriggerStay(Collider& other)
+{
+    auto* const stack = _isReadyForCollection ? other.Get<WoodLogCollectionStack>() : nullptr;
+    if (!stack)
+    {
+        return;
+    }
+    if (stack->Add(*this))
+    {
+        Collected.Raise();
+    }
+    else if (!_currentTween.IsActive())
+    {
+        Wobble();
+    }
+}
+
+void WoodLogBehaviour::Spawn(Vector3 landing)
+{
+    Sequence flight(*this);
+    flight.Append(RotateTo(*this, LyingAngles(GetRandom()), 0.69)).Join(JumpTo(*this, landing, 4, 0.7));
+    Settle(flight);
+    flight.OnDone([this] { _isReadyForCollection = true; });
+}
+
+void WoodLogBehaviour::LieDown(Vector3 place)
+{
+    GetNode().SetWorldPose({place, FromEuler(LyingAngles(GetRandom()))});
+    _isReadyForCollection = true;
+}
+
+void WoodLogBehaviour::SetToInfiniteCollectionRadius()
+{
+    _collider->SetShape({.Radius = 10000});
+}
+
+void WoodLogBehaviour::JumpIntoStack(Node& stackRoot, Vector3 offset)
+{
+    Enter(stackRoot);
+    Sequence hop(*this);
+    Settle(hop.Append(LocalMoveTo(*this, offset, HopSeconds)).Join(LocalRotateTo(*this, Vector3(0), HopSeconds)));
+}
+
+void WoodLogBehaviour::MoveIntoStackImmediately(Node& stackRoot, Vector3 offset)
+{
+    Enter(stackRoot);
+    GetNode().SetLocalPose({offset});
+}
+
+void WoodLogBehaviour::JumpOutOfStackAndDestroy(WoodLogSellTarget& target)
+{
+    _currentTween.Complete();
+    GetNode().SetParent(_originalParent.Get());
+    Sequence flight(*this);
+    flight.Append(JumpTo(*this, target.Position(), 1, HopSeconds)).Join(LocalRotateTo(*this, Vector3(0), HopSeconds));
+    flight.OnDone(
+        [this, mill = Ref{target}]
+        {
+            if (mill)
+            {
+                mill->PlaySellAnimation();
+            }
+            Destroy(GetNode());
+        });
+    _currentTween = flight;
+}
+
+void WoodLogBehaviour::Enter(Node& stackRoot)
+{
+    _currentTween.Complete();
+    _isReadyForCollection = false;
+    _originalParent = GetNode().Parent();
+    _collider->SetEnabled(false);
+    GetNode().SetParent(&stackRoot);
+}
+
+void WoodLogBehaviour::Wobble()
+{
+    const Vector3 angles = ToEuler(GetNode().Rotation()) + Vector3(0, 0.1f, 0.1f) * RandomAngles(GetRandom());
+    Sequence wobble(*this);
+    Settle(wobble.Append(RotateTo(*this, WithZ(angles, 0), HopSeconds))
+               .Join(JumpTo(*this, GetNode().Position(), 0.2f, HopSeconds)));
+}
+
+void WoodLogBehaviour::Settle(Sequence& movement)
+{
+    _currentTween = movement.Append(PunchScale(*this, {0.2f, -0.2f, 0.2f}, 0.3, 1, 0.2f));
+}
+}

@@ -1,0 +1,63 @@
+#include "Games/RaraDuvavad/Scripts/WoodLogs/WoodLogCollectionStack.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Reactive/Streams.h"
+#include "Games/RaraDuvavad/Scripts/TriggerZones/TriggerZonesEngine.h"
+#include "Games/RaraDuvavad/Scripts/WoodLogs/WoodLogBehaviour.h"
+#include "Utils/Scene/Nodes.h"
+
+namespace Corvalenta::RaraDuvavad
+{
+COMPONENT(WoodLogCollectionStack, Component, _stackRoot, _heightPerItem, _secondRowOffset)
+
+void WoodLogCollectionStack::Setup(const Stream<int>& capacity)
+{
+    capacity.Subscribe(this, [this](int value) { _capacity.Set(value); });
+}
+
+bool WoodLogCollectionStack::Add(WoodLogBehaviour& log)
+{
+    if (_stack.Count().Get() >= _capacity.Get())
+    {
+        return false;
+    }
+    log.JumpIntoStack(*_stackRoot, Push(log));
+    return true;
+}
+
+void WoodLogCollectionStack::AddImmediately(WoodLogBehaviour& log)
+{
+    log.MoveIntoStackImmediately(*_stackRoot, Push(log));
+}
+
+void WoodLogCollectionStack::Clear()
+{
+    Utils::DestroyChildren(*_stackRoot);
+    _stack.Clear();
+}
+
+bool WoodLogCollectionStack::TryPop(WoodLogSellTarget& target)
+{
+    if (_stack.IsEmpty())
+    {
+        return false;
+    }
+    const int top = _stack.Count().Get() - 1;
+    const Ref<WoodLogBehaviour> log = _stack[top];
+    _stack.RemoveAt(top);
+    log->JumpOutOfStackAndDestroy(target);
+    return true;
+}
+
+Stream<bool> WoodLogCollectionStack::IsFull() const
+{
+    return CombineLatest(std::greater_equal<int>{}, _stack.Count(), _capacity);
+}
+
+Vector3 WoodLogCollectionStack::Push(WoodLogBehaviour& log)
+{
+    _stack.Add(log);
+    const int count = _stack.Count();
+    return {0, _heightPerItem * static_cast<float>(count), count % 2 == 0 ? _secondRowOffset : 0};
+}
+}

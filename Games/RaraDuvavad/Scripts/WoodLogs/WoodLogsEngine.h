@@ -1,0 +1,65 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Reactive/ReactiveList.h"
+#include "Engine/Scene/Component.h"
+#include "Games/RaraDuvavad/Scripts/Tree/TreeId.h"
+#include "Games/RaraDuvavad/Scripts/WoodLogs/WoodLogBehaviour.h"
+
+#include <vector>
+
+namespace Corvalenta::RaraDuvavad
+{
+class WoodLogCollectionStack;
+
+// A sphere over ground that the player can reach. Logs land only inside such areas.
+class WoodLogSpawnArea final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // Negative inside.
+    float Remoteness(Vector3 point) const;
+    // The point itself if it lies inside.
+    Vector3 ClosestPoint(Vector3 point) const;
+
+private:
+    float _radius = 1;
+};
+
+// Makes logs, and knows those that lie on the ground.
+class WoodLogsEngine final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+    // Once the level is loaded.
+    void Clean();
+    void SpawnLogFromPosition(TreeId id, TreeType type, Vector3 origin);
+    // As if it had fallen long ago.
+    void SpawnInitialLogFromPosition(TreeId id, TreeType type, Vector3 origin);
+    void SpawnInitialLogIntoStack(TreeType type, WoodLogCollectionStack& stack);
+    void SetLogsToInfiniteCollectionRadius();
+    const ReadOnlyProperty<int>& LogsCount() const { return _spawnedLogs.Count(); }
+
+    // With the tree that it came from.
+    Event<TreeId, TreeType> LogCollected;
+
+private:
+    // Otherwise the huge spheres of a magnet would meet everything.
+    void SetLogsTouchOthers(bool doTouch) const;
+    Vector3 ChooseLanding(Vector3 origin) const;
+    WoodLogBehaviour& CreateLooseLog(TreeId id, TreeType type, Vector3 position);
+
+    std::vector<Template<WoodLogBehaviour>> _logTemplates; // by tree type
+    float _logSpawnRadius = 3;
+    int _logLayer = 8;
+    int _stackLayer = 9;
+    ReactiveList<Ref<WoodLogBehaviour>> _spawnedLogs;
+    std::vector<Ref<WoodLogSpawnArea>> _spawnAreas;
+};
+}

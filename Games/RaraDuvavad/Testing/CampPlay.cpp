@@ -1,0 +1,225 @@
+#include "Games/RaraDuvavad/Testing/CampPlay.h"
+
+#include "Engine/Math/Vector.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/Reactive/Streams.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Testing/Player.h"
+#include "Engine/Testing/Spot.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeTown.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/TownPlacement.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/TownTutorial.h"
+#include "Games/RaraDuvavad/Scripts/PlayerCharacter/PlayerCharacterBehaviour.h"
+#include "Games/RaraDuvavad/Scripts/Tree/TreeBehaviour.h"
+#include "Games/RaraDuvavad/Scripts/Tree/TreeEngine.h"
+#include "Games/RaraDuvavad/Scripts/TriggerZones/TriggerZonesEngine.h"
+#include "Games/RaraDuvavad/Scripts/WoodLogs/WoodLogCollectionStack.h"
+#include "Games/RaraDuvavad/Scripts/WoodLogs/WoodLogsEngine.h"
+#include "Shared/Scripts/Town/TownHouse.h"
+#include "Shared/Testing/MetaPlay.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace Corvalenta::RaraDuvavad
+{
+namespace
+{
+constexpr int MostErrands = 3000;
+constexpr const char* ContinueButton = "BuilderModeUI/_continueButton";
+// Terraces round a square, and a tower.
+constexpr Vector2 Plots[] = {{-2, 2}, {-1, 2}, {0, 2},  {-1, 2}, {-2, 1}, {-2, -1}, {-2, -2}, {2, 2}, {2, 2},
+                             {2, 1},  {1, 3},  {-3, 0}, {2, -1}, {0, 0},  {3, 3},   {-1, -3}, {1, -2}};
+
+const Node& FindInCamp(const char* path)
+{
+    return *FindInScenes<TriggerZonesEngine>(Search::Active)->GetNode().FindBelow(path);
+}
+
+Vector3 PlayerPosition()
+{
+    return FindInScenes<PlayerCharacterBehaviour>(Search::Active)->GetNode().Position();
+}
+
+bool IsStackFull()
+{
+    return ToProperty(FindInScenes<WoodLogCollectionStack>(Search::All)->IsFull()).Get();
+}
+
+bool IsHighlighted(const Player& player, const char* booster)
+{
+    return player.IsShown("HighlightUtilityUI/_background") && Spot(booster).Look().Obstacle.empty();
+}
+
+// The nearest log on the ground or ordinary tree; null when there is nothing left.
+const Node* FindWork()
+{
+    std::vector<const Node*> work;
+    for (const TreeBehaviour* tree : FindAllInScenes<TreeBehaviour>(Search::Active))
+    {
+        if (!tree->IsGolden())
+        {
+            work.push_back(&tree->GetNode());
+        }
+    }
+    for (const Node* log : FindInScenes<WoodLogsEngine>(Search::Active)->GetNode().Children())
+    {
+        if (log->Get<Collider>()->IsEnabled())
+        {
+            work.push_back(log);
+        }
+    }
+    const auto nearest = std::ranges::min_element(
+        work, {},
+        [from = PlayerPosition()](const Node* node)
+        { return glm::distance(node->Position(), from) + (node->Get<TreeBehaviour>() ? 1.5f : 0); });
+    return nearest != work.end() ? *nearest : nullptr;
+}
+
+void BuyUpgrades(Player& player)
+{
+    WalkToZone(player, "_upgradeZone");
+    player.AwaitShown("UpgradeUI/_closeButton");
+    while (FindInCamp("Workbench/_upgradeEffect").IsActive())
+    {
+        player.Advance(0.5);
+        const bool canBuyStrength =
+            !player.IsShown("UpgradeUI/_strength/_disabledLook") && !player.IsShown("UpgradeUI/_strength/_adMarker");
+        player.Tap(canBuyStrength ? "UpgradeUI/_strength/_button" : "UpgradeUI/_capacity/_button");
+    }
+    player.Advance(0.4);
+    player.Tap("UpgradeUI/_closeButton");
+    player.WalkTo(Vector3(1, 0, -1), {.Distance = 1, .LetsGo = false});
+}
+}
+
+void BeginToPlay(Player& player)
+{
+    Shared::DealWithMetaLayer(player);
+    player.OnWaiting = [&player, dealWithShell = player.OnWaiting]
+    {
+        for (const char* booster : {"wc-speed-boost-button", "wc-strength-boost-button", "wc-magnet-boost-button"})
+        {
+            if (IsHighlighted(player, booster))
+            {
+                player.Tap(booster);
+            }
+        }
+        dealWithShell();
+    };
+}
+
+void AwaitLevel(Player& player)
+{
+    player.Await([] { return FindInScenes<TreeEngine>(Search::Active) && Spot::TouchArea().Look().Obstacle.empty(); },
+                 "the level can be played", 30);
+}
+
+void PlayLevel(Player& player)
+{
+    AwaitLevel(player);
+    for (int errand = 0; !FindInCamp("_nextLevelZone").IsActive(); ++errand)
+    {
+        if (errand > MostErrands)
+        {
+            throw PlayerError("the road out never opened");
+        }
+        if (FindInCamp("Workbench/_upgradeEffect").IsActive() && !IsStackFull() && CarriedLogs() == 0)
+        {
+            BuyUpgrades(player);
+        }
+        else if (const Node* const work = IsStackFull() ? nullptr : FindWork())
+        {
+            player.WalkTo(work->Position(), {.Distance = 1.1f, .Until = IsStackFull, .LetsGo = false});
+            if (work->Get<TreeBehaviour>())
+            {
+                player.Stand(0.4);
+            }
+            else
+            {
+                player.Advance(0.05);
+            }
+        }
+        else
+        {
+            Sell(player);
+        }
+    }
+    WalkToZone(player, "_nextLevelZone");
+    player.Await([] { return !FindInScenes<TreeEngine>(Search::Active); }, "the truck has left", 30);
+}
+
+void Sell(Player& player)
+{
+    WalkToZone(player, "_sellZone");
+    player.Await([] { return CarriedLogs() == 0; }, "all logs are sold");
+    player.Advance(0.3);
+}
+
+void BuildHouses(Player& player)
+{
+    player.Await([&] { return player.IsShown("BuilderModeUI/_remainingWoodLabel"); }, "the screen is shown", 20);
+    if (FindInScenes<BuilderModeTown>(Search::Active)->BlockCount() == 0)
+    {
+        player.Await(
+            [] {
+                return FindInScenes<TownTutorial>(Search::Active)->GetNode().FindBelow("_tapHereIndicator")->IsActive();
+            },
+            "the guide lets him build");
+    }
+    player.Advance(1.2);
+    while (std::stoi(player.TextOf("BuilderModeUI/_remainingWoodLabel")) >=
+           std::stoi(player.TextOf("BuilderModeUI/_costLabel")))
+    {
+        const int count = FindInScenes<BuilderModeTown>(Search::Active)->BlockCount();
+        const Vector2 plot = Plots[count % std::size(Plots)];
+        player.TapWorld(Vector3(plot.x, -0.5f, plot.y));
+        player.Advance(0.45);
+        if (FindInScenes<BuilderModeTown>(Search::Active)->BlockCount() != count + 1)
+        {
+            throw PlayerError("a tap built no house");
+        }
+    }
+    player.Await([] { return !FindInScenes<TownPlacement>(Search::Active)->IsInTapToBuildMode(); }, "editing begins",
+                 20);
+    player.Advance(1.5);
+    player.Await([] { return Spot(ContinueButton).Look().Obstacle.empty(); }, "he may go on", 20);
+}
+
+void LeaveTown(Player& player, bool doublesReward)
+{
+    player.Tap(ContinueButton);
+    player.Await([&] { return player.IsShown("LevelRewardsUI/_gameCurrencyAmount"); }, "the screen is shown", 20);
+    player.Advance(1);
+    if (doublesReward)
+    {
+        Shared::WatchRewardedAd(player, "LevelRewardsUI/_doubleRewardsButton");
+    }
+    else
+    {
+        player.Tap(player.IsShown("LevelRewardsUI/_continueButtonWithAds")
+                       ? "LevelRewardsUI/_continueButtonWithAds"
+                       : "LevelRewardsUI/_continueButtonWithoutAds");
+    }
+    player.Await([] { return !FindInScenes<BuilderModeTown>(Search::Active); }, "the town has gone", 20);
+}
+
+void WalkToZone(Player& player, const char* zone)
+{
+    if (PlayerPosition().z > 0)
+    {
+        player.WalkTo(Vector3(0, 0, -0.5f), {.Distance = 1.8f, .LetsGo = false});
+    }
+    const Node& pad = FindInCamp(zone);
+    player.WalkTo(pad.Position(), {.Distance = 0.7f, .Until = [&] {
+                                       return pad.Name() == "_nextLevelZone" &&
+                                              pad.Get<PlayerCharacterTriggerZone>()->IsPlayerInZone().Get();
+                                   }});
+}
+
+int CarriedLogs()
+{
+    return FindInScenes<WoodLogCollectionStack>(Search::All)->GetNode().FindBelow("_stackRoot")->ChildCount();
+}
+}

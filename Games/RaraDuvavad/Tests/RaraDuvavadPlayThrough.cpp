@@ -1,0 +1,41 @@
+#include "Engine/Math/Vector.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Testing/PlayThrough.h"
+#include "Engine/Testing/Player.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeBlock.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeTown.h"
+#include "Games/RaraDuvavad/Testing/CampPlay.h"
+
+namespace Corvalenta::RaraDuvavad
+{
+namespace
+{
+void DragNewestHouse(Player& player)
+{
+    const BuilderModeBlock& block = *FindInScenes<BuilderModeTown>(Search::Active)->Blocks().back();
+    player.Drag(block.GetNode().Position(), Vector3(1, -0.5f, -1), 0.8);
+    player.Advance(1);
+    if (block.Coordinates() != Vector3Int(1, 0, -1))
+    {
+        throw PlayerError("the house was not moved");
+    }
+}
+}
+
+PLAY_THROUGH("RaraDuvavad")
+{
+    BeginToPlay(player);
+    for (int level = 1; level <= 3; ++level)
+    {
+        PlayLevel(player);
+        BuildHouses(player);
+        if (level == 1)
+        {
+            DragNewestHouse(player);
+        }
+        LeaveTown(player, level == 2);
+    }
+    AwaitLevel(player);
+}
+}
