@@ -27,6 +27,8 @@ namespace Corvalenta::RaraDuvavad
 namespace
 {
 constexpr int MostErrands = 3000;
+// He gathers what lies this much farther away before he chops on.
+constexpr float TreeDetour = 4;
 constexpr const char* ContinueButton = "BuilderModeUI/_continueButton";
 // Terraces round a square, and a tower.
 constexpr Vector2 Plots[] = {{-2, 2}, {-1, 2}, {0, 2},  {-1, 2}, {-2, 1}, {-2, -1}, {-2, -2}, {2, 2}, {2, 2},
@@ -71,10 +73,16 @@ const Node* FindWork()
         }
     }
     const auto nearest = std::ranges::min_element(
-        work, {},
-        [from = PlayerPosition()](const Node* node)
-        { return glm::distance(node->Position(), from) + (node->Get<TreeBehaviour>() ? 1.5f : 0); });
+        work, {}, [from = PlayerPosition()](const Node* node)
+        { return glm::distance(node->Position(), from) + (node->Get<TreeBehaviour>() ? TreeDetour : 0); });
     return nearest != work.end() ? *nearest : nullptr;
+}
+
+// It is offered only without a power-up. He who has felled all trees during his first one rests until it is over.
+bool IsEarlyForTheMagnet(const Player& player)
+{
+    return player.IsShown("OverlayUI/_speedBooster/_dial") && !player.IsShown("OverlayUI/_magnetPowerUpButton") &&
+           !FindInScenes<TreeBehaviour>(Search::Active);
 }
 
 void BuyUpgrades(Player& player)
@@ -83,7 +91,7 @@ void BuyUpgrades(Player& player)
     player.AwaitShown("UpgradeUI/_closeButton");
     while (FindInCamp("Workbench/_upgradeEffect").IsActive())
     {
-        player.Advance(0.5);
+        player.Advance(0.9);
         const bool canBuyStrength =
             !player.IsShown("UpgradeUI/_strength/_disabledLook") && !player.IsShown("UpgradeUI/_strength/_adMarker");
         player.Tap(canBuyStrength ? "UpgradeUI/_strength/_button" : "UpgradeUI/_capacity/_button");
@@ -119,13 +127,18 @@ void AwaitLevel(Player& player)
 void PlayLevel(Player& player)
 {
     AwaitLevel(player);
+    player.Advance(1.5);
     for (int errand = 0; !FindInCamp("_nextLevelZone").IsActive(); ++errand)
     {
         if (errand > MostErrands)
         {
             throw PlayerError("the road out never opened");
         }
-        if (FindInCamp("Workbench/_upgradeEffect").IsActive() && !IsStackFull() && CarriedLogs() == 0)
+        if (IsEarlyForTheMagnet(player))
+        {
+            player.Stand(0.5);
+        }
+        else if (FindInCamp("Workbench/_upgradeEffect").IsActive() && !IsStackFull() && CarriedLogs() == 0)
         {
             BuyUpgrades(player);
         }
@@ -134,7 +147,7 @@ void PlayLevel(Player& player)
             player.WalkTo(work->Position(), {.Distance = 1.1f, .Until = IsStackFull, .LetsGo = false});
             if (work->Get<TreeBehaviour>())
             {
-                player.Stand(0.4);
+                player.Stand(1.2);
             }
             else
             {
@@ -154,7 +167,7 @@ void Sell(Player& player)
 {
     WalkToZone(player, "_sellZone");
     player.Await([] { return CarriedLogs() == 0; }, "all logs are sold");
-    player.Advance(0.3);
+    player.Advance(2);
 }
 
 void BuildHouses(Player& player)
@@ -163,7 +176,8 @@ void BuildHouses(Player& player)
     if (FindInScenes<BuilderModeTown>(Search::Active)->BlockCount() == 0)
     {
         player.Await(
-            [] {
+            []
+            {
                 return FindInScenes<TownTutorial>(Search::Active)->GetNode().FindBelow("_tapHereIndicator")->IsActive();
             },
             "the guide lets him build");
@@ -212,10 +226,11 @@ void WalkToZone(Player& player, const char* zone)
         player.WalkTo(Vector3(0, 0, -0.5f), {.Distance = 1.8f, .LetsGo = false});
     }
     const Node& pad = FindInCamp(zone);
-    player.WalkTo(pad.Position(), {.Distance = 0.7f, .Until = [&] {
-                                       return pad.Name() == "_nextLevelZone" &&
-                                              pad.Get<PlayerCharacterTriggerZone>()->IsPlayerInZone().Get();
-                                   }});
+    player.WalkTo(
+        pad.Position(),
+        {.Distance = 0.7f,
+         .Until = [&]
+         { return pad.Name() == "_nextLevelZone" && pad.Get<PlayerCharacterTriggerZone>()->IsPlayerInZone().Get(); }});
 }
 
 int CarriedLogs()

@@ -37,5 +37,9 @@ PLAY_THROUGH("RaraDuvavad")
         LeaveTown(player, level == 2);
     }
     AwaitLevel(player);
+    if (!player.IsShown("OverlayUI/_magnetPowerUpButton"))
+    {
+        throw PlayerError("the magnet never came");
+    }
 }
 }

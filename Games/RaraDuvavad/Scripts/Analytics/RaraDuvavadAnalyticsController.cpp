@@ -7,6 +7,7 @@
 #include "Utils/Values/BreadCrumb.h"
 #include "Utils/Values/Precision.h"
 
+#include <cmath>
 #include <fmt/format.h>
 #include <utility>
 #include <vector>
@@ -38,9 +39,10 @@ AnalyticsParameter PowerUpDimension(PowerUpType type)
     return Dimensions::Type("(unknown)");
 }
 
-float Cut(float share)
+// To two decimals, without the noise of single precision.
+double Cut(float share)
 {
-    return Utils::RoundToPrecision(share, 2);
+    return std::round(Utils::RoundToPrecision(share, 2) * 100.0) / 100;
 }
 
 std::vector<AnalyticsParameter> ParametersOf(const SellingReport& report)

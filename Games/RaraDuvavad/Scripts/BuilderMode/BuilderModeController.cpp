@@ -214,8 +214,10 @@ Task<> BuilderModeController::ShowRewardScreen(const TownVisit& visit, Cancellat
     _economy.GainLevelReward(reward);
     const bool hadAd = _ads.HasPreloadedRewardedAd();
     _analytics.SendRewardUIOpen(NumberInSeason(), hadAd);
-    const auto result = co_await _ui.ShowUIWithResult(
-        std::make_shared<LevelRewardsUIHandle>(reward, townSize, _ads.HasPreloadedRewardedAd(), *this), ct);
+    const auto screen = std::make_shared<LevelRewardsUIHandle>(reward, townSize, _ads.HasPreloadedRewardedAd(), *this);
+    co_await _ui.ShowUI(screen, ct);
+    ct.ThrowIfCancelled();
+    const LevelRewardsUIResult result = screen->Result().value_or(LevelRewardsUIResult::None);
     if (result == LevelRewardsUIResult::Watched)
     {
         _economy.GainLevelReward(reward);

@@ -51,7 +51,7 @@ struct SellLogRaraDuvavadCommand
 // Of either kind; one that an advertisement has paid costs 0.
 struct UpgradeRaraDuvavadCommand
 {
-    int RaraDuvavadSaveState::*LevelIndex;
+    int RaraDuvavadSaveState::* LevelIndex;
     int Cost = 0;
 
     bool Execute(RaraDuvavadSaveState& record) const

@@ -31,7 +31,7 @@ constexpr float FarthestPickUp = 1000;
 
 struct SetPowerUpEndCommand
 {
-    DateTime RaraDuvavadSaveState::*EndDate;
+    DateTime RaraDuvavadSaveState::* EndDate;
     DateTime EndTime;
 
     void Execute(RaraDuvavadSaveState& record) const { record.*EndDate = EndTime; }
@@ -153,7 +153,7 @@ Task<bool> PowerUpController::TryWatchAd(CancellationToken ct)
     co_return _ads.HasPreloadedRewardedAd().Get() && co_await _ads.ShowPreloadedRewardedAd(AdBubble, ct);
 }
 
-std::optional<TimeSpan> PowerUpController::Activate(PowerUpType type, DateTime RaraDuvavadSaveState::*endDate)
+std::optional<TimeSpan> PowerUpController::Activate(PowerUpType type, DateTime RaraDuvavadSaveState::* endDate)
 {
     // Or the wait before the tap would be added to the new time when the block ends.
     GiveBackBlockedTime();

@@ -67,7 +67,7 @@ public:
 
 private:
     // Gives the time that is left.
-    std::optional<TimeSpan> Activate(PowerUpType type, DateTime RaraDuvavadSaveState::*endDate);
+    std::optional<TimeSpan> Activate(PowerUpType type, DateTime RaraDuvavadSaveState::* endDate);
     void OnGameBlocked(bool isBlocked);
     // That of a running block so far, which is measured anew from now.
     void GiveBackBlockedTime();

@@ -86,7 +86,7 @@ struct CompleteRaraDuvavadLevelCommand
     void Execute(RaraDuvavadSaveState& record) const;
 };
 
-template <bool RaraDuvavadSaveState::*Mark>
+template <bool RaraDuvavadSaveState::* Mark>
 struct MarkCommand
 {
     void Execute(RaraDuvavadSaveState& record) const { record.*Mark = true; }

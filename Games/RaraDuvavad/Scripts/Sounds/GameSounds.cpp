@@ -23,7 +23,7 @@ Task<> GameSounds::Load(CancellationToken ct)
     _config = co_await _provider.Get(ct);
 }
 
-void GameSounds::Play(Asset<AudioClip> SoundsConfig::*clip, ISoundsController::Source source)
+void GameSounds::Play(Asset<AudioClip> SoundsConfig::* clip, ISoundsController::Source source)
 {
     if (_config)
     {

@@ -39,7 +39,7 @@ public:
                Application::ISoundsController& sounds, Random& random);
 
     Task<> Load(CancellationToken ct);
-    void Play(Asset<AudioClip> SoundsConfig::*clip,
+    void Play(Asset<AudioClip> SoundsConfig::* clip,
               Application::ISoundsController::Source source = Application::ISoundsController::Source::FX1);
     // One blow for each tree, shortly after each other.
     Task<> PlayWoodCutting(int count);

@@ -52,8 +52,7 @@ Task<> SellingController::SellAllRemainingLogs(Utils::BreadCrumb source, Cancell
 {
     if (!_isSelling.Get())
     {
-        co_await RunPass(
-            std::move(source), [](int) { return 0.001; }, ct);
+        co_await RunPass(std::move(source), [](int) { return 0.001; }, ct);
     }
 }
 

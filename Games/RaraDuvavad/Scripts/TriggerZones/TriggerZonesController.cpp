@@ -114,10 +114,10 @@ void TriggerZonesController::SetupGuidance()
 {
     const auto isComplete = Map(_level.LevelProgress(), [](float progress) { return progress >= 1; });
     const auto mustSell = AndLatest(_player.IsWoodLogStackFull(), NotLatest(isComplete));
-    const auto canUpgrade = CombineLatest([](int coins, int strengthCost, int capacityCost, bool isAtMax)
-                                          { return coins >= strengthCost || (coins >= capacityCost && !isAtMax); },
-                                          _economy.Coins(), _economy.StrengthUpgradeCost(),
-                                          _economy.CapacityUpgradeCost(), _player.HasReachedMaxCapacity());
+    const auto canUpgrade =
+        CombineLatest([](int coins, int strengthCost, int capacityCost, bool isAtMax)
+                      { return coins >= strengthCost || (coins >= capacityCost && !isAtMax); }, _economy.Coins(),
+                      _economy.StrengthUpgradeCost(), _economy.CapacityUpgradeCost(), _player.HasReachedMaxCapacity());
 
     AddWaypoint(_engine->NextLevelZoneWaypoint(), isComplete);
     AddWaypoint(_engine->SellZoneWaypoint(), mustSell);

@@ -1,0 +1,111 @@
+#include "Engine/Math/Vector.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Scene/Scene.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeBuildingData.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/Villagers.h"
+#include "Games/RaraDuvavad/Scripts/SaveState/RaraDuvavadSaveState.h"
+#include "Games/RaraDuvavad/Testing/CampPlay.h"
+#include "Games/RaraDuvavad/Tests/CampTest.h"
+#include "Shared/Scripts/Town/TownHouse.h"
+
+#include <algorithm>
+#include <gtest/gtest.h>
+#include <string_view>
+
+namespace Corvalenta::RaraDuvavad
+{
+namespace
+{
+int CountParts(Vector3Int cell, std::string_view name)
+{
+    const auto children = CampTest::Town().GetHouseBlock(cell)->GetNode().Children();
+    return static_cast<int>(
+        std::ranges::count_if(children, [&](const Node* part) { return part->Name() == name && part->IsActive(); }));
+}
+
+bool Shows(Vector3Int cell, const char* part)
+{
+    return CampTest::Town().GetHouseBlock(cell)->GetNode().FindBelow(part)->IsActive();
+}
+}
+
+TEST(RaraDuvavadTown, HousesJoinAndShareADoorAndARope)
+{
+    CampTest game{R"("CurrentLevelPhase": 2, )" +
+                  CampTest::TownOf({{0, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {2, 1, 0}, {-3, 3, 3}})};
+    game.AwaitTown();
+    Shared::TownHouse* const first = game.Town().GetHouseBlock({0, 0, 0});
+    EXPECT_NE(first->GetDoor(), nullptr);
+    EXPECT_EQ(game.Town().GetHouseBlock({-1, 0, 0})->DoorHouse(), first);
+    EXPECT_EQ(game.Town().GetHouseBlock({0, 1, 0})->DoorHouse(), first);
+    EXPECT_TRUE(Shows({-1, 0, 0}, "Eaves/Left"));
+    EXPECT_FALSE(Shows({-1, 0, 0}, "Eaves/Right") || Shows({-1, 0, 0}, "Plinths/Right") ||
+                 Shows({0, 0, 0}, "Eaves/Front"));
+    EXPECT_EQ(Shows({0, 1, 0}, "_singleRoof") + Shows({0, 1, 0}, "_singleRoofB") + Shows({0, 1, 0}, "_singleRoofC"), 1);
+    EXPECT_TRUE(Shows({0, 1, 0}, "Ropes/Right"));
+    EXPECT_FALSE(Shows({2, 1, 0}, "Ropes/Left"));
+    EXPECT_EQ(CountParts({-3, 3, 3}, "Support"), 3);
+
+    game.Advance(5);
+    EXPECT_EQ(FindAllInScenes<BuilderModeVillager>(Search::Active).size(), 1u);
+}
+
+TEST(RaraDuvavadTown, TwoQuickTapsGiveTwoStoreys)
+{
+    CampTest game{R"("CurrentLevelPhase": 1, "BuilderWoodAmount": 11, )" + CampTest::TownOf({{-3, 0, 3}})};
+    game.AwaitTown();
+    game.Reaction = 0;
+    for (int tap = 0; tap < 3; ++tap)
+    {
+        game.TapWorld(Vector3(1, -0.5f, -1));
+    }
+    game.Await([&] { return game.Now().CurrentLevelPhase == RaraDuvavadSaveState::EditingPhase; }, "building is over");
+    EXPECT_TRUE(game.Town().IsCellFilled({1, 1, -1}));
+    EXPECT_EQ(ReadBuildings(*game.Now().SerializedBuilderModeData).size(), 3u);
+    EXPECT_EQ(game.Now().BuilderWoodAmount, 3);
+}
+
+TEST(RaraDuvavadTown, ADraggedHouseLeavesSupportsAndReturnsFromTheWater)
+{
+    CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf({{0, 0, 0}, {0, 1, 0}, {2, 0, 2}})};
+    game.AwaitTown();
+    game.Drag(Vector3(0, -0.2f, -0.5f), Vector3(2, 0.5f, 2), 0.6);
+    game.Advance(1);
+    EXPECT_EQ(CountParts({0, 1, 0}, "Support"), 1);
+    game.Drag(Vector3(2, 1, 2), Vector3(-3, -0.5f, 8), 0.6);
+    LeaveTown(game);
+    EXPECT_EQ(R"("SerializedBuilderModeData": ")" + *game.Now().SerializedBuilderModeData + '"',
+              CampTest::TownOf({{0, 1, 0}, {2, 0, 2}, {2, 1, 2}}));
+}
+
+TEST(RaraDuvavadTown, TheRewardIsPaidOnceAndAResumedVisitStillEndsTheSeason)
+{
+    CampTest game{R"("CompletedLevelCount": 11, "StrengthLevelIndex": 4, "CurrentLevelPhase": 2, )" +
+                  CampTest::TownOf({{0, 0, 0}})};
+    game.Tap("BuilderModeUI/_continueButton");
+    game.AwaitShown("LevelRewardsUI/_continueButtonWithAds");
+    EXPECT_TRUE(game.HasReported(R"(wc_reward_ui_open {"level":"12","type":"default"})"));
+
+    game.RestartApplication();
+    game.Tap("BuilderModeUI/_continueButton");
+    AwaitLevel(game);
+    EXPECT_EQ(game.Now().CoinsAmount, 10);
+    EXPECT_FALSE(game.Now().IsLevelRewardPaid);
+    EXPECT_EQ(game.Now().LevelSeasonIndex, 1);
+    EXPECT_EQ(game.Now().StrengthLevelIndexReference, 4);
+}
+
+TEST(RaraDuvavadTown, BrokenConfigurationsAreToldOnce)
+{
+    CampTest game{
+        R"("CurrentLevelPhase": 1, "BuilderWoodAmount": 3, )" + CampTest::TownOf({{4, 0, 4}}),
+        {.Assets = R"([ { "key": "RaraDuvavad/BuilderModeConfig", "BuilderModeConfig": { "BuildingCosts": [0] } },
+  { "key": "RaraDuvavad/LevelCollectionConfig", "LevelCollectionConfig": { "StrengthUpdateInterval": 0 } } ])",
+         .ExpectedErrors = {"building costs", "has no levels"}}};
+    BuildHouses(game);
+    EXPECT_EQ(game.Town().BlockCount(), 4);
+    LeaveTown(game);
+    AwaitLevel(game);
+    EXPECT_EQ(game.CountLogged("building costs") + game.CountLogged("has no levels"), 2);
+}
+}
