@@ -27,12 +27,13 @@ namespace Corvalenta::RaraDuvavad
 namespace
 {
 constexpr int MostErrands = 3000;
+constexpr int LogsLeftForTheMagnet = 55;
 // He gathers what lies this much farther away before he chops on.
 constexpr float TreeDetour = 4;
 constexpr const char* ContinueButton = "BuilderModeUI/_continueButton";
 // Terraces round a square, and a tower.
-constexpr Vector2 Plots[] = {{-2, 2}, {-1, 2}, {0, 2},  {-1, 2}, {-2, 1}, {-2, -1}, {-2, -2}, {2, 2}, {2, 2},
-                             {2, 1},  {1, 3},  {-3, 0}, {2, -1}, {0, 0},  {3, 3},   {-1, -3}, {1, -2}};
+constexpr Vector2 Plots[] = {{-2, 0},  {-1, 0}, {0, 0}, {-1, 0}, {2, 2},  {2, 2},  {2, 1},  {-2, -1}, {-2, -3},
+                             {-1, -3}, {0, 3},  {1, 3}, {-3, 1}, {3, -1}, {3, -2}, {0, -3}, {2, -3}};
 
 const Node& FindInCamp(const char* path)
 {
@@ -78,11 +79,24 @@ const Node* FindWork()
     return nearest != work.end() ? *nearest : nullptr;
 }
 
-// It is offered only without a power-up. He who has felled all trees during his first one rests until it is over.
-bool IsEarlyForTheMagnet(const Player& player)
+// The magnet is first offered to a player without a power-up who has left many logs lying. So he fells all trees while
+// his first booster lasts, and rests before he has carried too much away. False if there is nothing to do for that.
+bool PrepareForTheMagnet(Player& player)
 {
-    return player.IsShown("OverlayUI/_speedBooster/_dial") && !player.IsShown("OverlayUI/_magnetPowerUpButton") &&
-           !FindInScenes<TreeBehaviour>(Search::Active);
+    if (!player.IsShown("OverlayUI/_speedBooster/_dial") || player.IsShown("OverlayUI/_magnetPowerUpButton"))
+    {
+        return false;
+    }
+    if (const auto* const tree = FindInScenes<TreeBehaviour>(Search::Active); tree && !tree->IsGolden())
+    {
+        player.WalkTo(tree->GetNode().Position(), 1);
+    }
+    else if (FindInScenes<WoodLogsEngine>(Search::Active)->LogsCount().Get() > LogsLeftForTheMagnet)
+    {
+        return false;
+    }
+    player.Stand(0.4);
+    return true;
 }
 
 void BuyUpgrades(Player& player)
@@ -134,13 +148,13 @@ void PlayLevel(Player& player)
         {
             throw PlayerError("the road out never opened");
         }
-        if (IsEarlyForTheMagnet(player))
-        {
-            player.Stand(0.5);
-        }
-        else if (FindInCamp("Workbench/_upgradeEffect").IsActive() && !IsStackFull() && CarriedLogs() == 0)
+        if (FindInCamp("Workbench/_upgradeEffect").IsActive() && CarriedLogs() == 0)
         {
             BuyUpgrades(player);
+        }
+        else if (PrepareForTheMagnet(player))
+        {
+            continue;
         }
         else if (const Node* const work = IsStackFull() ? nullptr : FindWork())
         {

@@ -14,9 +14,9 @@ namespace
 void DragNewestHouse(Player& player)
 {
     const BuilderModeBlock& block = *FindInScenes<BuilderModeTown>(Search::Active)->Blocks().back();
-    player.Drag(block.GetNode().Position(), Vector3(1, -0.5f, -1), 0.8);
+    player.Drag(block.GetNode().Position(), Vector3(1, -0.5f, -2), 0.8);
     player.Advance(1);
-    if (block.Coordinates() != Vector3Int(1, 0, -1))
+    if (block.Coordinates() != Vector3Int(1, 0, -2))
     {
         throw PlayerError("the house was not moved");
     }
