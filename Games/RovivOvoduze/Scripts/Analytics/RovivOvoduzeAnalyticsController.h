@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Application/Scripts/Analytics/AnalyticsEvent.h"
+#include "Engine/Services/Service.h"
+
+#include <string>
+#include <vector>
+
+namespace Corvalenta::Application
+{
+class IAnalyticsController;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+// How an upgrade was paid.
+enum class RovivOvoduzeUpgradeMethod
+{
+    Cash,
+    Ad,
+    PremiumCurrency,
+    TripleUpgrade
+};
+
+class RovivOvoduzeAnalyticsController final : public Service
+{
+public:
+    explicit RovivOvoduzeAnalyticsController(Application::IAnalyticsController& analytics);
+
+    void SendItemUpgraded(std::string id, int level);
+    void SendItemUnlocked(std::string id);
+    void SendMilestoneAchieved(int level, int burgersSold);
+    void SendTableFed(int tableNumber);
+    void BoosterSpawned(std::string type, int index, float multiplier, std::string openOnes);
+    void SendBoosterCollected(std::string type, float multiplier, int position);
+    void SendUpgradeDone(bool isOfStaff, std::string type, int level, RovivOvoduzeUpgradeMethod method);
+    void SendMoneyCollected(std::string source, int amount);
+    void SendItemsCollected(std::string itemType, std::string source, int taken);
+    void SendItemsDeposited(std::string itemType, std::string source, int taken);
+
+    // The tutorial.
+    void UnlockTutorialCompleted(std::string id);
+    void SendMoneyCollectedTutorial();
+    void SendFirstUnlockTutorialsShown();
+    void SendBurgerPickupTutorial(int count);
+    void SendBurgerBroughtToCounterTutorial(int pass);
+    void SendBurgerSellingTutorialShown(int pass);
+    void SendCashierMoneyPickedUpTutorialShown(int pass);
+    void SendPickUpTrashTutorialShown();
+    void SendCollectTipsShown();
+    void SendCleanupTutorialShown();
+    void SendShowHireCashier();
+    void SendBoostButtonTutorial();
+    void ForcedStaffFreeUpgradeDone();
+    void ForcedPlayerFreeUpgradeDone();
+    void SendBurgerBroughtToPackingCounterTutorial();
+    void SendBurgerBoxPickupTutorial();
+    void SendBurgerBoxBroughtToCounterTutorial();
+    void SendBurgerBoxSellingTutorialShown();
+
+private:
+    void Send(const char* name, std::vector<Application::AnalyticsParameter> parameters = {});
+
+    Application::IAnalyticsController& _analytics;
+};
+}

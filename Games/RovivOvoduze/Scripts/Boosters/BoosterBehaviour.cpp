@@ -1,0 +1,50 @@
+#include "Games/RovivOvoduze/Scripts/Boosters/BoosterBehaviour.h"
+
+#include "Engine/Drawing/WorldShape.h"
+#include "Engine/Drawing/WorldText.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Tweens/Easing.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Engine/Tweens/Tween.h"
+#include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
+#include "Games/RovivOvoduze/Scripts/PlayerCharacter/RovivOvoduzePlayerCharacterBehaviour.h"
+#include "Games/RovivOvoduze/Scripts/SaveState/RovivOvoduzeSaveState.h"
+#include "Utils/Values/TimerText.h"
+
+namespace Corvalenta::RovivOvoduze
+{
+COMPONENT(BoosterBehaviour, Component, _text, _timerText, _fill)
+
+void BoosterBehaviour::Setup(const SpawnPowerup& powerup, DateTime now)
+{
+    _text->SetText(powerup.Type == DudodEvodavConsts::MoneyPowerup ? fmt::format("{:g}", powerup.Value)
+                                                                   : fmt::format("{:g}%", powerup.Value * 100));
+    ScaleTo(*this, 1, 0.4).From(0.1f).Eased(Ease::OutBack);
+    CountDown(powerup.EndTime - now).Forget();
+}
+
+void BoosterBehaviour::OnTriggerEnter(Collider& other)
+{
+    if (other.Get<RovivOvoduzePlayerCharacterBehaviour>())
+    {
+        Touched.Raise();
+    }
+}
+
+Task<> BoosterBehaviour::CountDown(TimeSpan lifetime)
+{
+    for (TimeSpan left = lifetime; left > TimeSpan{}; left -= TimeSpan::FromSeconds(1))
+    {
+        _timerText->SetText(Utils::ToShortenedTimerString(left));
+        TweenValue<float>(
+            *this, [this] { return _fill->GetFill(); }, [this](float share) { _fill->SetFill(share); },
+            static_cast<float>(left / lifetime), 1)
+            .Eased(Ease::Linear);
+        co_await Delay(1);
+    }
+    Destroy(GetNode());
+}
+}

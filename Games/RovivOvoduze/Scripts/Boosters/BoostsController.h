@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Engine/Reactive/Property.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+#include "Engine/Time/TimeSpan.h"
+
+#include <optional>
+#include <string>
+
+namespace Corvalenta::Application
+{
+class ITimeController;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+class PlayerController;
+class RestaurantRecord;
+
+struct TimeAndTotal
+{
+    TimeSpan Duration; // what is left
+    TimeSpan Total;
+
+    bool operator==(const TimeAndTotal&) const = default;
+};
+
+// Runs the boosts of speed and capacity until their saved ends, and keeps their timers for the display.
+class BoostsController final : public Service
+{
+public:
+    static constexpr float Factor = 1.8f;
+
+    BoostsController(RestaurantRecord& record, PlayerController& player, Application::ITimeController& time);
+
+    // Takes up those that were running when the game was left.
+    void Setup(CancellationToken run);
+    // A token has been paid for it.
+    void OnBoosterUsed(const std::string& type);
+    // Until the end that is saved for it. It replaces one that is running.
+    void ActivateBoosterOfType(const std::string& type, float multiplier = Factor);
+
+    // Updated once in a second; empty while the boost does not run.
+    const ReadOnlyProperty<std::optional<TimeAndTotal>>& SpeedBoosterDuration() const { return _speed.Timer; }
+    const ReadOnlyProperty<std::optional<TimeAndTotal>>& CapacityBoosterDuration() const { return _capacity.Timer; }
+
+private:
+    struct Boost
+    {
+        Property<std::optional<TimeAndTotal>> Timer;
+        CancellationSource Running;
+    };
+
+    Task<> Run(Boost& boost, std::string type, float multiplier, CancellationToken ct);
+    void SetMultiplier(const Boost& boost, float multiplier);
+
+    RestaurantRecord& _record;
+    PlayerController& _player;
+    Application::ITimeController& _time;
+    CancellationToken _run;
+    Boost _speed;
+    Boost _capacity;
+};
+}

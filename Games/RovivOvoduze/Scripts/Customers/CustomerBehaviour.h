@@ -1,0 +1,91 @@
+#pragma once
+
+#include "Engine/Core/Ref.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+#include "Engine/Tweens/TweenSlot.h"
+
+#include <optional>
+
+namespace Corvalenta
+{
+class Animator;
+class FieldVisitor;
+class NavigationAgent;
+class Node;
+class ParticleEmitter;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+class CustomerTable;
+
+// What a guest or a car has ordered.
+struct Customer
+{
+    int OrderAmount = 1;
+    int Stars = 0; // given when he has been served
+    int CountOfOrderFilled = 0;
+
+    int RemainingToBeFilled() const { return OrderAmount - CountOfOrderFilled; }
+    bool IsOrderFilled() const { return RemainingToBeFilled() <= 0; }
+    void Fill(int amount) { CountOfOrderFilled += amount; }
+};
+
+enum class CustomerState
+{
+    WaitingInLine,
+    AtCounter,
+    AtTable,
+    Leaving,
+    MovingToTable
+};
+
+// A guest on foot.
+class CustomerBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    Customer Order;
+    CustomerState State = CustomerState::WaitingInLine;
+    // From the moment he is sent there until he leaves.
+    Ref<CustomerTable> Table;
+    int SeatIndex = 0;
+
+    // Nothing changes where he is at that place or on his way to it.
+    void WalkTo(Vector3 target);
+    // Once in each frame in which restaurant time passes. True while he stands at his target.
+    bool Advance();
+    // What he carries is gone from his hands: it lies on the table.
+    void SitDown(const Node& seat);
+    void StartEating();
+    void ShowSmileEmoji();
+    Task<> TakeBurger(Ref<Node> burger, CancellationToken ct);
+
+private:
+    enum class Step
+    {
+        Standing,
+        Walking,
+        Gliding,
+        Arrived
+    };
+
+    void SetPose(bool isMoving, bool isSitting);
+    Task<> Emote();
+
+    Ref<Animator> _animator;
+    Ref<NavigationAgent> _agent;
+    Ref<Node> _carriedItemTransform;
+    Ref<Node> _eatingParticles;
+    Ref<ParticleEmitter> _emojiSmile;
+    Ref<ParticleEmitter> _emojiYum;
+
+    std::optional<Vector3> _target;
+    Step _step = Step::Standing;
+    TweenSlot _glide;
+};
+}

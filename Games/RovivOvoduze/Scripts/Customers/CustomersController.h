@@ -1,0 +1,84 @@
+#pragma once
+
+#include "Engine/Core/Ref.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+#include "Engine/Time/TimeSpan.h"
+#include "Games/RovivOvoduze/Scripts/Customers/CustomerBehaviour.h"
+#include "Games/RovivOvoduze/Scripts/Piles/PileOfThings.h"
+#include "Games/RovivOvoduze/Scripts/Restaurant/TickTimer.h"
+
+#include <vector>
+
+namespace Corvalenta
+{
+class Random;
+}
+
+namespace Corvalenta::Shared
+{
+class ISceneEnginesController;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+class CarBehaviour;
+class CustomerEngine;
+class CustomerTable;
+class DriveThruEngine;
+class RequestEngine;
+class RestaurantRecord;
+struct RovivOvoduzeLevel;
+class TableController;
+class TimeScaleController;
+
+// What the next guest on foot wants.
+Customer RollWalkIn(const RovivOvoduzeLevel& level, Random& random);
+
+// Decides who comes and what he wants, and takes him from the line to a table and out again.
+class CustomersController final : public Service
+{
+public:
+    CustomersController(Shared::ISceneEnginesController& sceneEngines, RestaurantRecord& record,
+                        TableController& tables, TimeScaleController& timeScale, Random& random);
+
+    // He sits, and his order is to be put on the table.
+    Event<Ref<CustomerBehaviour>> CustomerReachedTable;
+
+    void SetupAfterSceneLoad(CancellationToken run);
+    // `delta` is restaurant time.
+    void RunGameloop(TimeSpan delta);
+
+    // Null unless one waits for goods.
+    CustomerBehaviour* NextCustomerAtCounter() const;
+    CarBehaviour* NextCustomerAtCarLane() const;
+    std::vector<CustomerBehaviour*> CustomersAtTable(const CustomerTable& table) const;
+
+    Task<> GiveBurgersToCustomer(CustomerBehaviour& customer, PileItems burgers, CancellationToken ct);
+    // Tables that have guests are filled before another one is begun.
+    void ForwardFirstToTheTable();
+    void EmptyTableOfCustomers(CustomerTable& table);
+    // One who sat there when the game was left.
+    void SpawnCustomerAtTable(CustomerTable& table, int seatIndex, int burgerCount);
+
+    void UpdateRequest(const CarBehaviour& car);
+    void CarOrderFilled(CarBehaviour& car);
+
+private:
+    void LetEatIfFull(const CustomerTable& table);
+
+    Shared::ISceneEnginesController& _sceneEngines;
+    RestaurantRecord& _record;
+    TableController& _tables;
+    TimeScaleController& _timeScale;
+    Random& _random;
+    Ref<CustomerEngine> _customers;
+    Ref<DriveThruEngine> _driveThru;
+    Ref<RequestEngine> _requests;
+    TimeSpan _customerCooldownTime;
+    TimeSpan _carCustomerSpawnCooldown;
+    TickTimer _checkForLineTimer;
+};
+}

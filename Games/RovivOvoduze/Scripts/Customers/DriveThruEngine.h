@@ -1,0 +1,81 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tweens/Easing.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Games/RovivOvoduze/Scripts/Customers/CustomerBehaviour.h"
+
+#include <functional>
+#include <vector>
+
+namespace Corvalenta
+{
+class FieldVisitor;
+class Node;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+enum class CarState
+{
+    InQueue,
+    AtCounter,
+    Exiting
+};
+
+class CarBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    Customer Order;
+    CarState State = CarState::InQueue;
+
+    // A car makes one move at a time: a new one replaces the one that is running, whose end is then never told.
+    void Drive(const Node& place, double seconds, Ease moving, Ease turning, std::function<void()> onArrival);
+
+private:
+    TweenSlot _move;
+    TweenSlot _turn;
+};
+
+// A place of the lane.
+class QueuePosition final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    bool IsCorner = false;
+    // That stands here, or is on its way here.
+    Ref<CarBehaviour> Car;
+};
+
+// Moves the cars up the lane, place by place. They drive on while the restaurant is paused.
+class DriveThruEngine final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    Event<Ref<CarBehaviour>> CarReachedFrontOfLine;
+
+    bool IsQueueFull() const;
+    // Null unless it waits for boxes.
+    CarBehaviour* CustomerAtFrontOfLine() const;
+    void SpawnCar(Customer order);
+    // The car at the window leaves, and the others move up.
+    void ServeCustomer();
+
+private:
+    void MoveToPosition(CarBehaviour& car, std::size_t place);
+    void Arrive(std::size_t place);
+    void MoveUp(std::size_t place);
+
+    std::vector<Template<CarBehaviour>> _possibleCars;
+    std::vector<Ref<QueuePosition>> _queuePositions; // the window first
+    Ref<Node> _spawnPoint;
+    Ref<Node> _exitPoint;
+};
+}

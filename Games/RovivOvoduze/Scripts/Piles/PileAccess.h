@@ -1,0 +1,171 @@
+#pragma once
+
+#include "Application/Scripts/SaveState/SaveStateCommand.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tasks/Task.h"
+#include "Engine/Time/TimeSpan.h"
+#include "Games/RovivOvoduze/Scripts/Carrying/CarriedLoad.h"
+#include "Games/RovivOvoduze/Scripts/Restaurant/TickTimer.h"
+
+#include <string>
+
+namespace Corvalenta
+{
+class Animator;
+class Collider;
+class FieldVisitor;
+class Node;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+class ICarrier;
+class PileOfThings;
+
+class ItemProvider;
+class ItemSink;
+class MoneyProvider;
+
+// Moves things between piles and those who stand at them.
+class IPileHandler
+{
+public:
+    // Without a worker it is the player. Done when nothing more can be moved.
+    virtual Task<> Collect(ItemProvider& provider, ICarrier* worker) = 0;
+    virtual Task<> Deposit(ItemSink& sink, ICarrier* worker) = 0;
+    virtual Task<> CollectMoney(MoneyProvider& provider) = 0;
+
+protected:
+    ~IPileHandler() = default;
+};
+
+// A trigger at which things are taken from a pile, for as long as the player stays. Its node lies on the floor.
+class PileOfThingsProvider : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void Setup(IPileHandler& handler) { _handler = &handler; }
+    PileOfThings& Pile() const { return *_pile; }
+    int Amount() const;
+    int CollectionPerInterval() const { return _collectionOnInterval; }
+    double CollectionInterval() const { return _collectionInterval; }
+
+    void OnTriggerStay(Collider& other) override;
+
+protected:
+    virtual Task<> CollectForPlayer() = 0;
+
+    IPileHandler* _handler = nullptr;
+
+private:
+    Task<> ServePlayer();
+
+    Ref<PileOfThings> _pile;
+    double _collectionInterval = 0.5;
+    int _collectionOnInterval = 10;
+    bool _isPlayerCollecting = false;
+};
+
+// Workers never take money.
+class MoneyProvider final : public PileOfThingsProvider
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    Task<> CollectForPlayer() override;
+};
+
+// Gives burgers, boxes or trash. One that gives burgers is a grill, and makes them too.
+class ItemProvider final : public PileOfThingsProvider, public ISpeedAdjustable
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+    CarryableItemType ProvidedItemType() const { return _givenItem; }
+    void UpdateSpeedByUpgrade(TimeSpan interval) override;
+    bool TickTime(TimeSpan delta);
+    void UpdateVisuals();
+    Task<> CollectItems(ICarrier& worker);
+
+private:
+    Task<> CollectForPlayer() override;
+
+    CarryableItemType _givenItem = CarryableItemType::Burger;
+    int _baseIntervalInMilliseconds = 1000;
+    Ref<Animator> _animator;
+    Ref<Node> _maxCapacityText;
+    TickTimer _timer;
+};
+
+// A trigger at which things are put down, once for each time that the player enters. Its node lies on the floor.
+class ItemSink : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void Setup(IPileHandler& handler) { _handler = &handler; }
+    CarryableItemType ItemType() const { return _sinkedItem; }
+    int DepositPerInterval() const { return _depositPerInterval; }
+    double DepositInterval() const { return _depositInterval; }
+    Task<> DepositItemsFromWorker(ICarrier& worker);
+
+    virtual std::string Id() const = 0;
+    virtual int Room() const = 0;
+    virtual Vector3 NextPosition() const = 0;
+    // Keeps room for things that are thrown. Each is then received; null is one that had no object.
+    virtual void Expect(int amount) = 0;
+    virtual void Receive(Node* item) = 0;
+    virtual Application::SaveStateCommand SaveCommand() const = 0;
+
+    void OnTriggerEnter(Collider& other) override;
+
+private:
+    CarryableItemType _sinkedItem = CarryableItemType::Burger;
+    int _depositPerInterval = 1;
+    double _depositInterval = 0.1;
+    IPileHandler* _handler = nullptr;
+};
+
+class PileOfThingsSink final : public ItemSink
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    PileOfThings& Pile() const { return *_pile; }
+
+    std::string Id() const override;
+    int Room() const override;
+    Vector3 NextPosition() const override;
+    void Expect(int amount) override;
+    void Receive(Node* item) override;
+    Application::SaveStateCommand SaveCommand() const override;
+
+private:
+    Ref<PileOfThings> _pile;
+};
+
+// Swallows whatever the player or a worker carries against it.
+class TrashCan final : public ItemSink
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    std::string Id() const override { return "Trash can void"; }
+    int Room() const override { return 100; }
+    Vector3 NextPosition() const override;
+    void Expect(int amount) override {}
+    void Receive(Node* item) override;
+    Application::SaveStateCommand SaveCommand() const override;
+
+    void OnTriggerEnter(Collider& other) override;
+
+private:
+    Vector3 _trashChute{0};
+    Ref<Node> _lid;
+};
+}

@@ -1,0 +1,123 @@
+#pragma once
+
+#include "Application/Scripts/CharacterVisuals/IPlayerCharacterVisualsController.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/RovivOvoduze/Scripts/Carrying/CarriedLoad.h"
+#include "Games/RovivOvoduze/Scripts/Carrying/ICarrier.h"
+#include "Games/RovivOvoduze/Scripts/Piles/PileOfThings.h"
+
+#include <memory>
+
+namespace Corvalenta
+{
+class Node;
+}
+
+namespace Corvalenta::Application
+{
+class IHapticsController;
+class IInterstitialAdsController;
+class ITargetFrameRateController;
+class ITargetFrameRateHandle;
+class IUIBlockerController;
+class IUIController;
+}
+
+namespace Corvalenta::Shared
+{
+class ICameraController;
+class IJoystickController;
+class ISceneEnginesController;
+class IWaypointGuideController;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+class ItemSink;
+class RestaurantSounds;
+class RovivOvoduzePlayerCharacterEngine;
+class UpgradeController;
+
+// In seconds.
+struct ZoomTimes
+{
+    double Before = 0;
+    double Stay = 0;
+    double After = 0;
+};
+
+// The one whom the rest of the game asks about the player: what he carries, how fast he is, where the camera looks.
+class PlayerController final : public Service,
+                               public ICarrier,
+                               public Application::ICharacterVisualsHandle::IVisualChangeListener,
+                               public IDisposable
+{
+public:
+    PlayerController(Shared::ISceneEnginesController& sceneEngines, Shared::IJoystickController& joystick,
+                     Shared::ICameraController& cameras, Shared::IWaypointGuideController& waypoints,
+                     Application::IPlayerCharacterVisualsController& visuals, Application::IHapticsController& haptics,
+                     Application::ITargetFrameRateController& frameRate, Application::IUIController& ui,
+                     Application::IUIBlockerController& uiBlocker,
+                     Application::IInterstitialAdsController& interstitials, UpgradeController& upgrades,
+                     RestaurantSounds& sounds);
+
+    // Finds him in the scene, which must have him, and dresses him.
+    Task<> InitializeController(CancellationToken ct);
+    // He obeys the joystick until `run` ends.
+    void SetupPlayer(Vector3 startingPosition, CancellationToken run);
+    void Dispose() override;
+
+    Vector3 PlayerPosition() const;
+    float MovementSpeed() const;
+    int CarryingCapacity() const;
+    void MovementSpeedUpdated();
+    // 1 is no boost. A smaller capacity takes nothing out of his hands.
+    void SetMovementSpeedMultiplier(float multiplier) { _movementSpeedMultiplier.Set(multiplier); }
+    void SetCarryingCapacityMultiplier(float multiplier) { _carryingCapacityMultiplier.Set(multiplier); }
+
+    bool IsPlayer() const override { return true; }
+    const CarriedLoad& Load() const override { return _load; }
+    int TryToAddItems(int amount, CarryableItemType type) override;
+    int TryToRemoveItems(int amount, CarryableItemType type) override;
+    Task<> AnimateItemsAdded(PileItems items, int startingStreak, CancellationToken ct) override;
+    Task<> TransferToPile(ItemSink& sink, int amount, int startingStreak, CancellationToken ct) override;
+
+    Task<> AnimateMoneyToPlayer(PileItems bills, CancellationToken ct);
+    void AnimateMoneyFromPlayer(int amount, Vector3 position, double seconds);
+    void EmitMoneyParticles();
+    void PlayUpgradeEffect();
+
+    // Shows a place. Unless that is forced, the joystick brings the camera back at once.
+    Task<> CameraZoomTo(Node& target, ZoomTimes times, bool isForced, CancellationToken ct);
+
+private:
+    void OnStartOfAvatarChange() override;
+    void StartMoving(Vector2 direction);
+    void StopMoving();
+    Task<> Throw(ItemSink& sink, CancellationToken ct);
+
+    Shared::ISceneEnginesController& _sceneEngines;
+    Shared::IJoystickController& _joystick;
+    Shared::ICameraController& _cameras;
+    Shared::IWaypointGuideController& _waypoints;
+    Application::IPlayerCharacterVisualsController& _visuals;
+    Application::IHapticsController& _haptics;
+    Application::ITargetFrameRateController& _frameRate;
+    Application::IUIController& _ui;
+    Application::IUIBlockerController& _uiBlocker;
+    Application::IInterstitialAdsController& _interstitials;
+    UpgradeController& _upgrades;
+    RestaurantSounds& _sounds;
+    Ref<RovivOvoduzePlayerCharacterEngine> _engine;
+    CarriedLoad _load;
+    Property<float> _movementSpeedMultiplier{1};
+    Property<float> _carryingCapacityMultiplier{1};
+    Property<bool> _isCarryingMaxCapacity;
+    std::shared_ptr<Application::ITargetFrameRateHandle> _frameRateHandle;
+};
+}

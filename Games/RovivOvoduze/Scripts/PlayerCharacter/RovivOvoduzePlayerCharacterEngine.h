@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/RovivOvoduze/Scripts/Piles/PileOfThings.h"
+
+#include <vector>
+
+namespace Corvalenta
+{
+class FieldVisitor;
+class Node;
+class ParticleEmitter;
+class VirtualCamera;
+}
+
+namespace Corvalenta::Shared
+{
+class WaypointGuideCompass;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+class DoorTriggerBehaviour;
+class RovivOvoduzePlayerCharacterBehaviour;
+
+// What surrounds the player in the scene: his cameras, his effects, and the bills that fly to and from him.
+class RovivOvoduzePlayerCharacterEngine final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    RovivOvoduzePlayerCharacterBehaviour& Character() const { return *_characterBehaviour; }
+    VirtualCamera& FollowCamera() const { return *_followCharacterCamera; }
+    Shared::WaypointGuideCompass& Compass() const { return *_waypointGuideCompass; }
+    const std::vector<Ref<DoorTriggerBehaviour>>& Doors() const { return _doors; }
+
+    // The camera that shows a place.
+    VirtualCamera& AimZoomAt(Node& target);
+    void ShowMovementSpeedEffect(bool isShown);
+    void PlayUpgradeEffect();
+    void EmitMoneyParticles();
+
+    // Done when the last bill has left; they may still be flying.
+    Task<> AnimateMoneyToPlayer(PileItems bills, CancellationToken ct);
+    void AnimateMoneyFromPlayer(int amount, Vector3 position, double seconds);
+
+private:
+    static Vector3 RandomTumble();
+
+    Ref<RovivOvoduzePlayerCharacterBehaviour> _characterBehaviour;
+    Ref<VirtualCamera> _followCharacterCamera;
+    Ref<VirtualCamera> _zoomCamera;
+    Ref<Shared::WaypointGuideCompass> _waypointGuideCompass;
+    Template<Node> _moneyBill;
+    Ref<Node> _moneyTarget;
+    Ref<Node> _movementSpeedEffect;
+    Ref<ParticleEmitter> _upgradeEffect;
+    Ref<ParticleEmitter> _moneyParticles;
+    std::vector<Ref<DoorTriggerBehaviour>> _doors;
+};
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "Engine/Reactive/Property.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+
+#include <string>
+#include <vector>
+
+namespace Corvalenta::Shared
+{
+class IUniversalMetaController;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+class RestaurantRecord;
+class TimeScaleController;
+
+class IUnlockStarsListener
+{
+public:
+    // The purchase or sale that gave them goes on when this is done.
+    virtual Task<> UnlockStarsGiven(int amount, std::string source, CancellationToken ct) = 0;
+
+protected:
+    ~IUnlockStarsListener() = default;
+};
+
+// Records the stars of purchases and guests, and tells those who listen.
+class UnlockStarsController final : public Service
+{
+public:
+    explicit UnlockStarsController(RestaurantRecord& record);
+
+    void RegisterUnlockStarsGiven(IUnlockStarsListener& listener) { _listeners.push_back(&listener); }
+    void UnregisterUnlockStarsGiven(IUnlockStarsListener& listener) { std::erase(_listeners, &listener); }
+    Task<> Give(int amount, std::string source, CancellationToken ct);
+
+private:
+    RestaurantRecord& _record;
+    std::vector<IUnlockStarsListener*> _listeners;
+};
+
+// Books stars on the star pass, and holds the restaurant while the meta layer shows what they have brought.
+class MilestoneController final : public Service, public IUnlockStarsListener, public IInitializable, public IDisposable
+{
+public:
+    MilestoneController(UnlockStarsController& stars, Shared::IUniversalMetaController& meta,
+                        TimeScaleController& timeScale);
+
+    void Initialize() override;
+    void Dispose() override;
+
+    const ReadOnlyProperty<bool>& IsBusy() const { return _isBusy; }
+    Task<> UnlockStarsGiven(int amount, std::string source, CancellationToken ct) override;
+
+private:
+    UnlockStarsController& _stars;
+    Shared::IUniversalMetaController& _meta;
+    TimeScaleController& _timeScale;
+    Property<bool> _isBusy;
+};
+}

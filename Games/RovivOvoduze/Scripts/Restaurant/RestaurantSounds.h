@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Application/Scripts/AddressableResources/IAddressableResourcesProvider.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+
+namespace Corvalenta
+{
+struct AudioClip;
+class FieldVisitor;
+}
+
+namespace Corvalenta::Application
+{
+class ISoundsController;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+struct SoundsConfig
+{
+    Asset<AudioClip> MoneyCollectedSound;
+    Asset<AudioClip> DepositMoneySound;
+    Asset<AudioClip> UpgradeSound;
+    Asset<AudioClip> SellBurgerSound;
+    Asset<AudioClip> DoorOpenSound;
+    Asset<AudioClip> DoorCloseSound;
+    Asset<AudioClip> ConfettiSound;
+    Asset<AudioClip> BuildSound;
+    Asset<AudioClip> SizzleSound;
+
+    void Fields(FieldVisitor& visit);
+};
+
+// Silent until it is loaded, and for good where the configuration is missing.
+class RestaurantSounds final : public Service
+{
+public:
+    RestaurantSounds(Application::IAddressableResourcesProvider<SoundsConfig>& provider,
+                     Application::ISoundsController& sounds);
+
+    Task<> Load(CancellationToken ct);
+    void Play(Asset<AudioClip> SoundsConfig::* clip);
+    // The pops of a row of things, each one step higher on the scale than the one before.
+    void PlayPickUp(int streak);
+    void PlayPutDown(int streak);
+
+private:
+    void PlayOnScale(const Asset<AudioClip>& clip, int streak);
+
+    Application::IAddressableResourcesProvider<SoundsConfig>& _provider;
+    Application::ISoundsController& _sounds;
+    const SoundsConfig* _config = nullptr;
+};
+}

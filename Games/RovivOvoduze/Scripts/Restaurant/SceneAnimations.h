@@ -1,0 +1,79 @@
+#pragma once
+
+#include "Engine/Core/Ref.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Scene/Component.h"
+
+#include <vector>
+
+namespace Corvalenta
+{
+class Animator;
+class Collider;
+class FieldVisitor;
+class Node;
+class ParticleEmitter;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+// Lets the parts of a new item grow out of the floor, and moves the player out of its way.
+class UnlockAnimationBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void Animate();
+
+private:
+    void CheckForPlayerCollision();
+
+    std::vector<Ref<Node>> _items;
+    double _delayBetweenItems = 0.1;
+    std::vector<Ref<Collider>> _colliders;
+    Ref<Node> _targetTransformForPlayer;
+    Ref<ParticleEmitter> _dust;
+};
+
+class EntranceAnimationBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void Animate();
+
+private:
+    Ref<Node> _confetti;
+};
+
+// Swings away from whoever comes, and closes behind whoever leaves.
+class DoorTriggerBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // Only where the player does it: true when it opens.
+    Event<bool> MovedByPlayer;
+
+    void OnTriggerEnter(Collider& other) override;
+    void OnTriggerExit(Collider& other) override;
+
+private:
+    static bool IsCharacter(const Collider& other);
+    void SetOpen(bool isOpen, const Collider& by);
+
+    bool _shouldOpenInwards = true;
+    Ref<Animator> _animator;
+    bool _isOpen = false;
+};
+
+class EmployeeAnimationBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+
+private:
+    Ref<Animator> _animator;
+};
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Engine/Reactive/Property.h"
+#include "Engine/Services/Service.h"
+#include "Utils/Scope.h"
+
+namespace Corvalenta::Shared
+{
+class IUniversalMetaController;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+// The restaurant's own clock: 0 while it is paused or the meta layer is busy, else 1. Pauses do not nest.
+class TimeScaleController final : public Service, public IInitializable
+{
+public:
+    explicit TimeScaleController(Shared::IUniversalMetaController& meta);
+
+    void Initialize() override;
+
+    const ReadOnlyProperty<float>& TimeScale() const { return _timeScale; }
+    bool IsPaused() const { return _timeScale.Get() == 0; }
+    void Pause();
+    void Unpause();
+    // Unpauses when the scope ends.
+    Utils::Scope PauseForScope();
+
+private:
+    void Recompute();
+
+    Shared::IUniversalMetaController& _meta;
+    Property<float> _timeScale{1};
+    bool _isPausedByGame = false;
+};
+}

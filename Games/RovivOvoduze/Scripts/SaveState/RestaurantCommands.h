@@ -1,0 +1,151 @@
+#pragma once
+
+#include "Application/Scripts/SaveState/SaveStateCommand.h"
+#include "Engine/Time/DateTime.h"
+#include "Engine/Time/TimeSpan.h"
+#include "Games/RovivOvoduze/Scripts/SaveState/RovivOvoduzeSaveState.h"
+
+#include <string>
+#include <vector>
+
+namespace Corvalenta::RovivOvoduze
+{
+// Makes the level the current one, and creates it unless it is there.
+struct InitializeDudodEvodavLevelSaveStateCommand
+{
+    std::string LevelName;
+
+    bool Execute(RovivOvoduzeSaveState& state) const;
+};
+
+// One of the things that happen once in a restaurant's life.
+struct MarkSaveStateCommand
+{
+    bool RovivOvoduzeLevel::* Flag;
+
+    void Execute(RovivOvoduzeLevel& level) const { level.*Flag = true; }
+};
+
+// ---- Money and stars ----
+
+struct IncreaseGameCurrencySaveStateCommand
+{
+    int Amount = 0;
+
+    bool Execute(RovivOvoduzeLevel& level) const;
+};
+
+struct ReduceGameCurrencySaveStateCommand
+{
+    int Amount = 0;
+
+    bool Execute(RovivOvoduzeLevel& level) const;
+};
+
+struct ProvideUnlockStars
+{
+    int UnlockStars = 0;
+
+    void Execute(RovivOvoduzeLevel& level) const;
+};
+
+struct AddBurgerSold
+{
+    void Execute(RovivOvoduzeLevel& level) const;
+};
+
+struct UpdatePileSaveStateCommand
+{
+    std::string Id;
+    int Amount = 0;
+
+    void Execute(RovivOvoduzeLevel& level) const { level.PileCounts.Edit()[Id] = Amount; }
+};
+
+// ---- Purchases ----
+
+// Moves money from the wallet into a pad, or refuses.
+struct SpendCurrencyOnUnlockSaveStateCommand
+{
+    std::string UnlockId;
+    int Amount = 0;
+
+    bool Execute(RovivOvoduzeLevel& level) const;
+};
+
+// What is unlocked already gets a further entry.
+struct UnlockItemSaveStateCommand
+{
+    std::string UnlockId;
+
+    void Execute(RovivOvoduzeLevel& level) const;
+};
+
+struct UpgradeItemSaveStateCommand
+{
+    std::string UnlockId;
+
+    bool Execute(RovivOvoduzeLevel& level) const;
+};
+
+// Raises one of the six upgrades of the player and his staff.
+struct RaiseUpgradeLevelCommand
+{
+    int RovivOvoduzeUpgrades::* Level;
+
+    void Execute(RovivOvoduzeLevel& level) const { ++(level.Upgrades.*Level); }
+};
+
+// ---- Tables ----
+
+struct SeatCustomerAtTableSaveStateCommand
+{
+    int TableNumber = 0;
+    int SeatIndex = 0;
+    int BurgerCount = 0;
+
+    void Execute(RovivOvoduzeLevel& level) const;
+};
+
+struct EmptyTableSaveStateCommand
+{
+    int TableNumber = 0;
+
+    void Execute(RovivOvoduzeLevel& level) const;
+};
+
+// ---- Power-ups and boosts ----
+
+// A boost that is running gets longer.
+struct AddBoosterEndTime
+{
+    std::string BoosterType;
+    TimeSpan BoosterTime;
+    DateTime Now;
+
+    void Execute(RovivOvoduzeLevel& level) const;
+};
+
+struct RemoveBoostSaveStateCommand
+{
+    std::string BoostTokenType;
+
+    void Execute(RovivOvoduzeLevel& level) const { level.BoosterEndTimes.Edit().erase(BoostTokenType); }
+};
+
+struct RegisterBoosterToken
+{
+    SpawnPowerup Powerup;
+
+    void Execute(RovivOvoduzeLevel& level) const { level.SpawnedPowerups.Edit().Boosts.push_back(Powerup); }
+};
+
+// SerializationTime::Never refuses: a power-up that ran out during its advertisement still pays.
+struct RemoveBoosterToken
+{
+    std::string Type;
+    std::vector<Application::SaveStateCommand> FollowUpCommands{};
+
+    void Execute(RovivOvoduzeLevel& level) const;
+};
+}

@@ -1,0 +1,126 @@
+#pragma once
+
+#include "Engine/Fields/Lazy.h"
+#include "Engine/Fields/UnknownFields.h"
+#include "Engine/Time/DateTime.h"
+#include "Shared/Scripts/CurrencyOffers/BadgeOfferSaveState.h"
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Corvalenta
+{
+class FieldVisitor;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+struct RovivOvoduzeSaveState;
+
+struct UnlockAndLevel
+{
+    std::string Name;
+    int UpgradeLevel = 0;  // 0 while the first price is being paid
+    int SpentCurrency = 0; // towards the next level
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct CustomerSaveState
+{
+    int SeatIndex = 0;
+    int BurgerCount = 0;
+    UnknownFields Unknown{};
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct CustomerTableSaveState
+{
+    std::vector<CustomerSaveState> SeatIndexes;
+    UnknownFields Unknown;
+
+    void Fields(FieldVisitor& visit);
+};
+
+// One that lies on the floor.
+struct SpawnPowerup
+{
+    int PositionIndex = 0;
+    std::string Type;
+    float Value = 0; // money, or the factor of a boost
+    DateTime EndTime;
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct SpawnedPowerupsSaveState
+{
+    std::vector<SpawnPowerup> Boosts;
+    UnknownFields Unknown;
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct RovivOvoduzeUpgrades
+{
+    int CarryingCapacityUpgradeLevel = 0;
+    int MovementSpeedUpgradeLevel = 0;
+    int EarningsMultiplierLevel = 0;
+    int EmployeeCarryingCapacityUpgradeLevel = 0;
+    int EmployeeMovementSpeedUpgradeLevel = 0;
+    int EmployeeAmountLevel = 0;
+    UnknownFields Unknown;
+
+    void Fields(FieldVisitor& visit);
+};
+
+// One restaurant. Commands on it change the current one.
+struct RovivOvoduzeLevel
+{
+    Lazy<std::map<std::string, int>> PileCounts;
+    Lazy<std::map<std::string, DateTime>> BoosterEndTimes;
+    Lazy<std::map<int, CustomerTableSaveState>> CustomersAtTables;
+    std::vector<UnlockAndLevel> Unlocks;
+    std::string Name;
+    int GameCurrency = 0;
+    RovivOvoduzeUpgrades Upgrades;
+    Lazy<SpawnedPowerupsSaveState> SpawnedPowerups;
+    bool HasBeenGivenInitialMoney = false;
+    bool HasUnlockedCustomers = false;
+    bool HasUnlockedCarCustomers = false;
+    bool HasDoneFirstTrashUnlock = false;
+    bool HasSoldBurgerBox = false;
+    int BurgersSold = 0; // servings, of however many burgers
+    int UnlockStars = 0;
+    UnknownFields Unknown;
+
+    void Fields(FieldVisitor& visit);
+    static RovivOvoduzeLevel* In(RovivOvoduzeSaveState& state);
+
+    bool HasSoldBurger() const { return BurgersSold > 0; }
+    // The first entry of that name; null where there is none.
+    const UnlockAndLevel* FindUnlock(std::string_view id) const;
+    bool IsHigherThanLevel(std::string_view id, int level) const;
+    bool IsUnlocked(std::string_view id) const { return IsHigherThanLevel(id, 0); }
+    int SpentOn(std::string_view id) const;
+    // When that boost ends: the earliest date where it does not run.
+    DateTime GetBoosterByType(const std::string& type) const;
+};
+
+struct RovivOvoduzeSaveState
+{
+    Lazy<std::vector<RovivOvoduzeLevel>> Levels;
+    std::string LastLevel;
+    int MilestoneLevel = 0;
+    Lazy<Shared::BadgeOfferSaveState> PremiumCurrencyConversionSaveState;
+    UnknownFields Unknown;
+
+    void Fields(FieldVisitor& visit);
+
+    // Null before the first run.
+    const RovivOvoduzeLevel* CurrentLevel() const;
+};
+}

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "Engine/Core/Ref.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Time/TimeSpan.h"
+#include "Games/RovivOvoduze/Scripts/Restaurant/TickTimer.h"
+
+#include <optional>
+#include <set>
+#include <vector>
+
+namespace Corvalenta
+{
+class Animator;
+class FieldVisitor;
+class Node;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+class PileOfThings;
+
+// It is unlocked while its node is active. With trash on it, it takes no guests.
+class CustomerTable final : public Component
+{
+public:
+    static constexpr TimeSpan TableTickInterval = TimeSpan::FromTicks(3500 * TimeSpan::TicksPerMillisecond);
+
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+    // The last trash has gone, or the table has just been built.
+    Event<> OnTableCleaned;
+
+    int TableNumber() const { return _tableNumber; }
+    bool IsUnlocked() const;
+    PileOfThings& BurgerPile() const { return *_burgerPile; }
+    PileOfThings& TrashPile() const { return *_trashPile; }
+    PileOfThings& MoneyPile() const { return *_moneyPile; }
+    bool HasBurgersLeft() const;
+    bool HasTrash() const;
+    bool IsServiceable() const { return HasAvailableSeats() && !HasTrash(); }
+    // True when a burger has been eaten.
+    bool TickTime(TimeSpan delta) { return _timer.Tick(delta, TableTickInterval); }
+
+    int Seats() const { return static_cast<int>(_seats.size()); }
+    // With those who are on their way to it.
+    int SeatedCustomers() const { return static_cast<int>(_takenSeats.size()); }
+    bool HasAvailableSeats() const { return SeatedCustomers() < Seats(); }
+    // False also for a seat that is not there.
+    bool IsSeatFree(int index) const { return index >= 0 && index < Seats() && !_takenSeats.contains(index); }
+    std::optional<int> AvailableSeat() const;
+    // A guest takes its place and its rotation.
+    const Node& SeatByIndex(int index) const { return *_seats.at(static_cast<std::size_t>(index)); }
+    void SeatCustomer(int index) { _takenSeats.insert(index); }
+    void EmptyTableOfCustomers() { _takenSeats.clear(); }
+
+private:
+    Ref<Animator> _animator;
+    int _tableNumber = 1;
+    std::vector<Ref<Node>> _seats;
+    Ref<PileOfThings> _burgerPile;
+    Ref<PileOfThings> _trashPile;
+    Ref<PileOfThings> _moneyPile;
+    std::set<int> _takenSeats;
+    TickTimer _timer;
+};
+}

@@ -1,0 +1,90 @@
+#pragma once
+
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/RovivOvoduze/Scripts/Analytics/RovivOvoduzeAnalyticsController.h"
+#include "Games/RovivOvoduze/Scripts/Upgrade/UpgradeTracks.h"
+#include "Utils/Scope.h"
+
+#include <string>
+#include <string_view>
+
+namespace Corvalenta::Application
+{
+class IBoostTokensController;
+class IHighlightController;
+class IInterstitialAdsController;
+class IUIBlockerController;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+class MilestoneController;
+class PadPayments;
+class RestaurantRecord;
+class RovivOvoduzeOverlayController;
+class TimeScaleController;
+class TutorialGuide;
+class UnlocksController;
+class UpgradeController;
+class UpgradeShopController;
+class WorkLessons;
+
+// Leads a new player from the starting money to his third table. It keeps no record of its own: each step sees by the
+// saved restaurant whether it is still needed.
+class TutorialController final : public Service
+{
+public:
+    TutorialController(TutorialGuide& guide, WorkLessons& lessons, RestaurantRecord& record, UnlocksController& unlocks,
+                       PadPayments& payments, MilestoneController& milestones, UpgradeShopController& shop,
+                       UpgradeController& upgrades, TimeScaleController& timeScale,
+                       RovivOvoduzeOverlayController& overlay, Application::IBoostTokensController& boostTokens,
+                       Application::IHighlightController& highlights, Application::IUIBlockerController& uiBlocker,
+                       Application::IInterstitialAdsController& interstitials,
+                       RovivOvoduzeAnalyticsController& analytics);
+
+    Task<> TryShowTutorials(CancellationToken ct);
+
+private:
+    // An upgrade that the player is made to take in a new office.
+    struct FreeUpgrade
+    {
+        UpgradeTrack Track;
+        const char* Instruction;
+        const char* ButtonId;
+        void (RovivOvoduzeAnalyticsController::*Report)();
+    };
+
+    bool IsUnlocked(std::string_view id) const;
+    Task<> ShowFirstUnlocks(CancellationToken ct);
+    Task<> ShowFirstSales(CancellationToken ct);
+    Task<> ShowOffices(CancellationToken ct);
+    Task<> ShowBoostButtonTutorial(CancellationToken ct);
+    // True if the player was led there; false for what is unlocked already or has no waypoint.
+    Task<bool> TutorializeUnlock(std::string id, std::string text, CancellationToken ct);
+    Task<bool> EarnAndUnlock(std::string id, std::string text, CancellationToken ct);
+    // The text tells what is still to be paid in, whatever the wallet holds.
+    Task<> WaitForMoneyForUnlock(std::string id, CancellationToken ct);
+    Task<> ShowFreeUpgrade(FreeUpgrade upgrade, CancellationToken ct);
+    Task<> WaitForStars(CancellationToken ct);
+    // Until the scope ends.
+    Utils::Scope HighlightElement(const char* id, const CancellationToken& ct);
+
+    TutorialGuide& _guide;
+    WorkLessons& _lessons;
+    RestaurantRecord& _record;
+    UnlocksController& _unlocks;
+    PadPayments& _payments;
+    MilestoneController& _milestones;
+    UpgradeShopController& _shop;
+    UpgradeController& _upgrades;
+    TimeScaleController& _timeScale;
+    RovivOvoduzeOverlayController& _overlay;
+    Application::IBoostTokensController& _boostTokens;
+    Application::IHighlightController& _highlights;
+    Application::IUIBlockerController& _uiBlocker;
+    Application::IInterstitialAdsController& _interstitials;
+    RovivOvoduzeAnalyticsController& _analytics;
+};
+}

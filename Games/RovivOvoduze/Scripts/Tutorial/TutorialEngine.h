@@ -1,0 +1,59 @@
+#pragma once
+
+#include "Engine/Content/Asset.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Scene/Component.h"
+
+#include <string>
+#include <string_view>
+
+namespace Corvalenta
+{
+struct AudioClip;
+class FieldVisitor;
+}
+
+namespace Corvalenta::Shared
+{
+class WaypointGuideTarget;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+class ConversionCounter;
+class CustomerTable;
+class PileOfThings;
+
+// Marks an item as one that the tutorial can point at. Its node has the item and a waypoint.
+class TutorialWaypointBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    const std::string& UnlockId() const;
+};
+
+// The places of the scene to which the tutorial leads, and what it watches there.
+class TutorialEngine final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // Null for an item without a waypoint.
+    Shared::WaypointGuideTarget* GetTutorialFor(std::string_view id) const;
+
+    Ref<Shared::WaypointGuideTarget> WorkforceForCounter;
+    Ref<Shared::WaypointGuideTarget> WorkforceForDriveThruCounter;
+    Ref<Shared::WaypointGuideTarget> CounterUpgrade;
+    Ref<Shared::WaypointGuideTarget> TrashCanTarget;
+    Ref<Shared::WaypointGuideTarget> StartingMoney;
+    Ref<Shared::WaypointGuideTarget> FirstBurgerMachineTarget;
+    Ref<Shared::WaypointGuideTarget> CashierCash;
+    Ref<PileOfThings> CashierMoneyPile;
+    Ref<Shared::WaypointGuideTarget> FirstTableCash;
+    Ref<CustomerTable> FirstTable;
+    Ref<Shared::WaypointGuideTarget> PackingCounterTarget;
+    Ref<ConversionCounter> PackingCounter;
+    Asset<AudioClip> StepCompletionSound;
+};
+}

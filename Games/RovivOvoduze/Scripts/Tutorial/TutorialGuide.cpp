@@ -1,0 +1,85 @@
+#include "Games/RovivOvoduze/Scripts/Tutorial/TutorialGuide.h"
+
+#include "Application/Scripts/AnalyticsSDK/IRemoteConfigController.h"
+#include "Application/Scripts/Sounds/ISoundsController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Waits.h"
+#include "Games/RovivOvoduze/Scripts/Tutorial/TutorialEngine.h"
+#include "Games/RovivOvoduze/Scripts/Tutorial/TutorialTextUI.h"
+#include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
+#include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
+#include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
+
+#include <memory>
+
+namespace Corvalenta::RovivOvoduze
+{
+using namespace Application;
+
+TutorialGuide::TutorialGuide(Shared::ISceneEnginesController& sceneEngines, Shared::IWaypointGuideController& waypoints,
+                             IUIController& ui, ISoundsController& sounds, IRemoteConfigController& remoteConfig,
+                             PlayerController& player)
+    : _sceneEngines(sceneEngines),
+      _waypoints(waypoints),
+      _ui(ui),
+      _sounds(sounds),
+      _remoteConfig(remoteConfig),
+      _player(player)
+{
+}
+
+void TutorialGuide::Setup(CancellationToken run)
+{
+    _engine = _sceneEngines.GetEngineAtSceneRoot<TutorialEngine>();
+    _areZoomsForced = _remoteConfig.GetBooleanValue("sb_force_zooms").value_or(true);
+    _ui.ShowUI(std::make_shared<RovivOvoduzetTutorialTextUIHandle>(_tutorialText, _shouldHideTutorialText),
+               std::move(run))
+        .Forget();
+}
+
+void TutorialGuide::Say(std::string text)
+{
+    _shouldHideTutorialText.Set(false);
+    _tutorialText.Set(std::move(text));
+}
+
+Utils::Scope TutorialGuide::PointAt(Shared::WaypointGuideTarget& target)
+{
+    auto isActive = std::make_unique<Property<bool>>();
+    target.Setup(*isActive);
+    _waypoints.AddWaypoint(target);
+    isActive->Set(true);
+    return Utils::Scope{[this, isActive = std::move(isActive), target = Ref<Shared::IWaypointGuideTarget>(target)]
+                        {
+                            isActive->Set(false);
+                            _waypoints.RemoveWaypoint(target);
+                        }};
+}
+
+Task<bool> TutorialGuide::Lead(std::string text, Ref<Shared::WaypointGuideTarget> target, Condition isDone,
+                               CancellationToken ct)
+{
+    if (target)
+    {
+        Say(std::move(text));
+        const auto waypoint = PointAt(*target);
+        co_await WaitUntil(std::move(isDone));
+    }
+    HideText();
+    co_return static_cast<bool>(target);
+}
+
+Task<> TutorialGuide::ZoomTo(Node& place, ZoomTimes times, CancellationToken ct)
+{
+    return _player.CameraZoomTo(place, times, _areZoomsForced, std::move(ct));
+}
+
+void TutorialGuide::TutorialStepCompleted()
+{
+    if (_engine)
+    {
+        _sounds.Play(_engine->StepCompletionSound);
+    }
+}
+}

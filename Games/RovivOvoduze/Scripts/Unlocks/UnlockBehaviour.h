@@ -1,0 +1,83 @@
+#pragma once
+
+#include "Engine/Core/Ref.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tweens/TweenSlot.h"
+
+#include <string>
+
+namespace Corvalenta
+{
+class Collider;
+class FieldVisitor;
+class Node;
+class WorldShape;
+class WorldText;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+class UnlockeableItemBehaviour;
+
+// A marked square on the floor: shows what is left to pay, and tells once of each stop on it.
+class UnlockUIBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    Event<> PlayerStopped;
+
+    void UpdateFillAndText(int paid, int total);
+    void Punch();
+
+    void OnEnabled() override;
+    // Nobody is seen to leave a hidden trigger.
+    void OnDisabled() override { _isLockedForUnlocking = false; }
+    void OnTriggerEnter(Collider& other) override;
+    void OnTriggerStay(Collider& other) override;
+    void OnTriggerExit(Collider& other) override;
+
+private:
+    void ScaleCanvas(float scale);
+
+    Ref<Node> _canvas;
+    Ref<WorldShape> _fill;
+    Ref<WorldText> _costText;
+    TweenSlot _scaleTween;
+    bool _isLockedForUnlocking = false;
+};
+
+// An item's pads as one thing that takes money: the first unlocks it, the second upgrades it.
+class UnlockBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+    Event<> PlayerStopped;
+
+    const std::string& UnlockId() const;
+    int UpgradeLevel() const;
+    // 0 where there is nothing to buy.
+    int TotalCost() const;
+    int LeftToSpend() const { return TotalCost() - _paidCost; }
+    void Spend(int amount);
+    // Where the bills fly to.
+    Vector3 Position() const;
+
+    void AnimateUnlock();
+    void AnimateEntranceUnlock();
+    void AnimateUpgrade();
+
+private:
+    void ShowPaid(int paid);
+
+    Ref<UnlockUIBehaviour> _unlockUIBehaviour;
+    Ref<UnlockUIBehaviour> _upgradeUIBehaviour;
+    Ref<Node> _upgradeAnimationRoot;
+    Ref<UnlockeableItemBehaviour> _item;
+    int _paidCost = 0;
+};
+}

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Scene/Component.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Corvalenta
+{
+class FieldVisitor;
+class Node;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+class PileOfThings;
+class WorkForceBehaviour;
+
+struct ItemUnlockAndLevel
+{
+    std::string Name;
+    int Level = 0;         // 0 while locked
+    int SpentCurrency = 0; // towards the next level
+    std::optional<int> NextCost;
+    int MaximumLevel = 0;
+
+    bool operator==(const ItemUnlockAndLevel&) const = default;
+};
+
+// Something that can be bought. Its own node is always active; only its three contents are switched.
+class UnlockeableItemBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    const std::string& UnlockName() const { return _unlockName; }
+    // It has no pad, and is unlocked as soon as it is offered.
+    bool HasNoLockedContent() const { return !_lockedContent; }
+    const ReadOnlyProperty<bool>& IsUpgradeUnlocked() const { return _isUpgradeUnlocked; }
+    const ReadOnlyProperty<ItemUnlockAndLevel>& UnlockData() const { return _unlockData; }
+
+    void SetUnlocked(bool isUnlockeable, bool isUpgradeable, ItemUnlockAndLevel data);
+
+private:
+    std::string _unlockName;
+    Ref<Node> _unlockedContent;
+    Ref<Node> _lockedContent;
+    Ref<Node> _whileHiddenContent;
+    Property<bool> _isUpgradeUnlocked;
+    Property<ItemUnlockAndLevel> _unlockData;
+};
+
+// Gives a station the speed and the storage of its level. The tables begin with level 1.
+class UpgradeableItemBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+private:
+    void UpdateStatsOnLevel(int level);
+
+    Ref<Node> _target;
+    std::vector<int> _speedUpgradesInMilliseconds;
+    Ref<PileOfThings> _storage;
+    std::vector<int> _storageCapacitiesByLevel;
+};
+
+// Gives a counter its employee at a level, and lets its upgrade pad announce him until then.
+class CounterEmployeeUpgradeBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+private:
+    void Follow(const ItemUnlockAndLevel& data);
+
+    int _levelRequirement = 2;
+    Template<Node> _employee;
+    Ref<Node> _employeeIcon;
+    Ref<Node> _otherUpgradeIcon;
+    Ref<WorkForceBehaviour> _workForceBehaviour;
+};
+}

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "Engine/Reactive/Property.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/RovivOvoduze/Scripts/Analytics/RovivOvoduzeAnalyticsController.h"
+#include "Games/RovivOvoduze/Scripts/Upgrade/UpgradeTracks.h"
+#include "Games/RovivOvoduze/Scripts/Upgrade/UpgradeUI.h"
+
+#include <array>
+#include <memory>
+#include <span>
+
+namespace Corvalenta::Application
+{
+class IAdsController;
+class IAdsTokenController;
+class IShopConnectedPremiumCurrencyController;
+class IUIController;
+}
+
+namespace Corvalenta::Shared
+{
+class ISceneEnginesController;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+class NoAdsController;
+class PlayerController;
+class RestaurantRecord;
+class UpgradeController;
+class WorkerController;
+
+// Sells upgrades, in a popup that is open while the player stands in an office.
+class UpgradeShopController final : public Service, public UpgradeUIHandle::ICallbacks
+{
+public:
+    UpgradeShopController(Shared::ISceneEnginesController& sceneEngines, RestaurantRecord& record,
+                          UpgradeController& upgrades, PlayerController& player, WorkerController& workers,
+                          Application::IUIController& ui, Application::IAdsController& ads,
+                          Application::IAdsTokenController& adTokens, NoAdsController& noAds,
+                          Application::IShopConnectedPremiumCurrencyController& premium,
+                          RovivOvoduzeAnalyticsController& analytics);
+
+    void Setup(CancellationToken run);
+    // From when it is shown until it has gone.
+    bool IsUpgradeUIOpen(UpgradeGroup group) const;
+
+    const ReadOnlyProperty<bool>& IsAdAvailable(UpgradeTrack track) const override
+    {
+        return _canWatchAd[std::to_underlying(track)];
+    }
+    void OnUpgradeClick(UpgradeTrack track, RovivOvoduzeUpgradeMethod method) override;
+    void OnTripleUpgradeOfferPurchaseClick(UpgradeGroup group) override;
+
+private:
+    void OnZoneChanged(UpgradeGroup group, bool isInZone);
+    void ReplenishAdTokens();
+    void UpdateCanWatchAdFlags();
+    Task<> TryUpgrade(UpgradeTrack track, RovivOvoduzeUpgradeMethod method, CancellationToken ct);
+    Task<bool> Pay(UpgradeTrack track, RovivOvoduzeUpgradeMethod method, CancellationToken ct);
+    Task<> BuyTripleOffer(UpgradeGroup group, CancellationToken ct);
+    // The tracks are of one group, and their new levels are saved.
+    void Deliver(std::span<const UpgradeTrack> tracks, RovivOvoduzeUpgradeMethod method);
+
+    Shared::ISceneEnginesController& _sceneEngines;
+    RestaurantRecord& _record;
+    UpgradeController& _upgrades;
+    PlayerController& _player;
+    WorkerController& _workers;
+    Application::IUIController& _ui;
+    Application::IAdsController& _ads;
+    Application::IAdsTokenController& _adTokens;
+    NoAdsController& _noAds;
+    Application::IShopConnectedPremiumCurrencyController& _premium;
+    RovivOvoduzeAnalyticsController& _analytics;
+    CancellationToken _run;
+    std::array<std::shared_ptr<UpgradeUIHandle>, 2> _popups; // the latest of each group
+    std::array<Property<bool>, 6> _canWatchAd;
+};
+}

@@ -1,0 +1,67 @@
+#include "Games/RovivOvoduze/Testing/LateRestaurant.h"
+
+#include <algorithm>
+
+namespace Corvalenta::RovivOvoduze
+{
+SavedFiles FilesWith(const std::string& level, const std::string& application)
+{
+    return {{"rovivovoduze.json",
+             fmt::format(R"({{"LastLevel": "Devorevira", "Levels": [{{"Name": "Devorevira", {}}}]}})", level)},
+            {"save_state.json",
+             fmt::format(R"({{"LastSavedVersion": "1.0.0", "CurrentGame": "rovivovoduze", {}}})", application)}};
+}
+
+std::string BuiltUp(int tables, int stationLevel)
+{
+    std::string unlocks = R"({"Name": "Entrance", "UpgradeLevel": 1})";
+    const auto add = [&](const std::string& name, int level)
+    { unlocks += fmt::format(R"(, {{"Name": "{}", "UpgradeLevel": {}}})", name, level); };
+    for (const char* name :
+         {"HR Office", "Upgrade Office", "Cashier Unlocked", "Cleaning Unlock Flag 1", "Burger Package Sold Flag"})
+    {
+        add(name, 1);
+    }
+    for (const char* name : {"Cashier Counter", "Drive Thru Counter", "Packing Table"})
+    {
+        add(name, stationLevel);
+    }
+    for (int table = 1; table <= tables; ++table)
+    {
+        add(fmt::format("Table {}", table), 1);
+    }
+    for (int grill = 1; grill <= std::min(4, 1 + tables / 3); ++grill)
+    {
+        add(fmt::format("Burger Machine {}", grill), stationLevel);
+    }
+    return fmt::format(R"("Unlocks": [{}], "HasBeenGivenInitialMoney": true, "HasDoneFirstTrashUnlock": true,
+                          "HasSoldBurgerBox": true, "BurgersSold": 50)",
+                       unlocks);
+}
+
+std::string RushHour()
+{
+    std::string piles = R"("Cashier Counter Money": 20000, "Drive Thru Money": 500, "Packing Table Boxes": 8)";
+    std::string guests;
+    for (int table = 1; table <= 12; ++table)
+    {
+        piles += fmt::format(R"(, "Table {0} Money": 500, "Table {0} Burgers": 12)", table);
+        guests += fmt::format(R"({}"{}": {{"SeatIndexes": [{{"BurgerCount": 3}})", table > 1 ? ", " : "", table);
+        for (int seat = 1; seat < (table <= 6 ? 2 : 4); ++seat)
+        {
+            guests += fmt::format(R"(, {{"SeatIndex": {}, "BurgerCount": 3}})", seat);
+        }
+        guests += "]}";
+    }
+    for (const char* station : {"Burger Machine 1", "Burger Machine 2", "Burger Machine 3", "Burger Machine 4",
+                                "Cashier Counter", "Packing Table"})
+    {
+        piles += fmt::format(R"(, "{} Burgers": 24)", station);
+    }
+    return fmt::format(R"({}, {}, "PileCounts": {{{}}}, "CustomersAtTables": {{{}}}, "SpawnedPowerups": {{"Boosts": [
+        {{"Type": "money_booster", "EndTime": "2100-01-01T00:00:00Z"}},
+        {{"Type": "movement_speed_booster", "PositionIndex": 1, "EndTime": "2100-01-01T00:00:00Z"}},
+        {{"Type": "carrying_capacity_booster", "PositionIndex": 2, "EndTime": "2100-01-01T00:00:00Z"}}]}})",
+                       BuiltUp(12, 5), AllUpgrades, piles, guests);
+}
+}

@@ -1,0 +1,247 @@
+#include "Games/RovivOvoduze/Testing/Restaurateur.h"
+
+#include "Application/Scripts/Highlight/HighlightUI.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Testing/FindOnScreens.h"
+#include "Engine/Testing/Player.h"
+#include "Engine/Testing/Spot.h"
+#include "Games/RovivOvoduze/Scripts/Carrying/CarriedLoad.h"
+#include "Games/RovivOvoduze/Scripts/Piles/PileAccess.h"
+#include "Games/RovivOvoduze/Scripts/Piles/PileOfThings.h"
+#include "Games/RovivOvoduze/Scripts/PlayerCharacter/PlayerController.h"
+#include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
+#include "Games/RovivOvoduze/Scripts/SaveState/RovivOvoduzeSaveState.h"
+#include "Games/RovivOvoduze/Scripts/Tables/CustomerTable.h"
+#include "Games/RovivOvoduze/Scripts/Unlocks/UnlockeableItemBehaviour.h"
+#include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
+#include "Shared/Testing/MetaPlay.h"
+
+#include <algorithm>
+
+namespace Corvalenta::RovivOvoduze
+{
+using namespace Application;
+
+const RovivOvoduzeLevel& SavedLevel()
+{
+    return GameService<RestaurantRecord>().Level();
+}
+
+Node& Place(const std::string& path)
+{
+    return *FindInScenes<UnlockeableItemBehaviour>(Search::All)->GetNode().Parent()->FindBelow(path);
+}
+
+Restaurateur::Restaurateur(Player& player) : _player(player)
+{
+    Shared::DealWithMetaLayer(player);
+    player.OnWaiting = [&player, meta = player.OnWaiting]() mutable
+    {
+        meta();
+        TapWhatIsHighlighted(player);
+    };
+    AwaitGame();
+}
+
+void Restaurateur::AwaitGame()
+{
+    _player.Await([&] { return Spot::TouchArea().Look().Obstacle.empty(); }, "the restaurant opens", 30);
+}
+
+std::string Restaurateur::Instruction() const
+{
+    constexpr const char* text = "RovivOvoduzetTutorialTextUI/_textField";
+    return _player.IsShown(text) ? _player.TextOf(text) : "";
+}
+
+void Restaurateur::FollowInstruction()
+{
+    _following = Instruction();
+    const auto says = [&](const char* words) { return _following.contains(words); };
+    if (_following.empty() || says("first employee") || says("carrying capacity"))
+    {
+        CloseOfficeOrWait();
+    }
+    else if (says("Sell burgers to") || says("Sell another") || says("finish eating"))
+    {
+        Work();
+    }
+    else if (says("Hire cashier") && SavedLevel().GameCurrency + SavedLevel().SpentOn("Cashier Counter") < 20)
+    {
+        Work();
+    }
+    else if (says("Keep growing") && SavedLevel().GameCurrency + SavedLevel().SpentOn("Table 3") < 200)
+    {
+        Work();
+    }
+    else if (says("Bring 4") || says("Wait for Burger") || (says("a burger package") && CountOn("_output") == 0))
+    {
+        Pack();
+    }
+    else if (says("Pick up two") || says("Pick up burgers"))
+    {
+        FetchBurgers(2);
+    }
+    else if (says("Sell burger") && (CountOn("Cashier Counter/_unlockedContent/Goods") == 0 || DirtyTable()))
+    {
+        Work();
+    }
+    else if ((says("Clean table") || says("a burger package")) && Hands().Count() > 0)
+    {
+        GoTo(Place("Bin"), 1);
+    }
+    else
+    {
+        FollowWaypoint();
+    }
+}
+
+void Restaurateur::Work()
+{
+    if (Hands().Type() == CarryableItemType::BurgerBox)
+    {
+        Deliver(Place("Drive Thru Counter"));
+    }
+    else if (Hands().Type() == CarryableItemType::Burger && CountOn("Cashier Counter/_unlockedContent/Goods") < 8)
+    {
+        Deliver(Place("Cashier Counter"));
+    }
+    else if (Hands().Count() > 0)
+    {
+        GoTo(Place("Bin"), 1);
+    }
+    else if (const CustomerTable* const table = DirtyTable())
+    {
+        GoTo(table->GetNode(), 1.1f);
+    }
+    else if (const MoneyProvider* const money = BiggestMoneyPile(); money->Amount() >= 20)
+    {
+        GoTo(money->GetNode());
+    }
+    else if (CountOn("Cashier Counter/_unlockedContent/Goods") < 5)
+    {
+        FetchBurgers(2);
+    }
+    else
+    {
+        GoTo(Place("Cashier Counter"));
+    }
+}
+
+void Restaurateur::GoTo(const Node& place, float distance)
+{
+    _player.FindWayTo(place.Position(), {.Distance = distance, .Limit = 30, .Until = [this] { return HasNews(); }});
+    Rest(0.4);
+}
+
+void Restaurateur::Rest(double seconds)
+{
+    _player.Steer(0, 0);
+    _player.AdvanceUntil([] { return false; }, seconds);
+}
+
+void Restaurateur::TapWhatIsHighlighted(Player& player)
+{
+    for (const char* id : {"RovivOvoduzeBoostButtonMV", "FreeUpgradeButton", "FreeUpgradeButtonPlayer"})
+    {
+        if (FindOnScreens<HighlightUIRoot>() && Spot(id).Look().Obstacle.empty())
+        {
+            player.Advance(0.6);
+            player.Tap(id);
+            player.Advance(0.8);
+        }
+    }
+}
+
+const CarriedLoad& Restaurateur::Hands()
+{
+    return GameService<PlayerController>().Load();
+}
+
+int Restaurateur::CountOn(const char* path)
+{
+    return Place(path).Get<PileOfThings>()->Amount();
+}
+
+const CustomerTable* Restaurateur::DirtyTable()
+{
+    const auto tables = FindAllInScenes<CustomerTable>(Search::Active);
+    const auto dirty = std::ranges::find_if(tables, &CustomerTable::HasTrash);
+    return dirty == tables.end() ? nullptr : *dirty;
+}
+
+const MoneyProvider* Restaurateur::BiggestMoneyPile()
+{
+    return std::ranges::max(FindAllInScenes<MoneyProvider>(Search::Active), {}, &MoneyProvider::Amount);
+}
+
+bool Restaurateur::HasNews() const
+{
+    return !_following.empty() && Instruction() != _following;
+}
+
+void Restaurateur::FollowWaypoint()
+{
+    for (const auto* target : FindAllInScenes<Shared::WaypointGuideTarget>(Search::Active))
+    {
+        if (target->IsWaypointActive().Get())
+        {
+            const bool isSolid = _following.contains("Clean") || _following.contains("trash can");
+            if (_following.contains("Bring") && !isSolid)
+            {
+                Deliver(target->GetNode());
+            }
+            else
+            {
+                GoTo(target->GetNode(), isSolid ? 1.05f : 0.4f);
+            }
+            return;
+        }
+    }
+    Rest(0.3);
+}
+
+void Restaurateur::CloseOfficeOrWait()
+{
+    Rest(1.5);
+    for (const char* close : {"RovivOvoduzeStaffUpgradeUI/_closeButton", "RovivOvoduzePlayerUpgradeUI/_closeButton"})
+    {
+        if (Spot(close).Look().Obstacle.empty())
+        {
+            _player.Tap(close);
+        }
+    }
+}
+
+void Restaurateur::FetchBurgers(int count)
+{
+    if (Hands().Count() > 0 && Hands().Type() != CarryableItemType::Burger)
+    {
+        GoTo(Place("Bin"), 1);
+        return;
+    }
+    GoTo(Place("Burger Machine 1"));
+    _player.AdvanceUntil([&] { return Hands().Count() >= count || HasNews(); }, 6);
+}
+
+void Restaurateur::Deliver(const Node& place)
+{
+    if (glm::distance(GameService<PlayerController>().PlayerPosition(), place.Position()) < 1)
+    {
+        _player.FindWayTo(Vector3(-2, 0, 12.8f));
+    }
+    GoTo(place);
+    _player.AdvanceUntil([] { return Hands().Count() == 0; }, 2);
+}
+
+void Restaurateur::Pack()
+{
+    if (Hands().Type() != CarryableItemType::Burger)
+    {
+        FetchBurgers(4);
+    }
+    Deliver(Place("Packing Table/_unlockedContent/Serve"));
+    _player.AdvanceUntil([&] { return CountOn("Packing Table/_unlockedContent/Goods") == 0; }, 8);
+    Rest(0.6);
+}
+}

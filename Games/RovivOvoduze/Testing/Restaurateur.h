@@ -1,0 +1,79 @@
+#pragma once
+
+#include "Application/Scripts/GameInitialization/GameContext.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Scene/Scene.h"
+
+#include <string>
+
+namespace Corvalenta
+{
+class Player;
+}
+
+namespace Corvalenta::RovivOvoduze
+{
+class CarriedLoad;
+class CustomerTable;
+class MoneyProvider;
+struct RovivOvoduzeLevel;
+
+// A service of the running game, to be looked at.
+template <class T>
+T& GameService()
+{
+    return FindInScenes<Application::GameContext>(Search::Active)->GetContainer().Resolve<T>();
+}
+
+const RovivOvoduzeLevel& SavedLevel();
+
+Node& Place(const std::string& path);
+
+// Runs the restaurant by joystick and taps, and does what the tutorial says.
+class Restaurateur
+{
+public:
+    explicit Restaurateur(Player& player);
+
+    void AwaitGame();
+
+    // Empty while there is none.
+    std::string Instruction() const;
+
+    // One errand, which ends early when the instruction changes.
+    void FollowInstruction();
+
+    // One errand of the daily work.
+    void Work();
+
+    void GoTo(const Node& place, float distance = 0.4f);
+
+    void Rest(double seconds);
+
+private:
+    static void TapWhatIsHighlighted(Player& player);
+
+    static const CarriedLoad& Hands();
+    static int CountOn(const char* path);
+
+    static const CustomerTable* DirtyTable();
+
+    static const MoneyProvider* BiggestMoneyPile();
+
+    bool HasNews() const;
+
+    void FollowWaypoint();
+
+    void CloseOfficeOrWait();
+
+    void FetchBurgers(int count);
+
+    // Things are put down on arriving, so he steps back where he stands there already.
+    void Deliver(const Node& place);
+
+    void Pack();
+
+    Player& _player;
+    std::string _following;
+};
+}

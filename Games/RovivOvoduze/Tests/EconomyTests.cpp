@@ -1,0 +1,192 @@
+#include "Engine/Physics/Collider.h"
+#include "Games/RovivOvoduze/Scripts/Counters/Counters.h"
+#include "Games/RovivOvoduze/Scripts/Customers/CustomerBehaviour.h"
+#include "Games/RovivOvoduze/Scripts/Restaurant/MilestoneController.h"
+#include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
+#include "Games/RovivOvoduze/Scripts/Tables/CustomerTable.h"
+#include "Games/RovivOvoduze/Scripts/Tables/TableController.h"
+#include "Games/RovivOvoduze/Scripts/Unlocks/UnlockBehaviour.h"
+#include "Games/RovivOvoduze/Scripts/Workers/WorkerBehaviour.h"
+#include "Games/RovivOvoduze/Tests/RestaurantTest.h"
+#include "Shared/Testing/MetaPlay.h"
+
+using namespace Corvalenta;
+using namespace Corvalenta::RovivOvoduze;
+
+namespace
+{
+
+void StopOn(const char* item)
+{
+    Place(item).Get<UnlockBehaviour>()->PlayerStopped.Raise();
+}
+}
+
+TEST(RestaurantPiles, NoMoreLeavesThePlayerThanFitsAndAllOfItIsSaved)
+{
+    RestaurantTest test{BuiltUp(3, 1) + "," + AllUpgrades + R"(, "PileCounts": {"Burger Machine 1 Burgers": 8})"};
+    FindInScenes<WorkerBehaviour>(Search::Active)->GetNode().Parent()->SetActive(false);
+    PileNamed("Burger Machine 1 Burgers").SetTo(8);
+    test.PutPlayerAt(Place("Burger Machine 1"));
+    const int carried = GameService<PlayerController>().Load().Count();
+    ASSERT_GE(carried, 8);
+    PileNamed("Packing Table Boxes").SetTo(8);
+    PileNamed("Packing Table Burgers").SetTo(5);
+
+    test.PutPlayerAt(Place("Packing Table/_unlockedContent/Serve"), 1.5);
+    EXPECT_EQ(PileNamed("Packing Table Burgers").Amount(), 8);
+    EXPECT_EQ(GameService<PlayerController>().Load().Count(), carried - 3);
+    EXPECT_EQ(SavedLevel().PileCounts->at("Packing Table Burgers"), 8);
+}
+
+TEST(RestaurantPiles, SavedCountsMeetTheUpgradedCapacitiesAndHugeOnesCostNoObjects)
+{
+    RestaurantTest test{BuiltUp(3, 5) +
+                        R"(, "PileCounts": {"Burger Machine 1 Burgers": 24, "Table 3 Money": 2000000000})"};
+    EXPECT_EQ(PileNamed("Burger Machine 1 Burgers").Amount(), 24);
+    PileOfThings& money = PileNamed("Table 3 Money");
+    EXPECT_EQ(money.GetNode().ChildCount(), 42);
+    EXPECT_EQ(money.RemoveFrom(1'999'999'990).size(), 42u);
+    EXPECT_EQ(money.Amount(), 10);
+}
+
+TEST(RestaurantSales, MoneyAndSoldGoodsStayAsTheyAreAcrossLeaving)
+{
+    RestaurantTest test{
+        BuiltUp(3, 2) +
+        R"(, "Upgrades": {"EarningsMultiplierLevel": 2}, "PileCounts": {"Cashier Counter Burgers": 12, "Drive Thru Boxes": 8})"};
+    test.Await([] { return PileNamed("Drive Thru Money").Amount() > 0; }, "a car has paid", 30);
+    EXPECT_EQ(PileNamed("Drive Thru Money").Amount(), (8 - PileNamed("Drive Thru Boxes").Amount()) * 36);
+    test.Await([] { return PileNamed("Table 1 Money").Amount() > 0; }, "a guest has tipped", 60);
+    EXPECT_EQ(PileNamed("Table 1 Money").Amount(), 7);
+
+    for (const char* id : {"Cashier Counter Burgers", "Cashier Counter Money", "Drive Thru Boxes", "Drive Thru Money"})
+    {
+        EXPECT_EQ(SavedLevel().PileCounts->at(id), PileNamed(id).Amount()) << id;
+    }
+
+    // Left while the bills are in the air.
+    test.PutPlayerAt(Place("Drive Thru Counter/_unlockedContent/Cash"), 0.1);
+    const int money = AllMoney();
+    ASSERT_GT(SavedLevel().GameCurrency, 0);
+    test.Return();
+    EXPECT_EQ(AllMoney(), money);
+}
+
+TEST(RestaurantSales, OnlyThePlayersLeavingEndsHisStaffing)
+{
+    RestaurantTest test{BuiltUp(3, 1) + "," + AllUpgrades};
+    test.PutPlayerAt(Place("Cashier Counter"));
+    auto& workPlace = *Place("Cashier Counter").GetBelow<WorkForceBehaviour>(Search::Active);
+    workPlace.OnTriggerExit(*FindInScenes<WorkerBehaviour>(Search::Active)->Get<Collider>());
+    EXPECT_TRUE(workPlace.IsStaffed());
+    test.PutPlayerAt(Place("Burger Machine 1"));
+    EXPECT_FALSE(workPlace.IsStaffed());
+}
+
+TEST(RestaurantSales, GoOnAfterAListenerOfStarsHasFailed)
+{
+    struct Failing : IUnlockStarsListener
+    {
+        int Calls = 0;
+        Task<> UnlockStarsGiven(int, std::string, CancellationToken) override
+        {
+            ++Calls;
+            throw std::runtime_error{"no stars today"};
+        }
+    } failing;
+    RestaurantTest test{BuiltUp(12, 5) + R"(, "GameCurrency": 0, "PileCounts": {"Cashier Counter Burgers": 32})"};
+    test.ExpectError("no stars today");
+    GameService<UnlockStarsController>().RegisterUnlockStarsGiven(failing);
+    EXPECT_TRUE(test.AdvanceUntil([&] { return failing.Calls >= 2; }, 60));
+}
+
+TEST(RestaurantPads, TwoPadsNeverGetMoreThanTheWalletHeld)
+{
+    RestaurantTest test{BuiltUp(3, 1) + R"(, "GameCurrency": 100)"};
+    StopOn("Table 4");
+    StopOn("Packing Table");
+    test.Owner.Rest(1);
+    EXPECT_EQ(SavedLevel().GameCurrency, 0);
+    EXPECT_EQ(SavedLevel().SpentOn("Table 4") + SavedLevel().SpentOn("Packing Table"), 100);
+}
+
+TEST(RestaurantPads, ASecondStopDuringAPaymentBuysNothingMore)
+{
+    RestaurantTest test{BuiltUp(3, 1) + R"(, "GameCurrency": 5000)"};
+    StopOn("Burger Machine 1");
+    test.Advance(0.1);
+    StopOn("Burger Machine 1");
+    test.Owner.Rest(2);
+    EXPECT_EQ(SavedLevel().FindUnlock("Burger Machine 1")->UpgradeLevel, 2);
+    EXPECT_EQ(SavedLevel().GameCurrency, 5000 - 120);
+    EXPECT_TRUE(test.HasReported(R"(sb_item_upgraded {"level":"2","id":"Burger Machine 1"})"));
+}
+
+TEST(RestaurantTables, EnteringCleansNoneButBuildingOneDoes)
+{
+    RestaurantTest test{BuiltUp(3, 1) + R"(, "GameCurrency": 350)"};
+    int cleaned = 0;
+    std::vector<Subscription> listening;
+    for (CustomerTable* table : GameService<TableController>().Tables())
+    {
+        listening.push_back(table->OnTableCleaned.Subscribe([&] { ++cleaned; }));
+    }
+    test.PutPlayerAt(Place("Table 4"), 3);
+    EXPECT_EQ(cleaned, 1);
+    EXPECT_GT(glm::distance(GameService<PlayerController>().PlayerPosition(), Place("Table 4").Position()), 1)
+        << "he was left inside the table";
+
+    PileNamed("Table 1 Trash").SetTo(6);
+    test.PutPlayerAt(Place("Table 1/_unlockedContent/Seat0"));
+    EXPECT_EQ(cleaned, 2);
+}
+
+TEST(RestaurantRecord, ALostNameOfTheLevelIsFoundAgainAndAPaidPadCompletes)
+{
+    RestaurantTest test{
+        "",
+        {.Files = {{"rovivovoduze.json", R"({"LastLevel": "Gone", "Levels": [{"Name": "Devorevira", "GameCurrency": -5,
+        "HasBeenGivenInitialMoney": true, "Unlocks": [{"Name": "Entrance", "SpentCurrency": 99}]}]})"}}}};
+    EXPECT_EQ(GameService<RestaurantRecord>().State().Levels->size(), 1u);
+    EXPECT_EQ(AllMoney(), 150) << "what the first table, grill and counter cost";
+    test.PutPlayerAt(Place("Entrance"), 2);
+    EXPECT_TRUE(SavedLevel().IsUnlocked("Entrance"));
+    test.AdvanceUntil([&] { return test.Owner.Instruction() == "Create a table!"; });
+    EXPECT_EQ(test.Owner.Instruction(), "Create a table!");
+}
+
+TEST(RestaurantRecord, ImpossibleSeatsAndSpotsAreDroppedAndAFullTableWithoutBurgersIsEmptied)
+{
+    RestaurantTest test{BuiltUp(3, 1) + R"(, "PileCounts": {"Table 1 Burgers": 2}, "CustomersAtTables": {
+        "1": {"SeatIndexes": [{"BurgerCount": 2}, {"BurgerCount": 1}, {"SeatIndex": 7}]},
+        "2": {"SeatIndexes": [{"BurgerCount": 1}, {"SeatIndex": 1, "BurgerCount": 1}]}},
+        "SpawnedPowerups": {"Boosts": [{"PositionIndex": 9, "Type": "money_booster", "EndTime": "2100-01-01T00:00:00Z"}]})"};
+    EXPECT_EQ(SavedLevel().CustomersAtTables->at(1).SeatIndexes.size(), 1u);
+    EXPECT_TRUE(SavedLevel().CustomersAtTables->at(2).SeatIndexes.empty());
+    EXPECT_TRUE(SavedLevel().SpawnedPowerups->Boosts.empty());
+    EXPECT_EQ(test.CountLogged("has no free seat"), 2);
+}
+
+TEST(RestaurantStaff, SellsForTwentyMinutesWithNobodyAtTheJoystickAndNobodyStuck)
+{
+    RestaurantTest test{BuiltUp(12, 5) + "," + AllUpgrades};
+    test.Advance(19 * 60);
+    const std::vector<CustomerBehaviour*> before = FindAllInScenes<CustomerBehaviour>(Search::Active);
+    const std::vector<Ref<CustomerBehaviour>> guests(before.begin(), before.end());
+    const int sold = SavedLevel().BurgersSold;
+    const int fromCars = PileNamed("Drive Thru Money").Amount();
+    test.Owner.Rest(60);
+    EXPECT_GT(SavedLevel().BurgersSold, sold + 5);
+    EXPECT_GT(PileNamed("Drive Thru Money").Amount(), fromCars);
+    EXPECT_TRUE(test.AdvanceUntil(
+        [&] { return std::ranges::none_of(guests, [](const auto& guest) { return static_cast<bool>(guest); }); }, 300));
+}
+
+TEST(RestaurantLeaving, InTheMiddleOfAllWorkLeavesNothingBehind)
+{
+    RestaurantTest test{RushHour(), {.SavedState = R"("UnlockedGames": ["rovivovoduze", "examplegame"])"}};
+    test.PutPlayerAt(Place("HR Office"), 4);
+    Shared::LeaveForGame(test, "ExampleGame");
+    EXPECT_TRUE(test.AdvanceUntil([] { return !FindInScenes<PileOfThings>(Search::All); }));
+}

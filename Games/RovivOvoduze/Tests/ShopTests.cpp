@@ -1,0 +1,113 @@
+#include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
+#include "Games/RovivOvoduze/Scripts/UI/ReserveScreens.h"
+#include "Games/RovivOvoduze/Scripts/Workers/WorkerBehaviour.h"
+#include "Games/RovivOvoduze/Tests/RestaurantTest.h"
+#include "Shared/Testing/MetaPlay.h"
+
+using namespace Corvalenta;
+using namespace Corvalenta::RovivOvoduze;
+
+TEST(RestaurantShop, SellsUpgradesInThreeWaysATripleAndMoney)
+{
+    RestaurantTest test{BuiltUp(4, 2) + R"(, "GameCurrency": 60)", {.SavedState = R"("PremiumCurrency": 26)"}};
+    const auto gems = [&] { return test.Get<Application::IPremiumCurrencyController>().CurrentAmount().Get(); };
+    test.Tap("OverlayUI/_badgeButton");
+    test.Tap("PremiumToGameCurrencyOfferPopupUI/_purchaseButton");
+    test.Await([&] { return test.CountLogged("sb_pcc_popup_close") > 0; }, "the offer has closed");
+    EXPECT_EQ(std::pair(SavedLevel().GameCurrency, gems()), std::pair(1060, 18));
+
+    test.Owner.GoTo(Place("Upgrade Office"));
+    test.Tap("Speed/_cashButton");
+    EXPECT_EQ(SavedLevel().GameCurrency, 1010);
+    test.Tap("Earnings/_premiumButton");
+    test.Tap("_tripleUpgradeOfferBanner/_purchaseButton");
+    EXPECT_EQ(gems(), 0);
+    Shared::WatchRewardedAd(test, "Capacity/_adButton");
+    test.Stand(1);
+    EXPECT_FALSE(test.IsShown("Capacity/_adButton")) << "its token is used";
+    EXPECT_EQ(test.FirstMissing(
+                  {R"(sb_player_upgrade_done {"type":"movement_speed","level":"1","source":"game_currency"})",
+                   R"(sb_player_upgrade_done {"type":"earnings_multiplier","level":"1","source":"premium_currency"})",
+                   R"(sb_player_upgrade_done {"type":"movement_speed","level":"2","source":"triple_upgrade"})",
+                   R"(sb_player_upgrade_done {"type":"carrying_capacity","level":"2","source":"ad"})"}),
+              "");
+    EXPECT_EQ(GameService<PlayerController>().CarryingCapacity(), 5);
+
+    test.Tap("RovivOvoduzePlayerUpgradeUI/_closeButton");
+    test.Tap("OverlayUI/_mapButton");
+    test.Tap("MapUI/_closeButton");
+    EXPECT_TRUE(test.AdvanceUntil([&] { return !test.IsShown("MapUI"); }));
+}
+
+TEST(RestaurantShop, APowerupPaysForAnAdvertisementAndABoostOutlastsARestart)
+{
+    RestaurantTest test{RushHour()};
+    test.FindWayTo(Vector3(-1.9f, 0, 2.8f), {.Until = [] { return SavedLevel().GameCurrency > 0; }});
+    test.Await([&] { return test.CountLogged("sb_booster_collected") == 1; }, "the suitcase has paid", 60);
+    EXPECT_EQ(SavedLevel().GameCurrency, 400);
+
+    test.FindWayTo(Vector3(7.2f, 0, 12.6f));
+    test.Await([&] { return test.CountLogged("sb_booster_collected") == 2; }, "the backpack is on", 60);
+    test.Return();
+    EXPECT_EQ(GameService<PlayerController>().CarryingCapacity(), 18);
+    EXPECT_TRUE(test.IsShown("_capacityBooster/_boosterText"));
+    EXPECT_TRUE(test.AdvanceUntil([] { return GameService<PlayerController>().CarryingCapacity() == 10; }, 61));
+}
+
+TEST(RestaurantShop, TheScreensThatNoFlowOpensYetWork)
+{
+    RestaurantTest test{BuiltUp(3, 1)};
+    auto& ui = test.Get<Application::IUIController>();
+    Task<bool> offer =
+        ui.ShowUIWithResult(std::make_shared<RewardedAdPowerupUIHandle>("movement_speed_booster", 1.8f), {});
+    test.AwaitShown("RewardedAdBoosterUI/_amountText");
+    EXPECT_EQ(test.TextOf("RewardedAdBoosterUI/_amountText"), "180%");
+    test.Tap("RewardedAdBoosterUI/_adButton");
+    EXPECT_TRUE(test.Finish(std::move(offer)));
+
+    const auto countdown = std::make_shared<InterstitialAdCountdownUIHandle>(2.5f, 10);
+    std::string lastWords;
+    const Subscription listening = countdown->CountDownFinished.Subscribe(
+        [&] { lastWords = test.TextOf("InterstitialAdCountdownUI/_countdownText"); });
+    test.Finish(ui.ShowUI(countdown, {}));
+    EXPECT_EQ(lastWords, "Ad in 0");
+
+    Task<> victory = ui.ShowUI(std::make_shared<RovivOvoduzeVictoryUIHandle>(25, 2, nullptr), {});
+    test.Tap("RovivOvoduzeVictoryUIHandle/_continueButton");
+    test.Finish(std::move(victory));
+}
+
+TEST(RestaurantTutorial, ReachesItsEndAfterAKillInEachOfItsSteps)
+{
+    RestaurantTest test{R"("GameCurrency": 0)"};
+    std::set<std::string> killedIn;
+    for (int errand = 0; errand < 1500 && !SavedLevel().IsUnlocked("Table 3"); ++errand)
+    {
+        if (killedIn.insert(test.Owner.Instruction()).second)
+        {
+            test.Return();
+        }
+        test.Owner.FollowInstruction();
+    }
+    EXPECT_TRUE(SavedLevel().IsUnlocked("Table 3")) << test.Owner.Instruction();
+    EXPECT_GE(killedIn.size(), 20u);
+}
+
+TEST(RestaurantOffices, AFreeUpgradeHoldsInputOnlyWhileItsPopupIsOpen)
+{
+    RestaurantTest test{
+        R"("GameCurrency": 80, "HasBeenGivenInitialMoney": true, "Unlocks": [{"Name": "Cashier Counter", "UpgradeLevel": 2},
+        {"Name": "Cleaning Unlock Flag 1", "UpgradeLevel": 1}, {"Name": "Table 2", "UpgradeLevel": 1}])"};
+    test.Await([&] { return test.Owner.Instruction() == "Open HR Office"; }, "he is sent to the office");
+    test.PutPlayerAt(Place("HR Office"), 0.1);
+    test.PutPlayerAt(Place("Cashier Counter"), 5);
+    ASSERT_EQ(test.Owner.Instruction(), "Get first employee!");
+    EXPECT_TRUE(GameService<TimeScaleController>().IsPaused());
+
+    test.FindWayTo(Place("HR Office").Position(),
+                   {.Until = [] { return SavedLevel().Upgrades.EmployeeAmountLevel > 0; }});
+    test.Await([] { return FindInScenes<WorkerBehaviour>(Search::Active) != nullptr; }, "the worker is hired");
+    EXPECT_FALSE(GameService<TimeScaleController>().IsPaused());
+}
