@@ -1,0 +1,33 @@
+#include "Games/GrowthEater/Scripts/Level/GrowthEaterLevelState.h"
+
+#include "Engine/Math/Numbers.h"
+#include "Games/GrowthEater/Scripts/Config/GrowthEaterConfig.h"
+#include "Games/GrowthEater/Scripts/SaveState/GrowthEaterSaveState.h"
+
+namespace Corvalenta::GrowthEater
+{
+GrowthEaterLevelState::GrowthEaterLevelState(const GrowthEaterLevelConfig& level)
+    : PlayerExperienceRequirement(level.GetExperienceRequirementForLevel(1)),
+      LevelDurationLeft(TimeSpan::FromSeconds(level.LevelDuration))
+{
+}
+
+void GrowthEaterLevelState::Initialize(const GrowthEaterSaveState& record)
+{
+    VisiblePlayerCoins = record.Coins;
+    PlayerSizeLevel = record.SizeLevel;
+    PlayerTimeLevel = record.TimeLevel;
+    PlayerExpLevel = record.ExpLevel;
+    SelectedSkinId = record.SelectedSkinId;
+}
+
+bool GrowthEaterLevelState::HasTimeLeft() const
+{
+    return LevelDurationLeft->TotalSeconds() > 0;
+}
+
+bool GrowthEaterLevelState::CanPlayerKillBoss() const
+{
+    return RoundToInt(TotalExperienceCollected.Get() - 1.0f) > BossHp.Get();
+}
+}
