@@ -30,6 +30,31 @@ void BuilderModeCharacter::AnimationLookAtCamera(bool isEnabled)
     _animator->SetFlag("LookAtCamera", isEnabled);
 }
 
+void BuilderModeCharacter::AnimationSwimming(bool isEnabled)
+{
+    _animator->SetFlag("Swimming", isEnabled);
+}
+
+void BuilderModeCharacter::AnimationCold(bool isEnabled)
+{
+    _animator->SetFlag("Cold", isEnabled);
+}
+
+void BuilderModeCharacter::AnimationJump()
+{
+    _animator->SetTrigger("Jump");
+}
+
+void BuilderModeCharacter::AssignAnimator(Animator& animator)
+{
+    _animator = animator;
+}
+
+void BuilderModeCharacter::ScaleDown()
+{
+    ScaleTo(_animator->GetNode(), 0, 1).Delayed(0.2);
+}
+
 Task<> TownTutorial::Run(std::shared_ptr<TownVisit> visit, CancellationToken ct)
 {
     co_await Greet(ct);

@@ -34,6 +34,12 @@ public:
     void ShowCloseUp(bool isShown) { _closeUpCamera->SetActive(isShown); }
     void AnimationHappyWave(bool isEnabled);
     void AnimationLookAtCamera(bool isEnabled);
+    void AnimationSwimming(bool isEnabled);
+    void AnimationCold(bool isEnabled);
+    void AnimationJump();
+    void AssignAnimator(Animator& animator);
+    // His model shrinks away.
+    void ScaleDown();
 
 private:
     Ref<Node> _speechBubbleAnchor;

@@ -53,6 +53,7 @@ public:
     void SellWoodLog(int coinReward) override;
     Task<bool> UpgradeStrength(bool byAd, CancellationToken ct) override;
     Task<bool> UpgradeCapacity(bool byAd, CancellationToken ct) override;
+    Shared::BasicGameEconomyIncreaseHandle CreateEconomyHandle(int reward) override { return {reward, _coins}; }
 
 private:
     struct Upgrade
@@ -60,7 +61,7 @@ private:
         const char* Name;
         const char* AdTokenKey;
         const char* AdPlacement;
-        int RaraDuvavadSaveState::* SavedLevel;
+        int RaraDuvavadSaveState::*SavedLevel;
         Property<int> LevelIndex{0};
         Property<int> Cost{0};
         Property<bool> IsByAd{false};

@@ -2,6 +2,7 @@
 
 #include "Engine/Reactive/Property.h"
 #include "Engine/Tasks/Task.h"
+#include "Shared/Scripts/MultiplyRewardsByAd/GameEconomyIncreaseHandles.h"
 
 namespace Corvalenta::RaraDuvavad
 {
@@ -30,6 +31,8 @@ public:
     // False if the coins do not suffice, or the advertisement was not watched.
     virtual Task<bool> UpgradeStrength(bool byAd, CancellationToken ct) = 0;
     virtual Task<bool> UpgradeCapacity(bool byAd, CancellationToken ct) = 0;
+    // It raises only the coins that are shown, not those of the record.
+    virtual Shared::BasicGameEconomyIncreaseHandle CreateEconomyHandle(int reward) = 0;
 
 protected:
     ~IEconomyController() = default;

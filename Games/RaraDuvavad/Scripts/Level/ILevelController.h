@@ -5,6 +5,8 @@
 
 namespace Corvalenta::RaraDuvavad
 {
+struct LevelRewards;
+
 // Chooses and loads the level, and says how far the player has come in it.
 class ILevelController
 {
@@ -20,6 +22,9 @@ public:
     virtual float CurrentLevelProgress() const = 0;
     // Within the season, from 0.
     virtual const ReadOnlyProperty<int>& CurrentLevelIndex() const = 0;
+    // What the designer has noted; the coins that are really paid come from the town. Null while no level is loaded.
+    virtual const LevelRewards* GetLevelRewards() const = 0;
+    virtual int RewardsEveryXLevels() const = 0;
 
 protected:
     ~ILevelController() = default;

@@ -42,6 +42,7 @@ Task<> LevelController::LoadCurrentLevel(CancellationToken ct)
     {
         co_return;
     }
+    _rewardsEveryLevels = _engine->RewardsEveryXLevels();
     _level = co_await _collection->Levels[_currentLevelIndex.Get()].Load();
     if (_level && _engine)
     {

@@ -9,6 +9,8 @@
 #include "Games/RaraDuvavad/Scripts/Level/ILevelController.h"
 #include "Games/RaraDuvavad/Scripts/Level/LevelEngine.h"
 
+#include <limits>
+
 namespace Corvalenta::Application
 {
 class ISaveStateController;
@@ -40,6 +42,8 @@ public:
     Stream<float> LevelProgress() const override;
     float CurrentLevelProgress() const override;
     const ReadOnlyProperty<int>& CurrentLevelIndex() const override { return _currentLevelIndex; }
+    const LevelRewards* GetLevelRewards() const override { return _level ? &_level->Rewards : nullptr; }
+    int RewardsEveryXLevels() const override { return _rewardsEveryLevels; }
 
 private:
     void UpdateIndex();
@@ -53,6 +57,7 @@ private:
     const LevelCollectionConfig* _collection = nullptr;
     Asset<LevelConfig> _level;
     Ref<LevelEngine> _engine;
+    int _rewardsEveryLevels = std::numeric_limits<int>::max();
     Property<int> _currentLevelIndex{0};
 };
 }

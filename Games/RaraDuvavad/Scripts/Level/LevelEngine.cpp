@@ -9,11 +9,12 @@
 namespace Corvalenta::RaraDuvavad
 {
 COMPONENT(LevelBehaviour, Component)
-FIELDS(LevelConfig, LevelTemplate, CompletionFactor)
+FIELDS(LevelRewards, GameCurrency)
+FIELDS(LevelConfig, LevelTemplate, Rewards, CompletionFactor)
 REGISTER(LevelConfig)
 FIELDS(LevelCollectionConfig, Levels, StrengthUpdateInterval)
 REGISTER(LevelCollectionConfig)
-COMPONENT(LevelEngine, Component, _levelContainer)
+COMPONENT(LevelEngine, Component, _levelContainer, _rewardsEveryLevels)
 
 int LevelCollectionConfig::IndexAfter(int completedCount) const
 {

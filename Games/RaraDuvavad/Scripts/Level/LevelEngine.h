@@ -15,9 +15,17 @@ public:
     void Fields(FieldVisitor& visit) override;
 };
 
+struct LevelRewards
+{
+    int GameCurrency = 0;
+
+    void Fields(FieldVisitor& visit);
+};
+
 struct LevelConfig
 {
     Template<LevelBehaviour> LevelTemplate;
+    LevelRewards Rewards;
     // The share of all logs that must be sold.
     float CompletionFactor = 0.9f;
 
@@ -46,9 +54,11 @@ public:
 
     Task<> LoadLevel(const LevelConfig& config, CancellationToken ct);
     void UnloadCurrentLevel();
+    int RewardsEveryXLevels() const { return _rewardsEveryLevels; }
 
 private:
     Ref<Node> _levelContainer;
+    int _rewardsEveryLevels = 1;
     Ref<LevelBehaviour> _currentLevel;
 };
 }
