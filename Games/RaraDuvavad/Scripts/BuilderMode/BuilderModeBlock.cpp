@@ -11,7 +11,7 @@
 
 namespace Corvalenta::RaraDuvavad
 {
-COMPONENT(BuilderModeBlock, Component, _house, _collider, _walls, _wallColors)
+COMPONENT(BuilderModeBlock, Component, _house, _collider, _walls, _roof, _wallColors)
 
 void BuilderModeBlock::OnCreated()
 {
@@ -36,6 +36,11 @@ void BuilderModeBlock::Move(Vector3Int cell)
                     .Append(PunchScale(*this, Vector3(0.2f), 0.3, 1, 0.2f));
 }
 
+void BuilderModeBlock::HideCoveredRoof()
+{
+    _roof->SetActive(!_house->Neighbor(Shared::BlockDirection::Above));
+}
+
 void BuilderModeBlock::Cheer()
 {
     _movement.Complete();
@@ -52,6 +57,7 @@ void BuilderModeBlock::Dragged()
 {
     _collider->SetEnabled(false);
     _house->ClearSupports();
+    _roof->SetActive(true);
 }
 
 void BuilderModeBlock::Dropped()

@@ -31,6 +31,8 @@ public:
 
     // Belongs to that cell at once, and falls into it.
     void Move(Vector3Int cell);
+    // After each dressing: a roof inside the block above would only cost drawing time.
+    void HideCoveredRoof();
     void Cheer();
     void Selected();
     // Fingers now find what lies behind it.
@@ -41,6 +43,7 @@ private:
     Ref<Shared::TownHouse> _house;
     Ref<Collider> _collider;
     Ref<Renderer> _walls;
+    Ref<Node> _roof;
     std::vector<Color> _wallColors;
     TweenSlot _movement;
 };

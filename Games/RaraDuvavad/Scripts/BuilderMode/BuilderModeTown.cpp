@@ -36,6 +36,10 @@ void BuilderModeTown::CheckHouseBlocks()
         houses.push_back(&block->House());
     }
     Shared::TownHouse::DressAll(houses);
+    for (const auto& block : _blocks)
+    {
+        block->HideCoveredRoof();
+    }
 }
 
 void BuilderModeTown::BuildNavmesh()

@@ -61,7 +61,7 @@ private:
         const char* Name;
         const char* AdTokenKey;
         const char* AdPlacement;
-        int RaraDuvavadSaveState::*SavedLevel;
+        int RaraDuvavadSaveState::* SavedLevel;
         Property<int> LevelIndex{0};
         Property<int> Cost{0};
         Property<bool> IsByAd{false};
