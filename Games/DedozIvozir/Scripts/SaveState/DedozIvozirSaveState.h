@@ -1,0 +1,63 @@
+#pragma once
+
+#include "Engine/Fields/UnknownFields.h"
+
+namespace Corvalenta
+{
+class FieldVisitor;
+}
+
+namespace Corvalenta::DedozIvozir
+{
+struct DedozIvozirSaveState
+{
+    int Level = 0;         // the one to play next, from 0
+    int LevelAttempts = 0; // its starts so far; revives do not count
+    int KickLevel = 0;
+    int WallDistanceLevel = 0;
+    int Coins = 0; // the game's own, not the wallet's
+    UnknownFields Unknown;
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct DedozIvozirLevelStartCommand
+{
+    void Execute(DedozIvozirSaveState& record) const;
+};
+
+struct DedozIvozirLevelCompleteCommand
+{
+    int CoinsCollected = 0;
+
+    void Execute(DedozIvozirSaveState& record) const;
+};
+
+struct DedozIvozirWinScreenAdRewardedCommand
+{
+    int Reward = 0;
+
+    void Execute(DedozIvozirSaveState& record) const;
+};
+
+struct DedozIvozirLevelUpKickCommand
+{
+    int LevelUpCost = 0; // 0 where an advertisement has paid
+
+    bool Execute(DedozIvozirSaveState& record) const;
+};
+
+struct DedozIvozirLevelUpWallDistanceCommand
+{
+    int LevelUpCost = 0;
+
+    bool Execute(DedozIvozirSaveState& record) const;
+};
+
+struct DedozIvozirForceSetLevelCommand
+{
+    int Level = 0;
+
+    void Execute(DedozIvozirSaveState& record) const;
+};
+}
