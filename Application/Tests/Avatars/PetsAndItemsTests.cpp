@@ -14,6 +14,7 @@
 #include "Engine/UI/ModelView.h"
 #include "Engine/UI/UISystem.h"
 
+#include <algorithm>
 #include <fstream>
 #include <limits>
 

@@ -8,6 +8,8 @@
 #include "Engine/UI/ModelView.h"
 #include "Engine/UI/UISystem.h"
 
+#include <algorithm>
+
 namespace Corvalenta::Application
 {
 namespace

@@ -7,6 +7,8 @@
 #include "Engine/Random/Random.h"
 #include "Utils/Values/BreadCrumb.h"
 
+#include <algorithm>
+
 namespace Corvalenta::Application
 {
 namespace

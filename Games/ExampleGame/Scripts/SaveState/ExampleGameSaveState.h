@@ -2,6 +2,7 @@
 
 #include "Engine/Fields/Fields.h"
 #include "Engine/Fields/UnknownFields.h"
+#include "Utils/Values/AddSaturated.h"
 
 namespace Corvalenta::ExampleGame
 {
@@ -15,6 +16,9 @@ struct ExampleGameSaveState
 
 struct IncreaseStartupCountCommand
 {
-    void Execute(ExampleGameSaveState& record) const { ++record.StartupCount; }
+    void Execute(ExampleGameSaveState& record) const
+    {
+        record.StartupCount = Utils::AddSaturated(record.StartupCount, 1);
+    }
 };
 }
