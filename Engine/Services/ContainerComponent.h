@@ -20,5 +20,6 @@ protected:
 
 private:
     ContainerPtr _container;
+    CancelRegistration _parentEnding;
 };
 }

@@ -113,6 +113,19 @@ TEST(Switching, AGameThatIsChosenAfterTheBackKeyRunsToo)
     yard.Await([] { return RunningGame() == "Home"; }, "the other game runs", 2);
 }
 
+TEST(Switching, TheProgramEndsWithoutAnErrorWhileAScreenOfTheGameIsLoading)
+{
+    for (int frames = 0; frames < 4; ++frames)
+    {
+        YardTest yard{{.SavedState = BothGames}};
+        yard.Kit<IUniversalMetaController>().OpenShop("test");
+        for (int i = 0; i < frames; ++i)
+        {
+            yard.GetEngine().RunFrame();
+        }
+    }
+}
+
 TEST(PendingPasses, InEveryFrameLeaveButtonsAndAHeldJoystickAlive)
 {
     int releases = 0;
