@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Engine/Content/Asset.h"
+#include "Games/VerurAvivezer/Scripts/Config/AgeConfig.h"
+
+#include <vector>
+
+namespace Corvalenta::VerurAvivezer
+{
+struct BattleConfig
+{
+    float SecondsWorthOfFoodForRewardedAd = 25;
+    int AirDropCoinsMultiplierComparedToFirstUnitOfAge = 2;
+    // All durations are seconds.
+    float AirDropDuration = 15;
+    float BattleSpeedBoostEffect = 1.5f;
+    float BattleSpeedBoostDuration = 120;
+    float TroopDamageBoost = 1.5f;
+    float TroopSpeedBoost = 1.25f;
+    float TroopSpeedBoostDuration = 1.5f;
+    float TroopDamageBoostDuration = 10;
+    int MinimumCoinsForBattle = 9;
+    int StarsForWin = 3;
+    int StarsForLoss = 1;
+    int StarsForKillingLastUnitOfWave = 2;
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct Company
+{
+    int UnitsSpawned = 1;
+    Asset<TroopData> Unit;
+    float SpawnIntervalFromLastCompany = 7;
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct Wave
+{
+    std::vector<Company> Companies;
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct WavesForAge
+{
+    Asset<AgeConfig> Age;
+    std::vector<Wave> Waves;
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct WaveConfig
+{
+    bool WavesLoop = true;
+    std::vector<VerurAvivezer::WavesForAge> WavesForAge;
+
+    // By the age's name; null if it has none.
+    const VerurAvivezer::WavesForAge* GetWavesForAge(const AgeConfig& age) const;
+
+    void Fields(FieldVisitor& visit);
+};
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Engine/Core/Ref.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/VerurAvivezer/Scripts/BattlePhase/CurrentBattle.h"
+#include "Games/VerurAvivezer/Scripts/BattlePhase/UI/BattleUI.h"
+#include "Games/VerurAvivezer/Scripts/Shell.h"
+
+namespace Corvalenta::VerurAvivezer
+{
+class BattleAidsController;
+class BattleLootController;
+struct WaveInfo;
+
+// Runs the battle that has been set up: food, units, waves and kills, until it is decided.
+class BattleController final : public Service, public IInitializable, public BattleUIHandle::ICallbacks
+{
+public:
+    BattleController(CurrentBattle& battle, BattleAidsController& aids, BattleLootController& loot,
+                     EnemyPlayerBattleController& enemyPlayer, IUIController& ui,
+                     VerurAvivezerAnalyticsController& analytics, ITweenedIconsController& tweenedIcons,
+                     IUniversalMetaController& universalMeta, IMissionSystemController& missions);
+
+    void Initialize() override;
+
+    // Done when the battle's screen is shown. Both ages are set.
+    Task<> StartBattle(BattleParameters parameters, CancellationToken ct);
+    // The winner, once his coins have arrived.
+    Task<Side> RunBattle(CancellationToken ct);
+
+    int MinimumCoinsForBattle() const { return _battle.Config ? _battle.Config->MinimumCoinsForBattle : 1; }
+    int GetStarCount(bool wasWin) const;
+
+    bool OnSpawnButtonPress(const TroopData& data) override;
+    void OnWaveTextFaded() override { _battle.State->WaveText.Set(std::nullopt); }
+
+private:
+    void RunFrame();
+    void RunFoodLogic(float seconds);
+    Task<> WaitForBasesAndCoins(CancellationToken ct);
+    void HandleWaveStarting(const WaveInfo& info);
+    void UnitWasKilledInBattle(const Ref<ITroop>& unit, Side side);
+    void RewardKill(const ITroop& unit, const TroopBehaviour* troop);
+    void SendBattleCompleteAnalyticsEvent(Side winningSide);
+
+    CurrentBattle& _battle;
+    BattleAidsController& _aids;
+    BattleLootController& _loot;
+    EnemyPlayerBattleController& _enemyPlayer;
+    IUIController& _ui;
+    VerurAvivezerAnalyticsController& _analytics;
+    ITweenedIconsController& _tweenedIcons;
+    IUniversalMetaController& _universalMeta;
+    IMissionSystemController& _missions;
+};
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Engine/Core/Ref.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
+#include "Engine/UI/UIElement.h"
+#include "Games/VerurAvivezer/Scripts/BattlePhase/CurrentBattle.h"
+#include "Games/VerurAvivezer/Scripts/Shell.h"
+
+namespace Corvalenta::VerurAvivezer
+{
+// The coins of a battle, from kills, from the enemy's base and from air drops. All of it ends with the battle's scene.
+class BattleLootController final : public Service, public IAirDropCallback
+{
+public:
+    BattleLootController(CurrentBattle& battle, IAdsController& ads, IUIController& ui,
+                         ITweenedIconsController& tweenedIcons, IMissionSystemController& missions);
+
+    Event<Ref<AirDropBehaviour>> OnAirDropLanded;
+
+    // One coin of that worth falls, lies for a moment, is counted, and flies to the counter.
+    void DropCoin(int coinCount, Vector2 position, CoinSplashType type);
+    void HandleCoinForBaseHp(const ITroop& base, float damageTaken);
+    void SpawnAirDrop();
+    // It is put over the crate that the tutorial explains.
+    void SetHighlightRect(Ref<UIElement> rect) { _highlightRect = std::move(rect); }
+
+    void OnAidDropLanded(AirDropBehaviour& drop) override;
+    void OnAirDropClicked(AirDropBehaviour& drop) override;
+    void OnAirDropTimedOut(AirDropBehaviour& drop) override;
+
+private:
+    Task<> HandleCoin(int coinCount, Vector2 position, CoinSplashType type, CancellationToken ct);
+    Task<> Collect(Ref<AirDropBehaviour> drop, bool isFree, CancellationToken ct);
+    void RemoveDrop(AirDropBehaviour& drop);
+
+    CurrentBattle& _battle;
+    IAdsController& _ads;
+    IUIController& _ui;
+    ITweenedIconsController& _tweenedIcons;
+    IMissionSystemController& _missions;
+
+    Ref<UIElement> _highlightRect;
+};
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/VerurAvivezer/Scripts/BattlePhase/BattleState.h"
+#include "Games/VerurAvivezer/Scripts/Shell.h"
+
+namespace Corvalenta::VerurAvivezer
+{
+class BattleController;
+class BattleTutorialController;
+class CardsController;
+class CurrentBattle;
+class VerurAvivezerAnalyticsController;
+struct VerurAvivezerConfig;
+
+// Turns the player's progress into a battle, keeps that paused while he cannot play, and books its outcome.
+class BattlePhaseController final : public Service, public IInitializable
+{
+public:
+    BattlePhaseController(CurrentBattle& battle, BattleController& battleController,
+                          BattleTutorialController& tutorials, CardsController& cards,
+                          VerurAvivezerAnalyticsController& analytics, IAdsController& ads,
+                          IUniversalMetaController& universalMeta, IApplicationPauseController& applicationPause,
+                          ISaveStateController& saveState, IUIController& ui, ITargetFrameRateController& frameRates);
+
+    void Initialize() override;
+    Task<BattleResult> Run(const VerurAvivezerConfig& config, CancellationToken ct);
+
+private:
+    BattleParameters MakeParameters(const VerurAvivezerConfig& config) const;
+    Task<BattleResult> Book(const VerurAvivezerConfig& config, Side winner, CancellationToken ct);
+
+    CurrentBattle& _battle;
+    BattleController& _battleController;
+    BattleTutorialController& _tutorials;
+    CardsController& _cards;
+    VerurAvivezerAnalyticsController& _analytics;
+    IAdsController& _ads;
+    IUniversalMetaController& _universalMeta;
+    IApplicationPauseController& _applicationPause;
+    ISaveStateController& _saveState;
+    IUIController& _ui;
+    ITargetFrameRateController& _frameRates;
+};
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Engine/Content/Asset.h"
+#include "Engine/Content/AssetKey.h"
+#include "Engine/Scene/Node.h"
+#include "Games/VerurAvivezer/Scripts/Config/ProgressionFormulas.h"
+
+#include <array>
+#include <string>
+
+namespace Corvalenta::VerurAvivezer
+{
+// A type of unit. Types are told apart by their names.
+struct TroopData
+{
+    float AttackWindUpTime = 0.5f;
+    float AttackCooldown = 0.1f;
+    float Damage = 0;
+    float Health = 0;
+    int CoinReward = 0;
+    int FoodCost = 0;
+    float MovementSpeed = 0;
+    float Range = 0;
+    std::string DisplayName;
+    AssetKey<Node> Prefab;
+
+    bool operator==(const TroopData& other) const { return DisplayName == other.DisplayName; }
+    void Fields(FieldVisitor& visit);
+};
+
+struct AgeConfig
+{
+    std::string DisplayName;
+    std::string Description;
+    std::string Icon;
+    int StartingFood = 0;
+    Asset<TroopData> FirstUnit;
+    int SecondUnitPurchaseCost = 0;
+    Asset<TroopData> SecondUnit;
+    int ThirdUnitPurchaseCost = 0;
+    Asset<TroopData> ThirdUnit;
+    AssetKey<Node> BasePrefab;
+    int EnemyHealthAtAge = 1'000'000;
+    int CoinsPerHealthLost = 1;
+    AssetKey<Node> BackgroundPrefab;
+    int EvolutionCost = 0;
+    LinearProgressionFormula FoodUpgradeValues;
+    ExponentialProgressionFormula FoodUpgradeCosts;
+    CombinedProgressionFormula HealthUpgradeValues;
+    ExponentialProgressionFormula HealthUpgradeCosts;
+
+    std::array<const TroopData*, 3> Units() const { return {&*FirstUnit, &*SecondUnit, &*ThirdUnit}; }
+    float GetFoodProductionAtLevel(int levelIndex) const;
+    int GetFoodProductionUpgradeCost(int levelIndex) const;
+    float GetBaseHealthAtLevel(int levelIndex) const;
+    int GetBaseHealthUpgradeCost(int levelIndex) const;
+
+    void Fields(FieldVisitor& visit);
+};
+}

@@ -1,0 +1,108 @@
+#pragma once
+
+#include "Engine/Fields/Polymorphic.h"
+#include "Games/VerurAvivezer/Scripts/Config/ProgressionFormulas.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Corvalenta::VerurAvivezer
+{
+enum class CardRarity
+{
+    Common,
+    Rare,
+    Epic,
+    Legendary
+};
+
+class CardEffectConfig : public Polymorphic
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    virtual float GetMultiplier(int cardLevel) const = 0;
+
+    std::string DisplayName;
+};
+
+template <class TFormula>
+class FormulaCardEffectConfig : public CardEffectConfig
+{
+public:
+    void Fields(FieldVisitor& visit) override
+    {
+        CardEffectConfig::Fields(visit);
+        visit("Formula", Formula);
+    }
+    float GetMultiplier(int cardLevel) const override { return static_cast<float>(Formula.Evaluate(cardLevel)); }
+
+    TFormula Formula;
+};
+
+class AllUnitDamageCardEffectConfig final : public FormulaCardEffectConfig<ExponentialProgressionFormula>
+{
+};
+
+class AllUnitHealthCardEffectConfig final : public FormulaCardEffectConfig<ExponentialProgressionFormula>
+{
+};
+
+class BaseHealthCardEffectConfig final : public FormulaCardEffectConfig<ExponentialProgressionFormula>
+{
+};
+
+class CoinsGainedCardEffectConfig final : public FormulaCardEffectConfig<ExponentialProgressionFormula>
+{
+};
+
+class FoodProductionCardEffectConfig final : public FormulaCardEffectConfig<LinearProgressionFormula>
+{
+};
+
+struct CardConfig
+{
+    std::string Sprite;
+    std::string DisplayName;
+    std::string Description;
+    CardRarity Rarity = CardRarity::Common;
+    int MaxLevelIndex = 0;
+    std::vector<std::unique_ptr<CardEffectConfig>> Effects;
+    LinearProgressionFormula RequiredAmountForUpgrade;
+
+    // In spare copies.
+    int GetRequiredAmountForUpgrade(int currentLevel) const;
+    bool CanUpgrade(int levelIndex, int amount) const;
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct CardSummoningLevelConfig
+{
+    int LevelUpRequirement = 0;
+    float CommonWeight = 0;
+    float RareWeight = 0;
+    float EpicWeight = 0;
+    float LegendaryWeight = 0;
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct CardSummoningConfig
+{
+    int SingleSummonCost = 0;
+    int MultiSummonCost = 0;
+    // What a new player draws, in this order.
+    std::vector<int> FirstSummonCardIndexes;
+    std::vector<CardSummoningLevelConfig> SummoningLevels;
+
+    int LastLevelIndex() const { return static_cast<int>(SummoningLevels.size()) - 1; }
+    // The nearest level, of which there is at least one.
+    const CardSummoningLevelConfig& LevelAt(int levelIndex) const;
+    // The summons that lead to the next level; empty on the last one.
+    std::optional<int> GetSummonGoal(int levelIndex) const;
+
+    void Fields(FieldVisitor& visit);
+};
+}

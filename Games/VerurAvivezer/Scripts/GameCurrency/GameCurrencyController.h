@@ -1,0 +1,77 @@
+#pragma once
+
+#include "Application/Scripts/AddressableResources/IAddressableResourcesProvider.h"
+#include "Application/Scripts/SaveState/SaveStateCommand.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/VerurAvivezer/Scripts/GameCurrency/GameCurrencyPurchaseUI.h"
+#include "Games/VerurAvivezer/Scripts/Shell.h"
+#include "Utils/Values/BreadCrumb.h"
+
+namespace Corvalenta::VerurAvivezer
+{
+struct AgeConfig;
+class VerurAvivezerAnalyticsController;
+
+struct GameCurrencyConfig
+{
+    int UpsellCoinsAfterTotalBattles = 5;
+    // A pack holds its factor times the price of the age's second unit.
+    int FirstOfferCost = 0;
+    float FirstOfferReferenceCoinsFactor = 0;
+    int SecondOfferCost = 0;
+    float SecondOfferReferenceCoinsFactor = 0;
+
+    void Fields(FieldVisitor& visit);
+};
+
+// The game's own coins. Who has too few is offered packs.
+class GameCurrencyController final : public Service,
+                                     public IInitializable,
+                                     public GameCurrencyPurchaseUIHandle::ICallbacks
+{
+public:
+    GameCurrencyController(IPremiumCurrencyController& premiumCurrency, ISaveStateController& saveState,
+                           IShopConnectedPremiumCurrencyController& shop, VerurAvivezerAnalyticsController& analytics,
+                           ITweenedIconsController& tweenedIcons, IUIBlockerController& uiBlocker, IUIController& ui,
+                           Application::IAddressableResourcesProvider<GameCurrencyConfig>& config);
+
+    void Initialize() override;
+
+    const ReadOnlyProperty<int>& CurrentAmount() const { return _currentAmount; }
+    float GetCurrentAmountRatio(int referenceValue) const;
+
+    // After the offer it is false whatever the player bought: he presses again.
+    template <class TCommand>
+    Task<bool> TrySpendWithCommand(TCommand command, const AgeConfig& referenceAge, Utils::BreadCrumb source,
+                                   CancellationToken ct)
+    {
+        return TrySpend(command.Cost, command, referenceAge, std::move(source), std::move(ct));
+    }
+
+    // Whether he has that many, after an offer if he had not.
+    Task<bool> TryToEnsureAmount(int amount, const AgeConfig& referenceAge, Utils::BreadCrumb source,
+                                 CancellationToken ct);
+
+    Task<bool> TryPurchase(CoinPack pack, Utils::BreadCrumb source, const TweenedIconsSourceKey& coinsSource,
+                           const TweenedIconsTargetKey& premiumCurrencyTarget, CancellationToken ct) override;
+
+private:
+    Task<bool> TrySpend(int cost, Application::SaveStateCommand command, const AgeConfig& referenceAge,
+                        Utils::BreadCrumb source, CancellationToken ct);
+    void ReadAmount();
+
+    IPremiumCurrencyController& _premiumCurrency;
+    ISaveStateController& _saveState;
+    IShopConnectedPremiumCurrencyController& _shop;
+    VerurAvivezerAnalyticsController& _analytics;
+    ITweenedIconsController& _tweenedIcons;
+    IUIBlockerController& _uiBlocker;
+    IUIController& _ui;
+    Application::IAddressableResourcesProvider<GameCurrencyConfig>& _config;
+
+    Property<int> _currentAmount;
+};
+}

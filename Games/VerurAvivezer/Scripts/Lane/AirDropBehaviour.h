@@ -1,0 +1,59 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Drawing/WorldText.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Scene/Node.h"
+
+namespace Corvalenta::VerurAvivezer
+{
+class AirDropBehaviour;
+
+class IAirDropCallback
+{
+public:
+    virtual ~IAirDropCallback() = default;
+    virtual void OnAidDropLanded(AirDropBehaviour& drop) = 0;
+    // At most once.
+    virtual void OnAirDropClicked(AirDropBehaviour& drop) = 0;
+    // In every frame, until the drop is destroyed.
+    virtual void OnAirDropTimedOut(AirDropBehaviour& drop) = 0;
+};
+
+// A crate that swings down, and then waits for a tap while its time runs out.
+class AirDropBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnUpdate() override;
+
+    void Setup(Vector3 landingPoint, IAirDropCallback& callback, ReadOnlyProperty<float> battleSpeed, float airDropTime,
+               bool isFreeDrop);
+    bool HasLanded() const { return _hasLanded; }
+
+    // Destroys it, in a puff.
+    void Burst();
+
+private:
+    void Land();
+    void OnFinger(const Finger& finger);
+    void ShowTime();
+
+    Ref<Node> _parachute;
+    float _flightTime = 3;
+    float _swingAngle = 15;
+    Ref<WorldText> _timerText;
+    Template<Node> _burstEffect;
+
+    Ref<IAirDropCallback> _callback;
+    ReadOnlyProperty<float> _battleSpeed{0.0f};
+    float _airdropTime = 0;
+    bool _isFreeDrop = false;
+    bool _airdropClicked = false;
+    bool _hasLanded = false;
+};
+}

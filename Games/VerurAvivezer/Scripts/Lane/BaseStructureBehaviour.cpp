@@ -1,0 +1,85 @@
+#include "Games/VerurAvivezer/Scripts/Lane/BaseStructureBehaviour.h"
+
+#include "Engine/Fields/EnumType.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
+
+#include <fmt/format.h>
+
+namespace Corvalenta::VerurAvivezer
+{
+namespace
+{
+constexpr int HealthBeforeBattle = 10;
+}
+
+COMPONENT(BaseStructureBehaviour, Component, _visuals, _avatarSlot, _colors, _healthBar, _animator, _baseDeathAnimation)
+
+void BaseStructureBehaviour::SetAsBase(Side side, IOnBaseInteractionCallback& callback)
+{
+    _side = side;
+    _callback = callback;
+    if (side == Side::Player)
+    {
+        _visuals->SetLocalScale(_visuals->LocalScale() * Vector3(-1, 1, 1));
+    }
+    else
+    {
+        _colors->EnableEnemyGraphics();
+    }
+    _healthBar->Hide();
+    _healthBar->SetColor(_colors->TeamColor());
+    SetHealth(HealthBeforeBattle);
+}
+
+void BaseStructureBehaviour::SetHealth(int health)
+{
+    _currentHealth = _maximumHealth = static_cast<float>(health);
+    _healthBar->SetHealth(_currentHealth, _maximumHealth);
+}
+
+std::string BaseStructureBehaviour::Id() const
+{
+    return fmt::format("{} Base", EnumName(_side));
+}
+
+bool BaseStructureBehaviour::TakeDamage(const Damager& damager, float damage)
+{
+    if (IsDead())
+    {
+        return false;
+    }
+    _lastDamageDealer = damager.Id;
+    _currentHealth -= damage;
+    _healthBar->SetHealth(_currentHealth, _maximumHealth);
+    _callback->OnDamageDealt(damage, *this);
+    if (_currentHealth <= 0)
+    {
+        return true;
+    }
+    _colors->Flash();
+    return false;
+}
+
+void BaseStructureBehaviour::DoDeathCheck()
+{
+    if (_currentHealth <= 0 && !IsDead())
+    {
+        _state = TroopState::MarkedAsDieing;
+    }
+}
+
+void BaseStructureBehaviour::StartDieing()
+{
+    _healthBar->Hide();
+    _animator->SetTrigger("Die");
+    _callback->OnDeath(*this);
+    DieSoon().Forget();
+}
+
+Task<> BaseStructureBehaviour::DieSoon()
+{
+    co_await Delay(_baseDeathAnimation);
+    _state = TroopState::Dead;
+}
+}

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "Engine/Animation/Animator.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/VerurAvivezer/Scripts/Lane/DamageDisplays.h"
+#include "Games/VerurAvivezer/Scripts/Lane/ITroop.h"
+
+#include <optional>
+#include <string>
+
+namespace Corvalenta::VerurAvivezer
+{
+class IOnBaseInteractionCallback
+{
+public:
+    virtual ~IOnBaseInteractionCallback() = default;
+    virtual void OnDeath(ITroop& base) = 0;
+    // The whole hit, also where less health was left.
+    virtual void OnDamageDealt(float damage, ITroop& base) = 0;
+};
+
+// It stays `MarkedAsDieing` while it falls, and takes hits until it is `Dead`.
+class BaseStructureBehaviour final : public Component, public ITroop
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void SetAsBase(Side side, IOnBaseInteractionCallback& callback);
+    Node& AvatarSlot() const { return *_avatarSlot; }
+    void SetHealth(int health);
+    void ShowHealth() { _healthBar->Show(); }
+
+    Side GetSide() const override { return _side; }
+    TroopState State() const override { return _state; }
+    Vector2 Position() const override { return Vector2(GetNode().Position()); }
+    FighterType GetFighterType() const override { return FighterType::Base; }
+    int CoinReward() const override { return 100; }
+    bool LastOfItsWave() const override { return false; }
+    float Health() const override { return _currentHealth; }
+    std::string Id() const override;
+    const std::optional<std::string>& LastDamageDealerId() const override { return _lastDamageDealer; }
+    bool TakeDamage(const Damager& damager, float damage) override;
+    void DoDeathCheck() override;
+    void StartDieing() override;
+    void ForceKillWhenSidesBaseIsDestroyed() override {}
+    void Remove() override { Destroy(GetNode()); }
+
+private:
+    Task<> DieSoon();
+
+    Ref<Node> _visuals;
+    Ref<Node> _avatarSlot;
+    Ref<TeamColors> _colors;
+    Ref<HealthBar> _healthBar;
+    Ref<Animator> _animator;
+    float _baseDeathAnimation = 2; // seconds
+
+    Side _side = Side::Nobody;
+    TroopState _state = TroopState::Idle;
+    float _currentHealth = 0;
+    float _maximumHealth = 0;
+    Ref<IOnBaseInteractionCallback> _callback;
+    std::optional<std::string> _lastDamageDealer;
+};
+}

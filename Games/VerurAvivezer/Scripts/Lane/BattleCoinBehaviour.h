@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Engine/Core/Ref.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Scene/Node.h"
+
+namespace Corvalenta::VerurAvivezer
+{
+// A coin that hops once, no two alike.
+class BattleCoinBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+
+private:
+    Ref<Node> _sprite;
+    float _jumpHeight = 0;
+    float _jumpAscentDuration = 0;
+    float _jumpDescentDurationWithBounce = 0;
+    // Least and greatest factor.
+    Vector2 _durationVariation{1};
+    Vector2 _jumpHeightVariation{1};
+};
+}

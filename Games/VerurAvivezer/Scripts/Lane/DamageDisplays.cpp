@@ -1,0 +1,74 @@
+#include "Games/VerurAvivezer/Scripts/Lane/DamageDisplays.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Tasks/Waits.h"
+#include "Utils/Values/CompactNumber.h"
+
+#include <algorithm>
+
+namespace Corvalenta::VerurAvivezer
+{
+namespace
+{
+constexpr Color FlashTint{5, 5, 5};
+constexpr double FlashSeconds = 0.1;
+}
+
+COMPONENT(HealthBar, Component, _health, _healthTexts)
+
+void HealthBar::SetHealth(float current, float max)
+{
+    _health->SetFill(max > 0 ? Clamp01(current / max) : 0);
+    for (const Ref<WorldText>& text : _healthTexts)
+    {
+        text->SetText(Utils::ToCompactNumber(std::max(CeilToInt(current), 0)));
+    }
+}
+
+COMPONENT(TeamColors, Component, _playerColor, _enemyColor, _teamGraphics, _characterGraphics)
+
+void TeamColors::OnCreated()
+{
+    PaintTeam();
+}
+
+void TeamColors::EnableEnemyGraphics()
+{
+    _isEnemy = true;
+    PaintTeam();
+}
+
+void TeamColors::PaintTeam()
+{
+    for (const Ref<Renderer>& graphic : _teamGraphics)
+    {
+        graphic->SetTint(TeamColor());
+    }
+}
+
+void TeamColors::Flash()
+{
+    if (_startingColors.empty())
+    {
+        FlashBriefly().Forget();
+    }
+}
+
+Task<> TeamColors::FlashBriefly()
+{
+    std::vector<Ref<Renderer>> graphics = _teamGraphics;
+    graphics.insert(graphics.end(), _characterGraphics.begin(), _characterGraphics.end());
+    for (const Ref<Renderer>& graphic : graphics)
+    {
+        _startingColors.push_back(graphic->GetTint());
+        graphic->SetTint(FlashTint);
+    }
+    co_await Delay(FlashSeconds);
+    for (std::size_t i = 0; i < graphics.size(); ++i)
+    {
+        graphics[i]->SetTint(_startingColors[i]);
+    }
+    _startingColors.clear();
+}
+}

@@ -1,0 +1,130 @@
+#pragma once
+
+#include "Engine/Animation/Animator.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/VerurAvivezer/Scripts/Config/AgeConfig.h"
+#include "Games/VerurAvivezer/Scripts/Lane/DamageDisplays.h"
+#include "Games/VerurAvivezer/Scripts/Lane/ITroop.h"
+#include "Games/VerurAvivezer/Scripts/Lane/ProjectileBehaviour.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Corvalenta::VerurAvivezer
+{
+class TroopBehaviour;
+
+class IFightTrigger
+{
+public:
+    virtual ~IFightTrigger() = default;
+    // The wind-up, and the blow or shot.
+    virtual Task<> TriggerAnAttack(TroopBehaviour& troop, CancellationToken ct) = 0;
+};
+
+struct TroopSpawn
+{
+    // With the multipliers of the cards, for a unit of the player.
+    TroopData Data;
+    VerurAvivezer::Side Side = Side::Nobody;
+    std::string Id{};
+    bool IsResurrected = false;
+    // The unit follows these for its whole life.
+    ReadOnlyProperty<float> SpeedBoost{1.0f};
+    ReadOnlyProperty<float> DamageBoost{1.0f};
+};
+
+// A unit on the lane: its health, state, movement and looks. Whom it fights is decided by the engine. Templates face
+// left, as the enemy does.
+class TroopBehaviour final : public Component, public ITroop
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnFixedUpdate() override;
+
+    void Setup(IFightTrigger& callback, TroopSpawn spawn, ReadOnlyProperty<float> battleSpeed);
+    void EnableEnemyGraphics() { _colors->EnableEnemyGraphics(); }
+
+    Side GetSide() const override { return _spawn.Side; }
+    TroopState State() const override { return _state; }
+    Vector2 Position() const override { return Vector2(GetNode().Position()); }
+    FighterType GetFighterType() const override { return _fighterType->GetFighterType(); }
+    int CoinReward() const override { return Data().CoinReward; }
+    bool LastOfItsWave() const override { return _lastOfItsWave; }
+    float Health() const override { return _currentHealth; }
+    std::string Id() const override { return _spawn.Id; }
+    const std::optional<std::string>& LastDamageDealerId() const override { return _lastDamageDealer; }
+    bool TakeDamage(const Damager& damager, float damage) override;
+    void DoDeathCheck() override;
+    void StartDieing() override;
+    void ForceKillWhenSidesBaseIsDestroyed() override { Trigger("Die"); }
+    void Remove() override { Destroy(GetNode()); }
+
+    const TroopData& Data() const { return _spawn.Data; }
+    const BaseFighterType& TroopFighterType() const { return *_fighterType; }
+    // Null for a unit without one.
+    const Node* ProjectileSpawnPosition() const { return _projectileSpawnPoint.Get(); }
+    bool IsResurrectedUnit() const { return _spawn.IsResurrected; }
+    float AttackCooldownTime() const { return _attackCooldownTimer; }
+    // With the boost.
+    float GetDamage() const { return Data().Damage * _spawn.DamageBoost.Get(); }
+    Damager AsDamager() const { return {_spawn.Id, GetFighterType(), _currentHealth <= 0}; }
+    void MarkAsLastOfItsWave() { _lastOfItsWave = true; }
+
+    ITroop* Target() const { return _targetEnemy.Get(); }
+    // Null also for one that is dead.
+    ITroop* FilteredTarget() const { return _targetEnemy && !_targetEnemy->IsDead() ? Target() : nullptr; }
+    bool TargetIsValid() const { return FilteredTarget() != nullptr; }
+    void SetTarget(ITroop& target) { _targetEnemy = target; }
+    void ResetTarget();
+
+    void StartMoving() { ProposeStateChange(TroopState::Moving); }
+    void StartMovingToTarget() { ProposeStateChange(TroopState::MovingToTarget); }
+    void TargetReached() { ProposeStateChange(TroopState::Targeting); }
+    void SetToTriggered() { ProposeStateChange(TroopState::DamageTriggered); }
+    // Starts the cooldown.
+    void SetWaiting();
+    void AttackFinishedAndMovingToDamageState();
+    Task<> StartAttack(CancellationToken ct);
+    void MoveUnit(Vector2 direction);
+    void MoveToTarget();
+
+private:
+    void ProposeStateChange(TroopState state);
+    void Trigger(std::string_view name);
+    void SetMovementTarget(std::optional<Vector2> point);
+    void Place(Vector2 position);
+    Task<> DieSoon();
+
+    Ref<Node> _visuals;
+    Ref<TeamColors> _colors;
+    Ref<HealthBar> _healthBar;
+    Ref<Animator> _animator;
+    Asset<BaseFighterType> _fighterType;
+    Ref<Node> _projectileSpawnPoint;
+    Ref<Node> _damageBoostEffect;
+    Ref<Node> _speedBoostEffect;
+    Ref<Node> _reviveEffect;
+    Template<Node> _deathEffect;
+
+    TroopSpawn _spawn{};
+    // Empty until it is set up.
+    Ref<IFightTrigger> _callback;
+    ReadOnlyProperty<float> _battleSpeed{0.0f};
+    TroopState _state = TroopState::Idle;
+    float _currentHealth = 0;
+    float _attackCooldownTimer = 0;
+    bool _lastOfItsWave = false;
+    Ref<ITroop> _targetEnemy;
+    std::optional<Vector2> _movementTargetPosition;
+    std::optional<std::string> _lastDamageDealer;
+};
+}

@@ -1,0 +1,46 @@
+#include "Application/Scripts/MissionSystem/MissionValidation.h"
+#include "Engine/Fields/Fields.h"
+#include "Games/VerurAvivezer/Scripts/SaveState/VerurAvivezerSaveState.h"
+
+namespace Corvalenta::VerurAvivezer
+{
+using namespace Application;
+
+using VerurAvivezerMissionValidationConfig = GameMissionValidationConfig<VerurAvivezerSaveState>;
+
+// The player is in that age.
+class PlayerAgeMissionValidationConfig final : public VerurAvivezerMissionValidationConfig
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    bool ValidateRecord(const VerurAvivezerSaveState* record) const override
+    {
+        return (record ? record->UnlockedPlayerAgeIndex : 0) == _ageIndex;
+    }
+
+    int _ageIndex = 0;
+};
+
+FIELDS(PlayerAgeMissionValidationConfig, _ageIndex)
+REGISTER(PlayerAgeMissionValidationConfig)
+
+// He has completed at least that many battles in his age.
+class PlayerAgeBattleCountMissionValidationConfig final : public VerurAvivezerMissionValidationConfig
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    bool ValidateRecord(const VerurAvivezerSaveState* record) const override
+    {
+        return (record ? record->CurrentAgeCompletedBattlesCount : 0) >= _currentAgeBattleCount;
+    }
+
+    int _currentAgeBattleCount = 0;
+};
+
+FIELDS(PlayerAgeBattleCountMissionValidationConfig, _currentAgeBattleCount)
+REGISTER(PlayerAgeBattleCountMissionValidationConfig)
+}

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/VerurAvivezer/Scripts/BattlePhase/BattleResult.h"
+#include "Games/VerurAvivezer/Scripts/PreparationPhase/PreparationState.h"
+#include "Games/VerurAvivezer/Scripts/Shell.h"
+
+#include <optional>
+
+namespace Corvalenta::VerurAvivezer
+{
+class BattleSetupController;
+class EnemyAgeSelectionController;
+class GameCurrencyController;
+class MainMenuBattleCoverUIMediator;
+class NotificationDotsController;
+class PreparationTutorials;
+class ProgressionController;
+
+// The time between two battles: the main menu with its sections, the last battle's coins, and what is due of popups and
+// tutorials.
+class PreparationPhaseController final : public Service
+{
+public:
+    PreparationPhaseController(BattleSetupController& battleSetup, CardsController& cards,
+                               EnemyAgeSelectionController& enemyAgeSelection, GameCurrencyController& gameCurrency,
+                               NotificationDotsController& dots, PreparationTutorials& tutorials,
+                               ProgressionController& progression, IHighlightController& highlights,
+                               IInterstitialAdsController& interstitials, ILoadingScreenController& loadingScreen,
+                               IPremiumCurrencyController& premiumCurrency, ISaveStateController& saveState,
+                               ITargetFrameRateController& frameRates, ITweenedIconsController& tweenedIcons,
+                               IUIBlockerController& uiBlocker, IUIController& ui,
+                               IUniversalMetaController& universalMeta);
+
+    // Done when the player has pressed the battle button, and the screens have closed.
+    Task<> Run(const VerurAvivezerConfig& config, std::optional<BattleResult> previousBattleResult,
+               MainMenuBattleCoverUIMediator& cover, CancellationToken ct);
+
+private:
+    class MainMenuCallbackHandler;
+    class ProgressionUICallbackHandler;
+    class CardsUICallbackHandler;
+
+    void FollowEnemyAge(PreparationState& state, MainMenuBattleCoverUIMediator& cover, const CancellationToken& ct);
+    Task<> SwitchToEnemyAge(const AgeConfig& age, MainMenuBattleCoverUIMediator& cover, CancellationToken ct);
+    Task<> ShowScreens(PreparationState& state, int previousCoins, CancellationToken ct);
+    Task<> Prepare(PreparationState& state, int previousCoins, CancellationToken ct);
+    Task<> TryShowPreviousBattleResult(int coins, CancellationToken ct);
+
+    BattleSetupController& _battleSetup;
+    CardsController& _cards;
+    EnemyAgeSelectionController& _enemyAgeSelection;
+    GameCurrencyController& _gameCurrency;
+    NotificationDotsController& _dots;
+    PreparationTutorials& _tutorials;
+    ProgressionController& _progression;
+    IHighlightController& _highlights;
+    IInterstitialAdsController& _interstitials;
+    ILoadingScreenController& _loadingScreen;
+    IPremiumCurrencyController& _premiumCurrency;
+    ISaveStateController& _saveState;
+    ITargetFrameRateController& _frameRates;
+    ITweenedIconsController& _tweenedIcons;
+    IUIBlockerController& _uiBlocker;
+    IUIController& _ui;
+    IUniversalMetaController& _universalMeta;
+};
+}

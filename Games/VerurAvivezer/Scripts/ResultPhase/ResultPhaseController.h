@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/VerurAvivezer/Scripts/BattlePhase/BattleResult.h"
+#include "Games/VerurAvivezer/Scripts/Shell.h"
+
+namespace Corvalenta::VerurAvivezer
+{
+class EnemyAgeSelectionController;
+class VerurAvivezerAnalyticsController;
+struct VerurAvivezerConfig;
+
+// Shows what a battle has paid, and offers to double it.
+class ResultPhaseController final : public Service
+{
+public:
+    ResultPhaseController(IAdsController& ads, EnemyAgeSelectionController& enemyAgeSelection,
+                          ILoadingScreenController& loadingScreen, ISaveStateController& saveState, IUIController& ui,
+                          ITargetFrameRateController& frameRates, VerurAvivezerAnalyticsController& analytics);
+
+    // Notes a doubling in `result`, and leaves the loading screen up.
+    Task<> Run(const VerurAvivezerConfig& config, BattleResult& result, CancellationToken ct);
+
+private:
+    Task<bool> OnWatchAd(const VerurAvivezerConfig& config, BattleResult& result, CancellationToken ct);
+
+    IAdsController& _ads;
+    EnemyAgeSelectionController& _enemyAgeSelection;
+    ILoadingScreenController& _loadingScreen;
+    ISaveStateController& _saveState;
+    IUIController& _ui;
+    ITargetFrameRateController& _frameRates;
+    VerurAvivezerAnalyticsController& _analytics;
+};
+}

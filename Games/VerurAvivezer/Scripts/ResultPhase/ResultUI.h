@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Engine/Reactive/Property.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/VerurAvivezer/Scripts/BattlePhase/BattleResult.h"
+#include "Games/VerurAvivezer/Scripts/Widgets/ScreenHandle.h"
+
+#include <functional>
+
+namespace Corvalenta::VerurAvivezer
+{
+struct ResultUIValues
+{
+    static constexpr const char* Key = "VerurAvivezer/ResultUI";
+    static constexpr bool IsBlocking = true;
+
+    BattleResult Battle;
+    ReadOnlyProperty<bool> IsAdAvailable;
+    // True if the advertisement was watched and paid.
+    std::function<Task<bool>(CancellationToken)> OnWatchAd;
+};
+
+// The answer is whether the coins were doubled.
+using ResultUIHandle = ScreenHandle<ResultUIValues, Application::UIHandleWithResult<bool>>;
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Fields/Lazy.h"
+#include "Engine/Fields/UnknownFields.h"
+#include "Games/VerurAvivezer/Scripts/Shell.h"
+
+#include <optional>
+#include <vector>
+
+namespace Corvalenta::VerurAvivezer
+{
+// An owned card.
+struct CardInventoryData
+{
+    int CardIndex = 0;
+    int LevelIndex = 0;
+    // Spare copies, which upgrades use up.
+    int Amount = 0;
+
+    bool operator==(const CardInventoryData&) const = default;
+};
+
+struct VerurAvivezerSaveState
+{
+    // The places within a triple of `CardData`.
+    static constexpr int INDEX = 0;
+    static constexpr int LEVEL = 1;
+    static constexpr int COUNT = 2;
+    static constexpr int CardSize = 3;
+
+    int UnlockedEnemyAgeIndex = 0;
+    int UnlockedPlayerAgeIndex = 0;
+    int GameCurrency = 0;
+    int CurrentAgeFoodUpgradeIndex = 0;
+    int CurrentAgeHealthUpgradeIndex = 0;
+    int CurrentAgeCompletedBattlesCount = 0;
+    bool HasSecondUnit = false;
+    bool HasThirdUnit = false;
+    // One triple for each owned card, in the order in which they were first summoned.
+    Lazy<std::vector<int>> CardData;
+    int CurrentSummoningLevelIndex = 0;
+    int CurrentSummoningProgress = 0;
+    int TotalBattlesCompletedCount = 0;
+    // Only kept for the format: that tutorial goes by the count of battles.
+    bool HasSeenUnitSpawnTutorial = false;
+    bool HasSeenUpgradeFoodProductionTutorial = false;
+    bool HasSeenUpgradeHealthTutorial = false;
+    bool HasSeenSummonCardsTutorial = false;
+    bool HasSeenUpgradeCardsTutorial = false;
+    bool HasSeenEvolutionTeaseTutorial = false;
+    bool HasSeenEvolutionPurchaseTutorial = false;
+    bool HasSeenAirdropTutorial = false;
+    UnknownFields Unknown;
+
+    // Whole triples only.
+    std::vector<CardInventoryData> Cards() const;
+    std::optional<CardInventoryData> FindCard(int cardIndex) const;
+
+    void Fields(FieldVisitor& visit);
+};
+
+// Stays where it is until the application ends.
+const VerurAvivezerSaveState& GetVerurAvivezerSaveState(ISaveStateController& saveState);
+}

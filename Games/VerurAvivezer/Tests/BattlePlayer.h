@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Engine/Scene/Node.h"
+#include "Engine/Testing/Player.h"
+#include "Games/VerurAvivezer/Scripts/SaveState/VerurAvivezerSaveState.h"
+
+namespace Corvalenta::VerurAvivezer
+{
+class VerurAvivezerBattleEngine;
+
+// Plays as a thrifty person would: follows every tutorial, buys what is cheap, saves for the next age, and takes no
+// advertisement. It is defined beside the play-through, which the program needs too.
+class BattlePlayer
+{
+public:
+    explicit BattlePlayer(Player& player);
+
+    // As it was last written.
+    VerurAvivezerSaveState Record() const;
+    // Null between two scenes.
+    static VerurAvivezerBattleEngine* Lane();
+    // What the topmost highlight points at, unless that is the shell's; else null.
+    static const Node* Highlighted();
+
+    bool TryTap(const Spot& spot);
+    // Follows one highlight, or gets past one popup. False if there is none.
+    bool FollowGuide();
+    // Through tutorials and popups, until the main menu has been his for a moment.
+    void ReachMenu();
+    void Shop();
+    void StartBattle();
+    // Until the battle's screen has closed. True if he has won.
+    bool Fight(bool sendsUnits = true);
+    bool PlayRound();
+
+private:
+    void SendUnit();
+
+    Player& _player;
+    int _sent = 0;
+};
+}

@@ -1,0 +1,27 @@
+#include "Engine/Testing/CheckAssets.h"
+#include "Engine/Testing/CheckPictures.h"
+#include "Engine/Testing/CheckRobustness.h"
+
+#include <gtest/gtest.h>
+
+using namespace Corvalenta;
+
+TEST(VerurAvivezerAssets, AllWork)
+{
+    EXPECT_EQ(CheckAssets(), "");
+}
+
+TEST(VerurAvivezerPictures, AllCanBeSeen)
+{
+    EXPECT_EQ(CheckPictures(), "");
+}
+
+TEST(VerurAvivezerFingers, RandomOnesDoNoHarm)
+{
+    EXPECT_EQ(CheckRandomFingers("VerurAvivezer"), "");
+}
+
+TEST(VerurAvivezerDamage, TheGamePlaysOnWhateverItsRecordHolds)
+{
+    EXPECT_EQ(CheckDamagedRecord("VerurAvivezer", "veruravivezer.json"), "");
+}
