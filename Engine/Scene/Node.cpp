@@ -24,6 +24,18 @@ Vector3 Divide(Vector3 value, Vector3 scale)
     }
     return value;
 }
+
+// A rotation as it is seen below a node whose scale has negative axes. Twice gives the rotation back.
+Quaternion Mirrored(Quaternion rotation, Vector3 scale)
+{
+    const Vector3 sign{scale.x < 0 ? -1 : 1, scale.y < 0 ? -1 : 1, scale.z < 0 ? -1 : 1};
+    return {rotation.w, rotation.x * sign.y * sign.z, rotation.y * sign.x * sign.z, rotation.z * sign.x * sign.y};
+}
+
+Quaternion ToLocalRotation(const Node& parent, Quaternion world)
+{
+    return Mirrored(glm::inverse(parent.Rotation()) * world, parent.WorldScale());
+}
 }
 
 Node::Node(std::string name, int layer) : _name(std::move(name)), _layer(layer)
@@ -154,7 +166,7 @@ void Node::SetParent(Node* parent, bool keepsWorldPose)
         if (poseParent)
         {
             _local.Position = poseParent->ToLocalPoint(world.Position);
-            _local.Rotation = glm::inverse(poseParent->Rotation()) * world.Rotation;
+            _local.Rotation = ToLocalRotation(*poseParent, world.Rotation);
             _local.Scale = Divide(world.Scale, poseParent->WorldScale());
         }
     }
@@ -251,7 +263,7 @@ Component& Node::Add(const ComponentType& type)
 
 Node::Placement Node::Placement::operator*(const Placement& inner) const
 {
-    return {Position + Rotation * (Scale * inner.Position), Rotation * inner.Rotation, Scale * inner.Scale};
+    return {Position + Rotation * (Scale * inner.Position), Rotation * Mirrored(inner.Rotation, Scale), Scale * inner.Scale};
 }
 
 Matrix4 Node::Placement::Matrix() const
@@ -339,13 +351,13 @@ void Node::SetPosition(Vector3 position)
 void Node::SetRotation(Quaternion rotation)
 {
     const Node* parent = Parent();
-    SetLocalRotation(parent ? glm::inverse(parent->Rotation()) * rotation : rotation);
+    SetLocalRotation(parent ? ToLocalRotation(*parent, rotation) : rotation);
 }
 
 void Node::SetWorldPose(const Pose& pose)
 {
     const Node* parent = Parent();
-    SetLocalPose(parent ? Pose{parent->ToLocalPoint(pose.Position), glm::inverse(parent->Rotation()) * pose.Rotation}
+    SetLocalPose(parent ? Pose{parent->ToLocalPoint(pose.Position), ToLocalRotation(*parent, pose.Rotation)}
                         : pose);
 }
 
