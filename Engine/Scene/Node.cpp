@@ -263,7 +263,8 @@ Component& Node::Add(const ComponentType& type)
 
 Node::Placement Node::Placement::operator*(const Placement& inner) const
 {
-    return {Position + Rotation * (Scale * inner.Position), Rotation * Mirrored(inner.Rotation, Scale), Scale * inner.Scale};
+    return {Position + Rotation * (Scale * inner.Position), Rotation * Mirrored(inner.Rotation, Scale),
+            Scale * inner.Scale};
 }
 
 Matrix4 Node::Placement::Matrix() const
@@ -357,8 +358,7 @@ void Node::SetRotation(Quaternion rotation)
 void Node::SetWorldPose(const Pose& pose)
 {
     const Node* parent = Parent();
-    SetLocalPose(parent ? Pose{parent->ToLocalPoint(pose.Position), ToLocalRotation(*parent, pose.Rotation)}
-                        : pose);
+    SetLocalPose(parent ? Pose{parent->ToLocalPoint(pose.Position), ToLocalRotation(*parent, pose.Rotation)} : pose);
 }
 
 void Node::SetLocalPosition(Vector3 position)

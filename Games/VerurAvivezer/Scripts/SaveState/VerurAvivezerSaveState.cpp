@@ -1,6 +1,7 @@
 #include "Games/VerurAvivezer/Scripts/SaveState/VerurAvivezerSaveState.h"
 
 #include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Engine/Fields/ValueKind.h"
 #include "Games/VerurAvivezer/Scripts/VerurAvivezerContext.h"
 #include "Utils/Values/SavedCount.h"
 

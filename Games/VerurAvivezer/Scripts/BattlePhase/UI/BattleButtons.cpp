@@ -30,7 +30,7 @@ void BattleBoostButtonBehaviour::Show(const Node& state, std::optional<bool> isI
     }
 }
 
-COMPONENT(UnitSummonButton, Component, _troopHolder, _foodCost, _inactiveCover)
+COMPONENT(UnitSummonButton, Component, _button, _troopHolder, _foodCost, _inactiveCover)
 
 void UnitSummonButton::Setup(const TroopData& data, const ReadOnlyProperty<float>& food)
 {

@@ -43,12 +43,13 @@ class UnitSummonButton final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    Button& GetButton() const { return *Get<Button>(); }
+    Button& GetButton() const { return *_button; }
     void Setup(const TroopData& data, const ReadOnlyProperty<float>& food);
 
 private:
     void OnFoodAmountChanged(bool isPurchasable);
 
+    Ref<Button> _button;
     Ref<TroopUnitDisplay> _troopHolder;
     Ref<Text> _foodCost;
     Ref<Node> _inactiveCover;
