@@ -310,6 +310,20 @@ TEST_F(Nodes, ASecondEngineStartsClean)
     EXPECT_NE(FindInScenes<Recorder>(Search::All), nullptr);
 }
 
+TEST(Node, BelowAMirroredOneEverythingIsItsMirrorImage)
+{
+    Engine game{{}};
+    Node& figure = Node::Create("Figure");
+    Node& arm = Node::Create("Arm", &figure);
+    arm.SetLocalRotation(FromEuler(10, 30, 50));
+    const Vector3 hand = arm.ToWorldPoint({1, 2, 3});
+
+    figure.SetLocalScale({-1, 1, 1});
+    EXPECT_LT(glm::distance(arm.ToWorldPoint({1, 2, 3}), WithX(hand, -hand.x)), 1e-4f);
+    arm.SetRotation(arm.Rotation());
+    EXPECT_LT(glm::distance(arm.ToWorldPoint({1, 2, 3}), WithX(hand, -hand.x)), 1e-4f);
+}
+
 TEST(Clock, HalfTheTimeScaleIsHalfTheTime)
 {
     Engine game{{.Clock = {.Start = DateTime(2024, 2, 28, 23, 59, 58)}}};
