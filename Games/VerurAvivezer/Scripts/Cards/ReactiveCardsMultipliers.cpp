@@ -15,12 +15,14 @@ ReadOnlyProperty<float> Follow(const CardsController& cards, const VerurAvivezer
 }
 }
 
-ReactiveCardsMultipliers::ReactiveCardsMultipliers(const CardsController& cards, const VerurAvivezerConfig& config)
-    : AllUnitDamageMultiplier(Follow(cards, config, &CardsController::CalculateUnitDamageMultiplier)),
-      AllUnitHealthMultiplier(Follow(cards, config, &CardsController::CalculateUnitHealthMultiplier)),
-      BaseHealthMultiplier(Follow(cards, config, &CardsController::CalculateBaseHealthMultiplier)),
-      FoodProductionMultiplier(Follow(cards, config, &CardsController::CalculateFoodProductionMultiplier)),
-      CoinMultiplier(Follow(cards, config, &CardsController::CalculateCoinMultiplier))
+ReactiveCardsMultipliers ReactiveCardsMultipliers::Of(const CardsController& cards, const VerurAvivezerConfig& config)
 {
+return {
+.AllUnitDamageMultiplier = Follow(cards, config, &CardsController::CalculateUnitDamageMultiplier),
+.AllUnitHealthMultiplier = Follow(cards, config, &CardsController::CalculateUnitHealthMultiplier),
+.BaseHealthMultiplier = Follow(cards, config, &CardsController::CalculateBaseHealthMultiplier),
+.FoodProductionMultiplier = Follow(cards, config, &CardsController::CalculateFoodProductionMultiplier),
+.CoinMultiplier = Follow(cards, config, &CardsController::CalculateCoinMultiplier),
+};
 }
 }

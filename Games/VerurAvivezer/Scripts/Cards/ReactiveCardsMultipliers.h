@@ -10,7 +10,7 @@ struct VerurAvivezerConfig;
 // The multipliers of the cards, kept up to date for as long as somebody holds a copy.
 struct ReactiveCardsMultipliers
 {
-    ReactiveCardsMultipliers(const CardsController& cards, const VerurAvivezerConfig& config);
+    static ReactiveCardsMultipliers Of(const CardsController& cards, const VerurAvivezerConfig& config);
 
     ReadOnlyProperty<float> AllUnitDamageMultiplier;
     ReadOnlyProperty<float> AllUnitHealthMultiplier;

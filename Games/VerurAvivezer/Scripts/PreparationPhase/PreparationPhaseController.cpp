@@ -167,7 +167,7 @@ Task<> PreparationPhaseController::Run(const VerurAvivezerConfig& config,
                                        MainMenuBattleCoverUIMediator& cover, CancellationToken ct)
 {
     const VerurAvivezerSaveState& record = GetVerurAvivezerSaveState(_saveState);
-    PreparationState state{config, {_cards, config}, _gameCurrency.CurrentAmount()};
+    PreparationState state{config, ReactiveCardsMultipliers::Of(_cards, config), _gameCurrency.CurrentAmount()};
     state.Read(record);
     const Subscription changes = _saveState.SubscribeToChanges<VerurAvivezerSaveState>([&] { state.Read(record); });
     const TaskScope phase(ct);

@@ -131,7 +131,7 @@ Task<> ProgressionController::ShowUnitInfo(const VerurAvivezerConfig& config, co
     if (const AgeConfig* const enemyAge = config.TryGetAge(_enemyAgeSelection.CurrentSelectedAge()))
     {
         co_await _ui.ShowUI(
-            MakeHandle<UnitInfoUIHandle>({*age.Units().at(slot), *enemyAge->Units().at(slot), {_cards, config}}),
+            MakeHandle<UnitInfoUIHandle>({*age.Units().at(slot), *enemyAge->Units().at(slot), ReactiveCardsMultipliers::Of(_cards, config)}),
             DestructionToken());
     }
 }

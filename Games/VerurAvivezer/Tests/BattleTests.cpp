@@ -1,0 +1,211 @@
+#include "Application/Scripts/BoostTokens/IBoostTokensController.h"
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UIBlocker/IUIBlock.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Scene/World.h"
+#include "Engine/Tasks/TaskRuntime.h"
+#include "Engine/Time/TimeSpan.h"
+#include "Engine/Tweens/Tween.h"
+#include "Games/VerurAvivezer/Scripts/BattlePhase/BattleLootController.h"
+#include "Games/VerurAvivezer/Tests/TussleTest.h"
+#include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
+#include "Shared/Testing/MetaPlay.h"
+#include "Shared/Testing/ShellScreens.h"
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include <gtest/gtest.h>
+
+namespace Corvalenta::VerurAvivezer
+{
+using namespace Application;
+
+namespace
+{
+void Fell(ITroop& troop)
+{
+    troop.TakeDamage({"test"}, troop.Health());
+}
+
+void SendUnit(TussleTest& test)
+{
+test.Await([&] { return test.Battle().State->FoodBarCount.Get() >= 4; }, "there is food");
+test.Tap("FirstUnit");
+}
+
+int Tokens(const TussleTest& test)
+{
+    return test.Get<IBoostTokensController>().TokensCount();
+}
+
+AirDropBehaviour& AwaitCrate(TussleTest& test)
+{
+    test.Await([&] { return test.Battle().State->LandedAirDrops.Get() > 0; }, "a crate has landed", 15);
+    return *test.Lane().GetNode().GetBelow<AirDropBehaviour>(Search::Active);
+}
+}
+
+TEST(VerurAvivezerBattle, TheFirstOneIsWonAtBothFrameRatesAndPaysWhatItsCounterShowed)
+{
+    for (const double frameTime : {1 / 30.0, 1 / 60.0})
+    {
+        TussleTest test("", {.Engine = {.Clock = {.FrameTime = frameTime}}});
+        const auto state = test.Battle().State;
+        EXPECT_TRUE(test.General.PlayRound());
+        test.Advance(0.2);
+        EXPECT_NEAR(state->PassedEffectiveBattleTime.TotalSeconds(), 36, 8);
+        EXPECT_GE(state->CoinCount.Get(), 240);
+        EXPECT_EQ(test.General.Record().GameCurrency, state->CoinCount.Get());
+        test.AwaitShown("td-main-menu-progression-button");
+        EXPECT_EQ(test.TextOf("MainMenuUI/_ageLabel"), "Age 2");
+    }
+}
+
+TEST(VerurAvivezerBattle, AdvertisementsPayAndOnlyTheSpeedReachesTheNextOne)
+{
+    TussleTest test(Veteran, {.SavedState = WithTokens});
+    test.BeginBattle();
+    const auto state = test.Battle().State;
+    Shared::WatchRewardedAd(test, "BattleUI/_extraFoodButton");
+    test.Advance(0.2);
+    EXPECT_NEAR(state->FoodBarCount.Get(), 3 + 25 + 1, 1);
+    EXPECT_FALSE(test.IsShown("BattleUI/_extraFoodButton"));
+    Shared::WatchRewardedAd(test, "BattleUI/_battleSpeedButton");
+    Shared::WatchRewardedAd(test, AwaitCrate(test).GetNode().Position());
+    test.Advance(2);
+    EXPECT_EQ(state->CoinCount.Get(), 20);
+
+    EXPECT_TRUE(test.General.Fight());
+    Shared::WatchRewardedAd(test, "ResultUI/_watchAdButton");
+    test.BeginBattle();
+    EXPECT_EQ(test.General.Record().GameCurrency, 2 * state->CoinCount.Get());
+    EXPECT_EQ(test.Battle().BattleSpeedBoost.Multiplier.Get(), 1.5f);
+    EXPECT_EQ(test.TextOf("BattleUI/_coinCountText"), "0");
+    EXPECT_EQ(test.CountLogged(R"("url":"extra-food","rank":"speed-up")"), 1);
+}
+
+TEST(VerurAvivezerBattle, BoostsStackInTimeAndAUnitIsRevivedOnce)
+{
+    TussleTest test(Veteran + R"(, "CardData": [0, 0, 0])", {.SavedState = WithTokens});
+    test.BeginBattle();
+    const BattleState& state = *test.Battle().State;
+    SendUnit(test);
+    Fell(*state.AlivePlayerTroops[0]);
+    test.Tap("ReviveButton");
+    test.Tap("TroopDamage");
+    test.Tap("TroopDamage");
+    auto& revived = static_cast<TroopBehaviour&>(*state.AlivePlayerTroops[0]);
+    EXPECT_EQ(revived.Id(), "P-1 (r)");
+    EXPECT_FLOAT_EQ(revived.GetDamage(), 4 * 1.05f * 1.5f);
+    EXPECT_EQ(state.DamageBoost.MaximumDuration.Get(), TimeSpan::FromSeconds(20));
+    EXPECT_EQ(Tokens(test), 2);
+
+    Fell(revived);
+    test.Tap("BattleUI/_pauseButton");
+    const auto left = state.DamageBoost.Duration.Get();
+    test.Advance(3);
+    EXPECT_EQ(state.DamageBoost.Duration.Get(), left);
+    EXPECT_TRUE(state.DeadPlayerTroops.IsEmpty());
+}
+
+TEST(VerurAvivezerBattle, GivingUpPaysNothingAndLeavesNothingBehind)
+{
+    TussleTest test(Veteran, {.SavedState = WithTokens});
+    std::vector<std::array<int, 3>> inventories;
+    for (int battle = 0; battle < 20; ++battle)
+    {
+        test.BeginBattle();
+        SendUnit(test);
+        test.Game<BattleLootController>().SpawnAirDrop();
+        test.Tap("BattleUI/_pauseButton");
+        test.Game<BattleLootController>().DropCoin(50, {0, 0}, CoinSplashType::BattleField);
+        test.Tap("PausePopupUI/_exitButton");
+        test.General.ReachMenu();
+        test.Advance(2);
+        inventories.push_back({World::Current().NodeCount(), RunningTweenCount(), Corvalenta::Detail::TaskRuntime::Current()->LiveTaskCount()});
+    }
+    EXPECT_EQ(inventories.back(), inventories.front());
+    EXPECT_EQ(test.General.Record().GameCurrency, 0);
+    EXPECT_EQ(test.General.Record().TotalBattlesCompletedCount, 6);
+}
+
+TEST(VerurAvivezerBattle, AWinUnderThePausePopupClosesItAndLaterPressesDoNothing)
+{
+    TussleTest test(Veteran, {.SavedState = WithTokens});
+    test.BeginBattle();
+    SendUnit(test);
+    test.Tap("BattleUI/_pauseButton");
+    test.AwaitShown("PausePopupUI/_exitButton");
+    Fell(test.BaseOf(Side::Enemy));
+    test.Advance(0.1);
+    test.Lane().ConcludeFightByForfeit();
+    for (const char* const button : {"TroopDamage", "BattleUI/_extraFoodButton", "BattleUI/_pauseButton"})
+    {
+        test.Tap(button);
+        EXPECT_FALSE(Shared::IsAdShown() || test.IsShown("PausePopupUI/_exitButton")) << button;
+    }
+    EXPECT_EQ(Tokens(test), 5);
+    EXPECT_EQ(test.Battle().State->BattlePauseSpeed.Get(), 0);
+    test.AwaitShown("ResultUI/_victory");
+    EXPECT_EQ(test.General.Record().GameCurrency, 120 + 100);
+}
+
+TEST(VerurAvivezerBattle, ATutorialEndsUnfinishedWithItsBattle)
+{
+    TussleTest test(SeenUpgrades, {.SavedState = WithTokens});
+    test.BeginBattle();
+    AwaitCrate(test);
+    test.Await(BattlePlayer::Highlighted, "the crate is pointed at");
+    Fell(test.BaseOf(Side::Player));
+    test.AwaitShown("ResultUI/_defeat");
+    test.BeginBattle();
+    EXPECT_EQ(test.Battle().State->BattlePauseSpeed.Get(), 1);
+    EXPECT_FALSE(test.General.Record().HasSeenAirdropTutorial);
+    EXPECT_EQ(test.General.Record().GameCurrency, 9) << "the least that a battle pays";
+}
+
+TEST(VerurAvivezerBattle, ACrateThatLandsInTheBoostTutorialWaitsItsTurn)
+{
+    TussleTest test(SeenUpgrades);
+    test.BeginBattle();
+    SendUnit(test);
+    test.Game<BattleLootController>().SpawnAirDrop();
+    test.Advance(2);
+    Fell(*test.Battle().State->AlivePlayerTroops[0]);
+    test.General.Fight();
+    EXPECT_EQ(test.FirstMissing({"td_tut_bt_start {}", "td_tut_bt_complete {}", "td_tut_airdrop_start {}", "td_tut_airdrop_complete {}"}), "");
+    EXPECT_EQ(test.CountLogged(R"("type":"forced")"), 3);
+}
+
+TEST(VerurAvivezerLeaving, TheGameCanBeLeftAtAnyMomentAndPaysNothingForIt)
+{
+    const struct { const char* Name; std::string Record; void (*Reach)(TussleTest&); } cases[] = {
+        {"in a tutorial", R"("TotalBattlesCompletedCount": 3)", [](TussleTest& test) { test.Await(BattlePlayer::Highlighted, "it has begun"); }},
+        {"in the menu", Veteran, [](TussleTest& test) { test.General.ReachMenu(); }},
+        {"among coins and crates", Veteran, [](TussleTest& test)
+            {
+                test.BeginBattle();
+                test.Game<BattleLootController>().SpawnAirDrop();
+                test.BaseOf(Side::Enemy).TakeDamage({"test"}, 50);
+                test.Advance(1.6);
+            }},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        TussleTest test(c.Record, {.SavedState = R"("UnlockedGames": ["examplegame", "veruravivezer"])"});
+        c.Reach(test);
+        test.Game<Shared::IUniversalMetaController>().NextGame().Raise(GameId("ExampleGame"));
+        test.Await([] { return !FindInScenes<VerurAvivezerContext>(Search::All); }, "the game has gone");
+        test.Advance(2);
+        EXPECT_FALSE(BattlePlayer::Lane());
+        EXPECT_FALSE(test.Get<IUIController>().HasBlockingUIRoots().Get());
+        EXPECT_EQ(test.Get<IUIBlockerController>().CurrentBlockType().Get(), UIBlockType::None);
+        EXPECT_EQ(test.General.Record().GameCurrency, 0);
+    }
+}
+}

@@ -1,0 +1,187 @@
+#include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
+#include "Application/Scripts/TweenedIcons/TweenedIconsController.h"
+#include "Application/Testing/ScreenTest.h"
+#include "Engine/Tasks/TaskScope.h"
+#include "Engine/UI/UIGroup.h"
+#include "Games/VerurAvivezer/Scripts/BattlePhase/UI/BattleUI.h"
+#include "Engine/UI/UISystem.h"
+#include "Games/VerurAvivezer/Scripts/MainMenu/MainMenuUI.h"
+#include "Games/VerurAvivezer/Tests/TussleTest.h"
+
+#include <algorithm>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include <gtest/gtest.h>
+
+namespace Corvalenta::VerurAvivezer
+{
+using namespace Application;
+
+namespace
+{
+const std::string Unschooled = R"("TotalBattlesCompletedCount": 6, "GameCurrency": 1200)";
+
+struct MenuPresses final : MainMenuUIHandle::ICallbacks
+{
+    void OnStartBattleButtonPressed() override {}
+    void OnSectionButtonPressed(MainMenuSection section) override { Sections.push_back(section); }
+    void OnPreviousAgeButtonPressed() override {}
+    void OnNextAgeButtonPressed() override {}
+
+    std::vector<MainMenuSection> Sections;
+};
+}
+
+TEST(VerurAvivezerCareer, ANewcomerLearnsEverythingAndEvolvesWithinTwentyMinutes)
+{
+    TussleTest test;
+    const auto minutes = [&] { return test.GetEngine().GetClock().Now(TimeBase::Unscaled) / 60; };
+    const auto lessons = [&] { return std::ranges::count_if(test.Reports(), [](const std::string& line) { return line.contains("td_tut_") && line.contains("_complete"); }); };
+    while (minutes() < 20 && (lessons() < 9 || test.General.Record().UnlockedPlayerAgeIndex == 0)) { test.General.PlayRound(); }
+    EXPECT_EQ(lessons(), 9);
+    EXPECT_LT(minutes(), 20);
+}
+
+TEST(VerurAvivezerPreparation, AllSixTutorialsFollowEachOtherInOnePhase)
+{
+    TussleTest test(Unschooled);
+    test.BeginBattle();
+    EXPECT_EQ(test.FirstMissing({"td_tut_food_complete {}", "td_tut_health_complete {}", "td_tut_evo_teaser_complete {}", "td_tut_card_summon_complete {}", "td_tut_card_upgrade_complete {}", R"(td_tut_evo_complete {"id":"age-1","attempt":0})"}), "");
+    const VerurAvivezerSaveState record = test.General.Record();
+    EXPECT_EQ(*record.CardData, (std::vector{0, 1, 2, 1, 0, 2, 2, 0, 1, 3, 0, 0}));
+    EXPECT_EQ(record.GameCurrency, 0);
+    EXPECT_EQ(test.Battle().PlayerAge->DisplayName, "Wood");
+}
+
+TEST(VerurAvivezerPreparation, AKillAtAnyStepOfTheTutorialsLeadsOnToABattleAndPaysNoCardTwice)
+{
+    for (int steps = 1; steps <= 12; ++steps)
+    {
+        SCOPED_TRACE(steps);
+        TussleTest test(Unschooled);
+        for (int step = 0; step < steps; ++step)
+        {
+            test.Await([&] { return test.General.FollowGuide(); }, "there is something to follow");
+        }
+        test.RestartApplication();
+        test.BeginBattle();
+        EXPECT_EQ(test.General.Record().CurrentSummoningProgress, 10);
+    }
+}
+
+TEST(VerurAvivezerPreparation, WhoClosesTheSummonedCardsAtOnceIsStillLedToOne)
+{
+    TussleTest test(R"("TotalBattlesCompletedCount": 5, "HasSeenEvolutionTeaseTutorial": true)");
+    test.Tap("td-main-menu-cards-button");
+    test.Tap("td-cards-multi-summon");
+    test.Reaction = 0;
+    test.Tap("CardSummonResultUI/_closeButton");
+    test.Await(BattlePlayer::Highlighted, "a card is pointed at");
+    EXPECT_EQ(BattlePlayer::Highlighted()->Name(), "Card0");
+}
+
+TEST(VerurAvivezerPreparation, TutorialsThatCannotBeFinishedDoNotBegin)
+{
+    TussleTest test(SeenUpgrades + R"(, "UnlockedPlayerAgeIndex": 4, "GameCurrency": 50000, "CardData": [0, 0, 0, 1, 9, 50])");
+    test.BeginBattle();
+    EXPECT_EQ(test.CountLogged("td_tut_"), 0);
+}
+
+TEST(VerurAvivezerPreparation, AShortPurchaseOffersPacksAndNeedsASecondPress)
+{
+    TussleTest test(Veteran + R"(, "GameCurrency": 149)", {.SavedState = R"("PremiumCurrency": 30)"});
+    test.General.ReachMenu();
+    test.Tap("MainMenuUI/_progressionSectionButton");
+    test.Tap("_secondUnitSlotDisplay/_purchaseButton");
+    test.Tap("_secondPack/_purchaseButton");
+    test.SavePicture("packs");
+    test.Tap("GameCurrencyPurchaseUI/_closeButton");
+    EXPECT_FALSE(test.General.Record().HasSecondUnit);
+    test.Tap("_secondUnitSlotDisplay/_purchaseButton");
+    test.Advance(1.5);
+    EXPECT_TRUE(test.IsShown("ProgressionUI/_mainPanel"));
+    EXPECT_EQ(test.General.Record().GameCurrency, 149 + 450 - 150);
+    EXPECT_EQ(test.Get<IPremiumCurrencyController>().CurrentAmount().Get(), 5);
+    EXPECT_TRUE(test.HasReported(R"(td_buy_gc {"id":"age-1","source":"td.second-unit.large","attempt":0})"));
+}
+
+TEST(VerurAvivezerPreparation, HeBrowsesEnemiesSummonsAndOpensEveryPopup)
+{
+    TussleTest test(Veteran + R"(, "UnlockedEnemyAgeIndex": 2, "GameCurrency": 900)", {.SavedState = R"("PremiumCurrency": 10)"});
+    const auto readAndClose = [&](const std::string& popup, const std::string& text)
+    {
+        test.Advance(1);
+        test.SavePicture(popup);
+        const std::string shown = test.TextOf((popup + "/" + text).c_str());
+        test.Tap(popup + "/_closeButton");
+        return shown;
+    };
+    test.General.ReachMenu();
+    EXPECT_FALSE(test.IsShown("MainMenuUI/_nextAgeButton"));
+    test.Tap("MainMenuUI/_previousAgeButton");
+    test.Tap("MainMenuUI/_cardsSectionButton");
+    EXPECT_EQ(test.Battle().EnemyAge->DisplayName, "Wood");
+
+    test.Tap("CardsUI/_singleSummonButton");
+    test.AwaitShown("CardSummonResultUI/_closeButton");
+    EXPECT_EQ(readAndClose("CardSummonResultUI", "_newTag"), "NEW");
+    test.Tap("CardsUI/Card0");
+    EXPECT_EQ(readAndClose("CardInfoUI", "_nextValue"), "1.07");
+    test.Tap("CardsUI/_summonInfoButton");
+    EXPECT_EQ(readAndClose("CardSummonInfoUI", "_rareRateLabel"), "17%");
+
+    test.Tap("MainMenuUI/_progressionSectionButton");
+    test.Tap("_thirdUnitSlotDisplay/_infoButton");
+    EXPECT_EQ(readAndClose("UnitInfoUI", "_enemyUnit/_name"), "Rocking Horse");
+    test.Tap("td-progression-evolution-tab");
+    test.Tap("td-progression-evolve-button");
+    EXPECT_EQ(readAndClose("EvolutionConfirmationUI", "_nextAgeName"), "Wood");
+    EXPECT_EQ(test.General.Record().GameCurrency, 900);
+}
+
+TEST(VerurAvivezerPreparation, TheCoverLiftsAfterAnAgeThatFailsToLoad)
+{
+    TussleTest test(Veteran + R"(, "UnlockedEnemyAgeIndex": 2)", {.Assets = R"({ "key": "VerurAvivezer/Wood/Backdrop", "template": { "Nonsense": {} } })", .ExpectedErrors = {"Nonsense", "VerurAvivezer/Wood/Backdrop"}});
+    test.General.ReachMenu();
+    test.Tap("MainMenuUI/_previousAgeButton");
+    test.Advance(1);
+    EXPECT_EQ(UISystem::Find("MainMenuBattleCoverUI/_fadeCanvasGroup")->Get<UIGroup>()->Opacity(), 0);
+    EXPECT_EQ(test.Battle().EnemyAge->DisplayName, "Tin");
+}
+
+TEST(VerurAvivezerPreparation, TheCheatsPageSetsTheCountOfBattles)
+{
+    TussleTest test("", {.Engine = {.HasDeveloperTools = true}});
+    test.General.ReachMenu();
+    test.PressKey(Key::Q);
+    test.Tap("Toybox Tussle/_wantedBattleCountInput");
+    test.Type("5");
+    test.Tap("Toybox Tussle/_setBattleCountButton");
+    test.Advance(0.1);
+    EXPECT_EQ(test.General.Record().TotalBattlesCompletedCount, 5);
+}
+
+// In the game the shell's bar takes the key first.
+TEST(VerurAvivezerScreens, TheBackKeyResumesAndLeadsBackToTheBattleSection)
+{
+    ScreenTest screens;
+    const auto pause = screens.Show<PausePopupUIHandle>(PausePopupUIValues{ReadOnlyProperty(std::optional<Side>())});
+    screens.PressBack();
+    EXPECT_EQ(pause->Result(), PausePopupUIHandle::Response::Resume);
+
+    const ReadOnlyProperty one(1.0f);
+    const VerurAvivezerConfig config;
+    const PreparationState state{config, {one, one, one, one, one}, ReadOnlyProperty(0)};
+    MenuPresses presses;
+    const auto icons = MakeOwned<TweenedIconsController>(screens.UI);
+    const TaskScope showing;
+    screens.Open(MakeHandle<MainMenuUIHandle>({state, ReadOnlyProperty(0), ReadOnlyProperty(Dots::None), false, false, 0, *icons, presses}), showing);
+    screens.Advance(1);
+    screens.Tap("MainMenuUI/_cardsSectionButton");
+    screens.PressBack();
+    screens.PressBack();
+    EXPECT_EQ(presses.Sections, (std::vector{MainMenuSection::Cards, MainMenuSection::Battle}));
+}
+}

@@ -1,0 +1,235 @@
+#include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
+#include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Json/Records.h"
+#include "Engine/Random/Random.h"
+#include "Games/VerurAvivezer/Scripts/BattlePhase/EnemyPlayerBattleController.h"
+#include "Games/VerurAvivezer/Scripts/Cards/CardDraw.h"
+#include "Games/VerurAvivezer/Scripts/Cards/CardsController.h"
+#include "Games/VerurAvivezer/Scripts/NotificationDots/NotificationDotsController.h"
+#include "Games/VerurAvivezer/Tests/TussleTest.h"
+
+#include <algorithm>
+#include <climits>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
+#include <gtest/gtest.h>
+
+namespace Corvalenta::VerurAvivezer
+{
+using namespace Application;
+
+TEST(VerurAvivezerRules, PricesRoundUpAndSumsStopAtTheLargestNumber)
+{
+    AgeConfig age;
+    age.FoodUpgradeCosts = {100, 1.5};
+    EXPECT_EQ(age.GetFoodProductionUpgradeCost(2), 225);
+    EXPECT_EQ(age.GetFoodProductionUpgradeCost(3), 338);
+    EXPECT_EQ(age.GetFoodProductionUpgradeCost(5000), INT_MAX);
+    EXPECT_EQ((CombinedProgressionFormula{Aggregator::Max, {10, 5}, {8, 2}}.Evaluate(1)), 16);
+    EXPECT_EQ((CombinedProgressionFormula{Aggregator::Min, {10, 5}, {8, 2}}.Evaluate(1)), 15);
+
+    VerurAvivezerSaveState record;
+    record.GameCurrency = INT_MAX - 1;
+    EndBattleSaveStateCommand{false, 50}.Execute(record);
+    EXPECT_EQ(record.GameCurrency, INT_MAX);
+    EXPECT_EQ((BattleResult{.CoinsGenerated = INT_MAX, .HasWatchedDoubleCoinsAd = true}.CoinsPaid()), INT_MAX);
+    EXPECT_EQ(RatioOf(5, 0), 0);
+}
+
+TEST(VerurAvivezerRules, EvolvingTakesAllCoinsAndKeepsCardsAndUnknownKeys)
+{
+    auto record = FromJson<VerurAvivezerSaveState>(Json::Parse(R"({ "GameCurrency": 950, "UnlockedEnemyAgeIndex": 2, "HasSecondUnit": true,
+        "CurrentAgeFoodUpgradeIndex": 3, "CurrentAgeCompletedBattlesCount": 4, "TotalBattlesCompletedCount": 4, "CardData": [1, 2, 3], "Later": 1 })"));
+    EXPECT_FALSE(EvolvePlayerAgeSaveStateCommand{{951}}.Execute(record));
+    EXPECT_TRUE(EvolvePlayerAgeSaveStateCommand{{900}}.Execute(record));
+    EXPECT_EQ(ToJson(record), Json::Parse(R"({ "UnlockedPlayerAgeIndex": 1, "CardData": [1, 2, 3], "TotalBattlesCompletedCount": 4, "Later": 1 })"));
+}
+
+TEST(VerurAvivezerRules, CopiesOfACardPayForItsUpgrade)
+{
+    VerurAvivezerSaveState record;
+    record.CardData.Edit() = {9, 9}; // torn
+    SummonCardSaveStateCommand{4, 2}.Execute(record);
+    SummonCardSaveStateCommand{4, 2}.Execute(record);
+    EXPECT_EQ(record.CurrentSummoningLevelIndex, 1);
+    EXPECT_EQ(record.CurrentSummoningProgress, 0);
+    EXPECT_TRUE((UpgradeCardSaveStateCommand{4, 1}.Execute(record)));
+    EXPECT_FALSE((UpgradeCardSaveStateCommand{4, 1}.Execute(record)));
+    EXPECT_FALSE((UpgradeCardSaveStateCommand{5, 0}.Execute(record)));
+    EXPECT_EQ(*record.CardData, (std::vector{4, 1, 0}));
+}
+
+TEST(VerurAvivezerRules, ADrawGoesByTheLevelThatItsStreakWouldReach)
+{
+    TussleTest test;
+    VerurAvivezerConfig config = test.Config();
+    config.Summoning.FirstSummonCardIndexes = {3, 99};
+    const struct { const char* Name; int Level; int Streak; float Roll; CardRarity Rarity; std::optional<int> Goal; } cases[] = {
+        {"a first summon is fixed", 0, 0, 0.99f, CardRarity::Common, 15},
+        {"unless it names no card", 0, 1, 0.99f, CardRarity::Epic, 15},
+        {"the last of the first level", 0, 14, 0.75f, CardRarity::Common, 15},
+        {"the first of the second", 0, 15, 0.75f, CardRarity::Rare, 30},
+        {"a level beyond the last", INT_MAX, 9, 0.96f, CardRarity::Legendary, std::nullopt},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        VerurAvivezerSaveState record;
+        record.CurrentSummoningLevelIndex = c.Level;
+        Random random(1);
+        random.QueueUnits({c.Roll});
+        const SummonCardSaveStateCommand draw = SummonCard(config, record, c.Streak, random);
+        EXPECT_EQ(config.TryGetCard(draw.CardIndex)->Rarity, c.Rarity);
+        EXPECT_EQ(draw.RequiredSummonsForNextLevel, c.Goal);
+    }
+}
+
+TEST(VerurAvivezerRules, WithoutLevelsASummonIsRefusedBeforeItIsPaid)
+{
+    TussleTest test("", {.SavedState = R"("PremiumCurrency": 30)", .ExpectedErrors = {"no summoning levels"}});
+    VerurAvivezerConfig config = test.Config();
+    config.Summoning.SummoningLevels.clear();
+    const TweenedIconsTargetKey nowhere{"nowhere"};
+    test.Finish(test.Game<CardsController>().SummonSingleCard(config, nowhere, {}));
+    EXPECT_EQ(test.Get<IPremiumCurrencyController>().CurrentAmount().Get(), 30);
+}
+
+TEST(VerurAvivezerRules, DamageMultipliesHealthAddsAndUnknownCardsCountForNothing)
+{
+    TussleTest test(R"("CardData": [0,0,0, 5,0,0, 1,0,0, 6,-3,-1, 77,1,1], "UnlockedPlayerAgeIndex": 9, "UnlockedEnemyAgeIndex": 7)");
+    const CardsController& cards = test.Game<CardsController>();
+    EXPECT_FLOAT_EQ(cards.CalculateUnitDamageMultiplier(test.Config()), 1.05f * 1.1f);
+    EXPECT_FLOAT_EQ(cards.CalculateUnitHealthMultiplier(test.Config()), 1.15f);
+    EXPECT_EQ(cards.CalculateCoinMultiplier(test.Config()), 1);
+    EXPECT_EQ(*test.General.Record().CardData, (std::vector{0, 0, 0, 5, 0, 0, 1, 0, 0, 6, 0, 0, 77, 1, 1}));
+    EXPECT_EQ(test.Battle().PlayerAge->DisplayName, "Robots");
+    EXPECT_EQ(test.TextOf("MainMenuUI/_ageLabel"), "Age 5");
+}
+
+TEST(VerurAvivezerRules, SpendingPutsOnlyTheDotOfTheEvolutionOut)
+{
+    TussleTest test(Veteran + R"(, "GameCurrency": 900, "CardData": [0, 0, 5])");
+    const auto& dots = test.Game<NotificationDotsController>().CurrentActiveDots();
+    EXPECT_EQ(dots.Get(), Dots::UpgradesRelated);
+    test.Modify(UpgradeBaseHealthSaveStateCommand{{899}});
+    EXPECT_EQ(dots.Get(), Dots::AgeUpgrades);
+    test.General.ReachMenu();
+    test.Tap("MainMenuUI/_progressionSectionButton");
+    EXPECT_EQ(dots.Get(), Dots::None);
+}
+
+TEST(VerurAvivezerRules, TheContentHoldsWhatTheCodeTakesForGranted)
+{
+    TussleTest test;
+    const VerurAvivezerConfig& config = test.Config();
+    const auto waves = Assets::Current().Load<WaveConfig>("VerurAvivezer/WaveConfig");
+    test.Advance(0.1);
+    std::set<std::string> names;
+    for (const Asset<AgeConfig>& age : config.Ages)
+    {
+        SCOPED_TRACE(age->DisplayName);
+        const auto units = age->Units();
+        EXPECT_TRUE(names.insert(age->DisplayName).second);
+        for (const TroopData* unit : units) { EXPECT_TRUE(names.insert(unit->DisplayName).second); }
+        EXPECT_LT(age->StartingFood, age->FirstUnit->FoodCost);
+        const WavesForAge* const own = waves->GetWavesForAge(*age);
+        ASSERT_TRUE(own && !own->Waves.empty());
+        for (const Wave& wave : own->Waves)
+        {
+            EXPECT_FALSE(wave.Companies.empty());
+            for (const Company& company : wave.Companies) { EXPECT_EQ(std::ranges::count(units, company.Unit.Get()), 1); }
+        }
+    }
+    std::set<CardRarity> rarities;
+    for (const Asset<CardConfig>& card : config.Cards) { rarities.insert(card->Rarity); }
+    EXPECT_EQ(rarities.size(), 4u);
+    for (const CardSummoningLevelConfig& level : config.Summoning.SummoningLevels)
+    {
+        EXPECT_NEAR(level.CommonWeight + level.RareWeight + level.EpicWeight + level.LegendaryWeight, 1, 1e-6);
+    }
+}
+
+// Before the battle nobody runs the lane's cycles, so these tests can.
+TEST(VerurAvivezerLane, AUnitInRangeComesBeforeTheBaseAndThatBeforeAUnitOutOfRange)
+{
+    const struct { const char* Name; float Shooter; float Enemy; TroopState State; bool AimsAtUnit; } cases[] = {
+        {"the unit, though the base is nearer", 1.6f, 0.8f, TroopState::Targeting, true},
+        {"the base", 1.6f, 0.1f, TroopState::Targeting, false},
+        {"seen, but out of range", -1, 0.9f, TroopState::MovingToTarget, true},
+        {"not seen", -1, 1, TroopState::Moving, false},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        TussleTest test;
+        const TroopBehaviour& shooter = test.Spawn(Side::Player, c.Shooter, 1);
+        const TroopBehaviour& enemy = test.Spawn(Side::Enemy, c.Enemy);
+        test.Lane().UpdateCycle();
+        EXPECT_EQ(shooter.State(), c.State);
+        EXPECT_EQ(shooter.Target() == &enemy, c.AimsAtUnit);
+    }
+}
+
+TEST(VerurAvivezerLane, TheFourthShooterPrefersAnotherTarget)
+{
+    TussleTest test;
+    const TroopBehaviour& near = test.Spawn(Side::Enemy, 0.5f);
+    const TroopBehaviour& far = test.Spawn(Side::Enemy, 1);
+    std::vector<const TroopBehaviour*> shooters;
+    for (int i = 0; i < 4; ++i) { shooters.push_back(&test.Spawn(Side::Player, 0, 1)); }
+    test.Lane().UpdateCycle();
+    EXPECT_EQ(shooters[2]->Target(), &near);
+    EXPECT_EQ(shooters[3]->Target(), &far);
+}
+
+TEST(VerurAvivezerLane, OfTwoEqualFightersThePlayersKeepsOneHealth)
+{
+    TussleTest test;
+    test.General.ReachMenu();
+    test.Battle().State->BattlePauseSpeed.Set(1);
+    const TroopBehaviour& own = test.Spawn(Side::Player, 0);
+    const TroopBehaviour& enemy = test.Spawn(Side::Enemy, 0.3f);
+    test.OnFrame = [&] { test.Lane().UpdateCycle(); };
+    test.Await([&] { return enemy.IsDead(); }, "the enemy has fallen");
+    test.OnFrame = nullptr;
+    EXPECT_EQ(own.Health(), 1);
+}
+
+TEST(VerurAvivezerLane, TheSplashOfAThrowerWhoHasGoneHitsOnlyTheOtherSide)
+{
+    TussleTest test;
+    const TroopBehaviour& own = test.Spawn(Side::Player, 0);
+    TroopBehaviour& target = test.Spawn(Side::Enemy, 0);
+    const TroopBehaviour& beside = test.Spawn(Side::Enemy, 0.1f);
+    const TroopBehaviour& apart = test.Spawn(Side::Enemy, 0.2f);
+    test.Lane().OnProjectileHit({{"P-7", FighterType::Projectile}, Side::Player, 5}, target, 0.15f);
+    EXPECT_EQ((std::vector{own.Health(), target.Health(), beside.Health(), apart.Health()}), (std::vector<float>{16, 11, 11, 16}));
+}
+
+TEST(VerurAvivezerLane, WavesEndWithAMarkedUnitAndStartOver)
+{
+    TussleTest test;
+    auto& enemy = test.Game<EnemyPlayerBattleController>();
+    std::vector<std::string> texts;
+    test.Battle().State->WaveText.OnChange(&enemy, [&](const auto& text) { texts.push_back(*text); });
+    enemy.SetupForBattle(*test.Battle().EnemyAge);
+    enemy.UpdateCycle(6.9f);
+    EXPECT_TRUE(texts.empty());
+    for (int company = 0; company < 7; ++company)
+    {
+        enemy.UpdateCycle(100);
+        test.Advance(0.3);
+    }
+    EXPECT_EQ(texts, (std::vector<std::string>{"Wave 1", "Wave 2", "Final Wave", "Wave 1"}));
+    std::string units;
+    for (const TroopBehaviour* unit : test.Lane().GetNode().GetAllBelow<TroopBehaviour>(Search::Active))
+    {
+        units += unit->Id() + (unit->LastOfItsWave() ? "! " : " ");
+    }
+    EXPECT_EQ(units, "E-0-1-0 E-0-2-0! E-1-1-0 E-1-2-0! E-2-1-0 E-2-1-1 E-2-2-0! E-0-1-0 ");
+}
+}
