@@ -10,7 +10,8 @@ namespace Corvalenta::VerurAvivezer
 // Forty units that outlast the run, most of them shooters, a crate, and a rain of coins.
 GAME_BENCHMARK(VerurAvivezer)
 {
-    Player& player = bench.Start("VerurAvivezer", {{"veruravivezer.json", R"({ "UnlockedPlayerAgeIndex": 4, "UnlockedEnemyAgeIndex": 4,
+    Player& player = bench.Start("VerurAvivezer",
+                                 {{"veruravivezer.json", R"({ "UnlockedPlayerAgeIndex": 4, "UnlockedEnemyAgeIndex": 4,
         "HasSecondUnit": true, "HasThirdUnit": true, "TotalBattlesCompletedCount": 1 })"}});
     BattlePlayer general(player);
     general.ReachMenu();
@@ -28,13 +29,14 @@ GAME_BENCHMARK(VerurAvivezer)
     auto& loot = game.Resolve<BattleLootController>();
     loot.SpawnAirDrop();
     player.Advance(3);
-    bench.Measure([&]
-    {
-        for (int coin = 0; coin < 100; ++coin)
+    bench.Measure(
+        [&]
         {
-            loot.DropCoin(10, {1, 0}, CoinSplashType::BattleField);
-            player.Advance(0.07);
-        }
-    });
+            for (int coin = 0; coin < 100; ++coin)
+            {
+                loot.DropCoin(10, {1, 0}, CoinSplashType::BattleField);
+                player.Advance(0.07);
+            }
+        });
 }
 }

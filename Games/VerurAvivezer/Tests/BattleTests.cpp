@@ -33,8 +33,8 @@ void Fell(ITroop& troop)
 
 void SendUnit(TussleTest& test)
 {
-test.Await([&] { return test.Battle().State->FoodBarCount.Get() >= 4; }, "there is food");
-test.Tap("FirstUnit");
+    test.Await([&] { return test.Battle().State->FoodBarCount.Get() >= 4; }, "there is food");
+    test.Tap("FirstUnit");
 }
 
 int Tokens(const TussleTest& test)
@@ -126,7 +126,8 @@ TEST(VerurAvivezerBattle, GivingUpPaysNothingAndLeavesNothingBehind)
         test.Tap("PausePopupUI/_exitButton");
         test.General.ReachMenu();
         test.Advance(2);
-        inventories.push_back({World::Current().NodeCount(), RunningTweenCount(), Corvalenta::Detail::TaskRuntime::Current()->LiveTaskCount()});
+        inventories.push_back({World::Current().NodeCount(), RunningTweenCount(),
+                               Corvalenta::Detail::TaskRuntime::Current()->LiveTaskCount()});
     }
     EXPECT_EQ(inventories.back(), inventories.front());
     EXPECT_EQ(test.General.Record().GameCurrency, 0);
@@ -177,22 +178,31 @@ TEST(VerurAvivezerBattle, ACrateThatLandsInTheBoostTutorialWaitsItsTurn)
     test.Advance(2);
     Fell(*test.Battle().State->AlivePlayerTroops[0]);
     test.General.Fight();
-    EXPECT_EQ(test.FirstMissing({"td_tut_bt_start {}", "td_tut_bt_complete {}", "td_tut_airdrop_start {}", "td_tut_airdrop_complete {}"}), "");
+    EXPECT_EQ(test.FirstMissing({"td_tut_bt_start {}", "td_tut_bt_complete {}", "td_tut_airdrop_start {}",
+                                 "td_tut_airdrop_complete {}"}),
+              "");
     EXPECT_EQ(test.CountLogged(R"("type":"forced")"), 3);
 }
 
 TEST(VerurAvivezerLeaving, TheGameCanBeLeftAtAnyMomentAndPaysNothingForIt)
 {
-    const struct { const char* Name; std::string Record; void (*Reach)(TussleTest&); } cases[] = {
-        {"in a tutorial", R"("TotalBattlesCompletedCount": 3)", [](TussleTest& test) { test.Await(BattlePlayer::Highlighted, "it has begun"); }},
+    const struct
+    {
+        const char* Name;
+        std::string Record;
+        void (*Reach)(TussleTest&);
+    } cases[] = {
+        {"in a tutorial", R"("TotalBattlesCompletedCount": 3)",
+         [](TussleTest& test) { test.Await(BattlePlayer::Highlighted, "it has begun"); }},
         {"in the menu", Veteran, [](TussleTest& test) { test.General.ReachMenu(); }},
-        {"among coins and crates", Veteran, [](TussleTest& test)
-            {
-                test.BeginBattle();
-                test.Game<BattleLootController>().SpawnAirDrop();
-                test.BaseOf(Side::Enemy).TakeDamage({"test"}, 50);
-                test.Advance(1.6);
-            }},
+        {"among coins and crates", Veteran,
+         [](TussleTest& test)
+         {
+             test.BeginBattle();
+             test.Game<BattleLootController>().SpawnAirDrop();
+             test.BaseOf(Side::Enemy).TakeDamage({"test"}, 50);
+             test.Advance(1.6);
+         }},
     };
     for (const auto& c : cases)
     {

@@ -3,8 +3,8 @@
 #include "Application/Testing/ScreenTest.h"
 #include "Engine/Tasks/TaskScope.h"
 #include "Engine/UI/UIGroup.h"
-#include "Games/VerurAvivezer/Scripts/BattlePhase/UI/BattleUI.h"
 #include "Engine/UI/UISystem.h"
+#include "Games/VerurAvivezer/Scripts/BattlePhase/UI/BattleUI.h"
 #include "Games/VerurAvivezer/Scripts/MainMenu/MainMenuUI.h"
 #include "Games/VerurAvivezer/Tests/TussleTest.h"
 
@@ -38,8 +38,15 @@ TEST(VerurAvivezerCareer, ANewcomerLearnsEverythingAndEvolvesWithinTwentyMinutes
 {
     TussleTest test;
     const auto minutes = [&] { return test.GetEngine().GetClock().Now(TimeBase::Unscaled) / 60; };
-    const auto lessons = [&] { return std::ranges::count_if(test.Reports(), [](const std::string& line) { return line.contains("td_tut_") && line.contains("_complete"); }); };
-    while (minutes() < 20 && (lessons() < 9 || test.General.Record().UnlockedPlayerAgeIndex == 0)) { test.General.PlayRound(); }
+    const auto lessons = [&]
+    {
+        return std::ranges::count_if(test.Reports(), [](const std::string& line)
+                                     { return line.contains("td_tut_") && line.contains("_complete"); });
+    };
+    while (minutes() < 20 && (lessons() < 9 || test.General.Record().UnlockedPlayerAgeIndex == 0))
+    {
+        test.General.PlayRound();
+    }
     EXPECT_EQ(lessons(), 9);
     EXPECT_LT(minutes(), 20);
 }
@@ -48,7 +55,11 @@ TEST(VerurAvivezerPreparation, AllSixTutorialsFollowEachOtherInOnePhase)
 {
     TussleTest test(Unschooled);
     test.BeginBattle();
-    EXPECT_EQ(test.FirstMissing({"td_tut_food_complete {}", "td_tut_health_complete {}", "td_tut_evo_teaser_complete {}", "td_tut_card_summon_complete {}", "td_tut_card_upgrade_complete {}", R"(td_tut_evo_complete {"id":"age-1","attempt":0})"}), "");
+    EXPECT_EQ(
+        test.FirstMissing({"td_tut_food_complete {}", "td_tut_health_complete {}", "td_tut_evo_teaser_complete {}",
+                           "td_tut_card_summon_complete {}", "td_tut_card_upgrade_complete {}",
+                           R"(td_tut_evo_complete {"id":"age-1","attempt":0})"}),
+        "");
     const VerurAvivezerSaveState record = test.General.Record();
     EXPECT_EQ(*record.CardData, (std::vector{0, 1, 2, 1, 0, 2, 2, 0, 1, 3, 0, 0}));
     EXPECT_EQ(record.GameCurrency, 0);
@@ -84,7 +95,8 @@ TEST(VerurAvivezerPreparation, WhoClosesTheSummonedCardsAtOnceIsStillLedToOne)
 
 TEST(VerurAvivezerPreparation, TutorialsThatCannotBeFinishedDoNotBegin)
 {
-    TussleTest test(SeenUpgrades + R"(, "UnlockedPlayerAgeIndex": 4, "GameCurrency": 50000, "CardData": [0, 0, 0, 1, 9, 50])");
+    TussleTest test(SeenUpgrades +
+                    R"(, "UnlockedPlayerAgeIndex": 4, "GameCurrency": 50000, "CardData": [0, 0, 0, 1, 9, 50])");
     test.BeginBattle();
     EXPECT_EQ(test.CountLogged("td_tut_"), 0);
 }
@@ -109,7 +121,8 @@ TEST(VerurAvivezerPreparation, AShortPurchaseOffersPacksAndNeedsASecondPress)
 
 TEST(VerurAvivezerPreparation, HeBrowsesEnemiesSummonsAndOpensEveryPopup)
 {
-    TussleTest test(Veteran + R"(, "UnlockedEnemyAgeIndex": 2, "GameCurrency": 900)", {.SavedState = R"("PremiumCurrency": 10)"});
+    TussleTest test(Veteran + R"(, "UnlockedEnemyAgeIndex": 2, "GameCurrency": 900)",
+                    {.SavedState = R"("PremiumCurrency": 10)"});
     const auto readAndClose = [&](const std::string& popup, const std::string& text)
     {
         test.Advance(1);
@@ -143,7 +156,9 @@ TEST(VerurAvivezerPreparation, HeBrowsesEnemiesSummonsAndOpensEveryPopup)
 
 TEST(VerurAvivezerPreparation, TheCoverLiftsAfterAnAgeThatFailsToLoad)
 {
-    TussleTest test(Veteran + R"(, "UnlockedEnemyAgeIndex": 2)", {.Assets = R"({ "key": "VerurAvivezer/Wood/Backdrop", "template": { "Nonsense": {} } })", .ExpectedErrors = {"Nonsense", "VerurAvivezer/Wood/Backdrop"}});
+    TussleTest test(Veteran + R"(, "UnlockedEnemyAgeIndex": 2)",
+                    {.Assets = R"({ "key": "VerurAvivezer/Wood/Backdrop", "template": { "Nonsense": {} } })",
+                     .ExpectedErrors = {"Nonsense", "VerurAvivezer/Wood/Backdrop"}});
     test.General.ReachMenu();
     test.Tap("MainMenuUI/_previousAgeButton");
     test.Advance(1);
@@ -177,7 +192,9 @@ TEST(VerurAvivezerScreens, TheBackKeyResumesAndLeadsBackToTheBattleSection)
     MenuPresses presses;
     const auto icons = MakeOwned<TweenedIconsController>(screens.UI);
     const TaskScope showing;
-    screens.Open(MakeHandle<MainMenuUIHandle>({state, ReadOnlyProperty(0), ReadOnlyProperty(Dots::None), false, false, 0, *icons, presses}), showing);
+    screens.Open(MakeHandle<MainMenuUIHandle>(
+                     {state, ReadOnlyProperty(0), ReadOnlyProperty(Dots::None), false, false, 0, *icons, presses}),
+                 showing);
     screens.Advance(1);
     screens.Tap("MainMenuUI/_cardsSectionButton");
     screens.PressBack();

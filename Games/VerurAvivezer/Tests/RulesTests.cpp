@@ -42,11 +42,15 @@ TEST(VerurAvivezerRules, PricesRoundUpAndSumsStopAtTheLargestNumber)
 
 TEST(VerurAvivezerRules, EvolvingTakesAllCoinsAndKeepsCardsAndUnknownKeys)
 {
-    auto record = FromJson<VerurAvivezerSaveState>(Json::Parse(R"({ "GameCurrency": 950, "UnlockedEnemyAgeIndex": 2, "HasSecondUnit": true,
+    auto record = FromJson<VerurAvivezerSaveState>(
+        Json::Parse(R"({ "GameCurrency": 950, "UnlockedEnemyAgeIndex": 2, "HasSecondUnit": true,
         "CurrentAgeFoodUpgradeIndex": 3, "CurrentAgeCompletedBattlesCount": 4, "TotalBattlesCompletedCount": 4, "CardData": [1, 2, 3], "Later": 1 })"));
     EXPECT_FALSE(EvolvePlayerAgeSaveStateCommand{{951}}.Execute(record));
     EXPECT_TRUE(EvolvePlayerAgeSaveStateCommand{{900}}.Execute(record));
-    EXPECT_EQ(ToJson(record), Json::Parse(R"({ "UnlockedPlayerAgeIndex": 1, "CardData": [1, 2, 3], "TotalBattlesCompletedCount": 4, "Later": 1 })"));
+    EXPECT_EQ(
+        ToJson(record),
+        Json::Parse(
+            R"({ "UnlockedPlayerAgeIndex": 1, "CardData": [1, 2, 3], "TotalBattlesCompletedCount": 4, "Later": 1 })"));
 }
 
 TEST(VerurAvivezerRules, CopiesOfACardPayForItsUpgrade)
@@ -68,7 +72,15 @@ TEST(VerurAvivezerRules, ADrawGoesByTheLevelThatItsStreakWouldReach)
     TussleTest test;
     VerurAvivezerConfig config = test.Config();
     config.Summoning.FirstSummonCardIndexes = {3, 99};
-    const struct { const char* Name; int Level; int Streak; float Roll; CardRarity Rarity; std::optional<int> Goal; } cases[] = {
+    const struct
+    {
+        const char* Name;
+        int Level;
+        int Streak;
+        float Roll;
+        CardRarity Rarity;
+        std::optional<int> Goal;
+    } cases[] = {
         {"a first summon is fixed", 0, 0, 0.99f, CardRarity::Common, 15},
         {"unless it names no card", 0, 1, 0.99f, CardRarity::Epic, 15},
         {"the last of the first level", 0, 14, 0.75f, CardRarity::Common, 15},
@@ -100,7 +112,8 @@ TEST(VerurAvivezerRules, WithoutLevelsASummonIsRefusedBeforeItIsPaid)
 
 TEST(VerurAvivezerRules, DamageMultipliesHealthAddsAndUnknownCardsCountForNothing)
 {
-    TussleTest test(R"("CardData": [0,0,0, 5,0,0, 1,0,0, 6,-3,-1, 77,1,1], "UnlockedPlayerAgeIndex": 9, "UnlockedEnemyAgeIndex": 7)");
+    TussleTest test(
+        R"("CardData": [0,0,0, 5,0,0, 1,0,0, 6,-3,-1, 77,1,1], "UnlockedPlayerAgeIndex": 9, "UnlockedEnemyAgeIndex": 7)");
     const CardsController& cards = test.Game<CardsController>();
     EXPECT_FLOAT_EQ(cards.CalculateUnitDamageMultiplier(test.Config()), 1.05f * 1.1f);
     EXPECT_FLOAT_EQ(cards.CalculateUnitHealthMultiplier(test.Config()), 1.15f);
@@ -134,18 +147,27 @@ TEST(VerurAvivezerRules, TheContentHoldsWhatTheCodeTakesForGranted)
         SCOPED_TRACE(age->DisplayName);
         const auto units = age->Units();
         EXPECT_TRUE(names.insert(age->DisplayName).second);
-        for (const TroopData* unit : units) { EXPECT_TRUE(names.insert(unit->DisplayName).second); }
+        for (const TroopData* unit : units)
+        {
+            EXPECT_TRUE(names.insert(unit->DisplayName).second);
+        }
         EXPECT_LT(age->StartingFood, age->FirstUnit->FoodCost);
         const WavesForAge* const own = waves->GetWavesForAge(*age);
         ASSERT_TRUE(own && !own->Waves.empty());
         for (const Wave& wave : own->Waves)
         {
             EXPECT_FALSE(wave.Companies.empty());
-            for (const Company& company : wave.Companies) { EXPECT_EQ(std::ranges::count(units, company.Unit.Get()), 1); }
+            for (const Company& company : wave.Companies)
+            {
+                EXPECT_EQ(std::ranges::count(units, company.Unit.Get()), 1);
+            }
         }
     }
     std::set<CardRarity> rarities;
-    for (const Asset<CardConfig>& card : config.Cards) { rarities.insert(card->Rarity); }
+    for (const Asset<CardConfig>& card : config.Cards)
+    {
+        rarities.insert(card->Rarity);
+    }
     EXPECT_EQ(rarities.size(), 4u);
     for (const CardSummoningLevelConfig& level : config.Summoning.SummoningLevels)
     {
@@ -156,7 +178,14 @@ TEST(VerurAvivezerRules, TheContentHoldsWhatTheCodeTakesForGranted)
 // Before the battle nobody runs the lane's cycles, so these tests can.
 TEST(VerurAvivezerLane, AUnitInRangeComesBeforeTheBaseAndThatBeforeAUnitOutOfRange)
 {
-    const struct { const char* Name; float Shooter; float Enemy; TroopState State; bool AimsAtUnit; } cases[] = {
+    const struct
+    {
+        const char* Name;
+        float Shooter;
+        float Enemy;
+        TroopState State;
+        bool AimsAtUnit;
+    } cases[] = {
         {"the unit, though the base is nearer", 1.6f, 0.8f, TroopState::Targeting, true},
         {"the base", 1.6f, 0.1f, TroopState::Targeting, false},
         {"seen, but out of range", -1, 0.9f, TroopState::MovingToTarget, true},
@@ -180,7 +209,10 @@ TEST(VerurAvivezerLane, TheFourthShooterPrefersAnotherTarget)
     const TroopBehaviour& near = test.Spawn(Side::Enemy, 0.5f);
     const TroopBehaviour& far = test.Spawn(Side::Enemy, 1);
     std::vector<const TroopBehaviour*> shooters;
-    for (int i = 0; i < 4; ++i) { shooters.push_back(&test.Spawn(Side::Player, 0, 1)); }
+    for (int i = 0; i < 4; ++i)
+    {
+        shooters.push_back(&test.Spawn(Side::Player, 0, 1));
+    }
     test.Lane().UpdateCycle();
     EXPECT_EQ(shooters[2]->Target(), &near);
     EXPECT_EQ(shooters[3]->Target(), &far);
@@ -207,7 +239,8 @@ TEST(VerurAvivezerLane, TheSplashOfAThrowerWhoHasGoneHitsOnlyTheOtherSide)
     const TroopBehaviour& beside = test.Spawn(Side::Enemy, 0.1f);
     const TroopBehaviour& apart = test.Spawn(Side::Enemy, 0.2f);
     test.Lane().OnProjectileHit({{"P-7", FighterType::Projectile}, Side::Player, 5}, target, 0.15f);
-    EXPECT_EQ((std::vector{own.Health(), target.Health(), beside.Health(), apart.Health()}), (std::vector<float>{16, 11, 11, 16}));
+    EXPECT_EQ((std::vector{own.Health(), target.Health(), beside.Health(), apart.Health()}),
+              (std::vector<float>{16, 11, 11, 16}));
 }
 
 TEST(VerurAvivezerLane, WavesEndWithAMarkedUnitAndStartOver)

@@ -13,21 +13,29 @@
 namespace Corvalenta::VerurAvivezer
 {
 // Members of records, without the braces.
-inline const std::string SeenUpgrades = R"("HasSeenUpgradeFoodProductionTutorial": true, "HasSeenUpgradeHealthTutorial": true, "HasSeenEvolutionTeaseTutorial": true, "HasSeenSummonCardsTutorial": true, "TotalBattlesCompletedCount": 6)";
-inline const std::string Veteran = SeenUpgrades + R"(, "HasSeenUpgradeCardsTutorial": true, "HasSeenEvolutionPurchaseTutorial": true, "HasSeenAirdropTutorial": true)";
-inline const std::string WithTokens = R"("BoostTokens": { "TokenCount": 5, "HasReceivedFreeTutorialTokensPerGame": ["veruravivezer"] })";
+inline const std::string SeenUpgrades =
+    R"("HasSeenUpgradeFoodProductionTutorial": true, "HasSeenUpgradeHealthTutorial": true, "HasSeenEvolutionTeaseTutorial": true, "HasSeenSummonCardsTutorial": true, "TotalBattlesCompletedCount": 6)";
+inline const std::string Veteran =
+    SeenUpgrades +
+    R"(, "HasSeenUpgradeCardsTutorial": true, "HasSeenEvolutionPurchaseTutorial": true, "HasSeenAirdropTutorial": true)";
+inline const std::string WithTokens =
+    R"("BoostTokens": { "TokenCount": 5, "HasReceivedFreeTutorialTokensPerGame": ["veruravivezer"] })";
 
 // The game in the real shell, at the moment when its main menu is shown.
 class TussleTest : public Application::ShellTest
 {
 public:
-    explicit TussleTest(const std::string& record = "", Application::ShellOptions options = {}) : ShellTest(WithGame(std::move(options), record))
+    explicit TussleTest(const std::string& record = "", Application::ShellOptions options = {})
+        : ShellTest(WithGame(std::move(options), record))
     {
         Await([this] { return IsShown("MainMenuUI/_battleSectionButton"); }, "the main menu is shown", 20);
     }
 
     template <class T>
-    T& Game() const { return FindInScenes<VerurAvivezerContext>(Search::All)->GetContainer().Resolve<T>(); }
+    T& Game() const
+    {
+        return FindInScenes<VerurAvivezerContext>(Search::All)->GetContainer().Resolve<T>();
+    }
 
     CurrentBattle& Battle() const { return Game<CurrentBattle>(); }
     VerurAvivezerBattleEngine& Lane() const { return *Battle().Lane; }

@@ -17,12 +17,12 @@ ReadOnlyProperty<float> Follow(const CardsController& cards, const VerurAvivezer
 
 ReactiveCardsMultipliers ReactiveCardsMultipliers::Of(const CardsController& cards, const VerurAvivezerConfig& config)
 {
-return {
-.AllUnitDamageMultiplier = Follow(cards, config, &CardsController::CalculateUnitDamageMultiplier),
-.AllUnitHealthMultiplier = Follow(cards, config, &CardsController::CalculateUnitHealthMultiplier),
-.BaseHealthMultiplier = Follow(cards, config, &CardsController::CalculateBaseHealthMultiplier),
-.FoodProductionMultiplier = Follow(cards, config, &CardsController::CalculateFoodProductionMultiplier),
-.CoinMultiplier = Follow(cards, config, &CardsController::CalculateCoinMultiplier),
-};
+    return {
+        .AllUnitDamageMultiplier = Follow(cards, config, &CardsController::CalculateUnitDamageMultiplier),
+        .AllUnitHealthMultiplier = Follow(cards, config, &CardsController::CalculateUnitHealthMultiplier),
+        .BaseHealthMultiplier = Follow(cards, config, &CardsController::CalculateBaseHealthMultiplier),
+        .FoodProductionMultiplier = Follow(cards, config, &CardsController::CalculateFoodProductionMultiplier),
+        .CoinMultiplier = Follow(cards, config, &CardsController::CalculateCoinMultiplier),
+    };
 }
 }

@@ -130,9 +130,9 @@ Task<> ProgressionController::ShowUnitInfo(const VerurAvivezerConfig& config, co
 {
     if (const AgeConfig* const enemyAge = config.TryGetAge(_enemyAgeSelection.CurrentSelectedAge()))
     {
-        co_await _ui.ShowUI(
-            MakeHandle<UnitInfoUIHandle>({*age.Units().at(slot), *enemyAge->Units().at(slot), ReactiveCardsMultipliers::Of(_cards, config)}),
-            DestructionToken());
+        co_await _ui.ShowUI(MakeHandle<UnitInfoUIHandle>({*age.Units().at(slot), *enemyAge->Units().at(slot),
+                                                          ReactiveCardsMultipliers::Of(_cards, config)}),
+                            DestructionToken());
     }
 }
 }
