@@ -5,6 +5,7 @@
 #include "Engine/Platform/RecordingPlatform.h"
 #include "Engine/Testing/TemporaryFolder.h"
 
+#include <chrono>
 #include <algorithm>
 #include <csignal>
 #include <gtest/gtest.h>
@@ -61,11 +62,14 @@ public:
         _engine.RunFrame();
     }
 
-    // After the first day the kernel ends the process wherever it is.
-    void PlayUntilKilled(useconds_t microseconds)
+    // After the first day the kernel ends the process wherever it is. The time is counted in such days, since
+    // the sanitizers and a busy machine make them many times as long.
+    void PlayUntilKilled(double days)
     {
+        const auto begin = std::chrono::steady_clock::now();
         PlayOneDay();
-        ualarm(microseconds, 0);
+        const std::chrono::duration<double, std::micro> day = std::chrono::steady_clock::now() - begin;
+        ualarm(static_cast<useconds_t>(std::clamp(days * day.count(), 1.0, 900'000.0)), 0);
         while (true)
         {
             PlayOneDay();
@@ -87,8 +91,8 @@ TEST(SaveState, SurvivesBeingKilledAtAnyMoment)
     int unfinishedSaves = 0;
     for (int i = 0; i < 200; ++i)
     {
-        const useconds_t microseconds = 1 + random() % 3'000;
-        EXPECT_EXIT(Player{folder.Path()}.PlayUntilKilled(microseconds), testing::KilledBySignal(SIGALRM), "");
+        const double days = std::uniform_real_distribution{0.0, 4.0}(random);
+        EXPECT_EXIT(Player{folder.Path()}.PlayUntilKilled(days), testing::KilledBySignal(SIGALRM), "");
         unfinishedSaves += exists(folder.Path() / "unfinished_saves.json");
 
         const int savedDay = Player{folder.Path()}.Day();
