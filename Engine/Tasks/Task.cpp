@@ -28,6 +28,8 @@ void Wait::Resume()
     _isWaiting = false;
     TaskPromise& waiter = *_waiter;
     waiter._wait = nullptr;
+    // An event may come between the destruction of its object and the cancellation at the end of that frame.
+    _isCancelled = _isCancelled || waiter.IsEnding();
     waiter._self.resume();
 }
 

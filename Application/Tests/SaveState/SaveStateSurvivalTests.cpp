@@ -5,8 +5,8 @@
 #include "Engine/Platform/RecordingPlatform.h"
 #include "Engine/Testing/TemporaryFolder.h"
 
-#include <chrono>
 #include <algorithm>
+#include <chrono>
 #include <csignal>
 #include <gtest/gtest.h>
 #include <random>
