@@ -1,4 +1,5 @@
 #include "Engine/Engine.h"
+#include "Engine/Scene/Node.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/Tasks/TaskScope.h"
 
@@ -482,4 +483,22 @@ TEST_F(Tasks, ASourceCancelsAfterItsTime)
     EXPECT_FALSE(source.IsCancelled());
     RunFrames(1);
     EXPECT_TRUE(source.IsCancelled());
+}
+
+static Task<> AwaitLanding(Node& counter, const Event<>& landed, bool& hasGoneOn)
+{
+    co_await Next(landed);
+    hasGoneOn = true;
+}
+
+TEST_F(Tasks, AnEventDoesNotWakeAFlowWhoseObjectWasJustDestroyed)
+{
+    Event<> landed;
+    Node& counter = Node::Create("Counter");
+    bool hasGoneOn = false;
+    AwaitLanding(counter, landed, hasGoneOn).Forget();
+    Destroy(counter);
+    landed.Raise();
+    RunFrames(1);
+    EXPECT_FALSE(hasGoneOn);
 }
