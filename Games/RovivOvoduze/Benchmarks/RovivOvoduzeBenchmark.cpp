@@ -1,7 +1,7 @@
 #include "Benchmarks/GameBenchmark.h"
 #include "Engine/Testing/Player.h"
 #include "Games/RovivOvoduze/Testing/LateRestaurant.h"
-#include "Shared/Testing/MetaPlay.h"
+#include "Games/RovivOvoduze/Testing/Restaurateur.h"
 
 using namespace Corvalenta;
 
@@ -9,11 +9,8 @@ using namespace Corvalenta;
 GAME_BENCHMARK(RovivOvoduze)
 {
     Player& player = bench.Start("RovivOvoduze", RovivOvoduze::FilesWith(RovivOvoduze::RushHour()));
-    Shared::DealWithMetaLayer(player);
-    player.AwaitShown("OverlayUI/_gameCurrency", 30);
-    player.AdvanceUntil([&] { return Spot("RovivOvoduzeBoostButtonMV").Look().Obstacle.empty(); }, 20);
-    player.Tap("RovivOvoduzeBoostButtonMV");
-    player.Stand(28);
+    RovivOvoduze::Restaurateur owner{player};
+    owner.Rest(30);
     bench.Measure(
         [&]
         {

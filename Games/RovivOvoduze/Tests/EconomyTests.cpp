@@ -1,13 +1,16 @@
+#include "Application/Scripts/Avatars/IAvatarBehaviour.h"
+#include "Application/Scripts/Avatars/IAvatarsController.h"
+#include "Application/Scripts/MissionSystem/IMissionState.h"
+#include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Engine/Physics/Collider.h"
 #include "Games/RovivOvoduze/Scripts/Counters/Counters.h"
 #include "Games/RovivOvoduze/Scripts/Customers/CustomerBehaviour.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/MilestoneController.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
-#include "Games/RovivOvoduze/Scripts/Tables/CustomerTable.h"
-#include "Games/RovivOvoduze/Scripts/Tables/TableController.h"
 #include "Games/RovivOvoduze/Scripts/Unlocks/UnlockBehaviour.h"
 #include "Games/RovivOvoduze/Scripts/Workers/WorkerBehaviour.h"
 #include "Games/RovivOvoduze/Tests/RestaurantTest.h"
+#include "Shared/Scripts/Joystick/IJoystickController.h"
 #include "Shared/Testing/MetaPlay.h"
 
 using namespace Corvalenta;
@@ -15,6 +18,10 @@ using namespace Corvalenta::RovivOvoduze;
 
 namespace
 {
+
+constexpr const char* OnlyMissionIsCleaning = R"({ "key": "Corva Lenta/MissionListConfig", "labels": ["rovivovoduze"],
+    "MissionListConfig": { "missionConfigs": [ { "type": "clean-tables", "displayText": "Clean", "difficulty": "Easy",
+                                                 "goal": { "type": "Integer", "intValue": 50 } } ] } })";
 
 void StopOn(const char* item)
 {
@@ -48,6 +55,34 @@ TEST(RestaurantPiles, SavedCountsMeetTheUpgradedCapacitiesAndHugeOnesCostNoObjec
     EXPECT_EQ(money.GetNode().ChildCount(), 42);
     EXPECT_EQ(money.RemoveFrom(1'999'999'990).size(), 42u);
     EXPECT_EQ(money.Amount(), 10);
+}
+
+TEST(RestaurantPiles, WhatIsCarriedOutlastsAChangeOfAvatar)
+{
+    RestaurantTest test{BuiltUp(3, 1) + R"(, "PileCounts": {"Burger Machine 1 Burgers": 8})"};
+    test.PutPlayerAt(Place("Burger Machine 1"));
+    auto& avatars = test.Get<Application::IAvatarsController>();
+    const auto& hero = *FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active);
+    const Ref<Node> before = hero.Avatar()->GameObject();
+    avatars.AddAvatar(Application::AvatarId{"chef"}, false);
+    avatars.SetAvatarUsed(Application::AvatarId{"chef"});
+    test.Owner.Rest(1);
+    EXPECT_FALSE(before);
+    EXPECT_EQ(hero.Avatar()->FrontSlot()->ChildCount(), 2);
+}
+
+TEST(RestaurantSales, AGuestsStarLeavesTheJoystickUnderTheFinger)
+{
+    RestaurantTest test{BuiltUp(12, 5) + R"(, "PileCounts": {"Cashier Counter Burgers": 32})"};
+    test.Await([] { return SavedLevel().UnlockStars > 0; }, "the first star has brought whatever was pending", 60);
+    test.Owner.Rest(3);
+    const int stars = SavedLevel().UnlockStars;
+    int releases = 0;
+    test.Steer(0, 1);
+    const Subscription listening = GameService<Shared::IJoystickController>().Released().Subscribe([&] { ++releases; });
+    test.Await([&] { return SavedLevel().UnlockStars > stars; }, "the next star", 60);
+    test.Advance(1);
+    EXPECT_EQ(releases, 0);
 }
 
 TEST(RestaurantSales, MoneyAndSoldGoodsStayAsTheyAreAcrossLeaving)
@@ -125,21 +160,24 @@ TEST(RestaurantPads, ASecondStopDuringAPaymentBuysNothingMore)
 
 TEST(RestaurantTables, EnteringCleansNoneButBuildingOneDoes)
 {
-    RestaurantTest test{BuiltUp(3, 1) + R"(, "GameCurrency": 350)"};
-    int cleaned = 0;
-    std::vector<Subscription> listening;
-    for (CustomerTable* table : GameService<TableController>().Tables())
-    {
-        listening.push_back(table->OnTableCleaned.Subscribe([&] { ++cleaned; }));
-    }
+    RestaurantTest test{
+        BuiltUp(3, 1) + R"(, "GameCurrency": 350)",
+        {.SavedState =
+             R"("MissionSystemSaveState": {"CurrentMissionGameId": "rovivovoduze", "HasCompletedAllPresetMissions": true})",
+         .Assets = OnlyMissionIsCleaning}};
+    const auto mission = test.Get<Application::IMissionSystemController>().CurrentMission().Get();
+    ASSERT_TRUE(mission);
+    const ReadOnlyProperty<int>& cleaned = mission->IntValue();
+    EXPECT_EQ(cleaned.Get(), 0);
+
     test.PutPlayerAt(Place("Table 4"), 3);
-    EXPECT_EQ(cleaned, 1);
+    EXPECT_EQ(cleaned.Get(), 1);
     EXPECT_GT(glm::distance(GameService<PlayerController>().PlayerPosition(), Place("Table 4").Position()), 1)
         << "he was left inside the table";
 
     PileNamed("Table 1 Trash").SetTo(6);
     test.PutPlayerAt(Place("Table 1/_unlockedContent/Seat0"));
-    EXPECT_EQ(cleaned, 2);
+    EXPECT_EQ(cleaned.Get(), 2);
 }
 
 TEST(RestaurantRecord, ALostNameOfTheLevelIsFoundAgainAndAPaidPadCompletes)

@@ -99,6 +99,7 @@ TEST(RestaurantOffices, AFreeUpgradeHoldsInputOnlyWhileItsPopupIsOpen)
 {
     RestaurantTest test{
         R"("GameCurrency": 80, "HasBeenGivenInitialMoney": true, "Unlocks": [{"Name": "Cashier Counter", "UpgradeLevel": 2},
+        {"Name": "Table 1", "UpgradeLevel": 1}, {"Name": "Burger Machine 1", "UpgradeLevel": 1},
         {"Name": "Cleaning Unlock Flag 1", "UpgradeLevel": 1}, {"Name": "Table 2", "UpgradeLevel": 1}])"};
     test.Await([&] { return test.Owner.Instruction() == "Open HR Office"; }, "he is sent to the office");
     test.PutPlayerAt(Place("HR Office"), 0.1);

@@ -25,6 +25,7 @@ COMPONENT(CarriedStack, Component, Optional(_holder), _burgerOffset, _trashOffse
 void CarriedStack::SetHolder(Node* holder)
 {
     _holder = holder;
+    std::erase_if(_items, [](const Ref<Node>& item) { return !item; });
     for (const Ref<Node>& item : _items)
     {
         item->SetParent(&Holder());

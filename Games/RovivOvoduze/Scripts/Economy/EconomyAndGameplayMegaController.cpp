@@ -140,13 +140,14 @@ void EconomyAndGameplayMegaController::MendUnlocks()
     const RovivOvoduzeLevel& level = _record.Level();
     if (level.IsUnlocked(DudodEvodavConsts::CashierCounterId))
     {
-        for (const char* id :
-             {DudodEvodavConsts::EntranceId, DudodEvodavConsts::FirstTableId, DudodEvodavConsts::FirstGrillId})
+        if (!level.IsUnlocked(DudodEvodavConsts::EntranceId))
         {
-            if (!level.FindUnlock(id))
-            {
-                _record.Apply(UnlockItemSaveStateCommand{id});
-            }
+            _record.Apply(UnlockItemSaveStateCommand{DudodEvodavConsts::EntranceId});
+        }
+        if (level.IsHigherThanLevel(DudodEvodavConsts::CashierCounterId, 1) &&
+            !level.IsUnlocked(DudodEvodavConsts::CashierUnlockId))
+        {
+            _record.Apply(UnlockItemSaveStateCommand{DudodEvodavConsts::CashierUnlockId});
         }
         _record.Apply(MarkSaveStateCommand{&RovivOvoduzeLevel::HasUnlockedCustomers}, SerializationTime::Never);
     }

@@ -46,7 +46,7 @@ public:
 private:
     void Tick(TimeSpan delta, const CancellationToken& ct);
     void ProduceBurgers(TimeSpan delta);
-    // A damaged record may have a counter to which nobody comes, or nothing to sell at it.
+    // A damaged record may have a counter to which nobody can come, or lack a flag that nothing would set again.
     void MendUnlocks();
     // Once; later only as much as a damaged record lacks for the first items.
     void GiveStartingMoney();
