@@ -1,5 +1,6 @@
 #include "Application/Scripts/Avatars/IAvatarBehaviour.h"
 #include "Application/Scripts/Avatars/IAvatarsController.h"
+#include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Engine/Physics/Collider.h"
@@ -61,11 +62,15 @@ TEST(RestaurantPiles, WhatIsCarriedOutlastsAChangeOfAvatar)
 {
     RestaurantTest test{BuiltUp(3, 1) + R"(, "PileCounts": {"Burger Machine 1 Burgers": 8})"};
     test.PutPlayerAt(Place("Burger Machine 1"));
-    auto& avatars = test.Get<Application::IAvatarsController>();
     const auto& hero = *FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active);
     const Ref<Node> before = hero.Avatar()->GameObject();
-    avatars.AddAvatar(Application::AvatarId{"chef"}, false);
-    avatars.SetAvatarUsed(Application::AvatarId{"chef"});
+    test.Get<Application::IAvatarsController>().AddAvatar(Application::AvatarId{"chef"}, false);
+    Task<> wardrobe =
+        test.Get<Application::IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(false, {});
+    test.OnWaiting = nullptr;
+    test.Tap("PlayerCharacterCustomizationUI/chef");
+    test.Tap("PlayerCharacterCustomizationUI/_closeButton");
+    test.Finish(std::move(wardrobe));
     test.Owner.Rest(1);
     EXPECT_FALSE(before);
     EXPECT_EQ(hero.Avatar()->FrontSlot()->ChildCount(), 2);

@@ -1,10 +1,13 @@
 #include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
 #include "Application/Scripts/UI/IUIController.h"
+#include "Engine/UI/InputField.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
 #include "Games/RovivOvoduze/Scripts/UI/ReserveScreens.h"
 #include "Games/RovivOvoduze/Scripts/Workers/WorkerBehaviour.h"
 #include "Games/RovivOvoduze/Tests/RestaurantTest.h"
 #include "Shared/Testing/MetaPlay.h"
+
+#include <set>
 
 using namespace Corvalenta;
 using namespace Corvalenta::RovivOvoduze;
@@ -111,4 +114,17 @@ TEST(RestaurantOffices, AFreeUpgradeHoldsInputOnlyWhileItsPopupIsOpen)
                    {.Until = [] { return SavedLevel().Upgrades.EmployeeAmountLevel > 0; }});
     test.Await([] { return FindInScenes<WorkerBehaviour>(Search::Active) != nullptr; }, "the worker is hired");
     EXPECT_FALSE(GameService<TimeScaleController>().IsPaused());
+}
+
+TEST(RestaurantCheats, SetTheMoneyButNeverBelowZero)
+{
+    RestaurantTest test{BuiltUp(3, 1) + R"(, "GameCurrency": 7)", {.Engine = {.HasDeveloperTools = true}}};
+    test.PressKey(Key::Q);
+    for (const auto& [text, money] : {std::pair{"seven", 7}, {"500", 500}, {"-3", 0}})
+    {
+        test.AwaitShown("Restaurant/_coinsAmount");
+        FindInScenes<InputField>(Search::Active)->Set(text);
+        test.Tap("Restaurant/_applyButton");
+        EXPECT_EQ(SavedLevel().GameCurrency, money) << text;
+    }
 }

@@ -221,7 +221,7 @@ Task<> PowerupsController::GiveMoney(int amount, CancellationToken ct)
     _record.Apply(RemoveBoosterToken{DudodEvodavConsts::MoneyPowerup, {IncreaseGameCurrencySaveStateCommand{amount}}});
     _record.UpdateGameCurrencyFromSaveState();
     _player.EmitMoneyParticles();
-    const TweenedIconsSourceKey key{"sb_money_tween_icon", ct};
+    static const TweenedIconsSourceKey key{"sb_money_tween_icon"};
     ScreenCenterTweenedIconsSource center;
     const auto registration = _tweenedIcons.RegisterSource(key, center);
     co_await _tweenedIcons.PlayAnimation(key, DudodEvodavConsts::GameCurrencyTargetKey, amount, ct);
