@@ -127,9 +127,8 @@ void PaintBurger(Painter& painter, const Rect& area)
 {
     constexpr Color bun{0.95f, 0.64f, 0.27f};
     painter.Box(Cut(area, 0.06f, 0.06f, 0.07f, 0.68f), Solid(area, bun, 0.12f, 0.035f));
-    painter.PushClip(Cut(area, 0, 0, 0.5f, 0));
-    painter.Box(Cut(area, 0.04f, 0.04f, 0.2f, 0.07f), Solid(area, bun, 0.37f, 0.035f));
-    painter.PopClip();
+    // Its lower half lies behind the filling: a clip would not work in the world.
+    painter.Box(Cut(area, 0.04f, 0.04f, 0.24f, 0.07f), Solid(area, bun, 0.34f, 0.035f));
     painter.Box(Cut(area, 0.01f, 0.01f, 0.23f, 0.58f), Solid(area, {0.42f, 0.22f, 0.13f}, 0.1f, 0.03f));
     painter.Box(Cut(area, 0.06f, 0.06f, 0.38f, 0.52f), Solid(area, {0.92f, 0.26f, 0.2f}, 0.05f, 0.02f));
     painter.Box(Cut(area, 0, 0, 0.45f, 0.43f), Solid(area, {0.42f, 0.78f, 0.25f}, 0.06f, 0.025f));
