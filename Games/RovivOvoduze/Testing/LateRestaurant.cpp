@@ -1,5 +1,7 @@
 #include "Games/RovivOvoduze/Testing/LateRestaurant.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 namespace Corvalenta::RovivOvoduze

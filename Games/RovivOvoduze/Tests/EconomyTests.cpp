@@ -7,6 +7,7 @@
 #include "Games/RovivOvoduze/Scripts/Counters/Counters.h"
 #include "Games/RovivOvoduze/Scripts/Customers/CustomerBehaviour.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/MilestoneController.h"
+#include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
 #include "Games/RovivOvoduze/Scripts/Unlocks/UnlockBehaviour.h"
 #include "Games/RovivOvoduze/Scripts/Workers/WorkerBehaviour.h"
@@ -214,7 +215,7 @@ TEST(RestaurantRecord, ImpossibleSeatsAndSpotsAreDroppedAndAFullTableWithoutBurg
 TEST(RestaurantStaff, SellsForTwentyMinutesWithNobodyAtTheJoystickAndNobodyStuck)
 {
     RestaurantTest test{BuiltUp(12, 5) + "," + AllUpgrades};
-    test.Advance(19 * 60);
+    test.Owner.Rest(19 * 60);
     const std::vector<CustomerBehaviour*> before = FindAllInScenes<CustomerBehaviour>(Search::Active);
     const std::vector<Ref<CustomerBehaviour>> guests(before.begin(), before.end());
     const int sold = SavedLevel().BurgersSold;
@@ -224,6 +225,22 @@ TEST(RestaurantStaff, SellsForTwentyMinutesWithNobodyAtTheJoystickAndNobodyStuck
     EXPECT_GT(PileNamed("Drive Thru Money").Amount(), fromCars);
     EXPECT_TRUE(test.AdvanceUntil(
         [&] { return std::ranges::none_of(guests, [](const auto& guest) { return static_cast<bool>(guest); }); }, 300));
+}
+
+TEST(RestaurantGuests, WhoCrowdAtTheBusStopDuringAPauseStillLeave)
+{
+    RestaurantTest test{RushHour()};
+    const auto leaving = []
+    {
+        return std::ranges::count(FindAllInScenes<CustomerBehaviour>(Search::Active), CustomerState::Leaving,
+                                  &CustomerBehaviour::State);
+    };
+    test.Await([&] { return leaving() == 36; }, "all have eaten", 60);
+    GameService<TimeScaleController>().Pause();
+    test.Advance(25);
+    GameService<TimeScaleController>().Unpause();
+    test.Advance(2);
+    EXPECT_EQ(leaving(), 0);
 }
 
 TEST(RestaurantLeaving, InTheMiddleOfAllWorkLeavesNothingBehind)

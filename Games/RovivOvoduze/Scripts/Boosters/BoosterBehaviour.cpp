@@ -14,6 +14,8 @@
 #include "Games/RovivOvoduze/Scripts/SaveState/RovivOvoduzeSaveState.h"
 #include "Utils/Values/TimerText.h"
 
+#include <fmt/format.h>
+
 namespace Corvalenta::RovivOvoduze
 {
 COMPONENT(BoosterBehaviour, Component, _text, _timerText, _fill)

@@ -33,7 +33,9 @@ void CustomerBehaviour::WalkTo(Vector3 target)
 bool CustomerBehaviour::Advance()
 {
     constexpr float glideDistance = 0.3f;
-    if (_step == Step::Walking && glm::distance(GetNode().Position(), WithY(*_target, 0)) < glideDistance)
+    // During a pause he may have arrived unnoticed, and have been pushed aside by those behind him.
+    if (_step == Step::Walking &&
+        (!_agent->HasDestination() || glm::distance(GetNode().Position(), WithY(*_target, 0)) < glideDistance))
     {
         _step = Step::Gliding;
         _agent->SetEnabled(false);

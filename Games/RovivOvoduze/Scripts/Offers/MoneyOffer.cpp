@@ -6,6 +6,8 @@
 #include "Engine/UI/Text.h"
 #include "Shared/Scripts/CurrencyOffers/OfferPopupBehaviour.h"
 
+#include <fmt/format.h>
+
 namespace Corvalenta::RovivOvoduze
 {
 using namespace Application;

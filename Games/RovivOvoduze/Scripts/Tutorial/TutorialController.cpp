@@ -24,6 +24,8 @@
 #include "Games/RovivOvoduze/Scripts/Upgrade/UpgradeShopController.h"
 #include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
 
+#include <fmt/format.h>
+
 namespace Corvalenta::RovivOvoduze
 {
 using namespace Application;

@@ -14,6 +14,8 @@
 #include "Engine/UI/UITweens.h"
 #include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
 
+#include <fmt/format.h>
+
 namespace Corvalenta::RovivOvoduze
 {
 using namespace Application;

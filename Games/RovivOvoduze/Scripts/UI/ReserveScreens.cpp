@@ -13,6 +13,8 @@
 #include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
 #include "Shared/Scripts/MultiplyRewardsByAd/IMultiplyRewardsByAdController.h"
 
+#include <fmt/format.h>
+
 namespace Corvalenta::RovivOvoduze
 {
 using namespace Application;

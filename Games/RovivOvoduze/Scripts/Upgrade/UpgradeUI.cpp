@@ -11,6 +11,8 @@
 #include "Games/RovivOvoduze/Scripts/Upgrade/UpgradeController.h"
 #include "Shared/Scripts/LevelIndicators/UpdateIndicatorsOnGivenReactiveProperty.h"
 
+#include <fmt/format.h>
+
 #include <string>
 
 namespace Corvalenta::RovivOvoduze
