@@ -26,7 +26,7 @@ Rect ToScreenRect(const UIElement& element, const Camera& camera)
     return {glm::min(a, b), glm::abs(b - a)};
 }
 
-FIELDS(WorldAnchor, Optional(_target), _offset)
+FIELDS(WorldAnchor, Optional(_target), _offset, _endsWithTarget)
 REGISTER(WorldAnchor)
 
 void WorldAnchor::Follow(Node& target, Vector3 offset)
@@ -48,6 +48,14 @@ void WorldAnchor::Update()
     const Vector3 pixel = camera->ShownToScreen(point);
     _isInSight = pixel.z > 0;
     Get<UIElement>()->SetScreenPosition(pixel);
+}
+
+void WorldAnchor::OnLateUpdate()
+{
+    if (_endsWithTarget && !_target)
+    {
+        Destroy(GetNode());
+    }
 }
 
 void WorldAnchor::OnEnabled()

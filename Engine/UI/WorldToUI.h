@@ -27,6 +27,7 @@ public:
 
     void Prepare(PaintState& state) const override { state.Opacity *= _isInSight ? 1 : 0; }
     bool CatchesAt(Vector2) const override { return _isInSight; }
+    void OnLateUpdate() override;
     void OnEnabled() override;
     void OnDisabled() override;
     void OnVanished() override;
@@ -34,6 +35,7 @@ public:
 private:
     Ref<Node> _target;
     Vector3 _offset{0};
+    bool _endsWithTarget = false; // destroys its node once it has no target
     bool _isInSight = true;
 };
 }
