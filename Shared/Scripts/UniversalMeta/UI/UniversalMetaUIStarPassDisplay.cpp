@@ -42,6 +42,11 @@ Task<> UniversalMetaUIStarPassDisplay::OnCurrentStepChanged(Step step)
 {
     GetNode().SetActive(true);
     co_await WaitForIcons();
+    // Icons also stop flying when the game is left, with this screen.
+    if (IsDestroyed())
+    {
+        co_return;
+    }
     if (_step)
     {
         PlayFlash();
