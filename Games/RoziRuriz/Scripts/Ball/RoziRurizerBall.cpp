@@ -1,0 +1,157 @@
+#include "Games/RoziRuriz/Scripts/Ball/RoziRurizerBall.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Clock.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Corvalenta::RoziRuriz
+{
+namespace
+{
+constexpr double ShrinkSeconds = 0.5;
+constexpr float RadiusPerSize = 0.3f;
+}
+
+COMPONENT(RoziRurizerBall, Component, _growSpeed, _meltSpeed, _boostedGrowSpeed, _sizeImpactMultiplier, _minLaunchSize,
+          _launchedRollSpeed, _ballLifetimeAfterLaunch, _modelParent, _model, _rigidbody, _breakEffect,
+          _snowEraseParticles, _trailParticles, _standingPoint, _meltParticles)
+
+void RoziRurizerBall::Setup(RoziRurizCharacter& owner, Node& field)
+{
+    _owner = owner;
+    _field = field;
+    _lastPlace = GetNode().Position();
+    ScaleTo(*_model, 1, 0.15).From(0.2f);
+}
+
+RoziRurizCharacter* RoziRurizerBall::Owner() const
+{
+    return _owner.Get();
+}
+
+void RoziRurizerBall::OnUpdate()
+{
+    const Vector3 place = GetNode().Position();
+    const float way = glm::length(WithY(place - std::exchange(_lastPlace, place), 0));
+    _model->SetLocalRotation(
+        glm::normalize(AngleAxis(glm::degrees(way / (RadiusPerSize * _size)), Axis::Right) * _model->LocalRotation()));
+
+    _snowEraseParticles->GetNode().SetPosition(WithY(_model->Position(), 0));
+    // No track hangs in the air over the sea or the walkway.
+    if (place.y < -0.1f)
+    {
+        _snowEraseParticles->Stop();
+    }
+    else if (!_snowEraseParticles->IsPlaying())
+    {
+        _snowEraseParticles->Play();
+    }
+}
+
+void RoziRurizerBall::Grow(float growAmount, bool boosted)
+{
+    SetSize(_size + (boosted ? _boostedGrowSpeed : _growSpeed) * growAmount);
+}
+
+void RoziRurizerBall::Melt(float meltAmount)
+{
+    SetSize(_size - _meltSpeed * meltAmount);
+}
+
+void RoziRurizerBall::SetSize(float size)
+{
+    _size = size;
+    _modelParent->SetLocalScale(size);
+}
+
+void RoziRurizerBall::EmitMeltParticles(bool emit)
+{
+    emit ? _meltParticles->Play() : _meltParticles->Stop();
+}
+
+bool RoziRurizerBall::Launch()
+{
+    GetNode().SetParent(_field.Get());
+    if (_size < _minLaunchSize)
+    {
+        ScaleTo(*this, 0, ShrinkSeconds).OnDone([this] { Destroy(GetNode()); });
+        return false;
+    }
+    _rigidbody->SetKinematic(false);
+    Roll().Forget();
+    return true;
+}
+
+Task<> RoziRurizerBall::Roll()
+{
+    for (float time = 0; time < _ballLifetimeAfterLaunch; time += DeltaTime())
+    {
+        _rigidbody->SetVelocity(WithY(GetNode().Forward() * _launchedRollSpeed, _rigidbody->Velocity().y));
+        co_await NextFrame();
+    }
+    co_await ScaleTo(*this, 0, ShrinkSeconds).Eased(Ease::Linear);
+    DisableParticles();
+    Destroy(GetNode());
+}
+
+void RoziRurizerBall::DisableParticles()
+{
+    _trailParticles->Stop();
+    _snowEraseParticles->LetGo();
+    if (_snowEraseParticles)
+    {
+        _snowEraseParticles->GetNode().SetParent(_field.Get());
+    }
+}
+
+void RoziRurizerBall::Break()
+{
+    if (_dead || (_owner && _owner->OnRoad()))
+    {
+        return;
+    }
+    _dead = true;
+    if (_owner && _owner->MyBall() == this)
+    {
+        _owner->LostBall();
+    }
+    ParticleEmitter& powder = _breakEffect.Instantiate(_field.Get(), {_model->Position(), FromEuler(0, 0, 0)});
+    powder.GetNode().SetLocalScale(std::clamp(_size * 0.5f, 1.0f, 4.0f));
+    powder.Play();
+    DisableParticles();
+    Destroy(GetNode());
+}
+
+COMPONENT(RoziRurizerBallCollider, Component, MyBall)
+
+void RoziRurizerBallCollider::OnCreated()
+{
+    // Solid contacts are told on the body's node, and this one lies below it.
+    Get<Collider>()->Contacts().Begin.Subscribe(this, &RoziRurizerBallCollider::Meet);
+}
+
+void RoziRurizerBallCollider::Meet(const Contact& contact)
+{
+    const auto* other = contact.Other.Get<RoziRurizerBallCollider>();
+    if (!other)
+    {
+        return;
+    }
+    // A broken ball hears nothing more, so whoever hears first settles it for both.
+    RoziRurizerBall& own = *MyBall;
+    RoziRurizerBall& theirs = *other->MyBall;
+    if (theirs.Size() <= own.Size())
+    {
+        theirs.Break();
+    }
+    if (own.Size() <= theirs.Size())
+    {
+        own.Break();
+    }
+}
+}

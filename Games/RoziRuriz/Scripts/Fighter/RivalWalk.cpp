@@ -1,0 +1,85 @@
+#include "Engine/Physics/Physics.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Clock.h"
+#include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
+#include "Games/RoziRuriz/Scripts/Match/RoziRurizerEngine.h"
+
+namespace Corvalenta::RoziRuriz
+{
+namespace
+{
+constexpr float ArrivalDistance = 0.2f;
+constexpr float LongestWalk = 5; // seconds
+constexpr float SightDistance = 6;
+}
+
+Task<> RoziRurizCharacter::StartNPCCharacter()
+{
+    co_await _engine->AddRandomAvatarVisuals(*_characterVisual, *this, DestructionToken());
+    co_await Delay(0.4);
+    StartCharacter();
+}
+
+void RoziRurizCharacter::StartCharacter()
+{
+    // Whatever has him now starts him again at its end.
+    if (_dead || _flying || _onRoad || _isJumpingBack)
+    {
+        return;
+    }
+    _walk.Cancel();
+    _walk = CancellationSource{};
+    SetGravity(_npcWalkAffectedByGravity);
+    BaseLoop(_walk.Token()).Forget();
+}
+
+Task<> RoziRurizCharacter::BaseLoop(CancellationToken ct)
+{
+    while (true)
+    {
+        co_await GoToRandomPoint(ct);
+        // A walk to where he stands takes no frame.
+        co_await NextFrame();
+    }
+}
+
+Task<> RoziRurizCharacter::GoToRandomPoint(CancellationToken ct)
+{
+    Node& node = GetNode();
+    const Vector3 randomPoint = WithY(_engine->CurrentLevel()->GetRandomGroundPointInRange(node.Position()), 0);
+    SetMoving(true);
+    for (float time = 0; time < LongestWalk && glm::distance(node.Position(), randomPoint) > ArrivalDistance;
+         time += DeltaTime())
+    {
+        const Vector3 way = randomPoint - node.Position();
+        // One who can fall stays upright.
+        const Quaternion heading = LookRotation(_npcWalkAffectedByGravity ? WithY(way, 0) : way);
+        node.SetRotation(time < 1 ? Slerp(node.Rotation(), heading, DeltaTime() * 5) : heading);
+        const Vector3 velocity = node.Forward() * _moveSpeed;
+        _rigidbody->SetVelocity(_npcWalkAffectedByGravity ? WithY(velocity, _rigidbody->Velocity().y) : velocity);
+        if (WantsToLaunch())
+        {
+            SetMoving(false);
+            // He runs on after his ball.
+            _characterVisual->SetMovingAnimation(true);
+            co_await Delay(1);
+            SetMoving(true);
+        }
+        co_await NextFrame();
+    }
+}
+
+bool RoziRurizCharacter::WantsToLaunch() const
+{
+    return _myBall &&
+           (_myBall->Size() > _npcMaxBallSize || (_myBall->Size() > _npcBallMinLaunchSize && OtherPlayerOnFront()));
+}
+
+bool RoziRurizCharacter::OtherPlayerOnFront() const
+{
+    const Vector3 forward = GetNode().Forward();
+    return Physics::Current()
+        .Raycast({GetNode().Position() + Axis::Up + forward, forward}, SightDistance, {.Layers = _characterLayer})
+        .has_value();
+}
+}

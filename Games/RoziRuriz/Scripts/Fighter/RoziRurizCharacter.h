@@ -1,0 +1,143 @@
+#pragma once
+
+#include "Application/Scripts/Avatars/IAvatarsController.h"
+#include "Engine/Audio/AudioClip.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Physics/PhysicsTypes.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Games/RoziRuriz/Scripts/Ball/RoziRurizerBall.h"
+#include "Games/RoziRuriz/Scripts/Fighter/RoziRurizPlayerCharacterVisual.h"
+
+#include <string>
+
+namespace Corvalenta::RoziRuriz
+{
+class LavaWalkway;
+class RoziRurizerEngine;
+
+// A fighter: the player's, who lives with the scene, or a rival, who goes with his level. He pushes a ball while he
+// walks. What takes him off his feet (a flight, a ride, sinking, the jump back) is an action, and each ends the last.
+class RoziRurizCharacter final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnUpdate() override;
+    void OnContactBegin(const Contact& contact) override;
+
+    // For each match. A rival is dressed and begins to walk.
+    void Setup(std::string name, RoziRurizerEngine& engine);
+    // After a match: ends all that he was doing, and puts him back where `Setup` found him.
+    void ResetCharacter();
+    void Place(const Pose& pose) { _rigidbody->Teleport(pose); }
+
+    // Starting makes a ball, stopping launches it.
+    void SetMoving(bool moving);
+    // Walks as a stick of at most length 1 says, seen from the camera; zero stops.
+    void Steer(Vector2 stick, float speed);
+    void LostBall();
+    void StopCharacter();
+    void ResetAnimation() { _characterVisual->ResetAnimation(); }
+    // Throws him away from a point of the world.
+    void Fly(Vector3 forcePoint, float forceMultiplier);
+    // He is out, unless he is a rival who comes back.
+    void Drown();
+    void AddBoostTime();
+
+    RoziRurizerBall* MyBall() const { return _myBall.Get(); }
+    bool IsNPC() const { return _isNPC; }
+    const std::string& Name() const { return _name; }
+    bool OnRoad() const { return _onRoad; }
+    bool IsFlying() const { return _flying; }
+    bool IsOut() const { return _dead; }
+    // What his row shows: one for each kill, and those of his rank.
+    int Stars() const;
+
+    int Ranking = 0; // how many were in the match when he was defeated
+    int Kills = 0;
+    Application::AvatarId Avatar;
+
+private:
+    void CheckUnderPlatformTime();
+    void CheckFlightMoveInput();
+    void TurnTo(Vector2 stick);
+    void GrowBall();
+    void TakeHit(RoziRurizerBall& ball, Vector3 point);
+    void SetGravity(bool hasGravity);
+    void ShowEffect(const Template<Node>& effect, Vector3 place) const;
+    Task<> BoostSpeed();
+
+    // Ends the running action and a rival's walk, and gives the token of the next one.
+    CancellationToken BeginAction();
+    Task<> Flight(Vector3 forcePoint, float forceMultiplier, CancellationToken ct);
+    bool IsOverGround() const;
+    Task<> Recover(CancellationToken ct);
+    Task<> Sink(CancellationToken ct);
+    bool ComesBack() const;
+    Task<> JumpBack(CancellationToken ct);
+    Task<> Jump(Vector3 target, float power, double seconds, CancellationToken ct);
+
+    // RivalWalk.cpp
+    Task<> StartNPCCharacter();
+    void StartCharacter();
+    Task<> BaseLoop(CancellationToken ct);
+    Task<> GoToRandomPoint(CancellationToken ct);
+    bool WantsToLaunch() const;
+    bool OtherPlayerOnFront() const;
+
+    // WalkwayRide.cpp
+    Task<> RollOnRoad(Pose nearEnd, Pose farEnd, CancellationToken ct);
+    void StartRide(const LavaWalkway& lava);
+    // True if the ball has lasted to the far end.
+    Task<bool> RollAcross(Pose farEnd, CancellationToken ct);
+    void StandOnBall();
+
+    float _baseMoveSpeed = 5;
+    float _boostedMoveSpeed = 10;
+    float _inflightSteeringInfluence = 0.1f; // per sixtieth of a second
+    float _npcBallMinLaunchSize = 1.2f;
+    float _ballImpactFlyForce = 50000;
+    float _maxBallImpactFlyForce = 60000;
+    float _ballImpactUpwardFlyForce = 0.5f;
+    float _npcReviveChance = 1;
+    float _npcMaxBallSize = 3;
+    LayerMask _characterLayer = 0;
+    LayerMask _groundLayer = 0;
+    Ref<Node> _ballParent;
+    bool _isNPC = false;
+    bool _npcWalkAffectedByGravity = false;
+    Ref<Body> _rigidbody;
+    Template<Node> _impactEffect;
+    Template<Node> _splashEffect;
+    float _waterLevel = -3.4f;
+    Ref<RoziRurizPlayerCharacterVisual> _characterVisual;
+    Ref<Node> _speedBoostEffect;
+    Ref<ParticleEmitter> _flyEffect;
+    Ref<ParticleEmitter> _burnEffect;
+    Asset<AudioClip> _crunchSound;
+    Asset<AudioClip> _launchSound;
+    Asset<AudioClip> _hitSound;
+    Asset<AudioClip> _splashSound;
+    Asset<AudioClip> _burnSound;
+
+    Ref<RoziRurizCharacter> _hittingCharacter;
+    Ref<RoziRurizerEngine> _engine; // none before his first match
+    Ref<RoziRurizerBall> _myBall;
+    bool _moving = false;
+    bool _flying = false;
+    bool _dead = false;
+    bool _onRoad = false;
+    bool _isJumpingBack = false;
+    Pose _startPose;
+    float _moveSpeed = 0;
+    std::string _name;
+    float _underPlatformTime = 0;
+    float _boostTime = 0;
+    float _secondsToCrunch = 0;
+    CancellationSource _action;
+    CancellationSource _walk;
+    TweenSlot _turn;
+    TweenSlot _shrink;
+    TweenSlot _dismount;
+};
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+#include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
+
+namespace Corvalenta::RoziRuriz
+{
+// Steers the fighter on its node by the older on-screen stick, always at full speed: for a scene without the shell.
+class RoziRurizPlayerController final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override { _character = Get<RoziRurizCharacter>(); }
+    void OnUpdate() override;
+
+private:
+    float _moveSpeed = 5;
+
+    Ref<RoziRurizCharacter> _character;
+};
+}

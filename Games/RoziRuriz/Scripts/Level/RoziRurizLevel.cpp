@@ -1,0 +1,181 @@
+#include "Games/RoziRuriz/Scripts/Level/RoziRurizLevel.h"
+
+#include "Engine/Core/Log.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/MeshData.h"
+#include "Engine/Random/Random.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Tweens/NodeTweens.h"
+
+#include <algorithm>
+#include <cctype>
+
+namespace Corvalenta::RoziRuriz
+{
+namespace
+{
+constexpr float FloeSize = 4;
+constexpr float WalkwayGap = 6.8f; // the way of 6, and room for a fighter at each end
+constexpr float SunkHeight = -6;
+constexpr double SinkSeconds = 6;
+
+float DepthOf(const std::string& row)
+{
+    return row.contains('|') ? WalkwayGap : FloeSize;
+}
+}
+
+COMPONENT(RoziRurizLevel, Component, _floe, _permanentFloe, _rival, _snowman, _walkway, _onlookers, _warningTime,
+          _npcTravelRange)
+
+void RoziRurizLevel::Build(const LevelLayout& layout)
+{
+    GetNode().SetName(layout.Name);
+    _levelPieceDropInterval = layout.DropInterval;
+    _dropInRandomOrder = layout.DropInRandomOrder;
+
+    float farEdge = 0;
+    for (const std::string& row : layout.Rows)
+    {
+        farEdge += DepthOf(row) / 2;
+    }
+    for (const std::string& row : layout.Rows)
+    {
+        float x = -FloeSize * (static_cast<float>(row.size()) - 1) / 2;
+        for (const char sign : row)
+        {
+            BuildCell(sign, {x, 0, farEdge - DepthOf(row) / 2});
+            x += FloeSize;
+        }
+        farEdge -= DepthOf(row);
+    }
+    std::ranges::stable_sort(_droppingLevelPieces, {},
+                             [](const auto& piece) { return glm::length(piece->GetNode().Position()); });
+}
+
+void RoziRurizLevel::BuildCell(char sign, Vector3 place)
+{
+    const Pose upright{place, FromEuler(0, 0, 0)};
+    if (sign == '|' || sign == 'p')
+    {
+        (sign == '|' ? _walkway : _onlookers).Instantiate(GetNode(), upright);
+    }
+    const int kind = std::tolower(static_cast<unsigned char>(sign));
+    if (!std::string_view("orsm").contains(static_cast<char>(kind)))
+    {
+        return;
+    }
+
+    const bool sinks = kind == sign;
+    // Turned, so that equal floes do not look it.
+    const Pose turned{place, FromEuler(0, 90.0f * static_cast<float>(GetRandom().Int(0, 4)), 0)};
+    RoziRurizLevelPiece& piece = (sinks ? _floe : _permanentFloe).Instantiate(GetNode(), turned);
+    (sinks ? _droppingLevelPieces : _permanentLevelPieces).emplace_back(piece);
+    if (kind == 'r')
+    {
+        _rival.Instantiate(GetNode(), {place, LookRotation(-place)});
+    }
+    else if (kind == 's')
+    {
+        _spawnPoints.push_back(place);
+    }
+    else if (kind == 'm')
+    {
+        _snowman.Instantiate(piece.GetNode(), upright);
+    }
+}
+
+void RoziRurizLevel::StartLevel()
+{
+    _remainingLevelPieces = _permanentLevelPieces;
+    _remainingLevelPieces.insert(_remainingLevelPieces.end(), _droppingLevelPieces.begin(), _droppingLevelPieces.end());
+    DropLevelPieces().Forget();
+}
+
+Task<> RoziRurizLevel::DropLevelPieces()
+{
+    while (!_droppingLevelPieces.empty())
+    {
+        const Ref<RoziRurizLevelPiece> piece =
+            _dropInRandomOrder ? GetRandom().Pick(_droppingLevelPieces) : _droppingLevelPieces.back();
+        std::erase(_droppingLevelPieces, piece);
+        std::erase(_remainingLevelPieces, piece);
+        co_await Delay(_levelPieceDropInterval);
+        DropPiece(piece).Forget();
+    }
+}
+
+Task<> RoziRurizLevel::DropPiece(Ref<RoziRurizLevelPiece> piece)
+{
+    piece->FlashWarningHilight();
+    co_await Delay(_warningTime);
+    piece->StopFlashing();
+    co_await MoveYTo(*piece, SunkHeight, SinkSeconds);
+    piece->GetNode().SetActive(false);
+}
+
+Vector3 RoziRurizLevel::GetRandomSpawnPoint() const
+{
+    return _spawnPoints.empty() ? Vector3(0) : GetRandom().Pick(_spawnPoints);
+}
+
+Collider* RoziRurizLevel::GetNearestCollider(Vector3 position) const
+{
+    const auto nearest = std::ranges::min_element(_remainingLevelPieces, {}, [&](const auto& piece)
+                                                  { return glm::distance(piece->GetNode().Position(), position); });
+    return nearest == _remainingLevelPieces.end() ? nullptr : &(*nearest)->GetCollider();
+}
+
+Collider* RoziRurizLevel::GroundCollider() const
+{
+    return _remainingLevelPieces.empty() ? nullptr : &GetRandom().Pick(_remainingLevelPieces)->GetCollider();
+}
+
+std::vector<Collider*> RoziRurizLevel::GetCollidersInRange(Vector3 position) const
+{
+    std::vector<Collider*> inRange;
+    for (const auto& piece : _remainingLevelPieces)
+    {
+        if (glm::distance(piece->GetCollider().WorldBounds().Center, position) < _npcTravelRange)
+        {
+            inRange.push_back(&piece->GetCollider());
+        }
+    }
+    return inRange;
+}
+
+Vector3 RoziRurizLevel::GetNearestGroundPoint(Vector3 position) const
+{
+    const Collider* nearest = GetNearestCollider(position);
+    return nearest ? Lerp(nearest->WorldBounds().ClosestPoint(position), nearest->GetNode().Position(), 0.2f)
+                   : position;
+}
+
+Vector3 RoziRurizLevel::GetRandomGroundPointInRange(Vector3 position) const
+{
+    const std::vector<Collider*> inRange = GetCollidersInRange(position);
+    if (inRange.empty())
+    {
+        LogInfo("No colliders in range");
+        return GetRandomPointOnNearestCollider(position);
+    }
+    return GetRandomPointFromCollider(*GetRandom().Pick(inRange));
+}
+
+Vector3 RoziRurizLevel::GetRandomPointOnNearestCollider(Vector3 position) const
+{
+    const Collider* nearest = GetNearestCollider(position);
+    return nearest ? GetRandomPointFromCollider(*nearest) : position;
+}
+
+Vector3 RoziRurizLevel::GetRandomPointFromCollider(const Collider& collider)
+{
+    const ColliderShape shape = collider.GetShape();
+    if (const auto* surface = std::get_if<MeshShape>(&shape); surface && surface->Mesh)
+    {
+        return collider.GetNode().ToWorldPoint(surface->Mesh->RandomPoint([] { return GetRandom().Unit(); }));
+    }
+    const Bounds box = collider.WorldBounds();
+    return {GetRandom().Float(box.Min().x, box.Max().x), 0, GetRandom().Float(box.Min().z, box.Max().z)};
+}
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Scene/Component.h"
+#include "Games/RoziRuriz/Scripts/Level/LevelPieces.h"
+#include "Games/RoziRuriz/Scripts/Level/RoziRurizLevels.h"
+
+#include <vector>
+
+namespace Corvalenta::RoziRuriz
+{
+// The floes of one match, with all that stands and rolls on them. They sink one after the other; one that has been
+// chosen to sink no longer counts as ground.
+class RoziRurizLevel final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // Once, around the origin.
+    void Build(const LevelLayout& layout);
+    void StartLevel();
+
+    // The origin where there is none.
+    Vector3 GetRandomSpawnPoint() const;
+    // These two are null when no ground is left.
+    Collider* GetNearestCollider(Vector3 position) const;
+    Collider* GroundCollider() const;
+    std::vector<Collider*> GetCollidersInRange(Vector3 position) const;
+
+    // These three give `position` itself when no ground is left.
+    Vector3 GetNearestGroundPoint(Vector3 position) const;
+    Vector3 GetRandomGroundPointInRange(Vector3 position) const;
+    Vector3 GetRandomPointOnNearestCollider(Vector3 position) const;
+    static Vector3 GetRandomPointFromCollider(const Collider& collider);
+
+private:
+    void BuildCell(char sign, Vector3 place);
+    Task<> DropLevelPieces();
+    Task<> DropPiece(Ref<RoziRurizLevelPiece> piece);
+
+    Template<RoziRurizLevelPiece> _floe;
+    Template<RoziRurizLevelPiece> _permanentFloe;
+    Template<Node> _rival;
+    Template<Node> _snowman;
+    Template<Node> _walkway;
+    Template<Node> _onlookers;
+    float _warningTime = 2;
+    float _npcTravelRange = 8;
+
+    float _levelPieceDropInterval = 5;
+    bool _dropInRandomOrder = false;
+    std::vector<Ref<RoziRurizLevelPiece>> _permanentLevelPieces;
+    std::vector<Ref<RoziRurizLevelPiece>> _droppingLevelPieces; // the last one sinks first
+    std::vector<Ref<RoziRurizLevelPiece>> _remainingLevelPieces;
+    std::vector<Vector3> _spawnPoints;
+};
+}

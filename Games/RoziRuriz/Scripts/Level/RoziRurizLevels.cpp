@@ -1,0 +1,48 @@
+#include "Games/RoziRuriz/Scripts/Level/RoziRurizLevels.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Json/Json.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+#include <utility>
+
+namespace Corvalenta::RoziRuriz
+{
+FIELDS(LevelLayout, Name, Rows, DropInterval, DropInRandomOrder)
+FIELDS(RoziRurizLevels, Levels, OpponentNames)
+REGISTER(RoziRurizLevels)
+
+int LevelLayout::Count(std::string_view signs) const
+{
+    int count = 0;
+    for (const std::string& row : Rows)
+    {
+        count += static_cast<int>(std::ranges::count_if(row, [&](char sign) { return signs.contains(sign); }));
+    }
+    return count;
+}
+
+void RoziRurizLevels::Check() const
+{
+    if (Levels.empty())
+    {
+        throw JsonError{"there is no level"};
+    }
+    for (const LevelLayout& level : Levels)
+    {
+        if (level.Count("rR") == 0)
+        {
+            throw JsonError{fmt::format("'{}' has no opponent", level.Name)};
+        }
+        if (level.Count("ORSM") == 0)
+        {
+            throw JsonError{fmt::format("'{}' has no permanent floe", level.Name)};
+        }
+        if (std::cmp_greater(level.Count("rR"), OpponentNames.size()))
+        {
+            throw JsonError{fmt::format("there are too few names for '{}'", level.Name)};
+        }
+    }
+}
+}

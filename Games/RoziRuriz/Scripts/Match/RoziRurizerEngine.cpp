@@ -1,0 +1,315 @@
+#include "Games/RoziRuriz/Scripts/Match/RoziRurizerEngine.h"
+
+#include "Application/Scripts/Analytics/AnalyticsParameters.h"
+#include "Application/Scripts/Analytics/IAnalyticsController.h"
+#include "Application/Scripts/MissionSystem/IMissionSystemController.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/Sounds/ISoundsController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Random/Random.h"
+#include "Games/RoziRuriz/Scripts/RoziRurizConstants.h"
+#include "Games/RoziRuriz/Scripts/RoziRurizSaveState.h"
+#include "Games/RoziRuriz/Scripts/UI/MatchQueries.h"
+#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Shared/Scripts/Joystick/IJoystickController.h"
+#include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Corvalenta::RoziRuriz
+{
+using namespace Application;
+using namespace RoziRurizConstants;
+
+namespace
+{
+constexpr int ShownCameraPriority = 10;
+}
+
+COMPONENT(RoziRurizerEngine, Component, _levels, _level, _ball, _playerCharacterVisuals, _starsTweenedIconsSource,
+          _menuCamera, _playCamera, _playerCharacter, _playerCharacterMenuSlot, _water, _enemyAvatarIds, _enemyHatIds,
+          _startSound)
+
+void RoziRurizerEngine::Setup(const MatchServices& services)
+{
+    _services.emplace(services);
+    const auto steer = [this](Vector2 direction) { _joystickDirection = direction; };
+    services.Joystick.Pressed().Subscribe(this, steer);
+    services.Joystick.DirectionChanged().Subscribe(this, steer);
+    services.Joystick.Released().Subscribe(this, [this] { _joystickDirection = Vector2(0); });
+    services.Meta.NextGame().Subscribe(this,
+                                       [this]
+                                       {
+                                           BookMatch();
+                                           GiveStarsFromResults();
+                                       });
+    services.Joystick.SetJoystickEnabled(false);
+    // The dressing ends with the scene, which holds the character.
+    services.Visuals.AddVisualsAndUpdateAppearance(*_playerCharacterVisuals, DestructionToken()).Forget();
+    _starSourceRegistration = services.TweenedIcons.RegisterSource(STARSOURCE_KEY, *_starsTweenedIconsSource);
+    _water->SetActive(true);
+    ShowView(false);
+}
+
+void RoziRurizerEngine::OnUpdate()
+{
+    if (_services && Legacy::DeveloperPressed(Key::N))
+    {
+        BoostAPressed();
+    }
+}
+
+void RoziRurizerEngine::StartGame()
+{
+    if (_currentLevel)
+    {
+        return;
+    }
+    _matchOver = false;
+    _gameOver = false;
+    _quitMatch = false;
+    PlaceLevel();
+    SetUpFighters();
+    _services->Joystick.SetJoystickEnabled(true);
+    _focusMode.Set(true);
+    const Vector3 spawnPoint = _currentLevel->GetRandomSpawnPoint();
+    _playerCharacter->Place({spawnPoint, LookRotation(-spawnPoint)});
+    _playCamera->Snap();
+    ShowView(true);
+    PlaySound(_startSound);
+    _services->UI.SendQuery(SwitchToGameplayUI{true});
+    UpdateUI();
+    _services->UI.SendQuery(SetupScoreBoard{_opponentCount + 1});
+}
+
+void RoziRurizerEngine::PlaceLevel()
+{
+    const auto attempt = static_cast<std::size_t>(GetGameSaveState(_services->SaveState).Attempt);
+    _currentLevel = _level.Instantiate();
+    _currentLevel->Build(_levels->Levels[attempt % _levels->Levels.size()]);
+    _currentLevel->StartLevel();
+}
+
+void RoziRurizerEngine::SetUpFighters()
+{
+    std::vector<std::string> names = _levels->OpponentNames;
+    GetRandom().Shuffle(names);
+    _remainingCharacters.clear();
+    for (RoziRurizCharacter* opponent : _currentLevel->GetNode().GetAllBelow<RoziRurizCharacter>(Search::Active))
+    {
+        opponent->Setup(names[_remainingCharacters.size()], *this);
+        _remainingCharacters.emplace_back(opponent);
+        _services->UI.SendQuery(AddNameTag{*opponent});
+    }
+    _opponentCount = static_cast<int>(_remainingCharacters.size());
+    _remainingCharacters.push_back(_playerCharacter);
+    _playerCharacter->Setup("You", *this);
+}
+
+void RoziRurizerEngine::ShowView(bool isPlayView)
+{
+    _menuCamera->SetPriority(isPlayView ? 0 : ShownCameraPriority);
+    _playCamera->SetPriority(isPlayView ? ShownCameraPriority : 0);
+}
+
+void RoziRurizerEngine::UpdateUI() const
+{
+    _services->UI.SendQuery(UpdateOpponentCount{_opponentCount});
+}
+
+void RoziRurizerEngine::RemoveCharacter(RoziRurizCharacter& defeated, RoziRurizCharacter* killer)
+{
+    defeated.Ranking = static_cast<int>(_remainingCharacters.size());
+    std::erase(_remainingCharacters, Ref<RoziRurizCharacter>(defeated));
+    if (killer)
+    {
+        ++killer->Kills;
+    }
+    if (defeated.IsNPC())
+    {
+        --_opponentCount;
+        UpdateUI();
+    }
+    else
+    {
+        GameOver(false);
+    }
+    if (_opponentCount == 0)
+    {
+        GameOver(true);
+    }
+
+    _playerCharacter->Avatar = _services->Avatars.CurrentAvatar().Get();
+    if (killer == _playerCharacter.Get())
+    {
+        RewardDefeat(defeated);
+    }
+    AddToScoreBoard(defeated);
+    if (_remainingCharacters.size() == 1)
+    {
+        _remainingCharacters.front()->Ranking = 1;
+        AddToScoreBoard(*_remainingCharacters.front());
+    }
+}
+
+void RoziRurizerEngine::RewardDefeat(const RoziRurizCharacter& defeated)
+{
+    _starsTweenedIconsSource->GetNode().SetPosition(_playerCharacter->GetNode().Position());
+    GiveStars(1, "bf_opponent_defeat");
+    _services->UI.SendQuery(AddNotifier{"You defeated " + defeated.Name(), true});
+    _services->Missions.AdvanceMission(OPPONENT_DEFEATED_MISSION_ID, MissionProgress{1}, true);
+}
+
+void RoziRurizerEngine::AddToScoreBoard(RoziRurizCharacter& character) const
+{
+    _services->UI.SendQuery(AddCharacterToScoreBoard{character, GetIconById(character.Avatar)});
+}
+
+void RoziRurizerEngine::ShowHitMessage(const RoziRurizCharacter& character) const
+{
+    _services->UI.SendQuery(AddNotifier{"You hit " + character.Name(), false});
+}
+
+void RoziRurizerEngine::GameOver(bool wonGame)
+{
+    if (std::exchange(_matchOver, true))
+    {
+        return;
+    }
+    _owesAttempt = true;
+    _owesWin = wonGame;
+    _owesResultStars = !_quitMatch;
+    using namespace AnalyticsParameters;
+    _services->Analytics.SendEvent(
+        {"bf_level_ended",
+         {Dimensions::Result(wonGame ? "won" : "lost"), Dimensions::Source(_currentLevel->GetNode().Name()),
+          Metrics::Attempt(GetGameSaveState(_services->SaveState).Attempt)}});
+    GameOverSequence(wonGame).Forget();
+}
+
+Task<> RoziRurizerEngine::GameOverSequence(bool wonGame)
+{
+    _services->Joystick.SetJoystickEnabled(false);
+    co_await _services->UI.SendQuery(ShowGameOverUI{wonGame}, DestructionToken());
+    BookMatch();
+}
+
+void RoziRurizerEngine::BookMatch()
+{
+    if (std::exchange(_owesWin, false))
+    {
+        _services->Missions.AdvanceMission(MATCH_WON_MISSION_ID, MissionProgress{1}, true);
+    }
+    if (std::exchange(_owesAttempt, false))
+    {
+        _services->SaveState.ModifyState(IncreaseRoziRurizLevelCommand{0});
+    }
+}
+
+void RoziRurizerEngine::ContinueFromResultScreen()
+{
+    if (!_matchOver || std::exchange(_gameOver, true))
+    {
+        return;
+    }
+    // The button can be pressed while it is still growing.
+    BookMatch();
+    ShowView(false);
+    _playerCharacter->Place(_playerCharacterMenuSlot->WorldPose());
+    _services->UI.SendQuery(SwitchToGameplayUI{false});
+    _focusMode.Set(false);
+    _remainingCharacters.clear();
+    Destroy(_currentLevel->GetNode());
+    _starsTweenedIconsSource->GetNode().SetPosition(_playerCharacterMenuSlot->Position() + Axis::Up);
+    GiveStarsFromResults();
+    _playerCharacter->ResetCharacter();
+}
+
+void RoziRurizerEngine::QuitMatch()
+{
+    if (_currentLevel && !_matchOver)
+    {
+        _quitMatch = true;
+        _playerCharacter->Drown();
+    }
+}
+
+int RoziRurizerEngine::GetStarAmounBasedOnRanking(int ranking)
+{
+    switch (ranking)
+    {
+    case 1:
+        return 5;
+    case 2:
+        return 3;
+    case 3:
+        return 2;
+    default:
+        return 1;
+    }
+}
+
+void RoziRurizerEngine::GiveStarsFromResults()
+{
+    if (std::exchange(_owesResultStars, false))
+    {
+        GiveStars(GetStarAmounBasedOnRanking(_playerCharacter->Ranking), "bf_match_complete");
+    }
+}
+
+void RoziRurizerEngine::GiveStars(int amount, const char* source)
+{
+    _services->Meta.GainStarPassPoints(amount, source, &STARSOURCE_KEY, DestructionToken()).Forget();
+}
+
+Task<> RoziRurizerEngine::UseBoostToken()
+{
+    if (co_await _services->Meta.TrySpendBoostTokens(1, {}, "bf_boost_a", false, &BOOSTSOURCE_KEY_A,
+                                                     DestructionToken()))
+    {
+        _playerCharacter->AddBoostTime();
+        _services->UI.SendQuery(AddABoostTime{});
+    }
+}
+
+Task<> RoziRurizerEngine::AddRandomAvatarVisuals(ICharacterVisuals& visuals, RoziRurizCharacter& character,
+                                                 CancellationToken ct)
+{
+    std::vector<AvatarId> avatarIds;
+    for (const auto& avatar : _enemyAvatarIds)
+    {
+        avatarIds.push_back(avatar->Id());
+    }
+    std::vector<AvatarExtensionId> hatIds;
+    for (const auto& hat : _enemyHatIds)
+    {
+        hatIds.push_back(hat->Id());
+    }
+    // Drawn here, so that his row shows the face that he wears.
+    character.Avatar = GetRandom().Pick(avatarIds);
+    co_await _services->Visuals.AddRandomAvatarVisualsAndUpdateAppearance(std::vector{character.Avatar}, hatIds,
+                                                                          visuals, ct);
+
+    // Icons stay loaded as long as the scene, so they are asked for only where one is missing.
+    avatarIds.push_back(_services->Avatars.CurrentAvatar().Get());
+    if (!GetIconById(avatarIds.back()))
+    {
+        _characterSprites = co_await _services->Avatars.GetIconsForAvatarsWithDisposalTarget(avatarIds, GetNode(), ct);
+    }
+}
+
+Template<Node> RoziRurizerEngine::GetIconById(const AvatarId& id) const
+{
+    const auto found = std::ranges::find(_characterSprites, id, &AvatarIcon::Id);
+    return found == _characterSprites.end() ? Template<Node>{} : found->Icon;
+}
+
+void RoziRurizerEngine::PlaySound(const Asset<AudioClip>& clip, float pitch, float volume) const
+{
+    // Quiet sounds come often, and must not take the turn of the loud ones.
+    _services->Sounds.Play(clip, pitch, volume,
+                           volume < 1 ? ISoundsController::Source::FX2 : ISoundsController::Source::FX1);
+}
+}

@@ -1,0 +1,106 @@
+#pragma once
+
+#include "Application/Scripts/AvatarExtensions/IAvatarExtensionConfig.h"
+#include "Application/Scripts/Avatars/IAvatarConfig.h"
+#include "Application/Scripts/Avatars/IAvatarsController.h"
+#include "Engine/Audio/AudioClip.h"
+#include "Engine/Cameras/VirtualCamera.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Scene/Component.h"
+#include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
+#include "Games/RoziRuriz/Scripts/Level/RoziRurizLevel.h"
+#include "Games/RoziRuriz/Scripts/Match/IRoziRurizerEngine.h"
+#include "Games/RoziRuriz/Scripts/Match/MatchServices.h"
+#include "Shared/Scripts/Matches/WorldIconSource.h"
+#include "Utils/Scope.h"
+
+#include <optional>
+#include <vector>
+
+namespace Corvalenta::RoziRuriz
+{
+// Runs the matches: places a level, counts who is out, decides the end and books what it earns. It drives the match
+// screen by queries alone.
+class RoziRurizerEngine final : public Component, public IRoziRurizerEngine
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnUpdate() override;
+    void OnDestroyed() override { _starSourceRegistration.End(); }
+
+    // Once, before all else.
+    void Setup(const MatchServices& services);
+
+    void StartGame() override;
+    void BoostAPressed() override { UseBoostToken().Forget(); }
+    void ContinueFromResultScreen() override;
+    void QuitMatch() override;
+    bool IsGameOver() const override { return _gameOver; }
+
+    // Decided: the rivals that are left fight on under the scoreboard.
+    bool MatchOver() const { return _matchOver; }
+    // From the start of a match until its result screen is left.
+    const ReadOnlyProperty<bool>& IsInFocusMode() const { return _focusMode; }
+    Vector2 JoystickDirection() const { return _joystickDirection; }
+    // Null in the menu.
+    RoziRurizLevel* CurrentLevel() const { return _currentLevel.Get(); }
+    const Template<RoziRurizerBall>& BallTemplate() const { return _ball; }
+    static int GetStarAmounBasedOnRanking(int ranking);
+
+    // For a fighter who has drowned for good. `killer` owned the ball that hit him last, and may be null.
+    void RemoveCharacter(RoziRurizCharacter& defeated, RoziRurizCharacter* killer);
+    void ShowHitMessage(const RoziRurizCharacter& character) const;
+    Task<> AddRandomAvatarVisuals(Application::ICharacterVisuals& visuals, RoziRurizCharacter& character,
+                                  CancellationToken ct);
+    void PlaySound(const Asset<AudioClip>& clip, float pitch = 1, float volume = 1) const;
+
+private:
+    void PlaceLevel();
+    void SetUpFighters();
+    void ShowView(bool isPlayView);
+    void UpdateUI() const;
+    void RewardDefeat(const RoziRurizCharacter& defeated);
+    void AddToScoreBoard(RoziRurizCharacter& character) const;
+    // Empty for an avatar whose icon is not loaded.
+    Template<Node> GetIconById(const Application::AvatarId& id) const;
+
+    void GameOver(bool wonGame);
+    Task<> GameOverSequence(bool wonGame);
+    // These two pay what a decided match still owes, so a second call does nothing.
+    void BookMatch();
+    void GiveStarsFromResults();
+    void GiveStars(int amount, const char* source);
+    Task<> UseBoostToken();
+
+    Asset<RoziRurizLevels> _levels;
+    Template<RoziRurizLevel> _level;
+    Template<RoziRurizerBall> _ball;
+    Ref<RoziRurizPlayerCharacterVisual> _playerCharacterVisuals;
+    Ref<Shared::WorldIconSource> _starsTweenedIconsSource;
+    Ref<VirtualCamera> _menuCamera;
+    Ref<VirtualCamera> _playCamera;
+    Ref<RoziRurizCharacter> _playerCharacter;
+    Ref<Node> _playerCharacterMenuSlot;
+    Ref<Node> _water;
+    std::vector<Asset<Application::IAvatarConfig>> _enemyAvatarIds;
+    std::vector<Asset<Application::IAvatarExtensionConfig>> _enemyHatIds;
+    Asset<AudioClip> _startSound;
+
+    std::optional<MatchServices> _services;
+    Utils::Scope _starSourceRegistration;
+    Property<bool> _focusMode;
+    Vector2 _joystickDirection{0};
+    Ref<RoziRurizLevel> _currentLevel;
+    int _opponentCount = 0;
+    std::vector<Ref<RoziRurizCharacter>> _remainingCharacters;
+    std::vector<Application::AvatarIcon> _characterSprites;
+    bool _matchOver = false;
+    bool _gameOver = false;
+    bool _quitMatch = false;
+    bool _owesAttempt = false;
+    bool _owesWin = false;
+    bool _owesResultStars = false;
+};
+}

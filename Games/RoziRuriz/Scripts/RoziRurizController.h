@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Application/Scripts/GameInitialization/IGameController.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Services/Service.h"
+#include "Games/RoziRuriz/Scripts/Match/MatchServices.h"
+
+namespace Corvalenta::Application
+{
+class IInterstitialAdsController;
+class ILoadingScreenController;
+class ITargetFrameRateController;
+}
+
+namespace Corvalenta::Shared
+{
+class ISceneEnginesController;
+class IScenesController;
+}
+
+namespace Corvalenta::RoziRuriz
+{
+// Opens the scene and the screens, and fills the breaks between the matches, which the scene's engine runs.
+class RoziRurizController final : public Service, public Application::IGameController
+{
+public:
+    RoziRurizController(Application::ILoadingScreenController& loadingScreen, Shared::IScenesController& scenes,
+                        Shared::ISceneEnginesController& sceneEngines, Shared::IUniversalMetaController& meta,
+                        Application::IUIController& ui, Shared::IJoystickController& joystick,
+                        Application::ISaveStateController& saveState,
+                        Application::IPlayerCharacterVisualsController& visuals,
+                        Application::ITweenedIconsController& tweenedIcons,
+                        Application::IInterstitialAdsController& interstitials,
+                        Application::IMissionSystemController& missions, Application::IAvatarsController& avatars,
+                        Application::IAnalyticsController& analytics,
+                        Application::ITargetFrameRateController& frameRate, Application::ISoundsController& sounds);
+
+    Task<Application::GameId> Run(CancellationToken ct) override;
+
+private:
+    Task<> GameLoop(CancellationToken ct);
+
+    Application::ILoadingScreenController& _loadingScreen;
+    Shared::IScenesController& _scenes;
+    Shared::ISceneEnginesController& _sceneEngines;
+    Application::IInterstitialAdsController& _interstitials;
+    Application::ITargetFrameRateController& _frameRate;
+    MatchServices _services;
+};
+}

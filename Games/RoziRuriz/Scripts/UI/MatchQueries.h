@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Scene/Node.h"
+
+#include <string>
+
+namespace Corvalenta::RoziRuriz
+{
+// What the engine tells the match screen. Only `ShowGameOverUI` is awaited.
+class RoziRurizCharacter;
+
+struct UpdateOpponentCount
+{
+    int Count;
+};
+
+struct SwitchToGameplayUI
+{
+    bool IsGameplayUI;
+};
+
+struct AddABoostTime
+{
+};
+
+struct ShowGameOverUI
+{
+    bool WonGame;
+};
+
+struct AddNameTag
+{
+    RoziRurizCharacter& Character;
+};
+
+struct AddNotifier
+{
+    std::string Text;
+    bool KillMessage;
+};
+
+struct SetupScoreBoard
+{
+    int PlayerAmount;
+};
+
+struct AddCharacterToScoreBoard
+{
+    const RoziRurizCharacter& Character;
+    Template<Node> Icon; // may be empty
+};
+}

@@ -1,0 +1,71 @@
+#include "Games/RoziRuriz/Scripts/UI/ScoreBoardRow.h"
+
+#include "Application/Scripts/GameInitialization/GamePictures.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Random/Random.h"
+#include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
+
+#include <algorithm>
+
+namespace Corvalenta::RoziRuriz
+{
+using Application::ShowPicture;
+
+COMPONENT(RoziRurizLeaderboardEntryVisualsUI, Component, _rankLabel, _playerNameLabel, _starsLabel, _killsLabel,
+          _playerBackground, _opponentBackground, _playerInfoContainer, _waitingForResultsContainer, _animation,
+          _avatarImage, _countryFlagImage, _countryFlags)
+
+void RoziRurizLeaderboardEntryVisualsUI::InitalSetup(int ranking)
+{
+    _waitingForResultsContainer->SetActive(true);
+    _playerInfoContainer->SetActive(false);
+    _rankLabel->Set(ranking);
+}
+
+void RoziRurizLeaderboardEntryVisualsUI::Setup(const RoziRurizCharacter& fighter,
+                                               const std::optional<std::string>& countryId, const Template<Node>& icon)
+{
+    LogInfo("Avatar ID: {}", fighter.Avatar.Value.value_or(""));
+    _waitingForResultsContainer->SetActive(false);
+    _playerInfoContainer->SetActive(true);
+    _rankLabel->Set(fighter.Ranking);
+    _playerNameLabel->Set(fighter.Name());
+    _killsLabel->Set(fighter.Kills);
+    _starsLabel->Set(fighter.Stars());
+    _playerBackground->SetActive(!fighter.IsNPC());
+    _opponentBackground->SetActive(fighter.IsNPC());
+    ShowPicture(*_avatarImage, icon);
+    ShowFlag(countryId);
+}
+
+void RoziRurizLeaderboardEntryVisualsUI::ShowFlag(const std::optional<std::string>& countryId)
+{
+    if (!countryId)
+    {
+        ShowPicture(*_countryFlagImage, GetRandom().Pick(_countryFlags).Sprite);
+    }
+    else if (const auto flag = std::ranges::find(_countryFlags, *countryId, &Icon::Id); flag != _countryFlags.end())
+    {
+        ShowPicture(*_countryFlagImage, flag->Sprite);
+    }
+    else
+    {
+        _countryFlagImage->SetActive(false);
+    }
+}
+
+void RoziRurizLeaderboardEntryVisualsUI::PlayAppearAnimation()
+{
+    _animation->Play("Entry Appear");
+    _shown = true;
+}
+
+void RoziRurizLeaderboardEntryVisualsUI::PlayUpdateAnimation()
+{
+    if (_shown)
+    {
+        _animation->Play("Entry Update");
+    }
+}
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Application/Scripts/GameLeaderboards/GameLeaderboardUI.h"
+#include "Engine/Animation/ClipPlayer.h"
+#include "Engine/UI/Text.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Corvalenta::RoziRuriz
+{
+class RoziRurizCharacter;
+
+// One rank of the scoreboard. It waits until a fighter has earned it.
+class RoziRurizLeaderboardEntryVisualsUI final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void InitalSetup(int ranking);
+    // Without a country it shows any flag, and for a country that has no flag none.
+    void Setup(const RoziRurizCharacter& fighter, const std::optional<std::string>& countryId,
+               const Template<Node>& icon);
+    void PlayAppearAnimation();
+    // Only once it has appeared.
+    void PlayUpdateAnimation();
+
+private:
+    using Icon = Application::GameLeaderboardEntryVisualsUI::Icon;
+
+    void ShowFlag(const std::optional<std::string>& countryId);
+
+    Ref<Text> _rankLabel;
+    Ref<Text> _playerNameLabel;
+    Ref<Text> _starsLabel;
+    Ref<Text> _killsLabel;
+    Ref<Node> _playerBackground;
+    Ref<Node> _opponentBackground;
+    Ref<Node> _playerInfoContainer;
+    Ref<Node> _waitingForResultsContainer;
+    Ref<ClipPlayer> _animation;
+    Ref<Node> _avatarImage;
+    Ref<Node> _countryFlagImage;
+    std::vector<Icon> _countryFlags;
+
+    bool _shown = false;
+};
+}

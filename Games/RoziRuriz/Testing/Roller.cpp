@@ -1,0 +1,166 @@
+#include "Games/RoziRuriz/Testing/Roller.h"
+
+#include "Engine/Physics/Physics.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Time/Clock.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Corvalenta::RoziRuriz
+{
+namespace
+{
+Vector3 PlaceOf(const Component& thing)
+{
+    return WithY(thing.GetNode().Position(), 0);
+}
+
+bool IsSafe(Vector3 place)
+{
+    const auto hit = Physics::Current().Raycast({place + Axis::Up, -Axis::Up}, 1.05f, {.Layers = 1u << 8});
+    const auto* floe = hit ? hit->GetNode().Get<RoziRurizLevelPiece>() : nullptr;
+    return floe && !floe->IsFlashing();
+}
+
+template <class T>
+T* Nearest(const std::vector<T*>& things, Vector3 place)
+{
+    const auto nearest =
+        std::ranges::min_element(things, {}, [&](const T* thing) { return glm::distance(PlaceOf(*thing), place); });
+    return nearest == things.end() ? nullptr : *nearest;
+}
+
+// The heading next to the wanted one that leads over firm ice.
+Vector3 SafeHeading(Vector3 place, Vector3 wanted)
+{
+    for (const float turn : {0.0f, 45.0f, -45.0f, 90.0f, -90.0f, 135.0f, -135.0f, 180.0f})
+    {
+        const Vector3 heading = DirectionOfYaw(Yaw(wanted) + turn);
+        if (IsSafe(place + heading * 0.7f) && IsSafe(place + heading * 1.6f))
+        {
+            return heading;
+        }
+    }
+    return Normalized(PlaceOf(*Roller::Arena().CurrentLevel()->GetNearestCollider(place)) - place);
+}
+}
+
+RoziRurizerEngine& Roller::Arena()
+{
+    return *FindInScenes<RoziRurizerEngine>(Search::All);
+}
+
+RoziRurizCharacter& Roller::Own()
+{
+    const auto fighters = FindAllInScenes<RoziRurizCharacter>(Search::All);
+    return **std::ranges::find(fighters, false, &RoziRurizCharacter::IsNPC);
+}
+
+std::vector<RoziRurizCharacter*> Roller::Rivals()
+{
+    auto fighters = Arena().CurrentLevel()->GetNode().GetAllBelow<RoziRurizCharacter>(Search::All);
+    std::erase_if(fighters, [](const RoziRurizCharacter* fighter) { return fighter->IsOut(); });
+    return fighters;
+}
+
+std::string Roller::LevelName()
+{
+    return Arena().CurrentLevel()->GetNode().Name();
+}
+
+void Roller::StartMatch()
+{
+    _player.AwaitShown(StartButton, 30);
+    _player.Tap(StartButton);
+    _player.Await([] { return Arena().CurrentLevel() != nullptr; }, "the match has begun");
+}
+
+bool Roller::Fight()
+{
+    const RoziRurizerEngine& arena = Arena();
+    const RoziRurizCharacter& own = Own();
+    const double end = _player.GetEngine().GetClock().Now() + 180;
+    while (!arena.MatchOver())
+    {
+        if (_player.GetEngine().GetClock().Now() > end)
+        {
+            throw PlayerError{"the match does not end"};
+        }
+        const Vector3 place = PlaceOf(own);
+        const RoziRurizCharacter& rival = *Nearest(Rivals(), place);
+        const float distance = glm::distance(PlaceOf(rival), place);
+        const Vector3 aim =
+            PlaceOf(rival) + WithY(rival.Get<Body>()->Velocity(), 0) * std::min(distance / 12, 0.4f) - place;
+        const float size = own.MyBall() ? own.MyBall()->Size() : 0;
+        if (size > 3 && distance < 4.5f && Angle(own.GetNode().Forward(), aim) < 8 && !rival.IsFlying())
+        {
+            _player.Stand(0.1);
+            continue;
+        }
+        // A small ball is grown out of his reach first.
+        const bool keepsAway = size < 2.4f && distance < 5;
+        const Vector3 heading = own.IsFlying() ? Normalized(-place) : SafeHeading(place, keepsAway ? -aim : aim);
+        _player.Steer(heading.x, heading.z);
+        _player.Advance(0.05);
+    }
+    _player.Stand(0);
+    return own.Ranking == 1;
+}
+
+void Roller::WalkIntoTheSea()
+{
+    const Vector3 outwards = Normalized(PlaceOf(Own()));
+    _player.Steer(outwards.x, outwards.z);
+    _player.Await([] { return Own().IsOut(); }, "he has drowned", 20);
+    _player.Stand(0);
+}
+
+void Roller::Quit()
+{
+    _player.Tap("RoziRurizUI/_pauseButton");
+    _player.Tap("RoziRurizUI/_quitButton");
+    _player.Await([] { return Arena().MatchOver(); }, "the match is over");
+}
+
+void Roller::LeaveResults()
+{
+    _player.AwaitShown(ContinueButton);
+    _player.Advance(0.6);
+    _player.Tap(ContinueButton);
+    _player.Await([] { return Arena().IsGameOver(); }, "he is back on the jetty");
+}
+
+void Roller::SteerTo(Vector3 place)
+{
+    const Vector3 heading = Normalized(place - PlaceOf(Own()));
+    _player.Steer(heading.x, heading.z);
+}
+
+bool Roller::RideWalkway(float ballSize)
+{
+    const RoziRurizCharacter& own = Own();
+    const Vector3 middle = PlaceOf(*Nearest(FindAllInScenes<LavaWalkway>(Search::Active), PlaceOf(own)));
+    const float side = std::copysign(1.0f, PlaceOf(own).z - middle.z);
+    const Vector3 before = middle + Axis::Forward * side * 4.6f;
+    const auto goOnWhile = [&](const Player::Condition& condition, Vector3 goal)
+    {
+        _player.Await([&] { return Arena().MatchOver() || !condition() || (SteerTo(goal), false); },
+                      "he is ready for the walkway", 20);
+    };
+    goOnWhile(
+        [&]
+        {
+            return glm::distance(PlaceOf(own), before) > 0.4f ||
+                   (ballSize > 0 && (!own.MyBall() || own.MyBall()->Size() < ballSize));
+        },
+        before);
+    if (ballSize == 0)
+    {
+        _player.Stand(0.1);
+    }
+    goOnWhile([&] { return !own.OnRoad(); }, middle);
+    _player.Await([&] { return !own.OnRoad(); }, "the ride is over");
+    return !own.IsOut() && (PlaceOf(own).z - middle.z) * side < 0;
+}
+}

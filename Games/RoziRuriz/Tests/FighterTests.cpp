@@ -1,0 +1,90 @@
+#include "Engine/Random/Random.h"
+#include "Engine/Scene/Scene.h"
+#include "Games/RoziRuriz/Tests/ArenaTest.h"
+
+#include <gtest/gtest.h>
+
+namespace Corvalenta::RoziRuriz
+{
+namespace
+{
+const std::string OpenField = OnlyLevel(R"("OOOOO", "OOOOO", "OOROO", "OOOOO", "SOOOO")");
+}
+
+TEST(RoziRurizBall, OfTwoThatMeetTheSmallerBreaksAndOfEqualOnesBoth)
+{
+    ArenaTest game{{.Assets = OpenField}};
+    game.CalmRivals();
+    for (const float size : {2.0f, 3.0f})
+    {
+        const Ref<RoziRurizerBall> rolling = game.LayBall({size * 2, 0, -6}, size);
+        const Ref<RoziRurizerBall> lying = game.LayBall({size * 2, 0, -2}, 2);
+        rolling->Launch();
+        game.Advance(0.6);
+        EXPECT_FALSE(lying);
+        EXPECT_EQ(static_cast<bool>(rolling), size > 2);
+    }
+    EXPECT_FALSE(game.LayBall({-4, 0, 4}, 1.09f).Launch());
+    EXPECT_TRUE(game.LayBall({-6, 0, 4}, 1.11f).Launch());
+}
+
+TEST(RoziRurizFighter, ABiggerBallThrowsFartherUpToALimit)
+{
+    const struct
+    {
+        float Size;
+        float Distance;
+    } cases[] = {{1.1f, 1.5f}, {3, 6}};
+    ArenaTest game{{.Assets = OpenField}};
+    game.CalmRivals();
+    for (const auto& c : cases)
+    {
+        game.Own().Place({{-8, 0, -8}, FromEuler(0, 0, 0)});
+        game.Own().Fly({-9, 0, -8}, c.Size);
+        game.Advance(2);
+        EXPECT_NEAR(game.Own().GetNode().Position().x + 8, c.Distance, c.Distance / 5);
+    }
+}
+
+TEST(RoziRurizFighter, OneFallIsOneDecisionAndTheRivalLandsOnTheIce)
+{
+    ArenaTest game{{.Assets = OpenField}};
+    game.Advance(0.2);
+    RoziRurizCharacter& rival = *game.Rivals().front();
+    rival.Place({{13, -3.5f, 0}, FromEuler(0, 0, 0)});
+    game.GetEngine().GetRandom().QueueUnits({0.1f, 0.9f, 0.9f, 0.9f});
+    game.Advance(0.8);
+    ASSERT_EQ(game.Rivals().size(), 1u);
+    EXPECT_NEAR(rival.GetNode().Position().x, 9.6, 0.1);
+    EXPECT_NEAR(rival.GetNode().Position().y, 0, 0.05);
+}
+
+TEST(RoziRurizFighter, ARivalWhoWasHitBeforeHisFirstStepCanStillBeStopped)
+{
+    ArenaTest game{{.Assets = OpenField}};
+    RoziRurizCharacter& rival = *game.Rivals().front();
+    rival.Fly({0, 0, -1}, 0);
+    game.Advance(1);
+    ASSERT_TRUE(rival.MyBall());
+    const Vector3 place = rival.GetNode().Position();
+    rival.Fly(place, 0);
+    game.Advance(0.5);
+    EXPECT_LT(glm::distance(rival.GetNode().Position(), place), 0.3);
+}
+
+TEST(RoziRurizLevel, AFloeIsAvoidedAtOnceBlinksAfterTheIntervalAndThenSinks)
+{
+    ArenaTest game{{.Assets = OnlyLevel(R"("SORoo")", 3)}};
+    game.CalmRivals();
+    const RoziRurizLevel& level = *game.Arena().CurrentLevel();
+    const RoziRurizLevelPiece& rim = *level.GetNode().GetAllBelow<RoziRurizLevelPiece>(Search::All).back();
+    EXPECT_EQ(level.GetNearestCollider({8, 0, 0})->GetNode().Position().x, 4);
+    game.Advance(2.7);
+    EXPECT_FALSE(rim.IsFlashing());
+    game.Advance(2);
+    EXPECT_TRUE(rim.IsFlashing());
+    EXPECT_EQ(rim.GetNode().Position().y, 0);
+    game.Advance(1);
+    EXPECT_LT(rim.GetNode().Position().y, -0.5);
+}
+}

@@ -1,0 +1,168 @@
+#include "Application/Scripts/BoostTokens/IBoostTokensController.h"
+#include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Scene/World.h"
+#include "Engine/Tweens/Tween.h"
+#include "Engine/UI/WorldToUI.h"
+#include "Games/RoziRuriz/Scripts/UI/ScoreBoardRow.h"
+#include "Games/RoziRuriz/Tests/ArenaTest.h"
+#include "Shared/Testing/MetaPlay.h"
+
+#include <gmock/gmock.h>
+#include <set>
+
+namespace Corvalenta::RoziRuriz
+{
+using namespace Application;
+using testing::ElementsAre;
+
+namespace
+{
+const std::string TwoRivals = OnlyLevel(R"("ROR", "OOO", "OSO")");
+
+void DefeatRival(ArenaTest& game)
+{
+    RoziRurizCharacter& rival = *game.Rivals().front();
+    game.LayBall(rival.GetNode().Position() - Axis::Forward * 0.8f, 1.5f);
+    game.Await([&] { return rival.IsFlying(); }, "he is hit", 0.2);
+    rival.Drown();
+}
+
+std::string RowText(int rank, const char* label)
+{
+    const Node& row = FindAllInScenes<RoziRurizLeaderboardEntryVisualsUI>(Search::All)
+                          .at(static_cast<std::size_t>(rank - 1))
+                          ->GetNode();
+    return row.FindBelow(label)->Get<Text>()->Value();
+}
+}
+
+TEST(RoziRurizMatch, AWinPaysAStarForEachDefeatAndFiveOnceAtTheContinueButton)
+{
+    ArenaTest game{{.Assets = TwoRivals, .Files = {{"roziruriz.json", R"({"Attempt": -4})"}}}};
+    DefeatRival(game);
+    game.Advance(0.1);
+    EXPECT_EQ(game.TextOf("RoziRurizUI/KillNotice"), "You defeated Pip");
+    EXPECT_EQ(game.TextOf("RoziRurizUI/_opponentCountText"), "1");
+    DefeatRival(game);
+    EXPECT_TRUE(game.HasReported(R"(bf_level_ended {"result":"won","source":"Test","attempt":0})"));
+    game.Arena().QuitMatch();
+    EXPECT_FALSE(game.Own().IsOut());
+    EXPECT_EQ(RowText(1, "_playerNameLabel"), "You");
+    EXPECT_EQ(RowText(1, "_starsLabel"), "7");
+    EXPECT_EQ(RowText(3, "_starsLabel"), "2");
+
+    game.LeaveResults();
+    game.Arena().ContinueFromResultScreen();
+    game.Advance(0.1);
+    EXPECT_THAT(game.Stars, ElementsAre(1, 1, 5));
+    EXPECT_EQ(game.SavedAttempt(), 1);
+}
+
+TEST(RoziRurizMatch, QuittingIsALossWithoutResultStars)
+{
+    ArenaTest game{{.Assets = TwoRivals}};
+    game.Arena().QuitMatch();
+    EXPECT_EQ(RowText(3, "_starsLabel"), "2");
+    game.LeaveResults();
+    game.Advance(0.1);
+    EXPECT_TRUE(game.HasReported(R"(bf_level_ended {"result":"lost","source":"Test","attempt":0})"));
+    EXPECT_THAT(game.Stars, ElementsAre());
+    EXPECT_EQ(game.SavedAttempt(), 1);
+}
+
+TEST(RoziRurizMatch, ChoosingAnotherGameBooksWhatIsOwedOnce)
+{
+    for (const double seconds : {0.0, 2.0})
+    {
+        ArenaTest game{{.SavedState = R"("UnlockedGames": ["roziruriz", "examplegame"])", .Assets = TwoRivals}};
+        DefeatRival(game);
+        DefeatRival(game);
+        game.Advance(seconds);
+        game.Get<IGameSelectionController>().NextGameRequested().Raise(GameId{"ExampleGame"});
+        game.Await([] { return !FindInScenes<RoziRurizerEngine>(Search::All); }, "the game has gone");
+        game.Advance(1);
+        EXPECT_THAT(game.Stars, ElementsAre(1, 1, 5));
+        EXPECT_EQ(game.SavedAttempt(), 1);
+    }
+}
+
+TEST(RoziRurizMatch, ASecondBoostLengthensTheFirst)
+{
+    ArenaTest game{{.SavedState = R"("BoostTokens": { "TokenCount": 2 })", .Assets = TwoRivals}};
+    game.CalmRivals();
+    game.Tap(Roller::BoostButton);
+    game.Advance(4.7);
+    game.Tap(Roller::BoostButton);
+    game.Advance(0.1);
+    EXPECT_EQ(game.TextOf("RoziRurizUI/_timerText"), "25");
+    EXPECT_EQ(game.Get<IBoostTokensController>().TokensCount().Get(), 0);
+    game.Steer(1, 0);
+    game.Advance(0.1);
+    EXPECT_NEAR(game.Own().Get<Body>()->Velocity().x, 10, 0.5);
+}
+
+TEST(RoziRurizMatch, TheResetEndsWhateverThePlayerWasDoing)
+{
+    const std::function<void(ArenaTest&)> troubles[] = {
+        [](ArenaTest& game) { game.Own().Drown(); },
+        [](ArenaTest& game) { game.Own().Fly({0, 0, 0}, 5); },
+        [](ArenaTest& game)
+        {
+            game.Own().Place({{30, -0.5f, 0}, FromEuler(0, 0, 0)});
+            game.Own().Get<Body>()->SetKinematic(true);
+            game.Advance(1.2); // he is being sunk
+        },
+    };
+    ArenaTest game{{.Assets = TwoRivals}};
+    for (const auto& trouble : troubles)
+    {
+        DefeatRival(game);
+        DefeatRival(game);
+        game.Advance(2);
+        trouble(game);
+        game.Arena().ContinueFromResultScreen();
+        game.Advance(2);
+        game.StartMatch();
+        game.Advance(0.1);
+        EXPECT_FALSE(game.Own().IsOut() || game.Own().IsFlying());
+        EXPECT_EQ(game.Own().GetNode().LocalScale(), Vector3(1));
+        EXPECT_NEAR(game.Own().GetNode().Position().y, 0, 0.05);
+    }
+}
+
+TEST(RoziRurizEndurance, EveryMatchEndsGivesEachRankOnceAndLeavesNothingBehind)
+{
+    ArenaTest game;
+    Shared::DealWithMetaLayer(game);
+    const auto countNodes = []
+    {
+        std::size_t count =
+            FindAllInScenes<WorldAnchor>(Search::All).size() + FindAllInScenes<ParticleEmitter>(Search::All).size();
+        return count + static_cast<std::size_t>(
+                           Roller::Arena().GetNode().Parent() ? Roller::Arena().GetNode().Parent()->ChildCount() : 0);
+    };
+    std::optional<std::size_t> afterFirst;
+    for (int match = 0; match < 8; ++match)
+    {
+        SCOPED_TRACE(game.LevelName());
+        const auto fighters = static_cast<int>(game.Rivals().size()) + 1;
+        game.Own().Place(
+            {game.Arena().CurrentLevel()->GetNearestCollider({0, 0, -1})->GetNode().Position(), FromEuler(0, 0, 0)});
+        game.Await([] { return Roller::Arena().MatchOver() && Roller::Rivals().size() <= 1; }, "one fighter is left",
+                   400);
+        game.Advance(2);
+        for (int rank = 1; rank <= fighters; ++rank)
+        {
+            const Node& row = FindAllInScenes<RoziRurizLeaderboardEntryVisualsUI>(Search::All)
+                                  .at(static_cast<std::size_t>(rank - 1))
+                                  ->GetNode();
+            EXPECT_TRUE(row.FindBelow("_playerInfoContainer")->IsActive()) << rank;
+        }
+        game.LeaveResults();
+        game.Advance(5);
+        EXPECT_LE(countNodes(), *(afterFirst = afterFirst.value_or(countNodes())));
+        game.StartMatch();
+    }
+}
+}
