@@ -1,5 +1,9 @@
 #pragma once
 
+#include "Engine/Math/Vector.h"
+
+#include <optional>
+
 // Names in lower case are sent as they are written, to analytics or as the placement of an advertisement.
 namespace Corvalenta::DedozIvozir::DedozIvozirStatic
 {
@@ -69,4 +73,19 @@ inline constexpr float DEFAULT_Z_DISTANCE = 2.5f;
 inline constexpr float DEFAULT_X_DISTANCE = 0.75f;
 // How far a fighter of scale 1 stands from the fighting position.
 inline constexpr float CHARACTER_REACH_PER_SCALE = 0.5f;
+
+// Only what can be run on lies on this layer.
+inline constexpr int RoadLayer = 3;
+
+// Of the road below or above the position; nothing beside it.
+std::optional<float> GetRoadHeightOnPosition(Vector3 position);
+}
+
+namespace Corvalenta::DedozIvozir
+{
+using DedozIvozirStatic::CollectableType;
+using DedozIvozirStatic::DeathSource;
+using DedozIvozirStatic::ScoreWallHitState;
+// `Color` alone is the engine's.
+using PlayColor = DedozIvozirStatic::Color;
 }

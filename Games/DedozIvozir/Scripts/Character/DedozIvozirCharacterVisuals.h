@@ -1,0 +1,147 @@
+#pragma once
+
+#include "Application/Scripts/Avatars/IAvatarBehaviour.h"
+#include "Engine/Cameras/VirtualCamera.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Drawing/Material.h"
+#include "Engine/Drawing/Renderer.h"
+#include "Engine/Drawing/WorldText.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Particles/ParticleEmitter.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Games/DedozIvozir/Scripts/Character/IRunContacts.h"
+#include "Games/DedozIvozir/Scripts/Config/Presentation.h"
+#include "Games/DedozIvozir/Scripts/DedozIvozirStatic.h"
+
+#include <memory>
+#include <vector>
+
+namespace Corvalenta::DedozIvozir
+{
+class CollectableVisual;
+class DedozIvozirFightAnimator;
+
+// What the running camera follows: it swings out with the giant's sideways moves and drifts back to the middle.
+class DedozIvozirCharacterRunCameraTarget final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnLateUpdate() override;
+
+private:
+    Ref<Node> _cameraTarget;
+    float _recoverSpeed = 0;
+    float _changeMultiplier = 0;
+    float _lastCharacterXPosition = 0;
+};
+
+// The giant's body: runs, grows, shows his color, and passes on what he meets.
+class DedozIvozirCharacterVisuals final : public Component
+{
+public:
+    static constexpr float ROAD_WIDTH = 3; // as far as he can be steered
+
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+    void OnUpdate() override;
+
+    void HookContacts(IRunContacts& contacts) { _contacts = contacts; }
+    void SetupNewAvatar(const Application::IAvatarBehaviour& avatar);
+    void ResetCharacterPositionAndAnimation();
+
+    void StartRunningAnimation();
+    void EndRunningLogic();
+    void EnableMovementInput() { _movementInputEnabled = true; }
+    // By a share of the screen's width.
+    void AddToTargetPosition(float amount);
+    void SetImmortalTime(float seconds);
+
+    void OnPlayerSizeScoreChange(int sizeScore, float visualSizeMultiplier);
+    // In rage it is shown only afterwards.
+    void SetColor(PlayColor color);
+    void SetRageModeVisuals(bool isOn);
+    void PlayerLevelUpEffect();
+    void ShowLevelText(bool isShown);
+
+    void OnCollectableCollide(const CollectableVisual& collectable);
+    void OnColorGateCollide(PlayColor color);
+    void OnSizeColorGateCollide(PlayColor color, int sizeScore);
+    std::shared_ptr<CancellationSource> OnWallCollision(PlayColor color, int wallLevel, VirtualCamera& camera);
+    void OnTrapCollision(VirtualCamera& camera, DeathSource source);
+    void OnRunSegmentCompleted();
+    void ResetRightColorWallTrigger() { _triggeredRightColorWall = false; }
+
+    DedozIvozirFightAnimator& FightAnimator() const { return *_fightAnimator; }
+    float GetMovementSpeedPerSecond() const { return _forwardMovementSpeed; }
+    PlayColor GetColor() const { return _color; }
+    bool IsRunning() const { return _running; }
+    bool IsImmortal() const { return _immortal; }
+    bool IsRageOn() const { return _rageModeOn; }
+    // While he breaks through a wall of his own color.
+    bool TriggeredRightColorWall() const { return _triggeredRightColorWall; }
+
+private:
+    void Run(float seconds);
+    void Paint();
+    void ShowShoes();
+    void ShowSize();
+    void AimAtHim(VirtualCamera& camera) const;
+    void SpawnCharacterEffect(const Template<Node>& effect, PlayColor color);
+
+    float _movementUpdateResponsiveness = 0;
+    float _movementSensitivity = 0;
+    float _forwardMovementSpeed = 0;
+    float _startAcceleration = 0;
+    float _turnAnimationSensitivity = 0;
+    Ref<DedozIvozirFightAnimator> _fightAnimator;
+    Template<WorldText> _levelIndicatorPrefab;
+    Template<Node> _shoePrefab;
+    Material _rageModeMaterial;
+    Asset<ColorMaterials> _colorMaterials;
+    Template<Node> _characterCollectedEffectPrefab;
+    Template<Node> _coinCollectedEffectPrefab;
+    Template<Node> _sizePlusOneEffect;
+    Template<Node> _sizeMinusOneEffect;
+    Template<Node> _colorGateEnteredEffectPrefab;
+    Template<Node> _rageModeTransitionEffectPrefab;
+    Ref<ParticleEmitter> _rageModeParticles;
+
+    Ref<IRunContacts> _contacts;
+    Ref<WorldText> _sizeLevelText;
+    std::vector<Ref<Renderer>> _meshRenderers;
+    std::vector<Ref<Node>> _shoes;
+    Vector3 _defaultScale{1};
+    float _defaultColliderRadius = 0;
+    TweenSlot _scaleTween;
+    PlayColor _color{};
+    int _lastSizeScore = 0;
+    float _immortalTime = 0;
+    float _targetPositionX = 0;
+    float _targetPositionZ = 0;
+    float _startSlowDown = 0; // speed that is still withheld
+    bool _running = false;
+    bool _rageModeOn = false;
+    bool _movementInputEnabled = false;
+    bool _immortal = false;
+    bool _hasShoes = false;
+    bool _triggeredRightColorWall = false;
+};
+
+// By this the pieces of the road know the giant.
+class CharacterCollider final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    // Null for anybody else's collider.
+    static DedozIvozirCharacterVisuals* GiantOf(const Collider& collider);
+
+private:
+    Ref<DedozIvozirCharacterVisuals> _characterVisuals;
+};
+}

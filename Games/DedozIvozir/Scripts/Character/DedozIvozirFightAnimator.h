@@ -1,0 +1,127 @@
+#pragma once
+
+#include "Application/Scripts/Avatars/IAvatarBehaviour.h"
+#include "Engine/Animation/Animator.h"
+#include "Engine/Animation/AnimatorTable.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Drawing/WorldText.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Particles/ParticleEmitter.h"
+#include "Engine/Physics/Body.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Task.h"
+#include "Engine/Tweens/TweenSlot.h"
+
+#include <string_view>
+
+namespace Corvalenta::DedozIvozir
+{
+class CameraImpulseSource;
+
+// One fighter, the giant or a boss: his blows, his reactions, his fall and his flight. The waits end at the next moment
+// of their kind that his clips announce.
+class DedozIvozirFightAnimator final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+    void OnFixedUpdate() override;
+
+    void Initialize(DedozIvozirFightAnimator& opponent, int configDefaultKickDistanceSteps);
+    // Teaches the model's animator to fight.
+    void SetupNewAvatar(const Application::IAvatarBehaviour& avatar);
+    void SetKickLevel(int kickLevel, float fightTempoScore);
+    void SetKickLevelEffect(float kickLevelEffect) { _kickLevelDistance = kickLevelEffect; }
+
+    void SetMoving(bool isMoving);
+    void SetCombatStance();
+    void DisableCombatStanceAnimation();
+    // Right and left in turn.
+    void AnimatePunch();
+    void FinalKick();
+    Task<> WaitForPunchImpact(CancellationToken ct) { co_await Next(_punchLanded); }
+    Task<> WaitForFinalKickImpact(CancellationToken ct) { co_await Next(_kickLanded); }
+    Task<> WaitForProperKickCameraSetTime(CancellationToken ct) { co_await Next(_kickCameraIsDue); }
+    Task<> WaitForProperFlyCameraSetTime(CancellationToken ct) { co_await Next(_flyCameraIsDue); }
+
+    // He tumbles from here on, but is still carried forward.
+    void StopPredeterminedFlight() { _stopPredeterminedFlight = true; }
+    void StopForwardFlight() { _forwardFlight.Kill(); }
+    void DeathAnimation();
+    void SetAlive();
+
+    Body& MainRigidBody() const { return *_mainRigidBody; }
+    CapsuleCollider& GetMainCapsuleCollider() const { return *_mainCollider; }
+    Node* FigureRoot() const { return _animator ? &_animator->GetNode() : nullptr; }
+    Node* FigureHead() const { return _figureHead.Get(); }
+    // Null for the giant.
+    WorldText* BossLevelText() const { return _bossLevelText.Get(); }
+
+    Event<> Stepped;
+
+private:
+    void OnClipEvent(const ClipEvent& event);
+    void Trigger(std::string_view trigger);
+    void StartBlow(std::string_view trigger);
+    void ForgetReactions();
+    void PunchImpact(std::string_view reaction);
+    void KickImpact();
+    void Receive(std::string_view reaction);
+    Task<> FlyBack(float distance, float seconds, float height, Vector3 endForce, Vector3 endTorque);
+    void EnableRagdoll(bool isActive);
+
+    bool _player = false;
+    Ref<Body> _mainRigidBody;
+    Ref<CapsuleCollider> _mainCollider;
+    Ref<Animator> _animator;
+    Asset<AnimatorTable> _table;
+    float _rbMaxXMovement = 1.2f;
+    // These four describe the flight of whom he kicks.
+    float _flyHeight = 1.5f;
+    float _flySpeedPerUnit = 30;
+    Vector3 _flyEndForce{0};
+    Vector3 _flyEndTorque{0}; // degrees per second
+    Ref<WorldText> _bossLevelText;
+    Ref<CameraImpulseSource> _impulseSource;
+    Ref<Node> _figureHead;
+    Ref<ParticleEmitter> _punchEffect;
+    Ref<ParticleEmitter> _kickEffect;
+
+    Ref<DedozIvozirFightAnimator> _opponent;
+    float _defaultFlyDistance = 0;
+    float _kickLevelDistance = 0;
+    int _kickLevel = 0;
+    float _fightTempoScore = 0;
+    bool _rightPunch = true;
+    bool _flying = false;
+    bool _stopPredeterminedFlight = false;
+    bool _dead = false;
+    TweenSlot _forwardFlight;
+    TweenSlot _topple;
+    Event<> _punchLanded;
+    Event<> _kickLanded;
+    Event<> _kickCameraIsDue;
+    Event<> _flyCameraIsDue;
+};
+
+// The names in the fighters' table.
+namespace FightParameters
+{
+inline constexpr std::string_view COMBAT_STANCE = "Combat Stance";
+inline constexpr std::string_view MOVING = "moving";
+inline constexpr std::string_view RIGHT_PUNCH = "Right Punch";
+inline constexpr std::string_view LEFT_PUNCH = "Left Punch";
+inline constexpr std::string_view FLY_BACK = "Fly Back";
+inline constexpr std::string_view FINAL_KICK = "Final Kick";
+inline constexpr std::string_view RECEIVE_KICK = "Receive Kick";
+inline constexpr std::string_view RECEIVE_LEFT_PUNCH = "Receive Left Punch";
+inline constexpr std::string_view RECEIVE_RIGHT_PUNCH = "Receive Right Punch";
+inline constexpr std::string_view INCAPACITATE = "Incapacitate";
+inline constexpr std::string_view DEAD = "Dead";
+inline constexpr std::string_view RESET = "Reset";
+}
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Engine/Reactive/Property.h"
+#include "Games/DedozIvozir/Scripts/DedozIvozirStatic.h"
+
+namespace Corvalenta::DedozIvozir
+{
+// The game of the moment, as the rules change it and the screens show it.
+struct DedozIvozirState
+{
+    // Copies of the record. They lag behind it from a win until the next level is loaded.
+    Property<int> Level;
+    Property<int> LevelAttempts;
+    Property<int> KickLevel;
+    Property<int> WallDistanceLevel;
+    Property<int> CoinInBank;
+    Property<int> CurrentKickLevelCost;
+    Property<int> CurrentWallDistanceLevelCost;
+    Property<double> HardWallMultiplier;
+
+    Property<bool> LevelStarted;
+    Property<bool> RunSegmentCompleted;
+    Property<bool> HardWallHit;
+    Property<bool> CloseAllUIs; // while the next level waits for the screens of this one to go
+
+    Property<int> PlayerSizeScore;
+    Property<int> RageScore;
+    Property<int> CharactersCollected;
+    Property<int> CoinsCollected;
+    PlayColor PlayerColor{};
+    int MaxRageScore = 0;
+    float RageDuration = 0;
+
+    Property<float> FightTempoScore; // 0 to 1
+    Property<int> PlayerHp;
+    Property<int> BossHp;
+    int BossMaxHp = 0;
+    int BossSize = 0;
+    bool EnteredFight = false;
+    bool IsDead = false;
+
+    bool IsRageModeOn() const { return RageScore.Get() >= MaxRageScore; }
+};
+}

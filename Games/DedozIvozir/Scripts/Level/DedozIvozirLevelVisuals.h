@@ -1,0 +1,102 @@
+#pragma once
+
+#include "Engine/Cameras/CameraTargetGroup.h"
+#include "Engine/Cameras/VirtualCamera.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Drawing/WorldText.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/DedozIvozir/Scripts/Character/DedozIvozirFightAnimator.h"
+#include "Games/DedozIvozir/Scripts/DedozIvozirStatic.h"
+#include "Games/DedozIvozir/Scripts/Level/LevelChunkVisual.h"
+#include "Games/DedozIvozir/Scripts/Level/RoadPieces.h"
+
+#include <vector>
+
+namespace Corvalenta::DedozIvozir
+{
+class DedozIvozirLevelSectionVisuals;
+class DistanceMeasurementPiece;
+class WallVisual;
+
+// The root of a level: its road, its boss, and the multiplier road with its walls.
+class DedozIvozirLevelVisuals final : public Component
+{
+public:
+    static constexpr int PieceCount = 100;
+
+    struct WallHit
+    {
+        Ref<VirtualCamera> View;
+        Ref<Node> Boss;
+        bool IsHardWall = false;
+    };
+
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+    // ---- Loading, in this order ----
+    Task<> LayRoad(std::vector<Template<LevelChunkVisual>> chunks, CancellationToken ct);
+    void CreateScoreMultipliers(double step);
+    void InitializeBoss(DedozIvozirFightAnimator& player, int bossSize, float visualSizeMultiplier);
+    void SetUpPlayerForBossFightCameraTargetGroup(const DedozIvozirFightAnimator& player);
+    // The same ones for the same level and attempt.
+    void ReplaceCharactersWithStars(int amount, const Template<CollectableVisual>& star, int level, int levelTries);
+
+    // ---- The run ----
+    void OnLevelStart();
+    void OnPlayerColorSet(PlayColor color);
+    void SetHardWallLevelText(double multiplier);
+    // Without the stars.
+    const std::vector<Ref<CollectableVisual>>& GetAllCollectableVisuals() const { return _collectableVisuals; }
+    float LevelLength() const;
+
+    // ---- The fight and the flight ----
+    void DisableBossLevelText();
+    Vector3 GetFightingPosition() const;
+    void ShowMultiplierRoad(int softAndHardWallSeparation, int defaultWallDistance, int wallDistanceLevel,
+                            float effectPerLevel);
+    void InvokeScoreWallCollision(VirtualCamera& camera, Node& collider);
+    void SetLastPieceReached(DistanceMeasurementPiece& piece);
+    // Begins at the kick's impact, and gives the multiplier once the boss has come to rest.
+    Task<float> WaitUntilBossStops(CancellationToken ct);
+    ScoreWallHitState WallHitState() const { return _wallHitState; }
+
+    DedozIvozirFightAnimator& BossAnimator() const { return *_bossFightAnimator; }
+    VirtualCamera* FightCamera() const { return _fightCamera.Get(); }
+    VirtualCamera* KickCamera() const { return _kickCamera.Get(); }
+    VirtualCamera* KickFlyFollowCamera() const { return _kickFlyFollowCamera.Get(); }
+
+    Event<WallHit> ScoreWallHit;
+    Event<> PieceReached;
+
+private:
+    Vector3 GetScoreRoadPiecePosition(int index) const;
+
+    Ref<DedozIvozirLevelSectionVisuals> _startSection;
+    Ref<DedozIvozirLevelSectionVisuals> _endSection; // stands at the fighting position
+    Ref<Node> _multiplierRoad;
+    std::vector<Ref<WallVisual>> _scoreRoadWalls; // the soft one first
+    Ref<VirtualCamera> _fightCamera;
+    Ref<VirtualCamera> _kickCamera;
+    Ref<VirtualCamera> _kickFlyFollowCamera;
+    Ref<Node> _bossParent;
+    Template<DedozIvozirFightAnimator> _bossPrefab;
+    Ref<WorldText> _hardWallLevelText;
+    Ref<DistanceMeasurementPiece> _distancePiecePrefab; // stands where the first piece is to be
+    Template<Node> _confettiPrefab;
+    Ref<CameraTargetGroup> _fightCameraTargetGroup;
+    float _scoreRoadBlockDepth = 2;
+
+    Ref<DedozIvozirFightAnimator> _bossFightAnimator;
+    std::vector<Ref<CollectableVisual>> _collectableVisuals;
+    Vector3 _scoreRoadStartingPosition{0};
+    Ref<DistanceMeasurementPiece> _lastPieceReached;
+    double _lastDistancePieceReachTime = 0; // unscaled
+    ScoreWallHitState _wallHitState{};
+};
+}

@@ -1,0 +1,160 @@
+#pragma once
+
+#include "Engine/Animation/Animator.h"
+#include "Engine/Cameras/VirtualCamera.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Drawing/MeshRenderer.h"
+#include "Engine/Drawing/Renderer.h"
+#include "Engine/Drawing/WorldText.h"
+#include "Engine/Math/Color.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Scene/Node.h"
+#include "Games/DedozIvozir/Scripts/Config/Presentation.h"
+#include "Games/DedozIvozir/Scripts/DedozIvozirStatic.h"
+
+#include <vector>
+
+namespace Corvalenta::DedozIvozir
+{
+class DedozIvozirCharacterVisuals;
+class DedozIvozirLevelVisuals;
+
+class CollectableVisual final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnTriggerEnter(Collider& other) override;
+
+    CollectableType GetCollectableType() const { return _collectableType; }
+    PlayColor GetColor() const { return _color; }
+    void Configure(PlayColor color) { _color = color; }
+    // Also logs and repairs a kind and a color that do not go together.
+    void SetColors();
+
+private:
+    void CheckGem();
+
+    Ref<Renderer> _meshRenderer;
+    CollectableType _collectableType{};
+    PlayColor _color{};
+    Asset<ColorMaterials> _colorMaterials;
+};
+
+// What both kinds of gates have in common.
+class GateVisual : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    PlayColor GetColor() const { return _color; }
+    void Configure(PlayColor color) { _color = color; }
+    // A gate without a color logs that, and takes any.
+    void SetColor();
+
+private:
+    virtual void LogMissingColor() const = 0;
+
+    PlayColor _color{};
+    Asset<ColorMaterials> _colorMaterials;
+    std::vector<Ref<Renderer>> _renderers;
+};
+
+class ColorGateVisual final : public GateVisual
+{
+public:
+    void OnTriggerEnter(Collider& other) override;
+
+private:
+    void LogMissingColor() const override;
+};
+
+// Gives size to a giant of its color, and takes as much from any other.
+class SizeColorGateVisual final : public GateVisual
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnTriggerEnter(Collider& other) override;
+
+    void SetSizeScore(int sizeScore) { _sizeScore = sizeScore; }
+    void OnPlayerColorChange(PlayColor playerColor);
+
+private:
+    void LogMissingColor() const override;
+
+    int _sizeScore = 0;
+    Ref<WorldText> _sizeScoreTextMesh;
+    bool _passedTrough = false;
+};
+
+// Stands still until the run begins.
+class CollisionTrapVisual final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+
+    void Configure(bool startAnimationMiddle, bool reverseAnimation);
+    void OnLevelStart();
+    void Catch(DedozIvozirCharacterVisuals& giant);
+
+private:
+    void OpenTrap();
+
+    Ref<Animator> _movingAnimator;
+    Ref<VirtualCamera> _collisionCamera;
+    DeathSource _deathSource{};
+    bool _startAnimationMiddle = false;
+    bool _reverseAnimation = false;
+    float _defaultSpeed = 1;
+};
+
+// A deadly part of the trap above it.
+class CollisionTrapCollider final : public Component
+{
+public:
+    void OnTriggerEnter(Collider& other) override;
+
+private:
+    bool _collided = false;
+};
+
+class ButtonCollider final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnTriggerEnter(Collider& other) override;
+
+private:
+    Ref<Animator> _animator;
+    bool _collided = false;
+};
+
+class LevelEndTrigger final : public Component
+{
+public:
+    void OnTriggerEnter(Collider& other) override;
+};
+
+// A slab of the multiplier road. It hops up when the boss reaches it.
+class DistanceMeasurementPiece final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+    void OnTriggerEnter(Collider& other) override;
+
+    void Setup(Color color, double multiplier, DedozIvozirLevelVisuals& levelVisuals);
+    float Multiplier() const { return _multiplier; }
+
+private:
+    Ref<Node> _model;
+    Ref<MeshRenderer> _renderer;
+    Ref<WorldText> _distanceText;
+
+    Ref<DedozIvozirLevelVisuals> _levelVisuals;
+    float _multiplier = 0;
+    bool _isReached = false;
+};
+}

@@ -1,0 +1,176 @@
+#include "Games/DedozIvozir/Scripts/Level/WallVisual.h"
+
+#include "Engine/Drawing/MeshRenderer.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Random/Random.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Clock.h"
+#include "Games/DedozIvozir/Scripts/Character/DedozIvozirCharacterVisuals.h"
+#include "Games/DedozIvozir/Scripts/Level/DedozIvozirLevelVisuals.h"
+#include "Utils/Scope.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+#include <utility>
+
+namespace Corvalenta::DedozIvozir
+{
+namespace
+{
+constexpr float SlowestPace = 0.2f;
+constexpr float ExplosionRadius = 4;
+}
+
+REGISTER(BossCollider)
+
+COMPONENT(WallVisual, Component, _scoreRoadWall, _color, _wallLevel, _wallLevelText, Required(_colorMaterials), _camera,
+          _brick, _brickSize, _columns, _rows)
+
+void WallVisual::OnCreated()
+{
+    for (int row = 0; row < _rows; ++row)
+    {
+        // A bond: the outer bricks of a row are long and short in turn.
+        const float shift = row % 2 == 0 ? 0.25f : -0.25f;
+        for (int column = 0; column < _columns; ++column)
+        {
+            const float left = column == 0 ? 0 : column + shift;
+            const float right = column + 1 == _columns ? _columns : column + 1 + shift;
+            const Vector3 place = Vector3{(left + right - _columns) / 2, row + 0.5f, 0} * _brickSize;
+            Body& brick = _brick.Instantiate(GetNode(), {GetNode().ToWorldPoint(place), GetNode().Rotation()});
+            brick.GetNode().SetLocalScale(Vector3{right - left, 1, 1} * _brickSize - 0.03f);
+            _rigidbodies.emplace_back(brick);
+        }
+    }
+    if (_scoreRoadWall)
+    {
+        SetColors();
+    }
+}
+
+void WallVisual::OnStart()
+{
+    _defaultFixedDeltaTime = GetClock().FixedStepLength();
+}
+
+void WallVisual::Configure(PlayColor color, int wallLevel)
+{
+    _color = color;
+    _wallLevel = wallLevel;
+}
+
+void WallVisual::SetColors()
+{
+    _wallLevelText->GetNode().SetActive(!_scoreRoadWall && _color == PlayColor::NoColor);
+    _wallLevelText->SetText(fmt::format("Lv. {}", _wallLevel + 1));
+    for (const Ref<Body>& brick : _rigidbodies)
+    {
+        brick->Get<MeshRenderer>()->SetColor(_colorMaterials->Of(_color).Tint);
+    }
+}
+
+void WallVisual::OnTriggerEnter(Collider& other)
+{
+    if (_collided)
+    {
+        return;
+    }
+    if (auto* giant = CharacterCollider::GiantOf(other); giant && !_scoreRoadWall)
+    {
+        MeetGiant(*giant, other.GetNode());
+    }
+    else if (_scoreRoadWall && other.Get<BossCollider>())
+    {
+        _collided = true;
+        GetNode().GetAbove<DedozIvozirLevelVisuals>(Search::All)->InvokeScoreWallCollision(*_camera, other.GetNode());
+        BreakWall(other.GetNode()).Forget();
+    }
+}
+
+void WallVisual::MeetGiant(DedozIvozirCharacterVisuals& giant, Node& body)
+{
+    _wallLevelText->GetNode().SetActive(false);
+    if (!giant.IsImmortal())
+    {
+        _collided = true;
+        _characterVisuals = giant;
+        _customCt = giant.OnWallCollision(_color, _wallLevel, *_camera);
+    }
+    BreakWall(body).Forget();
+}
+
+Task<> WallVisual::BreakWall(Ref<Node> player)
+{
+    for (const Ref<Body>& brick : _rigidbodies)
+    {
+        brick->SetKinematic(false);
+        // Bricks never touch a fighter, whom they would stop; so his push is given to them here.
+        const Vector3 away = brick->GetNode().Position() - player->Position();
+        const float push = (_scoreRoadWall ? 14 : 9) / (1 + std::abs(away.x) / 2);
+        brick->SetVelocity(Vector3{away.x * 2, 2.5f, push} + GetRandom().InSphere() * 2.0f);
+        brick->SetAngularVelocity(GetRandom().InSphere() * 400.0f);
+    }
+    co_await SlowDown(player);
+    co_await Delay(3);
+    for (const Ref<Body>& brick : _rigidbodies)
+    {
+        brick->SetKinematic(true);
+    }
+}
+
+Task<> WallVisual::SlowDown(Ref<Node> player)
+{
+    if (std::exchange(_slowedDown, true))
+    {
+        co_return;
+    }
+    // Also where the wall is destroyed meanwhile, so this must do without it.
+    const Utils::Scope restore{
+        [&clock = GetClock(), step = _defaultFixedDeltaTime, giant = _characterVisuals, color = _color]
+        {
+            clock.SetTimeScale(1);
+            clock.SetFixedStepLength(step);
+            if (giant && giant->GetColor() == color)
+            {
+                giant->ResetRightColorWallTrigger();
+            }
+        }};
+
+    bool isCalledOff = false;
+    for (const Tween slowing = ChangePace(1, SlowestPace, 0.3); slowing.IsActive();)
+    {
+        if (IsPassedThroughNeighbor())
+        {
+            _customCt->Cancel();
+            isCalledOff = true;
+        }
+        co_await NextFrame();
+    }
+    for (const Ref<Body>& brick : _rigidbodies)
+    {
+        brick->AddExplosion(_scoreRoadWall ? 2000 : 300, player->Position(), ExplosionRadius);
+    }
+    if (!isCalledOff)
+    {
+        co_await ChangePace(SlowestPace, 1, 0.2);
+    }
+    _slowedDown = false;
+}
+
+Tween WallVisual::ChangePace(float from, float to, double seconds)
+{
+    const auto setPace = [this](const float& pace)
+    {
+        GetClock().SetTimeScale(pace);
+        GetClock().SetFixedStepLength(_defaultFixedDeltaTime * pace);
+    };
+    return TweenValue<float>(*this, [from] { return from; }, setPace, to, seconds);
+}
+
+bool WallVisual::IsPassedThroughNeighbor() const
+{
+    return _color != PlayColor::NoColor && _characterVisuals && _characterVisuals->TriggeredRightColorWall() &&
+           _characterVisuals->GetColor() != _color;
+}
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "Engine/Cameras/VirtualCamera.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/DedozIvozir/Scripts/UI/PlayUIs.h"
+#include "Games/DedozIvozir/Scripts/UI/ResultUIs.h"
+
+namespace Corvalenta::Application
+{
+class IMissionSystemController;
+class ISaveStateController;
+}
+
+namespace Corvalenta::DedozIvozir
+{
+struct DedozIvozirState;
+class IDedozIvozirAdsController;
+class IDedozIvozirAnalyticsController;
+class Stage;
+
+// From the end of the road to the claim: the brawl, the kick, the flight and the reward.
+class FightRules final : public Service,
+                         public DedozIvozirFightingUiHandle::ICallbacks,
+                         public DedozIvozirWinScreenUIHandle::ICallbacks
+{
+public:
+    FightRules(Stage& stage, IDedozIvozirAnalyticsController& analytics, IDedozIvozirAdsController& ads,
+               Application::ISaveStateController& saveState, Application::IMissionSystemController& missions);
+
+    // For a level that has just been loaded.
+    void Prepare();
+    // Also after a revive: the giant is whole again, the boss is not.
+    Task<> EnterFightScene(bool enteredFromRun, CancellationToken ct);
+
+    Task<> Attack() override;
+    Task<> WinScreenClaim() override;
+    Task<bool> MultipliedAdWatch(int multiplier) override;
+
+private:
+    bool IsFightOn() const;
+    Task<> PlayerAttack(CancellationToken ct);
+    Task<> FinalKick(CancellationToken ct);
+    Task<> BossAttackLoop(CancellationToken ct);
+    Task<> BossAttack(CancellationToken ct);
+    Task<> FightTempoScoreLoop(CancellationToken ct);
+    Task<> ScoreWallCollision(Ref<VirtualCamera> camera, Ref<Node> boss, bool hardWall, CancellationToken ct);
+    Task<> WatchFlight(CancellationToken ct);
+    Task<> LeaveLevel(CancellationToken ct);
+
+    Stage& _stage;
+    DedozIvozirState& _state;
+    IDedozIvozirAnalyticsController& _analytics;
+    IDedozIvozirAdsController& _ads;
+    Application::ISaveStateController& _saveState;
+    Application::IMissionSystemController& _missions;
+
+    int _playerDamage = 0;
+    int _bossDamage = 0;
+    int _reward = 0;
+    bool _attacking = false;
+    bool _bossAttacking = false; // also while he waits for the giant's blow to land
+    bool _finalKickStarted = false;
+};
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/UI/UIHandle.h"
+#include "Engine/Audio/AudioClip.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/DedozIvozir/Scripts/Character/DedozIvozirCharacterEngine.h"
+#include "Games/DedozIvozir/Scripts/Character/DedozIvozirCharacterVisuals.h"
+#include "Games/DedozIvozir/Scripts/Config/DedozIvozirConfig.h"
+#include "Games/DedozIvozir/Scripts/Config/Presentation.h"
+#include "Games/DedozIvozir/Scripts/DedozIvozirState.h"
+#include "Games/DedozIvozir/Scripts/DedozIvozirStatic.h"
+#include "Games/DedozIvozir/Scripts/Level/DedozIvozirLevelEngine.h"
+#include "Games/DedozIvozir/Scripts/Level/DedozIvozirLevelVisuals.h"
+
+#include <memory>
+#include <vector>
+
+namespace Corvalenta::Application
+{
+class IHapticsController;
+class ILoadingScreenController;
+class ISaveStateController;
+class ISoundsController;
+class IUIController;
+}
+
+namespace Corvalenta::DedozIvozir
+{
+class DedozIvozirCharacterEngine;
+class DedozIvozirLevelEngine;
+class DedozIvozirLevelVisuals;
+struct DedozIvozirSaveState;
+
+// What the phases of the game share: its state, its configuration, the engines of its scene, sounds and screens.
+class Stage final : public Service
+{
+public:
+    Stage(Application::ISoundsController& sounds, Application::IHapticsController& haptics,
+          Application::IUIController& ui, Application::ILoadingScreenController& loadingScreen,
+          Application::ISaveStateController& saveState, const Application::GameId& gameId);
+
+    DedozIvozirLevelVisuals& Level() const;
+    // Reads the record and the prices into the state.
+    void UpdateRunTimeValuesToMatchConfigsAndSave();
+    void SetPlayerSizeScore(int target);
+    void SetColor(PlayColor color);
+    float LevelCompletePercentage() const;
+    void EndRageMode();
+
+    void Play(Asset<AudioClip> SoundsConfig::* sound);
+    void PlaySoundWithIncreasingPitch();
+    void PlayLightHapticsFeedback();
+    Task<> PlayRepeatHapticsFeedback(int amount, CancellationToken ct);
+    // Lets the giant be heard and felt.
+    void ListenToCharacter();
+
+    // The screen closes with the level.
+    void ShowUIAndForget(std::shared_ptr<Application::UIHandle> handle);
+    Task<> WaitForNoUiHandlesActive(CancellationToken ct);
+    Task<> ShowLoadingScreenAndLoadCurrentLevel(CancellationToken ct);
+
+    DedozIvozirState State;
+    Asset<DedozIvozirConfig> Config;
+    Asset<SoundsConfig> Sounds; // may be empty
+    Ref<DedozIvozirCharacterEngine> Character;
+    Ref<DedozIvozirLevelEngine> LevelEngine;
+    CancellationToken GameToken;  // ends when the player leaves
+    CancellationToken LevelToken; // also when the next level is loaded
+
+    Event<> LevelLoadRequested;
+    Event<DeathSource> PlayerKilled;
+
+private:
+    Application::ISoundsController& _sounds;
+    Application::IHapticsController& _haptics;
+    Application::IUIController& _ui;
+    Application::ILoadingScreenController& _loadingScreen;
+    const DedozIvozirSaveState& _record;
+
+    std::vector<std::shared_ptr<Application::UIHandle>> _activeUiHandles;
+    float _pitch = 1;
+};
+}

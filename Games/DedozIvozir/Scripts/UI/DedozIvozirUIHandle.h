@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIHandle.h"
+#include "Application/Scripts/UI/UIRoot.h"
+#include "Games/DedozIvozir/Scripts/DedozIvozirState.h"
+
+#include <string_view>
+
+namespace Corvalenta::DedozIvozir
+{
+struct DedozIvozirState;
+
+// All screens of the game show its state, which outlives them, and leave the back key to those below.
+class DedozIvozirUIHandle : public Application::UIHandle
+{
+public:
+    std::string_view AddressableKey() const final { return _key; }
+    bool IsBlockingLowerUI() const final { return _isBlocking; }
+
+    const DedozIvozirState& Game;
+
+protected:
+    DedozIvozirUIHandle(const DedozIvozirState& game, std::string_view key, bool isBlocking)
+        : Game(game), _key(key), _isBlocking(isBlocking)
+    {
+    }
+
+private:
+    std::string_view _key;
+    bool _isBlocking;
+};
+
+template <class THandle>
+class DedozIvozirUiRoot : public Application::UIRoot<THandle>
+{
+protected:
+    const DedozIvozirState& Game() const { return this->Handle().Game; }
+    bool IsClosing() const { return Game().CloseAllUIs.Get(); }
+    bool HandleAndroidBackButton() override { return false; }
+};
+}

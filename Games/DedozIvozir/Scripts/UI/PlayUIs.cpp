@@ -1,0 +1,176 @@
+#include "Games/DedozIvozir/Scripts/UI/PlayUIs.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/UI/UITweens.h"
+#include "Engine/Window/Screen.h"
+#include "Games/DedozIvozir/Scripts/DedozIvozirState.h"
+
+#include <fmt/format.h>
+
+#include <optional>
+#include <utility>
+
+namespace Corvalenta::DedozIvozir
+{
+namespace
+{
+float Share(int amount, float whole)
+{
+    return whole == 0 ? 1 : Clamp01(static_cast<float>(amount) / whole);
+}
+}
+
+REGISTER(SteeringArea)
+
+void SteeringArea::OnPress(const PointerEvent& event)
+{
+    _finger = event.Finger;
+    _lastX = event.Position.x;
+}
+
+void SteeringArea::OnRelease(const PointerEvent& event)
+{
+    if (_finger == event.Finger)
+    {
+        _finger.reset();
+    }
+}
+
+std::optional<float> SteeringArea::TakeMovement()
+{
+    for (const Finger& finger : GetInput().Fingers())
+    {
+        if (_finger == finger.Id && !finger.HasEnded)
+        {
+            return (finger.Position.x - std::exchange(_lastX, finger.Position.x)) /
+                   static_cast<float>(Screen::Current().Size.Get().x);
+        }
+    }
+    return std::nullopt;
+}
+
+COMPONENT(DedozIvozirMovementInputUiRoot, DedozIvozirUiRoot, _area, _upperArea)
+
+void DedozIvozirMovementInputUiRoot::Init()
+{
+    _upperArea->ActiveWhile(Game().LevelStarted);
+}
+
+Task<> DedozIvozirMovementInputUiRoot::Idle(CancellationToken ct)
+{
+    while (!Game().RunSegmentCompleted.Get() && !IsClosing())
+    {
+        if (const auto amount = _area->TakeMovement())
+        {
+            Handle().Callbacks.OnMovement(*amount);
+        }
+        co_await NextFrame();
+    }
+}
+
+COMPONENT(DedozIvozirMovementUiRoot, DedozIvozirUiRoot, _rageImage, _sizeBar, _charactersCollected, _coinsCollectedText,
+          _levelText, _emojiSlot, _emojiSmile, _emojiGrin, _emojiHeartEyes, _emojiSad, _maxLevelToShowEmoji)
+
+void DedozIvozirMovementUiRoot::Init()
+{
+    _charactersCollected->Follow(Game().CharactersCollected);
+    _coinsCollectedText->Follow(Game().CoinsCollected);
+    _levelText->Follow(Game().Level, [](int level) { return fmt::format("Level {}", level + 1LL); });
+    Game().RageScore.Subscribe(this, &DedozIvozirMovementUiRoot::EmojiFeedback);
+    Game().PlayerSizeScore.Subscribe(this, &DedozIvozirMovementUiRoot::ShowSize);
+    Game().RageScore.Subscribe(this, &DedozIvozirMovementUiRoot::ShowRage);
+}
+
+Task<> DedozIvozirMovementUiRoot::Idle(CancellationToken ct)
+{
+    co_await WaitUntil([this] { return Game().RunSegmentCompleted.Get() || IsClosing(); });
+}
+
+void DedozIvozirMovementUiRoot::ShowSize(int size)
+{
+    _sizeTween.Complete();
+    _sizeTween = FillTo(*_sizeBar, Share(size, static_cast<float>(Game().BossSize) * 1.15f), 0.2).Eased(Ease::OutBack);
+}
+
+void DedozIvozirMovementUiRoot::ShowRage(int score)
+{
+    _rageTween.Complete();
+    if (score < Game().MaxRageScore)
+    {
+        _rageTween =
+            FillTo(*_rageImage, Share(score, static_cast<float>(Game().MaxRageScore)), 0.25).Eased(Ease::OutBack);
+    }
+    else
+    {
+        _rageTween = FillTo(*_rageImage, 0, Game().RageDuration).From(1.0f).Eased(Ease::Linear);
+    }
+}
+
+void DedozIvozirMovementUiRoot::EmojiFeedback(int count)
+{
+    if (Game().Level.Get() > _maxLevelToShowEmoji)
+    {
+        return;
+    }
+    _emojiSadShown |= count >= Game().MaxRageScore;
+    const std::pair<int, const Template<Node>*> glad[] = {{1, &_emojiSmile}, {5, &_emojiGrin}, {10, &_emojiHeartEyes}};
+    if (count < _previousCharacterCount && !std::exchange(_emojiSadShown, true))
+    {
+        _emojiSad.Instantiate(*_emojiSlot);
+    }
+    else if (_gladEmojisShown < std::ssize(glad) && count >= glad[_gladEmojisShown].first)
+    {
+        glad[_gladEmojisShown++].second->Instantiate(*_emojiSlot);
+    }
+    _previousCharacterCount = count;
+}
+
+COMPONENT(DedozIvozirFightingUiRoot, DedozIvozirUiRoot, _attackButton, _playerHPBar, _bossHPBar, _fightTempoBar)
+
+void DedozIvozirFightingUiRoot::Init()
+{
+    _fightTempoBar->Fill(Game().FightTempoScore);
+    Follow(*_playerHPBar, Game().PlayerHp, Game().PlayerHp.Get());
+    Follow(*_bossHPBar, Game().BossHp, Game().BossMaxHp);
+    _attackButton->Pressed.Subscribe(this,
+                                     [this]
+                                     {
+                                         if (_active)
+                                         {
+                                             Handle().Callbacks.Attack().Forget();
+                                         }
+                                     });
+}
+
+void DedozIvozirFightingUiRoot::Follow(Image& bar, const ReadOnlyProperty<int>& hp, int maxHp)
+{
+    const auto whole = static_cast<float>(maxHp);
+    bar.SetFill(Share(hp.Get(), whole));
+    hp.OnChange(this, [&bar, whole](int now) { FillTo(bar, Share(now, whole), 0.2); });
+}
+
+Task<> DedozIvozirFightingUiRoot::Idle(CancellationToken ct)
+{
+    _active = true;
+    co_await WaitUntil([this] { return Game().PlayerHp.Get() <= 0 || Game().BossHp.Get() <= 0 || IsClosing(); });
+    _active = false;
+}
+
+COMPONENT(DedozIvozirFlyUiRoot, DedozIvozirUiRoot, Optional(_upgradeWallDistanceTip))
+
+void DedozIvozirFlyUiRoot::Init()
+{
+    if (_upgradeWallDistanceTip)
+    {
+        _upgradeWallDistanceTip->ActiveWhile(Game().HardWallHit);
+    }
+}
+
+Task<> DedozIvozirFlyUiRoot::Idle(CancellationToken ct)
+{
+    co_await WaitUntil([this] { return !Game().LevelStarted.Get() || IsClosing(); });
+}
+}

@@ -1,0 +1,168 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Input/ITouchArea.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Task.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/Control.h"
+#include "Engine/UI/Image.h"
+#include "Engine/UI/Text.h"
+#include "Games/DedozIvozir/Scripts/UI/DedozIvozirUIHandle.h"
+
+#include <optional>
+
+namespace Corvalenta::DedozIvozir
+{
+struct DedozIvozirState;
+
+class DedozIvozirMovementInputUIHandle final : public DedozIvozirUIHandle
+{
+public:
+    class ICallbacks
+    {
+    public:
+        // In every frame while a finger is down: its way as a share of the screen's width.
+        virtual void OnMovement(float amount) = 0;
+
+    protected:
+        ~ICallbacks() = default;
+    };
+
+    DedozIvozirMovementInputUIHandle(ICallbacks& callbacks, const DedozIvozirState& game)
+        : DedozIvozirUIHandle(game, "DedozIvozirMovementInputUiRoot", true), Callbacks(callbacks)
+    {
+    }
+
+    ICallbacks& Callbacks;
+};
+
+// Follows the last finger that has come down on it.
+class SteeringArea final : public Component, public IPressHandler, public ITouchArea
+{
+public:
+    void OnPress(const PointerEvent& event) override;
+    void OnRelease(const PointerEvent& event) override;
+    // Since it was last asked, as a share of the screen's width. Nothing without a finger.
+    std::optional<float> TakeMovement();
+
+private:
+    std::optional<int> _finger;
+    float _lastX = 0;
+};
+
+class DedozIvozirMovementInputUiRoot final : public DedozIvozirUiRoot<DedozIvozirMovementInputUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override;
+    Task<> Idle(CancellationToken ct) override;
+
+    Ref<SteeringArea> _area;
+    Ref<Node> _upperArea; // over the meta screen's buttons, so only while those are gone
+};
+
+class DedozIvozirMovementUIHandle final : public DedozIvozirUIHandle
+{
+public:
+    explicit DedozIvozirMovementUIHandle(const DedozIvozirState& game)
+        : DedozIvozirUIHandle(game, "DedozIvozirMovementUiRoot", false)
+    {
+    }
+};
+
+class DedozIvozirMovementUiRoot final : public DedozIvozirUiRoot<DedozIvozirMovementUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override;
+    Task<> Idle(CancellationToken ct) override;
+    void ShowSize(int size);
+    void ShowRage(int score);
+    void EmojiFeedback(int count);
+
+    Ref<Image> _rageImage;
+    Ref<Image> _sizeBar;
+    Ref<Text> _charactersCollected;
+    Ref<Text> _coinsCollectedText;
+    Ref<Text> _levelText;
+    Ref<Node> _emojiSlot;
+    Template<Node> _emojiSmile;
+    Template<Node> _emojiGrin;
+    Template<Node> _emojiHeartEyes;
+    Template<Node> _emojiSad;
+    int _maxLevelToShowEmoji = 4;
+
+    int _gladEmojisShown = 0;
+    bool _emojiSadShown = false;
+    int _previousCharacterCount = 0;
+    TweenSlot _sizeTween;
+    TweenSlot _rageTween;
+};
+
+class DedozIvozirFightingUiHandle final : public DedozIvozirUIHandle
+{
+public:
+    class ICallbacks
+    {
+    public:
+        virtual Task<> Attack() = 0;
+
+    protected:
+        ~ICallbacks() = default;
+    };
+
+    DedozIvozirFightingUiHandle(ICallbacks& callbacks, const DedozIvozirState& game)
+        : DedozIvozirUIHandle(game, "DedozIvozirFightingUiRoot", true), Callbacks(callbacks)
+    {
+    }
+
+    ICallbacks& Callbacks;
+};
+
+class DedozIvozirFightingUiRoot final : public DedozIvozirUiRoot<DedozIvozirFightingUiHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override;
+    Task<> Idle(CancellationToken ct) override;
+    void Follow(Image& bar, const ReadOnlyProperty<int>& hp, int maxHp);
+
+    Ref<Button> _attackButton;
+    Ref<Image> _playerHPBar;
+    Ref<Image> _bossHPBar;
+    Ref<Image> _fightTempoBar;
+    bool _active = false;
+};
+
+class DedozIvozirFlyUiHandle final : public DedozIvozirUIHandle
+{
+public:
+    explicit DedozIvozirFlyUiHandle(const DedozIvozirState& game)
+        : DedozIvozirUIHandle(game, "DedozIvozirFlyUiRoot", true)
+    {
+    }
+};
+
+class DedozIvozirFlyUiRoot final : public DedozIvozirUiRoot<DedozIvozirFlyUiHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override;
+    Task<> Idle(CancellationToken ct) override;
+
+    Ref<Node> _upgradeWallDistanceTip;
+};
+}

@@ -1,0 +1,219 @@
+#include "Games/DedozIvozir/Scripts/UI/ResultUIs.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Quaternion.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Clock.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Engine/UI/UITweens.h"
+#include "Games/DedozIvozir/Scripts/DedozIvozirState.h"
+#include "Shared/Scripts/RewardWheel/RewardWheel.h"
+#include "Utils/Scope.h"
+
+#include <fmt/format.h>
+
+#include <cstdint>
+#include <utility>
+
+namespace Corvalenta::DedozIvozir
+{
+namespace
+{
+constexpr float NeedleRest = 90;
+}
+
+COMPONENT(DedozIvozirWinScreenUiRoot, DedozIvozirUiRoot, _arrowTransform, _multiplierButton, _baseClaimButton,
+          _multipliedClaimButton, _adButtonText, _multipliedRewardAmountText, _multipliedRewardClaimButtonAmountText,
+          _baseRewardAmountText, _rewardParticles, _soundGenerator, _victoryClip, _confettiClip, _coinRewardSound)
+
+void DedozIvozirWinScreenUiRoot::Init()
+{
+    _active = true;
+    ShowNeedleAt(NeedleRest);
+    _arrowTween =
+        TweenValue<float>(
+            *this, [] { return NeedleRest; }, [this](const float& degrees) { ShowNeedleAt(degrees); }, -90.0f, 1)
+            .Eased(Ease::InOutSine)
+            .Yoyo()
+            .On(TimeBase::Unscaled);
+    _baseRewardAmountText->Set(Handle().CoinAmount);
+    Handle().AdLoaded.Subscribe(this, [this](bool isLoaded)
+                                { _multiplierButton->SetInteractable(isLoaded && _active && !_claimed); });
+    _multiplierButton->Clicked.Subscribe(this, [this] { ShowMultiplierAd().Forget(); });
+    _baseClaimButton->Clicked.Subscribe(this, [this] { Claim(30).Forget(); });
+    _multipliedClaimButton->Clicked.Subscribe(this, [this] { Claim(50).Forget(); });
+}
+
+Task<> DedozIvozirWinScreenUiRoot::Show(CancellationToken ct)
+{
+    _soundGenerator->Play(_victoryClip);
+    _soundGenerator->Play(_confettiClip);
+    return {};
+}
+
+Task<> DedozIvozirWinScreenUiRoot::Idle(CancellationToken ct)
+{
+    co_await WaitUntil([this] { return !Game().LevelStarted.Get() || _claimDeclaredToControl || IsClosing(); });
+    _active = false;
+}
+
+void DedozIvozirWinScreenUiRoot::ShowNeedleAt(float degrees)
+{
+    _arrowTransform->SetLocalRotation(FromEuler(0, 0, degrees));
+    _multiplier = Shared::RewardWheelFactor(degrees);
+    _adButtonText->Set(fmt::format("Claim X{}", _multiplier));
+    _multipliedRewardAmountText->Set(std::int64_t{_multiplier} * Handle().CoinAmount);
+}
+
+Task<> DedozIvozirWinScreenUiRoot::ShowMultiplierAd()
+{
+    if (!_active || _claimed || std::exchange(_showingAd, true))
+    {
+        co_return;
+    }
+    _arrowTween.Pause();
+    _baseClaimButton->GetNode().SetActive(false);
+    _multiplierButton->GetNode().SetActive(false);
+    if (co_await Handle().Callbacks.MultipliedAdWatch(_multiplier))
+    {
+        _multipliedClaimButton->GetNode().SetActive(true);
+        _multipliedRewardClaimButtonAmountText->Set(_multipliedRewardAmountText->Value());
+    }
+    else
+    {
+        _baseClaimButton->GetNode().SetActive(true);
+        _multiplierButton->GetNode().SetActive(true);
+        _arrowTween.Resume();
+    }
+    _showingAd = false;
+}
+
+Task<> DedozIvozirWinScreenUiRoot::Claim(int particleCount)
+{
+    if (!_active || std::exchange(_claimed, true))
+    {
+        co_return;
+    }
+    for (const Ref<Button>& button : {_baseClaimButton, _multiplierButton, _multipliedClaimButton})
+    {
+        button->SetInteractable(false);
+    }
+    _rewardParticles->Emit(particleCount);
+    _soundGenerator->Play(_coinRewardSound);
+    co_await Delay(1.1, TimeBase::Unscaled);
+    if (_active)
+    {
+        Handle().Callbacks.WinScreenClaim().Forget();
+        _claimDeclaredToControl = true;
+    }
+}
+
+COMPONENT(DedozIvozirFailScreenUiRoot, DedozIvozirUiRoot, _reviveButton, _continueButton, _remainingTimeText,
+          _heartFill, _heartTransform, _emojiTransform, _soundGenerator, _levelFailedClip, _waitTime)
+
+void DedozIvozirFailScreenUiRoot::Init()
+{
+    _emojiTransform->SetLocalRotation(FromEuler(0, 0, -20));
+    LocalRotateTo(*_emojiTransform, {0, 0, 20}, 1).Eased(Ease::InOutSine).Yoyo().On(TimeBase::Unscaled);
+    _reviveButton->InteractableWhile(Handle().AdLoaded);
+    _heartFill->SetFill(1);
+    _remainingTimeText->Set(_waitTime);
+    _reviveButton->Clicked.Subscribe(this, [this] { ShowReviveAd().Forget(); });
+    _continueButton->Clicked.Subscribe(this, &DedozIvozirFailScreenUiRoot::OnFailScreenContinueClick);
+}
+
+Task<> DedozIvozirFailScreenUiRoot::Show(CancellationToken ct)
+{
+    _soundGenerator->Play(_levelFailedClip);
+    return {};
+}
+
+Task<> DedozIvozirFailScreenUiRoot::Idle(CancellationToken ct)
+{
+    _active = true;
+    const bool hasRunOut = co_await CountDown(ct);
+    _active = false;
+    _heartTween = ScaleTo(*_heartTransform, 0.0f, 0.4).On(TimeBase::Unscaled);
+    co_await _heartTween.Get();
+    if (_hasContinueButttonClicked)
+    {
+        Handle().Callbacks.FailScreenContinueClick();
+    }
+    else if (hasRunOut)
+    {
+        Handle().Callbacks.FailScreenAutomaticContinue();
+    }
+}
+
+Task<bool> DedozIvozirFailScreenUiRoot::CountDown(CancellationToken ct)
+{
+    double remaining = _waitTime;
+    int shown = _waitTime;
+    while (remaining > 0 && Game().LevelStarted.Get() && !IsClosing() && !_reviveAdRewarded &&
+           !_hasContinueButttonClicked)
+    {
+        if (!_showingAd)
+        {
+            remaining -= GetClock().Delta(TimeBase::Unscaled);
+            if (remaining < shown && shown > 0)
+            {
+                ShowSecond(--shown);
+            }
+        }
+        // No tap may come between the last moment and the end.
+        _active = remaining > 0;
+        co_await NextFrame();
+    }
+    co_return remaining <= 0;
+}
+
+void DedozIvozirFailScreenUiRoot::ShowSecond(int second)
+{
+    FillTo(*_heartFill, static_cast<float>(second) / static_cast<float>(_waitTime), 0.8)
+        .Eased(Ease::Linear)
+        .On(TimeBase::Unscaled);
+    _heartTween.Complete();
+    _textTween.Complete();
+    _heartTween = PunchScale(*_heartTransform, Vector3{0.1f}, 1, 1, 1).On(TimeBase::Unscaled);
+    _textTween = PunchScale(*_remainingTimeText, Vector3{0.2f}, 1, 1, 1).On(TimeBase::Unscaled);
+    _remainingTimeText->Set(second);
+}
+
+Task<> DedozIvozirFailScreenUiRoot::ShowReviveAd()
+{
+    if (!_active || _hasContinueButttonClicked || std::exchange(_showingAd, true))
+    {
+        co_return;
+    }
+    _reviveButton->SetInteractable(false);
+    _continueButton->SetInteractable(false);
+    // Also after an advertisement that fails with an error, the countdown goes on.
+    const Utils::Scope resume{[self = Ref{*this}]
+                              {
+                                  if (self)
+                                  {
+                                      self->_showingAd = false;
+                                      self->_continueButton->SetInteractable(!self->_reviveAdRewarded);
+                                  }
+                              }};
+    co_await Delay(1, TimeBase::Unscaled);
+    _reviveAdRewarded = _active && co_await Handle().Callbacks.ReviveAdWatch();
+}
+
+void DedozIvozirFailScreenUiRoot::OnFailScreenContinueClick()
+{
+    if (_active && !_showingAd)
+    {
+        _reviveButton->SetInteractable(false);
+        _continueButton->SetInteractable(false);
+        _hasContinueButttonClicked = true;
+    }
+}
+
+bool DedozIvozirFailScreenUiRoot::HandleAndroidBackButton()
+{
+    _continueButton->Click();
+    return true;
+}
+}

@@ -1,0 +1,151 @@
+#include "Games/DedozIvozir/Testing/Runner.h"
+
+#include "Engine/Math/Vector.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Testing/Spot.h"
+#include "Engine/Window/Screen.h"
+#include "Games/DedozIvozir/Scripts/Character/DedozIvozirCharacterVisuals.h"
+#include "Games/DedozIvozir/Scripts/DedozIvozirStatic.h"
+#include "Games/DedozIvozir/Scripts/Level/DedozIvozirLevelVisuals.h"
+#include "Games/DedozIvozir/Scripts/Level/RoadPieces.h"
+#include "Games/DedozIvozir/Scripts/Level/WallVisual.h"
+#include "Shared/Testing/MetaPlay.h"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <limits>
+
+namespace Corvalenta::DedozIvozir
+{
+namespace
+{
+constexpr float Sight = 9;
+constexpr float LaneWidth = DedozIvozirStatic::DEFAULT_X_DISTANCE;
+constexpr float UnitsPerScreen = 5.4f;
+constexpr float UnitsPerGlance = 0.3f;
+constexpr double Glance = 0.05;
+
+// What the pieces of a kind within his sight are worth to a giant in that lane; the nearer, the more.
+template <class Piece, class Value>
+float Worth(float x, float reach, Value value)
+{
+    const Node& giant = Runner::Giant().GetNode();
+    float sum = 0;
+    for (const Piece* piece :
+         FindInScenes<DedozIvozirLevelVisuals>(Search::Active)->GetNode().GetAllBelow<Piece>(Search::Active))
+    {
+        const Vector3 place = piece->GetNode().Position();
+        const float ahead = place.z - giant.Position().z;
+        if (ahead > -0.6f && ahead < Sight && std::abs(place.x - x) < reach)
+        {
+            sum += value(*piece) / ((ahead + 2) * (ahead + 2));
+        }
+    }
+    return sum;
+}
+}
+
+Runner::Runner(Player& player) : _player(player)
+{
+    Shared::DealWithMetaLayer(player);
+}
+
+DedozIvozirCharacterVisuals& Runner::Giant()
+{
+    return *FindInScenes<DedozIvozirCharacterVisuals>(Search::Active);
+}
+
+void Runner::AwaitMenu()
+{
+    _player.Await([] { return Spot{"DedozIvozirMenuUiRoot/_preGameRageAdButton"}.Look().Obstacle.empty(); },
+                  "the menu is open", 30);
+    _player.Advance(0.5);
+}
+
+float Runner::ChooseLane(Aim aim, float present)
+{
+    const PlayColor color = Giant().GetColor();
+    const float appetite = aim == Aim::Grow ? 1 : -1;
+    const float wrongWall = aim == Aim::Crash ? 1000 : -1000;
+    const auto valueOf = [&](const CollectableVisual& item)
+    {
+        const bool isWrong = item.GetColor() != PlayColor::NoColor && item.GetColor() != color && !Giant().IsRageOn();
+        return isWrong ? -appetite : appetite;
+    };
+    float best = present;
+    float bestWorth = std::numeric_limits<float>::lowest();
+    for (int lane = -2; lane <= 2; ++lane)
+    {
+        const float x = lane * LaneWidth;
+        const float worth =
+            Worth<CollectableVisual>(x, 0.4f, valueOf) - std::abs(x - present) / 10000 +
+            Worth<ColorGateVisual>(
+                x, 1, [&](const auto& gate)
+                { return gate.GetColor() == color || gate.GetNode().Position().x == 0 ? 0.0f : 5.0f; }) +
+            Worth<SizeColorGateVisual>(x, 1.4f, [&](const auto& gate)
+                                       { return (gate.GetColor() == color ? 5 : -6) * appetite; }) +
+            Worth<CollisionTrapVisual>(x, 1.7f, [](const auto&) { return -1000.0f; }) +
+            Worth<WallVisual>(x, 1.6f,
+                              [&](const auto& wall)
+                              {
+                                  return wall.GetColor() == PlayColor::NoColor ? -5.0f * wall.WallLevel()
+                                         : wall.GetColor() == color            ? -wrongWall / 100
+                                                                               : wrongWall;
+                              });
+        if (worth > bestWorth)
+        {
+            best = x;
+            bestWorth = worth;
+        }
+    }
+    return best;
+}
+
+void Runner::Run(Aim aim, const std::function<bool()>& until)
+{
+    float x = Giant().GetNode().Position().x;
+    _player.Press(Vector2{Screen::Current().Size.Get()} * Vector2{0.5f + x / UnitsPerScreen, 0.45f});
+    for (int glances = 0; !_player.IsShown(Punch) && !_player.IsShown(Revive) && !(until && until()); ++glances)
+    {
+        if (glances * Glance > 120)
+        {
+            throw PlayerError{"the run does not end"};
+        }
+        const float step =
+            Giant().IsRunning() ? std::clamp(ChooseLane(aim, x) - x, -UnitsPerGlance, UnitsPerGlance) : 0;
+        x += step;
+        if (std::abs(step) > 0.001f)
+        {
+            _player.Slide(step / UnitsPerScreen, Glance);
+        }
+        else
+        {
+            _player.Advance(Glance);
+        }
+    }
+    _player.Lift();
+}
+
+void Runner::Fight()
+{
+    while (_player.IsShown(Punch))
+    {
+        _player.Press(Vector2{Screen::Current().Size.Get()} * Vector2{0.5f, 0.3f});
+        _player.Advance(0.05);
+        _player.Lift();
+        _player.Advance(0.25);
+    }
+    _player.Await([&] { return _player.IsShown(Claim) || _player.IsShown(Revive); }, "the fight is decided", 30);
+}
+
+void Runner::WinLevel()
+{
+    Run();
+    Fight();
+    _player.Advance(1);
+    _player.Tap(Claim);
+    AwaitMenu();
+}
+}

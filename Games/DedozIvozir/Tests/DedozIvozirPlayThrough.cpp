@@ -1,0 +1,51 @@
+#include "Engine/Testing/PlayThrough.h"
+#include "Engine/Testing/Player.h"
+#include "Games/DedozIvozir/Testing/Runner.h"
+#include "Shared/Testing/MetaPlay.h"
+
+#include <fmt/format.h>
+
+using namespace Corvalenta;
+using namespace Corvalenta::DedozIvozir;
+
+namespace
+{
+void AwaitLevel(Player& player, Runner& runner, int number)
+{
+    runner.AwaitMenu();
+    player.Await([&]
+                 { return player.TextOf("DedozIvozirMenuUiRoot/_levelNumberText") == fmt::format("Level {}", number); },
+                 fmt::format("level {} waits", number), 1);
+}
+
+void BuyKickIfAffordable(Player& player)
+{
+    if (player.IsShown("DedozIvozirMenuUiRoot/_kickLevelButton/_pointer"))
+    {
+        player.Tap(Runner::Menu);
+        player.Advance(0.8);
+    }
+}
+}
+
+PLAY_THROUGH("DedozIvozir")
+{
+    Runner runner{player};
+    for (int level = 1; level <= 4; ++level)
+    {
+        AwaitLevel(player, runner, level);
+        runner.WinLevel();
+        BuyKickIfAffordable(player);
+    }
+    player.Await([&] { return player.TextOf("DedozIvozirMenuUiRoot/_kickLevelButton/_levelText") != "LVL 1"; },
+                 "the kick was upgraded", 1);
+
+    runner.Run(Runner::Aim::Crash);
+    player.Advance(1.5);
+    Shared::WatchRewardedAd(player, Runner::Revive);
+    player.Await([&] { return !player.IsShown(Runner::Revive); }, "he is revived");
+    runner.Run(Runner::Aim::Starve);
+    player.AwaitShown(Runner::Punch);
+    player.AwaitShown(Runner::Revive, 30);
+    AwaitLevel(player, runner, 5);
+}

@@ -1,0 +1,28 @@
+#include "Engine/Testing/CheckAssets.h"
+#include "Engine/Testing/CheckPictures.h"
+#include "Engine/Testing/CheckRobustness.h"
+
+#include <gtest/gtest.h>
+
+namespace Corvalenta::DedozIvozir
+{
+TEST(DedozIvozirAssets, AllWork)
+{
+    EXPECT_EQ(CheckAssets(), "");
+}
+
+TEST(DedozIvozirPictures, AllCanBeSeen)
+{
+    EXPECT_EQ(CheckPictures(), "");
+}
+
+TEST(DedozIvozirFingers, RandomOnesDoNoHarm)
+{
+    EXPECT_EQ(CheckRandomFingers("DedozIvozir", 60), "");
+}
+
+TEST(DedozIvozirDamage, TheGamePlaysOnWhateverItsRecordHolds)
+{
+    EXPECT_EQ(CheckDamagedRecord("DedozIvozir", "dedozivozir.json"), "");
+}
+}
