@@ -37,6 +37,13 @@ void SendUnit(TussleTest& test)
     test.Tap("FirstUnit");
 }
 
+void LoseBattle(TussleTest& test)
+{
+    test.BeginBattle();
+    Fell(test.BaseOf(Side::Player));
+    test.AwaitShown("ResultUI/_defeat");
+}
+
 int Tokens(const TussleTest& test)
 {
     return test.Get<IBoostTokensController>().TokensCount();
@@ -184,13 +191,28 @@ TEST(VerurAvivezerBattle, ACrateThatLandsInTheBoostTutorialWaitsItsTurn)
     EXPECT_EQ(test.CountLogged(R"("type":"forced")"), 3);
 }
 
-TEST(VerurAvivezerLeaving, TheGameCanBeLeftAtAnyMomentAndPaysNothingForIt)
+TEST(VerurAvivezerBattle, AUnitThatFallsUnderThePausePopupBringsTheBoostTutorialAfterIt)
+{
+    TussleTest test(Veteran);
+    test.BeginBattle();
+    SendUnit(test);
+    test.Tap("BattleUI/_pauseButton");
+    test.AwaitShown("PausePopupUI/_resumeButton");
+    Fell(*test.Battle().State->AlivePlayerTroops[0]);
+    test.Advance(5);
+    test.Tap("PausePopupUI/_resumeButton");
+    test.General.Fight();
+    EXPECT_EQ(test.CountLogged("td_tut_bt_complete"), 1);
+}
+
+TEST(VerurAvivezerLeaving, TheGameCanBeLeftAtAnyMomentAndPaysOnlyForFinishedBattles)
 {
     const struct
     {
         const char* Name;
         std::string Record;
         void (*Reach)(TussleTest&);
+        int Coins = 0;
     } cases[] = {
         {"in a tutorial", R"("TotalBattlesCompletedCount": 3)",
          [](TussleTest& test) { test.Await(BattlePlayer::Highlighted, "it has begun"); }},
@@ -203,6 +225,37 @@ TEST(VerurAvivezerLeaving, TheGameCanBeLeftAtAnyMomentAndPaysNothingForIt)
              test.BaseOf(Side::Enemy).TakeDamage({"test"}, 50);
              test.Advance(1.6);
          }},
+        {"under an advertisement for food", Veteran,
+         [](TussleTest& test)
+         {
+             test.BeginBattle();
+             test.Tap("BattleUI/_extraFoodButton");
+             test.Await(Shared::IsAdShown, "it runs");
+         }},
+        {"on the result screen", Veteran, LoseBattle, 9},
+        {"under the advertisement that would double the coins", Veteran,
+         [](TussleTest& test)
+         {
+             LoseBattle(test);
+             test.Tap("ResultUI/_watchAdButton");
+             test.Await(Shared::IsAdShown, "it runs");
+         },
+         9},
+        {"while the next lane loads", Veteran,
+         [](TussleTest& test)
+         {
+             LoseBattle(test);
+             const Ref<VerurAvivezerBattleEngine> old = test.Lane();
+             test.Tap("ResultUI/_continueButton");
+             test.Await([&] { return !old; }, "the old lane has gone");
+         },
+         9},
+        {"while another enemy loads", Veteran + R"(, "UnlockedEnemyAgeIndex": 1)",
+         [](TussleTest& test)
+         {
+             test.General.ReachMenu();
+             test.Tap("MainMenuUI/_previousAgeButton");
+         }},
     };
     for (const auto& c : cases)
     {
@@ -211,11 +264,12 @@ TEST(VerurAvivezerLeaving, TheGameCanBeLeftAtAnyMomentAndPaysNothingForIt)
         c.Reach(test);
         test.Game<Shared::IUniversalMetaController>().NextGame().Raise(GameId("ExampleGame"));
         test.Await([] { return !FindInScenes<VerurAvivezerContext>(Search::All); }, "the game has gone");
+        test.Await([] { return !Shared::IsAdShown(); }, "no advertisement runs");
         test.Advance(2);
         EXPECT_FALSE(BattlePlayer::Lane());
         EXPECT_FALSE(test.Get<IUIController>().HasBlockingUIRoots().Get());
         EXPECT_EQ(test.Get<IUIBlockerController>().CurrentBlockType().Get(), UIBlockType::None);
-        EXPECT_EQ(test.General.Record().GameCurrency, 0);
+        EXPECT_EQ(test.General.Record().GameCurrency, c.Coins);
     }
 }
 }

@@ -96,17 +96,16 @@ void BattleTutorialController::ArmAirDrop(const CancellationToken& ct)
 
 Task<Utils::Scope> BattleTutorialController::TakeTurn(CancellationToken ct)
 {
-    while (_isTeaching.Get())
+    // Units fall and crates land during a pause too. Below a popup the highlighted button could not be pressed.
+    while (_battle.State->BattlePauseSpeed.Get() == 0)
     {
         co_await NextFrame();
     }
-    _isTeaching.Set(true);
     _battle.IsGamePausedByUser.Set(true);
     co_return Utils::Scope(
         [this]
         {
-            _battle.IsGamePausedByUser.Set(false);
-            _isTeaching.Set(false);
+            _battle.IsGamePausedByUser.Set(!_battle.IsUndecided());
         });
 }
 

@@ -36,7 +36,7 @@ private:
     Task<> TeachBoostTokens(CancellationToken ct);
     Task<> TeachAirDrop(CancellationToken ct);
 
-    // Waits for the running lesson. The battle is paused while the scope is held.
+    // Waits until neither another lesson nor a popup pauses the battle, and pauses it while the scope is held.
     Task<Utils::Scope> TakeTurn(CancellationToken ct);
     Task<> HighlightUntil(std::string id, std::function<bool()> isDone, CancellationToken ct);
 
@@ -52,6 +52,5 @@ private:
     bool _hasShownFoodTutorial = false;
     Property<bool> _isShowingBoostTutorial;
     Property<bool> _isShowingAirdropTutorial;
-    Property<bool> _isTeaching;
 };
 }
