@@ -22,6 +22,7 @@ using namespace Application;
 namespace
 {
 constexpr int MostCoinsOfDrop = 10;
+constexpr float HighlightedWidth = 1.1f; // of the lane: a crate with its label
 const MissionTypeId COINS_COLLECTED_MISSION_ID{"collect-coins"};
 const TweenedIconsSourceKey CoinSourceKey{"td-battle-coins"};
 }
@@ -88,6 +89,10 @@ void BattleLootController::OnAidDropLanded(AirDropBehaviour& drop)
         const Vector2 pixel = _battle.Lane->WorldToScreenUsingCamera(drop.GetNode().Position());
         const Vector2 share = pixel / Vector2(Screen::Current().Size.Get());
         _highlightRect->SetAnchors({share, share});
+        // The lane grows with the screen's width, the UI does not.
+        const Vector3 edge = drop.GetNode().Position() + Vector3(HighlightedWidth, 0, 0);
+        const float pixels = _battle.Lane->WorldToScreenUsingCamera(edge).x - pixel.x;
+        _highlightRect->SetSize(_highlightRect->Size() * pixels / _highlightRect->ScreenRect().Size.x);
     }
     OnAirDropLanded.Raise(drop);
 }

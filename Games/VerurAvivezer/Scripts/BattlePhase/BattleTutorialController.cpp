@@ -102,11 +102,7 @@ Task<Utils::Scope> BattleTutorialController::TakeTurn(CancellationToken ct)
         co_await NextFrame();
     }
     _battle.IsGamePausedByUser.Set(true);
-    co_return Utils::Scope(
-        [this]
-        {
-            _battle.IsGamePausedByUser.Set(!_battle.IsUndecided());
-        });
+    co_return Utils::Scope([this] { _battle.IsGamePausedByUser.Set(!_battle.IsUndecided()); });
 }
 
 Task<> BattleTutorialController::HighlightUntil(std::string id, std::function<bool()> isDone, CancellationToken ct)

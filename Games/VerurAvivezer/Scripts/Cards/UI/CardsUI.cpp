@@ -77,6 +77,7 @@ private:
     Ref<CardsMultipliersDisplay> _cardsMultipliersDisplay;
     Ref<PremiumCurrencyDisplay> _premiumCurrencyDisplay;
     Ref<Node> _cardsGrid;
+    Ref<Node> _emptyHint;
     Template<CardDisplayWithProgressAndButton> _cardPrefab;
     Ref<Button> _singleSummonButton;
     Ref<Text> _singleSummonPrice;
@@ -94,7 +95,7 @@ private:
 };
 
 COMPONENT(CardsUIRoot, UIRootBase, _mainPanel, _cardsMultipliersDisplay, _premiumCurrencyDisplay, _cardsGrid,
-          _cardPrefab, _singleSummonButton, _singleSummonPrice, _singleSummonTarget, _multiSummonButton,
+          _emptyHint, _cardPrefab, _singleSummonButton, _singleSummonPrice, _singleSummonTarget, _multiSummonButton,
           _multiSummonPrice, _multiSummonTarget, _summonLevel, _summonLevelProgress, _summonInfoButton)
 
 void CardsUIRoot::Init()
@@ -171,6 +172,7 @@ void CardsUIRoot::AddCard(const CardInventoryData& data, bool playAppearAnimatio
     {
         return;
     }
+    _emptyHint->SetActive(false);
     CardDisplayWithProgressAndButton& display = _cardPrefab.Instantiate(*_cardsGrid);
     display.GetNode().SetName(fmt::format("Card{}", data.CardIndex));
     display.Setup(*card, data.LevelIndex, data.Amount);
