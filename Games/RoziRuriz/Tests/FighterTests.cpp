@@ -28,7 +28,7 @@ TEST(RoziRurizBall, OfTwoThatMeetTheSmallerBreaksAndOfEqualOnesBoth)
     EXPECT_TRUE(game.LayBall({-6, 0, 4}, 1.11f).Launch());
 }
 
-TEST(RoziRurizFighter, ABiggerBallThrowsFartherUpToALimit)
+TEST(RoziRurizFighter, ABiggerBallThrowsFarther)
 {
     const struct
     {

@@ -2,14 +2,15 @@
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Scene/World.h"
-#include "Engine/Tweens/Tween.h"
-#include "Engine/UI/WorldToUI.h"
 #include "Games/RoziRuriz/Scripts/UI/ScoreBoardRow.h"
 #include "Games/RoziRuriz/Tests/ArenaTest.h"
 #include "Shared/Testing/MetaPlay.h"
 
+#include <functional>
 #include <gmock/gmock.h>
+#include <optional>
 #include <set>
+#include <utility>
 
 namespace Corvalenta::RoziRuriz
 {
@@ -28,12 +29,24 @@ void DefeatRival(ArenaTest& game)
     rival.Drown();
 }
 
-std::string RowText(int rank, const char* label)
+const Node& RowPart(std::size_t rank, const char* name)
 {
-    const Node& row = FindAllInScenes<RoziRurizLeaderboardEntryVisualsUI>(Search::All)
-                          .at(static_cast<std::size_t>(rank - 1))
-                          ->GetNode();
-    return row.FindBelow(label)->Get<Text>()->Value();
+    return *FindAllInScenes<RoziRurizLeaderboardEntryVisualsUI>(Search::All).at(rank - 1)->GetNode().FindBelow(name);
+}
+
+std::string RowText(std::size_t rank, const char* label)
+{
+    return RowPart(rank, label).Get<Text>()->Value();
+}
+
+int CountNodes(const Node& root)
+{
+    int count = 1;
+    for (const Node* child : root.Children())
+    {
+        count += CountNodes(*child);
+    }
+    return count;
 }
 }
 
@@ -131,37 +144,49 @@ TEST(RoziRurizMatch, TheResetEndsWhateverThePlayerWasDoing)
     }
 }
 
+TEST(RoziRurizMatch, ASceneWithoutTheEngineIsLoggedAndTheGameBeginsAnew)
+{
+    ShellTest shell{{.ExpectedErrors = {"has no engine"}, .RealGame = "RoziRuriz"}};
+    bool isFirst = true;
+    const Subscription loads = World::Current().SceneLoaded.Subscribe(
+        [&]
+        {
+            if (auto* engine = FindInScenes<RoziRurizerEngine>(Search::All); engine && std::exchange(isFirst, false))
+            {
+                Destroy(*engine);
+            }
+        });
+    shell.AwaitShown(Roller::StartButton, 30);
+    EXPECT_EQ(shell.CountLogged("has no engine"), 1);
+}
+
 TEST(RoziRurizEndurance, EveryMatchEndsGivesEachRankOnceAndLeavesNothingBehind)
 {
     ArenaTest game;
     Shared::DealWithMetaLayer(game);
-    const auto countNodes = []
-    {
-        std::size_t count =
-            FindAllInScenes<WorldAnchor>(Search::All).size() + FindAllInScenes<ParticleEmitter>(Search::All).size();
-        return count + static_cast<std::size_t>(
-                           Roller::Arena().GetNode().Parent() ? Roller::Arena().GetNode().Parent()->ChildCount() : 0);
-    };
-    std::optional<std::size_t> afterFirst;
-    for (int match = 0; match < 8; ++match)
+    std::optional<int> nodesAfterFirst;
+    for (int match = 0; match < 20; ++match)
     {
         SCOPED_TRACE(game.LevelName());
-        const auto fighters = static_cast<int>(game.Rivals().size()) + 1;
-        game.Own().Place(
-            {game.Arena().CurrentLevel()->GetNearestCollider({0, 0, -1})->GetNode().Position(), FromEuler(0, 0, 0)});
+        const std::size_t fighters = game.Rivals().size() + 1;
+        const Collider& firmIce = *game.Arena().CurrentLevel()->GetNearestCollider({0, 0, -1});
+        game.Own().Place({firmIce.GetNode().Position(), FromEuler(0, 0, 0)});
         game.Await([] { return Roller::Arena().MatchOver() && Roller::Rivals().size() <= 1; }, "one fighter is left",
                    400);
-        game.Advance(2);
-        for (int rank = 1; rank <= fighters; ++rank)
+        std::set<std::string> names;
+        for (std::size_t rank = 1; rank <= fighters; ++rank)
         {
-            const Node& row = FindAllInScenes<RoziRurizLeaderboardEntryVisualsUI>(Search::All)
-                                  .at(static_cast<std::size_t>(rank - 1))
-                                  ->GetNode();
-            EXPECT_TRUE(row.FindBelow("_playerInfoContainer")->IsActive()) << rank;
+            EXPECT_TRUE(RowPart(rank, "_playerInfoContainer").IsSelfActive()) << rank;
+            names.insert(RowText(rank, "_playerNameLabel"));
         }
+        EXPECT_EQ(names.size(), fighters);
         game.LeaveResults();
         game.Advance(5);
-        EXPECT_LE(countNodes(), *(afterFirst = afterFirst.value_or(countNodes())));
+
+        // The rows stay until the next match, and differ with its faces and flags.
+        const int nodes = World::Current().NodeCount() - CountNodes(*RowPart(1, "_animation").Parent()->Parent());
+        nodesAfterFirst = nodesAfterFirst.value_or(nodes);
+        EXPECT_LE(nodes, *nodesAfterFirst);
         game.StartMatch();
     }
 }
