@@ -30,6 +30,14 @@ void Wait::Resume()
     waiter._wait = nullptr;
     // An event may come between the destruction of its object and the cancellation at the end of that frame.
     _isCancelled = _isCancelled || waiter.IsEnding();
+    // It must not reach such a flow through a task without an owner either, as the wait for an asset is one.
+    for (const TaskPromise* task = &waiter; task->_continuation && !task->IsCleanup(); task = task->_continuation)
+    {
+        if (task->_continuation->IsEnding())
+        {
+            task->_continuation->_wait->_isCancelled = true;
+        }
+    }
     waiter._self.resume();
 }
 

@@ -147,6 +147,7 @@ TEST(CheatsPages, GiveAvatarsPetsAndItems)
     {
         test.Tap(std::string{"Cheats/"} + button);
     }
+    test.Advance(0.1); // the faces are loaded first, by a flow that ends with its page
     open("Pets");
     type("Cheats/_petIdInput", " fox ");
     test.Tap("Cheats/_addToInventoryButton");

@@ -502,3 +502,26 @@ TEST_F(Tasks, AnEventDoesNotWakeAFlowWhoseObjectWasJustDestroyed)
     RunFrames(1);
     EXPECT_FALSE(hasGoneOn);
 }
+
+static Task<> AwaitArrival(Completion<>& arrival)
+{
+    co_await arrival.Wait();
+}
+
+static Task<> AwaitTask(Node& owner, Task<> task, bool& hasGoneOn)
+{
+    co_await task;
+    hasGoneOn = true;
+}
+
+TEST_F(Tasks, ATaskWithoutAnOwnerDoesNotWakeAFlowWhoseObjectWasJustDestroyed)
+{
+    Completion<> arrival;
+    Node& tab = Node::Create("Tab");
+    bool hasGoneOn = false;
+    AwaitTask(tab, AwaitArrival(arrival), hasGoneOn).Forget();
+    Destroy(tab);
+    arrival.SetResult();
+    RunFrames(1);
+    EXPECT_FALSE(hasGoneOn);
+}
