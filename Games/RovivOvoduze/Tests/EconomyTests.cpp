@@ -15,6 +15,9 @@
 #include "Shared/Scripts/Joystick/IJoystickController.h"
 #include "Shared/Testing/MetaPlay.h"
 
+#include <algorithm>
+#include <set>
+
 using namespace Corvalenta;
 using namespace Corvalenta::RovivOvoduze;
 
@@ -77,7 +80,7 @@ TEST(RestaurantPiles, WhatIsCarriedOutlastsAChangeOfAvatar)
     EXPECT_EQ(hero.Avatar()->FrontSlot()->ChildCount(), 2);
 }
 
-TEST(RestaurantSales, AGuestsStarLeavesTheJoystickUnderTheFinger)
+TEST(RestaurantSales, AGuestsStarCostsNoFrameAndLeavesTheJoystickUnderTheFinger)
 {
     RestaurantTest test{BuiltUp(12, 5) + R"(, "PileCounts": {"Cashier Counter Burgers": 32})"};
     test.Await([] { return SavedLevel().UnlockStars > 0; }, "the first star has brought whatever was pending", 60);
@@ -87,6 +90,7 @@ TEST(RestaurantSales, AGuestsStarLeavesTheJoystickUnderTheFinger)
     test.Steer(0, 1);
     const Subscription listening = GameService<Shared::IJoystickController>().Released().Subscribe([&] { ++releases; });
     test.Await([&] { return SavedLevel().UnlockStars > stars; }, "the next star", 60);
+    EXPECT_FALSE(GameService<TimeScaleController>().IsPaused());
     test.Advance(1);
     EXPECT_EQ(releases, 0);
 }
@@ -220,7 +224,26 @@ TEST(RestaurantStaff, SellsForTwentyMinutesWithNobodyAtTheJoystickAndNobodyStuck
     const std::vector<Ref<CustomerBehaviour>> guests(before.begin(), before.end());
     const int sold = SavedLevel().BurgersSold;
     const int fromCars = PileNamed("Drive Thru Money").Amount();
-    test.Owner.Rest(60);
+    std::set<const WorkerBehaviour*> haveCarried;
+    std::set<const WorkerBehaviour*> haveDelivered;
+    test.AdvanceUntil(
+        [&]
+        {
+            for (const WorkerBehaviour* worker : FindAllInScenes<WorkerBehaviour>(Search::Active))
+            {
+                if (worker->Load().Count() > 0)
+                {
+                    haveCarried.insert(worker);
+                }
+                else if (haveCarried.contains(worker))
+                {
+                    haveDelivered.insert(worker);
+                }
+            }
+            return false;
+        },
+        60);
+    EXPECT_EQ(haveDelivered.size(), 5u);
     EXPECT_GT(SavedLevel().BurgersSold, sold + 5);
     EXPECT_GT(PileNamed("Drive Thru Money").Amount(), fromCars);
     EXPECT_TRUE(test.AdvanceUntil(

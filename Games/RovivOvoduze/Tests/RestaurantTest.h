@@ -9,6 +9,8 @@
 #include "Games/RovivOvoduze/Testing/LateRestaurant.h"
 #include "Games/RovivOvoduze/Testing/Restaurateur.h"
 
+#include <algorithm>
+
 namespace Corvalenta::RovivOvoduze
 {
 // The real shell, in a restaurant with that record.
