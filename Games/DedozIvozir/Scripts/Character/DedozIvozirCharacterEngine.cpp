@@ -24,11 +24,19 @@
 namespace Corvalenta::DedozIvozir
 {
 COMPONENT(DedozIvozirCharacterEngine, Component, _menuCamera, _runningCamera, _runningSpecialCamera, _deathCamera,
-          _playerCharacterVisuals, _modelContainer)
+          _playerCharacterVisuals, _modelContainer, _cameraRetreat)
 
 void DedozIvozirCharacterEngine::OnCreated()
 {
     GetPlayerFightAnimator().Stepped.Subscribe(this, &DedozIvozirCharacterEngine::OnFootStepDown);
+    _nearestCameraOffset = _runningCamera->FollowOffset();
+}
+
+// From close by, a grown giant would hide the road.
+void DedozIvozirCharacterEngine::OnUpdate()
+{
+    const Vector3 offset = _nearestCameraOffset + _cameraRetreat * (Visuals().GetNode().LocalScale().y - 1);
+    _runningCamera->SetFollowOffset(Lerp(_runningCamera->FollowOffset(), offset, DeltaTime() * 1.5f));
 }
 
 void DedozIvozirCharacterEngine::Setup(Shared::ICameraController& cameras, Asset<SoundsConfig> sounds)

@@ -4,6 +4,7 @@
 #include "Engine/Cameras/VirtualCamera.h"
 #include "Engine/Content/Asset.h"
 #include "Engine/Core/Ref.h"
+#include "Engine/Math/Vector.h"
 #include "Engine/Reactive/Event.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/Scene/Node.h"
@@ -42,6 +43,7 @@ public:
 
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
+    void OnUpdate() override;
 
     void Setup(Shared::ICameraController& cameras, Asset<SoundsConfig> sounds);
     Task<> LoadPlayerVisuals(Application::IHatsController& hats, Application::IAvatarsController& avatars,
@@ -87,9 +89,11 @@ private:
     Ref<VirtualCamera> _deathCamera;
     Ref<DedozIvozirCharacterVisuals> _playerCharacterVisuals;
     Ref<Node> _modelContainer;
+    Vector3 _cameraRetreat{0}; // of the running camera, for each unit that his scale grows
 
     Ref<Shared::ICameraController> _cameras;
     Asset<SoundsConfig> _soundsConfig; // may be empty
     Ref<Node> _propSlot;
+    Vector3 _nearestCameraOffset{0};
 };
 }

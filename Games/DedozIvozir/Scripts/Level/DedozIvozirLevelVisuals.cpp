@@ -182,6 +182,7 @@ void DedozIvozirLevelVisuals::InvokeScoreWallCollision(VirtualCamera& camera, No
     if (isHardWall)
     {
         _bossFightAnimator->StopForwardFlight();
+        _hardWallLevelText->GetNode().SetActive(false);
     }
     ScoreWallHit.Raise({camera, collider, isHardWall});
 }

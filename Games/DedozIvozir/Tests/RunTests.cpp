@@ -1,0 +1,218 @@
+#include "Engine/Scene/Scene.h"
+#include "Engine/Testing/FindNode.h"
+#include "Engine/Testing/GameTest.h"
+#include "Engine/Time/Clock.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/Image.h"
+#include "Engine/UI/UISystem.h"
+#include "Engine/UI/InputField.h"
+#include "Games/DedozIvozir/Scripts/Level/DedozIvozirLevelVisuals.h"
+#include "Games/DedozIvozir/Scripts/Level/RoadPieces.h"
+#include "Games/DedozIvozir/Scripts/Level/WallVisual.h"
+#include "Games/DedozIvozir/Testing/Runner.h"
+#include "Games/DedozIvozir/Tests/ColossusTest.h"
+#include "Shared/Testing/MetaPlay.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+namespace Corvalenta::DedozIvozir
+{
+TEST(DedozIvozirRun, WhatHeMeetsDecidesHisSizeAndHisLife)
+{
+    const struct
+    {
+        const char* Name;
+        const char* Rows;
+        const char* Size;
+        const char* Death;
+    } cases[] = {
+        {"wrong figures, never below 0", R"("..b.. 2", "..g.. 3", "..b..")", "Lv. 3", nullptr},
+        {"a gate repaints him", R"("gate b", "..b.. 2")", "Lv. 3", nullptr},
+        {"rage takes all figures and walls", R"("..g.. 15", "..b.. 2", "wall b o", "gap 3")", "Lv. 18", nullptr},
+        {"a wall of his level gives way", R"("..g.. 3", "wall 3 3", "gap 3")", "Lv. 4", nullptr},
+        {"his own wall saves him from its neighbor", R"("wall b g", "gap 3")", "Lv. 1", nullptr},
+        {"two high walls take a quarter once", R"("..g.. 6", "wall 7 7", "gap 3")", "Lv. 5", R"("source":"wall")"},
+        {"two wrong walls kill once", R"("..g..", "wall b o", "gap 3")", "Lv. 2", R"("source":"wall_colored")"},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        ColossusTest game{c.Rows};
+        game.RunStraightUntil([&] { return game.IsShown(Runner::Punch) || game.IsShown(Runner::Revive); });
+        game.Advance(0.5);
+        EXPECT_EQ(game.Size(), c.Size);
+        EXPECT_EQ(game.CountReports("gr_player_died_running"), c.Death ? 1 : 0);
+        EXPECT_TRUE(!c.Death || game.CountReports(c.Death) == 1);
+        EXPECT_EQ(game.GetEngine().GetClock().TimeScale(), 1);
+    }
+}
+
+TEST(DedozIvozirRun, TheBackKeyDoesNotBreakOffARevive)
+{
+    ColossusTest game{R"("wall b b", "gap 8")"};
+    game.RunStraightUntilShown(Runner::Revive);
+    game.Advance(1);
+    game.Tap(Runner::Revive);
+    // What the screen does for that key; the shell's bar would take a real one first.
+    UISystem::Find("DedozIvozirFailScreenUiRoot/_continueButton")->Get<Button>()->Click();
+    game.AwaitShown(Runner::Punch, 40);
+    EXPECT_EQ(game.CountReports("gr_close_fail_screen"), 0);
+    EXPECT_EQ(game.SavedRecord().LevelAttempts, 1);
+}
+
+TEST(DedozIvozirRun, ATrapKillsUnlessHeIsInRage)
+{
+    for (const bool isInRage : {false, true})
+    {
+        ColossusTest game{fmt::format(R"("gap 2", "...g. {}", "trap spinner right", "gap 3")", isInRage ? 15 : 1)};
+        game.Press(Vector2{540, 800});
+        game.Slide(0.17f, 0.2);
+        game.Await([&] { return game.IsShown(Runner::Punch) || game.IsShown(Runner::Revive); }, "the run ends", 30);
+        EXPECT_EQ(game.CountReports("trap_spike_spinning_board"), isInRage ? 0 : 1);
+    }
+}
+
+TEST(DedozIvozirLoading, ALevelThatCannotBeBuiltEndsTheRunWithItsError)
+{
+    Application::ShellTest shell{{.Assets = R"([ { "key": "DedozIvozir/Roads/1", "template": { "base": "DedozIvozir/Level",
+        "children": [ { "base": "DedozIvozir/Section", "RoadPlan": { "rows": ["trap banana left"] } } ] } } ])",
+        .ExpectedErrors = {"means nothing"}, .RealGame = "DedozIvozir"}};
+    shell.Await([&] { return shell.CountLogged("means nothing") > 0; }, "the shell has the error");
+    shell.Await([] { return !FindInScenes<DedozIvozirLevelVisuals>(Search::All); }, "the scene has gone");
+}
+
+TEST(DedozIvozirLoading, StarsWithoutAPlaceAreLeftOut)
+{
+    ColossusTest game{"", "{}", {.Assets = R"([ { "key": "DedozIvozir/Roads/1", "template": { "base": "DedozIvozir/Level",
+        "children": [ { "base": "DedozIvozir/Section", "RoadPlan": { "rows": ["..$.."] } } ] } } ])",
+        .ExpectedErrors = {"left for 2 of its stars"}}};
+    game.RunStraightUntilShown(Runner::Punch);
+    EXPECT_EQ(game.Size(), "Lv. 2");
+}
+
+TEST(DedozIvozirFlight, TheWallsCapTheMultiplierAndTheWinIsBookedBeforeTheClaim)
+{
+    ColossusTest game{R"("..g.. 5", "..$.. 10")", R"({"KickLevel": 20})"};
+    game.Run();
+    game.Fight();
+    game.Advance(0.5);
+    EXPECT_EQ(game.CountReports("hard_wall_hit"), 1);
+    EXPECT_EQ(game.SavedRecord().Level, 1);
+    EXPECT_EQ(game.SavedRecord().Coins, 26);
+
+    Shared::WatchRewardedAd(game, "DedozIvozirWinScreenUiRoot/_multiplierButton");
+    game.AwaitShown("DedozIvozirWinScreenUiRoot/_multipliedClaimButton");
+    game.Advance(0.2);
+    EXPECT_GT(game.SavedRecord().Coins, 26);
+    EXPECT_EQ(game.TextOf("DedozIvozirWinScreenUiRoot/_multipliedRewardClaimButtonAmountText"), std::to_string(game.SavedRecord().Coins));
+}
+
+TEST(DedozIvozirFlight, ABossWhoReachesNoSlabPaysOnce)
+{
+    ColossusTest game{R"("..g.. 5", "..$.. 10")"};
+    game.Run();
+    for (auto* piece : FindInScenes<DedozIvozirLevelVisuals>(Search::Active)
+                           ->GetNode()
+                           .GetAllBelow<DistanceMeasurementPiece>(Search::All))
+    {
+        piece->GetNode().SetActive(false);
+    }
+    game.Fight();
+    game.Advance(0.2);
+    EXPECT_EQ(game.SavedRecord().Coins, 10);
+}
+
+TEST(DedozIvozirFight, AReviveKeepsTheBossHurtAndReportsNoSecondStart)
+{
+    ColossusTest game{R"("..g.. 5")"};
+    game.Run();
+    game.Advance(0.3);
+    game.Tap(Runner::Punch);
+    game.AwaitShown(Runner::Revive, 30);
+    Shared::WatchRewardedAd(game, Runner::Revive);
+    game.AwaitShown(Runner::Punch);
+    game.Advance(1);
+    EXPECT_LT(FindNode("_bossHPBar")->Get<Image>()->GetFill(), 1);
+    game.Fight();
+    EXPECT_TRUE(game.IsShown(Runner::Claim));
+    EXPECT_EQ(game.CountReports("gr_start_fight"), 1);
+}
+
+TEST(DedozIvozirMenu, UpgradesCostCoinsOrAnAdvertisementUntilThePricesEnd)
+{
+    ColossusTest game{R"("gap 20")", R"({"Coins": 20, "WallDistanceLevel": 25})"};
+    EXPECT_EQ(game.TextOf("DedozIvozirMenuUiRoot/_wallDistanceLevelButton/_costText"), "MAX");
+    game.Tap(Runner::Menu);
+    game.Advance(0.5);
+    Shared::WatchRewardedAd(game, Runner::Menu);
+    game.Advance(1);
+    EXPECT_EQ(game.SavedRecord().KickLevel, 2);
+    EXPECT_EQ(game.SavedRecord().Coins, 0);
+    EXPECT_EQ(game.CountReports("gr_start_level"), 0);
+}
+
+TEST(DedozIvozirMenu, BoughtRageLastsFromTheFirstTouch)
+{
+    ColossusTest game{R"("gap 30")"};
+    game.Tap("DedozIvozirMenuUiRoot/_preGameRageAdButton");
+    Shared::WatchRewardedAd(game, "DedozIvozirRageAdvertisementPopupUiRoot/_adButton");
+    game.Advance(8);
+    game.RunStraightUntil([] { return Runner::Giant().IsRunning(); });
+    game.Advance(4.7);
+    EXPECT_TRUE(Runner::Giant().IsRageOn());
+    game.Advance(0.5);
+    EXPECT_FALSE(Runner::Giant().IsRageOn());
+}
+
+TEST(DedozIvozirLeaving, TheMenuLeavesTheGamesButtonFree)
+{
+    ColossusTest game{R"("gap 3")"};
+    Shared::LeaveForGame(game, "ExampleGame");
+    game.Advance(3);
+    EXPECT_EQ(FindInScenes<DedozIvozirLevelVisuals>(Search::All), nullptr);
+    EXPECT_EQ(game.CountReports("gr_start_level"), 0);
+}
+
+TEST(DedozIvozirLeaving, ASlowMotionEndsWithItsWall)
+{
+    ColossusTest game{R"("wall g g", "gap 20")"};
+    const Clock& clock = game.GetEngine().GetClock();
+    const double step = clock.FixedStepLength();
+    game.RunStraightUntil([&] { return clock.TimeScale() < 0.6; });
+    for (auto* wall :
+         FindInScenes<DedozIvozirLevelVisuals>(Search::Active)->GetNode().GetAllBelow<WallVisual>(Search::Active))
+    {
+        Destroy(wall->GetNode());
+    }
+    game.Advance(0.1);
+    EXPECT_EQ(clock.TimeScale(), 1);
+    EXPECT_EQ(clock.FixedStepLength(), step);
+}
+
+TEST(DedozIvozirCheats, ApplyingValuesLoadsThatLevelAlsoInTheMiddleOfARun)
+{
+    ColossusTest game{R"("wall g g", "gap 20")", "{}", {.Engine = {.HasDeveloperTools = true}}};
+    game.RunStraightUntil([&] { return game.GetEngine().GetClock().TimeScale() < 0.6; });
+    game.PressKey(Key::Q);
+    game.AwaitShown("Cheats/_applyValuesButton");
+    FindNode("_coinsText")->Get<InputField>()->Set("-5");
+    FindNode("_kickLevelText")->Get<InputField>()->Set("3");
+    game.Tap("Cheats/_applyValuesButton");
+    game.PressKey(Key::Q);
+    game.AwaitMenu();
+    EXPECT_EQ(game.TextOf("DedozIvozirMenuUiRoot/_kickLevelButton/_levelText"), "LVL 4");
+    EXPECT_EQ(game.TextOf("DedozIvozirMenuUiRoot/_coinsInBankText"), "0");
+    EXPECT_EQ(game.GetEngine().GetClock().TimeScale(), 1);
+}
+
+TEST(DedozIvozirBench, ADigitKicksTheEnemyThatFar)
+{
+    GameTest bench{"DedozIvozir/AnimationTest"};
+    bench.Advance(0.5);
+    bench.PressKey(Key::Digit3);
+    bench.Advance(1.3);
+    EXPECT_NEAR(FindNode("_enemyCharacter")->Position().z, 31, 2);
+}
+}
