@@ -4,8 +4,8 @@
 #include "Engine/Time/Clock.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Image.h"
-#include "Engine/UI/UISystem.h"
 #include "Engine/UI/InputField.h"
+#include "Engine/UI/UISystem.h"
 #include "Games/DedozIvozir/Scripts/Level/DedozIvozirLevelVisuals.h"
 #include "Games/DedozIvozir/Scripts/Level/RoadPieces.h"
 #include "Games/DedozIvozir/Scripts/Level/WallVisual.h"
@@ -76,18 +76,22 @@ TEST(DedozIvozirRun, ATrapKillsUnlessHeIsInRage)
 
 TEST(DedozIvozirLoading, ALevelThatCannotBeBuiltEndsTheRunWithItsError)
 {
-    Application::ShellTest shell{{.Assets = R"([ { "key": "DedozIvozir/Roads/1", "template": { "base": "DedozIvozir/Level",
+    Application::ShellTest shell{
+        {.Assets = R"([ { "key": "DedozIvozir/Roads/1", "template": { "base": "DedozIvozir/Level",
         "children": [ { "base": "DedozIvozir/Section", "RoadPlan": { "rows": ["trap banana left"] } } ] } } ])",
-        .ExpectedErrors = {"means nothing"}, .RealGame = "DedozIvozir"}};
+         .ExpectedErrors = {"means nothing"},
+         .RealGame = "DedozIvozir"}};
     shell.Await([&] { return shell.CountLogged("means nothing") > 0; }, "the shell has the error");
     shell.Await([] { return !FindInScenes<DedozIvozirLevelVisuals>(Search::All); }, "the scene has gone");
 }
 
 TEST(DedozIvozirLoading, StarsWithoutAPlaceAreLeftOut)
 {
-    ColossusTest game{"", "{}", {.Assets = R"([ { "key": "DedozIvozir/Roads/1", "template": { "base": "DedozIvozir/Level",
+    ColossusTest game{"",
+                      "{}",
+                      {.Assets = R"([ { "key": "DedozIvozir/Roads/1", "template": { "base": "DedozIvozir/Level",
         "children": [ { "base": "DedozIvozir/Section", "RoadPlan": { "rows": ["..$.."] } } ] } } ])",
-        .ExpectedErrors = {"left for 2 of its stars"}}};
+                       .ExpectedErrors = {"left for 2 of its stars"}}};
     game.RunStraightUntilShown(Runner::Punch);
     EXPECT_EQ(game.Size(), "Lv. 2");
 }
@@ -106,7 +110,8 @@ TEST(DedozIvozirFlight, TheWallsCapTheMultiplierAndTheWinIsBookedBeforeTheClaim)
     game.AwaitShown("DedozIvozirWinScreenUiRoot/_multipliedClaimButton");
     game.Advance(0.2);
     EXPECT_GT(game.SavedRecord().Coins, 26);
-    EXPECT_EQ(game.TextOf("DedozIvozirWinScreenUiRoot/_multipliedRewardClaimButtonAmountText"), std::to_string(game.SavedRecord().Coins));
+    EXPECT_EQ(game.TextOf("DedozIvozirWinScreenUiRoot/_multipliedRewardClaimButtonAmountText"),
+              std::to_string(game.SavedRecord().Coins));
 }
 
 TEST(DedozIvozirFlight, ABossWhoReachesNoSlabPaysOnce)

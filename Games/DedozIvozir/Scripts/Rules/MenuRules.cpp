@@ -25,11 +25,11 @@ MenuRules::MenuRules(Stage& stage, RunRules& run, IDedozIvozirAnalyticsControlle
 }
 
 template <class TCommand>
-Task<std::optional<PurchaseSource>> MenuRules::Buy(std::string_view upgrade, int price, ShowAd showAd)
+Task<std::optional<PurchaseSource>> MenuRules::Buy(std::string_view noPriceError, int price, ShowAd showAd)
 {
     if (price == DedozIvozirConfig::NoCost)
     {
-        LogError("Tried to level up {}, but the cost has not been configured!", upgrade);
+        LogError("{}", noPriceError);
         co_return std::nullopt;
     }
     const bool canPay = _state.CoinInBank.Get() >= price;
@@ -48,7 +48,8 @@ Task<bool> MenuRules::LevelUpKick()
 {
     const int price = _state.CurrentKickLevelCost;
     const auto source =
-        co_await Buy<DedozIvozirLevelUpKickCommand>("kick", price, &IDedozIvozirAdsController::ShowKickLevelUpAd);
+        co_await Buy<DedozIvozirLevelUpKickCommand>("Tried to level up kick, but the cost has not been configured!",
+                                                    price, &IDedozIvozirAdsController::ShowKickLevelUpAd);
     if (source)
     {
         _analytics.KickLevelUpgrade(_state.KickLevel, _state.Level, _state.LevelAttempts, price, _state.CoinInBank,
@@ -61,7 +62,8 @@ Task<bool> MenuRules::LevelUpWallDistance()
 {
     const int price = _state.CurrentWallDistanceLevelCost;
     const auto source = co_await Buy<DedozIvozirLevelUpWallDistanceCommand>(
-        "wall distance", price, &IDedozIvozirAdsController::ShowWallLevelUpAd);
+        "Tried to level up wall distance, but the cost has not been configured!", price,
+        &IDedozIvozirAdsController::ShowWallLevelUpAd);
     if (source)
     {
         _stage.Level().SetHardWallLevelText(_state.HardWallMultiplier);

@@ -40,7 +40,7 @@ private:
 
     // With coins or, where they do not reach, an advertisement. Nothing if it was not bought.
     template <class TCommand>
-    Task<std::optional<DedozIvozirStatic::PurchaseSource>> Buy(std::string_view upgrade, int price, ShowAd showAd);
+    Task<std::optional<DedozIvozirStatic::PurchaseSource>> Buy(std::string_view noPriceError, int price, ShowAd showAd);
 
     Stage& _stage;
     DedozIvozirState& _state;

@@ -16,11 +16,11 @@ using Utils::SavedCount;
 
 namespace
 {
-bool LevelUp(int& level, int& coins, int cost, std::string_view upgrade)
+bool LevelUp(int& level, int& coins, int cost, std::string_view refusal)
 {
     if (coins < cost)
     {
-        LogError("Not enough coins to level up {}!", upgrade);
+        LogError("{}", refusal);
         return false;
     }
     coins -= cost;
@@ -51,12 +51,12 @@ void DedozIvozirWinScreenAdRewardedCommand::Execute(DedozIvozirSaveState& record
 
 bool DedozIvozirLevelUpKickCommand::Execute(DedozIvozirSaveState& record) const
 {
-    return LevelUp(record.KickLevel, record.Coins, LevelUpCost, "kick");
+    return LevelUp(record.KickLevel, record.Coins, LevelUpCost, "Not enough coins to level up kick!");
 }
 
 bool DedozIvozirLevelUpWallDistanceCommand::Execute(DedozIvozirSaveState& record) const
 {
-    return LevelUp(record.WallDistanceLevel, record.Coins, LevelUpCost, "wall distance");
+    return LevelUp(record.WallDistanceLevel, record.Coins, LevelUpCost, "Not enough coins to level up wall distance!");
 }
 
 void DedozIvozirForceSetLevelCommand::Execute(DedozIvozirSaveState& record) const
