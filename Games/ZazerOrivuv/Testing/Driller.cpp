@@ -12,6 +12,8 @@ namespace
 constexpr double HumanDelay = 0.25;
 // A hard arc takes some seconds to turn away.
 constexpr double LongestWait = 20;
+// The hardest levels take some dozens. His rhythm can fall in with the stack's spin, and then he gets nowhere.
+constexpr int MostHolds = 300;
 }
 
 Driller::Driller(Player& player) : _player(player)
@@ -29,8 +31,12 @@ void Driller::AwaitLevel()
 void Driller::Dig(const Player::Condition& until)
 {
     const auto isOver = [&] { return until() || _player.IsShown(NextLevel); };
-    while (!isOver())
+    for (int holds = 0; !isOver(); ++holds)
     {
+        if (holds == MostHolds)
+        {
+            throw PlayerError("The digging gets nowhere.");
+        }
         _player.Await([&] { return IsWayFree(); }, "a soft segment is below the ball", LongestWait);
         _player.Press();
         _player.Await([&] { return Ball().IsStuck() || isOver(); }, "the ball hits something", LongestWait);
