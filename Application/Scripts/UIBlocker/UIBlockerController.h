@@ -5,6 +5,7 @@
 #include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
 
+#include <cstddef>
 #include <vector>
 
 namespace Corvalenta::Application
@@ -16,6 +17,8 @@ class UIBlockerController final : public Service, public IUIBlockerController, p
 public:
     const ReadOnlyProperty<UIBlockType>& CurrentBlockType() const override { return _currentBlockType; }
     std::unique_ptr<IUIBlock> AddUIBlock(UIBlockType type, std::source_location place) override;
+    // Also those that a newer one hides, where a forgotten block would never be noticed.
+    std::size_t BlockCount() const { return _uiBlocks.size(); }
 
     void Initialize() override;
     void Dispose() override;

@@ -3,7 +3,8 @@
 #include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
-#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Application/Scripts/UIBlocker/UIBlockerController.h"
+#include "Engine/Audio/Audio.h"
 #include "Engine/Scene/World.h"
 #include "Engine/Tasks/TaskRuntime.h"
 #include "Games/ZazerOrivuv/Scripts/Scene/ZazerOrivuvEngine.h"
@@ -12,6 +13,9 @@
 #include "Shared/Testing/MetaPlay.h"
 
 #include <gmock/gmock.h>
+
+#include <algorithm>
+#include <cmath>
 
 namespace Corvalenta::ZazerOrivuv
 {
@@ -73,6 +77,24 @@ TEST(ZazerOrivuvLoop, ABoostPaysTwoStarsAndOneForEveryTenOfItsRings)
     game.Dig();
     EXPECT_THAT(stars, testing::ElementsAre(2, 1, 1, 3));
     EXPECT_EQ(game.CountLogged("sd_boost_activated"), 1);
+}
+
+TEST(ZazerOrivuvLoop, EachRingIsFeltAndPopsOneNoteHigherUntilTheFingerIsLifted)
+{
+    DrillTest game{{.Assets = FirstLevel("oooxoo")}};
+    game.Dig();
+
+    std::vector<long> halfTones;
+    for (const AudioPlay& play : game.GetEngine().Get<Audio>().Plays())
+    {
+        if (play.Source == "FX2")
+        {
+            halfTones.push_back(std::lround(12 * std::log2(play.Pitch)));
+        }
+    }
+    EXPECT_THAT(halfTones, testing::ElementsAre(2, 4, 5, 2, 4, 5));
+    EXPECT_EQ(std::ranges::count(game.GetPlatform().Calls, "Vibrate Light"), 6);
+    EXPECT_EQ(std::ranges::count(game.GetPlatform().Calls, "Vibrate Medium"), 1);
 }
 
 TEST(ZazerOrivuvLoop, AnExtraLifeCostsATokenOrAWholeAdvertisementAndIsNoAttempt)
@@ -153,6 +175,7 @@ TEST(ZazerOrivuvLeaks, TenLevelsLeaveNoMoreBehindThanOne)
         "Levels": [ "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1",
           "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1",
           "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1" ] } })"}};
+    const auto& blocker = dynamic_cast<UIBlockerController&>(game.Get<IUIBlockerController>());
     const auto play = [&](int levels)
     {
         for (int i = 0; i < levels; ++i)
@@ -166,9 +189,9 @@ TEST(ZazerOrivuvLeaks, TenLevelsLeaveNoMoreBehindThanOne)
         game.Await([] { return FindNode("_ball")->Position().y < 1; }, "the ball is low");
         game.Await([] { return FindNode("_ball")->Position().y > 1.9f; }, "the ball is high up");
         // Each visuals handle and each screen has a task.
-        return fmt::format("{} nodes, {} tweens, {} subscriptions, {} tasks", World::Current().NodeCount(),
+        return fmt::format("{} nodes, {} tweens, {} subscriptions, {} tasks, {} blocks", World::Current().NodeCount(),
                            RunningTweenCount(), Corvalenta::Detail::SubscriberList::TotalCount(),
-                           Corvalenta::Detail::TaskRuntime::Current()->LiveTaskCount());
+                           Corvalenta::Detail::TaskRuntime::Current()->LiveTaskCount(), blocker.BlockCount());
     };
     const std::string afterOne = play(1);
     EXPECT_EQ(play(10), afterOne);
