@@ -47,5 +47,13 @@ PLAY_THROUGH("DedozIvozir")
     runner.Run(Runner::Aim::Starve);
     player.AwaitShown(Runner::Punch);
     player.AwaitShown(Runner::Revive, 30);
-    AwaitLevel(player, runner, 5);
+
+    // The heart runs out, and he tries again. The thirteenth level is the first that is generated.
+    for (int level = 5; level <= 13; ++level)
+    {
+        AwaitLevel(player, runner, level);
+        BuyKickIfAffordable(player);
+        runner.WinLevel();
+    }
+    AwaitLevel(player, runner, 14);
 }

@@ -6,16 +6,36 @@
 
 #include <gtest/gtest.h>
 
+#include <vector>
+
 namespace Corvalenta::DedozIvozir
 {
-TEST(DedozIvozirLevels, TheHandMadeOnesAndTheFirstGeneratedOnesCanBeWon)
+TEST(DedozIvozirLevels, EachOneAndEachChunkCanBeWonWithoutRage)
 {
-    ColossusTest game{"", R"({"Level": 4})"};
-    for (int level = 5; level <= 15; ++level)
+    // The levels before the fifth hold nothing deadly.
+    ColossusTest game{"", R"({"Level": 3})"};
+    const auto config = Assets::Current().Load<DedozIvozirConfig>("DedozIvozirConfig");
+    game.Advance(0.1);
+    auto unseen = config->ChunkPrefabs;
+    for (const auto& levels : {config->LevelConfigs, config->GeneratedLevelConfigs})
     {
-        game.WinLevel();
-        ASSERT_EQ(game.SavedRecord().Level, level);
+        for (const auto& level : levels)
+        {
+            const_cast<DedozIvozirLevelConfig&>(*level).MaxRageScore = 1000;
+        }
     }
+    game.WinLevel();
+    const int rages = game.CountReports("gr_enter_rage_mode");
+    for (int level = 4; !unseen.empty(); ++level)
+    {
+        for (const auto& chunk : config->GetGeneratedChunkVisuals(level, config->GetLevelConfig(level)))
+        {
+            std::erase(unseen, chunk);
+        }
+        game.WinLevel();
+        ASSERT_EQ(game.SavedRecord().Level, level + 1);
+    }
+    EXPECT_EQ(game.CountReports("gr_enter_rage_mode"), rages);
 }
 
 TEST(DedozIvozirChunks, FitTogetherForHundredsOfLevels)

@@ -1,4 +1,8 @@
+#include "Engine/Cameras/CameraDirector.h"
+#include "Engine/Drawing/Camera.h"
 #include "Engine/Scene/Scene.h"
+#include "Games/DedozIvozir/Scripts/Character/DedozIvozirFightAnimator.h"
+#include "Shared/Scripts/RewardWheel/RewardWheel.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/GameTest.h"
 #include "Engine/Time/Clock.h"
@@ -143,6 +147,31 @@ TEST(DedozIvozirFight, AReviveKeepsTheBossHurtAndReportsNoSecondStart)
     game.Fight();
     EXPECT_TRUE(game.IsShown(Runner::Claim));
     EXPECT_EQ(game.CountReports("gr_start_fight"), 1);
+}
+
+TEST(DedozIvozirFight, BothFightersAreInThePictureOfANarrowScreen)
+{
+    ColossusTest game{R"("..g.. 60")", "{}", {.Engine = {.ScreenSize = {1080, 2400}}}};
+    game.Run();
+    game.Advance(0.8);
+    const Camera& camera = *FindInScenes<CameraDirector>(Search::Active)->Get<Camera>();
+    for (const auto* fighter : {&Runner::Giant().FightAnimator(), &FindInScenes<DedozIvozirLevelVisuals>(Search::Active)->BossAnimator()})
+    {
+        for (const Node* part : {fighter->FigureRoot(), fighter->FigureHead()})
+        {
+            const auto pixel = camera.WorldToScreen(part->Position());
+            EXPECT_TRUE(pixel.x > 0 && pixel.x < 1080 && pixel.y > 0 && pixel.y < 2400) << part->Path();
+        }
+    }
+}
+
+TEST(DedozIvozirWheel, TheEdgesOfAZoneBelongToTheInnerOne)
+{
+    const struct { float Degrees; int Factor; } cases[] = {{20, 4}, {-20, 4}, {21, 2}, {72, 2}, {288, 2}, {73, 3}, {-90, 3}};
+    for (const auto& c : cases)
+    {
+        EXPECT_EQ(Shared::RewardWheelFactor(c.Degrees), c.Factor) << c.Degrees;
+    }
 }
 
 TEST(DedozIvozirMenu, UpgradesCostCoinsOrAnAdvertisementUntilThePricesEnd)
