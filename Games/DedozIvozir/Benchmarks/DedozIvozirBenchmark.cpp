@@ -1,7 +1,7 @@
 #include "Benchmarks/GameBenchmark.h"
 #include "Engine/Testing/Player.h"
+#include "Games/DedozIvozir/Scripts/Character/DedozIvozirCharacterVisuals.h"
 #include "Games/DedozIvozir/Testing/Runner.h"
-#include "Shared/Testing/MetaPlay.h"
 
 using namespace Corvalenta;
 using namespace Corvalenta::DedozIvozir;

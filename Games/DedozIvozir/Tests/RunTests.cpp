@@ -1,8 +1,6 @@
 #include "Engine/Cameras/CameraDirector.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Scene/Scene.h"
-#include "Games/DedozIvozir/Scripts/Character/DedozIvozirFightAnimator.h"
-#include "Shared/Scripts/RewardWheel/RewardWheel.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/GameTest.h"
 #include "Engine/Time/Clock.h"
@@ -10,11 +8,13 @@
 #include "Engine/UI/Image.h"
 #include "Engine/UI/InputField.h"
 #include "Engine/UI/UISystem.h"
+#include "Games/DedozIvozir/Scripts/Character/DedozIvozirFightAnimator.h"
 #include "Games/DedozIvozir/Scripts/Level/DedozIvozirLevelVisuals.h"
 #include "Games/DedozIvozir/Scripts/Level/RoadPieces.h"
 #include "Games/DedozIvozir/Scripts/Level/WallVisual.h"
 #include "Games/DedozIvozir/Testing/Runner.h"
 #include "Games/DedozIvozir/Tests/ColossusTest.h"
+#include "Shared/Scripts/RewardWheel/RewardWheel.h"
 #include "Shared/Testing/MetaPlay.h"
 
 #include <gtest/gtest.h>
@@ -155,7 +155,8 @@ TEST(DedozIvozirFight, BothFightersAreInThePictureOfANarrowScreen)
     game.Run();
     game.Advance(0.8);
     const Camera& camera = *FindInScenes<CameraDirector>(Search::Active)->Get<Camera>();
-    for (const auto* fighter : {&Runner::Giant().FightAnimator(), &FindInScenes<DedozIvozirLevelVisuals>(Search::Active)->BossAnimator()})
+    for (const auto* fighter :
+         {&Runner::Giant().FightAnimator(), &FindInScenes<DedozIvozirLevelVisuals>(Search::Active)->BossAnimator()})
     {
         for (const Node* part : {fighter->FigureRoot(), fighter->FigureHead()})
         {
@@ -167,7 +168,11 @@ TEST(DedozIvozirFight, BothFightersAreInThePictureOfANarrowScreen)
 
 TEST(DedozIvozirWheel, TheEdgesOfAZoneBelongToTheInnerOne)
 {
-    const struct { float Degrees; int Factor; } cases[] = {{20, 4}, {-20, 4}, {21, 2}, {72, 2}, {288, 2}, {73, 3}, {-90, 3}};
+    const struct
+    {
+        float Degrees;
+        int Factor;
+    } cases[] = {{20, 4}, {-20, 4}, {21, 2}, {72, 2}, {288, 2}, {73, 3}, {-90, 3}};
     for (const auto& c : cases)
     {
         EXPECT_EQ(Shared::RewardWheelFactor(c.Degrees), c.Factor) << c.Degrees;
