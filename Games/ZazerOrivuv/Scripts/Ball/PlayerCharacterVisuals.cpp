@@ -4,7 +4,7 @@
 
 namespace Corvalenta::ZazerOrivuv
 {
-COMPONENT(PlayerCharacterVisuals, AnimatedAvatarVisuals)
+REGISTER(PlayerCharacterVisuals)
 
 void PlayerCharacterVisuals::SetupAvatar(Application::IAvatarBehaviour* avatar)
 {

@@ -8,8 +8,6 @@ namespace Corvalenta::ZazerOrivuv
 class PlayerCharacterVisuals final : public Shared::AnimatedAvatarVisuals
 {
 public:
-    void Fields(FieldVisitor& visit) override;
-
     void SetupAvatar(Application::IAvatarBehaviour* avatar) override;
 
     // These do nothing until there is an avatar.
