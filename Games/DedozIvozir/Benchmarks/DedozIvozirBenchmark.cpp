@@ -6,10 +6,10 @@
 using namespace Corvalenta;
 using namespace Corvalenta::DedozIvozir;
 
-// A generated level in rage, with its walls and traps.
+// A generated level of seven chunks in rage, with its walls and traps.
 GAME_BENCHMARK(DedozIvozir)
 {
-    Player& player = bench.Start("DedozIvozir", {{"dedozivozir.json", R"({"Level": 14})"}});
+    Player& player = bench.Start("DedozIvozir", {{"dedozivozir.json", R"({"Level": 23})"}});
     Runner runner{player};
     runner.AwaitMenu();
     runner.Run(Runner::Aim::Grow, [] { return Runner::Giant().IsRageOn(); });

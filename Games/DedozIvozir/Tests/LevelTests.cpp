@@ -48,5 +48,7 @@ TEST(DedozIvozirChunks, FitTogetherForHundredsOfLevels)
         // One that does not fit logs an error.
         EXPECT_GE(config->GetGeneratedChunkVisuals(level, config->GetLevelConfig(level)).size(), 5u);
     }
+    // The benchmark's level.
+    EXPECT_EQ(config->GetGeneratedChunkVisuals(23, config->GetLevelConfig(23)).size(), 7u);
 }
 }

@@ -42,14 +42,18 @@ TEST(DedozIvozirRun, WhatHeMeetsDecidesHisSizeAndHisLife)
     };
     for (const auto& c : cases)
     {
-        SCOPED_TRACE(c.Name);
-        ColossusTest game{c.Rows};
-        game.RunStraightUntil([&] { return game.IsShown(Runner::Punch) || game.IsShown(Runner::Revive); });
-        game.Advance(0.5);
-        EXPECT_EQ(game.Size(), c.Size);
-        EXPECT_EQ(game.CountReports("gr_player_died_running"), c.Death ? 1 : 0);
-        EXPECT_TRUE(!c.Death || game.CountReports(c.Death) == 1);
-        EXPECT_EQ(game.GetEngine().GetClock().TimeScale(), 1);
+        for (const int frameRate : {30, 60})
+        {
+            SCOPED_TRACE(fmt::format("{}, at {} frames a second", c.Name, frameRate));
+            ColossusTest game{c.Rows};
+            game.GetEngine().GetClock().SetFrameTime(1.0 / frameRate);
+            game.RunStraightUntil([&] { return game.IsShown(Runner::Punch) || game.IsShown(Runner::Revive); });
+            game.Advance(0.5);
+            EXPECT_EQ(game.Size(), c.Size);
+            EXPECT_EQ(game.CountReports("gr_player_died_running"), c.Death ? 1 : 0);
+            EXPECT_TRUE(!c.Death || game.CountReports(c.Death) == 1);
+            EXPECT_EQ(game.GetEngine().GetClock().TimeScale(), 1);
+        }
     }
 }
 
