@@ -1,0 +1,79 @@
+#include "Games/Home/Scripts/Animals/Birds.h"
+
+#include "Engine/Math/Quaternion.h"
+#include "Engine/Random/Random.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Time/Clock.h"
+#include "Engine/Tweens/NodeTweens.h"
+
+namespace Corvalenta::Home
+{
+COMPONENT(BirdBehavior, Component, _animator, _speed, _flightDuration)
+REGISTER(BirdSpot)
+COMPONENT(BirdEngine, Component, _birdPrefab, _appearChancePercent)
+
+void BirdBehavior::OnTriggerEnter(Collider& other)
+{
+    if (other.GetNode().Tag() == "Player")
+    {
+        FlyAway();
+    }
+}
+
+void BirdBehavior::FlyToTarget(Vector3 flightTarget)
+{
+    _animator->SetTrigger("TakeOff");
+    GetNode().SetRotation(LookRotation(flightTarget - GetNode().Position()));
+    _flight = JumpTo(*this, flightTarget, _speed, _flightDuration)
+                  .OnDone(
+                      [this]
+                      {
+                          RotateTo(*this, {0, GetRandom().Int(-220, -140), 0}, 0.1);
+                          _animator->SetTrigger("Idle");
+                      });
+}
+
+void BirdBehavior::FlyAway()
+{
+    Random& random = GetRandom();
+    const Vector3 way{random.Float(-30, 30), random.Float(10, 15), random.Float(-30, 30)};
+    GetNode().SetRotation(Slerp(GetNode().Rotation(), LookRotation(way), 40 * DeltaTime()));
+    _animator->SetTrigger("TakeOff");
+    _flight = JumpTo(*this, GetNode().Position() + way, _speed, _flightDuration).OnDone([this] { Destroy(GetNode()); });
+}
+
+void BirdSpot::RequestBird()
+{
+    if (auto* const engine = FindInSceneRoots<BirdEngine>(Search::Active))
+    {
+        engine->AddBird(*this);
+    }
+}
+
+void BirdSpot::SpotDisturbed() const
+{
+    if (Bird)
+    {
+        Bird->FlyAway();
+    }
+}
+
+void BirdEngine::ScanForBirdSpots()
+{
+    for (BirdSpot* spot : FindAllInScenes<BirdSpot>(Search::Active))
+    {
+        AddBird(*spot);
+    }
+}
+
+void BirdEngine::AddBird(BirdSpot& spot)
+{
+    if (!spot.Bird && GetRandom().Chance(_appearChancePercent / 100))
+    {
+        const Vector3 target = spot.GetNode().Position();
+        spot.Bird = _birdPrefab.Instantiate(GetNode(), {target + Vector3(-GetRandom().Int(-5, 5), 6, 10)});
+        spot.Bird->FlyToTarget(target);
+    }
+}
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Engine/Animation/Animator.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tweens/TweenSlot.h"
+
+namespace Corvalenta::Home
+{
+class BirdBehavior final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnTriggerEnter(Collider& other) override;
+
+    void FlyToTarget(Vector3 flightTarget);
+    // For good.
+    void FlyAway();
+
+private:
+    Ref<Animator> _animator;
+    float _speed = 2; // the height of its arcs
+    float _flightDuration = 3;
+
+    TweenSlot _flight;
+};
+
+// Where a bird may sit, in the scene or on an item.
+class BirdSpot final : public Component
+{
+public:
+    // Until it has flown out of sight.
+    Ref<BirdBehavior> Bird;
+
+    void RequestBird();
+    void SpotDisturbed() const;
+    // Nobody is left sitting on air.
+    void OnDisabled() override { SpotDisturbed(); }
+};
+
+// Sends birds to spots that ask for one.
+class BirdEngine final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void ScanForBirdSpots();
+    void AddBird(BirdSpot& spot);
+
+private:
+    Template<BirdBehavior> _birdPrefab;
+    float _appearChancePercent = 45;
+};
+}

@@ -1,0 +1,257 @@
+#include "Games/Home/Scripts/Chests/ChestSlotItemsController.h"
+
+#include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/SaveState/FirstTimeUserExperienceCommands.h"
+#include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
+#include "Application/Scripts/SaveState/SaveStateQueries.h"
+#include "Application/Scripts/UIBlocker/IUIBlock.h"
+#include "Engine/Reactive/Streams.h"
+#include "Engine/Tasks/Waits.h"
+#include "Games/Home/Scripts/Grid/GridTypes.h"
+#include "Games/Home/Scripts/SaveState/GridCommands.h"
+#include "Games/Home/Scripts/SaveState/HomeSaveState.h"
+#include "Utils/Scene/ScopedValue.h"
+#include "Utils/Scope.h"
+
+#include <algorithm>
+#include <memory>
+
+namespace Corvalenta::Home
+{
+namespace
+{
+constexpr GridPosition FirstTimeCell{4, 0, 29};
+}
+
+COMPONENT(ChestSlotGridItemBehavior, ChestStand, _waypointGuideTarget)
+
+void ChestSlotItemsController::Initialize()
+{
+    _grid.RegisterItemInteractionHandler(*this);
+    _grid.RegisterItemPlayerColliderTriggerHandler(*this);
+    _purchase.RegisterSectionUnlockListener(*this);
+    _placement.CurrentlyDraggedItem().Subscribe(this,
+                                                [this](const GridItemConfig* dragged)
+                                                {
+                                                    if (dragged)
+                                                    {
+                                                        _selectedSlot.Set(nullptr);
+                                                    }
+                                                });
+    _selectedSlot.Subscribe(this, &ChestSlotItemsController::OnSelectedSlotChange);
+}
+
+void ChestSlotItemsController::AdjustSlotsForFTUE()
+{
+    const std::vector<Utils::ShortGuid> pedestals = _grid.SavedGrid().GuidsOf(ChestSlotItemId);
+    if (_grid.SavedGrid().GetPlatformsBuiltCount() == 2 && !pedestals.empty())
+    {
+        _saveState.ModifyState(MoveHomeItemCommand{pedestals.front(), FirstTimeCell});
+    }
+}
+
+void ChestSlotItemsController::Setup()
+{
+    BindAvailableItems();
+    for (const ChestSlotItemHandle& handle : _chestSlotItemHandles)
+    {
+        if (handle.SlotHandle->HasBeenSeen() == true)
+        {
+            handle.Item->TrySpawnInstant(*handle.SlotHandle, _time);
+        }
+    }
+    UpdateAdAvailability();
+    UpdateWaypointState();
+}
+
+void ChestSlotItemsController::BindAvailableItems()
+{
+    const std::vector<Slot*> slots = _unlockSlots.GetChestUnlockSlots();
+    for (const Utils::ShortGuid& guid : _grid.SavedGrid().GuidsOf(ChestSlotItemId))
+    {
+        auto* const item = _grid.GetItemComponent<ChestSlotGridItemBehavior>(guid);
+        if (item && !FindSlot(guid) && _chestSlotItemHandles.size() < slots.size())
+        {
+            Slot* const slot = slots[_chestSlotItemHandles.size()];
+            item->Waypoint().Setup(AndLatest(_areWaypointsEnabled, slot->HasChest()));
+            _waypointGuide.AddWaypoint(item->Waypoint());
+            _chestSlotItemHandles.push_back({guid, slot, item});
+            _places.push_back({slot, item->GetNode()});
+        }
+    }
+}
+
+Application::IChestUnlockSlotHandle* ChestSlotItemsController::FindSlot(const Utils::ShortGuid& guid) const
+{
+    const auto handle = std::ranges::find(_chestSlotItemHandles, guid, &ChestSlotItemHandle::Guid);
+    return handle != _chestSlotItemHandles.end() ? handle->SlotHandle : nullptr;
+}
+
+ReadOnlyProperty<Application::UIState> ChestSlotItemsController::ShowUI()
+{
+    const Stream<bool> isBlocked = Map(_uiBlocker.CurrentBlockType(), [](Application::UIBlockType type)
+                                       { return type != Application::UIBlockType::None; });
+    const auto handle = std::make_shared<Shared::ChestSlotOverlayUIHandle>(
+        "Home/ChestSlotItemsUI", Shared::ChestSlotOverlayUIHandle::Contents{
+                                     .ChestSlots = _places,
+                                     .SelectedChestSlotItem = _selectedSlot,
+                                     .IsOpenButtonHighlightRequired = _isOpenButtonHighlightRequired,
+                                     .IsHidden = OrLatest(_transitions.IsMapOpen(), _placement.IsInBuilderMode(),
+                                                          _transitions.IsPlayingIntroTransition(), isBlocked),
+                                     .IsAdAvailable = _canShowAds,
+                                     .Time = _time,
+                                     .Highlights = _highlights,
+                                     .Callbacks = *this});
+    _ui.ShowUI(handle, DestructionToken()).Forget();
+    return handle->State();
+}
+
+Task<> ChestSlotItemsController::SpawnNewChests(CancellationToken ct)
+{
+    const auto block = _uiBlocker.AddUIBlock(Application::UIBlockType::Blocked);
+    const Utils::Scope spawning = Utils::ScopedValue(_isSpawningChests, true);
+    for (const ChestSlotItemHandle& handle : std::vector{_chestSlotItemHandles})
+    {
+        if (handle.SlotHandle->HasBeenSeen() == false)
+        {
+            co_await _grid.ActivateCloseupCamera(handle.Guid, ct);
+            handle.Item->TrySpawn(*handle.SlotHandle, _time);
+            _unlockSlots.MarkSlotAsSeen(*handle.SlotHandle);
+            co_await Delay(1);
+        }
+    }
+    _character.ActivateCharacterCamera();
+    co_await TryShowTutorial(ct);
+}
+
+Task<> ChestSlotItemsController::TryShowTutorial(CancellationToken ct)
+{
+    if (_saveState.GetCurrentState().FirstTimeUserExperienceSaveState->HasSeenChestSlotTutorial ||
+        _chestSlotItemHandles.empty())
+    {
+        co_return;
+    }
+    Slot& slot = *_chestSlotItemHandles.front().SlotHandle;
+    if (!slot.HasChest() || slot.PremiumCurrencyCost().Get() > 0)
+    {
+        co_return;
+    }
+    const auto block = _uiBlocker.AddUIBlock(Application::UIBlockType::Blocked);
+    co_await _grid.ActivateCloseupCamera(_chestSlotItemHandles.front().Guid, ct);
+    _selectedSlot.Set(&slot);
+    const Utils::Scope highlight = Utils::ScopedValue(_isOpenButtonHighlightRequired, true);
+    // After an opening that failed the highlight is gone and the chest is not: nobody could ever go on.
+    co_await WaitUntil([this, &slot, failed = _failedOpenings]
+                       { return !slot.HasChest() || _failedOpenings != failed; });
+    _character.ActivateCharacterCamera();
+    if (!slot.HasChest())
+    {
+        _saveState.ModifyState(Application::MarkChestSlotTutorialSeenCommand{});
+    }
+}
+
+Task<> ChestSlotItemsController::PostSectionUnlock(const GridSectionConfig& section, CancellationToken ct)
+{
+    BindAvailableItems();
+    co_await SpawnNewChests(ct);
+    UpdateWaypointState();
+}
+
+Task<> ChestSlotItemsController::HandleItemInteraction(Utils::ShortGuid guid, CancellationToken ct)
+{
+    if (Slot* const slot = FindSlot(guid))
+    {
+        _selectedSlot.Set(_selectedSlot.Get() == slot ? nullptr : slot);
+        UpdateAdAvailability();
+    }
+    return {};
+}
+
+Task<> ChestSlotItemsController::OnTriggerEnter(Utils::ShortGuid guid, CancellationToken ct)
+{
+    Slot* const slot = FindSlot(guid);
+    if (slot && slot->HasChest() && !_placement.CurrentlyDraggedItem().Get() && _joystick.IsPressed())
+    {
+        _haptics.LightFeedback();
+        _selectedSlot.Set(slot);
+        UpdateAdAvailability();
+    }
+    return {};
+}
+
+Task<> ChestSlotItemsController::OnTriggerExit(Utils::ShortGuid guid, CancellationToken ct)
+{
+    if (FindSlot(guid) == _selectedSlot.Get())
+    {
+        _selectedSlot.Set(nullptr);
+    }
+    return {};
+}
+
+void ChestSlotItemsController::OnSelectedSlotChange(const Slot* slot)
+{
+    const auto& firstTime = *_saveState.GetCurrentState().FirstTimeUserExperienceSaveState;
+    if (slot && slot->HasChest() && firstTime.HasSeenChestSlotTutorial && !firstTime.HasSeenSecondChest)
+    {
+        _areWaypointsEnabled.Set(false);
+        _saveState.ModifyState(Application::MarkSecondChestSeenCommand{});
+    }
+}
+
+void ChestSlotItemsController::UpdateWaypointState()
+{
+    const auto& firstTime = *_saveState.GetCurrentState().FirstTimeUserExperienceSaveState;
+    if (!firstTime.HasSeenSecondChest && firstTime.HasBuiltEnoughGridSectionAtHomeToAccessTheHouse)
+    {
+        _areWaypointsEnabled.Set(true);
+    }
+}
+
+void ChestSlotItemsController::UpdateAdAvailability()
+{
+    _canShowAds.Set(Application::HasEnoughProgressToWatchAds(_saveState.GetCurrentState()) &&
+                    _ads.HasPreloadedRewardedAd());
+}
+
+void ChestSlotItemsController::OnStartOpen(Slot& slot)
+{
+    _unlockSlots.TrySchedulingChest(slot, DestructionToken()).Forget();
+}
+
+void ChestSlotItemsController::OnOpenNow(Slot& slot)
+{
+    _isOpenButtonHighlightRequired.Set(false);
+    Open(slot, DestructionToken()).Forget();
+    _haptics.LightFeedback();
+}
+
+Task<> ChestSlotItemsController::Open(Slot& slot, CancellationToken ct)
+{
+    const auto block = _uiBlocker.AddUIBlock(Application::UIBlockType::Blocked);
+    const Ref<ChestSlotGridItemBehavior> item =
+        std::ranges::find(_chestSlotItemHandles, &slot, &ChestSlotItemHandle::SlotHandle)->Item;
+    item->OpenChest();
+    {
+        bool isOpened = false;
+        // Also an error counts as a failure.
+        const Utils::Scope outcome{[&]
+                                   {
+                                       _failedOpenings += isOpened ? 0 : 1;
+                                       if (item)
+                                       {
+                                           isOpened ? item->DisappearChest() : item->CancelOpenChest();
+                                       }
+                                   }};
+        isOpened = co_await _unlockSlots.TryOpeningChest(slot, ct);
+    }
+    co_await _itemTutorial.TryShowTutorial(ct);
+}
+
+Task<bool> ChestSlotItemsController::OnWatchAd(Slot& slot, CancellationToken ct)
+{
+    const bool isWatched =
+        co_await _unlockSlots.TryReducingHandleDurationWithRewardedAd(slot, "h_chest_slot_timer", ct);
+    _haptics.LightFeedback();
+    co_return isWatched;
+}
+}

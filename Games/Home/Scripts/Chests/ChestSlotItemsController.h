@@ -1,0 +1,153 @@
+#pragma once
+
+#include "Application/Scripts/Ads/IAdsController.h"
+#include "Application/Scripts/ChestUnlockSlots/IChestUnlockSlotsController.h"
+#include "Application/Scripts/Haptics/IHapticsController.h"
+#include "Application/Scripts/Highlight/IHighlightController.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/Time/ITimeController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UI/UIHandle.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/Home/Scripts/Cameras/TransitionController.h"
+#include "Games/Home/Scripts/Grid/GridConfigs.h"
+#include "Games/Home/Scripts/Grid/GridController.h"
+#include "Games/Home/Scripts/Grid/ItemPlacement.h"
+#include "Games/Home/Scripts/Grid/SectionPurchase.h"
+#include "Games/Home/Scripts/Inventory/ItemTutorial.h"
+#include "Shared/Scripts/Chests/ChestSlotOverlayUI.h"
+#include "Shared/Scripts/Chests/ChestStand.h"
+#include "Shared/Scripts/Joystick/IJoystickController.h"
+#include "Shared/Scripts/PlayerCharacter/IPlayerCharacterController.h"
+#include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
+#include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
+#include "Utils/Values/ShortGuid.h"
+
+#include <vector>
+
+namespace Corvalenta::Home
+{
+// On the root of a pedestal.
+class ChestSlotGridItemBehavior final : public Shared::ChestStand
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    Shared::IWaypointGuideTarget& Waypoint() const { return *_waypointGuideTarget; }
+
+private:
+    Ref<Shared::WaypointGuideTarget> _waypointGuideTarget;
+};
+
+// Shows the chests of the unlock slots on the plot's pedestals, one slot to each, and lets the player start and open
+// them.
+class ChestSlotItemsController final : public Service,
+                                       public IInitializable,
+                                       private IItemInteractionHandler,
+                                       private IItemPlayerColliderTriggerHandler,
+                                       private ISectionUnlockListener,
+                                       private Shared::ChestSlotOverlayUIHandle::ICallbacks
+{
+public:
+    ChestSlotItemsController(GridController& grid, ItemPlacement& placement, SectionPurchase& purchase,
+                             TransitionController& transitions, ItemTutorial& itemTutorial,
+                             Application::ISaveStateController& saveState, Application::ITimeController& time,
+                             Application::IHapticsController& haptics, Application::IUIController& ui,
+                             Application::IUIBlockerController& uiBlocker,
+                             Application::IHighlightController& highlights, Application::IAdsController& ads,
+                             Application::IChestUnlockSlotsController& unlockSlots,
+                             Shared::IJoystickController& joystick, Shared::IPlayerCharacterController& character,
+                             Shared::IWaypointGuideController& waypointGuide)
+        : _grid(grid),
+          _placement(placement),
+          _purchase(purchase),
+          _transitions(transitions),
+          _itemTutorial(itemTutorial),
+          _saveState(saveState),
+          _time(time),
+          _haptics(haptics),
+          _ui(ui),
+          _uiBlocker(uiBlocker),
+          _highlights(highlights),
+          _ads(ads),
+          _unlockSlots(unlockSlots),
+          _joystick(joystick),
+          _character(character),
+          _waypointGuide(waypointGuide)
+    {
+    }
+
+    void Initialize() override;
+    // Before the grid shows its items.
+    void AdjustSlotsForFTUE();
+    // After it has. Chests that the player has seen are there at once.
+    void Setup();
+    ReadOnlyProperty<Application::UIState> ShowUI();
+    // The others strike down one by one; then the tutorial, if it is due.
+    Task<> SpawnNewChests(CancellationToken ct);
+
+    const ReadOnlyProperty<bool>& IsSpawningChests() const { return _isSpawningChests; }
+    // Arrows lead to the pedestals that hold a chest.
+    const ReadOnlyProperty<bool>& AreWaypointsEnabled() const { return _areWaypointsEnabled; }
+
+private:
+    using Slot = Application::IChestUnlockSlotHandle;
+
+    struct ChestSlotItemHandle
+    {
+        Utils::ShortGuid Guid;
+        Slot* SlotHandle = nullptr;
+        Ref<ChestSlotGridItemBehavior> Item;
+    };
+
+    Task<> HandleItemInteraction(Utils::ShortGuid guid, CancellationToken ct) override;
+    Task<> OnTriggerEnter(Utils::ShortGuid guid, CancellationToken ct) override;
+    Task<> OnTriggerExit(Utils::ShortGuid guid, CancellationToken ct) override;
+    Task<> PostSectionUnlock(const GridSectionConfig& section, CancellationToken ct) override;
+
+    void OnStartOpen(Slot& slot) override;
+    void OnOpenNow(Slot& slot) override;
+    void OnClose(Slot& slot) override { _selectedSlot.Set(nullptr); }
+    Task<bool> OnWatchAd(Slot& slot, CancellationToken ct) override;
+
+    void BindAvailableItems();
+    Task<> TryShowTutorial(CancellationToken ct);
+    Task<> Open(Slot& slot, CancellationToken ct);
+    void OnSelectedSlotChange(const Slot* slot);
+    void UpdateAdAvailability();
+    void UpdateWaypointState();
+    Slot* FindSlot(const Utils::ShortGuid& guid) const;
+
+    GridController& _grid;
+    ItemPlacement& _placement;
+    SectionPurchase& _purchase;
+    TransitionController& _transitions;
+    ItemTutorial& _itemTutorial;
+    Application::ISaveStateController& _saveState;
+    Application::ITimeController& _time;
+    Application::IHapticsController& _haptics;
+    Application::IUIController& _ui;
+    Application::IUIBlockerController& _uiBlocker;
+    Application::IHighlightController& _highlights;
+    Application::IAdsController& _ads;
+    Application::IChestUnlockSlotsController& _unlockSlots;
+    Shared::IJoystickController& _joystick;
+    Shared::IPlayerCharacterController& _character;
+    Shared::IWaypointGuideController& _waypointGuide;
+
+    std::vector<ChestSlotItemHandle> _chestSlotItemHandles; // they only get more
+    std::vector<Shared::ChestSlotPlace> _places;            // the same, for the screen
+    Property<Slot*> _selectedSlot;
+    Property<bool> _canShowAds{false};
+    Property<bool> _isOpenButtonHighlightRequired{false};
+    Property<bool> _isSpawningChests{false};
+    Property<bool> _areWaypointsEnabled{false};
+    int _failedOpenings = 0;
+};
+}

@@ -1,0 +1,109 @@
+#include "Games/Home/Scripts/Grid/GridItemHolder.h"
+
+#include "Engine/Tweens/Easing.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Games/Home/Scripts/Animals/Birds.h"
+#include "Games/Home/Scripts/Pets/PetThings.h"
+
+namespace Corvalenta::Home
+{
+COMPONENT(GridItemBehaviour, Component, _model, _floatingHeight, _floatingUpDuration, _floatingDownDuration)
+COMPONENT(GridItemHolder, Component, _snapToGridDuration, _rotateDuration, _failedRotateDuration, _failedRotateDegrees,
+          _placementEffect, _landingSound, _turnSound, _refusalSound)
+
+Tween PunchOnLanding(Node& node)
+{
+    return PunchScale(node, {0.2f, -0.2f, 0.2f}, 0.3, 1, 0.2f);
+}
+
+void GridItemBehaviour::SetFloating(bool isFloating)
+{
+    _isFloating = isFloating;
+    CompleteTweens(*_model);
+    if (isFloating)
+    {
+        LocalMoveYTo(*_model, _floatingHeight, _floatingUpDuration).Eased(Ease::OutQuad);
+    }
+    else
+    {
+        LocalMoveYTo(*_model, 0, _floatingDownDuration).Eased(Ease::OutBounce);
+    }
+
+    for (BirdSpot* spot : GetNode().GetAllBelow<BirdSpot>(Search::Active))
+    {
+        isFloating ? spot->SpotDisturbed() : spot->RequestBird();
+    }
+    for (PetSpot* spot : GetNode().GetAllBelow<PetSpot>(Search::Active))
+    {
+        spot->SpotDisturbed();
+    }
+}
+
+void GridItemHolder::LoadItem(const GridItemConfig& config)
+{
+    _place = GetNode().Position();
+    _size = config.Size();
+    _item = config.Prefab().Instantiate(GetNode());
+    GetNode().SetName(_item->Name() + " Container");
+}
+
+void GridItemHolder::PutAt(Vector3 position)
+{
+    _currentAnimation.Complete();
+    _place = position;
+    GetNode().SetPosition(position);
+}
+
+void GridItemHolder::SnapToPosition(Vector3 position)
+{
+    Sequence animation = BeginAnimation();
+    _place = position;
+    animation.Append(JumpTo(*this, position, 0.5f, _snapToGridDuration));
+    AppendLanding(animation);
+}
+
+void GridItemHolder::AnimateToRotation(GridRotation rotation)
+{
+    Sequence animation = BeginAnimation();
+    animation.Append(RotateTo(*this, ToEulerAngles(rotation), _rotateDuration).Eased(Ease::InOutQuad))
+        .Join(JumpTo(*this, _place, 0.5f, 0.2));
+    AppendLanding(animation);
+    Get<AudioSource>()->PlayOnce(_turnSound);
+}
+
+void GridItemHolder::AnimateFailedRotation(GridRotateDirection direction)
+{
+    const float degrees = direction == GridRotateDirection::Left ? -_failedRotateDegrees : _failedRotateDegrees;
+    Sequence animation = BeginAnimation();
+    animation.Append(PunchRotation(*this, {0, degrees, 0}, _failedRotateDuration).Eased(Ease::InOutQuad));
+    Get<AudioSource>()->PlayOnce(_refusalSound);
+}
+
+void GridItemHolder::AnimatePresetItemAppear()
+{
+    Sequence animation = BeginAnimation();
+    animation.Append(PunchPosition(*this, Axis::Up, 0.5, 1, 0)).Join(ScaleTo(*this, 1, 0.5).From(0));
+    AppendLanding(animation);
+}
+
+Sequence GridItemHolder::BeginAnimation()
+{
+    _currentAnimation.Complete();
+    Sequence animation{*this};
+    _currentAnimation = animation;
+    return animation;
+}
+
+void GridItemHolder::AppendLanding(Sequence& animation)
+{
+    animation.AppendCall([this] { PlacementEffect(); })
+        .Append(PunchOnLanding(GetNode()))
+        .AppendCall([this] { GetNode().SetLocalScale(1); });
+}
+
+void GridItemHolder::PlacementEffect()
+{
+    _placementEffect.Instantiate(nullptr, {GetNode().Position()}).SetLocalScale(Vector3(_size.X, 1, _size.Z));
+    Get<AudioSource>()->PlayOnce(_landingSound);
+}
+}

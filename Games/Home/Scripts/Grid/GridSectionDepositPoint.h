@@ -1,0 +1,78 @@
+#pragma once
+
+#include "Engine/Animation/Animator.h"
+#include "Engine/Audio/AudioClip.h"
+#include "Engine/Audio/AudioSource.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Drawing/WorldShape.h"
+#include "Engine/Drawing/WorldText.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Particles/ParticleEmitter.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Scene/ComponentType.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/Home/Scripts/Grid/GridConfigs.h"
+#include "Utils/Scene/PlayerColliderTriggerBehaviour.h"
+
+#include <vector>
+
+namespace Corvalenta::Home
+{
+// The coins that fly into whichever pad is being paid.
+struct ResourceParticles
+{
+    Ref<ParticleEmitter> Emitter;
+    Ref<Node> Attractor;
+};
+
+// The pad on which a section is paid for, with the price that is left.
+class GridSectionDepositPoint final : public Component
+{
+public:
+    enum class Look
+    {
+        Default,
+        ReadyToSpend,
+        Spending,
+        Insufficient
+    };
+
+    using Companions = WithCompanions<AudioSource>;
+
+    void Fields(FieldVisitor& visit) override;
+
+    const ReadOnlyProperty<bool>& IsPlayerInTrigger() const
+    {
+        return _depositingPlayerColliderTrigger->IsPLayerInTrigger();
+    }
+
+    void Setup(const GridSectionConfig& config, int spentAmount, ResourceParticles particles);
+    void AnimateSpend(int particleCount, int remainingCostAfterSpend);
+    void AnimateTo(Look look);
+    void ScaleToZeroAndDestroy();
+
+private:
+    Task<> ShowCostOnArrival(int cost);
+    void ShowCost(int cost);
+
+    Ref<Node> _depositPoint;
+    Ref<Node> _segmentIndicator;
+    Ref<Node> _textOffset;
+    Ref<Animator> _animator;
+    Ref<WorldText> _resourceText;
+    Ref<WorldShape> _progress;
+    std::vector<Ref<BoxCollider>> _colliders; // they grow with the section
+    Ref<Utils::PlayerColliderTriggerBehaviour> _depositingPlayerColliderTrigger;
+    Ref<Node> _scaleContainer;
+    Asset<AudioClip> _spendSound;
+
+    ResourceParticles _particles;
+    int _cost = 0;
+    int _lastDisplayedRemainingCost = 0;
+    int _tickCount = 0;
+};
+}

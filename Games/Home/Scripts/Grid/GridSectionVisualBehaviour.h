@@ -1,0 +1,78 @@
+#pragma once
+
+#include "Engine/Animation/ClipPlayer.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Drawing/Renderer.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Reactive/Subscription.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Games/Home/Scripts/Grid/GridConfigs.h"
+#include "Games/Home/Scripts/Grid/GridSectionDepositPoint.h"
+#include "Games/Home/Scripts/Grid/GridTypes.h"
+
+#include <optional>
+#include <string>
+
+namespace Corvalenta::Home
+{
+// The lines between a section's cells, seen while an item is dragged.
+class GridVisualization final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override { UpdateOpacity(0); }
+
+    void Show();
+    void Hide();
+
+private:
+    void Fade(float from, float to);
+    void UpdateOpacity(float opacity);
+
+    Ref<Renderer> _renderer;
+    float _fadeDuration = 0.3f;
+
+    TweenSlot _currentTween;
+};
+
+// The land of one section. Its clips are "Appear", until it is for sale, and "Unlock".
+class GridSectionVisualBehaviour final : public Component
+{
+public:
+    struct SetupData
+    {
+        Template<GridSectionDepositPoint> DepositPointPrefab;
+        int SpentAmount = 0;
+        const GridSectionConfig* Config = nullptr;
+        ResourceParticles Particles;
+    };
+
+    void Fields(FieldVisitor& visit) override;
+
+    bool IsLinkedToSection(const GridSectionConfig& config) const { return _linkedId == config.Id(); }
+    const ReadOnlyProperty<bool>& IsPlayerInSpendTrigger() const { return _isPlayerInSpendTrigger; }
+    // Null unless the section is for sale.
+    GridSectionDepositPoint* DepositPoint() const { return _depositPointInstance.Get(); }
+    GridVisualization& CellOverlay() const { return *_gridVisualization; }
+
+    // Shows the state at once.
+    void Setup(GridSectionState state, std::optional<SetupData> setupData);
+    void Appear();
+    void Unlock();
+
+private:
+    void CreateDepositPoint();
+
+    std::string _linkedId;
+    Ref<ClipPlayer> _clipPlayer;
+    Ref<GridVisualization> _gridVisualization;
+
+    std::optional<SetupData> _setupData;
+    Ref<GridSectionDepositPoint> _depositPointInstance;
+    Property<bool> _isPlayerInSpendTrigger{false};
+    Subscription _trigger;
+};
+}

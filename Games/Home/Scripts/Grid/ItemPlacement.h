@@ -1,0 +1,147 @@
+#pragma once
+
+#include "Application/Scripts/Items/ItemId.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UI/UIHandle.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Math/Rect.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Services/Service.h"
+#include "Games/Home/Scripts/Grid/GridConfigs.h"
+#include "Games/Home/Scripts/Grid/GridController.h"
+#include "Games/Home/Scripts/Grid/GridEngine.h"
+#include "Games/Home/Scripts/Grid/GridSections.h"
+#include "Games/Home/Scripts/Grid/GridTypes.h"
+#include "Games/Home/Scripts/Grid/GridUI.h"
+#include "Shared/Scripts/Joystick/IJoystickController.h"
+#include "Shared/Scripts/PlayerCharacter/IPlayerCharacterController.h"
+#include "Utils/Values/ShortGuid.h"
+
+#include <memory>
+#include <optional>
+#include <set>
+#include <vector>
+
+namespace Corvalenta::Home
+{
+enum class GridItemDropScreenAreaAction
+{
+    None = 0,
+    Enter = 1,
+    Exit = 2,
+    Drop = 3
+};
+
+struct GridItemDropScreenAreaState
+{
+    GridItemDropScreenAreaAction LastAction = GridItemDropScreenAreaAction::None;
+    Application::ItemId Item;
+    Utils::ShortGuid Guid;
+};
+
+// A part of the screen that hears of items which can be stored, as they are dragged over it.
+struct GridItemDropScreenArea
+{
+    Rect ScreenArea;
+    bool HoldsItem = false;
+    Event<GridItemDropScreenAreaState> StateChanged{};
+};
+
+// How the player rearranges the plot: picking up, dragging, dropping and turning items, and bringing in new ones.
+class ItemPlacement final : public Service, public IInitializable, private GridUIHandle::ICallbacks
+{
+public:
+    ItemPlacement(GridController& grid, GridSections& sections, Application::ISaveStateController& saveState,
+                  Application::IUIController& ui, Shared::IPlayerCharacterController& character,
+                  Shared::IJoystickController& joystick)
+        : _grid(grid), _sections(sections), _saveState(saveState), _ui(ui), _character(character), _joystick(joystick)
+    {
+    }
+
+    void Initialize() override;
+    // Nothing in a scene without a grid.
+    std::optional<ReadOnlyProperty<Application::UIState>> ShowUI();
+
+    const ReadOnlyProperty<bool>& IsInBuilderMode() const { return _isInBuilderMode; }
+    void SetBuilderMode(bool isOn) { _isInBuilderMode.Set(isOn); }
+    // Null while none is.
+    const ReadOnlyProperty<const GridItemConfig*>& CurrentlyDraggedItem() const { return _currentlyDraggedItem; }
+    // For this visit.
+    void SetItemMovementLocked(const Utils::ShortGuid& guid, bool isLocked);
+
+    const ReadOnlyProperty<Vector2>& GridUIScrollPosition() const { return _gridUIScrollPosition; }
+    void SetGridUIScrollPosition(Vector2 position) { _forcedScrollPosition.SetAndNotify(position); }
+    void SetVisibleGridUIScrollPortion(Vector2 portion) { _visibleScrollRectPortion.Set(portion); }
+
+    // It hears for as long as somebody holds it.
+    std::shared_ptr<GridItemDropScreenArea> AddGridItemDropScreenArea(Rect screenArea);
+
+    // An item that is dragged in from the bar. It is saved only when it is placed, which it is if it fits.
+    void CreateTemporaryGridItem(const GridController::ItemConfigs& configs, Vector2Int screenPosition);
+    void MoveTemporaryGridItem(Vector2Int screenPosition);
+    void DiscardTemporaryGridItem();
+    bool PlaceOrDiscardTemporaryGridItem();
+
+private:
+    struct HeldItem
+    {
+        Utils::ShortGuid Guid;
+        const GridItemConfig* Config = nullptr;
+        GridPosition Origin;
+        GridRotation Rotation = GridRotation::North;
+    };
+
+    // Where an item would land now.
+    struct Landing
+    {
+        GridPosition Cell;
+        bool Fits = false;
+    };
+
+    void OnPointerDown(Vector2Int screenPosition) override;
+    void OnPointerUp(Vector2Int screenPosition) override;
+    void OnDrag(Vector2Int screenPosition) override;
+    void OnScrollPositionChanged(Vector2 position) override { _gridUIScrollPosition.Set(position); }
+    void OnRotateItemLeft() override { RotateItem(GridRotateDirection::Left); }
+    void OnRotateItemRight() override { RotateItem(GridRotateDirection::Right); }
+    void OnInteract() override { Interact(_tooltipItem); }
+
+    void PickUp(const Utils::ShortGuid& guid);
+    void Drop(Vector2Int screenPosition);
+    void RotateItem(GridRotateDirection direction);
+    void Interact(const std::optional<Utils::ShortGuid>& guid);
+    void TellDropAreas(const HeldItem& item, Vector2Int screenPosition, bool isDropped);
+    void EndDrag();
+    void ShowLanding(const HeldItem& item, const Landing& landing);
+    std::optional<HeldItem> FindSavedItem(const Utils::ShortGuid& guid) const;
+    std::optional<Landing> FindLanding(const HeldItem& item) const;
+    std::optional<TooltipItem> ToTooltip(const std::optional<Utils::ShortGuid>& guid) const;
+
+    GridController& _grid;
+    GridSections& _sections;
+    Application::ISaveStateController& _saveState;
+    Application::IUIController& _ui;
+    Shared::IPlayerCharacterController& _character;
+    Shared::IJoystickController& _joystick;
+
+    Ref<GridEngine> _engine;
+    std::optional<HeldItem> _currentPickedUpItem;
+    std::optional<HeldItem> _temporaryGridItem;
+    bool _hasCurrentItemMoved = false;
+    std::set<Utils::ShortGuid> _movementLockedItems;
+    std::vector<std::weak_ptr<GridItemDropScreenArea>> _gridItemDropScreenAreas;
+
+    Property<bool> _isInBuilderMode{false};
+    Property<std::optional<Utils::ShortGuid>> _tooltipItem;
+    Property<bool> _hasPickedUpAnItem{false};
+    Property<const GridItemConfig*> _currentlyDraggedItem;
+    Property<bool> _isDraggedItemPlaceable{false};
+    Property<std::optional<Vector2Int>> _temporaryItemDragScreenPosition;
+    Property<Vector2> _gridUIScrollPosition{Vector2(0.5f)};
+    Property<Vector2> _visibleScrollRectPortion{Vector2(1)};
+    Property<Vector2> _forcedScrollPosition{Vector2(0)};
+};
+}

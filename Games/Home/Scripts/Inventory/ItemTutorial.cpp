@@ -1,0 +1,115 @@
+#include "Games/Home/Scripts/Inventory/ItemTutorial.h"
+
+#include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/SaveState/FirstTimeUserExperienceCommands.h"
+#include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
+#include "Application/Scripts/UI/UIHandle.h"
+#include "Application/Scripts/UI/UIRoot.h"
+#include "Application/Scripts/UIBlocker/IUIBlock.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
+#include "Utils/Scene/ScopedValue.h"
+#include "Utils/Scope.h"
+
+#include <memory>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace Corvalenta::Home
+{
+namespace
+{
+// It counts as blocking, which lifts the tutorial's own block, and lets all touches through.
+class ItemInventoryDragTutorialUIHandle final : public Application::UIHandle
+{
+public:
+    explicit ItemInventoryDragTutorialUIHandle(ReadOnlyProperty<bool> isShowing)
+        : IsShowingDragTutorial(std::move(isShowing))
+    {
+    }
+    std::string_view AddressableKey() const override { return "Home/ItemInventoryDragTutorialUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const ReadOnlyProperty<bool> IsShowingDragTutorial;
+};
+
+class ItemInventoryDragTutorialUIRoot final : public Application::UIRoot<ItemInventoryDragTutorialUIHandle>
+{
+private:
+    Task<> Idle(CancellationToken ct) override
+    {
+        co_await WaitUntil([this] { return !Handle().IsShowingDragTutorial; });
+    }
+    bool HandleAndroidBackButton() override { return false; }
+};
+
+REGISTER(ItemInventoryDragTutorialUIRoot)
+}
+
+Task<> ItemTutorial::TryShowTutorial(CancellationToken ct)
+{
+    if (_isRunning)
+    {
+        // Without a block, which would lie over the highlights.
+        co_await WaitUntil([this] { return !_isRunning; });
+        co_return;
+    }
+    const Utils::Scope running = Utils::ScopedValue(_isRunning, true);
+    const auto block = _uiBlocker.AddUIBlock(Application::UIBlockType::Blocked);
+    if (!_saveState.GetCurrentState().FirstTimeUserExperienceSaveState->HasSeenItemTutorial &&
+        co_await HasItemThatFits(ct))
+    {
+        co_await Teach(ct);
+        _saveState.ModifyState(Application::MarkItemTutorialSeenCommand{});
+    }
+}
+
+Task<> ItemTutorial::Teach(CancellationToken ct)
+{
+    _analytics.ItemTutorialStarted();
+    co_await WaitUntil([this] { return _bar.IsInventoryButtonVisible(); });
+    co_await NextFrame();
+
+    _highlights.HighlightFromIds(ct, {"Open Inventory"}).Forget();
+    _analytics.ItemTutorialWaitingForFirstHighlightClick();
+    co_await WaitUntil([this] { return _placement.IsInBuilderMode().Get(); });
+    _highlights.RemoveHighlight();
+
+    Utils::Scope hint = Utils::ScopedValue(_isShowingDragTutorial, true);
+    _ui.ShowUI(std::make_shared<ItemInventoryDragTutorialUIHandle>(_isShowingDragTutorial), ct).Forget();
+    _analytics.ItemTutorialWaitingForMovingOfItem();
+    co_await WaitUntil([this, itemCountBefore = TotalItemAmount()] { return TotalItemAmount() < itemCountBefore; });
+    hint.End();
+
+    _highlights.HighlightFromIds(ct, {"Close Inventory"}).Forget();
+    _analytics.ItemTutorialWaitingForSecondHighlight();
+    co_await WaitUntil([this] { return !_placement.IsInBuilderMode(); });
+    _highlights.RemoveHighlight();
+}
+
+Task<bool> ItemTutorial::HasItemThatFits(CancellationToken ct)
+{
+    const auto& held = _inventory.InventoryItems();
+    for (const auto& [id, amount] : std::vector(held.begin(), held.end()))
+    {
+        const GridItemConfig* const config = co_await _configLoader.LoadGridItemConfig(id, ct);
+        if (config && amount > 0 && co_await _catalog.GetItemConfigById(id, ct) &&
+            _sections.DoesItemFitAnywhere(*config))
+        {
+            co_return true;
+        }
+    }
+    co_return false;
+}
+
+std::int64_t ItemTutorial::TotalItemAmount() const
+{
+    std::int64_t total = 0;
+    for (const auto& item : _inventory.InventoryItems())
+    {
+        total += item.second;
+    }
+    return total;
+}
+}

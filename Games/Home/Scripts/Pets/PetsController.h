@@ -1,0 +1,81 @@
+#pragma once
+
+#include "Application/Scripts/Pets/IPetConfig.h"
+#include "Application/Scripts/Pets/IPetsController.h"
+#include "Application/Scripts/Pets/PetId.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Navigation/NavigationSurface.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/Home/Scripts/Grid/GridConfigs.h"
+#include "Games/Home/Scripts/Grid/SectionPurchase.h"
+#include "Games/Home/Scripts/Pets/PetBehaviour.h"
+#include "Shared/Scripts/PlayerCharacter/IPlayerCharacterController.h"
+#include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
+
+#include <optional>
+
+namespace Corvalenta::Home
+{
+// The scene's side of the one pet that lives at home.
+class PetsEngine final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // In the place of the one that is there. It appears beside the player, or without one at the spawn location.
+    void SpawnMainPet(Asset<Application::IPetConfig> config, Node* player);
+    void RemoveMainPet();
+    // Null while there is none, or its model is loading.
+    PetBehaviour* MainPet() const { return _mainPet.Get(); }
+    void UpdateNavMesh() { _navMesh->Rebuild(); }
+
+private:
+    Task<> Spawn(Asset<Application::IPetConfig> config, Vector3 position, Ref<Node> player, CancellationToken ct);
+
+    Ref<NavigationSurface> _navMesh;
+    Ref<Node> _petSpawnLocation;
+    Template<PetBehaviour> _petPrefab;
+    Template<Node> _petAppearEffect;
+    Template<Node> _petDestroyEffect;
+
+    Ref<PetBehaviour> _mainPet;
+    CancellationSource _loading;
+};
+
+// Keeps the player's primary pet on the plot.
+class PetsController final : public Service, public IInitializable, private ISectionUnlockListener
+{
+public:
+    PetsController(Application::IPetsController& ownedPets, Shared::IPlayerCharacterController& character,
+                   Shared::ISceneEnginesController& sceneEngines, SectionPurchase& purchase)
+        : _ownedPets(ownedPets), _character(character), _sceneEngines(sceneEngines), _purchase(purchase)
+    {
+    }
+
+    void Initialize() override { _purchase.RegisterSectionUnlockListener(*this); }
+    // Once the items stand: the pet's ways lead round them.
+    void Setup();
+
+private:
+    Task<> PostSectionUnlock(const GridSectionConfig& section, CancellationToken ct) override;
+    void OnPrimaryPetChange(const std::optional<Application::PetId>& petId);
+    void OnCurrentInteractionPointChange(const Ref<Shared::ICharacterInterActionPoint>& point);
+    Task<> LoadAndSpawnPet(Application::PetId petId, CancellationToken ct);
+
+    Application::IPetsController& _ownedPets;
+    Shared::IPlayerCharacterController& _character;
+    Shared::ISceneEnginesController& _sceneEngines;
+    SectionPurchase& _purchase;
+
+    Ref<PetsEngine> _engine;
+    CancellationSource _currentPrimaryPetLoading;
+};
+}

@@ -1,0 +1,115 @@
+#include "Engine/Core/Ref.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Testing/FindOnScreens.h"
+#include "Engine/Testing/PlayThrough.h"
+#include "Engine/Testing/Player.h"
+#include "Engine/Testing/Spot.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/ScrollView.h"
+#include "Games/Home/Scripts/Grid/GridEngine.h"
+#include "Games/Home/Scripts/SaveState/HomeSaveState.h"
+#include "Shared/Scripts/Chests/PedestalChestBehaviour.h"
+#include "Shared/Testing/MetaPlay.h"
+
+#include <string>
+
+namespace Corvalenta::Home
+{
+namespace
+{
+constexpr const char* BarButton = "_panel/_toggleButton";
+
+const Node* FindItem(const std::string& id)
+{
+    const auto* const plot = FindInSceneRoots<GridEngine>(Search::Active);
+    return plot ? plot->GetNode().FindBelow(id + " Container") : nullptr;
+}
+
+void AwaitFreeInput(Player& player)
+{
+    player.Advance(1);
+    player.Await([] { return Spot::TouchArea().Look().Obstacle.empty(); }, "the player can steer", 20);
+}
+
+void BuyLand(Player& player, Vector3 pad, const std::string& itemOnIt)
+{
+    player.WalkTo(pad, {.Distance = 0.8f, .Until = [&] { return FindItem(itemOnIt) != nullptr; }});
+    player.Await([&] { return FindItem(itemOnIt) != nullptr; }, "the land has come with its " + itemOnIt);
+    AwaitFreeInput(player);
+}
+
+void OpenHiddenChest(Player& player)
+{
+    const Ref<const Node> chest = FindItem(HiddenChestItemId);
+    player.WalkTo(chest->Position(), {.Distance = 0.2f, .Until = [&] { return !chest; }});
+    AwaitFreeInput(player);
+}
+
+// Only a player who has won a chest in another game finds one on the pedestal.
+void StartChestTimer(Player& player)
+{
+    if (FindInScenes<Shared::PedestalChestBehaviour>(Search::Active))
+    {
+        player.WalkAlong({{1, 0, 27}, {4, 0, 29}}, {.Distance = 0.6f});
+        player.Tap("ChestSlotItemsUI/_startOpenButton");
+        player.Await([&] { return !player.IsShown("ChestSlotItemsUI/_startOpenButton"); }, "the timer runs");
+        player.Advance(1);
+    }
+}
+
+// For the first other game that is open; with none, back to the garden.
+void UsePortal(Player& player)
+{
+    constexpr const char* close = "PortalItemUI/_closeButton";
+    player.WalkAlong({{-2.5f, 0, 25}, {-3.5f, 0, 30}}, {.Distance = 0.2f, .Until = [&] { return !player.IsShown("MainButtonsUI/_settingsButton"); }});
+    player.AwaitShown(close);
+    player.Advance(1);
+    for (const Node* entry : FindOnScreens<ScrollView>()->Content().GetNode().Children())
+    {
+        if (entry->Name() != "home" && entry->Get<Button>()->IsInteractable() && Spot{*entry}.Look().Obstacle.empty())
+        {
+            player.Tap(*entry);
+            player.Await([] { return !FindItem(PortalItemId); }, "Home is left");
+            return;
+        }
+    }
+    player.Tap(close);
+    AwaitFreeInput(player);
+}
+
+void StoreAndPlaceAndTurn(Player& player)
+{
+    player.WalkTo(Vector3{-2, 0, 21});
+    player.Tap(BarButton);
+    player.Advance(1);
+    player.Drag(*FindItem("flower_bed"), "_panel/Tray", 0.8);
+    player.Await([] { return !FindItem("flower_bed"); }, "the flower bed is stored");
+    player.Advance(0.5);
+    player.Drag("_panel/flower_bed", Vector3{-1, 0, 22.5f}, 0.8);
+    player.Advance(0.7);
+    player.Await([] { return FindItem("flower_bed") != nullptr; }, "the flower bed stands again");
+    player.Tap(*FindItem("flower_bed"));
+    player.Tap("_infoBubble/_rotateRightButton");
+    player.Await([] { return FindItem("flower_bed")->Forward().x > 0.9f; }, "it is turned");
+    player.Tap("_panel/_closeButton");
+}
+}
+
+PLAY_THROUGH("Home")
+{
+    Shared::DealWithMetaLayer(player);
+    player.AwaitShown(BarButton, 30);
+    AwaitFreeInput(player);
+
+    BuyLand(player, {0, 0, 18.5f}, "flower_bed");
+    OpenHiddenChest(player);
+    BuyLand(player, {4.5f, 0, 26}, "fruit_tree");
+    OpenHiddenChest(player);
+    player.WalkTo(Vector3{1, 0, 24});
+    StartChestTimer(player);
+    StoreAndPlaceAndTurn(player);
+    UsePortal(player);
+}
+}

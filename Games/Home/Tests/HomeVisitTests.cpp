@@ -1,0 +1,234 @@
+#include "Application/Scripts/ChestUnlockSlots/ChestUnlocksSaveState.h"
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Testing/ShellTest.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Tasks/Task.h"
+#include "Engine/Testing/PlayThrough.h"
+#include "Games/Home/Scripts/Grid/GridController.h"
+#include "Games/Home/Scripts/Grid/GridEngine.h"
+#include "Games/Home/Scripts/Grid/GridTypes.h"
+#include "Games/Home/Scripts/HomeContext.h"
+#include "Games/Home/Scripts/Pets/PetBehaviour.h"
+#include "Games/Home/Scripts/Pets/PetThings.h"
+#include "Games/Home/Scripts/SaveState/HomeSaveState.h"
+#include "Utils/Values/ShortGuid.h"
+
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <fstream>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace Corvalenta::Home
+{
+namespace
+{
+constexpr const char* TutorialsSeen =
+    R"("FirstTimeUserExperienceSaveState": {"HasSeenChestSlotTutorial": true, "HasSeenItemTutorial": true})";
+
+std::string Item(const std::string& id, int x, int z, const std::string& guid = Utils::ShortGuid::New().ToString())
+{
+    return fmt::format(R"({{"ItemId": "{}", "Guid": "{}", "Position": {{"X": {}, "Z": {}}}}})", id, guid, x, z);
+}
+
+std::string Plot(const std::string& sections, const std::string& items = "")
+{
+    return fmt::format(R"({{"GridSaveState": {{"UnlockedSectionIds": [{}], "GridItems": [{}]}}}})", sections, items);
+}
+
+std::string ChestInSlot(const std::string& type, int seconds)
+{
+    return fmt::format(
+        R"("ChestUnlocks": {{"ChestUnlockSlots": [{{"Data": {{"DurationInSeconds": {}, "Config": "{}", "Guid": "{}"}}}}]}})",
+        seconds, type, Utils::ShortGuid::New().ToString());
+}
+
+// A player who comes home from another game.
+class Visit : public Application::ShellTest
+{
+public:
+    Visit(const std::string& state, const std::string& plot, const std::string& assets = "")
+        : ShellTest({.SavedState = R"("UnlockedGames": ["examplegame", "home"], )" + state,
+                     .Assets = assets})
+    {
+        if (!plot.empty())
+        {
+            std::ofstream(GetEngine().Options().DataFolder / "home.json") << plot;
+        }
+        Get<Application::IGameSelectionController>().NextGameRequested().Raise(HomeGameId());
+    }
+
+    void AwaitGarden()
+    {
+        AwaitShown("_panel/_toggleButton", 30);
+        Advance(1);
+    }
+    const GridSaveState& Land() const { return GetSavedGrid(Get<Application::ISaveStateController>()); }
+    const Node& Placed(const std::string& id) const
+    {
+        return *FindInSceneRoots<GridEngine>(Search::Active)->GetNode().FindBelow(id + " Container");
+    }
+
+    void LeaveByBackKey()
+    {
+        Back();
+        Tap("CarouselGameSelectionUIRoot/examplegame");
+        Tap("_playButton");
+        Await([this] { return State().CurrentGame == "examplegame"; }, "Home is left");
+    }
+};
+
+TEST(HomeNewcomer, BuysLandStartsAChestRearrangesAndLeavesThroughThePortal)
+{
+    Visit visit{ChestInSlot("default", 3600), ""};
+    PlayThrough::Find("Home")->Play(visit);
+    visit.Advance(3);
+
+    EXPECT_EQ(visit.State().CurrentGame, "examplegame");
+    EXPECT_EQ(visit.State().SoftCurrency, 60);
+    EXPECT_EQ(visit.State().PriceOfCheapestExpansion, 150);
+    EXPECT_TRUE(visit.State().ChestUnlocks->ChestUnlockSlots->front().Data->EndTimeUtc);
+    EXPECT_EQ(*visit.Land().UnlockedSectionIds, (std::vector<std::string>{"C1", "E1"}));
+    EXPECT_TRUE(visit.Land().GuidsOf(HiddenChestItemId).empty());
+    EXPECT_EQ(visit.FirstMissing({R"(h_inventory_open {"type":"organic"})", R"(h_inventory_store {"id":"flower_bed"})",
+                                  R"(h_inventory_place {"id":"flower_bed"})"}),
+              "");
+}
+
+TEST(HomeOwner, LearnsChestsAndItemsAndSitsDownWithHisPet)
+{
+    Visit visit{
+        ChestInSlot("tutorial", 60) +
+            R"(, "InventoryItems": [{"ItemId": "hammock", "Amount": 1}, {"ItemId": "goal", "Amount": 2}], "PetsSaveState": {"UnlockedPets": ["cat", "fox"]})",
+        Plot(R"("C1", "E1", "W1")",
+             Item("Chest Slot", 2, 16) + "," + Item("bench", -4, 14) + "," + Item("food_dispenser", 1, 11))};
+    visit.AwaitShown("ChestSlotItemsUI/_openNowButton", 30);
+    visit.Advance(1);
+    visit.Tap("ChestSlotItemsUI/_openNowButton");
+    visit.Tap("SoftCurrencyRewardUI/_continueButton");
+    visit.Tap("Open Inventory");
+    visit.Advance(1);
+    visit.Drag("_panel/hammock", Vector3{-1, 0, 18}, 0.8);
+    visit.Tap("Close Inventory");
+    visit.Advance(1);
+    EXPECT_TRUE(visit.State().FirstTimeUserExperienceSaveState->HasSeenChestSlotTutorial);
+    EXPECT_TRUE(visit.State().FirstTimeUserExperienceSaveState->HasSeenItemTutorial);
+    EXPECT_EQ(visit.CountLogged("h_item_tutorial_started"), 1);
+
+    visit.Tap("MainButtonsUI/_petSelectionButton");
+    visit.Tap("PetSelectionUI/fox");
+    visit.Advance(1);
+    visit.Tap("PetSelectionUI/_closeButton");
+    visit.Advance(1.5);
+    const Ref<PetBehaviour> pet = FindInScenes<PetBehaviour>(Search::Active);
+    ASSERT_TRUE(pet);
+
+    const auto hasEaten = []
+    {
+        return std::ranges::any_of(FindAllInScenes<PetFood>(Search::Active),
+                                   [](const PetFood* food) { return !food->GetNode().FindBelow("_eatEffect"); });
+    };
+    bool isFed = false;
+    for (int helping = 0; helping < 6 && !isFed; ++helping)
+    {
+        visit.TapWorld(visit.Placed("food_dispenser").Position() + Axis::Up * 0.5f);
+        isFed = visit.AdvanceUntil(hasEaten, 5);
+    }
+    EXPECT_TRUE(isFed);
+
+    visit.WalkTo(Vector3{-2.6f, 0, 13.6f}, 0.25f);
+    visit.Await([&] { return glm::distance(pet->GetNode().Position(), Vector3{-3.48f, 0.6f, 14.5f}) < 0.05f; },
+                "the pet sits beside him", 15);
+    visit.Advance(1);
+    visit.LeaveByBackKey();
+}
+
+TEST(HomeLeaving, ATutorialDoesNotHoldThePlayerBack)
+{
+    Visit visit{R"("InventoryItems": [{"ItemId": "chair", "Amount": 1}])", ""};
+    visit.AwaitShown("Open Inventory", 30);
+    visit.LeaveByBackKey();
+    EXPECT_FALSE(visit.State().FirstTimeUserExperienceSaveState->HasSeenItemTutorial);
+}
+
+TEST(HomeLeaving, WorksWithoutAnySections)
+{
+    Visit visit{TutorialsSeen, "", R"({"key": "Home/GridSections"})"};
+    visit.ExpectError("Home/GridSections");
+    visit.AwaitGarden();
+    visit.LeaveByBackKey();
+}
+
+TEST(HomePurchase, APartPaymentIsKeptAndNoCoinIsLost)
+{
+    Visit visit{R"("SoftCurrency": 25)", Plot(R"("C1")")};
+    visit.AwaitGarden();
+    visit.WalkTo(Vector3{0, 0, 24});
+    for (int entry = 0; entry < 3; ++entry)
+    {
+        visit.WalkTo(Vector3{3.4f, 0, 26});
+        visit.Stand(entry < 2 ? 0.3 : 3);
+        visit.WalkTo(Vector3{2, 0, 26});
+    }
+    EXPECT_EQ(visit.State().SoftCurrency, 0);
+    EXPECT_EQ(visit.Land().SpentOn("E1"), 25);
+    EXPECT_EQ(visit.State().PriceOfCheapestExpansion, 15);
+}
+
+TEST(HomePurchase, PresetItemsAreSavedWithTheirSectionBeforeTheShow)
+{
+    Visit visit{TutorialsSeen, ""};
+    visit.AwaitGarden();
+    visit.WalkTo(Vector3{0, 0, 19}, {.Until = [&] { return visit.Land().GetPlatformsBuiltCount() == 1; }});
+    EXPECT_EQ(visit.Land().GridItems->size(), 4u);
+}
+
+TEST(HomePlacement, TurningSavesTheNewCellAndIsRefusedWhereThereIsNoRoom)
+{
+    const std::string twice = Utils::ShortGuid::New().ToString();
+    Visit visit{TutorialsSeen, Plot("", Item("hammock", -2, 14, twice) + "," + Item("chair", 3, 10, twice) + "," +
+                                            Item("chair", 3, 11, "bad") + "," + Item("gone", 0, 9) + "," +
+                                            Item("fence", 1, 15) + "," + Item("snowman", 2, 16))};
+    visit.AwaitGarden();
+    visit.Tap("_panel/_toggleButton");
+    visit.Advance(1);
+    for (const char* id : {"hammock", "fence"})
+    {
+        visit.TapWorld(visit.Placed(id));
+        visit.Tap("_infoBubble/_rotateLeftButton");
+        visit.Advance(0.5);
+        visit.TapWorld(Vector3{0, 0, 11});
+        visit.Advance(0.5);
+    }
+    const std::vector<GridItemSaveState>& items = *visit.Land().GridItems;
+    ASSERT_EQ(items.size(), 6u);
+    EXPECT_EQ(items[0].Rotation(), GridRotation::West);
+    EXPECT_EQ(items[0].Position, (GridPosition{-1, 0, 13}));
+    EXPECT_EQ(items[4].Rotation(), GridRotation::North);
+    EXPECT_EQ(visit.CountLogged("is left out"), 2);
+}
+
+TEST(HomeChests, AHiddenChestThatIsTappedTwicePaysOnce)
+{
+    const Utils::ShortGuid chest = Utils::ShortGuid::New();
+    Visit visit{TutorialsSeen, Plot("", Item("Chest Blue", 0, 15, chest.ToString()))};
+    visit.AwaitGarden();
+    auto& grid = FindInScenes<HomeContext>(Search::All)->GetContainer().Resolve<GridController>();
+    Task<> first = grid.InteractWithItem(chest, {});
+    visit.Finish(grid.InteractWithItem(chest, {}));
+    visit.Tap("SoftCurrencyRewardUI/_continueButton");
+    visit.Finish(std::move(first));
+    EXPECT_EQ(visit.State().SoftCurrency, 100);
+}
+}
+}
