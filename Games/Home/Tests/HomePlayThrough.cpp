@@ -63,8 +63,10 @@ void StartChestTimer(Player& player)
 void UsePortal(Player& player)
 {
     constexpr const char* close = "PortalItemUI/_closeButton";
-    player.WalkAlong({{-2.5f, 0, 25}, {-3.5f, 0, 30}}, {.Distance = 0.2f, .Until = [&] { return !player.IsShown("MainButtonsUI/_settingsButton"); }});
+    player.WalkAlong({{-2, 0, 25}, {-2.2f, 0, 27.8f}});
+    player.Steer(-0.5f, 0.85f);
     player.AwaitShown(close);
+    player.Steer(0, 0);
     player.Advance(1);
     for (const Node* entry : FindOnScreens<ScrollView>()->Content().GetNode().Children())
     {

@@ -58,8 +58,7 @@ class Visit : public Application::ShellTest
 {
 public:
     Visit(const std::string& state, const std::string& plot, const std::string& assets = "")
-        : ShellTest({.SavedState = R"("UnlockedGames": ["examplegame", "home"], )" + state,
-                     .Assets = assets})
+        : ShellTest({.SavedState = R"("UnlockedGames": ["examplegame", "home"], )" + state, .Assets = assets})
     {
         if (!plot.empty())
         {
@@ -82,9 +81,10 @@ public:
     void LeaveByBackKey()
     {
         Back();
-        Tap("CarouselGameSelectionUIRoot/examplegame");
-        Tap("_playButton");
-        Await([this] { return State().CurrentGame == "examplegame"; }, "Home is left");
+        Advance(1.5);
+        Tap("_allGamesContainer/examplegame");
+        Tap("SingleGameUI/_playButton");
+        Await([this] { return State().CurrentGame == "ExampleGame"; }, "Home is left");
     }
 };
 
@@ -94,7 +94,7 @@ TEST(HomeNewcomer, BuysLandStartsAChestRearrangesAndLeavesThroughThePortal)
     PlayThrough::Find("Home")->Play(visit);
     visit.Advance(3);
 
-    EXPECT_EQ(visit.State().CurrentGame, "examplegame");
+    EXPECT_EQ(visit.State().CurrentGame, "ExampleGame");
     EXPECT_EQ(visit.State().SoftCurrency, 60);
     EXPECT_EQ(visit.State().PriceOfCheapestExpansion, 150);
     EXPECT_TRUE(visit.State().ChestUnlocks->ChestUnlockSlots->front().Data->EndTimeUtc);

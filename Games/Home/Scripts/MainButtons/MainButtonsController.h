@@ -11,13 +11,13 @@
 #include "Application/Scripts/UI/UIHandle.h"
 #include "Engine/Reactive/Property.h"
 #include "Engine/Services/Service.h"
-#include "Utils/Values/BreadCrumb.h"
 #include "Games/Home/Scripts/Cameras/TransitionController.h"
 #include "Games/Home/Scripts/Grid/GridController.h"
 #include "Games/Home/Scripts/Grid/ItemPlacement.h"
 #include "Games/Home/Scripts/MainButtons/MainButtonsUI.h"
 #include "Games/Home/Scripts/Pets/PetSelection.h"
 #include "Games/Home/Scripts/Portal/PortalItemsController.h"
+#include "Utils/Values/BreadCrumb.h"
 
 namespace Corvalenta::Home
 {
