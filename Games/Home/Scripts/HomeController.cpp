@@ -22,6 +22,11 @@ void HomeController::Initialize()
                                                  });
 }
 
+void HomeController::CHEATS_ResetHome()
+{
+    ExitToGame(HomeGameId());
+}
+
 Task<Application::GameId> HomeController::Run(CancellationToken ct)
 {
     _sceneHandle = co_await _scenes.LoadScene("Home", ct);

@@ -49,6 +49,7 @@ public:
     }
     // Home's own id begins it anew. Of several requests the last one counts.
     void ExitToGame(const Application::GameId& gameId) { _requestedGameToExit = gameId; }
+    void CHEATS_ResetHome();
     bool IsExitRequested() const { return _requestedGameToExit.has_value(); }
 
 private:

@@ -1,23 +1,31 @@
 #include "Application/Scripts/ChestUnlockSlots/ChestUnlocksSaveState.h"
-#include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/Items/ItemId.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Core/Ref.h"
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Input/InputEvent.h"
 #include "Engine/Math/Vector.h"
+#include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Scene/Node.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Task.h"
 #include "Engine/Testing/PlayThrough.h"
+#include "Engine/Testing/Player.h"
+#include "Engine/Testing/Spot.h"
 #include "Games/Home/Scripts/Grid/GridController.h"
 #include "Games/Home/Scripts/Grid/GridEngine.h"
 #include "Games/Home/Scripts/Grid/GridTypes.h"
 #include "Games/Home/Scripts/HomeContext.h"
 #include "Games/Home/Scripts/Pets/PetBehaviour.h"
 #include "Games/Home/Scripts/Pets/PetThings.h"
+#include "Games/Home/Scripts/SaveState/GridCommands.h"
 #include "Games/Home/Scripts/SaveState/HomeSaveState.h"
+#include "Shared/Scripts/Chests/PedestalChestBehaviour.h"
 #include "Utils/Values/ShortGuid.h"
 
 #include <fmt/format.h>
@@ -218,6 +226,32 @@ TEST(HomePlacement, TurningSavesTheNewCellAndIsRefusedWhereThereIsNoRoom)
     EXPECT_EQ(visit.CountLogged("is left out"), 2);
 }
 
+TEST(HomePlacement, ADragOverEmptyLandPansWithoutClimbing)
+{
+    Visit visit{TutorialsSeen, ""};
+    visit.AwaitGarden();
+    visit.Tap("_panel/_toggleButton");
+    visit.Advance(1);
+    const Vector3 before = Camera::Main()->GetNode().Position();
+    visit.Drag(Vector3{2, 0, 17}, Vector3{-1, 0, 13}, 0.5);
+    visit.Advance(2);
+    const Vector3 way = Camera::Main()->GetNode().Position() - before;
+    EXPECT_GT(way.x, 2);
+    EXPECT_GT(way.z, 2);
+    EXPECT_NEAR(way.y, 0, 0.01);
+}
+
+TEST(HomeToys, ABallThatIsWalkedIntoTheGoalIsCelebrated)
+{
+    Visit visit{TutorialsSeen, Plot("", Item("goal", -2, 17))};
+    visit.AwaitGarden();
+    visit.TapWorld(Vector3{-0.5f, 0.8f, 18.6f});
+    visit.WalkTo(Vector3{-0.5f, 0, 13.5f}, 0.1f);
+    visit.Steer(0, 1);
+    const auto& confetti = *visit.Placed("goal").FindBelow("_goalParticles")->Get<ParticleEmitter>();
+    EXPECT_TRUE(visit.AdvanceUntil([&] { return confetti.ParticleCount() > 0; }, 4));
+}
+
 TEST(HomeChests, AHiddenChestThatIsTappedTwicePaysOnce)
 {
     const Utils::ShortGuid chest = Utils::ShortGuid::New();
@@ -229,6 +263,81 @@ TEST(HomeChests, AHiddenChestThatIsTappedTwicePaysOnce)
     visit.Tap("SoftCurrencyRewardUI/_continueButton");
     visit.Finish(std::move(first));
     EXPECT_EQ(visit.State().SoftCurrency, 100);
+}
+
+TEST(HomeChests, ATutorialWhoseOpeningFailsLetsThePlayerGo)
+{
+    Visit visit{ChestInSlot("tutorial", 60), Plot("", Item("Chest Slot", 0, 15)),
+                R"({"key": "First Tutorial Chest Config", "labels": ["Chest"], "ChestConfig": {}})"};
+    visit.AwaitShown("ChestSlotItemsUI/_openNowButton", 30);
+    visit.Advance(1);
+    visit.Tap("ChestSlotItemsUI/_openNowButton");
+    visit.AwaitGarden();
+    EXPECT_TRUE(FindInScenes<Shared::PedestalChestBehaviour>(Search::Active));
+    EXPECT_FALSE(visit.State().FirstTimeUserExperienceSaveState->HasSeenChestSlotTutorial);
+}
+
+TEST(HomeBar, NoTutorialAsksForAnItemThatFitsNowhere)
+{
+    Visit visit{
+        R"("InventoryItems": [{"ItemId": "pond", "Amount": 1}])", "",
+        R"({"key": "Home/GridSections", "GridSectionsConfig": {"Sections": [{"id": "C0", "isAlwaysUnlocked": true, "position": [-1, 0, 11], "size": [3, 1, 3]}]}})"};
+    visit.AwaitGarden();
+    EXPECT_EQ(visit.CountLogged("h_item_tutorial_started"), 0);
+}
+
+TEST(HomeBar, ASecondFingerOnAnotherSlotIsIgnored)
+{
+    Visit visit{std::string{TutorialsSeen} +
+                    R"(, "InventoryItems": [{"ItemId": "chair", "Amount": 1}, {"ItemId": "lamp", "Amount": 1}])",
+                ""};
+    visit.AwaitGarden();
+    visit.Tap("_panel/_toggleButton");
+    visit.Advance(1);
+    const auto post = [&](InputEvent event)
+    {
+        visit.GetEngine().Get<Input>().Post(std::move(event));
+        visit.Advance(0.1);
+    };
+    const Vector2 goal = Spot{Vector3{0.5f, 0, 15.5f}}.Look().Pixel;
+    post(FingerDown{1, Spot{"_panel/chair"}.Look().Pixel});
+    post(FingerDown{2, Spot{"_panel/lamp"}.Look().Pixel});
+    post(FingerMove{1, goal});
+    post(FingerMove{2, goal});
+    post(FingerUp{2, goal});
+    post(FingerUp{1, goal});
+
+    ASSERT_EQ(visit.Land().GridItems->size(), 1u);
+    EXPECT_EQ(visit.Land().GridItems->front().ItemId, "chair");
+    EXPECT_TRUE(visit.IsShown("_panel/lamp"));
+    EXPECT_FALSE(visit.IsShown("_panel/chair"));
+}
+
+TEST(HomePortal, AListThatCannotBeLoadedEndsInTheGarden)
+{
+    Visit visit{TutorialsSeen, Plot(R"("C1", "E1", "W1")"), R"({"key": "Home/PortalItemUI"})"};
+    visit.ExpectError("Home/PortalItemUI");
+    visit.AwaitGarden();
+    visit.Tap("MainButtonsUI/_backToGameButton");
+    visit.Advance(3);
+    EXPECT_TRUE(visit.WalkTo(Vector3{0, 0, 16}, WalkOptions{}));
+}
+
+TEST(HomeRecord, LeavesDefaultsOutAndKeepsWhatItDoesNotKnow)
+{
+    const std::string first = Utils::ShortGuid::New().ToString();
+    Visit visit{
+        TutorialsSeen,
+        fmt::format(R"({{"GridSaveState": {{"GridItems": [{{"ItemId": "x", "Guid": "{}", "Later": 1}}]}}}})", first)};
+    visit.AwaitGarden();
+    visit.Modify(
+        AddGridItemCommand{Utils::ShortGuid::New(), Application::ItemId{"die"}, {3, 0, 5}, GridRotation::East});
+    visit.Advance(1);
+    std::string file = visit.SavedFiles().at("home.json");
+    std::erase_if(file, [](char letter) { return letter <= ' '; });
+    EXPECT_TRUE(file.contains(R"("Later":1)")) << file;
+    EXPECT_TRUE(file.contains(R"("Position":{"X":3,"Z":5},"RotationIndex":1)")) << file;
+    EXPECT_EQ(file.find("Position"), file.rfind("Position")) << file;
 }
 }
 }

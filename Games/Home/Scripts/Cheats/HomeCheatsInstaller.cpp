@@ -76,7 +76,7 @@ public:
             _saveState.ModifyState(ResetAllProgressCommand{});
             _wallet.UpdateCurrentAmountFromSaveState();
         }
-        _home.ExitToGame(HomeGameId());
+        _home.CHEATS_ResetHome();
     }
 
 private:

@@ -32,6 +32,7 @@ public:
 
     bool IsUnlocked(const GridSectionConfig& section) const;
     std::vector<std::string> AllUnlockedSectionIds() const;
+    const std::vector<const GridSectionConfig*>& LockedGridSections() const { return _lockedGridSections; }
     // What is left to pay; 0 or less for a free one.
     int RemainingCost(const GridSectionConfig& section) const;
 

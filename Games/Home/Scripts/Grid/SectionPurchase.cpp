@@ -54,6 +54,20 @@ void SectionPurchase::Setup()
     }
 }
 
+Task<> SectionPurchase::CHEAT_UnlockAllSections(CancellationToken ct)
+{
+    while (!_sections.LockedGridSections().empty())
+    {
+        const GridSectionConfig& section = *_sections.LockedGridSections().front();
+        const std::vector<AddGridItemCommand> presetItems = UnlockCommandFor(section).PresetItems;
+        for (const AddGridItemCommand& item : presetItems)
+        {
+            _saveState.ModifyState(item);
+        }
+        co_await ShowGridSectionUnlock(section, presetItems, ct);
+    }
+}
+
 Task<> SectionPurchase::SpendForGridSectionUnlock(const GridSectionConfig& section, CancellationToken ct)
 {
     // The wallet has one reservation: of two purchases at once, the first to settle would pay for both.

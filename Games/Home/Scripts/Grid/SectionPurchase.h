@@ -57,6 +57,9 @@ public:
     // After the grid's own.
     void Setup();
 
+    // Shows every section that is for sale as opened, with its items. Nothing is paid, and no section saved.
+    Task<> CHEAT_UnlockAllSections(CancellationToken ct);
+
     // Always null: arrows stay while coins flow.
     const ReadOnlyProperty<const GridSectionConfig*>& CurrentDepositingSection() const
     {

@@ -183,9 +183,10 @@ Task<> PetBehaviour::MoveAndWait(Vector3 destination, float stoppingDistance)
         _agent->SetStoppingDistance(stoppingDistance);
         _agent->SetDestination(destination);
     }
+    const int interruptions = _interruptions;
     // Also a way that is over at once takes a frame, so that the loop lets others run.
     co_await NextFrame();
-    const auto hasEnded = [this, stoppingDistance, interruptions = _interruptions]
+    const auto hasEnded = [this, stoppingDistance, interruptions]
     {
         return _interruptions != interruptions ||
                (_agent->IsEnabled() && _agent->IsOnSurface() && _agent->RemainingDistance() <= stoppingDistance);

@@ -30,7 +30,8 @@ void AddGridItemCommand::Execute(GridSaveState& grid) const
     auto& items = grid.GridItems.Edit();
     if (!Item.Value.value_or("").empty() && Guid.IsValid())
     {
-        items.push_back({{}, *Item.Value, Guid.ToString(), Position, static_cast<int>(Rotation)});
+        items.push_back({{}, *Item.Value, Guid.ToString(), {}, static_cast<int>(Rotation)});
+        items.back().MoveTo(Position);
     }
 }
 
@@ -38,7 +39,7 @@ void MoveGridItemCommand::Execute(GridSaveState& grid) const
 {
     for (GridItemSaveState* item : EditItems(grid, Guid))
     {
-        item->Position = Position;
+        item->MoveTo(Position);
     }
 }
 

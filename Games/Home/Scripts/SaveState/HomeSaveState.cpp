@@ -18,7 +18,8 @@ GridPosition GridItemSaveState::Cell() const
 {
     // Far beyond any plot, and far from what sums cannot hold.
     constexpr int farthest = 1000;
-    return {std::clamp(Position.X, -farthest, farthest), 0, std::clamp(Position.Z, -farthest, farthest)};
+    const GridPosition saved = Position.value_or(GridPosition{});
+    return {std::clamp(saved.X, -farthest, farthest), 0, std::clamp(saved.Z, -farthest, farthest)};
 }
 
 const GridItemSaveState* GridSaveState::FindItem(const Utils::ShortGuid& guid) const

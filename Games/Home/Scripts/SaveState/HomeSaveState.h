@@ -9,6 +9,7 @@
 #include "Utils/Values/ShortGuid.h"
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -26,7 +27,7 @@ struct GridItemSaveState
     UnknownFields Unknown;
     std::string ItemId;
     std::string Guid;
-    GridPosition Position; // the lowest cell of its footprint
+    std::optional<GridPosition> Position; // the lowest cell of its footprint; left out for the origin
     int RotationIndex = 0;
 
     // These make sense of whatever a file holds.
@@ -34,6 +35,7 @@ struct GridItemSaveState
     GridPosition Cell() const;
     GridRotation Rotation() const { return ToGridRotation(RotationIndex); }
 
+    void MoveTo(GridPosition cell) { Position = cell == GridPosition{} ? std::nullopt : std::optional{cell}; }
     void Fields(FieldVisitor& visit);
 };
 
