@@ -139,7 +139,9 @@ TEST(AvatarContent, EverythingHasAKeyOfItsOwnAndCanBeWon)
     {
         // A reward names it by this word alone, which would also find a label.
         EXPECT_EQ(Assets::Current().FindKeys(id).size(), 1u) << id;
-        EXPECT_TRUE(prizes.Found.contains(id)) << id;
+        // These three come with the land at home.
+        const bool isFixture = id == "Portal Runner" || id == "Chest Slot" || id == "Chest Blue";
+        EXPECT_NE(prizes.Found.contains(id), isFixture) << id;
     }
 }
 }
