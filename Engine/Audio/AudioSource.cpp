@@ -1,6 +1,7 @@
 #include "Engine/Audio/AudioSource.h"
 
 #include "Engine/Audio/AudioClip.h"
+#include "Engine/Audio/AudioSourceSwitch.h"
 #include "Engine/Fields/Fields.h"
 
 #include <algorithm>
@@ -28,10 +29,11 @@ AudioHandle AudioSource::Start(const Asset<AudioClip>& clip, float volume, bool 
     {
         return {};
     }
+    const bool isOn = Engine::Current().Get<AudioSourceSwitch>().IsOn;
     return Loudspeaker().Play(*clip, {.Clip = clip.Key(),
                                       .Source = GetNode().Path(),
                                       .Pitch = Pitch,
-                                      .Volume = Volume * volume,
+                                      .Volume = isOn ? Volume * volume : 0,
                                       .IsLooping = isLooping});
 }
 

@@ -11,6 +11,7 @@
 #include "Application/Scripts/Sounds/ISoundsController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UserConsent/IUserConsentUIController.h"
+#include "Engine/Audio/AudioSourceSwitch.h"
 #include "Engine/Engine.h"
 #include "Engine/Platform/IPlatform.h"
 
@@ -43,6 +44,7 @@ void SettingsController::ApplyCurrentSettings()
 {
     _haptics.SetHapticsEnabled(AreHapticsEnabled());
     _sounds.SetSoundsEnabled(AreSoundsEnabled());
+    Engine::Current().Get<AudioSourceSwitch>().IsOn = AreSoundsEnabled();
 }
 
 void SettingsController::SetHapticsEnabled(bool isOn)
