@@ -4,7 +4,9 @@
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/Settings/ISettingsController.h"
 #include "Application/Testing/ShellTest.h"
+#include "Engine/Audio/Audio.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Input/Input.h"
@@ -239,6 +241,19 @@ TEST(HomePlacement, ADragOverEmptyLandPansWithoutClimbing)
     EXPECT_GT(way.x, 2);
     EXPECT_GT(way.z, 2);
     EXPECT_NEAR(way.y, 0, 0.01);
+}
+
+TEST(HomeSounds, FollowThePlayersSwitch)
+{
+    Visit visit{TutorialsSeen, Plot("", Item("die", 0, 14))};
+    visit.AwaitGarden();
+    for (const bool isOn : {false, true})
+    {
+        visit.Get<Application::ISettingsController>().SetSoundsEnabled(isOn);
+        visit.TapWorld(visit.Placed("die"));
+        visit.Advance(0.1);
+        EXPECT_EQ(visit.GetEngine().Get<Audio>().Plays().back().Volume > 0, isOn);
+    }
 }
 
 TEST(HomeToys, ABallThatIsWalkedIntoTheGoalIsCelebrated)

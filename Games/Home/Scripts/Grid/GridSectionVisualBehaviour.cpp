@@ -11,10 +11,37 @@ namespace Corvalenta::Home
 namespace
 {
 constexpr float OverlayOpacity = 0.35f;
+constexpr float LineWidth = 0.06f;
+// Longer pieces would be cut into thousands of triangles to follow the bend of the world.
+constexpr int CellsPerPiece = 3;
 }
 
-COMPONENT(GridVisualization, Component, _renderer, _fadeDuration)
+COMPONENT(GridVisualization, Component, _renderer, _cellCount, _fadeDuration)
 COMPONENT(GridSectionVisualBehaviour, Component, _linkedId, _clipPlayer, _gridVisualization)
+
+void GridVisualization::OnCreated()
+{
+    std::vector<ModelPart> lines;
+    const float half = static_cast<float>(_cellCount) / 2;
+    for (int line = 1; line < _cellCount; ++line)
+    {
+        for (int piece = 0; piece < _cellCount; piece += CellsPerPiece)
+        {
+            const float across = static_cast<float>(line) - half;
+            const float along = static_cast<float>(piece) + CellsPerPiece / 2.0f - half;
+            lines.push_back({.Shape = Primitive::Plane,
+                             .Center = {across, 0, along},
+                             .Size = {LineWidth, 1, CellsPerPiece},
+                             .IsUnlit = true});
+            lines.push_back({.Shape = Primitive::Plane,
+                             .Center = {along, 0, across},
+                             .Size = {CellsPerPiece, 1, LineWidth},
+                             .IsUnlit = true});
+        }
+    }
+    _renderer->SetParts(std::move(lines));
+    UpdateOpacity(0);
+}
 
 void GridVisualization::Show()
 {

@@ -3,7 +3,7 @@
 #include "Engine/Animation/ClipPlayer.h"
 #include "Engine/Content/Template.h"
 #include "Engine/Core/Ref.h"
-#include "Engine/Drawing/Renderer.h"
+#include "Engine/Drawing/ModelRenderer.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Reactive/Property.h"
 #include "Engine/Reactive/Subscription.h"
@@ -23,7 +23,7 @@ class GridVisualization final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    void OnCreated() override { UpdateOpacity(0); }
+    void OnCreated() override;
 
     void Show();
     void Hide();
@@ -32,7 +32,8 @@ private:
     void Fade(float from, float to);
     void UpdateOpacity(float opacity);
 
-    Ref<Renderer> _renderer;
+    Ref<ModelRenderer> _renderer;
+    int _cellCount = 12; // along each side
     float _fadeDuration = 0.3f;
 
     TweenSlot _currentTween;
