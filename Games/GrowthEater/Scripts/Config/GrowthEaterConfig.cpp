@@ -21,9 +21,10 @@ std::optional<int> EntryOfLevel(const std::vector<int>& entries, int level)
 }
 }
 
-FIELDS(GrowthEaterLevelConfig, DisableBoss, DisableUpgrades, DisableTimer, SizeFactor, SizeExperience,
-       PlayerLevelSizePow, MassRelationToSizePow, SizeUpgradeCap, TimeUpgradeCap, ExpUpgradeCap, LevelDuration, BossHp,
-       MinCoinReward, BaseCoinReward, BossKillReward, StarsCount, LevelExperienceRequirements)
+FIELDS(GrowthEaterLevelConfig, SceneID, BossIcon, StartPosition, BossPrefab, DisableBoss, DisableUpgrades, DisableTimer,
+       SizeFactor, SizeExperience, PlayerLevelSizePow, MassRelationToSizePow, SizeUpgradeCap, TimeUpgradeCap,
+       ExpUpgradeCap, LevelDuration, BossHp, MinCoinReward, BaseCoinReward, BossKillReward, StarsCount,
+       LevelExperienceRequirements)
 
 int GrowthEaterLevelConfig::GetLevelCoinReward(float completion) const
 {
@@ -48,7 +49,7 @@ int GrowthEaterLevelConfig::GetExperienceRequirementForLevel(int level) const
 }
 
 FIELDS(Cost, CoinCost, PremiumCurrencyCost)
-FIELDS(GrowthEaterSkinConfig, ID, DisplayName, SkinCosts, AdUnlockCount)
+FIELDS(GrowthEaterSkinConfig, ID, DisplayName, SkinCosts, AdUnlockCount, CharacterVisuals)
 
 std::optional<Cost> GrowthEaterSkinConfig::GetCostForLevel(int level) const
 {
@@ -62,7 +63,7 @@ std::optional<Cost> GrowthEaterSkinConfig::GetCostForLevel(int level) const
 
 FIELDS(GrowthEaterConfig, LevelConfigs, TimeAdRewardSeconds, FireRate, TimeIncreasePerTimeLevel,
        TimeIncreasePerSkinLevel, MenuAdBoostCoinAmount, MenuAdBoostSpeedMultiplier, MenuAdBoostSize, ExpLevelPowEffect,
-       SizeUpgradeCosts, TimeUpgradeCosts, ExpUpgradeCosts, SkinConfigs, SkinAvatarConfigs)
+       SizeUpgradeCosts, TimeUpgradeCosts, ExpUpgradeCosts, SkinConfigs, SkinAvatarConfigs, BossRoomPrefab)
 REGISTER(GrowthEaterConfig)
 
 void GrowthEaterConfig::Check() const

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "Engine/Content/ICheckedAsset.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Math/Vector.h"
 #include "Games/GrowthEater/Scripts/GrowthEaterStatic.h"
 
 #include <limits>
@@ -20,6 +22,10 @@ constexpr int UNREACHABLE_EXPERIENCE = std::numeric_limits<int>::max();
 
 struct GrowthEaterLevelConfig
 {
+    std::string SceneID;
+    std::string BossIcon; // the name of a picture
+    Vector3 StartPosition{0};
+    Template<Node> BossPrefab; // has a `BossVisual`; none on a level without a boss
     bool DisableBoss = false;
     bool DisableUpgrades = false;
     bool DisableTimer = false;
@@ -59,8 +65,9 @@ struct GrowthEaterSkinConfig
 {
     std::string ID;
     std::string DisplayName;
-    std::vector<Cost> SkinCosts; // to leave each skin level; the first unlocks the skin
-    int AdUnlockCount = 0;       // 0: not to be had for advertisements
+    std::vector<Cost> SkinCosts;       // to leave each skin level; the first unlocks the skin
+    int AdUnlockCount = 0;             // 0: not to be had for advertisements
+    Template<Node> CharacterVisuals{}; // has a `GrowthEaterCharacterVisual`; for levels and screens alike
 
     void Fields(FieldVisitor& visit);
     // Warns where the level has no price.
@@ -83,6 +90,7 @@ struct GrowthEaterConfig : ICheckedAsset
     std::vector<int> ExpUpgradeCosts;
     std::vector<GrowthEaterSkinConfig> SkinConfigs;
     std::vector<GrowthEaterSkinConfig> SkinAvatarConfigs;
+    Template<Node> BossRoomPrefab; // has a `BossRoom`
 
     virtual ~GrowthEaterConfig() = default;
     void Fields(FieldVisitor& visit);

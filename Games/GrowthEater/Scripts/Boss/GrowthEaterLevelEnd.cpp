@@ -1,0 +1,157 @@
+#include "Games/GrowthEater/Scripts/Boss/GrowthEaterLevelEnd.h"
+
+#include "Engine/Math/Numbers.h"
+#include "Engine/Tasks/Waits.h"
+#include "Games/GrowthEater/Scripts/SaveState/GrowthEaterCommands.h"
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+
+namespace Corvalenta::GrowthEater
+{
+using namespace Application;
+
+GrowthEaterLevelEnd::GrowthEaterLevelEnd(GrowthEaterSession& session, GrowthEaterLevelController& level,
+                                         GrowthEaterSkins& skins, GrowthEaterAdvertisementController& ads,
+                                         GrowthEaterAnalyticsController& analytics, IUIController& ui,
+                                         ILoadingScreenController& loadingScreen, ITargetFrameRateController& frameRate,
+                                         ITimeController& time, IMissionSystemController& missions,
+                                         IInterstitialAdsController& interstitials, Shared::ICameraController& cameras,
+                                         Shared::IUniversalMetaController& meta)
+    : _session(session),
+      _level(level),
+      _skins(skins),
+      _ads(ads),
+      _analytics(analytics),
+      _ui(ui),
+      _loadingScreen(loadingScreen),
+      _frameRate(frameRate),
+      _time(time),
+      _missions(missions),
+      _interstitials(interstitials),
+      _cameras(cameras),
+      _meta(meta)
+{
+}
+
+Task<> GrowthEaterLevelEnd::Run(int extendCount, CancellationToken ct)
+{
+    _missions.FlushMissionState();
+    if (_session.State().UsingGiftedSkin.Get())
+    {
+        const auto rate = _frameRate.AddTarget(FrameRate::Default);
+        co_await _skins.OfferGiftedSkin(ct);
+    }
+
+    const auto rate = _frameRate.AddTarget(FrameRate::High);
+    std::shared_ptr<GrowthEaterBossUIHandle> fight;
+    bool isWin = true;
+    if (!_session.LevelConfig().DisableBoss)
+    {
+        fight = co_await EnterArena(ct);
+        isWin = co_await Fight(*fight->BossHp, extendCount, ct);
+    }
+    const float share = CalculatePercentageOfLevel();
+    const int coins = _session.LevelConfig().GetLevelCoinReward(share);
+    const int attempt = _session.Record().LevelBossFights;
+    _session.Apply(GrowthEaterLevelCompleteCommand{isWin, coins});
+    if (fight)
+    {
+        co_await Delay(1.5);
+        if (isWin)
+        {
+            _meta.GainStarPassPoints(8, "ge_boss_kill", nullptr, ct).Forget();
+        }
+        co_await Delay(1.5);
+        fight->CloseBossUI = true;
+    }
+
+    const auto reward = std::make_shared<GrowthEaterLevelCompleteUIHandle>(_session, isWin, coins, share);
+    co_await ShowReward(reward, attempt, extendCount, ct);
+    co_await _interstitials.TryShowAdIfRulesAllow(ct);
+    co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+    if (fight)
+    {
+        _level.RemoveBoss();
+    }
+    else
+    {
+        co_await _level.DisposeLevel();
+    }
+    co_await reward->WaitUntilHidden(ct);
+}
+
+float GrowthEaterLevelEnd::CalculatePercentageOfLevel() const
+{
+    const GrowthEaterLevelState& state = _session.State();
+    return Clamp01(_session.LevelConfig().DisableBoss
+                       ? state.TotalSizeCollected.Get() / state.TotalSizeInLevel.Get()
+                       : state.TotalExperienceCollected.Get() / static_cast<float>(state.BossMaxHp.Get()));
+}
+
+Task<std::shared_ptr<GrowthEaterBossUIHandle>> GrowthEaterLevelEnd::EnterArena(CancellationToken ct)
+{
+    co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+    {
+        const auto rate = _frameRate.AddTarget(FrameRate::Low);
+        co_await _level.LoadBoss();
+    }
+    ct.ThrowIfCancelled();
+
+    // As many as there would be shots if the eater had eaten enough.
+    constexpr int LeastHitPoints = 10;
+    const float shots = static_cast<float>(_session.State().PlayerAmmunition.Get()) / CalculatePercentageOfLevel();
+    const int hitPoints = std::isfinite(shots) ? std::max(FloorToInt(shots), LeastHitPoints) : LeastHitPoints;
+
+    _level.PlayerEngine().EnterBossFight();
+    _cameras.ApplyCamera(_level.PlayerEngine().BossCamera());
+    auto fight = std::make_shared<GrowthEaterBossUIHandle>(_session, _level, hitPoints);
+    _ui.ShowUI(fight, ct).Forget();
+    co_await _loadingScreen.HideLoadingScreen(ct);
+    co_return fight;
+}
+
+Task<bool> GrowthEaterLevelEnd::Fight(const Property<int>& bossHp, int extendCount, CancellationToken ct)
+{
+    const GrowthEaterSaveState& record = _session.Record();
+    _analytics.SendStartBossFight(record.Level, record.LevelBossFights, extendCount);
+    const DateTime start = _time.UtcNow();
+    _frameRate.ResetFrameRateTracking();
+    co_await WaitUntil([&] { return bossHp.Get() < 1 || _session.State().PlayerAmmunition.Get() < 1; });
+
+    const bool isWin = bossHp.Get() < 1;
+    _frameRate.SendFrameRateTrackingReport(GAME_ID, "ge_boss");
+    _analytics.SendFinishBossFight(record.Level, record.LevelBossFights, extendCount, isWin, _time.UtcNow() - start);
+    if (!isWin)
+    {
+        co_await Delay(1);
+        _level.AttackPlayer();
+    }
+    co_return isWin;
+}
+
+Task<> GrowthEaterLevelEnd::ShowReward(std::shared_ptr<GrowthEaterLevelCompleteUIHandle> reward, int attempt,
+                                       int extendCount, CancellationToken ct)
+{
+    const int level = _session.Record().Level; // after a win already the next
+    const int coins = reward->LevelCoinReward;
+    _analytics.SendShowRewardScreen(level, attempt, extendCount, reward->IsWin, coins);
+    _ui.ShowUI(reward, ct).Forget();
+    _missions.AdvanceMission(MissionTypeId{"complete-levels"}, MissionProgress{1}, true);
+    co_await WaitUntil([&] { return reward->AdButtonClicked || reward->State().Get() >= UIState::Done; });
+    if (!reward->AdButtonClicked)
+    {
+        _analytics.SendDiscardRewardScreen(level, attempt, extendCount, reward->IsWin, coins);
+        co_return;
+    }
+    if (co_await _ads.ShowLevelCompleteMultiplierAd(ct))
+    {
+        const int factor = reward->AdMultiplier;
+        _session.Apply(GrowthEaterMultiplierAdRewardCommand{coins, factor});
+        _analytics.SendMultiplyRewards(level, attempt, extendCount, reward->IsWin, (factor - 1) * coins, factor);
+    }
+    co_await Delay(1);
+    reward->CloseSelf = true;
+}
+}

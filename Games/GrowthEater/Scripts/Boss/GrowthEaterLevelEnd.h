@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
+#include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
+#include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
+#include "Application/Scripts/Time/ITimeController.h"
+#include "Games/GrowthEater/Scripts/Level/GrowthEaterLevelController.h"
+#include "Games/GrowthEater/Scripts/Menu/GrowthEaterSkins.h"
+#include "Games/GrowthEater/Scripts/UI/GrowthEaterUIHandles.h"
+#include "Shared/Scripts/Camera/ICameraController.h"
+
+#include <memory>
+
+namespace Corvalenta::GrowthEater
+{
+// All that follows the eating: the offer of a gifted skin, the fight, and the reward.
+class GrowthEaterLevelEnd final : public Service
+{
+public:
+    GrowthEaterLevelEnd(GrowthEaterSession& session, GrowthEaterLevelController& level, GrowthEaterSkins& skins,
+                        GrowthEaterAdvertisementController& ads, GrowthEaterAnalyticsController& analytics,
+                        Application::IUIController& ui, Application::ILoadingScreenController& loadingScreen,
+                        Application::ITargetFrameRateController& frameRate, Application::ITimeController& time,
+                        Application::IMissionSystemController& missions,
+                        Application::IInterstitialAdsController& interstitials, Shared::ICameraController& cameras,
+                        Shared::IUniversalMetaController& meta);
+
+    // Ends below the cover. `extendCount` is how often the run's time was extended.
+    Task<> Run(int extendCount, CancellationToken ct);
+
+private:
+    Task<std::shared_ptr<GrowthEaterBossUIHandle>> EnterArena(CancellationToken ct);
+    Task<bool> Fight(const Property<int>& bossHp, int extendCount, CancellationToken ct);
+    Task<> ShowReward(std::shared_ptr<GrowthEaterLevelCompleteUIHandle> reward, int attempt, int extendCount,
+                      CancellationToken ct);
+    float CalculatePercentageOfLevel() const;
+
+    GrowthEaterSession& _session;
+    GrowthEaterLevelController& _level;
+    GrowthEaterSkins& _skins;
+    GrowthEaterAdvertisementController& _ads;
+    GrowthEaterAnalyticsController& _analytics;
+    Application::IUIController& _ui;
+    Application::ILoadingScreenController& _loadingScreen;
+    Application::ITargetFrameRateController& _frameRate;
+    Application::ITimeController& _time;
+    Application::IMissionSystemController& _missions;
+    Application::IInterstitialAdsController& _interstitials;
+    Shared::ICameraController& _cameras;
+    Shared::IUniversalMetaController& _meta;
+};
+}

@@ -1,0 +1,252 @@
+#include "Games/GrowthEater/Scripts/Level/GrowthEaterEdibleBlock.h"
+
+#include "Engine/Core/Log.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Physics/Body.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Clock.h"
+#include "Engine/Tweens/Tween.h"
+#include "Games/GrowthEater/Scripts/Config/GrowthEaterConfig.h"
+#include "Games/GrowthEater/Scripts/Player/GrowthEaterPlayerVisual.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace Corvalenta::GrowthEater
+{
+COMPONENT(GrowthEaterEdibleBlock, Component, _disablePhysics, _disableCollider, _scaleAddon, _scaleOverride,
+          _escapeFromPlayer, _escapeDistance, _calmDistance, _escapeSpeed, Optional(_animator), _moveAnimationBoolName,
+          Optional(_preSetRenderer))
+
+bool GrowthEaterEdibleBlock::Initialize(const GrowthEaterLevelConfig& level, GrowthEaterPlayerVisual& player)
+{
+    _levelConfig = &level;
+    _player = player;
+    _collider = Get<Collider>();
+    if (!_collider || !ShownRenderer())
+    {
+        LogError("No {} on object {}, destroying...", _collider ? "mesh filter" : "collider", GetNode().Name());
+        Destroy(GetNode());
+        return false;
+    }
+    // The collider's own events, because a node hears of solid contacts only once it has a body.
+    _collider->Contacts().Begin.Subscribe(this, [this](const Contact& contact) { OnTouch(contact.Other, true); });
+    _collider->Contacts().Enter.Subscribe(this, [this](Collider* other) { OnTouch(*other, false); });
+    return true;
+}
+
+Renderer* GrowthEaterEdibleBlock::ShownRenderer() const
+{
+    return _preSetRenderer ? _preSetRenderer.Get() : Get<Renderer>();
+}
+
+float GrowthEaterEdibleBlock::Size() const
+{
+    return _scaleOverride > 0 ? _scaleOverride : BoundsSize() / 3 * glm::length(GetNode().LocalScale()) + _scaleAddon;
+}
+
+float GrowthEaterEdibleBlock::BoundsSize() const
+{
+    const Renderer* const renderer = ShownRenderer();
+    return renderer ? glm::length((IsPredefined() ? renderer->WorldBounds() : renderer->LocalBounds()).Size()) : 1;
+}
+
+bool GrowthEaterEdibleBlock::CanBeStar() const
+{
+    return Size() <= 40 * _levelConfig->SizeFactor;
+}
+
+void GrowthEaterEdibleBlock::OnPlayerSizeChange(float playerSize)
+{
+    _playerSize = playerSize;
+    if (!_eaten)
+    {
+        ToggleEdible(Size() <= playerSize);
+    }
+    const float ratio = Size() / playerSize;
+    ShownRenderer()->SetCastsShadow(ratio >= 0.3f && ratio <= 5);
+    UpdateOutline();
+}
+
+void GrowthEaterEdibleBlock::ToggleEdible(bool isEdible)
+{
+    _edible = isEdible;
+    const bool isTrigger = _disableCollider || isEdible;
+    // A trigger that falls would sink through the ground.
+    if (Body* const body = Get<Body>(); body && isTrigger)
+    {
+        body->SetKinematic(true);
+    }
+    _collider->SetTrigger(isTrigger);
+    if (isEdible && _escapeFromPlayer)
+    {
+        if (!_animator)
+        {
+            _animator = GetNode().GetBelow<Animator>(Search::Active);
+        }
+        // One more with each size level, so that it keeps up with the eater.
+        WatchPlayerDistance().Forget();
+    }
+}
+
+void GrowthEaterEdibleBlock::SetInPlayerHighlightSphere(bool isInside)
+{
+    _isInPlayerHighlightSphere = isInside;
+    UpdateOutline();
+}
+
+void GrowthEaterEdibleBlock::UpdateOutline()
+{
+    const bool isOutlined = _isInPlayerHighlightSphere && _edible && !_eaten && Size() >= 0.15f * _playerSize;
+    ShownRenderer()->SetOutline(isOutlined ? 0.04f * _playerSize : 0);
+}
+
+void GrowthEaterEdibleBlock::OnTouch(const Collider& other, bool isSolid)
+{
+    if (_eaten || !other.Get<GrowthEaterPlayerVisual>())
+    {
+        return;
+    }
+    if (_edible)
+    {
+        FlyToPlayer().Forget();
+    }
+    else if (isSolid && !_disablePhysics && !std::exchange(_wasPushed, true))
+    {
+        Body& body = GetNode().GetOrAdd<Body>();
+        BodySettings settings = body.Settings();
+        settings.Mass = std::pow(_levelConfig->MassRelationToSizePow, Size());
+        body.SetSettings(settings);
+        TouchStack();
+    }
+}
+
+void GrowthEaterEdibleBlock::JoinStack(GrowthEaterEdibleStack& stack)
+{
+    _stack = stack;
+}
+
+void GrowthEaterEdibleBlock::TouchStack()
+{
+    if (_stack)
+    {
+        _stack->StackTouched(*this);
+    }
+}
+
+void GrowthEaterEdibleBlock::Release(float extraDrag)
+{
+    _collider->SetTrigger(false);
+    Body& body = GetNode().GetOrAdd<Body>();
+    BodySettings settings = body.Settings();
+    settings.IsKinematic = false;
+    settings.Drag += extraDrag;
+    body.SetSettings(settings);
+}
+
+Task<> GrowthEaterEdibleBlock::FlyToPlayer()
+{
+    _eaten = true;
+    _collider->SetEnabled(false);
+    if (Body* const body = Get<Body>())
+    {
+        Destroy(*body);
+    }
+    UpdateOutline();
+    TouchStack();
+    _player->StartEatAnimation();
+
+    // It follows the mouth without hanging on it: the skin may be replaced while it flies.
+    const float size = Size();
+    const auto fly = [this, start = GetNode().Position(), scale = GetNode().LocalScale()](const float& share)
+    {
+        GetNode().SetPosition(_player ? Lerp(start, _player->EatPoint(), share) : start);
+        GetNode().SetLocalScale(Lerp(scale, scale * 0.4f, share));
+    };
+    const bool skipsEffects = size < 0.1f * _playerSize;
+    if (!skipsEffects)
+    {
+        co_await TweenValue<float>(*this, [] { return 0.0f; }, fly, 1.0f, 0.2).Eased(Ease::Linear);
+    }
+    if (_player)
+    {
+        _player->EdibleEaten.Raise(size, skipsEffects);
+        Swallowed.Raise();
+    }
+}
+
+bool GrowthEaterEdibleBlock::IsChasedWithin(float distance) const
+{
+    return !_eaten && _player && glm::distance(GetNode().Position(), _player->GetNode().Position()) < distance;
+}
+
+Task<> GrowthEaterEdibleBlock::WatchPlayerDistance()
+{
+    while (!_eaten)
+    {
+        if (IsChasedWithin(std::min(_escapeDistance, _calmDistance)))
+        {
+            co_await EscapeFromPlayer();
+        }
+        else
+        {
+            co_await Delay(0.2);
+        }
+    }
+}
+
+Task<> GrowthEaterEdibleBlock::EscapeFromPlayer()
+{
+    const auto setMoving = [this](bool isMoving)
+    {
+        if (_animator)
+        {
+            _animator->SetFlag(_moveAnimationBoolName, isMoving);
+        }
+    };
+    setMoving(true);
+    while (IsChasedWithin(_calmDistance))
+    {
+        Node& node = GetNode();
+        const Vector3 away = WithY(node.Position() - _player->GetNode().Position(), 0);
+        node.SetPosition(MoveTowards(node.Position(), node.Position() + away, _escapeSpeed * DeltaTime()));
+        node.SetRotation(RotateTowards(node.Rotation(), LookRotation(away), 300 * DeltaTime()));
+        co_await NextFrame();
+    }
+    setMoving(false);
+}
+
+COMPONENT(GrowthEaterEdibleStack, Component, _rigidbodyDrag, _activationInterval)
+
+Task<> GrowthEaterEdibleStack::FindEatables()
+{
+    co_await Delay(0.5);
+    for (GrowthEaterEdibleBlock* block : GetNode().GetAllBelow<GrowthEaterEdibleBlock>(Search::Active))
+    {
+        block->JoinStack(*this);
+        _blocks.emplace_back(block);
+    }
+    std::ranges::stable_sort(_blocks, {}, [](const auto& block) { return block->GetNode().Position().y; });
+}
+
+void GrowthEaterEdibleStack::StackTouched(GrowthEaterEdibleBlock& block)
+{
+    if (!std::exchange(_activated, true))
+    {
+        Activate(block).Forget();
+    }
+}
+
+Task<> GrowthEaterEdibleStack::Activate(Ref<GrowthEaterEdibleBlock> touched)
+{
+    for (const Ref<GrowthEaterEdibleBlock>& block : _blocks)
+    {
+        if (block && block != touched && !block->IsEaten())
+        {
+            block->Release(_rigidbodyDrag);
+            co_await Delay(_activationInterval);
+        }
+    }
+}
+}

@@ -1,0 +1,99 @@
+#pragma once
+
+#include "Engine/Animation/Animator.h"
+#include "Engine/Drawing/Renderer.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Scene/Component.h"
+
+#include <string>
+#include <vector>
+
+namespace Corvalenta::GrowthEater
+{
+class GrowthEaterEdibleStack;
+class GrowthEaterPlayerVisual;
+struct GrowthEaterLevelConfig;
+
+// Something to eat. While it is larger than the eater he can only shove it.
+class GrowthEaterEdibleBlock final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // It has reached the mouth.
+    Event<> Swallowed;
+
+    // False for one without a collider or a mesh, which has then destroyed itself.
+    bool Initialize(const GrowthEaterLevelConfig& level, GrowthEaterPlayerVisual& player);
+
+    float Size() const;
+    // The diagonal of what it shows.
+    float BoundsSize() const;
+    // It names its renderer, and all others below it belong to it too.
+    bool IsPredefined() const { return static_cast<bool>(_preSetRenderer); }
+    bool IsEdible() const { return _edible; }
+    bool IsEaten() const { return _eaten; }
+    bool IsRunner() const { return _escapeFromPlayer; }
+    bool CanBeStar() const;
+
+    void OnPlayerSizeChange(float playerSize);
+    void SetInPlayerHighlightSphere(bool isInside);
+    void JoinStack(GrowthEaterEdibleStack& stack);
+    // Its stack collapses.
+    void Release(float extraDrag);
+
+private:
+    Renderer* ShownRenderer() const;
+    void ToggleEdible(bool isEdible);
+    void UpdateOutline();
+    void OnTouch(const Collider& other, bool isSolid);
+    void TouchStack();
+    Task<> FlyToPlayer();
+    Task<> WatchPlayerDistance();
+    Task<> EscapeFromPlayer();
+    bool IsChasedWithin(float distance) const;
+
+    bool _disablePhysics = false;
+    bool _disableCollider = false;
+    float _scaleAddon = 0;
+    float _scaleOverride = 0; // above 0 it is the size
+    bool _escapeFromPlayer = false;
+    float _escapeDistance = 5;
+    float _calmDistance = 7;
+    float _escapeSpeed = 2;
+    Ref<Animator> _animator;
+    std::string _moveAnimationBoolName = "moving";
+    Ref<Renderer> _preSetRenderer;
+
+    const GrowthEaterLevelConfig* _levelConfig = nullptr;
+    Ref<GrowthEaterPlayerVisual> _player;
+    Ref<GrowthEaterEdibleStack> _stack;
+    Ref<Collider> _collider;
+    float _playerSize = 0;
+    bool _edible = false;
+    bool _eaten = false;
+    bool _wasPushed = false;
+    bool _isInPlayerHighlightSphere = false;
+};
+
+// Blocks that stand on each other until the eater touches one of them.
+class GrowthEaterEdibleStack final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override { FindEatables().Forget(); }
+
+    void StackTouched(GrowthEaterEdibleBlock& block);
+
+private:
+    Task<> FindEatables();
+    Task<> Activate(Ref<GrowthEaterEdibleBlock> touched);
+
+    float _rigidbodyDrag = 0;
+    float _activationInterval = 0.01f;
+
+    std::vector<Ref<GrowthEaterEdibleBlock>> _blocks; // the lowest first
+    bool _activated = false;
+};
+}

@@ -1,0 +1,154 @@
+#include "Engine/Content/Template.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Random/Random.h"
+#include "Games/GrowthEater/Scripts/Level/GrowthEaterEdibleBlock.h"
+
+#include <algorithm>
+#include <limits>
+#include <map>
+#include <vector>
+
+namespace Corvalenta::GrowthEater
+{
+// Lays a map out from a few numbers, the same for the same seed: blocks in rows and rings, the small ones near the
+// start and the large ones further out, and a fence with trees around them. It keeps clear of its own children.
+class TownLayout final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+private:
+    using Model = Template<GrowthEaterEdibleBlock>;
+
+    struct Plot
+    {
+        Vector3 Center;
+        float Radius;
+    };
+
+    void PlaceClump(const Model& model, int count, float nearest, float farthest);
+    Vector3 ClaimPlot(float radius, float nearest, float farthest);
+    void PlaceBorder(float yaw);
+
+    int _seed = 0;
+    float _halfWidth = 10;
+    std::vector<int> _counts;   // of blocks, from the smallest size up
+    std::vector<Model> _models; // those of one size take turns
+    Template<Node> _rug;        // lies below a ring; 1 wide
+    Template<Node> _fence;      // 2 long
+    std::vector<Template<Node>> _trees;
+    Ref<Node> _scenery;
+
+    Random _random{0};
+    std::vector<Plot> _plots;
+};
+
+COMPONENT(TownLayout, Component, _seed, _halfWidth, _counts, _models, _rug, _fence, _trees, _scenery)
+
+void TownLayout::OnCreated()
+{
+    constexpr int ClumpSizes[] = {8, 6, 4, 3, 2, 1};
+    constexpr float Nearest[] = {0, 0.1f, 0.2f, 0.35f, 0.5f, 0.6f}; // shares of the half width
+    constexpr float Farthest[] = {0.5f, 0.7f, 0.9f, 1, 1, 1};
+
+    _random.Seed(_seed);
+    _plots = {{Vector3{0}, 0.8f}};
+    for (const Node* child : GetNode().Children())
+    {
+        _plots.push_back({child->Position(), child == _scenery.Get() ? 0 : 1.6f});
+    }
+    std::map<float, std::vector<Model>> bySize;
+    for (const Model& model : _models)
+    {
+        bySize[model->Size()].push_back(model);
+    }
+
+    // The largest first, while there is room for them.
+    for (int rank = static_cast<int>(std::min({_counts.size(), bySize.size(), std::size(ClumpSizes)})) - 1; rank >= 0;
+         --rank)
+    {
+        const std::vector<Model>& models = std::next(bySize.begin(), rank)->second;
+        for (int placed = 0, turn = 0; placed < _counts[rank]; placed += ClumpSizes[rank], ++turn)
+        {
+            // The first bites are in sight from the start.
+            const float farthest = rank == 0 && turn < 3 ? 3 : Farthest[rank] * _halfWidth;
+            PlaceClump(models[turn % models.size()], std::min(ClumpSizes[rank], _counts[rank] - placed),
+                       Nearest[rank] * _halfWidth, farthest);
+        }
+    }
+    for (const float yaw : {0.0f, 90.0f, 180.0f, 270.0f})
+    {
+        PlaceBorder(yaw);
+    }
+}
+
+void TownLayout::PlaceClump(const Model& model, int count, float nearest, float farthest)
+{
+    const float gap = model->Size() * 1.15f;
+    const bool isRing = count >= 6 && _random.Chance(0.6f);
+    const int columns = count > 3 ? (count + 1) / 2 : count;
+    const float ringRadius = gap * static_cast<float>(count) / 6;
+    const float radius =
+        isRing ? ringRadius + gap / 2 : gap * (static_cast<float>(columns) + (count > 3 ? 0.5f : 0)) / 2;
+    const Vector3 center = ClaimPlot(radius, nearest, farthest);
+    const Quaternion turn = FromEuler(0, 90.0f * static_cast<float>(_random.Int(0, 2)), 0);
+    if (isRing)
+    {
+        _rug.Instantiate(*_scenery, {center, FromEuler(0, _random.Float(0, 90), 0)})
+            .SetLocalScale({radius * 1.7f, 1, radius * 1.7f});
+    }
+
+    for (int i = 0; i < count; ++i)
+    {
+        const Vector3 inRing = DirectionOfYaw(360.0f * static_cast<float>(i) / static_cast<float>(count)) * ringRadius;
+        const Vector3 inRow = Vector3{i % columns - (columns - 1) / 2.0, 0, count > 3 ? i / columns - 0.5 : 0} * gap;
+        Node& block = model.Instantiate(GetNode(), {center + turn * (isRing ? inRing : inRow), turn}).GetNode();
+        const Bounds bounds = block.Get<Renderer>()->LocalBounds();
+        block.GetOrAdd<BoxCollider>().SetShape({bounds.Center, bounds.Size()});
+    }
+}
+
+Vector3 TownLayout::ClaimPlot(float radius, float nearest, float farthest)
+{
+    constexpr int Attempts = 400;
+    const float edge = _halfWidth - radius - 0.3f;
+    Vector3 best{0};
+    float bestRoom = -std::numeric_limits<float>::max();
+    for (int attempt = 0; attempt < Attempts && bestRoom < 0; ++attempt)
+    {
+        // Where the belt is full it looks further and further out.
+        const float distance = _random.Float(nearest, farthest + _halfWidth * static_cast<float>(attempt) / Attempts);
+        const Vector3 spot = glm::clamp(DirectionOfYaw(_random.Float(0, 360)) * distance, -edge, edge);
+        float room = _halfWidth;
+        for (const Plot& plot : _plots)
+        {
+            room = std::min(room, glm::distance(spot, plot.Center) - plot.Radius - radius);
+        }
+        if (room > bestRoom)
+        {
+            bestRoom = room;
+            best = spot;
+        }
+    }
+    _plots.push_back({best, radius});
+    return best;
+}
+
+void TownLayout::PlaceBorder(float yaw)
+{
+    const Quaternion turn = FromEuler(0, yaw, 0);
+    Node& wall = Node::Create("Wall", _scenery.Get());
+    wall.SetRotation(turn);
+    wall.Add<BoxCollider>().SetShape({{0, 10, _halfWidth + 5}, {2 * _halfWidth + 20, 22, 10}});
+    for (float x = 1 - _halfWidth; x < _halfWidth; x += 2)
+    {
+        _fence.Instantiate(*_scenery, {turn * Vector3{x, 0, _halfWidth + 0.1f}, turn});
+    }
+    for (float x = -_halfWidth - 3; x < _halfWidth + 3; x += 3.5f)
+    {
+        const Vector3 place{x, 0, _halfWidth + _random.Float(3, 8)};
+        _random.Pick(_trees).Instantiate(*_scenery, {turn * place, FromEuler(0, _random.Float(0, 360), 0)});
+    }
+}
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Application/Scripts/PremiumCurrency/IShopConnectedPremiumCurrencyController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Games/GrowthEater/Scripts/Ads/GrowthEaterAdvertisementController.h"
+#include "Games/GrowthEater/Scripts/Analytics/GrowthEaterAnalyticsController.h"
+#include "Games/GrowthEater/Scripts/GrowthEaterSession.h"
+#include "Games/GrowthEater/Scripts/Player/GrowthEaterCharacterVisual.h"
+
+#include <string>
+
+namespace Corvalenta::GrowthEater
+{
+// Choosing, buying and keeping skins.
+class GrowthEaterSkins final : public Service
+{
+public:
+    GrowthEaterSkins(GrowthEaterSession& session, GrowthEaterAdvertisementController& ads,
+                     GrowthEaterAnalyticsController& analytics, Application::IUIController& ui,
+                     Application::IShopConnectedPremiumCurrencyController& premium,
+                     Application::IPlayerCharacterVisualsController& avatars, Application::IHatsController& hats);
+
+    Wardrobe GetWardrobe() const { return _wardrobe; }
+    const ReadOnlyProperty<int>& PremiumCurrency() const { return _premium.CurrentAmount(); }
+
+    // These are done when their screen has closed.
+    Task<> ShowSkinPopup(CancellationToken ct);
+    Task<> ShowSkinUpgradePopup(std::string id, CancellationToken ct);
+    Task<> OfferGiftedSkin(CancellationToken ct);
+
+    // Whether it is unlocked or not.
+    void SelectSkin(const std::string& id);
+    // Unlocks it or raises its level. An advertisement replaces the whole price.
+    Task<> UpgradeSkin(std::string id, CancellationToken ct);
+
+private:
+    // Null, with an error, for an unknown id.
+    const GrowthEaterSkinConfig* FindSkin(const std::string& id) const;
+    Task<bool> Pay(const GrowthEaterSkinConfig& skin, int level, SkinPayment payment, CancellationToken ct);
+
+    GrowthEaterSession& _session;
+    GrowthEaterAdvertisementController& _ads;
+    GrowthEaterAnalyticsController& _analytics;
+    Application::IUIController& _ui;
+    Application::IShopConnectedPremiumCurrencyController& _premium;
+    Wardrobe _wardrobe;
+};
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "Application/Scripts/CharacterVisuals/IPlayerCharacterVisualsController.h"
+#include "Application/Scripts/Hats/IHatsController.h"
+#include "Engine/Animation/Animator.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tweens/TweenSlot.h"
+
+namespace Corvalenta::GrowthEater
+{
+// Who dresses a skin in the player's things.
+struct Wardrobe
+{
+    Application::IPlayerCharacterVisualsController& Avatars;
+    Application::IHatsController& Hats;
+};
+
+// A skin with a model of its own, which wears the player's hat.
+class GrowthEaterCharacterVisual : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    virtual Task<> Dress(Wardrobe wardrobe, CancellationToken ct);
+    // The moved part where there is no mouth, as while it is being dressed.
+    virtual Node& EatPoint() const { return _eatPoint ? *_eatPoint : *_movedTransform; }
+
+    void ScaleTo(float size, float sizeFactor);
+    void Move(Vector3 position) { _movedTransform->SetPosition(position); }
+    void Face(Vector3 direction) { _rotatedTransform->SetRotation(LookRotation(direction)); }
+    void SetMoving(bool isMoving);
+    void PlayEatAnimation();
+    void DieAnimation();
+
+protected:
+    Ref<Animator> _animator;
+
+private:
+    Ref<Node> _movedTransform;
+    Ref<Node> _rotatedTransform;
+    Ref<Node> _scaledTransform;
+    float _scaleMultiplier = 1;
+    Ref<Animator> _eaterAnimator; // lets it chew while it walks
+    Ref<Node> _eatPoint;
+    Ref<Node> _hatParent;
+
+    TweenSlot _growth;
+};
+
+// The skin that is the player's avatar, with all that it wears.
+class GrowthEaterAvatarCharacterVisual final : public GrowthEaterCharacterVisual, public Application::ICharacterVisuals
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    Task<> Dress(Wardrobe wardrobe, CancellationToken ct) override;
+    Node& EatPoint() const override;
+
+    void SetupAvatar(Application::IAvatarBehaviour* avatar) override;
+    Application::IAvatarBehaviour* Avatar() const override { return _avatar.Get(); }
+    Node& CharacterContainer() const override { return *_container; }
+    void SetCharacterContainer(Node& container) override {}
+
+private:
+    Ref<Node> _container;
+    Asset<AnimatorTable> _table;
+
+    Ref<Application::IAvatarBehaviour> _avatar;
+};
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Engine/Cameras/VirtualCamera.h"
+#include "Games/GrowthEater/Scripts/GrowthEaterSession.h"
+#include "Games/GrowthEater/Scripts/Player/GrowthEaterPlayerVisual.h"
+
+#include <optional>
+
+namespace Corvalenta::GrowthEater
+{
+// Moves the eater by the joystick, and lets body, skin and camera grow with its size level.
+class GrowthEaterPlayerEngine final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnFixedUpdate() override;
+
+    // With the size of the block.
+    Event<float> EdibleEaten;
+    bool HasMovedSinceLoad = false;
+    float SpeedAddonMultiplier = 0;
+
+    GrowthEaterPlayerVisual& PlayerVisual() const { return *_playerVisual; }
+    VirtualCamera& InitialCamera() const { return *_initialCamera; }
+    VirtualCamera& PlayerCamera() const { return *_playerCamera; }
+    VirtualCamera& BossCamera() const { return *_bossCamera; }
+
+    // Done when the eater is dressed. From then on it follows the level's state.
+    Task<> Initialize(GrowthEaterSession& session, Wardrobe wardrobe, CancellationToken ct);
+    // Puts the selected skin on anew.
+    void ReloadSkin() { ChangeSkin().Forget(); }
+
+    void MovementStarted(Vector2 direction);
+    void MovementChanged(Vector2 direction) { _movementDirection = direction; }
+    void MovementEnded();
+
+    // To the origin, facing the boss.
+    void EnterBossFight();
+    void PlayerDeadAnimation() { Die().Forget(); }
+
+private:
+    Task<> LoadSkin(CancellationToken ct);
+    Task<> ChangeSkin();
+    Task<> Die();
+    void Stop();
+    void OnPlayerLevelChange();
+    void OnEdibleEaten(float size, bool skipsEffect);
+
+    float _playerMovementSpeed = 0; // is multiplied by the length of a step
+    float _defaultCameraNearClip = 1;
+    Ref<GrowthEaterPlayerVisual> _playerVisual;
+    Ref<VirtualCamera> _playerCamera;
+    Ref<VirtualCamera> _initialCamera;
+    Ref<VirtualCamera> _bossCamera;
+    Ref<Animator> _bossCameraAnimation;
+    Ref<Node> _bossCameraPivot;
+    float _bossCameraHighAngleTreshold = 20;
+    float _damageSoundCooldown = 0.1f;
+
+    Ref<GrowthEaterSession> _session;
+    std::optional<Wardrobe> _wardrobe;
+    double _lastDamageSoundTime = 0;
+    float _sizeMultiplierByLevel = 1;
+    bool _isMoving = false;
+    Vector2 _movementDirection{0};
+    TweenSlot _growth;
+};
+}

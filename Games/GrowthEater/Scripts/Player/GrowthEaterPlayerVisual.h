@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Drawing/WorldShape.h"
+#include "Engine/Drawing/WorldText.h"
+#include "Engine/Physics/Body.h"
+#include "Engine/Reactive/Event.h"
+#include "Games/GrowthEater/Scripts/Player/GrowthEaterCharacterVisual.h"
+
+namespace Corvalenta::GrowthEater
+{
+// The eater's body, with its floating display and its effects. The collider on this very node is what bites.
+class GrowthEaterPlayerVisual final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // A block has reached the mouth: its size, and whether it is too small to make a show of.
+    Event<float, bool> EdibleEaten;
+
+    Body& RigidBody() const { return *_rigidbody; }
+    // Null before the first skin. Replaced at any time: do not keep it over a wait.
+    GrowthEaterCharacterVisual* CharacterVisual() const { return _characterVisual.Get(); }
+    Vector3 EatPoint() const;
+
+    // Cancelled where another skin takes its place meanwhile.
+    Task<> LoadSkin(const Template<Node>& skin, Wardrobe wardrobe, CancellationToken ct);
+
+    void ShowPlayerUI(bool isShown) { _playerUI->SetActive(isShown); }
+    void ShowLevel(int level);
+    void ShowExperience(float experience, int requirement);
+
+    void StartEatAnimation();
+    void PlusExperienceEffect(float amount);
+    void LevelUpEffect();
+    void UpgradeEffect() { _upgradeEffect.Instantiate(GetNode()); }
+
+private:
+    void FloatAway(WorldText& text);
+
+    Ref<Body> _rigidbody;
+    Ref<Node> _playerUI;
+    Ref<WorldText> _levelText;
+    Ref<WorldText> _experienceText;
+    Ref<WorldShape> _experienceSlider;
+    Template<WorldText> _plusEffectText;
+    Template<WorldText> _levelUpPromt;
+    Template<Node> _eatEffect;
+    Template<Node> _levelUpEffect;
+    Template<Node> _upgradeEffect;
+
+    Ref<GrowthEaterCharacterVisual> _characterVisual;
+    int _plusColumn = 0;
+};
+}

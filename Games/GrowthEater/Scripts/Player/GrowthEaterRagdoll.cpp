@@ -1,0 +1,56 @@
+#include "Engine/Animation/Animator.h"
+#include "Engine/Engine.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Physics/Body.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tasks/Waits.h"
+
+namespace Corvalenta::GrowthEater
+{
+// Lets a figure of jointed bodies go limp. For developers: V switches it on, B off.
+class GrowthEaterRagdoll final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override { Begin().Forget(); }
+    void OnUpdate() override;
+    void EnableRagdoll(bool isEnabled);
+
+private:
+    Task<> Begin();
+
+    Ref<Animator> _animator;
+    Ref<Node> _leash;
+};
+
+COMPONENT(GrowthEaterRagdoll, Component, _animator, _leash)
+
+Task<> GrowthEaterRagdoll::Begin()
+{
+    EnableRagdoll(false);
+    _leash->SetActive(false);
+    co_await Delay(1);
+    _leash->SetActive(true);
+}
+
+void GrowthEaterRagdoll::OnUpdate()
+{
+    if (Engine::Current().Options().HasDeveloperTools && (GetInput().WentDown(Key::V) || GetInput().WentDown(Key::B)))
+    {
+        EnableRagdoll(GetInput().WentDown(Key::V));
+    }
+}
+
+void GrowthEaterRagdoll::EnableRagdoll(bool isEnabled)
+{
+    if (isEnabled)
+    {
+        _animator->SetEnabled(false);
+    }
+    for (Body* body : GetNode().GetAllBelow<Body>(Search::Active))
+    {
+        body->SetKinematic(!isEnabled);
+    }
+}
+}

@@ -1,0 +1,89 @@
+#include "Games/GrowthEater/Testing/Gobbler.h"
+
+#include "Engine/Scene/Scene.h"
+#include "Games/GrowthEater/Scripts/Level/GrowthEaterEdibleBlock.h"
+#include "Games/GrowthEater/Scripts/Player/GrowthEaterPlayerEngine.h"
+#include "Shared/Testing/MetaPlay.h"
+
+#include <fmt/format.h>
+
+#include <optional>
+#include <string>
+
+namespace Corvalenta::GrowthEater
+{
+Gobbler::Gobbler(Player& player) : _player(player)
+{
+    Shared::DealWithMetaLayer(player);
+}
+
+void Gobbler::AwaitMenu(int stage)
+{
+    const std::string title = fmt::format("Stage {}", stage);
+    _player.Await([&]
+                  { return _player.IsShown(Start) && _player.TextOf("GrowthEaterLevelUiRoot/_levelText") == title; },
+                  "the menu shows " + title, 20);
+    _player.Advance(1);
+}
+
+bool Gobbler::IsEatingOver() const
+{
+    return _player.IsShown(NoMoreTime) || _player.IsShown(NoGift) || _player.IsShown(Fire) || _player.IsShown(Continue);
+}
+
+void Gobbler::Eat(double limit)
+{
+    constexpr double Glance = 0.1;
+    const Ref<GrowthEaterPlayerEngine> eater = FindInScenes<GrowthEaterPlayerEngine>(Search::Active);
+    bool hasMoved = false;
+    for (double time = 0; time < limit && !IsEatingOver() && (!hasMoved || eater->HasMovedSinceLoad); time += Glance)
+    {
+        hasMoved = eater->HasMovedSinceLoad;
+        const Vector3 here = eater->PlayerVisual().GetNode().Position();
+        std::optional<Vector3> way;
+        for (const GrowthEaterEdibleBlock* block : FindAllInScenes<GrowthEaterEdibleBlock>(Search::Active))
+        {
+            const Vector3 toBlock = block->GetNode().Position() - here;
+            if (block->IsEdible() && !block->IsEaten() && !block->IsRunner() &&
+                (!way || glm::length(toBlock) < glm::length(*way)))
+            {
+                way = toBlock;
+            }
+        }
+        const Vector3 direction = Normalized(WithY(way.value_or(Vector3{0}), 0));
+        _player.Steer(direction.x, direction.z);
+        _player.Advance(Glance);
+    }
+    _player.Steer(0, 0);
+}
+
+bool Gobbler::Fight()
+{
+    while (!_player.IsShown(Continue))
+    {
+        _player.Await([this] { return IsEatingOver(); }, "the level ends", 60);
+        if (_player.IsShown(Fire))
+        {
+            _player.HoldUntil([this] { return !_player.IsShown(Fire); }, Fire, 20);
+            _player.AwaitShown(Continue);
+        }
+        for (const char* decline : {NoMoreTime, NoGift})
+        {
+            if (_player.IsShown(decline))
+            {
+                _player.Tap(decline);
+                _player.Await([&] { return !_player.IsShown(decline); }, "the offer has gone");
+            }
+        }
+    }
+    _player.Advance(2.5);
+    return _player.IsShown("GrowthEaterLevelCompleteUiRoot/_wonBanner");
+}
+
+bool Gobbler::Play()
+{
+    _player.Tap(Start);
+    Eat();
+    return Fight();
+}
+}
