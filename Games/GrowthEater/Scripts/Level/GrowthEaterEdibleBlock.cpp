@@ -26,7 +26,8 @@ bool GrowthEaterEdibleBlock::Initialize(const GrowthEaterLevelConfig& level, Gro
     _collider = Get<Collider>();
     if (!_collider || !ShownRenderer())
     {
-        LogError("No {} on object {}, destroying...", _collider ? "mesh filter" : "collider", GetNode().Name());
+        LogError("{}{}, destroying...", _collider ? "No mesh filter on object " : "No collider on object ",
+                 GetNode().Name());
         Destroy(GetNode());
         return false;
     }
