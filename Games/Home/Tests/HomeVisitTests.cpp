@@ -228,6 +228,20 @@ TEST(HomePlacement, TurningSavesTheNewCellAndIsRefusedWhereThereIsNoRoom)
     EXPECT_EQ(visit.CountLogged("is left out"), 2);
 }
 
+TEST(HomePlacement, ADragMovesADecorationButNotAHiddenChest)
+{
+    for (const auto& [id, isMoved] : {std::pair{"snowman", true}, {"Chest Blue", false}})
+    {
+        Visit visit{TutorialsSeen, Plot("", Item(id, 0, 15))};
+        visit.AwaitGarden();
+        visit.Tap("_panel/_toggleButton");
+        visit.Advance(1);
+        visit.Drag(visit.Placed(id), Vector3{2, 0, 17}, 0.8);
+        visit.Advance(0.5);
+        EXPECT_EQ(visit.Land().GridItems->front().Position != (GridPosition{0, 0, 15}), isMoved) << id;
+    }
+}
+
 TEST(HomePlacement, ADragOverEmptyLandPansWithoutClimbing)
 {
     Visit visit{TutorialsSeen, ""};

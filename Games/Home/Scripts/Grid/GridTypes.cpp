@@ -102,6 +102,11 @@ bool IsLatitudeAligned(GridRotation rotation)
     return rotation == GridRotation::East || rotation == GridRotation::West;
 }
 
+bool IsLongitudeAligned(GridRotation rotation)
+{
+    return rotation == GridRotation::North || rotation == GridRotation::South;
+}
+
 Vector3 ToEulerAngles(GridRotation rotation)
 {
     return {0, 90 * static_cast<int>(rotation), 0};

@@ -71,6 +71,7 @@ enum class GridSectionState
 GridRotation ToGridRotation(int index);
 GridRotation Rotate(GridRotation rotation, GridRotateDirection direction);
 bool IsLatitudeAligned(GridRotation rotation);
+bool IsLongitudeAligned(GridRotation rotation);
 Vector3 ToEulerAngles(GridRotation rotation);
 // The cells that an item of this size covers when it is turned so.
 GridSize Footprint(GridSize size, GridRotation rotation);

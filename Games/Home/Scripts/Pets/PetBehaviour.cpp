@@ -236,7 +236,7 @@ void PetBehaviour::JumpOntoFood(PetFood& food)
 void PetBehaviour::JumpOntoSpot(PetSpot& spot)
 {
     LogInfo("Found Spot!");
-    spot.MyPet = *this;
+    spot.TakeSpot(*this);
     _mySpot = spot;
     _followPlayer = false;
     _active = false;

@@ -37,6 +37,7 @@ public:
 
     // Its item is lifted, or put down.
     void SpotDisturbed() const;
+    void TakeSpot(Ref<PetBehaviour> pet) { MyPet = pet; }
     void FreeSpot() { MyPet = nullptr; }
 };
 }

@@ -8,6 +8,11 @@ namespace Corvalenta::Home
 {
 COMPONENT(PetsEngine, Component, _navMesh, _petSpawnLocation, _petPrefab, _petAppearEffect, _petDestroyEffect)
 
+std::optional<Vector3> PetsEngine::GetCurrentPetPosition() const
+{
+    return _mainPet ? std::optional(_mainPet->GetNode().Position()) : std::nullopt;
+}
+
 void PetsEngine::SpawnMainPet(Asset<Application::IPetConfig> config, Node* player)
 {
     RemoveMainPet();

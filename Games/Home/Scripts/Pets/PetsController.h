@@ -35,6 +35,8 @@ public:
     void RemoveMainPet();
     // Null while there is none, or its model is loading.
     PetBehaviour* MainPet() const { return _mainPet.Get(); }
+    std::optional<Vector3> GetCurrentPetPosition() const;
+    void BuildNavMesh() { UpdateNavMesh(); }
     void UpdateNavMesh() { _navMesh->Rebuild(); }
 
 private:
