@@ -31,6 +31,8 @@ void RoziRurizCharacter::StartRide(const LavaWalkway& lava)
 Task<> RoziRurizCharacter::RollOnRoad(Pose nearEnd, Pose farEnd, CancellationToken ct)
 {
     _onRoad = true;
+    // A ride may cut short the end of a flight, which would have stopped his tumbling.
+    ResetAnimation();
     _characterVisual->SetPushingAnimation(false);
     StandOnBall();
     _turn = RotateTo(*this, ToEuler(nearEnd.Rotation), 0.3);
