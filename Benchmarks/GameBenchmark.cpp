@@ -1,11 +1,15 @@
 #include "Benchmarks/GameBenchmark.h"
 
 #include "Benchmarks/ChildProgram.h"
+#include "Engine/Content/AssetFolders.h"
+#include "Engine/Content/Assets.h"
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Drawing/DrawingDevice.h"
+#include "Engine/Testing/TemporaryFolder.h"
 
 #include <algorithm>
 #include <chrono>
+#include <fstream>
 #include <numeric>
 #include <optional>
 
@@ -21,10 +25,15 @@ class Bench final : public GameBench
 public:
     explicit Bench(bool isDrawn) : _isDrawn(isDrawn) {}
 
-    Player& Start(const std::string& start, const PlayersFiles& files) override
+    Player& Start(const std::string& start, const PlayersFiles& files, const std::string& assets) override
     {
         const double begin = ProcessorSeconds();
         _game.emplace(EngineOptions{.ScreenSize = {570, 1015}}, start, files);
+        if (!assets.empty())
+        {
+            std::ofstream(_assets.Path() / "Bench.json") << assets;
+            Assets::Current().AddFolder({_assets.Path(), AssetFolders().back().Floors});
+        }
         _player.emplace(_game->GetSession()).Advance(SecondsToLoad);
         _start = ProcessorSeconds() - begin;
         return *_player;
@@ -71,6 +80,7 @@ private:
     }
 
     bool _isDrawn;
+    TemporaryFolder _assets;
     std::optional<TestSession> _game;
     std::optional<Player> _player;
     double _start = 0; // all times in seconds

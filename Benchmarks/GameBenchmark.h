@@ -14,7 +14,8 @@ class GameBench
 {
 public:
     // Starts the game, on a record that leads to its fullest scene. The player lasts as long as the bench.
-    virtual Player& Start(const std::string& start, const PlayersFiles& files = {}) = 0;
+    // `assets` is the text of an asset file, whose entries take the place of the game's.
+    virtual Player& Start(const std::string& start, const PlayersFiles& files = {}, const std::string& assets = {}) = 0;
     // The frames that pass inside `play` are measured, with what the script does between them. Ten seconds are plenty.
     virtual void Measure(const std::function<void()>& play) = 0;
 

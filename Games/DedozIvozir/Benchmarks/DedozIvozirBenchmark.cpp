@@ -1,4 +1,5 @@
 #include "Benchmarks/GameBenchmark.h"
+#include "Engine/Math/Vector.h"
 #include "Engine/Testing/Player.h"
 #include "Games/DedozIvozir/Scripts/Character/DedozIvozirCharacterVisuals.h"
 #include "Games/DedozIvozir/Testing/Runner.h"
@@ -6,16 +7,23 @@
 using namespace Corvalenta;
 using namespace Corvalenta::DedozIvozir;
 
-// A generated level of seven chunks in rage, with its walls and traps.
+namespace
+{
+// As full as seven chunks can get: 110 collectables, 6 walls and 4 traps. Its first figures fill the rage.
+constexpr const char* FullestRoad = R"([ { "key": "DedozIvozir/Roads/1", "template": { "base": "DedozIvozir/Level",
+    "children": [ { "base": "DedozIvozir/Section", "RoadPlan": { "rows": [
+        "..g.. 20", "wall o b", "b$g$o 3", "wall y o", "trap disc left", "b$g$o 5", "trap pole right", "wall b y",
+        "b$g$o 5", "trap spinner left", "b$g$o 5", "trap board right"] } } ] } } ])";
+}
+
+// In rage down the middle, through two walls side by side.
 GAME_BENCHMARK(DedozIvozir)
 {
-    Player& player = bench.Start("DedozIvozir", {{"dedozivozir.json", R"({"Level": 23})"}});
-    Runner runner{player};
-    runner.AwaitMenu();
-    runner.Run(Runner::Aim::Grow, [] { return Runner::Giant().IsRageOn(); });
-    const float start = Runner::Giant().GetNode().Position().z;
-    bench.Measure(
-        [&] { runner.Run(Runner::Aim::Grow, [&] { return Runner::Giant().GetNode().Position().z > start + 60; }); });
+    Player& player = bench.Start("DedozIvozir", {}, FullestRoad);
+    Runner{player}.AwaitMenu();
+    const Vector2 finger{285, 450};
+    player.HoldUntil([] { return Runner::Giant().IsRageOn(); }, finger, 30);
+    bench.Measure([&] { player.HoldUntil([] { return !Runner::Giant().IsRageOn(); }, finger, 30); });
 }
 
 // The strongest kick, through both walls at their farthest.
