@@ -4,6 +4,7 @@
 #include "Engine/Physics/Body.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Canvas.h"
+#include "Shared/Scripts/FlyingCoins/FlyingCoins.h"
 #include "Shared/Scripts/LevelIndicators/UpdateIndicatorsOnGivenReactiveProperty.h"
 #include "Shared/Scripts/MultiplyRewardsByAd/GameEconomyIncreaseHandles.h"
 #include "Shared/Scripts/MultiplyRewardsByAd/IMultiplyRewardsByAdController.h"
@@ -42,6 +43,23 @@ TEST(LevelIndicators, OnlyTheVeryNumberOfPipsIsTheMaximum)
         }
         EXPECT_EQ(pips.GetNode().FindBelow("Max")->IsActive(), c.IsMax);
     }
+}
+
+TEST(FlyingCoins, ACoinLandsAfterASecondAndNoneIsLeftBehind)
+{
+    KitTest game;
+    Node& screen = Node::Create("Hud").Add<Canvas>().GetNode();
+    auto& coins = game.Finish(InstantiateAsync<FlyingCoins>("Shared/FlyingCoins", &screen).Run({}));
+    CancellationSource abandoned;
+    Task<> flight = coins.Fly({0, 0, 5});
+    coins.Fly({1, 0, 5}, 2, abandoned.Token()).Forget();
+
+    game.Advance(0.9);
+    EXPECT_FALSE(flight.IsDone());
+    abandoned.Cancel();
+    game.Advance(0.2);
+    EXPECT_TRUE(flight.IsDone());
+    EXPECT_EQ(coins.GetNode().ChildCount(), 0);
 }
 
 TEST(MultiplyRewardsByAd, OnlyAWatchedAdPaysBothRewardsOnceMore)
