@@ -55,14 +55,17 @@ void Painter::Text(const Rect& area, std::string_view text, const TextStyle& sty
 void Painter::Text(const Rect& area, const TextLayout& layout, const TextStyle& style)
 {
     const Vector2 offset = area.PointAt(style.Alignment) - layout.Size * style.Alignment;
+    // Shadow and outline shine through letters that fade, and would turn them dark: they go sooner.
+    Color outlineTint = style.OutlineTint;
+    outlineTint.A *= style.Tint.A * style.Tint.A * style.Tint.A;
     // The outlines go first: none of them may cover the letter before it.
     if (style.Shadow > 0)
     {
-        AddSymbols(layout, offset - Vector2(0, style.Shadow * style.Size), style, style.Outline, style.OutlineTint);
+        AddSymbols(layout, offset - Vector2(0, style.Shadow * style.Size), style, style.Outline, outlineTint);
     }
     if (style.Outline > 0)
     {
-        AddSymbols(layout, offset, style, style.Outline, style.OutlineTint);
+        AddSymbols(layout, offset, style, style.Outline, outlineTint);
     }
     AddSymbols(layout, offset, style, 0, std::nullopt);
     for (const TextLayout::Sprite& sprite : layout.Sprites)

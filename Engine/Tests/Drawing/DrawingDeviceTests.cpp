@@ -85,6 +85,14 @@ TEST_F(DrawingDeviceTest, OnlyTheFilledShareOfABoxIsDrawn)
     EXPECT_EQ(At({{85, 95}, {85, 65}, {75, 65}, {75, 95}}), "rrr.");
 }
 
+TEST_F(DrawingDeviceTest, AnOutlineFadesWithItsText)
+{
+    AddCanvas().Text({{0, 0}, {100, 100}}, "A", TextStyle{.Size = 60, .Tint = {1, 1, 1, 0.3f}}.Outlined());
+    const auto& shapes = Frame.Canvases.back().Shapes.Shapes;
+    ASSERT_EQ(shapes.size(), 3u);
+    EXPECT_LT(shapes[0].Top.A + shapes[1].Top.A, shapes[2].Top.A / 2);
+}
+
 TEST_F(DrawingDeviceTest, ClipsHoldWhatIsInsideAllOfThem)
 {
     Painter painter = AddCanvas();
