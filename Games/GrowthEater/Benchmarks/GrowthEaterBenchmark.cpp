@@ -1,36 +1,50 @@
+#include "Application/Scripts/GameInitialization/GameContext.h"
 #include "Benchmarks/GameBenchmark.h"
+#include "Engine/Scene/Scene.h"
+#include "Games/GrowthEater/Scripts/GrowthEaterSession.h"
 #include "Games/GrowthEater/Testing/Gobbler.h"
 
 using namespace Corvalenta;
-using GrowthEater::Gobbler;
+using namespace Corvalenta::GrowthEater;
 
 namespace
 {
-// The large map, at size level 9. The tutorial's token has to be spent first.
-Gobbler BeginLargeMap(Player& player)
+// The large map, at size level 9, with time to eat it all. The tutorial's token has to be spent first.
+Player& BeginLargeMap(Benchmarks::GameBench& bench)
 {
-    Gobbler gobbler{player};
-    gobbler.AwaitMenu(10);
+    Player& player = bench.Start(
+        "GrowthEater", {{"growtheater.json", R"({"Level": 10, "LevelAttempts": 1, "SizeLevel": 8, "TimeLevel": 9})"}});
+    Gobbler{player}.AwaitMenu(10);
     player.Tap("GESizeBoostButton");
     player.Tap(Gobbler::Start);
-    return gobbler;
+    return player;
 }
 
-const PlayersFiles Grown{{"growtheater.json", R"({"Level": 10, "LevelAttempts": 1, "SizeLevel": 8})"}};
+const GrowthEaterLevelState& State()
+{
+    return FindInScenes<Application::GameContext>(Search::Active)->GetContainer().Resolve<GrowthEaterSession>().State();
+}
 }
 
 GAME_BENCHMARK(GrowthEater)
 {
-    Gobbler gobbler = BeginLargeMap(bench.Start("GrowthEater", Grown));
-    bench.Measure([&] { gobbler.Eat(10); });
+    constexpr Vector3 Stack{-5, 0, 6};
+    Player& player = BeginLargeMap(bench);
+    bench.Measure(
+        [&]
+        {
+            player.WalkTo(Stack, 2);
+            Gobbler{player}.Eat(10);
+        });
+    player.Await([] { return State().PlayerSizeLevel.Get() > 8; }, "the eater has grown meanwhile", 0);
 }
 
 GAME_BENCHMARK(GrowthEaterBoss)
 {
-    Player& player = bench.Start("GrowthEater", Grown);
-    BeginLargeMap(player).Eat();
-    player.AwaitShown(Gobbler::NoMoreTime, 60);
+    Player& player = BeginLargeMap(bench);
+    Gobbler{player}.Eat();
     player.Tap(Gobbler::NoMoreTime);
     player.AwaitShown(Gobbler::Fire);
+    player.Await([] { return State().PlayerAmmunition.Get() >= 350; }, "there are 350 shots", 0);
     bench.Measure([&] { player.HoldUntil([&] { return !player.IsShown(Gobbler::Fire); }, Gobbler::Fire); });
 }

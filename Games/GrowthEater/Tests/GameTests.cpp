@@ -1,11 +1,19 @@
+#include "Application/Scripts/GameInitialization/GameContext.h"
+#include "Application/Scripts/Highlight/HighlightUI.h"
+#include "Application/Scripts/UI/UIRootBase.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/UISystem.h"
 #include "Games/GrowthEater/Scripts/Level/GrowthEaterEdibleBlock.h"
+#include "Games/GrowthEater/Scripts/Menu/GrowthEaterUpgrades.h"
 #include "Games/GrowthEater/Scripts/Player/GrowthEaterPlayerVisual.h"
 #include "Games/GrowthEater/Scripts/SaveState/GrowthEaterSaveState.h"
 #include "Games/GrowthEater/Testing/Gobbler.h"
 #include "Shared/Testing/MetaPlay.h"
+#include "Shared/Testing/ShellScreens.h"
+#include "Utils/Values/BreadCrumb.h"
 
 #include <fmt/format.h>
 
@@ -32,9 +40,28 @@ struct EaterTest : Application::ShellTest
     }
 
     GrowthEaterSaveState SavedRecord() { return Record<GrowthEaterSaveState>("growtheater.json"); }
+    int Tokens() const { return Get<Application::IBoostTokensController>().TokensCount().Get(); }
 
     Gobbler Eater{*this};
 };
+
+bool IsAnythingHighlighted()
+{
+    const Application::UIRootBase* const screen = Shared::TopShellScreen();
+    return screen && dynamic_cast<const Application::HighlightUIHandle*>(screen->ShownHandle());
+}
+
+template <class T>
+T& GameService()
+{
+    return FindInScenes<Application::GameContext>(Search::Active)->GetContainer().Resolve<T>();
+}
+
+// As a finger would that has come down before anything lay over the button.
+void Click(const char* button)
+{
+    UISystem::Find(button)->Get<Button>()->Click();
+}
 
 void ExpectWinsAtTheCaps(std::initializer_list<std::pair<int, int>> levelsAndCaps)
 {
@@ -111,6 +138,69 @@ TEST(GrowthEaterGame, AStackThatFallsIsEatenAndAGiftLendsASkin)
     Shared::WatchRewardedAd(game, "GrowthEaterGiftSkinUnlockUiRoot/_advertisementButton");
     game.Advance(0.5);
     EXPECT_NE(game.SavedRecord().SelectedSkinId, "avatar");
+}
+
+TEST(GrowthEaterLoading, AMissingConfigurationEndsTheRunAsAnError)
+{
+    constexpr const char* error = "main configuration of GrowthEater";
+    Application::ShellTest shell{
+        {.Assets = R"({ "key": "GrowthEaterConfig" })", .ExpectedErrors = {error}, .RealGame = "GrowthEater"}};
+    shell.Await([&] { return shell.CountLogged(error) > 0; }, "the shell has the error");
+    shell.Advance(3);
+    EXPECT_EQ(shell.CountLogged(error), 1) << "the game waits until the player has been told";
+}
+
+TEST(GrowthEaterTutorials, EndWithTheMenu)
+{
+    for (const auto& [level, record] : {std::pair{2, R"("LevelBossFights": 1)"}, std::pair{3, R"("Coins": 0)"}})
+    {
+        SCOPED_TRACE(level);
+        EaterTest game{level, record};
+        game.Await(IsAnythingHighlighted, "a button is highlighted");
+        Click(Gobbler::Start);
+        game.Advance(2);
+        EXPECT_FALSE(IsAnythingHighlighted());
+        // The run is past the tutorial, and so past its block of advertisements.
+        game.Eater.Eat(2);
+        EXPECT_GT(GameService<GrowthEaterSession>().State().TotalExperienceCollected.Get(), 0);
+    }
+}
+
+TEST(GrowthEaterTutorials, GiveNoUpgradesOnALevelWithoutThem)
+{
+    Application::ShellTest shell{{.Assets = R"({ "key": "GrowthEaterConfig", "GrowthEaterConfig": {
+        "BossRoomPrefab": "GrowthEater/Arena",
+        "SkinAvatarConfigs": [{ "ID": "avatar", "CharacterVisuals": "GrowthEater/Skins/Avatar" }],
+        "LevelConfigs": [{ "SceneID": "GrowthEater/Level1", "BossPrefab": null, "DisableUpgrades": true,
+                           "SizeUpgradeCap": 3, "LevelDuration": 20 }] } })",
+                                  .RealGame = "GrowthEater",
+                                  .Files = {{"growtheater.json", R"({"Level": 2, "LevelBossFights": 1})"}}}};
+    Gobbler{shell}.AwaitMenu(2);
+    shell.Advance(2);
+    EXPECT_FALSE(IsAnythingHighlighted());
+    EXPECT_TRUE(GameService<GrowthEaterSession>().Record().AvailableFreeUpgrades.empty());
+}
+
+TEST(GrowthEaterBoosts, NothingIsSpentInVain)
+{
+    EaterTest game{3, R"("Coins": 0)"};
+    game.Tap("GESizeBoostButton");
+    game.Advance(1);
+    const int tokens = game.Tokens();
+
+    EXPECT_FALSE(game.Finish(GameService<GrowthEaterUpgrades>().UseBoostToken(MenuBoostType::Coins, {})));
+    for (const char* sizeBoost : {"GrowthEaterLevelUiRoot/SizeAd", "GrowthEaterLevelUiRoot/SizeToken"})
+    {
+        EXPECT_FALSE(UISystem::Find(sizeBoost)->Get<Button>()->IsInteractable()) << sizeBoost;
+    }
+    EXPECT_EQ(game.Tokens(), tokens);
+
+    // Without tokens the request lasts: packs are offered.
+    game.Finish(game.Get<Application::IBoostTokensController>().TryUseTokens(tokens, {}, "test", false, {}));
+    Click("GrowthEaterLevelUiRoot/SpeedToken");
+    Click("GrowthEaterLevelUiRoot/SpeedToken");
+    game.Advance(2);
+    EXPECT_EQ(game.CountLogged("boost_tokens_upsell"), 1);
 }
 
 TEST(GrowthEaterLeaving, TheMapAndTheArenaGoWithTheGame)

@@ -56,9 +56,18 @@ void GrowthEaterPlayerVisual::PlusExperienceEffect(float amount)
 {
     WorldText& text = _plusEffectText.Instantiate(GetNode());
     text.SetText(fmt::format("+{:.1f}", std::ceil(amount * 10) / 10));
-    // Side by side, so that quick bites can all be read.
-    _plusColumn = (_plusColumn + 1) % 3;
-    text.GetNode().SetLocalPosition(WithX(text.GetNode().LocalPosition(), 1.2f * static_cast<float>(_plusColumn - 1)));
+
+    // Side by side, so that quick bites can be read. One that has not yet risen out of the way makes room.
+    constexpr float ColumnWidth = 1.25f;
+    constexpr float LineHeight = 0.45f;
+    _plusColumn = (_plusColumn + 1) % std::ssize(_newestPluses);
+    const Vector3 start = WithX(text.GetNode().LocalPosition(), ColumnWidth * static_cast<float>(_plusColumn - 1));
+    text.GetNode().SetLocalPosition(start);
+    const Ref<WorldText> before = std::exchange(_newestPluses[_plusColumn], Ref(text));
+    if (before && before->GetNode().LocalPosition().y < start.y + LineHeight)
+    {
+        Destroy(before->GetNode());
+    }
     FloatAway(text);
 }
 

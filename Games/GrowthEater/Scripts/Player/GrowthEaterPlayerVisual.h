@@ -7,6 +7,8 @@
 #include "Engine/Reactive/Event.h"
 #include "Games/GrowthEater/Scripts/Player/GrowthEaterCharacterVisual.h"
 
+#include <array>
+
 namespace Corvalenta::GrowthEater
 {
 // The eater's body, with its floating display and its effects. The collider on this very node is what bites.
@@ -50,6 +52,7 @@ private:
     Template<Node> _upgradeEffect;
 
     Ref<GrowthEaterCharacterVisual> _characterVisual;
+    std::array<Ref<WorldText>, 3> _newestPluses; // of each column
     int _plusColumn = 0;
 };
 }
