@@ -153,6 +153,19 @@ const std::string& Animator::State(int layer) const
     return found ? found->State->Name : none;
 }
 
+std::vector<std::string> Animator::StateNames(int layer) const
+{
+    std::vector<std::string> names;
+    if (const Layer* const found = FindLayer(layer))
+    {
+        for (const AnimatorState& state : found->Table->States)
+        {
+            names.push_back(state.Name);
+        }
+    }
+    return names;
+}
+
 double Animator::StateLength(int layer) const
 {
     const Layer* const found = FindLayer(layer);

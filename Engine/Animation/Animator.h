@@ -26,6 +26,8 @@ public:
 
     // Empty without a table.
     const std::string& State(int layer = 0) const;
+    // In the order of the table; none without one.
+    std::vector<std::string> StateNames(int layer = 0) const;
     // Goes to a state at once, into its clip by a share of its length.
     void Play(std::string_view state, float share = 0, int layer = 0);
 

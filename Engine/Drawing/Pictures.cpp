@@ -86,6 +86,14 @@ void PaintCoin(Painter& painter, const Rect& area)
     painter.Box(Cut(area, 0.43f, 0.43f, 0.3f, 0.3f), {.Tint = Lighter(Gold, 0.8f), .Radius = area.Size.x});
 }
 
+void PaintBrassCog(Painter& painter, const Rect& area)
+{
+    constexpr Color brass{0.95f, 0.6f, 0.2f};
+    painter.Icon(
+        area, FindIcon("cog"),
+        {.Tint = Lighter(brass, 0.5f), .BottomTint = brass, .Outline = 0.07f, .OutlineTint = Darker(brass, 0.55f)});
+}
+
 void PaintBill(Painter& painter, const Rect& area)
 {
     constexpr Color green{0.42f, 0.78f, 0.42f};
@@ -160,10 +168,11 @@ struct OwnPicture
 };
 
 constexpr OwnPicture OwnPictures[] = {
-    {"Bill", PaintBill},     {"BoostToken", PaintBoostToken},
-    {"Burger", PaintBurger}, {"Chest", PaintChest},
-    {"Coin", PaintCoin},     {"PC", PaintGem},
-    {"Ray", PaintRay},       {"Star", PaintStar},
+    {"Bill", PaintBill},         {"BoostToken", PaintBoostToken},
+    {"Burger", PaintBurger},     {"Chest", PaintChest},
+    {"Coin", PaintCoin},         {"PC", PaintGem},
+    {"Ray", PaintRay},           {"Star", PaintStar},
+    {"BrassCog", PaintBrassCog},
 };
 }
 
