@@ -1,5 +1,7 @@
 #include "Shared/Scripts/Town/BlockDirection.h"
 
+#include "Engine/Random/Random.h"
+
 #include <utility>
 
 namespace Corvalenta::Shared
@@ -21,5 +23,25 @@ BlockDirection GetOpposite(BlockDirection direction)
     using enum BlockDirection;
     constexpr BlockDirection opposites[] = {Back, Right, Front, Left, Below, Above};
     return opposites[std::to_underlying(direction)];
+}
+
+BlockDirection BlockDirectionByIndex(int index)
+{
+    return static_cast<BlockDirection>(index % BlockDirectionCount);
+}
+
+BlockDirection GetNextClockwise(BlockDirection direction)
+{
+    return BlockDirectionByIndex(std::to_underlying(direction) + 1);
+}
+
+BlockDirection GetNextCounterclockwise(BlockDirection direction)
+{
+    return BlockDirectionByIndex(std::to_underlying(direction) + BlockDirectionCount - 1);
+}
+
+BlockDirection RandomBlockDirection(Random& random)
+{
+    return BlockDirectionByIndex(random.Int(0, BlockDirectionCount));
 }
 }

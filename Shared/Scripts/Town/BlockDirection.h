@@ -5,6 +5,11 @@
 
 #include <array>
 
+namespace Corvalenta
+{
+class Random;
+}
+
 namespace Corvalenta::Shared
 {
 // The neighbours of a cell. The first four are its sides, and index all lists that have an entry for each side.
@@ -27,4 +32,10 @@ Vector3Int ToVector3Int(BlockDirection direction);
 // Carries what is modelled on the front of a block to that side.
 Quaternion ToRotation(BlockDirection direction);
 BlockDirection GetOpposite(BlockDirection direction);
+
+// These go round all six, in the order of their numbers.
+BlockDirection BlockDirectionByIndex(int index);
+BlockDirection GetNextClockwise(BlockDirection direction);
+BlockDirection GetNextCounterclockwise(BlockDirection direction);
+BlockDirection RandomBlockDirection(Random& random);
 }

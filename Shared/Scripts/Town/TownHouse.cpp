@@ -176,7 +176,7 @@ void TownHouse::LinkNeighbors()
 {
     for (int index = 0; index < BlockDirectionCount; ++index)
     {
-        _neighbors[index] = _town->GetHouseBlock(Coordinates + ToVector3Int(static_cast<BlockDirection>(index)));
+        _neighbors[index] = _town->GetHouseBlock(Coordinates + ToVector3Int(BlockDirectionByIndex(index)));
     }
 }
 

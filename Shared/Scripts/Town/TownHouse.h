@@ -60,6 +60,8 @@ public:
     Node* GetDoor() const;
     // The house by whose door its people come and go, maybe itself; null where there is no such door.
     TownHouse* DoorHouse();
+    // The one whose door that was when this house was new, even if the door has been built over since.
+    TownHouse* ClosestDoorBlock() const { return _closestDoorBlock.Get(); }
     Vector3 FloorPosition() const;
     // In front of its own door; without one, the middle of its floor.
     Vector3 GetDoorWalkPoint() const;
