@@ -1,0 +1,68 @@
+#include "Games/RiruRazadav/Scripts/Config/RiruRazadavGameSettings.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Json/Json.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Random/Random.h"
+
+#include <algorithm>
+
+namespace Corvalenta::RiruRazadav
+{
+FIELDS(RiruRazadavLevelData::Task, Type, Amount)
+FIELDS(RiruRazadavLevelData::FtueStep, TaskIndex, TaskProgress, IndicatorCoordinates, PlaceIndicatorOnHighestBuilding,
+       CanOnlyBuildOnIndicator)
+FIELDS(RiruRazadavLevelData, Tasks, OverrideDefaultLevelRewards, SoftCurrency, Experience, ChestProgression, FtueSteps)
+REGISTER(RiruRazadavLevelData)
+
+void RiruRazadavLevelData::Check() const
+{
+    if (Tasks.empty() || std::ranges::any_of(Tasks, [](const Task& task) { return task.Amount < 1; }))
+    {
+        throw JsonError{"a level needs tasks, each with an amount"};
+    }
+}
+
+FIELDS(RiruRazadavGameSettings, StartingCoins, InitialBuildCost, BuildCostIncrease, MaxBuildingHeight, FarmHarvestSpeed,
+       FarmHarvestSpeedMultiplierPerAdditionalVillager, MaxVillagersPerFarm, FarmCoinReward, NoFarmsNextToBuildings,
+       ContinueFarmingSameSpot, VillagetIdleReward, VillagerIdleRewardTime, SoftCurrency, Experience, ChestProgression,
+       Levels, RandomLevelPool)
+REGISTER(RiruRazadavGameSettings)
+
+void RiruRazadavGameSettings::Check() const
+{
+    if (Levels.empty() || RandomLevelPool.empty())
+    {
+        throw JsonError{"neither Levels nor RandomLevelPool may be empty"};
+    }
+    if (StartingCoins < InitialBuildCost)
+    {
+        throw JsonError{"StartingCoins must pay for the first block"};
+    }
+}
+
+int RiruRazadavGameSettings::BlockCost(int blockCount) const
+{
+    auto cost = static_cast<float>(InitialBuildCost);
+    for (int block = 0; block < blockCount; ++block)
+    {
+        cost += cost * BuildCostIncrease;
+    }
+    return ToInt(cost);
+}
+
+float RiruRazadavGameSettings::HarvestSpeed(int workerCount) const
+{
+    const auto helpers = static_cast<float>(std::max(workerCount - 1, 0));
+    return FarmHarvestSpeed + FarmHarvestSpeed * helpers * FarmHarvestSpeedMultiplierPerAdditionalVillager;
+}
+
+const RiruRazadavLevelData& RiruRazadavGameSettings::PickLevel(int levelIndex, Random& random) const
+{
+    if (levelIndex < std::ssize(Levels))
+    {
+        return *Levels[levelIndex];
+    }
+    return *RandomLevelPool[random.Int(0, static_cast<int>(RandomLevelPool.size()) - 1)];
+}
+}

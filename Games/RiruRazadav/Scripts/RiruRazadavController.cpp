@@ -1,0 +1,205 @@
+#include "Games/RiruRazadav/Scripts/RiruRazadavController.h"
+
+#include "Application/Scripts/AvatarExtensions/IAvatarExtensionConfig.h"
+#include "Application/Scripts/ChestRewards/IChestRewardsController.h"
+#include "Application/Scripts/Haptics/IHapticsController.h"
+#include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/SaveState/SaveStateQueries.h"
+#include "Application/Scripts/SoftCurrency/ISoftCurrencyController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Games/RiruRazadav/Scripts/Analytics/IRiruRazadavAnalyticsController.h"
+#include "Games/RiruRazadav/Scripts/Island/Block.h"
+#include "Games/RiruRazadav/Scripts/SaveState/RiruRazadavSaveState.h"
+#include "Games/RiruRazadav/Scripts/UI/RiruRazadavUI.h"
+#include "Games/RiruRazadav/Scripts/UI/RiruRazadavVictoryUI.h"
+#include "Shared/Scripts/MultiplyRewardsByAd/GameEconomyIncreaseHandles.h"
+#include "Shared/Scripts/MultiplyRewardsByAd/IMultiplyRewardsByAdController.h"
+#include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
+#include "Shared/Scripts/Scenes/IScenesController.h"
+#include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
+#include "Utils/Scope.h"
+#include "Utils/Values/AddSaturated.h"
+
+namespace Corvalenta::RiruRazadav
+{
+using namespace Application;
+using namespace Shared;
+
+namespace
+{
+BlockCounts GetBlockCounts(const IRiruRazadavEngine& engine)
+{
+    BlockCounts counts;
+    for (const Ref<Block>& block : engine.LevelBlocks())
+    {
+        ++(block->IsLand() ? counts.Ground : counts.Building);
+    }
+    return counts;
+}
+}
+
+RiruRazadavController::RiruRazadavController(
+    ILoadingScreenController& loadingScreen, const GameId& gameId, ISaveStateController& saveState,
+    ISceneEnginesController& sceneEngines, IRiruRazadavAnalyticsController& analytics,
+    IChestRewardsController& chestRewards, ISoftCurrencyController& softCurrency, IUIController& ui,
+    IMultiplyRewardsByAdController& multiplyRewards, CancellationToken cancellationToken, IHatsController& hats,
+    IHapticsController& haptics, IUniversalMetaController& meta, IScenesController& scenes)
+    : _loadingScreen(loadingScreen),
+      _gameId(gameId),
+      _saveState(saveState),
+      _sceneEngines(sceneEngines),
+      _analytics(analytics),
+      _chestRewards(chestRewards),
+      _softCurrency(softCurrency),
+      _ui(ui),
+      _multiplyRewards(multiplyRewards),
+      _cancellationToken(std::move(cancellationToken)),
+      _hats(hats),
+      _haptics(haptics),
+      _meta(meta),
+      _scenes(scenes)
+{
+}
+
+Task<GameId> RiruRazadavController::Run(CancellationToken ct)
+{
+    // For the whole run: a choice may also come between two levels.
+    const Subscription choices = _meta.NextGame().Subscribe([this](const GameId& game) { OnNextGame(game); });
+    while (!_nextGame)
+    {
+        co_await RunLevel(ct);
+    }
+    co_return *_nextGame;
+}
+
+void RiruRazadavController::OnNextGame(const GameId& game)
+{
+    if (!_nextGame)
+    {
+        _nextGame = game;
+        _completion->SetResult();
+    }
+}
+
+Task<> RiruRazadavController::RunLevel(CancellationToken ct)
+{
+    _completion.emplace();
+    const auto scene = co_await _scenes.LoadScene("RiruRazadav.Scene", ct);
+    if (!_nextGame)
+    {
+        co_await PlayLevel(ct);
+    }
+    co_await scene->DisposeAsync();
+}
+
+Task<> RiruRazadavController::PlayLevel(CancellationToken ct)
+{
+    // The meta screen and the subscriptions end with this, on every way out.
+    CancellationSource level{ct};
+    const Utils::Scope end{[&level] { level.Cancel(); }};
+
+    co_await _loadingScreen.HideLoadingScreen(ct);
+    _engine = _sceneEngines.GetEngineAtSceneRoot<IRiruRazadavEngine>();
+    const RiruRazadavSaveState& record = GetGameSaveState(_saveState);
+    const auto hat = co_await GetPlayerHatConfig(_saveState.GetCurrentState(), _hats, ct);
+    _currentLevel = record.Level;
+
+    Property<bool> shouldCloseGameUI{false};
+    const auto gameUI = std::make_shared<RiruRazadavUIHandle>(shouldCloseGameUI);
+    _ui.ShowUI(gameUI, ct).Forget();
+    co_await gameUI->WaitUntilShown(ct);
+    co_await _meta.OpenUniversalMetaUI(level.Token());
+    if (_engine)
+    {
+        ListenToEngine(level.Token());
+        _engine->SetUp(&record, false);
+        if (hat)
+        {
+            co_await _engine->InitializeHats(*hat, ct);
+        }
+    }
+    _analytics.SendLevelStarted(LevelNumber());
+
+    co_await _completion->Wait();
+    co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+    level.Cancel();
+    shouldCloseGameUI.Set(true);
+    co_await gameUI->WaitUntilHidden(ct);
+}
+
+void RiruRazadavController::ListenToEngine(const CancellationToken& ct)
+{
+    _engine->BlockPlaced().Subscribe(ct, [this] { SaveProggress(); });
+    _engine->TaskComplete().Subscribe(ct, [this](int index, RiruRazadavLevelData::TaskType type) { OnTaskComplete(index, type); });
+    _engine->GoToNextLevel().Subscribe(ct, [this] { OnGoToNextLevel(); });
+    _engine->LevelComplete().Subscribe(ct, [this] { OnLevelComplete(); });
+    _engine->CoinsAdded().Subscribe(ct, [this](int amount) { AddCoinsToSave(amount); });
+    _engine->LightHapticsFeedBack().Subscribe(ct, [this] { _haptics.LightFeedback(); });
+}
+
+void RiruRazadavController::SaveProggress()
+{
+    SaveIsland(_engine->CurentTask());
+}
+
+void RiruRazadavController::SaveIsland(int currentTask)
+{
+    SavePlayerProgressCommand progress{_currentLevel, _engine->Coins(), currentTask};
+    for (const Ref<Block>& block : _engine->LevelBlocks())
+    {
+        const Vector3Int cell = block->Coordinates();
+        progress.Blocks.push_back({cell.x, cell.y, cell.z, block->TypeIndex()});
+    }
+    _saveState.ModifyState(std::move(progress));
+}
+
+void RiruRazadavController::OnTaskComplete(int taskIndex, RiruRazadavLevelData::TaskType taskType)
+{
+    _analytics.SendTaskComplete(LevelNumber(), taskIndex, taskType, GetBlockCounts(*_engine), _engine->Coins());
+    SaveIsland(taskIndex + 1);
+}
+
+void RiruRazadavController::AddCoinsToSave(int amount)
+{
+    _saveState.ModifyState(AddCoinsCommand{amount});
+}
+
+void RiruRazadavController::OnLevelComplete()
+{
+    _analytics.SendLevelWon(LevelNumber(), GetBlockCounts(*_engine), _engine->Coins());
+}
+
+void RiruRazadavController::OnGoToNextLevel()
+{
+    _currentLevel = Utils::AddSaturated(_currentLevel, 1);
+    _saveState.ModifyState(SavePlayerProgressCommand{_currentLevel, _engine->GetGameSettings().StartingCoins, 0});
+    VictoryPhase(_cancellationToken).Forget();
+}
+
+Task<> RiruRazadavController::VictoryPhase(CancellationToken ct)
+{
+    const RiruRazadavGameSettings& settings = _engine->GetGameSettings();
+    const RiruRazadavLevelData& level = _engine->GetCurrentLevel();
+    const int reward = level.OverrideDefaultLevelRewards ? level.SoftCurrency : settings.SoftCurrency;
+
+    // All is booked before the first wait: the player may leave at the victory screen.
+    _softCurrency.AddSoftCurrency(reward, false);
+    auto steps = _chestRewards.IncreaseChestProgression(
+        _gameId, level.OverrideDefaultLevelRewards ? level.ChestProgression : settings.ChestProgression);
+    auto doubling =
+        _multiplyRewards.CreateGenericDoubleRewardsHandler(reward, _softCurrency, std::make_shared<EmptyEconomyHandle>());
+    co_await _ui.ShowUI(std::make_shared<RiruRazadavVictoryUIHandle>(reward, std::move(doubling)), ct);
+
+    // Also for one who has left: the next game shows the wallet too.
+    _softCurrency.UpdateCurrentAmountFromSaveState();
+    ct.ThrowIfCancelled();
+    co_await _chestRewards.ShowChestRewardProgress(std::move(steps), 0, "tb", ct);
+    _completion->SetResult();
+}
+
+int RiruRazadavController::LevelNumber() const
+{
+    return Utils::AddSaturated(_currentLevel, 1);
+}
+}

@@ -1,0 +1,144 @@
+#include "Games/RiruRazadav/Scripts/Scene/TownInput.h"
+
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Math/Ray.h"
+#include "Engine/Physics/Physics.h"
+#include "Engine/Time/Clock.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Engine/Window/Screen.h"
+#include "Games/RiruRazadav/Scripts/Island/Block.h"
+#include "Games/RiruRazadav/Scripts/Island/Island.h"
+#include "Games/RiruRazadav/Scripts/Scene/IslandCamera.h"
+#include "Games/RiruRazadav/Scripts/Scene/RiruRazadavEngine.h"
+
+#include <algorithm>
+
+namespace Corvalenta::RiruRazadav
+{
+namespace
+{
+constexpr float TapRadius = 50; // pixels
+constexpr float LongPressSeconds = 1;
+constexpr float DegreesAcrossScreen = 180;
+}
+
+COMPONENT(TownInput, Component, _engine, _island, _camera, _cursorParent, _addcursor, _erasecursor)
+
+void TownInput::OnCreated()
+{
+    Input& input = GetInput();
+    input.FingerBegan.Subscribe(this, &TownInput::HandleFingerDown);
+    input.FingerHeld.Subscribe(this, &TownInput::HandleFingerUpdate);
+    input.FingerEnded.Subscribe(this, &TownInput::HandleFingerUp);
+    input.Twisted.Subscribe(this, &TownInput::HandleTwist);
+}
+
+void TownInput::HandleFingerDown(const Finger& finger)
+{
+    // A second finger cancels the tap of the first.
+    _cursorParent->SetActive(false);
+    _cursorMove.Kill();
+    _selectedBlock = nullptr;
+    _tapDownTime = 0;
+    _erase = _isDragging = false;
+    if (finger.IsOverUI || !IsActive())
+    {
+        return;
+    }
+    _fingers.insert(finger.Id);
+    if (_fingers.size() > 1 || _engine->IsBusy())
+    {
+        return;
+    }
+
+    _selectedBlock = GetBlockUnderCursor(finger.Position);
+    const bool isErasing = _engine->IsInEraseMode();
+    const Vector3Int cell = !_selectedBlock ? GetPlacementCoordinates(finger.Position)
+                            : isErasing     ? _selectedBlock->Coordinates()
+                                            : _selectedBlock->CellAbove();
+    ShowCursorLook(isErasing);
+    _cursorParent->SetPosition(_island->CellCenter(cell));
+    _cursorParent->SetActive(true);
+}
+
+void TownInput::HandleFingerUpdate(const Finger& finger)
+{
+    if (!_fingers.contains(finger.Id) || _fingers.size() > 1)
+    {
+        return;
+    }
+    _isDragging |= glm::distance(finger.Position, finger.Start) > TapRadius;
+    if (_isDragging)
+    {
+        _cursorParent->SetActive(false);
+        const Vector2Int screen = Screen::Current().Size.Get();
+        _camera->Turn(DegreesAcrossScreen * finger.Movement.x / static_cast<float>(std::min(screen.x, screen.y)));
+    }
+    else if (_selectedBlock && !_erase && !_engine->IsInEraseMode())
+    {
+        _tapDownTime += DeltaTime();
+        if (_tapDownTime > LongPressSeconds)
+        {
+            BeginErasing();
+        }
+    }
+}
+
+void TownInput::BeginErasing()
+{
+    ShowCursorLook(true);
+    _selectedBlock->Punch(Vector3(-0.2f), 0.8);
+    _cursorMove = MoveTo(*_cursorParent, _selectedBlock->GetNode().Position(), 0.4);
+    _erase = true;
+}
+
+void TownInput::HandleFingerUp(const Finger& finger)
+{
+    // A quick flick is up again before any frame has seen it held.
+    const bool isTap = _fingers.erase(finger.Id) != 0 && _cursorParent->IsSelfActive() &&
+                       glm::distance(finger.Position, finger.Start) <= TapRadius;
+    _cursorParent->SetActive(false);
+    if (!isTap || finger.IsOverUI || _engine->IsBusy())
+    {
+        return;
+    }
+    Block* const block = GetBlockUnderCursor(finger.Position);
+    if (!_erase && !_engine->IsInEraseMode())
+    {
+        _engine->AddBlockOnTapPoint(block, GetPlacementCoordinates(finger.Position));
+    }
+    else if (block)
+    {
+        _engine->RemoveBlock(*block);
+    }
+}
+
+void TownInput::HandleTwist(float degrees)
+{
+    if (!_fingers.empty())
+    {
+        _camera->Turn(degrees);
+    }
+}
+
+void TownInput::ShowCursorLook(bool isErasing)
+{
+    _addcursor->SetActive(!isErasing);
+    _erasecursor->SetActive(isErasing);
+}
+
+Block* TownInput::GetBlockUnderCursor(Vector2 pixel) const
+{
+    const auto hit = Physics::Current().Raycast(_engine->MainCamera->ScreenToRay(pixel));
+    return hit ? hit->GetNode().GetAbove<Block>(Search::Active) : nullptr;
+}
+
+Vector3Int TownInput::GetPlacementCoordinates(Vector2 pixel) const
+{
+    const Ray ray = _engine->MainCamera->ScreenToRay(pixel);
+    const Plane sea{_island->GetNode().Position(), _island->GetNode().Up()};
+    return _island->GetFreeVerticalPosition(_island->WorldToCell(ray.At(sea.Hit(ray).value_or(0))));
+}
+}

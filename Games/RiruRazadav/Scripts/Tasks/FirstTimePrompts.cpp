@@ -1,0 +1,144 @@
+#include "Games/RiruRazadav/Scripts/Tasks/FirstTimePrompts.h"
+
+#include "Engine/Core/Log.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
+#include "Games/RiruRazadav/Scripts/Island/Island.h"
+#include "Games/RiruRazadav/Scripts/Scene/IslandCamera.h"
+#include "Games/RiruRazadav/Scripts/Scene/RiruRazadavEngine.h"
+#include "Games/RiruRazadav/Scripts/Tasks/LevelTasks.h"
+#include "Games/RiruRazadav/Scripts/UI/RiruRazadavUI.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace Corvalenta::RiruRazadav
+{
+using FtueStep = RiruRazadavLevelData::FtueStep;
+
+namespace
+{
+constexpr int RotateTutorialLevel = 1;
+constexpr int RotateTutorialTask = 2;
+constexpr float RotateTutorialDegrees = 30;
+}
+
+COMPONENT(FirstTimePrompts, Component, _engine, _island, _tasks, _camera, _ftueIndicator)
+
+void FirstTimePrompts::SetUp(RiruRazadavUI& ui, bool hideTutorial)
+{
+    _ui = ui;
+    _hideTutorial = hideTutorial;
+    _ftueIndicator->SetActive(false);
+    _tasks->Measured.Subscribe(this, &FirstTimePrompts::CheckFtueStep);
+}
+
+void FirstTimePrompts::AllowIndicator()
+{
+    _showFtueIndicator = true;
+    CheckFtueStep();
+}
+
+void FirstTimePrompts::CheckFtueStep()
+{
+    if (!_ui)
+    {
+        return;
+    }
+    _ftueStep = _showFtueIndicator && !_hideTutorial ? FindStep() : std::nullopt;
+    if (_ftueStep)
+    {
+        CheckForCoinsAndShowFtueCursor().Forget();
+    }
+    else
+    {
+        _ftueIndicator->SetActive(false);
+    }
+    if (_engine->LevelIndex() == RotateTutorialLevel && _tasks->TaskIndex() == RotateTutorialTask &&
+        !std::exchange(_rotateTutorialStarted, true))
+    {
+        RotateTutorial().Forget();
+    }
+}
+
+std::optional<FtueStep> FirstTimePrompts::FindStep() const
+{
+    std::optional<FtueStep> found;
+    for (FtueStep step : _engine->GetCurrentLevel().FtueSteps)
+    {
+        if (step.TaskIndex != _tasks->TaskIndex() || step.TaskProgress != _tasks->TaskProgress())
+        {
+            continue;
+        }
+        LogInfo("FTUE: Task: {} progress: {}", step.TaskIndex, step.TaskProgress);
+        if (step.PlaceIndicatorOnHighestBuilding)
+        {
+            step.IndicatorCoordinates = _island->HighestCell() + Vector3Int(0, 1, 0);
+        }
+        if (_island->GetBlock(step.IndicatorCoordinates))
+        {
+            LogInfo("Alredy build on ftue coordinates!");
+        }
+        else
+        {
+            found = step;
+        }
+    }
+    return found;
+}
+
+Task<> FirstTimePrompts::CheckForCoinsAndShowFtueCursor()
+{
+    if (!_engine->CanPayForBlock())
+    {
+        _ftueIndicator->SetActive(false);
+        _ui->ShowWaitForCoinsPrompt();
+        co_await WaitUntil([this] { return _engine->CanPayForBlock(); });
+        if (_ui)
+        {
+            _ui->HideWaitForCoinsPrompt();
+        }
+    }
+    // After a wait it may be another step, or none.
+    if (_ftueStep)
+    {
+        ShowIndicator(_ftueStep->IndicatorCoordinates);
+    }
+}
+
+void FirstTimePrompts::ShowIndicator(Vector3Int cell)
+{
+    // It lies on what has to be tapped: the cell's floor, or the sea.
+    const Vector3 center = _island->CellCenter(cell);
+    _ftueIndicator->SetPosition(WithY(center, std::max(center.y - 0.5f, 0.0f)));
+    _ftueIndicator->SetActive(true);
+}
+
+Task<> FirstTimePrompts::CheckForErasePromt()
+{
+    if (!_ui || _engine->CanPayForBlock() || _island->BuildingAmount() > 0)
+    {
+        co_return;
+    }
+    _ui->ShowEraseLandPrompt();
+    co_await WaitUntil([this] { return _engine->CanPayForBlock() || _engine->IsInEraseMode(); });
+    if (_ui)
+    {
+        _ui->HideEraseLandPrompt();
+    }
+}
+
+Task<> FirstTimePrompts::RotateTutorial()
+{
+    _ui->ShowRotateTutorial();
+    float twist = 0;
+    const Subscription turns = _camera->Turned.Subscribe([&twist](float degrees) { twist += degrees; });
+    // It must not lie under the victory screen.
+    co_await WaitUntil([&] { return std::abs(twist) >= RotateTutorialDegrees || _tasks->IsLevelComplete(); });
+    if (_ui)
+    {
+        _ui->HideRotateTutorial();
+    }
+}
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Engine/Reactive/Event.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Scene/Component.h"
+#include "Games/RiruRazadav/Scripts/Config/RiruRazadavGameSettings.h"
+
+namespace Corvalenta
+{
+class ClipPlayer;
+}
+
+namespace Corvalenta::RiruRazadav
+{
+class Island;
+class RiruRazadavUI;
+class Village;
+
+// A level's tasks, one after the other with a pause after each, and the level's end.
+class LevelTasks final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // `level` outlives this.
+    void SetUp(const RiruRazadavLevelData& level, int taskIndex, RiruRazadavUI& ui);
+    // Once the island stands; nothing is measured before.
+    void Begin();
+    // After whatever may have advanced the task.
+    void CheckTaskProgress();
+    // Only the first call counts.
+    void CompleteLevel();
+
+    // It moves on at the end of the pause.
+    int TaskIndex() const { return _taskIndex; }
+    // As last measured.
+    int TaskProgress() const { return _taskProgress; }
+    bool IsCompletingTask() const { return _completingTask; }
+    bool IsLevelComplete() const { return _levelComplete; }
+    const ReadOnlyProperty<float>& LevelProgress() const { return _levelProgress; }
+
+    Event<> Measured;
+    Event<int, RiruRazadavLevelData::TaskType> TaskComplete;
+    Event<> LevelComplete;
+    Event<> GoToNextLevel;
+
+private:
+    void SetNewTask();
+    int Measure(RiruRazadavLevelData::TaskType type) const;
+    Task<> CompleteTask();
+
+    Ref<Island> _island;
+    Ref<Village> _village;
+    Ref<ClipPlayer> _levelEndAnimation;
+
+    Ref<RiruRazadavUI> _ui;
+    const RiruRazadavLevelData* _level = nullptr;
+    RiruRazadavLevelData::Task _currentTask;
+    int _taskIndex = 0;
+    int _taskProgress = 0;
+    bool _hasBegun = false;
+    bool _completingTask = false;
+    bool _levelComplete = false;
+    Property<float> _levelProgress{0};
+};
+}

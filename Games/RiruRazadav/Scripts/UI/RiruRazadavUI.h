@@ -1,0 +1,114 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIRoot.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Tweens/TweenSlot.h"
+
+#include <string>
+#include <vector>
+
+namespace Corvalenta
+{
+class Animator;
+class AudioSource;
+class Button;
+class ClipPlayer;
+class Slider;
+class Text;
+class UIGroup;
+}
+
+namespace Corvalenta::Shared
+{
+class FlyingCoins;
+}
+
+namespace Corvalenta::RiruRazadav
+{
+class BlockTypeButton;
+class HintPanel;
+class RiruRazadavEngine;
+
+class RiruRazadavUIHandle final : public Application::UIHandle
+{
+public:
+    explicit RiruRazadavUIHandle(ReadOnlyProperty<bool> shouldClose) : ShouldClose(std::move(shouldClose)) {}
+
+    std::string_view AddressableKey() const override { return "RiruRazadav/GameUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const ReadOnlyProperty<bool> ShouldClose;
+};
+
+// The HUD, which the level's engine drives. Only its buttons take touches, and only while the game panel is shown.
+class RiruRazadavUI final : public Application::UIRoot<RiruRazadavUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void SetUp(RiruRazadavEngine& engine);
+    void UpdateUI(int coinCount, int villagerCount, int nextBlockCost);
+    // Levels are counted from 0 here.
+    void SetLevelNumber(int level);
+    // One color more than the level's index, one after the other; none on the first level.
+    void CreateBlockButtons(int level);
+    void ButtonSetColor(int colorIndex);
+    void HideEraseButton();
+    void ShowGameUI();
+    void HideGameUI(bool instantly);
+
+    void UpdateTaskUI(int currentProgress, int requirement, std::string description);
+    void ShowNewTask();
+    void CompleteTask();
+    void CompeleteLevel();
+
+    void ShowNotEnoughCoinsPrompt();
+    void ShowMaxHeightPrompt();
+    void ShowWaitForCoinsPrompt();
+    void HideWaitForCoinsPrompt();
+    void ShowEraseLandPrompt();
+    void HideEraseLandPrompt();
+    void ShowRotateTutorial();
+    void HideRotateTutorial();
+
+    // From a point of the world to the counter; the engine gets the coins when it lands.
+    Task<> TweenCoin(Vector3 startPosition, int coinValue, float coinScale);
+
+private:
+    void Init() override;
+    Task<> Idle(CancellationToken ct) override;
+    bool HandleAndroidBackButton() override { return false; }
+
+    Task<> CreateBlockButtonsRoutine(int level);
+    void ToggleEraseMode();
+    void LevelCompleteButton();
+
+    Ref<Animator> _taskAnimator;
+    Ref<Text> _taskDescription;
+    Ref<Text> _taskProgress;
+    Ref<Slider> _taskSlider;
+    Ref<Shared::FlyingCoins> _flyingCoins;
+    Ref<AudioSource> _coinAudio;
+    Ref<Text> _coinCountText;
+    Ref<ClipPlayer> _coinCountAnim;
+    Ref<Text> _villagerCount;
+    Ref<Text> _nextBlockCost;
+    Ref<Text> _levelNumber;
+    Ref<Button> _eraseButton;
+    Ref<Node> _eraseModeIndicator;
+    Ref<Button> _createButton;
+    Ref<Button> _levelCompleteButton; // for developers
+    Ref<UIGroup> _gameUICanvasGroup;
+    Ref<HintPanel> _waitForCoinsCanvasGroup;
+    Ref<HintPanel> _eraseLandCanvasGroup;
+    Ref<HintPanel> _rotateTutorialCanvasGroup;
+    Ref<ClipPlayer> _notEnoughCoinsPrompt;
+    Ref<ClipPlayer> _maxHeightPromt;
+    Template<BlockTypeButton> _buttonBlockTemplate;
+    Ref<Node> _blockButtonsContainer;
+
+    Ref<RiruRazadavEngine> _engine;
+    std::vector<Ref<BlockTypeButton>> _blockButtons;
+    TweenSlot _panelFade;
+};
+}
