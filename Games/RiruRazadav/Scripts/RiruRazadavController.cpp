@@ -131,7 +131,8 @@ Task<> RiruRazadavController::PlayLevel(CancellationToken ct)
 void RiruRazadavController::ListenToEngine(const CancellationToken& ct)
 {
     _engine->BlockPlaced().Subscribe(ct, [this] { SaveProggress(); });
-    _engine->TaskComplete().Subscribe(ct, [this](int index, RiruRazadavLevelData::TaskType type) { OnTaskComplete(index, type); });
+    _engine->TaskComplete().Subscribe(ct, [this](int index, RiruRazadavLevelData::TaskType type)
+                                      { OnTaskComplete(index, type); });
     _engine->GoToNextLevel().Subscribe(ct, [this] { OnGoToNextLevel(); });
     _engine->LevelComplete().Subscribe(ct, [this] { OnLevelComplete(); });
     _engine->CoinsAdded().Subscribe(ct, [this](int amount) { AddCoinsToSave(amount); });
@@ -187,8 +188,8 @@ Task<> RiruRazadavController::VictoryPhase(CancellationToken ct)
     _softCurrency.AddSoftCurrency(reward, false);
     auto steps = _chestRewards.IncreaseChestProgression(
         _gameId, level.OverrideDefaultLevelRewards ? level.ChestProgression : settings.ChestProgression);
-    auto doubling =
-        _multiplyRewards.CreateGenericDoubleRewardsHandler(reward, _softCurrency, std::make_shared<EmptyEconomyHandle>());
+    auto doubling = _multiplyRewards.CreateGenericDoubleRewardsHandler(reward, _softCurrency,
+                                                                       std::make_shared<EmptyEconomyHandle>());
     co_await _ui.ShowUI(std::make_shared<RiruRazadavVictoryUIHandle>(reward, std::move(doubling)), ct);
 
     // Also for one who has left: the next game shows the wallet too.

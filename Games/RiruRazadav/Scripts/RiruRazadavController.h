@@ -38,7 +38,8 @@ class RiruRazadavController final : public Service, public Application::IGameCon
 public:
     RiruRazadavController(Application::ILoadingScreenController& loadingScreen, const Application::GameId& gameId,
                           Application::ISaveStateController& saveState, Shared::ISceneEnginesController& sceneEngines,
-                          IRiruRazadavAnalyticsController& analytics, Application::IChestRewardsController& chestRewards,
+                          IRiruRazadavAnalyticsController& analytics,
+                          Application::IChestRewardsController& chestRewards,
                           Application::ISoftCurrencyController& softCurrency, Application::IUIController& ui,
                           Shared::IMultiplyRewardsByAdController& multiplyRewards, CancellationToken cancellationToken,
                           Application::IHatsController& hats, Application::IHapticsController& haptics,

@@ -78,9 +78,11 @@ std::string Builder::RecordOf(int level, int task, int coins, const std::vector<
     std::vector<std::string> blocks;
     for (const Vector3Int& cell : cells)
     {
-        blocks.push_back(fmt::format(R"({{"X": {}, "Y": {}, "Z": {}, "TypeIndex": {}}})", cell.x, cell.y, cell.z, blocks.size() % 8));
+        blocks.push_back(fmt::format(R"({{"X": {}, "Y": {}, "Z": {}, "TypeIndex": {}}})", cell.x, cell.y, cell.z,
+                                     blocks.size() % 8));
     }
-    return fmt::format(R"({{"Level": {}, "CurrentTask": {}, "Coins": {}, "Blocks": [{}]}})", level, task, coins, fmt::join(blocks, ", "));
+    return fmt::format(R"({{"Level": {}, "CurrentTask": {}, "Coins": {}, "Blocks": [{}]}})", level, task, coins,
+                       fmt::join(blocks, ", "));
 }
 
 void Builder::AwaitLevel(int levelIndex)
@@ -141,7 +143,8 @@ std::optional<Vector3Int> Builder::NextCell()
 {
     const RiruRazadavLevelData::Task task = Level().GetCurrentLevel().Tasks.at(Level().CurentTask());
     const auto storey = NextStorey(Town(), Level().GetGameSettings().MaxBuildingHeight);
-    const auto openLand = std::ranges::count_if(Town().Blocks(), [](const Ref<Block>& block) { return block->IsOpenLand(); });
+    const auto openLand =
+        std::ranges::count_if(Town().Blocks(), [](const Ref<Block>& block) { return block->IsOpenLand(); });
     switch (task.Type)
     {
     case TaskType::Land:
@@ -165,7 +168,8 @@ void Builder::WorkOnTasks(const Player::Condition& until)
     {
         std::optional<Vector3Int> cell;
         const auto isOver = [&] { return until() || Level().IsLevelComplete(); };
-        _player.Await([&] { return isOver() || (!Level().IsBusy() && (cell = NextCell())); }, "there is something to build", 120);
+        _player.Await([&] { return isOver() || (!Level().IsBusy() && (cell = NextCell())); },
+                      "there is something to build", 120);
         if (isOver())
         {
             return;

@@ -48,6 +48,7 @@ void RiruRazadavAnalyticsController::SendTaskComplete(int levelNumber, int taskI
 void RiruRazadavAnalyticsController::SendLevelWon(int levelNumber, BlockCounts blocks, int coins)
 {
     _analytics.SendEvent(
-        {"tb_level_won", {Level(levelNumber), Count(Total(blocks)), Ratio(BuildingShare(blocks)), GameCurrency(coins)}});
+        {"tb_level_won",
+         {Level(levelNumber), Count(Total(blocks)), Ratio(BuildingShare(blocks)), GameCurrency(coins)}});
 }
 }

@@ -110,7 +110,8 @@ int Island::BuildingAmount() const
 
 int Island::FarmAmount() const
 {
-    return static_cast<int>(std::ranges::count_if(_blocks, [](const Ref<Block>& block) { return block->MyFarm.Get() != nullptr; }));
+    return static_cast<int>(
+        std::ranges::count_if(_blocks, [](const Ref<Block>& block) { return block->MyFarm.Get() != nullptr; }));
 }
 
 Vector3Int Island::HighestCell() const

@@ -19,7 +19,8 @@ constexpr float Margin = 1.6f;     // beyond the outermost block's middle: room 
 constexpr float FollowRate = 3.5f; // per second
 }
 
-COMPONENT(IslandCamera, Component, _island, _camera, _environment, _leastAcross, _mostAcross, _freeHeightShare, _dropShare)
+COMPONENT(IslandCamera, Component, _island, _camera, _environment, _leastAcross, _mostAcross, _freeHeightShare,
+          _dropShare)
 
 void IslandCamera::OnStart()
 {
@@ -76,7 +77,8 @@ float IslandCamera::WantedViewHeight() const
     const float width = 2 * (_radius + Margin);
     const float height = width * -sight.y + 2 * _middle.y * glm::length(WithY(sight, 0));
     const float narrowSide = std::min(aspect, 1.0f);
-    return std::clamp(std::max(width / aspect, height / _freeHeightShare), _leastAcross / narrowSide, _mostAcross / narrowSide);
+    return std::clamp(std::max(width / aspect, height / _freeHeightShare), _leastAcross / narrowSide,
+                      _mostAcross / narrowSide);
 }
 
 void IslandCamera::PlaceCamera()

@@ -26,7 +26,8 @@ constexpr double SecondsPerRebuiltBlock = 0.03;
 constexpr double PauseAfterRebuild = 0.5;
 }
 
-COMPONENT(RiruRazadavEngine, Component, Required(Settings), BlockTemplates, MainCamera, _island, _village, _tasks, _prompts)
+COMPONENT(RiruRazadavEngine, Component, Required(Settings), BlockTemplates, MainCamera, _island, _village, _tasks,
+          _prompts)
 
 Task<> RiruRazadavEngine::EndStartDelay()
 {

@@ -35,7 +35,10 @@ void SeaThings::GiveWay()
     for (Thing& thing : _things)
     {
         const auto isNear = [&thing](const Ref<Block>& block)
-        { return glm::length(WithY(block->GetNode().Position() - thing.Model->Position(), 0)) < thing.Radius + Clearance; };
+        {
+            return glm::length(WithY(block->GetNode().Position() - thing.Model->Position(), 0)) <
+                   thing.Radius + Clearance;
+        };
         const bool isInTheWay = std::ranges::any_of(_island->Blocks(), isNear);
         if (std::exchange(thing.IsGone, isInTheWay) != isInTheWay)
         {

@@ -29,7 +29,10 @@ public:
 
     // Only the marked cell can be built, and nothing erased.
     bool RestrictsBuilding() const { return _ftueStep && _ftueStep->CanOnlyBuildOnIndicator; }
-    bool AllowsBuildingAt(Vector3Int cell) const { return !RestrictsBuilding() || _ftueStep->IndicatorCoordinates == cell; }
+    bool AllowsBuildingAt(Vector3Int cell) const
+    {
+        return !RestrictsBuilding() || _ftueStep->IndicatorCoordinates == cell;
+    }
 
 private:
     void CheckFtueStep();

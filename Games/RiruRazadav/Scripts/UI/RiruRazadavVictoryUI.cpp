@@ -26,7 +26,8 @@ void RiruRazadavVictoryUIRoot::Init()
     const bool hasAd = Handle().ExtraRewardsByAdsHandler->IsReadyToShow();
     _bottomButtonsWithAds->SetActive(hasAd);
     _bottomButtonsWithoutAds->SetActive(!hasAd);
-    _counting = CountTo(*_softCurrencyRewardText, 0, Handle().SoftCurrencyAmount, 1).Delayed(0.25).On(TimeBase::Unscaled);
+    _counting =
+        CountTo(*_softCurrencyRewardText, 0, Handle().SoftCurrencyAmount, 1).Delayed(0.25).On(TimeBase::Unscaled);
 }
 
 Task<> RiruRazadavVictoryUIRoot::Show(CancellationToken ct)
@@ -37,7 +38,8 @@ Task<> RiruRazadavVictoryUIRoot::Show(CancellationToken ct)
 
 Task<> RiruRazadavVictoryUIRoot::Idle(CancellationToken ct)
 {
-    if (co_await FirstClick(_continueButtonWithAds, _doubleRewardsButton, _continueButtonWithoutAds) == _doubleRewardsButton)
+    if (co_await FirstClick(_continueButtonWithAds, _doubleRewardsButton, _continueButtonWithoutAds) ==
+        _doubleRewardsButton)
     {
         co_await HandleDoubleRewards(ct);
     }

@@ -111,8 +111,7 @@ Farm* Village::RequestFarm(Vector3 position)
 Block* Village::GetClosestFarmableBlock(Vector3 start)
 {
     Block* const closest = Closest(
-        *_island,
-        [this](const Ref<Block>& block)
+        *_island, [this](const Ref<Block>& block)
         { return IsFarmland(*block) && !block->MyFarm && std::ranges::count(_reservedFarmingBlocks, block) == 0; },
         // Depth does not count, so that people also cross the island.
         [start](const Ref<Block>& block) { return glm::length(Vector2(block->GetNode().Position() - start)); });
