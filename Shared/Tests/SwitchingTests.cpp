@@ -5,6 +5,7 @@
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
 #include "Application/Scripts/PremiumIAPBundle/IPremiumIAPBundleController.h"
+#include "Application/Scripts/Settings/ISettingsController.h"
 #include "Application/Scripts/UI/UIRootBase.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Scene/Scene.h"
@@ -100,6 +101,20 @@ TEST(Switching, NothingOfAGameIsLeftHoweverItWasLeft)
         back();
         EXPECT_EQ(Inventory(yard), before);
     }
+}
+
+TEST(Switching, APopupThatOutlivesAGameIsDealtWithBeforeTheNext)
+{
+    YardTest yard{{.SavedState = BothGames}};
+    const Task<> settings = yard.Get<ISettingsController>().ShowSettingsUI({});
+    yard.Advance(1);
+    yard.Get<IGameSelectionController>().NextGameRequested().Raise(GameId("Home"));
+    yard.Advance(6);
+    EXPECT_EQ(RunningGame(), "");
+
+    yard.Tap("SettingsUI/_closeButton");
+    yard.AwaitYard();
+    EXPECT_EQ(RunningGame(), "Home");
 }
 
 TEST(Switching, AGameThatIsChosenAfterTheBackKeyRunsToo)
