@@ -178,6 +178,11 @@ void UniversalBottomMetaBarController::AndroidBackButtonPressed()
     {
         HideUI();
     }
+    else if (_runningSelections > 0 && _openedTab == BottomMetaBarState::Games && _isContinueEnabled.Get())
+    {
+        // The game runs on, and may have laid a screen of its own over the list and its close button.
+        ContinueGamePressed();
+    }
     else if (_runningSelections > 0)
     {
         // It may have been hidden by another tab, and this key is the only way back to it.

@@ -106,16 +106,14 @@ TEST_F(BottomMetaBar, LeadsBackToTheGamesByTheBackKey)
     EXPECT_THAT(Take(), ElementsAre());
     PressBack();
     EXPECT_THAT(Take(), ElementsAre("ubm_tab_selected Games", "games from sliderace.bottom_bar"));
-    PressBack();
-    EXPECT_THAT(Take(), ElementsAre()) << "they are open already";
 
     Bar().ShowMissions({}).Forget();
     Bar().HideUI();
     Take();
     PressBack();
     EXPECT_THAT(Take(), ElementsAre("ubm_tab_selected Games", "games again"));
-    Choose("Home");
-    EXPECT_THAT(Take(), ElementsAre("ubm_game_selected Home Slide Race"));
+    PressBack();
+    EXPECT_THAT(Take(), ElementsAre("continue")) << "and out of them, whatever a game has laid over them";
 }
 
 TEST_F(BottomMetaBar, LetsANewPlayerChooseBeforeContinuing)

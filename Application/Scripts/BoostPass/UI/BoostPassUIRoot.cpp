@@ -180,7 +180,11 @@ Task<> BoostPassUIRoot::HighlightFirstReward(CancellationToken ct)
     _scrollRect->SetAxes(false, false);
     _scrollRect->SetVerticalPosition(1);
     co_await Handle().HighlightController.Highlight(ct, {_usedStepElements.back()->FreeRewardClaimHighlightArea()});
-    _scrollRect->SetAxes(false, true);
+    // The highlight also ends because the screen goes.
+    if (_scrollRect)
+    {
+        _scrollRect->SetAxes(false, true);
+    }
 }
 
 void BoostPassUIRoot::HandleQuery(const CloseTabUIs& query)

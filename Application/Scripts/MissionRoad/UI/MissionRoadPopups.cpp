@@ -22,6 +22,11 @@ void MissionRoadPurchasePromptUIRoot::Init()
     _highTierPriceLabel->Set(Handle().HighTierPriceText);
 }
 
+void MissionRoadPurchasePromptUIRoot::HandleQuery(const CloseTabUIs& query)
+{
+    _closeButton->Click();
+}
+
 Task<bool> MissionRoadPurchasePromptUIRoot::IdleWithResult(CancellationToken ct)
 {
     const auto& isUnlocked = Handle().IsMidTier ? Handle().IsMidTierUnlocked : Handle().IsHighTierUnlocked;

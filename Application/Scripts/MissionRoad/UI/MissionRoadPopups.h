@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Application/Scripts/UI/IUIQueryHandler.h"
 #include "Application/Scripts/UI/Popups/NoticeUI.h"
 #include "Application/Scripts/UI/Popups/StayOrLeaveUI.h"
 
@@ -10,6 +11,8 @@ class Text;
 
 namespace Corvalenta::Application
 {
+struct CloseTabUIs;
+
 struct MissionRoadCloseConfirmationUIHandle final : StayOrLeaveUIHandle
 {
     MissionRoadCloseConfirmationUIHandle()
@@ -69,10 +72,12 @@ public:
     ICallbacks& Callbacks;
 };
 
-class MissionRoadPurchasePromptUIRoot final : public UIRootWithResult<MissionRoadPurchasePromptUIHandle, bool>
+class MissionRoadPurchasePromptUIRoot final : public UIRootWithResult<MissionRoadPurchasePromptUIHandle, bool>, public IUIDirectQueryHandler<CloseTabUIs>
 {
 public:
     void Fields(FieldVisitor& visit) override;
+    // It belongs to the road, and goes with it.
+    void HandleQuery(const CloseTabUIs& query) override;
 
 private:
     void Init() override;
