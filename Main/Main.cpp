@@ -1,11 +1,10 @@
-#include "Engine/Session.h"
 #include "Main/CommandLine.h"
+#include "Main/GameTitles.h"
 #include "Main/Program.h"
 
 #include <csignal>
 #include <exception>
 #include <fmt/format.h>
-#include <fmt/ranges.h>
 #include <vector>
 
 using namespace Corvalenta;
@@ -14,11 +13,14 @@ namespace
 {
 void PrintHelp()
 {
-    const Engine engine;
     fmt::print("usage: ./play [NAME] [OPTION]...\n\n"
-               "Starts the game where the player left off, or the scene or game NAME: {}, or any other scene.\n"
-               "Without a display the scripted player plays, and leaves pictures.\n\n{}",
-               fmt::join(FindStarts(), ", "), Main::DescribeOptions());
+               "Starts the game where the player left off, or the game or scene NAME.\n"
+               "Without a display the scripted player plays, and leaves pictures.\n\n{}\nNames:\n",
+               Main::DescribeOptions());
+    for (const auto& [name, title] : Main::FindGameTitles())
+    {
+        fmt::print("  {:<20} {}\n", name, title.empty() ? "(runs without the shell)" : title);
+    }
 }
 }
 
