@@ -214,6 +214,19 @@ int Assets::HeldCount() const
     return count;
 }
 
+std::map<std::string, int> Assets::HeldByKey() const
+{
+    std::map<std::string, int> counts;
+    for (const AssetEntry* asset : _entries)
+    {
+        if (asset->HandleCount > 0)
+        {
+            counts[asset->Source.Key] += asset->HandleCount;
+        }
+    }
+    return counts;
+}
+
 std::string Assets::Check(std::string_view floor)
 {
     std::vector<std::string> errors;

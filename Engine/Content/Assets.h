@@ -5,6 +5,7 @@
 #include "Engine/Engine.h"
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <unordered_map>
 
@@ -74,6 +75,7 @@ public:
 
     // Handles that somebody has, those inside of assets excepted: for leak tests.
     int HeldCount() const;
+    std::map<std::string, int> HeldByKey() const;
 
 private:
     friend class AssetLoader;

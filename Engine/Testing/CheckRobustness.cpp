@@ -26,13 +26,6 @@ std::uint64_t Setting(const char* name)
     return text ? std::max<std::uint64_t>(std::strtoull(text, nullptr, 10), 1) : 1;
 }
 
-std::uint64_t AnnounceSeed(std::string_view check)
-{
-    const std::uint64_t seed = Setting("JOLLIVAST_SEED");
-    fmt::print(stderr, "{} with JOLLIVAST_SEED={}\n", check, seed);
-    return seed;
-}
-
 PlayersFiles FilesAfterPlayThrough(const std::string& start)
 {
     TestSession game({}, start);
@@ -90,16 +83,28 @@ std::vector<DamagedRecord> ChooseDamages(const Json& record, Random& random)
         others.insert(others.end(), ofOneValue.begin() + 1, ofOneValue.end());
     }
     random.Shuffle(others);
-    const size_t wanted = std::max(chosen.size(), StartsWithDamage) * Setting("JOLLIVAST_EFFORT");
+    const size_t wanted = std::max(chosen.size(), StartsWithDamage) * Effort();
     std::copy_n(others.begin(), std::min(others.size(), wanted - chosen.size()), std::back_inserter(chosen));
     return chosen;
 }
 }
 
+std::uint64_t AnnounceSeed(std::string_view check)
+{
+    const std::uint64_t seed = Setting("JOLLIVAST_SEED");
+    fmt::print(stderr, "{} with JOLLIVAST_SEED={}\n", check, seed);
+    return seed;
+}
+
+std::uint64_t Effort()
+{
+    return Setting("JOLLIVAST_EFFORT");
+}
+
 std::string CheckRandomFingers(const std::string& start, double seconds)
 {
     const std::uint64_t seed = AnnounceSeed("Random fingers");
-    const double half = seconds * static_cast<double>(Setting("JOLLIVAST_EFFORT")) / 2;
+    const double half = seconds * static_cast<double>(Effort()) / 2;
     const auto check = [&](std::string_view who, const PlayersFiles& files, std::uint64_t fingers)
     {
         return Tell(who, seed,

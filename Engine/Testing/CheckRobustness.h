@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 // What every game must stand, in one line of a test each:
@@ -18,4 +20,8 @@ std::string CheckRandomFingers(const std::string& start, double seconds = 240);
 // file or hold one of the tolerated texts.
 std::string CheckDamagedRecord(const std::string& start, const std::string& file,
                                const std::vector<std::string>& toleratedErrors = {});
+
+// For other checks of this kind: the seed, which it prints, and the effort.
+std::uint64_t AnnounceSeed(std::string_view check);
+std::uint64_t Effort();
 }

@@ -127,17 +127,14 @@ void ScrollToAndTap(Player& player, const Spot& card)
 
 void PlayFromCard(Player& player, const GameId& game)
 {
-    const auto isSelectionReady = []
+    if (!IsSelectionReady())
     {
-        const UIRootBase* const screen = TopShellScreen();
-        return screen && KeyOf(*screen).ends_with(GameSelection) && screen->ShownHandle()->State() == UIState::Idle;
-    };
-
-    player.Tap(GamesButton);
-    AwaitPastKnownScreens(player, isSelectionReady, "the games are shown");
+        player.Tap(GamesButton);
+    }
+    AwaitPastKnownScreens(player, IsSelectionReady, "the games are shown");
     // The cards fade in, and a popup may come first.
     player.Advance(1);
-    AwaitPastKnownScreens(player, isSelectionReady, "the games are shown");
+    AwaitPastKnownScreens(player, IsSelectionReady, "the games are shown");
 
     const std::string card = fmt::format("_allGamesContainer/{}", game.ToString());
     if (!UISystem::Find(card))
@@ -249,14 +246,24 @@ void ClaimStarPassRewards(Player& player)
     player.Tap("UniversalBottomMetaBar/_continueButton");
 }
 
+bool IsSelectionReady()
+{
+    const UIRootBase* const screen = TopShellScreen();
+    return screen && KeyOf(*screen).ends_with(GameSelection) && screen->ShownHandle()->State() == UIState::Idle;
+}
+
+bool IsRunning(const std::string& game)
+{
+    return RunningGame() && RunningGame()->GetGameId() == GameId(game);
+}
+
 void LeaveForGame(Player& player, const std::string& game)
 {
     // Without the tutorial, which he would follow back into the running game.
     const Utils::Scope undisturbed{[&player, hook = std::exchange(player.OnWaiting, nullptr)]
                                    { player.OnWaiting = hook; }};
     player.OnWaiting = [&player] { ClearKnownScreens(player); };
-    const GameId id(game);
-    PlayFromCard(player, id);
-    player.Await([&] { return RunningGame() && RunningGame()->GetGameId() == id; }, fmt::format("{} runs", game));
+    PlayFromCard(player, GameId(game));
+    player.Await([&] { return IsRunning(game); }, fmt::format("{} runs", game));
 }
 }

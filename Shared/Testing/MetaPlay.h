@@ -21,6 +21,11 @@ void WatchRewardedAd(Player& player, const Spot& button);
 // Opens the star pass, takes all free rewards that are due, and closes it: a new player's way to his first tokens.
 void ClaimStarPassRewards(Player& player);
 
-// Through the games button and the game's card, until that game has begun. Its cover is still up then.
+bool IsRunning(const std::string& game);
+// The list of games is on top, and has come to rest.
+bool IsSelectionReady();
+
+// Through the games button, unless the list is open, and the game's card, until that game has begun. Its cover is still
+// up then.
 void LeaveForGame(Player& player, const std::string& game);
 }

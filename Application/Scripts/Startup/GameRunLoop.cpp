@@ -176,8 +176,8 @@ Task<> GameRunLoop::AwaitAnotherGame(GameId running, std::optional<GameId>& requ
     co_await Delay(SecondsToLeave, TimeBase::Unscaled);
 }
 
-// The list of games can be opened over a popup of the shell, which then outlives the game. Below the next game's screens
-// it could never be touched again, so the player deals with it first. He may choose anew meanwhile.
+// The list of games can be opened over a popup of the shell, which then outlives the game. Below the next game's
+// screens it could never be touched again, so the player deals with it first. He may choose anew meanwhile.
 Task<GameId> GameRunLoop::AwaitLeftoverScreens(GameId next, CancellationToken ct)
 {
     const ReadOnlyProperty<bool>& hasScreens = _ui.HasBlockingUIRoots();

@@ -72,7 +72,8 @@ public:
     ICallbacks& Callbacks;
 };
 
-class MissionRoadPurchasePromptUIRoot final : public UIRootWithResult<MissionRoadPurchasePromptUIHandle, bool>, public IUIDirectQueryHandler<CloseTabUIs>
+class MissionRoadPurchasePromptUIRoot final : public UIRootWithResult<MissionRoadPurchasePromptUIHandle, bool>,
+                                              public IUIDirectQueryHandler<CloseTabUIs>
 {
 public:
     void Fields(FieldVisitor& visit) override;

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "Engine/Random/Random.h"
+#include "Engine/Testing/Player.h"
+#include "Engine/Testing/TestSession.h"
+
+#include <cstddef>
+#include <limits>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Corvalenta::Main
+{
+// The names of the shell's games. No engine may be running.
+std::vector<std::string> AllGames();
+
+// Of a player who has given his consent, has all these games open, and has nothing else yet.
+PlayersFiles FilesWithOpenGames(const std::vector<std::string>& games);
+
+// `RandomFingers` who never restart the program. Where a game has laid something over the list of games, they know
+// that the back key closes it.
+void Fiddle(Player& player, Random& random, double seconds);
+
+// Keeps books of his own. Gems and tokens move by just what the analytics are told; coins come out of chests and
+// rewards, and else move only in the games that deal in them.
+class WalletWatch
+{
+public:
+    explicit WalletWatch(const TestSession& session) : _session(session) {}
+
+    // After every frame.
+    void Look();
+    const std::vector<std::string>& Faults() const { return _faults; }
+
+private:
+    struct Wallet
+    {
+        int Coins = 0;
+        int Gems = 0;
+        int Tokens = 0;
+    };
+
+    void Book(std::string_view report);
+    void Compare(std::string_view currency, int booked, int saved);
+
+    const TestSession& _session;
+    std::size_t _linesRead = 0;
+    std::optional<Wallet> _books; // from the first game on
+    double _lastReward = -std::numeric_limits<double>::infinity();
+    std::vector<std::string> _faults;
+};
+}
