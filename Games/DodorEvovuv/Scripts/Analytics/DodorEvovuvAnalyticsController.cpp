@@ -1,0 +1,53 @@
+#include "Games/DodorEvovuv/Scripts/Analytics/DodorEvovuvAnalyticsController.h"
+
+#include "Application/Scripts/Analytics/AnalyticsParameters.h"
+#include "Application/Scripts/Analytics/IAnalyticsController.h"
+#include "Engine/Services/Container.h"
+
+namespace Corvalenta::DodorEvovuv
+{
+using namespace Application::AnalyticsParameters::Dimensions;
+using namespace Application::AnalyticsParameters::Metrics;
+
+void DodorEvovuvAnalyticsController::SendRunStarted(int levelNumber, int attemptNumber)
+{
+    _analytics.SendEvent({"mr_run_started", {Level(levelNumber), Attempt(attemptNumber)}});
+}
+
+void DodorEvovuvAnalyticsController::SendRunFinished(int levelNumber, int attemptNumber)
+{
+    _analytics.SendEvent({"mr_run_finished", {Level(levelNumber), Attempt(attemptNumber)}});
+}
+
+void DodorEvovuvAnalyticsController::SendRunFailed(int levelNumber, int attemptNumber)
+{
+    _analytics.SendEvent({"mr_run_failed", {Level(levelNumber), Attempt(attemptNumber)}});
+}
+
+void DodorEvovuvAnalyticsController::SendUpgradeDone(std::string upgradeType, bool byAd)
+{
+    _analytics.SendEvent({"mr_upgrade_done", {Type(std::move(upgradeType)), Source(byAd ? "ad" : "coin")}});
+}
+
+void DodorEvovuvAnalyticsController::SendRewardUIOpen(int levelNumber, int attemptNumber, bool hasAd)
+{
+    // The reverse of what closing reports. Those who read the reports know it so.
+    _analytics.SendEvent(
+        {"mr_reward_ui_open", {Level(levelNumber), Attempt(attemptNumber), Type(hasAd ? "default" : "ad")}});
+}
+
+void DodorEvovuvAnalyticsController::SendRewardUIClose(int levelNumber, int attemptNumber, bool hasAd,
+                                                       bool hasWatchedAd, bool hasWatchError)
+{
+    _analytics.SendEvent({"mr_reward_ui_close",
+                          {Level(levelNumber), Attempt(attemptNumber), Type(hasAd ? "ad" : "default"),
+                           Result(hasWatchedAd    ? "watched"
+                                  : hasWatchError ? "watch_error"
+                                                  : "skipped")}});
+}
+
+void DodorEvovuvAnalyticsInstaller::InstallBindings(Container& container) const
+{
+    container.Bind<DodorEvovuvAnalyticsController, IDodorEvovuvAnalyticsController>();
+}
+}

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tweens/Easing.h"
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace Corvalenta::DodorEvovuv
+{
+class Block;
+
+// Shared by all walls for as long as the game runs, so that no monster follows its own kind.
+struct MonsterMemory
+{
+    Template<Node> LastSpawned;
+};
+
+// Flings its node towards a corner of the picture.
+class ShootIntoDistance final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void Shoot(bool destroyAtEnd, std::function<void()> callback = {});
+
+private:
+    std::vector<Vector2> _viewportTargets{{0.2f, 0.9f}, {0.8f, 0.9f}};
+    float _distance = 100; // from the camera
+    float _duration = 1;
+    float _endScale = 0.5f;
+    float _rotationSpins = 1.5f;
+    Ease _moveEase = Ease::OutCirc;
+    Ease _rotationEase = Ease::OutSine;
+    Ease _scaleEase = Ease::Linear;
+};
+
+// Puts a monster on a wall of the final run, and flings it away when the wall falls.
+class FinalBlockMonster final : public Component
+{
+public:
+    struct MonsterItem
+    {
+        // Of the walls on which it may stand, both included.
+        float MinHealth = 0;
+        float MaxHealth = 0;
+        bool Boss = false;
+        Template<Node> Prefab;
+
+        void Fields(FieldVisitor& visit);
+        bool Fits(int health) const;
+    };
+
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+    void OnStart() override;
+
+    void SetMemory(std::shared_ptr<MonsterMemory> memory) { _memory = std::move(memory); }
+    // The number of walls before this one: monsters grow along the run.
+    void SetDistance(float distance);
+    void Die();
+
+    const std::vector<MonsterItem>& Monsters() const { return _monsters; }
+
+private:
+    // Empty where none qualifies.
+    Template<Node> ChooseMonster() const;
+    Vector3 TextPositionFor(const Node* monster) const;
+
+    Ref<Block> _block;
+    Ref<ShootIntoDistance> _shootEffect;
+    Ref<Node> _monsterRoot;
+    Ref<Node> _textRoot;
+    float _distanceScaleMultiplier = 0.15f;
+    std::vector<MonsterItem> _monsters;
+    Vector3 _defaultTextPosition{0, 3, -1};
+
+    std::shared_ptr<MonsterMemory> _memory;
+};
+}

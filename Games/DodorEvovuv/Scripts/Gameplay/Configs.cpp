@@ -1,0 +1,71 @@
+#include "Games/DodorEvovuv/Scripts/Gameplay/Configs.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Json/Json.h"
+#include "Engine/Math/Numbers.h"
+#include "Utils/Values/LevelScaling.h"
+
+#include <fmt/format.h>
+
+namespace Corvalenta::DodorEvovuv
+{
+namespace
+{
+void RequireEntries(const std::vector<int>& list, std::string_view name)
+{
+    if (list.empty())
+    {
+        throw JsonError{fmt::format("the list {} is empty", name)};
+    }
+}
+
+int CostAt(const AttributeConfig& attribute, int level, int roundTo)
+{
+    return Utils::CeilToNextMultiple(
+        Utils::CalculateResultFromConstantInterpolation(attribute.UpgradeCosts, level, attribute.InterpolationConstant),
+        roundTo);
+}
+}
+
+FIELDS(AttributeConfig, UpgradeCosts, InterpolationConstant, IncreasePerUpgrade, BaseValue)
+FIELDS(UpgradesDataConfig, FireRate, Damage, RoundCostsTo)
+REGISTER(UpgradesDataConfig)
+
+void UpgradesDataConfig::Check() const
+{
+    RequireEntries(FireRate.UpgradeCosts, "FireRate.UpgradeCosts");
+    RequireEntries(Damage.UpgradeCosts, "Damage.UpgradeCosts");
+}
+
+int UpgradesDataConfig::CalculateCostForFireRateUpgrade(int level) const
+{
+    return CostAt(FireRate, level, RoundCostsTo);
+}
+
+int UpgradesDataConfig::CalculateCostForDamageUpgrade(int level) const
+{
+    return CostAt(Damage, level, RoundCostsTo);
+}
+
+int UpgradesDataConfig::CalculateAdditionalDamage(int level) const
+{
+    return RoundToInt(Damage.ValueAt(level) - 1);
+}
+
+FIELDS(RewardsDataConfig, LevelRewards, InterpolationConstant, BlockKillReward, MidGameEnemyReward,
+       EndOfRunEnemyMultiplier, SoftCurrencyForLevel, ExpForSuccesfulLevel, ExpForFailedLevel, TaskRewardEveryXLevels)
+REGISTER(RewardsDataConfig)
+
+void RewardsDataConfig::Check() const
+{
+    RequireEntries(LevelRewards, "LevelRewards");
+}
+
+int RewardsDataConfig::CalculateRewardForLevel(int level) const
+{
+    return Utils::CalculateResultFromConstantInterpolation(LevelRewards, level, InterpolationConstant);
+}
+
+FIELDS(GameRulesConfig, PlayerFallsOff)
+REGISTER(GameRulesConfig)
+}

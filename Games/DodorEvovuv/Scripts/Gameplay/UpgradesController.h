@@ -1,0 +1,84 @@
+#pragma once
+
+#include "Engine/Services/Service.h"
+#include "Games/DodorEvovuv/Scripts/UI/PreGameUI.h"
+
+namespace Corvalenta::Application
+{
+class IAdsController;
+class IAdsTokenController;
+class IHapticsController;
+class ISaveStateController;
+class ISoundsController;
+}
+
+namespace Corvalenta::Shared
+{
+class ISceneEnginesController;
+}
+
+namespace Corvalenta::DodorEvovuv
+{
+class ICharacterController;
+class IDodorEvovuvAnalyticsController;
+struct DodorEvovuvSaveState;
+struct UpgradeKind;
+
+// The game's own coins. Whoever changes the amount has it saved.
+class GameCoins final : public Service, public IInitializable
+{
+public:
+    explicit GameCoins(Application::ISaveStateController& saveState) : _saveState(saveState) {}
+
+    void Initialize() override;
+
+    Property<int> Amount{0};
+
+private:
+    Application::ISaveStateController& _saveState;
+};
+
+// Sells fire rate and fire power before a run. Each purchase with coins lets one of each kind be had for an
+// advertisement.
+class UpgradesController final : public Service, public PreGameUIHandle::ICallbacks
+{
+public:
+    UpgradesController(GameCoins& coins, ICharacterController& squad, Application::ISaveStateController& saveState,
+                       IDodorEvovuvAnalyticsController& analytics, Shared::ISceneEnginesController& sceneEngines,
+                       Application::IHapticsController& haptics, Application::IAdsTokenController& adTokens,
+                       Application::IAdsController& ads, Application::ISoundsController& sounds,
+                       CancellationToken cancellationToken);
+
+    // Works the offers out for the round that is being set up, and gives the screen that shows them. They change only
+    // with the next tap on one.
+    std::shared_ptr<PreGameUIHandle> MakeOffers(ReadOnlyProperty<bool> hasStartedRunning);
+
+    void OnUpgradeFireRateTapped(bool byAd, const Asset<AudioClip>& playOnSuccess) override;
+    void OnUpgradeFirePowerTapped(bool byAd, const Asset<AudioClip>& playOnSuccess) override;
+
+private:
+    Task<> HandleUpgrade(const UpgradeKind& kind, bool byAd, Asset<AudioClip> playOnSuccess, CancellationToken ct);
+    void Pay(const UpgradeKind& kind, bool byAd, int cost);
+    void RefreshOffers();
+    int LevelOf(const UpgradeKind& kind) const;
+    // Empty in a scene without prices.
+    std::optional<int> CostOf(const UpgradeKind& kind, int level) const;
+
+    Property<int>& _gameCurrency;
+    ICharacterController& _squad;
+    Application::ISaveStateController& _saveState;
+    IDodorEvovuvAnalyticsController& _analytics;
+    Shared::ISceneEnginesController& _sceneEngines;
+    Application::IHapticsController& _haptics;
+    Application::IAdsTokenController& _adTokens;
+    Application::IAdsController& _ads;
+    Application::ISoundsController& _sounds;
+    CancellationToken _cancellationToken; // the game's
+    const DodorEvovuvSaveState& _record;
+
+    Property<UpgradeOffer> _fireRate;
+    Property<UpgradeOffer> _firePower;
+    Property<bool> _hasUpgradeSectionEnabled{false};
+    Property<bool> _isInUpgradeFirePowerTutorial{false};
+};
+}

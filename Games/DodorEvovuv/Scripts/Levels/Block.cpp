@@ -1,0 +1,81 @@
+#include "Games/DodorEvovuv/Scripts/Levels/Block.h"
+
+#include "Engine/Drawing/WorldText.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Random/Random.h"
+#include "Games/DodorEvovuv/Scripts/Grid/GridManager.h"
+#include "Utils/Values/AddSaturated.h"
+#include "Utils/Values/LevelScaling.h"
+
+#include <algorithm>
+
+namespace Corvalenta::DodorEvovuv
+{
+namespace
+{
+constexpr Vector3 EffectOffset{0, 0.5f, 1};
+}
+
+COMPONENT(Block, Item, health, randomHealth, healthText, Optional(destructionEffect), immuneToProjectiles, winBlock,
+          _blockType)
+
+void Block::OnStart()
+{
+    const bool isDrawn = randomHealth != Vector2Int{0};
+    SetHealth(isDrawn ? GetRandom().Int(randomHealth.x, randomHealth.y) : health);
+    _maxHealth = health;
+}
+
+void Block::SetHealth(int value)
+{
+    health = value;
+    healthText->SetText(std::to_string(health));
+}
+
+std::optional<FallenBlock> Block::TakeDamage(int damage)
+{
+    healthText->SetColor(healthText->GetColor().WithAlpha(1));
+    SetHealth(std::max(Utils::AddSaturated(health, -damage), 0));
+    if (health > 0)
+    {
+        onDamaged.Raise();
+        return std::nullopt;
+    }
+    const FallenBlock fallen{_blockType, _maxHealth, GetNode().Position()};
+    Die();
+    return fallen;
+}
+
+void Block::Die()
+{
+    if (destructionEffect)
+    {
+        destructionEffect.Instantiate(nullptr, {GetNode().Position() + EffectOffset});
+    }
+    // First, for all that is below the block goes with it at once.
+    onDestruct.Raise();
+    if (GridManager* const grid = parentCell ? GridManager::Instance() : nullptr)
+    {
+        grid->ClearItem(*parentCell);
+    }
+    else
+    {
+        Destroy(GetNode());
+    }
+}
+
+COMPONENT(DifficultyScaledBlock, Component, Optional(_block))
+
+void DifficultyScaledBlock::OnCreated()
+{
+    if (!_block)
+    {
+        _block = Get<Block>();
+    }
+}
+
+void DifficultyScaledBlock::SetDifficulty(int health, const LevelSegment::Info& info)
+{
+    _block->SetHealth(Utils::ScaleWithDifficulty(health, info.LevelNumber));
+}
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Scene/Component.h"
+
+#include <string_view>
+#include <vector>
+
+namespace Corvalenta::DodorEvovuv
+{
+// A stretch of the track with what stands on it, on the outermost node of its template. It begins at that node.
+class LevelSegment final : public Component
+{
+public:
+    struct Info
+    {
+        int Index = 0; // in its layout
+        int Total = 0;
+        int LevelNumber = 0;
+
+        float Progress() const { return static_cast<float>(Index) / static_cast<float>(Total); }
+    };
+
+    void Fields(FieldVisitor& visit) override;
+
+    // Hands the health to every `ISegmentDifficulty` of the segment.
+    void Initialize(const Info& segmentInfo, int health, bool useDifficulty);
+
+    float Length() const { return _length; }
+    bool UseDifficulty() const { return _useDifficulty; }
+
+private:
+    std::optional<bool> _useDifficultyOverride; // in place of the layout's choice
+    float _length = 10;
+
+    bool _useDifficulty = false;
+};
+
+class ISegmentDifficulty
+{
+public:
+    virtual void SetHealth(int health) = 0;
+    // Follows `SetHealth` where the segment grows harder with the level.
+    virtual void SetDifficulty(int health, const LevelSegment::Info& info) = 0;
+
+protected:
+    ~ISegmentDifficulty() = default;
+};
+
+// A level: its segments from the start to the end.
+struct LevelLayout
+{
+    struct SegmentParams
+    {
+        Template<LevelSegment> Segment;
+        int Health = 0;
+
+        void Fields(FieldVisitor& visit);
+    };
+
+    int CharactersRequiredAtEnd = -1; // the health of all walls together
+    bool UseDifficulty = false;
+    std::vector<SegmentParams> Segments;
+
+    void Fields(FieldVisitor& visit);
+
+    // A new root of the active scene, with the segments end to end from the world's origin.
+    Node& Instantiate(std::string_view assetName, int asLevelNumber) const;
+};
+}

@@ -1,0 +1,110 @@
+#pragma once
+
+#include "Engine/Fields/Lazy.h"
+#include "Engine/Fields/UnknownFields.h"
+
+#include <string>
+#include <vector>
+
+namespace Corvalenta
+{
+class FieldVisitor;
+}
+
+namespace Corvalenta::Application
+{
+class ISaveStateController;
+}
+
+namespace Corvalenta::DodorEvovuv
+{
+// How often each of the squad's two upgrades was bought.
+struct Attributes
+{
+    int DamageLevel = 0;
+    int FireRateLevel = 0;
+
+    void Fields(FieldVisitor& visit);
+};
+
+// All progress. Keys that it does not know are dropped.
+struct DodorEvovuvData
+{
+    Attributes BaseAttributes;
+    int LevelIndex = 0; // of the level played next, from 0
+    int IngameCurrency = 0;
+    int StartedRuns = 0;
+    int CurrentLevelAttempts = 0; // the run in progress included
+    int CompletedRuns = 0;
+    std::vector<std::string> Vars; // the flags that are set
+
+    void Fields(FieldVisitor& visit);
+
+    bool IsFirstStart() const { return StartedRuns == 0; }
+    bool IsFirstRun() const { return CompletedRuns == 0; }
+    // What players and reports call the level played next.
+    int LevelNumber() const;
+
+    bool HasFlag(const std::string& name) const;
+    void SetFlag(const std::string& name, bool isSet);
+
+    std::string ToString() const;
+};
+
+struct DodorEvovuvSaveState
+{
+    Lazy<DodorEvovuv::DodorEvovuvData> DodorEvovuvData;
+    UnknownFields Unknown;
+
+    void Fields(FieldVisitor& visit);
+};
+
+// The commands do nothing until somebody has asked for it.
+const DodorEvovuvSaveState& GetDodorEvovuvSaveState(Application::ISaveStateController& saveState);
+
+struct EnsureInitializedDodorEvovuvSaveStateCommand
+{
+    void Execute(DodorEvovuvSaveState& record) const;
+};
+
+struct StartRunSaveStateCommand
+{
+    void Execute(DodorEvovuvSaveState& record) const;
+};
+
+struct IncreaseCurrentDodorEvovuvLevelCommand
+{
+    void Execute(DodorEvovuvSaveState& record) const;
+};
+
+struct IncreaseFirePowerCommand
+{
+    void Execute(DodorEvovuvSaveState& record) const;
+};
+
+struct IncreaseFireRateCommand
+{
+    void Execute(DodorEvovuvSaveState& record) const;
+};
+
+struct SetGameCurrencyCommand
+{
+    int Amount = 0;
+
+    void Execute(DodorEvovuvSaveState& record) const;
+};
+
+// The cheat.
+struct AddCoinsCommand
+{
+    void Execute(DodorEvovuvSaveState& record) const;
+};
+
+// Replaces all progress.
+struct VomitWholeRunCommand
+{
+    DodorEvovuvData RunData;
+
+    void Execute(DodorEvovuvSaveState& record) const;
+};
+}

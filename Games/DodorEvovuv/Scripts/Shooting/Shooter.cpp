@@ -1,0 +1,134 @@
+#include "Games/DodorEvovuv/Scripts/Shooting/Shooter.h"
+
+#include "Engine/Drawing/WorldShape.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Particles/ParticleEmitter.h"
+#include "Engine/Physics/Body.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/Physics/Physics.h"
+#include "Engine/Time/Clock.h"
+#include "Games/DodorEvovuv/Scripts/Levels/Block.h"
+#include "Games/DodorEvovuv/Scripts/Shooting/PrefabPool.h"
+
+namespace Corvalenta::DodorEvovuv
+{
+namespace
+{
+constexpr int PoolStartSize = 200;
+constexpr int LayerCount = 32;
+}
+
+COMPONENT(Projectile, Component, damage, moveSpeed, hitEffect, spriteRend, color, _duration)
+
+void Projectile::SetColor(Color tint)
+{
+    spriteRend->SetColor(tint);
+    color = tint;
+}
+
+void Projectile::SetDuration(float seconds)
+{
+    _duration = seconds;
+    UpdateEndOfLife(seconds);
+}
+
+void Projectile::UpdateEndOfLife(float duration)
+{
+    _endOfLife = GetClock().Now() + duration;
+}
+
+void Projectile::OnUpdate()
+{
+    Node& node = GetNode();
+    node.SetPosition(node.Position() + node.Forward() * (moveSpeed * DeltaTime()));
+    if (GetClock().Now() > _endOfLife)
+    {
+        Release();
+    }
+}
+
+void Projectile::OnTriggerEnter(Collider& other)
+{
+    auto* const block = other.Get<Block>();
+    if (!block)
+    {
+        return;
+    }
+    if (!block->immuneToProjectiles)
+    {
+        if (const auto fallen = block->TakeDamage(damage); fallen && _callbacks)
+        {
+            _callbacks->OnKilledBlock(*fallen);
+        }
+    }
+    ParticleEmitter& sparks = hitEffect.Instantiate(nullptr, {GetNode().Position()});
+    sparks.SetColor(color);
+    sparks.Play();
+    Release();
+}
+
+void Projectile::Release()
+{
+    if (auto* const pooled = Get<PrefabPoolReference>())
+    {
+        pooled->ReleaseToPool();
+    }
+}
+
+COMPONENT(Shooter, Component, _projectilePrefab, _shootingInterval, _projectileLifetime)
+
+void Shooter::Setup(PrefabPoolProvider& prefabPoolProvider, const Stream<int>& projectileDamage,
+                    const Stream<float>& shootingInterval, Ref<IProjectileShotCallbacks> projectileShotCallbacks,
+                    Ref<IProjectileHitCallbacks> projectileHitCallbacks)
+{
+    _projectilePool = prefabPoolProvider.GetPool(_projectilePrefab, PoolStartSize);
+    projectileDamage.Subscribe(this, [this](int damage) { _projectileDamage = damage; });
+    shootingInterval.Subscribe(this, [this](float seconds) { _shootingInterval = seconds; });
+    _projectileShotCallbacks = std::move(projectileShotCallbacks);
+    _projectileHitCallbacks = std::move(projectileHitCallbacks);
+}
+
+void Shooter::OnUpdate()
+{
+    if (!_active)
+    {
+        return;
+    }
+    GetNode().SetRotation(Pose{}.Rotation);
+    _time += DeltaTime();
+    if (_time >= _shootingInterval)
+    {
+        _time = 0;
+        Shoot();
+    }
+}
+
+void Shooter::Shoot()
+{
+    if (!_projectilePool)
+    {
+        return;
+    }
+    Projectile& projectile = *_projectilePool->Get().Get<Projectile>();
+    // It wakes at the pool's origin, and must meet nothing on the way from there.
+    projectile.Get<Body>()->Teleport(Pose{GetNode().Position()});
+    projectile.damage = _projectileDamage;
+    projectile.SetColor(_color);
+    projectile.SetDuration(_projectileLifetime);
+    projectile.Setup(_projectileHitCallbacks);
+    if (_projectileShotCallbacks)
+    {
+        _projectileShotCallbacks->OnShot();
+    }
+}
+
+COMPONENT(ProjectileLayers, Component, _projectileLayer, _blockLayer)
+
+void ProjectileLayers::SetTouchingAll(bool doTouch) const
+{
+    for (int layer = 0; layer < LayerCount; ++layer)
+    {
+        Physics::Current().SetLayersTouch(_projectileLayer, layer, doTouch || layer == _blockLayer);
+    }
+}
+}

@@ -1,0 +1,121 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Scene/Component.h"
+#include "Games/DodorEvovuv/Scripts/Shooting/Shooter.h"
+#include "Games/DodorEvovuv/Scripts/Squad/ICharacterEngine.h"
+#include "Games/DodorEvovuv/Scripts/Squad/Row.h"
+
+namespace Corvalenta
+{
+class VirtualCamera;
+}
+
+namespace Corvalenta::DodorEvovuv
+{
+class Block;
+class FireRateGate;
+class FlyingParticles;
+struct RewardsDataConfig;
+struct UpgradesDataConfig;
+
+// Runs the squad, and turns what its members touch into the events of the game.
+class CharacterEngine final : public Component,
+                              public ICharacterEngine,
+                              public IProjectileShotCallbacks,
+                              public IProjectileHitCallbacks
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    const Event<int>& GrantGameResource() const override { return _grantGameResource; }
+    const Event<HapticStrength>& PlayHapticsEvent() const override { return _playHaptics; }
+    const Event<Asset<AudioClip>>& PlaySoundEvent() const override { return _playSound; }
+
+    Task<> LoadHatAsset(Asset<Application::IAvatarExtensionConfig> hatConfig, CancellationToken ct) override;
+    void InstantiateFirstCharacter() override;
+    void StartMovingForward(const Attributes& upgrades) override;
+    void Move(float normalizedDelta) override;
+    void StopRunning() override;
+
+    void ActivateFollowingCamera(Shared::ICameraController& cameraController) override;
+    void ActivateFinalRunCamera(Shared::ICameraController& cameraController) override;
+    void ActivateEndCamera(Shared::ICameraController& cameraController) override;
+
+    bool IsFinalRun() const override { return _isFinalRun; }
+    Task<> WaitUntilReachedFinishLine(CancellationToken ct) override;
+    Task<> WaitUntilReachedLevelEnd(CancellationToken ct) override;
+    Task<> WaitUntilCrashed(CancellationToken ct) override;
+
+    void PayCoinsInFlight() override;
+    Task<> PlayFinalRewardCoinEffect(int amount, CancellationToken ct) override;
+    void RevertFinalRunCharacterToNormal() override;
+    void PlayUpgradeEffect() override;
+    void ScaleFinalRunCharacterToZero() override;
+    void PlaySendHomeSound() override { _playSound.Raise(_flyHomeWoosh); }
+
+    void OnShot() override { _playSound.Raise(_projectilePop); }
+    void OnKilledBlock(const FallenBlock& block) override;
+
+    void PlayPositiveGateSound() { _playSound.Raise(_positiveGate); }
+    void PlayNegativeGateSound() { _playSound.Raise(_negativeGate); }
+    void StopFinalRun() { _isLevelEnd = true; }
+
+    const Row& Squad() const { return _row; }
+
+private:
+    Task<> KeepRunning();
+    void OnTriggerMet(Collider& other);
+    void OnCollision(RunnerCharacter& runner, Collider& other);
+
+    void Join(RunnerCharacter& runner);
+    void ApplyHat(const RunnerCharacter& runner) const;
+    void RemoveFromSquad(RunnerCharacter& runner);
+    Task<> MergeNeighbors();
+    void PassFireRateGate(const FireRateGate& gate);
+    void PassLevelUpGate();
+
+    Task<> RunFinalMerge();
+    void Smash(Block& wall);
+    // In coins, with its sounds and vibration.
+    int AnnounceReward(const FallenBlock& block);
+
+    void RecenterCameras();
+    void PointCamerasAt(Node* target);
+
+    Template<RunnerCharacter> _characterPrefab;
+    Ref<VirtualCamera> _followingCamera;
+    Ref<VirtualCamera> _finalRunCamera;
+    Ref<VirtualCamera> _endCamera;
+    Ref<PrefabPoolProvider> _prefabPoolProvider;
+    Asset<UpgradesDataConfig> _upgradesDataConfig;
+    Asset<RewardsDataConfig> _rewardsDataConfig;
+    Template<FlyingParticles> _coinEffectPrefab;
+    Template<FlyingParticles> _blockCoinEffectPrefab;
+    float _finalMergeDuration = 0.8f;
+    Template<Node> _statsUpgradeEffect;
+    Asset<AudioClip> _projectilePop;
+    Asset<AudioClip> _collectCharacter;
+    Asset<AudioClip> _merge;
+    Asset<AudioClip> _impactHit;
+    Asset<AudioClip> _positiveGate;
+    Asset<AudioClip> _negativeGate;
+    Asset<AudioClip> _finalCoins;
+    Asset<AudioClip> _flyHomeWoosh;
+    Asset<AudioClip> _coinDing;
+    Asset<AudioClip> _startFinalRun;
+
+    Row _row;
+    Ref<RunnerCharacter> _firstCharacter;
+    Ref<RunnerCharacter> _finalRunCharacter; // he alone breaks walls, and only while nobody has hit anything
+    Template<Node> _loadedHatAsset;
+    std::vector<Ref<FlyingParticles>> _coinsInFlight;
+    bool _isMerging = false;
+    bool _isFinalRun = false;
+    bool _isLevelEnd = false;
+
+    Event<int> _grantGameResource;
+    Event<HapticStrength> _playHaptics;
+    Event<Asset<AudioClip>> _playSound;
+};
+}

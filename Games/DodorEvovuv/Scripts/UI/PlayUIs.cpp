@@ -1,0 +1,53 @@
+#include "Games/DodorEvovuv/Scripts/UI/PlayUIs.h"
+
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/UI/Text.h"
+#include "Engine/Window/Screen.h"
+
+namespace Corvalenta::DodorEvovuv
+{
+COMPONENT(OverlayUIRoot, UIRoot, _levelNumberLabel)
+
+void OverlayUIRoot::Init()
+{
+    _levelNumberLabel->Follow(Handle().LevelNumber);
+}
+
+Task<> OverlayUIRoot::HandleQuery(WaitUntilUncovered query, CancellationToken ct)
+{
+    // A screen that is still loading shows only by its block.
+    co_await WaitUntil(
+        [this]
+        {
+            return !IsBlockedByHigherUI().Get() &&
+                   Services().UIBlocker.CurrentBlockType() == Application::UIBlockType::None;
+        });
+}
+
+COMPONENT(CharacterInputUIRoot, UIRoot)
+
+void CharacterInputUIRoot::OnPress(const PointerEvent& event)
+{
+    Handle().Callbacks.OnHorizontalValueChanged(0);
+}
+
+void CharacterInputUIRoot::OnDragBegin(const PointerEvent& event)
+{
+    _finger = event.Finger;
+    // The movement that made it a drag counts too.
+    _lastDragPosition = event.Start;
+    Handle().Callbacks.OnHorizontalValueChanged(0);
+}
+
+void CharacterInputUIRoot::OnDrag(const PointerEvent& event)
+{
+    if (event.Finger == _finger)
+    {
+        const float pixels = event.Position.x - std::exchange(_lastDragPosition, event.Position).x;
+        Handle().Callbacks.OnHorizontalValueChanged(pixels / static_cast<float>(Screen::Current().Size->x));
+    }
+}
+
+REGISTER(StartOnDrag)
+}

@@ -1,0 +1,99 @@
+#pragma once
+
+#include "Application/Scripts/UI/IUIQueryHandler.h"
+#include "Application/Scripts/UI/UIRoot.h"
+#include "Engine/Input/ITouchArea.h"
+#include "Engine/UI/PointerHandlers.h"
+
+namespace Corvalenta
+{
+class Text;
+}
+
+// The screens that are open while the squad runs.
+namespace Corvalenta::DodorEvovuv
+{
+// The level's number. It is the game's lowest screen, and open for as long as the game runs.
+class OverlayUIHandle final : public Application::UIHandle
+{
+public:
+    explicit OverlayUIHandle(ReadOnlyProperty<int> levelNumber) : LevelNumber(std::move(levelNumber)) {}
+
+    std::string_view AddressableKey() const override { return "DodorEvovuv/OverlayUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const ReadOnlyProperty<int> LevelNumber;
+};
+
+// A query that the overlay answers once no blocking screen lies above it, or is about to.
+struct WaitUntilUncovered
+{
+};
+
+class OverlayUIRoot final : public Application::UIRoot<OverlayUIHandle>,
+                            public Application::IUIQueryHandler<WaitUntilUncovered>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    Task<> HandleQuery(WaitUntilUncovered query, CancellationToken ct) override;
+
+private:
+    void Init() override;
+    bool HandleAndroidBackButton() override { return false; }
+
+    Ref<Text> _levelNumberLabel;
+};
+
+// Takes the steering finger anywhere on the screen.
+class CharacterInputUIHandle final : public Application::UIHandle
+{
+public:
+    class ICallbacks
+    {
+    public:
+        // A share of the screen's width, positive to the right; 0 for a mere touch.
+        virtual void OnHorizontalValueChanged(float normalizedDelta) = 0;
+
+    protected:
+        ~ICallbacks() = default;
+    };
+
+    explicit CharacterInputUIHandle(ICallbacks& callbacks) : Callbacks(callbacks) {}
+
+    std::string_view AddressableKey() const override { return "DodorEvovuv/CharacterInputUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    ICallbacks& Callbacks;
+};
+
+class CharacterInputUIRoot final : public Application::UIRoot<CharacterInputUIHandle>,
+                                   public ITouchArea,
+                                   public IPressHandler,
+                                   public IDragHandler
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void OnPress(const PointerEvent& event) override;
+    void OnRelease(const PointerEvent& event) override {}
+    bool HasDragThreshold() const override { return false; }
+    void OnDragBegin(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnDragEnd(const PointerEvent& event) override {}
+
+private:
+    bool HandleAndroidBackButton() override { return false; }
+
+    int _finger = 0; // the newest one steers: the way between two would throw the squad off the track
+    Vector2 _lastDragPosition{0};
+};
+
+// Takes the drags that begin on its element, so that they go no further.
+class StartOnDrag final : public Component, public IDragHandler
+{
+public:
+    void OnDragBegin(const PointerEvent& event) override {}
+    void OnDrag(const PointerEvent& event) override {}
+    void OnDragEnd(const PointerEvent& event) override {}
+};
+}

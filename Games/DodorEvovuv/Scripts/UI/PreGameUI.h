@@ -1,0 +1,112 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIRoot.h"
+#include "Engine/Tweens/TweenSlot.h"
+
+#include <functional>
+
+namespace Corvalenta
+{
+class Button;
+class Text;
+class UIGroup;
+}
+
+namespace Corvalenta::DodorEvovuv
+{
+// The next step of one upgrade.
+struct UpgradeOffer
+{
+    int Level = 0; // reached so far
+    int Cost = 0;
+    bool IsByAd = false; // in place of the coins
+
+    bool operator==(const UpgradeOffer&) const = default;
+};
+
+// The two upgrades and the hint to start. It closes by itself when the run begins.
+class PreGameUIHandle final : public Application::UIHandle
+{
+public:
+    class ICallbacks
+    {
+    public:
+        virtual void OnUpgradeFireRateTapped(bool byAd, const Asset<AudioClip>& playOnSuccess) = 0;
+        virtual void OnUpgradeFirePowerTapped(bool byAd, const Asset<AudioClip>& playOnSuccess) = 0;
+
+    protected:
+        ~ICallbacks() = default;
+    };
+
+    PreGameUIHandle(ReadOnlyProperty<bool> hasStartedRunning, ReadOnlyProperty<bool> hasUpgradeSectionEnabled,
+                    ReadOnlyProperty<bool> isInUpgradeFirePowerTutorial, ReadOnlyProperty<int> gameCurrency,
+                    ReadOnlyProperty<UpgradeOffer> fireRate, ReadOnlyProperty<UpgradeOffer> firePower,
+                    ICallbacks& callbacks)
+        : HasStartedRunning(std::move(hasStartedRunning)),
+          HasUpgradeSectionEnabled(std::move(hasUpgradeSectionEnabled)),
+          IsInUpgradeFirePowerTutorial(std::move(isInUpgradeFirePowerTutorial)),
+          GameCurrency(std::move(gameCurrency)),
+          FireRate(std::move(fireRate)),
+          FirePower(std::move(firePower)),
+          Callbacks(callbacks)
+    {
+    }
+
+    std::string_view AddressableKey() const override { return "DodorEvovuv/PreGameUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const ReadOnlyProperty<bool> HasStartedRunning;
+    const ReadOnlyProperty<bool> HasUpgradeSectionEnabled;
+    const ReadOnlyProperty<bool> IsInUpgradeFirePowerTutorial;
+    const ReadOnlyProperty<int> GameCurrency;
+    const ReadOnlyProperty<UpgradeOffer> FireRate;
+    const ReadOnlyProperty<UpgradeOffer> FirePower;
+    ICallbacks& Callbacks;
+};
+
+// The button of one upgrade.
+class UpgradeCard final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void Setup(const ReadOnlyProperty<UpgradeOffer>& offer, const ReadOnlyProperty<int>& coins,
+               std::function<void(bool byAd)> onTap);
+
+private:
+    void Refresh(const UpgradeOffer& offer, int coins);
+
+    Ref<Button> _button;
+    Ref<UIGroup> _canvasGroup;
+    Ref<Node> _supplyCost;
+    Ref<Node> _byAd;
+    Ref<Text> _currentLevel;
+    Ref<Text> _nextLevel;
+    Ref<Text> _cost;
+};
+
+class PreGameUIRoot final : public Application::UIRoot<PreGameUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override;
+    Task<> Idle(CancellationToken ct) override;
+    bool HandleAndroidBackButton() override { return false; }
+    void PresentTutorial(bool isIn);
+    void ShowTutorial(bool isShown);
+
+    Ref<UpgradeCard> _upgradeFireRateButton;
+    Ref<UpgradeCard> _upgradeFirePowerButton;
+    Ref<Text> _gameCurrencyLabel;
+    Ref<UIGroup> _tutorialOverlay;
+    Ref<UIGroup> _finger;
+    Ref<Node> _upgradeSection;
+    Ref<Node> _tutorialGlow;
+    Asset<AudioClip> _upgradeClip;
+
+    TweenSlot _overlayFade;
+    TweenSlot _fingerFade;
+};
+}

@@ -1,0 +1,243 @@
+#include "Games/DodorEvovuv/Testing/Driver.h"
+
+#include "Engine/Physics/Collider.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Time/Clock.h"
+#include "Games/DodorEvovuv/Scripts/Levels/Block.h"
+#include "Games/DodorEvovuv/Scripts/Levels/Gates.h"
+#include "Games/DodorEvovuv/Scripts/Levels/LevelController.h"
+#include "Games/DodorEvovuv/Scripts/Squad/CharacterEngine.h"
+#include "Games/DodorEvovuv/Scripts/Squad/RunnerCharacter.h"
+#include "Shared/Testing/MetaPlay.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace Corvalenta::DodorEvovuv
+{
+namespace
+{
+constexpr float HandSpeed = 4.5f; // units per second: three quarters of the screen's width
+constexpr double SecondsBetweenLooks = 0.2;
+constexpr float RunSpeed = 5;
+constexpr float PelletReach = 15;
+constexpr float WidestLane = 3.5f;
+constexpr float Elbowroom = 0.4f;
+constexpr float Handshake = 0.45f; // across which he is sure to meet a runner
+constexpr float Deadly = -100;
+
+// Something on the track, as the player sees it.
+struct Thing
+{
+    Ref<Component> What;
+    Bounds Place;
+
+    bool Covers(float x, float margin) const { return std::abs(x - Place.Center.x) < Place.Extents.x + margin; }
+};
+
+std::vector<Thing> ThingsOnTheTrack()
+{
+    std::vector<Thing> things;
+    for (const Collider* collider :
+         FindInSceneRoots<LevelEngine>(Search::Active)->GetNode().GetAllBelow<Collider>(Search::Active))
+    {
+        for (Component* what : std::initializer_list<Component*>{collider->Get<Block>(), collider->Get<GateBase>(),
+                                                                 collider->Get<RunnerCharacter>()})
+        {
+            if (what)
+            {
+                things.push_back({what, collider->WorldBounds()});
+            }
+        }
+    }
+    return things;
+}
+
+// Judges where across the track the row should be for the next group of things.
+class LaneJudge
+{
+public:
+    LaneJudge(const std::vector<Thing>& things, Driver::Greed greed)
+        : _row(Driver::Runners()),
+          _z(_row.front()->GetNode().Position().z),
+          _liking(greed == Driver::Greed::TakesAll ? 1 : -1)
+    {
+        float nearest = std::numeric_limits<float>::max();
+        for (const Thing& thing : things)
+        {
+            const auto* const runner = thing.What ? thing.What->Get<RunnerCharacter>() : nullptr;
+            if (thing.What && thing.Place.Max().z + Elbowroom > _z && !std::ranges::count(_row, runner))
+            {
+                _ahead.push_back(thing);
+                nearest = std::min(nearest, thing.Place.Center.z);
+            }
+        }
+        std::erase_if(_ahead, [nearest](const Thing& thing) { return thing.Place.Center.z > nearest + 3; });
+    }
+
+    float BestShift() const
+    {
+        float best = 0;
+        float bestScore = std::numeric_limits<float>::lowest();
+        for (int step = -70; step <= 70; ++step)
+        {
+            const float shift = 0.1f * static_cast<float>(step);
+            if (const float score = Score(shift); score > bestScore)
+            {
+                best = shift;
+                bestScore = score;
+            }
+        }
+        return best;
+    }
+
+private:
+    static float XOf(const RunnerCharacter* runner) { return runner->GetNode().Position().x; }
+
+    float Score(float shift) const
+    {
+        if (XOf(_row.front()) + shift < -WidestLane || XOf(_row.back()) + shift > WidestLane)
+        {
+            return Deadly * 100;
+        }
+        float score = -0.1f * std::abs(shift);
+        for (const Thing& thing : _ahead)
+        {
+            score += thing.What->Get<Block>()      ? ScoreBlock(thing, shift)
+                     : thing.What->Get<GateBase>() ? ScoreGate(thing, shift) * _liking
+                                                   : ScoreRunner(thing, shift) * _liking;
+        }
+        return score;
+    }
+
+    // A block in the way is good if it falls in time, and else the end of all who run into it.
+    float ScoreBlock(const Thing& block, float shift) const
+    {
+        const float distance = std::clamp(block.Place.Min().z - _z, 0.0f, PelletReach);
+        const float seconds = std::max(0.0f, distance / RunSpeed - std::abs(shift) / HandSpeed - 0.1f);
+        float damage = 0;
+        float powerAtStake = 0;
+        for (const RunnerCharacter* runner : _row)
+        {
+            if (block.Covers(XOf(runner) + shift, 0))
+            {
+                const float interval = std::max(0.5f - 0.03f * runner->GetFireRate(), 0.0f) + DeltaTime();
+                damage += std::floor(seconds / interval) *
+                          (static_cast<float>(runner->GetPower()) + static_cast<float>(runner->GetAdditionalDamage()));
+            }
+            powerAtStake += block.Covers(XOf(runner) + shift, Elbowroom) ? static_cast<float>(runner->GetPower()) : 0;
+        }
+        const float share = damage / static_cast<float>(block.What->Get<Block>()->health);
+        return powerAtStake == 0 ? 0 : share >= 1 ? 1 : Deadly * powerAtStake * (1.2f - share);
+    }
+
+    float ScoreGate(const Thing& gate, float shift) const
+    {
+        const auto* const rateGate = gate.What->Get<FireRateGate>();
+        const bool isGood = !rateGate || rateGate->Apply(1) > 1;
+        const auto passes = [&](const RunnerCharacter* runner)
+        { return gate.Covers(XOf(runner) + shift, isGood && _liking > 0 ? 0 : 0.9f); };
+        return std::ranges::any_of(_row, passes) ? (isGood ? 10.0f : -10.0f) : 0;
+    }
+
+    // Best beside the weakest, where he melts in and keeps the row short.
+    float ScoreRunner(const Thing& waiting, float shift) const
+    {
+        const auto gap = [&](const RunnerCharacter* runner)
+        { return std::abs(XOf(runner) + shift - waiting.Place.Center.x); };
+        const RunnerCharacter* const nearest = std::ranges::min(_row, {}, gap);
+        if (gap(nearest) > (_liking > 0 ? Handshake : 1.2f))
+        {
+            return 0;
+        }
+        const float side = waiting.Place.Center.x - (XOf(nearest) + shift);
+        const bool isAtAnEnd = std::abs(side) > 0.15f && !nearest->Connection(side < 0);
+        return 10 + 4 / static_cast<float>(nearest->GetPower()) + (isAtAnEnd ? 1.0f : 0.0f);
+    }
+
+    std::vector<RunnerCharacter*> _row;
+    float _z;
+    float _liking;
+    std::vector<Thing> _ahead;
+};
+}
+
+Driver::Driver(Player& player) : _player(player)
+{
+    Shared::DealWithMetaLayer(player);
+}
+
+void Driver::AwaitRound()
+{
+    _player.Await([&] { return _player.IsShown("PreGameUI/_finger") && FindInScenes<RunnerCharacter>(Search::Active); },
+                  "a round begins", 30);
+    _player.Advance(1.2);
+}
+
+void Driver::Drive(Greed greed, const Player::Condition& until)
+{
+    const std::vector<Thing> things = ThingsOnTheTrack();
+    const CharacterEngine& engine = SquadEngine();
+    _player.Press();
+    _player.Await([&] { return !engine.Squad().IsEmpty(); }, "the run begins");
+    const Clock& clock = _player.GetEngine().GetClock();
+    double nextLook = 0;
+    float wayLeft = 0;
+    while (!engine.IsFinalRun() && !engine.Squad().IsEmpty() && !until())
+    {
+        if (clock.Now() >= nextLook)
+        {
+            nextLook = clock.Now() + SecondsBetweenLooks;
+            wayLeft = LaneJudge(things, greed).BestShift();
+        }
+        const float step = std::clamp(wayLeft, -HandSpeed * DeltaTime(), HandSpeed * DeltaTime());
+        wayLeft -= step;
+        _player.Slide(step / RunnerCharacter::UnitsPerScreen);
+    }
+    _player.Lift();
+}
+
+bool Driver::AwaitResult()
+{
+    _player.Await([&] { return _player.IsShown(Prize) || _player.IsShown(Retry); }, "the run has a result", 30);
+    _player.Advance(1.2);
+    return _player.IsShown(Prize);
+}
+
+void Driver::RunOffTheEdge()
+{
+    _player.Press();
+    _player.Advance(0.8);
+    _player.Slide(0.72f, 0.8);
+    _player.Lift();
+}
+
+void Driver::DeclineDoubling()
+{
+    _player.Tap(_player.IsShown(DoublePrize) ? "LevelCompletedUI/_continueButtonWithAds"
+                                             : "LevelCompletedUI/_continueButtonWithoutAds");
+}
+
+CharacterEngine& Driver::SquadEngine()
+{
+    return *Ref<CharacterEngine>{FindInSceneRoots<CharacterEngine>(Search::Active)};
+}
+
+std::vector<RunnerCharacter*> Driver::Runners()
+{
+    std::vector<RunnerCharacter*> runners = SquadEngine().Squad().Members();
+    std::ranges::sort(runners, {}, [](const RunnerCharacter* runner) { return runner->GetNode().Position().x; });
+    return runners;
+}
+
+int Driver::SquadPower()
+{
+    int power = 0;
+    for (const RunnerCharacter* runner : Runners())
+    {
+        power += runner->GetPower();
+    }
+    return power;
+}
+}

@@ -1,0 +1,27 @@
+#include "Engine/Testing/CheckAssets.h"
+#include "Engine/Testing/CheckPictures.h"
+#include "Engine/Testing/CheckRobustness.h"
+
+#include <gtest/gtest.h>
+
+using namespace Corvalenta;
+
+TEST(DodorEvovuvAssets, AllWork)
+{
+    EXPECT_EQ(CheckAssets(), "");
+}
+
+TEST(DodorEvovuvAssets, AllCanBeSeen)
+{
+    EXPECT_EQ(CheckPictures(), "");
+}
+
+TEST(DodorEvovuvFingers, RandomOnesDoNoHarm)
+{
+    EXPECT_EQ(CheckRandomFingers("DodorEvovuv", 120), "");
+}
+
+TEST(DodorEvovuvDamage, TheGamePlaysOnWhateverItsRecordHolds)
+{
+    EXPECT_EQ(CheckDamagedRecord("DodorEvovuv", "dodorevovuv.json"), "");
+}
