@@ -1,0 +1,86 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Games/ZiviVevuzer/Scripts/Resources/ResourceType.h"
+
+#include <optional>
+
+namespace Corvalenta
+{
+class Animator;
+}
+
+namespace Corvalenta::ZiviVevuzer
+{
+class ZiviVevuzerBlock;
+class ZiviVevuzerBuildingUI;
+class ZiviVevuzerEngine;
+class ZiviVevuzerVillager;
+
+// Beside the block of a generator: makes batch after batch, and stores them until they are collected. A batch waits for
+// room in the store, then for a villager, then for what it consumes.
+class BlockProduction final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // These can also be asked of a template. An icon is empty where there is no such resource.
+    float ResourceGenerationTime() const { return _resourceGenerationTime; }
+    int VillagersNeeded() const { return _villagersNeeded; }
+    std::string GetProductionTimeText() const;
+    // Grows with each further copy of the kind, the more the higher its level.
+    int GetGenerationAmount() const;
+    int GetGenerationCost() const { return _generationCost ? _generationCost->Amount : 0; }
+    std::string GetProductionResourceIcon() const;
+    std::string GetProductionCostIcon() const;
+
+    void Setup(ZiviVevuzerEngine& engine);
+    // Begins anew, once the block is ready.
+    void CheckResourceGenerationTask();
+    // For an upgrade: hands out the store, sends the villagers away, and loses the batch that is being made.
+    void Suspend();
+
+    int StoredResources() const { return _storedResources; }
+    int ResourceStorageCap() const { return _resourceStorageCap; }
+    void UpdateResourceStorageCap();
+    void CollectResources();
+
+    int AssignedVillagers() const { return static_cast<int>(_villagers.size()); }
+    // Takes an idle one, however many it has.
+    void TryAddVillager();
+    void RemoveVillager();
+    Node& GetVillagerParent() const { return _villagerParent ? *_villagerParent : GetNode(); }
+
+private:
+    ZiviVevuzerBlock& Block() const;
+    ZiviVevuzerBuildingUI& Panel() const;
+    bool LacksVillagers() const { return _villagersNeeded > 0 && _villagers.empty(); }
+    void StopResourceGenerationTask();
+    Task<> Generate(CancellationToken ct);
+    Task<> WaitForVillagers(CancellationToken ct);
+    Task<> PayForBatch(CancellationToken ct);
+    Task<> WorkOnBatch(CancellationToken ct);
+    void SetGeneratingAnimation(bool enable);
+
+    float _resourceGenerationTime = 0; // seconds for a batch, with all villagers
+    std::optional<ResourceAmount> _generationAmount;
+    std::optional<ResourceAmount> _generationCost;
+    int _resourceStorage = 20;
+    float _resourceStorageMultiplierPerLevel = 1.3f;
+    float _resourceMultiplierPerBuilding = 1.1f;
+    int _villagersNeeded = 0;
+    Ref<Animator> _animator;
+    Ref<Node> _growable;
+    bool _assignedVillagersVisible = false;
+    Ref<Node> _villagerParent;
+    bool _useGenerationTween = true;
+
+    Ref<ZiviVevuzerEngine> _engine;
+    std::vector<Ref<ZiviVevuzerVillager>> _villagers;
+    std::optional<CancellationSource> _cts;
+    TweenSlot _pulse;
+    int _resourceStorageCap = 0;
+    int _storedResources = 0;
+};
+}

@@ -1,0 +1,72 @@
+#include "Engine/Content/Template.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Quaternion.h"
+#include "Games/ZiviVevuzer/Scripts/Town/ZiviVevuzerGroundSpace.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace Corvalenta::ZiviVevuzer
+{
+// Lays out the ground and a new player's blocks around its node, from rows of characters. The first row is the farthest.
+class TownMap final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+private:
+    static Vector3 PositionIn(const std::vector<std::string>& rows, int row, int column);
+    void LayGround();
+    void PlaceThings();
+
+    Template<ZiviVevuzerGroundSpace> _groundSpace;
+    Color _checkerTint = Color::White; // of every second space
+    std::vector<std::string> _levels;  // the digit of the level at which each space opens
+    std::vector<std::string> _things;  // keys of the legend; any other character is free ground
+    std::map<std::string, Template<Node>> _legend;
+};
+
+COMPONENT(TownMap, Component, _groundSpace, _checkerTint, _levels, _things, _legend)
+
+void TownMap::OnCreated()
+{
+    LayGround();
+    PlaceThings();
+}
+
+Vector3 TownMap::PositionIn(const std::vector<std::string>& rows, int row, int column)
+{
+    return Vector3(column - std::ssize(rows[row]) / 2, 0, std::ssize(rows) / 2 - row);
+}
+
+void TownMap::LayGround()
+{
+    for (int row = 0; row < std::ssize(_levels); ++row)
+    {
+        for (int column = 0; column < std::ssize(_levels[row]); ++column)
+        {
+            // Turned, so that tufts and pebbles do not stand in lines.
+            const int quarters = (row * row + column * 3 + row * column) % 4;
+            const Pose pose{PositionIn(_levels, row, column), FromEuler(0, 90 * static_cast<float>(quarters), 0)};
+            _groundSpace.Instantiate(GetNode(), pose)
+                .Lay(_levels[row][column] - '0', (row + column) % 2 == 0 ? Color::White : _checkerTint);
+        }
+    }
+}
+
+void TownMap::PlaceThings()
+{
+    for (int row = 0; row < std::ssize(_things); ++row)
+    {
+        for (int column = 0; column < std::ssize(_things[row]); ++column)
+        {
+            if (const auto thing = _legend.find(_things[row].substr(column, 1)); thing != _legend.end())
+            {
+                thing->second.Instantiate(GetNode(), {PositionIn(_things, row, column)});
+            }
+        }
+    }
+}
+}

@@ -1,0 +1,271 @@
+#include "Games/ZiviVevuzer/Scripts/Town/TownTouch.h"
+
+#include "Application/Scripts/UI/IUIController.h"
+#include "Engine/Cameras/CameraDrag.h"
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Physics/Physics.h"
+#include "Engine/Tweens/CameraTweens.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Games/ZiviVevuzer/Scripts/Town/TownBlocks.h"
+#include "Games/ZiviVevuzer/Scripts/UI/ZiviVevuzerUIHandle.h"
+#include "Games/ZiviVevuzer/Scripts/Villagers/IdleBuildlerHarvestable.h"
+#include "Games/ZiviVevuzer/Scripts/Villagers/VillagerPool.h"
+#include "Games/ZiviVevuzer/Scripts/ZiviVevuzerEngine.h"
+
+#include <utility>
+
+namespace Corvalenta::ZiviVevuzer
+{
+namespace
+{
+constexpr double CenteringSeconds = 0.5;
+
+Node* Cast(const Ray& ray, LayerMask layers)
+{
+    const auto hit = Physics::Current().Raycast(ray, 1000, {.Layers = layers});
+    return hit ? &hit->GetNode() : nullptr;
+}
+
+// None for a finger that is meant for a screen.
+std::optional<Ray> RayOf(const Finger& finger)
+{
+    const Camera* const camera = Camera::Main();
+    return camera && !finger.IsOverUI ? std::optional(camera->ScreenToRay(finger.Position)) : std::nullopt;
+}
+}
+
+COMPONENT(TownTouch, Component, _cursor, _cursorPositive, _cursorNegative, _emptySpaceLayer, _tapLayer,
+          _housePlacementEffect, _dragCamera, _cameraZoom)
+
+void TownTouch::Setup(ZiviVevuzerEngine& engine)
+{
+    _engine = &engine;
+    GetInput().FingerBegan.Subscribe(this, &TownTouch::OnFingerDown);
+    GetInput().FingerHeld.Subscribe(this, &TownTouch::OnFingerUpdate);
+    GetInput().FingerEnded.Subscribe(this, &TownTouch::OnFingerUp);
+}
+
+void TownTouch::OnFingerDown(const Finger& finger)
+{
+    const std::optional<Ray> ray = RayOf(finger);
+    if (!ray || _holdingFinger || !IsActive())
+    {
+        return;
+    }
+    if (_blockToBuild)
+    {
+        if (_engine->CanAffordBuilding(*_blockToBuild))
+        {
+            _cursor->SetActive(true);
+            Hold(finger);
+        }
+        return;
+    }
+    ZiviVevuzerBlock* const block = GetBlockUnder(*ray);
+    const bool isBuilding = block && !block->Is(BlockType::HarvestableContainer);
+    if (isBuilding && _editMode)
+    {
+        Hold(finger);
+        PickUp(*block);
+    }
+    else if (isBuilding && block->Ready())
+    {
+        TapBuilding(*block);
+    }
+    else if (const Node* const hit = Cast(*ray, AllLayers); hit && hit->Get<IdleBuildlerHarvestable>())
+    {
+        _engine->Villagers().CheckHarvestable(*hit->Get<IdleBuildlerHarvestable>());
+    }
+}
+
+void TownTouch::Hold(const Finger& finger)
+{
+    _holdingFinger = finger.Id;
+    _dragCamera->SetEnabled(false);
+}
+
+void TownTouch::OnFingerUpdate(const Finger& finger)
+{
+    const std::optional<Ray> ray = finger.Id == _holdingFinger ? RayOf(finger) : std::nullopt;
+    if (ray && _selectedBlock)
+    {
+        Drag(finger, *ray);
+    }
+    else if (ray && _blockToBuild)
+    {
+        _placementCoordinates = GetPlacementCoordinates(*ray);
+        ShowCursor(_placementCoordinates);
+        TickOnNewCell(_placementCoordinates);
+    }
+}
+
+void TownTouch::OnFingerUp(const Finger& finger)
+{
+    if (_holdingFinger && finger.Id != _holdingFinger)
+    {
+        return;
+    }
+    // A short tap has no frame between its beginning and its end.
+    OnFingerUpdate(finger);
+    if (_selectedBlock)
+    {
+        if (finger.IsOverUI)
+        {
+            _dropCoordinates = _selectedBlock->Coordinates;
+        }
+        DropSelectedBlock();
+    }
+    else if (_holdingFinger && _blockToBuild && !finger.IsOverUI)
+    {
+        _validPosition && _engine->CanAffordBuilding(*_blockToBuild) ? TapBuild()
+                                                                     : _engine->Play(_engine->Sounds().Denied);
+    }
+    _holdingFinger.reset();
+    _dragging = false;
+    _cursor->SetActive(false);
+    _dragCamera->SetEnabled(true);
+}
+
+ZiviVevuzerBlock* TownTouch::GetBlockUnder(const Ray& ray) const
+{
+    const Node* const hit = Cast(ray, _tapLayer);
+    return hit ? hit->Get<ZiviVevuzerBlock>() : nullptr;
+}
+
+Vector3Int TownTouch::GetPlacementCoordinates(const Ray& ray)
+{
+    const TownBlocks& blocks = _engine->Blocks();
+    const Plane ground{_engine->GetNode().Position(), _engine->GetNode().Up()};
+    const Node* const space = Cast(ray, _emptySpaceLayer);
+    const Vector3Int cell = blocks.CellAt(space ? space->Position() : ray.At(ground.Hit(ray).value_or(0)));
+    const ZiviVevuzerBlock* const below = blocks.GetBlock(cell);
+    _validPosition = space && (!below || (below->CanBeBuildOn && (!_blockToBuild || _blockToBuild->CanHaveBlockBelow)));
+    return blocks.GetFreeCellAbove(cell);
+}
+
+// Over a stack that can carry it, the place stays as valid as the last one was.
+Vector3Int TownTouch::GetDropCoordinates(const Ray& ray)
+{
+    const ZiviVevuzerBlock* const pointedAt = GetBlockUnder(ray);
+    if (!pointedAt)
+    {
+        return GetPlacementCoordinates(ray);
+    }
+    const Vector3Int cell = _engine->Blocks().GetFreeCellAbove(pointedAt->Coordinates);
+    _validPosition = _validPosition && _engine->Blocks().GetBlock(cell - Vector3Int(0, 1, 0))->CanBeBuildOn;
+    return cell;
+}
+
+void TownTouch::ShowCursor(Vector3Int cell)
+{
+    _cursor->SetActive(true);
+    _cursor->SetPosition(_engine->Blocks().PositionOf(cell));
+    _cursorPositive->SetActive(_validPosition);
+    _cursorNegative->SetActive(!_validPosition);
+}
+
+void TownTouch::TickOnNewCell(Vector3Int cell)
+{
+    if (std::exchange(_lastCursorPosition, cell) != cell)
+    {
+        _engine->LightFeedback();
+    }
+}
+
+void TownTouch::TapBuilding(ZiviVevuzerBlock& block)
+{
+    _engine->LightFeedback();
+    _engine->Play(_engine->Sounds().Tap);
+    block.Squash();
+    CenterOnBuilding(block, 0.3f, 45);
+    _engine->UI().SendQuery(Queries::ShowInfoPopup{block});
+}
+
+void TownTouch::TapBuild()
+{
+    // The screen may take the choice back as soon as it sees what is left after paying.
+    const BlockTemplate kind = std::exchange(_blockToBuild, {});
+    TownBlocks& blocks = _engine->Blocks();
+    const Vector3 position = blocks.PositionOf(_placementCoordinates);
+    _engine->LightFeedback();
+    _engine->Play(_engine->Sounds().Build);
+    _engine->DeductBuildingCost(*kind);
+    const ZiviVevuzerBlock& block = blocks.CreateNewBlock(kind, position + Axis::Up * 3.0f, _placementCoordinates, true);
+    _engine->UpdateResourceUI();
+    _engine->Spawn(_housePlacementEffect, position);
+    blocks.CheckHouseBlocks();
+    _engine->Villagers().TryCreateVillagerFromPosition(block.GetNode().Position());
+    _engine->Villagers().UpdateVillagerUI();
+    _engine->UI().SendQuery(Queries::UpdateBuildingCosts{});
+    _engine->UI().SendQuery(Queries::DeselectBlock{});
+    blocks.SaveAllBlockData();
+}
+
+void TownTouch::PickUp(ZiviVevuzerBlock& block)
+{
+    _selectedBlock = block;
+    _dropCoordinates = _lastCursorPosition = block.Coordinates;
+    // It may still be landing, which would pull it out of the hand.
+    KillTweens(block.GetNode());
+    block.GetNode().SetPosition(_engine->Blocks().PositionOf(block.Coordinates));
+    block.GetNode().SetLocalScale(block.House ? 0.8f : 1);
+    _engine->LightFeedback();
+    _engine->Play(_engine->Sounds().Lift);
+}
+
+void TownTouch::Drag(const Finger& finger, const Ray& ray)
+{
+    const Vector3Int home = _selectedBlock->Coordinates;
+    if (!_dragging)
+    {
+        if (glm::distance(finger.Position, finger.Start) <= Input::DragThreshold)
+        {
+            return;
+        }
+        _dragging = true;
+        _selectedBlock->Dragged();
+        _engine->Blocks().CheckIfBlockAboveNeedSupport(home);
+    }
+    Vector3Int cell = GetDropCoordinates(ray);
+    if (cell.x == home.x && cell.z == home.z)
+    {
+        cell = home;
+    }
+    ShowCursor(cell);
+    _dropCoordinates = _validPosition ? cell : home;
+    _selectedBlock->GetNode().SetPosition(_cursor->Position() + Axis::Up * 0.5f);
+    TickOnNewCell(_dropCoordinates);
+}
+
+void TownTouch::DropSelectedBlock()
+{
+    ZiviVevuzerBlock& block = *std::exchange(_selectedBlock, nullptr);
+    TownBlocks& blocks = _engine->Blocks();
+    _engine->LightFeedback();
+    block.Dropped();
+    if (_dragging)
+    {
+        block.Coordinates = _dropCoordinates;
+        block.Move(blocks.PositionOf(_dropCoordinates), false);
+        _engine->Spawn(_housePlacementEffect, blocks.PositionOf(_dropCoordinates));
+        _engine->Play(_engine->Sounds().Drop);
+        if (block.House)
+        {
+            block.House->SetNewAsNewBlock();
+        }
+        blocks.CheckHouseBlocks();
+    }
+    blocks.SaveAllBlockData();
+}
+
+void TownTouch::CenterOnBuilding(const ZiviVevuzerBlock& block, float offSet, float zoom)
+{
+    const Vector3 position = block.GetNode().Position();
+    _dragCamera->SetEnabled(false);
+    _zoom = FieldOfViewTo(*_cameraZoom, zoom, CenteringSeconds);
+    _pan = MoveTo(_dragCamera->GetNode(), {position.x + 2 * offSet, 0, position.z - 2 * offSet}, CenteringSeconds)
+               .OnDone([this] { _dragCamera->SetEnabled(!_holdingFinger); });
+}
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+#include "Engine/Tweens/TweenSlot.h"
+
+namespace Corvalenta::ZiviVevuzer
+{
+// A part of the screen that comes up from below. Its node is active while any of it can be seen.
+class SlidingPanel : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // False as soon as it begins to close.
+    bool IsOpen() const { return _isOpen; }
+    void Open();
+    void Close();
+
+private:
+    Vector2 _offset{0, -1400};
+    float _openSeconds = 0.3f;
+    Ease _openEase = Ease::OutQuad;
+
+    TweenSlot _slide;
+    bool _isOpen = false;
+};
+}

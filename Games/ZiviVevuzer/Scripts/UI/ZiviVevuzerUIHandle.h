@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIHandle.h"
+#include "Engine/Math/Vector.h"
+#include "Games/ZiviVevuzer/Scripts/Resources/ResourceType.h"
+
+namespace Corvalenta::ZiviVevuzer
+{
+class IZiviVevuzerEngine;
+class ZiviVevuzerBlock;
+
+class ZiviVevuzerUIHandle final : public Application::UIHandle
+{
+public:
+    // The engine outlives the screen.
+    explicit ZiviVevuzerUIHandle(IZiviVevuzerEngine& engine) : Engine(engine) {}
+
+    std::string_view AddressableKey() const override { return "ZiviVevuzerUI"; }
+    bool IsBlockingLowerUI() const override { return false; }
+
+    IZiviVevuzerEngine& Engine;
+};
+
+// All that the engine tells its screen.
+namespace Queries
+{
+struct UpdateResourceUI
+{
+    const ResourceList& Resources;
+};
+
+struct FlyResourceToUI
+{
+    ResourceAmount Resource;
+    Vector3 StartWorldPosition;
+    // The engine's own list, to be read on arrival: a copy would bring back what was spent during the flight.
+    const ResourceList& Resources;
+};
+
+struct UpdateBuildingCosts
+{
+};
+
+struct DeselectBlock
+{
+};
+
+struct ShowInfoPopup
+{
+    ZiviVevuzerBlock& Block;
+};
+
+struct CreateBuildingUI
+{
+    ZiviVevuzerBlock& Block;
+};
+
+struct UpdateVillagerUI
+{
+    int VillagerCount; // idle ones
+    int MaxVillagerCount;
+};
+}
+}

@@ -1,0 +1,151 @@
+#include "Games/ZiviVevuzer/Scripts/Villagers/IdleBuildlerHarvestable.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Particles/ParticleEmitter.h"
+#include "Engine/Random/Random.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Engine/Tweens/Sequence.h"
+#include "Games/ZiviVevuzer/Scripts/Town/TownBlocks.h"
+#include "Games/ZiviVevuzer/Scripts/ZiviVevuzerEngine.h"
+
+namespace Corvalenta::ZiviVevuzer
+{
+COMPONENT(IdleBuildlerHarvestable, Component, _damageParticles, _subDamageParticles, _modelContainer, _health, _farm,
+          _timesToHarvestFarm, Optional(_growable), _resource, _requiredBlockToHarvest, _requiredBlockLevelToHarvest,
+          _damageStates, _harvestableType, _hitSound, _killSound)
+
+void IdleBuildlerHarvestable::OnStart()
+{
+    _engine = FindInSceneRoots<ZiviVevuzerEngine>(Search::All);
+    _startHealth = _health;
+    SetDamageState();
+}
+
+void IdleBuildlerHarvestable::SetDamageState()
+{
+    const int stage = FloorToInt((_startHealth - _health) / _startHealth * static_cast<float>(_damageStates.size()));
+    for (int index = 0; index < std::ssize(_damageStates); ++index)
+    {
+        _damageStates[index]->SetActive(index == stage);
+    }
+}
+
+void IdleBuildlerHarvestable::Flinch()
+{
+    // It may still be growing out of new ground.
+    CompleteTweens(GetNode());
+    PunchScale(GetNode(), Vector3(-0.2f), 0.2).From(1);
+}
+
+void IdleBuildlerHarvestable::Harvest(const Node& harvester, float amount)
+{
+    if (_isBusy || _isHarvested)
+    {
+        return;
+    }
+    _health -= amount;
+    _engine->Play(_hitSound, 0.7f);
+    if (_farm)
+    {
+        HarvestFarm();
+        return;
+    }
+    SetDamageState();
+    _health > 0 ? PlayDamageAnimation(harvester.Position(), false) : Kill();
+}
+
+void IdleBuildlerHarvestable::HarvestFarm()
+{
+    if (_health > 0)
+    {
+        GrowCrop((_startHealth - _health) / _startHealth, 0.2);
+    }
+    else if (--_timesToHarvestFarm >= 1)
+    {
+        CompleteFarmCycle().Forget();
+    }
+    else
+    {
+        Kill();
+    }
+}
+
+Task<> IdleBuildlerHarvestable::CompleteFarmCycle()
+{
+    _isBusy = true;
+    co_await Delay(0.5);
+    _health = _startHealth;
+    GrowCrop(0, 0.01);
+    _engine->AddResources(_resource, GetNode().Position());
+    co_await Delay(0.5);
+    _isBusy = false;
+}
+
+void IdleBuildlerHarvestable::GrowCrop(float height, double seconds)
+{
+    _growth = ScaleTo(*_growable, WithY(_growable->LocalScale(), height), seconds);
+}
+
+void IdleBuildlerHarvestable::PlayDamageAnimation(Vector3 damageOrigin, bool stateChanged)
+{
+    const Quaternion away = LookRotation(GetNode().Position() - damageOrigin);
+    _damageParticles->GetNode().SetRotation(away);
+    if (stateChanged)
+    {
+        _damageParticles->Play();
+    }
+    else
+    {
+        EmitDebris(3, Color::White, 0.6f);
+        EmitDebris(10, _subDamageParticles->Look().StartColor, 0.2f);
+    }
+    _damage.Complete();
+    Node& model = *_modelContainer;
+    const Tween tilt = stateChanged ? PunchRotation(model, away * Vector3(40, 0, 0), 0.5, 4).Eased(Ease::OutBounce)
+                                    : PunchRotation(model, away * Vector3(20, 0, 0), 0.25).Eased(Ease::OutBounce);
+    _damage = Sequence(*this).Append(tilt).Join(PunchScale(model, away * Vector3(0, -0.25f, 0), 0.3).Eased(Ease::OutBounce));
+}
+
+void IdleBuildlerHarvestable::EmitDebris(int count, Color color, float size)
+{
+    ParticleLook look = _damageParticles->Look();
+    look.StartColor = color;
+    look.EndColor = color.WithAlpha(0);
+    look.StartSize = size;
+    _damageParticles->SetLook(look);
+    _damageParticles->Emit(count);
+}
+
+void IdleBuildlerHarvestable::Kill()
+{
+    _isHarvested = true;
+    _damage.Complete();
+    _engine->Play(_killSound);
+    const Vector3 turn{GetRandom().Float(0, 360), GetRandom().Float(0, 360), GetRandom().Float(0, 360)};
+    RotateTo(*_modelContainer, turn, 0.69);
+    ScaleTo(*_modelContainer, 0, 0.69);
+    const Vector3 landing = GetNode().Position() + WithY(GetRandom().InSphere(), 0) * 3.0f;
+    JumpTo(*_modelContainer, landing, 4, 0.7).OnDone([this] { Vanish(); });
+
+    // It leaves the record with the yield, or a player who goes during its flight could harvest it again.
+    if (auto* const block = Get<ZiviVevuzerBlock>())
+    {
+        block->IsUsedUp = true;
+        _engine->Blocks().SaveAllBlockData();
+    }
+    _engine->AddResources(_resource, GetNode().Position());
+}
+
+void IdleBuildlerHarvestable::Vanish()
+{
+    GetNode().SetActive(false);
+    if (const auto* const block = Get<ZiviVevuzerBlock>())
+    {
+        _engine->Blocks().RemoveBlock(*block);
+        Destroy(GetNode());
+    }
+}
+}

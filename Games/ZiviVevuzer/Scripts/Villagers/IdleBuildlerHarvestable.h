@@ -1,0 +1,73 @@
+#pragma once
+
+#include "Engine/Audio/AudioClip.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Games/ZiviVevuzer/Scripts/Buildings/ZiviVevuzerBlock.h"
+
+namespace Corvalenta
+{
+class ParticleEmitter;
+}
+
+namespace Corvalenta::ZiviVevuzer
+{
+enum class HarvestableType
+{
+    Instant = 0, // a tap sends nobody
+    Harvestable = 1
+};
+
+// A palm or a rock, which yields once; or a field, which grows under the blows and yields several times.
+class IdleBuildlerHarvestable final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+
+    bool Is(HarvestableType type) const { return _harvestableType == type; }
+    // Null if it needs none.
+    const BlockTemplate* RequiredBlockToHarvest() const { return _requiredBlockToHarvest ? &*_requiredBlockToHarvest : nullptr; }
+    int RequiredBlockLevelToHarvest() const { return _requiredBlockLevelToHarvest; }
+    // A field between two crops.
+    bool Busy() const { return _isBusy; }
+    bool Harvested() const { return _isHarvested; }
+
+    // One blow; nothing while it is busy or harvested.
+    void Harvest(const Node& harvester, float amount);
+    // Its answer to a tap.
+    void Flinch();
+    void PlayDamageAnimation(Vector3 damageOrigin, bool stateChanged);
+    // Pays at once, then whirls away.
+    void Kill();
+
+private:
+    void SetDamageState();
+    void HarvestFarm();
+    Task<> CompleteFarmCycle();
+    void GrowCrop(float height, double seconds);
+    void EmitDebris(int count, Color color, float size);
+    void Vanish();
+
+    Ref<ParticleEmitter> _damageParticles;
+    Ref<ParticleEmitter> _subDamageParticles; // gives the small debris its color
+    Ref<Node> _modelContainer;
+    float _health = 4;
+    bool _farm = false;
+    int _timesToHarvestFarm = 4;
+    Ref<Node> _growable;
+    ResourceAmount _resource;
+    std::optional<BlockTemplate> _requiredBlockToHarvest;
+    int _requiredBlockLevelToHarvest = 0;
+    std::vector<Ref<Node>> _damageStates; // from whole to nearly gone
+    HarvestableType _harvestableType = HarvestableType::Instant;
+    Asset<AudioClip> _hitSound;
+    Asset<AudioClip> _killSound;
+
+    Ref<ZiviVevuzerEngine> _engine;
+    TweenSlot _damage;
+    TweenSlot _growth;
+    float _startHealth = 0;
+    bool _isBusy = false;
+    bool _isHarvested = false;
+};
+}

@@ -1,0 +1,126 @@
+#pragma once
+
+#include "Games/ZiviVevuzer/Scripts/IZiviVevuzerEngine.h"
+#include "Games/ZiviVevuzer/Scripts/ZiviVevuzerGeneralSettings.h"
+
+#include <map>
+
+namespace Corvalenta
+{
+class AudioSource;
+}
+
+namespace Corvalenta::Application
+{
+class IHapticsController;
+class ISaveStateController;
+class IToastsController;
+class IUIController;
+}
+
+namespace Corvalenta::ZiviVevuzer
+{
+class TownBlocks;
+class TownGround;
+class TownTouch;
+class VillagerPool;
+struct ZiviVevuzerSaveState;
+
+// The root of the scene: sets the town up, and keeps its books of resources and levels. Each change of those goes into
+// the record in the same call.
+class ZiviVevuzerEngine final : public Component, public IZiviVevuzerEngine
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // Once. The services outlive the scene.
+    void Setup(Application::IUIController& ui, Application::ISaveStateController& saveState,
+               Application::IToastsController& toasts, Application::IHapticsController& haptics);
+
+    int GetResourceAmount(const ResourceType& type) const override;
+    bool CanAfford(const ResourceAmount& cost) const override;
+    bool CanAffordBuilding(const ZiviVevuzerBlock& kind) const override;
+    bool HasBuilding(const ZiviVevuzerBlock& kind, int minLevel, int minAmount) const override;
+    void SetBlockToBuild(const BlockTemplate& block) override;
+    const std::vector<BlockTemplate>& BuildableBlockPrefabs() const override { return Settings().BuildablePrefabs; }
+    ResourceList GetBuildingCost(const ZiviVevuzerBlock& kind) const override;
+    int GetBuildingLevel(const ZiviVevuzerBlock& kind) const override;
+    bool BuildingAtMaxLevel(const ZiviVevuzerBlock& kind) const override;
+    bool CanUpgradeBuilding(const ZiviVevuzerBlock& kind) const override;
+    void UpgradeBuilding(ZiviVevuzerBlock& block) override;
+    bool BuildingIsUnlocked(const ZiviVevuzerBlock& kind) const override;
+    bool BuildingCanBePurchased(const ZiviVevuzerBlock& kind) const override;
+    void SetEditMode(bool isEnabled) override;
+    std::vector<BlockTemplate> BlocksUnlockedByNextTownHallUpgrade() const override;
+    bool IsTownHallBlock(const ZiviVevuzerBlock& kind) const override;
+    void CenterOnBuilding(const ZiviVevuzerBlock& block, float offSet, float zoom) override;
+    std::vector<ZiviVevuzerBlock*> GetGeneratorBuildingsWithVillagers() const override;
+    ZiviVevuzerBlock* FindReadyCopy(const ZiviVevuzerBlock& kind) const override;
+
+    void AddResource(const ResourceAmount& resource);
+    // The same, with an icon that flies from there to the resource bar.
+    void AddResources(const ResourceAmount& amount, Vector3 position);
+    // The caller has seen that it can be afforded.
+    void DeductResource(const ResourceAmount& cost, bool updateUI);
+    void DeductBuildingCost(const ZiviVevuzerBlock& kind);
+    void UpdateResourceUI();
+    // Hidden copies count, and those being built.
+    int GetAmountOfBuilding(const ZiviVevuzerBlock& kind) const;
+    // Of all copies.
+    void CompleteUpgrade(const ZiviVevuzerBlock& kind);
+    // Shown, and never charged.
+    int GetSkipCostForSeconds(int seconds) const { return seconds / _secondsPerSkipPrice + 1; }
+    // Lets the town hall tell whether it can be upgraded.
+    void CheckTownHouseUpgradeStatus();
+
+    const ZiviVevuzerGeneralSettings& Settings() const { return *_generalSettings; }
+    TownBlocks& Blocks() const { return *_blocks; }
+    TownGround& Ground() const { return *_ground; }
+    VillagerPool& Villagers() const { return *_villagers; }
+    Application::IUIController& UI() const { return *_ui; }
+    Application::ISaveStateController& SaveState() const { return *_saveState; }
+
+    const Template<Node>& BuildStatePrefab() const { return _buildStatePrefab; }
+    const Template<Node>& UpgradeStatePrefab() const { return _upgradeStatePrefab; }
+    const Template<Node>& UpgradeEffect() const { return _upgradeEffect; }
+    const TownSounds& Sounds() const { return _sounds; }
+
+    // The screen answers by `ZiviVevuzerBlock::AssingUI`, if it is there yet.
+    void CreateBuildingUI(ZiviVevuzerBlock& block) const;
+    void Spawn(const Template<Node>& effect, Vector3 position) const;
+    void Play(const Asset<AudioClip>& sound, float volume = 1) const;
+    void LightFeedback() const;
+    // Tells the player why something cannot be done.
+    void Refuse(std::string reason) const;
+
+private:
+    void LoadResources(const ZiviVevuzerSaveState& record);
+    Task<> RepeatUpdates();
+    bool CanAffordAll(const ResourceList& costs) const;
+    const ResourceAmount* FindEntry(const ResourceType& type) const;
+    // False if there is no entry of that type.
+    bool ChangeEntry(const ResourceType& type, int change);
+
+    Asset<ZiviVevuzerGeneralSettings> _generalSettings;
+    Ref<TownBlocks> _blocks;
+    Ref<TownGround> _ground;
+    Ref<VillagerPool> _villagers;
+    Ref<TownTouch> _touch;
+    Ref<Node> _sand;
+    Template<Node> _coinEffectPrefab;
+    Template<Node> _upgradeEffect;
+    Template<Node> _buildStatePrefab;
+    Template<Node> _upgradeStatePrefab;
+    Ref<AudioSource> _audio;
+    TownSounds _sounds;
+
+    Application::IUIController* _ui = nullptr;
+    Application::ISaveStateController* _saveState = nullptr;
+    Application::IToastsController* _toasts = nullptr;
+    Application::IHapticsController* _haptics = nullptr;
+    ResourceList _resources; // in the order in which they were first had
+    std::map<std::string, int> _buildingLevels;
+    Ref<ZiviVevuzerBlock> _townHall;
+    int _secondsPerSkipPrice = 1;
+};
+}

@@ -1,0 +1,27 @@
+#include "Engine/Testing/CheckAssets.h"
+#include "Engine/Testing/CheckPictures.h"
+#include "Engine/Testing/CheckRobustness.h"
+
+#include <gtest/gtest.h>
+
+using namespace Corvalenta;
+
+TEST(ZiviVevuzerAssets, AllWork)
+{
+    EXPECT_EQ(CheckAssets(), "");
+}
+
+TEST(ZiviVevuzerAssets, AllCanBeSeen)
+{
+    EXPECT_EQ(CheckPictures(), "");
+}
+
+TEST(ZiviVevuzerFingers, RandomOnesDoNoHarm)
+{
+    EXPECT_EQ(CheckRandomFingers("ZiviVevuzer", 120), "");
+}
+
+TEST(ZiviVevuzerDamage, TheGamePlaysOnWhateverItsRecordHolds)
+{
+    EXPECT_EQ(CheckDamagedRecord("ZiviVevuzer", "zivivevuzer.json"), "");
+}
