@@ -224,11 +224,19 @@ struct OwnPicture
 };
 
 constexpr OwnPicture OwnPictures[] = {
-    {"Dates", PaintDates}, {"Firewood", PaintFirewood}, {"Ingots", PaintIngots}, {"Masonry", PaintMasonry}, {"Planks", PaintPlanks},
-    {"Bill", PaintBill},         {"BoostToken", PaintBoostToken},
-    {"Burger", PaintBurger},     {"Chest", PaintChest},
-    {"Coin", PaintCoin},         {"PC", PaintGem},
-    {"Ray", PaintRay},           {"Star", PaintStar},
+    {"Dates", PaintDates},
+    {"Firewood", PaintFirewood},
+    {"Ingots", PaintIngots},
+    {"Masonry", PaintMasonry},
+    {"Planks", PaintPlanks},
+    {"Bill", PaintBill},
+    {"BoostToken", PaintBoostToken},
+    {"Burger", PaintBurger},
+    {"Chest", PaintChest},
+    {"Coin", PaintCoin},
+    {"PC", PaintGem},
+    {"Ray", PaintRay},
+    {"Star", PaintStar},
     {"BrassCog", PaintBrassCog},
 };
 }

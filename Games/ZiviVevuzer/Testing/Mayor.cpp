@@ -35,7 +35,7 @@ const ZiviVevuzerBlock* BlockAt(Vector2 pixel)
 std::optional<Vector2> FindPixelOf(const ZiviVevuzerBlock& block)
 {
     for (const Vector3& offset : {Vector3(0), Vector3(0, -0.35f, 0), Vector3(0, 0.5f, 0), Vector3(0.3f, -0.3f, -0.3f),
-                                 Vector3(-0.3f, 0.2f, -0.3f), Vector3(0.3f, 0.2f, 0.3f)})
+                                  Vector3(-0.3f, 0.2f, -0.3f), Vector3(0.3f, 0.2f, 0.3f)})
     {
         const Spot::Sight sight = Spot(block.GetNode().Position() + offset).Look();
         if (sight.Obstacle.empty() && BlockAt(sight.Pixel) == &block)

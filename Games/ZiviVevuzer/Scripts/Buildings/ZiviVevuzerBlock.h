@@ -73,7 +73,8 @@ public:
     void Setup(ZiviVevuzerEngine& engine, bool useBuildTime);
     // Neither being built nor upgraded.
     bool Ready() const { return _isReady; }
-    // From `level` to the next. Only the copy that shows the timer counts down; it tells the engine, which completes all.
+    // From `level` to the next. Only the copy that shows the timer counts down; it tells the engine, which completes
+    // all.
     void StartUpgrade(int level, bool showUI);
     void CompleteUpgrade();
     // The timer ends with its present second.

@@ -66,7 +66,8 @@ void TownBlocks::Restore(const std::vector<ZiviVevuzerBlockData>& saved)
         const BlockTemplate kind = _engine->Settings().FindPrefab(data.Name);
         if (const char* const fault = FindFault(data, kind))
         {
-            LogWarning("The saved block '{}' at ({}, {}, {}) is skipped: {}.", data.Name, cell.x, cell.y, cell.z, fault);
+            LogWarning("The saved block '{}' at ({}, {}, {}) is skipped: {}.", data.Name, cell.x, cell.y, cell.z,
+                       fault);
             continue;
         }
         CreateNewBlock(kind, PositionOf(cell), cell, false).SetRandomRotPos();

@@ -120,7 +120,8 @@ void TownGround::ThrowWater(ZiviVevuzerGroundSpace& space, bool isHeard)
 ZiviVevuzerGroundSpace* TownGround::SpaceBelow(Vector3Int cell) const
 {
     cell.y = 0;
-    const auto space = std::ranges::find_if(_groundSpaces, [&](const auto& other) { return other->Coordinates == cell; });
+    const auto space =
+        std::ranges::find_if(_groundSpaces, [&](const auto& other) { return other->Coordinates == cell; });
     return space != _groundSpaces.end() ? space->Get() : nullptr;
 }
 

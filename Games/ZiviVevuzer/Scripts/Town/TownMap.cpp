@@ -9,7 +9,8 @@
 
 namespace Corvalenta::ZiviVevuzer
 {
-// Lays out the ground and a new player's blocks around its node, from rows of characters. The first row is the farthest.
+// Lays out the ground and a new player's blocks around its node, from rows of characters. The first row is the
+// farthest.
 class TownMap final : public Component
 {
 public:

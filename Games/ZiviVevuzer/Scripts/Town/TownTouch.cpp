@@ -192,7 +192,8 @@ void TownTouch::TapBuild()
     _engine->LightFeedback();
     _engine->Play(_engine->Sounds().Build);
     _engine->DeductBuildingCost(*kind);
-    const ZiviVevuzerBlock& block = blocks.CreateNewBlock(kind, position + Axis::Up * 3.0f, _placementCoordinates, true);
+    const ZiviVevuzerBlock& block =
+        blocks.CreateNewBlock(kind, position + Axis::Up * 3.0f, _placementCoordinates, true);
     _engine->UpdateResourceUI();
     _engine->Spawn(_housePlacementEffect, position);
     blocks.CheckHouseBlocks();

@@ -42,7 +42,8 @@ void ZiviVevuzerUIRoot::Init()
         panel->GetNode().SetActive(false);
     }
     _buildMenuButton->Clicked.Subscribe(this, [this] { _buildMenu->Show(); });
-    _buildMenu->KindInspected.Subscribe(this, [this](const BlockTemplate& kind) { _buildingInfoPopup->ShowKind(*kind); });
+    _buildMenu->KindInspected.Subscribe(this,
+                                        [this](const BlockTemplate& kind) { _buildingInfoPopup->ShowKind(*kind); });
     _buildingInfoPopup->UpgradeAskedFor.Subscribe(this, [this](const Ref<ZiviVevuzerBlock>& building)
                                                   { _upgradeBuildingPopup->Show(*building); });
     _upgradeBuildingPopup->Upgraded.Subscribe(this, [this] { _buildMenu->OnLevelsChanged(); });

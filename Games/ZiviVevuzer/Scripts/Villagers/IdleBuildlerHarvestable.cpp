@@ -106,7 +106,8 @@ void IdleBuildlerHarvestable::PlayDamageAnimation(Vector3 damageOrigin, bool sta
     Node& model = *_modelContainer;
     const Tween tilt = stateChanged ? PunchRotation(model, away * Vector3(40, 0, 0), 0.5, 4).Eased(Ease::OutBounce)
                                     : PunchRotation(model, away * Vector3(20, 0, 0), 0.25).Eased(Ease::OutBounce);
-    _damage = Sequence(*this).Append(tilt).Join(PunchScale(model, away * Vector3(0, -0.25f, 0), 0.3).Eased(Ease::OutBounce));
+    _damage =
+        Sequence(*this).Append(tilt).Join(PunchScale(model, away * Vector3(0, -0.25f, 0), 0.3).Eased(Ease::OutBounce));
 }
 
 void IdleBuildlerHarvestable::EmitDebris(int count, Color color, float size)

@@ -26,7 +26,10 @@ public:
 
     bool Is(HarvestableType type) const { return _harvestableType == type; }
     // Null if it needs none.
-    const BlockTemplate* RequiredBlockToHarvest() const { return _requiredBlockToHarvest ? &*_requiredBlockToHarvest : nullptr; }
+    const BlockTemplate* RequiredBlockToHarvest() const
+    {
+        return _requiredBlockToHarvest ? &*_requiredBlockToHarvest : nullptr;
+    }
     int RequiredBlockLevelToHarvest() const { return _requiredBlockLevelToHarvest; }
     // A field between two crops.
     bool Busy() const { return _isBusy; }

@@ -120,7 +120,8 @@ std::vector<TownHouse*> VillagerPool::DoorHouses() const
 TownHouse* VillagerPool::GetNearestDoorHouse(Vector3 position, float maxDistance) const
 {
     const std::vector<TownHouse*> houses = DoorHouses();
-    const auto distanceTo = [&](const TownHouse* house) { return glm::distance(position, house->GetNode().Position()); };
+    const auto distanceTo = [&](const TownHouse* house)
+    { return glm::distance(position, house->GetNode().Position()); };
     const auto nearest = std::ranges::min_element(houses, {}, distanceTo);
     return nearest != houses.end() && distanceTo(*nearest) < maxDistance ? *nearest : nullptr;
 }
