@@ -17,7 +17,7 @@ struct CharacterNews final : EngineSystem
 }
 
 COMPONENT(CharacterVisuals, Component, _pallette, _characterIndex, _characterSlot, Optional(_trackingPoint),
-          _dustEffect, _particleZiruvAridi, _particleBubbles, _particleSwim, _particleBoost)
+          Optional(_dustEffect), _particleZiruvAridi, _particleBubbles, _particleSwim, _particleBoost)
 
 const Event<>& CharacterVisuals::CharacterUpdated()
 {
@@ -26,7 +26,10 @@ const Event<>& CharacterVisuals::CharacterUpdated()
 
 void CharacterVisuals::OnCreated()
 {
-    SetCharacter(_characterIndex);
+    if (_pallette)
+    {
+        SetCharacter(_characterIndex);
+    }
 }
 
 Animator& CharacterVisuals::GetAnimator()
@@ -111,7 +114,7 @@ void CharacterVisuals::SetRandomProp()
 
 void CharacterVisuals::RemoveRighHandItem()
 {
-    Node* const hand = _character->FindBelow("Slot.R");
+    Node* const hand = _characterSlot->FindBelow("Slot.R");
     while (hand && hand->ChildCount() > 0)
     {
         Destroy(hand->Child(0));
@@ -138,9 +141,12 @@ void CharacterVisuals::SetPreviousTrackingPoint()
 
 void CharacterVisuals::GoToTrackingPoint()
 {
-    _dustEffect->SetActive(false);
     MatchTrackingPoint();
-    _dustEffect->SetActive(true);
+    if (_dustEffect)
+    {
+        _dustEffect->SetActive(false);
+        _dustEffect->SetActive(true);
+    }
 }
 
 void CharacterVisuals::MatchTrackingPoint()
@@ -153,6 +159,14 @@ void CharacterVisuals::MatchTrackingPoint()
 }
 
 // ---- Animations ----
+
+void CharacterVisuals::Trigger(std::string_view name)
+{
+    if (FindAnimator())
+    {
+        _animator->SetTrigger(name);
+    }
+}
 
 void CharacterVisuals::AnimMove()
 {
@@ -168,37 +182,37 @@ void CharacterVisuals::AnimStopMove()
 
 void CharacterVisuals::FreeFallStart()
 {
-    GetAnimator().SetTrigger("Take Damage");
+    Trigger("Take Damage");
 }
 
 void CharacterVisuals::AnimFly()
 {
-    GetAnimator().SetTrigger("Fly");
+    Trigger("Fly");
 }
 
 void CharacterVisuals::AnimJump()
 {
-    GetAnimator().SetTrigger("Jump");
+    Trigger("Jump");
 }
 
 void CharacterVisuals::AnimSlide()
 {
-    GetAnimator().SetTrigger("Slide");
+    Trigger("Slide");
 }
 
 void CharacterVisuals::AnimSwim()
 {
-    GetAnimator().SetTrigger("Swim");
+    Trigger("Swim");
 }
 
 void CharacterVisuals::AnimSlideTakeDamage()
 {
-    GetAnimator().SetTrigger("Slide Take Damage");
+    Trigger("Slide Take Damage");
 }
 
 void CharacterVisuals::AnimDieAgainstSurface()
 {
-    GetAnimator().SetTrigger("DieAgainstSurface");
+    Trigger("DieAgainstSurface");
 }
 
 void CharacterVisuals::AnimAppear()

@@ -15,6 +15,7 @@ namespace Corvalenta::Legacy
 struct CharacterPallette;
 
 // Holds a character: a model with a prop and an item in its right hand, glued to a point that others move.
+// With `"pallette": null` it makes no model and cannot be dressed: it animates whatever others put into its slot.
 class CharacterVisuals final : public Component
 {
 public:
@@ -69,6 +70,8 @@ public:
 
 private:
     bool FindAnimator();
+    // Does nothing while the slot is empty.
+    void Trigger(std::string_view name);
     void GoToTrackingPoint();
 
     Asset<CharacterPallette> _pallette;
