@@ -192,12 +192,22 @@ void ParticleEmitter::Draw(DrawList& frame) const
 
 void ParticleEmitter::Paint(Painter& painter) const
 {
-    const char32_t symbol = _look.Icon.empty() ? 0 : FindIcon(_look.Icon);
+    const bool isStreak = _look.Icon == "streak";
+    const char32_t symbol = _look.Icon.empty() || isStreak ? 0 : FindIcon(_look.Icon);
     for (const Particle& particle : _particles)
     {
         const State state = StateOf(particle);
         const Rect area{Vector2(state.Position) - state.Size * 0.5f, Vector2(state.Size)};
-        if (symbol != 0)
+        if (isStreak)
+        {
+            constexpr float secondsShown = 0.12f;
+            const Vector2 way = Vector2(particle.Velocity) * secondsShown;
+            const Vector2 size{glm::length(way), state.Size};
+            const Rect line{area.Center() - size * 0.5f, size};
+            painter.Turned(area.Center(), SignedAngle(Vector2{1, 0}, way),
+                           [&] { painter.Box(line, {.Tint = state.Tint, .Radius = state.Size * 0.5f}); });
+        }
+        else if (symbol != 0)
         {
             // Those of one burst would otherwise all turn in step.
             const float angle = _look.Spin != 0 ? state.Angle + particle.Velocity.x : 0;
