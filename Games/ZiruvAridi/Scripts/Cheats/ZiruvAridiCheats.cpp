@@ -1,0 +1,65 @@
+#include "Games/ZiruvAridi/Scripts/Cheats/ZiruvAridiCheats.h"
+
+#include "Application/Scripts/Cheats/ICheatsController.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Input/Input.h"
+#include "Engine/UI/Text.h"
+#include "Games/ZiruvAridi/Scripts/IZiruvAridiController.h"
+#include "Games/ZiruvAridi/Scripts/SaveState/ZiruvAridiSaveState.h"
+
+namespace Corvalenta::ZiruvAridi
+{
+COMPONENT(ZiruvAridiCheatsPageUI, CheatsPageUI, _worldNumberLabel, _trackNumberLabel, _totalLevelNumberLabel, _sliderSpeedLabels)
+
+void ZiruvAridiCheatsPageUI::Setup(Application::ISaveStateController& saveState)
+{
+    const ZiruvAridiSaveState& record = GetZiruvAridiSaveState(saveState);
+    _worldNumberLabel->Set(record.CurrentWorld);
+    _trackNumberLabel->Set(record.CurrentLevel);
+    _totalLevelNumberLabel->Set(record.TotalWonLevelsCount);
+}
+
+void ZiruvAridiCheatsController::Initialize()
+{
+    CheatsPageController::Initialize();
+    _cheatsController.SetPreferredCheatsPageUI(ComponentTypeOf<ZiruvAridiCheatsPageUI>());
+}
+
+void ZiruvAridiCheatsController::Tick()
+{
+    const Input& input = Engine::Current().Get<Input>();
+    if (input.WentDown(Key::R))
+    {
+        _game.Restart();
+    }
+    if (input.WentDown(Key::F))
+    {
+        SetFast(true);
+    }
+    if (input.WentUp(Key::F))
+    {
+        SetFast(false);
+    }
+}
+
+void ZiruvAridiCheatsController::Dispose()
+{
+    // The next game would not hear the key's release.
+    if (_isFast)
+    {
+        SetFast(false);
+    }
+    CheatsPageController::Dispose();
+}
+
+void ZiruvAridiCheatsController::SetFast(bool isFast)
+{
+    _isFast = isFast;
+    _clock.SetTimeScale(isFast ? 5 : 1);
+}
+
+void ZiruvAridiCheatsInstaller::InstallCheatBindings(Container& container) const
+{
+    container.Bind<ZiruvAridiCheatsController>();
+}
+}

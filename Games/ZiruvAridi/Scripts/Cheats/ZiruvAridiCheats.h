@@ -1,0 +1,63 @@
+#pragma once
+
+#include "Application/Scripts/Cheats/CheatsInstallerBase.h"
+#include "Application/Scripts/Cheats/CheatsPageController.h"
+#include "Application/Scripts/Cheats/CheatsPageUI.h"
+#include "Engine/Services/Container.h"
+
+namespace Corvalenta
+{
+class Text;
+}
+
+namespace Corvalenta::Application
+{
+class ISaveStateController;
+}
+
+namespace Corvalenta::ZiruvAridi
+{
+class IZiruvAridiController;
+
+class ZiruvAridiCheatsPageUI final : public Application::CheatsPageUI
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void Setup(Application::ISaveStateController& saveState);
+
+private:
+    Ref<Text> _worldNumberLabel;
+    Ref<Text> _trackNumberLabel;
+    Ref<Text> _totalLevelNumberLabel;
+    std::vector<Ref<Text>> _sliderSpeedLabels;
+};
+
+// Besides the page: R restarts the game, and F makes it five times as fast while it is held.
+class ZiruvAridiCheatsController final : public Application::CheatsPageController<ZiruvAridiCheatsPageUI>, public ITickable
+{
+public:
+    ZiruvAridiCheatsController(IZiruvAridiController& game, Application::ICheatsController& cheats,
+                               Application::ISaveStateController& saveState, Clock& clock)
+        : CheatsPageController(cheats), _game(game), _saveState(saveState), _clock(clock)
+    {
+    }
+
+    void Initialize() override;
+    void Tick() override;
+    void Dispose() override;
+
+private:
+    void Setup(ZiruvAridiCheatsPageUI& page) override { page.Setup(_saveState); }
+    void SetFast(bool isFast);
+
+    IZiruvAridiController& _game;
+    Application::ISaveStateController& _saveState;
+    Clock& _clock;
+    bool _isFast = false;
+};
+
+struct ZiruvAridiCheatsInstaller : Application::CheatsInstallerBase<ZiruvAridiCheatsInstaller>
+{
+    void InstallCheatBindings(Container& container) const;
+};
+}

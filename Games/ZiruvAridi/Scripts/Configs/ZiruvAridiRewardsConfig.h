@@ -1,0 +1,57 @@
+#pragma once
+
+#include <vector>
+
+namespace Corvalenta
+{
+class FieldVisitor;
+}
+
+namespace Corvalenta::ZiruvAridi
+{
+// By rank, the winner first.
+struct ZiruvAridiLevelRewards
+{
+    std::vector<int> SoftCurrencyForLevelByRank = std::vector<int>(8);
+    std::vector<int> ExpForLevelByRank = std::vector<int>(8);
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct RankRewards
+{
+    int SoftCurrency = 0;
+    int Experience = 0;
+
+    bool operator==(const RankRewards&) const = default;
+};
+
+// The game pays stars only: nothing asks for the chests and the tables yet.
+class ZiruvAridiRewardsConfig
+{
+public:
+    void Fields(FieldVisitor& visit);
+
+    int ChestEveryXInFirstLevels() const { return _chestEveryXInFirstLevels; }
+    int ChestEveryXLevels() const { return _chestEveryXLevels; }
+    // Zeros for a rank outside the tables.
+    RankRewards GetRewardsForRankOnLevel(int rankIndex, int levelIndex) const;
+
+    // The winner has rank 1.
+    int StarsForRank(int rank) const;
+    float DistancePerStar() const { return static_cast<float>(_distancePerStar); }
+    // In seconds.
+    float GetGliderDuration(int gliderLevel) const;
+
+private:
+    int _chestEveryXInFirstLevels = 0;
+    int _chestEveryXLevels = 0;
+    std::vector<ZiruvAridiLevelRewards> _rewardsForFirstLevels;
+    ZiruvAridiLevelRewards _rewards;
+    int _maxContestants = 0; // so many places cost a star each
+    int _distancePerStar = 0;
+    int _gliderMaxLevel = 0;
+    float _gliderStartDuration = 0;
+    float _gliderDurationImprovementPerLevel = 0;
+};
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "Engine/Core/Object.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Games/ZiruvAridi/Scripts/Racers/Slider.h"
+
+namespace Corvalenta
+{
+class Random;
+}
+
+namespace Corvalenta::ZiruvAridi
+{
+// Steers by swipes, and is fastest on the center line.
+class PlayerSliderNavigator final : public Object, public Slider::INavigator
+{
+public:
+    static constexpr float BASE_SPEED = 24;
+    static constexpr float CENTER_LINE_SPEED_BOOST = 7;
+
+    // Hears the finger's ways as shares of the screen's width.
+    explicit PlayerSliderNavigator(const ReadOnlyProperty<float>& horizontalInputChange);
+
+    void ResetSlideXOffset(float initialValue) override { _currentSlideOffset = initialValue; }
+    float GetTargetSlideXOffset() const override { return _currentSlideOffset; }
+    void ResetFlightRotation(float initialValue) override { _currentSlideOffset = initialValue / DegreesPerUnit; }
+    float GetTargetFlightRotation() const override { return _currentSlideOffset * DegreesPerUnit; }
+    bool IsAllowedToFly() const override { return true; }
+    float TargetSlidingSpeed() const override;
+
+private:
+    static constexpr float DegreesPerUnit = 10;
+
+    float _currentSlideOffset = 0; // in flight it stands for the heading
+    float _startupSpeedFactor = 0;
+    TweenSlot _startupTween;
+};
+
+// A rival: quick off the mark, quicker the further he ranks behind the player, and round what is in his way.
+class NPCSliderNavigator final : public Object, public Slider::INavigator
+{
+public:
+    NPCSliderNavigator(const ReadOnlyProperty<float>& recommendedXPositionFromSlideObjectsAhead,
+                       const ReadOnlyProperty<int>& currentRank, const ReadOnlyProperty<int>& currentPlayerRank, Random& random);
+
+    void MoveToRandomSlidePosition();
+
+    void ResetSlideXOffset(float initialValue) override { _targetSlideXOffset = initialValue; }
+    float GetTargetSlideXOffset() const override { return _targetSlideXOffset; }
+    void ResetFlightRotation(float initialValue) override {}
+    float GetTargetFlightRotation() const override { return 0; }
+    bool IsAllowedToFly() const override { return false; }
+    float TargetSlidingSpeed() const override;
+
+private:
+    void MoveToXPositionAndToAnotherRandomSpotAfter(float x);
+    void OnRanksChanged(int own, int player);
+
+    Random& _random;
+    float _targetSlideXOffset = 0;
+    float _initialSpeedBuildupFactor = 0;
+    float _initialExtraSpeed;
+    float _rubberBandingSpeedCorrection = 0;
+    TweenSlot _currentMoveTween;
+    TweenSlot _buildupTween;
+    TweenSlot _extraSpeedTween;
+    TweenSlot _currentRubberBandingCorrectionSpeedTween;
+};
+}

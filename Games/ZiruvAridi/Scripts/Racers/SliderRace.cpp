@@ -1,0 +1,352 @@
+#include "Engine/Animation/ClipPlayer.h"
+#include "Engine/Particles/ParticleEmitter.h"
+#include "Engine/Physics/Body.h"
+#include "Engine/Splines/SplineFollower.h"
+#include "Engine/Splines/SplineProjector.h"
+#include "Engine/Tasks/Flows.h"
+#include "Engine/Time/Clock.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Games/ZiruvAridi/Scripts/Configs/SlideConfigs.h"
+#include "Games/ZiruvAridi/Scripts/Racers/Slider.h"
+#include "Games/ZiruvAridi/Scripts/Racers/SliderParts.h"
+#include "Legacy/Scripts/Characters/CharacterVisuals.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Corvalenta::ZiruvAridi
+{
+namespace
+{
+// Who lands is put this far inside the lip, or he would take off again at once.
+constexpr float LipMargin = 0.1f;
+constexpr float TakeOffHeight = 5;
+constexpr double ShortestFlight = 0.5;
+// For landing, the chute counts as wider than it is.
+constexpr float LandingWidthFactor = 0.7f;
+constexpr float LandingHeight = 1;
+// Below the sea, for a flight that has somehow missed it.
+constexpr float LowestFlight = -20;
+
+// How far a point lies to the right of the center line, also beyond the lip.
+float GetUncappedXOffset(Vector3 characterPosition, const SplineSample& sample)
+{
+    return glm::dot(characterPosition - sample.Position, sample.Rotation * Axis::Right);
+}
+}
+
+Task<Slider::RaceEnd> Slider::RaceUntilEnd(INavigator& navigator, CancellationToken ct)
+{
+    const auto now = [] { return GetClock().Now(TimeBase::Unscaled); };
+    const double startTime = now();
+    double flyDuration = 0;
+    _killCount.Set(0);
+    _hasFailed = false;
+    _killForceDirection.reset();
+    _killSurface.reset();
+    _defaultSpeed = navigator.TargetSlidingSpeed();
+
+    bool hasReachedGoal = false;
+    while (true)
+    {
+        if (const SlideEndReason end = co_await Slide(navigator, ct); end != SlideEndReason::EnteredFlight)
+        {
+            hasReachedGoal = end == SlideEndReason::ReachedGoal;
+            break;
+        }
+        const double flyStartTime = now();
+        const FlyEndReason end = co_await Fly(navigator, ct);
+        flyDuration += now() - flyStartTime;
+        if (end != FlyEndReason::EnteredSlide)
+        {
+            hasReachedGoal = end == FlyEndReason::ReachedGoal;
+            break;
+        }
+        SpeedUp(0.3f, 0.5f);
+        _happened.Raise(SliderMoment::Land);
+    }
+
+    if (hasReachedGoal)
+    {
+        _raceProgress.Set(1);
+        _follower->SetShare(1);
+        co_await FinalJump(ct);
+    }
+    else
+    {
+        ShowCrash();
+    }
+    const double duration = now() - startTime;
+    co_return RaceEnd{hasReachedGoal ? RaceEndReason::ReachedGoal : RaceEndReason::Crashed,
+                      TimeSpan::FromSeconds(duration), duration > 0 ? flyDuration / duration : 0};
+}
+
+// ---- Sliding ----
+
+Task<Slider::SlideEndReason> Slider::Slide(INavigator& navigator, CancellationToken ct)
+{
+    EnterSlide(navigator);
+    std::optional<SlideEndReason> end;
+    while (!(end = SlideOn(navigator)))
+    {
+        co_await NextFrame();
+    }
+    _isSliding = false;
+    _uprightTween.Kill();
+    _slideParticles->Stop();
+    co_return *end;
+}
+
+void Slider::EnterSlide(INavigator& navigator)
+{
+    const Pose arrival = _character->WorldPose();
+    _follower->SetShare(_splineProjector->Share());
+    _character->SetParent(&_follower->GetNode());
+    _isSliding = true;
+    _raceProgress.Set(GetCachedFollowerPercent());
+
+    const SplineSample sample = SampleAtFollower();
+    const float widest = std::max(_quarterPipe->Lip(sample.Size) - LipMargin, 0.0f);
+    navigator.ResetSlideXOffset(std::clamp(GetUncappedXOffset(arrival.Position, sample), -widest, widest));
+    const float x = navigator.GetTargetSlideXOffset();
+    _uprightTween = LocalRotateTo(*_character, Vector3{0}, 0.1);
+    _character->SetLocalPosition({x, _quarterPipe->Height(x, sample.Size), 0});
+    _cv->AnimSlide();
+    if (_callbacks)
+    {
+        _callbacks->OnStartedSliding(*this);
+    }
+    _slideParticles->Play();
+    _happened.Raise(SliderMoment::Slide);
+}
+
+std::optional<Slider::SlideEndReason> Slider::SlideOn(const INavigator& navigator)
+{
+    _defaultSpeed = navigator.TargetSlidingSpeed();
+    // The follower's speed is drawn to the modified one as well, so the modifier counts twice.
+    _follower->Move(_follower->Speed() * _speedModifier * DeltaTime());
+    _raceProgress.Set(GetCachedFollowerPercent());
+    if (CurrentRaceProgress() >= 1)
+    {
+        return SlideEndReason::ReachedGoal;
+    }
+    return _killForceDirection ? SlideEndReason::Killed : EvaluateSliderYOffsetAndRotation(navigator);
+}
+
+std::optional<Slider::SlideEndReason> Slider::EvaluateSliderYOffsetAndRotation(const INavigator& navigator)
+{
+    const float size = SampleAtFollower().Size;
+    const float lip = _quarterPipe->Lip(size);
+    const float wanted = navigator.GetTargetSlideXOffset();
+    const float x = navigator.IsAllowedToFly() ? wanted : std::clamp(wanted, -lip, lip);
+    if (_rotationMultiplier > 0)
+    {
+        _character->SetRotation(WithEulerZ(_character->Rotation(), x * _rotationMultiplier));
+    }
+    const float jumpHeight = _jumpHeight.value_or(0);
+    _character->SetLocalPosition({x, _quarterPipe->Height(x, size) + jumpHeight, _character->LocalPosition().z});
+    if (navigator.IsAllowedToFly() && (std::abs(x) > lip || jumpHeight > TakeOffHeight))
+    {
+        return SlideEndReason::EnteredFlight;
+    }
+    return std::nullopt;
+}
+
+SplineSample Slider::SampleAtFollower() const
+{
+    const Spline* const spline = _follower->GetSpline();
+    return spline ? spline->Evaluate(_follower->Share()) : SplineSample{};
+}
+
+// ---- Flying ----
+
+Flight::Way Flight::Step(float seconds, float gliderDuration)
+{
+    constexpr float freeFallStartSpeed = 3;
+    constexpr float freeFallAccelerationRate = 11;
+    constexpr float freeFallGlideDecelerationDuration = 3.5f;
+
+    const auto time = static_cast<float>(_flyTime);
+    if (_gliderActive && time > gliderDuration)
+    {
+        _gliderActive = false;
+        _freeFallSpeed = freeFallStartSpeed;
+    }
+    if (!_gliderActive)
+    {
+        _freeFallGlideFactor = std::max(_freeFallGlideFactor - seconds / freeFallGlideDecelerationDuration, 0.0f);
+        _freeFallSpeed += freeFallAccelerationRate * seconds;
+    }
+    _flyTime += seconds;
+    return {.Forward = _forwardSpeedUnitsPerSecond * _speedMultiplier->Evaluate(time) * _freeFallGlideFactor * seconds,
+            .Down = (_fallSpeed->Evaluate(time) + _freeFallSpeed) * seconds};
+}
+
+Task<Slider::FlyEndReason> Slider::Fly(INavigator& navigator, CancellationToken ct)
+{
+    TakeOff(navigator);
+    // All moves are made inside of steps, between which the picture is smoothed.
+    co_await NextFixedStep();
+    std::optional<FlyEndReason> end;
+    while (!end)
+    {
+        FlyOn(navigator);
+        if (_flight->Time() > ShortestFlight)
+        {
+            end = EvaluateCharacterFlyPosition();
+        }
+        co_await NextFixedStep();
+        if (_hasFailed || _killSurface || _killForceDirection || _character->Position().y < LowestFlight)
+        {
+            end = FlyEndReason::Crashed;
+        }
+    }
+    EndFlight();
+    co_return *end;
+}
+
+void Slider::TakeOff(INavigator& navigator)
+{
+    ResetSpeedModifier();
+    const float heading = ToEuler(_character->Rotation()).y;
+    navigator.ResetFlightRotation(heading);
+    _flight.emplace(_flySpeedMultiplierOverTime, _flyFallSpeedOverTime, _follower->Speed());
+    // Before anybody hears of it: a timer takes its full length from this.
+    _currentGliderDuration.Set(_gliderMaxDuration);
+    if (_callbacks)
+    {
+        _callbacks->OnStartedFlying(*this, _currentGliderDuration);
+    }
+    _character->SetParent(&GetNode());
+    _character->SetRotation(AngleAxis(heading, Axis::Up));
+    _characterRigidbody->SetKinematic(false);
+    _cv->AnimFly();
+    _flyParticles->Play();
+    _glider = _gliderPrefab.Instantiate(_cv->CharacterSlot());
+    _glider->Play("Glider Appear");
+    _happened.Raise(SliderMoment::TakeOff);
+}
+
+void Slider::FlyOn(const INavigator& navigator)
+{
+    const bool hadGlider = _flight->IsGliderActive();
+    const Flight::Way way = _flight->Step(DeltaTime(), _gliderMaxDuration);
+    _currentGliderDuration.Set(_currentGliderDuration - DeltaTime());
+    if (hadGlider && !_flight->IsGliderActive())
+    {
+        _glider->Play("Glider Disappear");
+        _cv->FreeFallStart();
+        _happened.Raise(SliderMoment::LoseGlider);
+    }
+    _character->SetWorldPose({_character->Position() + _character->Forward() * way.Forward - Axis::Up * way.Down,
+                              AngleAxis(navigator.GetTargetFlightRotation(), Axis::Up)});
+}
+
+std::optional<Slider::FlyEndReason> Slider::EvaluateCharacterFlyPosition()
+{
+    const Vector3 position = _character->Position();
+    const SplineSample sample = _splineProjector->Sample();
+    _follower->SetShare(sample.Share);
+    if (_isMarkedAsReadyForFinalJump)
+    {
+        return FlyEndReason::ReachedGoal;
+    }
+    const float x = GetUncappedXOffset(position, sample) * LandingWidthFactor;
+    const float surface = sample.Position.y + _quarterPipe->Height(x, sample.Size);
+    // Behind the start the nearest place is the start, however far away he is.
+    const bool isAlongside = std::abs(glm::dot(position - sample.Position, sample.Rotation * Axis::Forward)) < sample.Size;
+    if (isAlongside && std::abs(x) < _quarterPipe->Lip(sample.Size) && std::abs(position.y - surface) < LandingHeight)
+    {
+        return FlyEndReason::EnteredSlide;
+    }
+    return std::nullopt;
+}
+
+void Slider::EndFlight()
+{
+    _characterRigidbody->SetKinematic(true);
+    _flyParticles->Stop();
+    if (_flight->IsGliderActive())
+    {
+        _glider->Play("Glider Disappear");
+    }
+    Start(*_glider, [&node = _glider->GetNode()](CancellationToken ct) -> Task<>
+          {
+              co_await Delay(2, TimeBase::Unscaled);
+              Destroy(node);
+          });
+    _flight.reset();
+}
+
+// ---- The end ----
+
+void Slider::ShowCrash()
+{
+    if (_killForceDirection)
+    {
+        AnimateKillFromForce(*_killForceDirection).Forget();
+    }
+    else if (_killSurface)
+    {
+        _characterRigidbody->Teleport({_killSurface->Position + _killSurface->Normal,
+                                       FromTo(_character->Up(), _killSurface->Normal) * _character->Rotation()});
+        _cv->AnimDieAgainstSurface();
+        _happened.Raise(SliderMoment::HitSurface);
+    }
+    else
+    {
+        _cv->AnimSwim();
+        _happened.Raise(SliderMoment::FallIntoSea);
+    }
+}
+
+Task<> Slider::AnimateKillFromForce(float killForceDirection)
+{
+    _bumpEffect.Instantiate(nullptr, {_character->Position() + _character->Forward() * 5.0f});
+    _cv->AnimSlideTakeDamage();
+    const Vector3 side = killForceDirection > 0 ? Axis::Right : -Axis::Right;
+    co_await LocalJumpTo(*_character, _character->LocalPosition() + side * 10.0f + Axis::Forward * 20.0f, 1.5f, 1.5);
+    // Nobody is left hanging beside the chute.
+    _cv->FreeFallStart();
+    co_await MoveYTo(*_character, LowestFlight, 3).Eased(Ease::InQuad);
+}
+
+Task<> Slider::FinalJump(CancellationToken ct)
+{
+    _flyParticles->Play();
+    _cv->ParticleZiruvAridi().GetNode().SetActive(true);
+    _cv->AnimFly();
+    _cv->RemoveRighHandItem();
+    _happened.Raise(SliderMoment::FinalJump);
+    if (_callbacks)
+    {
+        const ICallbacks::Landing landing = _callbacks->OnSliderStartedFinalJump(*this);
+        _underwaterTint->Begin(landing.FogColor);
+        co_await WhenAll(RotateAndSplash(ct), JumpAndLand(WithY(landing.Point, 0), ct));
+    }
+}
+
+Task<> Slider::RotateAndSplash(CancellationToken ct)
+{
+    co_await RotateTo(*_character, {-10, 0, 0}, 0.8);
+    co_await RotateTo(*_character, {80, 0, 0}, 1);
+    _splashEffect.Instantiate(nullptr, {_character->Position()});
+    _splashEffect.Instantiate(nullptr, {_character->Position()});
+    _happened.Raise(SliderMoment::Dive);
+}
+
+Task<> Slider::JumpAndLand(Vector3 landingPosition, CancellationToken ct)
+{
+    co_await JumpTo(*_character, landingPosition, 12, 2);
+    _flyParticles->Stop();
+    _cv->ParticleZiruvAridi().Stop();
+    _cv->ParticleBubbles().GetNode().SetActive(true);
+    _cv->AnimSwim();
+
+    _uprightTween = RotateTo(*_character, Vector3{0}, 1.6);
+    co_await JumpTo(*_character, landingPosition + Axis::Forward * 4.0f, -6, 2);
+    _cv->ParticleBubbles().Stop();
+    _cv->ParticleSwim().GetNode().SetActive(true);
+    _cv->ParticleSwim().Emit(3);
+}
+}

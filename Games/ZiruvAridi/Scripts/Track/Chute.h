@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Engine/Content/Asset.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Splines/SplineMesh.h"
+
+namespace Corvalenta::ZiruvAridi
+{
+class QuarterPipe;
+
+// Shows the spline of its node as a water chute, on pillars and under arches. Only looks: nothing touches it.
+class Chute final : public Component
+{
+public:
+    using Companions = WithCompanions<Spline>;
+
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+private:
+    void Sweep(SplineMesh& mesh, std::vector<Vector2> section) const;
+    // From the left to the right, for size 1.
+    std::vector<Vector2> Surface(float halfWidth, int segments, float lift) const;
+    std::vector<Vector2> Hull() const;
+    // Evenly along the chute, both ends left free.
+    std::vector<SplineSample> PlacesEvery(float distance) const;
+    void AddPillars() const;
+
+    Asset<QuarterPipe> _quarterPipe;
+    Ref<SplineMesh> _trough;
+    Ref<SplineMesh> _water;
+    Ref<SplineMesh> _hull;
+    float _waterWidth = 0.3f; // share of the chute's
+    float _rimRadius = 0.08f; // for size 1
+    Template<Node> _pillar;   // hangs below its origin
+    float _pillarSpacing = 50;
+    Template<Node> _arch;
+    float _archSpacing = 100;
+};
+}

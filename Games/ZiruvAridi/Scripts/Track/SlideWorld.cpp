@@ -1,0 +1,108 @@
+#include "Games/ZiruvAridi/Scripts/Track/SlideWorld.h"
+
+#include "Engine/Drawing/Environment.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Splines/Spline.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Clock.h"
+
+#include <algorithm>
+
+namespace Corvalenta::ZiruvAridi
+{
+namespace
+{
+constexpr float HalfOpenFogEnd = 100;
+// Around the end of the track, where the pool is.
+constexpr float PoolClearance = 95;
+
+// The multiples of an irrational step fill a range evenly, without a pattern that the eye finds.
+float Spread(Vector2 range, int index, float step)
+{
+    return Lerp(range.x, range.y, Repeat(static_cast<float>(index) * step, 1));
+}
+
+bool IsClear(Vector3 place, const Spline& track, float clearance)
+{
+    const auto distanceTo = [place](const SplinePoint& point) { return glm::length(WithY(point.Position - place, 0)); };
+    return distanceTo(track.Points().back()) > PoolClearance &&
+           std::ranges::all_of(track.Points(), [&](const SplinePoint& point) { return distanceTo(point) >= clearance; });
+}
+
+// Inside a hairpin or a loop, where gliders cross from that share of the track to another stretch.
+bool IsInFlightPath(Vector3 place, const Spline& track, float share)
+{
+    constexpr float glideRange = 95;
+    for (float along = 140; along < 320; along += 20)
+    {
+        for (const float other : {share - along / track.Length(), share + along / track.Length()})
+        {
+            if (other > 0 && other < 1 && glm::length(WithY(track.Evaluate(other).Position - place, 0)) < glideRange)
+            {
+                return true;
+            }
+        }
+    }
+    return false;
+}
+}
+
+FIELDS(SceneryBand, Things, Spacing, Distance, Height, IsHeightFromTrack, Scale)
+
+COMPONENT(SlideWorld, Component, _startArea, _environment, _useFog, _startAreaFogStartDistace, _startAreaFogEndDistance,
+          _raceFogStartDistance, _raceFogEndDistance, _scenery)
+
+void SlideWorld::Surround(const Spline& track) const
+{
+    for (const SceneryBand& band : _scenery)
+    {
+        Scatter(band, track);
+    }
+}
+
+void SlideWorld::Scatter(const SceneryBand& band, const Spline& track) const
+{
+    const int count = band.Things.empty() ? 0 : RoundToInt(track.Length() / std::max(band.Spacing, 1.0f));
+    // The last fifth lies beyond the end, so that the pool has a backdrop.
+    const float reach = 1.25f;
+    for (int i = 0; i < count; ++i)
+    {
+        const float share = reach * static_cast<float>(i) / static_cast<float>(count);
+        const SplineSample sample = track.Evaluate(share);
+        const float side = (i % 2 == 0 ? 1.0f : -1.0f) * Spread(band.Distance, i + count, 0.618f);
+        const float beyond = std::max(share - 1, 0.0f) * track.Length();
+        Vector3 place = sample.Position + sample.Rotation * Vector3{side, 0, beyond};
+        place.y = Spread(band.Height, i, 0.414f) + (band.IsHeightFromTrack ? sample.Position.y : 0);
+        if (IsClear(place, track, band.Distance.x) && !(band.IsHeightFromTrack && IsInFlightPath(place, track, share)))
+        {
+            const Template<Node>& thing = band.Things[static_cast<std::size_t>(i) % band.Things.size()];
+            const Quaternion turn = AngleAxis(Spread({0, 360}, i, 0.382f), Axis::Up);
+            thing.Instantiate(GetNode(), {place, turn}).SetLocalScale(Spread(band.Scale, i, 0.732f));
+        }
+    }
+}
+
+Task<> SlideWorld::OpenFog(CancellationToken ct) const
+{
+    for (float time = 0; _startAreaFogEndDistance < HalfOpenFogEnd && time < 1; time += DeltaTime())
+    {
+        SetFog(_startAreaFogStartDistace, Lerp(_startAreaFogEndDistance, HalfOpenFogEnd, time));
+        co_await NextFrame();
+    }
+    for (float time = 0; time < 1; time += DeltaTime())
+    {
+        SetFog(Lerp(_startAreaFogStartDistace, _raceFogStartDistance, time), Lerp(HalfOpenFogEnd, _raceFogEndDistance, time));
+        co_await NextFrame();
+    }
+    SetFog(_raceFogStartDistance, _raceFogEndDistance);
+}
+
+void SlideWorld::SetFog(float start, float end) const
+{
+    Surroundings surroundings = _environment->GetSurroundings();
+    surroundings.FogStart = start;
+    surroundings.FogEnd = _useFog ? end : 0;
+    _environment->SetSurroundings(surroundings);
+}
+}

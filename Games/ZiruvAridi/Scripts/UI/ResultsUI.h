@@ -1,0 +1,137 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIRoot.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Math/Color.h"
+#include "Games/ZiruvAridi/Scripts/Race/IZiruvAridiEngine.h"
+
+#include <string>
+#include <vector>
+
+namespace Corvalenta
+{
+struct AudioClip;
+class Button;
+class Image;
+class ParticleEmitter;
+class Text;
+class UIGroup;
+}
+
+namespace Corvalenta::Application
+{
+class HapticsGeneratorBehaviour;
+class SoundGeneratorBehaviour;
+}
+
+namespace Corvalenta::ZiruvAridi
+{
+// A racer's row. It pops in, with a random flag and face, whenever it is shown.
+class ResultBehavior final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    // Where its stars start.
+    Node& PlacementParent() const { return *_firstPlace->Parent(); }
+    void SetName(const std::string& name);
+    void SetKillCount(int killCount);
+    // The winner has 0.
+    void SetPodiumPlacementIndex(int placement);
+
+private:
+    std::vector<std::vector<Color>> _flags; // the colors of their stripes
+    std::vector<std::string> _characterIcons;
+    Ref<Node> _flagImage; // its children are the stripes
+    Ref<Text> _racerName;
+    Ref<Image> _characterImage;
+    Ref<Text> _killCount;
+    Ref<UIGroup> _canvasGroup;
+    Ref<Node> _firstPlace;
+    Ref<Node> _secondPlace;
+    Ref<Node> _thirdPlace;
+    Ref<Node> _otherPlace;
+    Ref<Text> _placementText;
+};
+
+class ResultsUIHandle final : public Application::UIHandle
+{
+public:
+    enum class ResultType { Skipped = 0, WatchAd = 1, };
+
+    ResultsUIHandle(Finishers finishedRacers, int starsCollected, int currentWorld, int currentWorldTrack,
+                    int currentWorldTrackCount, ReadOnlyProperty<bool> adLoaded)
+        : FinishedRacers(std::move(finishedRacers)), StarsCollectedReward(starsCollected), CurrentWorld(currentWorld),
+          CurrentWorldTrack(currentWorldTrack), CurrentWorldTrackCount(currentWorldTrackCount), ADLoaded(std::move(adLoaded))
+    {
+    }
+
+    std::string_view AddressableKey() const override { return "ZiruvAridi/ResultsUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const Finishers FinishedRacers; // may still grow
+    const int StarsCollectedReward;
+    // Of the race that has ended, both from 0.
+    const int CurrentWorld;
+    const int CurrentWorldTrack;
+    const int CurrentWorldTrackCount;
+    const ReadOnlyProperty<bool> ADLoaded;
+    // Only the player's choice: whoever asks shows the advertisement.
+    ResultType Result = ResultType::Skipped;
+};
+
+class ResultsUIRoot final : public Application::UIRoot<ResultsUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override;
+    Task<> Show(CancellationToken ct) override;
+    Task<> Idle(CancellationToken ct) override;
+    bool HandleAndroidBackButton() override { return false; }
+
+    Task<> ShowTitle(CancellationToken ct);
+    Task<> ShowPlacements(CancellationToken ct);
+    // `isFelt`: with a sound and a pulse.
+    Task<> AddRow(int index, Ref<Slider> racer, bool isFelt, CancellationToken ct);
+    Task<> FlyStars(Ref<Node> source, int count, CancellationToken ct);
+    Task<> ShowWorldProgress(CancellationToken ct);
+    void ShowDoubleRewardsEffect();
+    float WorldShare(int tracksDone) const;
+    bool IsWorthDoubling() const;
+
+    Template<ResultBehavior> _resultPrefab;
+    Template<ResultBehavior> _resultPlayerPrefab;
+    Ref<Node> _resultsParent;
+    Ref<Node> _starIcon;
+    Ref<Node> _flyingStarsParent; // over everything else
+    Ref<Button> _continueButton;
+    Ref<Button> _continueButtonWithAds;
+    Ref<Button> _doubleRewardsButton;
+    Ref<UIGroup> _bottomButtonsCanvasGroup;
+    Ref<UIGroup> _canvasGroup;
+    Ref<Text> _titleText;
+    std::string _title;
+    float _typeSpeed = 20; // letters per second
+    int _waitForPodiumPlacesInMs = 350;
+    int _waitForAllPlacesInMs = 125;
+    Ref<Text> _scoreText;
+    std::vector<std::string> _worldIcons; // begun anew for worlds beyond them
+    Ref<Image> _currentWorldIcon;
+    Ref<Image> _nextWorldIcon;
+    Ref<Image> _worldSlider;
+    Ref<ParticleEmitter> _nextWorldParticles;
+    Ref<Node> _bottomButtonsWithAds;
+    Ref<Node> _bottomButtonsWithoutAds;
+    Ref<UIGroup> _continueButtonWithAdsCanvasGroup;
+    Ref<Application::HapticsGeneratorBehaviour> _hapticsGeneratorBehaviour;
+    Ref<Application::SoundGeneratorBehaviour> _soundGenerator;
+    Asset<AudioClip> _victorySound;
+    Asset<AudioClip> _resultAppearSound;
+    Asset<AudioClip> _newWorldAchievedClip;
+};
+}

@@ -1,0 +1,394 @@
+#include "Games/ZiruvAridi/Scripts/ZiruvAridiController.h"
+
+#include "Application/Scripts/Ads/IAdsController.h"
+#include "Application/Scripts/AvatarExtensions/IAvatarExtensionConfig.h"
+#include "Application/Scripts/BoostTokens/IBoostTokensController.h"
+#include "Application/Scripts/CharacterVisuals/IPlayerCharacterVisualsController.h"
+#include "Application/Scripts/Haptics/IHapticsController.h"
+#include "Application/Scripts/Hats/IHatsController.h"
+#include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
+#include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
+#include "Application/Scripts/MissionSystem/IMissionSystemController.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/SaveState/SaveStateQueries.h"
+#include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Engine/Content/Assets.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Tasks/Flows.h"
+#include "Games/ZiruvAridi/Scripts/Analytics/IZiruvAridiAnalyticsController.h"
+#include "Games/ZiruvAridi/Scripts/Configs/ZiruvAridiRewardsConfig.h"
+#include "Games/ZiruvAridi/Scripts/SaveState/ZiruvAridiSaveState.h"
+#include "Games/ZiruvAridi/Scripts/UI/NameTagUI.h"
+#include "Games/ZiruvAridi/Scripts/UI/RaceUIs.h"
+#include "Games/ZiruvAridi/Scripts/UI/ResultsUI.h"
+#include "Games/ZiruvAridi/Scripts/ZiruvAridiConstants.h"
+#include "Shared/Scripts/Camera/ICameraController.h"
+#include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
+#include "Shared/Scripts/Scenes/IScenesController.h"
+#include "Shared/Scripts/Swipe/ISwipeController.h"
+#include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
+#include "Utils/Scope.h"
+#include "Utils/Values/AddSaturated.h"
+
+#include <stdexcept>
+
+namespace Corvalenta::ZiruvAridi
+{
+using namespace Application;
+using namespace Shared;
+using namespace ZiruvAridiConstants;
+
+namespace
+{
+constexpr const char* DoubleStars = "ws_win_screen_double_stars";
+constexpr double SecondsForDoubledStars = 1.5;
+}
+
+ZiruvAridiController::ZiruvAridiController(ILoadingScreenController& loadingScreen, ISceneEnginesController& sceneEngines,
+    IScenesController& scenes, IUIController& ui, ISaveStateController& saveState, IHatsController& hats,
+    ISwipeController& swipe, ICameraController& cameras, IZiruvAridiAnalyticsController& analytics,
+    IHapticsController& haptics, IUniversalMetaController& meta, IPlayerCharacterVisualsController& visuals,
+    IBoostTokensController& boostTokens, IAdsController& ads, ITargetFrameRateController& frameRate,
+    IInterstitialAdsController& interstitials, IMissionSystemController& missions)
+    : _loadingScreen(loadingScreen), _sceneEngines(sceneEngines), _scenes(scenes), _ui(ui), _saveState(saveState),
+      _hats(hats), _swipe(swipe), _cameras(cameras), _analytics(analytics), _haptics(haptics), _meta(meta),
+      _visuals(visuals), _boostTokens(boostTokens), _ads(ads), _frameRate(frameRate), _interstitials(interstitials),
+      _missions(missions), _record(GetZiruvAridiSaveState(saveState))
+{
+}
+
+void ZiruvAridiController::Initialize()
+{
+    _swipe.TutorialShown().Subscribe(this, [this] { _saveState.ModifyState(SetHasShownTutorialCommand{true}); });
+}
+
+// ---- The run ----
+
+Task<GameId> ZiruvAridiController::Run(CancellationToken ct)
+{
+    return _meta.RunUntilNextGame([this](CancellationToken run) { return RunInternal(std::move(run)); }, std::move(ct));
+}
+
+Task<> ZiruvAridiController::RunInternal(CancellationToken ct)
+{
+    _rewardDataConfig = co_await Assets::Current().Load<ZiruvAridiRewardsConfig>("ZiruvAridi/RewardsConfig");
+    if (!_rewardDataConfig)
+    {
+        throw std::runtime_error("The slide race has no rewards configuration.");
+    }
+
+    CancellationSource source{ct};
+    const Utils::Scope end{[&source] { source.Cancel(); }};
+    _runToken = source.Token();
+    _meta.OpenUniversalMetaUI(_universalFocusMode, _runToken).Forget();
+    co_await Race([this](CancellationToken run) { return CoverAtRestart(std::move(run)); },
+                  [this](CancellationToken run) { return RunGameLoop(std::move(run)); });
+}
+
+Task<> ZiruvAridiController::CoverAtRestart(CancellationToken ct)
+{
+    co_await Next(_restartRequested);
+    co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+}
+
+Task<> ZiruvAridiController::RunGameLoop(CancellationToken ct)
+{
+    while (!ct.IsCancelled())
+    {
+        // A level's screens, subscriptions and rivals end with this, on every way out.
+        CancellationSource level{ct};
+        const Utils::Scope end{[&level] { level.Cancel(); }};
+        const auto scene = co_await _scenes.LoadScene("ZiruvAridi/Slide", level.Token());
+        co_await RunLevel(level.Token());
+        co_await _interstitials.TryShowAdIfRulesAllow(ct);
+        co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+        co_await scene->DisposeAsync();
+    }
+}
+
+Task<> ZiruvAridiController::RunLevel(CancellationToken ct)
+{
+    _cameras.SetupFromCurrentScene();
+    _swipe.OpenControl(!_record.HasShownTutorial, ct).Forget();
+    co_await SetupFromCurrentScene(ct);
+    _universalFocusMode.Set(false);
+    _isLevelActive.Set(false);
+    co_await _loadingScreen.HideLoadingScreen(ct);
+    co_await _meta.HandleAnyPendingProcess(ct);
+    {
+        const auto window = _interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed);
+        co_await StartPhase(ct);
+        _isLevelActive.Set(true);
+        _universalFocusMode.Set(true);
+        _starsCollected = 0;
+    }
+
+    const auto frameRate = _frameRate.AddTarget(FrameRate::High);
+    co_await CountdownPhase(ct);
+    const ReadOnlyProperty<bool>& isAdReady = _ads.HasPreloadedRewardedAd();
+    const auto boosts = std::make_shared<ZiruvAridiBoostUIHandle>(_isLevelActive, isAdReady, _boostTokens.TokensCount(),
+        isAdReady, _playerSpeed, false, static_cast<ICallbacks&>(*this));
+    _ui.ShowUI(boosts, ct).Forget();
+    const RaceResult result = co_await RacePhase(ct);
+    co_await PostRacePhase(result, ct);
+}
+
+// ---- Set-up ----
+
+Task<> ZiruvAridiController::SetupFromCurrentScene(CancellationToken ct)
+{
+    _engine = _sceneEngines.GetEngineAtSceneRoot<IZiruvAridiEngine>();
+    if (!_engine)
+    {
+        co_return;
+    }
+    co_await MendStoredTrack(ct);
+    co_await _engine->InitialSetup({.World = _record.CurrentWorld, .Level = _record.CurrentLevel,
+                                    .LevelAttempts = _record.CurrentLevelAttemptCount,
+                                    .DistancePerStar = _rewardDataConfig->DistancePerStar(),
+                                    .GliderDuration = _gliderDuration}, ct);
+    _engine->PlayerSpeed().Subscribe(ct, [this](float speed) { _playerSpeed.Set(speed); });
+    // The dressing ends with the scene, which holds the character.
+    co_await _visuals.AddVisualsAndUpdateAppearance(_engine->GetPlayerCharacterVisuals(), ct);
+    co_await SetupHats(ct);
+    _engine->CurrentPlayerKillCount().Subscribe(ct, [this](int count) { OnKillCount(count); });
+    _gliderDuration.Set(_rewardDataConfig->GetGliderDuration(_record.GliderLevel));
+}
+
+Task<> ZiruvAridiController::MendStoredTrack(CancellationToken ct)
+{
+    const int world = _record.CurrentWorld;
+    const int track = _record.CurrentLevel;
+    if ((world != 0 || track != 0) && !co_await _engine->HasTrack(world, track, ct))
+    {
+        LogWarning("The slide race has no track {} in world {}. It begins again with the first.", track, world);
+        _saveState.ModifyState(UpdateLevelCommand{.Track = 0, .World = 0});
+    }
+}
+
+Task<> ZiruvAridiController::SetupHats(CancellationToken ct)
+{
+    const HatConfig playerHat = co_await GetPlayerHatConfig(_saveState.GetCurrentState(), _hats, ct);
+    std::vector<HatConfig> others = co_await _hats.GetAllHatConfigs(ct);
+    std::erase_if(others, [&](const HatConfig& hat) { return playerHat && hat->Id() == playerHat->Id(); });
+    co_await _engine->SetupHats(std::move(others), ct);
+}
+
+// ---- The phases of a level ----
+
+Task<> ZiruvAridiController::StartPhase(CancellationToken ct)
+{
+    co_await AwaitScreen(std::make_shared<ZiruvAridiUIHandle>(_interactableStartButton, _record.GliderLevel,
+                             _ads.HasPreloadedRewardedAd(), _boostTokens.TokensCount()), ct);
+    _saveState.ModifyState(StartZiruvAridiLevelCommand{});
+    _analytics.SendSlideStarted(TotalLevelNumber(), _record.CurrentLevelAttemptCount);
+}
+
+Task<> ZiruvAridiController::CountdownPhase(CancellationToken ct)
+{
+    if (_engine)
+    {
+        _engine->ActivateCountdownCamera(_cameras);
+        _engine->ReadyForRace();
+    }
+    co_await AwaitScreen(std::make_shared<CountdownUIHandle>(), ct);
+}
+
+Task<RaceResult> ZiruvAridiController::RacePhase(CancellationToken ct)
+{
+    if (!_engine)
+    {
+        co_return RaceResult{};
+    }
+    _ui.ShowUI(std::make_shared<NameTagUIHandle>(_engine->Sliders()), ct).Forget();
+    _ui.ShowUI(std::make_shared<KillCountUIHandle>(_engine->CurrentPlayerKillCount()), ct).Forget();
+
+    CancellationSource race{ct};
+    const Utils::Scope end{[&race] { race.Cancel(); }};
+    ListenToRace(race.Token());
+    _swipe.SetSwipeEnabled(true);
+    // On the level's token: the rivals race on behind the results.
+    const RaceResult result = co_await _engine->Race(_swipe.HorizontalChange(), ct);
+    _swipe.SetSwipeEnabled(false);
+    // A crash is no landing, and would leave the glider's timer open.
+    _isPlayerFlying.Set(false);
+    if (result.Outcome == ZiruvAridiEngineRaceResult::PlayerFailed)
+    {
+        _engine->ActivateFailCamera(_cameras);
+    }
+    co_return result;
+}
+
+Task<> ZiruvAridiController::PostRacePhase(RaceResult result, CancellationToken ct)
+{
+    const int attempt = _record.CurrentLevelAttemptCount;
+    if (result.Outcome == ZiruvAridiEngineRaceResult::PlayerFinished)
+    {
+        _analytics.SendSlideWon(TotalLevelNumber(), attempt, _engine->CurrentPlayerRank(), result.Duration, result.FlyRatio);
+        _saveState.ModifyState(WinZiruvAridiLevelCommand{});
+        co_await ResultPhase(ct);
+    }
+    else
+    {
+        _analytics.SendSlideFailed(TotalLevelNumber(), attempt, result.Duration, result.FlyRatio);
+        co_await GameOverPhase(ct);
+    }
+}
+
+Task<> ZiruvAridiController::ResultPhase(CancellationToken ct)
+{
+    const int world = _record.CurrentWorld;
+    const int track = _record.CurrentLevel;
+    const int attempt = _record.CurrentLevelAttemptCount + 1;
+    const int rank = _engine->CurrentPlayerRank();
+    // All is booked before the first wait: the player may leave at the results.
+    UpdateToNextLevel();
+    if (const int stars = _rewardDataConfig->StarsForRank(rank); stars > 0)
+    {
+        GainStars(stars, "ws_stars_from_rank");
+        _starsCollected += stars;
+    }
+    if (rank == 1)
+    {
+        _missions.AdvanceMission(BE_FIRST_MISSION_ID, MissionProgress{1}, false);
+    }
+    _missions.AdvanceMission(COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, false);
+    _missions.FlushMissionState();
+
+    const ReadOnlyProperty<bool>& isAdReady = _ads.HasPreloadedRewardedAd();
+    const auto results = std::make_shared<ResultsUIHandle>(_engine->FinishedRacers(), _starsCollected, world, track,
+                                                           _engine->GetCurrentWorldTrackCount(), isAdReady);
+    _analytics.SendRewardUIOpen(track + 1, attempt, isAdReady);
+    co_await AwaitScreen(results, ct);
+
+    const bool wantsAd = results->Result == ResultsUIHandle::ResultType::WatchAd;
+    const bool hasWatched = wantsAd && co_await _ads.ShowPreloadedRewardedAd(DoubleStars, ct);
+    _analytics.SendRewardUIClose(track + 1, attempt, isAdReady, hasWatched, wantsAd && !hasWatched);
+    if (hasWatched)
+    {
+        GainStars(_starsCollected, DoubleStars);
+        co_await Delay(SecondsForDoubledStars);
+    }
+}
+
+Task<> ZiruvAridiController::GameOverPhase(CancellationToken ct)
+{
+    _saveState.ModifyState(SetHasShownTutorialCommand{false});
+    return AwaitScreen(std::make_shared<GameOverUIHandle>(), std::move(ct));
+}
+
+Task<> ZiruvAridiController::AwaitScreen(std::shared_ptr<UIHandle> handle, CancellationToken ct)
+{
+    co_await _ui.ShowUI(std::move(handle), ct);
+    ct.ThrowIfCancelled();
+}
+
+void ZiruvAridiController::UpdateToNextLevel()
+{
+    UpdateLevelCommand next{.Track = _record.CurrentLevel + 1, .World = _record.CurrentWorld};
+    if (next.Track >= _engine->GetCurrentWorldTrackCount())
+    {
+        next = {.Track = 0, .World = next.World + 1 < _engine->GetTotalWorldCount() ? next.World + 1 : 0};
+    }
+    _saveState.ModifyState(next);
+}
+
+int ZiruvAridiController::TotalLevelNumber() const
+{
+    return Utils::AddSaturated(_record.TotalWonLevelsCount, 1);
+}
+
+// ---- During the race ----
+
+void ZiruvAridiController::ListenToRace(const CancellationToken& race)
+{
+    const RaceEvents& events = _engine->Events();
+    events.PlayerSliderStartedSliding.Subscribe(race, [this] { OnPlayerSliderStartedSliding(); });
+    events.PlayerSliderStartedFlying.Subscribe(race, [this](const ReadOnlyProperty<float>& timeLeft) { OnPlayerSliderStartedFlying(timeLeft); });
+    events.PlayerSliderApproachFinalJump.Subscribe(race, [this] { OnPlayerSliderApproachFinalJump(); });
+    events.PlayerSliderStartedFinalJump.Subscribe(race, [this] { OnPlayerSliderStartedFinalJump(); });
+    events.LightHapticFeedback.Subscribe(race, [this] { _haptics.LightFeedback(); });
+    events.MediumHapticFeedback.Subscribe(race, [this] { _haptics.MediumFeedback(); });
+    events.HeavyHapticFeedback.Subscribe(race, [this] { _haptics.HeavyFeedback(); });
+    events.StarCollectedAction.Subscribe(race, [this] { StarCollected(); });
+}
+
+void ZiruvAridiController::OnPlayerSliderStartedSliding()
+{
+    _isPlayerFlying.Set(false);
+    _engine->ActivateSlidingCamera(_cameras);
+}
+
+void ZiruvAridiController::OnPlayerSliderStartedFlying(const ReadOnlyProperty<float>& timeLeft)
+{
+    _isPlayerFlying.Set(true);
+    _ui.ShowUI(std::make_shared<ZiruvAridiGliderUIHandle>(timeLeft, _isPlayerFlying), _runToken).Forget();
+    _engine->ActivateFlyingCamera(_cameras);
+}
+
+void ZiruvAridiController::OnPlayerSliderApproachFinalJump()
+{
+    _isLevelActive.Set(false);
+    _engine->ActivateFinalJumpCamera(_cameras);
+}
+
+void ZiruvAridiController::OnPlayerSliderStartedFinalJump()
+{
+    // He may have flown into the goal.
+    _isPlayerFlying.Set(false);
+    OnPlayerSliderApproachFinalJump();
+}
+
+void ZiruvAridiController::OnKillCount(int count)
+{
+    if (count != 0)
+    {
+        GainStars(1, "ws_enemy_killed");
+        _missions.AdvanceMission(KNOCK_OUT_MISSION_ID, MissionProgress{1}, false);
+    }
+}
+
+void ZiruvAridiController::StarCollected()
+{
+    ++_starsCollected;
+    GainStars(1, "ws_star_collected");
+    _haptics.LightFeedback();
+}
+
+void ZiruvAridiController::GainStars(int amount, const char* source)
+{
+    _meta.GainStarPassPoints(amount, source, nullptr, _runToken).Forget();
+}
+
+Task<bool> ZiruvAridiController::UseBoost(BoostType boostType)
+{
+    const bool useAds = _boostTokens.TokensCount().Get() < 1;
+    if (!co_await PayForBoost(boostType, useAds, _runToken))
+    {
+        co_return false;
+    }
+    if (_engine)
+    {
+        _engine->BoostUsed(boostType);
+    }
+    _haptics.LightFeedback();
+    _analytics.SendBoostUsed(boostType, _record.CurrentLevel, _record.CurrentLevelAttemptCount, useAds);
+    // A token's payment has carried the command along.
+    if (!_record.HasUsedBoost)
+    {
+        _saveState.ModifyState(UseBoostCommand{boostType});
+    }
+    co_return true;
+}
+
+Task<bool> ZiruvAridiController::PayForBoost(BoostType boostType, bool useAds, CancellationToken ct)
+{
+    if (useAds)
+    {
+        co_return _ads.HasPreloadedRewardedAd().Get() && co_await _ads.ShowPreloadedRewardedAd(UseBoostName(boostType), ct);
+    }
+    std::vector<SaveStateCommand> onSuccess{UseBoostCommand{boostType}};
+    co_return co_await _meta.TrySpendBoostTokens(1, std::move(onSuccess), UseBoostName(boostType), false, nullptr, ct);
+}
+}

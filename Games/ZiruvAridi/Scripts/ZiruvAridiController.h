@@ -1,0 +1,126 @@
+#pragma once
+
+#include "Engine/Content/Asset.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Services/Service.h"
+#include "Games/ZiruvAridi/Scripts/IZiruvAridiController.h"
+#include "Games/ZiruvAridi/Scripts/Race/IZiruvAridiEngine.h"
+#include "Games/ZiruvAridi/Scripts/UI/BoostUIHandle.h"
+
+namespace Corvalenta::Application
+{
+class IAdsController;
+class IBoostTokensController;
+class IHapticsController;
+class IHatsController;
+class IInterstitialAdsController;
+class ILoadingScreenController;
+class IMissionSystemController;
+class IPlayerCharacterVisualsController;
+class ISaveStateController;
+class ITargetFrameRateController;
+class IUIController;
+}
+
+namespace Corvalenta::Shared
+{
+class ISceneEnginesController;
+class IScenesController;
+class ISwipeController;
+class IUniversalMetaController;
+}
+
+namespace Corvalenta::ZiruvAridi
+{
+class IZiruvAridiAnalyticsController;
+class ZiruvAridiRewardsConfig;
+struct ZiruvAridiSaveState;
+
+// Plays one race after the other, each in a scene of its own, and does all that they have to do with the shell.
+class ZiruvAridiController final : public Service,
+                                   public IZiruvAridiController,
+                                   public IInitializable,
+                                   private ZiruvAridiBoostUIHandle::ICallbacks
+{
+public:
+    ZiruvAridiController(Application::ILoadingScreenController& loadingScreen,
+                         Shared::ISceneEnginesController& sceneEngines, Shared::IScenesController& scenes,
+                         Application::IUIController& ui, Application::ISaveStateController& saveState,
+                         Application::IHatsController& hats, Shared::ISwipeController& swipe,
+                         Shared::ICameraController& cameras, IZiruvAridiAnalyticsController& analytics,
+                         Application::IHapticsController& haptics, Shared::IUniversalMetaController& meta,
+                         Application::IPlayerCharacterVisualsController& visuals,
+                         Application::IBoostTokensController& boostTokens, Application::IAdsController& ads,
+                         Application::ITargetFrameRateController& frameRate,
+                         Application::IInterstitialAdsController& interstitials,
+                         Application::IMissionSystemController& missions);
+
+    void Initialize() override;
+    Task<Application::GameId> Run(CancellationToken ct) override;
+    void Restart() override { _restartRequested.Raise(); }
+
+private:
+    Task<> RunInternal(CancellationToken ct);
+    Task<> CoverAtRestart(CancellationToken ct);
+    Task<> RunGameLoop(CancellationToken ct);
+    Task<> RunLevel(CancellationToken ct);
+    Task<> SetupFromCurrentScene(CancellationToken ct);
+    Task<> MendStoredTrack(CancellationToken ct);
+    Task<> SetupHats(CancellationToken ct);
+
+    Task<> StartPhase(CancellationToken ct);
+    Task<> CountdownPhase(CancellationToken ct);
+    Task<RaceResult> RacePhase(CancellationToken ct);
+    Task<> PostRacePhase(RaceResult result, CancellationToken ct);
+    Task<> ResultPhase(CancellationToken ct);
+    Task<> GameOverPhase(CancellationToken ct);
+    // Done when the screen has gone; throws if that was because `ct` ended.
+    Task<> AwaitScreen(std::shared_ptr<Application::UIHandle> handle, CancellationToken ct);
+
+    void ListenToRace(const CancellationToken& race);
+    void OnPlayerSliderStartedSliding();
+    void OnPlayerSliderStartedFlying(const ReadOnlyProperty<float>& timeLeft);
+    void OnPlayerSliderApproachFinalJump();
+    void OnPlayerSliderStartedFinalJump();
+    void OnKillCount(int count);
+    void StarCollected();
+
+    Task<bool> UseBoost(BoostType boostType) override;
+    Task<bool> PayForBoost(BoostType boostType, bool useAds, CancellationToken ct);
+    void UpdateToNextLevel();
+    void GainStars(int amount, const char* source);
+    int TotalLevelNumber() const;
+
+    Application::ILoadingScreenController& _loadingScreen;
+    Shared::ISceneEnginesController& _sceneEngines;
+    Shared::IScenesController& _scenes;
+    Application::IUIController& _ui;
+    Application::ISaveStateController& _saveState;
+    Application::IHatsController& _hats;
+    Shared::ISwipeController& _swipe;
+    Shared::ICameraController& _cameras;
+    IZiruvAridiAnalyticsController& _analytics;
+    Application::IHapticsController& _haptics;
+    Shared::IUniversalMetaController& _meta;
+    Application::IPlayerCharacterVisualsController& _visuals;
+    Application::IBoostTokensController& _boostTokens;
+    Application::IAdsController& _ads;
+    Application::ITargetFrameRateController& _frameRate;
+    Application::IInterstitialAdsController& _interstitials;
+    Application::IMissionSystemController& _missions;
+    const ZiruvAridiSaveState& _record;
+
+    CancellationToken _runToken; // for what may outlast a level: flying stars, payments
+    Event<> _restartRequested;
+    Asset<ZiruvAridiRewardsConfig> _rewardDataConfig;
+    Ref<IZiruvAridiEngine> _engine;
+    Property<bool> _interactableStartButton{true};
+    Property<bool> _universalFocusMode;
+    Property<bool> _isLevelActive; // from the start button to the approach of the final jump
+    Property<bool> _isPlayerFlying;
+    Property<float> _gliderDuration;
+    Property<float> _playerSpeed;
+    int _starsCollected = 0; // those of the track and of the rank, which can be doubled; not those of knock-outs
+};
+}

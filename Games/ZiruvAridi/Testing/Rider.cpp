@@ -1,0 +1,278 @@
+#include "Games/ZiruvAridi/Testing/Rider.h"
+
+#include "Engine/Math/Numbers.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Splines/SplineFollower.h"
+#include "Engine/Testing/FindNode.h"
+#include "Engine/UI/UIGroup.h"
+#include "Games/ZiruvAridi/Scripts/Race/ZiruvAridiEngine.h"
+#include "Games/ZiruvAridi/Scripts/Track/SlideObjects.h"
+#include "Games/ZiruvAridi/Scripts/Track/SlideTrack.h"
+#include "Shared/Testing/MetaPlay.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Corvalenta::ZiruvAridi
+{
+namespace
+{
+constexpr float UnitsPerScreen = 8;
+constexpr float DegreesPerScreen = 80;
+constexpr float FastestSwipe = 3.5f; // screen widths per second
+constexpr float WidestLane = 3.2f;
+constexpr float GliderSeconds = 3;
+constexpr double LongestRace = 90;
+
+const SlideTrack& CurrentTrack()
+{
+    // The race makes it last; a search would look through all the scenery.
+    return *Rider::Level().GetNode().Children().back()->Get<SlideTrack>();
+}
+
+float OffsetOf(const Slider& racer)
+{
+    return racer.Character().LocalPosition().x;
+}
+
+float SpeedOf(const Slider& racer)
+{
+    return racer.GetNode().GetBelow<SplineFollower>(Search::All)->Speed() * (racer.IsSpeedDefault() ? 1 : 1.45f);
+}
+
+// The lane for the nearest group within sight that has a `Thing`: its own, or with `isAvoided` a free one.
+template <class Thing>
+std::optional<float> LaneFor(float sight, bool isAvoided = false)
+{
+    const SlideTrack& track = CurrentTrack();
+    const double here = Rider::Me().GetCachedFollowerPercent();
+    const float length = track.SlideSpline().Length();
+    std::optional<float> lane;
+    for (const Node* const node : track.SlideObjects().Children())
+    {
+        const SlideObject& group = *node->Get<SlideObject>();
+        const float ahead = static_cast<float>(group.SlidePositionPercent - here) * length;
+        const Thing* const thing = ahead > -2 && ahead < sight ? node->GetBelow<Thing>(Search::Active) : nullptr;
+        if (thing)
+        {
+            const SlideObjectSlot* const free = group.GetFreeSlot();
+            lane = !isAvoided ? thing->GetNode().Parent()->LocalPosition().x : free ? free->GetNode().LocalPosition().x : 2.2f;
+            sight = ahead;
+        }
+    }
+    return lane;
+}
+
+// Keeps just beside the nearest rival, and swings into him when they are level.
+std::optional<float> HuntingLane()
+{
+    const Slider& me = Rider::Me();
+    std::optional<float> lane;
+    float nearest = 0.8f; // seconds until they are level
+    for (const Ref<Slider>& rival : Rider::Level().Sliders())
+    {
+        const float gap = Rider::DistanceOf(*rival) - Rider::DistanceOf(me);
+        const float closing = SpeedOf(me) - SpeedOf(*rival);
+        const float seconds = std::abs(gap) < 0.3f ? 0 : gap * closing > 0 ? gap / closing : nearest;
+        if (!rival->IsPlayer() && rival->IsSliding() && seconds < nearest)
+        {
+            nearest = seconds;
+            const float x = OffsetOf(*rival);
+            const float side = std::abs(x) > 1.6f ? -x : OffsetOf(me) - x;
+            lane = seconds < 0.05f ? x : x + std::copysign(1.5f, side);
+        }
+    }
+    return lane;
+}
+
+float ChooseLane(RidingStyle style)
+{
+    const std::optional<float> wishes[] = {
+        style.TakesJumpPads ? std::nullopt : LaneFor<SlideJumpPad>(25, true),
+        LaneFor<SlideObstacle>(22, true),
+        style.TakesJumpPads ? LaneFor<SlideJumpPad>(45).transform([](float) { return 0.0f; }) : std::nullopt,
+        LaneFor<SlideSpeedBoost>(style.Hunts ? 18 : 35),
+        style.Hunts ? HuntingLane() : std::nullopt,
+        LaneFor<ZiruvAridiCollectableStar>(22),
+    };
+    const auto first = std::ranges::find_if(wishes, [](const auto& wish) { return wish.has_value(); });
+    return first != std::end(wishes) ? std::clamp(**first, -WidestLane, WidestLane) : 0;
+}
+
+// How far a straight flight will have fallen after each unit of its way.
+std::vector<float> FallByRange(Flight flight)
+{
+    std::vector<float> falls;
+    for (float range = 0, fall = 0; fall < 45;)
+    {
+        const Flight::Way way = flight.Step(0.02f, GliderSeconds);
+        range += way.Forward;
+        fall += way.Down;
+        falls.resize(static_cast<std::size_t>(range), fall);
+    }
+    return falls;
+}
+
+// The place of the track that a straight flight meets best.
+std::optional<Vector3> LandingPlace(float beyond)
+{
+    const Spline& track = Rider::Track();
+    const Vector3 here = Rider::Me().CharacterWorldPosition();
+    const std::vector<float> falls = FallByRange(*Rider::Me().CurrentFlight());
+    std::optional<Vector3> best;
+    float leastMiss = 12;
+    for (float distance = beyond; distance < beyond + 220; distance += 2)
+    {
+        const Vector3 place = track.Evaluate(distance / track.Length()).Position;
+        const auto range = static_cast<std::size_t>(glm::length(WithY(place - here, 0)));
+        const float miss = range < falls.size() ? std::abs(here.y - falls[range] - place.y) : leastMiss + 1;
+        // Of two that fit, the one further down the slide.
+        if (miss < std::max(leastMiss, 0.4f))
+        {
+            leastMiss = miss;
+            best = place;
+        }
+    }
+    return best;
+}
+}
+
+Rider::Rider(Player& player) : _player(player)
+{
+    Shared::DealWithMetaLayer(player);
+}
+
+ZiruvAridiEngine& Rider::Level()
+{
+    for (const Scene& scene : Scene::All())
+    {
+        for (const Node* const root : scene.Roots())
+        {
+            if (auto* const engine = root->Get<ZiruvAridiEngine>())
+            {
+                return *engine;
+            }
+        }
+    }
+    throw PlayerError("No race is loaded.");
+}
+
+Slider& Rider::Me()
+{
+    return **std::ranges::find_if(Level().Sliders(), [](const Ref<Slider>& racer) { return racer->IsPlayer(); });
+}
+
+const Spline& Rider::Track()
+{
+    return CurrentTrack().SlideSpline();
+}
+
+float Rider::DistanceOf(const Slider& racer)
+{
+    return static_cast<float>(racer.GetCachedFollowerPercent()) * Track().Length();
+}
+
+std::optional<Rider::Shortcut> Rider::FindShortcut()
+{
+    const float length = Track().Length();
+    for (float from = 100; from < length; from += 5)
+    {
+        const SplineSample upper = Track().Evaluate(from / length);
+        for (float skipped = 190; skipped < 230; skipped += 5)
+        {
+            const Vector3 way = Track().Evaluate((from + skipped) / length).Position - upper.Position;
+            if (glm::length(WithY(way, 0)) < 100 && way.y < -20 && way.y > -35)
+            {
+                return Shortcut{from, std::copysign(1.0f, glm::dot(way, upper.Rotation * Axis::Right))};
+            }
+        }
+    }
+    return std::nullopt;
+}
+
+void Rider::AwaitStartScreen()
+{
+    _player.AwaitShown(StartButton, 30);
+}
+
+void Rider::StartRace()
+{
+    AwaitStartScreen();
+    _player.Advance(1);
+    _player.Tap(StartButton);
+    _player.Await([] { return Me().IsSliding(); }, "the race begins");
+}
+
+void Rider::SwipeBy(float share)
+{
+    // A swipe shows a frame or two later, so he makes only a part of it at once.
+    const auto seconds = static_cast<float>(_player.GetEngine().GetClock().Delta(TimeBase::Unscaled));
+    const float step = std::clamp(share * 0.45f, -FastestSwipe * seconds, FastestSwipe * seconds);
+    if (std::abs(step) > 0.002f)
+    {
+        _player.Slide(step);
+    }
+    else
+    {
+        _player.Advance(seconds);
+    }
+}
+
+void Rider::Ride(const Player::Condition& until, RidingStyle style)
+{
+    const Clock& clock = _player.GetEngine().GetClock();
+    const double limit = clock.Now(TimeBase::Unscaled) + LongestRace;
+    while (!until() && Me().CurrentRaceProgress() < 1)
+    {
+        if (clock.Now(TimeBase::Unscaled) > limit)
+        {
+            throw PlayerError("The ride gets nowhere.");
+        }
+        // A jump pad's flight finds its own way back, unless a swipe of the last moment turns it.
+        const bool isOnSurface = Me().IsSliding() && Me().Character().LocalPosition().y < 2.2f;
+        SwipeBy(isOnSurface ? (ChooseLane(style) - OffsetOf(Me())) / UnitsPerScreen : 0);
+    }
+}
+
+void Rider::SwingOverLip(float side)
+{
+    for (int frames = 0; !Me().CurrentFlight(); ++frames)
+    {
+        if (frames == 200)
+        {
+            throw PlayerError("He does not get over the lip.");
+        }
+        SwipeBy(side);
+    }
+}
+
+void Rider::GlideToLowerStretch(float beyond)
+{
+    while (Me().CurrentFlight())
+    {
+        const Node& character = Me().Character();
+        const std::optional<Vector3> place = LandingPlace(beyond);
+        SwipeBy(place ? DeltaAngle(Yaw(character.Forward()), Yaw(*place - character.Position())) / DegreesPerScreen : 0);
+    }
+}
+
+void Rider::AwaitResults()
+{
+    _player.Lift();
+    const auto areButtonsShown = []
+    {
+        const Node* const buttons = FindNode("_bottomButtonsCanvasGroup");
+        return buttons && buttons->Get<UIGroup>()->Opacity() == 1;
+    };
+    _player.Await(areButtonsShown, "the results offer their buttons", LongestRace);
+    _player.Advance(1.1);
+}
+
+void Rider::ContinueFromResults()
+{
+    AwaitResults();
+    const char* const withoutAds = "ResultsUI/_continueButton";
+    _player.Tap(_player.IsShown(withoutAds) ? withoutAds : "ResultsUI/_continueButtonWithAds");
+    AwaitStartScreen();
+}
+}

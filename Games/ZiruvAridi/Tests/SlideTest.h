@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Application/Testing/ShellTest.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Splines/Spline.h"
+#include "Engine/Testing/FindNode.h"
+#include "Games/ZiruvAridi/Scripts/Race/ZiruvAridiEngine.h"
+#include "Games/ZiruvAridi/Scripts/SaveState/ZiruvAridiSaveState.h"
+#include "Games/ZiruvAridi/Testing/Rider.h"
+
+#include <fmt/format.h>
+
+namespace Corvalenta::ZiruvAridi
+{
+// Assets that put a straight track in place of every first one of a world. `groups` are nodes for its `SlideObjects`.
+inline std::string Straight(int length, std::string_view groups = {})
+{
+    return fmt::format(R"([ {{ "key": "ZiruvAridi/Tracks/GentleBends", "template": {{ "base": "ZiruvAridi/Tracks/Tropics",
+        "SlideTrack": {{ "legs": [[{}, 0, {}]] }}, "children": [ {} ] }} }} ])", length - 116, (length - 116) / 8, groups);
+}
+
+// The game in the whole shell, at its start screen.
+class SlideTest : public Application::ShellTest, public Rider
+{
+public:
+    explicit SlideTest(Application::ShellOptions options = {}, std::string record = {})
+        : ShellTest(WithGame(std::move(options), std::move(record))), Rider(static_cast<Player&>(*this))
+    {
+        AwaitStartScreen();
+    }
+
+    static std::string At(int world, int track) { return fmt::format(R"("CurrentWorld": {}, "CurrentLevel": {})", world, track); }
+    static Slider& Rival(int index) { return *Level().Sliders().at(static_cast<std::size_t>(index) + 1); }
+    static void Put(Slider& racer, float distance) { racer.TeleportToRaceProgress(distance / Track().Length()); }
+
+    // Everybody but the player is out of the race at once.
+    void StartAlone()
+    {
+        StartRace();
+        for (int i = 0; i < 7; ++i)
+        {
+            Rival(i).DieFromBlow(1);
+            Rival(i).Character().SetActive(false);
+        }
+    }
+
+    ZiruvAridiSaveState SavedRecord() const { return Record<ZiruvAridiSaveState>("ziruvaridi.json"); }
+
+private:
+    static Application::ShellOptions WithGame(Application::ShellOptions options, std::string record)
+    {
+        options.RealGame = "ZiruvAridi";
+        options.Files = {{"ziruvaridi.json", "{" + std::move(record) + "}"}};
+        return options;
+    }
+};
+}

@@ -1,0 +1,67 @@
+#include "Games/ZiruvAridi/Tests/SlideTest.h"
+
+namespace Corvalenta::ZiruvAridi
+{
+namespace
+{
+constexpr int Worlds = 3;
+constexpr int TracksPerWorld = 4;
+
+// From the first track through all twelve, and on to the first again.
+void RideAllTracksWithoutATouch(int framesPerSecond)
+{
+    SlideTest game{{.Engine = {.Clock = {.FrameTime = 1.0 / framesPerSecond}}}};
+    for (int race = 0; race < Worlds * TracksPerWorld; ++race)
+    {
+        SCOPED_TRACE(race);
+        game.StartRace();
+        ASSERT_EQ(game.SavedRecord().CurrentWorld, race / TracksPerWorld);
+        ASSERT_EQ(game.SavedRecord().CurrentLevel, race % TracksPerWorld);
+        const SplineSample end = Rider::Track().Evaluate(1);
+        EXPECT_LT(glm::distance(end.Position, {0, 8, 0}), 0.01f);
+        EXPECT_NEAR(Yaw(end.Rotation * Axis::Forward), 0, 0.1f);
+
+        std::vector<SliderMoment> moments;
+        const Subscription noting = Rider::Me().Happened().Subscribe([&](SliderMoment moment) { moments.push_back(moment); });
+        ASSERT_TRUE(game.AdvanceUntil([] { return Rider::Me().CurrentRaceProgress() == 1; }, 55));
+        EXPECT_EQ(std::ranges::count(moments, SliderMoment::Land), FindNode("JumpPad") ? 1 : 0);
+        game.ContinueFromResults();
+    }
+    EXPECT_EQ(game.SavedRecord().CurrentWorld, 0);
+    EXPECT_EQ(game.SavedRecord().CurrentLevel, 0);
+    EXPECT_EQ(game.SavedRecord().TotalWonLevelsCount, Worlds * TracksPerWorld);
+}
+}
+
+TEST(ZiruvAridiTracksAt30, WhoNeverSteersReachesEveryPool)
+{
+    RideAllTracksWithoutATouch(30);
+}
+
+TEST(ZiruvAridiTracksAt60, WhoNeverSteersReachesEveryPool)
+{
+    RideAllTracksWithoutATouch(60);
+}
+
+TEST(ZiruvAridiShortcuts, FromTheSecondWorldOnEveryTrackHasOneThatGains)
+{
+    constexpr float centerLineSpeed = 31;
+    for (int race = TracksPerWorld; race < Worlds * TracksPerWorld; ++race)
+    {
+        SCOPED_TRACE(race);
+        SlideTest game{{}, SlideTest::At(race / TracksPerWorld, race % TracksPerWorld)};
+        const std::optional<Rider::Shortcut> shortcut = Rider::FindShortcut();
+        ASSERT_TRUE(shortcut);
+        game.StartRace();
+        game.Ride([&] { return Rider::DistanceOf(Rider::Me()) > shortcut->Distance - 15; });
+
+        const Clock& clock = game.GetEngine().GetClock();
+        const double start = clock.Now();
+        const float from = Rider::DistanceOf(Rider::Me());
+        game.SwingOverLip(shortcut->Side);
+        game.GlideToLowerStretch(from + 150);
+        EXPECT_TRUE(Rider::Me().IsSliding());
+        EXPECT_GT(Rider::DistanceOf(Rider::Me()) - from - centerLineSpeed * (clock.Now() - start), 50);
+    }
+}
+}

@@ -1,0 +1,75 @@
+#include "Engine/Testing/PlayThrough.h"
+#include "Games/ZiruvAridi/Scripts/Race/ZiruvAridiEngine.h"
+#include "Games/ZiruvAridi/Testing/Rider.h"
+#include "Shared/Testing/MetaPlay.h"
+
+#include <map>
+
+using namespace Corvalenta;
+using ZiruvAridi::Rider;
+using ZiruvAridi::SliderMoment;
+
+namespace
+{
+using Moments = std::map<SliderMoment, int>;
+
+Subscription StartAndCount(Rider& rider, Moments& moments)
+{
+    rider.StartRace();
+    return Rider::Me().Happened().Subscribe([&moments](SliderMoment moment) { ++moments[moment]; });
+}
+
+void WinWithABoostAndDoubleTheStars(Player& player, Rider& rider, Moments& moments)
+{
+    const Subscription counting = StartAndCount(rider, moments);
+    rider.Ride([] { return Rider::Me().CurrentRaceProgress() > 0.65; }, {.Hunts = true});
+    player.Lift();
+    Shared::WatchRewardedAd(player, Rider::BoostButton);
+    player.Await([] { return Rider::Me().Speed().Get() > 45; }, "the boost works", 4);
+    rider.Ride();
+    rider.AwaitResults();
+    if (player.IsShown(Rider::DoubleStars))
+    {
+        Shared::WatchRewardedAd(player, Rider::DoubleStars);
+    }
+    else
+    {
+        throw PlayerError("The race has brought too few stars to double them.");
+    }
+}
+
+void FlyFromAJumpPadAndLand(Player& player, Rider& rider, Moments& moments)
+{
+    const Subscription counting = StartAndCount(rider, moments);
+    rider.Ride([&] { return player.IsShown(Rider::GliderTimer); }, {.TakesJumpPads = true, .Hunts = true});
+    player.Await([&] { return moments[SliderMoment::JumpPad] > 0 && moments[SliderMoment::Land] > 0; }, "he has flown and landed");
+    rider.Ride([] { return false; }, {.Hunts = true});
+    rider.ContinueFromResults();
+}
+
+void LeaveAtABendAndCrash(Player& player, Rider& rider)
+{
+    rider.StartRace();
+    // The zigzag's first bend goes to the left.
+    rider.Ride([] { return Rider::DistanceOf(Rider::Me()) > 100; });
+    rider.SwingOverLip(1);
+    player.Slide(0.9f, 0.5);
+    player.Lift();
+    player.AwaitShown(Rider::TryAgain, 15);
+    player.Advance(1.5);
+    player.Tap(Rider::TryAgain);
+    rider.AwaitStartScreen();
+}
+}
+
+PLAY_THROUGH("ZiruvAridi")
+{
+    Rider rider{player};
+    Moments moments;
+    WinWithABoostAndDoubleTheStars(player, rider, moments);
+    player.Await([&] { return moments[SliderMoment::Star] > 0; }, "he has collected a star", 0);
+    player.Await([&] { return moments[SliderMoment::SpeedUp] > 1; }, "a pad has sped him up, besides the boost", 0);
+    FlyFromAJumpPadAndLand(player, rider, moments);
+    player.Await([&] { return moments[SliderMoment::KnockOut] > 0; }, "he has knocked a rival out", 0);
+    LeaveAtABendAndCrash(player, rider);
+}
