@@ -20,7 +20,8 @@ namespace
 constexpr float UnitsPerScreen = 8;
 constexpr float DegreesPerScreen = 80;
 constexpr float FastestSwipe = 3.5f; // screen widths per second
-constexpr float WidestLane = 3.2f;
+constexpr float SwipeDelay = 0.015f; // seconds until it counts for contacts
+constexpr float WidestLane = 3.5f;
 constexpr float GliderSeconds = 3;
 constexpr double LongestRace = 90;
 
@@ -73,13 +74,15 @@ std::optional<float> HuntingLane()
     {
         const float gap = Rider::DistanceOf(*rival) - Rider::DistanceOf(me);
         const float closing = SpeedOf(me) - SpeedOf(*rival);
-        const float seconds = std::abs(gap) < 0.3f ? 0 : gap * closing > 0 ? gap / closing : nearest;
+        const float gapAtHit = gap - closing * SwipeDelay;
+        const bool isLevel = std::abs(gapAtHit) < 0.3f;
+        const float seconds = isLevel ? 0 : std::abs(gap) < 2.5f ? 0.1f : gap * closing > 0 ? gap / closing : nearest;
         if (!rival->IsPlayer() && rival->IsSliding() && seconds < nearest)
         {
             nearest = seconds;
             const float x = OffsetOf(*rival);
-            const float side = std::abs(x) > 1.6f ? -x : OffsetOf(me) - x;
-            lane = seconds < 0.05f ? x : x + std::copysign(1.5f, side);
+            const float side = std::abs(x) > 1.7f ? -x : OffsetOf(me) - x;
+            lane = isLevel ? x : x + std::copysign(1.8f, side);
         }
     }
     return lane;
@@ -120,17 +123,21 @@ std::optional<Vector3> LandingPlace(float beyond)
     const Vector3 here = Rider::Me().CharacterWorldPosition();
     const std::vector<float> falls = FallByRange(*Rider::Me().CurrentFlight());
     std::optional<Vector3> best;
-    float leastMiss = 12;
+    float leastMiss = 25;
     for (float distance = beyond; distance < beyond + 220; distance += 2)
     {
         const Vector3 place = track.Evaluate(distance / track.Length()).Position;
         const auto range = static_cast<std::size_t>(glm::length(WithY(place - here, 0)));
-        const float miss = range < falls.size() ? std::abs(here.y - falls[range] - place.y) : leastMiss + 1;
-        // Of two that fit, the one further down the slide.
-        if (miss < std::max(leastMiss, 0.4f))
+        const float miss = range < falls.size() ? std::abs(here.y - falls[range] - place.y) : leastMiss;
+        if (miss < leastMiss)
         {
             leastMiss = miss;
             best = place;
+        }
+        // The first that fits: later ones are met in a steeper fall.
+        if (miss < 0.5f)
+        {
+            break;
         }
     }
     return best;

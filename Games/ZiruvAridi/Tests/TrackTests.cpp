@@ -53,13 +53,13 @@ TEST(ZiruvAridiShortcuts, FromTheSecondWorldOnEveryTrackHasOneThatGains)
         const std::optional<Rider::Shortcut> shortcut = Rider::FindShortcut();
         ASSERT_TRUE(shortcut);
         game.StartRace();
-        game.Ride([&] { return Rider::DistanceOf(Rider::Me()) > shortcut->Distance - 15; });
+        game.Ride([&] { return Rider::DistanceOf(Rider::Me()) > shortcut->Distance - 30; });
 
         const Clock& clock = game.GetEngine().GetClock();
         const double start = clock.Now();
         const float from = Rider::DistanceOf(Rider::Me());
         game.SwingOverLip(shortcut->Side);
-        game.GlideToLowerStretch(from + 150);
+        game.GlideToLowerStretch(from + 170);
         EXPECT_TRUE(Rider::Me().IsSliding());
         EXPECT_GT(Rider::DistanceOf(Rider::Me()) - from - centerLineSpeed * (clock.Now() - start), 50);
     }

@@ -28,22 +28,15 @@ void WinWithABoostAndDoubleTheStars(Player& player, Rider& rider, Moments& momen
     player.Await([] { return Rider::Me().Speed().Get() > 45; }, "the boost works", 4);
     rider.Ride();
     rider.AwaitResults();
-    if (player.IsShown(Rider::DoubleStars))
-    {
-        Shared::WatchRewardedAd(player, Rider::DoubleStars);
-    }
-    else
-    {
-        throw PlayerError("The race has brought too few stars to double them.");
-    }
+    Shared::WatchRewardedAd(player, Rider::DoubleStars);
 }
 
 void FlyFromAJumpPadAndLand(Player& player, Rider& rider, Moments& moments)
 {
     const Subscription counting = StartAndCount(rider, moments);
-    rider.Ride([&] { return player.IsShown(Rider::GliderTimer); }, {.TakesJumpPads = true, .Hunts = true});
+    rider.Ride([&] { return player.IsShown(Rider::GliderTimer); }, {.TakesJumpPads = true});
     player.Await([&] { return moments[SliderMoment::JumpPad] > 0 && moments[SliderMoment::Land] > 0; }, "he has flown and landed");
-    rider.Ride([] { return false; }, {.Hunts = true});
+    rider.Ride();
     rider.ContinueFromResults();
 }
 
@@ -69,7 +62,7 @@ PLAY_THROUGH("ZiruvAridi")
     WinWithABoostAndDoubleTheStars(player, rider, moments);
     player.Await([&] { return moments[SliderMoment::Star] > 0; }, "he has collected a star", 0);
     player.Await([&] { return moments[SliderMoment::SpeedUp] > 1; }, "a pad has sped him up, besides the boost", 0);
-    FlyFromAJumpPadAndLand(player, rider, moments);
     player.Await([&] { return moments[SliderMoment::KnockOut] > 0; }, "he has knocked a rival out", 0);
+    FlyFromAJumpPadAndLand(player, rider, moments);
     LeaveAtABendAndCrash(player, rider);
 }
