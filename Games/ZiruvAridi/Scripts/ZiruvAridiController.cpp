@@ -280,8 +280,12 @@ Task<> ZiruvAridiController::GameOverPhase(CancellationToken ct)
 
 Task<> ZiruvAridiController::AwaitScreen(std::shared_ptr<UIHandle> handle, CancellationToken ct)
 {
-    co_await _ui.ShowUI(std::move(handle), ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.ShowUI(handle, ct);
+    // Not only with `ct`: when the application quits, screens go before games do.
+    if (handle->State() == UIState::Cancelled)
+    {
+        throw Cancelled{};
+    }
 }
 
 void ZiruvAridiController::UpdateToNextLevel()

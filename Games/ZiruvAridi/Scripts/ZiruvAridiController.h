@@ -75,7 +75,7 @@ private:
     Task<> PostRacePhase(RaceResult result, CancellationToken ct);
     Task<> ResultPhase(CancellationToken ct);
     Task<> GameOverPhase(CancellationToken ct);
-    // Done when the screen has gone; throws if that was because `ct` ended.
+    // Done when the screen has gone; throws if it was cancelled.
     Task<> AwaitScreen(std::shared_ptr<Application::UIHandle> handle, CancellationToken ct);
 
     void ListenToRace(const CancellationToken& race);

@@ -51,7 +51,7 @@ std::vector<Vector2> Chute::Hull() const
     const float lip = _quarterPipe->Lip(1);
     const Vector2 top{lip, _quarterPipe->Height(lip, 1)};
     std::vector<Vector2> section;
-    for (const Vector2 offset : {Vector2{-0.3f, -0.6f}, {0, 0.7f}, {1.3f, 0.9f}, {1.9f, -0.4f}})
+    for (const Vector2& offset : {Vector2{-0.3f, -0.6f}, {0, 0.7f}, {1.3f, 0.9f}, {1.9f, -0.4f}})
     {
         section.push_back(top + offset * _rimRadius);
     }
