@@ -8,7 +8,8 @@ using Corvalenta::ZiruvAridi::Rider;
 // the speed lines of a boost.
 GAME_BENCHMARK(ZiruvAridi)
 {
-    Corvalenta::Player& player = bench.Start("ZiruvAridi", {{"ziruvaridi.json", R"({"CurrentWorld": 2, "CurrentLevel": 3})"}});
+    Corvalenta::Player& player =
+        bench.Start("ZiruvAridi", {{"ziruvaridi.json", R"({"CurrentWorld": 2, "CurrentLevel": 3})"}});
     Rider rider{player};
     rider.StartRace();
     Rider::Me().ForceSpeedUp(2, 1);

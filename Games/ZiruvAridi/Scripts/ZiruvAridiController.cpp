@@ -45,16 +45,31 @@ constexpr const char* DoubleStars = "ws_win_screen_double_stars";
 constexpr double SecondsForDoubledStars = 1.5;
 }
 
-ZiruvAridiController::ZiruvAridiController(ILoadingScreenController& loadingScreen, ISceneEnginesController& sceneEngines,
-    IScenesController& scenes, IUIController& ui, ISaveStateController& saveState, IHatsController& hats,
-    ISwipeController& swipe, ICameraController& cameras, IZiruvAridiAnalyticsController& analytics,
-    IHapticsController& haptics, IUniversalMetaController& meta, IPlayerCharacterVisualsController& visuals,
-    IBoostTokensController& boostTokens, IAdsController& ads, ITargetFrameRateController& frameRate,
-    IInterstitialAdsController& interstitials, IMissionSystemController& missions)
-    : _loadingScreen(loadingScreen), _sceneEngines(sceneEngines), _scenes(scenes), _ui(ui), _saveState(saveState),
-      _hats(hats), _swipe(swipe), _cameras(cameras), _analytics(analytics), _haptics(haptics), _meta(meta),
-      _visuals(visuals), _boostTokens(boostTokens), _ads(ads), _frameRate(frameRate), _interstitials(interstitials),
-      _missions(missions), _record(GetZiruvAridiSaveState(saveState))
+ZiruvAridiController::ZiruvAridiController(
+    ILoadingScreenController& loadingScreen, ISceneEnginesController& sceneEngines, IScenesController& scenes,
+    IUIController& ui, ISaveStateController& saveState, IHatsController& hats, ISwipeController& swipe,
+    ICameraController& cameras, IZiruvAridiAnalyticsController& analytics, IHapticsController& haptics,
+    IUniversalMetaController& meta, IPlayerCharacterVisualsController& visuals, IBoostTokensController& boostTokens,
+    IAdsController& ads, ITargetFrameRateController& frameRate, IInterstitialAdsController& interstitials,
+    IMissionSystemController& missions)
+    : _loadingScreen(loadingScreen),
+      _sceneEngines(sceneEngines),
+      _scenes(scenes),
+      _ui(ui),
+      _saveState(saveState),
+      _hats(hats),
+      _swipe(swipe),
+      _cameras(cameras),
+      _analytics(analytics),
+      _haptics(haptics),
+      _meta(meta),
+      _visuals(visuals),
+      _boostTokens(boostTokens),
+      _ads(ads),
+      _frameRate(frameRate),
+      _interstitials(interstitials),
+      _missions(missions),
+      _record(GetZiruvAridiSaveState(saveState))
 {
 }
 
@@ -127,8 +142,9 @@ Task<> ZiruvAridiController::RunLevel(CancellationToken ct)
     const auto frameRate = _frameRate.AddTarget(FrameRate::High);
     co_await CountdownPhase(ct);
     const ReadOnlyProperty<bool>& isAdReady = _ads.HasPreloadedRewardedAd();
-    const auto boosts = std::make_shared<ZiruvAridiBoostUIHandle>(_isLevelActive, isAdReady, _boostTokens.TokensCount(),
-        isAdReady, _playerSpeed, false, static_cast<ICallbacks&>(*this));
+    const auto boosts =
+        std::make_shared<ZiruvAridiBoostUIHandle>(_isLevelActive, isAdReady, _boostTokens.TokensCount(), isAdReady,
+                                                  _playerSpeed, false, static_cast<ICallbacks&>(*this));
     _ui.ShowUI(boosts, ct).Forget();
     const RaceResult result = co_await RacePhase(ct);
     co_await PostRacePhase(result, ct);
@@ -144,10 +160,12 @@ Task<> ZiruvAridiController::SetupFromCurrentScene(CancellationToken ct)
         co_return;
     }
     co_await MendStoredTrack(ct);
-    co_await _engine->InitialSetup({.World = _record.CurrentWorld, .Level = _record.CurrentLevel,
+    co_await _engine->InitialSetup({.World = _record.CurrentWorld,
+                                    .Level = _record.CurrentLevel,
                                     .LevelAttempts = _record.CurrentLevelAttemptCount,
                                     .DistancePerStar = _rewardDataConfig->DistancePerStar(),
-                                    .GliderDuration = _gliderDuration}, ct);
+                                    .GliderDuration = _gliderDuration},
+                                   ct);
     _engine->PlayerSpeed().Subscribe(ct, [this](float speed) { _playerSpeed.Set(speed); });
     // The dressing ends with the scene, which holds the character.
     co_await _visuals.AddVisualsAndUpdateAppearance(_engine->GetPlayerCharacterVisuals(), ct);
@@ -180,7 +198,9 @@ Task<> ZiruvAridiController::SetupHats(CancellationToken ct)
 Task<> ZiruvAridiController::StartPhase(CancellationToken ct)
 {
     co_await AwaitScreen(std::make_shared<ZiruvAridiUIHandle>(_interactableStartButton, _record.GliderLevel,
-                             _ads.HasPreloadedRewardedAd(), _boostTokens.TokensCount()), ct);
+                                                              _ads.HasPreloadedRewardedAd(),
+                                                              _boostTokens.TokensCount()),
+                         ct);
     _saveState.ModifyState(StartZiruvAridiLevelCommand{});
     _analytics.SendSlideStarted(TotalLevelNumber(), _record.CurrentLevelAttemptCount);
 }
@@ -225,7 +245,8 @@ Task<> ZiruvAridiController::PostRacePhase(RaceResult result, CancellationToken 
     const int attempt = _record.CurrentLevelAttemptCount;
     if (result.Outcome == ZiruvAridiEngineRaceResult::PlayerFinished)
     {
-        _analytics.SendSlideWon(TotalLevelNumber(), attempt, _engine->CurrentPlayerRank(), result.Duration, result.FlyRatio);
+        _analytics.SendSlideWon(TotalLevelNumber(), attempt, _engine->CurrentPlayerRank(), result.Duration,
+                                result.FlyRatio);
         _saveState.ModifyState(WinZiruvAridiLevelCommand{});
         co_await ResultPhase(ct);
     }
@@ -309,7 +330,8 @@ void ZiruvAridiController::ListenToRace(const CancellationToken& race)
 {
     const RaceEvents& events = _engine->Events();
     events.PlayerSliderStartedSliding.Subscribe(race, [this] { OnPlayerSliderStartedSliding(); });
-    events.PlayerSliderStartedFlying.Subscribe(race, [this](const ReadOnlyProperty<float>& timeLeft) { OnPlayerSliderStartedFlying(timeLeft); });
+    events.PlayerSliderStartedFlying.Subscribe(race, [this](const ReadOnlyProperty<float>& timeLeft)
+                                               { OnPlayerSliderStartedFlying(timeLeft); });
     events.PlayerSliderApproachFinalJump.Subscribe(race, [this] { OnPlayerSliderApproachFinalJump(); });
     events.PlayerSliderStartedFinalJump.Subscribe(race, [this] { OnPlayerSliderStartedFinalJump(); });
     events.LightHapticFeedback.Subscribe(race, [this] { _haptics.LightFeedback(); });
@@ -390,7 +412,8 @@ Task<bool> ZiruvAridiController::PayForBoost(BoostType boostType, bool useAds, C
 {
     if (useAds)
     {
-        co_return _ads.HasPreloadedRewardedAd().Get() && co_await _ads.ShowPreloadedRewardedAd(UseBoostName(boostType), ct);
+        co_return _ads.HasPreloadedRewardedAd().Get() &&
+            co_await _ads.ShowPreloadedRewardedAd(UseBoostName(boostType), ct);
     }
     std::vector<SaveStateCommand> onSuccess{UseBoostCommand{boostType}};
     co_return co_await _meta.TrySpendBoostTokens(1, std::move(onSuccess), UseBoostName(boostType), false, nullptr, ct);

@@ -57,7 +57,9 @@ std::optional<float> LaneFor(float sight, bool isAvoided = false)
         if (thing)
         {
             const SlideObjectSlot* const free = group.GetFreeSlot();
-            lane = !isAvoided ? thing->GetNode().Parent()->LocalPosition().x : free ? free->GetNode().LocalPosition().x : 2.2f;
+            lane = !isAvoided ? thing->GetNode().Parent()->LocalPosition().x
+                   : free     ? free->GetNode().LocalPosition().x
+                              : 2.2f;
             sight = ahead;
         }
     }
@@ -259,7 +261,8 @@ void Rider::GlideToLowerStretch(float beyond)
     {
         const Node& character = Me().Character();
         const std::optional<Vector3> place = LandingPlace(beyond);
-        SwipeBy(place ? DeltaAngle(Yaw(character.Forward()), Yaw(*place - character.Position())) / DegreesPerScreen : 0);
+        SwipeBy(place ? DeltaAngle(Yaw(character.Forward()), Yaw(*place - character.Position())) / DegreesPerScreen
+                      : 0);
     }
 }
 

@@ -14,18 +14,22 @@ ZiruvAridiRewardsConfig Config(std::string_view json)
 
 TEST(ZiruvAridiConfig, EachPlaceCostsAStarUpToTheCap)
 {
-    for (const auto& [cap, rank, stars] : {std::tuple{3, 0, 3}, {3, 1, 3}, {3, 2, 2}, {3, 3, 1}, {3, 4, 0}, {8, 8, 0}, {2, 8, 1}, {0, 8, 3}})
+    for (const auto& [cap, rank, stars] :
+         {std::tuple{3, 0, 3}, {3, 1, 3}, {3, 2, 2}, {3, 3, 1}, {3, 4, 0}, {8, 8, 0}, {2, 8, 1}, {0, 8, 3}})
     {
-        EXPECT_EQ(Config(fmt::format(R"({{ "_maxContestants": {} }})", cap)).StarsForRank(rank), stars) << cap << " " << rank;
+        EXPECT_EQ(Config(fmt::format(R"({{ "_maxContestants": {} }})", cap)).StarsForRank(rank), stars)
+            << cap << " " << rank;
     }
 }
 
 TEST(ZiruvAridiConfig, AGliderGainsLessWithEachLevel)
 {
-    for (const auto& [top, level, gains] : {std::tuple{5, 1, 0.0f}, {5, 2, 1.6f}, {5, 3, 2.8f}, {5, 5, 4.0f}, {0, 1, 0.0f}})
+    for (const auto& [top, level, gains] :
+         {std::tuple{5, 1, 0.0f}, {5, 2, 1.6f}, {5, 3, 2.8f}, {5, 5, 4.0f}, {0, 1, 0.0f}})
     {
         const auto config = Config(fmt::format(
-            R"({{ "_gliderMaxLevel": {}, "_gliderStartDuration": 3, "_gliderDurationImprovementPerLevel": 0.5 }})", top));
+            R"({{ "_gliderMaxLevel": {}, "_gliderStartDuration": 3, "_gliderDurationImprovementPerLevel": 0.5 }})",
+            top));
         EXPECT_FLOAT_EQ(config.GetGliderDuration(level), 3 + 0.5f * gains) << top << " " << level;
     }
     ZiruvAridiSaveState record;
@@ -35,7 +39,8 @@ TEST(ZiruvAridiConfig, AGliderGainsLessWithEachLevel)
 
 TEST(ZiruvAridiConfig, TheFirstLevelsHaveRewardTablesOfTheirOwn)
 {
-    const auto config = Config(R"({ "_rewardsForFirstLevels": [ { "SoftCurrencyForLevelByRank": [9, 8], "ExpForLevelByRank": [7, 6] } ],
+    const auto config =
+        Config(R"({ "_rewardsForFirstLevels": [ { "SoftCurrencyForLevelByRank": [9, 8], "ExpForLevelByRank": [7, 6] } ],
                                     "_rewards": { "SoftCurrencyForLevelByRank": [5, 4], "ExpForLevelByRank": [3, 2] } })");
     EXPECT_EQ(config.GetRewardsForRankOnLevel(1, 0), (RankRewards{8, 6}));
     EXPECT_EQ(config.GetRewardsForRankOnLevel(0, 1), (RankRewards{5, 3}));
@@ -48,7 +53,8 @@ TEST(ZiruvAridiConfig, AWorldWithoutTracksAndATrackWithoutSizeAreRefused)
     const std::pair<const char*, const char*> cases[] = {
         {R"({ "key": "Broken", "SlideWorldConfig": { "slideWorld": null, "tracks": [] } })", "a world needs a track"},
         {R"([ { "key": "Broken", "SlideTrackConfig": { "slideWorld": "Flat" } },
-              { "key": "Flat", "template": { "base": "ZiruvAridi/Tracks/Zigzag", "SlideTrack": { "size": 0 } } } ])", "size must be above 0"},
+              { "key": "Flat", "template": { "base": "ZiruvAridi/Tracks/Zigzag", "SlideTrack": { "size": 0 } } } ])",
+         "size must be above 0"},
     };
     for (const auto& [assets, error] : cases)
     {

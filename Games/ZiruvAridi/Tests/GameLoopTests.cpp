@@ -59,13 +59,16 @@ TEST(ZiruvAridiLoop, ALossRepeatsTheTrackWithTheHintAndAWinMovesOn)
     game.ContinueFromResults();
 
     const ZiruvAridiSaveState record = game.SavedRecord();
-    EXPECT_EQ(std::tuple(record.CurrentWorld, record.CurrentLevel, record.TotalWonLevelsCount, record.CurrentLevelAttemptCount),
+    EXPECT_EQ(std::tuple(record.CurrentWorld, record.CurrentLevel, record.TotalWonLevelsCount,
+                         record.CurrentLevelAttemptCount),
               std::tuple(1, 3, 7, 0));
     EXPECT_EQ(game.CountLogged(R"(ws_level_failed {"level":"7","attempt":1,"duration":)"), 1);
     EXPECT_EQ(game.CountLogged(R"(ws_level_won {"level":"7","attempt":2,"rank":"Rank 1","duration":4.)"), 1);
-    EXPECT_EQ(game.FirstMissing({R"(ws_level_started {"level":"7","attempt":1})", R"(ws_level_started {"level":"7","attempt":2})",
+    EXPECT_EQ(game.FirstMissing({R"(ws_level_started {"level":"7","attempt":1})",
+                                 R"(ws_level_started {"level":"7","attempt":2})",
                                  R"(ws_reward_ui_open {"level":"3","attempt":1,"type":"ad"})",
-                                 R"(ws_reward_ui_close {"level":"3","attempt":1,"type":"ad","result":"skipped"})"}), "");
+                                 R"(ws_reward_ui_close {"level":"3","attempt":1,"type":"ad","result":"skipped"})"}),
+              "");
 }
 
 TEST(ZiruvAridiLoop, AWholeAdvertisementDoublesStarsOfTrackAndRankButNotOfKnockOuts)
@@ -76,7 +79,8 @@ TEST(ZiruvAridiLoop, AWholeAdvertisementDoublesStarsOfTrackAndRankButNotOfKnockO
         SlideTest game;
         std::vector<std::string> gains;
         const Subscription booking = game.Get<ISaveStateController>().SubscribeToChanges<MissionRoadGainPointsCommand>(
-            [&](const MissionRoadGainPointsCommand& gain) { gains.push_back(fmt::format("{} {}", gain.Amount, gain.Source)); });
+            [&](const MissionRoadGainPointsCommand& gain)
+            { gains.push_back(fmt::format("{} {}", gain.Amount, gain.Source)); });
         game.StartRace();
         Rider::Me().StarCollected();
         KnockOut(SlideTest::Rival(0));
@@ -126,7 +130,8 @@ TEST(ZiruvAridiLoop, ABoostCostsATokenOrAWholeAdvertisementAndThenCoolsDown)
     EXPECT_FALSE(Rider::Me().IsSpeedDefault());
     EXPECT_EQ(game.CountLogged("ws_use_boost_speedboost {"), 2);
     EXPECT_EQ(game.FirstMissing({R"(ws_use_boost_speedboost {"level":"0","attempt":1,"type":"token"})",
-                                 R"(ws_use_boost_speedboost {"level":"0","attempt":1,"type":"ad"})"}), "");
+                                 R"(ws_use_boost_speedboost {"level":"0","attempt":1,"type":"ad"})"}),
+              "");
 }
 
 TEST(ZiruvAridiLoop, EachSortOfMissionAdvancesAndIsSavedBeforeTheResults)
@@ -136,7 +141,8 @@ TEST(ZiruvAridiLoop, EachSortOfMissionAdvancesAndIsSavedBeforeTheResults)
     {
         SCOPED_TRACE(index);
         SlideTest game{{.SavedState = fmt::format(R"("MissionSystemSaveState": {{ "CurrentMissionGameId": "ziruvaridi",
-            "CurrentMissionIndex": {}, "HasCompletedAllPresetMissions": true }})", index)}};
+            "CurrentMissionIndex": {}, "HasCompletedAllPresetMissions": true }})",
+                                                  index)}};
         game.StartRace();
         KnockOut(SlideTest::Rival(0));
         KnockOut(SlideTest::Rival(1));
@@ -152,7 +158,8 @@ TEST(ZiruvAridiLoop, AStoredTrackThatDoesNotExistBecomesTheFirst)
 {
     for (const auto& [world, track] : {std::pair{3, 0}, {1, 4}, {-1, 2}, {2, -1}})
     {
-        SlideTest game{{}, SlideTest::At(world, track) + R"(, "GliderLevel": -2, "TotalWonLevelsCount": -5, "Later": 7)"};
+        SlideTest game{{},
+                       SlideTest::At(world, track) + R"(, "GliderLevel": -2, "TotalWonLevelsCount": -5, "Later": 7)"};
         EXPECT_EQ(game.CountLogged("has no track"), 1);
         EXPECT_EQ(game.SavedJson("ziruvaridi.json"), Json::Parse(R"({ "GliderLevel": 1, "Later": 7 })"));
         EXPECT_EQ(game.TextOf("ZiruvAridiUIRoot/_gliderLevelText"), "Lv. 1");
@@ -196,12 +203,39 @@ TEST(ZiruvAridiLeaving, TheGameCanBeLeftAtEveryMoment)
 {
     const std::pair<const char*, void (*)(SlideTest&)> moments[] = {
         {"start", [](SlideTest&) {}},
-        {"countdown", [](SlideTest& game) { game.Tap(Rider::StartButton); game.Advance(0.5); }},
+        {"countdown",
+         [](SlideTest& game)
+         {
+             game.Tap(Rider::StartButton);
+             game.Advance(0.5);
+         }},
         {"race", [](SlideTest& game) { game.StartRace(); }},
-        {"flight", [](SlideTest& game) { game.StartRace(); game.SwingOverLip(1); game.Lift(); }},
-        {"game over", [](SlideTest& game) { game.StartRace(); Crash(game); }},
-        {"final jump", [](SlideTest& game) { game.StartRace(); JumpToTheEnd(); }},
-        {"flying stars", [](SlideTest& game) { game.StartRace(); JumpToTheEnd(); game.Advance(5); }},
+        {"flight",
+         [](SlideTest& game)
+         {
+             game.StartRace();
+             game.SwingOverLip(1);
+             game.Lift();
+         }},
+        {"game over",
+         [](SlideTest& game)
+         {
+             game.StartRace();
+             Crash(game);
+         }},
+        {"final jump",
+         [](SlideTest& game)
+         {
+             game.StartRace();
+             JumpToTheEnd();
+         }},
+        {"flying stars",
+         [](SlideTest& game)
+         {
+             game.StartRace();
+             JumpToTheEnd();
+             game.Advance(5);
+         }},
     };
     for (const auto& [name, reach] : moments)
     {
@@ -226,7 +260,8 @@ TEST(ZiruvAridiLeaving, TheGameCanBeLeftAtEveryMoment)
 
 TEST(ZiruvAridiLeaving, WithoutAnEngineEveryRaceIsLostAtOnce)
 {
-    ShellTest shell{{.Assets = R"({ "key": "ZiruvAridi/Slide", "scene": [ { "base": "Shared/Camera" } ] })", .RealGame = "ZiruvAridi"}};
+    ShellTest shell{{.Assets = R"({ "key": "ZiruvAridi/Slide", "scene": [ { "base": "Shared/Camera" } ] })",
+                     .RealGame = "ZiruvAridi"}};
     Rider rider{shell};
     rider.AwaitStartScreen();
     shell.Tap(Rider::StartButton);
@@ -237,7 +272,9 @@ TEST(ZiruvAridiLeaving, WithoutAnEngineEveryRaceIsLostAtOnce)
 
 TEST(ZiruvAridiLeaving, ManyRacesLeaveNoMoreBehindThanOne)
 {
-    SlideTest game{{.Assets = R"({ "key": "ZiruvAridi/RewardsConfig", "ZiruvAridiRewardsConfig": { "gliderStartDuration": 9 } })"}};
+    SlideTest game{
+        {.Assets =
+             R"({ "key": "ZiruvAridi/RewardsConfig", "ZiruvAridiRewardsConfig": { "gliderStartDuration": 9 } })"}};
     const auto lose = [&](int races)
     {
         for (int i = 0; i < races; ++i)
@@ -249,7 +286,8 @@ TEST(ZiruvAridiLeaving, ManyRacesLeaveNoMoreBehindThanOne)
         game.AwaitStartScreen();
         game.Advance(2);
         return fmt::format("{} scenes, {} tweens, {} subscriptions, {} tasks", Scene::All().size(), RunningTweenCount(),
-                           Corvalenta::Detail::SubscriberList::TotalCount(), Corvalenta::Detail::TaskRuntime::Current()->LiveTaskCount());
+                           Corvalenta::Detail::SubscriberList::TotalCount(),
+                           Corvalenta::Detail::TaskRuntime::Current()->LiveTaskCount());
     };
     const std::string afterOne = lose(1);
     EXPECT_EQ(lose(4), afterOne);

@@ -17,7 +17,9 @@ namespace
 // A thing on the center line.
 std::string Place(std::string_view thing, double share)
 {
-    return fmt::format(R"({{ "SlideObject": {{ "SlidePositionPercent": {} }}, "children": [ {{ "base": "ZiruvAridi/{}" }} ] }})", share, thing);
+    return fmt::format(
+        R"({{ "SlideObject": {{ "SlidePositionPercent": {} }}, "children": [ {{ "base": "ZiruvAridi/{}" }} ] }})",
+        share, thing);
 }
 
 class Moments
@@ -67,7 +69,14 @@ TEST(ZiruvAridiRace, APadIsRefusedWhileAnotherLastsButAPaidBoostNever)
     const auto pad = [] { Rider::Me().SpeedUp(1, 1); };
     const auto bump = [] { Rider::Me().BumpForward(); };
     const auto paid = [] { Rider::Level().BoostUsed(BoostType::SpeedBoost); };
-    const struct { const char* Name; void (*First)(); double Wait; void (*Second)(); double SecondsLeft; } cases[] = {
+    const struct
+    {
+        const char* Name;
+        void (*First)();
+        double Wait;
+        void (*Second)();
+        double SecondsLeft;
+    } cases[] = {
         {"a pad replaces a bump", bump, 0.1, pad, 3.3},
         {"a pad on a fresh pad", pad, 1, pad, 2.3},
         {"a pad in the last second of a pad", pad, 2.5, pad, 3.3},
@@ -122,7 +131,8 @@ TEST(ZiruvAridiRace, AtFullSpeedNothingIsSkipped)
         game.StartAlone();
         Moments moments;
         int approaches = 0;
-        const Subscription approach = Rider::Level().Events().PlayerSliderApproachFinalJump.Subscribe([&] { ++approaches; });
+        const Subscription approach =
+            Rider::Level().Events().PlayerSliderApproachFinalJump.Subscribe([&] { ++approaches; });
         // Always so short that a pad is accepted.
         game.OnFrame = [] { Rider::Me().SpeedUp(0.3f, 1); };
         game.Await([] { return Rider::Me().CurrentRaceProgress() > 0.9; }, "he nears the duck", 40);
@@ -148,7 +158,13 @@ TEST(ZiruvAridiRace, APadCountsEachRacersContactsOnItsOwn)
 
 TEST(ZiruvAridiRace, WhoIsAheadIsBumpedAndWhoIsBesideThePlayerIsKnockedOut)
 {
-    const struct { float RivalAhead; bool IsPlayerBumped; bool IsRivalBumped; int Kills; } cases[] = {
+    const struct
+    {
+        float RivalAhead;
+        bool IsPlayerBumped;
+        bool IsRivalBumped;
+        int Kills;
+    } cases[] = {
         {0.45f, false, true, 0}, {0.35f, false, false, 1}, {-0.35f, false, false, 1}, {-0.45f, true, false, 0}};
     for (const auto& c : cases)
     {
@@ -188,7 +204,8 @@ TEST(ZiruvAridiRace, FinishersRankFirstAndStragglersArePulledUp)
     AwaitGlider(game);
     EXPECT_GT(Rider::DistanceOf(Rider::Me()) - Rider::DistanceOf(SlideTest::Rival(2)), 300);
     AwaitEndOfFlight(game);
-    EXPECT_THAT(Rider::DistanceOf(Rider::Me()) - Rider::DistanceOf(SlideTest::Rival(2)), testing::AllOf(testing::Gt(38), testing::Lt(112)));
+    EXPECT_THAT(Rider::DistanceOf(Rider::Me()) - Rider::DistanceOf(SlideTest::Rival(2)),
+                testing::AllOf(testing::Gt(38), testing::Lt(112)));
 }
 
 TEST(ZiruvAridiRace, ARivalStartsWithABonusAndKeepsHisRubberBandOnceAhead)
@@ -248,7 +265,8 @@ TEST(ZiruvAridiGroups, StarsLieTheSameForTheSameAttemptOnly)
 
 TEST(ZiruvAridiGroups, AStarDistanceOfZeroPlacesNone)
 {
-    SlideTest game{{.Assets = R"({ "key": "ZiruvAridi/RewardsConfig", "ZiruvAridiRewardsConfig": { "distancePerStar": 0 } })"}};
+    SlideTest game{
+        {.Assets = R"({ "key": "ZiruvAridi/RewardsConfig", "ZiruvAridiRewardsConfig": { "distancePerStar": 0 } })"}};
     EXPECT_THAT(StarShares(), testing::IsEmpty());
 }
 
@@ -272,11 +290,14 @@ TEST(ZiruvAridiGroups, AGroupSnapsToItsTrackAndSaysSoWithoutOne)
 
 TEST(ZiruvAridiGroups, RivalsAreToldTheFreeLaneBeforeObstacles)
 {
-    SlideTest game{{.Assets = Straight(1000, R"({ "base": "ZiruvAridi/Groups/Ducks", "SlideObject": { "SlidePositionPercent": 0.3 } })")}};
+    SlideTest game{
+        {.Assets = Straight(
+             1000, R"({ "base": "ZiruvAridi/Groups/Ducks", "SlideObject": { "SlidePositionPercent": 0.3 } })")}};
     game.StartRace();
     std::vector<float> lanes;
     const Slider& rival = SlideTest::Rival(6);
-    const Subscription told = rival.RecommendedXPositionFromSlideObjectsAhead().OnChange([&](float x) { lanes.push_back(x); });
+    const Subscription told =
+        rival.RecommendedXPositionFromSlideObjectsAhead().OnChange([&](float x) { lanes.push_back(x); });
     const SlideObjectSlot& free = *FindNode("Ducks")->Get<SlideObject>()->GetFreeSlot();
     game.Await([&] { return !lanes.empty(); }, "he is told", 20);
     EXPECT_NEAR(Rider::DistanceOf(rival), 0.3 * Rider::Track().Length() - 14, 1.5);
@@ -322,10 +343,22 @@ TEST(ZiruvAridiFlight, ATakeOffEndsABoostAndThePictureMovesEvenly)
 
 TEST(ZiruvAridiFlight, EveryFlightEnds)
 {
-    const struct { const char* Name; void (*Prepare)(); float Height; SliderMoment End; } cases[] = {
+    const struct
+    {
+        const char* Name;
+        void (*Prepare)();
+        float Height;
+        SliderMoment End;
+    } cases[] = {
         {"in the sea", [] {}, -9.3f, SliderMoment::FallIntoSea},
         {"without a sea", [] { Destroy(*FindNode("Sea")); }, -20.7f, SliderMoment::FallIntoSea},
-        {"on land", [] { FindNode("Sea")->SetLayer(20); FindNode("Sea")->Get<Collider>()->SetTrigger(false); }, -7.6f, SliderMoment::HitSurface},
+        {"on land",
+         []
+         {
+             FindNode("Sea")->SetLayer(20);
+             FindNode("Sea")->Get<Collider>()->SetTrigger(false);
+         },
+         -7.6f, SliderMoment::HitSurface},
     };
     for (const auto& c : cases)
     {
@@ -349,7 +382,8 @@ TEST(ZiruvAridiFlight, EveryFlightEnds)
 
 TEST(ZiruvAridiFlight, TheTimerClosesWhenAFlightEndsInTheGoalOrInACrash)
 {
-    const std::string longGlider = R"({ "key": "ZiruvAridi/RewardsConfig", "ZiruvAridiRewardsConfig": { "gliderStartDuration": 60 } })";
+    const std::string longGlider =
+        R"({ "key": "ZiruvAridi/RewardsConfig", "ZiruvAridiRewardsConfig": { "gliderStartDuration": 60 } })";
     for (const bool reachesGoal : {true, false})
     {
         SCOPED_TRACE(reachesGoal);

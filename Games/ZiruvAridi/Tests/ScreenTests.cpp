@@ -147,12 +147,14 @@ TEST(ZiruvAridiScreens, TheBackKeyContinuesAfterAGameOver)
 
 TEST(ZiruvAridiScreens, TagsTellThePlaceAndFadeForRivalsFarAway)
 {
-    EXPECT_EQ(PlacementText(1) + PlacementText(2) + PlacementText(3) + PlacementText(12) + PlacementText(21), "1st2nd3rd12th21th");
+    EXPECT_EQ(PlacementText(1) + PlacementText(2) + PlacementText(3) + PlacementText(12) + PlacementText(21),
+              "1st2nd3rd12th21th");
     SlideTest game{{.Assets = Straight(1000)}};
     game.StartRace();
     SlideTest::Put(SlideTest::Rival(1), 200);
     game.Advance(1.7);
-    const auto opacityOf = [](int racer) { return FindNode("_nameTagContainer")->Child(racer).Get<UIGroup>()->Opacity(); };
+    const auto opacityOf = [](int racer)
+    { return FindNode("_nameTagContainer")->Child(racer).Get<UIGroup>()->Opacity(); };
     EXPECT_EQ(game.TextOf("NameTagUI/PlayerNameTag"), PlacementText(Rider::Me().CurrentRank()));
     EXPECT_EQ(opacityOf(0), 1);
     EXPECT_EQ(opacityOf(1), 1);
@@ -185,7 +187,8 @@ TEST(ZiruvAridiScreens, RowsComePodiumFirstAndLatecomersJoinThem)
     EXPECT_EQ(game.TextOf("ResultsUI/PlayerResultRow/Place/_otherPlace"), "6th");
 
     SlideTest::Rival(5).TeleportToRaceProgress(1);
-    game.Await([] { return FindNode("_nextWorldParticles")->Get<ParticleEmitter>()->ParticleCount() == 100; }, "the world is complete");
+    game.Await([] { return FindNode("_nextWorldParticles")->Get<ParticleEmitter>()->ParticleCount() == 100; },
+               "the world is complete");
     game.AwaitResults();
     EXPECT_EQ(RowsShown(), 7);
     EXPECT_FALSE(game.IsShown(Rider::DoubleStars));

@@ -15,8 +15,10 @@ namespace Corvalenta::ZiruvAridi
 // Assets that put a straight track in place of every first one of a world. `groups` are nodes for its `SlideObjects`.
 inline std::string Straight(int length, std::string_view groups = {})
 {
-    return fmt::format(R"([ {{ "key": "ZiruvAridi/Tracks/GentleBends", "template": {{ "base": "ZiruvAridi/Tracks/Tropics",
-        "SlideTrack": {{ "legs": [[{}, 0, {}]] }}, "children": [ {} ] }} }} ])", length - 116, (length - 116) / 8, groups);
+    return fmt::format(
+        R"([ {{ "key": "ZiruvAridi/Tracks/GentleBends", "template": {{ "base": "ZiruvAridi/Tracks/Tropics",
+        "SlideTrack": {{ "legs": [[{}, 0, {}]] }}, "children": [ {} ] }} }} ])",
+        length - 116, (length - 116) / 8, groups);
 }
 
 // The game in the whole shell, at its start screen.
@@ -29,7 +31,10 @@ public:
         AwaitStartScreen();
     }
 
-    static std::string At(int world, int track) { return fmt::format(R"("CurrentWorld": {}, "CurrentLevel": {})", world, track); }
+    static std::string At(int world, int track)
+    {
+        return fmt::format(R"("CurrentWorld": {}, "CurrentLevel": {})", world, track);
+    }
     static Slider& Rival(int index) { return *Level().Sliders().at(static_cast<std::size_t>(index) + 1); }
     static void Put(Slider& racer, float distance) { racer.TeleportToRaceProgress(distance / Track().Length()); }
 

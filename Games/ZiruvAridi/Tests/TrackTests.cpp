@@ -1,5 +1,7 @@
 #include "Games/ZiruvAridi/Tests/SlideTest.h"
 
+#include <algorithm>
+
 namespace Corvalenta::ZiruvAridi
 {
 namespace
@@ -22,7 +24,8 @@ void RideAllTracksWithoutATouch(int framesPerSecond)
         EXPECT_NEAR(Yaw(end.Rotation * Axis::Forward), 0, 0.1f);
 
         std::vector<SliderMoment> moments;
-        const Subscription noting = Rider::Me().Happened().Subscribe([&](SliderMoment moment) { moments.push_back(moment); });
+        const Subscription noting =
+            Rider::Me().Happened().Subscribe([&](SliderMoment moment) { moments.push_back(moment); });
         ASSERT_TRUE(game.AdvanceUntil([] { return Rider::Me().CurrentRaceProgress() == 1; }, 55));
         EXPECT_EQ(std::ranges::count(moments, SliderMoment::Land), FindNode("JumpPad") ? 1 : 0);
         game.ContinueFromResults();

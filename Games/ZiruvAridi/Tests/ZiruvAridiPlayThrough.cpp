@@ -35,7 +35,8 @@ void FlyFromAJumpPadAndLand(Player& player, Rider& rider, Moments& moments)
 {
     const Subscription counting = StartAndCount(rider, moments);
     rider.Ride([&] { return player.IsShown(Rider::GliderTimer); }, {.TakesJumpPads = true});
-    player.Await([&] { return moments[SliderMoment::JumpPad] > 0 && moments[SliderMoment::Land] > 0; }, "he has flown and landed");
+    player.Await([&] { return moments[SliderMoment::JumpPad] > 0 && moments[SliderMoment::Land] > 0; },
+                 "he has flown and landed");
     rider.Ride();
     rider.ContinueFromResults();
 }

@@ -29,14 +29,19 @@ void ZiruvAridiAnalyticsController::SendSlideStarted(int totalLevelNumber, int a
     _analytics.SendEvent({"ws_level_started", {Level(totalLevelNumber), Attempt(attemptNumber)}});
 }
 
-void ZiruvAridiAnalyticsController::SendSlideWon(int totalLevelNumber, int attemptNumber, int rank, TimeSpan duration, double flyRatio)
+void ZiruvAridiAnalyticsController::SendSlideWon(int totalLevelNumber, int attemptNumber, int rank, TimeSpan duration,
+                                                 double flyRatio)
 {
-    _analytics.SendEvent({"ws_level_won", {Level(totalLevelNumber), Attempt(attemptNumber), Rank(fmt::format("Rank {}", rank)), Duration(duration), Ratio(flyRatio)}});
+    _analytics.SendEvent({"ws_level_won",
+                          {Level(totalLevelNumber), Attempt(attemptNumber), Rank(fmt::format("Rank {}", rank)),
+                           Duration(duration), Ratio(flyRatio)}});
 }
 
-void ZiruvAridiAnalyticsController::SendSlideFailed(int totalLevelNumber, int attemptNumber, TimeSpan duration, double flyRatio)
+void ZiruvAridiAnalyticsController::SendSlideFailed(int totalLevelNumber, int attemptNumber, TimeSpan duration,
+                                                    double flyRatio)
 {
-    _analytics.SendEvent({"ws_level_failed", {Level(totalLevelNumber), Attempt(attemptNumber), Duration(duration), Ratio(flyRatio)}});
+    _analytics.SendEvent(
+        {"ws_level_failed", {Level(totalLevelNumber), Attempt(attemptNumber), Duration(duration), Ratio(flyRatio)}});
 }
 
 void ZiruvAridiAnalyticsController::SendRewardUIOpen(int levelNumber, int attemptNumber, bool hasAd)
@@ -46,13 +51,16 @@ void ZiruvAridiAnalyticsController::SendRewardUIOpen(int levelNumber, int attemp
 
 void ZiruvAridiAnalyticsController::SendUpgradeGlider(int gliderLevel, int inGameLevel, int levelAttempts, bool usedAd)
 {
-    _analytics.SendEvent({"ws_upgrade_glider", {Count(gliderLevel), Level(inGameLevel), Attempt(levelAttempts), PaymentType(usedAd)}});
+    _analytics.SendEvent(
+        {"ws_upgrade_glider", {Count(gliderLevel), Level(inGameLevel), Attempt(levelAttempts), PaymentType(usedAd)}});
 }
 
-void ZiruvAridiAnalyticsController::SendRewardUIClose(int levelNumber, int attemptNumber, bool hasAd, bool hasWatchedAd, bool hasWatchError)
+void ZiruvAridiAnalyticsController::SendRewardUIClose(int levelNumber, int attemptNumber, bool hasAd, bool hasWatchedAd,
+                                                      bool hasWatchError)
 {
     const char* const result = hasWatchedAd ? "watched" : hasWatchError ? "watch_error" : "skipped";
-    _analytics.SendEvent({"ws_reward_ui_close", {Level(levelNumber), Attempt(attemptNumber), RewardType(hasAd), Result(result)}});
+    _analytics.SendEvent(
+        {"ws_reward_ui_close", {Level(levelNumber), Attempt(attemptNumber), RewardType(hasAd), Result(result)}});
 }
 
 void ZiruvAridiAnalyticsController::SendBoostUsed(BoostType boostType, int inGameLevel, int levelAttempt, bool useAds)

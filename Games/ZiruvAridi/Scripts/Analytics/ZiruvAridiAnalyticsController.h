@@ -25,7 +25,8 @@ public:
     void SendSlideFailed(int totalLevelNumber, int attemptNumber, TimeSpan duration, double flyRatio) override;
     void SendRewardUIOpen(int levelNumber, int attemptNumber, bool hasAd) override;
     void SendUpgradeGlider(int gliderLevel, int inGameLevel, int levelAttempts, bool usedAd) override;
-    void SendRewardUIClose(int levelNumber, int attemptNumber, bool hasAd, bool hasWatchedAd, bool hasWatchError) override;
+    void SendRewardUIClose(int levelNumber, int attemptNumber, bool hasAd, bool hasWatchedAd,
+                           bool hasWatchError) override;
     void SendBoostUsed(BoostType boostType, int inGameLevel, int levelAttempt, bool useAds) override;
 
 private:

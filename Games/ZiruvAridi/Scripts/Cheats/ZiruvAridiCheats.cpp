@@ -9,7 +9,8 @@
 
 namespace Corvalenta::ZiruvAridi
 {
-COMPONENT(ZiruvAridiCheatsPageUI, CheatsPageUI, _worldNumberLabel, _trackNumberLabel, _totalLevelNumberLabel, _sliderSpeedLabels)
+COMPONENT(ZiruvAridiCheatsPageUI, CheatsPageUI, _worldNumberLabel, _trackNumberLabel, _totalLevelNumberLabel,
+          _sliderSpeedLabels)
 
 void ZiruvAridiCheatsPageUI::Setup(Application::ISaveStateController& saveState)
 {

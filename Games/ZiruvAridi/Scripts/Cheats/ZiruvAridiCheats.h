@@ -33,7 +33,8 @@ private:
 };
 
 // Besides the page: R restarts the game, and F makes it five times as fast while it is held.
-class ZiruvAridiCheatsController final : public Application::CheatsPageController<ZiruvAridiCheatsPageUI>, public ITickable
+class ZiruvAridiCheatsController final : public Application::CheatsPageController<ZiruvAridiCheatsPageUI>,
+                                         public ITickable
 {
 public:
     ZiruvAridiCheatsController(IZiruvAridiController& game, Application::ICheatsController& cheats,

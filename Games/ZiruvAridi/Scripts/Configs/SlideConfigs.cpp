@@ -31,7 +31,8 @@ void SlideWorldConfig::Check() const
 
 Asset<SlideTrackConfig> SlideWorldConfig::LoadTrack(int index) const
 {
-    return index >= 0 && index < TrackCount() ? _tracks[static_cast<std::size_t>(index)].Load() : Asset<SlideTrackConfig>{};
+    return index >= 0 && index < TrackCount() ? _tracks[static_cast<std::size_t>(index)].Load()
+                                              : Asset<SlideTrackConfig>{};
 }
 
 FIELDS(QuarterPipe, _curve)

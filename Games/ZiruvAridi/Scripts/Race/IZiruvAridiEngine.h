@@ -32,13 +32,17 @@ using HatConfig = Asset<Application::IAvatarExtensionConfig>;
 // In the order in which they began the final jump. Shared, because screens outlast the scene.
 using Finishers = std::shared_ptr<const ReactiveList<Ref<Slider>>>;
 
-enum class ZiruvAridiEngineRaceResult { PlayerFinished = 0, PlayerFailed = 1, };
+enum class ZiruvAridiEngineRaceResult
+{
+    PlayerFinished = 0,
+    PlayerFailed = 1,
+};
 
 struct RaceSetup
 {
     int World = 0;
     int Level = 0;
-    int LevelAttempts = 0; // with the level, it decides where the stars lie
+    int LevelAttempts = 0;     // with the level, it decides where the stars lie
     float DistancePerStar = 0; // 0 or less: no stars
     ReadOnlyProperty<float> GliderDuration{0.0f};
 };
@@ -53,7 +57,7 @@ struct RaceResult
 // All of them are about the player's racer.
 struct RaceEvents
 {
-    Event<> PlayerSliderStartedSliding; // at the start and at each landing
+    Event<> PlayerSliderStartedSliding;                       // at the start and at each landing
     Event<ReadOnlyProperty<float>> PlayerSliderStartedFlying; // with the seconds that his glider has left
     Event<> PlayerSliderApproachFinalJump;
     Event<> PlayerSliderStartedFinalJump;

@@ -63,13 +63,14 @@ void ZiruvAridiEngine::OnDestroyed()
 
 Asset<SlideWorldConfig> ZiruvAridiEngine::LoadWorld(int world) const
 {
-    return world >= 0 && world < GetTotalWorldCount() ? _worlds[static_cast<std::size_t>(world)].Load() : Asset<SlideWorldConfig>{};
+    return world >= 0 && world < GetTotalWorldCount() ? _worlds[static_cast<std::size_t>(world)].Load()
+                                                      : Asset<SlideWorldConfig>{};
 }
 
 Task<bool> ZiruvAridiEngine::HasTrack(int world, int level, CancellationToken ct) const
 {
     const Asset<SlideWorldConfig> config = co_await LoadWorld(world);
-    co_return config && level >= 0 && level < config->TrackCount();
+    co_return config&& level >= 0 && level < config->TrackCount();
 }
 
 int ZiruvAridiEngine::GetCurrentWorldTrackCount() const
@@ -245,7 +246,8 @@ void ZiruvAridiEngine::UpdateSliderRanks()
         finisher->SetRank(++rank);
         std::erase(racing, finisher);
     }
-    std::ranges::stable_sort(racing, std::greater{}, [](const Ref<Slider>& slider) { return slider->CurrentRaceProgress(); });
+    std::ranges::stable_sort(racing, std::greater{},
+                             [](const Ref<Slider>& slider) { return slider->CurrentRaceProgress(); });
     for (const Ref<Slider>& slider : racing)
     {
         slider->SetRank(++rank);

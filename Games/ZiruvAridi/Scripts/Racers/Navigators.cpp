@@ -18,8 +18,9 @@ constexpr float INITIAL_EXTRA_SPEED_PER_RANK = 5;
 constexpr float INITIAL_EXTRA_SPEED_DURATION = 10;
 constexpr float PLAYER_BASE_SPEED_RATIO = 0.9f;
 constexpr float PLAYER_CENTER_LINE_SPEED_BOOST_RATIO = 0.2f;
-constexpr float RIVAL_BASE_SPEED = PlayerSliderNavigator::BASE_SPEED * PLAYER_BASE_SPEED_RATIO +
-                                   PlayerSliderNavigator::CENTER_LINE_SPEED_BOOST * PLAYER_CENTER_LINE_SPEED_BOOST_RATIO;
+constexpr float RIVAL_BASE_SPEED =
+    PlayerSliderNavigator::BASE_SPEED * PLAYER_BASE_SPEED_RATIO +
+    PlayerSliderNavigator::CENTER_LINE_SPEED_BOOST * PLAYER_CENTER_LINE_SPEED_BOOST_RATIO;
 constexpr float RUBBER_BAND_EXPONENT = 1.15f;
 constexpr float RUBBER_BAND_SPEED_CHANGE_DURATION = 5;
 constexpr float RUBBER_BAND_LOWER_RANK_SPEED_UP_FACTOR_MIN = 1;
@@ -34,7 +35,8 @@ constexpr float RANDOM_MOVE_TIME_SEC_MAX = 3;
 
 PlayerSliderNavigator::PlayerSliderNavigator(const ReadOnlyProperty<float>& horizontalInputChange)
 {
-    horizontalInputChange.Subscribe(this, [this](float change) { _currentSlideOffset += change * UNITS_PER_SCREEN_WIDTH; });
+    horizontalInputChange.Subscribe(this,
+                                    [this](float change) { _currentSlideOffset += change * UNITS_PER_SCREEN_WIDTH; });
     _startupTween.Change(*this, _startupSpeedFactor, 1, STARTUP_SPEED_BUILDUP_SECONDS);
 }
 
@@ -47,12 +49,15 @@ float PlayerSliderNavigator::TargetSlidingSpeed() const
 NPCSliderNavigator::NPCSliderNavigator(const ReadOnlyProperty<float>& recommendedXPositionFromSlideObjectsAhead,
                                        const ReadOnlyProperty<int>& currentRank,
                                        const ReadOnlyProperty<int>& currentPlayerRank, Random& random)
-    : _random(random), _initialExtraSpeed(static_cast<float>(std::max(LAST_RANK - currentRank.Get(), 0)) * INITIAL_EXTRA_SPEED_PER_RANK)
+    : _random(random),
+      _initialExtraSpeed(static_cast<float>(std::max(LAST_RANK - currentRank.Get(), 0)) * INITIAL_EXTRA_SPEED_PER_RANK)
 {
     _extraSpeedTween.Change(*this, _initialExtraSpeed, 0, INITIAL_EXTRA_SPEED_DURATION);
     _buildupTween.Change(*this, _initialSpeedBuildupFactor, 1, INITIAL_SPEED_BUILDUP_DURATION);
-    recommendedXPositionFromSlideObjectsAhead.Subscribe(this, &NPCSliderNavigator::MoveToXPositionAndToAnotherRandomSpotAfter);
-    const auto onRanksChanged = [this, currentRank, currentPlayerRank] { OnRanksChanged(currentRank, currentPlayerRank); };
+    recommendedXPositionFromSlideObjectsAhead.Subscribe(
+        this, &NPCSliderNavigator::MoveToXPositionAndToAnotherRandomSpotAfter);
+    const auto onRanksChanged = [this, currentRank, currentPlayerRank]
+    { OnRanksChanged(currentRank, currentPlayerRank); };
     currentRank.Subscribe(this, onRanksChanged);
     currentPlayerRank.OnChange(this, onRanksChanged);
 }
@@ -67,16 +72,19 @@ void NPCSliderNavigator::OnRanksChanged(int own, int player)
     // Who has passed the player keeps the speed that got him there.
     if (own > player)
     {
-        const float speed = std::pow(static_cast<float>(own - player), RUBBER_BAND_EXPONENT) *
-                            _random.Float(RUBBER_BAND_LOWER_RANK_SPEED_UP_FACTOR_MIN, RUBBER_BAND_LOWER_RANK_SPEED_UP_FACTOR_MAX);
-        _currentRubberBandingCorrectionSpeedTween.Change(*this, _rubberBandingSpeedCorrection, speed, RUBBER_BAND_SPEED_CHANGE_DURATION);
+        const float speed =
+            std::pow(static_cast<float>(own - player), RUBBER_BAND_EXPONENT) *
+            _random.Float(RUBBER_BAND_LOWER_RANK_SPEED_UP_FACTOR_MIN, RUBBER_BAND_LOWER_RANK_SPEED_UP_FACTOR_MAX);
+        _currentRubberBandingCorrectionSpeedTween.Change(*this, _rubberBandingSpeedCorrection, speed,
+                                                         RUBBER_BAND_SPEED_CHANGE_DURATION);
     }
 }
 
 void NPCSliderNavigator::MoveToRandomSlidePosition()
 {
     const float x = _random.Float(RANDOM_POS_X_MIN, RANDOM_POS_X_MAX);
-    _currentMoveTween.Change(*this, _targetSlideXOffset, x, _random.Float(RANDOM_MOVE_TIME_SEC_MIN, RANDOM_MOVE_TIME_SEC_MAX));
+    _currentMoveTween.Change(*this, _targetSlideXOffset, x,
+                             _random.Float(RANDOM_MOVE_TIME_SEC_MIN, RANDOM_MOVE_TIME_SEC_MAX));
 }
 
 void NPCSliderNavigator::MoveToXPositionAndToAnotherRandomSpotAfter(float x)

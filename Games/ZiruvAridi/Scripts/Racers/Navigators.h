@@ -42,7 +42,8 @@ class NPCSliderNavigator final : public Object, public Slider::INavigator
 {
 public:
     NPCSliderNavigator(const ReadOnlyProperty<float>& recommendedXPositionFromSlideObjectsAhead,
-                       const ReadOnlyProperty<int>& currentRank, const ReadOnlyProperty<int>& currentPlayerRank, Random& random);
+                       const ReadOnlyProperty<int>& currentRank, const ReadOnlyProperty<int>& currentPlayerRank,
+                       Random& random);
 
     void MoveToRandomSlidePosition();
 

@@ -33,9 +33,9 @@ constexpr float PlayersJumpHeight = 6;
 constexpr float RivalsJumpHeight = 3;
 }
 
-COMPONENT(Slider, Component, _isPlayer, _gliderPrefab, _character, _characterRigidbody, _cv, _underwaterTint, _splashEffect,
-          _follower, _splineProjector, _jumpDelay, _rotationMultiplier, _quarterPipe, _slideParticles, _bumpEffect,
-          _flySpeedMultiplierOverTime, _flyFallSpeedOverTime, _flyParticles)
+COMPONENT(Slider, Component, _isPlayer, _gliderPrefab, _character, _characterRigidbody, _cv, _underwaterTint,
+          _splashEffect, _follower, _splineProjector, _jumpDelay, _rotationMultiplier, _quarterPipe, _slideParticles,
+          _bumpEffect, _flySpeedMultiplierOverTime, _flyFallSpeedOverTime, _flyParticles)
 
 // ---- Before the race ----
 
@@ -83,7 +83,8 @@ Task<> Slider::HopOntoTrack()
     _happened.Raise(SliderMoment::Hop);
     // Level: he closes in on the place, and looking right at it would turn him on his head.
     visuals.SetRotation(LookRotation(WithY(place.Position - visuals.Position(), 0)));
-    JumpTo(visuals, place.Position, 1.5f, 0.8).OnDone([&visuals, place] { RotateTo(visuals, ToEuler(place.Rotation), 1); });
+    JumpTo(visuals, place.Position, 1.5f, 0.8)
+        .OnDone([&visuals, place] { RotateTo(visuals, ToEuler(place.Rotation), 1); });
 
     co_await Delay(0.5);
     _cv->AnimSlide();
@@ -194,7 +195,10 @@ void Slider::JumpPad()
 Task<> Slider::RideJumpPad()
 {
     const auto heightTo = [this](float height)
-    { return TweenValue<float>(*this, [this] { return *_jumpHeight; }, [this](float now) { _jumpHeight = now; }, height, 1); };
+    {
+        return TweenValue<float>(
+            *this, [this] { return *_jumpHeight; }, [this](float now) { _jumpHeight = now; }, height, 1);
+    };
     _jumpHeight = 0;
     _happened.Raise(SliderMoment::JumpPad);
     co_await heightTo(_isPlayer ? PlayersJumpHeight : RivalsJumpHeight).Eased(Ease::OutQuad);

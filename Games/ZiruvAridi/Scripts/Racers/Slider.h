@@ -44,7 +44,22 @@ class UnderwaterTint;
 // What a racer goes through, for sounds and effects.
 enum class SliderMoment
 {
-    Hop, EnterChute, Slide, SpeedUp, Bump, KnockOut, Obstacle, JumpPad, Star, TakeOff, LoseGlider, Land, FinalJump, Dive, FallIntoSea, HitSurface,
+    Hop,
+    EnterChute,
+    Slide,
+    SpeedUp,
+    Bump,
+    KnockOut,
+    Obstacle,
+    JumpPad,
+    Star,
+    TakeOff,
+    LoseGlider,
+    Land,
+    FinalJump,
+    Dive,
+    FallIntoSea,
+    HitSurface,
 };
 
 // A racer. His own node stays in the start area: the follower keeps his place along the track, and his character is
@@ -52,7 +67,11 @@ enum class SliderMoment
 class Slider final : public Component
 {
 public:
-    enum class RaceEndReason { ReachedGoal, Crashed, };
+    enum class RaceEndReason
+    {
+        ReachedGoal,
+        Crashed,
+    };
 
     struct RaceEnd
     {
@@ -127,7 +146,10 @@ public:
     double GetCachedFollowerPercent() const;
     // As it is seen, in units per second; measured for the player only.
     const ReadOnlyProperty<float>& Speed() const { return _speed; }
-    const ReadOnlyProperty<float>& RecommendedXPositionFromSlideObjectsAhead() const { return _recommendedXPositionFromSlideObjectsAhead; }
+    const ReadOnlyProperty<float>& RecommendedXPositionFromSlideObjectsAhead() const
+    {
+        return _recommendedXPositionFromSlideObjectsAhead;
+    }
     Node& Character() const { return *_character; }
     Vector3 CharacterWorldPosition() const { return _character->Position(); }
     bool IsSliding() const { return _isSliding; }
@@ -156,8 +178,18 @@ public:
     void SetRecommendedXPositionFromSlideObjectsAhead(float recommendedXPosition);
 
 private:
-    enum class SlideEndReason { ReachedGoal, EnteredFlight, Killed, };
-    enum class FlyEndReason { ReachedGoal, EnteredSlide, Crashed, };
+    enum class SlideEndReason
+    {
+        ReachedGoal,
+        EnteredFlight,
+        Killed,
+    };
+    enum class FlyEndReason
+    {
+        ReachedGoal,
+        EnteredSlide,
+        Crashed,
+    };
 
     struct Surface
     {

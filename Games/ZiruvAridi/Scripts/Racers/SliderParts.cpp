@@ -130,7 +130,8 @@ void SliderFeedback::Respond(SliderMoment moment) const
         if (response.Effect)
         {
             const Node& character = _slider->Character();
-            response.Effect->Instantiate(nullptr, {character.Position(), AngleAxis(ToEuler(character.Rotation()).y, Axis::Up)});
+            response.Effect->Instantiate(nullptr,
+                                         {character.Position(), AngleAxis(ToEuler(character.Rotation()).y, Axis::Up)});
         }
         if (_director && response.Shake > 0)
         {

@@ -254,7 +254,8 @@ std::optional<Slider::FlyEndReason> Slider::EvaluateCharacterFlyPosition()
     const float x = GetUncappedXOffset(position, sample) * LandingWidthFactor;
     const float surface = sample.Position.y + _quarterPipe->Height(x, sample.Size);
     // Behind the start the nearest place is the start, however far away he is.
-    const bool isAlongside = std::abs(glm::dot(position - sample.Position, sample.Rotation * Axis::Forward)) < sample.Size;
+    const bool isAlongside =
+        std::abs(glm::dot(position - sample.Position, sample.Rotation * Axis::Forward)) < sample.Size;
     if (isAlongside && std::abs(x) < _quarterPipe->Lip(sample.Size) && std::abs(position.y - surface) < LandingHeight)
     {
         return FlyEndReason::EnteredSlide;
@@ -270,7 +271,8 @@ void Slider::EndFlight()
     {
         _glider->Play("Glider Disappear");
     }
-    Start(*_glider, [&node = _glider->GetNode()](CancellationToken ct) -> Task<>
+    Start(*_glider,
+          [&node = _glider->GetNode()](CancellationToken ct) -> Task<>
           {
               co_await Delay(2, TimeBase::Unscaled);
               Destroy(node);

@@ -13,7 +13,8 @@ namespace
 constexpr float WaterDepth = 0.012f;
 }
 
-COMPONENT(Chute, Component, _quarterPipe, _trough, _water, _hull, _waterWidth, _rimRadius, _pillar, _pillarSpacing, _arch, _archSpacing)
+COMPONENT(Chute, Component, _quarterPipe, _trough, _water, _hull, _waterWidth, _rimRadius, _pillar, _pillarSpacing,
+          _arch, _archSpacing)
 
 void Chute::OnCreated()
 {

@@ -27,7 +27,8 @@ bool IsClear(Vector3 place, const Spline& track, float clearance)
 {
     const auto distanceTo = [place](const SplinePoint& point) { return glm::length(WithY(point.Position - place, 0)); };
     return distanceTo(track.Points().back()) > PoolClearance &&
-           std::ranges::all_of(track.Points(), [&](const SplinePoint& point) { return distanceTo(point) >= clearance; });
+           std::ranges::all_of(track.Points(),
+                               [&](const SplinePoint& point) { return distanceTo(point) >= clearance; });
 }
 
 // Inside a hairpin or a loop, where gliders cross from that share of the track to another stretch.
@@ -92,7 +93,8 @@ Task<> SlideWorld::OpenFog(CancellationToken ct) const
     }
     for (float time = 0; time < 1; time += DeltaTime())
     {
-        SetFog(Lerp(_startAreaFogStartDistace, _raceFogStartDistance, time), Lerp(HalfOpenFogEnd, _raceFogEndDistance, time));
+        SetFog(Lerp(_startAreaFogStartDistace, _raceFogStartDistance, time),
+               Lerp(HalfOpenFogEnd, _raceFogEndDistance, time));
         co_await NextFrame();
     }
     SetFog(_raceFogStartDistance, _raceFogEndDistance);

@@ -16,7 +16,8 @@
 namespace Corvalenta::ZiruvAridi
 {
 COMPONENT(ZiruvAridiBoostButton, Component, _boostButtonCanvasGroup, _actionableFillVisualsParent, _tutorialHand,
-          _loadingIndicator, _loadingIndicatorImage, _adFillIcon, _adLoadingIndicator, _boostTokenUseIcon, _boostType, _boostDuration)
+          _loadingIndicator, _loadingIndicatorImage, _adFillIcon, _adLoadingIndicator, _boostTokenUseIcon, _boostType,
+          _boostDuration)
 
 void ZiruvAridiBoostButton::OnCreated()
 {
@@ -98,7 +99,8 @@ Task<> ZiruvAridiBoostButton::BoostUsed(CancellationToken ct)
     SetInteractable(true);
 }
 
-COMPONENT(ZiruvAridiBoostUIRoot, UIRoot, _speedParticleSystem, _minSpeedEffect, _maxSpeedEffect, _boostButtons, _adLoadingIcon)
+COMPONENT(ZiruvAridiBoostUIRoot, UIRoot, _speedParticleSystem, _minSpeedEffect, _maxSpeedEffect, _boostButtons,
+          _adLoadingIcon)
 
 void ZiruvAridiBoostUIRoot::Init()
 {
@@ -108,13 +110,14 @@ void ZiruvAridiBoostUIRoot::Init()
     for (const Ref<ZiruvAridiBoostButton>& button : _boostButtons)
     {
         button->Set(Handle().ShowUseTutorial, *this);
-        Handle().RewardedAdLoaded.Subscribe(this, [this, button](bool isLoaded)
-        {
-            if (Handle().TokensCount.Get() > 0)
-            {
-                button->SetAdWatchable(isLoaded);
-            }
-        });
+        Handle().RewardedAdLoaded.Subscribe(this,
+                                            [this, button](bool isLoaded)
+                                            {
+                                                if (Handle().TokensCount.Get() > 0)
+                                                {
+                                                    button->SetAdWatchable(isLoaded);
+                                                }
+                                            });
         Handle().TokensCount.Subscribe(this, [button](int count) { button->SetCostType(count > 0); });
     }
 }
@@ -143,7 +146,8 @@ Task<> ZiruvAridiBoostUIRoot::UseBoost(BoostType boostType)
     _isPaying = true;
     const bool isUsed = co_await Handle().Callbacks.UseBoost(boostType);
     _isPaying = false;
-    const auto button = std::ranges::find(_boostButtons, boostType, [](const auto& each) { return each->GetBoostType(); });
+    const auto button =
+        std::ranges::find(_boostButtons, boostType, [](const auto& each) { return each->GetBoostType(); });
     if (isUsed && button != _boostButtons.end())
     {
         (*button)->BoostUsed(DestructionToken()).Forget();

@@ -23,9 +23,13 @@ public:
     ZiruvAridiBoostUIHandle(ReadOnlyProperty<bool> isLevelActive, ReadOnlyProperty<bool> rewardedAdLoaded,
                             ReadOnlyProperty<int> tokensCount, ReadOnlyProperty<bool> hasRewardedVideos,
                             ReadOnlyProperty<float> playerSpeed, bool showUseTutorial, ICallbacks& callbacks)
-        : IsLevelActive(std::move(isLevelActive)), RewardedAdLoaded(std::move(rewardedAdLoaded)),
-          TokensCount(std::move(tokensCount)), HasRewardedVideos(std::move(hasRewardedVideos)),
-          PlayerSpeed(std::move(playerSpeed)), ShowUseTutorial(showUseTutorial), Callbacks(callbacks)
+        : IsLevelActive(std::move(isLevelActive)),
+          RewardedAdLoaded(std::move(rewardedAdLoaded)),
+          TokensCount(std::move(tokensCount)),
+          HasRewardedVideos(std::move(hasRewardedVideos)),
+          PlayerSpeed(std::move(playerSpeed)),
+          ShowUseTutorial(showUseTutorial),
+          Callbacks(callbacks)
     {
     }
 

@@ -33,8 +33,10 @@ class ZiruvAridiUIHandle final : public Application::UIHandle
 public:
     ZiruvAridiUIHandle(ReadOnlyProperty<bool> isStartInteractable, int gliderLevel,
                        ReadOnlyProperty<bool> rewardedAdLoaded, ReadOnlyProperty<int> tokensCount)
-        : IsStartInteractable(std::move(isStartInteractable)), GliderLevel(gliderLevel),
-          RewardedAdLoaded(std::move(rewardedAdLoaded)), TokensCount(std::move(tokensCount))
+        : IsStartInteractable(std::move(isStartInteractable)),
+          GliderLevel(gliderLevel),
+          RewardedAdLoaded(std::move(rewardedAdLoaded)),
+          TokensCount(std::move(tokensCount))
     {
     }
 

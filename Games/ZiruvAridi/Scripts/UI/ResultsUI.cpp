@@ -75,12 +75,12 @@ void ResultBehavior::SetPodiumPlacementIndex(int placement)
     _placementText->Set(PlacementText(placement + 1));
 }
 
-COMPONENT(ResultsUIRoot, UIRoot, _resultPrefab, _resultPlayerPrefab, _resultsParent, _starIcon, _flyingStarsParent, _continueButton,
-          _continueButtonWithAds, _doubleRewardsButton, _bottomButtonsCanvasGroup, _canvasGroup, _titleText, _title,
-          _typeSpeed, _waitForPodiumPlacesInMs, _waitForAllPlacesInMs, _scoreText, _worldIcons, _currentWorldIcon,
-          _nextWorldIcon, _worldSlider, _nextWorldParticles, _bottomButtonsWithAds, _bottomButtonsWithoutAds,
-          _continueButtonWithAdsCanvasGroup, _hapticsGeneratorBehaviour, _soundGenerator, _victorySound,
-          _resultAppearSound, _newWorldAchievedClip)
+COMPONENT(ResultsUIRoot, UIRoot, _resultPrefab, _resultPlayerPrefab, _resultsParent, _starIcon, _flyingStarsParent,
+          _continueButton, _continueButtonWithAds, _doubleRewardsButton, _bottomButtonsCanvasGroup, _canvasGroup,
+          _titleText, _title, _typeSpeed, _waitForPodiumPlacesInMs, _waitForAllPlacesInMs, _scoreText, _worldIcons,
+          _currentWorldIcon, _nextWorldIcon, _worldSlider, _nextWorldParticles, _bottomButtonsWithAds,
+          _bottomButtonsWithoutAds, _continueButtonWithAdsCanvasGroup, _hapticsGeneratorBehaviour, _soundGenerator,
+          _victorySound, _resultAppearSound, _newWorldAchievedClip)
 
 void ResultsUIRoot::Init()
 {
@@ -116,14 +116,16 @@ Task<> ResultsUIRoot::Idle(CancellationToken ct)
     _bottomButtonsCanvasGroup->SetInteractable(true);
     co_await FadeTo(*_bottomButtonsCanvasGroup, 1, 0.25);
     ShowDoubleRewardsEffect();
-    const bool wantsAd = co_await FirstClick(_continueButton, _doubleRewardsButton, _continueButtonWithAds) == _doubleRewardsButton;
+    const bool wantsAd =
+        co_await FirstClick(_continueButton, _doubleRewardsButton, _continueButtonWithAds) == _doubleRewardsButton;
     Handle().Result = wantsAd ? ResultsUIHandle::ResultType::WatchAd : ResultsUIHandle::ResultType::Skipped;
 }
 
 Task<> ResultsUIRoot::ShowTitle(CancellationToken ct)
 {
     Sequence title(*this);
-    title.Append(FadeTo(*_canvasGroup, 1, 0.2)).Join(TypeText(*_titleText, _title, static_cast<double>(_title.size()) / _typeSpeed));
+    title.Append(FadeTo(*_canvasGroup, 1, 0.2))
+        .Join(TypeText(*_titleText, _title, static_cast<double>(_title.size()) / _typeSpeed));
     co_await title;
 }
 
@@ -131,7 +133,8 @@ Task<> ResultsUIRoot::ShowPlacements(CancellationToken ct)
 {
     // A racer's place in the list is his rank, and is right a moment before the ranking is.
     const auto& finishers = *Handle().FinishedRacers;
-    finishers.Added.Subscribe(this, [this](int index, const Ref<Slider>& racer) { AddRow(index, racer, false, DestructionToken()).Forget(); });
+    finishers.Added.Subscribe(this, [this](int index, const Ref<Slider>& racer)
+                              { AddRow(index, racer, false, DestructionToken()).Forget(); });
     std::vector<Task<>> rows;
     for (int index = 0; index < finishers.Count().Get(); ++index)
     {

@@ -60,12 +60,20 @@ private:
 class ResultsUIHandle final : public Application::UIHandle
 {
 public:
-    enum class ResultType { Skipped = 0, WatchAd = 1, };
+    enum class ResultType
+    {
+        Skipped = 0,
+        WatchAd = 1,
+    };
 
     ResultsUIHandle(Finishers finishedRacers, int starsCollected, int currentWorld, int currentWorldTrack,
                     int currentWorldTrackCount, ReadOnlyProperty<bool> adLoaded)
-        : FinishedRacers(std::move(finishedRacers)), StarsCollectedReward(starsCollected), CurrentWorld(currentWorld),
-          CurrentWorldTrack(currentWorldTrack), CurrentWorldTrackCount(currentWorldTrackCount), ADLoaded(std::move(adLoaded))
+        : FinishedRacers(std::move(finishedRacers)),
+          StarsCollectedReward(starsCollected),
+          CurrentWorld(currentWorld),
+          CurrentWorldTrack(currentWorldTrack),
+          CurrentWorldTrackCount(currentWorldTrackCount),
+          ADLoaded(std::move(adLoaded))
     {
     }
 
