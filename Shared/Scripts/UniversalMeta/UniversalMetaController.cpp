@@ -111,7 +111,7 @@ Task<GameId> UniversalMetaController::RunLoop(CreateRunTaskDelegate loop, std::s
 
 Task<> UniversalMetaController::OpenUniversalMetaUI(CancellationToken ct)
 {
-    return _screen.Open(ReadOnlyProperty<bool>(false), std::move(ct));
+    return _screen.Open(_neverInFocusMode, std::move(ct));
 }
 
 Task<> UniversalMetaController::OpenUniversalMetaUI(ReadOnlyProperty<bool> isInFocusMode, CancellationToken ct)

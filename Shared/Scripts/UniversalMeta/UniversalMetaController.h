@@ -86,6 +86,8 @@ private:
     Application::GameId _gameId;
 
     Event<Application::GameId> _nextGame;
+    // One for all openings: the screen goes on following each flag that it was given.
+    ReadOnlyProperty<bool> _neverInFocusMode{false};
     Application::TweenedIconsSourceKey _defaultTweenedIconSourceKey;
     std::vector<Utils::Scope> _iconSources;
 };
