@@ -111,12 +111,20 @@ void Builder::FollowMarker()
     _player.Await([&] { return Town().BlockCount() > before; }, "a block stands at the marker", 0.5);
 }
 
-bool Builder::CanAimAt(Vector3Int cell)
+std::optional<Vector3> Builder::FindAim(Vector3Int cell)
 {
-    const Spot::Sight sight = Spot{FloorOf(cell)}.Look();
-    const auto hit = Physics::Current().Raycast(Level().MainCamera->ScreenToRay(sight.Pixel));
-    const Block* const seen = hit ? hit->GetNode().GetAbove<Block>(Search::Active) : nullptr;
-    return sight.Obstacle.empty() && seen == Town().GetBlock(cell - Vector3Int(0, 1, 0));
+    constexpr Vector3 offsets[] = {{0, 0, 0}, {0.3f, 0, 0.3f}, {-0.3f, 0, 0.3f}, {0.3f, 0, -0.3f}, {-0.3f, 0, -0.3f}};
+    for (const Vector3 offset : offsets)
+    {
+        const Spot::Sight sight = Spot{FloorOf(cell) + offset}.Look();
+        const auto hit = Physics::Current().Raycast(Level().MainCamera->ScreenToRay(sight.Pixel));
+        const Block* const seen = hit ? hit->GetNode().GetAbove<Block>(Search::Active) : nullptr;
+        if (sight.Obstacle.empty() && seen == Town().GetBlock(cell - Vector3Int(0, 1, 0)))
+        {
+            return FloorOf(cell) + offset;
+        }
+    }
+    return std::nullopt;
 }
 
 void Builder::Build(Vector3Int cell)
@@ -126,9 +134,9 @@ void Builder::Build(Vector3Int cell)
     for (int attempt = 0; attempt < 12 && !Town().GetBlock(cell) && !Level().IsLevelComplete(); ++attempt)
     {
         AwaitTurn();
-        if (CanAimAt(cell))
+        if (const auto aim = FindAim(cell))
         {
-            _player.TapWorld(FloorOf(cell));
+            _player.TapWorld(*aim);
         }
         else
         {

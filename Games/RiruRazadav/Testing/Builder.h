@@ -41,7 +41,8 @@ public:
     static std::string RecordOf(int level, int task, int coins, const std::vector<Vector3Int>& cells);
 
 private:
-    static bool CanAimAt(Vector3Int cell);
+    // A point of its floor that nothing hides.
+    static std::optional<Vector3> FindAim(Vector3Int cell);
     // None where only waiting helps.
     static std::optional<Vector3Int> NextCell();
 

@@ -16,6 +16,7 @@ namespace Corvalenta::RiruRazadav
 namespace
 {
 constexpr float Margin = 1.6f;     // beyond the outermost block's middle: room to tap the sea
+constexpr float RoofHeight = 1.5f; // over a block's middle
 constexpr float FollowRate = 3.5f; // per second
 }
 
@@ -25,7 +26,7 @@ COMPONENT(IslandCamera, Component, _island, _camera, _environment, _leastAcross,
 void IslandCamera::OnStart()
 {
     _island->Changed.Subscribe(this, &IslandCamera::MeasureIsland);
-    _viewHeight = WantedViewHeight();
+    _framing = WantedFraming();
     PlaceCamera();
 }
 
@@ -33,7 +34,8 @@ void IslandCamera::OnLateUpdate()
 {
     const float share = 1 - std::exp(-FollowRate * DeltaTime());
     GetNode().SetPosition(glm::mix(GetNode().Position(), _middle, share));
-    _viewHeight = std::lerp(_viewHeight, WantedViewHeight(), share);
+    const Framing wanted = WantedFraming();
+    _framing = {std::lerp(_framing.ViewHeight, wanted.ViewHeight, share), std::lerp(_framing.Lift, wanted.Lift, share)};
     PlaceCamera();
 }
 
@@ -54,38 +56,42 @@ void IslandCamera::MeasureIsland()
     {
         return;
     }
-    Vector3 low = WithY(_island->Blocks().front()->GetNode().Position(), 0);
+    Vector3 low = _island->Blocks().front()->GetNode().Position();
     Vector3 high = low;
     for (const Ref<Block>& block : _island->Blocks())
     {
         low = glm::min(low, block->GetNode().Position());
         high = glm::max(high, block->GetNode().Position());
     }
-    _middle = (low + high) * 0.5f;
-    // A circle, so that turning changes nothing.
-    _radius = 0;
+    _middle = WithY((low + high) * 0.5f, 0);
+
+    const Node& eye = _camera->GetNode();
+    _radius = _reachAbove = 0;
     for (const Ref<Block>& block : _island->Blocks())
     {
-        _radius = std::max(_radius, glm::length(WithY(block->GetNode().Position() - _middle, 0)));
+        const Vector3 way = block->GetNode().Position() - _middle;
+        const float distance = glm::length(WithY(way, 0));
+        _radius = std::max(_radius, distance);
+        _reachAbove = std::max(_reachAbove, distance * -eye.Forward().y + (way.y + RoofHeight) * eye.Up().y);
     }
 }
 
-float IslandCamera::WantedViewHeight() const
+IslandCamera::Framing IslandCamera::WantedFraming() const
 {
-    const Vector3 sight = _camera->GetNode().Forward();
     const float aspect = Screen::Current().Aspect();
-    const float width = 2 * (_radius + Margin);
-    const float height = width * -sight.y + 2 * _middle.y * glm::length(WithY(sight, 0));
     const float narrowSide = std::min(aspect, 1.0f);
-    return std::clamp(std::max(width / aspect, height / _freeHeightShare), _leastAcross / narrowSide,
-                      _mostAcross / narrowSide);
+    const float below = (_radius + Margin) * -_camera->GetNode().Forward().y;
+    const float above = std::max(_reachAbove, below);
+    const float needed = std::max(2 * (_radius + Margin) / aspect, (above + below) / _freeHeightShare);
+    const float height = std::clamp(needed, _leastAcross / narrowSide, _mostAcross / narrowSide);
+    return {height, _dropShare * height + 0.5f * (above - below)};
 }
 
 void IslandCamera::PlaceCamera()
 {
     Node& eye = _camera->GetNode();
-    const float distance = 0.5f * _viewHeight / std::tan(glm::radians(0.5f * _camera->Lens().FieldOfView));
-    eye.SetLocalPosition(eye.LocalRotation() * Vector3(0, _dropShare * _viewHeight, -distance));
+    const float distance = 0.5f * _framing.ViewHeight / std::tan(glm::radians(0.5f * _camera->Lens().FieldOfView));
+    eye.SetLocalPosition(eye.LocalRotation() * Vector3(0, _framing.Lift, -distance));
 
     // The morning haze begins behind the island, from however far that is seen.
     Surroundings air = _environment->GetSurroundings();

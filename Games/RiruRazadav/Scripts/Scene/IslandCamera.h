@@ -28,9 +28,15 @@ public:
     Event<float> Turned;
 
 private:
+    // In cells, as the camera sees them.
+    struct Framing
+    {
+        float ViewHeight = 0;
+        float Lift = 0; // of the picture's middle above the rig
+    };
+
     void MeasureIsland();
-    // How many cells the picture is to be high, where the rig stands.
-    float WantedViewHeight() const;
+    Framing WantedFraming() const;
     void PlaceCamera();
 
     Ref<Island> _island;
@@ -40,11 +46,14 @@ private:
     float _leastAcross = 5.6f;
     float _mostAcross = 24;
     // What the HUD leaves of the screen's height, and how far the middle of that lies below the screen's.
-    float _freeHeightShare = 0.54f;
-    float _dropShare = 0.045f;
+    float _freeHeightShare = 0.5f;
+    float _dropShare = 0.085f;
 
     Vector3 _middle{0};
+    // Of a circle round the blocks, so that turning changes nothing.
     float _radius = 0;
-    float _viewHeight = 0;
+    // How far up the picture a roof can reach.
+    float _reachAbove = 0;
+    Framing _framing;
 };
 }

@@ -1,0 +1,74 @@
+#include "Benchmarks/GameBenchmark.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Testing/FindNode.h"
+#include "Games/RiruRazadav/Scripts/Island/Island.h"
+#include "Games/RiruRazadav/Testing/Builder.h"
+
+using namespace Corvalenta;
+using RiruRazadav::Builder;
+using RiruRazadav::Island;
+
+namespace
+{
+// Fields last and have one worker each, and the other 20 villagers each have a coin in the air all the time.
+constexpr const char* BusyTown = R"([
+  { "key": "RiruRazadav/Settings", "RiruRazadavGameSettings": { "BuildCostIncrease": 0.12, "MaxVillagersPerFarm": 1,
+    "ContinueFarmingSameSpot": true, "VillagerIdleRewardTime": 1,
+    "Levels": ["RiruRazadav/Level1"], "RandomLevelPool": ["RiruRazadav/Level1"] } },
+  { "key": "RiruRazadav/Level1", "RiruRazadavLevelData": { "Tasks": [ { "Type": "Land", "Amount": 99 } ] } } ])";
+
+// 25 pieces of land, of which the two back rows carry 35 storeys.
+Player& StartFullestTown(Benchmarks::GameBench& bench)
+{
+    constexpr int storeysByRow[] = {0, 0, 0, 3, 4};
+    std::vector<Vector3Int> cells;
+    for (int row = 0; row < 5; ++row)
+    {
+        for (int x = -2; x <= 2; ++x)
+        {
+            for (int y = 0; y <= storeysByRow[row]; ++y)
+            {
+                cells.emplace_back(x, y, row - 2);
+            }
+        }
+    }
+    return bench.Start("RiruRazadav", {{"rirurazadav.json", Builder::RecordOf(9, 0, 100'000, cells)}}, BusyTown);
+}
+
+Player& AwaitFullestTown(Benchmarks::GameBench& bench)
+{
+    Player& player = StartFullestTown(bench);
+    Builder{player}.AwaitLevel(9);
+    player.Await([] { return Builder::Town().FarmAmount() == 15 && FindNode("_flyingCoins")->ChildCount() >= 20; },
+                 "15 fields are planted and 20 coins fly", 60);
+    return player;
+}
+}
+
+GAME_BENCHMARK(RiruRazadav)
+{
+    Player& player = AwaitFullestTown(bench);
+    bench.Measure([&] { player.Advance(5); });
+}
+
+// Its worst frame is that of a placement, with the new navigation surface.
+GAME_BENCHMARK(RiruRazadavPlacement)
+{
+    Builder builder{AwaitFullestTown(bench)};
+    bench.Measure(
+        [&]
+        {
+            for (int x = -2; x <= 2; ++x)
+            {
+                builder.Build({x, 0, -3});
+            }
+        });
+}
+
+// A block and a new navigation surface in nearly every frame.
+GAME_BENCHMARK(RiruRazadavRebuild)
+{
+    Player& player = StartFullestTown(bench);
+    player.Await([] { return FindInScenes<Island>(Search::Active) && Builder::Town().BlockCount() > 0; }, "it begins");
+    bench.Measure([&] { player.Await([] { return Builder::Town().BlockCount() == 60; }, "the island stands"); });
+}

@@ -1,0 +1,168 @@
+#include "Engine/Json/Json.h"
+#include "Engine/Random/Random.h"
+#include "Engine/Time/Clock.h"
+#include "Games/RiruRazadav/Scripts/Village/Village.h"
+#include "Games/RiruRazadav/Tests/HarbourTest.h"
+
+#include <gmock/gmock.h>
+
+#include <set>
+
+namespace Corvalenta::RiruRazadav
+{
+namespace
+{
+constexpr const char* TaskCard = "GameUI/_taskDescription";
+
+const Node& Marker()
+{
+    return *FindNode("_ftueIndicator");
+}
+}
+
+TEST(RiruRazadavTasks, ATapBringsTheVillagerThenTheTaskThenTheSaveThenThePulse)
+{
+    HarbourTest game{{.Cells = {{0, 0, 0}}, .Assets = Rules({}, R"("Tasks": [ { "Amount": 1 }, { "Amount": 5 } ])")}};
+    std::vector<std::string> order;
+    const auto note = [&order](const char* what) { return [&order, what] { order.emplace_back(what); }; };
+    const Subscription heard[] = {FindInScenes<Village>(Search::Active)->PopulationChanged.Subscribe(note("villager")),
+                                  game.Level().TaskComplete().Subscribe(note("task")),
+                                  game.Level().BlockPlaced().Subscribe(note("save")),
+                                  game.Level().LightHapticsFeedBack().Subscribe(note("pulse"))};
+    game.Build({0, 1, 0});
+    EXPECT_THAT(order, testing::ElementsAre("villager", "task", "save", "pulse"));
+    EXPECT_TRUE(game.HasReported(R"(tb_task_complete {"level":"4","id":"0","type":"Villagers","count":2,"ratio":0.5,"gc":99})"));
+
+    // In the pause the record has the next task already, and taps do nothing.
+    EXPECT_EQ(game.SavedRecord().CurrentTask, 1);
+    game.Advance(2);
+    game.TapWorld(Vector3(1, 0, -1));
+    EXPECT_EQ(game.Town().BlockCount(), 2);
+    game.Advance(1);
+    EXPECT_EQ(game.TextOf("GameUI/_taskProgress"), "1/5");
+    EXPECT_EQ(game.Level().LevelProgress().Get(), 0.5f);
+}
+
+TEST(RiruRazadavTasks, ThoseThatAreFulfilledCompleteOneAfterTheOther)
+{
+    HarbourTest game{{.Cells = {{0, 0, 0}, {1, 0, 0}, {0, 1, 0}, {0, 2, 0}, {0, 3, 0}, {-1, 1, 0}},
+                      .Assets = Rules(R"("ContinueFarmingSameSpot": true)", R"("Tasks": [
+                          { "Type": "Land", "Amount": 1 }, { "Type": "Buildings", "Amount": 2 },
+                          { "Type": "BuildingHeight", "Amount": 3 }, { "Type": "FarmCount", "Amount": 1 }, { "Amount": 9 } ])"),
+                      .AwaitsTurn = false}};
+    game.Await([] { return Builder::Level().CurentTask() == 1; }, "the first task is done");
+    game.Advance(1);
+    for (const char* const card : {"Create 1 pieces of land 2/1", "Build 2 building blocks 4/2",
+                                   "Build 3 units tall building 3/3", "Have 1 Fields 1/1", "House 9 Villagers 4/9"})
+    {
+        EXPECT_EQ(game.TextOf(TaskCard) + " " + game.TextOf("GameUI/_taskProgress"), card);
+        game.Advance(3);
+    }
+}
+
+TEST(RiruRazadavTasks, TheFirstLevelLetsANewcomerBuildOnlyAtItsMarkers)
+{
+    HarbourTest game{{.Level = 0, .Cells = {{0, 0, 0}}, .Assets = ""}};
+    EXPECT_EQ(Marker().Position(), Vector3(1, 0, 0));
+    game.TapWorld(Vector3(0, 0, -2));
+    game.Hold(Vector3(0, 0.5f, 0), 1.2);
+    EXPECT_EQ(game.Town().BlockCount(), 1);
+    EXPECT_EQ(game.CountPulses(), 0);
+    for (int marker = 0; marker < 3; ++marker)
+    {
+        game.FollowMarker();
+    }
+    EXPECT_FALSE(Marker().IsActive());
+    game.Build({0, 0, -2});
+}
+
+TEST(RiruRazadavTasks, AMarkerWaitsForCoinsAndSitsOnTheFirstOfTheHighestBuildings)
+{
+    HarbourTest game{{.Coins = 0, .Cells = {{2, 1, 0}, {1, 2, 0}, {0, 2, 0}},
+                      .Assets = Rules({}, R"("Tasks": [ { "Amount": 9 } ],
+                          "FtueSteps": [ { "TaskProgress": 3, "PlaceIndicatorOnHighestBuilding": true } ])")}};
+    game.Advance(2);
+    EXPECT_TRUE(game.IsShown("GameUI/_waitForCoinsCanvasGroup"));
+    EXPECT_FALSE(Marker().IsActive());
+    game.Await([] { return Marker().IsActive(); }, "the marker is shown");
+    EXPECT_EQ(Marker().Position(), Builder::FloorOf({1, 3, 0}));
+    game.Advance(1.2);
+    EXPECT_FALSE(game.IsShown("GameUI/_waitForCoinsCanvasGroup"));
+}
+
+TEST(RiruRazadavTasks, TheHintToTurnGoesAfterThirtyDegreesAlsoByMouse)
+{
+    HarbourTest game{{.Level = 1, .Task = 2, .Assets = ""}};
+    game.Twist(20);
+    game.Twist(-40);
+    game.Advance(1.2);
+    EXPECT_TRUE(game.IsShown(Builder::RotateHint));
+    game.Press(Spot::MiddleOfScreen());
+    game.Slide(-0.3f, 0.4);
+    game.Lift();
+    game.Advance(1.2);
+    EXPECT_FALSE(game.IsShown(Builder::RotateHint));
+}
+
+TEST(RiruRazadavTasks, EachLevelBringsAColorUpToEight)
+{
+    for (const auto& [level, colors] : {std::pair{3, 4}, {20, 8}})
+    {
+        HarbourTest game{{.Level = level}};
+        game.Advance(2.5);
+        const Node& buttons = *FindNode("_blockButtonsContainer");
+        ASSERT_EQ(buttons.ChildCount(), colors);
+        EXPECT_TRUE(buttons.Child(0).FindBelow("_selectedIndicator")->IsActive());
+        EXPECT_EQ(buttons.Child(colors - 1).FindBelow("_newPrompt")->IsActive(), level < 8);
+    }
+}
+
+TEST(RiruRazadavTasks, ThePoolNeverGivesItsLastLevel)
+{
+    HarbourTest game{{.Assets = ""}};
+    const RiruRazadavGameSettings& settings = game.Level().GetGameSettings();
+    Random random{1};
+    std::set<const RiruRazadavLevelData*> drawn;
+    for (int draw = 0; draw < 100; ++draw)
+    {
+        const RiruRazadavLevelData& level = settings.PickLevel(10, random);
+        EXPECT_EQ(level.Tasks.size(), 5u) << "a resumed task must fit whichever is drawn";
+        drawn.insert(&level);
+    }
+    EXPECT_EQ(drawn.size(), 5u);
+    EXPECT_FALSE(drawn.contains(&*settings.RandomLevelPool.back()));
+}
+
+TEST(RiruRazadavTasks, ContentWithoutLevelsOrTasksIsRefused)
+{
+    EXPECT_THROW(RiruRazadavLevelData{}.Check(), JsonError);
+    RiruRazadavGameSettings settings;
+    settings.Levels.resize(1);
+    EXPECT_THROW(settings.Check(), JsonError);
+    std::swap(settings.Levels, settings.RandomLevelPool);
+    EXPECT_THROW(settings.Check(), JsonError);
+}
+
+TEST(RiruRazadavPace, EveryLevelIsWonInTimeWithoutLongWaits)
+{
+    constexpr int mostSeconds[] = {20, 40, 45, 60, 65, 80, 110, 130, 155, 170};
+    for (int level = 1; level < std::ssize(mostSeconds); ++level)
+    {
+        SCOPED_TRACE(level + 1);
+        HarbourTest game{{.Level = level, .Assets = ""}};
+        float seconds = 0;
+        float wait = 0;
+        float longestWait = 0;
+        game.OnFrame = [&]
+        {
+            seconds += DeltaTime();
+            wait = game.Level().CanPayForBlock() || game.Level().IsBusy() ? 0 : wait + DeltaTime();
+            longestWait = std::max(longestWait, wait);
+        };
+        game.WorkOnTasks();
+        game.OnFrame = nullptr;
+        EXPECT_LE(seconds, mostSeconds[level]);
+        EXPECT_LE(longestWait, level < 4 ? 0 : 10.5f);
+    }
+}
+}
