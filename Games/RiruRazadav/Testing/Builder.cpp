@@ -114,7 +114,7 @@ void Builder::FollowMarker()
 std::optional<Vector3> Builder::FindAim(Vector3Int cell)
 {
     constexpr Vector3 offsets[] = {{0, 0, 0}, {0.3f, 0, 0.3f}, {-0.3f, 0, 0.3f}, {0.3f, 0, -0.3f}, {-0.3f, 0, -0.3f}};
-    for (const Vector3 offset : offsets)
+    for (const Vector3& offset : offsets)
     {
         const Spot::Sight sight = Spot{FloorOf(cell) + offset}.Look();
         const auto hit = Physics::Current().Raycast(Level().MainCamera->ScreenToRay(sight.Pixel));

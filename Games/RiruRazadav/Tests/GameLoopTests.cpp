@@ -1,3 +1,4 @@
+#include "Application/Scripts/ChestRewards/IChestRewardsController.h"
 #include "Application/Scripts/GameInitialization/GameContext.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
@@ -44,6 +45,7 @@ TEST(RiruRazadavLoop, AWonLevelIsBookedAtOnceAndTheNextBeginsOnAnEmptySea)
     game.Tap(Continue);
     Shared::DealWithMetaLayer(game);
     game.AwaitLevel(4);
+    EXPECT_EQ(game.Get<IChestRewardsController>().IncreaseChestProgression(GameId{"RiruRazadav"}, Utils::Permille{1}).at(0).CurrentValue.Permilles, 500);
     EXPECT_EQ(ShownWallet(game), 100);
     EXPECT_EQ(game.Town().BlockCount(), 0);
     EXPECT_EQ(game.FirstMissing({R"(tb_level_started {"level":"4"})", R"(tb_level_won {"level":"4","count":1,"ratio":0.0,"gc":6})",

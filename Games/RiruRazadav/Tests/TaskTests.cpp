@@ -76,6 +76,16 @@ TEST(RiruRazadavTasks, TheFirstLevelLetsANewcomerBuildOnlyAtItsMarkers)
     game.Build({0, 0, -2});
 }
 
+TEST(RiruRazadavTasks, ATapBesideTheMarkerStillRemovesTheFieldUnderIt)
+{
+    HarbourTest game{{.Cells = {{0, 0, 0}, {1, 0, 0}, {0, 1, 0}}, .Assets = Rules({}, R"("Tasks": [ { "Amount": 9 } ],
+        "FtueSteps": [ { "TaskProgress": 1, "IndicatorCoordinates": [0, 2, 0], "CanOnlyBuildOnIndicator": true } ])")}};
+    game.Await([] { return Builder::Town().FarmAmount() == 1; }, "a field is planted");
+    game.TapWorld(Builder::FloorOf({1, 1, 0}));
+    EXPECT_EQ(game.Town().FarmAmount(), 0);
+    EXPECT_EQ(game.Town().BlockCount(), 3);
+}
+
 TEST(RiruRazadavTasks, AMarkerWaitsForCoinsAndSitsOnTheFirstOfTheHighestBuildings)
 {
     HarbourTest game{{.Coins = 0, .Cells = {{2, 1, 0}, {1, 2, 0}, {0, 2, 0}},

@@ -20,7 +20,7 @@ constexpr float RoofHeight = 1.5f; // over a block's middle
 constexpr float FollowRate = 3.5f; // per second
 }
 
-COMPONENT(IslandCamera, Component, _island, _camera, _environment, _leastAcross, _mostAcross, _freeHeightShare,
+COMPONENT(IslandCamera, Component, _island, _camera, _environment, _stage, _leastAcross, _mostAcross, _freeHeightShare,
           _dropShare)
 
 void IslandCamera::OnStart()
@@ -92,6 +92,7 @@ void IslandCamera::PlaceCamera()
     Node& eye = _camera->GetNode();
     const float distance = 0.5f * _framing.ViewHeight / std::tan(glm::radians(0.5f * _camera->Lens().FieldOfView));
     eye.SetLocalPosition(eye.LocalRotation() * Vector3(0, _framing.Lift, -distance));
+    _stage->SetLocalScale(_framing.ViewHeight / 10);
 
     // The morning haze begins behind the island, from however far that is seen.
     Surroundings air = _environment->GetSurroundings();

@@ -42,6 +42,8 @@ private:
     Ref<Island> _island;
     Ref<Camera> _camera;
     Ref<Environment> _environment;
+    // Made for a picture 10 cells high, and scaled to fill any other alike.
+    Ref<Node> _stage;
     // Cells across the screen's narrower side.
     float _leastAcross = 5.6f;
     float _mostAcross = 24;
