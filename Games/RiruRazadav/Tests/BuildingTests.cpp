@@ -143,7 +143,8 @@ TEST(RiruRazadavBuilding, TheCameraBacksAwayOnlySoFarAndNeverSeesTheHorizon)
     game.Advance(3);
     const Camera& camera = *game.Level().MainCamera;
     const float depth = camera.WorldToViewport(Vector3(0)).z;
-    EXPECT_NEAR(glm::distance(camera.ViewportToWorld({0, 0.5f, depth}), camera.ViewportToWorld({1, 0.5f, depth})), 24, 0.1);
+    EXPECT_NEAR(glm::distance(camera.ViewportToWorld({0, 0.5f, depth}), camera.ViewportToWorld({1, 0.5f, depth})), 24,
+                0.1);
     EXPECT_LT(camera.ViewportToRay({0.5f, 1}).Direction.y, -0.3f);
 }
 
@@ -187,7 +188,8 @@ TEST(RiruRazadavRecord, NoTapCountsWhileALargeIslandIsRebuilt)
 
 TEST(RiruRazadavRecord, ADamagedOneStillGivesATown)
 {
-    HarbourTest game{{.Record = R"({ "Level": -4, "CurrentTask": -1, "Coins": 2147483647, "Blocks": [ { "TypeIndex": 5 },
+    HarbourTest game{
+        {.Record = R"({ "Level": -4, "CurrentTask": -1, "Coins": 2147483647, "Blocks": [ { "TypeIndex": 5 },
         { "TypeIndex": 2 }, { "Y": -1 }, { "X": 41 }, { "Z": -2147483648 }, { "Y": 1, "TypeIndex": 8 } ] })"}};
     EXPECT_EQ(game.CountLogged("Skipping the saved block"), 4);
     EXPECT_EQ(game.TextOf("GameUI/_levelNumber"), "1");

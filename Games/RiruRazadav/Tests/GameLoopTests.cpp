@@ -45,17 +45,23 @@ TEST(RiruRazadavLoop, AWonLevelIsBookedAtOnceAndTheNextBeginsOnAnEmptySea)
     game.Tap(Continue);
     Shared::DealWithMetaLayer(game);
     game.AwaitLevel(4);
-    EXPECT_EQ(game.Get<IChestRewardsController>().IncreaseChestProgression(GameId{"RiruRazadav"}, Utils::Permille{1}).at(0).CurrentValue.Permilles, 500);
+    EXPECT_EQ(game.Get<IChestRewardsController>()
+                  .IncreaseChestProgression(GameId{"RiruRazadav"}, Utils::Permille{1})
+                  .at(0)
+                  .CurrentValue.Permilles,
+              500);
     EXPECT_EQ(ShownWallet(game), 100);
     EXPECT_EQ(game.Town().BlockCount(), 0);
-    EXPECT_EQ(game.FirstMissing({R"(tb_level_started {"level":"4"})", R"(tb_level_won {"level":"4","count":1,"ratio":0.0,"gc":6})",
+    EXPECT_EQ(game.FirstMissing({R"(tb_level_started {"level":"4"})",
+                                 R"(tb_level_won {"level":"4","count":1,"ratio":0.0,"gc":6})",
                                  R"(tb_level_started {"level":"5"})"}),
               "");
 }
 
 TEST(RiruRazadavLoop, AnAdvertisementDoublesALevelsOwnReward)
 {
-    HarbourTest game{{.Assets = Rules({}, std::string{OneTask} + R"(, "OverrideDefaultLevelRewards": true, "SoftCurrency": 30)")}};
+    HarbourTest game{
+        {.Assets = Rules({}, std::string{OneTask} + R"(, "OverrideDefaultLevelRewards": true, "SoftCurrency": 30)")}};
     Win(game);
     game.Advance(1.5);
     EXPECT_EQ(game.TextOf("VictoryUI/_softCurrencyRewardText"), "30");
@@ -147,7 +153,9 @@ TEST(RiruRazadavLeaving, TheGameCanBeLeftAtEveryMoment)
 
 TEST(RiruRazadavLeaving, AWorkingTownKeepsEveryCoinThatHasLanded)
 {
-    HarbourTest game{{.Cells = {{0, 0, 0}, {1, 0, 0}, {0, 1, 0}}, .Assets = Rules(R"("VillagerIdleRewardTime": 0.1)"), .SavedState = BothGames}};
+    HarbourTest game{{.Cells = {{0, 0, 0}, {1, 0, 0}, {0, 1, 0}},
+                      .Assets = Rules(R"("VillagerIdleRewardTime": 0.1)"),
+                      .SavedState = BothGames}};
     game.Build({0, 2, 0});
     const int coins = game.Level().Coins();
     int earned = 0;
@@ -181,7 +189,9 @@ TEST(RiruRazadavLeaving, AChoiceBetweenTwoLevelsIsNotLost)
 
 TEST(RiruRazadavLeaving, ASceneWithoutAnEngineCanBeLeft)
 {
-    ShellTest shell{{.SavedState = BothGames, .Assets = R"({ "key": "RiruRazadav.Scene", "scene": [ { "name": "Nothing" } ] })", .RealGame = "RiruRazadav"}};
+    ShellTest shell{{.SavedState = BothGames,
+                     .Assets = R"({ "key": "RiruRazadav.Scene", "scene": [ { "name": "Nothing" } ] })",
+                     .RealGame = "RiruRazadav"}};
     shell.Advance(5);
     EXPECT_TRUE(shell.HasReported(R"(tb_level_started {"level":"1"})"));
     Shared::LeaveForGame(shell, "ExampleGame");

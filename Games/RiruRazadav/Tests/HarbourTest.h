@@ -73,12 +73,13 @@ public:
 private:
     static Application::ShellOptions Options(const TownOptions& town)
     {
-        return {.SavedState = town.SavedState,
-                .Assets = town.Assets,
-                .Engine = {.HasDeveloperTools = town.HasDeveloperTools},
-                .RealGame = "RiruRazadav",
-                .Files = {{"rirurazadav.json",
-                           town.Record.empty() ? RecordOf(town.Level, town.Task, town.Coins, town.Cells) : town.Record}}};
+        return {
+            .SavedState = town.SavedState,
+            .Assets = town.Assets,
+            .Engine = {.HasDeveloperTools = town.HasDeveloperTools},
+            .RealGame = "RiruRazadav",
+            .Files = {{"rirurazadav.json",
+                       town.Record.empty() ? RecordOf(town.Level, town.Task, town.Coins, town.Cells) : town.Record}}};
     }
 };
 }

@@ -31,7 +31,8 @@ TEST(RiruRazadavTasks, ATapBringsTheVillagerThenTheTaskThenTheSaveThenThePulse)
                                   game.Level().LightHapticsFeedBack().Subscribe(note("pulse"))};
     game.Build({0, 1, 0});
     EXPECT_THAT(order, testing::ElementsAre("villager", "task", "save", "pulse"));
-    EXPECT_TRUE(game.HasReported(R"(tb_task_complete {"level":"4","id":"0","type":"Villagers","count":2,"ratio":0.5,"gc":99})"));
+    EXPECT_TRUE(game.HasReported(
+        R"(tb_task_complete {"level":"4","id":"0","type":"Villagers","count":2,"ratio":0.5,"gc":99})"));
 
     // In the pause the record has the next task already, and taps do nothing.
     EXPECT_EQ(game.SavedRecord().CurrentTask, 1);
@@ -88,8 +89,8 @@ TEST(RiruRazadavTasks, ATapBesideTheMarkerStillRemovesTheFieldUnderIt)
 
 TEST(RiruRazadavTasks, AMarkerWaitsForCoinsAndSitsOnTheFirstOfTheHighestBuildings)
 {
-    HarbourTest game{{.Coins = 0, .Cells = {{2, 1, 0}, {1, 2, 0}, {0, 2, 0}},
-                      .Assets = Rules({}, R"("Tasks": [ { "Amount": 9 } ],
+    HarbourTest game{
+        {.Coins = 0, .Cells = {{2, 1, 0}, {1, 2, 0}, {0, 2, 0}}, .Assets = Rules({}, R"("Tasks": [ { "Amount": 9 } ],
                           "FtueSteps": [ { "TaskProgress": 3, "PlaceIndicatorOnHighestBuilding": true } ])")}};
     game.Advance(2);
     EXPECT_TRUE(game.IsShown("GameUI/_waitForCoinsCanvasGroup"));

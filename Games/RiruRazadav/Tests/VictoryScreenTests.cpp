@@ -39,7 +39,8 @@ TEST(RiruRazadavVictory, EveryWayOutGivesItsResult)
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Button ? c.Button : "back key");
-        const auto victory = screens.Show<RiruRazadavVictoryUIHandle>(40, std::make_shared<FakeDoubling>(c.IsAdReady, c.IsWatched));
+        const auto victory =
+            screens.Show<RiruRazadavVictoryUIHandle>(40, std::make_shared<FakeDoubling>(c.IsAdReady, c.IsWatched));
         screens.Advance(1.5);
         EXPECT_EQ(screens.IsShown("VictoryUI/_doubleRewardsButton"), c.IsAdReady);
         EXPECT_NE(screens.IsShown("VictoryUI/_continueButtonWithoutAds"), c.IsAdReady);

@@ -106,7 +106,8 @@ TEST(RiruRazadavVillage, FarmlandIsChosenWithoutDepthAndReservedUntilAPlanting)
 
 TEST(RiruRazadavVillage, FieldsCanBeKeptAwayFromHouses)
 {
-    HarbourTest game{{.Cells = {{0, 0, 0}, {1, 0, 1}, {2, 0, 0}, {0, 1, 0}}, .Assets = Rules(R"("NoFarmsNextToBuildings": true)")}};
+    HarbourTest game{
+        {.Cells = {{0, 0, 0}, {1, 0, 1}, {2, 0, 0}, {0, 1, 0}}, .Assets = Rules(R"("NoFarmsNextToBuildings": true)")}};
     EXPECT_EQ(People().RequestFarm({1, 0.5f, 1}), nullptr);
     EXPECT_FALSE(game.Town().GetBlock({1, 0, 1})->GetNode().FindBelow("_farmSpot")->IsActive());
     EXPECT_NE(People().RequestFarm({2, 0.5f, 0}), nullptr);
@@ -115,8 +116,8 @@ TEST(RiruRazadavVillage, FieldsCanBeKeptAwayFromHouses)
 TEST(RiruRazadavVillage, TheOldestVillagerWearsThePlayersHat)
 {
     // The first of them is there before the hat has been loaded.
-    HarbourTest game{{.Cells = {{0, 1, 0}, {2, 1, 0}},
-                      .SavedState = R"("AvatarsSaveState": { "UnlockedAvatarExtensions": {
+    HarbourTest game{
+        {.Cells = {{0, 1, 0}, {2, 1, 0}}, .SavedState = R"("AvatarsSaveState": { "UnlockedAvatarExtensions": {
                           "Hats": { "UnlockedExtensions": ["crown"], "Current": "crown" } } })"}};
     const Ref<Node> hat = People().GetNode().FindBelow("Prop Slot/crown");
     ASSERT_TRUE(hat && hat->IsActive());

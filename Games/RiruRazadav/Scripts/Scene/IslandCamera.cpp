@@ -16,7 +16,7 @@ namespace Corvalenta::RiruRazadav
 namespace
 {
 constexpr float Margin = 1.6f;     // beyond the outermost block's middle: room to tap the sea
-constexpr float RoofHeight = 1.5f; // over a block's middle
+constexpr float RoofHeight = 2.1f; // over a block's middle
 constexpr float FollowRate = 3.5f; // per second
 }
 

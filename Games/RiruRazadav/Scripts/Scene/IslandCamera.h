@@ -49,7 +49,7 @@ private:
     float _mostAcross = 24;
     // What the HUD leaves of the screen's height, and how far the middle of that lies below the screen's.
     float _freeHeightShare = 0.5f;
-    float _dropShare = 0.085f;
+    float _dropShare = 0.095f;
 
     Vector3 _middle{0};
     // Of a circle round the blocks, so that turning changes nothing.
