@@ -2,6 +2,7 @@
 
 #include "Engine/Files/Preferences.h"
 #include "Engine/Platform/RecordingPlatform.h"
+#include "Engine/Scene/SceneEnding.h"
 #include "Engine/Scene/World.h"
 #include "Engine/Tasks/TaskRuntime.h"
 
@@ -64,6 +65,10 @@ Engine::Engine(EngineOptions options)
 
 Engine::~Engine()
 {
+    for (const Scene& scene : Scene::All())
+    {
+        SceneEnding().Raise(scene);
+    }
     _end.Cancel();
     // A clean-up that waits on scaled time would never end under a game's time scale of 0.
     _clock.SetTimeScale(1);

@@ -18,6 +18,14 @@ std::string NodeNameOf(const AssetEntry& asset)
 {
     return asset.Source.Key.substr(asset.Source.Key.rfind('/') + 1);
 }
+
+void CheckComponents(const AssetEntry& asset)
+{
+    if (asset.Errors.empty())
+    {
+        std::ranges::for_each(asset.Root->GetAllBelow<ICheckedAsset>(Search::All), &ICheckedAsset::Check);
+    }
+}
 }
 
 void AssetLoader::Load(AssetEntry& asset)
@@ -88,6 +96,7 @@ void AssetLoader::LoadTemplate(AssetEntry& asset, const Json& root)
     TemplateBuilder builder{*this, asset};
     asset.Root = &builder.AddNode(root, NodeBuilder::Templates(), NodeNameOf(asset));
     builder.ReadFields(*asset.Root);
+    CheckComponents(asset);
 }
 
 void AssetLoader::LoadScene(AssetEntry& asset, const Json& roots)
@@ -100,6 +109,7 @@ void AssetLoader::LoadScene(AssetEntry& asset, const Json& roots)
         builder.AddNode(root, *asset.Root);
     }
     builder.ReadFields(*asset.Root);
+    CheckComponents(asset);
 }
 
 AssetHandle AssetLoader::LoadReferred(const std::string& key, ReferenceType::Asset use)

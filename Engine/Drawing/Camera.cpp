@@ -10,7 +10,7 @@
 
 namespace Corvalenta
 {
-COMPONENT(Camera, Component, _lens, _layerMask, _order, _viewport, _background, _keepsPicture)
+COMPONENT(Camera, Component, _lens, _layerMask, _order, _viewport, _background, _keepsPicture, _shows)
 
 Camera* Camera::Main()
 {
@@ -84,6 +84,24 @@ Rect Camera::PixelRect() const
 {
     const Vector2 size(_target ? _target->Size : Screen::Current().Size.Get());
     return {_viewport.Min * size, _viewport.Size * size};
+}
+
+Vector2Int Camera::PixelSize() const
+{
+    return glm::max(Vector2Int(PixelRect().Size), Vector2Int(1));
+}
+
+std::shared_ptr<const RenderTexture> Camera::DepthTexture() const
+{
+    if (_depthTextureMode == DepthTextureMode::None)
+    {
+        _depthTexture.reset();
+    }
+    else if (!_depthTexture || _depthTexture->Size != PixelSize())
+    {
+        _depthTexture = std::make_shared<const RenderTexture>(PixelSize());
+    }
+    return _depthTexture;
 }
 
 float Camera::Aspect() const

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Drawing/CameraLens.h"
+#include "Engine/Drawing/CameraPicture.h"
 #include "Engine/Math/Color.h"
 #include "Engine/Math/Ray.h"
 #include "Engine/Math/Rect.h"
@@ -26,6 +27,14 @@ public:
 
     const CameraLens& Lens() const { return _lens; }
     void SetLens(const CameraLens& lens) { _lens = lens; }
+
+    CameraPicture Shows() const { return _shows; }
+    void SetShows(CameraPicture picture) { _shows = picture; }
+    void SetDepthTextureMode(DepthTextureMode mode) { _depthTextureMode = mode; }
+    // What it sees, as `CameraPicture::Depth` and of its own size; empty unless its mode asks for that.
+    std::shared_ptr<const RenderTexture> DepthTexture() const;
+    // Of its picture, at least 1 by 1.
+    Vector2Int PixelSize() const;
 
     // One bit per layer of nodes.
     std::uint32_t LayerMask() const { return _layerMask; }
@@ -94,5 +103,8 @@ private:
     std::shared_ptr<const RenderTexture> _target;
     Ref<Node> _stage;
     Vector3 _tremble{0};
+    CameraPicture _shows = CameraPicture::Colors;
+    DepthTextureMode _depthTextureMode = DepthTextureMode::None;
+    mutable std::shared_ptr<const RenderTexture> _depthTexture;
 };
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Drawing/CameraPicture.h"
 #include "Engine/Drawing/Primitive.h"
 #include "Engine/Drawing/ShapeLayer.h"
 #include "Engine/Drawing/Surroundings.h"
@@ -88,6 +89,7 @@ struct DrawnCamera
     std::optional<Color> Background{};             // empty: the sky of the surroundings
     bool KeepsPicture = false;                     // draws over what earlier cameras drew
     std::shared_ptr<const RenderTexture> Target{}; // empty: the screen
+    CameraPicture Shows = CameraPicture::Colors;
 
     bool operator==(const DrawnCamera&) const = default;
 };

@@ -27,7 +27,21 @@ DrawnCamera DrawnCameraOf(const Camera& camera)
             .Viewport = camera.Viewport(),
             .Background = camera.Background(),
             .KeepsPicture = camera.KeepsPicture(),
-            .Target = camera.Target()};
+            .Target = camera.Target(),
+            .Shows = camera.Shows()};
+}
+
+void AddCamera(DrawList& frame, const Camera& camera)
+{
+    if (auto texture = camera.DepthTexture())
+    {
+        frame.Cameras.push_back({.View = camera.ShownPose(),
+                                 .Projection = camera.Projection(),
+                                 .LayerMask = camera.LayerMask(),
+                                 .Target = std::move(texture),
+                                 .Shows = CameraPicture::Depth});
+    }
+    frame.Cameras.push_back(DrawnCameraOf(camera));
 }
 
 bool CoversScreen(const Shape& shape, Vector2 screenSize)
@@ -99,6 +113,17 @@ void Drawing::Remove(Renderer& renderer)
     _renderers.pop_back();
 }
 
+void Drawing::ShareTexture(std::string name, std::weak_ptr<const RenderTexture> texture)
+{
+    _sharedTextures.insert_or_assign(std::move(name), std::move(texture));
+}
+
+std::shared_ptr<const RenderTexture> Drawing::SharedTexture(const std::string& name) const
+{
+    const auto found = _sharedTextures.find(name);
+    return found != _sharedTextures.end() ? found->second.lock() : nullptr;
+}
+
 DrawList Drawing::Collect() const
 {
     DrawList frame;
@@ -168,7 +193,7 @@ void Drawing::AddCameras(DrawList& frame) const
         const bool onlyCarriesCanvases = camera->KeepsPicture() && camera->LayerMask() == 0;
         if (!onlyCarriesCanvases && !camera->Stage())
         {
-            frame.Cameras.push_back(DrawnCameraOf(*camera));
+            AddCamera(frame, *camera);
         }
     }
 }

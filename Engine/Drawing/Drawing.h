@@ -6,7 +6,9 @@
 
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace Corvalenta
@@ -21,6 +23,7 @@ class Renderer;
 class Window;
 struct DrawList;
 struct Picture;
+struct RenderTexture;
 struct Surroundings;
 
 // Knows everything that can be seen, and shows it where there is a window. Without one a frame is drawn only when
@@ -51,6 +54,10 @@ public:
     // `Bend`, or none while there is a `FlatWorld`.
     WorldBend ShownBend() const { return _flatWorlds > 0 ? WorldBend{} : Bend; }
 
+    // Textures that anybody can ask for by name, for as long as somebody else holds them. Empty where there is none.
+    void ShareTexture(std::string name, std::weak_ptr<const RenderTexture> texture);
+    std::shared_ptr<const RenderTexture> SharedTexture(const std::string& name) const;
+
     // In order of their activation.
     const std::vector<Camera*>& Cameras() const { return _cameras; }
 
@@ -79,6 +86,7 @@ private:
     std::vector<Environment*> _environments;
     std::vector<Renderer*> _renderers;
     std::vector<std::function<void(DrawList&)>> _fills;
+    std::map<std::string, std::weak_ptr<const RenderTexture>> _sharedTextures;
     std::unique_ptr<Fonts> _fonts;
     FramePacer _pacer;
     std::unique_ptr<Window> _window;

@@ -1,5 +1,7 @@
 #include "Engine/Scene/Scene.h"
 
+#include "Engine/Engine.h"
+#include "Engine/Scene/SceneEnding.h"
 #include "Engine/Scene/World.h"
 #include "Engine/Tasks/Waits.h"
 
@@ -7,6 +9,19 @@
 
 namespace Corvalenta
 {
+namespace
+{
+struct SceneEnds final : EngineSystem
+{
+    Event<Scene> Ending;
+};
+}
+
+const Event<Scene>& SceneEnding()
+{
+    return Engine::Current().Get<SceneEnds>().Ending;
+}
+
 Scene Scene::Create(std::string name)
 {
     return Scene(&World::Current().AddScene(std::move(name)));
@@ -59,6 +74,7 @@ Task<> Scene::Unload() const
     Node* root = _root.Get();
     if (root && root != world._persistent)
     {
+        SceneEnding().Raise(*this);
         std::erase(world._scenes, root);
         if (world._active == root)
         {

@@ -42,10 +42,10 @@ WorldPass::WorldPass(const Fonts& fonts, ShapeBatch& shapes, DrawingQuality qual
 {
 }
 
-void WorldPass::DrawShadows(const DrawList& frame, const CameraView& view)
+void WorldPass::DrawShadows(const DrawList& frame, const DrawnCamera& camera, const CameraView& view)
 {
     _world.Collect(frame, view, _shadows);
-    if (frame.Surroundings.Shadow > 0)
+    if (frame.Surroundings.Shadow > 0 && camera.Shows == CameraPicture::Colors)
     {
         glEnable(GL_CULL_FACE);
         glCullFace(GL_BACK);
@@ -77,6 +77,12 @@ void WorldPass::DrawPicture(const DrawList& frame, const DrawnCamera& camera, co
     glDepthFunc(GL_LEQUAL);
     glEnable(GL_CULL_FACE);
     glDisable(GL_BLEND);
+    if (camera.Shows != CameraPicture::Colors)
+    {
+        DrawSurfaces(frame, camera, view);
+        glDisable(GL_SCISSOR_TEST);
+        return;
+    }
     const Color background = camera.Background.value_or(Color::Clear);
     glClearColor(background.R * background.A, background.G * background.A, background.B * background.A, background.A);
     glClear(GL_DEPTH_BUFFER_BIT | (camera.Background && !camera.KeepsPicture ? GL_COLOR_BUFFER_BIT : 0));
@@ -108,6 +114,31 @@ void WorldPass::DrawSolids(const DrawList& frame, const CameraView& view)
     glCullFace(GL_FRONT);
     _world.Outlines.Draw();
     glCullFace(GL_BACK);
+}
+
+void WorldPass::DrawSurfaces(const DrawList& frame, const DrawnCamera& camera, const CameraView& view)
+{
+    if (!_surfaceProgram)
+    {
+        _surfaceProgram.emplace("surface", WorldShaders::Common,
+                                GlProgram::Pieces{WorldShaders::MeshInstance, WorldShaders::SurfaceVertex},
+                                GlProgram::Pieces{WorldShaders::SurfaceFragment});
+    }
+    const bool showsDepth = camera.Shows == CameraPicture::Depth;
+    const float nothing = showsDepth ? 1 : 0;
+    glClearColor(nothing, nothing, nothing, 1);
+    glClear(GL_DEPTH_BUFFER_BIT | GL_COLOR_BUFFER_BIT);
+
+    const Matrix4 unproject = glm::inverse(camera.Projection);
+    const Vector4 near = unproject * Vector4(0, 0, -1, 1);
+    const Vector4 far = unproject * Vector4(0, 0, 1, 1);
+    Prepare(*_surfaceProgram, frame, view);
+    _surfaceProgram->Set("toCamera", glm::mat4_cast(glm::conjugate(camera.View.Rotation)));
+    _surfaceProgram->Set("unproject", unproject);
+    _surfaceProgram->Set("planes", Vector2(near.z / near.w, far.z / far.w));
+    _surfaceProgram->Set("showsDepth", showsDepth ? 1 : 0);
+    glCullFace(GL_BACK);
+    _world.Solids.Draw();
 }
 
 void WorldPass::DrawSky(const DrawList& frame, const DrawnCamera& camera)

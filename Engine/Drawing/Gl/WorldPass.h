@@ -8,6 +8,7 @@
 #include "Engine/Drawing/Gl/VisibleWorld.h"
 
 #include <cstdint>
+#include <optional>
 #include <span>
 
 namespace Corvalenta
@@ -28,7 +29,7 @@ public:
     void Draw(const DrawList& frame, const DrawnCamera& camera, Vector2Int targetSize, Begin&& begin)
     {
         const CameraView view(camera, targetSize);
-        DrawShadows(frame, view);
+        DrawShadows(frame, camera, view);
         begin();
         DrawPicture(frame, camera, view, targetSize);
     }
@@ -37,9 +38,10 @@ public:
     void Tidy() { _world.Tidy(); }
 
 private:
-    void DrawShadows(const DrawList& frame, const CameraView& view);
+    void DrawShadows(const DrawList& frame, const DrawnCamera& camera, const CameraView& view);
     void DrawPicture(const DrawList& frame, const DrawnCamera& camera, const CameraView& view, Vector2Int targetSize);
     void DrawSolids(const DrawList& frame, const CameraView& view);
+    void DrawSurfaces(const DrawList& frame, const DrawnCamera& camera, const CameraView& view);
     void DrawSky(const DrawList& frame, const DrawnCamera& camera);
     void DrawSeeThroughs(const DrawList& frame, const CameraView& view);
     void DrawAlike(std::span<const SeeThrough> things, const DrawList& frame, const CameraView& view);
@@ -56,6 +58,7 @@ private:
     GlProgram _skyProgram;
     GlProgram _ribbonProgram;
     GlProgram _shapeProgram;
+    std::optional<GlProgram> _surfaceProgram; // made for the first camera that shows no colors
     GlObject _noVertices{GlKind::VertexArray};
     MeshBatch _glass;
     RibbonBatch _ribbons;

@@ -127,6 +127,35 @@ void main()
 }
 )";
 
+// In place of the mesh program, for a camera that shows normals or depth.
+inline constexpr std::string_view SurfaceVertex = R"(
+uniform mat4 toCamera; // turns directions of the world
+uniform mat4 unproject;
+out vec3 facing;
+out float depth;
+
+void main()
+{
+    gl_Position = project(worldPoint());
+    facing = mat3(toCamera) * worldNormal();
+    depth = (unproject * gl_Position).z;
+}
+)";
+
+inline constexpr std::string_view SurfaceFragment = R"(
+uniform int showsDepth;
+uniform vec2 planes; // near and far
+in vec3 facing;
+in float depth;
+out vec4 color;
+
+void main()
+{
+    float grey = (depth - planes.x) / (planes.y - planes.x);
+    color = vec4(showsDepth == 1 ? vec3(grey) : normalize(facing) * 0.5 + 0.5, 1.0);
+}
+)";
+
 // One triangle over the whole picture, behind everything. The sky's lower colour lies on the horizon, where the fog
 // ends.
 inline constexpr std::string_view SkyVertex = R"(
