@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckAssets.h"
+#include "Engine/Testing/CheckPictures.h"
 
 #include <gtest/gtest.h>
 
@@ -7,5 +8,10 @@ namespace Corvalenta::Legacy
 TEST(LegacyAssets, AllWork)
 {
     EXPECT_EQ(CheckAssets(), "");
+}
+
+TEST(LegacyPictures, EveryScreenAndSceneCanBeSeen)
+{
+    EXPECT_EQ(CheckPictures(), "");
 }
 }

@@ -1,9 +1,11 @@
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 
 #include "Engine/Animation/Animator.h"
+#include "Engine/Content/Clone.h"
 #include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Particles/ParticleEmitter.h"
+#include "Engine/Random/Random.h"
 #include "Legacy/Scripts/Characters/CharacterPallette.h"
 
 namespace Corvalenta::Legacy
@@ -61,6 +63,7 @@ void CharacterVisuals::SetCharacter(int index)
         Destroy(*_character);
     }
     const CharacterPallette::Character& look = _pallette->Characters.at(static_cast<std::size_t>(index));
+    _shownIndex = index;
     _character = look.model.Instantiate(*_characterSlot);
     _animator = _character->GetBelow<Animator>(Search::All);
 
@@ -121,6 +124,27 @@ void CharacterVisuals::RemoveRighHandItem()
     }
 }
 
+void CharacterVisuals::SetRightHandItem(const Node& item)
+{
+    RemoveRighHandItem();
+    Clone(item, _character->FindBelow("Slot.R"));
+}
+
+void CharacterVisuals::Restore()
+{
+    SetCharacter(_shownIndex);
+    _dustEffect->SetActive(true);
+    for (const Ref<ParticleEmitter>& emitter : {_particleZiruvAridi, _particleBubbles, _particleSwim})
+    {
+        emitter->GetNode().SetActive(false);
+    }
+}
+
+const CharacterPallette& CharacterVisuals::Pallette() const
+{
+    return *_pallette;
+}
+
 // ---- Place ----
 
 void CharacterVisuals::SetTrackingPoint(Node& point)
@@ -153,7 +177,7 @@ void CharacterVisuals::MatchTrackingPoint()
 {
     if (_trackingPoint)
     {
-        GetNode().SetWorldPose(_trackingPoint->WorldPose());
+        GetNode().SetWorldPose(_trackingPoint->ShownPose());
         GetNode().SetLocalScale(_trackingPoint->LocalScale());
     }
 }

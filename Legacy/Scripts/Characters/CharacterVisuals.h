@@ -44,6 +44,11 @@ public:
     void SetNextProp();
     void SetRandomProp();
     void RemoveRighHandItem();
+    // In place of the one that it holds.
+    void SetRightHandItem(const Node& item);
+    // Undoes what a scene has done to it: a fresh model of the same looks, dust, and no other particles.
+    void Restore();
+    const CharacterPallette& Pallette() const;
 
     // From now on it has the point's position, rotation and scale.
     void SetTrackingPoint(Node& point);
@@ -67,6 +72,7 @@ public:
     ParticleEmitter& ParticleBubbles() const { return *_particleBubbles; }
     ParticleEmitter& ParticleSwim() const { return *_particleSwim; }
     void ShowBoostParticle();
+    Node& DustEffect() const { return *_dustEffect; }
 
 private:
     bool FindAnimator();
@@ -90,5 +96,6 @@ private:
     Ref<Node> _propSlot;
     Ref<Node> _prop;
     int _propIndex = NoProp;
+    int _shownIndex = 0; // of the character
 };
 }

@@ -20,6 +20,15 @@ Random& RNG()
     return Engine::Current().Get<Shuffler>().Generator;
 }
 
+std::string Without(std::string text, std::string_view part)
+{
+    for (std::size_t at = 0; !part.empty() && (at = text.find(part, at)) != text.npos;)
+    {
+        text.erase(at, part.size());
+    }
+    return text;
+}
+
 void HideChildren(const Node& node)
 {
     for (int i = node.ChildCount() - 1; i >= 0; --i)

@@ -2,6 +2,9 @@
 
 #include "Engine/Random/Random.h"
 
+#include <string>
+#include <string_view>
+
 namespace Corvalenta
 {
 class Node;
@@ -19,4 +22,6 @@ void Shuffle(List& list)
 }
 
 void HideChildren(const Node& node);
+// With every `part` of it left out.
+std::string Without(std::string text, std::string_view part);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Content/Template.h"
 #include "Engine/Scene/Component.h"
 
 namespace Corvalenta
@@ -18,8 +19,14 @@ public:
     void OnUpdate() override;
 
     void EmitParticle();
+    // From now on each particle that arrives is also such a block for the sandbox's inventory.
+    void SetBlock(const Template<Node>& block) { _block = block; }
+    ParticleEmitter& Particles() const { return *_particles; }
 
 private:
+    void OnArrived() const;
+
+    Template<Node> _block;
     Ref<ParticleEmitter> _particles; // left out: that of the own node
 };
 }

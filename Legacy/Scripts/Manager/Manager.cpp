@@ -61,6 +61,7 @@ void Manager::OnSceneLoaded()
     _spawning.Stop();
     _spawning = StartRoutine([this](CancellationToken ct) { return SpawnCompanions(std::move(ct)); });
     _canvas->GetNode().SetActive(true);
+    _supplyIcon->GetNode().Parent()->SetActive(false);
     _characterVisuals->AnimReset();
 }
 
@@ -133,6 +134,11 @@ void Manager::AddSupply(int amount)
         _supply.Set(Utils::AddSaturated(_supply.Get(), amount));
         AnimateCounter(*_supplyIcon);
     }
+}
+
+void Manager::ShowSupplyCounter()
+{
+    _supplyIcon->GetNode().Parent()->SetActive(true);
 }
 
 void Manager::AnimateCounter(UIElement& icon)

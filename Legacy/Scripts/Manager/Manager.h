@@ -42,6 +42,8 @@ public:
 
     const Property<int>& Supply() const { return _supply; }
     void AddSupply(int amount);
+    // Until the next scene.
+    void ShowSupplyCounter();
 
     void OpenGetGemsPopup();
     void CloseGetGemsPopup();
@@ -58,6 +60,8 @@ public:
     // The player has it for good.
     void AddGachaRewardCompanion(const Asset<NPC>& newCompanion);
 
+    // Empty before the first one.
+    const std::string& LastGame() const { return _lastGame; }
     void SetLastGame(std::string gameName);
     void LoadLastGame();
     void LoadHome();

@@ -17,6 +17,7 @@ COMPONENT(InventoryButton, Component, Optional(_icon), Optional(_iconShadow), Op
 void InventoryButton::OnCreated()
 {
     Get<Button>()->Clicked.Subscribe(this, &InventoryButton::ButtonPressed);
+    Get<Button>()->Pressed.Subscribe(this, [this] { Pressed.Raise(); });
 }
 
 void InventoryButton::OnStart()
@@ -34,10 +35,12 @@ void InventoryButton::ButtonPressed()
     if (manager && _kind == Kind::Prop)
     {
         manager->GetCharacterVisuals().SetProp(_index);
+        Changed.Raise();
     }
     else if (manager && _kind == Kind::Character)
     {
         manager->GetCharacterVisuals().SetCharacter(_index);
+        Changed.Raise();
     }
 }
 

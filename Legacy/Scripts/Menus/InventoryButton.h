@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Reactive/Event.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/Tweens/TweenSlot.h"
 
@@ -30,6 +31,9 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
     void OnStart() override;
+
+    Event<> Pressed; // a finger has come down on it
+    Event<> Changed; // the character has put on what it stands for
 
     Kind GetKind() const { return _kind; }
     int Index() const { return _index; }

@@ -11,28 +11,28 @@ namespace
 {
 struct Pools final : EngineSystem
 {
-    std::vector<std::pair<Template<Node>, Ref<PrefabPool>>> List;
+    std::vector<Ref<PrefabPool>> List; // not their templates, which would stay loaded after the scene
 };
 }
 
 PrefabPool& PrefabPool::GetPool(const Template<Node>& original, int startSize, int maxSize)
 {
     auto& pools = Engine::Current().Get<Pools>().List;
-    std::erase_if(pools, [](const auto& entry) { return !entry.second; });
-    const auto known = std::ranges::find(pools, original, [](const auto& entry) { return entry.first; });
+    std::erase_if(pools, [](const auto& pool) { return !pool; });
+    const auto known = std::ranges::find(pools, original, [](const auto& pool) { return pool->_original; });
     if (known != pools.end())
     {
-        return *known->second;
+        return **known;
     }
     auto& pool = Node::Create(original->Name() + " pool").Add<PrefabPool>();
     pool.Initialize(original, startSize, maxSize);
-    pools.emplace_back(original, pool);
+    pools.emplace_back(pool);
     return pool;
 }
 
 void PrefabPool::DisposePools()
 {
-    for (const auto& [original, pool] : std::exchange(Engine::Current().Get<Pools>().List, {}))
+    for (const Ref<PrefabPool>& pool : std::exchange(Engine::Current().Get<Pools>().List, {}))
     {
         if (pool)
         {

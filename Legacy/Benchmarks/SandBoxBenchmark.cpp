@@ -1,0 +1,27 @@
+#include "Benchmarks/GameBenchmark.h"
+#include "Engine/Testing/Player.h"
+#include "Legacy/Scripts/SandBox/BlockSimulation.h"
+
+namespace Corvalenta::Legacy
+{
+// 400 blocks of which 60 fall, 200 in the backpack, 6 monsters and 2 turrets.
+GAME_BENCHMARK(SandBox)
+{
+    Player& player = bench.Start("SandBox");
+    player.Advance(1);
+    GridManager& grid = *GridManager::Instance();
+    for (int i = 0; i < 200; ++i)
+    {
+        GameManager::Instance()->AddBlockToInventory("Block Soil", {}, 1);
+    }
+    for (int i = 0; grid.Blocks().size() < 400; ++i)
+    {
+        const bool falls = i < 60;
+        const Vector3Int cell =
+            falls ? Vector3Int(9 + i % 6, 8 + i / 6 % 5, 24 + i / 30) : Vector3Int(i % 12, 14 + i / 12 % 2, 0);
+        grid.CreateBlock(grid.GetBlockByName(falls ? "Block Sand" : "Block Soil"), cell, true, true);
+    }
+    grid.Simulation().Simulate(0).Forget();
+    bench.Measure([&] { player.Advance(8); });
+}
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Engine/Drawing/CameraPicture.h"
+#include "Engine/Scene/Component.h"
+
+namespace Corvalenta
+{
+class Camera;
+}
+
+namespace Corvalenta::Legacy
+{
+// Lets the camera of its node draw a depth texture too, or not.
+class CameraDepthTextureMode final : public Component
+{
+public:
+    using Companions = WithCompanions<Camera>;
+
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+private:
+    DepthTextureMode _depthTextureMode = DepthTextureMode::None;
+};
+
+// Draws the normals of what the camera of its node sees into a texture that `Drawing` shares.
+class NormalsReplacementShader final : public Component
+{
+public:
+    using Companions = WithCompanions<Camera>;
+    static constexpr const char* TextureName = "_CameraNormalsTexture";
+
+    void OnStart() override;
+    void OnDestroyed() override;
+
+private:
+    Ref<Camera> _camera; // holds the texture
+};
+}

@@ -1,0 +1,92 @@
+#include "Legacy/Scripts/Prototypes/Prototype.h"
+
+#include "Engine/Animation/AnimationClip.h"
+#include "Engine/Animation/Animator.h"
+#include "Engine/Animation/AnimatorTable.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Fields/TypeTable.h"
+#include "Engine/Physics/Body.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Scene/SceneEnding.h"
+#include "Engine/UI/Button.h"
+#include "Legacy/Scripts/Characters/CharacterVisuals.h"
+#include "Legacy/Scripts/Manager/Manager.h"
+#include "Legacy/Scripts/Player/PlayerController.h"
+#include "Legacy/Scripts/Player/PlayerGroundDetection.h"
+#include "Legacy/Scripts/SandBox/Digger.h"
+#include "Legacy/Scripts/Scenes/ChangeScene.h"
+
+#include <functional>
+
+namespace Corvalenta::Legacy
+{
+COMPONENT(Prototype, Component, _homeButton, _resetButton, Optional(_tool), _table)
+REGISTER(AnimationEvents)
+
+void OnSceneEnding(Component& owner, std::function<void()> action)
+{
+    SceneEnding().Subscribe(&owner,
+                            [&owner, action = std::move(action)](const Scene& scene)
+                            {
+                                if (scene == owner.GetNode().GetScene())
+                                {
+                                    action();
+                                }
+                            });
+}
+
+void Prototype::OnStart()
+{
+    _resetButton->Clicked.Subscribe(Get<ChangeScene>(), &ChangeScene::ResetScene);
+    if (PlayerGroundDetection* ground = PlayerGroundDetection::Instance())
+    {
+        ground->FallingOff.Subscribe(this, &Prototype::EndFall);
+    }
+    Manager* manager = Manager::Instance();
+    if (!manager)
+    {
+        return;
+    }
+    _homeButton->Clicked.Subscribe(manager, &Manager::LoadHome);
+
+    const Ref<CharacterVisuals> character = manager->GetCharacterVisuals();
+    if (_tool)
+    {
+        character->SetRightHandItem(*_tool);
+    }
+    if (_table)
+    {
+        character->GetAnimator().SetTable(**_table);
+    }
+    OnSceneEnding(*this,
+                  [character]
+                  {
+                      if (character)
+                      {
+                          character->Restore();
+                      }
+                  });
+}
+
+void Prototype::EndFall()
+{
+    PlayerGroundDetection::Instance()->ResetToLastSafePosition();
+    PlayerController::Instance()->Get<Body>()->SetVelocity(Vector3(0));
+}
+
+void AnimationEvents::OnClipEvent(const ClipEvent& event)
+{
+    if (event.Name == "Attack")
+    {
+        Attack();
+    }
+}
+
+void AnimationEvents::Attack()
+{
+    if (SandBox::Digger* digger = SandBox::Digger::Instance())
+    {
+        digger->Attack();
+    }
+}
+}

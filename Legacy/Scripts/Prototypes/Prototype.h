@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Engine/Animation/AnimatedComponent.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Scene/Component.h"
+
+#include <functional>
+#include <optional>
+
+namespace Corvalenta
+{
+class Button;
+struct AnimatorTable;
+struct ClipEvent;
+}
+
+namespace Corvalenta::Legacy
+{
+class ChangeScene;
+
+// What the scene of every prototype has: buttons that lead home and begin anew, an end to the player's falls, and the
+// loan of the manager's character, which it gives back as it got it.
+class Prototype final : public Component
+{
+public:
+    using Companions = WithCompanions<ChangeScene>;
+
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+
+private:
+    void EndFall();
+
+    Ref<Button> _homeButton;
+    Ref<Button> _resetButton;
+    Template<Node> _tool;                       // for the character's hand
+    std::optional<Asset<AnimatorTable>> _table; // in place of the character's own
+};
+
+// Passes the blows of a character's animation on to whoever strikes them in this scene.
+class AnimationEvents final : public Component, public IClipEventHandler
+{
+public:
+    void OnClipEvent(const ClipEvent& event) override;
+
+    void Attack();
+    // Clips may still name these.
+    void loadLastGame() {}
+    void LoadHome() {}
+};
+
+// Calls `action` just before the scene of `owner` ends.
+void OnSceneEnding(Component& owner, std::function<void()> action);
+}

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Scene/Component.h"
+
+#include <string>
+#include <vector>
+
+namespace Corvalenta
+{
+class Collider;
+class WorldText;
+}
+
+namespace Corvalenta::Legacy::SandBox
+{
+class Block;
+class GridManager;
+
+// A small block over a building site, with the number that is still needed.
+class ConstructionRequirement final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void ShowBlock(const Block& block);
+    const std::string& BlockID() const { return _blockID; }
+    int Amount() const { return _amount; }
+    void ChangeAmount(int count);
+
+private:
+    Ref<Node> _modelParent;
+    Ref<WorldText> _amountText;
+    std::string _blockID;
+    int _amount = 0;
+};
+
+// A building site. It takes the blocks that carry its id out of the world, and puts them back one by one, from the
+// inventory of a player who stands in its trigger.
+class Construction final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+    void OnTriggerEnter(Collider& other) override;
+    void OnTriggerExit(Collider& other) override;
+
+    void Initialize(GridManager& gridManager);
+    bool IsInitialized() const { return _initialized; }
+    bool IsComplete() const { return _isComplete; }
+    const std::vector<Ref<ConstructionRequirement>>& Requirements() const { return _requirements; }
+
+private:
+    void SetUpCoordinates();
+    void HideUnbuild();
+    Task<> Build();
+    bool TryToPlace(Block& member);
+    void Complete();
+
+    bool AddToAmountIfReqExists(const std::string& id);
+    void CreateNewReq(const Block& block);
+    void RemoveReqByID(const std::string& id);
+    ConstructionRequirement* FindReq(const std::string& id) const;
+    void UpdateReqPositions();
+
+    std::string _id;
+    Template<ConstructionRequirement> _requirement;
+    Ref<Node> _requirementsParent;
+    float _reqWitdh = 1;
+    Ref<Block> _finalBlock; // takes the place of all members in the end
+    bool _initialized = false;
+    std::vector<Ref<Block>> _blocks; // still to be built
+    Ref<Node> _blocksParent;
+
+    Ref<GridManager> _grid;
+    std::vector<Ref<Block>> _buildBlocks;
+    std::vector<Vector3Int> _activeCoodinates;
+    std::vector<Ref<ConstructionRequirement>> _requirements;
+    bool _active = false; // the player is inside
+    bool _isBuilding = false;
+    bool _isComplete = false;
+};
+}

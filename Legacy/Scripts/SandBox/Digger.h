@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Legacy/Scripts/Foundation/SingletonBehaviour.h"
+
+#include <vector>
+
+namespace Corvalenta::Legacy::SandBox
+{
+class Block;
+
+// The player's tool. It lets the character hack while a block is in reach, and each blow of that animation hurts it.
+class Digger final : public SingletonBehaviour<Digger>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+
+    void SetMining(bool isMining);
+    float Speed() const { return _speed; }
+    void SetDigSpeed(float change);
+
+    void CheckForTargets();
+    std::vector<Ref<Block>> TargetsInAttackDistance() const;
+    void Attack();
+
+private:
+    void Mine();
+    float DistanceTo(const Block& block) const;
+
+    Ref<Node> _digPoint;
+    float _attackPower = 1;
+    float _attackDistance = 2;
+    int _maxTargets = 1; // of one blow
+    float _speed = 1;
+
+    bool _active = true;
+    std::vector<Ref<Block>> _targets; // the nearest first
+};
+}

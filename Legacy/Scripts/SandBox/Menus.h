@@ -1,0 +1,91 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Scene/Component.h"
+#include "Legacy/Scripts/Foundation/SingletonBehaviour.h"
+#include "Legacy/Scripts/Prototypes/InventoryBar.h"
+
+#include <string>
+#include <vector>
+
+namespace Corvalenta
+{
+class Button;
+class Text;
+}
+
+namespace Corvalenta::Legacy
+{
+class InventoryButton;
+}
+
+namespace Corvalenta::Legacy::SandBox
+{
+class Block;
+
+// The inventory bar: a button for each kind of block that the player has, with their number.
+class ItemInventoryMenu final : public SingletonBehaviour<ItemInventoryMenu>, public InventoryBar
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+    void OnUpdate() override;
+
+    // Nothing for a name that the palette does not know.
+    void AddItem(const std::string& itemID, bool addFirstInList);
+    bool AddToAmountIfItemButtonExists(const std::string& itemID);
+    // Null unless the player has such a block.
+    InventoryButton* GetBlockInvetoryButton(const std::string& blockID) const;
+    // The button goes with its last item.
+    void DecreaseAmount(InventoryButton& button, bool removeFromPack);
+    void ButtonToggleMenu();
+    // They come with their first items.
+    void CreateButtons() {}
+
+private:
+    InventoryButton* FindButton(const std::string& itemID) const;
+
+    Ref<Button> _toggleButton;
+    std::vector<Ref<InventoryButton>> _buttonList;
+};
+
+// A button of the palette: for a kind of block, or for erasing.
+class ButtonBlock final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+    void ShowBlock(int blockIndex, const Block& block);
+    // It is hidden at 0.
+    void ShowAmount(int amount);
+    void ButtonPressed();
+
+private:
+    bool _removeBlock = false;
+    int _blockIndex = 0;
+    Ref<Text> _nameText;
+    Ref<Text> _amountText;
+};
+
+// The palette, which tells how many of each block were ever collected, and the switch for mining.
+class UIManager final : public SingletonBehaviour<UIManager>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+
+    void UpdateAmounts();
+    void ButtonToggleMine();
+    void ShowMining(bool isMining) { _miningActiveIndicator->SetActive(isMining); }
+    // All others can be pressed again.
+    void Choose(const ButtonBlock& chosen);
+
+private:
+    Ref<Node> _scrollContent;
+    Template<ButtonBlock> _blockButton;
+    Ref<Button> _mineButton;
+    Ref<Node> _miningActiveIndicator;
+    std::vector<Ref<ButtonBlock>> _blockButtons;
+};
+}

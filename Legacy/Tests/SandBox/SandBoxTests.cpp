@@ -1,0 +1,394 @@
+#include "Engine/Content/Template.h"
+#include "Engine/Core/Object.h"
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Input/InputEvent.h"
+#include "Engine/Math/Ray.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Testing/FindNode.h"
+#include "Engine/Testing/GameTest.h"
+#include "Engine/Testing/PlayThrough.h"
+#include "Engine/Testing/Spot.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UISystem.h"
+#include "Engine/Window/Screen.h"
+#include "Legacy/Scripts/Menus/InventoryButton.h"
+#include "Legacy/Scripts/SandBox/Block.h"
+#include "Legacy/Scripts/SandBox/BlockEditor.h"
+#include "Legacy/Scripts/SandBox/BlockSimulation.h"
+#include "Legacy/Scripts/SandBox/Construction.h"
+#include "Legacy/Scripts/SandBox/Digger.h"
+#include "Legacy/Scripts/SandBox/GameManager.h"
+#include "Legacy/Scripts/SandBox/GridManager.h"
+#include "Legacy/Scripts/SandBox/Menus.h"
+#include "Legacy/Scripts/SandBox/StorageArray.h"
+#include "Legacy/Scripts/SandBox/Units.h"
+#include "Legacy/Tests/PrototypeTest.h"
+
+#include <algorithm>
+
+namespace Corvalenta::Legacy::SandBox
+{
+namespace
+{
+// The yard without blocks and monsters, and a player who does not mine.
+class Yard : public PrototypeTest
+{
+public:
+    Yard() : PrototypeTest("SandBox")
+    {
+        Destroy(*FindNode("Monsters"));
+        World.ClearGrid();
+        Game.ToggleMining();
+        Configure(Simulation, R"({"_delayBeforeNavMeshBuild": 1000})");
+    }
+
+    Ref<Block> Put(const std::string& kind, Vector3Int cell)
+    {
+        return World.AddBlock(World.GetBlockByName("Block " + kind), cell);
+    }
+
+    void Settle()
+    {
+        Simulation.Simulate(0).Forget();
+        Await([this] { return !Simulation.IsBusy(); }, "all has settled");
+    }
+
+    std::string KindAt(Vector3Int cell) const
+    {
+        const Block* block = World.GetBlock(cell);
+        return block ? block->Name().substr(6) : "";
+    }
+
+    // Nine stones around a cell of the floor, on which nothing slides.
+    void PutFloor(Vector3Int middle)
+    {
+        for (const Vector3Int& cell : GetBlockSubCoordinates(middle - Vector3Int(1, 1, 0), {3, 3, 1}))
+        {
+            if (!World.GetBlock(cell))
+            {
+                Put("Stone", cell);
+            }
+        }
+    }
+
+    void Give(const std::string& kind, int amount)
+    {
+        for (int i = 0; i < amount; ++i)
+        {
+            Game.AddBlockToInventory("Block " + kind, {}, 1);
+        }
+        Advance(0.1);
+    }
+
+    static int Owned(const std::string& kind)
+    {
+        const InventoryButton* button = ItemInventoryMenu::Instance()->GetBlockInvetoryButton("Block " + kind);
+        return button ? button->Amount() : 0;
+    }
+
+    static StorageArray& Storage(const char* name) { return *FindNode(name)->Get<StorageArray>(); }
+
+    // Out of the bar, to the middle of the screen, where it is still held.
+    void Carry(const std::string& kind)
+    {
+        Press("Bar/Button Block " + kind);
+        GetEngine().Get<Input>().Post(FingerMove{GetEngine().Get<Input>().Fingers().at(0).Id, {540, 1000}});
+        Advance(0.1);
+    }
+
+    GridManager& World = *GridManager::Instance();
+    BlockSimulation& Simulation = World.Simulation();
+    GameManager& Game = *GameManager::Instance();
+};
+}
+
+TEST(SandBoxPlay, ThePlayThroughComesToItsEnd)
+{
+    GameTest game{"SandBox"};
+    PlayThrough::Find("SandBox")->Play(game);
+    EXPECT_EQ(GridManager::Instance()->CheckIfBlocksInSameCoordinates(), 0);
+}
+
+TEST(SandBoxPlay, LeftAloneTheMonstersBreakOutAndAreShotBeforeTheCrystalFalls)
+{
+    GameTest game{"SandBox"};
+    EXPECT_TRUE(game.AdvanceUntil([] { return !FindInScenes<NPC>(Search::Active); }, 150));
+    const Block* crystal = GridManager::Instance()->GetBlock({7, 19, 0});
+    ASSERT_TRUE(crystal);
+    EXPECT_LT(crystal->Health(), 60);
+}
+
+TEST(SandBoxGrid, BlocksLandOnTheLowestFreeLevel)
+{
+    Yard yard;
+    EXPECT_EQ(GetBlockSubCoordinates({3, 4, 0}, {2, 1, 2}),
+              (std::vector<Vector3Int>{{3, 4, 0}, {3, 4, 1}, {4, 4, 0}, {4, 4, 1}}));
+    const Ref<Block> boulder = yard.Put("Boulder", {3, 3, 0});
+    EXPECT_EQ(boulder->GetNode().Position(), Vector3(4, 1, 4));
+    const Template<Block> wood = yard.World.GetBlockByName("Block Wood");
+    EXPECT_FALSE(yard.World.CreateBlock(wood, {4, 4, 1}, false, false));
+    EXPECT_EQ(yard.World.CreateBlock(wood, {4, 4, 0}, true, false)->Coordinates(), Vector3Int(4, 4, 2));
+    EXPECT_EQ(yard.World.GetFreeVerticalPosition({4, 4, 0}, *wood, 30), Vector3Int(4, 4, 1));
+    EXPECT_EQ(yard.TimesLogged("Overload!"), 1);
+    EXPECT_EQ(yard.World.GetBlockByRay({4, 4, 2}), yard.World.GetTopmostBlock({4, 4, 0}));
+    EXPECT_FALSE(yard.World.GetBlockWithMatchingCoodinatesByRay({4, 3, 1}));
+
+    yard.World.ClearBlock({4, 4, 0});
+    EXPECT_EQ(yard.World.GetTopmostBlock({4, 4, 0}), boulder.Get());
+    yard.Simulation.Simulate(0).Forget();
+    EXPECT_FALSE(yard.World.CreateBlock(wood, {9, 9, 0}, false, false));
+}
+
+TEST(SandBoxGrid, WhatLiesOnWhatDecidesHowItSettles)
+{
+    const struct
+    {
+        const char* Lower;
+        const char* Upper;
+        const char* ThenLower;
+        const char* ThenUpper;
+    } cases[] = {
+        {"Sand", "Sand", "Sand", "Sand"},     {"Sand", "Water", "Soil", ""},      {"Water", "Sand", "Soil", ""},
+        {"Water", "Stone", "Stone", "Water"}, {"Water", "Soil", "Soil", "Water"}, {"Water", "Wood", "Water", "Wood"},
+    };
+    Yard yard;
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(std::string(c.Upper) + " on " + c.Lower);
+        yard.World.ClearGrid();
+        yard.Put(c.Lower, {5, 15, 0});
+        yard.PutFloor({5, 15, 0});
+        yard.Put(c.Upper, {5, 15, 3});
+        yard.Settle();
+        yard.Advance(0.1);
+        EXPECT_EQ(yard.KindAt({5, 15, 0}), c.ThenLower);
+        EXPECT_EQ(yard.KindAt({5, 15, 1}), c.ThenUpper);
+    }
+}
+
+TEST(SandBoxGrid, SandSlidesWaterFindsADropAndLargeBlocksRestOnAnyCell)
+{
+    Yard yard;
+    yard.Put("Wood", {2, 15, 0});
+    const Ref<Block> sand = yard.Put("Sand", {2, 15, 1});
+    yard.Put("Water", {8, 15, 0});
+    yard.PutFloor({8, 15, 0});
+    const Ref<Block> water = yard.Put("Water", {8, 15, 1});
+    yard.Put("Wood", {15, 15, 0});
+    const Ref<Block> boulder = yard.Put("Boulder", {14, 14, 3});
+    yard.Settle();
+    yard.Advance(1);
+    EXPECT_EQ(sand->Coordinates().z, 0);
+    const Vector3Int way = glm::abs(water->Coordinates() - Vector3Int(8, 15, 0));
+    EXPECT_EQ(Vector2Int(std::max(way.x, way.y), way.z), Vector2Int(2, 0));
+    EXPECT_EQ(boulder->GetNode().Position(), Vector3(15, 2, 15));
+}
+
+TEST(SandBoxGrid, OnlyBlocksNearThePlayerFallWhereTheSceneSaysSo)
+{
+    Yard yard;
+    yard.Configure(yard.Simulation, R"({"_simulateAroundPlayer": true})");
+    const Ref<Block> inside = yard.Put("Wood", {12, 9, 2});
+    const Ref<Block> outside = yard.Put("Wood", {12, 10, 2});
+    yard.Settle();
+    EXPECT_EQ(inside->Coordinates().z, 0);
+    EXPECT_EQ(outside->Coordinates().z, 2);
+}
+
+TEST(SandBoxGrid, GrassGoesUnderACoverAndComesBackWhenThatIsCrushed)
+{
+    Yard yard;
+    const Ref<Block> soil = yard.Put("Soil", {5, 15, 0});
+    const Node& grass = *soil->GetNode().FindBelow("Green");
+    yard.Settle();
+    yard.Advance(0.1);
+    EXPECT_TRUE(grass.IsActive());
+    const Ref<Block> cover = yard.Put("Wood", {5, 15, 1});
+    const Ref<Block> top = yard.Put("Soil", {5, 15, 2});
+    yard.Settle();
+    yard.Advance(2.1);
+    EXPECT_FALSE(grass.IsActive());
+    top->BlockGrassGrowth = false;
+    yard.Simulation.CrushBlockBelow(top, cover).Forget();
+    yard.Advance(1.5);
+    EXPECT_FALSE(cover);
+    EXPECT_TRUE(grass.IsActive());
+}
+
+TEST(SandBoxGrid, NothingMergesWithABlockThatWasMinedMeanwhile)
+{
+    Yard yard;
+    const Ref<Block> sand = yard.Put("Sand", {5, 15, 0});
+    const Ref<Block> water = yard.Put("Water", {5, 15, 1});
+    yard.Simulation.Simulate(0).Forget();
+    ASSERT_TRUE(sand->SetForRemoval);
+    water->TakeDamage(1, nullptr, true);
+    yard.Advance(0.4);
+    EXPECT_FALSE(sand->SetForRemoval);
+    yard.Advance(3);
+    EXPECT_EQ(yard.KindAt({5, 15, 0}), "Sand");
+    EXPECT_EQ(yard.Owned("Water"), 1);
+}
+
+TEST(SandBoxMining, BlowsHitTheNearestBlockThatCanBeMined)
+{
+    Yard yard;
+    yard.PutHero({12.4f, 0, 4.6f});
+    yard.Put("Stone", {13, 4, 0})->Indestructible = true;
+    const Ref<Block> boost = yard.Put("Boost", {12, 5, 0});
+    const Ref<Block> wood = yard.Put("Wood", {11, 5, 0});
+    yard.Game.ToggleMining();
+    yard.Await([&] { return yard.Owned("Boost") == 1; }, "the boost is mined");
+    EXPECT_EQ(wood->Health(), 3);
+    EXPECT_EQ(Digger::Instance()->Speed(), 2);
+    // Three blows, twice as fast.
+    EXPECT_TRUE(yard.AdvanceUntil([&] { return yard.Owned("Wood") == 1; }, 1.2));
+    yard.Advance(2);
+    EXPECT_EQ(yard.World.GetBlock({13, 4, 0})->Health(), 4);
+
+    yard.Put("Boulder", {5, 15, 0})->TakeDamage(6, &yard.Hero(), true);
+    yard.Advance(0.5);
+    EXPECT_EQ(yard.Owned("Stone"), 8);
+    EXPECT_EQ(yard.Game.BackPack()->ResourceCount(), 10);
+}
+
+TEST(SandBoxMining, ThePackClosesItsGapsAndThePaletteOnlyCountsUp)
+{
+    Yard yard;
+    yard.Give("Wood", 1);
+    yard.Give("Soil", 6);
+    const auto& stack = yard.Game.BackPack()->Resources();
+    const Vector3 first = stack[0]->Position();
+    EXPECT_NEAR(stack[6]->Position().y - first.y, 0.26f, 1e-3f);
+
+    ItemInventoryMenu& bar = *ItemInventoryMenu::Instance();
+    bar.DecreaseAmount(*bar.GetBlockInvetoryButton("Block Wood"), true);
+    EXPECT_LT(glm::distance(stack[0]->Position(), first), 1e-3f);
+    EXPECT_EQ(stack.size(), 6u);
+    EXPECT_EQ(yard.TextOf("Bar/Button Block Soil/_amountText"), "6");
+    EXPECT_FALSE(yard.IsShown("Bar/Button Block Wood"));
+    EXPECT_EQ(yard.TextOf("_scrollContent/Block Wood/_amountText"), "1");
+    EXPECT_EQ(yard.TextOf("_scrollContent/Block Wood/_nameText"), "Wood");
+}
+
+TEST(SandBoxMining, TheKilnWaitsForTwoSandAndForRoomInItsOutput)
+{
+    Yard yard;
+    StorageArray& input = yard.Storage("_inputStorage");
+    StorageArray& output = yard.Storage("_outputStorage");
+    yard.Configure(output, R"({"_maxResourceCount": 1})");
+    yard.Give("Sand", 5);
+    yard.PutHero({17.6f, 0, 4.5f});
+    yard.Advance(6);
+    EXPECT_EQ(input.ResourceCount(), 3);
+    EXPECT_EQ(output.ResourceCount(), 1);
+    yard.PutHero({22.6f, 0, 3.5f});
+    yard.Advance(6);
+    EXPECT_EQ(input.ResourceCount(), 1);
+    EXPECT_EQ(yard.Owned("Brick"), 2);
+}
+
+TEST(SandBoxMining, ASiteIsBuiltOverSeveralVisitsAndEachMemberIsPaidOnce)
+{
+    Yard yard;
+    const Construction& site = *FindNode("Hut")->Get<Construction>();
+    yard.Give("Wood", 12);
+    for (int visit = 0; visit < 8; ++visit)
+    {
+        yard.PutHero({15, 0, 2.8f});
+        yard.PutHero({12, 0, 2.8f});
+    }
+    yard.PutHero({15, 0, 2.8f});
+    yard.Advance(2);
+    yard.PutHero({12, 0, 2.8f});
+    yard.PutHero({15, 0, 2.8f});
+    yard.Advance(2);
+    EXPECT_EQ(yard.Owned("Wood"), 4);
+    ASSERT_EQ(site.Requirements().size(), 1u);
+    EXPECT_EQ(site.Requirements()[0]->Amount(), 4);
+    EXPECT_NEAR(site.Requirements()[0]->GetNode().Position().x, 15, 1e-3f);
+
+    yard.Give("Brick", 5);
+    for (int visit = 0; visit < 3; ++visit)
+    {
+        yard.PutHero({12, 0, 2.8f});
+        yard.PutHero({15, 0, 2.8f});
+        yard.Advance(0.8);
+    }
+    EXPECT_EQ(yard.Owned("Brick"), 1);
+    ASSERT_EQ(yard.World.Blocks().size(), 1u);
+    EXPECT_EQ(yard.KindAt({15, 5, 2}), "Hut");
+}
+
+TEST(SandBoxEditing, ACarriedBlockCannotBeMinedAndIsPlacedOnlyIfTheBarStillHasIt)
+{
+    Yard yard;
+    yard.Game.ToggleMining();
+    yard.Give("Sand", 1);
+    yard.Carry("Sand");
+    ASSERT_TRUE(yard.World.Editor().IsDragging());
+    yard.Advance(3);
+    EXPECT_EQ(yard.Owned("Sand"), 1);
+
+    yard.PutHero({17.6f, 0, 4.5f});
+    EXPECT_EQ(yard.Owned("Sand"), 0);
+    yard.Lift();
+    yard.Advance(0.1);
+    EXPECT_FALSE(yard.World.Editor().IsDragging());
+    EXPECT_TRUE(yard.World.Blocks().empty());
+}
+
+TEST(SandBoxEditing, ABlockThatFindsNoRoomIsNotPaid)
+{
+    Yard yard;
+    for (int z = 0; z <= GridManager::HighestClimb; ++z)
+    {
+        yard.Put("Wood", {10, 6, z});
+    }
+    yard.Give("Soil", 2);
+    yard.Drag("Bar/Button Block Soil", Vector3(10.5f, 0, 6.5f));
+    EXPECT_EQ(yard.Owned("Soil"), 2);
+    yard.Put("Wood", {14, 7, 0});
+    yard.Drag("Bar/Button Block Soil", Vector3(14.5f, 0, 7.5f));
+    yard.Advance(0.1);
+    EXPECT_EQ(yard.Owned("Soil"), 1);
+    EXPECT_EQ(yard.KindAt({14, 7, 1}), "Soil");
+    EXPECT_EQ(yard.Game.BackPack()->ResourceCount(), 1);
+}
+
+TEST(SandBoxEditing, ErasingSparesWhatIsBehindItsButtonAndCanBeChosenAgain)
+{
+    Yard yard;
+    yard.Give("Wood", 1);
+    yard.Tap(Spot::MiddleOfScreen());
+    const Ray ray = Camera::Main()->ScreenToRay(UISystem::Find("Screen/Erase")->ScreenCenter());
+    const Ref<Block> behind = yard.Put("Wood", yard.World.CellAt(ray.At(*Plane{{0, 0.5f, 0}}.Hit(ray))));
+    yard.Tap("Screen/Erase");
+    yard.Advance(1);
+    EXPECT_TRUE(behind);
+    yard.Tap("_scrollContent/Block Wood");
+    EXPECT_FALSE(yard.World.Editor().IsErasing());
+    yard.Tap("Screen/Erase");
+    EXPECT_TRUE(yard.World.Editor().IsErasing());
+}
+
+TEST(SandBoxEditing, ATurretWithoutProjectilesSkipsItsShot)
+{
+    Yard yard;
+    for (int shot = 0; shot < 205; ++shot)
+    {
+        yard.The<Turret>().Shoot();
+    }
+    EXPECT_EQ(FindAllInScenes<Projectile>(Search::Active).size(), 200u);
+}
+
+TEST(SandBoxEditing, AFallEndsWhereThePlayerLastStood)
+{
+    Yard yard;
+    yard.Advance(1);
+    yard.PutHero({60, 0, 4});
+    yard.Advance(1.2);
+    EXPECT_LT(glm::distance(yard.Hero().Position(), Vector3(12, 0, 4)), 0.2f);
+}
+}
