@@ -101,7 +101,11 @@ Task<> RiruRazadavEngine::CreateLevelRoutine(SavedBlocks blocks)
         co_await Delay(SecondsPerRebuiltBlock);
     }
     co_await Delay(PauseAfterRebuild);
-    Initialize();
+    // For a player who is leaving, the HUD closes before the scene goes.
+    if (_ui)
+    {
+        Initialize();
+    }
 }
 
 void RiruRazadavEngine::Initialize()
