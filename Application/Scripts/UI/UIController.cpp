@@ -98,6 +98,11 @@ Task<> UIController::Run(Showing& showing, CancellationToken ct)
 {
     const std::string key{showing.Handle->AddressableKey()};
     const Ref<Camera> camera = co_await _camera.Wait();
+    // The application is quitting, and a flow whose load has just arrived has not been told yet.
+    if (!_cameraNode)
+    {
+        throw Cancelled{};
+    }
     if (!camera)
     {
         LogError("Unable to get camera component from game object with key: {}", CameraKey);
