@@ -23,10 +23,7 @@ void Chute::OnCreated()
     Sweep(*_water, Surface(lip * _waterWidth, 4, WaterDepth));
     Sweep(*_hull, Hull());
     AddPillars();
-    for (const SplineSample& place : PlacesEvery(_archSpacing))
-    {
-        _arch.Instantiate(GetNode(), {place.Position, place.Rotation});
-    }
+    AddArches();
 }
 
 void Chute::Sweep(SplineMesh& mesh, std::vector<Vector2> section) const
@@ -76,6 +73,20 @@ std::vector<SplineSample> Chute::PlacesEvery(float distance) const
         places.push_back(spline.Evaluate((static_cast<float>(i) + 0.5f) / static_cast<float>(count)));
     }
     return places;
+}
+
+void Chute::AddArches() const
+{
+    const Spline& spline = *Get<Spline>();
+    for (const SplineSample& place : PlacesEvery(_archSpacing))
+    {
+        // Over bends only: along a straight, gliders would fly through them.
+        const SplineSample ahead = spline.Evaluate(place.Share + place.Size / spline.Length());
+        if (std::abs(DeltaAngle(Yaw(place.Rotation * Axis::Forward), Yaw(ahead.Rotation * Axis::Forward))) > 0.3f)
+        {
+            _arch.Instantiate(GetNode(), {place.Position, place.Rotation});
+        }
+    }
 }
 
 void Chute::AddPillars() const

@@ -25,6 +25,7 @@ private:
     std::vector<Vector2> Hull() const;
     // Evenly along the chute, both ends left free.
     std::vector<SplineSample> PlacesEvery(float distance) const;
+    void AddArches() const;
     void AddPillars() const;
 
     Asset<QuarterPipe> _quarterPipe;
