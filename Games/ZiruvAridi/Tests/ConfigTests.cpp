@@ -1,4 +1,7 @@
+#include "Application/Scripts/Analytics/IAnalyticsController.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Engine/Json/Records.h"
+#include "Games/ZiruvAridi/Scripts/Analytics/ZiruvAridiAnalyticsController.h"
 #include "Games/ZiruvAridi/Scripts/Configs/ZiruvAridiRewardsConfig.h"
 #include "Games/ZiruvAridi/Tests/SlideTest.h"
 
@@ -32,9 +35,16 @@ TEST(ZiruvAridiConfig, AGliderGainsLessWithEachLevel)
             top));
         EXPECT_FLOAT_EQ(config.GetGliderDuration(level), 3 + 0.5f * gains) << top << " " << level;
     }
-    ZiruvAridiSaveState record;
-    UpgradeGliderCommand{}.Execute(record);
-    EXPECT_EQ(record.GliderLevel, 2);
+}
+
+TEST(ZiruvAridiConfig, AGliderUpgradeCanBeSavedAndReported)
+{
+    SlideTest game;
+    game.Modify(UpgradeGliderCommand{});
+    MakeOwned<ZiruvAridiAnalyticsController>(game.Get<Application::IAnalyticsController>())->SendUpgradeGlider(2, 3, 4, true);
+    game.Advance(0.1);
+    EXPECT_EQ(game.SavedRecord().GliderLevel, 2);
+    EXPECT_TRUE(game.HasReported(R"(ws_upgrade_glider {"count":2,"level":"3","attempt":4,"type":"ad"})"));
 }
 
 TEST(ZiruvAridiConfig, TheFirstLevelsHaveRewardTablesOfTheirOwn)

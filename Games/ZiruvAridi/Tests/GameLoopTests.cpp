@@ -5,6 +5,7 @@
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Animation/Animator.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Tasks/TaskRuntime.h"
 #include "Engine/Tweens/Tween.h"
@@ -176,6 +177,18 @@ TEST(ZiruvAridiLoop, RivalsWearHatsAndThePlayerOnlyHisOwn)
         // A prop, and the hat.
         EXPECT_EQ(SlideTest::Rival(i).GetNode().FindBelow("Prop Slot")->ChildCount(), 2);
     }
+}
+
+TEST(ZiruvAridiLoop, ThePlayersAvatarSlidesAndFlies)
+{
+    SlideTest game;
+    const Animator& avatar = *Rider::Me().GetNode().GetBelow<Animator>(Search::Active);
+    game.StartRace();
+    game.Advance(0.1);
+    EXPECT_EQ(avatar.State(), "Slide");
+    game.SwingOverLip(1);
+    game.Advance(0.1);
+    EXPECT_EQ(avatar.State(), "Fly");
 }
 
 TEST(ZiruvAridiLoop, DevelopersRestartWithRAndHurryWithF)

@@ -12,7 +12,7 @@
 
 namespace Corvalenta::ZiruvAridi
 {
-// Assets that put a straight track in place of every first one of a world. `groups` are nodes for its `SlideObjects`.
+// Assets that put a straight track in place of the first one. `groups` are nodes for its `SlideObjects`.
 inline std::string Straight(int length, std::string_view groups = {})
 {
     return fmt::format(
