@@ -41,7 +41,8 @@ TEST(ZiruvAridiConfig, AGliderUpgradeCanBeSavedAndReported)
 {
     SlideTest game;
     game.Modify(UpgradeGliderCommand{});
-    MakeOwned<ZiruvAridiAnalyticsController>(game.Get<Application::IAnalyticsController>())->SendUpgradeGlider(2, 3, 4, true);
+    MakeOwned<ZiruvAridiAnalyticsController>(game.Get<Application::IAnalyticsController>())
+        ->SendUpgradeGlider(2, 3, 4, true);
     game.Advance(0.1);
     EXPECT_EQ(game.SavedRecord().GliderLevel, 2);
     EXPECT_TRUE(game.HasReported(R"(ws_upgrade_glider {"count":2,"level":"3","attempt":4,"type":"ad"})"));
