@@ -28,7 +28,7 @@ constexpr float Handshake = 0.45f; // across which he is sure to meet a runner
 constexpr float Deadly = -100;
 
 // Something on the track, as the player sees it.
-struct Thing
+struct Sight
 {
     Ref<Component> What;
     Bounds Place;
@@ -36,9 +36,9 @@ struct Thing
     bool Covers(float x, float margin) const { return std::abs(x - Place.Center.x) < Place.Extents.x + margin; }
 };
 
-std::vector<Thing> ThingsOnTheTrack()
+std::vector<Sight> ThingsOnTheTrack()
 {
-    std::vector<Thing> things;
+    std::vector<Sight> things;
     for (const Collider* collider :
          FindInSceneRoots<LevelEngine>(Search::Active)->GetNode().GetAllBelow<Collider>(Search::Active))
     {
@@ -58,13 +58,13 @@ std::vector<Thing> ThingsOnTheTrack()
 class LaneJudge
 {
 public:
-    LaneJudge(const std::vector<Thing>& things, Driver::Greed greed)
+    LaneJudge(const std::vector<Sight>& things, Driver::Greed greed)
         : _row(Driver::Runners()),
           _z(_row.front()->GetNode().Position().z),
           _liking(greed == Driver::Greed::TakesAll ? 1 : -1)
     {
         float nearest = std::numeric_limits<float>::max();
-        for (const Thing& thing : things)
+        for (const Sight& thing : things)
         {
             const auto* const runner = thing.What ? thing.What->Get<RunnerCharacter>() : nullptr;
             if (thing.What && thing.Place.Max().z + Elbowroom > _z && !std::ranges::count(_row, runner))
@@ -73,7 +73,7 @@ public:
                 nearest = std::min(nearest, thing.Place.Center.z);
             }
         }
-        std::erase_if(_ahead, [nearest](const Thing& thing) { return thing.Place.Center.z > nearest + 3; });
+        std::erase_if(_ahead, [nearest](const Sight& thing) { return thing.Place.Center.z > nearest + 3; });
     }
 
     float BestShift() const
@@ -102,7 +102,7 @@ private:
             return Deadly * 100;
         }
         float score = -0.1f * std::abs(shift);
-        for (const Thing& thing : _ahead)
+        for (const Sight& thing : _ahead)
         {
             score += thing.What->Get<Block>()      ? ScoreBlock(thing, shift)
                      : thing.What->Get<GateBase>() ? ScoreGate(thing, shift) * _liking
@@ -112,7 +112,7 @@ private:
     }
 
     // A block in the way is good if it falls in time, and else the end of all who run into it.
-    float ScoreBlock(const Thing& block, float shift) const
+    float ScoreBlock(const Sight& block, float shift) const
     {
         const float distance = std::clamp(block.Place.Min().z - _z, 0.0f, PelletReach);
         const float seconds = std::max(0.0f, distance / RunSpeed - std::abs(shift) / HandSpeed - 0.1f);
@@ -132,7 +132,7 @@ private:
         return powerAtStake == 0 ? 0 : share >= 1 ? 1 : Deadly * powerAtStake * (1.2f - share);
     }
 
-    float ScoreGate(const Thing& gate, float shift) const
+    float ScoreGate(const Sight& gate, float shift) const
     {
         const auto* const rateGate = gate.What->Get<FireRateGate>();
         const bool isGood = !rateGate || rateGate->Apply(1) > 1;
@@ -142,7 +142,7 @@ private:
     }
 
     // Best beside the weakest, where he melts in and keeps the row short.
-    float ScoreRunner(const Thing& waiting, float shift) const
+    float ScoreRunner(const Sight& waiting, float shift) const
     {
         const auto gap = [&](const RunnerCharacter* runner)
         { return std::abs(XOf(runner) + shift - waiting.Place.Center.x); };
@@ -159,7 +159,7 @@ private:
     std::vector<RunnerCharacter*> _row;
     float _z;
     float _liking;
-    std::vector<Thing> _ahead;
+    std::vector<Sight> _ahead;
 };
 }
 
@@ -175,12 +175,17 @@ void Driver::AwaitRound()
     _player.Advance(1.2);
 }
 
+void Driver::Start()
+{
+    _player.Tap(Spot::TouchArea());
+    _player.Await([] { return !SquadEngine().Squad().IsEmpty(); }, "the run begins");
+}
+
 void Driver::Drive(Greed greed, const Player::Condition& until)
 {
-    const std::vector<Thing> things = ThingsOnTheTrack();
+    const std::vector<Sight> things = ThingsOnTheTrack();
     const CharacterEngine& engine = SquadEngine();
-    _player.Press();
-    _player.Await([&] { return !engine.Squad().IsEmpty(); }, "the run begins");
+    Start();
     const Clock& clock = _player.GetEngine().GetClock();
     double nextLook = 0;
     float wayLeft = 0;
@@ -229,15 +234,5 @@ std::vector<RunnerCharacter*> Driver::Runners()
     std::vector<RunnerCharacter*> runners = SquadEngine().Squad().Members();
     std::ranges::sort(runners, {}, [](const RunnerCharacter* runner) { return runner->GetNode().Position().x; });
     return runners;
-}
-
-int Driver::SquadPower()
-{
-    int power = 0;
-    for (const RunnerCharacter* runner : Runners())
-    {
-        power += runner->GetPower();
-    }
-    return power;
 }
 }

@@ -30,6 +30,8 @@ public:
 
     // Until a round waits for its first touch.
     void AwaitRound();
+    // By a tap.
+    void Start();
     // Steers at a person's pace, to the finish line, the last runner's death, or until `until` says so.
     void Drive(Greed greed = Greed::TakesAll, const Player::Condition& until = [] { return false; });
     // Until a result screen takes a choice. True if it is that of a won level.
@@ -41,7 +43,7 @@ public:
     static CharacterEngine& SquadEngine();
     // From left to right.
     static std::vector<RunnerCharacter*> Runners();
-    static int SquadPower();
+    
 
 private:
     Player& _player;

@@ -1,7 +1,7 @@
 #include "Games/DodorEvovuv/Scripts/Gameplay/Configs.h"
 
+#include "Engine/Content/Loading.h"
 #include "Engine/Fields/Fields.h"
-#include "Engine/Json/Json.h"
 #include "Engine/Math/Numbers.h"
 #include "Utils/Values/LevelScaling.h"
 
@@ -15,7 +15,7 @@ void RequireEntries(const std::vector<int>& list, std::string_view name)
 {
     if (list.empty())
     {
-        throw JsonError{fmt::format("the list {} is empty", name)};
+        throw AssetError{fmt::format("The list {} is empty.", name)};
     }
 }
 
@@ -33,8 +33,8 @@ REGISTER(UpgradesDataConfig)
 
 void UpgradesDataConfig::Check() const
 {
-    RequireEntries(FireRate.UpgradeCosts, "FireRate.UpgradeCosts");
-    RequireEntries(Damage.UpgradeCosts, "Damage.UpgradeCosts");
+    RequireEntries(FireRate.UpgradeCosts, "UpgradesDataConfig.FireRate.UpgradeCosts");
+    RequireEntries(Damage.UpgradeCosts, "UpgradesDataConfig.Damage.UpgradeCosts");
 }
 
 int UpgradesDataConfig::CalculateCostForFireRateUpgrade(int level) const
@@ -58,7 +58,7 @@ REGISTER(RewardsDataConfig)
 
 void RewardsDataConfig::Check() const
 {
-    RequireEntries(LevelRewards, "LevelRewards");
+    RequireEntries(LevelRewards, "RewardsDataConfig.LevelRewards");
 }
 
 int RewardsDataConfig::CalculateRewardForLevel(int level) const

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "Engine/Content/ICheckedAsset.h"
-
 #include <vector>
 
 namespace Corvalenta
@@ -25,15 +23,15 @@ struct AttributeConfig
     float ValueAt(int level) const { return BaseValue + IncreasePerUpgrade * static_cast<float>(level); }
 };
 
-struct UpgradesDataConfig : ICheckedAsset
+struct UpgradesDataConfig
 {
     AttributeConfig FireRate;
     AttributeConfig Damage;
     int RoundCostsTo = 50;
 
-    virtual ~UpgradesDataConfig() = default;
     void Fields(FieldVisitor& visit);
-    void Check() const override;
+    // Throws, with its name, where a list is empty.
+    void Check() const;
 
     // From that level to the next.
     int CalculateCostForFireRateUpgrade(int level) const;
@@ -42,7 +40,7 @@ struct UpgradesDataConfig : ICheckedAsset
     int CalculateAdditionalDamage(int level) const;
 };
 
-struct RewardsDataConfig : ICheckedAsset
+struct RewardsDataConfig
 {
     std::vector<int> LevelRewards;
     int InterpolationConstant = 10; // added for each level past the list
@@ -54,9 +52,9 @@ struct RewardsDataConfig : ICheckedAsset
     int ExpForFailedLevel = 10;
     int TaskRewardEveryXLevels = 3;
 
-    virtual ~RewardsDataConfig() = default;
     void Fields(FieldVisitor& visit);
-    void Check() const override;
+    // Throws, with its name, where a list is empty.
+    void Check() const;
 
     int CalculateRewardForLevel(int level) const;
 };

@@ -58,6 +58,13 @@ GameplayController::GameplayController(GameCoins& coins, UpgradesController& upg
 
 Task<> GameplayController::SetupGame(CancellationToken ct)
 {
+    auto* const engine = _sceneEngines.GetEngineAtSceneRoot<GameplayEngine>();
+    if (engine)
+    {
+        // Now, and not when the level has been won.
+        engine->UpgradesConfig().Check();
+        engine->RewardConfig().Check();
+    }
     _roundScreens = CancellationSource{ct};
     _hasStartedRunning.Set(false);
     _cameras.SetupFromCurrentScene();
@@ -66,7 +73,7 @@ Task<> GameplayController::SetupGame(CancellationToken ct)
     // Screens lie in this order: steering, the upgrades, the meta screen.
     _squad.ShowInputUI();
     _ui.ShowUI(_upgrades.MakeOffers(_hasStartedRunning), _roundScreens.Token()).Forget();
-    if (auto* const engine = _sceneEngines.GetEngineAtSceneRoot<GameplayEngine>())
+    if (engine)
     {
         engine->ActivateStartCamera(_cameras);
     }

@@ -75,11 +75,15 @@ Task<> LevelController::LoadCurrentLevel(CancellationToken ct)
 {
     const int index = CurrentLevelIndex();
     const LevelConfig* const config = co_await _levelsConfigProvider.Get(ct);
-    const AssetKey<LevelLayout> key = config ? config->LayoutOf(index) : LevelConfig{}.LayoutOf(index);
+    if (!config)
+    {
+        throw AssetError{fmt::format("{}, or a layout that it lists, is missing.", LevelConfig::Key)};
+    }
+    const AssetKey<LevelLayout>& key = config->LayoutOf(index);
     _currentLoadedLevelLayout = co_await key.Load();
     if (!_currentLoadedLevelLayout)
     {
-        throw AssetError{fmt::format("The layout '{}' of level index {} is missing.", key.Key, index)};
+        throw AssetError{fmt::format("The layout '{}' of level index {} cannot be loaded.", key.Key, index)};
     }
     if (auto* const engine = _sceneEngines.GetEngineAtSceneRoot<LevelEngine>())
     {

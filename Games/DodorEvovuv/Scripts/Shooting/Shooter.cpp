@@ -22,7 +22,7 @@ COMPONENT(Projectile, Component, damage, moveSpeed, hitEffect, spriteRend, color
 
 void Projectile::SetColor(Color tint)
 {
-    spriteRend->SetColor(tint);
+    spriteRend->SetTint(tint);
     color = tint;
 }
 

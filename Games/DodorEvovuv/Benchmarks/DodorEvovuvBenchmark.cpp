@@ -1,0 +1,48 @@
+#include "Benchmarks/GameBenchmark.h"
+#include "Games/DodorEvovuv/Scripts/Squad/RunnerCharacter.h"
+#include "Games/DodorEvovuv/Testing/Driver.h"
+#include "Games/DodorEvovuv/Testing/Staging.h"
+
+using namespace Corvalenta;
+using namespace Corvalenta::DodorEvovuv;
+
+// Six runners who fire in every frame, about 300 pellets in flight. Of each row of four blocks the middle two fall at
+// the end of the pellets' reach, which keeps three swarms of coins in the air.
+GAME_BENCHMARK(DodorEvovuv)
+{
+    std::vector<std::string> blocks;
+    for (float z = 40; z < 90; z += 3.3f)
+    {
+        for (const float x : {-2.925f, -0.975f, 0.975f, 2.925f})
+        {
+            blocks.push_back(Thing("Blocks/Crate", x, z));
+        }
+    }
+    Player& player = bench.Start("DodorEvovuv", RecordWith(R"("BaseAttributes": { "FireRateLevel": 60 })"),
+                                 OnlyLevel(blocks, 120, 100));
+    Driver driver{player};
+    driver.AwaitRound();
+    driver.Start();
+    // Their powers differ, so that none merge.
+    for (int power = 2; power <= 6; ++power)
+    {
+        const RunnerCharacter* const outer = power % 2 == 0 ? Driver::Runners().front() : Driver::Runners().back();
+        Recruit(player, outer->GetNode().Position().x + (power % 2 == 0 ? -0.25f : 0.25f), power);
+        player.Advance(0.5);
+    }
+    player.Advance(1.5);
+    bench.Measure([&] { player.Advance(8); });
+}
+
+// The prize of level 91 is 1,000 coins.
+GAME_BENCHMARK(DodorEvovuvReward)
+{
+    Player& player = bench.Start("DodorEvovuv", RecordWith(R"("LevelIndex": 90)"), OnlyLevel({}, 5));
+    Driver driver{player};
+    driver.AwaitRound();
+    driver.Start();
+    Driver::Runners().front()->SetPower(8);
+    driver.AwaitResult();
+    driver.DeclineDoubling();
+    bench.Measure([&] { player.AwaitShown(Driver::PlayAgain); });
+}

@@ -1,0 +1,288 @@
+#include "Engine/Physics/Body.h"
+#include "Engine/Physics/Link.h"
+#include "Engine/Testing/FindNode.h"
+#include "Games/DodorEvovuv/Scripts/Effects/FlyingParticles.h"
+#include "Games/DodorEvovuv/Scripts/FinalRun/FinalBlockMonster.h"
+#include "Games/DodorEvovuv/Scripts/Levels/Block.h"
+#include "Games/DodorEvovuv/Scripts/Levels/Gates.h"
+#include "Games/DodorEvovuv/Scripts/Shooting/PrefabPool.h"
+#include "Games/DodorEvovuv/Tests/SquadTest.h"
+
+namespace Corvalenta::DodorEvovuv
+{
+namespace
+{
+using Powers = std::vector<int>;
+
+void ExpectTidyRow(std::size_t count)
+{
+    const std::vector<RunnerCharacter*> row = Driver::Runners();
+    ASSERT_EQ(row.size(), count);
+    for (std::size_t i = 1; i < row.size(); ++i)
+    {
+        const Vector3 step = row[i]->GetNode().Position() - row[i - 1]->GetNode().Position();
+        EXPECT_LT(glm::distance(step, Vector3{0.5f, 0, 0}), 0.02f) << "left of " << i << ": " << step.x << ", " << step.z;
+        EXPECT_EQ(row[i]->LeftConnection(), row[i - 1]);
+        EXPECT_EQ(row[i - 1]->RightConnection(), row[i]);
+    }
+    EXPECT_EQ(FindAllInScenes<Link>(Search::Active).size(), count - 1);
+}
+
+TEST(DodorEvovuvRow, EightRunnersStandHalfAUnitApartAndRunStraight)
+{
+    SquadTest game{OnlyLevel({}), R"("BaseAttributes": { "DamageLevel": 2, "FireRateLevel": 10 })"};
+    game.Start();
+    // At either end, between two, and straight ahead of one.
+    const std::pair<int, float> newcomers[] = {{0, 0.4f}, {0, -0.3f}, {1, 0.2f}, {2, -0.2f}, {4, 0.5f}, {0, -0.5f}, {3, 0}};
+    int count = 1;
+    for (const auto& [beside, offset] : newcomers)
+    {
+        Recruit(game, game.PlaceOf(beside).x + offset, ++count);
+        game.Advance(0.5);
+        ExpectTidyRow(count);
+    }
+    for (const RunnerCharacter* runner : game.Runners())
+    {
+        EXPECT_FLOAT_EQ(runner->GetFireRate(), 4);
+        EXPECT_EQ(runner->GetAdditionalDamage(), 2);
+    }
+
+    game.Advance(0.3);
+    const Vector3 start = game.PlaceOf(0);
+    float largestSway = 0;
+    game.OnFrame = [&] { largestSway = std::max(largestSway, glm::distance(WithZ(game.PlaceOf(0), 0), WithZ(start, 0))); };
+    game.Advance(10);
+    game.OnFrame = nullptr;
+    EXPECT_LT(largestSway, 0.01f);
+    EXPECT_NEAR(game.PlaceOf(0).z - start.z, 50, 0.2f);
+    ExpectTidyRow(8);
+}
+
+TEST(DodorEvovuvRow, ItsSpacingDoesNotDependOnTheRunnersSize)
+{
+    SquadTest game;
+    game.Start();
+    game.Runners().front()->GetNode().SetLocalScale(0.7f);
+    Recruit(game, 0.3f, 2);
+    game.Advance(0.6);
+    ExpectTidyRow(2);
+}
+
+TEST(DodorEvovuvRow, OnlyEqualNeighboursMerge)
+{
+    const std::pair<Powers, Powers> cases[] = {{{2, 1, 1}, {4}}, {{1, 2, 1}, {1, 2, 1}}, {{1, 1, 1}, {2, 1}}};
+    for (const auto& [before, after] : cases)
+    {
+        SquadTest game;
+        game.StartWithPower(before[1]);
+        Recruit(game, -0.45f, before[0]);
+        Recruit(game, 0.45f, before[2]);
+        game.Advance(3);
+        EXPECT_EQ(game.Powers(), after);
+        ExpectTidyRow(after.size());
+    }
+}
+
+TEST(DodorEvovuvRow, ADragAcrossHalfTheScreenIsThreeUnitsAndTheEdgeKills)
+{
+    SquadTest game;
+    game.Start();
+    EXPECT_NEAR(game.PlaceOf(0).x, 0, 0.001f);
+    const Ref<RunnerCharacter> outer = Recruit(game, 0.5f, 2);
+    game.Advance(0.5);
+    const float before = game.PlaceOf(0).x;
+    game.Slide(0.5f, 0.5);
+    EXPECT_NEAR(game.PlaceOf(0).x - before, 3, 0.01f);
+    game.Slide(0.1f, 0.2);
+    game.Advance(0.1);
+    EXPECT_TRUE(outer->HasDied());
+    EXPECT_EQ(game.Powers(), Powers{1});
+}
+
+TEST(DodorEvovuvRow, WhoHitsABlockIsLostAndHisNeighboursCloseUp)
+{
+    SquadTest game{OnlyLevel({Thing("Blocks/Crate", 0, 20, R"("scale": [0.05, 1, 0.05])")}, 200, 9999)};
+    game.Start();
+    Recruit(game, -0.5f, 2);
+    Recruit(game, 0.5f, 3);
+    game.Advance(1);
+    game.Slide(-game.PlaceOf(1).x / 6, 0.1);
+    game.Advance(4);
+    EXPECT_EQ(game.Powers(), (Powers{2, 3}));
+    ExpectTidyRow(2);
+}
+
+TEST(DodorEvovuvRow, EverybodyWearsThePlayersHat)
+{
+    SquadTest game{OnlyLevel({Thing("Runner", 3, 30)}), {},
+                   {.SavedState = R"("AvatarsSaveState": { "UnlockedAvatarExtensions": {
+                       "Hats": { "UnlockedExtensions": ["crown"], "Current": "crown" } } })"}};
+    const auto hats = [] { return std::ranges::count_if(FindAllInScenes<RunnerCharacter>(Search::Active), [](const RunnerCharacter* runner) { return runner->GetNode().FindBelow("Prop Slot")->ChildCount() == 1; }); };
+    EXPECT_EQ(hats(), 1);
+    game.Start();
+    Recruit(game, 0.4f);
+    EXPECT_EQ(hats(), 2);
+}
+
+TEST(DodorEvovuvGates, EachCountsOnceForTheWholeSquad)
+{
+    SquadTest game{OnlyLevel({Thing("Gates/Plus", 0, 10), Thing("Gates/Half", 0, 15), Thing("Gates/LevelUp", 0, 20)})};
+    std::vector<std::string> labels;
+    for (const GateBase* gate : FindAllInScenes<GateBase>(Search::Active))
+    {
+        labels.push_back(gate->label);
+    }
+    EXPECT_EQ(labels, (std::vector<std::string>{"Fire Rate +2", "Fire Rate / 2", "Multiplier+"}));
+    game.Start();
+    Recruit(game, 0.4f, 2);
+    game.Advance(5);
+    EXPECT_EQ(game.Powers(), (Powers{2, 4}));
+    for (const RunnerCharacter* runner : game.Runners())
+    {
+        EXPECT_FLOAT_EQ(runner->GetFireRate(), 1.5f);
+    }
+}
+
+TEST(DodorEvovuvGates, ValuesHaveOneDecimalAndHalvesGoToEven)
+{
+    const std::tuple<const char*, float, const char*> cases[] = {{"Multiply", 0.25f, "Fire Rate / 5"},
+                                                                 {"Multiply", 0.4f, "Fire Rate / 2"},
+                                                                 {"Multiply", 1.52f, "Fire Rate x 1.5"},
+                                                                 {"Add", -0.5f, "Fire Rate +-0.5"}};
+    std::vector<std::string> gates;
+    for (const auto& [mode, value, label] : cases)
+    {
+        gates.push_back(Thing("Gates/Plus", 0, 10, fmt::format(R"("FireRateGate": {{ "mode": "{}", "valueRangeCurve": [[0, {}]] }})", mode, value)));
+    }
+    SquadTest game{OnlyLevel(gates)};
+    for (std::size_t i = 0; i < gates.size(); ++i)
+    {
+        EXPECT_EQ(FindAllInScenes<GateBase>(Search::Active).at(i)->label, std::get<2>(cases[i]));
+    }
+}
+
+TEST(DodorEvovuvGates, OnePassedInTheMiddleOfAMergeDoublesOnlyTheGrower)
+{
+    SquadTest game{OnlyLevel({Thing("Gates/LevelUp", 0, 190)})};
+    game.Start();
+    Recruit(game, 0.4f);
+    game.Await([&] { return game.Runners().size() == 1; }, "the merge begins");
+    FindInScenes<GateBase>(Search::Active)->GetNode().SetPosition(game.PlaceOf(0));
+    game.Advance(1);
+    EXPECT_EQ(game.Powers(), Powers{3});
+}
+
+TEST(DodorEvovuvShooting, PelletsDoPowerAndUpgradeAndHitOnlyWhatIsAhead)
+{
+    SquadTest game{OnlyLevel({Thing("Blocks/Crate", 2.5f, 6), Thing("Blocks/Crate", 0, 30),
+                              Thing("Blocks/Crate", 0, -0.9f)}, 200, 100),
+                   R"("BaseAttributes": { "DamageLevel": 2 })"};
+    const std::vector<Block*> blocks = FindAllInScenes<Block>(Search::Active);
+    game.StartWithPower(4);
+    game.Await([&] { return blocks[1]->health < 100; }, "the block ahead is hit");
+    EXPECT_EQ(blocks[1]->health, 94);
+    EXPECT_NEAR(30 - game.PlaceOf(0).z, 12, 1.8f);
+    EXPECT_EQ(blocks[0]->health, 100);
+    EXPECT_EQ(blocks[2]->health, 100) << "it stands where pellets wake";
+    EXPECT_EQ(game.CountLogged("Created a pool for Pellet, start size 200"), 1);
+}
+
+TEST(DodorEvovuvShooting, ShotsFollowTheFireRateUpToOneInAFrame)
+{
+    // Levels of 0.3 above a rate of 1; at 60 frames a second the rest of an interval is dropped.
+    for (const auto& [level, shots] : {std::pair{0, 8}, {29, 18}, {60, 240}})
+    {
+        SquadTest game{OnlyLevel({}), fmt::format(R"("BaseAttributes": {{ "FireRateLevel": {} }})", level)};
+        game.Start();
+        int heard = 0;
+        const Subscription listening = game.SquadEngine().PlaySoundEvent().Subscribe([&] { ++heard; });
+        game.Advance(4);
+        EXPECT_NEAR(heard, shots, 1);
+    }
+}
+
+TEST(DodorEvovuvCoins, BlocksAndEnemiesPayWhenTheirCoinsArrive)
+{
+    SquadTest game{OnlyLevel({Thing("Blocks/Crate", 0, 15), Thing("Blocks/Enemy", 0, 30)}, 200, 1)};
+    game.Start();
+    game.Await([] { return FindInScenes<FlyingParticles>(Search::Active); }, "coins fly");
+    game.Advance(0.9);
+    EXPECT_EQ(game.SavedData().IngameCurrency, 0);
+    game.Advance(0.2);
+    EXPECT_EQ(game.SavedData().IngameCurrency, 5);
+    game.Advance(5);
+    EXPECT_EQ(game.SavedData().IngameCurrency, 25);
+    EXPECT_EQ(FindInScenes<FlyingParticles>(Search::All), nullptr);
+}
+
+TEST(DodorEvovuvCoins, TheyArriveAlsoWhenTheirCollectorIsAbsorbed)
+{
+    SquadTest game;
+    game.Start();
+    game.Advance(0.3);
+    // They set off to the first runner. A newcomer at his right is the new middle, and soon absorbs him.
+    const Ref<RunnerCharacter> collector = game.Runners().front();
+    game.SquadEngine().OnKilledBlock({.Position = game.PlaceOf(0)});
+    const Ref<FlyingParticles> coins = FindInScenes<FlyingParticles>(Search::Active);
+    Recruit(game, 0.4f);
+    game.Await([&] { return !collector; }, "the collector is absorbed");
+    EXPECT_TRUE(coins->Active());
+    game.Advance(1);
+    EXPECT_EQ(game.SavedData().IngameCurrency, 5);
+}
+
+TEST(DodorEvovuvFinalRun, AllLeapIntoOneWhoPaysForEachWallWithItsHealth)
+{
+    SquadTest game{OnlyLevel({}, 20, 1, 12)};
+    game.StartWithPower(8);
+    Recruit(game, 0.45f, 4);
+    Recruit(game, -0.45f, 2);
+    game.Advance(0.6);
+    game.Slide(0.3f, 0.3);
+    game.Await([&] { return game.SquadEngine().IsFinalRun(); }, "the finish line is crossed");
+    const float x = game.PlaceOf(1).x;
+    game.Slide(0.1f, 0.1);
+    EXPECT_NEAR(game.PlaceOf(1).x, x, 0.01f) << "steering is over";
+    game.Advance(1.2);
+    EXPECT_EQ(game.Powers(), Powers{14});
+
+    const Ref<RunnerCharacter> winner = game.Runners().front();
+    ASSERT_TRUE(game.AwaitResult());
+    EXPECT_EQ(winner->GetPower(), 2);
+    EXPECT_NEAR(winner->GetNode().Position().x, 0, 0.05f);
+    EXPECT_NEAR(winner->GetNode().LocalScale().x, 1.1f, 0.001f);
+    EXPECT_TRUE(FindNode("_end/Portal")->IsActive());
+    EXPECT_EQ(game.SavedData().IngameCurrency, 12 * 5 + 100);
+    game.Advance(1);
+    EXPECT_EQ(FindInScenes<ShootIntoDistance>(Search::All), nullptr) << "the monsters have flown";
+}
+
+TEST(DodorEvovuvFinalRun, AMergeThatCrossesTheFinishLineLosesNoPower)
+{
+    // The grower is the center in one case, and leaps in the other.
+    for (const float strongOne : {0.45f, -0.45f})
+    {
+        SquadTest game{OnlyLevel({}, 100)};
+        game.StartWithPower(8);
+        game.Advance(1);
+        Recruit(game, strongOne);
+        game.Advance(0.3);
+        Recruit(game, game.PlaceOf(strongOne > 0 ? 1 : 0).x + strongOne);
+        game.Await([&] { return game.Runners().size() == 2; }, "the merge begins");
+        FindNode("Finish")->SetPosition(game.PlaceOf(0));
+        game.Advance(2);
+        EXPECT_EQ(game.Powers(), Powers{10});
+    }
+}
+
+TEST(DodorEvovuvFinalRun, TooWeakHeFallsAtAWallAndKeepsTheCoinsOfThoseBefore)
+{
+    SquadTest game{OnlyLevel({}, 5)};
+    game.StartWithPower(4);
+    EXPECT_FALSE(game.AwaitResult());
+    EXPECT_EQ(game.SavedData().IngameCurrency, 15);
+    EXPECT_EQ(game.SavedData().LevelIndex, 0);
+    EXPECT_EQ(FindInScenes<Block>(Search::Active)->health, 2);
+}
+}
+}
