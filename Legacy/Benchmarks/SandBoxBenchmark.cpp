@@ -1,8 +1,10 @@
 #include "Benchmarks/GameBenchmark.h"
 #include "Engine/Testing/Player.h"
 #include "Legacy/Scripts/SandBox/BlockSimulation.h"
+#include "Legacy/Scripts/SandBox/GameManager.h"
+#include "Legacy/Scripts/SandBox/GridManager.h"
 
-namespace Corvalenta::Legacy
+namespace Corvalenta::Legacy::SandBox
 {
 // 400 blocks of which 60 fall, 200 in the backpack, 6 monsters and 2 turrets.
 GAME_BENCHMARK(SandBox)

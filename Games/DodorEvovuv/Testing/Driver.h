@@ -43,7 +43,6 @@ public:
     static CharacterEngine& SquadEngine();
     // From left to right.
     static std::vector<RunnerCharacter*> Runners();
-    
 
 private:
     Player& _player;

@@ -35,7 +35,8 @@ RunnerCharacter& Recruit(Player& player, float x, int power)
 {
     // The scene holds it, so it is there at once.
     const Template<RunnerCharacter> prefab{Assets::Current().Load<RunnerCharacter>("DodorEvovuv/Runner")};
-    RunnerCharacter& runner = prefab.Instantiate(nullptr, {{x, 0, Driver::Runners().front()->GetNode().Position().z + 1.2f}});
+    RunnerCharacter& runner =
+        prefab.Instantiate(nullptr, {{x, 0, Driver::Runners().front()->GetNode().Position().z + 1.2f}});
     player.Await([&] { return Driver::SquadEngine().Squad().Contains(runner); }, "the runner has joined", 1);
     runner.SetPower(power);
     return runner;

@@ -50,7 +50,8 @@ TEST(DodorEvovuvLevels, EveryLayoutHasPowerToSpareAndTwoMonstersForEveryWall)
             EXPECT_LE(layout->CharactersRequiredAtEnd * 4, BestPower(*layout) * 3);
             for (const int health : FinalRun::CalculateWalls(layout->CharactersRequiredAtEnd))
             {
-                EXPECT_GE(std::ranges::count_if(wall->Monsters(), [health](const auto& one) { return one.Fits(health); }), 2);
+                EXPECT_GE(
+                    std::ranges::count_if(wall->Monsters(), [health](const auto& one) { return one.Fits(health); }), 2);
             }
         }
     }
@@ -75,14 +76,15 @@ TEST(DodorEvovuvLevels, PastTheSequenceTheyComeFromThePoolAndNeverTwiceInARow)
 
 TEST(DodorEvovuvLevels, SegmentsLieEndToEndAndScaleTheirBlocksUnlessTheySayOtherwise)
 {
-    const std::string assets = fmt::format(R"([
+    const std::string assets =
+        fmt::format(R"([
         {{ "key": "DodorEvovuv/LevelsConfig", "LevelConfig": {{ "EndLevelPool": ["Test/Three"] }} }},
         {{ "key": "Test/Three", "LevelLayout": {{ "UseDifficulty": true, "Segments": [ {{ "Segment": "Test/Scaled", "Health": 5 }},
             {{ "Segment": "Test/Plain", "Health": 5 }}, {{ "Segment": "Test/Drawn", "Health": 50 }} ] }} }},
         {{ "key": "Test/Scaled", "template": {{ "LevelSegment": {{}}, "children": [{0}] }} }},
         {{ "key": "Test/Plain", "template": {{ "LevelSegment": {{ "length": 25, "useDifficultyOverride": false }}, "children": [{0}] }} }},
         {{ "key": "Test/Drawn", "template": {{ "LevelSegment": {{}}, "children": [{1}] }} }} ])",
-        Thing("Blocks/Crate", 2, 0), Thing("Blocks/Crate", 2, 0, R"("Block": { "randomHealth": [3, 4] })"));
+                    Thing("Blocks/Crate", 2, 0), Thing("Blocks/Crate", 2, 0, R"("Block": { "randomHealth": [3, 4] })"));
     SquadTest game{assets, R"("LevelIndex": 25)"};
     std::vector<std::pair<float, std::string>> blocks;
     for (const Block* block : FindNode("Level: Three")->GetAllBelow<Block>(Search::Active))
@@ -168,7 +170,8 @@ void ExpectWinnable(bool isPool)
         Engine engine;
         const auto config = LoadNow<LevelConfig>(LevelConfig::Key);
         std::set<std::string> seen;
-        for (int index = isPool ? 12 : 0; seen.size() < (isPool ? config->EndLevelPool : config->LevelSequence).size(); ++index)
+        for (int index = isPool ? 12 : 0; seen.size() < (isPool ? config->EndLevelPool : config->LevelSequence).size();
+             ++index)
         {
             if (seen.insert(config->LayoutOf(index).Key).second)
             {
@@ -178,7 +181,9 @@ void ExpectWinnable(bool isPool)
     }
     for (const auto& [index, bought] : levels)
     {
-        const std::string record = fmt::format(R"("LevelIndex": {}, "BaseAttributes": {{ "DamageLevel": {}, "FireRateLevel": {} }})", index, bought.DamageLevel, bought.FireRateLevel);
+        const std::string record =
+            fmt::format(R"("LevelIndex": {}, "BaseAttributes": {{ "DamageLevel": {}, "FireRateLevel": {} }})", index,
+                        bought.DamageLevel, bought.FireRateLevel);
         SquadTest game{"", record};
         game.Drive();
         EXPECT_TRUE(game.AwaitResult()) << record;

@@ -76,10 +76,11 @@ TEST(DodorEvovuvRound, ASecondTryIsWonDoubledAndReported)
     EXPECT_EQ(saved.IngameCurrency, 25 + 200);
     EXPECT_EQ(std::tuple(saved.StartedRuns, saved.CurrentLevelAttempts, saved.CompletedRuns), std::tuple(2, 0, 1));
     EXPECT_EQ(game.Saved().SoftCurrency, 80);
-    EXPECT_EQ(game.FirstMissing({R"(mr_run_started {"level":"1","attempt":1})", R"(mr_run_failed {"level":"1","attempt":1})",
-                                 R"(mr_run_started {"level":"1","attempt":2})", R"(mr_run_finished {"level":"1","attempt":2})",
-                                 R"(mr_reward_ui_open {"level":"1","attempt":2,"type":"default"})",
-                                 R"(mr_reward_ui_close {"level":"1","attempt":2,"type":"ad","result":"watched"})"}),
+    EXPECT_EQ(game.FirstMissing(
+                  {R"(mr_run_started {"level":"1","attempt":1})", R"(mr_run_failed {"level":"1","attempt":1})",
+                   R"(mr_run_started {"level":"1","attempt":2})", R"(mr_run_finished {"level":"1","attempt":2})",
+                   R"(mr_reward_ui_open {"level":"1","attempt":2,"type":"default"})",
+                   R"(mr_reward_ui_close {"level":"1","attempt":2,"type":"ad","result":"watched"})"}),
               "");
 }
 

@@ -145,7 +145,11 @@ TEST(DodorEvovuvScreens, WithoutAnAdvertisementTheBackKeySkipsThePrize)
 {
     ScreenTest screens;
     int experiences = 0;
-    const auto openExperience = [&] { ++experiences; return Task<>{}; };
+    const auto openExperience = [&]
+    {
+        ++experiences;
+        return Task<>{};
+    };
     const auto handle = screens.Show<LevelCompletedUIHandle>(30, 5, openExperience, std::make_shared<NoAd>());
     EXPECT_FALSE(screens.IsShown(Driver::DoublePrize));
     EXPECT_TRUE(screens.IsShown("LevelCompletedUI/_continueButtonWithoutAds"));

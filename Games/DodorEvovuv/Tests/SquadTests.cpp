@@ -21,7 +21,8 @@ void ExpectTidyRow(std::size_t count)
     for (std::size_t i = 1; i < row.size(); ++i)
     {
         const Vector3 step = row[i]->GetNode().Position() - row[i - 1]->GetNode().Position();
-        EXPECT_LT(glm::distance(step, Vector3{0.5f, 0, 0}), 0.02f) << "left of " << i << ": " << step.x << ", " << step.z;
+        EXPECT_LT(glm::distance(step, Vector3{0.5f, 0, 0}), 0.02f)
+            << "left of " << i << ": " << step.x << ", " << step.z;
         EXPECT_EQ(row[i]->LeftConnection(), row[i - 1]);
         EXPECT_EQ(row[i - 1]->RightConnection(), row[i]);
     }
@@ -33,7 +34,8 @@ TEST(DodorEvovuvRow, EightRunnersStandHalfAUnitApartAndRunStraight)
     SquadTest game{OnlyLevel({}), R"("BaseAttributes": { "DamageLevel": 2, "FireRateLevel": 10 })"};
     game.Start();
     // At either end, between two, and straight ahead of one.
-    const std::pair<int, float> newcomers[] = {{0, 0.4f}, {0, -0.3f}, {1, 0.2f}, {2, -0.2f}, {4, 0.5f}, {0, -0.5f}, {3, 0}};
+    const std::pair<int, float> newcomers[] = {{0, 0.4f}, {0, -0.3f}, {1, 0.2f}, {2, -0.2f},
+                                               {4, 0.5f}, {0, -0.5f}, {3, 0}};
     int count = 1;
     for (const auto& [beside, offset] : newcomers)
     {
@@ -50,7 +52,8 @@ TEST(DodorEvovuvRow, EightRunnersStandHalfAUnitApartAndRunStraight)
     game.Advance(0.3);
     const Vector3 start = game.PlaceOf(0);
     float largestSway = 0;
-    game.OnFrame = [&] { largestSway = std::max(largestSway, glm::distance(WithZ(game.PlaceOf(0), 0), WithZ(start, 0))); };
+    game.OnFrame = [&]
+    { largestSway = std::max(largestSway, glm::distance(WithZ(game.PlaceOf(0), 0), WithZ(start, 0))); };
     game.Advance(10);
     game.OnFrame = nullptr;
     EXPECT_LT(largestSway, 0.01f);
@@ -114,10 +117,14 @@ TEST(DodorEvovuvRow, WhoHitsABlockIsLostAndHisNeighboursCloseUp)
 
 TEST(DodorEvovuvRow, EverybodyWearsThePlayersHat)
 {
-    SquadTest game{OnlyLevel({Thing("Runner", 3, 30)}), {},
-                   {.SavedState = R"("AvatarsSaveState": { "UnlockedAvatarExtensions": {
+    SquadTest game{
+        OnlyLevel({Thing("Runner", 3, 30)}), {}, {.SavedState = R"("AvatarsSaveState": { "UnlockedAvatarExtensions": {
                        "Hats": { "UnlockedExtensions": ["crown"], "Current": "crown" } } })"}};
-    const auto hats = [] { return std::ranges::count_if(FindAllInScenes<RunnerCharacter>(Search::Active), [](const RunnerCharacter* runner) { return runner->GetNode().FindBelow("Prop Slot")->ChildCount() == 1; }); };
+    const auto hats = []
+    {
+        return std::ranges::count_if(FindAllInScenes<RunnerCharacter>(Search::Active), [](const RunnerCharacter* runner)
+                                     { return runner->GetNode().FindBelow("Prop Slot")->ChildCount() == 1; });
+    };
     EXPECT_EQ(hats(), 1);
     game.Start();
     Recruit(game, 0.4f);
@@ -152,7 +159,9 @@ TEST(DodorEvovuvGates, ValuesHaveOneDecimalAndHalvesGoToEven)
     std::vector<std::string> gates;
     for (const auto& [mode, value, label] : cases)
     {
-        gates.push_back(Thing("Gates/Plus", 0, 10, fmt::format(R"("FireRateGate": {{ "mode": "{}", "valueRangeCurve": [[0, {}]] }})", mode, value)));
+        gates.push_back(
+            Thing("Gates/Plus", 0, 10,
+                  fmt::format(R"("FireRateGate": {{ "mode": "{}", "valueRangeCurve": [[0, {}]] }})", mode, value)));
     }
     SquadTest game{OnlyLevel(gates)};
     for (std::size_t i = 0; i < gates.size(); ++i)
@@ -174,9 +183,10 @@ TEST(DodorEvovuvGates, OnePassedInTheMiddleOfAMergeDoublesOnlyTheGrower)
 
 TEST(DodorEvovuvShooting, PelletsDoPowerAndUpgradeAndHitOnlyWhatIsAhead)
 {
-    SquadTest game{OnlyLevel({Thing("Blocks/Crate", 2.5f, 6), Thing("Blocks/Crate", 0, 30),
-                              Thing("Blocks/Crate", 0, -0.9f)}, 200, 100),
-                   R"("BaseAttributes": { "DamageLevel": 2 })"};
+    SquadTest game{
+        OnlyLevel({Thing("Blocks/Crate", 2.5f, 6), Thing("Blocks/Crate", 0, 30), Thing("Blocks/Crate", 0, -0.9f)}, 200,
+                  100),
+        R"("BaseAttributes": { "DamageLevel": 2 })"};
     const std::vector<Block*> blocks = FindAllInScenes<Block>(Search::Active);
     game.StartWithPower(4);
     game.Await([&] { return blocks[1]->health < 100; }, "the block ahead is hit");
