@@ -46,7 +46,7 @@ void Rotate::OnUpdate()
 
 void WaterBob::OnCreated()
 {
-    _initialPosition = GetNode().Position();
+    _initialPosition = GetNode().LocalPosition();
     _offset = GetRandom().Float(-1, 1);
 }
 
@@ -54,6 +54,6 @@ void WaterBob::OnUpdate()
 {
     const double time = GetClock().Now();
     const auto swing = static_cast<float>(std::sin((time + _offset) * _period));
-    GetNode().SetPosition(_initialPosition - Axis::Up * (_height * swing));
+    GetNode().SetLocalPosition(_initialPosition - Axis::Up * (_height * swing));
 }
 }

@@ -36,7 +36,7 @@ private:
     Vector3 _rotateSpeed{0, 90, 0}; // degrees per second about the node's own axes
 };
 
-// Sways up and down, each one at another time.
+// Sways up and down about its place in its parent, each one at another time.
 class WaterBob final : public Component
 {
 public:
