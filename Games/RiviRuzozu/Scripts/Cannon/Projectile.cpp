@@ -1,0 +1,41 @@
+#include "Games/RiviRuzozu/Scripts/Cannon/Projectile.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tweens/NodeTweens.h"
+
+namespace Corvalenta::RiviRuzozu
+{
+namespace
+{
+constexpr float ArcHeight = 1.2f;
+}
+
+COMPONENT(Projectile, Component, _explosionEffect, _splashEffect)
+
+void Projectile::FlyToTarget(Vector3 target, Vector3 direction, Ref<IRaft> sourceRaft, float unitsPerSecond)
+{
+    _sourceRaft = std::move(sourceRaft);
+    _direction = direction;
+
+    // In fixed steps, so that it meets the same pieces at every frame rate.
+    JumpTo(*this, target, ArcHeight, glm::distance(GetNode().Position(), target) / unitsPerSecond)
+        .Eased(Ease::Linear)
+        .On(TimeBase::Fixed)
+        .OnDone([this] { Splash(); });
+}
+
+void Projectile::Explode()
+{
+    if (!std::exchange(_isExploding, true))
+    {
+        _explosionEffect.Instantiate(GetNode().Parent(), {GetNode().Position()});
+        Destroy(GetNode());
+    }
+}
+
+void Projectile::Splash()
+{
+    _splashEffect.Instantiate(nullptr, {WithY(GetNode().Position(), 0)});
+    Destroy(GetNode());
+}
+}

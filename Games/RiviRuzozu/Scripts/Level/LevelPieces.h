@@ -1,0 +1,87 @@
+#pragma once
+
+#include "Engine/Content/Asset.h"
+#include "Engine/Math/Rect.h"
+#include "Engine/Scene/Component.h"
+#include "Games/RiviRuzozu/Scripts/Level/IHomeIsland.h"
+
+#include <vector>
+
+namespace Corvalenta
+{
+class Animator;
+class VirtualCamera;
+}
+
+// What the template of a level is made of.
+namespace Corvalenta::RiviRuzozu
+{
+// A raft as it begins. Indexes count its pieces in the order of `RaftLayout`.
+struct RaftPreset
+{
+    int Size = 1;
+    std::vector<int> CannonIndexes;
+    std::vector<int> CharacterIndexes;
+
+    void Fields(FieldVisitor& visit);
+};
+
+// On the level's root.
+class LevelBehaviour final : public Component
+{
+public:
+    Rect LevelArea{{0, 0}, {20, 20}};
+    int CharacterDeliveryGoal = 5;
+    int SoftCurrencyReward = 20;
+    int ExperienceReward = 20;
+
+    void Fields(FieldVisitor& visit) override;
+};
+
+class EnemySpawner final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    Vector2 Position() const;
+    const RaftPreset& Preset() const { return *_raftPreset; }
+    float RaftSpeed() const { return _raftSpeed; }
+    float CannonChargeTime() const { return _cannonChargeTime; }
+
+private:
+    Asset<RaftPreset> _raftPreset;
+    float _raftSpeed = 2.5f;
+    float _cannonChargeTime = 4;
+};
+
+class PlayerSpawnPoint final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    Vector2 SpawnPoint() const;
+    const RaftPreset& Preset() const { return *_raftPreset; }
+    Utils::Scope PushStartupCamera(Shared::ICameraController& cameras) const;
+
+private:
+    Asset<RaftPreset> _raftPreset;
+    Ref<VirtualCamera> _startupCamera;
+};
+
+class HomeIsland final : public Component, public IHomeIsland
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    Node& JumpPoint() const override { return *_jumpPoint; }
+    Shared::IWaypointGuideTarget& WaypointGuideTarget() const override { return *_waypointGuideTarget; }
+    Utils::Scope ApplyFocusOnHomeCamera(Shared::ICameraController& cameras) override;
+    Task<> PlayReadyCollectAnimation(CancellationToken ct) override;
+
+private:
+    Ref<Node> _jumpPoint;
+    Ref<Shared::IWaypointGuideTarget> _waypointGuideTarget;
+    Ref<VirtualCamera> _focusCamera;
+    Ref<Animator> _animator;
+};
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Engine/Reactive/Property.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
+
+namespace Corvalenta::Application
+{
+class IAdsController;
+class IBoostTokensController;
+class ISaveStateController;
+class IUIController;
+}
+
+namespace Corvalenta::Shared
+{
+class ICameraController;
+}
+
+namespace Corvalenta::RiviRuzozu
+{
+class IHomeIsland;
+class IResourceController;
+class LevelRewards;
+class LevelState;
+class ObjectiveController;
+class RaftStats;
+
+// Opens the screens of a level. Those that do not block stay until its token ends.
+class LevelScreens final : public Service
+{
+public:
+    LevelScreens(LevelState& level, Application::IUIController& ui, Shared::ICameraController& cameras,
+                 IResourceController& resources, ObjectiveController& objective, RaftStats& stats,
+                 LevelRewards& rewards, Application::IAdsController& ads,
+                 Application::IBoostTokensController& boostTokens, Application::ISaveStateController& saveState)
+        : _level(level), _ui(ui), _cameras(cameras), _resources(resources), _objective(objective), _stats(stats),
+          _rewards(rewards), _ads(ads), _boostTokens(boostTokens), _saveState(saveState)
+    {
+    }
+
+    // The markers, the name tags and the progress text. `homeIsland` may be null.
+    void ShowOverlays(const IHomeIsland* homeIsland, const CancellationToken& ct);
+    // Done when it is shown.
+    Task<> ShowUpgradeUI(ReadOnlyProperty<bool> isInBattle, CancellationToken ct);
+    // These are done when the screen begins to go, and doubled stars have had their time to fly.
+    Task<> ShowLevelCompletedUI(CancellationToken ct);
+    Task<> ShowLevelFailedUI(CancellationToken ct);
+
+private:
+    void SetupRescueWaypointTargetUI(const CancellationToken& ct);
+    void SetupHomeWaypointTargetUI(const IHomeIsland& homeIsland, const CancellationToken& ct);
+    void SetupEnemyRaftWaypointTargetUI(const CancellationToken& ct);
+    void ShowNameTagUI(const CancellationToken& ct);
+    void ShowObjectiveUI(const CancellationToken& ct);
+
+    LevelState& _level;
+    Application::IUIController& _ui;
+    Shared::ICameraController& _cameras;
+    IResourceController& _resources;
+    ObjectiveController& _objective;
+    RaftStats& _stats;
+    LevelRewards& _rewards;
+    Application::IAdsController& _ads;
+    Application::IBoostTokensController& _boostTokens;
+    Application::ISaveStateController& _saveState;
+};
+}

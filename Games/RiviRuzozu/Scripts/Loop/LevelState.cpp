@@ -1,0 +1,47 @@
+#include "Games/RiviRuzozu/Scripts/Loop/LevelState.h"
+
+#include "Application/Scripts/Time/ITimeController.h"
+#include "Engine/Tasks/Waits.h"
+#include "Games/RiviRuzozu/Scripts/Raft/IRaft.h"
+
+#include <algorithm>
+
+namespace Corvalenta::RiviRuzozu
+{
+LevelState::LevelState(Application::ITimeController& time, Application::ISaveStateController& saveState)
+    : _time(time), _record(GetGameSaveState(saveState))
+{
+}
+
+void LevelState::Begin()
+{
+    IsCompleted = IsFailed = IsOver = false;
+    StarsCollected = KillCount = 0;
+    PlayerRaft = nullptr;
+    Enemies.clear();
+    _startTime = _time.UtcNow();
+}
+
+int LevelState::EnemiesAfloat() const
+{
+    return static_cast<int>(
+        std::ranges::count_if(Enemies, [](const Enemy& enemy) { return static_cast<bool>(enemy.Raft); }));
+}
+
+LevelReport LevelState::Report() const
+{
+    // The date may have been set back.
+    const TimeSpan duration = _time.UtcNow() - _startTime;
+    return {.Attempt = _record.Attempt(),
+            .KillCount = KillCount,
+            .EnemyRaftsLeftCount = EnemiesAfloat(),
+            .PlayerRaftSize = PlayerRaft ? PlayerRaft->CurrentSize() : 0,
+            .PlayerCannonCount = PlayerRaft ? PlayerRaft->CannonCount() : 0,
+            .LevelDuration = std::max(duration, -duration)};
+}
+
+Task<> LevelState::WaitUntilNothingIsBlockingGameplay(CancellationToken ct) const
+{
+    co_await WaitUntil([this] { return !IsGameplayBlocked.Get(); });
+}
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Engine/Core/Ref.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Time/DateTime.h"
+#include "Games/RiviRuzozu/Scripts/Level/ILevelController.h"
+#include "Games/RiviRuzozu/Scripts/RiviRuzozuAnalyticsController.h"
+
+#include <vector>
+
+namespace Corvalenta::Application
+{
+class ITimeController;
+}
+
+namespace Corvalenta::RiviRuzozu
+{
+// How the level that is being played stands, for the services that take part in it.
+class LevelState final : public Service
+{
+public:
+    LevelState(Application::ITimeController& time, Application::ISaveStateController& saveState);
+
+    // Forgets the last level.
+    void Begin();
+
+    int LevelIndex() const { return _record.CurrentLevelIndex; }
+    int EnemiesAfloat() const;
+    LevelReport Report() const;
+    Task<> WaitUntilNothingIsBlockingGameplay(CancellationToken ct) const;
+
+    // Where both are set, it is won.
+    bool IsCompleted = false;
+    bool IsFailed = false;
+    // Its play has ended, and nothing can change how.
+    bool IsOver = false;
+    int StarsCollected = 0;
+    int KillCount = 0;
+    Ref<IRaft> PlayerRaft;
+    std::vector<Enemy> Enemies;
+    // A blocking screen lies over the level's own.
+    ReadOnlyProperty<bool> IsGameplayBlocked{false};
+
+private:
+    Application::ITimeController& _time;
+    const RiviRuzozuSaveState& _record;
+    DateTime _startTime;
+};
+}

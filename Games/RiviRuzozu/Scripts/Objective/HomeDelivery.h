@@ -1,0 +1,54 @@
+#pragma once
+
+#include "Engine/Core/Ref.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Task.h"
+
+namespace Corvalenta::Application
+{
+class IMissionSystemController;
+class IUIBlockerController;
+class IUIController;
+}
+
+namespace Corvalenta::Shared
+{
+class ICameraController;
+}
+
+namespace Corvalenta::RiviRuzozu
+{
+class IHomeIsland;
+class IRaft;
+class LevelState;
+class ObjectiveController;
+
+// The way to win: a raft that carries everybody who is still needed sets them ashore.
+class HomeDelivery final : public Service
+{
+public:
+    HomeDelivery(LevelState& level, ObjectiveController& objective, Application::IMissionSystemController& missions,
+                 Application::IUIBlockerController& uiBlocker, Application::IUIController& ui,
+                 Shared::ICameraController& cameras)
+        : _level(level), _objective(objective), _missions(missions), _uiBlocker(uiBlocker), _ui(ui), _cameras(cameras)
+    {
+    }
+
+    // From now on, each time that it enters the home zone outside a battle.
+    void DeliverOnArrival(IRaft& raft, const CancellationToken& ct);
+    // Once all enemies have sunk and everybody is aboard, shows the player where to go. Done when he has seen it.
+    Task<> WaitAndFocusHomeWhenReadyToDeliver(Ref<IHomeIsland> homeIsland, CancellationToken ct);
+
+private:
+    Task<> StartDeliveringCharacters(Ref<IRaft> raft, CancellationToken ct);
+    bool HasEnoughCharactersToDeliver(const Ref<IRaft>& raft) const;
+
+    LevelState& _level;
+    ObjectiveController& _objective;
+    Application::IMissionSystemController& _missions;
+    Application::IUIBlockerController& _uiBlocker;
+    Application::IUIController& _ui;
+    Shared::ICameraController& _cameras;
+};
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Games/RiviRuzozu/Scripts/Raft/RaftLayout.h"
+
+#include <vector>
+
+namespace Corvalenta::RiviRuzozu
+{
+class IResource;
+class RaftBehaviour;
+
+// The logs that lie at a raft's edge until they are enough for a piece.
+class RaftPieceConstruction final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    Cell Coordinates() const { return _coordinates; }
+    float Rotation() const { return _rotation; }
+    int WoodCount() const { return _woodCount; }
+
+    void Setup(Cell cell, float rotation);
+    // It slides there, with its logs.
+    void Relocate(Cell cell, float rotation);
+    void AddWood(IResource& wood);
+
+private:
+    Ref<Node> _woodTransform;
+    float _woodOffset = 0.2f;
+    Template<Node> _buildPieceEffect;
+    Ref<Node> _colliderParent; // as deep as the logs lie
+
+    Cell _coordinates{0, 0};
+    float _rotation = 0;
+    int _woodCount = 0;
+    TweenSlot _relocation;
+    TweenSlot _growth;
+};
+
+// Makes new pieces out of wood, for the raft of its node.
+class RaftBuilder final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void AddWood(IResource& wood);
+    // After a hit: logs that have lost their last neighbour move to where they have one.
+    void KeepConstructionAttached();
+
+private:
+    RaftBehaviour& Raft() const;
+    // Those of the pieces, then those that are about to be.
+    std::vector<Cell> TakenCells() const;
+    Task<> CompleteConstruction(Ref<RaftPieceConstruction> construction);
+
+    Template<RaftPieceConstruction> _raftPieceConstructionPrefab;
+    Template<Node> _completionEffect;
+
+    Ref<RaftPieceConstruction> _currentRaftPieceConstruction;
+    std::vector<Cell> _upcomingRaftPieceCoordinates;
+};
+}

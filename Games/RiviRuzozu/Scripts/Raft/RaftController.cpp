@@ -1,0 +1,62 @@
+#include "Games/RiviRuzozu/Scripts/Raft/RaftController.h"
+
+#include "Application/Scripts/Haptics/IHapticsController.h"
+#include "Application/Scripts/Sounds/ISoundsController.h"
+#include "Games/RiviRuzozu/Scripts/Raft/IRaft.h"
+#include "Games/RiviRuzozu/Scripts/Raft/RaftEngine.h"
+#include "Games/RiviRuzozu/Scripts/Resource/IResource.h"
+#include "Shared/Scripts/Joystick/IJoystickController.h"
+#include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
+#include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
+
+namespace Corvalenta::RiviRuzozu
+{
+void RaftController::SetupAfterSceneLoad()
+{
+    _raftEngine = _sceneEngines.GetEngineAtSceneRoot<RaftEngine>();
+    if (_raftEngine)
+    {
+        _resourceCollisions = _raftEngine->ResourceCollision.Subscribe([this](IResource* resource, IRaft* raft)
+                                                                       { OnResourceCollision(resource, raft); });
+    }
+}
+
+IRaft* RaftController::CreateRaft(const IRaftNavigator& navigator, Vector2 startPosition)
+{
+    if (!_raftEngine)
+    {
+        return nullptr;
+    }
+    IRaft& raft = _raftEngine->CreateRaft(startPosition, _meta.IsBusy());
+    navigator.Direction().Subscribe(&raft.Center(), [&raft](const std::optional<Vector2>& direction)
+                                    { RaftEngine::SetRaftDirection(raft, direction); });
+    return &raft;
+}
+
+Utils::Scope RaftController::FollowRaftWithCamera(IRaft& raft)
+{
+    return _raftEngine ? _raftEngine->ApplyFollowCamera(raft, _cameras) : Utils::Scope{};
+}
+
+void RaftController::OnResourceCollision(IResource* resource, IRaft* raft)
+{
+    if (raft->CanCollectResource(*resource))
+    {
+        raft->CollectResource(*resource);
+        _haptics.LightFeedback();
+        _sounds.Play(_sounds.DefaultPop());
+    }
+    else
+    {
+        resource->PushDown();
+    }
+}
+
+JoystickRaftNavigator::JoystickRaftNavigator(Shared::IJoystickController& joystick)
+{
+    const auto steer = [this](Vector2 direction) { _direction.Set(direction); };
+    joystick.Pressed().Subscribe(this, steer);
+    joystick.DirectionChanged().Subscribe(this, steer);
+    joystick.Released().Subscribe(this, [this] { _direction.Set(std::nullopt); });
+}
+}

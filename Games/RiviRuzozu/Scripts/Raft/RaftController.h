@@ -1,0 +1,63 @@
+#pragma once
+
+#include "Engine/Core/Ref.h"
+#include "Engine/Services/Service.h"
+#include "Games/RiviRuzozu/Scripts/Raft/IRaftController.h"
+
+namespace Corvalenta::Application
+{
+class IHapticsController;
+class ISoundsController;
+}
+
+namespace Corvalenta::Shared
+{
+class ICameraController;
+class IJoystickController;
+class ISceneEnginesController;
+class IUniversalMetaController;
+}
+
+namespace Corvalenta::RiviRuzozu
+{
+class IResource;
+class RaftEngine;
+
+class RaftController final : public Service, public IRaftController
+{
+public:
+    RaftController(Shared::ISceneEnginesController& sceneEngines, Shared::ICameraController& cameras,
+                   Application::IHapticsController& haptics, Application::ISoundsController& sounds,
+                   Shared::IUniversalMetaController& meta)
+        : _sceneEngines(sceneEngines), _cameras(cameras), _haptics(haptics), _sounds(sounds), _meta(meta)
+    {
+    }
+
+    void SetupAfterSceneLoad() override;
+    IRaft* CreateRaft(const IRaftNavigator& navigator, Vector2 startPosition) override;
+    Utils::Scope FollowRaftWithCamera(IRaft& raft) override;
+
+private:
+    void OnResourceCollision(IResource* resource, IRaft* raft);
+
+    Shared::ISceneEnginesController& _sceneEngines;
+    Shared::ICameraController& _cameras;
+    Application::IHapticsController& _haptics;
+    Application::ISoundsController& _sounds;
+    Shared::IUniversalMetaController& _meta;
+
+    Ref<RaftEngine> _raftEngine;
+    Subscription _resourceCollisions;
+};
+
+class JoystickRaftNavigator final : public Service, public IRaftNavigator
+{
+public:
+    explicit JoystickRaftNavigator(Shared::IJoystickController& joystick);
+
+    const ReadOnlyProperty<std::optional<Vector2>>& Direction() const override { return _direction; }
+
+private:
+    Property<std::optional<Vector2>> _direction;
+};
+}

@@ -1,0 +1,137 @@
+#include "Games/RiviRuzozu/Scripts/Raft/RaftDrive.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/SmoothDamp.h"
+#include "Engine/Physics/Body.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Clock.h"
+#include "Games/RiviRuzozu/Scripts/Cannon/Cannon.h"
+#include "Games/RiviRuzozu/Scripts/Raft/RaftBehaviour.h"
+#include "Games/RiviRuzozu/Scripts/Raft/RaftPiece.h"
+#include "Games/RiviRuzozu/Scripts/Resource/IResource.h"
+#include "Games/RiviRuzozu/Scripts/Sea.h"
+
+#include <cmath>
+
+namespace Corvalenta::RiviRuzozu
+{
+namespace
+{
+constexpr float GlideShare = 0.97f; // of the speed, kept in each step
+
+IRaft* PlayerRaftOf(const Contact& contact)
+{
+    IRaft* const raft = contact.OtherBody ? contact.OtherBody->Get<IRaft>() : nullptr;
+    return raft && raft->IsPlayerRaft() ? raft : nullptr;
+}
+}
+
+COMPONENT(RaftDrive, Component, _moveSpeed, _moveSpeedIncreasePercentagePerCharacter, _rigidbody, _cameraTarget,
+          _cameraOffsetDistance, _cameraOffsetChangeDamping, _cameraOffsetChangeMaxSpeed)
+
+void RaftDrive::OnCreated()
+{
+    _raft = Get<RaftBehaviour>();
+}
+
+void RaftDrive::OnFixedUpdate()
+{
+    if (_moveInput)
+    {
+        Row(*_moveInput);
+    }
+    else
+    {
+        Glide();
+    }
+    _cameraTarget->SetLocalPosition(SmoothDamp(_cameraTarget->LocalPosition(),
+                                               _currentCameraTargetOffset * _cameraOffsetDistance,
+                                               _currentCameraOffsetVelocity, _cameraOffsetChangeDamping, DeltaTime(),
+                                               _cameraOffsetChangeMaxSpeed));
+}
+
+void RaftDrive::OnUpdate()
+{
+    Vector3 sum{0};
+    for (const Ref<RaftPiece>& piece : _raft->Pieces())
+    {
+        if (const Cannon* const cannon = piece->CurrentCannon())
+        {
+            sum += cannon->CurrentTargetVector().value_or(Vector3{0});
+        }
+    }
+    _currentCameraTargetOffset = Normalized(sum);
+}
+
+float RaftDrive::MoveSpeed() const
+{
+    const auto crew = static_cast<float>(_raft->CurrentNonMainCharacterCount().Get());
+    return _moveSpeed + _moveSpeed * (_moveSpeedIncreasePercentagePerCharacter * crew / 100);
+}
+
+void RaftDrive::Row(Vector2 direction)
+{
+    _rigidbody->SetVelocity(FromSea(direction * MoveSpeed(), _rigidbody->Velocity().y));
+    _moving = true;
+
+    const float yaw = Yaw(FromSea(direction));
+    for (const Ref<RaftPiece>& piece : _raft->Pieces())
+    {
+        if (ICharacterResource* const character = piece->CurrentCharacter())
+        {
+            character->StartRowingAtAngle(yaw);
+        }
+    }
+}
+
+void RaftDrive::Glide()
+{
+    _rigidbody->SetVelocity(_rigidbody->Velocity() * Vector3{GlideShare, 1, GlideShare});
+    if (!std::exchange(_moving, false))
+    {
+        return;
+    }
+    for (const Ref<RaftPiece>& piece : _raft->Pieces())
+    {
+        if (ICharacterResource* const character = piece->CurrentCharacter())
+        {
+            character->StopRowingAnimation();
+        }
+    }
+}
+
+COMPONENT(PlayerTouchDetector, Component, _touchResetThreshold)
+
+void PlayerTouchDetector::OnContactBegin(const Contact& contact)
+{
+    if (IRaft* const player = PlayerRaftOf(contact))
+    {
+        _isTouchingPlayer.Set(true);
+        if (!_isWaitingForPlayerToMoveAway)
+        {
+            WaitForPlayerToMoveAway(player).Forget();
+        }
+    }
+}
+
+void PlayerTouchDetector::OnContactEnd(const Contact& contact)
+{
+    if (PlayerRaftOf(contact))
+    {
+        _isTouchingPlayer.Set(false);
+    }
+}
+
+Task<> PlayerTouchDetector::WaitForPlayerToMoveAway(Ref<IRaft> player)
+{
+    const auto squaredDistance = [&] { return SquaredDistance(player->Position(), ToSea(GetNode().Position())); };
+    const float atTouch = squaredDistance();
+
+    _isWaitingForPlayerToMoveAway = true;
+    co_await WaitUntil(
+        [&] { return !player || std::abs(squaredDistance() - atTouch) > _touchResetThreshold * _touchResetThreshold; });
+    _isTouchingPlayer.Set(false);
+    _isWaitingForPlayerToMoveAway = false;
+}
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "Engine/Reactive/Property.h"
+#include "Engine/Scene/Component.h"
+
+#include <optional>
+
+namespace Corvalenta
+{
+class Body;
+}
+
+namespace Corvalenta::RiviRuzozu
+{
+class IRaft;
+class RaftBehaviour;
+
+// Moves the raft of its node, which never turns, and lets the camera lean towards what it fires at.
+class RaftDrive final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+    void OnFixedUpdate() override;
+    void OnUpdate() override;
+
+    // Its length is the share of the full speed. Without one the raft glides on.
+    void SetMoveInput(std::optional<Vector2> direction) { _moveInput = direction; }
+    void SetBaseSpeed(float speed) { _moveSpeed = speed; }
+    // With what the crew adds.
+    float MoveSpeed() const;
+    Node& CameraTarget() const { return *_cameraTarget; }
+
+private:
+    void Row(Vector2 direction);
+    void Glide();
+
+    float _moveSpeed = 1;
+    float _moveSpeedIncreasePercentagePerCharacter = 5;
+    Ref<Body> _rigidbody;
+    Ref<Node> _cameraTarget;
+    float _cameraOffsetDistance = 3;
+    float _cameraOffsetChangeDamping = 1;
+    float _cameraOffsetChangeMaxSpeed = 5;
+
+    Ref<RaftBehaviour> _raft;
+    std::optional<Vector2> _moveInput;
+    bool _moving = false;
+    Vector3 _currentCameraTargetOffset{0};
+    Vector3 _currentCameraOffsetVelocity{0};
+};
+
+// Knows whether the raft of its node, an enemy's, has run into the player's.
+class PlayerTouchDetector final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnContactBegin(const Contact& contact) override;
+    void OnContactEnd(const Contact& contact) override;
+
+    const ReadOnlyProperty<bool>& IsTouchingPlayer() const { return _isTouchingPlayer; }
+
+private:
+    // A piece that is shot away tells nobody that its contact has ended.
+    Task<> WaitForPlayerToMoveAway(Ref<IRaft> player);
+
+    float _touchResetThreshold = 1.5f;
+
+    Property<bool> _isTouchingPlayer{false};
+    bool _isWaitingForPlayerToMoveAway = false;
+};
+}

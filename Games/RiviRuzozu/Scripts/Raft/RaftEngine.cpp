@@ -1,0 +1,101 @@
+#include "Games/RiviRuzozu/Scripts/Raft/RaftEngine.h"
+
+#include "Engine/Cameras/CameraDirector.h"
+#include "Engine/Cameras/VirtualCamera.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Physics/Physics.h"
+#include "Games/RiviRuzozu/Scripts/Raft/RaftBehaviour.h"
+#include "Games/RiviRuzozu/Scripts/Raft/RaftDrive.h"
+#include "Games/RiviRuzozu/Scripts/Sea.h"
+#include "Shared/Scripts/Camera/ICameraController.h"
+
+#include <algorithm>
+
+namespace Corvalenta::RiviRuzozu
+{
+namespace
+{
+// As the templates have them.
+enum Layer
+{
+    Hull = 16, // and all that it runs into
+    HitBox = 17,
+    Reach = 18,
+    Detector = 19,
+    Ball = 20,
+    Floating = 21,
+    HomeZone = 22,
+    NoSwim = 23,
+};
+
+void SetStrangersTouch(bool doTouch)
+{
+    for (int one = Hull; one <= NoSwim; ++one)
+    {
+        for (int other = one; other <= NoSwim; ++other)
+        {
+            Physics::Current().SetLayersTouch(one, other, doTouch);
+        }
+    }
+    const std::pair<Layer, Layer> partners[] = {
+        {Hull, Hull}, {HitBox, Reach}, {HitBox, Ball}, {Detector, Floating}, {Detector, HomeZone}};
+    for (const auto& [one, other] : partners)
+    {
+        Physics::Current().SetLayersTouch(one, other, true);
+    }
+}
+}
+
+COMPONENT(RaftEngine, Component, _raftPrefab, _followCamera, _director, _defaultCameraDistance,
+          _cameraDistanceIncreasePerRaftPieceExpansion, _cameraChangeDurationSeconds)
+
+void RaftEngine::OnEnabled()
+{
+    SetStrangersTouch(false);
+}
+
+void RaftEngine::OnDisabled()
+{
+    SetStrangersTouch(true);
+}
+
+IRaft& RaftEngine::CreateRaft(Vector2 startPosition, const Stream<bool>& isGameplayPaused)
+{
+    RaftBehaviour& raft = _raftPrefab.Instantiate(GetNode(), {FromSea(startPosition)});
+    raft.Setup([this, &raft](IResource& resource) { ResourceCollision.Raise(&resource, &raft); }, isGameplayPaused);
+    return raft;
+}
+
+void RaftEngine::SetRaftDirection(IRaft& raft, std::optional<Vector2> direction)
+{
+    if (auto* const drive = raft.Center().Get<RaftDrive>())
+    {
+        drive->SetMoveInput(direction);
+    }
+}
+
+Utils::Scope RaftEngine::ApplyFollowCamera(IRaft& raft, Shared::ICameraController& cameras)
+{
+    Utils::Scope pushed = cameras.PushCamera(*_followCamera);
+    raft.AttachToCameraAsFollowTarget(*_followCamera);
+    _followCamera->SetFollowOffset(_defaultCameraDistance);
+    _followCamera->Snap();
+
+    raft.Events().RaftPieceExpansionUpdated.Subscribe(this, &RaftEngine::Zoom);
+    const auto shake = [this] { _director->Shake(0.15f, 0.25f); };
+    raft.Events().RaftPieceDestroyed.Subscribe(this, shake);
+    raft.Events().CannonDestroyed.Subscribe(this, shake);
+    return pushed;
+}
+
+void RaftEngine::Zoom(int horizontalExpansion, int verticalExpansion)
+{
+    const float further = _cameraDistanceIncreasePerRaftPieceExpansion *
+                          static_cast<float>(std::max(horizontalExpansion, verticalExpansion));
+    const Vector3 offset = _defaultCameraDistance + Normalized(_defaultCameraDistance) * further;
+
+    const auto get = [this] { return _followCamera->FollowOffset(); };
+    const auto set = [this](const Vector3& value) { _followCamera->SetFollowOffset(value); };
+    _currentFollowCameraTween = TweenValue(*this, get, set, offset, _cameraChangeDurationSeconds).Eased(Ease::Linear);
+}
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Utils/Scope.h"
+
+#include <optional>
+
+namespace Corvalenta
+{
+class CameraDirector;
+class VirtualCamera;
+}
+
+namespace Corvalenta::Shared
+{
+class ICameraController;
+}
+
+namespace Corvalenta::RiviRuzozu
+{
+class IRaft;
+class IResource;
+class RaftBehaviour;
+
+// On a root of the scene: makes rafts below its own node, and has the camera that follows one.
+class RaftEngine final : public Component
+{
+public:
+    Event<IResource*, IRaft*> ResourceCollision;
+
+    void Fields(FieldVisitor& visit) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    // One without pieces yet.
+    IRaft& CreateRaft(Vector2 startPosition, const Stream<bool>& isGameplayPaused);
+    static void SetRaftDirection(IRaft& raft, std::optional<Vector2> direction);
+    // The camera draws back as the raft grows.
+    Utils::Scope ApplyFollowCamera(IRaft& raft, Shared::ICameraController& cameras);
+
+private:
+    void Zoom(int horizontalExpansion, int verticalExpansion);
+
+    Template<RaftBehaviour> _raftPrefab;
+    Ref<VirtualCamera> _followCamera;
+    Ref<CameraDirector> _director;
+    Vector3 _defaultCameraDistance{0, 8, -5.5f};
+    float _cameraDistanceIncreasePerRaftPieceExpansion = 0.02f;
+    float _cameraChangeDurationSeconds = 1;
+
+    TweenSlot _currentFollowCameraTween;
+};
+}

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Drawing/Material.h"
+#include "Engine/Reactive/Property.h"
+#include "Games/RiviRuzozu/Scripts/Resource/ResourceBehaviour.h"
+
+#include <vector>
+
+namespace Corvalenta
+{
+class Animator;
+class Renderer;
+struct AnimatorTable;
+}
+
+namespace Corvalenta::Application
+{
+class OutlineEffect;
+}
+
+namespace Corvalenta::RiviRuzozu
+{
+// Water that swimmers keep out of: the collider of its node.
+class NoSwimZone final : public Component
+{
+};
+
+class CharacterResourceBehaviour final : public ResourceBehaviour, public ICharacterResource
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+    bool IsMainCharacter() const override { return _isMainCharacter; }
+    Shared::IWaypointGuideTarget& WaypointTarget() const override { return *_waypointGuideTarget; }
+    Application::ICharacterVisuals* GetPlayerCharacterVisuals() const override { return _playerCharacterVisuals.Get(); }
+
+    void SetupSwimming(Ref<IRaft> playerRaft, std::optional<Rect> levelArea) override;
+    void SetAsMainCharacter() override;
+    void SetCharacterMaterial(const Material& material) override;
+    void StartRowingAtAngle(float yaw) override;
+    void StopRowingAnimation() override { SetFlag("harvesting", false); }
+    void JumpToIsland(const IHomeIsland& island) override;
+
+    void PlayIdleAnimation() { Trigger("Reset"); }
+    void PlaySitAnimation() { Trigger("Slide"); }
+
+private:
+    void OnSpawn() override;
+    void OnRespawn() override;
+    void OnRespawnHitWater() override;
+    void OnSurfaced(Vector3 direction) override { Swim(direction); }
+    void OnPickUp() override;
+
+    void Swim(Vector3 direction);
+    void SwimTo(Vector2 target, double seconds, Vector3 direction);
+    bool IsInNoSwimZone() const;
+
+    void Wear(const Material& material);
+    // Null while he has no model.
+    Animator* FindAnimator();
+    void Trigger(std::string_view name);
+    void SetFlag(std::string_view name, bool value);
+
+    Material _mainCharacterMaterial;
+    // These and the animator go with the model, which an avatar replaces.
+    Ref<Renderer> _meshRenderer;
+    std::vector<Ref<Renderer>> _matchingRenderers; // take the body's material
+    Ref<Application::OutlineEffect> _outline;
+    Template<Node> _splashEffect;
+    Template<Node> _homecomingEffect;
+    Ref<Shared::IWaypointGuideTarget> _waypointGuideTarget;
+    Ref<Node> _modelParent;
+    // What each model is given.
+    Asset<AnimatorTable> _table;
+    Template<Node> _paddle;
+
+    Property<bool> _isReadyToBeRescued{false};
+    Ref<Application::ICharacterVisuals> _playerCharacterVisuals;
+    bool _isMainCharacter = false;
+    std::optional<Rect> _levelArea;
+    Ref<IRaft> _playerRaft;
+    Ref<Animator> _animator;
+    TweenSlot _stroke; // along the surface, so that he can be pushed under meanwhile
+};
+}

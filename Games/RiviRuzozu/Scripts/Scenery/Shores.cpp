@@ -1,0 +1,121 @@
+#include "Engine/Content/Template.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Random/Random.h"
+#include "Engine/Scene/Component.h"
+#include "Games/RiviRuzozu/Scripts/Level/LevelPieces.h"
+#include "Games/RiviRuzozu/Scripts/Sea.h"
+
+#include <algorithm>
+
+// What lies around and below the sea of a level, whatever its size. None of it counts for the rules.
+namespace Corvalenta::RiviRuzozu
+{
+// Shows a border, which is stretched to its length, as a line of buoys that are not.
+class BuoyLine final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void OnStart() override
+    {
+        const float length = GetNode().LocalScale().x;
+        Node& line = Node::Create("Buoys", &GetNode());
+        line.SetLocalScale({1 / std::max(length, 1.0f), 1, 1});
+
+        const int count = std::max(RoundToInt(length / _spacing), 1);
+        for (int i = 0; i <= count; ++i)
+        {
+            const float x = length * (static_cast<float>(i) / static_cast<float>(count) - 0.5f);
+            _buoys[static_cast<std::size_t>(i) % _buoys.size()].Instantiate(line).SetLocalPosition({x, 0, 0});
+        }
+    }
+
+private:
+    std::vector<Template<Node>> _buoys; // in turns
+    float _spacing = 2;
+};
+
+COMPONENT(BuoyLine, Component, _buoys, _spacing)
+
+// Things of one kind, in a row around the sea or strewn over it.
+struct SceneryBand
+{
+    std::vector<Template<Node>> Things;
+    float Spacing = 10;
+    std::optional<float> Distance; // of the row from the border; without one they are strewn
+    float Scatter = 0;
+    Vector2 Scales{1, 1};
+
+    void Fields(FieldVisitor& visit);
+};
+
+FIELDS(SceneryBand, Things, Spacing, Distance, Scatter, Scales)
+
+// Dresses the level of its node, the same way each time.
+class LagoonScenery final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void OnCreated() override
+    {
+        const LevelBehaviour& level = *Get<LevelBehaviour>();
+        _random.Seed(static_cast<std::uint64_t>(_seed));
+        for (const SceneryBand& band : _bands)
+        {
+            if (band.Distance)
+            {
+                Surround({level.LevelArea.Min - *band.Distance, level.LevelArea.Size + 2 * *band.Distance}, band);
+            }
+            else
+            {
+                Strew(level.LevelArea, band);
+            }
+        }
+    }
+
+private:
+    void Surround(const Rect& ring, const SceneryBand& band)
+    {
+        const Vector2 corners[] = {ring.PointAt({0, 0}), ring.PointAt({1, 0}), ring.PointAt({1, 1}), ring.PointAt({0, 1})};
+        for (int side = 0; side < 4; ++side)
+        {
+            const Vector2 from = corners[side];
+            const Vector2 to = corners[(side + 1) % 4];
+            const float count = std::ceil(glm::distance(from, to) / band.Spacing);
+            for (float i = 0; i < count; ++i)
+            {
+                Place(glm::mix(from, to, i / count), band);
+            }
+        }
+    }
+
+    void Strew(const Rect& area, const SceneryBand& band)
+    {
+        for (float y = band.Spacing / 2; y < area.Size.y; y += band.Spacing)
+        {
+            for (float x = band.Spacing / 2; x < area.Size.x; x += band.Spacing)
+            {
+                Place(area.Min + Vector2{x, y}, band);
+            }
+        }
+    }
+
+    void Place(Vector2 place, const SceneryBand& band)
+    {
+        const Pose pose{FromSea(place + _random.InCircle() * band.Scatter), FromEuler(0, _random.Float(0, 360), 0)};
+        Node& thing = _random.Pick(band.Things).Instantiate(GetNode(), pose);
+        // Heights stay, so that the layers of neighbours melt into each other.
+        const float scale = _random.Float(band.Scales.x, band.Scales.y);
+        thing.SetLocalScale({scale, 1, scale});
+    }
+
+    std::vector<SceneryBand> _bands;
+    int _seed = 0;
+
+    Random _random{0};
+};
+
+COMPONENT(LagoonScenery, Component, _bands, _seed)
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Games/RiviRuzozu/Scripts/Stats/UpgradeType.h"
+
+namespace Corvalenta
+{
+class FieldVisitor;
+}
+
+namespace Corvalenta::RiviRuzozu
+{
+// What pays stars, and the numbers behind the player's two stats. Durations are seconds.
+struct RiviRuzozuConfig
+{
+    // One star each.
+    bool StarsFromCannons = false;
+    bool StarsFromRescuing = false;
+    bool StarsFromRaftBuilding = false;
+    bool StarsFromPieceDestroying = false;
+    bool StarsFromCannonDestroy = false;
+    int StarsFromRaftDestroy = 0;
+
+    int MoveSpeedMaxLevel = 1;
+    float MoveSpeedStartSpeed = 0;
+    float MoveSpeedIncreasePerLevel = 0;
+    float MoveSpeedBoost = 0;
+    float MoveSpeedBoostDuration = 0;
+    float AttackSpeed = 1; // shots per second
+    float AttackSpeedBoost = 0;
+    float AttackSpeedBoostDuration = 0;
+
+    void Fields(FieldVisitor& visit);
+
+    int GetUpgradeMaxLevel(UpgradeType type) const;
+    float GetStatValue(UpgradeType type, int level, bool isBoosted) const;
+    float GetBoostValue(UpgradeType type) const;
+};
+}

@@ -1,0 +1,132 @@
+#include "Application/Scripts/GameInitialization/GamePictures.h"
+#include "Application/Scripts/UI/UIRoot.h"
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Random/Random.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Engine/UI/Text.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/WorldToUI.h"
+#include "Games/RiviRuzozu/Scripts/Raft/IRaft.h"
+#include "Games/RiviRuzozu/Scripts/UI/RiviRuzozuUIHandles.h"
+#include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
+#include "Shared/Scripts/WaypointGuide/WaypointGuideCompassUITarget.h"
+
+#include <fmt/format.h>
+
+// What lies over the sea while a level is played.
+namespace Corvalenta::RiviRuzozu
+{
+using Application::UIRoot;
+using Shared::WaypointGuideCompassUITarget;
+
+// Gives an enemy a captain's name and a flag, for as long as it is afloat.
+class RiviRuzozuNameTag final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void Setup(const IRaft& raft)
+    {
+        _nameText->Set(GetRandom().Pick(_nameList));
+        Application::ShowPicture(*_flagImage, GetRandom().Pick(_flagList));
+        Get<WorldAnchor>()->Follow(raft.Center(), _offset);
+        raft.Events().RaftDestroyed.Subscribe(this, [this] { Destroy(GetNode()); });
+    }
+
+private:
+    Ref<Text> _nameText;
+    Ref<Node> _flagImage;
+    std::vector<Template<Node>> _flagList;
+    std::vector<std::string> _nameList;
+    Vector3 _offset{0, 2, 0};
+};
+
+COMPONENT(RiviRuzozuNameTag, Component, _nameText, _flagImage, _flagList, _nameList, _offset)
+
+class NameTagUIRoot final : public UIRoot<NameTagUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override
+    {
+        IsBlockedByHigherUI().Subscribe(this, [this](bool isBlocked) { Handle().IsBlockedByHigherUI.Set(isBlocked); });
+        for (const Ref<IRaft>& raft : Handle().Rafts)
+        {
+            if (raft)
+            {
+                _nameTagPrefab.Instantiate(*_nameTagContainer).Setup(*raft);
+            }
+        }
+    }
+
+    Template<RiviRuzozuNameTag> _nameTagPrefab;
+    Ref<Node> _nameTagContainer;
+};
+
+COMPONENT(NameTagUIRoot, UIRoot, _nameTagPrefab, _nameTagContainer)
+
+// On a marker of a compass: how far its target is from the water in the middle of the picture.
+class RiviRuzozuDistanceIndicatorBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void OnCreated() override
+    {
+        Get<WaypointGuideCompassUITarget>()->Update.Subscribe(this, &RiviRuzozuDistanceIndicatorBehaviour::Measure);
+    }
+
+private:
+    void Measure(const WaypointGuideCompassUITarget::UpdateEventData& marker)
+    {
+        const Ray sight = marker.WorldCamera->ViewportToRay({0.5f, 0.5f});
+        const Vector3 middle = sight.At(Plane{}.Hit(sight).value_or(0));
+        _distanceLabel->Set(fmt::format("{}m", CeilToInt(glm::distance(middle, marker.Target->Position()))));
+    }
+
+    Ref<Text> _distanceLabel;
+};
+
+COMPONENT(RiviRuzozuDistanceIndicatorBehaviour, Component, _distanceLabel)
+
+class LevelProgressBarUIRoot final : public UIRoot<LevelProgressBarUIHandle>
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+private:
+    void Init() override
+    {
+        WriteText();
+        Handle().LevelProgress.OnChange(this, &LevelProgressBarUIRoot::OnProgress);
+        Handle().PeopleDelivered.OnChange(this, &LevelProgressBarUIRoot::OnProgress);
+    }
+
+    void OnProgress()
+    {
+        WriteText();
+        _punch.Complete();
+        _punch = PunchScale(*_textBoxTransform, Vector3{0.1f}, 0.3, 2, 0.3f).On(TimeBase::Unscaled);
+    }
+
+    void WriteText()
+    {
+        const int aboard = Handle().LevelProgress;
+        const int goal = Handle().LevelObjective;
+        _objectiveText->Set(aboard + Handle().PeopleDelivered.Get() < goal
+                                ? fmt::format("{}/{} people rescued.", aboard, goal)
+                                : "Bring everyone Home!");
+    }
+
+    Ref<Text> _objectiveText;
+    Ref<UIElement> _textBoxTransform; // takes the size of its text by itself
+    TweenSlot _punch;
+};
+
+COMPONENT(LevelProgressBarUIRoot, UIRoot, _objectiveText, _textBoxTransform)
+}

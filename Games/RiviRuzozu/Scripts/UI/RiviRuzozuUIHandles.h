@@ -1,0 +1,110 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIHandle.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Time/DateTime.h"
+#include "Games/RiviRuzozu/Scripts/Stats/IUpgradeCallbacks.h"
+
+#include <optional>
+#include <vector>
+
+namespace Corvalenta::RiviRuzozu
+{
+class IRaft;
+struct RiviRuzozuSaveState;
+
+// A name and a flag over each of these rafts.
+class NameTagUIHandle final : public Application::UIHandle
+{
+public:
+    std::string_view AddressableKey() const override { return "RiviRuzozu/NameTagUI"; }
+    bool IsBlockingLowerUI() const override { return false; }
+
+    std::vector<Ref<IRaft>> Rafts;
+    // Set by the screen.
+    Property<bool> IsBlockedByHigherUI{false};
+};
+
+class LevelProgressBarUIHandle final : public Application::UIHandle
+{
+public:
+    LevelProgressBarUIHandle(ReadOnlyProperty<int> levelProgress, ReadOnlyProperty<int> levelObjective,
+                             ReadOnlyProperty<int> peopleDelivered)
+        : LevelProgress(std::move(levelProgress)), LevelObjective(std::move(levelObjective)),
+          PeopleDelivered(std::move(peopleDelivered))
+    {
+    }
+    std::string_view AddressableKey() const override { return "RiviRuzozu/LevelProgressBarUI"; }
+    bool IsBlockingLowerUI() const override { return false; }
+
+    const ReadOnlyProperty<int> LevelProgress; // the people aboard
+    const ReadOnlyProperty<int> LevelObjective;
+    const ReadOnlyProperty<int> PeopleDelivered;
+};
+
+// The two buttons that buy boosts.
+class RiviRuzozuUpgradeUIHandle final : public Application::UIHandle
+{
+public:
+    RiviRuzozuUpgradeUIHandle(ReadOnlyProperty<bool> isLevelActive, ReadOnlyProperty<bool> rewardedAdLoaded,
+                              ReadOnlyProperty<int> tokensCount, const RiviRuzozuSaveState& record,
+                              IUpgradeCallbacks& callbacks)
+        : IsLevelActive(std::move(isLevelActive)), RewardedAdLoaded(std::move(rewardedAdLoaded)),
+          TokensCount(std::move(tokensCount)), Record(record), Callbacks(callbacks)
+    {
+    }
+    std::string_view AddressableKey() const override { return "RiviRuzozuUpgradeUIRoot"; }
+    bool IsBlockingLowerUI() const override { return false; }
+
+    const ReadOnlyProperty<bool> IsLevelActive;
+    const ReadOnlyProperty<bool> RewardedAdLoaded;
+    const ReadOnlyProperty<int> TokensCount;
+    const RiviRuzozuSaveState& Record;
+    IUpgradeCallbacks& Callbacks;
+
+    // A hint, after three seconds in which the level was active.
+    bool ShowUseTutorial = false;
+    // Of boosts that are running already.
+    std::optional<DateTime> BoostEndTime;
+    std::optional<DateTime> AttackSpeedBoostEndTime;
+};
+
+class RiviRuzozuLevelCompletedUIHandle final : public Application::UIHandle
+{
+public:
+    enum class ResultType
+    {
+        Skipped = 0,
+        Watched = 1, // he wants to; whoever asks shows the advertisement
+    };
+
+    RiviRuzozuLevelCompletedUIHandle(int starRewardAmount, ReadOnlyProperty<bool> isAdLoaded)
+        : StarRewardAmount(starRewardAmount), IsAdLoaded(std::move(isAdLoaded))
+    {
+    }
+    std::string_view AddressableKey() const override { return "RiviRuzozu/RiviRuzozuLevelCompletedUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const int StarRewardAmount;
+    const ReadOnlyProperty<bool> IsAdLoaded;
+    ResultType Result = ResultType::Skipped;
+};
+
+class RiviRuzozuLevelFailedUIHandle final : public Application::UIHandle
+{
+public:
+    std::string_view AddressableKey() const override { return "RiviRuzozu/RiviRuzozuLevelFailedUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+};
+
+// Calls the player home. He cannot close it.
+class RiviRuzozuMessageUIHandle final : public Application::UIHandle
+{
+public:
+    explicit RiviRuzozuMessageUIHandle(ReadOnlyProperty<bool> canBeClosed) : CanBeClosed(std::move(canBeClosed)) {}
+    std::string_view AddressableKey() const override { return "RiviRuzozu/RiviRuzozuMessageUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const ReadOnlyProperty<bool> CanBeClosed;
+};
+}

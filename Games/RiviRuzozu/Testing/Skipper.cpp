@@ -1,0 +1,277 @@
+#include "Games/RiviRuzozu/Testing/Skipper.h"
+
+#include "Engine/Physics/Collider.h"
+#include "Engine/Scene/Scene.h"
+#include "Games/RiviRuzozu/Scripts/Level/LevelPieces.h"
+#include "Games/RiviRuzozu/Scripts/Raft/RaftBehaviour.h"
+#include "Games/RiviRuzozu/Scripts/Raft/RaftEngine.h"
+#include "Games/RiviRuzozu/Scripts/Raft/RaftPiece.h"
+#include "Games/RiviRuzozu/Scripts/Resource/CharacterResourceBehaviour.h"
+#include "Games/RiviRuzozu/Scripts/Resource/ResourceEngine.h"
+#include "Games/RiviRuzozu/Scripts/Sea.h"
+#include "Shared/Testing/MetaPlay.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+namespace Corvalenta::RiviRuzozu
+{
+namespace
+{
+constexpr double GlanceSeconds = 0.1;
+constexpr double LongestLevel = 400;
+constexpr float FightingDistance = 3.5f;
+
+template <class Engine, class Part>
+std::vector<Part*> PartsOf()
+{
+    std::vector<Part*> parts;
+    if (const Engine* const engine = FindInSceneRoots<Engine>(Search::Active))
+    {
+        for (const Node* const child : engine->GetNode().Children())
+        {
+            if (Part* const part = child->Get<Part>())
+            {
+                parts.push_back(part);
+            }
+        }
+    }
+    return parts;
+}
+
+std::optional<Vector2> Nearest(const std::vector<Vector2>& places)
+{
+    const Vector2 here = Skipper::Raft()->Position();
+    const auto nearest = std::ranges::min_element(places, {}, [here](Vector2 place) { return glm::distance(here, place); });
+    return nearest == places.end() ? std::nullopt : std::optional(*nearest);
+}
+
+struct Shoal
+{
+    Vector2 Center;
+    float Radius;
+};
+
+std::vector<Shoal> Shoals()
+{
+    std::vector<Shoal> shoals;
+    for (const Node* const part : FindInScenes<LevelBehaviour>(Search::Active)->GetNode().Children())
+    {
+        if (part->Get<NoSwimZone>())
+        {
+            shoals.push_back({ToSea(part->Position()), part->FindBelow("Solid")->Get<CapsuleCollider>()->Shape().Radius});
+        }
+    }
+    return shoals;
+}
+
+std::optional<Vector2> NearestAfloat(ResourceType type)
+{
+    const Rect sea = FindInScenes<LevelBehaviour>(Search::Active)->LevelArea;
+    const std::vector<Shoal> shoals = Shoals();
+    std::vector<Vector2> places;
+    for (const ResourceBehaviour* const thing : PartsOf<ResourceEngine, ResourceBehaviour>())
+    {
+        const Vector2 place = ToSea(thing->Position());
+        const auto covers = [place](const Shoal& shoal) { return glm::distance(shoal.Center, place) < shoal.Radius + 0.3f; };
+        if (thing->GetResourceType() == type && !thing->IsCollected() && thing->Position().y > -0.3f &&
+            sea.Contains(place) && std::ranges::none_of(shoals, covers))
+        {
+            places.push_back(place);
+        }
+    }
+    return Nearest(places);
+}
+
+// Where there is none, he keeps away from the areas so that they restock.
+Vector2 SourceOf(ResourceType type)
+{
+    return NearestAfloat(type).value_or(Vector2{0, 28});
+}
+
+std::optional<Vector2> NearestEnemy()
+{
+    std::vector<Vector2> places;
+    for (const RaftBehaviour* const enemy : Skipper::Enemies())
+    {
+        for (const Ref<RaftPiece>& piece : enemy->Pieces())
+        {
+            places.push_back(ToSea(piece->Position()));
+        }
+    }
+    return Nearest(places);
+}
+
+// Straight there, or past the land that is in the way.
+Vector2 Towards(Vector2 goal)
+{
+    const RaftBehaviour& raft = *Skipper::Raft();
+    const Vector2 here = raft.Position() + Vector2{raft.Pieces().front()->Coordinates()};
+    const Vector2 way = Normalized(goal - here);
+    const float berth = 0.8f + 0.6f * std::sqrt(static_cast<float>(raft.CurrentSize()));
+    for (const auto& [center, radius] : Shoals())
+    {
+        const Vector2 toLand = center - here;
+        const Vector2 left{-way.y, way.x};
+        const float ahead = glm::dot(toLand, way);
+        if (ahead > 0 && ahead < glm::distance(goal, here) - 0.5f && glm::length(toLand) < radius + berth + 2 &&
+            std::abs(glm::dot(toLand, left)) < radius + berth)
+        {
+            return Normalized(Vector2{toLand.y, -toLand.x}) * (glm::dot(toLand, left) > 0 ? 1.0f : -1.0f);
+        }
+    }
+    return way;
+}
+
+// Shots fall where he was.
+Vector2 Circle(Vector2 enemy)
+{
+    const Vector2 here = Skipper::Raft()->Position();
+    const Vector2 out = Normalized(here - enemy);
+    const float tooNear = std::clamp(FightingDistance - glm::distance(here, enemy), -3.0f, 1.0f);
+    return Towards(here + 3.0f * Normalized(Vector2{-out.y, out.x} + out * tooNear));
+}
+
+bool IsThreatened()
+{
+    return std::ranges::any_of(Skipper::Enemies(), &RaftBehaviour::IsInBattle);
+}
+
+bool HasRoom(const RaftBehaviour& raft)
+{
+    return std::ranges::any_of(raft.Pieces(), [](const auto& piece) { return !piece->IsOccupied(); });
+}
+}
+
+Skipper::Skipper(Player& player) : _player(player)
+{
+    Shared::DealWithMetaLayer(player);
+}
+
+void Skipper::AwaitLevel()
+{
+    _player.Await([&] { return Raft() && _player.IsShown(Progress) && _player.TextOf(Progress).starts_with("0/") &&
+                               Spot(SpeedBoost).Look().Obstacle.empty(); },
+                  "a level begins", 30);
+}
+
+void Skipper::Gather(ResourceType type, const Player::Condition& isEnough)
+{
+    Sail([&] { return isEnough() ? std::nullopt : std::optional(Towards(SourceOf(type))); }, "gathering");
+}
+
+bool Skipper::PlayLevel(int wantedCannons)
+{
+    Sail([&] { return Decide(wantedCannons); }, "the level");
+    return Raft() != nullptr;
+}
+
+void Skipper::Surrender()
+{
+    Sail(
+        []
+        {
+            // He would only shoot them to pieces from afar: he goes for the strongest.
+            const std::vector<RaftBehaviour*> enemies = Enemies();
+            if (enemies.empty())
+            {
+                throw PlayerError("No enemy is left to sink him.");
+            }
+            const Vector2 enemy = std::ranges::max(enemies, {}, &RaftBehaviour::CannonCount)->Position();
+            return glm::distance(enemy, Raft()->Position()) > FightingDistance ? Towards(enemy) : Vector2{0};
+        },
+        "surrendering");
+    _player.AwaitShown(TryAgain);
+}
+
+void Skipper::Continue()
+{
+    constexpr const char* withAds = "RiviRuzozuLevelCompletedUI/_continueButtonWithAds";
+    _player.Advance(1.5);
+    _player.Tap(_player.IsShown(withAds) ? withAds : "RiviRuzozuLevelCompletedUI/_continueButtonWithoutAds");
+    AwaitLevel();
+}
+
+RaftBehaviour* Skipper::Raft()
+{
+    const std::vector<RaftBehaviour*> rafts = PartsOf<RaftEngine, RaftBehaviour>();
+    return !rafts.empty() && rafts.front()->IsPlayerRaft() ? rafts.front() : nullptr;
+}
+
+std::vector<RaftBehaviour*> Skipper::Enemies()
+{
+    std::vector<RaftBehaviour*> rafts = PartsOf<RaftEngine, RaftBehaviour>();
+    std::erase(rafts, Raft());
+    return rafts;
+}
+
+void Skipper::Sail(const std::function<std::optional<Vector2>()>& course, std::string_view what)
+{
+    for (double sailed = 0; !HasEnded(); sailed += GlanceSeconds)
+    {
+        const std::optional<Vector2> direction = course();
+        if (!direction)
+        {
+            break;
+        }
+        if (sailed > LongestLevel)
+        {
+            throw PlayerError(fmt::format("He gets nowhere with {}.", what));
+        }
+        // A screen may lie over the joystick, or be about to.
+        if (Spot(SpeedBoost).Look().Obstacle.empty())
+        {
+            _player.Steer(direction->x, direction->y);
+        }
+        _player.AdvanceUntil([&] { return HasEnded(); }, GlanceSeconds);
+    }
+    _player.Stand(0);
+}
+
+Vector2 Skipper::Decide(int wantedCannons)
+{
+    const RaftBehaviour& raft = *Raft();
+    const std::optional<Vector2> enemy = NearestEnemy();
+    const std::optional<Vector2> swimmer = NearestAfloat(ResourceType::Character);
+    const bool hasBasket = std::ranges::any_of(raft.Pieces(), [](const auto& piece) { return piece->IsCannonConstruction(); });
+
+    if (_player.TextOf(Progress) == "Bring everyone Home!")
+    {
+        return DeliveryCourse();
+    }
+    if (IsThreatened() && raft.CannonCount() > 0)
+    {
+        return Circle(*enemy);
+    }
+    if (!HasRoom(raft))
+    {
+        return Towards(SourceOf(hasBasket ? ResourceType::Metal : ResourceType::Wood));
+    }
+    if (enemy && raft.CannonCount() < wantedCannons)
+    {
+        return Towards(SourceOf(ResourceType::Metal));
+    }
+    if (swimmer)
+    {
+        return Towards(*swimmer);
+    }
+    return enemy && glm::distance(*enemy, raft.Position()) > FightingDistance ? Towards(*enemy) : Vector2{0};
+}
+
+// Who arrived in a battle, or got his last swimmer there, must leave the zone and come back.
+Vector2 Skipper::DeliveryCourse()
+{
+    const RaftBehaviour& raft = *Raft();
+    const Vector2 home = ToSea(FindInScenes<HomeIsland>(Search::Active)->GetNode().Position());
+    _secondsAtHome = raft.IsInHomeIslandZone() ? _secondsAtHome + GlanceSeconds : 0;
+    if (raft.IsInBattle() && _secondsAtHome > 2)
+    {
+        return Vector2{0};
+    }
+    if (_secondsAtHome > 2)
+    {
+        return Normalized(raft.Position() - home);
+    }
+    return raft.IsInHomeIslandZone() ? 0.2f * Normalized(home - raft.Position()) : Towards(home + 4.0f * Normalized(raft.Position() - home));
+}
+}
