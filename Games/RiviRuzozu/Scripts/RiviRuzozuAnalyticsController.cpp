@@ -33,36 +33,43 @@ void RiviRuzozuAnalyticsController::SendLevelStart(LevelAttempt attempt)
 void RiviRuzozuAnalyticsController::SendEnemyRaftDefeat(const LevelReport& level)
 {
     _analytics.SendEvent(LevelEvent("rb_enemy_raft_defeat", level.Attempt,
-        {Count(level.KillCount), Progress(level.PlayerRaftSize), Ratio(level.PlayerCannonCount), Duration(level.LevelDuration)}));
+                                    {Count(level.KillCount), Progress(level.PlayerRaftSize),
+                                     Ratio(level.PlayerCannonCount), Duration(level.LevelDuration)}));
 }
 
 void RiviRuzozuAnalyticsController::SendHomeIslandFocus(const LevelReport& level)
 {
-    _analytics.SendEvent(LevelEvent("rb_home_island_focus", level.Attempt,
-        {Progress(level.PlayerRaftSize), Ratio(level.PlayerCannonCount), Duration(level.LevelDuration)}));
+    _analytics.SendEvent(
+        LevelEvent("rb_home_island_focus", level.Attempt,
+                   {Progress(level.PlayerRaftSize), Ratio(level.PlayerCannonCount), Duration(level.LevelDuration)}));
 }
 
 void RiviRuzozuAnalyticsController::SendLevelWin(const LevelReport& level)
 {
     _analytics.SendEvent(LevelEvent("rb_level_win", level.Attempt,
-        {Progress(level.PlayerRaftSize), Ratio(level.PlayerCannonCount), Duration(level.LevelDuration), Count(level.EnemyRaftsLeftCount)}));
+                                    {Progress(level.PlayerRaftSize), Ratio(level.PlayerCannonCount),
+                                     Duration(level.LevelDuration), Count(level.EnemyRaftsLeftCount)}));
 }
 
 void RiviRuzozuAnalyticsController::SendLevelFail(const LevelReport& level)
 {
-    _analytics.SendEvent(LevelEvent("rb_level_fail", level.Attempt, {Count(level.KillCount), Duration(level.LevelDuration)}));
+    _analytics.SendEvent(
+        LevelEvent("rb_level_fail", level.Attempt, {Count(level.KillCount), Duration(level.LevelDuration)}));
 }
 
 void RiviRuzozuAnalyticsController::SendLevelCancel(const LevelReport& level)
 {
-    _analytics.SendEvent(LevelEvent("rb_level_cancel", level.Attempt,
-        {Count(level.KillCount), Progress(level.PlayerRaftSize), Duration(level.LevelDuration)}));
+    _analytics.SendEvent(
+        LevelEvent("rb_level_cancel", level.Attempt,
+                   {Count(level.KillCount), Progress(level.PlayerRaftSize), Duration(level.LevelDuration)}));
 }
 
-void RiviRuzozuAnalyticsController::SendUpgradeEvent(UpgradeType type, int upgradeLevel, LevelAttempt attempt, bool useAds)
+void RiviRuzozuAnalyticsController::SendUpgradeEvent(UpgradeType type, int upgradeLevel, LevelAttempt attempt,
+                                                     bool useAds)
 {
-    _analytics.SendEvent({UpgradeName(type),
-        {Count(upgradeLevel), Level(attempt.TotalLevelNumber), Attempt(attempt.AttemptNumber), Payment(useAds)}});
+    _analytics.SendEvent(
+        {UpgradeName(type),
+         {Count(upgradeLevel), Level(attempt.TotalLevelNumber), Attempt(attempt.AttemptNumber), Payment(useAds)}});
 }
 
 void RiviRuzozuAnalyticsController::SendBoostEvent(UpgradeType type, LevelAttempt attempt, bool useAds)

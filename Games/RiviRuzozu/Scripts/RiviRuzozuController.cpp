@@ -48,11 +48,29 @@ RiviRuzozuController::RiviRuzozuController(
     ISoftCurrencyController& softCurrency, IUIBlockerController& uiBlocker, IBoostTokensController& boostTokens,
     ITargetFrameRateController& frameRate, IInterstitialAdsController& interstitials,
     IMissionSystemController& missions)
-    : _level(level), _fleet(fleet), _screens(screens), _rewards(rewards), _delivery(delivery), _stats(stats),
-      _objective(objective), _rafts(rafts), _levels(levels), _analytics(analytics), _configProvider(configProvider),
-      _meta(meta), _scenes(scenes), _joystick(joystick), _cameras(cameras), _loadingScreen(loadingScreen),
-      _saveState(saveState), _softCurrency(softCurrency), _uiBlocker(uiBlocker), _boostTokens(boostTokens),
-      _frameRate(frameRate), _interstitials(interstitials), _missions(missions)
+    : _level(level),
+      _fleet(fleet),
+      _screens(screens),
+      _rewards(rewards),
+      _delivery(delivery),
+      _stats(stats),
+      _objective(objective),
+      _rafts(rafts),
+      _levels(levels),
+      _analytics(analytics),
+      _configProvider(configProvider),
+      _meta(meta),
+      _scenes(scenes),
+      _joystick(joystick),
+      _cameras(cameras),
+      _loadingScreen(loadingScreen),
+      _saveState(saveState),
+      _softCurrency(softCurrency),
+      _uiBlocker(uiBlocker),
+      _boostTokens(boostTokens),
+      _frameRate(frameRate),
+      _interstitials(interstitials),
+      _missions(missions)
 {
 }
 

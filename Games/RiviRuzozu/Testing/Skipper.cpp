@@ -42,7 +42,8 @@ std::vector<Part*> PartsOf()
 std::optional<Vector2> Nearest(const std::vector<Vector2>& places)
 {
     const Vector2 here = Skipper::Raft()->Position();
-    const auto nearest = std::ranges::min_element(places, {}, [here](Vector2 place) { return glm::distance(here, place); });
+    const auto nearest =
+        std::ranges::min_element(places, {}, [here](Vector2 place) { return glm::distance(here, place); });
     return nearest == places.end() ? std::nullopt : std::optional(*nearest);
 }
 
@@ -59,7 +60,8 @@ std::vector<Shoal> Shoals()
     {
         if (part->Get<NoSwimZone>())
         {
-            shoals.push_back({ToSea(part->Position()), part->FindBelow("Solid")->Get<CapsuleCollider>()->Shape().Radius});
+            shoals.push_back(
+                {ToSea(part->Position()), part->FindBelow("Solid")->Get<CapsuleCollider>()->Shape().Radius});
         }
     }
     return shoals;
@@ -73,7 +75,8 @@ std::optional<Vector2> NearestAfloat(ResourceType type)
     for (const ResourceBehaviour* const thing : PartsOf<ResourceEngine, ResourceBehaviour>())
     {
         const Vector2 place = ToSea(thing->Position());
-        const auto covers = [place](const Shoal& shoal) { return glm::distance(shoal.Center, place) < shoal.Radius + 0.3f; };
+        const auto covers = [place](const Shoal& shoal)
+        { return glm::distance(shoal.Center, place) < shoal.Radius + 0.3f; };
         if (thing->GetResourceType() == type && !thing->IsCollected() && thing->Position().y > -0.3f &&
             sea.Contains(place) && std::ranges::none_of(shoals, covers))
         {
@@ -150,9 +153,13 @@ Skipper::Skipper(Player& player) : _player(player)
 
 void Skipper::AwaitLevel()
 {
-    _player.Await([&] { return Raft() && _player.IsShown(Progress) && _player.TextOf(Progress).starts_with("0/") &&
-                               Spot(SpeedBoost).Look().Obstacle.empty(); },
-                  "a level begins", 30);
+    _player.Await(
+        [&]
+        {
+            return Raft() && _player.IsShown(Progress) && _player.TextOf(Progress).starts_with("0/") &&
+                   Spot(SpeedBoost).Look().Obstacle.empty();
+        },
+        "a level begins", 30);
 }
 
 void Skipper::Gather(ResourceType type, const Player::Condition& isEnough)
@@ -233,7 +240,8 @@ Vector2 Skipper::Decide(int wantedCannons)
     const RaftBehaviour& raft = *Raft();
     const std::optional<Vector2> enemy = NearestEnemy();
     const std::optional<Vector2> swimmer = NearestAfloat(ResourceType::Character);
-    const bool hasBasket = std::ranges::any_of(raft.Pieces(), [](const auto& piece) { return piece->IsCannonConstruction(); });
+    const bool hasBasket =
+        std::ranges::any_of(raft.Pieces(), [](const auto& piece) { return piece->IsCannonConstruction(); });
 
     if (_player.TextOf(Progress) == "Bring everyone Home!")
     {
@@ -272,6 +280,7 @@ Vector2 Skipper::DeliveryCourse()
     {
         return Normalized(raft.Position() - home);
     }
-    return raft.IsInHomeIslandZone() ? 0.2f * Normalized(home - raft.Position()) : Towards(home + 4.0f * Normalized(raft.Position() - home));
+    return raft.IsInHomeIslandZone() ? 0.2f * Normalized(home - raft.Position())
+                                     : Towards(home + 4.0f * Normalized(raft.Position() - home));
 }
 }

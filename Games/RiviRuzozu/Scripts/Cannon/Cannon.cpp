@@ -218,7 +218,8 @@ void Cannon::Retarget()
     }
 
     _isTargetInReach = !unclaimed.empty();
-    if (const Ref<ICannonTargetable> target = Nearest(_isTargetInReach ? unclaimed : _raft->CurrentPrimaryTargetsOfAllCannons()))
+    if (const Ref<ICannonTargetable> target =
+            Nearest(_isTargetInReach ? unclaimed : _raft->CurrentPrimaryTargetsOfAllCannons()))
     {
         _currentTarget = target;
         target->SetTargeted();
@@ -257,8 +258,9 @@ void Cannon::ClearCurrentTarget()
 
 Ref<ICannonTargetable> Cannon::Nearest(const std::vector<Ref<ICannonTargetable>>& targets) const
 {
-    const auto nearest = std::ranges::min_element(targets, {}, [this](const Ref<ICannonTargetable>& target)
-                                                  { return SquaredDistance(target->Position(), GetNode().Position()); });
+    const auto nearest =
+        std::ranges::min_element(targets, {}, [this](const Ref<ICannonTargetable>& target)
+                                 { return SquaredDistance(target->Position(), GetNode().Position()); });
     return nearest == targets.end() ? nullptr : *nearest;
 }
 

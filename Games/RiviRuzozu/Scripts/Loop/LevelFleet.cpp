@@ -77,17 +77,17 @@ Task<IRaft*> LevelFleet::CreatePlayerRaft(CancellationToken ct)
 void LevelFleet::FollowStats(IRaft& raft)
 {
     _stats.MoveSpeed().Subscribe(&raft.Center(),
-        [&raft](float speed)
-        {
-            LogInfo("Move speed set control {}", speed);
-            raft.SetRaftSpeed(speed);
-        });
+                                 [&raft](float speed)
+                                 {
+                                     LogInfo("Move speed set control {}", speed);
+                                     raft.SetRaftSpeed(speed);
+                                 });
     _stats.AttackSpeed().Subscribe(&raft.Center(),
-        [&raft](float speed)
-        {
-            LogInfo("Attack speed set control {}", speed);
-            raft.SetCannonChargeTime(1 / speed);
-        });
+                                   [&raft](float speed)
+                                   {
+                                       LogInfo("Attack speed set control {}", speed);
+                                       raft.SetCannonChargeTime(1 / speed);
+                                   });
 }
 
 void LevelFleet::LeaveWreckage(const IRaft& raft, bool fromPlayer, const CancellationToken& ct)

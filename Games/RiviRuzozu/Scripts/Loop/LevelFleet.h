@@ -28,8 +28,15 @@ public:
     LevelFleet(LevelState& level, ILevelController& levels, IRaftController& rafts, IResourceController& resources,
                JoystickRaftNavigator& joystick, RaftStats& stats, HomeDelivery& delivery, LevelRewards& rewards,
                Application::IPlayerCharacterVisualsController& visuals)
-        : _level(level), _levels(levels), _rafts(rafts), _resources(resources), _joystick(joystick), _stats(stats),
-          _delivery(delivery), _rewards(rewards), _visuals(visuals)
+        : _level(level),
+          _levels(levels),
+          _rafts(rafts),
+          _resources(resources),
+          _joystick(joystick),
+          _stats(stats),
+          _delivery(delivery),
+          _rewards(rewards),
+          _visuals(visuals)
     {
     }
 

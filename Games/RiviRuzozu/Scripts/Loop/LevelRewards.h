@@ -28,7 +28,10 @@ public:
     LevelRewards(LevelState& level, Shared::IUniversalMetaController& meta,
                  Application::IMissionSystemController& missions, IRiviRuzozuAnalyticsController& analytics,
                  CancellationToken cancellationToken)
-        : _level(level), _meta(meta), _missions(missions), _analytics(analytics),
+        : _level(level),
+          _meta(meta),
+          _missions(missions),
+          _analytics(analytics),
           _cancellationToken(std::move(cancellationToken))
     {
     }

@@ -67,19 +67,20 @@ void LevelScreens::SetupRescueWaypointTargetUI(const CancellationToken& ct)
         add(0, character);
     }
     _resources.SpawnedCharacterResources().Added.Subscribe(ct, add);
-    _ui.ShowUI(std::make_shared<IndicatorUIHandle>("RiviRuzozu/RiviRuzozuRescueIndicatorUI", _cameras, targets), ct).Forget();
+    _ui.ShowUI(std::make_shared<IndicatorUIHandle>("RiviRuzozu/RiviRuzozuRescueIndicatorUI", _cameras, targets), ct)
+        .Forget();
 }
 
 void LevelScreens::SetupHomeWaypointTargetUI(const IHomeIsland& homeIsland, const CancellationToken& ct)
 {
-    homeIsland.WaypointGuideTarget().Setup(
-        CombineLatest([](int carried, int target, int delivered) { return carried >= target - delivered; },
-                      _level.PlayerRaft->CurrentNonMainCharacterCount(), _objective.TargetAmount(),
-                      _objective.CollectedAmount()));
+    homeIsland.WaypointGuideTarget().Setup(CombineLatest(
+        [](int carried, int target, int delivered) { return carried >= target - delivered; },
+        _level.PlayerRaft->CurrentNonMainCharacterCount(), _objective.TargetAmount(), _objective.CollectedAmount()));
 
     const auto targets = std::make_shared<WaypointTargets>();
     targets->Add(homeIsland.WaypointGuideTarget());
-    _ui.ShowUI(std::make_shared<IndicatorUIHandle>("RiviRuzozu/RiviRuzozuHomeIndicatorUI", _cameras, targets), ct).Forget();
+    _ui.ShowUI(std::make_shared<IndicatorUIHandle>("RiviRuzozu/RiviRuzozuHomeIndicatorUI", _cameras, targets), ct)
+        .Forget();
 }
 
 void LevelScreens::SetupEnemyRaftWaypointTargetUI(const CancellationToken& ct)
@@ -92,7 +93,8 @@ void LevelScreens::SetupEnemyRaftWaypointTargetUI(const CancellationToken& ct)
         targets->Add(target);
         enemy.Raft->Events().RaftDestroyed.Subscribe(ct, [targets, target] { targets->Remove(target); });
     }
-    _ui.ShowUI(std::make_shared<IndicatorUIHandle>("RiviRuzozu/RiviRuzozuEnemyIndicatorUI", _cameras, targets), ct).Forget();
+    _ui.ShowUI(std::make_shared<IndicatorUIHandle>("RiviRuzozu/RiviRuzozuEnemyIndicatorUI", _cameras, targets), ct)
+        .Forget();
 }
 
 void LevelScreens::ShowNameTagUI(const CancellationToken& ct)
@@ -110,13 +112,17 @@ void LevelScreens::ShowObjectiveUI(const CancellationToken& ct)
 {
     const ReadOnlyProperty<int> aboard =
         _level.PlayerRaft ? _level.PlayerRaft->CurrentNonMainCharacterCount() : ReadOnlyProperty{0};
-    _ui.ShowUI(std::make_shared<LevelProgressBarUIHandle>(aboard, _objective.TargetAmount(), _objective.CollectedAmount()), ct).Forget();
+    _ui.ShowUI(
+           std::make_shared<LevelProgressBarUIHandle>(aboard, _objective.TargetAmount(), _objective.CollectedAmount()),
+           ct)
+        .Forget();
 }
 
 Task<> LevelScreens::ShowUpgradeUI(ReadOnlyProperty<bool> isInBattle, CancellationToken ct)
 {
-    const auto panel = std::make_shared<RiviRuzozuUpgradeUIHandle>(
-        std::move(isInBattle), _ads.HasPreloadedRewardedAd(), _boostTokens.TokensCount(), GetGameSaveState(_saveState), _stats);
+    const auto panel =
+        std::make_shared<RiviRuzozuUpgradeUIHandle>(std::move(isInBattle), _ads.HasPreloadedRewardedAd(),
+                                                    _boostTokens.TokensCount(), GetGameSaveState(_saveState), _stats);
     panel->BoostEndTime = _stats.BoostEndTime(UpgradeType::MoveSpeed);
     panel->AttackSpeedBoostEndTime = _stats.BoostEndTime(UpgradeType::AttackSpeed);
     _ui.ShowUI(panel, ct).Forget();

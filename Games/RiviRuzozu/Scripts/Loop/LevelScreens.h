@@ -34,8 +34,16 @@ public:
                  IResourceController& resources, ObjectiveController& objective, RaftStats& stats,
                  LevelRewards& rewards, Application::IAdsController& ads,
                  Application::IBoostTokensController& boostTokens, Application::ISaveStateController& saveState)
-        : _level(level), _ui(ui), _cameras(cameras), _resources(resources), _objective(objective), _stats(stats),
-          _rewards(rewards), _ads(ads), _boostTokens(boostTokens), _saveState(saveState)
+        : _level(level),
+          _ui(ui),
+          _cameras(cameras),
+          _resources(resources),
+          _objective(objective),
+          _stats(stats),
+          _rewards(rewards),
+          _ads(ads),
+          _boostTokens(boostTokens),
+          _saveState(saveState)
     {
     }
 

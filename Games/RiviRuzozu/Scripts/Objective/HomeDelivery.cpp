@@ -3,8 +3,8 @@
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
-#include "Engine/Tasks/Waits.h"
 #include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Waits.h"
 #include "Games/RiviRuzozu/Scripts/Level/IHomeIsland.h"
 #include "Games/RiviRuzozu/Scripts/Loop/LevelState.h"
 #include "Games/RiviRuzozu/Scripts/Objective/ObjectiveController.h"
@@ -24,18 +24,19 @@ constexpr double SecondsPerPerson = 0.1;
 void HomeDelivery::DeliverOnArrival(IRaft& raft, const CancellationToken& ct)
 {
     raft.IsInHomeIslandZone().Subscribe(&raft.Center(),
-        [this, &raft, ct](bool isInZone)
-        {
-            if (isInZone && !raft.IsInBattle())
-            {
-                StartDeliveringCharacters(raft, ct).Forget();
-            }
-        });
+                                        [this, &raft, ct](bool isInZone)
+                                        {
+                                            if (isInZone && !raft.IsInBattle())
+                                            {
+                                                StartDeliveringCharacters(raft, ct).Forget();
+                                            }
+                                        });
 }
 
 Task<> HomeDelivery::StartDeliveringCharacters(Ref<IRaft> raft, CancellationToken ct)
 {
-    while (HasEnoughCharactersToDeliver(raft) && raft->IsInHomeIslandZone().Get() && !_level.IsCompleted && !_level.IsOver)
+    while (HasEnoughCharactersToDeliver(raft) && raft->IsInHomeIslandZone().Get() && !_level.IsCompleted &&
+           !_level.IsOver)
     {
         if (raft->DeliverCharacterToHome())
         {

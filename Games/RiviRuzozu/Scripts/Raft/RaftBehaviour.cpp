@@ -171,7 +171,8 @@ void RaftBehaviour::CollectResource(IResource& resource)
     case ResourceType::Character:
         if (RaftPiece* const piece = ClosestUnoccupiedPiece(resource))
         {
-            piece->AddCharacter(dynamic_cast<ICharacterResource&>(resource), [this] { _events.CharacterRescued.Raise(); });
+            piece->AddCharacter(dynamic_cast<ICharacterResource&>(resource),
+                                [this] { _events.CharacterRescued.Raise(); });
             RecountCrew();
         }
         break;
@@ -305,7 +306,8 @@ RaftPiece* RaftBehaviour::FindRefuge(const RaftPiece& hitPiece) const
     };
     for (const Test fits : choices)
     {
-        if (RaftPiece* const refuge = FirstPiece([&](const RaftPiece& piece) { return &piece != &hitPiece && fits(piece); }))
+        if (RaftPiece* const refuge =
+                FirstPiece([&](const RaftPiece& piece) { return &piece != &hitPiece && fits(piece); }))
         {
             return refuge;
         }
@@ -334,9 +336,11 @@ void RaftBehaviour::TellExpansion()
 void RaftBehaviour::UpdateHomeIsland()
 {
     const auto islandOf = [](const RaftPiece& piece) { return piece.CollisionDetector().CurrentHomeIsland().Get(); };
-    if (!_currentHomeIsland || !FirstPiece([&](const RaftPiece& piece) { return islandOf(piece) == _currentHomeIsland; }))
+    if (!_currentHomeIsland ||
+        !FirstPiece([&](const RaftPiece& piece) { return islandOf(piece) == _currentHomeIsland; }))
     {
-        const RaftPiece* const first = FirstPiece([&](const RaftPiece& piece) { return static_cast<bool>(islandOf(piece)); });
+        const RaftPiece* const first =
+            FirstPiece([&](const RaftPiece& piece) { return static_cast<bool>(islandOf(piece)); });
         _currentHomeIsland = first ? islandOf(*first) : nullptr;
     }
     _isInHomeIslandZone.Set(static_cast<bool>(_currentHomeIsland));

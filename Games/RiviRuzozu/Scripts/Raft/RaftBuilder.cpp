@@ -33,7 +33,8 @@ void RaftPieceConstruction::Relocate(Cell cell, float rotation)
     _coordinates = cell;
     _rotation = rotation;
     Sequence slide(*this);
-    _relocation = slide.Append(LocalMoveTo(*this, FromSea(cell), 0.3)).Join(LocalRotateTo(*this, {0, rotation, 0}, 0.3));
+    _relocation =
+        slide.Append(LocalMoveTo(*this, FromSea(cell), 0.3)).Join(LocalRotateTo(*this, {0, rotation, 0}, 0.3));
 }
 
 void RaftPieceConstruction::AddWood(IResource& wood)

@@ -45,10 +45,9 @@ void RaftDrive::OnFixedUpdate()
     {
         Glide();
     }
-    _cameraTarget->SetLocalPosition(SmoothDamp(_cameraTarget->LocalPosition(),
-                                               _currentCameraTargetOffset * _cameraOffsetDistance,
-                                               _currentCameraOffsetVelocity, _cameraOffsetChangeDamping, DeltaTime(),
-                                               _cameraOffsetChangeMaxSpeed));
+    _cameraTarget->SetLocalPosition(
+        SmoothDamp(_cameraTarget->LocalPosition(), _currentCameraTargetOffset * _cameraOffsetDistance,
+                   _currentCameraOffsetVelocity, _cameraOffsetChangeDamping, DeltaTime(), _cameraOffsetChangeMaxSpeed));
 }
 
 void RaftDrive::OnUpdate()

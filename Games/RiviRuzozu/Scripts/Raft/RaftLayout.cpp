@@ -42,7 +42,8 @@ Cell RaftLayout::GetLayerPosition(int layer, int direction, int index)
         return std::array{Cell{-1, -1}, Cell{1, -1}, Cell{1, 1}, Cell{-1, 1}}[direction];
     }
     const int offset = index % 2 == 0 ? index / 2 : -(index / 2) - 1;
-    return std::array{Cell{offset, -layer}, Cell{-offset, layer}, Cell{-layer, -offset}, Cell{layer, offset}}[direction];
+    return std::array{Cell{offset, -layer}, Cell{-offset, layer}, Cell{-layer, -offset},
+                      Cell{layer, offset}}[direction];
 }
 
 Cell RecommendedCell(std::span<const Cell> taken)

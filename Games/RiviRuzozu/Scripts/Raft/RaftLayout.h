@@ -10,7 +10,8 @@ namespace Corvalenta::RiviRuzozu
 // The place of a piece in its raft. One cell is one unit, and y runs along the world's z.
 using Cell = Vector2Int;
 
-// Hands out cells in the order in which a raft grows: the middle, then ring by ring, each from its sides to its corners.
+// Hands out cells in the order in which a raft grows: the middle, then ring by ring, each from its sides to its
+// corners.
 class RaftLayout
 {
 public:

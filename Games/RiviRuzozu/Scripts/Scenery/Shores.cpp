@@ -78,7 +78,8 @@ public:
 private:
     void Surround(const Rect& ring, const SceneryBand& band)
     {
-        const Vector2 corners[] = {ring.PointAt({0, 0}), ring.PointAt({1, 0}), ring.PointAt({1, 1}), ring.PointAt({0, 1})};
+        const Vector2 corners[] = {ring.PointAt({0, 0}), ring.PointAt({1, 0}), ring.PointAt({1, 1}),
+                                   ring.PointAt({0, 1})};
         for (int side = 0; side < 4; ++side)
         {
             const Vector2 from = corners[side];

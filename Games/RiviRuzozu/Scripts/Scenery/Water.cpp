@@ -101,7 +101,8 @@ private:
         const float swell = std::sin(age * std::numbers::pi_v<float>);
         const Vector2 place = (Vector2{cell} + 0.8f * Vector2{scatter(1), scatter(2)}) * _spacing + _drift * age;
         const float length = _length * (0.6f + 0.4f * scatter(3)) * std::sqrt(std::max(swell, 0.0f));
-        AddSolid(frame, Flat(FromSea(place, GetNode().Position().y), {length, length * swell}), Color::White, true).Mesh = _crest;
+        AddSolid(frame, Flat(FromSea(place, GetNode().Position().y), {length, length * swell}), Color::White, true)
+            .Mesh = _crest;
     }
 
     float _spacing = 4;
@@ -145,7 +146,8 @@ public:
         {
             const auto age = static_cast<float>(GetClock().Now() - foam.Birth) / _seconds;
             const Vector3 position = FromSea(foam.Place + foam.Spread * age, GetNode().Position().y);
-            const Matrix4 disc = Flat(position, Vector2{foam.Size * (1 - age * age)}) * glm::scale(Matrix4{1}, {1, 0.01f, 1});
+            const Matrix4 disc =
+                Flat(position, Vector2{foam.Size * (1 - age * age)}) * glm::scale(Matrix4{1}, {1, 0.01f, 1});
             AddSolid(frame, disc, Lerp(Color::White, _fadedColor, age), true).Shape = Primitive::Cylinder;
         }
     }
@@ -168,7 +170,8 @@ private:
             return;
         }
         const Vector2 right{heading.y, -heading.x};
-        const auto [port, starboard] = std::ranges::minmax(cells, {}, [right](Cell cell) { return glm::dot(Vector2{cell}, right); });
+        const auto [port, starboard] =
+            std::ranges::minmax(cells, {}, [right](Cell cell) { return glm::dot(Vector2{cell}, right); });
         const float between = _random.Unit();
         for (const float share : {0.0f, between, 1.0f})
         {

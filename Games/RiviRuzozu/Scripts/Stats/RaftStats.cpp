@@ -20,8 +20,14 @@ using namespace Application;
 RaftStats::RaftStats(ISaveStateController& saveState, IBoostTokensController& boostTokens, IAdsController& ads,
                      Shared::IUniversalMetaController& meta, IRiviRuzozuAnalyticsController& analytics, Clock& clock,
                      CancellationToken cancellationToken)
-    : _saveState(saveState), _boostTokens(boostTokens), _ads(ads), _meta(meta), _analytics(analytics), _clock(clock),
-      _cancellationToken(std::move(cancellationToken)), _record(GetGameSaveState(saveState))
+    : _saveState(saveState),
+      _boostTokens(boostTokens),
+      _ads(ads),
+      _meta(meta),
+      _analytics(analytics),
+      _clock(clock),
+      _cancellationToken(std::move(cancellationToken)),
+      _record(GetGameSaveState(saveState))
 {
 }
 

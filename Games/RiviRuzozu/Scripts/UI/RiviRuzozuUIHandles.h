@@ -30,7 +30,8 @@ class LevelProgressBarUIHandle final : public Application::UIHandle
 public:
     LevelProgressBarUIHandle(ReadOnlyProperty<int> levelProgress, ReadOnlyProperty<int> levelObjective,
                              ReadOnlyProperty<int> peopleDelivered)
-        : LevelProgress(std::move(levelProgress)), LevelObjective(std::move(levelObjective)),
+        : LevelProgress(std::move(levelProgress)),
+          LevelObjective(std::move(levelObjective)),
           PeopleDelivered(std::move(peopleDelivered))
     {
     }
@@ -49,8 +50,11 @@ public:
     RiviRuzozuUpgradeUIHandle(ReadOnlyProperty<bool> isLevelActive, ReadOnlyProperty<bool> rewardedAdLoaded,
                               ReadOnlyProperty<int> tokensCount, const RiviRuzozuSaveState& record,
                               IUpgradeCallbacks& callbacks)
-        : IsLevelActive(std::move(isLevelActive)), RewardedAdLoaded(std::move(rewardedAdLoaded)),
-          TokensCount(std::move(tokensCount)), Record(record), Callbacks(callbacks)
+        : IsLevelActive(std::move(isLevelActive)),
+          RewardedAdLoaded(std::move(rewardedAdLoaded)),
+          TokensCount(std::move(tokensCount)),
+          Record(record),
+          Callbacks(callbacks)
     {
     }
     std::string_view AddressableKey() const override { return "RiviRuzozuUpgradeUIRoot"; }
