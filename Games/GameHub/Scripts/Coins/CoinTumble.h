@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Engine/Math/Vector.h"
+#include "Engine/Random/Random.h"
+
+namespace Corvalenta::GameHub
+{
+// Degrees by which a flying coin is turned.
+inline Vector3 DrawCoinTumble(Random& random)
+{
+    return Vector3(Vector3Int{random.Int(-30, 39), random.Int(0, 360), random.Int(-30, 39)});
+}
+}

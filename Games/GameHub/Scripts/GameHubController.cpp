@@ -1,0 +1,232 @@
+#include "Games/GameHub/Scripts/GameHubController.h"
+
+#include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
+#include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
+#include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/SaveState/FirstTimeUserExperienceCommands.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/UI/UIHandle.h"
+#include "Application/Scripts/UIBlocker/IUIBlock.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Content/Loading.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Tasks/Flows.h"
+#include "Engine/Tasks/Waits.h"
+#include "Games/GameHub/Scripts/SaveState/GameHubSaveState.h"
+#include "Shared/Scripts/Camera/ICameraController.h"
+#include "Shared/Scripts/Joystick/IJoystickController.h"
+#include "Shared/Scripts/PlayerCharacter/IPlayerCharacterController.h"
+#include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
+#include "Shared/Scripts/Scenes/IScenesController.h"
+#include "Utils/Scope.h"
+
+#include <functional>
+#include <memory>
+#include <utility>
+#include <vector>
+
+namespace Corvalenta::GameHub
+{
+using namespace Application;
+
+namespace
+{
+constexpr double SecondsToGoIntoGame = 2;
+}
+
+Task<GameId> GameHubController::Run(CancellationToken ct)
+{
+    co_return co_await Race([this](CancellationToken run) { return WaitForChosenGame(std::move(run)); },
+                            [this](CancellationToken run) { return RunHouses(std::move(run)); });
+}
+
+Task<GameId> GameHubController::WaitForChosenGame(CancellationToken ct)
+{
+    const GameId chosen =
+        co_await Next(_gameSelection.NextGameRequested(), [](const GameId& id) { return id != GameHubGameId(); });
+    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
+    co_await _loadingScreen.ShowLoadingScreenWithGameInfo(_games.GetGameInfo(chosen), ct);
+    ReportEndOfVisit();
+    co_return chosen;
+}
+
+Task<GameId> GameHubController::RunHouses(CancellationToken ct)
+{
+    while (!ct.IsCancelled())
+    {
+        if (const NextGame next = co_await RunGameHubFlow(ct))
+        {
+            co_return *next;
+        }
+        co_await ReleaseUnused();
+        co_await NextFrame();
+    }
+    co_return GameHubGameId();
+}
+
+Task<GameHubController::NextGame> GameHubController::RunGameHubFlow(CancellationToken ct)
+{
+    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
+    co_await _sounds.Load(ct);
+    _saveState.ModifyState(MarkGameHubSeenCommand{});
+
+    // On every way out these three end in reverse: what the run has begun, the scene, the model that both look at.
+    std::shared_ptr<HouseState> house;
+    const auto scene = co_await _scenes.LoadScene("GameHub/House", ct);
+    CancellationSource run{ct};
+    Utils::Scope running{[&run] { run.Cancel(); }};
+
+    _cameras.SetupFromCurrentScene();
+    const HouseConfig* const config = co_await _houseConfig.Get(ct);
+    IGameHubEngine* const engine = _sceneEngines.GetEngineAtSceneRoot<IGameHubEngine>();
+    if (!engine || !config)
+    {
+        LogError("The game hub has no {}.", engine ? "house configuration" : "engine in its scene");
+        co_await WaitWithoutHouse(ct);
+    }
+
+    house = _progress.CreateHouseState(*config, _socialPlayerConfig);
+    co_await SetupHouse(*house, *engine, run.Token());
+    const NextGame next = co_await PlayInHouse(*house, *engine, run.Token());
+    ReportEndOfVisit();
+
+    co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+    running.End();
+    co_await scene->DisposeAsync();
+    co_return next;
+}
+
+// Ends only by cancellation: the player can still choose another game.
+Task<> GameHubController::WaitWithoutHouse(CancellationToken ct)
+{
+    co_await _loadingScreen.HideLoadingScreen(ct);
+    const auto input = _uiBlocker.AddUIBlock(UIBlockType::None);
+    co_await Forever();
+}
+
+Task<> GameHubController::SetupHouse(HouseState& house, IGameHubEngine& engine, CancellationToken ct)
+{
+    _progress.UpdateRoomTimerStatuses(house, ct).Forget();
+    _gameRooms.Setup(house, engine, ct);
+    if (!house.IsVisitorMode())
+    {
+        _progress.UpdateExitZone(house);
+        _gameRooms.RoomBuilt().Subscribe(ct, [this, &house] { _progress.UpdateExitZone(house); });
+        engine.PlayerEnteredPurchaseZone().Subscribe(
+            ct, [this, &house, &engine, ct](const RoomState* room)
+            { _purchases.StartPurchaseFlowForRoom(engine, house, *room, ct); });
+    }
+    engine.Setup(house);
+    co_await _character.SetupFromCurrentScene(engine.StartPosition(), ct);
+    _chests.SetupAfterSceneLoad(engine, ct);
+    _chests.RegisterChestOpenCallbackHandler(_progress);
+
+    co_await OpenScreens(ct);
+    _character.ActivateCharacterCamera();
+    _visitors.RunVisitorLoop(house, ct).Forget();
+}
+
+// They lie in the order in which they are asked for.
+Task<> GameHubController::OpenScreens(CancellationToken ct)
+{
+    std::vector<Task<>> screens;
+    screens.push_back(OpenJoystick(ct));
+    screens.push_back(_gameRooms.OpenOverlayUIAndWaitUntilShown(ct));
+    screens.push_back(_visitors.OpenCalloutUIAndWaitUntilShown(ct));
+    if (_socialPlayerConfig)
+    {
+        screens.push_back(_social.OpenVisitingOverlayUIAndWaitUntilShown(*_socialPlayerConfig, ct));
+    }
+    else
+    {
+        screens.push_back(_chests.OpenOverlayUIAndWaitUntilShown(ct));
+        screens.push_back(_hubUI.OpenGameHubUI(ct));
+    }
+    co_await WhenAll(std::move(screens));
+}
+
+Task<> GameHubController::OpenJoystick(CancellationToken ct)
+{
+    const ReadOnlyProperty<UIState> state = _joystick.ShowUI(true, ct);
+    co_await First(state, [](UIState now) { return now >= UIState::Idle; });
+}
+
+Task<GameHubController::NextGame> GameHubController::PlayInHouse(HouseState& house, IGameHubEngine& engine,
+                                                                 CancellationToken ct)
+{
+    co_await _loadingScreen.HideLoadingScreen(ct);
+    if (house.IsVisitorMode())
+    {
+        _reportedVisit = _socialPlayerConfig;
+        _analytics.SendVisitPlayer(_reportedVisit->DisplayName);
+    }
+    else
+    {
+        _progress.TryLevelUp();
+        co_await _chests.TrySpawnPendingChests(ct);
+    }
+
+    const auto input = _uiBlocker.AddUIBlock(UIBlockType::None);
+    co_await _tutorial.TryShowTutorialsOnEntry(house, engine, ct);
+    co_return co_await Race(
+        [&](CancellationToken wait) { return WaitForGameHubPlayGameResult(engine, std::move(wait)); },
+        [&](CancellationToken wait) { return WaitForGameHubExitHouseResult(house, engine, std::move(wait)); });
+}
+
+Task<GameHubController::NextGame> GameHubController::WaitForGameHubPlayGameResult(IGameHubEngine& engine,
+                                                                                  CancellationToken ct)
+{
+    const RoomState* const room = co_await _gameRooms.WaitUntilPlayGameRequested(ct);
+    co_return co_await TryPlayRoom(engine, *room, ct);
+}
+
+Task<GameHubController::NextGame>
+GameHubController::WaitForGameHubExitHouseResult(const HouseState& house, IGameHubEngine& engine, CancellationToken ct)
+{
+    while (true)
+    {
+        co_await First(engine.PlayerIsInExitZone(), std::identity{});
+        if (house.IsVisitorMode())
+        {
+            _socialPlayerConfig = nullptr;
+            co_return std::nullopt;
+        }
+        _socialPlayerConfig = co_await _social.ShowAndSelectSocialPlayer(house, ct);
+        if (_socialPlayerConfig)
+        {
+            co_return std::nullopt;
+        }
+        co_await First(engine.PlayerIsInExitZone(), std::logical_not{});
+    }
+}
+
+Task<GameHubController::NextGame> GameHubController::TryPlayRoom(IGameHubEngine& engine, const RoomState& room,
+                                                                 CancellationToken ct)
+{
+    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
+    const NextGame game = room.AssignedGame().Get();
+    const std::optional<Vector3> position = engine.GetGoIntoGameTargetPosition(room);
+    if (!game || !position)
+    {
+        co_return std::nullopt;
+    }
+
+    _sounds.Play(&SoundsConfig::EnterGameSound);
+    _character.GoIntoGame(*position);
+    const Utils::Scope camera = engine.PushFocusGameCamera(room, _cameras);
+    co_await Delay(SecondsToGoIntoGame);
+    _analytics.SendRoomPlayGame(room.RoomIndex(), *game);
+    co_return game;
+}
+
+void GameHubController::ReportEndOfVisit()
+{
+    if (const SocialPlayerConfig* const host = std::exchange(_reportedVisit, nullptr))
+    {
+        _analytics.SendVisitPlayerExit(host->DisplayName);
+    }
+}
+}

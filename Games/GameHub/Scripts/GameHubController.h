@@ -1,0 +1,131 @@
+#pragma once
+
+#include "Application/Scripts/AddressableResources/IAddressableResourcesProvider.h"
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/GameInitialization/IGameController.h"
+#include "Engine/Reactive/Subscription.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/GameHub/Scripts/Analytics/GameHubAnalyticsController.h"
+#include "Games/GameHub/Scripts/Chests/IGameHubChestsController.h"
+#include "Games/GameHub/Scripts/GameRoom/IGameRoomController.h"
+#include "Games/GameHub/Scripts/IGameHubEngine.h"
+#include "Games/GameHub/Scripts/Model/Configs.h"
+#include "Games/GameHub/Scripts/Model/HouseState.h"
+#include "Games/GameHub/Scripts/Progress/HouseProgress.h"
+#include "Games/GameHub/Scripts/Progress/RoomPurchaseController.h"
+#include "Games/GameHub/Scripts/Social/ISocialController.h"
+#include "Games/GameHub/Scripts/Sounds/HubSounds.h"
+#include "Games/GameHub/Scripts/Tutorial/ITutorialController.h"
+#include "Games/GameHub/Scripts/UI/GameHubUI.h"
+#include "Games/GameHub/Scripts/Visitors/IVisitorController.h"
+
+#include <optional>
+
+namespace Corvalenta::Application
+{
+class IGameInfoProvider;
+class IGameSelectionController;
+class ILoadingScreenController;
+class ISaveStateController;
+class IUIBlockerController;
+}
+
+namespace Corvalenta::Shared
+{
+class ICameraController;
+class IJoystickController;
+class IPlayerCharacterController;
+class ISceneEnginesController;
+class IScenesController;
+}
+
+namespace Corvalenta::GameHub
+{
+// Shows one house after the other, each in a run of its own: the player's, a friend's, the player's again. The hub ends
+// when he starts the game of a room, or chooses another one in the shell.
+class GameHubController final : public Service, public Application::IGameController
+{
+public:
+    GameHubController(Application::IAddressableResourcesProvider<HouseConfig>& houseConfig, HubSounds& sounds,
+                      HouseProgress& progress, RoomPurchaseController& purchases, GameHubUIController& hubUI,
+                      IVisitorController& visitors, IGameHubChestsController& chests, ITutorialController& tutorial,
+                      IGameRoomController& gameRooms, ISocialController& social, GameHubAnalyticsController& analytics,
+                      Shared::IScenesController& scenes, Shared::ISceneEnginesController& sceneEngines,
+                      Shared::ICameraController& cameras, Shared::IJoystickController& joystick,
+                      Shared::IPlayerCharacterController& character,
+                      Application::ILoadingScreenController& loadingScreen,
+                      Application::IUIBlockerController& uiBlocker, Application::ISaveStateController& saveState,
+                      Application::IGameSelectionController& gameSelection, Application::IGameInfoProvider& games)
+        : _houseConfig(houseConfig),
+          _sounds(sounds),
+          _progress(progress),
+          _purchases(purchases),
+          _hubUI(hubUI),
+          _visitors(visitors),
+          _chests(chests),
+          _tutorial(tutorial),
+          _gameRooms(gameRooms),
+          _social(social),
+          _analytics(analytics),
+          _scenes(scenes),
+          _sceneEngines(sceneEngines),
+          _cameras(cameras),
+          _joystick(joystick),
+          _character(character),
+          _loadingScreen(loadingScreen),
+          _uiBlocker(uiBlocker),
+          _saveState(saveState),
+          _gameSelection(gameSelection),
+          _games(games)
+    {
+    }
+
+    Task<Application::GameId> Run(CancellationToken ct) override;
+
+private:
+    // Nothing: another house comes next, or the same again.
+    using NextGame = std::optional<Application::GameId>;
+
+    Task<Application::GameId> RunHouses(CancellationToken ct);
+    Task<Application::GameId> WaitForChosenGame(CancellationToken ct);
+    Task<NextGame> RunGameHubFlow(CancellationToken ct);
+    Task<> WaitWithoutHouse(CancellationToken ct);
+
+    // What these begin ends with `ct`, before the house and its scene do.
+    Task<> SetupHouse(HouseState& house, IGameHubEngine& engine, CancellationToken ct);
+    Task<> OpenScreens(CancellationToken ct);
+    Task<> OpenJoystick(CancellationToken ct);
+    Task<NextGame> PlayInHouse(HouseState& house, IGameHubEngine& engine, CancellationToken ct);
+    Task<NextGame> WaitForGameHubPlayGameResult(IGameHubEngine& engine, CancellationToken ct);
+    Task<NextGame> WaitForGameHubExitHouseResult(const HouseState& house, IGameHubEngine& engine, CancellationToken ct);
+    Task<NextGame> TryPlayRoom(IGameHubEngine& engine, const RoomState& room, CancellationToken ct);
+    void ReportEndOfVisit();
+
+    Application::IAddressableResourcesProvider<HouseConfig>& _houseConfig;
+    HubSounds& _sounds;
+    HouseProgress& _progress;
+    RoomPurchaseController& _purchases;
+    GameHubUIController& _hubUI;
+    IVisitorController& _visitors;
+    IGameHubChestsController& _chests;
+    ITutorialController& _tutorial;
+    IGameRoomController& _gameRooms;
+    ISocialController& _social;
+    GameHubAnalyticsController& _analytics;
+    Shared::IScenesController& _scenes;
+    Shared::ISceneEnginesController& _sceneEngines;
+    Shared::ICameraController& _cameras;
+    Shared::IJoystickController& _joystick;
+    Shared::IPlayerCharacterController& _character;
+    Application::ILoadingScreenController& _loadingScreen;
+    Application::IUIBlockerController& _uiBlocker;
+    Application::ISaveStateController& _saveState;
+    Application::IGameSelectionController& _gameSelection;
+    Application::IGameInfoProvider& _games;
+
+    const SocialPlayerConfig* _socialPlayerConfig = nullptr; // whose house the next run shows; null: the player's
+    const SocialPlayerConfig* _reportedVisit = nullptr;      // until its end has been reported too
+};
+}

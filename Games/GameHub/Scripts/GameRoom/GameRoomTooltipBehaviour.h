@@ -1,0 +1,100 @@
+#pragma once
+
+#include "Application/Scripts/Sounds/SoundGeneratorBehaviour.h"
+#include "Engine/Audio/AudioClip.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/Image.h"
+#include "Engine/UI/Text.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UIGroup.h"
+#include "Games/GameHub/Scripts/GameRoom/GameRoomTooltipOverlayUI.h"
+#include "Games/GameHub/Scripts/Model/HouseState.h"
+
+namespace Corvalenta::Application
+{
+class IGameInfo;
+}
+
+namespace Corvalenta::GameHub
+{
+// A room's card: a small sign, or while the player is in the room a large one with its buttons.
+class GameRoomTooltipBehaviour final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+    void OnLateUpdate() override;
+
+    // Both outlive the card. Done when it has the pictures of the room's game.
+    Task<> SetupAsync(const GameRoomTooltipOverlayUIHandle::Contents& shown, const RoomState& room,
+                      CancellationToken ct);
+    void SetMaximized(bool isMaximized);
+
+    UIElement& AssignButtonHighlightRect() const { return *_assignGameButtonHighlightRect; }
+    UIElement& PlayButtonHighlightRect() const;
+    // Covers the place where the skip and the build button take turns.
+    UIElement& BuildButtonHighlightRect() const { return *_buildButtonHighlightRect; }
+
+private:
+    void ConnectButtons();
+    void RefreshState();
+    Task<> RunUnlockTimer();
+    void SetRemainingTime();
+    Task<> ChangeAssignedGame();
+    Task<> LoadPictures(const Application::IGameInfo& game, CancellationToken ct);
+
+    Ref<Button> _assignGameButton;
+    Ref<Button> _playGameButton;
+    Ref<Button> _playGameVisitingButton;
+    Ref<Button> _removeGameButton;
+    Ref<Button> _buildButton;
+    Ref<Button> _skipTimerButton;
+    Ref<Button> _watchAdButton;
+    Ref<UIElement> _assignGameButtonHighlightRect;
+    Ref<UIElement> _playGameButtonHighlightRect;
+    Ref<UIElement> _playGameVisitingButtonHighlightRect;
+    Ref<UIElement> _buildButtonHighlightRect;
+
+    Ref<Text> _displayNameLabel;
+    Ref<Text> _displayNameVisitingLabel;
+    Ref<Node> _gameBanner;
+    Ref<Node> _gameBannerVisiting;
+    Ref<Node> _gameIcon;
+    Ref<UIGroup> _maximizedGroup;
+    Ref<UIGroup> _minimizedGroup;
+    Ref<Text> _maximizedTimerText;
+    Ref<Image> _maximizedTimerFillImage;
+    Ref<Text> _minimizedTimerText;
+    Ref<Image> _minimizedTimerFillImage;
+    Ref<Text> _skipPriceLabel;
+
+    Ref<Node> _noGameAssignedMinimized;
+    Ref<Node> _gameAssignedMinimized;
+    Ref<Node> _noGameAssignedMaximized;
+    Ref<Node> _gameAssignedMaximized;
+    Ref<Node> _gameAssignedVisitingMaximized;
+    Ref<Node> _gameAssignedNewBadgeMinimized;
+    Ref<Node> _gameAssignedNewBadgeMaximized;
+    Ref<Node> _gameAssignedOwnedBadgeMaximized;
+    Ref<Node> _roomUnlockingMinimized;
+    Ref<Node> _roomUnlockingMaximized;
+
+    Ref<Application::SoundGeneratorBehaviour> _soundGenerator;
+    Asset<AudioClip> _finishBuildingClip;
+    Asset<AudioClip> _removeGameClip;
+
+    const GameRoomTooltipOverlayUIHandle::Contents* _shown = nullptr;
+    const RoomState* _room = nullptr;
+    bool _isMaximized = false;
+    TweenSlot _currentTween;
+    CancellationSource _loadingPictures;
+};
+}

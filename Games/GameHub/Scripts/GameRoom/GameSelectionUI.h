@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/UI/UIHandle.h"
+
+#include <optional>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace Corvalenta::Application
+{
+class IGameInfo;
+class IHighlightController;
+}
+
+namespace Corvalenta::GameHub
+{
+enum class GameSelectionUIResultType
+{
+    SelectGame = 0,
+    Close = 1,
+    ShowMe = 2 // the way to more games
+};
+
+struct GameSelectionUIResult
+{
+    GameSelectionUIResultType Type = GameSelectionUIResultType::Close;
+    std::optional<Application::GameId> Game{}; // for `SelectGame`
+};
+
+// The games for an empty room, and after them, dimmed, those that other rooms hold.
+class GameSelectionUIHandle final : public Application::UIHandleWithResult<GameSelectionUIResult>
+{
+public:
+    using Games = std::vector<const Application::IGameInfo*>;
+
+    GameSelectionUIHandle(Games availableGames, Games assignedGames, bool forceFirstGame,
+                          Application::IHighlightController& highlights)
+        : AvailableGames(std::move(availableGames)),
+          AssignedGames(std::move(assignedGames)),
+          ForceFirstGame(forceFirstGame),
+          Highlights(highlights)
+    {
+    }
+
+    std::string_view AddressableKey() const override { return "GameHub/GameSelectionUI"; }
+    bool IsBlockingLowerUI() const override { return true; }
+
+    const Games AvailableGames;
+    const Games AssignedGames;
+    const bool ForceFirstGame; // by a highlight
+    Application::IHighlightController& Highlights;
+};
+}

@@ -1,0 +1,94 @@
+#include "Games/GameHub/Scripts/House/RoomBehaviour.h"
+
+#include "Engine/Math/Vector.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Shared/Scripts/Camera/ICameraController.h"
+
+namespace Corvalenta::GameHub
+{
+COMPONENT(RoomBehaviour, HouseSection, _purchaseZone, _roomContentPrefabs, _leftSide, _roomCreateEffect,
+          _roomContentCreateEffect, _roomInactiveEffect, _roomContentTimerEffect, _roomContentUnlockReady, _roomTrigger,
+          _focusRoomCamera)
+
+void RoomBehaviour::Setup(const RoomState& room, const HouseState& house)
+{
+    _room = &room;
+    SetupFloorAndWalls(house);
+    _purchaseZone->Setup(room);
+    SetAccessible(!room.IsUnbought());
+    SetStyle(room.StyleIndex());
+    _roomContent->GetNode().SetActive(!room.IsLocked());
+
+    room.IsLocked().OnChange(this, &RoomBehaviour::OnIsLockedChanged);
+    room.UnlockEndTime().OnChange(this, &RoomBehaviour::OnUnlockEndTimeChanged);
+    room.AssignedGame().Subscribe(this, [this] { UpdateAssignedGameState(_room->HasGame()); });
+    room.IsPastUnlockEndTime().Subscribe(this, &RoomBehaviour::UpdateBuildEffects);
+}
+
+Utils::Scope RoomBehaviour::PushFocusRoomCamera(Shared::ICameraController& cameras) const
+{
+    return cameras.PushCamera(*_focusRoomCamera);
+}
+
+void RoomBehaviour::SetStyle(int styleIndex)
+{
+    _roomContent = OfStyle(_roomContentPrefabs, styleIndex).Instantiate(Model());
+    _roomContent->IsPlayerInGameZoneTrigger().Subscribe(this, [this](bool isInside)
+                                                        { _isPlayerInGameZoneTrigger.Set(isInside); });
+    _roomContent->Setup(_leftSide);
+    PunchContent();
+}
+
+void RoomBehaviour::OnIsLockedChanged(bool isLocked)
+{
+    if (!isLocked)
+    {
+        SetAccessible(true);
+        _roomContentCreateEffect->SetActive(true);
+        PunchContent();
+    }
+    UpdateBuildEffects();
+    _roomContent->GetNode().SetActive(!isLocked);
+}
+
+void RoomBehaviour::OnUnlockEndTimeChanged(const std::optional<UtcTime>& endTime)
+{
+    SetAccessible(endTime.has_value());
+    if (endTime)
+    {
+        // It plays whenever it is shown anew: also for a timer that was shortened.
+        _roomCreateEffect->SetActive(false);
+        _roomCreateEffect->SetActive(true);
+        ScaleTo(Model(), 1.0f, 0.5).From(0.8f).Delayed(0.01);
+    }
+    UpdateBuildEffects();
+}
+
+void RoomBehaviour::UpdateAssignedGameState(bool hasGame)
+{
+    if (hasGame)
+    {
+        _inactiveEffectTween = ScaleTo(*_roomInactiveEffect, Vector3{1, 0, 0}, 0.4)
+                                   .OnDone([this] { _roomInactiveEffect->SetActive(false); });
+        _roomContent->SetActiveVisuals();
+    }
+    else
+    {
+        _roomInactiveEffect->SetActive(true);
+        _inactiveEffectTween = ScaleTo(*_roomInactiveEffect, 1.0f, 0.5);
+        _roomContent->SetInactiveVisuals();
+    }
+}
+
+void RoomBehaviour::UpdateBuildEffects()
+{
+    _roomContentTimerEffect->SetActive(_room->IsBeingBuilt() && !_room->IsPastUnlockEndTime());
+    _roomContentUnlockReady->SetActive(_room->IsBeingBuilt() && _room->IsPastUnlockEndTime());
+}
+
+void RoomBehaviour::PunchContent()
+{
+    _punch.Complete();
+    _punch = PunchScale(*_roomContent, Vector3(0.2f), 0.5, 1, 0.5f);
+}
+}

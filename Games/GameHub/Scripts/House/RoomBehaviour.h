@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Engine/Cameras/VirtualCamera.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Reactive/Subscription.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Time/DateTime.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Games/GameHub/Scripts/House/PurchaseZoneBehaviour.h"
+#include "Games/GameHub/Scripts/House/RoomContent.h"
+#include "Games/GameHub/Scripts/House/Sections.h"
+#include "Games/GameHub/Scripts/Model/HouseState.h"
+#include "Utils/Scene/PlayerColliderTriggerBehaviour.h"
+#include "Utils/Scope.h"
+
+#include <optional>
+#include <vector>
+
+namespace Corvalenta::Shared
+{
+class ICameraController;
+}
+
+namespace Corvalenta::GameHub
+{
+// Shows a room through its life: hidden, being built, ready, open, with a game or without.
+class RoomBehaviour final : public HouseSection
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // Both outlive the scene.
+    void Setup(const RoomState& room, const HouseState& house);
+
+    PurchaseZoneBehaviour& PurchaseZone() const { return *_purchaseZone; }
+    // Null before `Setup`.
+    RoomContent* GetRoomContent() const { return _roomContent.Get(); }
+    const ReadOnlyProperty<bool>& IsPlayerInGameZoneTrigger() const { return _isPlayerInGameZoneTrigger; }
+    // This one also works while the room is being built.
+    const ReadOnlyProperty<bool>& IsPlayerInRoomTrigger() const { return _roomTrigger->IsPLayerInTrigger(); }
+    Utils::Scope PushFocusRoomCamera(Shared::ICameraController& cameras) const;
+
+private:
+    void SetStyle(int styleIndex);
+    void OnIsLockedChanged(bool isLocked);
+    void OnUnlockEndTimeChanged(const std::optional<UtcTime>& endTime);
+    void UpdateAssignedGameState(bool hasGame);
+    void UpdateBuildEffects();
+    void PunchContent();
+
+    Ref<PurchaseZoneBehaviour> _purchaseZone;
+    std::vector<Template<RoomContent>> _roomContentPrefabs; // by style
+    bool _leftSide = false;
+    Ref<Node> _roomCreateEffect;
+    Ref<Node> _roomContentCreateEffect;
+    Ref<Node> _roomInactiveEffect;
+    Ref<Node> _roomContentTimerEffect;
+    Ref<Node> _roomContentUnlockReady;
+    Ref<Utils::PlayerColliderTriggerBehaviour> _roomTrigger;
+    Ref<VirtualCamera> _focusRoomCamera;
+
+    const RoomState* _room = nullptr;
+    Ref<RoomContent> _roomContent;
+    Property<bool> _isPlayerInGameZoneTrigger{false};
+    TweenSlot _punch;
+    TweenSlot _inactiveEffectTween;
+};
+}

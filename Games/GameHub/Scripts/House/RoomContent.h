@@ -1,0 +1,59 @@
+#pragma once
+
+#include "Engine/Cameras/VirtualCamera.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Color.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Reactive/Subscription.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Scene/Node.h"
+#include "Games/GameHub/Scripts/Visitors/VisitorBehaviour.h"
+#include "Utils/Scene/PlayerColliderTriggerBehaviour.h"
+#include "Utils/Scope.h"
+
+#include <optional>
+#include <vector>
+
+namespace Corvalenta::Shared
+{
+class ICameraController;
+}
+
+namespace Corvalenta::GameHub
+{
+// The furniture of a room in one style, with its seats and the places that belong to its game.
+class RoomContent final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void Setup(bool isLeftSide);
+    // With a game, and without one.
+    void SetActiveVisuals() const { Tint(_activeTint); }
+    void SetInactiveVisuals() const { Tint(_inactiveTint); }
+
+    const std::vector<Ref<VisitorSeatBehaviour>>& VisitorSeats() const { return _visitorSeats; }
+    const ReadOnlyProperty<bool>& IsPlayerInGameZoneTrigger() const { return _gameZoneTrigger->IsPLayerInTrigger(); }
+    Node& GameTooltipPosition() const { return *_gameTooltipPosition; }
+    Vector3 GoIntoGamePosition() const { return _goIntoGamePosition->Position(); }
+    Utils::Scope PushFocusGameCamera(Shared::ICameraController& cameras) const;
+
+private:
+    void UpdateGameOnEffect();
+    void Tint(const std::optional<Color>& tint) const;
+
+    std::vector<Ref<VisitorSeatBehaviour>> _visitorSeats;
+    Ref<Node> _gameOnEffect; // while somebody sits
+    Ref<Utils::PlayerColliderTriggerBehaviour> _gameZoneTrigger;
+    Ref<Node> _gameTooltipPosition;
+    Ref<Node> _goIntoGamePosition;
+    Ref<VirtualCamera> _gameFocusCamera;
+    Ref<Node> _leftSideContent;
+    Ref<Node> _rightSideContent;
+    // Left out, the look stays as it is.
+    std::optional<Color> _activeTint;
+    std::optional<Color> _inactiveTint;
+};
+}

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "Application/Scripts/ChestUnlockSlots/ChestSlots.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Reactive/Subscription.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+#include "Games/GameHub/Scripts/Chests/ChestSlotBehaviour.h"
+#include "Games/GameHub/Scripts/Model/HouseState.h"
+#include "Utils/Scope.h"
+
+#include <optional>
+#include <vector>
+
+namespace Corvalenta::Shared
+{
+class ICameraController;
+class IPlayerCharacterController;
+class IWaypointGuideTarget;
+}
+
+namespace Corvalenta::GameHub
+{
+class ChestSlotBehaviour;
+
+// The house's scene as the hub's services see it; a root of "GameHub/House". Requests for a room that the scene does
+// not show do nothing, and give nothing.
+class IGameHubEngine
+{
+public:
+    using ZoneEvent = Event<const RoomState*>;
+
+    // Once, after the scene has loaded. The house outlives the scene.
+    virtual void Setup(const HouseState& house) = 0;
+    virtual Vector3 StartPosition() const = 0;
+
+    // A pad that is hidden under the player, because its room has been bought, reports no exit.
+    virtual const ZoneEvent& PlayerEnteredPurchaseZone() const = 0;
+    virtual const ZoneEvent& PlayerExitedPurchaseZone() const = 0;
+    virtual bool IsPlayerInPurchaseZone(const RoomState& room) const = 0;
+    // Either may come twice in a row, and `Setup` reports an exit for every room.
+    virtual const ZoneEvent& PlayerEnteredGameZone() const = 0;
+    virtual const ZoneEvent& PlayerExitedGameZone() const = 0;
+    virtual const ReadOnlyProperty<bool>& PlayerIsInExitZone() const = 0;
+
+    virtual const std::vector<Ref<ChestSlotBehaviour>>& ChestSlots() const = 0;
+
+    virtual Shared::IWaypointGuideTarget& FirstChestWaypoint() const = 0;
+    virtual Shared::IWaypointGuideTarget& FirstRoomPurchaseZoneWaypoint() const = 0;
+    virtual Shared::IWaypointGuideTarget& FirstRoomGameAssignmentWaypoint() const = 0;
+    virtual Shared::IWaypointGuideTarget& SecondRoomPurchaseZoneWaypoint() const = 0;
+    virtual Shared::IWaypointGuideTarget& SecondRoomGameAssignmentWaypoint() const = 0;
+    virtual Shared::IWaypointGuideTarget& ExitWaypoint() const = 0;
+
+    // A coin hops from the player onto the room's pad; those on it hop back.
+    virtual void AnimatePurchaseStep(const RoomState& room, int amount,
+                                     Shared::IPlayerCharacterController& character) = 0;
+    virtual void AnimateDiscardPurchase(const RoomState& room, Shared::IPlayerCharacterController& character) = 0;
+    // Reveals, one after the other, the pads of rooms that have come on sale since the scene was set up.
+    virtual Task<> ShowRoomsThatCanBeUnlocked(Shared::ICameraController& cameras, CancellationToken ct) = 0;
+
+    // The node that the room's tooltip hangs on.
+    virtual Node* GetRoomGameTooltipPosition(const RoomState& room) const = 0;
+    // Where the sparks fly when the player goes into the room's game.
+    virtual std::optional<Vector3> GetGoIntoGameTargetPosition(const RoomState& room) const = 0;
+
+    virtual Utils::Scope PushFocusGameCamera(const RoomState& room, Shared::ICameraController& cameras) = 0;
+    virtual Utils::Scope PushFocusRoomCamera(const RoomState& room, Shared::ICameraController& cameras) = 0;
+    virtual Utils::Scope PushExitAreaCamera(Shared::ICameraController& cameras) = 0;
+
+protected:
+    ~IGameHubEngine() = default;
+};
+}

@@ -1,0 +1,74 @@
+#include "Games/GameHub/Scripts/Model/CreateHouse.h"
+
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
+#include "Engine/Core/Log.h"
+
+#include <optional>
+#include <utility>
+
+namespace Corvalenta::GameHub
+{
+using Application::GameId;
+
+namespace
+{
+RoomState::Facts FactsOf(const RoomConfig& room, int index, int styleIndex)
+{
+    return {index, styleIndex, room.RequiredLevel, room.UnlockCost, room.UnlockDuration()};
+}
+}
+
+std::unique_ptr<HouseState> CreateHouseFromSaveState(const HouseConfig& config, const GameHubSaveState& record,
+                                                     const Application::IGameInfoProvider& games,
+                                                     ReadOnlyProperty<bool> isExitZoneAvailable,
+                                                     ReadOnlyProperty<bool> hasNewGamesAvailableAtOtherHouses)
+{
+    std::vector<std::unique_ptr<RoomState>> rooms;
+    for (int i = 0; i < std::ssize(config.Rooms); ++i)
+    {
+        const RoomConfig& room = config.Rooms[i];
+        const bool isForSale = room.UnlockCost >= 0;
+        if (!isForSale)
+        {
+            LogError("{} has a negative cost and cannot be bought.", room.InspectorName());
+        }
+
+        const GameHubRoomSaveState* const saved = record.FindRoom(i);
+        const std::optional<GameId> game = saved ? saved->AssignedGameId() : std::nullopt;
+        rooms.push_back(std::make_unique<RoomState>(
+            FactsOf(room, i, room.StyleIndex), ReadOnlyProperty{isForSale}, !record.IsRoomUnlocked(i),
+            saved ? saved->UnlockEndTime : std::nullopt, game && games.GetGameInfo(*game) ? game : std::nullopt));
+    }
+
+    auto house = std::make_unique<HouseState>(
+        std::move(rooms),
+        HouseState::Facts{.DisplayName = "Game House",
+                          .IsExitZoneAvailable = std::move(isExitZoneAvailable),
+                          .HasNewGamesAvailableAtOtherHouses = std::move(hasNewGamesAvailableAtOtherHouses)});
+    house->UpdateRoomTeasers();
+    return house;
+}
+
+std::unique_ptr<HouseState>
+CreateHouseFromSocialPlayerConfig(const HouseConfig& config, const SocialPlayerConfig& host,
+                                  const std::vector<Application::GameUnlockRequirement>& unlocks)
+{
+    std::vector<std::unique_ptr<RoomState>> rooms;
+    for (int i = 0; i < std::ssize(config.Rooms); ++i)
+    {
+        const bool hasRoom = i < std::ssize(host.House.Rooms);
+        const std::optional<GameId> game =
+            hasRoom && i < std::ssize(unlocks) ? std::optional{unlocks[i].Game} : std::nullopt;
+        rooms.push_back(
+            std::make_unique<RoomState>(FactsOf(config.Rooms[i], i, hasRoom ? host.House.Rooms[i].StyleIndex : 0),
+                                        ReadOnlyProperty{false}, !game, std::nullopt, game));
+    }
+
+    return std::make_unique<HouseState>(std::move(rooms),
+                                        HouseState::Facts{.StyleIndex = host.House.StyleIndex,
+                                                          .IsVisitorMode = true,
+                                                          .DisplayName = host.DisplayName,
+                                                          .IsExitZoneAvailable = ReadOnlyProperty{true}});
+}
+}

@@ -1,0 +1,63 @@
+#include "Games/GameHub/Scripts/Social/SocialController.h"
+
+#include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
+#include "Application/Scripts/Highlight/IHighlightController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UIBlocker/IUIBlock.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Flows.h"
+#include "Games/GameHub/Scripts/UI/Screens.h"
+
+#include <memory>
+#include <utility>
+#include <vector>
+
+namespace Corvalenta::GameHub
+{
+Task<const SocialPlayerConfig*> SocialController::ShowAndSelectSocialPlayer(const HouseState& house,
+                                                                            CancellationToken ct)
+{
+    const auto block = _uiBlocker.AddUIBlock(Application::UIBlockType::Blocked);
+    const SocialConfig* const config = co_await _config.Get(ct);
+    if (!config)
+    {
+        co_return nullptr;
+    }
+
+    std::vector<Task<SocialPlayerUIData>> loads;
+    for (const SocialPlayerConfig& player : config->PlayerFriends)
+    {
+        if (std::ssize(player.House.Rooms) <= house.UnlockedRoomCount())
+        {
+            loads.push_back(LoadUIDataFromPlayer(player, ct));
+        }
+    }
+    std::vector<SocialPlayerUIData> rows = co_await WhenAll(std::move(loads));
+    const bool shouldHighlightFirstPlayer = _gameUnlocking.GetUnlockedGames().size() < 2;
+    const auto handle =
+        std::make_shared<SocialPlayerListUIHandle>(std::move(rows), shouldHighlightFirstPlayer, _highlights);
+
+    _analytics.SendVisitPlayerListShow();
+    co_await _ui.ShowUI(handle, ct);
+    ct.ThrowIfCancelled();
+    const SocialPlayerConfig* const chosen = handle->Result().value_or(nullptr);
+    _analytics.SendVisitPlayerListResult(chosen != nullptr);
+    co_return chosen;
+}
+
+Task<> SocialController::OpenVisitingOverlayUIAndWaitUntilShown(const SocialPlayerConfig& host, CancellationToken ct)
+{
+    ICallbacks& callbacks = *this;
+    return OpenAndWaitUntilShown(_ui, std::make_shared<VisitingSocialPlayerUIHandle>(host, callbacks), std::move(ct));
+}
+
+Task<SocialPlayerUIData> SocialController::LoadUIDataFromPlayer(const SocialPlayerConfig& player, CancellationToken ct)
+{
+    const bool hasNewGames = player.House.Rooms.size() > _gameUnlocking.GetUnlockedGames().size();
+    const Asset<Node> avatar = co_await player.Avatar.Load();
+    const Asset<Node> flag = co_await player.Flag.Load();
+    co_return SocialPlayerUIData{&player, avatar, flag, hasNewGames};
+}
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Application/Scripts/AddressableResources/IAddressableResourcesProvider.h"
+#include "Engine/Audio/AudioClip.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+
+namespace Corvalenta::Application
+{
+class ISoundsController;
+}
+
+namespace Corvalenta::GameHub
+{
+// "GameHub/Sounds".
+struct SoundsConfig
+{
+    Asset<AudioClip> RoomOpenedSound;
+    Asset<AudioClip> RoomBuildingCompleteSound;
+    Asset<AudioClip> CollectSoftCurrencySound;
+    Asset<AudioClip> DepositSoftCurrencyLoopSound;
+    Asset<AudioClip> CancelDepositSound;
+    Asset<AudioClip> EnterGameSound;
+    Asset<AudioClip> UnlockNewRoomPurchaseZone;
+
+    void Fields(FieldVisitor& visit);
+};
+
+// Silent until it is loaded, and without the configuration.
+class HubSounds final : public Service
+{
+public:
+    HubSounds(Application::IAddressableResourcesProvider<SoundsConfig>& provider,
+              Application::ISoundsController& sounds)
+        : _provider(provider), _sounds(sounds)
+    {
+    }
+
+    Task<> Load(CancellationToken ct);
+    void Play(Asset<AudioClip> SoundsConfig::* sound) const;
+
+private:
+    Application::IAddressableResourcesProvider<SoundsConfig>& _provider;
+    Application::ISoundsController& _sounds;
+    const SoundsConfig* _soundsConfig = nullptr;
+};
+}

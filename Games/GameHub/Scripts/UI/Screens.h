@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Application/Scripts/UI/UIHandle.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+
+#include <memory>
+
+namespace Corvalenta::Application
+{
+class IUIController;
+}
+
+namespace Corvalenta::GameHub
+{
+// Opens a screen that stays until `ct` ends; done when it has come in.
+inline Task<> OpenAndWaitUntilShown(Application::IUIController& ui, std::shared_ptr<Application::UIHandle> handle,
+                                    CancellationToken ct)
+{
+    ui.ShowUI(handle, ct).Forget();
+    co_await handle->WaitUntilShown(ct);
+}
+}

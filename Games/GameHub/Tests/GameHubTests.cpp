@@ -1,0 +1,31 @@
+#include "Engine/Testing/CheckAssets.h"
+#include "Engine/Testing/CheckPictures.h"
+#include "Engine/Testing/CheckRobustness.h"
+
+#include <gtest/gtest.h>
+
+namespace Corvalenta::GameHub
+{
+namespace
+{
+TEST(GameHubAssets, AllWork)
+{
+    EXPECT_EQ(CheckAssets(), "");
+}
+
+TEST(GameHubPictures, EveryScreenAndSceneCanBeSeen)
+{
+    EXPECT_EQ(CheckPictures(), "");
+}
+
+TEST(GameHubFingers, RandomOnesDoNoHarm)
+{
+    EXPECT_EQ(CheckRandomFingers("GameHub", 100), "");
+}
+
+TEST(GameHubDamage, TheGamePlaysOnWhateverItsRecordHolds)
+{
+    EXPECT_EQ(CheckDamagedRecord("GameHub", "gamehub.json"), "");
+}
+}
+}
