@@ -1,5 +1,6 @@
 #include "Games/ZiviVevuzer/Scripts/UI/ZiviVevuzerBuildingUI.h"
 
+#include "Engine/Drawing/Camera.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Button.h"
@@ -18,7 +19,16 @@ namespace Corvalenta::ZiviVevuzer
 {
 COMPONENT(ZiviVevuzerBuildingUI, Component, _resourceIcon, _fill, _resourceIndicator, _resourceAmountText, _normalColor,
           _fullColor, _needVillagersIndicator, _needResourceIndicator, _needResourceIcon, _timerParent, _timerText,
-          _timerSlider, _skipTimerButton, _skipTimerCostText, _upgradeNotification, _height)
+          _timerSlider, _skipTimerButton, _skipTimerCostText, _upgradeNotification, _height, _fullSizeDistance)
+
+void ZiviVevuzerBuildingUI::OnLateUpdate()
+{
+    if (const Camera* const camera = Camera::Main(); camera && _block)
+    {
+        const float distance = camera->WorldToViewport(_block->GetNode().Position()).z;
+        GetNode().SetLocalScale(_fullSizeDistance / std::max(distance, _fullSizeDistance));
+    }
+}
 
 void ZiviVevuzerBuildingUI::Setup(ZiviVevuzerBlock& block, const ZiviVevuzerEngine& engine,
                                   const std::string& resourceIcon)

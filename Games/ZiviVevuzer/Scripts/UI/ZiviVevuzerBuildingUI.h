@@ -24,6 +24,7 @@ class ZiviVevuzerBuildingUI final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
+    void OnLateUpdate() override;
 
     // The icon is empty for a block that makes nothing.
     void Setup(ZiviVevuzerBlock& block, const ZiviVevuzerEngine& engine, const std::string& resourceIcon);
@@ -70,6 +71,8 @@ private:
     Ref<Text> _skipTimerCostText;
     Ref<Node> _upgradeNotification;
     float _height = 0; // above the middle of its block, in units of the world
+    // Farther from the camera it shrinks, or the panels of a town would cover each other.
+    float _fullSizeDistance = 100;
 
     Ref<ZiviVevuzerBlock> _block;
     Ref<const ZiviVevuzerEngine> _engine;

@@ -1,0 +1,25 @@
+#include "Benchmarks/GameBenchmark.h"
+#include "Games/ZiviVevuzer/Scripts/Buildings/BlockProduction.h"
+#include "Games/ZiviVevuzer/Scripts/Villagers/VillagerPool.h"
+#include "Games/ZiviVevuzer/Testing/Mayor.h"
+#include "Games/ZiviVevuzer/Testing/Towns.h"
+
+using namespace Corvalenta::ZiviVevuzer;
+
+// The whole town in view, every generator at work, while the last land is watered.
+GAME_BENCHMARK(ZiviVevuzer)
+{
+    Corvalenta::Player& player = bench.Start("ZiviVevuzer", {{RecordFile, FullestTown()}});
+    Mayor{player}.AwaitTown();
+    ZiviVevuzerEngine& town = Mayor::Town();
+    player.Await([&] { return town.Villagers().Count() == 20; }, "all villagers are there", 20);
+    player.Pinch(0.5f);
+    for (const ZiviVevuzerBlock* generator : town.GetGeneratorBuildingsWithVillagers())
+    {
+        generator->Production()->TryAddVillager();
+    }
+    ZiviVevuzerBlock& hall = Mayor::First("Town Hall");
+    town.UpgradeBuilding(hall);
+    hall.SkipTimer();
+    bench.Measure([&] { player.Await([] { return Mayor::OpenSpaces() == 11 * 11; }, "all land is open"); });
+}

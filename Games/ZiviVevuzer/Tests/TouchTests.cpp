@@ -1,0 +1,272 @@
+#include "Engine/Cameras/CameraDrag.h"
+#include "Engine/Drawing/WorldText.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/Testing/FindNode.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UISystem.h"
+#include "Games/ZiviVevuzer/Scripts/Town/TownGround.h"
+#include "Games/ZiviVevuzer/Scripts/Town/ZiviVevuzerGroundSpace.h"
+#include "Games/ZiviVevuzer/Tests/OasisTest.h"
+
+namespace Corvalenta::ZiviVevuzer
+{
+namespace
+{
+constexpr const char* Rich = R"("1": 1000, "3": 1000)";
+constexpr const char* UpgradePopup = "ZiviVevuzerUI/_upgradeBuildingPopup";
+constexpr const char* OnTheMenu = "_buildMenu/Cards";
+
+CameraDrag& Panning()
+{
+    return *FindInScenes<CameraDrag>(Search::Active);
+}
+
+// Also where a finger could no longer follow it.
+Button& ButtonAt(const char* path)
+{
+    return *UISystem::Find(path)->Get<Button>();
+}
+
+Vector2 Pixel(const Spot& spot)
+{
+    return spot.Look().Pixel;
+}
+
+// With the build menu open.
+struct BuilderTest : OasisTest
+{
+    explicit BuilderTest(const std::vector<std::string>& rows) : OasisTest(TownRecord(rows, Rich))
+    {
+        Tap(BuildButton);
+        Advance(0.5);
+    }
+
+    void Post(InputEvent event) { GetEngine().Get<Input>().Post(std::move(event)); }
+
+    // Leaves the finger down.
+    void Carry(Vector2 from, const std::vector<Vector2>& way)
+    {
+        Post(FingerDown{0, from});
+        for (const Vector2& pixel : way)
+        {
+            Post(FingerMove{0, pixel});
+            Advance(0.1);
+        }
+    }
+
+    void LetGo(Vector2 pixel)
+    {
+        Post(FingerUp{0, pixel});
+        Advance(0.6);
+    }
+};
+
+TEST(ZiviVevuzerBuilding, OnlyOpenGroundAndRoofsThatCarryTheKindAreBuiltOn)
+{
+    const struct
+    {
+        const char* Kind;
+        Vector3Int Cell;
+        std::optional<int> Storey;
+    } cases[] = {{"Clay Hut", {0, 0, -1}, 0}, {"Clay Hut", {1, 0, 0}, 1},   {"Date Grove", {1, 0, 0}, {}},
+                 {"Clay Hut", {0, 0, 0}, {}}, {"Clay Hut", {-1, 0, 3}, {}}, {"Date Grove", {-1, 0, -1}, 0}};
+    BuilderTest game{{"WH1"}};
+    for (const auto& [kind, cell, storey] : cases)
+    {
+        SCOPED_TRACE(testing::Message() << kind << " at " << cell.x << ", " << cell.z);
+        const int before = game.Count(kind);
+        game.Tap("_buildMenu/_editModeButton");
+        game.TapCard(kind);
+        // Within one frame, so that only the lift can find the cell.
+        game.Post(FingerDown{0, Pixel(game.FloorOf(cell))});
+        game.LetGo(Pixel(game.FloorOf(cell)));
+
+        ASSERT_EQ(game.Count(kind), before + storey.has_value());
+        if (storey)
+        {
+            EXPECT_EQ(game.SavedRecord().Blocks->back(), (ZiviVevuzerBlockData{{cell.x, *storey, cell.z}, kind}));
+        }
+    }
+}
+
+TEST(ZiviVevuzerBuilding, ADraggedBlockLandsOnTopOfAStackAndGoesHomeFromWhereItMayNotStand)
+{
+    BuilderTest game{{"W.H", "...", "2.G"}};
+    ZiviVevuzerBlock& grove = game.At(1, -1);
+    const Vector2 free = Pixel(game.FloorOf({0, 0, -2}));
+    for (const Vector2& forbidden : {game.PixelOf(game.First("Town Hall")), Pixel(game.FloorOf({-1, 0, 4}))})
+    {
+        game.Carry(game.PixelOf(grove), {free, forbidden});
+        EXPECT_TRUE(FindNode("_cursorNegative")->IsActive());
+        game.LetGo(forbidden);
+        EXPECT_EQ(grove.GetNode().Position(), Vector3(1, 0, -1));
+    }
+
+    const Vector2 footOfTower = game.PixelOf(game.At(-1, -1));
+    game.Carry(game.PixelOf(grove), {free, footOfTower});
+    game.LetGo(footOfTower);
+    EXPECT_EQ(game.SavedRecord().Blocks->back().Coordinates, Vector3Int(-1, 2, -1));
+
+    const Node& upperHouse = game.At(-1, -1, 1).GetNode();
+    game.Carry(footOfTower, {free});
+    EXPECT_TRUE(upperHouse.FindBelow("Support"));
+    game.LetGo(free);
+    EXPECT_EQ(upperHouse.Position(), Vector3(-1, 1, -1));
+    EXPECT_TRUE(upperHouse.FindBelow("Support"));
+}
+
+TEST(ZiviVevuzerBuilding, ALiftOverTheMenuPutsTheBlockBackAndBuildsNothing)
+{
+    BuilderTest game{{"WH."}};
+    ZiviVevuzerBlock& hall = game.First("Town Hall");
+    const Vector2 free = Pixel(game.FloorOf({1, 0, -1}));
+    game.Carry(game.PixelOf(hall), {free, Pixel(OnTheMenu)});
+    ASSERT_NE(hall.GetNode().Position(), Vector3(0));
+    game.LetGo(Pixel(OnTheMenu));
+    EXPECT_EQ(hall.GetNode().Position(), Vector3(0));
+    EXPECT_TRUE(hall.Get<Collider>()->IsEnabled());
+
+    game.TapCard("Clay Hut");
+    game.Carry(free, {free, Pixel(OnTheMenu)});
+    ASSERT_FALSE(Panning().IsEnabled());
+    game.LetGo(Pixel(OnTheMenu));
+    EXPECT_EQ(game.Count("Clay Hut"), 0);
+    EXPECT_FALSE(FindNode("_cursor")->IsActive());
+    EXPECT_TRUE(Panning().IsEnabled());
+}
+
+TEST(ZiviVevuzerBuilding, ASecondFingerTakesNoOtherBlock)
+{
+    BuilderTest game{{"WH."}};
+    const Vector2 free = Pixel(game.FloorOf({1, 0, -1}));
+    const Vector2 woodcutter = game.PixelOf(game.First("Woodcutter"));
+    game.Carry(game.PixelOf(game.First("Town Hall")), {free});
+    game.Post(FingerDown{1, woodcutter});
+    game.Post(FingerUp{1, woodcutter});
+    game.LetGo(free);
+    EXPECT_EQ(game.First("Town Hall").GetNode().Position(), Vector3(1, 0, -1));
+}
+
+TEST(ZiviVevuzerPopups, TheMenuShowsTheFirstReadyCopyOfAKindOrElseOnlyItsFacts)
+{
+    BuilderTest game{{"WH."}};
+    game.TapCard("Woodcutter", "_upgradeButton");
+    game.Tap(game.AddVillagerButton);
+    EXPECT_EQ(game.Works("Woodcutter").AssignedVillagers(), 1);
+    EXPECT_EQ(game.TextOf("_buildingInfoPopup/_buildingInfoProductionTimeText"), "Every 8s");
+    game.Upgrade();
+    EXPECT_TRUE(game.PanelPart(game.First("Woodcutter"), "_timerParent").IsActive());
+    EXPECT_EQ(game.TextOf("_buildMenu/Woodcutter/_nameText"), "Woodcutter Lv. 2");
+
+    Panning().SetPosition({2, 0, 2});
+    for (const char* kind : {"Woodcutter", "Date Grove"})
+    {
+        SCOPED_TRACE(kind);
+        game.TapCard(kind, "_upgradeButton");
+        game.Advance(0.5);
+        EXPECT_TRUE(game.TextOf("_buildingInfoPopup/_title").ends_with(kind));
+        EXPECT_FALSE(game.IsShown(game.AddVillagerButton));
+        EXPECT_FALSE(ButtonAt(game.OpenUpgradeButton).IsInteractable());
+        game.Tap(game.CloseInfoButton);
+        game.Advance(0.6);
+        EXPECT_EQ(Panning().GetNode().Position(), Vector3(2, 0, 2));
+    }
+}
+
+TEST(ZiviVevuzerPopups, EachActsOnTheBuildingThatItShowsAndAClosingOneOnNone)
+{
+    OasisTest game{TownRecord({".G.", "W..", "..H"}, Rich)};
+    game.TapBlock(game.First("Woodcutter"));
+    game.Tap(game.OpenUpgradeButton);
+    game.Advance(0.6);
+    game.Tap(game.PixelOf(game.First("Date Grove")));
+    game.Advance(0.6);
+    ASSERT_EQ(game.TextOf("_buildingInfoPopup/_title"), "Lv. 1 Date Grove");
+
+    ButtonAt(game.UpgradeButton).Click();
+    ButtonAt(game.UpgradeButton).Click();
+    EXPECT_EQ(game.Level("Woodcutter"), 1);
+    EXPECT_EQ(game.Level("Date Grove"), 0);
+    EXPECT_EQ(game.Stock("Wood"), 1000 - 45);
+
+    game.Advance(0.5);
+    ButtonAt(game.CloseInfoButton).Click();
+    ButtonAt(game.OpenUpgradeButton).Click();
+    game.Advance(0.5);
+    EXPECT_FALSE(game.IsShown(UpgradePopup));
+}
+
+TEST(ZiviVevuzerPopups, OneThatIsOpenedWhileItSlidesAwayStays)
+{
+    BuilderTest game{{"WH."}};
+    ButtonAt(game.CloseMenuButton).Click();
+    game.Advance(0.1);
+    ButtonAt(game.BuildButton).Click();
+    game.Advance(1);
+    EXPECT_TRUE(game.IsShown(game.CloseMenuButton));
+}
+
+TEST(ZiviVevuzerPopups, TheUpgradeListsWhatItTakesAndBringsUntilTheLastLevel)
+{
+    OasisTest game{TownRecord({"1..", "WH.", "..."}, R"("1": 50)", R"("Woodcutter": 3)")};
+    game.TapBlock(game.First("Town Hall"));
+    game.Tap(game.OpenUpgradeButton);
+    game.Advance(0.6);
+    const Node& rewards = *FindNode("_rewardsList");
+    EXPECT_EQ(rewards.ChildCount(), 4) << "land, and three kinds";
+    EXPECT_EQ(game.TextOf("_upgradeBuildingPopup/NeededBuilding"), "2 X Clay Hut Level 1");
+    EXPECT_TRUE(game.IsShown("_upgradeBuildingPopup/NeededBuilding/_insufficentIcon"));
+    EXPECT_EQ(game.TextOf("_upgradeBuildingPopup/Wood"), "50 / 40");
+    EXPECT_TRUE(game.IsShown("_upgradeBuildingPopup/Wood/_sufficentIcon"));
+    EXPECT_FALSE(ButtonAt(game.UpgradeButton).IsInteractable());
+    game.Tap("_upgradeBuildingPopup/_dismissButton");
+
+    game.Tap(game.BuildButton);
+    game.TapCard("Woodcutter", "_upgradeButton");
+    game.Tap(game.OpenUpgradeButton);
+    game.Advance(0.6);
+    EXPECT_TRUE(game.IsShown("_upgradeBuildingPopup/_upgradeBuildingPopupMaxLevelNote"));
+    EXPECT_EQ(rewards.ChildCount(), 0);
+    EXPECT_FALSE(ButtonAt(game.UpgradeButton).IsInteractable());
+}
+
+TEST(ZiviVevuzerPopups, ACardNamesTheFirstBuildingThatItsKindRequires)
+{
+    OasisTest game{{}, {.Assets = R"({"key": "ZiviVevuzer/Well", "template": {"base": "ZiviVevuzer/Block",
+        "ZiviVevuzerBlock": {"blockName": "Well", "levelDetails": [{"RequiredBuildings": [
+            {"Block": "ZiviVevuzer/Woodcutter", "Level": 1, "Amount": 9}]}]}}})"}};
+    game.Tap(game.BuildButton);
+    EXPECT_EQ(game.TextOf("_buildMenu/Well/_lockedMessage"), "Requires Woodcutter Lv 2");
+    EXPECT_FALSE(ButtonAt("_buildMenu/Well/_buildButton").IsInteractable());
+
+    game.Town().AddResource({game.Resource("Wood"), 15});
+    game.Town().UpgradeBuilding(game.First("Woodcutter"));
+    EXPECT_TRUE(ButtonAt("_buildMenu/Well/_buildButton").IsInteractable());
+}
+
+TEST(ZiviVevuzerTools, NumberTheGroundAndTidyTheBlocks)
+{
+    OasisTest game{TownRecord({"WHO"})};
+    ZiviVevuzerGroundSpace& space = *game.Town().Ground().SpaceBelow({2, 0, -1});
+    const auto& label = *space.GetNode().GetBelow<WorldText>(Search::All);
+    space.DecreaseUnlockLevel();
+    space.IncreaseUnlockLevel();
+    EXPECT_EQ(space.GetNode().Name(), "Ground Space 1 (2, 0, -1)");
+    EXPECT_TRUE(label.IsActive() && label.Text() == "1");
+    ZiviVevuzerGroundSpace::HideUnlockLevelNumbers();
+    EXPECT_FALSE(label.IsActive());
+
+    ZiviVevuzerBlock& well = game.First("Well");
+    well.Move({2.3f, 0, 0.8f}, true);
+    game.Advance(1);
+    well.AlignBlockToGrid();
+    EXPECT_EQ(well.Coordinates, Vector3Int(2, 0, 1));
+    well.GetNode().SetPosition({0.2f, 0, -0.4f});
+    game.Town().Blocks().RemoveBlockOnSameCoordinates();
+    EXPECT_EQ(game.Count("Well"), 0);
+    EXPECT_EQ(game.Count("Town Hall"), 1);
+}
+}
+}

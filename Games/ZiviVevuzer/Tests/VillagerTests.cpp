@@ -1,0 +1,185 @@
+#include "Engine/Navigation/NavigationAgent.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/UI/Text.h"
+#include "Games/ZiviVevuzer/Scripts/UI/ZiviVevuzerBuildingUI.h"
+#include "Games/ZiviVevuzer/Scripts/Villagers/IdleBuildlerHarvestable.h"
+#include "Games/ZiviVevuzer/Scripts/Villagers/ZiviVevuzerVillager.h"
+#include "Games/ZiviVevuzer/Tests/OasisTest.h"
+#include "Shared/Testing/MetaPlay.h"
+
+#include <algorithm>
+#include <functional>
+
+namespace Corvalenta::ZiviVevuzer
+{
+namespace
+{
+constexpr const char* BothGames = R"("UnlockedGames": ["zivivevuzer", "examplegame"])";
+
+VillagerPool& Pool()
+{
+    return Mayor::Town().Villagers();
+}
+
+int VillagersIn(const std::string& kind)
+{
+    return static_cast<int>(Mayor::First(kind).GetNode().GetAllBelow<ZiviVevuzerVillager>(Search::All).size());
+}
+
+bool IsOnScreen(std::string_view text)
+{
+    return std::ranges::any_of(FindAllInScenes<Text>(Search::Active), [&](Text* shown) { return shown->Value() == text; });
+}
+
+TEST(ZiviVevuzerVillagers, OneWhoIsAssignedWhileHeIsBornOrJumpsOutGoesToWork)
+{
+    OasisTest game{TownRecord({"Q..", "WH.", "..G"})};
+    game.Advance(2);
+    game.Works("Woodcutter").TryAddVillager();
+    Pool().GetAvailableVillager();
+    game.Advance(5);
+    ASSERT_EQ(VillagersIn("Woodcutter"), 1);
+
+    game.Works("Woodcutter").RemoveVillager();
+    game.Advance(0.2);
+    game.Works("Quarry").TryAddVillager();
+    // Right beside the quarry, so that he is inside it when his floor would be looked for.
+    Pool().CreateVillager({-1, -0.5f, 1}, {-1, -0.5f, 1.5f}, true, true);
+    game.Works("Quarry").TryAddVillager();
+    game.Advance(8);
+
+    EXPECT_EQ(VillagersIn("Quarry"), 2);
+    EXPECT_EQ(Pool().Count(), 3);
+}
+
+TEST(ZiviVevuzerVillagers, OneWhoIsSentAwayAtAnyMomentStrollsAgainAtHisFullSize)
+{
+    OasisTest game{TownRecord({"WH."})};
+    Pool().GetAvailableVillager();
+    const ZiviVevuzerVillager& villager = *FindAllInScenes<ZiviVevuzerVillager>(Search::All).back();
+    for (const double seconds : {0.0, 0.3, 0.7, 1.1, 1.6, 4.0})
+    {
+        SCOPED_TRACE(seconds);
+        game.Works("Woodcutter").TryAddVillager();
+        game.Advance(seconds);
+        game.Works("Woodcutter").RemoveVillager();
+        game.Advance(0.7);
+        EXPECT_NEAR(villager.GetNode().WorldScale().y, 1, 1e-4);
+        EXPECT_TRUE(game.AdvanceUntil([&] { return villager.Get<NavigationAgent>()->HasPath(); }, 5));
+    }
+}
+
+TEST(ZiviVevuzerVillagers, OneWithoutAFloorIsRemovedAndReplaced)
+{
+    OasisTest game{TownRecord({"WH."})};
+    Pool().RemoveVillager(*Pool().GetAvailableVillager());
+    Pool().CreateVillager({30, 0, 0}, {31, 0, 0}, false, false);
+    game.Advance(1.8);
+    EXPECT_EQ(game.CountLogged("Villager not on navmesh, removing"), 1);
+    EXPECT_TRUE(game.AdvanceUntil([] { return Pool().IdleCount() == 2; }, 8)) << "beside a block, for want of a door";
+}
+
+TEST(ZiviVevuzerVillagers, ATapThatCanSendNobodySaysWhy)
+{
+    OasisTest game{TownRecord({"WH.", "...", "r.p"})};
+    game.TapBlock(game.First("Rock"));
+    EXPECT_TRUE(game.AdvanceUntil([] { return IsOnScreen("Need LV 1 Quarry to harvest this"); }, 1));
+    EXPECT_EQ(Pool().IdleCount(), 2);
+
+    Pool().GetAvailableVillager();
+    Pool().GetAvailableVillager();
+    game.TapBlock(game.First("Palm"));
+    EXPECT_TRUE(game.AdvanceUntil([] { return IsOnScreen("No available villagers"); }, 4));
+}
+
+TEST(ZiviVevuzerVillagers, APalmPaysOnceForTwoWhoChopItAndLeavesTheRecordWithItsYield)
+{
+    OasisTest game{TownRecord({"WH.", "...", "..p"}, R"("1": 1)")};
+    const Ref<ZiviVevuzerBlock> palm = game.First("Palm");
+    palm->ShowUpgradeNotification(false);
+    const Ref<ZiviVevuzerBuildingUI> panel = palm->BuildingUI();
+    ASSERT_TRUE(panel);
+    game.TapBlock(*palm);
+    game.TapBlock(*palm);
+    EXPECT_EQ(Pool().IdleCount(), 0);
+
+    ASSERT_TRUE(game.AdvanceUntil([&] { return game.Stock("Wood") > 1; }));
+    EXPECT_EQ(game.SavedRecord().Blocks->size(), 2u);
+    EXPECT_TRUE(palm) << "it is still in the air";
+    game.Advance(4);
+    EXPECT_FALSE(palm || panel);
+    EXPECT_EQ(game.Stock("Wood"), 7);
+    EXPECT_EQ(Pool().IdleCount(), 2);
+}
+
+TEST(ZiviVevuzerVillagers, AFieldYieldsFourTimes)
+{
+    OasisTest game{TownRecord({"WH.", "...", "..F"})};
+    game.TapBlock(game.First("Melon Field"));
+    for (const int dates : {5, 10, 15, 20})
+    {
+        ASSERT_TRUE(game.AdvanceUntil([&] { return game.Stock("Dates") == dates; }, dates == 5 ? 8 : 3.3));
+    }
+    game.Advance(1);
+    EXPECT_EQ(game.Count("Melon Field"), 0);
+    EXPECT_EQ(Pool().IdleCount(), 2);
+}
+
+std::string RecordAfterLeaving(const std::function<void(OasisTest&)>& reachMoment)
+{
+    OasisTest game{TownRecord({"2..", "WH.", "..p"}, R"("1": 60, "3": 10)"), {.SavedState = BothGames}};
+    reachMoment(game);
+    Shared::LeaveForGame(game, "ExampleGame");
+    game.Advance(3);
+    EXPECT_FALSE(FindInScenes<ZiviVevuzerBlock>(Search::All));
+    EXPECT_FALSE(FindInScenes<ZiviVevuzerBuildingUI>(Search::All));
+    return game.SavedFiles().at(RecordFile);
+}
+
+TEST(ZiviVevuzerLeaving, ItCanBeLeftAtAnyMomentAndWhatWasBegunIsFinishedOnReturn)
+{
+    const std::pair<const char*, std::function<void(OasisTest&)>> moments[] = {
+        {"chopping", [](OasisTest& game) { game.TapBlock(game.First("Palm")); }},
+        {"with an icon in the air", [](OasisTest& game) { game.First("Palm").Get<IdleBuildlerHarvestable>()->Kill(); }},
+        {"hopping in", [](OasisTest& game) { game.Works("Woodcutter").TryAddVillager(); }},
+        {"with a popup open", [](OasisTest& game) { game.TapBlock(game.First("Town Hall")); }},
+        {"building",
+         [](OasisTest& game)
+         {
+             game.Tap(game.BuildButton);
+             game.Build("Date Grove", {0, 0, -1});
+         }},
+        {"upgrading", [](OasisTest& game) { game.Town().UpgradeBuilding(game.First("Town Hall")); }},
+        {"with water in the air",
+         [](OasisTest& game)
+         {
+             game.Town().UpgradeBuilding(game.First("Town Hall"));
+             game.SkipTimer(game.First("Town Hall"));
+         }},
+    };
+    for (const auto& [name, reach] : moments)
+    {
+        SCOPED_TRACE(name);
+        OasisTest game{RecordAfterLeaving(reach)};
+        EXPECT_EQ(game.OpenSpaces() > 25, game.Stock("Dates") == 0) << "land for who has paid the town hall";
+        EXPECT_TRUE(std::ranges::all_of(game.Town().Blocks().All(), [](const auto& block) { return block->Ready(); }));
+    }
+}
+
+TEST(ZiviVevuzerLeaving, ASceneWithoutEngineIsUncoveredAndCanBeLeft)
+{
+    Application::ShellTest shell{{.SavedState = BothGames, .RealGame = "ZiviVevuzer"}};
+    const Subscription loads = Scene::Loaded().Subscribe(
+        [](const Scene&)
+        {
+            if (auto* const engine = FindInSceneRoots<ZiviVevuzerEngine>(Search::All))
+            {
+                Destroy(engine->GetNode());
+            }
+        });
+    shell.Advance(8);
+    EXPECT_FALSE(shell.IsShown(Mayor::BuildButton));
+    Shared::LeaveForGame(shell, "ExampleGame");
+}
+}
+}
