@@ -125,6 +125,27 @@ TEST(ZiviVevuzerVillagers, AFieldYieldsFourTimes)
     EXPECT_EQ(Pool().IdleCount(), 2);
 }
 
+TEST(ZiviVevuzerVillagers, AnInstantHarvestableDrawsNobodyAndComesToRestAfterAnyBlows)
+{
+    OasisTest game{TownRecord({"WH.", "...", "..p"}), {.Assets = R"({"key": "ZiviVevuzer/Palm", "template": {
+        "base": "ZiviVevuzer/Harvestable", "ZiviVevuzerBlock": {"blockName": "Palm"},
+        "IdleBuildlerHarvestable": {"harvestableType": "Instant"}}})"}};
+    const Node& palm = game.First("Palm").GetNode();
+    game.TapBlock(game.First("Palm"));
+    EXPECT_EQ(Pool().IdleCount(), 2);
+
+    const Node& model = *palm.FindBelow("_modelContainer");
+    for (const bool isLarge : {true, false, true})
+    {
+        palm.Get<IdleBuildlerHarvestable>()->PlayDamageAnimation({}, isLarge);
+        game.Advance(0.1);
+        EXPECT_NE(model.LocalScale(), Vector3(1));
+    }
+    game.Advance(1);
+    EXPECT_EQ(model.WorldScale(), Vector3(1));
+    EXPECT_NEAR(model.Up().y, 1, 1e-4);
+}
+
 std::string RecordAfterLeaving(const std::function<void(OasisTest&)>& reachMoment)
 {
     OasisTest game{TownRecord({"2..", "WH.", "..p"}, R"("1": 60, "3": 10)"), {.SavedState = BothGames}};
