@@ -14,12 +14,12 @@ struct Stack
     int Height = 1;
 };
 
-const std::map<char, Stack> Legend{
-    {'H', {"Town Hall"}},   {'W', {"Woodcutter"}},     {'G', {"Date Grove"}},    {'Q', {"Quarry"}},
-    {'S', {"Sawmill"}},     {'M', {"Market"}},         {'F', {"Melon Field"}},   {'O', {"Well"}},
-    {'Y', {"Statue"}},      {'p', {"Palm"}},           {'r', {"Rock"}},          {'1', {"Clay Hut"}},
-    {'2', {"Clay Hut", 2}}, {'3', {"Clay Hut", 3}},    {'s', {"Stone House"}},   {'t', {"Stone House", 2}},
-    {'a', {"Painted House"}}, {'b', {"Painted House", 2}}};
+const std::map<char, Stack> Legend{{'H', {"Town Hall"}},      {'W', {"Woodcutter"}},    {'G', {"Date Grove"}},
+                                   {'Q', {"Quarry"}},         {'S', {"Sawmill"}},       {'M', {"Market"}},
+                                   {'F', {"Melon Field"}},    {'O', {"Well"}},          {'Y', {"Statue"}},
+                                   {'p', {"Palm"}},           {'r', {"Rock"}},          {'1', {"Clay Hut"}},
+                                   {'2', {"Clay Hut", 2}},    {'3', {"Clay Hut", 3}},   {'s', {"Stone House"}},
+                                   {'t', {"Stone House", 2}}, {'a', {"Painted House"}}, {'b', {"Painted House", 2}}};
 }
 
 std::string TownRecord(const std::vector<std::string>& rows, const std::string& resources, const std::string& levels)

@@ -3,6 +3,8 @@
 #include "Games/ZiviVevuzer/Scripts/Town/ZiviVevuzerGroundSpace.h"
 #include "Games/ZiviVevuzer/Tests/OasisTest.h"
 
+#include <algorithm>
+#include <array>
 #include <fmt/format.h>
 #include <limits>
 
@@ -38,7 +40,8 @@ TEST(ZiviVevuzerRecord, CommandsKeepItsSavedForm)
 
 TEST(ZiviVevuzerRecord, DamagedNumbersReadAsTheNearestSoundOnesAndStayInStepWithTheTown)
 {
-    OasisTest game{TownRecord({"WHG"}, fmt::format(R"("1": -7, "3": {})", Most), R"("Woodcutter": -2, "Date Grove": 99)")};
+    OasisTest game{
+        TownRecord({"WHG"}, fmt::format(R"("1": -7, "3": {})", Most), R"("Woodcutter": -2, "Date Grove": 99)")};
     EXPECT_EQ(game.Stock("Wood"), 0);
     EXPECT_EQ(game.Level("Date Grove"), 3);
 
@@ -211,8 +214,8 @@ TEST(ZiviVevuzerContent, EveryLevelUncoversPalmsAndRocksAndUnlocksSomething)
         {
             EXPECT_TRUE(count >= 3 && count <= 5) << count;
         }
-        EXPECT_TRUE(std::ranges::any_of(game.Town().BuildableBlockPrefabs(),
-                                        [&](const auto& kind) { return kind->RequiredTownHallLevelToUnlock() == level; }));
+        EXPECT_TRUE(std::ranges::any_of(game.Town().BuildableBlockPrefabs(), [&](const auto& kind)
+                                        { return kind->RequiredTownHallLevelToUnlock() == level; }));
     }
 }
 
@@ -220,7 +223,9 @@ TEST(ZiviVevuzerContent, TheFullestTownIsAsFullAsItSays)
 {
     OasisTest game{FullestTown()};
     EXPECT_EQ(game.Town().Blocks().All().size(), 90u);
-    EXPECT_EQ(game.Town().Blocks().Where([](const ZiviVevuzerBlock& block) { return block.Production() != nullptr; }).size(), 15u);
+    EXPECT_EQ(
+        game.Town().Blocks().Where([](const ZiviVevuzerBlock& block) { return block.Production() != nullptr; }).size(),
+        15u);
     game.Advance(9);
     EXPECT_EQ(game.Town().Villagers().Count(), 20);
 }

@@ -28,7 +28,8 @@ int VillagersIn(const std::string& kind)
 
 bool IsOnScreen(std::string_view text)
 {
-    return std::ranges::any_of(FindAllInScenes<Text>(Search::Active), [&](Text* shown) { return shown->Value() == text; });
+    return std::ranges::any_of(FindAllInScenes<Text>(Search::Active),
+                               [&](Text* shown) { return shown->Value() == text; });
 }
 
 TEST(ZiviVevuzerVillagers, OneWhoIsAssignedWhileHeIsBornOrJumpsOutGoesToWork)
