@@ -1,19 +1,22 @@
 #include "Benchmarks/GameBenchmark.h"
+#include "Engine/Cameras/CameraDrag.h"
+#include "Engine/Scene/Scene.h"
 #include "Games/ZiviVevuzer/Scripts/Buildings/BlockProduction.h"
 #include "Games/ZiviVevuzer/Scripts/Villagers/VillagerPool.h"
 #include "Games/ZiviVevuzer/Testing/Mayor.h"
 #include "Games/ZiviVevuzer/Testing/Towns.h"
 
+using namespace Corvalenta;
 using namespace Corvalenta::ZiviVevuzer;
 
 // The whole town in view, every generator at work, while the last land is watered.
 GAME_BENCHMARK(ZiviVevuzer)
 {
-    Corvalenta::Player& player = bench.Start("ZiviVevuzer", {{RecordFile, FullestTown()}});
+    Player& player = bench.Start("ZiviVevuzer", {{RecordFile, FullestTown()}});
     Mayor{player}.AwaitTown();
     ZiviVevuzerEngine& town = Mayor::Town();
     player.Await([&] { return town.Villagers().Count() == 20; }, "all villagers are there", 20);
-    player.Pinch(0.5f);
+    FindInScenes<CameraDrag>(Search::Active)->SetDistance(22);
     for (const ZiviVevuzerBlock* generator : town.GetGeneratorBuildingsWithVillagers())
     {
         generator->Production()->TryAddVillager();
