@@ -25,6 +25,7 @@ TEST(Soak, RandomFingersAndKillsDoNoHarm)
     Random random{seed};
     const std::vector<std::string> games = AllGames();
     PlayersFiles files = random.Chance(0.75f) ? FilesWithOpenGames(games) : PlayersFiles{};
+    ScreenWatch screens;
     DateTime date{2025, 3, 12, 10, 0, 0};
 
     for (std::uint64_t life = 0; life < LivesForEachEffort * Effort() && !HasFailure(); ++life)
@@ -37,6 +38,7 @@ TEST(Soak, RandomFingersAndKillsDoNoHarm)
         game.OnFrame = [&]
         {
             wallet.Look();
+            screens.Look();
             if (game.GetEngine().GetClock().Now(TimeBase::Unscaled) > end)
             {
                 throw Killed{};
@@ -59,6 +61,7 @@ TEST(Soak, RandomFingersAndKillsDoNoHarm)
         const double hoursAway = random.Chance(0.3f) ? random.Float(0, 30) : 0;
         date = game.GetEngine().GetClock().UtcNow() + TimeSpan::FromSeconds(hoursAway * 3600);
     }
+    EXPECT_EQ(screens.Faults(), std::set<std::string>{});
 }
 }
 }

@@ -3,6 +3,7 @@
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
 #include "Engine/Window/Screen.h"
+#include "Main/Testing/Newcomer.h"
 
 namespace Corvalenta::Main
 {
@@ -68,23 +69,15 @@ void FavourTheGameAndGoOn(Player& player)
 }
 }
 
-// A new player's first minutes, and a second start that goes on with the same game.
+// A new player's first minutes, a look at the other games, and a second start that goes on with the same game.
 PLAY_THROUGH("Start")
 {
-    constexpr const char* agree = "UserConsentAcceptTermsUI/_acceptAllButton";
     player.Advance(4);
     // With the files of an earlier run nobody is asked again.
-    if (player.IsShown(agree))
+    if (player.IsShown(ConsentButton))
     {
-        player.Tap(agree);
+        PlayFirstMinutes(player);
     }
-    // Only a newcomer chooses, and only where there is a choice.
-    if (player.AdvanceUntil([&] { return player.IsShown(Games); }, 3))
-    {
-        OpenFirstCard(player);
-        player.Tap("SingleGameUI/_playButton");
-    }
-    player.Advance(5);
     FavourTheGameAndGoOn(player);
     player.Advance(2);
     player.Restart();

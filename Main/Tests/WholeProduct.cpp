@@ -6,6 +6,8 @@
 #include "Application/Testing/ApplicationServices.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Testing/RandomFingers.h"
+#include "Engine/Drawing/WorldText.h"
+#include "Engine/UI/Text.h"
 #include "Engine/UI/UISystem.h"
 #include "Main/GameTitles.h"
 
@@ -13,6 +15,7 @@
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 #include <ranges>
+#include <regex>
 #include <span>
 #include <utility>
 
@@ -144,6 +147,33 @@ void WalletWatch::Compare(std::string_view currency, int booked, int saved)
         _faults.push_back(fmt::format("At {:.2f} s there are {} {}, but by the books {}. Last told: {}", Now(), saved,
                                       currency, booked,
                                       fmt::join(_session.Log() | std::views::reverse | std::views::take(4), " < ")));
+    }
+}
+
+void ScreenWatch::Look()
+{
+    constexpr int FramesToRead = 30;
+    if (Engine::Current().GetClock().FrameCount() % FramesToRead != 0)
+    {
+        return;
+    }
+    for (const Text* text : FindAllInScenes<Text>(Search::Active))
+    {
+        Read(text->Value(), text->GetNode());
+    }
+    for (const WorldText* text : FindAllInScenes<WorldText>(Search::Active))
+    {
+        Read(text->Text(), text->GetNode());
+    }
+}
+
+void ScreenWatch::Read(const std::string& text, const Node& place)
+{
+    static const std::regex tag{"<[^>]*>"};
+    static const std::regex giveaway{R"([a-z][A-Z][a-z]|[a-z]_[a-z]|[a-z]/[A-Z]|[{}]|\b(nan|inf|null|TODO|Lorem)\b)"};
+    if (_read.insert(text).second && std::regex_search(std::regex_replace(text, tag, " "), giveaway))
+    {
+        _faults.insert(fmt::format("\"{}\" on {}", text, place.Path()));
     }
 }
 }

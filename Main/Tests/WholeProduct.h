@@ -7,6 +7,7 @@
 #include <cstddef>
 #include <limits>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -50,5 +51,20 @@ private:
     std::optional<Wallet> _books; // from the first game on
     double _lastReward = -std::numeric_limits<double>::infinity();
     std::vector<std::string> _faults;
+};
+
+// Reads what a player reads, and finds what is not meant for him: ids, names from the code and placeholders.
+class ScreenWatch
+{
+public:
+    // After every frame.
+    void Look();
+    const std::set<std::string>& Faults() const { return _faults; }
+
+private:
+    void Read(const std::string& text, const Node& place);
+
+    std::set<std::string> _read;
+    std::set<std::string> _faults;
 };
 }

@@ -244,6 +244,16 @@ void ClaimStarPassRewards(Player& player)
     }
     // The close button would leave the bottom bar over the game.
     player.Tap("UniversalBottomMetaBar/_continueButton");
+
+    // At the road's end he leaves what only money would get him, and is shown the next road.
+    constexpr const char* leave = "MissionRoadCloseConfirmationUI/_leaveButton";
+    player.Advance(0.5);
+    if (player.IsShown(leave))
+    {
+        player.Tap(leave);
+        player.Tap("MissionRoadCompletionCelebrationUI/_continueButton");
+        player.Tap(close);
+    }
 }
 
 bool IsSelectionReady()

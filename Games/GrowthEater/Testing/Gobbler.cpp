@@ -51,7 +51,11 @@ void Gobbler::Eat(double limit)
             }
         }
         const Vector3 direction = Normalized(WithY(way.value_or(Vector3{0}), 0));
-        _player.Steer(direction.x, direction.z);
+        // The offer of more time takes the input some frames before it is seen.
+        if (Spot::TouchArea().Look().Obstacle.empty())
+        {
+            _player.Steer(direction.x, direction.z);
+        }
         _player.Advance(Glance);
     }
     _player.Steer(0, 0);

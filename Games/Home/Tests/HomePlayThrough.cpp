@@ -1,4 +1,3 @@
-#include "Engine/Core/Ref.h"
 #include "Engine/Math/Vector.h"
 #include "Engine/Scene/Node.h"
 #include "Engine/Scene/Scene.h"
@@ -8,45 +7,14 @@
 #include "Engine/Testing/Spot.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/ScrollView.h"
-#include "Games/Home/Scripts/Grid/GridEngine.h"
 #include "Games/Home/Scripts/SaveState/HomeSaveState.h"
+#include "Games/Home/Testing/HomePlay.h"
 #include "Shared/Scripts/Chests/PedestalChestBehaviour.h"
-#include "Shared/Testing/MetaPlay.h"
-
-#include <string>
 
 namespace Corvalenta::Home
 {
 namespace
 {
-constexpr const char* BarButton = "_panel/_toggleButton";
-
-const Node* FindItem(const std::string& id)
-{
-    const auto* const plot = FindInSceneRoots<GridEngine>(Search::Active);
-    return plot ? plot->GetNode().FindBelow(id + " Container") : nullptr;
-}
-
-void AwaitFreeInput(Player& player)
-{
-    player.Advance(1);
-    player.Await([] { return Spot::TouchArea().Look().Obstacle.empty(); }, "the player can steer", 20);
-}
-
-void BuyLand(Player& player, Vector3 pad, const std::string& itemOnIt)
-{
-    player.WalkTo(pad, {.Distance = 0.8f, .Until = [&] { return FindItem(itemOnIt) != nullptr; }});
-    player.Await([&] { return FindItem(itemOnIt) != nullptr; }, "the land has come with its " + itemOnIt);
-    AwaitFreeInput(player);
-}
-
-void OpenHiddenChest(Player& player)
-{
-    const Ref<const Node> chest = FindItem(HiddenChestItemId);
-    player.WalkTo(chest->Position(), {.Distance = 0.2f, .Until = [&] { return !chest; }});
-    AwaitFreeInput(player);
-}
-
 // Only a player who has won a chest in another game finds one on the pedestal.
 void StartChestTimer(Player& player)
 {
@@ -101,14 +69,7 @@ void StoreAndPlaceAndTurn(Player& player)
 
 PLAY_THROUGH("Home")
 {
-    Shared::DealWithMetaLayer(player);
-    player.AwaitShown(BarButton, 30);
-    AwaitFreeInput(player);
-
-    BuyLand(player, {0, 0, 18.5f}, "flower_bed");
-    OpenHiddenChest(player);
-    BuyLand(player, {4.5f, 0, 26}, "fruit_tree");
-    OpenHiddenChest(player);
+    BuyFirstLand(player);
     player.WalkTo(Vector3{1, 0, 24});
     StartChestTimer(player);
     StoreAndPlaceAndTurn(player);

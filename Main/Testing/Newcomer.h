@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Engine/Testing/Player.h"
+
+#include <string>
+
+namespace Corvalenta::Main
+{
+// What somebody does who starts the program for the first time. Nothing here needs the test framework.
+
+// Consent, the first choice, and two levels of Timber Camp with the free tokens and the star pass.
+void PlayFirstMinutes(Player& player);
+// In Timber Camp: the level, the town, and on until the next level can be played.
+void PlayCampLevel(Player& player);
+
+constexpr const char* ConsentButton = "UserConsentAcceptTermsUI/_acceptAllButton";
+}
