@@ -14,9 +14,9 @@
 #include "Games/DedozIvozir/Testing/Runner.h"
 #include "Games/GrowthEater/Testing/Gobbler.h"
 #include "Games/Home/Testing/HomePlay.h"
-#include "Games/RovivOvoduze/Testing/Restaurateur.h"
 #include "Games/RaraDuvavad/Testing/CampPlay.h"
 #include "Games/RiruRazadav/Testing/Builder.h"
+#include "Games/RovivOvoduze/Testing/Restaurateur.h"
 #include "Main/Testing/Newcomer.h"
 #include "Main/Tests/WholeProduct.h"
 #include "Shared/Testing/MetaPlay.h"
@@ -57,7 +57,8 @@ public:
 
     bool IsOpen(const std::string& game) const
     {
-        return std::ranges::count(ApplicationServices().Resolve<IGameUnlockingController>().GetUnlockedGames(), GameId{game}) > 0;
+        return std::ranges::count(ApplicationServices().Resolve<IGameUnlockingController>().GetUnlockedGames(),
+                                  GameId{game}) > 0;
     }
 
     void GoTo(const std::string& game)
@@ -215,7 +216,8 @@ void WinAChestAndOpenItAtHome(Sitting& player)
     const StatsSaveState before = *player.State().StatsSaveState;
     player.GoTo("RiruRazadav");
     RiruRazadav::Builder builder{player};
-    for (int level = 0; level < 3 && player.State().StatsSaveState->ChestsClaimedCount == before.ChestsClaimedCount; ++level)
+    for (int level = 0; level < 3 && player.State().StatsSaveState->ChestsClaimedCount == before.ChestsClaimedCount;
+         ++level)
     {
         builder.AwaitLevel(level);
         for (int marker = 0; level == 0 && marker < 4; ++marker)

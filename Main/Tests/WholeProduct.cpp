@@ -5,8 +5,8 @@
 #include "Application/Scripts/UserConsent/IUserConsentController.h"
 #include "Application/Testing/ApplicationServices.h"
 #include "Application/Testing/ShellTest.h"
-#include "Engine/Testing/RandomFingers.h"
 #include "Engine/Drawing/WorldText.h"
+#include "Engine/Testing/RandomFingers.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UISystem.h"
 #include "Main/GameTitles.h"
@@ -171,7 +171,9 @@ void ScreenWatch::Read(const std::string& text, const Node& place)
 {
     static const std::regex tag{"<[^>]*>"};
     static const std::regex giveaway{R"([a-z][A-Z][a-z]|[a-z]_[a-z]|[a-z]/[A-Z]|[{}]|\b(nan|inf|null|TODO|Lorem)\b)"};
-    if (_read.insert(text).second && std::regex_search(std::regex_replace(text, tag, " "), giveaway))
+    // Other players call themselves what they like, and the hardest missions are called "VeryHard".
+    const bool isMeantSo = place.Name() == "_playerNameLabel" || place.Name() == "_missionDifficulty";
+    if (!isMeantSo && _read.insert(text).second && std::regex_search(std::regex_replace(text, tag, " "), giveaway))
     {
         _faults.insert(fmt::format("\"{}\" on {}", text, place.Path()));
     }
