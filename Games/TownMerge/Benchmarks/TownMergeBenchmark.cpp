@@ -1,0 +1,59 @@
+#include "Benchmarks/GameBenchmark.h"
+#include "Games/TownMerge/Scripts/Rules/Merger.h"
+#include "Games/TownMerge/Testing/Islander.h"
+
+using namespace Corvalenta;
+using namespace Corvalenta::TownMerge;
+
+namespace
+{
+// All 64 tiles with 30 items on them, and 120 houses in towers of three around them.
+PlayersFiles FullestIsland()
+{
+    constexpr std::pair<const char*, int> Kinds[] = {{"Wood", 2}, {"Stone", 2}, {"Orange", 3}, {"Shell", 3}, {"Mushroom", 3}, {"Crystal", 3}};
+    TownMergeSaveData board = SettledIsland(14);
+    board.CompletedCharacterBlocks = {"Mason", "Grocer", "Gardener", "Mayor", "Forager", "Seer", "Queen"};
+    for (int i = 0; i < 30; ++i)
+    {
+        board.Blocks.push_back({.Coordinates = Above(board.Blocks[63 - i].Coordinates), .ID = Kinds[i % 6].first, .Level = i / 6 % 2});
+    }
+    for (int i = 0; i < 120; ++i)
+    {
+        const int tower = i / 3;
+        const int side = tower % 2 == 0 ? 1 : -1;
+        const Vector3Int beside{side * (5 + tower / 2 % 2), 0, tower / 4};
+        const Vector3Int behind{(tower - 20) % 7 - 3, 0, 6 + (tower - 20) / 7};
+        const auto& [kind, houseLevel] = Kinds[(i + tower) % 6];
+        board.Blocks.push_back({.Coordinates = (tower < 20 ? beside : behind) + Vector3Int(0, 1 + i % 3, 0), .ID = kind, .Level = houseLevel});
+    }
+    board.Blocks.back().Coordinates = {0, 1, -2};
+
+    PlayersFiles files = FilesWith(board);
+    files["save_state.json"] = R"({ "LastSavedVersion": "1.0.0",
+        "BoostTokens": { "TokenCount": 1, "HasReceivedFreeTutorialTokensPerGame": ["townmerge"] } })";
+    return files;
+}
+}
+
+// The worker merges, the houses pay, and one of them is carried to and fro.
+GAME_BENCHMARK(TownMerge)
+{
+    Player& player = bench.Start("TownMerge", FullestIsland());
+    Islander islander{player};
+    islander.AwaitIsland();
+    player.Tap(Islander::WorkerButton);
+    bench.Measure(
+        [&]
+        {
+            for (int carry = 0; carry < 2; ++carry)
+            {
+                islander.AwaitBoard();
+                player.Press(Vector3(0, 1, -2));
+                player.Slide(0.3f, 1);
+                player.Slide(-0.6f, 2);
+                player.Slide(0.3f, 1);
+                player.Lift();
+                player.Advance(0.5);
+            }
+        });
+}

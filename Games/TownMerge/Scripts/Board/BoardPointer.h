@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Engine/Math/Ray.h"
+
+#include <optional>
+
+namespace Corvalenta::TownMerge
+{
+class Board;
+class TownMergeBlock;
+
+// What lies below a pixel of the screen, as the main camera sees it now.
+class BoardPointer
+{
+public:
+    struct Placement
+    {
+        Vector3Int Coordinates{0};
+        bool IsOnSpot = false; // of the water, where a house may stand
+    };
+
+    BoardPointer(const Board& board, Vector2 pixel);
+
+    // Null over open water.
+    TownMergeBlock* GetBlockUnderCursor() const;
+    Vector3 CursorHitPointOnPlane() const;
+    // The first free cell over the water there, from the surface on or from the layer above it. `lifted` is in no cell.
+    Placement GetPlacement(bool getPositionAbove, const TownMergeBlock* lifted = nullptr) const;
+
+private:
+    const Board& _board;
+    std::optional<Ray> _ray; // none without a camera
+};
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+
+namespace Corvalenta
+{
+class Animator;
+class WorldShape;
+class WorldText;
+}
+
+namespace Corvalenta::TownMerge
+{
+// Over an item: how many units it has, and at how many it levels up.
+class TownMergeItemInfoBar final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void UpdateUI(int current, int max);
+    void Expand(bool expand);
+    void Hide(bool hide);
+
+private:
+    Ref<WorldShape> _slider;
+    Ref<WorldText> _text;
+    Ref<Animator> _animator;
+};
+}

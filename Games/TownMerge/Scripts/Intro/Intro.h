@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Games/TownMerge/Scripts/Scene/EnginePart.h"
+
+namespace Corvalenta::TownMerge
+{
+class TownMergeCharacter;
+
+// The intro scene's script. In step 0 a settler cheers the player on to thirty houses, and in step 1 a tornado takes
+// them. Step 10 is the same story for a video, and never ends.
+class Intro final : public SceneScript
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void CheckTutorialStep() override;
+
+private:
+    Task<> IntroStepOne();
+    Task<> Welcome();
+    Task<> CheerOn();
+    Task<> IntroStepTwo();
+    Task<> UAVideoStep();
+    Task<> UpdateIntroCounterText();
+
+    Task<> Say(const char* text, double seconds);
+    Task<> WaitForHouseBlockCount(int blockCount);
+    Task<> WaitForSecondsOrHouseBlockCount(double seconds, int blockCount);
+    void AllowBuilding(bool isAllowed);
+    void ShowTornado();
+
+    Ref<TownMergeCharacter> _character1;
+    Ref<Node> _tapHereIndicator;
+    Ref<Node> _tornadoParent;
+    Ref<Node> _tornadoCamera;
+};
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "Engine/Fields/UnknownFields.h"
+#include "Engine/Math/Vector.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace Corvalenta
+{
+class FieldVisitor;
+}
+
+namespace Corvalenta::TownMerge
+{
+struct TownMergeSaveState
+{
+    // The JSON text of a `TownMergeSaveData`; empty until the first save.
+    std::string PrototypeSaveString;
+    int PremiumPurchaseCount = 0;
+    UnknownFields Unknown;
+
+    void Fields(FieldVisitor& visit);
+};
+
+struct TownMergePrototypeSaveCommand
+{
+    std::string PrototypeSaveString;
+
+    void Execute(TownMergeSaveState& record) const;
+};
+
+struct TownMergePremiumGiftPurchaseCommand
+{
+    void Execute(TownMergeSaveState& record) const;
+};
+
+struct BlockData
+{
+    Vector3Int Coordinates{0};
+    std::string ID;
+    int Level = 0;      // of a crate: that of its content
+    int StackCount = 0; // of a crate: the items that it has given
+    bool Sunken = false;
+    bool Character = false;
+
+    void Fields(FieldVisitor& visit);
+};
+
+// Each holds one entry: an item's `ID` and a level of it.
+using Discoveries = std::vector<std::map<std::string, int>>;
+
+// The board.
+struct TownMergeSaveData
+{
+    std::vector<BlockData> Blocks;
+    std::vector<std::string> CompletedCharacterBlocks;
+    Discoveries DiscoveredItems;
+    int Playerlevel = 0;
+    int XpCount = 0;
+    int TutorialStep = 0;
+    int CoinCount = 0;
+
+    void Fields(FieldVisitor& visit);
+};
+}

@@ -1,0 +1,29 @@
+#include "Games/TownMerge/Scripts/Scene/Effects.h"
+
+#include "Application/Scripts/Sounds/ISoundsController.h"
+#include "Engine/Fields/Fields.h"
+#include "Games/TownMerge/Scripts/Scene/ITownMergeEngine.h"
+
+namespace Corvalenta::TownMerge
+{
+FIELDS(EffectCue, On, Particles, Sound)
+COMPONENT(Effects, Component, _cues)
+
+void Effects::Play(Effect effect, Vector3 position, float pitch) const
+{
+    using Source = Application::ISoundsController::Source;
+    // A source plays one sound at a time, and a merge's note comes in the same moment as its level-up.
+    const Source source = effect == Effect::Merge || effect == Effect::Deposit ? Source::FX2 : Source::FX1;
+    for (const EffectCue& cue : _cues)
+    {
+        if (cue.On == effect && cue.Particles)
+        {
+            cue.Particles->Instantiate(GetNode(), Pose{position});
+        }
+        if (cue.On == effect && cue.Sound)
+        {
+            Services().Sounds.Play(*cue.Sound, pitch, 1, source);
+        }
+    }
+}
+}

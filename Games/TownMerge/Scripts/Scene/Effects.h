@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Engine/Audio/AudioClip.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Content/Template.h"
+#include "Games/TownMerge/Scripts/Scene/EnginePart.h"
+
+#include <optional>
+#include <vector>
+
+namespace Corvalenta::TownMerge
+{
+enum class Effect
+{
+    HousePlacement,
+    LevelUp,
+    HouseAppear,
+    Disappear,
+    DisappearSmall,
+    WaterSplash,
+    LandRaised,
+    Deposit,
+    Merge,
+    PickUp,
+    Drop,
+    BubblePop,
+    Speech,
+    Storm,
+    Crumble,
+};
+
+struct EffectCue
+{
+    Effect On = Effect::HousePlacement;
+    std::optional<Template<Node>> Particles; // they end by themselves
+    std::optional<Asset<AudioClip>> Sound;
+
+    void Fields(FieldVisitor& visit);
+};
+
+// What is seen and heard when something happens on the board.
+class Effects final : public EnginePart
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // All cues of that effect.
+    void Play(Effect effect, Vector3 position, float pitch = 1) const;
+
+private:
+    std::vector<EffectCue> _cues;
+};
+}

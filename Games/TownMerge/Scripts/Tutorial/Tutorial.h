@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Games/TownMerge/Scripts/Scene/EnginePart.h"
+
+#include <functional>
+
+namespace Corvalenta::TownMerge
+{
+class TownMergeCharacter;
+
+// The main scene's script. In step 0 a swimmer needs land, and in step 1 a house; a step that was left begins anew.
+// Then the worker and the bubbles come.
+class Tutorial final : public SceneScript
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void CheckTutorialStep() override;
+    void OnHouseCreated() override;
+
+private:
+    Task<> TutorialStepOne();
+    Task<> CallForHelp();
+    Task<> ClimbAshore();
+    Task<> TutorialStepTwo();
+    Task<> TeachMerging();
+    Task<> TellOfLevels();
+    Task<> MoveIn(Ref<TownMergeBlock> house);
+    void FinishStep();
+    Task<> ShowMultiHouseMessage();
+
+    Task<> ShowText(const char* text, double seconds);
+    // Looks four times a second, and at once.
+    Task<> Until(std::function<bool()> condition);
+
+    Ref<TownMergeCharacter> _character1;
+    bool _tutorialActive = false;
+    bool _multiHouseMessageShown = false;
+};
+}

@@ -1,0 +1,240 @@
+#include "Games/TownMerge/Testing/Islander.h"
+
+#include "Engine/Cameras/CameraDirector.h"
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Json/Records.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/UI/Text.h"
+#include "Engine/UI/UIGroup.h"
+#include "Engine/UI/UISystem.h"
+#include "Games/TownMerge/Scripts/Board/BoardPointer.h"
+#include "Games/TownMerge/Scripts/Rules/Merger.h"
+#include "Games/TownMerge/Scripts/Rules/Progress.h"
+#include "Games/TownMerge/Scripts/UI/TownMergeGameUIRoot.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+namespace Corvalenta::TownMerge
+{
+namespace
+{
+// Beside the first land and clear of the crates, in the order in which he fills them.
+constexpr Vector3Int WaterSpots[] = {{-3, 1, -2}, {3, 1, -2}, {-2, 1, -2}, {2, 1, -2}, {-1, 1, -2}, {0, 1, -2}};
+constexpr int HousesLeftOnLand = 2;
+
+// As the scene has it, the farthest row first; the left column is x = -4 and the last row z = -1.
+constexpr std::string_view Land[] = {"....e....", "..eeeee..", ".cdddddc.", "bc888aaac", "b786666ac",
+                                     "b73444459", "b73111259", "..3111259", ".73111259"};
+
+TownMergeEngine* StartedEngine()
+{
+    auto* const engine = FindInSceneRoots<TownMergeEngine>(Search::Active);
+    return engine && engine->IsInitialized() ? engine : nullptr;
+}
+
+bool IsReached(const TownMergeBlock& block, Vector3 point)
+{
+    const Spot::Sight sight = Spot(point).Look();
+    return sight.Obstacle.empty() && BoardPointer(Islander::Isle().GetBoard(), sight.Pixel).GetBlockUnderCursor() == &block;
+}
+
+bool CanReach(const TownMergeBlock& block)
+{
+    return IsReached(block, Islander::Handle(block));
+}
+}
+
+TownMergeEngine& Islander::Isle()
+{
+    if (!StartedEngine())
+    {
+        throw PlayerError("No scene of the merge town runs.");
+    }
+    return *StartedEngine();
+}
+
+Islander::Filter Islander::Kind(std::string id, int level)
+{
+    return [id = std::move(id), level](const TownMergeBlock& block) { return block.ID == id && block.Level == level; };
+}
+
+Islander::Filter Islander::Crate()
+{
+    return [](const TownMergeBlock& block) { return block.IsCrate(); };
+}
+
+Islander::Filter Islander::House()
+{
+    return [](const TownMergeBlock& block) { return block.House && block.IsShown(); };
+}
+
+bool Islander::Reads(std::string_view text)
+{
+    const auto says = [text](const Text* label)
+    {
+        return label->Value().contains(text) && label->GetNode().WorldScale().x > 0 && OpacityOfGroups(&label->GetNode()) > 0;
+    };
+    return std::ranges::any_of(Isle().GetUI().GetNode().GetAllBelow<Text>(Search::Active), says);
+}
+
+Vector3 Islander::Handle(const TownMergeBlock& block)
+{
+    const Vector3 middle = Isle().GetBoard().PositionOf(block.Coordinates);
+    for (const Vector3& offset : {Vector3(0, 0, 0), Vector3(0, 0.5f, 0), Vector3(0, 0.9f, 0), Vector3(0, -0.05f, 0.42f)})
+    {
+        if (IsReached(block, middle + offset))
+        {
+            return middle + offset;
+        }
+    }
+    return middle;
+}
+
+void Islander::AwaitIntro()
+{
+    _player.Await([] { return StartedEngine() && Isle().GetTapToBuild(); }, "the intro runs");
+}
+
+void Islander::AwaitIsland(double limit)
+{
+    _player.Await([] { return StartedEngine() && !Isle().GetTapToBuild() && Spot(Vector3(0)).Look().Obstacle.empty() &&
+                              Isle().Services().IsTouchEnabled.Get(); },
+                  "the main scene can be touched", limit);
+}
+
+void Islander::AwaitText(std::string_view text, double limit)
+{
+    _player.Await([text] { return Reads(text); }, fmt::format("the screen says \"{}\"", text), limit);
+}
+
+void Islander::AwaitBoard()
+{
+    const auto isReady = []
+    {
+        const CameraDirector& director = *Camera::Main()->Get<CameraDirector>();
+        return director.LiveCamera() && director.LiveCamera()->Priority() == 0 && !director.IsBlending() &&
+               Isle().Services().IsTouchEnabled.Get() && !Isle().GetMerger().IsMerging();
+    };
+    _player.Await(isReady, "the board can be played", 30);
+}
+
+void Islander::Tap(const TownMergeBlock& block)
+{
+    _player.Tap(Handle(block));
+}
+
+void Islander::Hold(const TownMergeBlock& block, double seconds)
+{
+    _player.Hold(Handle(block), seconds);
+}
+
+void Islander::Drag(const TownMergeBlock& block, Vector3 to)
+{
+    _player.Drag(Handle(block), to, 0.5);
+}
+
+bool Islander::RaiseLand()
+{
+    const TownMergeBlock* const tile =
+        Find([](const TownMergeBlock& block) { return Isle().GetProgress().CanRaise(block) && CanReach(block); });
+    if (tile)
+    {
+        Tap(*tile);
+    }
+    return tile != nullptr;
+}
+
+bool Islander::Merge()
+{
+    const auto canLevelUp = [](const TownMergeBlock& item)
+    {
+        int units = 0;
+        for (const Ref<TownMergeBlock>& other : Isle().GetBoard().Blocks())
+        {
+            units += item.CanTakeBlock(*other) && !other->IsAdBubble ? other->StackCount + 1 : 0;
+        }
+        return units >= item.AmountToLevelUp();
+    };
+    const auto isReady = [&](const TownMergeBlock& block) { return block.IsItem() && block.IsShown() && canLevelUp(block) && CanReach(block); };
+    const TownMergeBlock* item = Find(isReady);
+    if (!item && !Isle().GetBoard().GetNearestFreeGroundBlock({}))
+    {
+        item = Isle().GetMerger().GetMergeableBlock();
+    }
+    if (item)
+    {
+        Hold(*item, 0.8);
+    }
+    return item != nullptr;
+}
+
+bool Islander::MoveHouseToWater()
+{
+    const Board& board = Isle().GetBoard();
+    const auto isOnLand = [&](const TownMergeBlock& block) { return House()(block) && board.IsOnRaisedLand(block); };
+    const TownMergeBlock* const house = Find([&](const TownMergeBlock& block) { return isOnLand(block) && CanReach(block); });
+    if (!house || Count(isOnLand) <= HousesLeftOnLand)
+    {
+        return false;
+    }
+    const Vector3Int spot = std::ranges::min(WaterSpots, {}, [&](Vector3Int cell) { return board.GetFreeVerticalPosition(cell).y; });
+    const TownMergeBlock* const top = board.GetTopmostBlock(spot);
+    Drag(*house, top ? Handle(*top) : board.PositionOf(Below(spot)));
+    return true;
+}
+
+void Islander::PlayOn()
+{
+    AwaitBoard();
+    if (!RaiseLand() && !Merge() && !MoveHouseToWater())
+    {
+        if (const TownMergeBlock* const crate = Find(Crate()))
+        {
+            Hold(*crate, 0.9);
+        }
+        else
+        {
+            _player.Tap(AddButton);
+        }
+    }
+    _player.Advance(0.3);
+}
+
+void Islander::PlayUntil(const Player::Condition& condition, std::string_view what, int mostMoves)
+{
+    for (int move = 0; move < mostMoves && !condition(); ++move)
+    {
+        PlayOn();
+    }
+    _player.Await(condition, what, 0);
+}
+
+TownMergeSaveData SettledIsland(int level)
+{
+    TownMergeSaveData board;
+    board.Playerlevel = level;
+    board.TutorialStep = TownMergeEngine::TutorialEnd;
+    int z = static_cast<int>(std::size(Land)) - 2;
+    for (const std::string_view row : Land)
+    {
+        for (int column = 0; column < std::ssize(row); ++column)
+        {
+            if (row[column] != '.' && std::stoi(std::string(1, row[column]), nullptr, 16) <= level)
+            {
+                board.Blocks.push_back({.Coordinates = {column - 4, 0, z}, .ID = "Ground"});
+            }
+        }
+        --z;
+    }
+    return board;
+}
+
+PlayersFiles FilesWith(const TownMergeSaveData& board, int premiumPurchaseCount)
+{
+    TownMergeSaveState record;
+    record.PrototypeSaveString = ToJson(board, PlainJson).ToText();
+    record.PremiumPurchaseCount = premiumPurchaseCount;
+    return {{"townmerge.json", ToJson(record).ToText()}};
+}
+}
