@@ -10,12 +10,14 @@ namespace
 // All 64 tiles with 30 items on them, and 120 houses in towers of three around them.
 PlayersFiles FullestIsland()
 {
-    constexpr std::pair<const char*, int> Kinds[] = {{"Wood", 2}, {"Stone", 2}, {"Orange", 3}, {"Shell", 3}, {"Mushroom", 3}, {"Crystal", 3}};
+    constexpr std::pair<const char*, int> Kinds[] = {{"Wood", 2},  {"Stone", 2},    {"Orange", 3},
+                                                     {"Shell", 3}, {"Mushroom", 3}, {"Crystal", 3}};
     TownMergeSaveData board = SettledIsland(14);
     board.CompletedCharacterBlocks = {"Mason", "Grocer", "Gardener", "Mayor", "Forager", "Seer", "Queen"};
     for (int i = 0; i < 30; ++i)
     {
-        board.Blocks.push_back({.Coordinates = Above(board.Blocks[63 - i].Coordinates), .ID = Kinds[i % 6].first, .Level = i / 6 % 2});
+        board.Blocks.push_back(
+            {.Coordinates = Above(board.Blocks[63 - i].Coordinates), .ID = Kinds[i % 6].first, .Level = i / 6 % 2});
     }
     for (int i = 0; i < 120; ++i)
     {
@@ -24,7 +26,9 @@ PlayersFiles FullestIsland()
         const Vector3Int beside{side * (5 + tower / 2 % 2), 0, tower / 4};
         const Vector3Int behind{(tower - 20) % 7 - 3, 0, 6 + (tower - 20) / 7};
         const auto& [kind, houseLevel] = Kinds[(i + tower) % 6];
-        board.Blocks.push_back({.Coordinates = (tower < 20 ? beside : behind) + Vector3Int(0, 1 + i % 3, 0), .ID = kind, .Level = houseLevel});
+        board.Blocks.push_back({.Coordinates = (tower < 20 ? beside : behind) + Vector3Int(0, 1 + i % 3, 0),
+                                .ID = kind,
+                                .Level = houseLevel});
     }
     board.Blocks.back().Coordinates = {0, 1, -2};
 

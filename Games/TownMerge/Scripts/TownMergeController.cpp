@@ -42,10 +42,26 @@ TownMergeController::TownMergeController(
     IInterstitialAdsController& interstitials, IMissionSystemController& missions, IBoostTokensController& boostTokens,
     IPlayerCharacterVisualsController& visuals, ITownMergeAnalyticsController& analytics,
     IAddressableResourcesProvider<TownMergeConfig>& configProvider, Files& files, CancellationToken cancellationToken)
-    : _meta(meta), _scenes(scenes), _sceneEngines(sceneEngines), _loadingScreen(loadingScreen), _saveState(saveState),
-      _frameRate(frameRate), _time(time), _haptics(haptics), _sounds(sounds), _ui(ui), _uiBlocker(uiBlocker),
-      _highlights(highlights), _ads(ads), _interstitials(interstitials), _missions(missions), _boostTokens(boostTokens),
-      _visuals(visuals), _analytics(analytics), _configProvider(configProvider), _files(files),
+    : _meta(meta),
+      _scenes(scenes),
+      _sceneEngines(sceneEngines),
+      _loadingScreen(loadingScreen),
+      _saveState(saveState),
+      _frameRate(frameRate),
+      _time(time),
+      _haptics(haptics),
+      _sounds(sounds),
+      _ui(ui),
+      _uiBlocker(uiBlocker),
+      _highlights(highlights),
+      _ads(ads),
+      _interstitials(interstitials),
+      _missions(missions),
+      _boostTokens(boostTokens),
+      _visuals(visuals),
+      _analytics(analytics),
+      _configProvider(configProvider),
+      _files(files),
       _cancellationToken(std::move(cancellationToken))
 {
 }
@@ -54,7 +70,8 @@ void TownMergeController::Initialize()
 {
     const Stream<bool> isInputBlocked =
         Map(_uiBlocker.CurrentBlockType(), [](UIBlockType type) { return type != UIBlockType::None; });
-    OrLatest(_isMainUIBlocked, isInputBlocked).Subscribe(this, [this](bool isBlocked) { _isTouchEnabled.Set(!isBlocked); });
+    OrLatest(_isMainUIBlocked, isInputBlocked)
+        .Subscribe(this, [this](bool isBlocked) { _isTouchEnabled.Set(!isBlocked); });
 }
 
 Task<GameId> TownMergeController::Run(CancellationToken ct)

@@ -44,21 +44,18 @@ class TownMergeController final : public Service,
                                   public TownMergeUIHandle::ICallbacks
 {
 public:
-    TownMergeController(Shared::IUniversalMetaController& meta, Shared::IScenesController& scenes,
-                        Shared::ISceneEnginesController& sceneEngines,
-                        Application::ILoadingScreenController& loadingScreen,
-                        Application::ISaveStateController& saveState,
-                        Application::ITargetFrameRateController& frameRate, Application::ITimeController& time,
-                        Application::IHapticsController& haptics, Application::ISoundsController& sounds,
-                        Application::IUIController& ui, Application::IUIBlockerController& uiBlocker,
-                        Application::IHighlightController& highlights, Application::IAdsController& ads,
-                        Application::IInterstitialAdsController& interstitials,
-                        Application::IMissionSystemController& missions,
-                        Application::IBoostTokensController& boostTokens,
-                        Application::IPlayerCharacterVisualsController& visuals,
-                        ITownMergeAnalyticsController& analytics,
-                        Application::IAddressableResourcesProvider<TownMergeConfig>& configProvider, Files& files,
-                        CancellationToken cancellationToken);
+    TownMergeController(
+        Shared::IUniversalMetaController& meta, Shared::IScenesController& scenes,
+        Shared::ISceneEnginesController& sceneEngines, Application::ILoadingScreenController& loadingScreen,
+        Application::ISaveStateController& saveState, Application::ITargetFrameRateController& frameRate,
+        Application::ITimeController& time, Application::IHapticsController& haptics,
+        Application::ISoundsController& sounds, Application::IUIController& ui,
+        Application::IUIBlockerController& uiBlocker, Application::IHighlightController& highlights,
+        Application::IAdsController& ads, Application::IInterstitialAdsController& interstitials,
+        Application::IMissionSystemController& missions, Application::IBoostTokensController& boostTokens,
+        Application::IPlayerCharacterVisualsController& visuals, ITownMergeAnalyticsController& analytics,
+        Application::IAddressableResourcesProvider<TownMergeConfig>& configProvider, Files& files,
+        CancellationToken cancellationToken);
 
     void Initialize() override;
     Task<Application::GameId> Run(CancellationToken ct) override;

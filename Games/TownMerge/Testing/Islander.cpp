@@ -36,7 +36,8 @@ TownMergeEngine* StartedEngine()
 bool IsReached(const TownMergeBlock& block, Vector3 point)
 {
     const Spot::Sight sight = Spot(point).Look();
-    return sight.Obstacle.empty() && BoardPointer(Islander::Isle().GetBoard(), sight.Pixel).GetBlockUnderCursor() == &block;
+    return sight.Obstacle.empty() &&
+           BoardPointer(Islander::Isle().GetBoard(), sight.Pixel).GetBlockUnderCursor() == &block;
 }
 
 bool CanReach(const TownMergeBlock& block)
@@ -73,7 +74,8 @@ bool Islander::Reads(std::string_view text)
 {
     const auto says = [text](const Text* label)
     {
-        return label->Value().contains(text) && label->GetNode().WorldScale().x > 0 && OpacityOfGroups(&label->GetNode()) > 0;
+        return label->Value().contains(text) && label->GetNode().WorldScale().x > 0 &&
+               OpacityOfGroups(&label->GetNode()) > 0;
     };
     return std::ranges::any_of(Isle().GetUI().GetNode().GetAllBelow<Text>(Search::Active), says);
 }
@@ -81,7 +83,8 @@ bool Islander::Reads(std::string_view text)
 Vector3 Islander::Handle(const TownMergeBlock& block)
 {
     const Vector3 middle = Isle().GetBoard().PositionOf(block.Coordinates);
-    for (const Vector3& offset : {Vector3(0, 0, 0), Vector3(0, 0.5f, 0), Vector3(0, 0.9f, 0), Vector3(0, -0.05f, 0.42f)})
+    for (const Vector3& offset :
+         {Vector3(0, 0, 0), Vector3(0, 0.5f, 0), Vector3(0, 0.9f, 0), Vector3(0, -0.05f, 0.42f)})
     {
         if (IsReached(block, middle + offset))
         {
@@ -98,9 +101,13 @@ void Islander::AwaitIntro()
 
 void Islander::AwaitIsland(double limit)
 {
-    _player.Await([] { return StartedEngine() && !Isle().GetTapToBuild() && Spot(Vector3(0)).Look().Obstacle.empty() &&
-                              Isle().Services().IsTouchEnabled.Get(); },
-                  "the main scene can be touched", limit);
+    _player.Await(
+        []
+        {
+            return StartedEngine() && !Isle().GetTapToBuild() && Spot(Vector3(0)).Look().Obstacle.empty() &&
+                   Isle().Services().IsTouchEnabled.Get();
+        },
+        "the main scene can be touched", limit);
 }
 
 void Islander::AwaitText(std::string_view text, double limit)
@@ -156,7 +163,8 @@ bool Islander::Merge()
         }
         return units >= item.AmountToLevelUp();
     };
-    const auto isReady = [&](const TownMergeBlock& block) { return block.IsItem() && block.IsShown() && canLevelUp(block) && CanReach(block); };
+    const auto isReady = [&](const TownMergeBlock& block)
+    { return block.IsItem() && block.IsShown() && canLevelUp(block) && CanReach(block); };
     const TownMergeBlock* item = Find(isReady);
     if (!item && !Isle().GetBoard().GetNearestFreeGroundBlock({}))
     {
@@ -173,12 +181,14 @@ bool Islander::MoveHouseToWater()
 {
     const Board& board = Isle().GetBoard();
     const auto isOnLand = [&](const TownMergeBlock& block) { return House()(block) && board.IsOnRaisedLand(block); };
-    const TownMergeBlock* const house = Find([&](const TownMergeBlock& block) { return isOnLand(block) && CanReach(block); });
+    const TownMergeBlock* const house =
+        Find([&](const TownMergeBlock& block) { return isOnLand(block) && CanReach(block); });
     if (!house || Count(isOnLand) <= HousesLeftOnLand)
     {
         return false;
     }
-    const Vector3Int spot = std::ranges::min(WaterSpots, {}, [&](Vector3Int cell) { return board.GetFreeVerticalPosition(cell).y; });
+    const Vector3Int spot =
+        std::ranges::min(WaterSpots, {}, [&](Vector3Int cell) { return board.GetFreeVerticalPosition(cell).y; });
     const TownMergeBlock* const top = board.GetTopmostBlock(spot);
     Drag(*house, top ? Handle(*top) : board.PositionOf(Below(spot)));
     return true;

@@ -14,6 +14,7 @@
 #include "Shared/Testing/MetaPlay.h"
 #include "Shared/Testing/ShellScreens.h"
 
+#include <algorithm>
 #include <cmath>
 #include <gtest/gtest.h>
 
@@ -114,9 +115,11 @@ TEST(TownMergeMerging, ItAdvancesEachKindOfMission)
     for (const auto& [mission, progress] : {std::pair{0, 2}, {1, 1}, {2, 1}})
     {
         SCOPED_TRACE(mission);
-        IsleTest game{IslandWith({Wood(0, 0, 1), Wood(1, 1, 1), Wood(-1, 1, 1)}),
-                      {.SavedState = fmt::format(R"({}, "MissionSystemSaveState": {{ "CurrentMissionGameId": "townmerge",
-                          "CurrentMissionIndex": {}, "HasCompletedAllPresetMissions": true }})", IsleTest::Veteran, mission)}};
+        IsleTest game{
+            IslandWith({Wood(0, 0, 1), Wood(1, 1, 1), Wood(-1, 1, 1)}),
+            {.SavedState = fmt::format(R"({}, "MissionSystemSaveState": {{ "CurrentMissionGameId": "townmerge",
+                          "CurrentMissionIndex": {}, "HasCompletedAllPresetMissions": true }})",
+                                       IsleTest::Veteran, mission)}};
         game.Hand.Hold(*game.At(0, 0), 0.8);
         game.Advance(0.1);
         EXPECT_EQ(game.Saved().MissionSystemSaveState->IntValue, progress);
@@ -138,7 +141,8 @@ TEST(TownMergeLevels, ExperienceGivesOneLevelAtATimeAndLandOpensWithIt)
     EXPECT_TRUE(game.HasReported(R"(tm_player_level_up {"id":"Level 2"})"));
     while (game.Hand.RaiseLand())
     {
-        EXPECT_EQ(game.CountLogged("Analytics: tm_raised_first_3_new_pieces"), game.Isle().GetBoard().GetUnsunkenGroundAmouunt() / 12);
+        EXPECT_EQ(game.CountLogged("Analytics: tm_raised_first_3_new_pieces"),
+                  game.Isle().GetBoard().GetUnsunkenGroundAmouunt() / 12);
     }
     EXPECT_EQ(game.Isle().GetBoard().GetUnsunkenGroundAmouunt(), 12);
     EXPECT_TRUE(game.At(2, 0)->IsShown());
@@ -249,7 +253,8 @@ TEST(TownMergeBubbles, OneIsNoItemUntilItsAdWasWatchedAndGoesAfterAMinute)
     for (const bool watches : {true, false})
     {
         SCOPED_TRACE(watches);
-        IsleTest game{IslandWith({Wood(0, 0, 0, 1), Wood(1, 1)}), {.Assets = WoodWith("2, 2", R"({ "Level": 1, "Probability": 1 })")}};
+        IsleTest game{IslandWith({Wood(0, 0, 0, 1), Wood(1, 1)}),
+                      {.Assets = WoodWith("2, 2", R"({ "Level": 1, "Probability": 1 })")}};
         game.Hand.Tap(*game.At(0, 0));
         game.Advance(2);
         const Ref<TownMergeBlock> offer = Islander::Find([](const TownMergeBlock& block) { return block.IsAdBubble; });
@@ -327,7 +332,11 @@ TEST(TownMergeUnits, NoneAreWonOrLostByQuickFingersTheWorkerAndRestarts)
     int wrongFrames = 0;
     for (int visit = 0; visit < 6; ++visit)
     {
-        game.OnFrame = [&] { const int units = count(); wrongFrames += units != expected ? 1 : 0; };
+        game.OnFrame = [&]
+        {
+            const int units = count();
+            wrongFrames += units != expected ? 1 : 0;
+        };
         game.Isle().AddWorkerTime();
         for (int move = 0; move < 120; ++move)
         {

@@ -27,9 +27,11 @@ inline TownMergeSaveData IslandWith(const std::vector<BlockData>& blocks, int le
 inline std::string WoodWith(const std::string& requirements, const std::string& bubbleRows = "")
 {
     return R"({ "key": "TownMerge/Items/Wood", "template": { "base": "TownMerge/Item",
-        "TownMergeBlock": { "ID": "Wood", "levelUpRequirements": [)" + requirements + R"(], "leveUpXPRewards": [2, 5],
+        "TownMergeBlock": { "ID": "Wood", "levelUpRequirements": [)" +
+           requirements + R"(], "leveUpXPRewards": [2, 5],
           "levelVisuals": ["TownMerge/Models/Log", "TownMerge/Models/Plank", "TownMerge/Houses/Wood"] },
-        "override": { "_adBubble": { "TownMergeAdBubble": { "allowedLevels": [)" + bubbleRows + "] } } } } }";
+        "override": { "_adBubble": { "TownMergeAdBubble": { "allowedLevels": [)" +
+           bubbleRows + "] } } } } }";
 }
 
 // The game in the whole shell, on a saved board that waits for its first touch. The player has his free tokens, and
@@ -51,7 +53,10 @@ public:
     static int CountOf(const char* id, int level) { return Islander::Count(Islander::Kind(id, level)); }
 
     TownMergeSaveState SavedRecord() const { return Record<TownMergeSaveState>("townmerge.json"); }
-    TownMergeSaveData SavedBoard() const { return FromJson<TownMergeSaveData>(Json::Parse(SavedRecord().PrototypeSaveString)); }
+    TownMergeSaveData SavedBoard() const
+    {
+        return FromJson<TownMergeSaveData>(Json::Parse(SavedRecord().PrototypeSaveString));
+    }
     void Reopen()
     {
         RestartApplication();

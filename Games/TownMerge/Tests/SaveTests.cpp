@@ -23,8 +23,10 @@ TEST(TownMergeSaving, ALiftSavesTheLogThatIsStillFlying)
     game.Hand.Tap(*game.At(0, 0));
     game.Advance(0.05);
     ASSERT_EQ(game.Isle().GetBoard().FlyingBlocks().size(), 1u);
-    EXPECT_THAT(game.SavedRecord().PrototypeSaveString, testing::HasSubstr(
-        R"({"Coordinates":{"x":1,"y":1,"z":1},"ID":"Wood","Level":0,"StackCount":0,"Sunken":false,"Character":false})"));
+    EXPECT_THAT(
+        game.SavedRecord().PrototypeSaveString,
+        testing::HasSubstr(
+            R"({"Coordinates":{"x":1,"y":1,"z":1},"ID":"Wood","Level":0,"StackCount":0,"Sunken":false,"Character":false})"));
     game.Advance(1.4);
     EXPECT_EQ(std::ranges::count(game.SavedBoard().Blocks, "Wood", &BlockData::ID), 1);
 }
@@ -91,10 +93,13 @@ TEST(TownMergeLoading, RecordsReplaceOnlyAuthoredBlocks)
 
 TEST(TownMergeLoading, NumbersThatCannotBeAreTakenAsTheNearestThatCan)
 {
-    TownMergeSaveData board = IslandWith({Wood(-1, 0, -3, -3), Wood(0, 0, 99, 99), Wood(1, 0, 1, 2),
-                                          {.Coordinates = {0, 0, -4}, .ID = "Wood Crate", .Level = INT_MAX, .StackCount = INT_MAX},
-                                          {.Coordinates = {INT_MIN, INT_MAX, 0}, .ID = "Wood", .Level = 2}},
-                                         1, INT_MAX);
+    TownMergeSaveData board =
+        IslandWith({Wood(-1, 0, -3, -3),
+                    Wood(0, 0, 99, 99),
+                    Wood(1, 0, 1, 2),
+                    {.Coordinates = {0, 0, -4}, .ID = "Wood Crate", .Level = INT_MAX, .StackCount = INT_MAX},
+                    {.Coordinates = {INT_MIN, INT_MAX, 0}, .ID = "Wood", .Level = 2}},
+                   1, INT_MAX);
     board.Playerlevel = INT_MAX;
     board.XpCount = -5;
     IsleTest game{board, {.Files = FilesWith(board, INT_MAX)}};
@@ -113,8 +118,9 @@ TEST(TownMergeLoading, ABoardThatCannotBeReadIsSetAsideForTheAuthoredOne)
 {
     for (const std::string text : {"{ torn", "[1, 2]"})
     {
-        IsleTest game{{}, {.ExpectedErrors = {"townmerge.board.bad"},
-                           .Files = {{"townmerge.json", R"({"PrototypeSaveString": ")" + text + "\"}"}}}};
+        IsleTest game{{},
+                      {.ExpectedErrors = {"townmerge.board.bad"},
+                       .Files = {{"townmerge.json", R"({"PrototypeSaveString": ")" + text + "\"}"}}}};
         game.Hand.AwaitText("Help!");
         EXPECT_EQ(game.SavedFiles()["townmerge.board.bad"], text);
         EXPECT_EQ(game.CountLogged("cannot be read"), 1);
@@ -125,7 +131,8 @@ TEST(TownMergeLoading, AMissingConfigurationOrEngineFailsTheRunWithOneLine)
 {
     const std::pair<const char*, const char*> cases[] = {
         {R"({ "key": "TownMergeConfig" })", "no configuration \"TownMergeConfig\""},
-        {R"({ "key": "TownMerge Intro", "scene": [ { "name": "Empty" } ] })", "\"TownMerge Intro\" has no TownMergeEngine"},
+        {R"({ "key": "TownMerge Intro", "scene": [ { "name": "Empty" } ] })",
+         "\"TownMerge Intro\" has no TownMergeEngine"},
     };
     for (const auto& [assets, error] : cases)
     {
@@ -153,7 +160,8 @@ TEST(TownMergeLeaving, TheGameCanBeLeftAtAwkwardMoments)
     for (const auto& [name, reach] : moments)
     {
         SCOPED_TRACE(name);
-        IsleTest game{IslandWith({Wood(0, 0), Wood(1, 1), Wood(-1, 1)}, 3), {.Assets = WoodWith("2, 2", R"({ "Level": 1, "Probability": 1 })")}};
+        IsleTest game{IslandWith({Wood(0, 0), Wood(1, 1), Wood(-1, 1)}, 3),
+                      {.Assets = WoodWith("2, 2", R"({ "Level": 1, "Probability": 1 })")}};
         reach(game);
         Shared::LeaveForGame(game, "ExampleGame");
         game.Advance(3);

@@ -7,6 +7,7 @@
 #include "Games/TownMerge/Tests/IsleTest.h"
 #include "Shared/Testing/MetaPlay.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
 
 namespace Corvalenta::TownMerge

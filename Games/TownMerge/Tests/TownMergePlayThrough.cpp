@@ -1,4 +1,3 @@
-#include "Utils/Options/Contains.h"
 #include "Application/Scripts/Highlight/HighlightUI.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/PlayThrough.h"
@@ -8,6 +7,7 @@
 #include "Games/TownMerge/Scripts/UI/TownMergeGameUIRoot.h"
 #include "Games/TownMerge/Testing/Islander.h"
 #include "Shared/Testing/MetaPlay.h"
+#include "Utils/Options/Contains.h"
 
 using namespace Corvalenta;
 using namespace Corvalenta::TownMerge;
@@ -22,8 +22,9 @@ TownMergeEngine& Isle()
 void PlayIntro(Player& player, Islander& islander)
 {
     // Columns of a deck and its storeys, from the back to the front, so that none hides the next.
-    constexpr Vector3Int Columns[] = {{-2, 3, 2}, {-1, 2, 2}, {0, 4, 2},  {2, 4, 2},  {-2, 2, 0}, {0, 2, 0},
-                                      {1, 2, 0},  {2, 3, 0},  {-2, 2, -2}, {-1, 2, -2}, {0, 1, -2}, {1, 1, -2}, {2, 2, -2}};
+    constexpr Vector3Int Columns[] = {{-2, 3, 2}, {-1, 2, 2}, {0, 4, 2}, {2, 4, 2},   {-2, 2, 0},
+                                      {0, 2, 0},  {1, 2, 0},  {2, 3, 0}, {-2, 2, -2}, {-1, 2, -2},
+                                      {0, 1, -2}, {1, 1, -2}, {2, 2, -2}};
     islander.AwaitIntro();
     islander.AwaitText("Just tap anywhere");
     for (const Vector3Int& column : Columns)
@@ -64,7 +65,8 @@ void TakeWorker(Player& player, Islander& islander)
 {
     islander.PlayUntil([&] { return player.IsShown(Islander::WorkerButton); }, "the worker is offered");
     // He takes the free tokens while he waits for the button.
-    player.Await([] { return FindInScenes<Application::HighlightUIRoot>(Search::Active) != nullptr; }, "the worker's button is pointed out");
+    player.Await([] { return FindInScenes<Application::HighlightUIRoot>(Search::Active) != nullptr; },
+                 "the worker's button is pointed out");
     player.Tap(Islander::WorkerButton);
     islander.AwaitText("59s");
     const int experience = Isle().GetProgress().XpCount();
@@ -74,7 +76,8 @@ void TakeWorker(Player& player, Islander& islander)
 void MoveHouses(Player& player, Islander& islander)
 {
     const Board& board = Isle().GetBoard();
-    const auto isOnLand = [&](const TownMergeBlock& block) { return Islander::House()(block) && board.IsOnRaisedLand(block); };
+    const auto isOnLand = [&](const TownMergeBlock& block)
+    { return Islander::House()(block) && board.IsOnRaisedLand(block); };
     islander.PlayUntil([&] { return Islander::Count(isOnLand) == 2; }, "two houses stand on the land");
     player.Advance(3);
     islander.AwaitBoard();
@@ -95,7 +98,8 @@ void WatchAds(Player& player, Islander& islander)
 
     islander.PlayUntil([] { return Islander::Count(Islander::Crate()) < 3; }, "a slot is free");
     player.Tap(Islander::PremiumButton);
-    player.Await([] { return Islander::Count([](const auto& block) { return block.ContainerContentLevel == 1; }) == 1; },
+    player.Await([]
+                 { return Islander::Count([](const auto& block) { return block.ContainerContentLevel == 1; }) == 1; },
                  "a premium crate has come", 1);
 
     const auto isBubble = [](const TownMergeBlock& block) { return block.IsAdBubble; };

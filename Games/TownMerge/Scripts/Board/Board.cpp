@@ -145,7 +145,8 @@ TownMergeBlock& Board::AddBlock(const BlockTemplate& block, Vector3 position, Ve
     return added;
 }
 
-TownMergeBlock& Board::CreateNewBlock(const BlockTemplate& block, Vector3 startPosition, Vector3Int endCoordinates, int level)
+TownMergeBlock& Board::CreateNewBlock(const BlockTemplate& block, Vector3 startPosition, Vector3Int endCoordinates,
+                                      int level)
 {
     TownMergeBlock& created = AddBlock(block, startPosition, endCoordinates);
     created.Level = level;

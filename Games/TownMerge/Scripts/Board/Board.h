@@ -100,7 +100,8 @@ public:
     // As the template has it, without looks.
     TownMergeBlock& AddBlock(const BlockTemplate& block, Vector3 position, Vector3Int coordinates);
     // It flies into its cell, and is announced if it is the first of its kind and level.
-    TownMergeBlock& CreateNewBlock(const BlockTemplate& block, Vector3 startPosition, Vector3Int endCoordinates, int level);
+    TownMergeBlock& CreateNewBlock(const BlockTemplate& block, Vector3 startPosition, Vector3Int endCoordinates,
+                                   int level);
     void Place(TownMergeBlock& block, Vector3Int cell) const;
     // Takes it off the board and leaves it in the scene.
     void ForgetBlock(const TownMergeBlock& block);

@@ -27,8 +27,9 @@ Task<bool> TownMergeAdBubble::PopOrDecayAsync(Application::IAdsController& adsCo
                                               Application::ITimeController& timeController, CancellationToken ct)
 {
     StartColorSequence();
-    const int first = co_await Race([&](CancellationToken run) { return WaitForTryToPop(adsController, std::move(run)); },
-                                    [&](CancellationToken run) { return WaitForDecay(timeController, std::move(run)); });
+    const int first =
+        co_await Race([&](CancellationToken run) { return WaitForTryToPop(adsController, std::move(run)); },
+                      [&](CancellationToken run) { return WaitForDecay(timeController, std::move(run)); });
     _colorSequence.Kill();
     co_return first == 0;
 }

@@ -50,7 +50,10 @@ public:
     bool IsCrate() const { return ContainerContent.has_value(); }
     // What can be merged: no tile, crate, house, character or bubble.
     bool IsItem() const { return !Ground && !IsCrate() && !House && !Character && !IsAdBubble; }
-    bool CanTakeBlock(const TownMergeBlock& block) const { return &block != this && block.ID == ID && block.Level == Level; }
+    bool CanTakeBlock(const TownMergeBlock& block) const
+    {
+        return &block != this && block.ID == ID && block.Level == Level;
+    }
 
     // The `StackCount` at which it levels up.
     int GetLevelUpRequirement() const;

@@ -11,8 +11,8 @@
 #include "Games/TownMerge/Scripts/Scene/Effects.h"
 #include "Games/TownMerge/Scripts/Scene/TownMergeEngine.h"
 #include "Games/TownMerge/Scripts/UI/TownMergeGameUIRoot.h"
-#include "Utils/Scope.h"
 #include "Utils/Options/Contains.h"
+#include "Utils/Scope.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -111,7 +111,8 @@ bool Quests::HasEnoughHouses(const TownMergeCharacter& character) const
 
 bool Quests::CompleteIfMet(TownMergeCharacter& character)
 {
-    const auto isWanted = [&](const TownMergeBlock& block) { return IsWantedHouse(character, block) && block.IsShown(); };
+    const auto isWanted = [&](const TownMergeBlock& block)
+    { return IsWantedHouse(character, block) && block.IsShown(); };
     if (character.TargetBlock && !character.TargetBlock->Sunken)
     {
         UnlockedCharacterTargetBlock(character).Forget();
@@ -127,7 +128,8 @@ bool Quests::CompleteIfMet(TownMergeCharacter& character)
     return IsCompleted(character);
 }
 
-void Quests::ShowCharacterDialogue(TownMergeCharacter& character, bool lookAtCamera, bool useCloseupCamera, double delay)
+void Quests::ShowCharacterDialogue(TownMergeCharacter& character, bool lookAtCamera, bool useCloseupCamera,
+                                   double delay)
 {
     if (IsCompleted(character) || CompleteIfMet(character) || character.OnTapDialogue.empty())
     {
@@ -197,7 +199,8 @@ Task<> Quests::TellWish(Character character, bool isRevealed, CancellationToken 
     }
     else if (character->TargetHouseAmount > 0)
     {
-        character->Say(fmt::format("We just need {} more houses!", character->TargetHouseAmount - GetBoard().HouseCount()));
+        character->Say(
+            fmt::format("We just need {} more houses!", character->TargetHouseAmount - GetBoard().HouseCount()));
     }
     else
     {

@@ -117,8 +117,9 @@ void TownMergeCharacter::MoveInto(Vector3 position, TownMergeBlock* house)
         Sequence(*house)
             .AppendInterval(0.4)
             .Append(Swell(house->GetNode()))
-            .AppendCall([&engine, house]
-                        { engine.GetEffects().Play(Effect::HouseAppear, engine.GetBoard().PositionOf(house->Coordinates)); });
+            .AppendCall(
+                [&engine, house]
+                { engine.GetEffects().Play(Effect::HouseAppear, engine.GetBoard().PositionOf(house->Coordinates)); });
     }
     engine.GetUI().HideTutorialText();
 }

@@ -65,7 +65,8 @@ void Worker::CreateHelperVisuals()
 Task<> Worker::UpdateHelperVisuals(CancellationToken ct)
 {
     // The dressing ends with the scene, which holds the model.
-    co_await Services().Appearance.AddVisualsAndUpdateAppearance(*_helperCharacter->Get<Application::PlayerCharacterVisuals>(), ct);
+    co_await Services().Appearance.AddVisualsAndUpdateAppearance(
+        *_helperCharacter->Get<Application::PlayerCharacterVisuals>(), ct);
     PrepareModel();
 }
 

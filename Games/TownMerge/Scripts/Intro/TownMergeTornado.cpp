@@ -55,7 +55,8 @@ Task<> TownMergeTornado::SuckRoutine(Ref<TownMergeBlock> block)
     Node& node = block->GetNode();
     Node& point = SuckPointOf(*block);
     Tween lean = LookAt(node, point.Position(), _sucktime);
-    for (float waited = 0; waited <= 1 && glm::distance(node.Position(), point.Position()) >= _suckDistance; waited += DeltaTime())
+    for (float waited = 0; waited <= 1 && glm::distance(node.Position(), point.Position()) >= _suckDistance;
+         waited += DeltaTime())
     {
         co_await NextFrame();
     }

@@ -85,14 +85,16 @@ void BoardTouch::PickUp(TownMergeBlock& block)
     _fingerDownTime = 0;
     if (block.IsCrate())
     {
-        _depositRoutine = StartRoutine([this](CancellationToken ct)
-                                       { return GetEngine().GetCrates().DepositContainerContent(_selectedBlock, nullptr, ct); });
+        _depositRoutine =
+            StartRoutine([this](CancellationToken ct)
+                         { return GetEngine().GetCrates().DepositContainerContent(_selectedBlock, nullptr, ct); });
     }
 }
 
 void BoardTouch::Raise(TownMergeBlock& tile)
 {
-    const auto isOfSecondLevel = [](const TownMergeBlock& block) { return block.Ground && block.Sunken && block.UnlockLevel == 2; };
+    const auto isOfSecondLevel = [](const TownMergeBlock& block)
+    { return block.Ground && block.Sunken && block.UnlockLevel == 2; };
     if (isOfSecondLevel(tile) && GetBoard().Count(isOfSecondLevel) == 1 &&
         !std::exchange(_raisedFirstThreeNewLandPiecesSent, true))
     {
@@ -136,8 +138,9 @@ void BoardTouch::Hold(TownMergeBlock& block)
     }
     else if (_fingerDownTime > HoldSeconds && block.IsItem())
     {
-        _mergeRoutine = StartRoutine([this](CancellationToken ct)
-                                     { return GetEngine().GetMerger().MergeIntoBlock(_selectedBlock, false, nullptr, ct); });
+        _mergeRoutine =
+            StartRoutine([this](CancellationToken ct)
+                         { return GetEngine().GetMerger().MergeIntoBlock(_selectedBlock, false, nullptr, ct); });
     }
     else if (!block.Unmoveable && glm::distance(_pointer, _tapDownScreenPosition) > Input::DragThreshold)
     {
@@ -195,7 +198,8 @@ std::optional<Vector3Int> BoardTouch::FindWaterCell(const TownMergeBlock& house)
     const BoardPointer::Placement placement = Pointer().GetPlacement(true, &house);
     const Vector3Int below = Below(placement.Coordinates);
     const Worker* const worker = GetEngine().GetWorker();
-    const bool isReserved = GetEngine().GetCrates().IsSlot(below) || (worker && worker->HomeBlock().Coordinates == below);
+    const bool isReserved =
+        GetEngine().GetCrates().IsSlot(below) || (worker && worker->HomeBlock().Coordinates == below);
     return placement.IsOnSpot && !isReserved ? std::optional{placement.Coordinates} : std::nullopt;
 }
 

@@ -56,7 +56,8 @@ bool Crates::IsSlot(Vector3Int cell) const
 
 std::optional<Vector3Int> Crates::GetFreeContainerSlotCoordinates() const
 {
-    const auto free = std::ranges::find_if(_containerSlotCoordinates, [this](Vector3Int cell) { return !GetBoard().GetBlock(cell); });
+    const auto free =
+        std::ranges::find_if(_containerSlotCoordinates, [this](Vector3Int cell) { return !GetBoard().GetBlock(cell); });
     return free != _containerSlotCoordinates.end() ? std::optional{*free} : std::nullopt;
 }
 
@@ -66,7 +67,8 @@ std::vector<const BlockTemplate*> Crates::AvailableCrates() const
     for (const BlockTemplate& crate : _crateTemplates)
     {
         const std::string& content = crate->ContainerContent.value()->ID;
-        if (Utils::Contains(_preUnlockedContainerContentIds, content) || GetEngine().GetProgress().HasDiscovered(content))
+        if (Utils::Contains(_preUnlockedContainerContentIds, content) ||
+            GetEngine().GetProgress().HasDiscovered(content))
         {
             crates.push_back(&crate);
         }
@@ -94,7 +96,8 @@ void Crates::CreateContainer(bool premiumContainer)
     }
 
     const Vector3 place = GetBoard().PositionOf(*slot);
-    TownMergeBlock& crate = GetBoard().CreateNewBlock(*GetRandom().Pick(candidates), place + Axis::Up * DropHeight, *slot, 0);
+    TownMergeBlock& crate =
+        GetBoard().CreateNewBlock(*GetRandom().Pick(candidates), place + Axis::Up * DropHeight, *slot, 0);
     if (premiumContainer)
     {
         // The price rises first, so that the button is judged by the new one when the coins go.
@@ -122,7 +125,8 @@ void Crates::CreateContainerOnGround()
     const TownMergeBlock* const tile = GetBoard().GetNearestFreeGroundBlock(Vector3Int{0});
     if (tile && !_crateTemplates.empty())
     {
-        GetBoard().CreateNewBlock(GetRandom().Pick(_crateTemplates), Axis::Up * DropHeight, Above(tile->Coordinates), 0);
+        GetBoard().CreateNewBlock(GetRandom().Pick(_crateTemplates), Axis::Up * DropHeight, Above(tile->Coordinates),
+                                  0);
     }
 }
 
@@ -155,7 +159,8 @@ void Crates::Deposit(TownMergeBlock& container, const TownMergeBlock& tile)
 {
     const Vector3 place = GetBoard().PositionOf(container.Coordinates);
     container.TakeItemOut();
-    GetBoard().CreateNewBlock(*container.ContainerContent, place, Above(tile.Coordinates), container.ContainerContentLevel);
+    GetBoard().CreateNewBlock(*container.ContainerContent, place, Above(tile.Coordinates),
+                              container.ContainerContentLevel);
     Play(Effect::Deposit, place, 1 + 0.06f * static_cast<float>(container.ItemsGiven()));
     Services().Haptics.LightFeedback();
     GetEngine().GetSaver().DelayedSave();

@@ -50,13 +50,15 @@ bool IsFree(const Ref<TownMergeBlock>& candidate)
 float PitchOf(const TownMergeBlock& target, int amount)
 {
     using namespace Application::SoundPitchHelper;
-    return GetMusicalScalePitch(Scale::Major, std::min(2 * (target.Level + target.StackCount + amount - 1), HighestNote));
+    return GetMusicalScalePitch(Scale::Major,
+                                std::min(2 * (target.Level + target.StackCount + amount - 1), HighestNote));
 }
 }
 
 REGISTER(Merger)
 
-Task<> Merger::MergeIntoBlock(Ref<TownMergeBlock> targetBlock, bool mergeSingle, Ref<Animator> actor, CancellationToken ct)
+Task<> Merger::MergeIntoBlock(Ref<TownMergeBlock> targetBlock, bool mergeSingle, Ref<Animator> actor,
+                              CancellationToken ct)
 {
     _merging = true;
     const Utils::Scope end{[this] { _merging = false; }};
@@ -69,7 +71,8 @@ Task<> Merger::MergeIntoBlock(Ref<TownMergeBlock> targetBlock, bool mergeSingle,
     targetBlock->HideInfoBar(false);
 
     std::vector<Ref<TownMergeBlock>> candidates = GetBoard().Blocks();
-    std::erase_if(candidates, [&](const auto& block) { return !targetBlock->CanTakeBlock(*block) || block->IsAdBubble; });
+    std::erase_if(candidates,
+                  [&](const auto& block) { return !targetBlock->CanTakeBlock(*block) || block->IsAdBubble; });
     for (const Ref<TownMergeBlock>& candidate : candidates)
     {
         if (!IsFree(candidate))
@@ -139,7 +142,8 @@ TownMergeBlock* Merger::GetMergeableBlock() const
         return GetBoard().Find([&item](const TownMergeBlock& other)
                                { return item.CanTakeBlock(other) && other.IsShown() && !other.IsAdBubble; });
     };
-    return GetBoard().Find([&](const TownMergeBlock& block) { return block.IsItem() && block.IsShown() && hasPartner(block); });
+    return GetBoard().Find([&](const TownMergeBlock& block)
+                           { return block.IsItem() && block.IsShown() && hasPartner(block); });
 }
 
 void Merger::BlockLeveledUp(TownMergeBlock& block, int xpReward)

@@ -11,8 +11,8 @@
 #include "Games/TownMerge/Scripts/Scene/Effects.h"
 #include "Games/TownMerge/Scripts/Scene/TownMergeEngine.h"
 #include "Games/TownMerge/Scripts/UI/TownMergeGameUIRoot.h"
-#include "Utils/Values/AddSaturated.h"
 #include "Utils/Options/Contains.h"
+#include "Utils/Values/AddSaturated.h"
 
 #include <algorithm>
 

@@ -9,8 +9,8 @@ namespace Corvalenta::TownMerge
 {
 FIELDS(TownMergeSaveState, PrototypeSaveString, As<Utils::SavedCount>(PremiumPurchaseCount), Unknown)
 FIELDS(BlockData, Coordinates, ID, Level, StackCount, Sunken, Character)
-FIELDS(TownMergeSaveData, Blocks, CompletedCharacterBlocks, DiscoveredItems, Playerlevel,
-       XpCount, TutorialStep, CoinCount)
+FIELDS(TownMergeSaveData, Blocks, CompletedCharacterBlocks, DiscoveredItems, Playerlevel, XpCount, TutorialStep,
+       CoinCount)
 
 void TownMergePrototypeSaveCommand::Execute(TownMergeSaveState& record) const
 {

@@ -146,7 +146,8 @@ Task<> Tutorial::TeachMerging()
 {
     const auto isCrate = [](const TownMergeBlock& block) { return block.IsCrate() && block.IsShown(); };
     const auto isWood = [](const TownMergeBlock& block) { return block.ID == "Wood"; };
-    const auto isMergedWood = [=](const TownMergeBlock& block) { return isWood(block) && block.Level > 0 && block.IsShown(); };
+    const auto isMergedWood = [=](const TownMergeBlock& block)
+    { return isWood(block) && block.Level > 0 && block.IsShown(); };
 
     GetUI().SetTutorialText("Press <color=#BDFF4C>Add Button</color> to get item containers");
     co_await Until([&] { return GetBoard().Find(isCrate) != nullptr; });

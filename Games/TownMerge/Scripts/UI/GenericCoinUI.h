@@ -39,7 +39,8 @@ public:
     Event<int> OnCoinCountChanged;
 
 private:
-    Task<> CreateCoins(Vector3 startPosition, int amount, float randomPositionRange, double delayBetweenCoins, double startDelay);
+    Task<> CreateCoins(Vector3 startPosition, int amount, float randomPositionRange, double delayBetweenCoins,
+                       double startDelay);
     Task<> TweenCoin(Vector3 startPosition);
     void UpdateUI();
 

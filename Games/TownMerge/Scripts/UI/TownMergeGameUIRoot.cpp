@@ -26,8 +26,8 @@
 #include "Shared/Scripts/Town/SpeechBubble.h"
 
 #include <algorithm>
-#include <vector>
 #include <fmt/format.h>
+#include <vector>
 
 namespace Corvalenta::TownMerge
 {
@@ -53,10 +53,10 @@ void DestroyInactiveNodes(const Node& root)
 }
 
 COMPONENT(TownMergeGameUIRoot, UIRoot, _content, _baseUI, _status, _coins, _xpReceiver, _xpToken, _levelText,
-          _xpCountText, _xpBarAnim, _xpSlider, _xpSound, _speechBubble, _tutorialPanel, _tutorialText, _introBuildCounter,
-          _levelUpNotification, _newItemDiscoveredPromt, _newItemDiscoveredText, _newItemView, _adForCoinsButton,
-          _adForCoinsPriceText, _workerButton, _workerButtonHighlightArea, _workerTimeText, _addButton,
-          Optional(_premiumAddButton), _premiumGiftPriceText, _premiumAddButtonEffect, _outOfSpaceMessage)
+          _xpCountText, _xpBarAnim, _xpSlider, _xpSound, _speechBubble, _tutorialPanel, _tutorialText,
+          _introBuildCounter, _levelUpNotification, _newItemDiscoveredPromt, _newItemDiscoveredText, _newItemView,
+          _adForCoinsButton, _adForCoinsPriceText, _workerButton, _workerButtonHighlightArea, _workerTimeText,
+          _addButton, Optional(_premiumAddButton), _premiumGiftPriceText, _premiumAddButtonEffect, _outOfSpaceMessage)
 
 void TownMergeGameUIRoot::Init()
 {
@@ -69,15 +69,17 @@ void TownMergeGameUIRoot::Init()
     CheckPremiumAddButton(_coins->CoinCount());
     _adForCoinsPriceText->Set(Handle().Config.CoinsForAdAmount);
     UpdateWorkerTimer(0);
-    IsBlockedByHigherUI().Subscribe(this, [this](bool isBlocked) { Handle().Callbacks.OnIsBlockedByLowerUIChanged(isBlocked); });
-    Handle().IsBoostTokenTutorialRequired.Subscribe(this,
-                                                    [this](bool isRequired)
-                                                    {
-                                                        if (isRequired)
-                                                        {
-                                                            ShowBoostButtonHighlightUntilPressed(DestructionToken()).Forget();
-                                                        }
-                                                    });
+    IsBlockedByHigherUI().Subscribe(this, [this](bool isBlocked)
+                                    { Handle().Callbacks.OnIsBlockedByLowerUIChanged(isBlocked); });
+    Handle().IsBoostTokenTutorialRequired.Subscribe(
+        this,
+        [this](bool isRequired)
+        {
+            if (isRequired)
+            {
+                ShowBoostButtonHighlightUntilPressed(DestructionToken()).Forget();
+            }
+        });
 }
 
 void TownMergeGameUIRoot::BindButtons()
@@ -207,7 +209,8 @@ void TownMergeGameUIRoot::ShowLevelUpNotification()
 
 void TownMergeGameUIRoot::ShowNewItemDiscoveredPrompt(const TownMergeBlock& block)
 {
-    _newItemDiscoveredText->Set(block.House ? block.House->HouseID : fmt::format("{} lv. {}", block.ID, block.Level + 1));
+    _newItemDiscoveredText->Set(block.House ? block.House->HouseID
+                                            : fmt::format("{} lv. {}", block.ID, block.Level + 1));
     // First, for the view has no stage before it was active.
     _newItemDiscoveredPromt->Show();
     if (const Template<Node>* const visual = block.GetLevelVisual())

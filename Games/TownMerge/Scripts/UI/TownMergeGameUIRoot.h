@@ -70,7 +70,8 @@ private:
     void ShowAdButton(bool isAvailable);
     Task<> OnAdForCoinsClicked();
     Task<> ShowBoostButtonHighlightUntilPressed(CancellationToken ct);
-    Task<> CreateTokens(Vector3 startPosition, int amount, float randomPositionRange, double delayBetweenCoins, double startDelay);
+    Task<> CreateTokens(Vector3 startPosition, int amount, float randomPositionRange, double delayBetweenCoins,
+                        double startDelay);
     Task<> TweenToken(Vector3 startPosition, int value, float tokenScale);
     // In the space of `_content`.
     Vector3 OverWorld(Vector3 point) const;

@@ -37,10 +37,14 @@ public:
                       ReadOnlyProperty<bool> isBoostTokenTutorialRequired,
                       Application::IHighlightController& highlightController, const TownMergeConfig& config,
                       ICallbacks& callbacks)
-        : SceneEngine(std::move(sceneEngine)), RewardedAdAvailable(std::move(rewardedAdAvailable)),
-          PremiumGiftCost(std::move(premiumGiftCost)), ShowWorkerButton(std::move(showWorkerButton)),
+        : SceneEngine(std::move(sceneEngine)),
+          RewardedAdAvailable(std::move(rewardedAdAvailable)),
+          PremiumGiftCost(std::move(premiumGiftCost)),
+          ShowWorkerButton(std::move(showWorkerButton)),
           IsBoostTokenTutorialRequired(std::move(isBoostTokenTutorialRequired)),
-          HighlightController(highlightController), Config(config), Callbacks(callbacks)
+          HighlightController(highlightController),
+          Config(config),
+          Callbacks(callbacks)
     {
     }
 
