@@ -104,8 +104,12 @@ Task<Node&> Detail::InstantiateWhenLoaded(AssetQuery query, Ref<Node> parent, No
     {
         throw AssetError{"The template '" + asset.Key() + "' has another component than the one that was asked for."};
     }
-    // A parent that has vanished meanwhile is an error, no reason to make a root.
-    Node& node = Clone(*asset.Root(), parent.State() == RefState::NeverSet ? nullptr : &*parent);
+    // What was meant for a parent ends with it.
+    if (!parent && parent.State() != RefState::NeverSet)
+    {
+        throw Cancelled{};
+    }
+    Node& node = Clone(*asset.Root(), parent.Get());
     asset.KeepFor(node);
     if (token.IsCancelled())
     {

@@ -112,11 +112,6 @@ Task<> UIController::Run(Showing& showing, CancellationToken ct)
     {
         showing.Instance = co_await InstantiateAsync<Node>(key, &camera->GetNode());
     }
-    catch (const EmptyRefError&)
-    {
-        // The same, while the screen was loading.
-        throw Cancelled{};
-    }
     catch (const AssetError&)
     {
         LogError("Addressable loading for asset with key {} failed!", key);

@@ -430,6 +430,20 @@ TEST_F(Content, ACancelledOrFailedLoadLeavesNothingBehind)
     EXPECT_EQ(TakeLog().size(), 2u); // the broken asset, and the flow that needed it
 }
 
+TEST_F(Content, ALoadEndsWithTheParentThatItWasMeantFor)
+{
+    Add(CounterTemplate);
+    Node& parent = Node::Create("Parent");
+    const auto instantiate = [](Node* parent, CancellationToken) -> Task<>
+    { co_await InstantiateAsync<Node>("UI/Counter", parent); };
+    instantiate(&parent, {}).Forget();
+    Destroy(parent);
+    Game.RunFrame();
+    Game.RunFrame();
+    EXPECT_EQ(FindInScenes<Counter>(Search::All), nullptr);
+    EXPECT_EQ(TakeLog(), std::vector<std::string>{});
+}
+
 class Restarter final : public Component
 {
 public:
