@@ -24,6 +24,7 @@ GAME_BENCHMARK(DodorEvovuv)
     driver.AwaitRound();
     driver.Start();
     // Their powers differ, so that none merge.
+    Driver::Runners().front()->SetPower(7);
     for (int power = 2; power <= 6; ++power)
     {
         const RunnerCharacter* const outer = power % 2 == 0 ? Driver::Runners().front() : Driver::Runners().back();

@@ -116,7 +116,7 @@ TEST(DodorEvovuvLevels, TheFinalRunHasAtLeastFourWallsWithEverLargerAndChangingM
         const Node& monsterRoot = *wall.FindBelow("_monsterRoot");
         EXPECT_FLOAT_EQ(wall.Position().z - start, 8.0f * i + 4);
         EXPECT_EQ(wall.FindBelow("Banner")->IsActive(), i == 3);
-        EXPECT_FLOAT_EQ(monsterRoot.LocalScale().x, 1 + 0.15f * i);
+        EXPECT_FLOAT_EQ(monsterRoot.LocalScale().x, 1 + 0.12f * i);
         EXPECT_NE(std::exchange(last, monsterRoot.Child(0).Name()), monsterRoot.Child(0).Name());
         EXPECT_LE(wall.FindBelow("Text")->Position().y, 3);
     }
@@ -130,7 +130,7 @@ TEST(DodorEvovuvLevels, AWinBlockTakesABossAndAWallThatSuitsNobodyStandsAlone)
     const std::string boss = walls[0]->GetNode().FindBelow("_monsterRoot")->Child(0).Name();
     EXPECT_TRUE(boss == "IronKing" || boss == "Dragon") << boss;
     EXPECT_EQ(walls[1]->GetNode().FindBelow("_monsterRoot")->ChildCount(), 0);
-    EXPECT_EQ(walls[1]->healthText->GetNode().Position(), Vector3(0, 3, 29));
+    EXPECT_EQ(walls[1]->GetNode().FindBelow("Text")->Position(), Vector3(0, 3, 29));
 
     game.Start();
     game.Advance(3.5);

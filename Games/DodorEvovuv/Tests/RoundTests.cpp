@@ -1,11 +1,12 @@
 #include "Application/Scripts/AdsToken/IAdsTokenController.h"
+#include "Application/Scripts/SaveState/SaveStateCommand.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Files/Preferences.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UISystem.h"
-#include "Games/DodorEvovuv/Scripts/Effects/FlyingParticles.h"
+#include "Games/DodorEvovuv/Scripts/Gameplay/GameplayEngine.h"
 #include "Games/DodorEvovuv/Scripts/Levels/Block.h"
 #include "Games/DodorEvovuv/Scripts/Shooting/PrefabPool.h"
 #include "Games/DodorEvovuv/Tests/SquadTest.h"
@@ -131,6 +132,16 @@ TEST(DodorEvovuvRound, CoinsInFlightArePaidOnceWhenItEnds)
     EXPECT_EQ(game.SavedData().IngameCurrency, 5 * fallen);
 }
 
+TEST(DodorEvovuvRound, WithoutItsPricesALevelPaysNothingAndDoesNotAdvance)
+{
+    SquadTest game{ShortLevel(), R"("LevelIndex": 2, "IngameCurrency": 500)"};
+    Destroy(*FindInScenes<GameplayEngine>(Search::Active));
+    game.Tap(Driver::FirePowerCard);
+    Win(game);
+    EXPECT_EQ(game.TextOf(Driver::Prize), "0");
+    EXPECT_EQ(game.SavedData().ToString(), "Damage: 0, Fire Rate: 0, Level: 2");
+}
+
 TEST(DodorEvovuvRound, HugeNumbersSaturate)
 {
     SquadTest game{ShortLevel(), R"("LevelIndex": 2147483647, "IngameCurrency": 2147483640)"};
@@ -187,11 +198,15 @@ TEST(DodorEvovuvUpgrades, CoinsBuyOneAndThenAnAdvertisementOneOfEachKind)
     EXPECT_FALSE(game.IsShown("_upgradeFirePowerButton/_byAd")) << "its token is used";
 }
 
-TEST(DodorEvovuvUpgrades, AnAdvertisementThatIsClosedBuysNothingAndUsesNoToken)
+TEST(DodorEvovuvUpgrades, AnAdvertisementThatIsClosedBuysNothingButWithEnoughCoinsEndsTheTutorial)
 {
-    SquadTest game{ShortLevel(), R"("LevelIndex": 2, "IngameCurrency": 100)"};
+    SquadTest game{ShortLevel(), R"("LevelIndex": 1, "IngameCurrency": 100)"};
     game.Tap(Driver::FireRateCard);
+    // The offer stays one for an advertisement.
+    game.Modify(AddCoinsCommand{});
     CloseAdEarly(game, Driver::FirePowerCard);
+    EXPECT_FALSE(game.IsShown("PreGameUI/_tutorialOverlay"));
+    EXPECT_EQ(game.SavedData().IngameCurrency, 1000);
     EXPECT_EQ(game.SavedData().BaseAttributes.DamageLevel, 0);
     EXPECT_EQ(game.Get<IAdsTokenController>().GetTokenCountFor("mr_firepower"), 1);
 }

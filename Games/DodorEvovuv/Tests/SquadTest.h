@@ -8,6 +8,9 @@
 #include "Games/DodorEvovuv/Testing/Driver.h"
 #include "Games/DodorEvovuv/Testing/Staging.h"
 
+#include <algorithm>
+#include <fmt/format.h>
+
 namespace Corvalenta::DodorEvovuv
 {
 // The game in the whole shell, at a round that waits for its first touch. Another game is there to be left for.

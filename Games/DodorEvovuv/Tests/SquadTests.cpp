@@ -1,12 +1,15 @@
-#include "Engine/Physics/Body.h"
+#include "Engine/Animation/Animator.h"
+#include "Engine/Audio/AudioClip.h"
+#include "Engine/Cameras/VirtualCamera.h"
 #include "Engine/Physics/Link.h"
 #include "Engine/Testing/FindNode.h"
 #include "Games/DodorEvovuv/Scripts/Effects/FlyingParticles.h"
 #include "Games/DodorEvovuv/Scripts/FinalRun/FinalBlockMonster.h"
+#include "Games/DodorEvovuv/Scripts/FinalRun/FinalRun.h"
 #include "Games/DodorEvovuv/Scripts/Levels/Block.h"
 #include "Games/DodorEvovuv/Scripts/Levels/Gates.h"
-#include "Games/DodorEvovuv/Scripts/Shooting/PrefabPool.h"
 #include "Games/DodorEvovuv/Tests/SquadTest.h"
+#include "Shared/Scripts/Camera/ICameraController.h"
 
 namespace Corvalenta::DodorEvovuv
 {
@@ -283,6 +286,57 @@ TEST(DodorEvovuvFinalRun, AMergeThatCrossesTheFinishLineLosesNoPower)
         game.Advance(2);
         EXPECT_EQ(game.Powers(), Powers{10});
     }
+}
+
+TEST(DodorEvovuvFinalRun, EachEventOfARunAsksForItsSoundsAndVibration)
+{
+    SquadTest game{
+        OnlyLevel({Thing("Gates/Half", 0, 10), Thing("Blocks/Enemy", 0, 32), Thing("Gates/LevelUp", 0, 34)}, 36, 1)};
+    std::string asked;
+    const Subscription sounds = game.SquadEngine().PlaySoundEvent().Subscribe(
+        [&](const Asset<AudioClip>& clip)
+        {
+            const std::string name = clip.Key().substr(clip.Key().rfind('/') + 1);
+            asked += name == "Pellet" ? "" : name + " ";
+        });
+    const Subscription pulses = game.SquadEngine().PlayHapticsEvent().Subscribe(
+        [&](HapticStrength strength) { asked += strength == HapticStrength::Light ? "light " : "medium "; });
+    game.Start();
+    Recruit(game, 0.4f);
+    EXPECT_FALSE(game.AwaitResult());
+    EXPECT_EQ(asked, "light Pickup light Merge light Denied light Coin light PowerUp Go "
+                     "medium Hit Clink medium Hit Clink medium Hit Clink ");
+}
+
+struct AppliedCamera final : Shared::ICameraController
+{
+    void SetupFromCurrentScene() override {}
+    Camera* RenderCamera() const override { return nullptr; }
+    Task<> WaitForBlending(CancellationToken ct) override { return {}; }
+    void ApplyCamera(VirtualCamera& camera) override { Path = camera.GetNode().Path(); }
+    void SetCullingMask(std::uint32_t layers, bool isEnabled) override {}
+    Utils::Scope PushCamera(VirtualCamera& camera) override { return {}; }
+
+    std::string Path;
+};
+
+TEST(DodorEvovuvFinalRun, ItCanBeEndedEarlyAndTheWinnerBeSentThroughThePortal)
+{
+    SquadTest game{OnlyLevel({}, 5)};
+    game.Start();
+    const Ref<RunnerCharacter> winner = game.Runners().front();
+    game.Await([&] { return game.SquadEngine().IsFinalRun(); }, "the finish line is crossed");
+    game.SquadEngine().StopFinalRun();
+    ASSERT_TRUE(game.AwaitResult());
+
+    AppliedCamera cameras;
+    EndPortal& portal = *FindInScenes<EndPortal>(Search::Active);
+    portal.PlayGoToHomeAnimation(cameras);
+    game.SquadEngine().ScaleFinalRunCharacterToZero();
+    game.Advance(0.2);
+    EXPECT_TRUE(cameras.Path.ends_with("Portal/_camera")) << cameras.Path;
+    EXPECT_EQ(portal.Get<Animator>()->State(), "Swallow");
+    EXPECT_EQ(winner->GetNode().LocalScale(), Vector3{0});
 }
 
 TEST(DodorEvovuvFinalRun, TooWeakHeFallsAtAWallAndKeepsTheCoinsOfThoseBefore)
