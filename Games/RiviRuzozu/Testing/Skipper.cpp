@@ -156,7 +156,7 @@ void Skipper::AwaitLevel()
     _player.Await(
         [&]
         {
-            return Raft() && _player.IsShown(Progress) && _player.TextOf(Progress).starts_with("0/") &&
+            return Raft() && _player.IsShown(Progress) && 
                    Spot(SpeedBoost).Look().Obstacle.empty();
         },
         "a level begins", 30);

@@ -1,9 +1,59 @@
+#include "Engine/Content/Loading.h"
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
+#include "Engine/Testing/FindNode.h"
+#include "Games/RiviRuzozu/Scripts/Level/LevelController.h"
+#include "Games/RiviRuzozu/Scripts/Level/LevelEngine.h"
+#include "Games/RiviRuzozu/Scripts/Resource/ResourceEngine.h"
+#include "Games/RiviRuzozu/Tests/LagoonTest.h"
 
-#include <gtest/gtest.h>
+#include <algorithm>
+#include <gmock/gmock.h>
+#include <set>
 
-using namespace Corvalenta;
+namespace Corvalenta::RiviRuzozu
+{
+namespace
+{
+void ExpectSound(const RaftPreset& preset)
+{
+    std::set<int> used{preset.CannonIndexes.begin(), preset.CannonIndexes.end()};
+    used.insert(preset.CharacterIndexes.begin(), preset.CharacterIndexes.end());
+    EXPECT_EQ(used.size(), preset.CannonIndexes.size() + preset.CharacterIndexes.size());
+    EXPECT_THAT(used, testing::Each(testing::AllOf(testing::Ge(0), testing::Lt(preset.Size))));
+}
+
+void ExpectNoDeadEnd(const LevelBehaviour& level)
+{
+    const Node& root = level.GetNode();
+    ExpectSound(root.GetBelow<PlayerSpawnPoint>(Search::All)->Preset());
+    int crews = 0;
+    for (const EnemySpawner* const enemy : root.GetAllBelow<EnemySpawner>(Search::All))
+    {
+        ExpectSound(enemy->Preset());
+        crews += static_cast<int>(enemy->Preset().CharacterIndexes.size());
+    }
+    EXPECT_GT(crews, level.CharacterDeliveryGoal);
+
+    std::set<ResourceType> stocked;
+    for (const ResourceSpawnerArea* const area : root.GetAllBelow<ResourceSpawnerArea>(Search::All))
+    {
+        EXPECT_GT(area->InitialSpawnAmount(), 0);
+        stocked.insert(area->GetResourceType());
+    }
+    EXPECT_THAT(stocked, testing::ElementsAre(ResourceType::Wood, ResourceType::Metal));
+}
+
+const LevelEngine& Levels()
+{
+    return *FindInScenes<LevelEngine>(Search::Active);
+}
+
+std::string NameOfLevel(int index)
+{
+    return (*Levels().ChooseLevel(static_cast<std::uint32_t>(index)))->GetNode().Name();
+}
+}
 
 TEST(RiviRuzozuAssets, AllWork)
 {
@@ -13,4 +63,47 @@ TEST(RiviRuzozuAssets, AllWork)
 TEST(RiviRuzozuPictures, AllCanBeSeen)
 {
     EXPECT_EQ(CheckPictures(), "");
+}
+
+TEST(RiviRuzozuLevels, AllArePlayedAndNoneIsADeadEnd)
+{
+    GameTest game{"RiviRuzozu"};
+    Skipper{game}.AwaitLevel();
+    std::set<std::string> played;
+    for (int index = 0; index < 18; ++index)
+    {
+        SCOPED_TRACE(NameOfLevel(index));
+        played.insert(NameOfLevel(index));
+        ExpectNoDeadEnd(**Levels().ChooseLevel(index));
+    }
+    EXPECT_EQ(played.size(), 18);
+    EXPECT_EQ(NameOfLevel(9), "Level10");
+    EXPECT_EQ(NameOfLevel(10), "Pool5");
+    EXPECT_THAT(NameOfLevel(-1), testing::StartsWith("Pool"));
+}
+
+TEST(RiviRuzozuLevels, BordersStandOnTheEdgesOfTheSeaAndHoldARaft)
+{
+    LagoonTest game;
+    EXPECT_EQ(FindNode("Border Top")->Position(), Vector3(0, 0, 0));
+    EXPECT_EQ(FindNode("Border Bottom")->Position(), Vector3(0, 0, 60));
+    EXPECT_EQ(FindNode("Border Left")->Position(), Vector3(-30, 0, 30));
+    game.Put(*game.Raft(), {26, 55});
+    game.Steer(0.7, 0.7);
+    game.Advance(4);
+    EXPECT_LT(glm::distance(game.Raft()->Position(), Vector2(29.2, 58.2)), 0.2);
+
+    const auto& levels = game.Service<ILevelController>();
+    EXPECT_EQ(levels.GetExperienceReward(), 20);
+    EXPECT_EQ(levels.GetRewardsPerXLevel(), 0);
+}
+
+TEST(RiviRuzozuLevels, WithoutAPoolTheListBeginsAnew)
+{
+    LagoonTest game{{.Assets = R"(, { "key": "Test/Levels", "template": { "LevelEngine": { "borderPrefab": "RiviRuzozu/Border",
+        "levels": ["RiviRuzozu/Level2", "RiviRuzozu/Level3"] } } })"}};
+    const LevelEngine& engine = game.Finish(InstantiateAsync<LevelEngine>("Test/Levels").Run({}));
+    EXPECT_EQ((*engine.ChooseLevel(5))->GetNode().Name(), "Level3");
+    EXPECT_EQ(game.CountLogged("no pool to draw from"), 1);
+}
 }

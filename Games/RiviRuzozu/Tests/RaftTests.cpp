@@ -1,0 +1,280 @@
+#include "Application/Scripts/Avatars/IAvatarsController.h"
+#include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
+#include "Engine/Animation/Animator.h"
+#include "Engine/Cameras/VirtualCamera.h"
+#include "Engine/Testing/FindNode.h"
+#include "Games/RiviRuzozu/Scripts/Cannon/Cannon.h"
+#include "Games/RiviRuzozu/Scripts/Raft/RaftBuilder.h"
+#include "Games/RiviRuzozu/Scripts/Raft/RaftDrive.h"
+#include "Games/RiviRuzozu/Scripts/Raft/RaftEngine.h"
+#include "Games/RiviRuzozu/Scripts/Resource/ResourceBehaviour.h"
+#include "Games/RiviRuzozu/Tests/LagoonTest.h"
+#include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
+
+#include <algorithm>
+#include <gmock/gmock.h>
+
+namespace Corvalenta::RiviRuzozu
+{
+using enum ResourceType;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace
+{
+Node& NodeOf(IResource& resource)
+{
+    return dynamic_cast<Component&>(resource).GetNode();
+}
+
+int CountAfloat(ResourceType type)
+{
+    return static_cast<int>(std::ranges::count_if(FindAllInScenes<ResourceBehaviour>(Search::Active),
+        [type](const ResourceBehaviour* thing) { return thing->GetResourceType() == type && !thing->IsCollected(); }));
+}
+
+int PieceOfCaptain()
+{
+    const auto& pieces = Skipper::Raft()->Pieces();
+    return static_cast<int>(std::ranges::find_if(pieces, [](const auto& piece)
+        { return piece->CurrentCharacter() && piece->CurrentCharacter()->IsMainCharacter(); }) - pieces.begin());
+}
+}
+
+TEST(RiviRuzozuRaft, GrowsRingByRingFromTheSidesToTheCorners)
+{
+    RaftLayout layout{2};
+    std::string cells;
+    while (const std::optional<Cell> cell = layout.Next())
+    {
+        cells += fmt::format("{},{} ", cell->x, cell->y);
+    }
+    EXPECT_EQ(cells, "0,0 0,-1 0,1 -1,0 1,0 -1,-1 1,-1 1,1 -1,1 0,-2 0,2 -2,0 2,0 -1,-2 1,2 -2,1 2,-1 "
+                     "1,-2 -1,2 -2,-1 2,1 -2,-2 2,2 -2,2 2,-2 ");
+    EXPECT_THROW(RaftLayout::GetLayerPosition(1, 4, 0), std::out_of_range);
+
+    const Cell taken[] = {{1, 1}, {2, 0}};
+    EXPECT_EQ(RecommendedCell(taken), Cell(0, 1));
+    EXPECT_EQ(YawTowardsNeighbour({1, 0}, taken), 0);
+    EXPECT_EQ(YawTowardsNeighbour({2, 1}, taken), -90);
+}
+
+TEST(RiviRuzozuRaft, FiveLogsMakeAPieceAndTheCameraDrawsBack)
+{
+    LagoonTest game{{.Player = R"("Size": 1, "CharacterIndexes": [0])"}};
+    const auto& camera = *FindNode("_followCamera")->Get<VirtualCamera>();
+    const float distance = glm::length(camera.FollowOffset());
+    Logbook log{*game.Raft()};
+
+    game.Give(Wood, 10);
+    game.Advance(0.5);
+    EXPECT_THAT(log.Take(), ElementsAre("piece built", "piece built"));
+    game.Advance(1.3);
+    EXPECT_THAT(log.Take(), ElementsAre("spans 0 1", "spans 0 2"));
+    EXPECT_THAT(game.Raft()->Cells(), ElementsAre(Cell(0, 0), Cell(0, -1), Cell(0, 1)));
+    EXPECT_NEAR(glm::length(camera.FollowOffset()), distance + 2 * 1.2, 0.01);
+}
+
+TEST(RiviRuzozuRaft, LogsWhoseNeighbourIsShotAwaySlideToAnotherAndKeepCounting)
+{
+    LagoonTest game{{.Player = R"("Size": 9, "CharacterIndexes": [0])"}};
+    game.Give(Wood, 3);
+    const auto& construction = *FindInScenes<RaftPieceConstruction>(Search::Active);
+    EXPECT_EQ(construction.Coordinates(), Cell(0, -2));
+
+    game.Hit(*game.Raft(), 1);
+    game.Advance(0.4);
+    EXPECT_EQ(construction.GetNode().LocalPosition(), Vector3(0, 0, -1));
+    game.Give(Wood, 2);
+    game.Advance(0.7);
+    EXPECT_EQ(game.Raft()->Cells().back(), Cell(0, -1));
+}
+
+TEST(RiviRuzozuRaft, NineMetalMakeACannonAndOneMoreRebuildsIt)
+{
+    LagoonTest game{{.Player = R"("Size": 2, "CharacterIndexes": [0])"}};
+    Logbook log{*game.Raft()};
+    game.Give(Metal, 8);
+    EXPECT_EQ(game.Raft()->CannonCount(), 0);
+    game.Give(Metal);
+    EXPECT_EQ(game.Raft()->CannonCount(), 1);
+    game.Advance(2.1);
+    EXPECT_THAT(log.Take(), IsEmpty());
+    game.Advance(0.2);
+    EXPECT_THAT(log.Take(), ElementsAre("cannon built"));
+
+    game.Hit(*game.Raft(), 1);
+    game.Give(Metal);
+    EXPECT_EQ(game.Raft()->CannonCount(), 1);
+
+    // One that is lost while it is being built falls into the sea like any other.
+    game.Hit(*game.Raft(), 1);
+    game.Advance(3);
+    EXPECT_EQ(FindInScenes<Cannon>(Search::All), nullptr);
+    EXPECT_EQ(FindInScenes<CannonResourceHolder>(Search::All), nullptr);
+}
+
+TEST(RiviRuzozuRaft, TakesWhatItHasRoomForAndPushesTheRestUnder)
+{
+    LagoonTest game{{.Player = R"("Size": 1, "CharacterIndexes": [0])", .Enemies = {R"("Size": 1)"}}};
+    const IResource& outOfReach = game.Spawn(Wood, game.AtStart + Vector2{1, 0});
+    const IResource& wood = game.Spawn(Wood, game.AtStart + Vector2{-0.9, 0});
+    const IResource* const refused[] = {&game.Spawn(Metal, game.AtStart), &game.Spawn(Character, game.AtStart),
+                                        &game.Spawn(Wood, game.Enemies()[0]->Position())};
+    game.Advance(0.55);
+    EXPECT_TRUE(wood.IsCollected());
+    EXPECT_FALSE(outOfReach.IsCollected());
+    EXPECT_EQ(std::ranges::count(game.GetPlatform().Calls, "Vibrate Light"), 1);
+    for (const IResource* const thing : refused)
+    {
+        EXPECT_FALSE(thing->IsCollected());
+        EXPECT_NEAR(thing->Position().y, -0.8, 0.05);
+    }
+}
+
+TEST(RiviRuzozuRaft, EachRescuedPersonAddsSpeedAndItGlidesOnWhenLetGo)
+{
+    LagoonTest game;
+    Logbook log{*game.Raft()};
+    game.Give(Character, 3);
+    EXPECT_EQ(game.Raft()->CurrentNonMainCharacterCount().Get(), 3);
+    game.Hit(*game.Raft(), 3);
+    game.Advance(0.6);
+    EXPECT_THAT(log.Take(), ElementsAre("piece lost at -1 30", "spans 0 2", "rescued", "rescued"));
+
+    const Body& body = *game.Raft()->Get<Body>();
+    const Node& captain = NodeOf(*game.Raft()->Pieces()[0]->CurrentCharacter());
+    RaftEngine::SetRaftDirection(*game.Raft(), Vector2{0.5, 0});
+    game.Advance(0.2);
+    EXPECT_NEAR(body.Velocity().x, 0.5 * 4.4, 0.01);
+    EXPECT_NEAR(Yaw(captain.Forward()), 90, 0.1);
+    EXPECT_EQ(captain.GetBelow<Animator>(Search::Active)->State(), "Row");
+
+    RaftEngine::SetRaftDirection(*game.Raft(), std::nullopt);
+    game.Advance(1);
+    EXPECT_NEAR(body.Velocity().x, 2.2 * std::pow(0.97, 50), 0.03);
+    EXPECT_EQ(captain.GetBelow<Animator>(Search::Active)->State(), "Idle");
+}
+
+TEST(RiviRuzozuRaft, ACannonTakesOneHitAndTheLastPieceTakesTheRaft)
+{
+    LagoonTest game{{.Enemies = {R"("Size": 1, "CannonIndexes": [0])"}}};
+    const Ref<RaftBehaviour> enemy = game.Enemies()[0];
+    Logbook log{*enemy};
+    bool isDisposed = false;
+    enemy->ManageDisposable(Utils::Scope{[&] { isDisposed = true; }});
+
+    game.Hit(*enemy, 0);
+    EXPECT_THAT(log.Take(), ElementsAre("cannon lost at -20 55", "spans 0 0"));
+    game.Hit(*enemy, 0);
+    EXPECT_THAT(log.Take(), ElementsAre("piece lost at -20 55", "spans 0 0", "sunk"));
+    EXPECT_FALSE(enemy);
+
+    game.Advance(0.6);
+    EXPECT_TRUE(isDisposed);
+    EXPECT_EQ(CountAfloat(Wood), 2);
+    EXPECT_EQ(CountAfloat(Metal), 3);
+    EXPECT_FALSE(game.IsShown("NameTagUI/_nameText"));
+}
+
+TEST(RiviRuzozuRaft, TheCaptainFleesToAFreePieceThenPushesOffAPersonABasketAndACannon)
+{
+    LagoonTest game{{.Player = R"("Size": 5, "CharacterIndexes": [0, 3], "CannonIndexes": [1])"}};
+    game.Give(Metal);
+    const Ref<ICharacterResource> passenger = game.Raft()->Pieces()[3]->CurrentCharacter();
+    Logbook log{*game.Raft()};
+    const auto hitCaptain = [&]
+    {
+        game.Hit(*game.Raft(), PieceOfCaptain());
+        return game.Raft()->Cells().at(PieceOfCaptain());
+    };
+
+    EXPECT_EQ(hitCaptain(), Cell(1, 0));
+    EXPECT_EQ(hitCaptain(), Cell(-1, 0));
+    EXPECT_TRUE(passenger->WaypointTarget().IsWaypointActive().Get());
+    EXPECT_EQ(hitCaptain(), Cell(0, 1));
+    EXPECT_EQ(FindInScenes<CannonResourceHolder>(Search::All), nullptr);
+    log.Take();
+    EXPECT_EQ(hitCaptain(), Cell(0, -1));
+    EXPECT_THAT(log.Take(), ElementsAre("cannon lost at 0 31", "piece lost at 0 31", "spans 0 0"));
+
+    game.Advance(10);
+    EXPECT_EQ(CountAfloat(Wood), 0);
+    game.Advance(0.7);
+    EXPECT_EQ(CountAfloat(Wood), 8);
+}
+
+TEST(RiviRuzozuRaft, TheCaptainPaddlesInEachNewLookAndKeepsItInTheSea)
+{
+    LagoonTest game;
+    ICharacterResource& captain = *game.Raft()->Pieces()[0]->CurrentCharacter();
+    const Ref<Animator> before = NodeOf(captain).GetBelow<Animator>(Search::Active);
+    game.Get<Application::IAvatarsController>().AddAvatar(Application::AvatarId{"chef"}, false);
+    Task<> wardrobe = game.Get<Application::IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(false, {});
+    game.OnWaiting = nullptr;
+    game.Tap("PlayerCharacterCustomizationUI/chef");
+    game.Tap("PlayerCharacterCustomizationUI/_closeButton");
+    game.Finish(std::move(wardrobe));
+
+    RaftEngine::SetRaftDirection(*game.Raft(), Vector2{1, 0});
+    game.Advance(1);
+    captain.SetCharacterMaterial({});
+    const Ref<Animator> after = NodeOf(captain).GetBelow<Animator>(Search::Active);
+    EXPECT_FALSE(before);
+    EXPECT_EQ(after->State(), "Row");
+
+    game.Sink(game.Raft());
+    game.Advance(2);
+    EXPECT_EQ(after->State(), "Swim");
+}
+
+TEST(RiviRuzozuSea, ASwimmerCanBeTakenOnceHeHasSurfacedAndMakesForOpenWater)
+{
+    const struct
+    {
+        const char* Name;
+        Vector2 Start; // he is thrown 2 along x
+        double Seconds;
+        Vector2 End;
+    } cases[] = {
+        {"beyond the border", {33, 40}, 4, {28, 40}},
+        {"on the island", {-4, 8}, 6, {-8, 8}},
+        {"near the player", {7, 30}, 4, {8.4, 30}},
+        {"far from him", {8, 30}, 4, {10, 30}},
+    };
+
+    LagoonTest game;
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        IResource& swimmer = game.Spawn(Character, c.Start);
+        swimmer.SetCollected();
+        swimmer.Respawn(Axis::Right);
+        game.Advance(1.3);
+        EXPECT_TRUE(swimmer.IsCollected());
+        game.Advance(0.15);
+        EXPECT_FALSE(swimmer.IsCollected());
+
+        game.Advance(c.Seconds);
+        EXPECT_LT(glm::distance(swimmer.Position(), FromSea(c.End)), 0.05);
+    }
+}
+
+TEST(RiviRuzozuSea, AnAreaRestocksOneAtATimeWhileThePlayerIsAway)
+{
+    LagoonTest game{{.Nodes = R"(, { "position": [14, 0, 30], "ResourceSpawnerArea": { "spawnRadius": 2 } })"}};
+    EXPECT_EQ(CountAfloat(Wood), 5);
+    for (ResourceBehaviour* const thing : FindAllInScenes<ResourceBehaviour>(Search::Active))
+    {
+        thing->SetCollected();
+    }
+    game.Advance(5);
+    EXPECT_EQ(CountAfloat(Wood), 0);
+
+    game.Put(*game.Raft(), {-2, 30});
+    game.Advance(4);
+    EXPECT_EQ(CountAfloat(Wood), 2);
+    game.Advance(12);
+    EXPECT_EQ(CountAfloat(Wood), 5);
+}
+}

@@ -1,0 +1,159 @@
+#include "Application/Testing/ScreenTest.h"
+#include "Engine/Tasks/Completion.h"
+#include "Engine/Time/Clock.h"
+#include "Engine/UI/Image.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UISystem.h"
+#include "Games/RiviRuzozu/Scripts/SaveState/RiviRuzozuSaveState.h"
+#include "Games/RiviRuzozu/Scripts/UI/RiviRuzozuUpgradeUI.h"
+
+namespace Corvalenta::RiviRuzozu
+{
+using namespace Application;
+
+namespace
+{
+constexpr const char* Speed = "RiviRuzozuUpgradeUIRoot/Speed";
+
+// The boost panel, before a game that answers when the test says so.
+struct PanelTest final : ScreenTest, IUpgradeCallbacks
+{
+    Task<bool> Upgrade(UpgradeType) override { co_return true; }
+    Task<bool> Boost(UpgradeType) override
+    {
+        ++Requests;
+        return Await(Answer.emplace(), {});
+    }
+    float GetBoostDuration(UpgradeType) const override { return 10; }
+
+    static Task<bool> Await(Completion<bool>& answer, CancellationToken) { co_return co_await answer.Wait(); }
+
+    void ShowPanel()
+    {
+        Open(Panel);
+        Advance(1);
+    }
+    bool Shows(std::string_view part) const { return IsShown(fmt::format("RiviRuzozuUpgradeUIRoot/{}", part)); }
+
+    int Requests = 0;
+    std::optional<Completion<bool>> Answer;
+    Property<bool> IsInBattle{false};
+    Property<bool> IsAdLoaded{false};
+    Property<int> Tokens{0};
+    RiviRuzozuSaveState Record;
+    std::shared_ptr<RiviRuzozuUpgradeUIHandle> Panel =
+        std::make_shared<RiviRuzozuUpgradeUIHandle>(IsInBattle, IsAdLoaded, Tokens, Record, *this);
+};
+}
+
+TEST(RiviRuzozuScreens, ABoostButtonIgnoresPressesWhileItIsBeingPaidAndWhileItRuns)
+{
+    PanelTest test;
+    test.ShowPanel();
+    test.Tap(Speed);
+    test.Tap(Speed);
+    EXPECT_EQ(test.Requests, 1);
+
+    test.Answer->SetResult(false);
+    test.Tap(Speed);
+    test.Answer->SetResult(true);
+    test.Tap(Speed);
+    EXPECT_EQ(test.Requests, 2);
+    EXPECT_TRUE(test.Shows("Speed/_loadingIndicator"));
+    test.Advance(9.5);
+    EXPECT_FALSE(test.Shows("Speed/_loadingIndicator"));
+}
+
+TEST(RiviRuzozuScreens, ThePriceFollowsTheTokensAndTheHandPointsAtTheFirstUntriedBoost)
+{
+    PanelTest test;
+    test.Record = {.CurrentLevelIndex = 1, .MoveSpeedBoostCount = 1, .Unknown = {}};
+    test.ShowPanel();
+    EXPECT_TRUE(test.Shows("Fire/_adFillIcon") && test.Shows("Fire/_adLoadingIndicator"));
+    EXPECT_FALSE(test.Shows("Fire/_tutorialHand"));
+
+    test.IsAdLoaded.Set(true);
+    test.Tokens.Set(2);
+    EXPECT_FALSE(test.Shows("Fire/_adFillIcon") || test.Shows("Fire/_adLoadingIndicator"));
+    EXPECT_TRUE(test.Shows("Fire/_boostTokenUseIcon") && test.Shows("Fire/_tutorialHand"));
+    EXPECT_FALSE(test.Shows("Speed/_tutorialHand"));
+}
+
+TEST(RiviRuzozuScreens, ANewPanelShowsWhatIsLeftOfABoost)
+{
+    PanelTest test;
+    test.Panel->BoostEndTime = test.Game.GetClock().UtcNow() + TimeSpan::FromSeconds(5);
+    test.ShowPanel();
+    EXPECT_NEAR(UISystem::Find("RiviRuzozuUpgradeUIRoot/Speed/_loadingIndicatorImage")->Get<Image>()->GetFill(), 0.4, 0.02);
+    EXPECT_FALSE(test.Shows("Fire/_loadingIndicator"));
+}
+
+TEST(RiviRuzozuScreens, ThePanelCanHintUpgradeAndHideItsButtons)
+{
+    PanelTest test;
+    test.Panel->ShowUseTutorial = true;
+    test.ShowPanel();
+    test.Advance(4);
+    EXPECT_FALSE(test.Shows("_tutorialAnimation"));
+    test.IsInBattle.Set(true);
+    test.Advance(3.1);
+    EXPECT_TRUE(test.Shows("_tutorialAnimation"));
+
+    auto& button = *UISystem::Find(Speed)->Get<RiviRuzozuUpgradeButton>();
+    button.GetNode().GetAbove<RiviRuzozuUpgradeUIRoot>(Search::Active)->OnButtonClick(UpgradeType::MoveSpeed, false).Forget();
+    EXPECT_EQ(button.Level(), 2);
+    EXPECT_FALSE(test.Shows("_tutorialAnimation"));
+
+    button.Hide();
+    test.Advance(0.5);
+    EXPECT_EQ(button.GetNode().LocalScale().x, 0);
+    button.Show();
+    test.Advance(0.5);
+    EXPECT_EQ(button.GetNode().LocalScale().x, 1);
+}
+
+TEST(RiviRuzozuScreens, TheVictoryScreenOffersToDoubleOnlyIfAnAdvertisementWasReadyAsItOpened)
+{
+    using enum RiviRuzozuLevelCompletedUIHandle::ResultType;
+    constexpr const char* doubleStars = "RiviRuzozuLevelCompletedUI/_doubleRewardsButton";
+    ScreenTest screens;
+    Property<bool> isAdLoaded{false};
+
+    const auto without = screens.Show<RiviRuzozuLevelCompletedUIHandle>(0, isAdLoaded);
+    isAdLoaded.Set(true);
+    EXPECT_FALSE(screens.IsShown(doubleStars));
+    screens.PressBack();
+    EXPECT_EQ(without->State(), UIState::Done);
+    EXPECT_EQ(without->Result, Skipped);
+
+    const auto with = screens.Show<RiviRuzozuLevelCompletedUIHandle>(7, isAdLoaded);
+    screens.Tap(doubleStars);
+    EXPECT_EQ(with->Result, Watched);
+}
+
+TEST(RiviRuzozuScreens, TheBackKeyRestartsButDoesNotCloseTheMessage)
+{
+    ScreenTest screens;
+    const auto failed = screens.Show<RiviRuzozuLevelFailedUIHandle>();
+    screens.PressBack();
+    EXPECT_EQ(failed->State(), UIState::Done);
+
+    Property<bool> canBeClosed{false};
+    const auto message = screens.Show<RiviRuzozuMessageUIHandle>(canBeClosed);
+    screens.PressBack();
+    EXPECT_EQ(message->State(), UIState::Idle);
+    canBeClosed.Set(true);
+    screens.Advance(1);
+    EXPECT_EQ(message->State(), UIState::Done);
+}
+
+TEST(RiviRuzozuScreens, TheProgressCountsOnlyThoseAboard)
+{
+    ScreenTest screens;
+    Property<int> aboard{2};
+    screens.Show<LevelProgressBarUIHandle>(aboard, ReadOnlyProperty{10}, ReadOnlyProperty{5});
+    EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_objectiveText"), "2/10 people rescued.");
+    aboard.Set(5);
+    EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_objectiveText"), "Bring everyone Home!");
+}
+}
