@@ -153,13 +153,8 @@ Skipper::Skipper(Player& player) : _player(player)
 
 void Skipper::AwaitLevel()
 {
-    _player.Await(
-        [&]
-        {
-            return Raft() && _player.IsShown(Progress) && 
-                   Spot(SpeedBoost).Look().Obstacle.empty();
-        },
-        "a level begins", 30);
+    _player.Await([&] { return Raft() && _player.IsShown(Progress) && Spot(SpeedBoost).Look().Obstacle.empty(); },
+                  "a level begins", 30);
 }
 
 void Skipper::Gather(ResourceType type, const Player::Condition& isEnough)

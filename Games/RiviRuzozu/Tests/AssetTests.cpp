@@ -98,9 +98,24 @@ TEST(RiviRuzozuLevels, BordersStandOnTheEdgesOfTheSeaAndHoldARaft)
     EXPECT_EQ(levels.GetRewardsPerXLevel(), 0);
 }
 
+TEST(RiviRuzozuLevels, ARaftWithoutColoursKeepsItsOwnAndBallsWithoutSpeedGetOne)
+{
+    LagoonTest game{{.Assets = R"(, { "key": "Test/Raft", "template": { "base": "RiviRuzozu/Raft",
+        "RaftBehaviour": { "characterMaterials": [] },
+        "children": [ { "base": "RiviRuzozu/Cannon", "Cannon": { "enemyProjectileUnitsPerSecond": 0 } } ] } })"}};
+    for (int copy = 0; copy < 2; ++copy)
+    {
+        RaftBehaviour& raft = game.Finish(InstantiateAsync<RaftBehaviour>("Test/Raft").Run({}));
+        raft.SetCharacterMaterialFromList(7);
+        EXPECT_EQ(raft.CharacterMaterial(), game.Raft()->CharacterMaterial());
+    }
+    EXPECT_EQ(game.CountLogged("must be above 0"), 1);
+}
+
 TEST(RiviRuzozuLevels, WithoutAPoolTheListBeginsAnew)
 {
-    LagoonTest game{{.Assets = R"(, { "key": "Test/Levels", "template": { "LevelEngine": { "borderPrefab": "RiviRuzozu/Border",
+    LagoonTest game{
+        {.Assets = R"(, { "key": "Test/Levels", "template": { "LevelEngine": { "borderPrefab": "RiviRuzozu/Border",
         "levels": ["RiviRuzozu/Level2", "RiviRuzozu/Level3"] } } })"}};
     const LevelEngine& engine = game.Finish(InstantiateAsync<LevelEngine>("Test/Levels").Run({}));
     EXPECT_EQ((*engine.ChooseLevel(5))->GetNode().Name(), "Level3");

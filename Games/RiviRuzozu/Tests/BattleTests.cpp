@@ -59,7 +59,8 @@ TEST(RiviRuzozuBattle, ACannonJoinsTheTargetOfAnotherThatIsBeyondItsOwnReach)
 
 TEST(RiviRuzozuBattle, AChargeGoesOnTowardsTheNextTargetButEndsWithoutOne)
 {
-    LagoonTest game{{.Player = R"("Size": 2, "CharacterIndexes": [0], "CannonIndexes": [1])", .Enemies = {R"("Size": 2)"}}};
+    LagoonTest game{
+        {.Player = R"("Size": 2, "CharacterIndexes": [0], "CannonIndexes": [1])", .Enemies = {R"("Size": 2)"}}};
     game.Put(*game.Enemies()[0], {4, 30});
     game.Advance(1);
     game.Hit(*game.Enemies()[0], 1);
@@ -85,7 +86,8 @@ TEST(RiviRuzozuBattle, CannonsRestUnderAMetaScreenWhileRaftsMoveOn)
 
 TEST(RiviRuzozuBattle, EnemiesAimOnlyAtThePlayerButHitWhoeverIsInTheWay)
 {
-    LagoonTest game{{.Enemies = {OneCannon, R"("Size": 1)"}, .EnemyFigures = R"("raftSpeed": 0, "cannonChargeTime": 1)"}};
+    LagoonTest game{
+        {.Enemies = {OneCannon, R"("Size": 1)"}, .EnemyFigures = R"("raftSpeed": 0, "cannonChargeTime": 1)"}};
     RaftBehaviour& gunner = *game.Enemies()[0];
     const Ref<RaftBehaviour> bystander = game.Enemies()[1];
     game.Put(*bystander, gunner.Position() + Vector2{3, 0});
@@ -130,7 +132,8 @@ TEST(RiviRuzozuBattle, ACannonDiesOnce)
 TEST(RiviRuzozuBattle, ThreeRaftsFightToTheEndWithoutAnError)
 {
     constexpr const char* brig = R"("Size": 9, "CannonIndexes": [1, 2, 3], "CharacterIndexes": [0, 4])";
-    LagoonTest game{{.Player = brig, .Enemies = {brig, brig}, .EnemyFigures = R"("raftSpeed": 2, "cannonChargeTime": 1)"}};
+    LagoonTest game{
+        {.Player = brig, .Enemies = {brig, brig}, .EnemyFigures = R"("raftSpeed": 2, "cannonChargeTime": 1)"}};
     game.Put(*game.Enemies()[0], {-5, 30});
     game.Put(*game.Enemies()[1], {5, 31});
     game.AwaitShown(Skipper::TryAgain, 60);

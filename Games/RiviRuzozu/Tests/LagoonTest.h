@@ -99,8 +99,9 @@ private:
         for (int i = 0; i < std::ssize(lagoon.Enemies); ++i)
         {
             assets += fmt::format(R"(, {{ "key": "Test/Enemy{}", "RaftPreset": {{ {} }} }})", i, lagoon.Enemies[i]);
-            nodes += fmt::format(R"(, {{ "position": [{}, 0, 55], "EnemySpawner": {{ "raftPreset": "Test/Enemy{}", {} }} }})",
-                                 20 * i - 20, i, lagoon.EnemyFigures);
+            nodes += fmt::format(
+                R"(, {{ "position": [{}, 0, 55], "EnemySpawner": {{ "raftPreset": "Test/Enemy{}", {} }} }})",
+                20 * i - 20, i, lagoon.EnemyFigures);
         }
 
         Application::ShellOptions options = lagoon.Shell;
@@ -128,8 +129,8 @@ public:
         { _listening.push_back(event.Subscribe([this, name] { _lines.emplace_back(name); })); };
         const auto noteWithPlace = [this](const Event<Vector2>& event, const char* name)
         {
-            _listening.push_back(event.Subscribe([this, name](Vector2 at)
-                                                 { _lines.push_back(fmt::format("{} at {:.0f} {:.0f}", name, at.x, at.y)); }));
+            _listening.push_back(event.Subscribe(
+                [this, name](Vector2 at) { _lines.push_back(fmt::format("{} at {:.0f} {:.0f}", name, at.x, at.y)); }));
         };
         note(events.RaftDestroyed, "sunk");
         note(events.RaftPieceConstructed, "piece built");

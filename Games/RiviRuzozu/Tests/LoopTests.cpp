@@ -13,6 +13,7 @@
 #include "Games/RiviRuzozu/Scripts/Raft/RaftDrive.h"
 #include "Games/RiviRuzozu/Scripts/Raft/RaftEngine.h"
 #include "Games/RiviRuzozu/Scripts/Stats/RaftStats.h"
+#include "Games/RiviRuzozu/Scripts/Stats/RiviRuzozuConfig.h"
 #include "Games/RiviRuzozu/Tests/LagoonTest.h"
 #include "Shared/Testing/MetaPlay.h"
 
@@ -34,7 +35,8 @@ constexpr const char* Message = "RiviRuzozuMessageUI/Title";
 ShellOptions OnMission(int index)
 {
     return {.SavedState = fmt::format(R"("MissionSystemSaveState": {{ "CurrentMissionGameId": "riviruzozu",
-        "CurrentMissionIndex": {}, "HasCompletedAllPresetMissions": true }})", index)};
+        "CurrentMissionIndex": {}, "HasCompletedAllPresetMissions": true }})",
+                                      index)};
 }
 
 ShellOptions WithTokens(int count)
@@ -99,18 +101,23 @@ TEST(RiviRuzozuLoop, AttemptsCountUntilTheLevelIsWonAndEachStepIsReported)
         }
     }
     using testing::MatchesRegex;
-    EXPECT_THAT(reports, ElementsAre(
-        MatchesRegex(R"(rb_level_start ."level":"1","attempt":1.)"),
-        MatchesRegex(R"(rb_enemy_raft_defeat ."level":"1","attempt":1,"count":1,"progress":4[.0]*,"ratio":1[.0]*,"duration":[0-9.]+.)"),
-        MatchesRegex(R"(rb_level_fail ."level":"1","attempt":1,"count":1,"duration":[0-9.]+.)"),
-        MatchesRegex(R"(rb_level_start ."level":"1","attempt":2.)"),
-        MatchesRegex(R"(rb_level_win ."level":"1","attempt":2,"progress":4[.0]*,"ratio":1[.0]*,"duration":[0-9.]+,"count":2.)"),
-        MatchesRegex(R"(rb_level_start ."level":"2","attempt":1.)")));
+    EXPECT_THAT(
+        reports,
+        ElementsAre(
+            MatchesRegex(R"(rb_level_start ."level":"1","attempt":1.)"),
+            MatchesRegex(
+                R"(rb_enemy_raft_defeat ."level":"1","attempt":1,"count":1,"progress":4[.0]*,"ratio":1[.0]*,"duration":[0-9.]+.)"),
+            MatchesRegex(R"(rb_level_fail ."level":"1","attempt":1,"count":1,"duration":[0-9.]+.)"),
+            MatchesRegex(R"(rb_level_start ."level":"1","attempt":2.)"),
+            MatchesRegex(
+                R"(rb_level_win ."level":"1","attempt":2,"progress":4[.0]*,"ratio":1[.0]*,"duration":[0-9.]+,"count":2.)"),
+            MatchesRegex(R"(rb_level_start ."level":"2","attempt":1.)")));
 }
 
 TEST(RiviRuzozuLoop, StarsFollowTheirSwitchesAndAnAdvertisementDoublesThem)
 {
-    LagoonTest game{{.Enemies = {R"("Size": 1, "CannonIndexes": [0])", Wreck}, .Assets = R"(, { "key": "RiviRuzozuConfig", "RiviRuzozuConfig": {
+    LagoonTest game{{.Enemies = {R"("Size": 1, "CannonIndexes": [0])", Wreck},
+                     .Assets = R"(, { "key": "RiviRuzozuConfig", "RiviRuzozuConfig": {
         "StarsFromCannons": true, "StarsFromRaftBuilding": true, "StarsFromPieceDestroying": true,
         "StarsFromCannonDestroy": true, "StarsFromRaftDestroy": 3 } })"}};
     StarLog stars{game};
@@ -119,8 +126,9 @@ TEST(RiviRuzozuLoop, StarsFollowTheirSwitchesAndAnAdvertisementDoublesThem)
     game.Advance(2.5);
     game.Sink(game.Enemies()[0]);
     game.Win();
-    EXPECT_THAT(std::exchange(stars.Gains, {}), ElementsAre("1 rb_raft_construct", "1 rb_cannon_construct",
-        "1 rb_cannon_destroy", "1 rb_raft_piece_destroy", "3 rb_raft_destroy"));
+    EXPECT_THAT(std::exchange(stars.Gains, {}),
+                ElementsAre("1 rb_raft_construct", "1 rb_cannon_construct", "1 rb_cannon_destroy",
+                            "1 rb_raft_piece_destroy", "3 rb_raft_destroy"));
     EXPECT_EQ(game.TextOf(Skipper::Victory), "7");
 
     // Under the victory screen building pays no more, but shots still do.
@@ -166,6 +174,26 @@ TEST(RiviRuzozuLoop, FocusModeFollowsTheBattleAndDoesNotOutlastItsLevel)
     game.Continue();
     game.Advance(1);
     EXPECT_TRUE(isMetaAtHand());
+}
+
+TEST(RiviRuzozuLoop, TheNKeyWinsALevelOnlyForDevelopers)
+{
+    for (const bool isDeveloper : {false, true})
+    {
+        LagoonTest game{{.Shell = {.Engine = {.HasDeveloperTools = isDeveloper}}}};
+        game.PressKey(Key::N);
+        game.Advance(1);
+        EXPECT_EQ(game.IsShown(Skipper::Victory), isDeveloper);
+    }
+}
+
+TEST(RiviRuzozuLoop, TheRecordKeepsWhatItDoesNotKnow)
+{
+    LagoonTest game{{.Record = R"({ "CurrentAttemptIndex": 3, "Parrot": "Polly" })"}};
+    game.Win();
+    game.Advance(0.1);
+    EXPECT_THAT(game.SavedFiles().at("riviruzozu.json"), testing::HasSubstr("Polly"));
+    EXPECT_EQ(game.SavedRecord().MoveSpeedLevel, 1);
 }
 
 TEST(RiviRuzozuHome, OnlyARaftThatArrivesWithEverybodyAndOutsideABattleDelivers)
@@ -238,9 +266,10 @@ TEST(RiviRuzozuHome, TheIslandIsShownOnceWhenAllEnemiesHaveSunkAndEverybodyIsAbo
 {
     LagoonTest game{{.Enemies = {Wreck}}};
     game.Give(Character, 2);
+    game.Put(*game.Raft(), {0, 30.2});
     game.Advance(2);
     EXPECT_FALSE(game.IsShown(Message));
-    EXPECT_EQ(game.TextOf("RiviRuzozuHomeIndicatorUI/_distanceLabel").substr(0, 1), "2");
+    EXPECT_EQ(game.TextOf("RiviRuzozuHomeIndicatorUI/_distanceLabel"), "23m");
 
     game.Sink(game.Enemies()[0]);
     game.Await([&] { return game.IsShown(Message); }, "the island is shown", 1.5);
@@ -277,6 +306,23 @@ TEST(RiviRuzozuBoosts, ATokenOrAnAdvertisementBuysHalfAMinuteThatRunsOnInTheNext
     EXPECT_EQ(game.SavedRecord().AttackSpeedBoostCount, 1);
 }
 
+TEST(RiviRuzozuBoosts, EachLevelOfSpeedGainsLessAndABoostComesOnTop)
+{
+    const RiviRuzozuConfig config{.MoveSpeedMaxLevel = 10,
+                                  .MoveSpeedStartSpeed = 5,
+                                  .MoveSpeedIncreasePerLevel = 1,
+                                  .MoveSpeedBoost = 2,
+                                  .AttackSpeed = 3,
+                                  .AttackSpeedBoost = 4};
+    for (const auto& [level, speed] : {std::pair{1, 5.0f}, {2, 6.8f}, {3, 8.4f}, {10, 14.0f}})
+    {
+        EXPECT_FLOAT_EQ(config.GetStatValue(UpgradeType::MoveSpeed, level, false), speed);
+        EXPECT_FLOAT_EQ(config.GetStatValue(UpgradeType::MoveSpeed, level, true),
+                        speed + config.GetBoostValue(UpgradeType::MoveSpeed));
+        EXPECT_EQ(config.GetStatValue(UpgradeType::AttackSpeed, level, true), 7);
+    }
+}
+
 TEST(RiviRuzozuBoosts, ASecondOneLastsUntilItsOwnEnd)
 {
     LagoonTest game{{.Shell = WithTokens(2)}};
@@ -311,7 +357,10 @@ TEST(RiviRuzozuBoosts, AnUpgradeStartsFromTheNearestLevelThatExists)
         EXPECT_FLOAT_EQ(Speed(), c.SpeedAfterwards);
         EXPECT_EQ(game.SavedRecord().MoveSpeedLevel, c.SavedAfterwards);
         EXPECT_EQ(game.Get<IBoostTokensController>().TokensCount().Get(), isPossible ? 0 : 1);
-        EXPECT_EQ(game.HasReported(fmt::format(R"(rb_upgrade_movespeed {{"count":{},"level":"1","attempt":1,"type":"token"}})", c.SavedAfterwards)), isPossible);
+        EXPECT_EQ(
+            game.HasReported(fmt::format(
+                R"(rb_upgrade_movespeed {{"count":{},"level":"1","attempt":1,"type":"token"}})", c.SavedAfterwards)),
+            isPossible);
     }
 }
 
@@ -329,7 +378,8 @@ TEST(RiviRuzozuBoosts, AnAttackUpgradeIsPaidAndChangesNothing)
 
 TEST(RiviRuzozuBoosts, NumbersThatAreNotAboveZeroAreLoggedOnceAndCountAsOne)
 {
-    LagoonTest game{{.Enemies = {R"("Size": 1, "CharacterIndexes": [0])"}, .Assets = R"(, { "key": "RiviRuzozuConfig", "RiviRuzozuConfig": {
+    LagoonTest game{{.Enemies = {R"("Size": 1, "CharacterIndexes": [0])"},
+                     .Assets = R"(, { "key": "RiviRuzozuConfig", "RiviRuzozuConfig": {
         "MoveSpeedMaxLevel": 0, "MoveSpeedStartSpeed": 3, "AttackSpeed": -2 } })"}};
     Lose(game);
     game.Tap(Skipper::TryAgain);
@@ -354,7 +404,8 @@ TEST(RiviRuzozuLeaving, TheGameCanBeLeftAtAnyMomentAndOnlyPlayIsReportedAsCancel
              game.Sink(game.Enemies()[0]);
              game.Give(Character, 2);
              game.Await([&] { return game.IsShown(Message); }, "the island is shown");
-         }, 1},
+         },
+         1},
         {"sunk", Lose, 0},
         {"won", [](LagoonTest& game) { game.Win(); }, 0},
     };
@@ -362,7 +413,9 @@ TEST(RiviRuzozuLeaving, TheGameCanBeLeftAtAnyMomentAndOnlyPlayIsReportedAsCancel
     for (const auto& [name, reach, cancels] : moments)
     {
         SCOPED_TRACE(name);
-        LagoonTest game{{.Player = Gunboat, .Enemies = {R"("Size": 25, "CannonIndexes": [1])"}, .Shell = {.SavedState = BothGames}}};
+        LagoonTest game{{.Player = Gunboat,
+                         .Enemies = {R"("Size": 25, "CannonIndexes": [1])"},
+                         .Shell = {.SavedState = BothGames}}};
         reach(game);
         game.Advance(0.7);
         game.Back();

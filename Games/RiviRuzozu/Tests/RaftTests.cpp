@@ -29,15 +29,18 @@ Node& NodeOf(IResource& resource)
 
 int CountAfloat(ResourceType type)
 {
-    return static_cast<int>(std::ranges::count_if(FindAllInScenes<ResourceBehaviour>(Search::Active),
-        [type](const ResourceBehaviour* thing) { return thing->GetResourceType() == type && !thing->IsCollected(); }));
+    return static_cast<int>(
+        std::ranges::count_if(FindAllInScenes<ResourceBehaviour>(Search::Active), [type](const ResourceBehaviour* thing)
+                              { return thing->GetResourceType() == type && !thing->IsCollected(); }));
 }
 
 int PieceOfCaptain()
 {
     const auto& pieces = Skipper::Raft()->Pieces();
-    return static_cast<int>(std::ranges::find_if(pieces, [](const auto& piece)
-        { return piece->CurrentCharacter() && piece->CurrentCharacter()->IsMainCharacter(); }) - pieces.begin());
+    return static_cast<int>(
+        std::ranges::find_if(pieces, [](const auto& piece)
+                             { return piece->CurrentCharacter() && piece->CurrentCharacter()->IsMainCharacter(); }) -
+        pieces.begin());
 }
 }
 
@@ -210,7 +213,8 @@ TEST(RiviRuzozuRaft, TheCaptainPaddlesInEachNewLookAndKeepsItInTheSea)
     ICharacterResource& captain = *game.Raft()->Pieces()[0]->CurrentCharacter();
     const Ref<Animator> before = NodeOf(captain).GetBelow<Animator>(Search::Active);
     game.Get<Application::IAvatarsController>().AddAvatar(Application::AvatarId{"chef"}, false);
-    Task<> wardrobe = game.Get<Application::IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(false, {});
+    Task<> wardrobe =
+        game.Get<Application::IPlayerCharacterCustomizationController>().ShowPlayerCustomizationUI(false, {});
     game.OnWaiting = nullptr;
     game.Tap("PlayerCharacterCustomizationUI/chef");
     game.Tap("PlayerCharacterCustomizationUI/_closeButton");

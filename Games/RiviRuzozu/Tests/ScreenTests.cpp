@@ -84,7 +84,8 @@ TEST(RiviRuzozuScreens, ANewPanelShowsWhatIsLeftOfABoost)
     PanelTest test;
     test.Panel->BoostEndTime = test.Game.GetClock().UtcNow() + TimeSpan::FromSeconds(5);
     test.ShowPanel();
-    EXPECT_NEAR(UISystem::Find("RiviRuzozuUpgradeUIRoot/Speed/_loadingIndicatorImage")->Get<Image>()->GetFill(), 0.4, 0.02);
+    EXPECT_NEAR(UISystem::Find("RiviRuzozuUpgradeUIRoot/Speed/_loadingIndicatorImage")->Get<Image>()->GetFill(), 0.4,
+                0.02);
     EXPECT_FALSE(test.Shows("Fire/_loadingIndicator"));
 }
 
@@ -100,7 +101,10 @@ TEST(RiviRuzozuScreens, ThePanelCanHintUpgradeAndHideItsButtons)
     EXPECT_TRUE(test.Shows("_tutorialAnimation"));
 
     auto& button = *UISystem::Find(Speed)->Get<RiviRuzozuUpgradeButton>();
-    button.GetNode().GetAbove<RiviRuzozuUpgradeUIRoot>(Search::Active)->OnButtonClick(UpgradeType::MoveSpeed, false).Forget();
+    button.GetNode()
+        .GetAbove<RiviRuzozuUpgradeUIRoot>(Search::Active)
+        ->OnButtonClick(UpgradeType::MoveSpeed, false)
+        .Forget();
     EXPECT_EQ(button.Level(), 2);
     EXPECT_FALSE(test.Shows("_tutorialAnimation"));
 

@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Fields/EnumType.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Fields/ValueKind.h"
 #include "Games/RiviRuzozu/Scripts/RiviRuzozuConstants.h"

@@ -4,6 +4,7 @@
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Engine/Core/Log.h"
+#include "Engine/Fields/EnumType.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
 #include "Games/RiviRuzozu/Scripts/RiviRuzozuAnalyticsController.h"

@@ -1,6 +1,7 @@
 #include "Games/RiviRuzozu/Scripts/Stats/RiviRuzozuConfig.h"
 
 #include "Engine/Core/Log.h"
+#include "Engine/Fields/EnumType.h"
 #include "Engine/Fields/Fields.h"
 #include "Games/RiviRuzozu/Scripts/Stats/AboveZero.h"
 

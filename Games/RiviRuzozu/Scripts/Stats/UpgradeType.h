@@ -1,10 +1,5 @@
 #pragma once
 
-#include "Engine/Fields/EnumType.h"
-#include "Utils/Values/Texts.h"
-
-#include <string>
-
 namespace Corvalenta::RiviRuzozu
 {
 // The stats of the player's raft. Both can be boosted; only the speed has levels.
@@ -14,15 +9,14 @@ enum class UpgradeType
     AttackSpeed = 1,
 };
 
-// What events, placements and token sources call it: "rb_upgrade_movespeed", "rb_upgrade_attackspeed".
-inline std::string UpgradeName(UpgradeType type)
+// What events, placements of advertisements and sources of spent tokens call these purchases.
+inline const char* UpgradeName(UpgradeType type)
 {
-    return "rb_upgrade_" + Utils::ToLower(EnumName(type));
+    return type == UpgradeType::MoveSpeed ? "rb_upgrade_movespeed" : "rb_upgrade_attackspeed";
 }
 
-// "rb_boost_movespeed", "rb_boost_attackspeed".
-inline std::string BoostName(UpgradeType type)
+inline const char* BoostName(UpgradeType type)
 {
-    return "rb_boost_" + Utils::ToLower(EnumName(type));
+    return type == UpgradeType::MoveSpeed ? "rb_boost_movespeed" : "rb_boost_attackspeed";
 }
 }
