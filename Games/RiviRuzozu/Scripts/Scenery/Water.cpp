@@ -10,6 +10,8 @@
 #include "Games/RiviRuzozu/Scripts/Raft/RaftPiece.h"
 #include "Games/RiviRuzozu/Scripts/Sea.h"
 
+#include <algorithm>
+#include <cmath>
 #include <deque>
 #include <glm/gtc/matrix_transform.hpp>
 #include <numbers>
