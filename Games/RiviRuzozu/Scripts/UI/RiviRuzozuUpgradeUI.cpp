@@ -5,10 +5,6 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
-#include "Engine/Tweens/NodeTweens.h"
-#include "Engine/UI/Button.h"
-#include "Engine/UI/Image.h"
-#include "Engine/UI/UIGroup.h"
 #include "Games/RiviRuzozu/Scripts/SaveState/RiviRuzozuSaveState.h"
 #include "Utils/Scope.h"
 
@@ -16,87 +12,34 @@
 
 namespace Corvalenta::RiviRuzozu
 {
-COMPONENT(RiviRuzozuUpgradeButton, Component, _upgradeType, _boostButtonCanvasGroup, _actionableFillVisualsParent,
-          _tutorialHand, _loadingIndicator, _loadingIndicatorImage, _adFillIcon, _adLoadingIndicator,
-          _boostTokenUseIcon)
-
-void RiviRuzozuUpgradeButton::OnCreated()
-{
-    Get<Button>()->Clicked.Subscribe(this, [this] { OnClick().Forget(); });
-}
+COMPONENT(RiviRuzozuUpgradeButton, PricedBoostButton, _upgradeType)
 
 void RiviRuzozuUpgradeButton::Set(int level, bool showTutorial, RiviRuzozuUpgradeUIRoot& uiRoot)
 {
-    _loadingIndicator->SetActive(false);
-    _tutorialHand->SetActive(false);
+    Reset(showTutorial);
     _level = level;
-    _showTutorial = showTutorial;
     _uiRoot = uiRoot;
-}
-
-void RiviRuzozuUpgradeButton::SetInteractable(bool isInteractable)
-{
-    if (!IsBoosting())
-    {
-        _boostButtonCanvasGroup->SetInteractable(isInteractable);
-        _actionableFillVisualsParent->SetActive(isInteractable);
-    }
-}
-
-void RiviRuzozuUpgradeButton::SetAdWatchable(bool isWatchable)
-{
-    _adFillIcon->SetColor(isWatchable ? Color::White : Color{0.5f, 0.5f, 0.5f, 1});
-    _adLoadingIndicator->SetActive(!isWatchable);
-}
-
-void RiviRuzozuUpgradeButton::SetCostType(bool useTokens)
-{
-    if (useTokens && _showTutorial)
-    {
-        _tutorialHand->SetActive(true);
-    }
-    _adFillIcon->GetNode().SetActive(!useTokens);
-    _boostTokenUseIcon->SetActive(useTokens);
 }
 
 Task<> RiviRuzozuUpgradeButton::BoostUsed(float boostDuration, std::optional<DateTime> boostEndTime)
 {
-    SetInteractable(false);
-    _loadingIndicator->SetActive(true);
-    _showTutorial = false;
-    _tutorialHand->SetActive(false);
-
-    double remaining = boostEndTime ? (*boostEndTime - GetClock().UtcNow()).TotalSeconds() : boostDuration;
-    while (remaining > 0)
-    {
-        _loadingIndicatorImage->SetFill(static_cast<float>(remaining / boostDuration));
-        co_await NextFrame();
-        remaining -= GetClock().Delta(TimeBase::Unscaled);
-    }
-    _loadingIndicator->SetActive(false);
-    SetInteractable(true);
+    const double left = boostEndTime ? (*boostEndTime - GetClock().UtcNow()).TotalSeconds() : boostDuration;
+    return Drain(left, boostDuration, TimeBase::Unscaled);
 }
 
-Task<> RiviRuzozuUpgradeButton::OnClick()
+void RiviRuzozuUpgradeButton::OnPressed()
 {
-    if (_uiRoot && !IsBoosting() && !_isPaying)
+    if (_uiRoot && !_isPaying)
     {
-        _isPaying = true;
-        const Utils::Scope answered{[this] { _isPaying = false; }};
-        co_await _uiRoot->OnButtonClick(_upgradeType, true);
+        AskForBoost().Forget();
     }
 }
 
-void RiviRuzozuUpgradeButton::Appear(bool isShown)
+Task<> RiviRuzozuUpgradeButton::AskForBoost()
 {
-    if (!IsBoosting())
-    {
-        SetInteractable(isShown);
-        _appearTween = ScaleTo(*this, isShown ? 1.0f : 0.0f, 0.4)
-                           .From(isShown ? 0.0f : 1.0f)
-                           .Eased(isShown ? Ease::OutBack : Ease::InBack)
-                           .On(TimeBase::Unscaled);
-    }
+    _isPaying = true;
+    const Utils::Scope answered{[this] { _isPaying = false; }};
+    co_await _uiRoot->OnButtonClick(_upgradeType, true);
 }
 
 COMPONENT(RiviRuzozuUpgradeUIRoot, UIRoot, _tutorialAnimation, _riviRuzozuUpgradeButtons, _soundGenerator, _boostClip)
