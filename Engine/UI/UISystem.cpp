@@ -88,6 +88,18 @@ void FindNodes(const Node& node, std::string_view path, std::vector<UIElement*>&
         FindNodes(*child, rest, found);
     }
 }
+
+// Their cameras may have moved, or changed their lenses.
+void FitToCameras(const std::vector<Canvas*>& canvases)
+{
+    for (Canvas* canvas : canvases)
+    {
+        if (canvas->Mode() == CanvasMode::Camera && canvas->FillsScreen())
+        {
+            canvas->FitToScreen();
+        }
+    }
+}
 }
 
 UISystem::UISystem(Engine& engine) : _pointers(*this, engine.Get<Input>())
@@ -97,6 +109,8 @@ UISystem::UISystem(Engine& engine) : _pointers(*this, engine.Get<Input>())
     engine.OnPhase(Phase::WorldWidgets,
                    [this]
                    {
+                       // First, or a canvas that follows its camera would take the anchors along.
+                       FitToCameras(_canvases);
                        std::ranges::for_each(_anchors, &WorldAnchor::Update);
                        LayoutIfChanged();
                    });
@@ -117,14 +131,7 @@ std::uint64_t UISystem::Version() const
 
 void UISystem::LayoutIfChanged()
 {
-    for (Canvas* canvas : _canvases)
-    {
-        // Its camera may have moved, or changed its lens.
-        if (canvas->Mode() == CanvasMode::Camera && canvas->FillsScreen())
-        {
-            canvas->FitToScreen();
-        }
-    }
+    FitToCameras(_canvases);
     const std::uint64_t version = Version();
     if (std::exchange(_laidOutVersion, version) == version)
     {

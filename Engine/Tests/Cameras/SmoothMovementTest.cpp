@@ -84,6 +84,10 @@ TEST(SmoothMovement, AFigureMovedInFixedStepsDoesNotShakeAndNeitherDoesItsNameTa
             }
             Node& tag = Node::Create("Tag", &Node::Create("Canvas").Add<Canvas>().GetNode());
             tag.Add<WorldAnchor>().Follow(stage.Figure);
+            Canvas& beforeCamera = Node::Create("Canvas").Add<Canvas>();
+            beforeCamera.SetMode(CanvasMode::Camera);
+            Node& hint = Node::Create("Hint", &beforeCamera.GetNode());
+            hint.Add<WorldAnchor>().Follow(stage.Figure);
             stage.Advance(2 * framesPerSecond);
 
             const Vector2 first = stage.DrawnPixel();
@@ -92,6 +96,7 @@ TEST(SmoothMovement, AFigureMovedInFixedStepsDoesNotShakeAndNeitherDoesItsNameTa
                 stage.Advance(1);
                 ASSERT_LT(glm::distance(stage.DrawnPixel(), first), 0.5f);
                 ASSERT_LT(glm::distance(tag.Get<UIElement>()->ScreenRect().Center(), first), 0.5f);
+                ASSERT_LT(glm::distance(hint.Get<UIElement>()->ScreenCenter(), first), 0.5f);
             }
             EXPECT_NEAR(std::remainder(stage.Figure.Position().x, 0.12), 0, 1e-3) << "rules see the last step";
         }
