@@ -1,6 +1,9 @@
 #include "Engine/Reactive/Subscription.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/PlayThrough.h"
 #include "Engine/Testing/Player.h"
+#include "Engine/Testing/Spot.h"
 #include "Games/GameHub/Testing/HubPlay.h"
 #include "Shared/Testing/MetaPlay.h"
 
@@ -17,6 +20,25 @@ void BuildRoom(Player& player, int room)
     EnterRoom(player, room);
     player.Tap(CardPart(room, "_buildButton"));
     player.Tap(CardPart(room, "_assignGameButton"));
+}
+
+// Returns its id.
+std::string PickFirstGame(Player& player)
+{
+    player.Await([&] { return player.IsShown("GameSelectionUI/_itemContainer"); }, "the games are listed");
+    const Node& card = FindNode("GameSelectionUI")->FindBelow("_itemContainer")->Child(0);
+    std::string game = card.Name();
+    player.Tap(card);
+    return game;
+}
+
+void ComeBack(Player& player)
+{
+    player.Await([] { return Spot::TouchArea().Look().Obstacle.empty(); }, "the other game can be played", 30);
+    player.Advance(2);
+    player.Back();
+    player.Await(Shared::IsSelectionReady, "the list of games opens");
+    Shared::LeaveForGame(player, "GameHub");
 }
 
 void EarnForThirdRoom(Player& player)
@@ -40,14 +62,26 @@ PLAY_THROUGH("GameHub")
     Shared::DealWithMetaLayer(player);
     AwaitHouse(player);
 
-    // The hub is the only game that he has.
+    // The hub is his only game, unless the program has one that every player begins with.
     BuildRoom(player, 0);
-    player.Tap("GameSelectionUI/gamehub");
+    const bool hasAnotherGame = PickFirstGame(player) != "gamehub";
     LeaveHouse(player, [&] { player.Tap(CardPart(0, "_playGameButton")); });
+    if (hasAnotherGame)
+    {
+        ComeBack(player);
+    }
 
     AwaitHouse(player);
     BuildRoom(player, 1);
-    player.Tap("GameSelectionUI/_showMeButton");
+    if (hasAnotherGame)
+    {
+        PickFirstGame(player);
+        player.Tap("TutorialCompleteMessageUI/_continueButton");
+    }
+    else
+    {
+        player.Tap("GameSelectionUI/_showMeButton");
+    }
     player.Advance(3);
     EarnForThirdRoom(player);
     BuyRoom(player, 2);

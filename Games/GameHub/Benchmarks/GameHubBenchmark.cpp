@@ -1,0 +1,59 @@
+#include "Benchmarks/GameBenchmark.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Testing/Player.h"
+#include "Games/GameHub/Scripts/Visitors/VisitorBehaviour.h"
+#include "Games/GameHub/Testing/HubPlay.h"
+#include "Utils/Values/ShortGuid.h"
+
+#include <fmt/format.h>
+
+#include <cstddef>
+#include <string>
+
+namespace Corvalenta::GameHub
+{
+namespace
+{
+constexpr int RoomCount = 8;
+constexpr std::size_t MostVisitors = RoomCount + 3;
+
+std::string FullHouse()
+{
+    std::string rooms;
+    for (int i = 0; i < RoomCount; ++i)
+    {
+        rooms +=
+            fmt::format(R"({}{{"Index": {}, "IsUnlocked": true, "AssignedGame": "gamehub"}})", i > 0 ? "," : "", i);
+    }
+    return fmt::format(R"({{"Rooms": [{}], "VisitorBankStack": 250, "HasSeenTutorialCompleteMessage": true}})", rooms);
+}
+
+std::string ThreeRunningChests()
+{
+    const auto chest = []
+    {
+        return fmt::format(
+            R"({{"Data": {{"DurationInSeconds": 3600, "EndTimeUtc": "2100-01-01T00:00:00Z", "Config": "default",
+            "Guid": "{}", "HasSlotBeenSeen": true}}}})",
+            Utils::ShortGuid::New().ToString());
+    };
+    return fmt::format(R"({{"LastSavedVersion": "1.0.0", "ChestUnlocks": {{"ChestUnlockSlots": [{}, {}, {}]}}}})",
+                       chest(), chest(), chest());
+}
+}
+
+GAME_BENCHMARK(GameHub)
+{
+    Player& player = bench.Start("GameHub", {{"gamehub.json", FullHouse()}, {"save_state.json", ThreeRunningChests()}});
+    AwaitHouse(player);
+    WalkInHouse(player, {5.5f, 0, -2});
+    player.Await([] { return FindHouse()->GetAllBelow<VisitorBehaviour>(Search::Active).size() >= MostVisitors; },
+                 "the house is full", 60);
+    bench.Measure(
+        [&]
+        {
+            WalkInHouse(player, CoinPile);
+            WalkInHouse(player, {0, 0, 14});
+        });
+}
+}

@@ -1,0 +1,244 @@
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/UI/UIRootBase.h"
+#include "Engine/Input/InputEvent.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Reactive/Subscription.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Games/GameHub/Scripts/Coins/VisitorCurrencyBankStack.h"
+#include "Games/GameHub/Scripts/Model/HouseState.h"
+#include "Games/GameHub/Scripts/Progress/RoomPurchaseController.h"
+#include "Games/GameHub/Scripts/SaveState/GameHubSaveState.h"
+#include "Games/GameHub/Scripts/Visitors/VisitorBehaviour.h"
+#include "Games/GameHub/Testing/HubPlay.h"
+#include "Games/GameHub/Tests/HubTest.h"
+#include "Shared/Testing/ShellScreens.h"
+
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace Corvalenta::GameHub
+{
+namespace
+{
+const Vector3 Corridor{0, 0, 7};
+
+TEST(GameHubPurchase, AnUnfinishedDepositComesBackWhenThePlayerLeaves)
+{
+    HubTest hub{{.State = R"("SoftCurrency": 40)", .Assets = Prices(100, 100)}};
+    AwaitHouse(hub);
+    hub.Put(PadOf(0));
+    hub.Advance(0.28);
+    EXPECT_EQ((40 - hub.Coins()) % 3, 0);
+    hub.Advance(3);
+    EXPECT_EQ(hub.Coins(), 0);
+
+    hub.Put(Corridor);
+    hub.Advance(0.2);
+    EXPECT_EQ(hub.Coins(), 40);
+    EXPECT_TRUE(hub.Hub().Rooms.empty());
+}
+
+TEST(GameHubPurchase, AQuickReentryPaysOnce)
+{
+    HubTest hub{{.State = R"("SoftCurrency": 1000)", .Assets = Prices(10, 70)}};
+    AwaitHouse(hub);
+    hub.Put(PadOf(0));
+    hub.Await([&] { return hub.Coins() == 990; }, "the price lies on the pad");
+    hub.Put(Corridor);
+    hub.Put(PadOf(0));
+    hub.Advance(3);
+
+    EXPECT_EQ(hub.State().SoftCurrency, 990);
+    EXPECT_EQ(hub.Coins(), 990);
+    EXPECT_EQ(hub.Hub().Rooms.size(), 1u);
+    EXPECT_EQ(hub.State().PriceOfCheapestExpansion, 70);
+    EXPECT_EQ(
+        hub.FirstMissing({R"(gh_room_unlock_complete {"id":"room-1","currency_cost":10,"sc":990,"duration":300.0})"}),
+        "");
+}
+
+TEST(GameHubPurchase, AStepOntoTheNextPadPaysForThatRoomAlone)
+{
+    HubTest hub{{.State = R"("SoftCurrency": 1000)", .Assets = Prices(100, 70)}};
+    AwaitHouse(hub);
+    hub.Put(PadOf(0));
+    hub.Advance(1);
+    hub.Put(PadOf(1));
+    hub.Advance(4);
+
+    EXPECT_EQ(hub.Coins(), 930);
+    ASSERT_EQ(hub.Hub().Rooms.size(), 1u);
+    EXPECT_EQ(hub.Hub().Rooms[0].Index, 1);
+}
+
+TEST(GameHubPurchase, AFreeRoomIsSavedAndOneWithANegativeCostIsNotSold)
+{
+    HubTest hub{{.State = R"("SoftCurrency": 5)", .Assets = Prices(0, -5)}};
+    hub.ExpectError("Room (Level 0 | -5 SC) has a negative cost");
+    AwaitHouse(hub);
+    BuyRoom(hub, 0);
+    hub.Put(PadOf(1));
+    hub.Advance(2);
+
+    EXPECT_EQ(hub.Record<GameHubSaveState>("gamehub.json").Rooms.size(), 1u);
+    EXPECT_EQ(hub.Coins(), 5);
+    EXPECT_FALSE(hub.State().PriceOfCheapestExpansion);
+}
+
+TEST(GameHubPurchase, CancellingGivesTheDepositBackAndNOnlyWorksForDevelopers)
+{
+    for (const bool isDeveloper : {false, true})
+    {
+        HubTest hub{{.State = R"("SoftCurrency": 50)", .Assets = Prices(100, 100), .HasDeveloperTools = isDeveloper}};
+        AwaitHouse(hub);
+        auto& purchases = hub.HubService<RoomPurchaseController>();
+        hub.Put(PadOf(0));
+        hub.Advance(0.5);
+        purchases.CancelCurrentPurchaseFlow();
+        hub.Advance(0.2);
+        EXPECT_EQ(hub.Coins(), 50);
+        hub.Finish(purchases.ShowRoomsThatCanBeUnlocked({}), 0.1);
+
+        RoomState first{{}, ReadOnlyProperty{true}, true, {}, {}};
+        RoomState second{{}, ReadOnlyProperty{true}, true, {}, {}};
+        CancellationSource keys;
+        purchases.EDITOR_RoomUnlockByKeypress({&first, &second}, keys.Token()).Forget();
+        hub.Advance(0.1);
+        hub.PressKey(Key::N);
+        hub.PressKey(Key::K);
+        hub.Advance(0.1);
+        keys.Cancel();
+        EXPECT_EQ(first.IsBeingBuilt(), isDeveloper);
+        EXPECT_FALSE(second.IsBeingBuilt());
+        EXPECT_EQ(FindNode("Resource Scaler") != nullptr, isDeveloper);
+    }
+}
+
+TEST(GameHubRooms, ASkipIsFreeUnderFiveMinutesAndElseTakesThirtyGems)
+{
+    const struct
+    {
+        double MinutesLeft;
+        int Gems;
+        const char* Label;
+        int GemsAfter;
+        bool IsBuilt;
+    } cases[] = {
+        {4.9, 7, "Free", 7, true},
+        {5.1, 37, "30", 7, true},
+        {5.1, 29, "30", 29, false},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Gems);
+        HubTest hub{{.State = fmt::format(R"("PremiumCurrency": {})", c.Gems), .Rooms = {Building(0)}}};
+        AwaitHouse(hub);
+        hub.SetTimeLeft(c.MinutesLeft);
+        hub.Put(RoomCenter(0));
+        hub.Advance(0.6);
+        EXPECT_EQ(hub.TextOf(CardPart(0, "_skipPriceLabel").c_str()), c.Label);
+        EXPECT_FALSE(hub.IsShown(CardPart(0, "_watchAdButton").c_str())) << "he has left no room yet";
+        hub.Tap(CardPart(0, "_skipTimerButton"));
+        hub.Advance(0.5);
+
+        EXPECT_EQ(hub.State().PremiumCurrency, c.GemsAfter);
+        EXPECT_EQ(hub.Hub().IsRoomUnlocked(0), c.IsBuilt);
+        EXPECT_EQ(
+            hub.CountLogged(fmt::format(R"(gh_room_build_skip {{"id":"room-1","currency_cost":30,"pc":{},)", c.Gems)),
+            c.IsBuilt ? 1 : 0);
+    }
+}
+
+TEST(GameHubRooms, ARoomThatIsReadyAtTheStartShowsNoScaffoldAndOpensTheDoorWhenBuilt)
+{
+    HubTest hub{{.Rooms = {Built(0), R"({"Index": 1, "UnlockEndTime": "2001-01-01T00:00:00Z"})"}}};
+    AwaitHouse(hub);
+    EXPECT_TRUE(FindNode("Room2")->FindBelow("_roomContentUnlockReady")->IsActive());
+    EXPECT_FALSE(FindNode("Room2")->FindBelow("_roomContentTimerEffect")->IsActive());
+    EXPECT_FALSE(FindNode("_exitZone")->IsActive());
+
+    hub.Put(RoomCenter(1));
+    EXPECT_EQ(hub.TextOf(CardPart(1, "_maximizedTimerText").c_str()), "Ready!");
+    hub.Tap(CardPart(1, "_buildButton"));
+    hub.Advance(0.1);
+    EXPECT_TRUE(FindNode("_newGamesBadge")->IsActive());
+}
+
+TEST(GameHubRooms, AnUnknownGameLeavesItsRoomEmptyAndAGameSitsInOneRoomOnly)
+{
+    HubTest hub{{.Games = R"("gamehub", "gone", "home")", .Rooms = {Built(0, "gone"), Built(1, "gamehub")}}};
+    AwaitHouse(hub);
+    hub.Put(RoomCenter(0));
+    hub.Tap(CardPart(0, "_assignGameButton"));
+    hub.Tap("GameSelectionUI/gamehub");
+    hub.Advance(1);
+    EXPECT_EQ(hub.Hub().Rooms[0].AssignedGame, "gone");
+
+    hub.Tap("GameSelectionUI/home");
+    hub.Advance(1);
+    EXPECT_EQ(hub.Hub().Rooms[0].AssignedGameId(), Application::GameId("home"));
+    hub.Tap(CardPart(0, "_removeGameButton"));
+    hub.Advance(0.1);
+    EXPECT_FALSE(hub.Hub().Rooms[0].AssignedGame);
+    EXPECT_EQ(hub.FirstMissing({R"(gh_room_assign_game {"id":"room-1","game_id":"home"})",
+                                R"(gh_room_remove_game {"id":"room-1","game_id":"home"})"}),
+              "");
+}
+
+TEST(GameHubRooms, ShopWardrobeAndSettingsCanBeOpenedAndClosed)
+{
+    HubTest hub{{.State = R"("SoftCurrency": 12345)"}};
+    AwaitHouse(hub);
+    EXPECT_EQ(hub.TextOf("GameHubUI/_softCurrencyAmountLabel"), "12345");
+    for (const char* const button : {"_shopButton", "_premiumCurrencyButton", "_boostTokensButton",
+                                     "_characterCustomizationButton", "_settingsButton"})
+    {
+        SCOPED_TRACE(button);
+        hub.Tap(std::string("GameHubUI/") + button);
+        hub.Advance(1);
+        hub.Tap(*Shared::TopShellScreen()->GetNode().FindBelow("_closeButton"));
+        AwaitHouse(hub);
+    }
+}
+
+int CountGuests()
+{
+    return static_cast<int>(FindHouse()->GetAllBelow<VisitorBehaviour>(Search::Active).size());
+}
+
+TEST(GameHubGuests, TheyComeFromTwoRoomsOnAndOnlyQueueWhereThereIsNoGame)
+{
+    for (const auto& [rooms, guests] : {std::pair{std::vector{Built(0, "home")}, 0}, {{Built(0), Built(1)}, 5}})
+    {
+        HubTest hub{{.Rooms = rooms}};
+        AwaitHouse(hub);
+        hub.Advance(22);
+        EXPECT_EQ(CountGuests(), guests);
+        EXPECT_EQ(hub.Hub().VisitorBankStack, 0);
+    }
+}
+
+TEST(GameHubGuests, TwoRoomsBringAboutThirtyCoinsAMinuteWhichAreCollectedOnEnteringThePile)
+{
+    HubTest hub{{.State = R"("SoftCurrency": 5)", .Rooms = {Built(0, "home"), Built(1, "gamehub")}}};
+    AwaitHouse(hub);
+    hub.Put(CoinPile);
+    hub.Advance(120);
+    const int bank = hub.Hub().VisitorBankStack;
+    EXPECT_NEAR(bank, 62, 12);
+    EXPECT_EQ(FindNode("_currencyStack")->Get<VisitorCurrencyBankStack>()->CoinCount(), bank);
+
+    hub.Put(Corridor);
+    hub.Put(CoinPile);
+    EXPECT_EQ(hub.State().SoftCurrency, 5 + bank);
+    EXPECT_EQ(hub.Hub().VisitorBankStack, 0);
+    EXPECT_TRUE(hub.HasReported(fmt::format(R"(gh_collect_visitor_stack {{"count":{},"sc":5}})", bank)));
+}
+}
+}

@@ -1,0 +1,168 @@
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UIBlocker/IUIBlock.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Cameras/VirtualCamera.h"
+#include "Engine/Reactive/Subscription.h"
+#include "Engine/Scene/World.h"
+#include "Engine/Testing/FindNode.h"
+#include "Engine/Tweens/Tween.h"
+#include "Games/GameHub/Testing/HubPlay.h"
+#include "Games/GameHub/Tests/HubTest.h"
+
+#include <gtest/gtest.h>
+
+#include <array>
+#include <string>
+#include <vector>
+
+namespace Corvalenta::GameHub
+{
+namespace
+{
+constexpr const char* TwoGames = R"("gamehub", "home")";
+
+const std::vector<std::string>& TwoRooms()
+{
+    static const std::vector rooms{Built(0, "gamehub"), Built(1)};
+    return rooms;
+}
+
+TEST(GameHubLeaving, AnotherGameCanBeChosenAtAnyMoment)
+{
+    const struct
+    {
+        const char* Name;
+        const char* Flags;
+        void (*Reach)(HubTest&);
+    } cases[] = {
+        {"behind the cover", NoTutorial,
+         [](HubTest& hub) { hub.Await([] { return FindHouse() != nullptr; }, "the scene is there"); }},
+        {"with coins on a pad", NoTutorial,
+         [](HubTest& hub)
+         {
+             AwaitHouse(hub);
+             hub.Put(PadOf(3));
+             hub.Advance(0.5);
+         }},
+        {"in the list of friends", NoTutorial,
+         [](HubTest& hub)
+         {
+             AwaitHouse(hub);
+             hub.Put(FrontDoor);
+             hub.Advance(1);
+         }},
+        {"at a friend's", NoTutorial,
+         [](HubTest& hub)
+         {
+             AwaitHouse(hub);
+             VisitFirstFriend(hub);
+             hub.Advance(6);
+         }},
+        {"choosing a room's game", NoTutorial,
+         [](HubTest& hub)
+         {
+             AwaitHouse(hub);
+             hub.Put(RoomCenter(1));
+             hub.Tap(CardPart(1, "_assignGameButton"));
+             hub.Advance(1);
+         }},
+        {"going into a game", NoTutorial,
+         [](HubTest& hub)
+         {
+             AwaitHouse(hub);
+             hub.Put(RoomCenter(0));
+             hub.Tap(CardPart(0, "_playGameButton"));
+             hub.Advance(0.5);
+         }},
+        {"led by the tutorial", "",
+         [](HubTest& hub)
+         {
+             AwaitHouse(hub);
+             hub.Advance(1);
+         }},
+        {"under its highlight", "",
+         [](HubTest& hub)
+         {
+             AwaitHouse(hub);
+             hub.Put(RoomCenter(0));
+             hub.Advance(2);
+         }},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        HubTest hub{{.State = R"("SoftCurrency": 90)", .Games = TwoGames, .Flags = c.Flags, .Rooms = TwoRooms()}};
+        c.Reach(hub);
+        hub.Get<Application::IGameSelectionController>().NextGameRequested().Raise(Application::GameId("home"));
+
+        // The shell would end a game that does not listen a second later.
+        EXPECT_TRUE(hub.AdvanceUntil([] { return !FindHouse(); }, 0.9));
+        hub.AwaitGame("home");
+        hub.Advance(3);
+        EXPECT_EQ(hub.Coins(), 90);
+        EXPECT_EQ(hub.Get<Application::IUIBlockerController>().CurrentBlockType(), Application::UIBlockType::None);
+        EXPECT_FALSE(hub.Get<Application::IUIController>().HasBlockingUIRoots());
+        EXPECT_EQ(hub.CountLogged("gh_visit_player {"), hub.CountLogged("gh_visit_player_exit {"));
+    }
+}
+
+TEST(GameHubLeaving, WithoutAHouseOneErrorIsLoggedAndTheBackKeyWorks)
+{
+    for (const char* const assets :
+         {R"({"key": "GameHub/HouseConfig"})", R"({"key": "GameHub/House", "scene": [{"base": "Shared/Camera"}]})"})
+    {
+        HubTest hub{{.Games = TwoGames, .Assets = assets}};
+        hub.ExpectError("The game hub has no");
+        hub.Advance(8);
+        EXPECT_EQ(hub.CountLogged("The game hub has no"), 1);
+        hub.LeaveByBackKey();
+    }
+}
+
+TEST(GameHubVisits, AClosedListOpensAgainOnlyAfterTheDoorWasLeft)
+{
+    HubTest hub{{.Games = TwoGames, .Rooms = TwoRooms()}};
+    AwaitHouse(hub);
+    hub.Put(FrontDoor);
+    hub.AwaitShown("SocialPlayerListUI/FriendRow");
+    EXPECT_EQ(FindNode("SocialPlayerListUI")->FindBelow("_itemContainer")->ChildCount(), 2);
+    hub.Tap("SocialPlayerListUI/_closeButton");
+    hub.Advance(2);
+    EXPECT_EQ(hub.CountLogged("gh_visit_list_show"), 1);
+    EXPECT_TRUE(hub.HasReported(R"(gh_visit_list_result {"result":"cancel"})"));
+
+    hub.Put({0, 0, 1});
+    hub.Put(FrontDoor);
+    hub.AwaitShown("SocialPlayerListUI/FriendRow");
+}
+
+TEST(GameHubVisits, NothingOfAnEarlierHouseIsLeftAfterTenOfThem)
+{
+    HubTest hub{{.State = Chests({3600}), .Games = TwoGames, .Rooms = TwoRooms()}};
+    const auto visitAndCount = [&]
+    {
+        hub.Advance(4);
+        VisitFirstFriend(hub);
+        EXPECT_FALSE(FindNode("Stand1")->IsActive());
+        hub.Advance(4);
+        LeaveHouse(hub, [&] { hub.Put(FrontDoor); });
+        AwaitHouse(hub);
+        hub.Advance(1);
+        return std::array{World::Current().NodeCount(), RunningTweenCount(), Detail::SubscriberList::TotalCount()};
+    };
+    AwaitHouse(hub);
+    const auto first = visitAndCount();
+    for (int i = 1; i < 10; ++i)
+    {
+        ASSERT_EQ(visitAndCount(), first) << "nodes, tweens and subscriptions after visit " << i;
+    }
+
+    EXPECT_TRUE(FindNode("FollowCamera")->Get<VirtualCamera>()->IsLive());
+    EXPECT_EQ(FindNode("FollowCamera")->Get<VirtualCamera>()->Priority(), 1);
+    hub.Put(RoomCenter(0));
+    LeaveHouse(hub, [&] { hub.Tap(CardPart(0, "_playGameButton")); });
+}
+}
+}

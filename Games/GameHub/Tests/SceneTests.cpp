@@ -1,0 +1,289 @@
+#include "Engine/Cameras/VirtualCamera.h"
+#include "Engine/Content/Loading.h"
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Drawing/WorldText.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Math/Quaternion.h"
+#include "Engine/Math/Vector.h"
+#include "Engine/Navigation/NavigationSurface.h"
+#include "Engine/Reactive/Property.h"
+#include "Engine/Reactive/Subscription.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Task.h"
+#include "Engine/Testing/FindNode.h"
+#include "Engine/Testing/GameTest.h"
+#include "Engine/Time/DateTime.h"
+#include "Engine/UI/UIGroup.h"
+#include "Games/GameHub/Scripts/Coins/CurrencyStack.h"
+#include "Games/GameHub/Scripts/Coins/VisitorCurrencyBankStack.h"
+#include "Games/GameHub/Scripts/House/Hints.h"
+#include "Games/GameHub/Scripts/House/HouseBehaviour.h"
+#include "Games/GameHub/Scripts/House/PurchaseZoneBehaviour.h"
+#include "Games/GameHub/Scripts/House/Sections.h"
+#include "Games/GameHub/Scripts/IGameHubEngine.h"
+#include "Games/GameHub/Scripts/Model/HouseState.h"
+#include "Games/GameHub/Scripts/Visitors/VisitorBehaviour.h"
+#include "Games/GameHub/Testing/HubPlay.h"
+#include "Games/GameHub/Tests/HubTest.h"
+#include "Shared/Scripts/Camera/ICameraController.h"
+#include "Utils/Scope.h"
+
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <array>
+#include <memory>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+namespace Corvalenta::GameHub
+{
+namespace
+{
+constexpr int RoomCount = 8;
+
+// Eight locked rooms for 100 coins each.
+struct HouseModel
+{
+    HouseModel(int style, bool isOnSale)
+        : IsOnSale(isOnSale), House(MakeRooms(), {.StyleIndex = style, .IsExitZoneAvailable = ReadOnlyProperty{true}})
+    {
+    }
+
+    std::vector<std::unique_ptr<RoomState>> MakeRooms() const
+    {
+        std::vector<std::unique_ptr<RoomState>> rooms;
+        for (int i = 0; i < RoomCount; ++i)
+        {
+            rooms.push_back(std::make_unique<RoomState>(RoomState::Facts{i, i - 4, 12, 100}, IsOnSale, true,
+                                                        std::nullopt, std::nullopt));
+        }
+        return rooms;
+    }
+
+    Property<bool> IsOnSale;
+    HouseState House;
+};
+
+// The scene without the hub's services, on a model that the test changes.
+class HouseScene : public HouseModel, public GameTest
+{
+public:
+    explicit HouseScene(int style = 0, bool isOnSale = true) : HouseModel(style, isOnSale), GameTest("Empty")
+    {
+        Advance(0.1);
+        LoadScene("GameHub/House", SceneRole::Active).Run({}).Forget();
+        Await([] { return FindHouse() != nullptr; }, "the scene is there");
+        FindHouse()->Get<IGameHubEngine>()->Setup(House);
+    }
+
+    void Put(Vector3 place, double seconds = 0.4)
+    {
+        PutPlayer(place);
+        Advance(seconds);
+    }
+    void Buy(int room) { House.StartUnlockRoom(*House.FindRoom(room), UtcTime{2030, 1, 1}); }
+};
+
+class CountingCameras final : public Shared::ICameraController
+{
+public:
+    void SetupFromCurrentScene() override {}
+    Camera* RenderCamera() const override { return nullptr; }
+    Task<> WaitForBlending(CancellationToken) override { return {}; }
+    void ApplyCamera(VirtualCamera&) override {}
+    void SetCullingMask(std::uint32_t, bool) override {}
+    Utils::Scope PushCamera(VirtualCamera&) override
+    {
+        ++Pushed;
+        return Utils::Scope{[this] { --Pushed; }};
+    }
+
+    int Pushed = 0;
+};
+
+// Top, left and right, as far as there are any, each with its yaw.
+std::string WallsOf(const std::string& section)
+{
+    std::string walls;
+    for (const Node* const wall : FindNode(section)->FindBelow("_wallParent")->Children())
+    {
+        walls += fmt::format("{}{} ", wall->Name(), RoundToInt(ToEuler(wall->Rotation()).y));
+    }
+    return walls;
+}
+
+template <class T>
+T& Part(const std::string& path)
+{
+    return *FindNode(path)->Get<T>();
+}
+
+int CountCoins(const Node& parent)
+{
+    return static_cast<int>(std::ranges::count(parent.Children(), "Coin", &Node::Name));
+}
+
+TEST(GameHubScene, TheCorridorReachesOneRowBeyondTheLastRoomThatIsBought)
+{
+    for (const auto& order : {std::array{0, 1, 2, 3, 4, 5, 6, 7}, std::array{1, 2, 5, 6, 0, 7, 3, 4}})
+    {
+        HouseScene scene;
+        int lastRow = 0;
+        for (const int room : order)
+        {
+            SCOPED_TRACE(room);
+            EXPECT_TRUE(FindHouse()->Get<HouseBehaviour>()->GetRoom(room)->PurchaseZone().IsActive());
+            scene.Buy(room);
+            lastRow = std::max(lastRow, room / 2 + 1);
+            for (int row = 1; row <= 4; ++row)
+            {
+                EXPECT_EQ(Part<HallwayBehaviour>(fmt::format("Corridor{}", row)).IsAccessible(), row <= lastRow + 1);
+            }
+        }
+    }
+}
+
+TEST(GameHubScene, WallsBecomeDoorsAndLowWallsInAStyleThatWraps)
+{
+    HouseScene scene{-2};
+    EXPECT_EQ(WallsOf("Corridor1"), "BeachWall0 BeachWall270 BeachWall90 ");
+    EXPECT_FLOAT_EQ(FindNode("Corridor1")->FindBelow("BeachWall")->LocalScale().x, 7.114f);
+
+    scene.Buy(0);
+    scene.Buy(2);
+    EXPECT_EQ(WallsOf("Corridor1"), "BeachDoorWall270 BeachWall90 ");
+    EXPECT_EQ(WallsOf("Room1"), "BeachLowWall0 BeachWall270 ");
+    EXPECT_EQ(WallsOf("ChestHall"), "BeachLowWall0 BeachWall270 ");
+    EXPECT_EQ(WallsOf("Entrance"), "");
+}
+
+TEST(GameHubScene, GuestsCanReachEverySeatAndTheWholeQueue)
+{
+    HouseScene scene;
+    const Vector3 door = FindNode("_visitorExitPoint")->Position();
+    const auto seats = FindHouse()->GetAllBelow<VisitorSeatBehaviour>(Search::All);
+    scene.Advance(1);
+
+    EXPECT_EQ(seats.size(), 3u * RoomCount);
+    for (const VisitorSeatBehaviour* const seat : seats)
+    {
+        EXPECT_TRUE(HasCompletePath(seat->GetNode().Position(), door)) << seat->Describe();
+    }
+    EXPECT_TRUE(HasCompletePath(door, Part<VisitorDeskBehaviour>("_desk").GetQueuePosition(RoomCount + 2)));
+}
+
+TEST(GameHubScene, APadCountsCoinsAsTheyLandAndForgetsThoseOfADiscardedDeposit)
+{
+    HouseScene scene;
+    auto& pad = Part<PurchaseZoneBehaviour>("Corridor1/_model/LeftPad");
+    const auto label = [&] { return pad.GetNode().FindBelow("_costLabel")->Get<WorldText>()->Text(); };
+    for (int i = 0; i < 9; ++i)
+    {
+        pad.AnimatePurchaseStep(3, {});
+    }
+    scene.Advance(0.8);
+    EXPECT_EQ(label(), "73");
+    EXPECT_NEAR(pad.GetNode().FindBelow("_fill")->LocalScale().z, 0.27f, 1e-4f);
+
+    Node& target = *FindNode("_startPosition");
+    pad.AnimatePurchaseStep(3, {});
+    pad.AnimateDiscardPurchase(&target);
+    pad.AnimatePurchaseStep(1, {});
+    scene.Advance(0.3);
+    EXPECT_EQ(CountCoins(target), 5);
+    scene.Advance(1);
+    EXPECT_EQ(label(), "99");
+    EXPECT_TRUE(pad.GetNode().FindBelow("_fill")->IsActive());
+}
+
+TEST(GameHubScene, ARoomThatComesOnSaleKeepsItsTeaserUntilItIsRevealed)
+{
+    HouseScene scene{0, false};
+    scene.Buy(0);
+    const Node& pad = *FindNode("Corridor1/_model/RightPad");
+    scene.IsOnSale = true;
+    EXPECT_TRUE(pad.FindBelow("_unlockTeaserVersion")->IsActive());
+    EXPECT_EQ(pad.FindBelow("_unlockTeaserLabel")->Get<WorldText>()->Text(), "Lv. 12");
+
+    CountingCameras cameras;
+    pad.Get<PurchaseZoneBehaviour>()->ShowPendingCanBeUnlockedAnimation(cameras, {}).Forget();
+    scene.Advance(1.4);
+    EXPECT_EQ(cameras.Pushed, 1);
+    scene.Advance(0.2);
+    EXPECT_EQ(cameras.Pushed, 0);
+    EXPECT_FALSE(pad.FindBelow("_unlockTeaserVersion")->IsActive());
+    EXPECT_TRUE(pad.FindBelow("_purchaseVersion")->IsActive());
+    pad.Get<PurchaseZoneBehaviour>()->ShowPendingCanBeUnlockedAnimation(cameras, {}).Forget();
+    EXPECT_EQ(cameras.Pushed, 0) << "it is revealed once";
+}
+
+TEST(GameHubScene, ThePileFillsLayerByLayerAndDropsWhatDoesNotFit)
+{
+    HouseScene scene;
+    auto& pile = Part<VisitorCurrencyBankStack>("_currencyStack");
+    pile.Setup(31);
+    EXPECT_LT(glm::distance(pile.GetNextStackPosition() - pile.GetNode().Position(), Vector3{0.4f, 0.11f, 0.4f}),
+              1e-4f);
+
+    pile.Setup(218);
+    pile.AddCurrency({}, 3);
+    scene.Advance(1);
+    EXPECT_EQ(CountCoins(pile.GetNode()), 250);
+}
+
+TEST(GameHubScene, TheCurrencyStackFillsItsSlotsInRowsAndGivesAllToAPlayerWhoComes)
+{
+    HouseScene scene;
+    auto& stack = Part<CurrencyStack>("Tickets");
+    const auto inSlot = [&](const char* slot) { return stack.GetNode().FindBelow(slot)->ChildCount(); };
+    for (int i = 0; i < 9; ++i)
+    {
+        stack.AddResource(true);
+    }
+    stack.AddResourceFromPosition({});
+    stack.AddResources();
+    EXPECT_EQ(inSlot("Slot 0, 0"), 2);
+    EXPECT_EQ(inSlot("Slot 2, 2"), 1);
+
+    scene.Put(stack.GetNode().Position() + Axis::Right, 1);
+    EXPECT_EQ(inSlot("Slot 0, 0"), 0);
+    for (int i = 0; i < 201; ++i)
+    {
+        stack.AddResource(true);
+    }
+    EXPECT_TRUE(stack.Full());
+    EXPECT_EQ(inSlot("Slot 2, 0"), 22);
+}
+
+TEST(GameHubScene, HintsOpenForAPlayerWhoIsNear)
+{
+    HouseScene scene;
+    scene.House.CompleteUnlockRoom(*scene.House.FindRoom(0));
+    scene.House.CompleteUnlockRoom(*scene.House.FindRoom(1));
+    const auto& message = Part<UIGroup>("PileMessage");
+    scene.Put(CoinPile);
+    EXPECT_EQ(message.Opacity(), 0) << "in its first second";
+
+    auto& marker = Part<TestFloatingUI>("Hints/Marker");
+    const Vector3 door = WithY(FindNode("MarkerPoint")->Position(), 0);
+    for (const auto& [distance, isHidden] : {std::pair{5.6f, true}, {5.4f, false}, {5.6f, false}, {5.8f, true}})
+    {
+        scene.Put(door + Axis::Forward * distance);
+        EXPECT_EQ(marker.Hidden, isHidden) << distance;
+    }
+    marker.Disable();
+    scene.Put(door + Axis::Forward);
+    EXPECT_EQ(marker.GetNode().LocalScale().x, 0);
+
+    scene.Put(CoinPile);
+    EXPECT_EQ(message.Opacity(), 1);
+    scene.Advance(4);
+    EXPECT_EQ(message.Opacity(), 0);
+}
+}
+}

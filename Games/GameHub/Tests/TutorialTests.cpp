@@ -1,0 +1,182 @@
+#include "Application/Scripts/ChestUnlockSlots/ChestUnlocksSaveState.h"
+#include "Application/Scripts/ChestUnlockSlots/IChestUnlockSlotsController.h"
+#include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
+#include "Engine/Reactive/Subscription.h"
+#include "Engine/Testing/PlayThrough.h"
+#include "Games/GameHub/Scripts/SaveState/GameHubSaveState.h"
+#include "Games/GameHub/Testing/HubPlay.h"
+#include "Games/GameHub/Tests/HubTest.h"
+#include "Shared/Testing/MetaPlay.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <string_view>
+
+namespace Corvalenta::GameHub
+{
+namespace
+{
+constexpr const char* FirstRoomDone =
+    R"("HasSeenFirstRoomAssignmentTutorial": true, "HasSeenFirstGamePlayTutorial": true)";
+
+// Of the chest that is selected, whose box lies on top.
+void TapOpenButton(HubTest& hub)
+{
+    hub.Advance(1.5);
+    hub.Tap(*FindNode("_overlayContainer")->Children().back()->FindBelow("_openNowButton"));
+}
+
+// Their names, without the prefix and in order.
+std::string TutorialEvents(const HubTest& hub)
+{
+    constexpr std::string_view prefix = "Analytics: gh_tut_";
+    std::string events;
+    for (const std::string& report : hub.Reports())
+    {
+        if (report.starts_with(prefix))
+        {
+            events += report.substr(prefix.size(), report.find(' ', prefix.size()) - prefix.size()) + " ";
+        }
+    }
+    return events;
+}
+
+TEST(GameHubTutorial, ANewcomerIsLedFromHisFirstRoomIntoAFriendsGame)
+{
+    HubTest hub{{.Flags = ""}};
+    PlayThrough::Find("GameHub")->Play(hub);
+    hub.Await([&] { return hub.State().GetCurrentGame() != GameHubGameId(); }, "the friend's game has begun");
+
+    EXPECT_EQ(TutorialEvents(hub),
+              "start_unlock_first_room end_unlock_first_room start_build_first_room end_build_first_room "
+              "start_assign_first_game end_assign_first_game start_play_first_game end_play_first_game "
+              "start_unlock_second_room end_unlock_second_room start_build_second_room end_build_second_room "
+              "start_try_assign_second_game end_try_assign_second_game start_send_player_to_exit "
+              "end_send_player_to_exit start_play_friends_game end_play_friends_game ");
+    // The second room is free, and yet the first game started before it was asked for.
+    EXPECT_EQ(
+        hub.FirstMissing({R"(gh_room_play_game {"id":"room-1","game_id":"gamehub"})",
+                          R"(gh_room_build_complete {"id":"room-2"})", R"(gh_visit_list_result {"result":"visit"})",
+                          R"(gh_visit_player {"id":"Marisol"})", R"(gh_visit_player_like {"id":"Marisol"})",
+                          R"(gh_visit_player_exit {"id":"Marisol"})"}),
+        "");
+    EXPECT_TRUE(hub.State().FirstTimeUserExperienceSaveState->HasSeenGameHubSecondPhase);
+    EXPECT_EQ(hub.Get<Application::IGameUnlockingController>().GetUnlockedGames().size(), 1u);
+}
+
+TEST(GameHubTutorial, ARegularOpensAChestEndsTheTutorialHurriesABuildAndLeavesByTheBackKey)
+{
+    HubTest hub{{.State = R"("PremiumCurrency": 100, )" + Chests({60, 3600}),
+                 .Games = R"("gamehub", "home", "examplegame")",
+                 .Flags = FirstRoomDone + std::string(R"(, "HasSeenSecondRoomAssignmentTutorial": true)"),
+                 .Rooms = {Built(0, "examplegame"), Built(1), Building(2)}}};
+    Shared::DealWithMetaLayer(hub);
+    AwaitHouse(hub);
+    WalkInHouse(hub, BeforeStand(0));
+    TapOpenButton(hub);
+    hub.Advance(1);
+    AwaitHouse(hub);
+    EnterRoom(hub, 1);
+    hub.Tap(CardPart(1, "_assignGameButton"));
+    hub.Tap("GameSelectionUI/home");
+    hub.Tap("TutorialCompleteMessageUI/_continueButton");
+    AwaitHouse(hub);
+    EXPECT_EQ(
+        TutorialEvents(hub),
+        "start_first_chest end_first_chest start_assign_second_game end_assign_second_game show_complete_message ");
+    EXPECT_TRUE(hub.State().FirstTimeUserExperienceSaveState->HasSeenChestSlotTutorial);
+
+    hub.SetTimeLeft(50);
+    EnterRoom(hub, 2);
+    Shared::WatchRewardedAd(hub, CardPart(2, "_watchAdButton"));
+    hub.Advance(1);
+    EXPECT_TRUE(hub.TextOf(CardPart(2, "_maximizedTimerText").c_str()).starts_with("19m"));
+    const int gems = hub.State().PremiumCurrency;
+    hub.Tap(CardPart(2, "_skipTimerButton"));
+    hub.Advance(1);
+    EXPECT_EQ(hub.State().PremiumCurrency, gems - 30);
+    EXPECT_TRUE(hub.Hub().IsRoomUnlocked(2));
+    EXPECT_TRUE(hub.Hub().HasSeenTutorialCompleteMessage);
+
+    hub.OnWaiting = nullptr;
+    hub.LeaveByBackKey();
+}
+
+TEST(GameHubTutorial, StepsThatCannotBeFinishedAreLeftOut)
+{
+    const std::string secondTried = FirstRoomDone + std::string(R"(, "HasSeenSecondRoomAssignmentTutorial": true)");
+    const struct
+    {
+        const char* Name;
+        HubOptions Options;
+    } cases[] = {
+        {"no coins for the first room", {.Flags = "", .Assets = Prices(10, 10)}},
+        {"none for the second",
+         {.State = R"("FirstTimeUserExperienceSaveState": {"HasSeenGameHubSecondPhase": true})",
+          .Flags = FirstRoomDone,
+          .Rooms = {Built(0)},
+          .Assets = Prices(10, 10)}},
+        {"no game for the first room",
+         {.Games = R"("gamehub", "gone")",
+          .Flags = R"("HasSeenFirstGamePlayTutorial": true)",
+          .Rooms = {Built(0), Built(2, "gamehub")},
+          .Assets = R"({"key": "GameHub/HouseConfig", "HouseConfig": {"Rooms": [{}, {"UnlockCost": 10}, {}]}})"}},
+        {"none for the second room",
+         {.Games = R"("gamehub", "home")",
+          .Flags = secondTried,
+          .Rooms = {Built(0, "home"), Built(1), Built(2, "gamehub")}}},
+        {"no door", {.Flags = secondTried, .Rooms = {Built(0)}, .Assets = Prices(10, 10)}},
+        {"a chest without a stand", {.State = Chests({0, 0, 0, 60}), .Flags = "", .Assets = Prices(10, 10)}},
+    };
+    for (const auto& c : cases)
+    {
+        HubTest hub{c.Options};
+        AwaitHouse(hub);
+        hub.Advance(0.5);
+        EXPECT_EQ(TutorialEvents(hub), "") << c.Name;
+    }
+}
+
+TEST(GameHubTutorial, TheFreeChestIsHighlightedWhereverThePlayerStandsAndNothingIsSoldMeanwhile)
+{
+    HubTest hub{
+        {.State = R"("PremiumCurrency": 30, "FirstTimeUserExperienceSaveState": {"HasSeenChestSlotTutorial": true}, )" +
+                  Chests({60, 3600}),
+         .Flags = ""}};
+    AwaitHouse(hub);
+    hub.Put(PadOf(0));
+    hub.Advance(1);
+    EXPECT_TRUE(hub.Hub().Rooms.empty());
+
+    hub.Put(BeforeStand(1));
+    TapOpenButton(hub);
+    Shared::DealWithMetaLayer(hub);
+    hub.Await([&] { return hub.Hub().HasSeenSecondChestTutorial; }, "the chest is open", 30);
+    EXPECT_GE(hub.State().PremiumCurrency, 30);
+    EXPECT_TRUE(hub.State().ChestUnlocks->ChestUnlockSlots->at(1).Data);
+}
+
+TEST(GameHubTutorial, AChestThatFailsToOpenEndsItsTutorialWithoutTheFlag)
+{
+    HubTest hub{{.State = Chests({3600}), .Flags = ""}};
+    AwaitHouse(hub);
+    auto& slots = hub.Get<Application::IChestUnlockSlotsController>();
+    hub.SetTimeLeft(60);
+    hub.Finish(slots.TrySchedulingChest(*slots.GetChestUnlockSlots().front(), {}));
+    hub.SetTimeLeft(2);
+    hub.Advance(1.5);
+    hub.Put(BeforeStand(0));
+    hub.Advance(1.5);
+
+    // The clock goes back: the chest costs gems again, and he has none.
+    hub.SetTimeLeft(50);
+    TapOpenButton(hub);
+    Shared::DealWithMetaLayer(hub);
+    hub.Advance(1);
+    AwaitHouse(hub);
+    EXPECT_EQ(TutorialEvents(hub), "start_first_chest end_first_chest start_unlock_first_room ");
+    EXPECT_FALSE(hub.State().FirstTimeUserExperienceSaveState->HasSeenChestSlotTutorial);
+}
+}
+}
