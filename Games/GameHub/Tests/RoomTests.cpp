@@ -1,3 +1,4 @@
+#include "Application/Scripts/ChestUnlockSlots/IChestUnlockSlotsController.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/UI/UIRootBase.h"
 #include "Engine/Input/InputEvent.h"
@@ -13,6 +14,7 @@
 #include "Games/GameHub/Scripts/Visitors/VisitorBehaviour.h"
 #include "Games/GameHub/Testing/HubPlay.h"
 #include "Games/GameHub/Tests/HubTest.h"
+#include "Shared/Testing/MetaPlay.h"
 #include "Shared/Testing/ShellScreens.h"
 
 #include <fmt/format.h>
@@ -205,6 +207,26 @@ TEST(GameHubRooms, ShopWardrobeAndSettingsCanBeOpenedAndClosed)
         hub.Tap(*Shared::TopShellScreen()->GetNode().FindBelow("_closeButton"));
         AwaitHouse(hub);
     }
+}
+
+TEST(GameHubChests, NewOnesStrikeDownAndAnAdvertisementShortensTheirTimer)
+{
+    HubTest hub{{.State = Chests({0, 3600, 0, 3600})}};
+    AwaitHouse(hub);
+    const auto slots = hub.Get<Application::IChestUnlockSlotsController>().GetChestUnlockSlots();
+    EXPECT_TRUE(FindNode("Stand2")->FindBelow("Chest"));
+    EXPECT_EQ(slots[1]->HasBeenSeen(), true);
+    EXPECT_EQ(slots[3]->HasBeenSeen(), false) << "it has no stand";
+
+    hub.Put(BeforeStand(1));
+    const Node& box = *FindNode("_overlayContainer")->Children().back();
+    hub.Tap(*box.FindBelow("_startOpenButton"));
+    hub.Advance(0.5);
+    const UtcTime end = slots[1]->EndTime()->value();
+    Shared::WatchRewardedAd(hub, *box.FindBelow("_watchAdButton"));
+    hub.Advance(1);
+    EXPECT_EQ(slots[1]->EndTime()->value(), end - TimeSpan::FromMinutes(30));
+    EXPECT_GT(hub.CountLogged("gh_chest_slot_timer"), 0);
 }
 
 int CountGuests()
