@@ -214,6 +214,10 @@ void Board::CheckHouseBlocks()
         }
     }
     Shared::TownHouse::DressAll(houses);
+    for (const Shared::TownHouse* const house : houses)
+    {
+        house->Get<TownMergeBlockHouse>()->ShowRoofUnlessCovered();
+    }
 }
 
 void Board::ShowUnlockLevelNumbers() const

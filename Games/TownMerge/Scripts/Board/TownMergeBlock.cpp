@@ -87,7 +87,7 @@ int TownMergeBlock::GetLevelUpRequirement() const
 void TownMergeBlock::IncreaseStack(int amount)
 {
     StackCount += amount;
-    _engine->ItemMerged.Raise();
+    _engine->BlockMerged();
     if (StackCount >= GetLevelUpRequirement())
     {
         LevelUp();

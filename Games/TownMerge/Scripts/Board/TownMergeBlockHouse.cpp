@@ -20,7 +20,7 @@ struct OpenLand final : Shared::ITown
 };
 }
 
-COMPONENT(TownMergeBlockHouse, Component, HouseID, _coinGenerationInterval, _coinGenerationTimer,
+COMPONENT(TownMergeBlockHouse, Component, HouseID, _roof, _coinGenerationInterval, _coinGenerationTimer,
           _dontGenerateCoinsOverride)
 
 void TownMergeBlockHouse::SetUp(const Shared::ITown& town, bool generateCoins)
@@ -35,6 +35,11 @@ void TownMergeBlockHouse::DressAsLoneHouse()
     SetUp(land, false);
     Dressing().Coordinates = {0, 1, 0};
     Shared::TownHouse::DressAll(std::array{&Dressing()});
+}
+
+void TownMergeBlockHouse::ShowRoofUnlessCovered()
+{
+    _roof->SetActive(!Dressing().Neighbor(Shared::BlockDirection::Above));
 }
 
 void TownMergeBlockHouse::OnUpdate()

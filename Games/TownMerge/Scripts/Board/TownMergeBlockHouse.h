@@ -21,11 +21,14 @@ public:
     void SetUp(const Shared::ITown& town, bool generateCoins);
     // For a copy that is only looked at: as if it stood alone on land.
     void DressAsLoneHouse();
+    // After a dressing. Under another house nothing of it could be seen, and a town has many of those.
+    void ShowRoofUnlessCovered();
     Shared::TownHouse& Dressing() const { return *Get<Shared::TownHouse>(); }
 
     std::string HouseID = "House";
 
 private:
+    Ref<Node> _roof;
     float _coinGenerationInterval = 20;
     float _coinGenerationTimer = 15;
     bool _dontGenerateCoinsOverride = false;

@@ -48,6 +48,7 @@ public:
     TapToBuild* GetTapToBuild() const { return _tapToBuild.Get(); }
     Worker* GetWorker() const { return _worker.Get(); }
 
+    void BlockMerged() { ItemMerged.Raise(); }
     int GetCoinCount() const;
     bool IsInTutorial() const { return TutorialStep < TutorialEnd; }
 
