@@ -121,7 +121,7 @@ PLAY_THROUGH("TownMerge")
     islander.PlayUntil([] { return Utils::Contains(Isle().GetQuests().CompletedCharacterBlocks, "Mason"); },
                        "the mason has his Stone House");
     islander.AwaitText("Thank you!");
-    player.Await([&] { return !player.IsShown("TownMergeGameUIRoot/_workerTimeText"); }, "the worker rests", 70);
+    islander.PlayUntil([&] { return !player.IsShown("TownMergeGameUIRoot/_workerTimeText"); }, "the worker rests");
     MoveHouses(player, islander);
     WatchAds(player, islander);
     player.Advance(2);
