@@ -183,7 +183,8 @@ bool Islander::MoveHouseToWater()
     const auto isOnLand = [&](const TownMergeBlock& block) { return House()(block) && board.IsOnRaisedLand(block); };
     const TownMergeBlock* const house =
         Find([&](const TownMergeBlock& block) { return isOnLand(block) && CanReach(block); });
-    if (!house || Count(isOnLand) <= HousesLeftOnLand)
+    // A drag that met one of the worker's merges would move the camera instead.
+    if (!house || Count(isOnLand) <= HousesLeftOnLand || _player.IsShown(WorkerTime))
     {
         return false;
     }

@@ -22,6 +22,7 @@ public:
     static constexpr const char* PremiumButton = "TownMergeGameUIRoot/_premiumAddButton";
     static constexpr const char* AdButton = "TownMergeGameUIRoot/_adForCoinsButton";
     static constexpr const char* WorkerButton = "TownMergeGameUIRoot/_workerButton";
+    static constexpr const char* WorkerTime = "TownMergeGameUIRoot/_workerTimeText";
 
     explicit Islander(Player& player) : _player(player) {}
 

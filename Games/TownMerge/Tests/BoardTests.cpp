@@ -282,7 +282,7 @@ TEST(TownMergeWorker, HeOrdersEmptiesAndMergesForAMinuteThatStandsStillInTheShop
     IsleTest game{IslandWith({})};
     game.Tap(Islander::WorkerButton);
     game.Advance(10.5);
-    EXPECT_EQ(game.TextOf("TownMergeGameUIRoot/_workerTimeText"), "50s");
+    EXPECT_EQ(game.TextOf(Islander::WorkerTime), "50s");
     EXPECT_GT(game.CountOf("Wood", 1) + game.CountOf("Wood", 2), 0);
 
     game.Isle().Services().Meta.OpenShop("test");
@@ -300,7 +300,7 @@ TEST(TownMergeWorker, AMergeThatTimesOutLeavesTheBoardToBeTouched)
     game.Await([&] { return game.CountLogged("Worker routine timed out") == 1; }, "he gives up");
     EXPECT_FALSE(game.Isle().GetMerger().IsMerging());
     game.Advance(5.5);
-    EXPECT_EQ(game.TextOf("TownMergeGameUIRoot/_workerTimeText"), "50s");
+    EXPECT_EQ(game.TextOf(Islander::WorkerTime), "50s");
 }
 
 TEST(TownMergeUnits, NoneAreWonOrLostByQuickFingersTheWorkerAndRestarts)

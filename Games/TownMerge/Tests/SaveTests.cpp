@@ -172,6 +172,16 @@ TEST(TownMergeLeaving, TheGameCanBeLeftAtAwkwardMoments)
     }
 }
 
+TEST(TownMergeLeaving, ItCanBeLeftInTheTutorialsCloseUp)
+{
+    IsleTest game{TownMergeSaveData{}};
+    game.Hand.AwaitText("Help!");
+    Shared::LeaveForGame(game, "ExampleGame");
+    game.Advance(3);
+    EXPECT_EQ(FindInScenes<TownMergeEngine>(Search::All), nullptr);
+    EXPECT_EQ(game.SavedBoard().TutorialStep, 0);
+}
+
 TEST(TownMergeLeaving, TheIntroLeavesNoFileAndIsNotPlayedAgainBeforeARestart)
 {
     ShellTest shell{{.SavedState = IsleTest::Veteran, .RealGame = "TownMerge"}};

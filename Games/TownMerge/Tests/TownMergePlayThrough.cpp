@@ -1,5 +1,6 @@
 #include "Application/Scripts/Highlight/HighlightUI.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/PlayThrough.h"
 #include "Games/TownMerge/Scripts/Characters/Quests.h"
 #include "Games/TownMerge/Scripts/Rules/Progress.h"
@@ -120,8 +121,8 @@ PLAY_THROUGH("TownMerge")
     TakeWorker(player, islander);
     islander.PlayUntil([] { return Utils::Contains(Isle().GetQuests().CompletedCharacterBlocks, "Mason"); },
                        "the mason has his Stone House");
-    islander.AwaitText("Thank you!");
-    islander.PlayUntil([&] { return !player.IsShown("TownMergeGameUIRoot/_workerTimeText"); }, "the worker rests");
+    player.Await([] { return FindNode("Mason") == nullptr; }, "the mason has moved in", 15);
+    islander.PlayUntil([&] { return !player.IsShown(Islander::WorkerTime); }, "the worker rests");
     MoveHouses(player, islander);
     WatchAds(player, islander);
     player.Advance(2);
