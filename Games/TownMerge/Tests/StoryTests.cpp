@@ -49,6 +49,7 @@ TEST(TownMergeStory, ANewPlayersMilestonesAreReportedInOrder)
     }
     EXPECT_EQ(shell.CountLogged("Analytics: tm_ftue_deposited_from_container"), 1);
     EXPECT_EQ(shell.CountLogged("Analytics: tm_ftue_merged_wood_into_level_2"), 1);
+    EXPECT_EQ(shell.CountLogged("table knows no"), 0);
 }
 
 TEST(TownMergeTutorial, AStepThatIsRepeatedTakesNoLevelAway)

@@ -72,7 +72,8 @@ Task<> Worker::UpdateHelperVisuals(CancellationToken ct)
 
 void Worker::PrepareModel()
 {
-    Animator* const animator = _helperCharacter ? _helperCharacter->GetBelow<Animator>(Search::All) : nullptr;
+    // Not while the tutorial hides him: an animator takes its own table when it is first shown.
+    Animator* const animator = _helperCharacter ? _helperCharacter->GetBelow<Animator>(Search::Active) : nullptr;
     if (animator && _workerAnimator != animator)
     {
         _workerAnimator = animator;
