@@ -1,5 +1,6 @@
 #include "Benchmarks/GameBenchmark.h"
-#include "Games/TownMerge/Scripts/Rules/Merger.h"
+#include "Games/TownMerge/Scripts/Rules/BoardTouch.h"
+#include "Games/TownMerge/Scripts/Rules/Progress.h"
 #include "Games/TownMerge/Testing/Islander.h"
 
 using namespace Corvalenta;
@@ -45,19 +46,24 @@ GAME_BENCHMARK(TownMerge)
     Player& player = bench.Start("TownMerge", FullestIsland());
     Islander islander{player};
     islander.AwaitIsland();
+    // Until the first houses pay.
+    player.Advance(3);
     player.Tap(Islander::WorkerButton);
+    // Before his first merge, during which the board would not hear the finger.
+    player.Press(Vector3(0, 1, -2));
+    player.Await([] { return Islander::Isle().GetTouch().SelectedBlock() != nullptr; }, "a house is held", 1);
     bench.Measure(
         [&]
         {
             for (int carry = 0; carry < 2; ++carry)
             {
-                islander.AwaitBoard();
-                player.Press(Vector3(0, 1, -2));
                 player.Slide(0.3f, 1);
                 player.Slide(-0.6f, 2);
                 player.Slide(0.3f, 1);
-                player.Lift();
-                player.Advance(0.5);
             }
+            player.Lift();
+            player.Advance(0.5);
         });
+    player.Await([] { return Islander::Isle().GetCoinCount() > 300 && Islander::Isle().GetProgress().XpCount() > 0; },
+                 "the houses have paid and the worker has merged", 5);
 }
