@@ -10,6 +10,7 @@
 #include "Engine/Scene/SceneEnding.h"
 #include "Engine/UI/Button.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
+#include "Legacy/Scripts/Hexa/Player.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
 #include "Legacy/Scripts/Player/PlayerGroundDetection.h"
@@ -84,6 +85,10 @@ void AnimationEvents::OnClipEvent(const ClipEvent& event)
 
 void AnimationEvents::Attack()
 {
+    if (Hexa::Player* player = Hexa::Player::Instance())
+    {
+        player->Attack();
+    }
     if (SandBox::Digger* digger = SandBox::Digger::Instance())
     {
         digger->Attack();

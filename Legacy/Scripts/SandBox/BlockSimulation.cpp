@@ -8,6 +8,7 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
+#include "Legacy/Scripts/Prototypes/Neighbours.h"
 #include "Legacy/Scripts/SandBox/Block.h"
 #include "Legacy/Scripts/SandBox/GridManager.h"
 
@@ -262,15 +263,7 @@ Task<> BlockSimulation::CheckGrowthWithDelay(Ref<Block> block)
 
 std::vector<Block*> BlockSimulation::GetNeighboursAllDirections(const Block& block) const
 {
-    std::vector<Block*> neighbours;
-    for (const Vector3Int& cell : ShuffledNeighbours(block.Coordinates()))
-    {
-        if (Block* neighbour = World().GetBlock(cell))
-        {
-            neighbours.push_back(neighbour);
-        }
-    }
-    return neighbours;
+    return ShuffledCellsAround(block.Coordinates(), [this](Vector3Int cell) { return World().GetBlock(cell); });
 }
 
 Vector3Int BlockSimulation::GetEmptyNeighbourAllDirections(Vector3Int coordinates) const

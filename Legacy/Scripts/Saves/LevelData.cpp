@@ -21,6 +21,16 @@ std::optional<LevelData> SaveSystem::LoadLevel(std::string_view floor, std::stri
     return std::nullopt;
 }
 
+void SaveSystem::SaveLevel(std::string_view floor, const LevelData& level, std::string_view levelName)
+{
+    ShippedFiles(floor).Write(FileName(levelName), ToJson(level, PlainJson).ToText());
+}
+
+void SaveSystem::SaveLevelProgress(const LevelData& level, std::string_view levelName)
+{
+    Save(levelName, level);
+}
+
 std::optional<LevelData> SaveSystem::LoadLevelProgress(std::string_view levelName)
 {
     return TryLoad<LevelData>(levelName);

@@ -39,5 +39,8 @@ namespace SaveSystem
 std::optional<LevelData> LoadLevel(std::string_view floor, std::string_view levelName);
 // As the player left it.
 std::optional<LevelData> LoadLevelProgress(std::string_view levelName);
+// Where these two read them.
+void SaveLevel(std::string_view floor, const LevelData& level, std::string_view levelName);
+void SaveLevelProgress(const LevelData& level, std::string_view levelName);
 }
 }

@@ -1,11 +1,20 @@
 #include "Legacy/Scripts/Units/Entity.h"
 
 #include "Engine/Fields/Fields.h"
+#include "Legacy/Scripts/Hexa/Player.h"
 #include "Legacy/Scripts/Units/HealthBar.h"
 
 namespace Corvalenta::Legacy
 {
 COMPONENT(Entity, Component, _health, Optional(_healthBar))
+
+void Entity::OnDisabled()
+{
+    if (Hexa::Player* player = Hexa::Player::Instance())
+    {
+        player->ForgetTarget(*this);
+    }
+}
 
 void Entity::TakeDamage(float amount, Node* attacker)
 {

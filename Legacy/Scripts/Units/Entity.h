@@ -12,6 +12,7 @@ class Entity : public Component
 public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override { _originalHealth = _health; }
+    void OnDisabled() override;
 
     // Who attacks may be nobody.
     virtual void TakeDamage(float amount, Node* attacker);

@@ -4,10 +4,14 @@
 #include "Engine/Navigation/NavigationAgent.h"
 #include "Engine/Physics/Collider.h"
 #include "Engine/Physics/Physics.h"
+#include "Engine/Physics/PhysicsTypes.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
+#include "Legacy/Scripts/Hexa/Harvestable.h"
+#include "Legacy/Scripts/Hexa/Player.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
+#include "Legacy/Scripts/Units/Entity.h"
 
 namespace Corvalenta::Legacy
 {
@@ -49,22 +53,35 @@ void NPC::CheckForTargets()
         return;
     }
     const Vector3 eye = _type == Type::Companion ? PlayerPosition() : GetNode().Position();
+    Entity* harvest = nullptr; // the farthest, and only if there is nobody to fight
     for (const QueryHit& hit :
          Physics::Current().OverlapSphere(eye, _harvestableDiscoverDistance, {.IncludesTriggers = true}))
     {
         Entity* entity = hit.GetCollider().IsTrigger() ? hit.GetNode().Get<Entity>() : nullptr;
-        if (entity && !entity->IsDead() && IsPrey(*entity))
+        if (!entity || entity->IsDead())
+        {
+            continue;
+        }
+        if (IsPrey(*entity))
         {
             Target(*entity);
             return;
         }
+        if (_type == Type::Companion && entity->Get<Hexa::Harvestable>())
+        {
+            harvest = entity;
+        }
+    }
+    if (harvest)
+    {
+        Target(*harvest);
     }
 }
 
 bool NPC::IsPrey(const Entity& entity) const
 {
     const auto* other = dynamic_cast<const NPC*>(&entity);
-    return other && other->_type != _type;
+    return other ? other->_type != _type : _type == Type::Enemy && &entity == Hexa::Player::Instance();
 }
 
 void NPC::Target(Entity& newTarget)

@@ -1,0 +1,156 @@
+#include "Legacy/Scripts/Hexa/Cell.h"
+
+#include "Engine/Animation/ClipPlayer.h"
+#include "Engine/Core/Log.h"
+#include "Engine/Drawing/MeshRenderer.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Fields/TypeTable.h"
+#include "Engine/Math/MeshData.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/UI/Canvas.h"
+#include "Engine/UI/Text.h"
+#include "Engine/UI/UIGroup.h"
+#include "Engine/UI/WorldToUI.h"
+#include "Legacy/Scripts/Foundation/HexagonGrid.h"
+#include "Legacy/Scripts/Hexa/GameManager.h"
+#include "Legacy/Scripts/Hexa/GridManager.h"
+#include "Legacy/Scripts/World/MatchCurvedPosition.h"
+
+#include <algorithm>
+#include <numbers>
+
+namespace Corvalenta::Legacy::Hexa
+{
+COMPONENT(Ground, Component, _anim, Optional(_meshRend))
+FIELDS(Cell::RequiredResource, type, amount, filled)
+COMPONENT(Cell, Component, _cellUITemplate, _depositPoint, _depositIndicator, _requiredResources)
+REGISTER(DepositPoint)
+COMPONENT(RequirementUI, Component, _requiredAmountText)
+COMPONENT(CellUI, Component, _row, _resourceListTransform)
+
+namespace
+{
+// 1 from side to side and 1 high, with flat faces and a bevel around its top, which lies at height 0.
+MeshData MakeHexagon()
+{
+    constexpr Vector2 outline[] = {{0, 0}, {0.95f, 0}, {1, -0.07f}, {1, -1}}; // share of the radius, and height
+    std::vector<Vector3> points;
+    std::vector<int> triangles;
+    for (int side = 0; side < 6; ++side)
+    {
+        for (std::size_t ring = 0; ring + 1 < std::size(outline); ++ring)
+        {
+            const int first = static_cast<int>(points.size());
+            for (const int corner : {side, side + 1})
+            {
+                const Vector3 out = DirectionOfYaw(60.0f * corner) * std::numbers::inv_sqrt3_v<float>;
+                points.push_back(WithY(out * outline[ring].x, outline[ring].y));
+                points.push_back(WithY(out * outline[ring + 1].x, outline[ring + 1].y));
+            }
+            triangles.insert(triangles.end(), {first, first + 1, first + 3, first, first + 3, first + 2});
+        }
+    }
+    MeshData mesh = MeshData::FromTriangles(std::move(points), std::move(triangles));
+    // The corners in the very middle belong to triangles without an area.
+    std::ranges::replace_if(mesh.Normals, [](Vector3 normal) { return !(glm::length(normal) > 0.5f); }, Axis::Up);
+    return mesh;
+}
+}
+
+void Ground::OnCreated()
+{
+    static const auto hexagon = std::make_shared<const MeshData>(MakeHexagon());
+    if (_meshRend)
+    {
+        _meshRend->SetMesh(hexagon);
+    }
+}
+
+void Ground::OnUpdate()
+{
+    if (_meshRend)
+    {
+        _meshRend->SetColor(GameManager::Instance()->GroundColorAt(GetNode().Position()));
+    }
+}
+
+void Ground::PlayTween()
+{
+    _anim->Play("TweenGround");
+}
+
+// ---- Offers ----
+
+void Cell::Offer(CellDirection direction)
+{
+    CellToFillCoodinates = HexagonGrid::Neighbour(Coordinates, direction);
+    _depositIndicator->SetLocalRotation(CellDirections::ToRotation(direction));
+    _depositIndicator->SetActive(true);
+    _depositIndicator->Get<ClipPlayer>()->Play();
+    SetUpCellUI();
+}
+
+void Cell::SetUpCellUI()
+{
+    _cellUI = _cellUITemplate.Instantiate(GridManager::Instance()->GetCanvas().GetNode());
+    _cellUI->Setup(*this);
+}
+
+void Cell::AskForResources()
+{
+    GameManager::Instance()->StartDepositingResources(*this);
+}
+
+void DepositPoint::OnTriggerEnter(Collider& other)
+{
+    LogInfo("enter");
+    GetNode().GetAbove<Cell>(Search::All)->AskForResources();
+}
+
+// ---- Panels ----
+
+void RequirementUI::Show(Cell& cell, std::size_t index)
+{
+    _cell = cell;
+    _index = index;
+    UpdateUI();
+}
+
+void RequirementUI::UpdateUI()
+{
+    const Cell::RequiredResource& required = _cell->RequiredResources().at(_index);
+    _requiredAmountText->Set(fmt::format("{}/{}", required.filled, required.amount));
+}
+
+Vector2 CellUI::GetCurvedPosition(Vector3 position)
+{
+    return MatchCurvedPosition::GetCurvedUIPosition(position);
+}
+
+void CellUI::Setup(Cell& sourceCell)
+{
+    _cell = sourceCell;
+    _worldPos = GridManager::Instance()->CenterOf(sourceCell.CellToFillCoodinates);
+    GetNode().GetOrAdd<WorldAnchor>().Follow(sourceCell.GetNode(), _worldPos - sourceCell.GetNode().Position());
+    for (std::size_t i = 0; i < sourceCell.RequiredResources().size(); ++i)
+    {
+        _requirementUIs.push_back(_row.Instantiate(*_resourceListTransform));
+        _requirementUIs.back()->Show(sourceCell, i);
+    }
+    OnUpdate();
+}
+
+void CellUI::OnUpdate()
+{
+    if (!_cell)
+    {
+        Remove();
+    }
+    else if (auto* cg = Get<UIGroup>())
+    {
+        const float distance = GameManager::Instance()->DistanceFromPlayer(_cell->GetNode().Position());
+        cg->SetOpacity(Clamp01(1 - (distance / 5 - 1.5f)));
+    }
+}
+}

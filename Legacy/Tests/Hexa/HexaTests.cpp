@@ -1,0 +1,214 @@
+#include "Engine/Animation/Animator.h"
+#include "Engine/Content/Asset.h"
+#include "Engine/Content/Assets.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Navigation/NavigationSurface.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Testing/GameTest.h"
+#include "Engine/Testing/PlayThrough.h"
+#include "Engine/UI/Text.h"
+#include "Legacy/Scripts/Characters/CharacterVisuals.h"
+#include "Legacy/Scripts/Hexa/Cell.h"
+#include "Legacy/Scripts/Hexa/GridManager.h"
+#include "Legacy/Scripts/Hexa/Harvestable.h"
+#include "Legacy/Scripts/Hexa/Player.h"
+#include "Legacy/Scripts/Manager/Manager.h"
+#include "Legacy/Scripts/Units/Entity.h"
+#include "Legacy/Tests/PrototypeTest.h"
+
+#include <algorithm>
+#include <set>
+
+namespace Corvalenta::Legacy::Hexa
+{
+namespace
+{
+// The island without anything on it.
+class Island : public PrototypeTest
+{
+public:
+    Island() : PrototypeTest("Hexa")
+    {
+        for (Entity* entity : FindAllInScenes<Entity>(Search::All))
+        {
+            if (entity != Hexa::Player::Instance())
+            {
+                Destroy(entity->GetNode());
+            }
+        }
+    }
+
+    Ref<Entity> Put(const char* key, Vector3 position)
+    {
+        const Asset<Entity> asset = Assets::Current().Load<Entity>(key);
+        Await([&] { return asset.IsDone(); }, "it is loaded");
+        return Template<Entity>(asset).Instantiate(nullptr, {position});
+    }
+
+    Cell& Shore(std::size_t index) const { return *Map.CellsWithFillableNeighbor().at(index); }
+    bool IsLand(Vector3Int coordinates) const { return static_cast<bool>(Map.GetCell(coordinates)->Land); }
+    void StepOnto(const Cell& cell) { PutHero(cell.GetDepositPoint().Position()); }
+
+    GridManager& Map = *GridManager::Instance();
+};
+}
+
+TEST(HexaPlay, ThePlayThroughComesToItsEnd)
+{
+    GameTest game{"Hexa"};
+    PlayThrough::Find("Hexa")->Play(game);
+}
+
+TEST(HexaLand, OnlyTheShoreOffersAndNoTwoOffersShareTheirWater)
+{
+    Island island;
+    std::set<const Cell*> targets;
+    for (const Ref<Cell>& cell : island.Map.CellsWithFillableNeighbor())
+    {
+        const Cell* water = island.Map.GetCell(cell->CellToFillCoodinates);
+        EXPECT_FALSE(water->Land);
+        EXPECT_NEAR(glm::distance(water->GetNode().Position(), cell->GetNode().Position()), 4, 1e-3f);
+        targets.insert(water);
+    }
+    EXPECT_EQ(targets.size(), 12u);
+    EXPECT_EQ(island.Map.Cells().size(), 19u + 18u);
+    EXPECT_FALSE(island.Map.GetCell({0, 0, 0})->DepositIndicator().IsActive());
+    EXPECT_EQ(island.Map.GetNeighbours(*island.Map.GetCell({0, 1, 0})).size(), 6u);
+}
+
+TEST(HexaLand, APaymentRestsWhileThePlayerIsAwayAndTheNextOneCostsMore)
+{
+    Island island;
+    Cell& shore = island.Shore(0);
+    const Vector3Int target = shore.CellToFillCoodinates;
+    island.StepOnto(shore);
+    island.Advance(0.2);
+    island.PutHero({0, 0, 0});
+    const int paid = shore.Price().filled;
+    island.Advance(2);
+    EXPECT_GT(paid, 0);
+    EXPECT_EQ(shore.Price().filled, paid);
+    EXPECT_EQ(shore.GetCellUI()->GetNode().GetBelow<Text>(Search::All)->Value(), fmt::format("{}/30", paid));
+    island.StepOnto(shore);
+    EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, 2));
+    EXPECT_EQ(shore.Price().amount, 50);
+}
+
+TEST(HexaLand, APaidFillIsNotCancelledByAnotherDepositPoint)
+{
+    Island island;
+    Cell& shore = island.Shore(0);
+    const Vector3Int target = shore.CellToFillCoodinates;
+    island.StepOnto(shore);
+    island.Await([&] { return !shore.GetCellUI(); }, "it is paid");
+    island.StepOnto(island.Shore(5));
+    island.Map.CheckFillableCells();
+    EXPECT_FALSE(shore.GetCellUI());
+    EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, 0.6));
+}
+
+TEST(HexaLand, ACellWhoseLastSparksCameTooLateIsFilledAtTheNextVisit)
+{
+    Island island;
+    Cell& shore = island.Shore(0);
+    const Vector3Int target = shore.CellToFillCoodinates;
+    shore.Price().filled = 30;
+    island.StepOnto(shore);
+    EXPECT_TRUE(island.AdvanceUntil([&] { return island.IsLand(target); }, 0.6));
+}
+
+TEST(HexaLand, WaysAreBuiltFourSecondsAfterAFillAndNotForOneThatFollowsTooSoon)
+{
+    Island island;
+    const auto fill = [&](std::size_t shore)
+    {
+        const Vector3 middle = island.Map.CenterOf(island.Shore(shore).CellToFillCoodinates);
+        island.Map.FillCell(island.Shore(shore));
+        return [middle] { return NearestWalkablePoint(middle, 1.2f).has_value(); };
+    };
+    const auto isFirstWalkable = fill(0);
+    island.Advance(3.9);
+    EXPECT_FALSE(isFirstWalkable());
+    island.Advance(1.1);
+    EXPECT_TRUE(isFirstWalkable());
+    const auto isSecondWalkable = fill(5);
+    island.Advance(8);
+    EXPECT_FALSE(isSecondWalkable());
+}
+
+TEST(HexaLand, SavedWaterComesBackAsLand)
+{
+    Island island;
+    island.Map.CreateLevelFromData("Isle", true);
+    EXPECT_FALSE(island.Map.HasLoadedLevel());
+    island.Map.SaveLevel("Isle", true);
+    island.Map.CreateGrid();
+    EXPECT_EQ(island.Map.Cells().size(), 63u);
+    island.Map.CreateLevelFromData("Isle", true);
+    island.Map.PlayNeighborTween(*island.Map.GetCell({0, 0, 0}));
+    island.Advance(0.2);
+    EXPECT_EQ(std::ranges::count_if(island.Map.Cells(), [](const Ref<Cell>& cell) { return !!cell->Land; }), 37);
+}
+
+TEST(HexaHarvest, EachBlowThrowsAPieceOfWhichOnlyGemsCountAndOnce)
+{
+    Island island;
+    island.PutHero({0, 0, 0});
+    const Ref<Entity> outOfReach = island.Put("Hexa/Rock", {2.05f, 0, 0});
+    for (const auto& [key, gems] : {std::pair("Hexa/Tree", 0), std::pair("Hexa/Crystal", 6)})
+    {
+        const Ref<Entity> thing = island.Put(key, {0, 0, 9});
+        for (int blow = 0; blow < 4; ++blow)
+        {
+            thing->TakeDamage(1, &island.Hero());
+        }
+        island.Advance(0.4);
+        EXPECT_NEAR(thing->GetNode().FindBelow("Model")->LocalScale().x, 0.52f, 1e-3f);
+        thing->TakeDamage(1, &island.Hero());
+        thing->TakeDamage(1, &island.Hero());
+        island.Advance(1);
+        EXPECT_FALSE(thing);
+        for (const WorldResource* piece : FindAllInScenes<WorldResource>(Search::Active))
+        {
+            piece->GetNode().SetPosition({-1, 0, 0});
+        }
+        island.Advance(0.5);
+        EXPECT_FALSE(FindInScenes<WorldResource>(Search::Active));
+        EXPECT_EQ(island.Gems(), gems);
+    }
+    EXPECT_EQ(outOfReach->Health(), 5);
+}
+
+TEST(HexaHarvest, ACompanionIsSparedAndHarvestsByItself)
+{
+    Island island;
+    island.PutHero({0, 0, 0});
+    const Ref<Entity> dog = island.Put("Legacy/Companions/Dog", {1, 0, 0});
+    const Ref<Entity> near = island.Put("Hexa/Tree", {-3, 0, 0});
+    const Ref<Entity> far = island.Put("Hexa/Tree", {5, 0, 0});
+    ASSERT_TRUE(island.AdvanceUntil([&] { return !far || far->IsDead(); }));
+    EXPECT_EQ(near->Health(), 5);
+    EXPECT_EQ(dog->Health(), 5);
+}
+
+TEST(HexaHarvest, AKilledPlayerStaysDeadUntilHeRestarts)
+{
+    Island island;
+    Hexa::Player::Instance()->TakeDamage(29, nullptr);
+    Island::Configure(*Hexa::Player::Instance(), R"({"_attackPower": 0})");
+    island.Put("Hexa/Monster", {0, 0, 1});
+    island.Await([] { return Hexa::Player::Instance()->IsDead(); }, "the monster has killed him");
+    const Vector3 place = island.Hero().Position();
+    island.Steer(1, 0);
+    island.Advance(1);
+    island.Steer(0, 0);
+    EXPECT_LT(glm::distance(island.Hero().Position(), place), 0.05f);
+    CharacterVisuals& character = Manager::Instance()->GetCharacterVisuals();
+    EXPECT_EQ(character.GetAnimator().State(), "Dead");
+
+    island.Tap("Prototype/_resetButton");
+    island.Advance(0.5);
+    EXPECT_EQ(Hexa::Player::Instance()->Health(), 30);
+    EXPECT_EQ(character.GetAnimator().State(), "Idle");
+}
+}
