@@ -1,0 +1,105 @@
+#include "Legacy/Scripts/Slide/GameManager.h"
+
+#include "Engine/Animation/ClipPlayer.h"
+#include "Engine/Cameras/VirtualCamera.h"
+#include "Engine/Drawing/Environment.h"
+#include "Engine/Drawing/Surroundings.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Physics/Collider.h"
+#include "Engine/Random/Random.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Splines/Spline.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Clock.h"
+#include "Engine/UI/Button.h"
+#include "Legacy/Scripts/Slide/Racers.h"
+#include "Utils/Scene/Nodes.h"
+
+namespace Corvalenta::Legacy::Slide
+{
+COMPONENT(GameManager, Component, _startDelay, _playerStartDelay, _jumpDelay, _testEnd, _startSceen, _startButton,
+          _countDownAnimation, _startCamera, _endCamera, _environment, _ziruvAridiSpline, _endCollider,
+          _playerEndCollider, _splashEffect, _waterFogColor)
+COMPONENT(Pillars, Component, _pillar, _count, _gap)
+
+void GameManager::OnStart()
+{
+    _startButton->Clicked.Subscribe(this, &GameManager::StartButton);
+    _endCamera->GetNode().SetActive(false);
+    SetFog(7.5f, 52.7f);
+
+    std::vector<SlideNPC*> racers = FindAllInScenes<SlideNPC>(Search::Active);
+    GetRandom().Shuffle(racers);
+    for (SlideNPC* racer : racers)
+    {
+        _jumpDelay += 0.1f;
+        racer->SetJumpDelay(_jumpDelay);
+    }
+}
+
+void GameManager::StartButton()
+{
+    RunStart().Forget();
+    OpenFog().Forget();
+}
+
+Task<> GameManager::RunStart()
+{
+    _countDownAnimation->Play();
+    ReadyRace.Raise();
+    _startSceen->SetActive(false);
+    _startCamera->GetNode().SetActive(false);
+    co_await Delay(_startDelay);
+    StartRace.Raise();
+    co_await Delay(_playerStartDelay);
+    PlayerStartRace.Raise();
+}
+
+Task<> GameManager::OpenFog()
+{
+    const Surroundings before = _environment->GetSurroundings();
+    for (float t = 0; t < 1; t += DeltaTime())
+    {
+        SetFog(before.FogStart, Lerp(before.FogEnd, 100.0f, t));
+        co_await NextFrame();
+    }
+    for (float t = 0; t < 1; t += DeltaTime())
+    {
+        SetFog(Lerp(10.0f, 100.0f, t), Lerp(100.0f, 3000.0f, t));
+        co_await NextFrame();
+    }
+}
+
+void GameManager::SetFog(float start, float end) const
+{
+    Surroundings surroundings = _environment->GetSurroundings();
+    surroundings.FogStart = start;
+    surroundings.FogEnd = end;
+    _environment->SetSurroundings(surroundings);
+}
+
+void GameManager::Splash(Vector3 position) const
+{
+    _splashEffect.Instantiate(nullptr, {position});
+}
+
+void GameManager::ShowEndCamera() const
+{
+    _endCamera->GetNode().SetActive(true);
+}
+
+Vector3 GameManager::DrawLandingPoint(bool isPlayer) const
+{
+    return WithY(Utils::GetRandomPointInsideCollider(isPlayer ? *_playerEndCollider : *_endCollider), 0);
+}
+
+void Pillars::OnCreated()
+{
+    for (int i = 1; i <= _count; ++i)
+    {
+        const Vector3 top = Get<Spline>()->Evaluate(static_cast<float>(i) / static_cast<float>(_count)).Position;
+        _pillar.Instantiate(GetNode(), {WithY(top, 0)}).SetLocalScale({1, top.y - _gap, 1});
+    }
+}
+}

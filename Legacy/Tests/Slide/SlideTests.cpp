@@ -1,0 +1,92 @@
+#include "Engine/Animation/Animator.h"
+#include "Engine/Drawing/Environment.h"
+#include "Engine/Drawing/Renderer.h"
+#include "Engine/Drawing/Surroundings.h"
+#include "Engine/Math/Color.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Math/Quaternion.h"
+#include "Engine/Particles/ParticleEmitter.h"
+#include "Engine/Reactive/Subscription.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Splines/SplineFollower.h"
+#include "Engine/Testing/GameTest.h"
+#include "Engine/Testing/PlayThrough.h"
+#include "Engine/Testing/Spot.h"
+#include "Legacy/Scripts/Characters/CharacterVisuals.h"
+#include "Legacy/Scripts/Manager/Manager.h"
+#include "Legacy/Scripts/Slide/GameManager.h"
+#include "Legacy/Scripts/Slide/Racers.h"
+#include "Legacy/Tests/PrototypeTest.h"
+
+#include <set>
+
+namespace Corvalenta::Legacy::Slide
+{
+TEST(SlidePlay, ThePlayThroughComesToItsEnd)
+{
+    GameTest game{"Slide"};
+    PlayThrough::Find("Slide")->Play(game);
+}
+
+TEST(SlideRules, RacersJumpATenthOfASecondApartAndSetOffBeforeThePlayer)
+{
+    PrototypeTest game{"Slide"};
+    std::set<int> tenths;
+    for (const SlideNPC* racer : FindAllInScenes<SlideNPC>(Search::Active))
+    {
+        tenths.insert(RoundToInt(racer->JumpDelay() * 10));
+    }
+    EXPECT_EQ(tenths, (std::set{1, 2, 3, 4, 5, 6, 7, 8}));
+    const Surroundings& air = game.The<Environment>().GetSurroundings();
+    EXPECT_FLOAT_EQ(air.FogEnd, 52.7f);
+
+    GameManager::Instance()->StartButton();
+    game.Advance(2.6);
+    EXPECT_GT(air.FogEnd, 2900);
+    EXPECT_TRUE(game.The<SlideNPC>().Follower().IsFollowing());
+    EXPECT_FALSE(SlidePlayerController::Instance()->IsRacing());
+    game.Advance(0.15);
+    EXPECT_TRUE(SlidePlayerController::Instance()->IsRacing());
+}
+
+TEST(SlideRules, ThePlayerRollsByHowFarAsideHeRides)
+{
+    PrototypeTest game{"Slide"};
+    GameManager::Instance()->StartButton();
+    game.Advance(3.5);
+    game.Press(Spot::MiddleOfScreen());
+    game.Slide(0.15f, 0.3);
+    const float aside = game.Hero().LocalPosition().x;
+    EXPECT_GT(aside, 1);
+    EXPECT_NEAR(ToEuler(game.Hero().Rotation()).z, 8 * aside, 0.2f);
+}
+
+TEST(SlideRules, EverybodyEndsInThePoolAndTheCharacterIsGivenBackAsItWas)
+{
+    PrototypeTest game{"Slide"};
+    CharacterVisuals& character = Manager::Instance()->GetCharacterVisuals();
+    const auto tint = [&] { return character.GetNode().FindBelow("Head")->Get<Renderer>()->GetTint(); };
+    int ends = 0;
+    const Subscription counting = GameManager::Instance()->EndRace.Subscribe([&] { ++ends; });
+    game.Configure(*GameManager::Instance(), R"({"_testEnd": true})");
+    GameManager::Instance()->StartButton();
+    game.Await([&] { return ends > 0; }, "he is at the end");
+    game.Advance(1.5);
+    EXPECT_EQ(tint(), Color::White);
+    game.Advance(4);
+    EXPECT_EQ(ends, 1);
+    EXPECT_NE(tint(), Color::White);
+    for (const CharacterVisuals* swimmer : FindAllInScenes<CharacterVisuals>(Search::Active))
+    {
+        EXPECT_TRUE(swimmer->ParticleSwim().IsActive());
+        EXPECT_NEAR(swimmer->GetNode().Position().y, 0, 1e-3f);
+    }
+
+    Manager::Instance()->SetLastGame("SandBox");
+    Manager::Instance()->LoadLastGame();
+    game.Advance(0.5);
+    EXPECT_EQ(tint(), Color::White);
+    EXPECT_FALSE(character.ParticleSwim().IsActive());
+    EXPECT_EQ(character.GetAnimator().State(), "Idle");
+}
+}
