@@ -14,6 +14,7 @@ constexpr Aim AllAims[] = {
     {"a copy of a template, 50 nodes with 80 components", "InstantiateScreen", "", 0.2, "ms", Millisecond},
     {"a step of 1,000 falling nodes / the library alone", "NodeHeap1k", "LibraryHeap1k", 1.2, "x", 1},
     {"start of the program to the first picture", "StartToFirstFrame.Best ms", "", 500, "ms", 1},
+    {"start of the program to the cover", "StartToCover.Best ms", "", 500, "ms", 1},
     {"memory of an empty engine without drawing", "StartWithoutDrawing.MB", "", 30, "MB", 1},
     {"2,000 boxes and 100 texts without a graphics processor", "DrawBoxes2000Texts100", "", 100, "ms", Millisecond},
     {"100 people at 570 x 1015, likewise", "DrawPeople100", "", 16, "ms", Millisecond},

@@ -1,6 +1,7 @@
 // Prints Google Benchmark's table, and below it how the results stand against what the engine aims at.
 #include "Benchmarks/Aim.h"
 #include "Benchmarks/ChildProgram.h"
+#include "Benchmarks/EarningsTable.h"
 #include "Benchmarks/GameTable.h"
 
 #include <benchmark/benchmark.h>
@@ -61,6 +62,11 @@ int main(int argc, char** argv)
 {
     if (Corvalenta::Benchmarks::ChildProgram::RunIfAsked(argc, argv))
     {
+        return 0;
+    }
+    if (argc > 1 && argv[1] == std::string_view("earnings"))
+    {
+        Corvalenta::Benchmarks::PrintEarningsTable();
         return 0;
     }
     // The games come first: each runs in a copy of this process, which must not have drawn or grown yet.

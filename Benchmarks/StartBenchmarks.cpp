@@ -2,6 +2,7 @@
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Drawing/DrawingDevice.h"
 #include "Engine/Session.h"
+#include "Engine/Testing/TemporaryFolder.h"
 
 #include <benchmark/benchmark.h>
 
@@ -22,6 +23,21 @@ void StartToFirstFrame(benchmark::State& state)
     FirstFrame.Measure(state);
 }
 BENCHMARK(StartToFirstFrame)->Iterations(10)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+// The same for the whole product, whose first picture is its cover.
+const ChildProgram Cover("cover",
+                         []
+                         {
+                             const TemporaryFolder folder;
+                             const Session session({.DataFolder = folder.Path()});
+                             benchmark::DoNotOptimize(Drawing::Current().Capture());
+                         });
+
+void StartToCover(benchmark::State& state)
+{
+    Cover.Measure(state);
+}
+BENCHMARK(StartToCover)->Iterations(10)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 const ChildProgram EmptyEngine("empty-engine",
                                []
