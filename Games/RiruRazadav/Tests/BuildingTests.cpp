@@ -169,6 +169,23 @@ TEST(RiruRazadavRecord, ANewPlayerHasHisStartingCoinsAndWaitsTwoSeconds)
     EXPECT_EQ(FindNode("_blockButtonsContainer")->ChildCount(), 0);
 }
 
+TEST(RiruRazadavRecord, BareLandIsMadeToPayForAHouseButNoMore)
+{
+    const struct
+    {
+        int Land;
+        int Saved;
+        int Coins;
+    } cases[] = {{0, 1, 100}, {1, 0, 99}, {3, 0, 97}, {3, 1, 1}, {9, 0, 0}};
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Land);
+        HarbourTest game{{.Coins = c.Saved, .Cells = Row(c.Land)}};
+        EXPECT_EQ(game.Level().Coins(), c.Coins);
+        EXPECT_EQ(game.SavedRecord().Coins, c.Coins);
+    }
+}
+
 TEST(RiruRazadavRecord, NoTapCountsWhileALargeIslandIsRebuilt)
 {
     std::vector<Vector3Int> cells;

@@ -77,6 +77,25 @@ TEST(RiruRazadavTasks, TheFirstLevelLetsANewcomerBuildOnlyAtItsMarkers)
     game.Build({0, 0, -2});
 }
 
+TEST(RiruRazadavTasks, AMarkerWhoseLandWasErasedDoesNotLockHimIn)
+{
+    HarbourTest game{{.Level = 0, .Task = 1, .Cells = {{0, 0, 0}, {0, 1, 0}}, .Assets = ""}};
+    game.Hold(Vector3(0, 0.2f, -0.5f), 1.2);
+    game.Hold(Vector3(0, 1, -0.5f), 1.2);
+    ASSERT_EQ(game.Town().BlockCount(), 0);
+    EXPECT_FALSE(Marker().IsActive());
+    game.Build({0, 0, 0});
+    game.FollowMarker();
+}
+
+TEST(RiruRazadavTasks, AMarkerThatNobodyWillEarnTheCoinsForLetsHimErase)
+{
+    HarbourTest game{
+        {.Level = 0, .Task = 1, .Coins = 0, .Cells = {{0, 0, 0}, {1, 0, 0}, {-1, 0, 0}, {0, 0, -1}}, .Assets = ""}};
+    game.Hold(Vector3(1, 0.5f, 0), 1.2);
+    game.Build({0, 1, 0});
+}
+
 TEST(RiruRazadavTasks, ATapBesideTheMarkerStillRemovesTheFieldUnderIt)
 {
     HarbourTest game{{.Cells = {{0, 0, 0}, {1, 0, 0}, {0, 1, 0}}, .Assets = Rules({}, R"("Tasks": [ { "Amount": 9 } ],

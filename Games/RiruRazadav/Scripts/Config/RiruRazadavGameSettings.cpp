@@ -4,6 +4,7 @@
 #include "Engine/Json/Json.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Random/Random.h"
+#include "Utils/Values/AddSaturated.h"
 
 #include <algorithm>
 
@@ -35,9 +36,9 @@ void RiruRazadavGameSettings::Check() const
     {
         throw JsonError{"neither Levels nor RandomLevelPool may be empty"};
     }
-    if (StartingCoins < InitialBuildCost)
+    if (StartingCoins < IslandCost(BlocksOfFirstHouse))
     {
-        throw JsonError{"StartingCoins must pay for the first block"};
+        throw JsonError{"StartingCoins must pay for the first house"};
     }
 }
 
@@ -49,6 +50,16 @@ int RiruRazadavGameSettings::BlockCost(int blockCount) const
         cost += cost * BuildCostIncrease;
     }
     return ToInt(cost);
+}
+
+int RiruRazadavGameSettings::IslandCost(int blockCount) const
+{
+    int cost = 0;
+    for (int block = 0; block < blockCount; ++block)
+    {
+        cost = Utils::AddSaturated(cost, BlockCost(block));
+    }
+    return cost;
 }
 
 float RiruRazadavGameSettings::HarvestSpeed(int workerCount) const

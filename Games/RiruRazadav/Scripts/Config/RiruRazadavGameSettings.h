@@ -59,6 +59,9 @@ struct RiruRazadavLevelData : ICheckedAsset
 
 struct RiruRazadavGameSettings : ICheckedAsset
 {
+    // With the three pieces of land that the first level's markers ask for before it.
+    static constexpr int BlocksOfFirstHouse = 4;
+
     int StartingCoins = 100;
     int InitialBuildCost = 1;
     float BuildCostIncrease = 0.2f; // for each block on the island, compounded
@@ -83,6 +86,8 @@ struct RiruRazadavGameSettings : ICheckedAsset
 
     // Of the next block, on an island that has so many.
     int BlockCost(int blockCount) const;
+    // Of so many blocks on an empty sea; erasing them pays as much back.
+    int IslandCost(int blockCount) const;
     float HarvestSpeed(int workerCount) const;
     const RiruRazadavLevelData& PickLevel(int levelIndex, Random& random) const;
 };

@@ -63,13 +63,21 @@ void RiruRazadavEngine::Resume(const RiruRazadavSaveState& saveState)
 {
     SavedBlocks blocks = SoundBlocks(saveState.Blocks);
     _coinCount = saveState.Coins;
-    // A new record has no coins, and an empty sea earns none.
-    if (blocks.empty() && _coinCount < Settings->BlockCost(0))
+    if (std::ranges::all_of(blocks, [](const RiruRazadavBlockSaveState& block) { return block.Y == 0; }))
     {
-        ChangeCoinCount(Settings->StartingCoins - _coinCount, true);
+        MakeFirstHouseAffordable(static_cast<int>(blocks.size()));
     }
     _ui->SetLevelNumber(_levelIndex);
     CreateLevelRoutine(std::move(blocks)).Forget();
+}
+
+void RiruRazadavEngine::MakeFirstHouseAffordable(int landCount)
+{
+    const int worth = Utils::AddSaturated(_coinCount, Settings->IslandCost(landCount));
+    if (worth < Settings->IslandCost(RiruRazadavGameSettings::BlocksOfFirstHouse))
+    {
+        ChangeCoinCount(Settings->StartingCoins - worth, true);
+    }
 }
 
 RiruRazadavEngine::SavedBlocks RiruRazadavEngine::SoundBlocks(const SavedBlocks& blocks) const

@@ -80,12 +80,24 @@ std::optional<FtueStep> FirstTimePrompts::FindStep() const
         {
             LogInfo("Alredy build on ftue coordinates!");
         }
-        else
+        else if (CanBeFollowed(step))
         {
             found = step;
         }
     }
     return found;
+}
+
+bool FirstTimePrompts::CanBeFollowed(const FtueStep& step) const
+{
+    const Vector3Int cell = step.IndicatorCoordinates;
+    const bool hasFloor = cell.y == 0 || _island->GetBlock(cell - Vector3Int(0, 1, 0));
+    return hasFloor && !MustEraseToBuild();
+}
+
+bool FirstTimePrompts::MustEraseToBuild() const
+{
+    return !_engine->CanPayForBlock() && _island->BuildingAmount() == 0;
 }
 
 Task<> FirstTimePrompts::CheckForCoinsAndShowFtueCursor()
@@ -117,7 +129,7 @@ void FirstTimePrompts::ShowIndicator(Vector3Int cell)
 
 Task<> FirstTimePrompts::CheckForErasePromt()
 {
-    if (!_ui || _engine->CanPayForBlock() || _island->BuildingAmount() > 0)
+    if (!_ui || !MustEraseToBuild())
     {
         co_return;
     }

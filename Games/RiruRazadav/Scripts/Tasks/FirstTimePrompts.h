@@ -38,6 +38,9 @@ private:
     void CheckFtueStep();
     // The last of those that fit the task's progress and point at a free cell.
     std::optional<RiruRazadavLevelData::FtueStep> FindStep() const;
+    // Any other would lock him in for good, since it may forbid everything else.
+    bool CanBeFollowed(const RiruRazadavLevelData::FtueStep& step) const;
+    bool MustEraseToBuild() const;
     Task<> CheckForCoinsAndShowFtueCursor();
     void ShowIndicator(Vector3Int cell);
     Task<> RotateTutorial();
