@@ -238,7 +238,8 @@ void Rider::Ride(const Player::Condition& until, RidingStyle style)
             throw PlayerError("The ride gets nowhere.");
         }
         // A jump pad's flight finds its own way back, unless a swipe of the last moment turns it.
-        const bool isOnSurface = Me().IsSliding() && Me().Character().LocalPosition().y < 2.2f;
+        const Vector3 place = Me().Character().LocalPosition();
+        const bool isOnSurface = Me().IsSliding() && (place.y < 2.2f || std::abs(place.x) > WidestLane);
         SwipeBy(isOnSurface ? (ChooseLane(style) - OffsetOf(Me())) / UnitsPerScreen : 0);
     }
 }
