@@ -153,8 +153,9 @@ TEST(ZiruvAridiScreens, TagsTellThePlaceAndFadeForRivalsFarAway)
     game.StartRace();
     SlideTest::Put(SlideTest::Rival(1), 200);
     game.Advance(1.7);
+    // The player's is drawn last, on top.
     const auto opacityOf = [](int racer)
-    { return FindNode("_nameTagContainer")->Child(racer).Get<UIGroup>()->Opacity(); };
+    { return FindNode("_nameTagContainer")->Child(7 - racer).Get<UIGroup>()->Opacity(); };
     EXPECT_EQ(game.TextOf("NameTagUI/PlayerNameTag"), PlacementText(Rider::Me().CurrentRank()));
     EXPECT_EQ(opacityOf(0), 1);
     EXPECT_EQ(opacityOf(1), 1);

@@ -76,8 +76,8 @@ private:
 
     Task<> EndStartDelay();
     void Resume(const RiruRazadavSaveState& saveState);
-    // Bare land earns nothing. Where coins and refunds together do not reach to a house, as in a new record or a damaged
-    // one, he gets what the starting coins would have left him.
+    // Bare land earns nothing. Where coins and refunds together do not reach to a house, as in a new record or a
+    // damaged one, he gets what the starting coins would have left him.
     void MakeFirstHouseAffordable(int landCount);
     // Without those that no player can have built.
     SavedBlocks SoundBlocks(const SavedBlocks& blocks) const;

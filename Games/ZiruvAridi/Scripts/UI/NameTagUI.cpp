@@ -56,9 +56,18 @@ void NameTagUIRoot::Init()
 {
     for (const Ref<Slider>& slider : Handle().Sliders)
     {
-        if (slider)
+        if (!slider)
         {
-            (slider->IsPlayer() ? _playerNameTagPrefab : _nameTagPrefab).Instantiate(*_nameTagContainer).Setup(*slider);
+            continue;
+        }
+        SliderNameTag& tag =
+            (slider->IsPlayer() ? _playerNameTagPrefab : _nameTagPrefab).Instantiate(*_nameTagContainer);
+        tag.Setup(*slider);
+        // Each rival's lies under those before it: the player's is never covered, nor a near one by a far one at the
+        // start.
+        if (!slider->IsPlayer())
+        {
+            tag.GetNode().SetFirstSibling();
         }
     }
 }
