@@ -62,9 +62,12 @@ void WorldShape::Paint(ShapeLayer& layer) const
     {
         painter.Box(AroundOrigin(_size), Band(_background, _radius, _ring));
     }
-    BoxStyle filled = Band(_color, _radius, _ring);
-    filled.Fill = {_fillDirection, _fill};
-    painter.Box(AroundOrigin(_size), filled);
+    if (_color.A > 0)
+    {
+        BoxStyle filled = Band(_color, _radius, _ring);
+        filled.Fill = {_fillDirection, _fill};
+        painter.Box(AroundOrigin(_size), filled);
+    }
     if (_border > 0)
     {
         // It reaches a little over the edge, where the world would shine through between two soft edges.
