@@ -186,7 +186,11 @@ void ExpectWinnable(bool isPool)
                         bought.DamageLevel, bought.FireRateLevel);
         SquadTest game{"", record};
         game.Drive();
-        EXPECT_TRUE(game.AwaitResult()) << record;
+        const Ref<RunnerCharacter> winner = game.SquadEngine().Squad().Middle();
+        ASSERT_TRUE(game.AwaitResult()) << record;
+        const Vector3 place = winner->GetNode().Position();
+        game.Advance(0.5);
+        EXPECT_EQ(winner->GetNode().Position(), place) << "he stands on the stage: " << record;
     }
 }
 

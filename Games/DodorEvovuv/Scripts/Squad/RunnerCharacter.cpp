@@ -163,6 +163,8 @@ void RunnerCharacter::MoveSideways(float normalizedDelta)
 void RunnerCharacter::KillVelocity()
 {
     _rigidBody->SetVelocity(Vector3{0});
+    // Held at his height, and without friction, he would be squeezed along the track by the belt that he has sunk into.
+    _rigidBody->SetKinematic(true);
 }
 
 bool RunnerCharacter::IsOutOfBounds() const

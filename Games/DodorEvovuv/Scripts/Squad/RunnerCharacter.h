@@ -65,6 +65,7 @@ public:
     void MoveForward(float moveSpeed);
     // At once, by a share of the screen's width.
     void MoveSideways(float normalizedDelta);
+    // He stays where he is from then on.
     void KillVelocity();
     bool IsOutOfBounds() const;
     void TakeDamageAndDie();
