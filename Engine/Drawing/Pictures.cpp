@@ -88,7 +88,7 @@ void PaintCoin(Painter& painter, const Rect& area)
 
 void PaintBrassCog(Painter& painter, const Rect& area)
 {
-    constexpr Color brass{0.95f, 0.6f, 0.2f};
+    constexpr Color brass{0.95f, 0.68f, 0.2f};
     painter.Icon(
         area, FindIcon("cog"),
         {.Tint = Lighter(brass, 0.5f), .BottomTint = brass, .Outline = 0.07f, .OutlineTint = Darker(brass, 0.55f)});

@@ -8,6 +8,7 @@
 #include "Games/DodorEvovuv/Scripts/Shooting/PrefabPool.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace Corvalenta::DodorEvovuv
 {
@@ -16,6 +17,13 @@ namespace
 constexpr int PoolStartSize = 50;
 constexpr float LargestStagger = 0.3f;
 constexpr double SecondsUntilRemoval = 1;
+constexpr std::size_t MostCoinsOfFullSize = 150;
+
+// More coins are smaller, and together cover no more of the picture: they would be one lump, and dear to draw.
+float CoinScaleIn(std::size_t swarmSize)
+{
+    return std::sqrt(MostCoinsOfFullSize / static_cast<float>(std::max(swarmSize, MostCoinsOfFullSize)));
+}
 
 void ReleaseToPool(const Node& coin)
 {
@@ -72,8 +80,10 @@ void FlyingParticles::Play(Node& collector, const std::vector<Ref<Node>>& items)
     _grabbingMoney = true;
     _collector = collector;
     _startTime = GetClock().Now();
+    const float scale = CoinScaleIn(items.size());
     for (const Ref<Node>& coin : items)
     {
+        coin->SetLocalScale(scale);
         coin->SetPosition(GetNode().Position());
         coin->ShowAtOnce();
         KillTweens(*coin);
