@@ -9,16 +9,22 @@ namespace Corvalenta::Legacy
 FIELDS(LevelData::CellData, coordinates)
 FIELDS(LevelData, gridData)
 
-std::optional<LevelData> SaveSystem::LoadLevel(std::string_view floor, std::string_view levelName)
+std::optional<Json> SaveSystem::ReadShipped(std::string_view floor, std::string_view name)
 {
     const Files files = ShippedFiles(floor);
-    const std::string file = FileName(levelName);
+    const std::string file = FileName(name);
     if (const auto text = files.Read(file))
     {
-        return FromJson<LevelData>(Json::Parse(*text, file), file);
+        return Json::Parse(*text, file);
     }
     LogInfo("No such file in {}", files.PathOf(file).native());
     return std::nullopt;
+}
+
+std::optional<LevelData> SaveSystem::LoadLevel(std::string_view floor, std::string_view levelName)
+{
+    const auto json = ReadShipped(floor, levelName);
+    return json ? std::optional(FromJson<LevelData>(*json, FileName(levelName))) : std::nullopt;
 }
 
 void SaveSystem::SaveLevel(std::string_view floor, const LevelData& level, std::string_view levelName)

@@ -9,6 +9,7 @@
 namespace Corvalenta
 {
 class FieldVisitor;
+class Json;
 }
 
 namespace Corvalenta::Legacy
@@ -34,6 +35,8 @@ using LevelDataB = LevelData;
 
 namespace SaveSystem
 {
+// What a file of a floor holds. Empty, and logged, if there is none of that name.
+std::optional<Json> ReadShipped(std::string_view floor, std::string_view name);
 // From the files that a floor ("Games/DodorEvovuv") comes with. Empty, and logged, if there is none of that name; one
 // that holds no level is a `JsonError`.
 std::optional<LevelData> LoadLevel(std::string_view floor, std::string_view levelName);

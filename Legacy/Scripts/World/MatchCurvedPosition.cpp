@@ -4,6 +4,8 @@
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Flows.h"
+#include "Legacy/Scripts/Home/GridManager.h"
+#include "Legacy/Scripts/World/MatchPosition.h"
 
 namespace Corvalenta::Legacy
 {
@@ -26,6 +28,17 @@ void MatchCurvedPosition::OnStart()
     if (_anchor)
     {
         _offset = _anchor->Position() - _position;
+    }
+    if (const Home::GridManager* grid = Home::GridManager::Instance(); grid && _matchOnTapDown)
+    {
+        grid->TapDown.Subscribe(this,
+                                [this]
+                                {
+                                    if (IsActive())
+                                    {
+                                        MatchPosition();
+                                    }
+                                });
     }
     if (_constantUpdate)
     {

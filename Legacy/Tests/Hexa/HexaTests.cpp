@@ -13,6 +13,7 @@
 #include "Legacy/Scripts/Hexa/Harvestable.h"
 #include "Legacy/Scripts/Hexa/Player.h"
 #include "Legacy/Scripts/Manager/Manager.h"
+#include "Legacy/Scripts/Scenes/ChangeScene.h"
 #include "Legacy/Scripts/Units/Entity.h"
 #include "Legacy/Tests/PrototypeTest.h"
 
@@ -189,6 +190,19 @@ TEST(HexaHarvest, ACompanionIsSparedAndHarvestsByItself)
     ASSERT_TRUE(island.AdvanceUntil([&] { return !far || far->IsDead(); }));
     EXPECT_EQ(near->Health(), 5);
     EXPECT_EQ(dog->Health(), 5);
+}
+
+TEST(HexaPlay, OfTwoChangesOfSceneAtOnceTheLaterOneWins)
+{
+    PrototypeTest game{"Hexa"};
+    for (const char* scene : {"Hexa", "Slide"})
+    {
+        Manager::Instance()->SetLastGame(scene);
+        Manager::Instance()->LoadLastGame();
+    }
+    game.Advance(0.5);
+    EXPECT_EQ(Scene::Active().Name(), "Slide");
+    EXPECT_FALSE(GridManager::Instance());
 }
 
 TEST(HexaHarvest, AKilledPlayerStaysDeadUntilHeRestarts)

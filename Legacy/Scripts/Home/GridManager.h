@@ -1,0 +1,164 @@
+#pragma once
+
+#include "Engine/Content/Asset.h"
+#include "Engine/Content/Template.h"
+#include "Engine/Math/Grid.h"
+#include "Engine/Reactive/Event.h"
+#include "Engine/Scene/Component.h"
+#include "Engine/Time/DateTime.h"
+#include "Engine/Tweens/Tween.h"
+#include "Engine/Tweens/TweenSlot.h"
+#include "Legacy/Scripts/Foundation/CellDirections.h"
+#include "Legacy/Scripts/Foundation/SingletonBehaviour.h"
+#include "Legacy/Scripts/Home/HomeData.h"
+#include "Legacy/Scripts/Home/Item.h"
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Corvalenta
+{
+class ClipPlayer;
+class UIGroup;
+}
+
+namespace Corvalenta::Legacy::Home
+{
+class GroundSegment;
+class Item;
+struct GridPallette;
+
+// The tile of a cell, which is seen while an item is dragged.
+class Ground final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void Hide() { _graphic->SetActive(false); }
+    void Appear();
+    void Disappear();
+
+private:
+    Ref<Node> _graphic;
+    Ref<ClipPlayer> _anim;
+};
+
+class Cell final : public Component
+{
+public:
+    Vector3Int Coordinates{0};
+    Ref<Ground> Tile;
+    Ref<Item> Occupant; // of every cell that it covers
+    bool Locked = false;
+    std::string UnlockID; // of its area; empty: always open
+};
+
+// The plot: its cells, the items on them and in the inventory, and the areas that were bought. It is loaded when the
+// scene starts, and saved when something is placed or bought and when the scene ends. On its node are the `ItemPlacer`,
+// the `ControlModes` and the `Travel` of the scene.
+class GridManager final : public SingletonBehaviour<GridManager>
+{
+public:
+    // Everybody else begins with the plot as it was loaded.
+    static constexpr int UpdateOrder = -3;
+
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+
+    // At each press on the world, before anything is picked.
+    Event<> TapDown;
+
+    // ---- Cells ----
+    const std::vector<Ref<Cell>>& Cells() const { return _cells; }
+    // One that is there already is used again. "editor" stands for the id that the scene names.
+    Cell& CreateCell(Vector3Int coodinates, const std::string& id = "editor", bool createGround = true);
+    void CreateGrid();
+    void ClearGrid();
+    void ClearCell(Cell* cell);
+    // Null where there is none.
+    Cell* GetCell(Vector3Int coordinates) const;
+    Vector3Int CoordinatesAt(Vector3 point) const;
+    // Those that exist.
+    std::vector<Cell*> GetItemCells(Vector3Int coordinates, Vector2Int size) const;
+    std::vector<Cell*> GetNeighboursAllDirections(const Cell& cell) const;
+    // As if the cells were hexagons of an even row.
+    std::vector<Cell*> GetNeighbours(const Cell& cell) const;
+    Cell* GetCellByDirection(const Cell& cell, CellDirection direction) const;
+    static Vector3Int GetCoodinatesByDirection(const Cell& cell, CellDirection direction);
+
+    // ---- Items ----
+    const std::vector<Template<Item>>& Pallette() const { return _pallette->Items; }
+    // Empty where there is none of that name.
+    Template<Item> FindItem(std::string_view itemID) const;
+    // In place of the one that is there.
+    Item& CreateItem(const Template<Item>& item, Cell& parentCell, int rotationIndex = 0);
+    void ClearItem(Cell& cell);
+    // From its parent cell to its middle.
+    Vector3 ItemOffset(const Item* item) const;
+    Item* GetNearesItemToBoost(const Item& booster, const std::vector<Cell*>& cellsToCheck) const;
+    const Template<Node>& PlaceItemEffect() const { return _placeItemEffect; }
+    std::vector<HomeData::ItemInventory>& ItemInventory() { return _itemInventory; }
+    static Tween TweenItemPosition(Node& obj, Vector3 startposition, Vector3 endposition);
+
+    // ---- Areas ----
+    void CheckUnlockableSegments();
+    void UnlockSegment(const std::string& id);
+
+    // ---- Files ----
+    void CreateLevelFromData(std::string_view levelName, bool progress);
+    void SaveLevel(std::string_view levelname, bool progress) const;
+    // With the manager's gems and companions.
+    void SaveHomeState() const;
+    bool HasLoadedLevel() const { return _loadedLevel; }
+
+    // While it is faded off, touches go through it.
+    void FadeOffCanvas(double time = 1) { FadeCanvas(false, time); }
+    void FadeInCanvas(double time = 1) { FadeCanvas(true, time); }
+
+private:
+    Grid Layout() const { return {.CellSize = _cellSize, .Axes = GridAxes::XZY}; }
+    void CreateGround(Cell& cell);
+    void LoadItem(const HomeData::CellData& record, double secondsAway);
+    void InitializeAllItems();
+    void CheckLockedCells();
+    Task<> AnimateItems(std::vector<Ref<Node>> itemsToAnimate);
+    HomeData ToData() const;
+    void SaveAtTheEnd();
+    void FadeCanvas(bool isShown, double time);
+
+    Vector3 _cellSize{1};
+    Vector2Int _gridSize{7, 9};
+    Vector3 _gridOffset{0, -1, 0};
+    Vector3 _randomOffset{0};
+    Template<Cell> _cell;
+    Template<Ground> _ground;
+    bool _createLockedCell = false;
+    std::string _cellUnlockID;
+    Asset<GridPallette> _pallette;
+    Template<Node> _placeItemEffect;
+    std::vector<Ref<GroundSegment>> _groundSegments;
+    std::vector<HomeData::ItemInventory> _itemInventory; // one for each button of the bar
+    std::vector<std::string> _unlockedIDs;
+    Ref<UIGroup> _canvas;
+
+    std::vector<Ref<Cell>> _cells;
+    DateTime _lastPlayTime;
+    bool _loadedLevel = true;
+    TweenSlot _canvasFade;
+};
+
+// Lays out the first plot from maps of characters, before the grid manager of its node starts.
+class PlotLayout final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+
+private:
+    std::vector<std::string> _areas; // 'o' is always open; every other character is the id of an area
+    std::map<std::string, Template<Item>> _legend;
+    std::vector<std::string> _items; // at their parent cells
+};
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+
+#include <string>
+
+namespace Corvalenta
+{
+class Animator;
+class Button;
+class ClipPlayer;
+class Collider;
+class VirtualCamera;
+struct ClipEvent;
+}
+
+namespace Corvalenta::Legacy::Home
+{
+// A door of the cottage, for whoever walks into its trigger or presses it.
+class WarpPoint final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnTriggerEnter(Collider& other) override;
+
+    void Transition(bool goToMap = false) const;
+
+private:
+    Ref<Node> _destination;
+};
+
+// On the map: stands over a portal, and leads to its scene.
+class GameButton final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnCreated() override;
+    void OnLateUpdate() override;
+
+    void ButtonPress() const;
+
+private:
+    Ref<Node> _worldTransform;
+    std::string _sceneToLoad;
+};
+
+// The ways away from the plot: into the cottage, to the map, and to other scenes.
+class Travel final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void OnStart() override;
+    void OnUpdate() override;
+
+    bool IsInside() const { return _interiorCamera->IsSelfActive(); }
+    // In or out, behind a fade. Nothing while another transition runs.
+    Task<> GoThroughDoor(Vector3 destination, bool goToMap);
+
+    void ShowMap();
+    void ReturnToHomeFromMap();
+    void StartGame(const std::string& sceneName, const Node& iconTransform);
+    // Both end in the manager's last game, or at home if there is none.
+    void StartOutro();
+    void StartOutroAlt();
+
+private:
+    void Enter();
+    void Leave();
+    void RestoreCamera();
+    void ShrinkCharacters(double seconds) const;
+    void OnOutroEvent(const ClipEvent& event) const;
+
+    Ref<VirtualCamera> _joyStickCamera;
+    Ref<VirtualCamera> _mapCamera;
+    Ref<Node> _interiorCamera;
+    Ref<Node> _exteriorCamera;
+    Ref<WarpPoint> _warpPointToExterior;
+    Ref<Animator> _houseAnimator;
+    Ref<ClipPlayer> _worldAnimation;
+    Ref<ClipPlayer> _outroSequence;
+    Ref<Node> _warpVisual;
+    Ref<Node> _warpPoint;
+    Ref<Button> _mapButton;
+    Ref<Button> _returnButton;
+    Ref<Button> _lastGameButton;
+    bool _isInTransition = false;
+};
+}

@@ -1,0 +1,376 @@
+#include "Engine/Cameras/CameraDrag.h"
+#include "Engine/Content/Assets.h"
+#include "Engine/Drawing/Renderer.h"
+#include "Engine/Files/Files.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Input/InputEvent.h"
+#include "Engine/Math/Quaternion.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Testing/FindNode.h"
+#include "Engine/Testing/GameTest.h"
+#include "Engine/Testing/PlayThrough.h"
+#include "Engine/Testing/Spot.h"
+#include "Engine/Testing/TemporaryFolder.h"
+#include "Engine/Testing/TestSession.h"
+#include "Engine/Time/DateTime.h"
+#include "Engine/Time/TimeSpan.h"
+#include "Engine/UI/Button.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UISystem.h"
+#include "Legacy/Scripts/Characters/CharacterVisuals.h"
+#include "Legacy/Scripts/Home/ControlModes.h"
+#include "Legacy/Scripts/Home/GridManager.h"
+#include "Legacy/Scripts/Home/HomeData.h"
+#include "Legacy/Scripts/Home/Item.h"
+#include "Legacy/Scripts/Home/ItemPlacer.h"
+#include "Legacy/Scripts/Home/Offers.h"
+#include "Legacy/Scripts/Home/Resources.h"
+#include "Legacy/Scripts/Home/Travel.h"
+#include "Legacy/Scripts/Input/Pointer.h"
+#include "Legacy/Scripts/Manager/GameData.h"
+#include "Legacy/Scripts/Manager/Manager.h"
+#include "Legacy/Scripts/Scenes/ChangeScene.h"
+#include "Legacy/Scripts/World/CurveOffset.h"
+#include "Legacy/Tests/PrototypeTest.h"
+
+#include <algorithm>
+
+namespace Corvalenta::Legacy::Home
+{
+namespace
+{
+constexpr const char* HomeScene = "Scenes/Home Legacy";
+const PlayersFiles Rich{{"GameData.json", R"({"gems": 500})"}};
+
+class Village : public PrototypeTest
+{
+public:
+    explicit Village(const PlayersFiles& files = Rich) : PrototypeTest(HomeScene, files) {}
+
+    static GridManager& Plot() { return *GridManager::Instance(); }
+    static Cell& CellAt(int x, int y) { return *Plot().GetCell({x, y, 0}); }
+    static Item& Put(const std::string& name, int x, int y)
+    {
+        return Plot().CreateItem(Plot().FindItem("Item " + name), CellAt(x, y));
+    }
+    static void Click(const char* path) { UISystem::Find(path)->Get<Button>()->Click(); }
+    static int Count(std::string_view name)
+    {
+        return static_cast<int>(std::ranges::count(FindAllInScenes<Renderer>(Search::Active), name,
+                                                   [](const Renderer* one) { return one->GetNode().Name(); }));
+    }
+
+    void OpenBar()
+    {
+        PutHero({6, 0, 3});
+        Tap("Hud/_toggleButton");
+        Advance(1);
+    }
+
+    // The finger that is down.
+    void MoveFingerTo(const Spot& spot)
+    {
+        Input& input = GetEngine().Get<Input>();
+        input.Post(FingerMove{input.Fingers().at(0).Id, spot.Look().Pixel});
+        Advance(0.1);
+    }
+
+    HomeData Saved() const { return Record<HomeData>("HomeState.json"); }
+};
+
+// Three by three open cells, of which the first has these members too.
+PlayersFiles PlotWith(std::string_view first, std::string_view time = "", std::string_view inventory = "")
+{
+    std::string cells = fmt::format(R"({{"coordinates": [0, 0, 0], {}}})", first);
+    for (int i = 1; i < 9; ++i)
+    {
+        cells += fmt::format(R"(, {{"coordinates": [{}, {}, 0]}})", i % 3, i / 3);
+    }
+    return {{"HomeState.json", fmt::format(R"({{"gridData": [{}], "lastPlayTimeString": "{}", "itemInventory": [{}]}})",
+                                           cells, time, inventory)}};
+}
+}
+
+TEST(HomePlay, ThePlayThroughComesToItsEnd)
+{
+    GameTest game{HomeScene};
+    PlayThrough::Find(HomeScene)->Play(game);
+}
+
+TEST(HomeSaves, WhatHoldsNoPlotIsSetAside)
+{
+    for (const char* text : {"{", R"({"gridData": []})", R"({"gridData": [{"coordinates": [2147483647, 0, 0]}]})"})
+    {
+        SCOPED_TRACE(text);
+        GameTest game{"Empty", {}, {{"HomeState.json", text}}};
+        game.ExpectError("HomeState.json is kept as");
+        Node::Create("Door").Add<ChangeScene>().LoadSceneByName(HomeScene);
+        game.Advance(0.2);
+        EXPECT_EQ(Village::Plot().Cells().size(), 216u);
+        EXPECT_EQ(game.SavedFiles().at("HomeState.json.bad"), text);
+    }
+}
+
+TEST(HomeSaves, RotationsAreReadModuloFourAndAnItemIsSavedOnItsParentCellAlone)
+{
+    Village village{PlotWith(R"("itemID": "Item Bench", "rotationIndex": -3)")};
+    EXPECT_EQ(village.CellAt(0, 1).Occupant, village.CellAt(0, 0).Occupant);
+    EXPECT_FALSE(village.CellAt(1, 0).Occupant);
+    village.Plot().SaveHomeState();
+    EXPECT_EQ(village.Saved().gridData[0].rotationIndex, 1);
+    EXPECT_EQ(village.Saved().gridData[3].itemID, "");
+}
+
+TEST(HomeSaves, CountsStayWithinTheirCapAndOnlyAPastTimeIsTimeAway)
+{
+    const struct
+    {
+        int Saved;
+        const char* Time;
+        int Expected;
+    } cases[] = {
+        {3, "", 4},
+        {-7, "yesterday", 1},
+        {2147483647, "", 27},
+        {3, "9000-01-01T00:00:00Z", 4},
+        {3, "0002-01-01T00:00:00Z", 27},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(fmt::format("{} at {}", c.Saved, c.Time));
+        Village village{PlotWith(fmt::format(R"("itemID": "Item Apple Stand", "resourceCount": {})", c.Saved), c.Time)};
+        // With the one that grows at once.
+        EXPECT_EQ(village.The<ResourceStorage>().ResourceCount(), c.Expected);
+        EXPECT_EQ(std::ssize(village.The<ResourceStorage>().Resources()), c.Expected);
+    }
+}
+
+TEST(HomeSaves, OnlyTheSaveAtTheEndCountsTimeAway)
+{
+    Village village;
+    const DateTime later = village.GetEngine().GetClock().UtcNow() + TimeSpan::FromSeconds(3600);
+    village.Plot().SaveHomeState();
+    EXPECT_EQ(village.Saved().SecondsAway(later), 0);
+    village.Restart();
+    EXPECT_NEAR(village.Saved().SecondsAway(later), 3600, 1);
+    EXPECT_EQ(village.Saved().gridData.size(), 216u);
+}
+
+TEST(HomeSaves, AStorageWithoutSlotsOrTimeIsAFaultOfItsAsset)
+{
+    for (const char* fields : {R"({"slotGrid": [0, 3]})", R"({"generationTime": 0})"})
+    {
+        SCOPED_TRACE(fields);
+        GameTest game{"Empty"};
+        const TemporaryFolder folder;
+        Files(folder.Path())
+            .Write("a.json", fmt::format(R"({{"key": "Broken", "template": {{"ResourceStorage": {}}}}})", fields));
+        Assets::Current().AddFolder({folder.Path(), {"Legacy", "Engine"}});
+        game.ExpectError("Broken: the ");
+        const auto asset = Assets::Current().Load<Node>("Broken");
+        game.Advance(0.1);
+        EXPECT_TRUE(asset.HasFailed());
+    }
+}
+
+TEST(HomeOffers, AnAreaIsPaidOnceAndOpensThoseThatNeedIt)
+{
+    Village village;
+    village.Click("Hud/Buy A");
+    village.Click("Hud/Buy A");
+    village.Advance(2);
+    EXPECT_EQ(village.Gems(), 490);
+    EXPECT_EQ(village.Saved().unlockedIDs, std::vector<std::string>{"A"});
+    EXPECT_TRUE(UISystem::Find("Hud/Buy C"));
+    EXPECT_FALSE(UISystem::Find("Hud/Buy D"));
+    village.Click("Hud/Buy B");
+    village.Advance(2);
+    EXPECT_TRUE(UISystem::Find("Hud/Buy D"));
+}
+
+TEST(HomeOffers, AButtonThatHasFadedLetsTouchesThrough)
+{
+    Village village;
+    village.Advance(2.5);
+    for (const char* path : {"Hud/Buy A", "Hud/Summon"})
+    {
+        const Node& button = UISystem::Find(path)->GetNode();
+        village.Configure(*button.Get<FloatingButton>(), R"({"_displayDistance": 100})");
+        village.Advance(0.5);
+        const Vector2 pixel = button.Get<UIElement>()->ScreenCenter();
+        ASSERT_EQ(&UISystem::Current().HitTest(pixel)->GetNode(), &button);
+        village.Configure(*button.Get<FloatingButton>(), R"({"_displayDistance": 5})");
+        village.Advance(0.5);
+        village.Tap(pixel);
+        EXPECT_EQ(village.Gems(), 500);
+    }
+}
+
+TEST(HomeOffers, APaidCompanionIsNeverLost)
+{
+    Village village;
+    Gacha& machine = *FindNode("Machine")->Get<Gacha>();
+    machine.Close();
+    machine.Summon();
+    machine.Summon();
+    EXPECT_EQ(village.Gems(), 485);
+    village.Advance(1);
+    village.Restart();
+    EXPECT_EQ(village.Record<GameData>("GameData.json").companions.size(), 1u);
+    EXPECT_EQ(village.Gems(), 485);
+}
+
+TEST(HomeOffers, ARefusedSummonDrawsNothingAndAChestOpensOnce)
+{
+    Village village{{{"GameData.json", R"({"gems": 14})"}}};
+    FindNode("Machine")->Get<Gacha>()->Summon();
+    village.Tap("Popup/_closeGetGemsButton");
+    EXPECT_FALSE(village.IsShown("Reward/_closeGachaButton"));
+    village.Put("Chest", 6, 2);
+    village.Advance(2);
+    village.Tap("Hud/Open");
+    village.Tap("Reward/_closeGachaButton");
+    village.Advance(0.1);
+    EXPECT_FALSE(village.CellAt(6, 2).Occupant);
+    EXPECT_FALSE(village.IsShown("Hud/Open"));
+    EXPECT_EQ(village.Gems(), 14);
+}
+
+TEST(HomeItems, ASprinklerHurriesOnTheNearestStandWithinTwoCells)
+{
+    Village village;
+    const Item& near = village.Put("Apple Stand", 0, 0);
+    const Item& other = village.Put("Apple Stand", 4, 2);
+    auto& booster = dynamic_cast<ResourceBooster&>(village.Put("Sprinkler", 2, 0));
+    auto& tooFar = dynamic_cast<ResourceBooster&>(village.Put("Sprinkler", 8, 2));
+    village.PutHero({6, 0, -6});
+    village.CellAt(0, 0).Occupant->Initialize();
+    EXPECT_EQ(booster.StorageToBoost(), near.Storage.Get());
+    EXPECT_FALSE(tooFar.StorageToBoost());
+    booster.AddBoostByTime(1000).Forget();
+    village.Advance(6);
+    EXPECT_EQ(other.Storage->ResourceCount(), 2);
+    EXPECT_NEAR(near.Storage->ResourceCount(), 22, 1); // 50 boosts of 2 s
+
+    const int grown = near.Storage->ResourceCount();
+    village.PutHero({1, 0, -0.5f});
+    village.Advance(1.2);
+    EXPECT_EQ(near.Storage->ResourceCount(), 1);
+    EXPECT_GE(Manager::Instance()->Supply().Get(), grown - 1);
+}
+
+TEST(HomeItems, WhatDoesNotFitIsMarkedRedAndGoesBackToTheBar)
+{
+    Village village;
+    village.OpenBar();
+    village.Press("Bar/Button Item Apple Stand");
+    village.MoveFingerTo(Vector3(6, 0, 3));
+    EXPECT_EQ(village.Count("Fits"), 4);
+    village.MoveFingerTo(Vector3(6, 0, 6));
+    EXPECT_EQ(village.Count("Fits"), 0);
+    EXPECT_EQ(village.Count("FitsNot"), 4);
+    village.Lift();
+    village.Advance(0.2);
+    EXPECT_EQ(village.Count("FitsNot"), 0);
+    EXPECT_FALSE(village.CellAt(5, 5).Occupant);
+    EXPECT_EQ(village.Plot().ItemInventory().size(), 5u);
+    EXPECT_EQ(UISystem::Find("Bar/_itemList")->Size().x, 1100);
+}
+
+TEST(HomeItems, ATurnIsTakenBackWhereThereIsNoRoom)
+{
+    Village village;
+    village.OpenBar();
+    const Item& bench = village.Put("Bench", 5, 2);
+    village.Put("Radio", 6, 3);
+    village.Advance(0.1);
+    village.Tap(Vector3(5.5f, 0, 2.4f));
+    village.Advance(0.5);
+    EXPECT_EQ(village.TextOf("_infoBubble/_titleText"), "Bench");
+    village.Tap("_buttonsFar/Right");
+    village.Advance(1);
+    EXPECT_EQ(bench.Size(), Vector2Int(2, 1));
+    EXPECT_LT(Angle(bench.GetNode().Rotation(), FromEuler(0, 0, 0)), 1);
+    EXPECT_LT(glm::distance(bench.GetNode().Position(), Vector3(6, 0, 2.5f)), 1e-3f);
+}
+
+TEST(HomeItems, AnIdWithoutATemplateCannotBeDragged)
+{
+    Village village{PlotWith(R"("itemID": "Item Gone")", "", R"({"itemID": "Ball"})")};
+    EXPECT_EQ(village.TimesLogged("Item Gone not found"), 1);
+    village.OpenBar();
+    village.Press("Bar/Button Ball");
+    village.MoveFingerTo(Spot::MiddleOfScreen());
+    EXPECT_FALSE(village.The<ItemPlacer>().DraggedItem());
+}
+
+TEST(HomeTravel, ADragOfTheCameraSendsNoWalker)
+{
+    Village village;
+    village.OpenBar();
+    village.Drag(Vector3(4.5f, 0, 2.5f), Vector3(7.5f, 0, 2.5f), 0.5);
+    village.Advance(1);
+    EXPECT_LT(FindNode("Camera Pivot")->Position().x, 4);
+    EXPECT_LT(glm::distance(village.Hero().Position(), Vector3(6, 0, 3)), 0.3f);
+}
+
+TEST(HomeTravel, ItsOwnPanningKeepsTheGroundUnderTheFinger)
+{
+    Village village;
+    village.Configure(village.The<ControlModes>(), R"({"_useFreelookCamera": true, "_moveCharacterInFreelook": true})");
+    village.The<CameraDrag>().SetCamera(nullptr);
+    village.OpenBar();
+    const auto groundAt = [](Vector2 pixel) { return Pointer{pixel}.OnPlaneOf(Village::Plot().GetNode()); };
+    const Vector3 gripped = groundAt({300, 900});
+    village.Drag(Vector2(300, 900), Vector2(800, 900), 0.5);
+    village.Advance(1);
+    EXPECT_LT(glm::distance(groundAt({800, 900}), gripped), 0.3f);
+    EXPECT_LT(village.Hero().Position().x, 5);
+}
+
+TEST(HomeTravel, ADoorIsIgnoredWhileATransitionRunsAndTheMapIsReachedFromInside)
+{
+    Village village;
+    const WarpPoint& door = *FindNode("Door")->Get<WarpPoint>();
+    door.Transition();
+    village.Advance(0.5);
+    door.Transition();
+    village.Advance(3);
+    EXPECT_TRUE(village.The<Travel>().IsInside());
+    EXPECT_LT(village.Hero().Position().z, -40);
+    EXPECT_FALSE(CurveOffset::Instance()->IsCurveEnabled());
+
+    village.Tap("Hud/_mapButton");
+    village.AwaitShown("Map/To Slide");
+    EXPECT_FALSE(village.The<Travel>().IsInside());
+    EXPECT_GT(village.Hero().Position().z, -10);
+}
+
+TEST(HomeTravel, ASouvenirLeadsToItsGameAndTheLastGameButtonThereAgain)
+{
+    Village village;
+    village.OpenBar();
+    village.Put("Little Slide", 5, 2);
+    village.Advance(0.1);
+    village.Tap(Vector3(5.5f, 0, 2.5f));
+    village.Tap("_infoBubble/_gameBox");
+    const auto isOnTheSlide = [] { return Scene::Active().Name() == "Slide"; };
+    ASSERT_TRUE(village.AdvanceUntil(isOnTheSlide, 3));
+    village.Tap("Prototype/_homeButton");
+    village.Tap("Hud/_lastGameButton");
+    ASSERT_TRUE(village.AdvanceUntil(isOnTheSlide, 3));
+    village.Advance(0.1);
+    EXPECT_EQ(Manager::Instance()->GetCharacterVisuals().GetNode().WorldScale(), Vector3(1));
+}
+
+TEST(HomeTravel, TheCharacterOutlivesASceneThatEndsOnItsScreen)
+{
+    Village village;
+    village.Tap("Hud/Dress");
+    village.Advance(0.2);
+    Manager::Instance()->LoadHome();
+    village.Advance(0.5);
+    EXPECT_LT(glm::distance(Manager::Instance()->GetCharacterVisuals().GetNode().Position(), village.Hero().Position()),
+              0.1f);
+}
+}
