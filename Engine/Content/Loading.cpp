@@ -60,8 +60,15 @@ Task<Scene> AddWhenLoaded(std::string key, SceneRole role, CancellationToken tok
     co_return scene;
 }
 
+struct Replacements final : EngineSystem
+{
+    int Count = 0;
+};
+
 Task<Scene> Replace(AssetHandle asset, CancellationToken token)
 {
+    int& count = Engine::Current().Get<Replacements>().Count;
+    const int own = ++count;
     std::vector<Task<>> ends;
     for (const Scene& scene : Scene::All())
     {
@@ -73,6 +80,11 @@ Task<Scene> Replace(AssetHandle asset, CancellationToken token)
     for (Task<>& end : ends)
     {
         co_await end;
+    }
+    if (own != count)
+    {
+        // Another change has begun meanwhile, and takes the place of this one.
+        throw Cancelled{};
     }
     co_return AddScene(*asset.Root(), SceneRole::Active);
 }
