@@ -23,7 +23,7 @@ constexpr int FramesBetweenPictures = 15;
 class Bench final : public GameBench
 {
 public:
-    explicit Bench(bool isDrawn) : _isDrawn(isDrawn) {}
+    explicit Bench(std::optional<DrawingQuality> quality) : _quality(quality) {}
 
     Player& Start(const std::string& start, const PlayersFiles& files, const std::string& assets) override
     {
@@ -41,11 +41,15 @@ public:
 
     void Measure(const std::function<void()>& play) override
     {
+        if (_quality)
+        {
+            Drawing::Current().SetQuality(*_quality);
+        }
         double last = ProcessorSeconds();
         _player->OnFrame = [&]
         {
             _frames.push_back(ProcessorSeconds() - last);
-            if (_isDrawn && _frames.size() % FramesBetweenPictures == 0)
+            if (_quality && _frames.size() % FramesBetweenPictures == 0)
             {
                 Draw();
             }
@@ -79,7 +83,7 @@ private:
         _pictures.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
     }
 
-    bool _isDrawn;
+    std::optional<DrawingQuality> _quality;
     TemporaryFolder _assets;
     std::optional<TestSession> _game;
     std::optional<Player> _player;
@@ -100,9 +104,9 @@ std::vector<const GameBenchmark*>& GameBenchmark::All()
     return all;
 }
 
-GameResult GameBenchmark::Run(bool isDrawn) const
+GameResult GameBenchmark::Run(std::optional<DrawingQuality> quality) const
 {
-    Bench bench(isDrawn);
+    Bench bench(quality);
     Script(bench);
     return bench.Result();
 }

@@ -1,15 +1,17 @@
 #pragma once
 
+#include "Engine/Drawing/DrawingDevice.h"
 #include "Engine/Testing/Player.h"
 #include "Engine/Testing/TestSession.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
 namespace Corvalenta::Benchmarks
 {
-// One run of a game's benchmark, in a window of 570 x 1015. It is made once without drawing and once with.
+// One run of a game's benchmark, in a window of 570 x 1015. It is made without drawing, and with each quality of it.
 class GameBench
 {
 public:
@@ -28,9 +30,10 @@ struct GameResult
 {
     double FrameMilliseconds = 0; // without drawing, on average
     double WorstFrameMilliseconds = 0;
-    double DrawingMilliseconds = 0; // real time, on all cores
-    double StartMilliseconds = 0;   // the shell's start, and the first seconds with all loading
-    double Megabytes = 0;           // without drawing
+    double DrawingMilliseconds = 0;     // real time, on all cores
+    double FastDrawingMilliseconds = 0; // with the simpler edges and shadows that a slow machine turns to
+    double StartMilliseconds = 0;       // the shell's start, and the first seconds with all loading
+    double Megabytes = 0;               // without drawing
 };
 
 struct GameBenchmark
@@ -38,7 +41,8 @@ struct GameBenchmark
     GameBenchmark(const char* name, void (*script)(GameBench&));
 
     static std::vector<const GameBenchmark*>& All();
-    GameResult Run(bool isDrawn) const;
+    // Without a quality nothing is drawn; with one, its time stands in `DrawingMilliseconds`.
+    GameResult Run(std::optional<DrawingQuality> quality) const;
 
     const char* Name;
     void (*Script)(GameBench&);

@@ -16,11 +16,12 @@ namespace
 constexpr GameResult Aims{.FrameMilliseconds = 4,
                           .WorstFrameMilliseconds = 16,
                           .DrawingMilliseconds = 33,
+                          .FastDrawingMilliseconds = 33,
                           .StartMilliseconds = 300,
                           .Megabytes = 100};
 
 // So that the memory is that of this run alone.
-std::optional<GameResult> RunInOwnProcess(const GameBenchmark& benchmark, bool isDrawn)
+std::optional<GameResult> RunInOwnProcess(const GameBenchmark& benchmark, std::optional<DrawingQuality> quality)
 {
     int ends[2];
     if (pipe(ends) != 0)
@@ -31,7 +32,7 @@ std::optional<GameResult> RunInOwnProcess(const GameBenchmark& benchmark, bool i
     const pid_t child = fork();
     if (child == 0)
     {
-        const GameResult result = benchmark.Run(isDrawn);
+        const GameResult result = benchmark.Run(quality);
         std::_Exit(write(ends[1], &result, sizeof result) < 0);
     }
     close(ends[1]);
@@ -45,8 +46,9 @@ std::optional<GameResult> RunInOwnProcess(const GameBenchmark& benchmark, bool i
 void PrintRow(std::string_view name, const GameResult& result)
 {
     fmt::print("{:<24}", name);
-    for (const auto figure : {&GameResult::FrameMilliseconds, &GameResult::WorstFrameMilliseconds,
-                              &GameResult::DrawingMilliseconds, &GameResult::StartMilliseconds, &GameResult::Megabytes})
+    for (const auto figure :
+         {&GameResult::FrameMilliseconds, &GameResult::WorstFrameMilliseconds, &GameResult::DrawingMilliseconds,
+          &GameResult::FastDrawingMilliseconds, &GameResult::StartMilliseconds, &GameResult::Megabytes})
     {
         fmt::print("{:>11.2f}{}", result.*figure, result.*figure > Aims.*figure ? '!' : ' ');
     }
@@ -56,8 +58,8 @@ void PrintRow(std::string_view name, const GameResult& result)
 
 bool PrintGameTable(std::string_view part)
 {
-    fmt::print("{:<24}{:>11} {:>11} {:>11} {:>11} {:>11}\n", "Game (! missed)", "frame ms", "worst ms", "drawing ms",
-               "start ms", "MB");
+    fmt::print("{:<24}{:>11} {:>11} {:>11} {:>11} {:>11} {:>11}\n", "Game (! missed)", "frame ms", "worst ms",
+               "drawing ms", "simpler ms", "start ms", "MB");
     PrintRow("at most", Aims);
     bool haveAllRun = true;
     for (const GameBenchmark* benchmark : GameBenchmark::All())
@@ -66,15 +68,17 @@ bool PrintGameTable(std::string_view part)
         {
             continue;
         }
-        std::optional<GameResult> result = RunInOwnProcess(*benchmark, false);
-        const std::optional<GameResult> drawn = result ? RunInOwnProcess(*benchmark, true) : std::nullopt;
-        if (!drawn)
+        std::optional<GameResult> result = RunInOwnProcess(*benchmark, std::nullopt);
+        const auto fine = result ? RunInOwnProcess(*benchmark, DrawingQuality::Fine) : std::nullopt;
+        const auto fast = fine ? RunInOwnProcess(*benchmark, DrawingQuality::Fast) : std::nullopt;
+        if (!fast)
         {
             fmt::print("{:<24}failed\n", benchmark->Name);
             haveAllRun = false;
             continue;
         }
-        result->DrawingMilliseconds = drawn->DrawingMilliseconds;
+        result->DrawingMilliseconds = fine->DrawingMilliseconds;
+        result->FastDrawingMilliseconds = fast->DrawingMilliseconds;
         PrintRow(benchmark->Name, *result);
     }
     return haveAllRun;

@@ -248,6 +248,15 @@ void Drawing::ShowFrame()
     screen.IsClosed = _window->IsClosed();
 }
 
+void Drawing::SetQuality(DrawingQuality quality)
+{
+    if (!_window)
+    {
+        OpenWindow(false);
+    }
+    OpenDevice(quality);
+}
+
 Picture Drawing::Capture()
 {
     if (!_device)

@@ -49,6 +49,9 @@ public:
     Picture Capture();
     void Screenshot(const std::filesystem::path& path);
 
+    // For benchmarks. A window begins with the fine one, and gives it up by itself where drawing is too slow.
+    void SetQuality(DrawingQuality quality);
+
     // Of all that is drawn; picking follows it only if it asks.
     WorldBend Bend;
     // `Bend`, or none while there is a `FlatWorld`.

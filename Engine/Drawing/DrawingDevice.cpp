@@ -38,6 +38,9 @@ vec4 project(vec3 point)
 }
 )";
 
+// A handful of figures, or the scene of one card.
+constexpr std::size_t StagedMeshesInAFrame = 150;
+
 // The software driver takes and frees megabytes in every frame. If they went back to the system each time, fetching
 // their pages anew would take several times as long as drawing a crowd.
 void KeepFreedMemory()
@@ -87,10 +90,7 @@ public:
         {
             _screen.emplace(screenSize, _samples);
         }
-        for (const DrawList& stage : frame.Stages)
-        {
-            DrawStage(stage, frame);
-        }
+        DrawStages(frame);
         for (const auto& texture : TexturesOf(frame))
         {
             DrawInto(EntryOf(texture).Target, frame, texture.get());
@@ -105,7 +105,8 @@ private:
     {
         std::weak_ptr<const RenderTexture> Source;
         RenderTarget Target;
-        DrawList Shown{}; // of a stage; its camera has no target, which would keep the source alive
+        DrawList Shown{};  // of a stage; its camera has no target, which would keep the source alive
+        int LastDrawn = 0; // the number of that stage's drawing; 0 for never
     };
 
     // Those that this frame draws into, in the order of their first use.
@@ -131,18 +132,35 @@ private:
         return std::ranges::any_of(frame.Canvases, showsIt);
     }
 
-    void DrawStage(DrawList stage, const DrawList& frame)
+    // Those that have changed. Where a screen full of moving scenes is too much for the processor, they take turns.
+    void DrawStages(const DrawList& frame)
     {
-        const auto texture = std::move(stage.Cameras.at(0).Target);
-        if (!texture || !Shows(frame, texture))
+        std::vector<std::pair<Entry*, DrawList>> changed;
+        for (const DrawList& stage : frame.Stages)
         {
-            return;
+            if (const auto& texture = stage.Cameras.at(0).Target; texture && Shows(frame, texture))
+            {
+                DrawList seen = stage;
+                seen.Cameras[0].Target = nullptr;
+                if (Entry& entry = EntryOf(texture); !LookAlike(entry.Shown, seen))
+                {
+                    changed.emplace_back(&entry, std::move(seen));
+                }
+            }
         }
-        Entry& entry = EntryOf(texture);
-        if (!LookAlike(entry.Shown, stage))
+
+        std::ranges::stable_sort(changed, {}, [](const auto& one) { return one.first->LastDrawn; });
+        std::size_t meshes = 0;
+        for (auto& [entry, stage] : changed)
         {
-            entry.Shown = std::move(stage);
-            DrawInto(entry.Target, entry.Shown, nullptr);
+            if (_quality == DrawingQuality::Fast && meshes >= StagedMeshesInAFrame && entry->LastDrawn > 0)
+            {
+                break;
+            }
+            meshes += stage.Meshes.size();
+            entry->LastDrawn = ++_stagesDrawn;
+            entry->Shown = std::move(stage);
+            DrawInto(entry->Target, entry->Shown, nullptr);
         }
     }
 
@@ -236,6 +254,7 @@ private:
     const Fonts& _fonts;
     DrawingQuality _quality;
     int _samples;
+    int _stagesDrawn = 0;
     GlyphAtlas _glyphs;
     ShapeBatch _shapes;
     std::optional<WorldPass> _world; // made for the first camera, for it takes time and memory

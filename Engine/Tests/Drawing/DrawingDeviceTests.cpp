@@ -93,6 +93,32 @@ TEST_F(DrawingDeviceTest, AnOutlineFadesWithItsText)
     EXPECT_LT(shapes[0].Top.A + shapes[1].Top.A, shapes[2].Top.A / 2);
 }
 
+TEST_F(DrawingDeviceTest, LargeScenesThatAllChangeTakeTurns)
+{
+    Painter painter = AddCanvas();
+    for (const float x : {0, 50})
+    {
+        const auto texture = std::make_shared<const RenderTexture>(Vector2Int{8, 8});
+        painter.Texture({{x, 0}, {50, 100}}, texture, {});
+        DrawList& stage = Frame.Stages.emplace_back();
+        stage.Cameras.push_back({.Target = texture});
+        stage.Meshes.resize(500, {.Matrix = Matrix4(0)});
+    }
+    const auto drawIn = [&](Color color)
+    {
+        for (DrawList& stage : Frame.Stages)
+        {
+            stage.Cameras[0].Background = color;
+        }
+        Draw();
+        return At({{25, 50}, {75, 50}});
+    };
+    EXPECT_EQ(drawIn(Red), "rr") << "a picture is never empty";
+    EXPECT_EQ(drawIn(Green), "gr");
+    EXPECT_EQ(drawIn(Blue), "gb");
+    EXPECT_EQ(drawIn(Blue), "bb");
+}
+
 TEST_F(DrawingDeviceTest, ClipsHoldWhatIsInsideAllOfThem)
 {
     Painter painter = AddCanvas();
