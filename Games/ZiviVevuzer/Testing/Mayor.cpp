@@ -49,9 +49,9 @@ std::optional<Vector2> FindPixelOf(const ZiviVevuzerBlock& block)
 // Where a finger can take hold of the ground without tapping anything.
 Vector2 FreePixel()
 {
-    for (float height = 0.42f; height < 0.8f; height += 0.04f)
+    for (const float height : {0.42f, 0.46f, 0.5f, 0.54f, 0.58f, 0.62f, 0.66f, 0.7f, 0.74f, 0.38f, 0.34f, 0.3f, 0.26f})
     {
-        for (const float share : {0.5f, 0.4f, 0.6f, 0.3f, 0.7f})
+        for (const float share : {0.5f, 0.4f, 0.6f, 0.3f, 0.7f, 0.45f, 0.55f, 0.35f, 0.65f})
         {
             const Vector2 pixel = ScreenSize() * Vector2(share, height);
             if (!BlockAt(pixel) && !UISystem::Current().HitTest(pixel))
@@ -134,6 +134,17 @@ void Mayor::TapBlock(const ZiviVevuzerBlock& block)
     _player.Tap(PixelOf(block));
 }
 
+bool Mayor::TryTapBlock(const ZiviVevuzerBlock& block)
+{
+    LookAt(block.GetNode().Position());
+    const std::optional<Vector2> pixel = FindPixelOf(block);
+    if (pixel)
+    {
+        _player.Tap(*pixel);
+    }
+    return pixel.has_value();
+}
+
 void Mayor::EarnUntil(const Player::Condition& condition, std::string_view what, double limit)
 {
     for (double waited = 0; !condition(); ++waited)
@@ -166,12 +177,7 @@ void Mayor::EarnSomething()
     {
         if (palm->GetNode().IsActive() && !palm->IsUsedUp)
         {
-            LookAt(palm->GetNode().Position());
-            if (const std::optional<Vector2> pixel = FindPixelOf(*palm))
-            {
-                _lastPalm = palm;
-                _player.Tap(*pixel);
-            }
+            _lastPalm = TryTapBlock(*palm) ? palm : nullptr;
             return;
         }
     }

@@ -45,6 +45,8 @@ public:
     // Pans, unless the place is well in view.
     void LookAt(Vector3 place);
     void TapBlock(const ZiviVevuzerBlock& block);
+    // False if it is all covered.
+    bool TryTapBlock(const ZiviVevuzerBlock& block);
     // Fells palms and empties bubbles until the condition holds.
     void EarnUntil(const Player::Condition& condition, std::string_view what, double limit = 240);
     void Collect(const ZiviVevuzerBlock& generator);

@@ -1,7 +1,10 @@
 #include "Engine/Json/Records.h"
+#include "Engine/Time/Clock.h"
 #include "Games/ZiviVevuzer/Scripts/Town/TownGround.h"
 #include "Games/ZiviVevuzer/Scripts/Town/ZiviVevuzerGroundSpace.h"
 #include "Games/ZiviVevuzer/Tests/OasisTest.h"
+#include "Games/ZiviVevuzer/Tests/TownPlanner.h"
+#include "Shared/Testing/MetaPlay.h"
 
 #include <algorithm>
 #include <array>
@@ -217,6 +220,25 @@ TEST(ZiviVevuzerContent, EveryLevelUncoversPalmsAndRocksAndUnlocksSomething)
         EXPECT_TRUE(std::ranges::any_of(game.Town().BuildableBlockPrefabs(), [&](const auto& kind)
                                         { return kind->RequiredTownHallLevelToUnlock() == level; }));
     }
+}
+
+TEST(ZiviVevuzerPacing, TheLastLevelTakesAboutHalfAnHourAndLeavesRoomForItsBathHouse)
+{
+    OasisTest game;
+    Shared::DealWithMetaLayer(game);
+    TownPlanner planner{game};
+    for (const double minutes : {1.5, 6.0, 12.0, 19.0, 31.0})
+    {
+        planner.ReachNextLevel();
+        EXPECT_NEAR(game.GetEngine().GetClock().Now() / 60, minutes, 0.4 + 0.2 * minutes);
+    }
+    planner.Buy("Bath House");
+
+    EXPECT_EQ(game.OpenSpaces(), 11 * 11);
+    EXPECT_EQ(game.Town().Villagers().Count(), 19);
+    const ZiviVevuzerSaveState saved = game.SavedRecord();
+    EXPECT_EQ(*saved.Blocks, game.Town().Blocks().Layout());
+    EXPECT_EQ(saved.ResourceCountFor(*game.Resource("Gold")), game.Stock("Gold"));
 }
 
 TEST(ZiviVevuzerContent, TheFullestTownIsAsFullAsItSays)
