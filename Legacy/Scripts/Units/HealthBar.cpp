@@ -10,7 +10,7 @@
 
 namespace Corvalenta::Legacy
 {
-COMPONENT(HealthBar, UIComponent, _slider, _damageSlider, Optional(_target), _animator)
+COMPONENT(HealthBar, UIComponent, _slider, _damageSlider, Optional(_target), _offset, _animator)
 
 namespace
 {
@@ -35,7 +35,7 @@ void HealthBar::OnStart()
 void HealthBar::Follow(Node& target)
 {
     _target = target;
-    GetNode().GetOrAdd<WorldAnchor>().Follow(target);
+    GetNode().GetOrAdd<WorldAnchor>().Follow(target, _offset);
 }
 
 void HealthBar::ShowBar()

@@ -12,13 +12,15 @@ class Image;
 namespace Corvalenta::Legacy
 {
 // Floats over someone and shows the health, behind it what was just lost or gained.
-class HealthBar final : public UIComponent
+class HealthBar : public UIComponent
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
 
     void Follow(Node& target);
+    // The health from which the first change is shown; else that begins at 0.
+    void BeginWith(float health) { _previous = health; }
 
     void ShowBar();
     void HideBar();
@@ -29,6 +31,12 @@ public:
     void PreviewDamage(float amount, float oldHealth, float maxHealth);
     void PreviewHeal(float amount, float oldHealth, float maxHealth);
     void UpdateBar(float current, float max);
+
+protected:
+    Image& GetSlider() const { return *_slider; }
+    Animator& GetAnimator() const { return *_animator; }
+
+    Vector3 _offset{0}; // from the target
 
 private:
     void Show(float health, float damage);
