@@ -5,7 +5,7 @@
 
 #include <vector>
 
-namespace Corvalenta::RaraDuvavad
+namespace Corvalenta::Shared
 {
 // Plants copies of a template at a list of places, always in the same order: a grove is a shape and a kind of tree.
 class Grove final : public Component

@@ -1,4 +1,4 @@
-#include "Games/RaraDuvavad/Scripts/Level/Planting.h"
+#include "Shared/Scripts/Scenery/Planting.h"
 
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Quaternion.h"
@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-namespace Corvalenta::RaraDuvavad
+namespace Corvalenta::Shared
 {
 namespace
 {
