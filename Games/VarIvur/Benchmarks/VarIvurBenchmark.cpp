@@ -1,0 +1,49 @@
+#include "Benchmarks/GameBenchmark.h"
+#include "Games/VarIvur/Testing/Meadow.h"
+
+#include <fmt/format.h>
+#include <string>
+
+using namespace Corvalenta;
+using namespace Corvalenta::VarIvur;
+
+namespace
+{
+// All in sight: four pairs whose fights do not end, and eight more friends round the player.
+std::string SixteenAnimals()
+{
+    const char* const friends[] = {"Dog", "Cat", "Rabbit", "Piglet"};
+    const char* const wild[] = {"Slime", "Fox", "Boar", "Bear"};
+    std::string animals;
+    const auto add = [&animals](const char* kind, float x, float z)
+    {
+        animals += fmt::format(
+            R"({}{{ "base": "VarIvur/{}", "position": [{}, 0, {}], "Entity": {{ "health": 500 }} }})",
+            animals.empty() ? "" : ",", kind, x, z);
+    };
+    for (int i = 0; i < 4; ++i)
+    {
+        const float x = i % 2 == 0 ? -3.2f : 1.2f;
+        const float z = i < 2 ? -5 : -0.5f;
+        add(friends[i], x, z);
+        add(wild[i], x + 1.3f, z + 0.5f);
+        add(friends[i], static_cast<float>(i) - 1.5f, -13);
+        add(friends[i], static_cast<float>(i) - 1.5f, -15);
+    }
+    return R"({ "key": "VarIvur/Animals", "template": { "children": [ )" + animals + " ] } }";
+}
+}
+
+// With the meadow's 80 plants, and 30 holes.
+GAME_BENCHMARK(VarIvur)
+{
+    Player& player = bench.Start("VarIvur", {}, SixteenAnimals());
+    player.AwaitShown(ExitButton, 20);
+    player.Tap(ExitButton);
+    for (int i = 0; i < static_cast<int>(PetEngine::MostHoles); ++i)
+    {
+        GetPetEngine().AddHole({Vector3(i % 6 - 3, 0, i / 6 - 16)});
+    }
+    player.Advance(2);
+    bench.Measure([&] { player.Advance(10); });
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Engine/Content/Template.h"
+#include "Engine/Scene/Component.h"
+
+namespace Corvalenta
+{
+class Canvas;
+}
+
+namespace Corvalenta::VarIvur
+{
+class HealthBar;
+
+// Where the entities of a scene get their health bars.
+class VarIvurEngine final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    HealthBar& AddHealthBar() const;
+
+    Ref<Canvas> HealthBarCanvas;
+
+private:
+    Template<HealthBar> _healthBarPrefab;
+};
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Engine/Scene/Scene.h"
+#include "Games/VarIvur/Scripts/Pets/PetBehavior.h"
+#include "Games/VarIvur/Scripts/Pets/PetEngine.h"
+
+#include <string_view>
+
+// What the play-through, the tests and the benchmark see of the meadow.
+namespace Corvalenta::VarIvur
+{
+inline constexpr const char* LogButton = "ExampleUI/_logButton";
+inline constexpr const char* ExitButton = "ExampleUI/_exitButton";
+
+// The first of that name; null when none is left.
+inline PetBehavior* FindPet(std::string_view name)
+{
+    for (PetBehavior* const pet : FindAllInScenes<PetBehavior>(Search::Active))
+    {
+        if (pet->GetNode().Name() == name)
+        {
+            return pet;
+        }
+    }
+    return nullptr;
+}
+
+inline PetEngine& GetPetEngine()
+{
+    return *FindInScenes<PetEngine>(Search::Active);
+}
+
+inline int HoleCount()
+{
+    return GetPetEngine().GetNode().ChildCount();
+}
+}
