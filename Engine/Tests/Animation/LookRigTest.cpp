@@ -1,7 +1,7 @@
 #include "Engine/Animation/LookRig.h"
 
-#include "Engine/Content/Assets.h"
 #include "Engine/Content/AssetFolders.h"
+#include "Engine/Content/Assets.h"
 #include "Engine/Content/Template.h"
 #include "Engine/Engine.h"
 #include "Engine/Testing/TemporaryFolder.h"

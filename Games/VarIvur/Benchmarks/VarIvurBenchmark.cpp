@@ -17,9 +17,9 @@ std::string SixteenAnimals()
     std::string animals;
     const auto add = [&animals](const char* kind, float x, float z)
     {
-        animals += fmt::format(
-            R"({}{{ "base": "VarIvur/{}", "position": [{}, 0, {}], "Entity": {{ "health": 500 }} }})",
-            animals.empty() ? "" : ",", kind, x, z);
+        animals +=
+            fmt::format(R"({}{{ "base": "VarIvur/{}", "position": [{}, 0, {}], "Entity": {{ "health": 500 }} }})",
+                        animals.empty() ? "" : ",", kind, x, z);
     };
     for (int i = 0; i < 4; ++i)
     {

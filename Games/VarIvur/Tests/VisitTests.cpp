@@ -101,12 +101,14 @@ TEST(VarIvurLeaving, IsPossibleUnderTheCard)
 TEST(VarIvurLeaving, IsPossibleWhileAnimalsFightDieAndDig)
 {
     // Slimes die one after the other for as long as he takes.
-    std::string animals = R"({ "base": "VarIvur/Dog", "position": [0, 0, -12], "PetBehavior": { "holeDigChance": 1 } })";
+    std::string animals =
+        R"({ "base": "VarIvur/Dog", "position": [0, 0, -12], "PetBehavior": { "holeDigChance": 1 } })";
     for (int i = 0; i < 10; ++i)
     {
-        animals += fmt::format(R"(, {{ "name": "Slime", "base": "VarIvur/Slime", "position": [{0}, 0, 10], "Entity": {{ "health": {1} }} }},
+        animals += fmt::format(
+            R"(, {{ "name": "Slime", "base": "VarIvur/Slime", "position": [{0}, 0, 10], "Entity": {{ "health": {1} }} }},
             {{ "name": "Sheep", "base": "VarIvur/Sheep", "position": [{0}, 0, 11], "Entity": {{ "health": 99 }} }})",
-                               i * 4 - 18, 4 + i);
+            i * 4 - 18, 4 + i);
     }
     ShellTest game{WithWayOut(R"({ "key": "VarIvur/Animals", "template": { "children": [ )" + animals + " ] } }")};
     game.Tap(ExitButton);
