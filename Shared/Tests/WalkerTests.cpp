@@ -283,4 +283,17 @@ TEST(Waypoints, MarkersShowAtTheEdgeOnlyWhatIsOutOfSight)
     EXPECT_LT(heading(2).x, -0.5f);
     EXPECT_LT(heading(2).y, 0);
 }
+
+TEST(Waypoints, MarkersKeepClearOfTheMetaScreensButtons)
+{
+    YardTest yard;
+    yard.Kit<YardController>().AddWaypoint({60, 0, 60});
+    yard.Advance(1.5);
+    // The games button and two offers, in pixels from the lower left.
+    const Rect buttons{{1080 - 48 - 150, 1920 - 760}, {150, 560}};
+    const Rect marker = Marker(2).Get<UIElement>()->ScreenRect();
+    EXPECT_TRUE(marker.Max().x < buttons.Min.x || marker.Max().y < buttons.Min.y);
+    EXPECT_GT(marker.Min.x, 540);
+    EXPECT_GT(marker.Min.y, 960);
+}
 }

@@ -6,7 +6,7 @@
 namespace Corvalenta::Shared
 {
 COMPONENT(WaypointGuideCompassUIRoot, UIRoot, _targetPrefab, _targetContainer, _areas.TargetMinLocation,
-          _areas.TargetMaxLocation, _areas.FadeMinLocation, _areas.FadeMaxLocation)
+          _areas.TargetMaxLocation, _areas.FadeMinLocation, _areas.FadeMaxLocation, Optional(_areas.KeepOutLocation))
 
 void WaypointGuideCompassUIRoot::Init()
 {

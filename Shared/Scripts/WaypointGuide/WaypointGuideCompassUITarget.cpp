@@ -31,6 +31,15 @@ Vector2 HoldInside(const Rect& area, Vector2 point)
     return glm::clamp(point, area.Min, area.Max());
 }
 
+// Straight towards the middle, so that a marker which goes round the corner does not jump.
+Vector2 KeepOutOfCorner(Vector2 corner, Vector2 middle, Vector2 point)
+{
+    const Vector2 way = point - middle;
+    const Vector2 room = glm::max(corner - middle, 0.0f);
+    const bool isInCorner = way.x > room.x && way.y > room.y;
+    return isInCorner ? middle + way * std::max(room.x / way.x, room.y / way.y) : point;
+}
+
 // What lies behind the camera is shown where its mirror image in front would be, which is on the same side.
 Vector2 PixelOf(const Camera& camera, Vector3 point)
 {
@@ -79,7 +88,13 @@ void WaypointGuideCompassUITarget::Place(Camera& camera, IWaypointGuideTarget& t
 
     const bool isInSight = HoldInside(Between(*areas.FadeMinLocation, *areas.FadeMaxLocation), place) == place;
     Fade(isInSight ? 0 : 1);
-    GetNode().SetLocalPosition({HoldInside(held, place), 0});
+    Vector2 shown = HoldInside(held, place);
+    if (areas.KeepOutLocation)
+    {
+        const Vector2 corner = GetNode().Parent()->ToLocalPoint(areas.KeepOutLocation->Position());
+        shown = KeepOutOfCorner(corner, held.Center(), shown);
+    }
+    GetNode().SetLocalPosition({shown, 0});
     Update.Raise({&camera, &target, offset});
 }
 
