@@ -7,6 +7,7 @@
 #include "Engine/Reactive/Subscription.h"
 #include "Engine/Scene/Node.h"
 #include "Engine/Tasks/Cancellation.h"
+#include "Engine/UI/UIGroup.h"
 #include "Games/GameHub/Scripts/Coins/VisitorCurrencyBankStack.h"
 #include "Games/GameHub/Scripts/Model/HouseState.h"
 #include "Games/GameHub/Scripts/Progress/RoomPurchaseController.h"
@@ -227,6 +228,29 @@ TEST(GameHubChests, NewOnesStrikeDownAndAnAdvertisementShortensTheirTimer)
     hub.Advance(1);
     EXPECT_EQ(slots[1]->EndTime()->value(), end - TimeSpan::FromMinutes(30));
     EXPECT_GT(hub.CountLogged("gh_chest_slot_timer"), 0);
+}
+
+TEST(GameHubChests, TheirBoxesGiveWayToARoomsCard)
+{
+    HubTest hub{{.State = Chests({3600}), .Rooms = {Built(0, "home")}}};
+    AwaitHouse(hub);
+    const UIGroup& boxes = *FindNode("_overlayContainer")->GetAbove<UIGroup>(Search::All);
+    for (const auto& [place, opacity] : {std::pair{RoomCenter(0), 0.0f}, {BeforeStand(0), 1.0f}})
+    {
+        hub.Put(place);
+        hub.Advance(0.5);
+        EXPECT_EQ(boxes.Opacity(), opacity);
+    }
+}
+
+TEST(GameHubRooms, TheirSignsAreSeenFromTheCorridor)
+{
+    HubTest hub{{.Rooms = {Built(0, "home"), Built(1, "gamehub")}}};
+    AwaitHouse(hub);
+    hub.Put({0, 0, 6});
+    hub.Advance(2);
+    EXPECT_TRUE(hub.IsShown(CardPart(0, "_gameIcon").c_str()));
+    EXPECT_TRUE(hub.IsShown(CardPart(1, "_gameIcon").c_str()));
 }
 
 int CountGuests()

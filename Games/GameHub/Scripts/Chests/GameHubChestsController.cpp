@@ -72,13 +72,16 @@ Task<> GameHubChestsController::OpenOverlayUIAndWaitUntilShown(CancellationToken
 {
     const Stream<bool> isBlocked =
         Map(_uiBlocker.CurrentBlockType(), [](UIBlockType type) { return type != UIBlockType::None; });
+    // The timers would lie over the card of the room behind the stands.
+    const Stream<bool> isInRoom = CombineLatest([](const RoomState* room, const Slot* slot) { return room && !slot; },
+                                                _gameRooms.CurrentRoom(), _selectedSlot);
     const auto handle = std::make_shared<Shared::ChestSlotOverlayUIHandle>(
         "GameHub/ChestSlotOverlayUI",
         Shared::ChestSlotOverlayUIHandle::Contents{
             .ChestSlots = _chestSlotMap,
             .SelectedChestSlotItem = _selectedSlot,
             .IsOpenButtonHighlightRequired = _isOpenButtonHighlightRequired,
-            .IsHidden = AndLatest(isBlocked, NotLatest(_isPreparingForFirstChestTutorial)),
+            .IsHidden = AndLatest(OrLatest(isBlocked, isInRoom), NotLatest(_isPreparingForFirstChestTutorial)),
             .IsAdAvailable = _adAvailability.CanShowAds(),
             .Time = _time,
             .Highlights = _highlights,

@@ -10,6 +10,7 @@
 #include "Games/GameHub/Scripts/Ads/AdAvailability.h"
 #include "Games/GameHub/Scripts/Chests/ChestSlotBehaviour.h"
 #include "Games/GameHub/Scripts/Chests/IGameHubChestsController.h"
+#include "Games/GameHub/Scripts/GameRoom/IGameRoomController.h"
 #include "Games/GameHub/Scripts/IGameHubEngine.h"
 #include "Shared/Scripts/Chests/ChestSlotOverlayUI.h"
 
@@ -43,7 +44,8 @@ public:
                             Application::IUIBlockerController& uiBlocker, Shared::ICameraController& cameras,
                             Application::IUIController& ui, Application::IHighlightController& highlights,
                             Application::IHapticsController& haptics, Application::ISaveStateController& saveState,
-                            Application::IAdsController& ads, Application::ISoundsController& sounds)
+                            Application::IAdsController& ads, Application::ISoundsController& sounds,
+ const IGameRoomController& gameRooms)
         : _unlockSlots(unlockSlots),
           _time(time),
           _uiBlocker(uiBlocker),
@@ -53,6 +55,7 @@ public:
           _haptics(haptics),
           _saveState(saveState),
           _sounds(sounds),
+ _gameRooms(gameRooms),
           _adAvailability(ads, saveState)
     {
     }
@@ -91,6 +94,7 @@ private:
     Application::IHapticsController& _haptics;
     Application::ISaveStateController& _saveState;
     Application::ISoundsController& _sounds;
+    const IGameRoomController& _gameRooms;
 
     AdAvailability _adAvailability;
     std::vector<IGameHubChestsOpenCallbackHandler*> _chestOpenHandlers;

@@ -34,6 +34,16 @@ namespace
 constexpr double TimerSeconds = 0.5;
 constexpr double OpenSeconds = 0.3;
 constexpr float ScreenMargin = 24;
+// Up to its door: so far a sign leaves its place to be seen from the corridor.
+constexpr float FarthestSignShift = 560;
+
+// What keeps a part of the tooltip at `place` inside the screen.
+Vector2 ShiftInto(const Rect& screen, Vector2 place, const UIElement& part)
+{
+    const Vector2 lowest = screen.Min - part.LocalRect().Min + ScreenMargin;
+    const Vector2 highest = screen.Max() - part.LocalRect().Max() - ScreenMargin;
+    return glm::max(glm::min(place, highest), lowest) - place;
+}
 }
 
 COMPONENT(GameRoomTooltipBehaviour, Component, _assignGameButton, _playGameButton, _playGameVisitingButton,
@@ -53,17 +63,19 @@ void GameRoomTooltipBehaviour::OnCreated()
     _minimizedGroup->SetOpacity(1);
 }
 
-// The camera follows the player, who opens the card in the room's door: its buttons would lie beside the screen.
+// The camera follows the player. From the corridor the middle of a room lies beside the screen, and from its door,
+// where he opens the card, the buttons would.
 void GameRoomTooltipBehaviour::OnLateUpdate()
 {
+    const Rect screen = GetNode().Parent()->Get<UIElement>()->LocalRect();
+    const Vector2 place{GetNode().LocalPosition()};
+
+    UIElement& sign = *_minimizedGroup->Get<UIElement>();
+    sign.SetAnchoredPosition({std::clamp(ShiftInto(screen, place, sign).x, -FarthestSignShift, FarthestSignShift), 0});
     if (_isMaximized)
     {
         UIElement& card = *_maximizedGroup->Get<UIElement>();
-        const Rect screen = GetNode().Parent()->Get<UIElement>()->LocalRect();
-        const Vector2 lowest = screen.Min - card.LocalRect().Min + ScreenMargin;
-        const Vector2 highest = screen.Max() - card.LocalRect().Max() - ScreenMargin;
-        const Vector2 place{GetNode().LocalPosition()};
-        card.SetAnchoredPosition(glm::max(glm::min(place, highest), lowest) - place);
+        card.SetAnchoredPosition(ShiftInto(screen, place, card));
     }
 }
 

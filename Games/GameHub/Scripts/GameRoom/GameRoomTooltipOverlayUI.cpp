@@ -56,8 +56,6 @@ void GameRoomTooltipOverlayUIRoot::Init()
         {
             GameRoomTooltipBehaviour& tooltip = _tooltipPrefab.Instantiate(*_tooltipContainer);
             tooltip.GetNode().SetName(fmt::format("Room{}", room->RoomIndex() + 1));
-            // Rooms nearer to the camera lie on top.
-            tooltip.GetNode().SetFirstSibling();
             tooltip.GetNode().GetOrAdd<WorldAnchor>().Follow(*place);
             _tooltips.emplace_back(room, tooltip);
         }
@@ -85,8 +83,11 @@ void GameRoomTooltipOverlayUIRoot::OnCurrentRoomChanged(const RoomState* current
     for (const auto& [room, tooltip] : _tooltips)
     {
         tooltip->SetMaximized(room == current);
+        // Rooms nearer to the camera lie on top, and the open card on top of all.
+        tooltip->GetNode().SetFirstSibling();
         if (room == current)
         {
+            tooltip->GetNode().SetLastSibling();
             _maximisedTooltip = tooltip;
         }
     }
