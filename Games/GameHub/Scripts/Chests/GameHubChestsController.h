@@ -45,7 +45,7 @@ public:
                             Application::IUIController& ui, Application::IHighlightController& highlights,
                             Application::IHapticsController& haptics, Application::ISaveStateController& saveState,
                             Application::IAdsController& ads, Application::ISoundsController& sounds,
- const IGameRoomController& gameRooms)
+                            const IGameRoomController& gameRooms)
         : _unlockSlots(unlockSlots),
           _time(time),
           _uiBlocker(uiBlocker),
@@ -55,7 +55,7 @@ public:
           _haptics(haptics),
           _saveState(saveState),
           _sounds(sounds),
- _gameRooms(gameRooms),
+          _gameRooms(gameRooms),
           _adAvailability(ads, saveState)
     {
     }
