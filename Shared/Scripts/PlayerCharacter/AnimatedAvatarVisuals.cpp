@@ -17,6 +17,10 @@ void AnimatedAvatarVisuals::SetupAvatar(Application::IAvatarBehaviour* avatar)
         {
             _animator->SetTable(*_table);
             _animator->Rebind();
+            for (const auto& [name, value] : _values)
+            {
+                _animator->SetNumber(name, value);
+            }
         }
     }
 }
@@ -29,11 +33,12 @@ void AnimatedAvatarVisuals::Trigger(std::string_view name)
     }
 }
 
-void AnimatedAvatarVisuals::SetFlag(std::string_view name, bool value)
+void AnimatedAvatarVisuals::SetNumber(std::string_view name, float value)
 {
+    _values[std::string(name)] = value;
     if (_animator)
     {
-        _animator->SetFlag(name, value);
+        _animator->SetNumber(name, value);
     }
 }
 }

@@ -4,6 +4,8 @@
 #include "Engine/Animation/Animator.h"
 #include "Engine/Scene/Component.h"
 
+#include <map>
+#include <string>
 #include <string_view>
 
 namespace Corvalenta::Shared
@@ -20,9 +22,11 @@ public:
     void SetCharacterContainer(Node& container) final {}
 
 protected:
-    // These do nothing until there is an avatar.
+    // Does nothing until there is an avatar.
     void Trigger(std::string_view name);
-    void SetFlag(std::string_view name, bool value);
+    // These also count for every avatar that comes later.
+    void SetFlag(std::string_view name, bool value) { SetNumber(name, value ? 1.0f : 0.0f); }
+    void SetNumber(std::string_view name, float value);
 
 private:
     Ref<Node> _characterContainer;
@@ -30,5 +34,6 @@ private:
 
     Ref<Application::IAvatarBehaviour> _avatar;
     Ref<Animator> _animator;
+    std::map<std::string, float> _values;
 };
 }
