@@ -16,4 +16,10 @@ inline bool DeveloperPressed(Key key)
     Engine& engine = Engine::Current();
     return engine.Options().HasDeveloperTools && engine.Get<Input>().WentDown(key);
 }
+
+inline bool DeveloperReleased(Key key)
+{
+    Engine& engine = Engine::Current();
+    return engine.Options().HasDeveloperTools && engine.Get<Input>().WentUp(key);
+}
 }
