@@ -13,17 +13,18 @@ using namespace Detail;
 
 namespace
 {
-// Finds the ground under a wheel, beyond the car's own colliders.
+// Finds the ground under a wheel, beyond the car's own colliders and the layers that it does not touch.
 struct GroundFinder final : btVehicleRaycaster
 {
-    GroundFinder(const PhysicsWorld& world, BodyId car) : World(world), Car(car) {}
+    GroundFinder(const PhysicsWorld& world, const BodyRecord& car) : World(world), Car(car) {}
 
     void* castRay(const btVector3& from, const btVector3& to, btVehicleRaycasterResult& result) override
     {
         const Vector3 way = FromBullet(to - from);
-        for (const QueryHit& hit : World.RaycastAll({FromBullet(from), Normalized(way)}, glm::length(way)))
+        const QueryFilter filter{.Layers = Car.Pieces.empty() ? AllLayers : Car.Self.Filter.Touches};
+        for (const QueryHit& hit : World.RaycastAll({FromBullet(from), Normalized(way)}, glm::length(way), filter))
         {
-            if (World.SettingsOf(hit.Id).Body != Car)
+            if (World.SettingsOf(hit.Id).Body != Car.Id)
             {
                 result.m_hitPointInWorld = ToBullet(hit.Point);
                 result.m_hitNormalInWorld = ToBullet(hit.Normal);
@@ -35,14 +36,14 @@ struct GroundFinder final : btVehicleRaycaster
     }
 
     const PhysicsWorld& World;
-    BodyId Car;
+    const BodyRecord& Car;
 };
 }
 
 struct Detail::Car
 {
-    Car(const PhysicsWorld& world, btRigidBody& body, BodyId id, btDiscreteDynamicsWorld& library)
-        : Ground(world, id), Vehicle({}, &body, &Ground), Library(library)
+    Car(const PhysicsWorld& world, const BodyRecord& body, btDiscreteDynamicsWorld& library)
+        : Ground(world, body), Vehicle({}, body.Object.get(), &Ground), Library(library)
     {
         Vehicle.setCoordinateSystem(0, 1, 2);
         Library.addAction(&Vehicle);
@@ -96,7 +97,7 @@ void PhysicsWorld::BuildCar(BodyId id)
         }
         if (!body.Wheels)
         {
-            body.Wheels = std::make_shared<Car>(*this, *body.Object, id, _state->Steps->Library());
+            body.Wheels = std::make_shared<Car>(*this, body, _state->Steps->Library());
         }
         btRaycastVehicle::btVehicleTuning tuning;
         tuning.m_suspensionStiffness = settings.SpringStrength;

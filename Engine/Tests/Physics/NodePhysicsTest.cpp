@@ -409,6 +409,16 @@ TEST_F(NodePhysics, ACarDrivesForwardTurnsRightAndStops)
     control(0, 3000, 0);
     Run(2);
     EXPECT_LT(glm::length(WithY(car.Get<Body>()->Velocity(), 0)), 0.1f);
+
+    // Wheels sink through what the car does not touch.
+    const float height = car.Position().y;
+    Physics::Current().SetLayersTouch(0, 9, false);
+    Node& litter = Create("litter", WithY(car.Position(), 0.1f));
+    litter.SetLayer(9);
+    litter.Add<BoxCollider>().SetShape({.Size = {10, 0.2f, 10}});
+    control(1, 0, 0);
+    Run(1);
+    EXPECT_NEAR(car.Position().y, height, 0.02f);
 }
 
 namespace
