@@ -1,0 +1,64 @@
+#include "Benchmarks/GameBenchmark.h"
+#include "Engine/Time/Clock.h"
+#include "Games/DivirazuDadevod/Testing/Staging.h"
+
+#include <cmath>
+#include <vector>
+
+namespace Corvalenta::DivirazuDadevod
+{
+namespace
+{
+// Spreads things evenly over the ground round the character, from the inside out.
+Vector3 Around(int index, float innerRadius, float roomForEach)
+{
+    const float radius = std::sqrt(innerRadius * innerRadius + static_cast<float>(index) * roomForEach / 3.14f);
+    return WithY(Survivor::Place(), 0) + DirectionOfYaw(static_cast<float>(index) * 137.5f) * radius;
+}
+}
+
+// 500 living monsters round the character, 60 dead ones, 200 crystals, five shots every 0.15 s and the moving truck.
+GAME_BENCHMARK(DivirazuDadevod)
+{
+    Player& player = bench.Start("DivirazuDadevod");
+    Survivor survivor{player};
+    survivor.AwaitStart();
+    survivor.GetIn();
+    GiveUpgrade("Fire Rate", 5);
+    GiveUpgrade("Shotgun", 4);
+
+    SurvivorEngine& run = Survivor::Run();
+    for (const Ref<SurvivorEnemy>& enemy : std::vector(run.Enemies()))
+    {
+        enemy->GetRunOver({});
+    }
+    for (int i = 0; i < 60; ++i)
+    {
+        PlaceMonster("Walker", Around(i, 3, 4)).GetRunOver({});
+    }
+    for (int i = 0; i < 200; ++i)
+    {
+        run.CreatePickup(Around(i, 2, 1.5f)).ReadyForPickup();
+    }
+    int placed = 0;
+    const auto fillUp = [&]
+    {
+        constexpr const char* kinds[] = {"Walker", "Runner", "Walker", "Brute", "Walker", "Runner"};
+        for (; run.Enemies().size() < 500; ++placed)
+        {
+            PlaceMonster(kinds[placed % 6], placed < 500 ? Around(placed, 4, 1.1f) : Around(placed % 100, 13, 1));
+        }
+    };
+    fillUp();
+    player.Advance(1.5);
+
+    const Clock& clock = player.GetEngine().GetClock();
+    const double end = clock.Now() + 8;
+    const auto isOver = [&]
+    {
+        fillUp();
+        return clock.Now() >= end;
+    };
+    bench.Measure([&] { survivor.Drive(Survivor::ForwardPedal, isOver, 10, [] { return Vector3(4, 0, 0); }); });
+}
+}

@@ -1,0 +1,235 @@
+#include "Games/DivirazuDadevod/Scripts/Cars/CarControllerWithWheels.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Physics/Physics.h"
+#include "Engine/Random/Random.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Time/Clock.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Games/DivirazuDadevod/Scripts/Run/Layers.h"
+#include "Games/DivirazuDadevod/Scripts/Run/SurvivorEngine.h"
+#include "Legacy/Scripts/Input/DeveloperKeys.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace Corvalenta::DivirazuDadevod
+{
+namespace
+{
+constexpr double BoardingSeconds = 0.5;
+constexpr float BoardingHeight = 1;
+constexpr float ExitDistance = 2;
+constexpr float GroundDistance = 0.5f;
+constexpr float DeadlySpeed = 1.5f;
+constexpr float HitRadius = 10;
+}
+
+COMPONENT(CarControllerWithWheels, Component, _maxMotorTorque, _maxSteeringAngle, _brakeTorque, _frontLeftWheel,
+          _frontRightWheel, _rearLeftWheel, _rearRightWheel, _frontLeftWheelTransform, _frontRightWheelTransform,
+          _rearLeftWheelTransform, _rearRightWheelTransform, _hitForce, _hitEffect, Optional(_splatEffect),
+          _groundEffects, _playerController, _playerSeat, _stabilizationTorque, _maxTiltAngle, Optional(_engineSound))
+
+void CarControllerWithWheels::OnStart()
+{
+    _rb = Get<Body>();
+    _engine = FindInScenes<SurvivorEngine>(Search::Active);
+}
+
+void CarControllerWithWheels::OnUpdate()
+{
+    if (Legacy::DeveloperPressed(Key::E))
+    {
+        EnterOrExitCar();
+    }
+}
+
+void CarControllerWithWheels::EnterOrExitCar()
+{
+    if (!_isBoarding && _playerController->IsFree())
+    {
+        (_beingDriven ? Exit() : Enter()).Forget();
+    }
+}
+
+Task<> CarControllerWithWheels::Enter()
+{
+    _isBoarding = true;
+    Node& character = _playerController->GetNode();
+    _playerController->SetWalking(false);
+    _playerController->JumpAnimation();
+    character.SetParent(_playerSeat.Get());
+    LocalRotateTo(character, Vector3(0), BoardingSeconds);
+    co_await LocalJumpTo(character, Vector3(0), BoardingHeight, BoardingSeconds);
+
+    _playerController->SetSittingAnimation(true);
+    _isBoarding = false;
+    _beingDriven = true;
+    SetBrakes(false);
+    _engine->SetInCar(true);
+}
+
+Task<> CarControllerWithWheels::Exit()
+{
+    _isBoarding = true;
+    _beingDriven = false;
+    _engine->SetInCar(false);
+    SetMotor(0);
+    SetGroundEffects(false);
+
+    Node& character = _playerController->GetNode();
+    character.SetParent(nullptr);
+    // Upright and above the ground, however the truck lies.
+    character.SetRotation(FromEuler(0, Yaw(character.Forward()), 0));
+    const Vector3 beside = GetNode().Position() + GetNode().Right() * ExitDistance;
+    _playerController->SetSittingAnimation(false);
+    _playerController->JumpAnimation();
+    co_await JumpTo(character, WithY(beside, std::max(beside.y, 0.0f)), BoardingHeight, BoardingSeconds);
+
+    _playerController->SetWalking(true);
+    _isBoarding = false;
+    SetBrakes(true);
+}
+
+void CarControllerWithWheels::OnFixedUpdate()
+{
+    if (_beingDriven)
+    {
+        HandleMovement();
+        UpdateWheelPoses();
+        CheckGrounded();
+        ApplyStabilization();
+        RunOverThoseAhead();
+    }
+}
+
+void CarControllerWithWheels::HandleMovement()
+{
+    const float steering = _engine->JoystickDirection.x * _maxSteeringAngle;
+    _frontLeftWheel->SetSteering(steering);
+    _frontRightWheel->SetSteering(steering);
+    SetMotor(_maxMotorTorque * static_cast<float>(_engine->MotorDirection));
+    SetBrakes(GetInput().IsHeld(Key::Space));
+}
+
+void CarControllerWithWheels::UpdateWheelPoses()
+{
+    _frontLeftWheelTransform->SetWorldPose(_frontLeftWheel->WheelPose());
+    _frontRightWheelTransform->SetWorldPose(_frontRightWheel->WheelPose());
+    _rearLeftWheelTransform->SetWorldPose(_rearLeftWheel->WheelPose());
+    _rearRightWheelTransform->SetWorldPose(_rearRightWheel->WheelPose());
+}
+
+void CarControllerWithWheels::CheckGrounded()
+{
+    SetGroundEffects(
+        Physics::Current().Raycast({GetNode().Position(), -Axis::Up}, GroundDistance, OnlyScenery).has_value());
+}
+
+void CarControllerWithWheels::ApplyStabilization()
+{
+    const Vector3 angles = ToEuler(GetNode().LocalRotation());
+    for (const auto& [angle, axis] : {std::pair{angles.x, GetNode().Right()}, {angles.z, GetNode().Forward()}})
+    {
+        if (const float tilt = DeltaAngle(0, angle); std::abs(tilt) > _maxTiltAngle)
+        {
+            _rb->AddTorque(axis * _stabilizationTorque * -tilt * DeltaTime());
+        }
+    }
+}
+
+void CarControllerWithWheels::SetGroundEffects(bool areOn)
+{
+    for (const Ref<ParticleEmitter>& effect : _groundEffects)
+    {
+        if (effect->IsPlaying() != areOn)
+        {
+            areOn ? effect->Play() : effect->Stop();
+        }
+    }
+}
+
+void CarControllerWithWheels::SetMotor(float torque)
+{
+    for (Wheel* wheel : Wheels())
+    {
+        wheel->SetTorque(torque);
+    }
+    if (const bool isRunning = torque != 0; _engineSound && _engineSound->IsPlaying() != isRunning)
+    {
+        isRunning ? _engineSound->Play() : _engineSound->Stop();
+    }
+}
+
+void CarControllerWithWheels::SetBrakes(bool areOn)
+{
+    for (Wheel* wheel : Wheels())
+    {
+        wheel->SetBrake(areOn ? _brakeTorque : 0);
+    }
+}
+
+std::array<Wheel*, 4> CarControllerWithWheels::Wheels() const
+{
+    return {&*_frontLeftWheel, &*_frontRightWheel, &*_rearLeftWheel, &*_rearRightWheel};
+}
+
+void CarControllerWithWheels::OnContactBegin(const Contact& contact)
+{
+    auto* enemy = contact.Other.Get<SurvivorEnemy>();
+    if (!enemy)
+    {
+        return;
+    }
+    if (contact.Speed() > DeadlySpeed)
+    {
+        const Vector3 point = contact.Points.empty() ? enemy->GetNode().Position() : contact.Points.front();
+        RunOver(*enemy, contact.Speed(), point, contact.Normal);
+    }
+    else
+    {
+        // Who dies or vanishes leaves without an end of the contact.
+        std::erase_if(_clinging, [](const Ref<SurvivorEnemy>& other) { return !other || other->IsDead(); });
+        _clinging.emplace_back(enemy);
+    }
+}
+
+void CarControllerWithWheels::OnContactEnd(const Contact& contact)
+{
+    std::erase(_clinging, contact.Other.Get<SurvivorEnemy>());
+}
+
+// Those who leant on the truck before it set off make no new contact, and would be pushed along as a living bumper.
+void CarControllerWithWheels::RunOverThoseAhead()
+{
+    for (const Ref<SurvivorEnemy>& enemy : _clinging)
+    {
+        if (!enemy)
+        {
+            continue;
+        }
+        const Vector3 place = WithY(enemy->GetNode().Position(), GetNode().Position().y);
+        const Vector3 point = Get<Collider>()->ClosestPoint(place);
+        const Vector3 normal = Normalized(point - place);
+        if (const float speed = glm::dot(_rb->Velocity(), -normal); speed > DeadlySpeed)
+        {
+            RunOver(*enemy, speed, point, normal);
+        }
+    }
+}
+
+void CarControllerWithWheels::RunOver(SurvivorEnemy& enemy, float speed, Vector3 point, Vector3 normal)
+{
+    if (!enemy.GetRunOver({GetNode().Position(), speed * _hitForce, HitRadius}))
+    {
+        return;
+    }
+    _hitEffect.Instantiate(nullptr, {point, LookRotation(normal)});
+    if (_splatEffect)
+    {
+        _splats.Add(_splatEffect.Instantiate(nullptr, {WithY(point, 0), FromEuler(0, GetRandom().Float(0, 360), 0)}));
+    }
+}
+}

@@ -1,0 +1,42 @@
+#include "Games/DivirazuDadevod/Scripts/Character/Climbing.h"
+
+#include "Engine/Physics/Body.h"
+#include "Engine/Physics/Physics.h"
+#include "Engine/Time/Clock.h"
+#include "Games/DivirazuDadevod/Scripts/Run/Layers.h"
+
+namespace Corvalenta::DivirazuDadevod
+{
+namespace
+{
+constexpr float MountHeight = 0.4f;
+constexpr float HighestLedge = 10;
+}
+
+std::optional<Vector3> FindLedge(const Node& climber, float height)
+{
+    const Physics& physics = Physics::Current();
+    const Vector3 feet = climber.Position();
+    const Vector3 forward = climber.Forward();
+    const auto wall = physics.Raycast({feet + forward * 0.2f + Axis::Up * height, forward}, 0.5f, OnlyScenery);
+    if (!wall || wall->GetNode().Tag() != "Climbable")
+    {
+        return std::nullopt;
+    }
+    const auto top = physics.Raycast({feet + forward * 0.4f + Axis::Up * HighestLedge, -Axis::Up},
+                                     HighestLedge - MountHeight, OnlyScenery);
+    return top && top->Id == wall->Id ? std::optional(top->Point) : std::nullopt;
+}
+
+bool ClimbTowards(Vector3 ledge, Body& climber, float speed)
+{
+    Node& node = climber.GetNode();
+    if (node.Position().y >= ledge.y - MountHeight)
+    {
+        return false;
+    }
+    climber.SetVelocity(Vector3(0));
+    node.SetPosition(node.Position() + Axis::Up * speed * DeltaTime());
+    return true;
+}
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Shared/Scripts/PlayerCharacter/AnimatedAvatarVisuals.h"
+
+namespace Corvalenta::DivirazuDadevod
+{
+// The player's avatar with a blaster in its hands. Its animator is the character's.
+class DivirazuDadevodCharacterVisuals final : public Shared::AnimatedAvatarVisuals
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+    void SetupAvatar(Application::IAvatarBehaviour* avatar) override;
+    void OnLateUpdate() override;
+
+    using AnimatedAvatarVisuals::SetFlag;
+    using AnimatedAvatarVisuals::SetNumber;
+    using AnimatedAvatarVisuals::Trigger;
+
+    // Shows the gun; his arms hold it, and his chest turns with it.
+    void SetAiming(bool isAiming);
+
+private:
+    Ref<Node> _gunParent;
+
+    Ref<Node> _chest;
+};
+}

@@ -1,0 +1,213 @@
+#include "Games/DivirazuDadevod/Scripts/Enemies/SurvivorEnemy.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Random/Random.h"
+#include "Engine/Time/Clock.h"
+#include "Engine/Tweens/NodeTweens.h"
+#include "Engine/Tweens/Sequence.h"
+#include "Games/DivirazuDadevod/Scripts/Character/Climbing.h"
+#include "Games/DivirazuDadevod/Scripts/Run/Layers.h"
+#include "Games/DivirazuDadevod/Scripts/Run/SurvivorEngine.h"
+
+namespace Corvalenta::DivirazuDadevod
+{
+namespace
+{
+constexpr double RestSeconds = 0.5;
+constexpr float StrideSeconds = 0.1f; // between two looks at the character
+constexpr float ChestHeight = 1;
+constexpr float ClimbSpeed = 2;
+constexpr double FallDelay = 0.1;
+constexpr double DeadColorDelay = 0.2;
+constexpr double ShrinkSeconds = 1;
+constexpr double DropSeconds = 0.4;
+// A body's middle is at its feet. A blast from where a shot really hits would only press it into the ground.
+constexpr float BlastDepth = 0.3f;
+
+ValueTween<Color> TintTo(Renderer& renderer, Color color, double seconds)
+{
+    return TweenValue<Color>(
+        renderer, [&renderer] { return renderer.GetTint(); }, [&renderer](const Color& tint) { renderer.SetTint(tint); },
+        color, seconds);
+}
+}
+
+COMPONENT(SurvivorEnemy, Component, _health, _damage, _speed, _moveAnimationSpeed, _climbAnimationSpeed,
+          _attackDistance, _recoilSpeed, _animator, _rigidbody, _weaponAnimationName, _deadColor, _bleedEffect,
+          Optional(_deathEffect), _bodyClearDelay, _pickupValue)
+
+void SurvivorEnemy::Setup(SurvivorEngine& engine)
+{
+    _engine = engine;
+    engine.AddEnemy(*this);
+    for (Renderer* renderer : GetNode().GetAllBelow<Renderer>(Search::Active))
+    {
+        if (renderer->IsSolid())
+        {
+            _originalColors.emplace_back(renderer, renderer->GetTint());
+        }
+    }
+    HoldWeapon(true);
+    _animator->SetNumber("Climb Speed", _climbAnimationSpeed);
+    _animator->SetNumber("Move Speed", _moveAnimationSpeed);
+    MainLoop().Forget();
+}
+
+Task<> SurvivorEnemy::MainLoop()
+{
+    Node& node = GetNode();
+    while (!_dead)
+    {
+        const Vector3 way = _engine->PlayerTransform().Position() - node.Position();
+        if (glm::length(way) <= _attackDistance)
+        {
+            _animator->SetFlag("moving", false);
+            co_await Delay(RestSeconds);
+            continue;
+        }
+        node.SetRotation(FromEuler(0, Yaw(way), 0));
+        if (const auto ledge = FindLedge(node, ChestHeight))
+        {
+            co_await Climb(*ledge);
+        }
+        _animator->SetFlag("moving", !_dead);
+        for (double walked = Clock::Tolerance; walked < StrideSeconds && !_dead;)
+        {
+            node.SetPosition(node.Position() + node.Forward() * _speed * DeltaTime());
+            walked += DeltaTime();
+            co_await NextFrame();
+        }
+    }
+}
+
+Task<> SurvivorEnemy::Climb(Vector3 targetPoint)
+{
+    HoldWeapon(false);
+    _animator->SetFlag("Climbing", true);
+    while (!_dead && ClimbTowards(targetPoint, *_rigidbody, ClimbSpeed))
+    {
+        co_await NextFrame();
+    }
+    _animator->SetFlag("Climbing", false);
+    if (!_dead)
+    {
+        _animator->SetTrigger("Jump");
+        co_await MoveTo(*this, targetPoint, MountSeconds).Eased(Ease::Linear);
+        HoldWeapon(!_dead);
+    }
+}
+
+void SurvivorEnemy::HoldWeapon(bool isHeld)
+{
+    if (!_weaponAnimationName.empty())
+    {
+        _animator->SetFlag(_weaponAnimationName, isHeld);
+    }
+}
+
+void SurvivorEnemy::OnContactBegin(const Contact& contact)
+{
+    if (auto* player = contact.Other.Get<SurvivorPlayerController>())
+    {
+        const Vector3 away = Normalized(WithY(GetNode().Position() - player->GetNode().Position(), 0));
+        _rigidbody->SetVelocity(away * _recoilSpeed);
+        player->TakeDamage(_damage);
+    }
+}
+
+void SurvivorEnemy::TakeDamage(float damage, const Blast& blast)
+{
+    if (_dead)
+    {
+        return;
+    }
+    FlashWhite();
+    _health -= damage;
+    if (_health <= 0)
+    {
+        _dead = true;
+        _engine->RemoveEnemy(*this);
+        Die(blast).Forget();
+    }
+}
+
+bool SurvivorEnemy::GetRunOver(const Blast& blast)
+{
+    if (std::exchange(_dead, true))
+    {
+        return false;
+    }
+    _engine->RemoveEnemy(*this);
+    FallOver(blast);
+    _bleedEffect->SetActive(true);
+    _engine->KeepRunOverBody(GetNode());
+    return true;
+}
+
+Task<> SurvivorEnemy::Die(Blast blast)
+{
+    co_await Delay(FallDelay);
+    FallOver(blast);
+    DropPickup();
+    if (_deathEffect)
+    {
+        _deathEffect.Instantiate(nullptr, {GetNode().Position()});
+    }
+    co_await Delay(_bodyClearDelay);
+    co_await ScaleTo(*this, 0, ShrinkSeconds).Eased(Ease::InQuad);
+    Destroy(GetNode());
+}
+
+void SurvivorEnemy::FallOver(const Blast& blast)
+{
+    GetNode().SetLayer(Layer::Dead);
+    Sequence(*this).InsertCall(DeadColorDelay, [this] { SetDeadColor(); });
+    HoldWeapon(false);
+    _animator->SetFlag("moving", false);
+    _animator->SetFlag("Incapacitated", true);
+    _animator->SetTrigger("Take Damage");
+
+    BodySettings settings = _rigidbody->Settings();
+    settings.FrozenRotation.fill(false);
+    _rigidbody->SetSettings(settings);
+    _rigidbody->AddExplosion(blast.Force, WithY(blast.Point, GetNode().Position().y - BlastDepth), blast.Radius);
+}
+
+void SurvivorEnemy::DropPickup()
+{
+    const Vector3 place = GetNode().Position();
+    DivirazuDadevodPickup& pickup = _engine->CreatePickup(place);
+    pickup.Value = _pickupValue;
+    JumpTo(pickup, place + WithY(GetRandom().InSphere(), 0), 1, DropSeconds)
+        .Eased(Ease::Linear)
+        .OnDone([&pickup] { pickup.ReadyForPickup(); });
+}
+
+void SurvivorEnemy::FlashWhite()
+{
+    for (const auto& [renderer, color] : _originalColors)
+    {
+        CompleteTweens(*renderer);
+        Sequence(*renderer).Append(TintTo(*renderer, Color::White, 0.01)).Append(TintTo(*renderer, color, 0.2));
+    }
+}
+
+void SurvivorEnemy::SetDeadColor()
+{
+    for (const auto& [renderer, color] : _originalColors)
+    {
+        KillTweens(*renderer);
+        TintTo(*renderer, _deadColor, 0.02);
+        renderer->SetOutline(renderer->Outline(), _deadColor);
+    }
+}
+
+COMPONENT(DivirazuDadevodPickup, Component, Value, _triggerCollider, _collider, _rigidbody)
+
+void DivirazuDadevodPickup::Pickup()
+{
+    _triggerCollider->SetEnabled(false);
+    _collider->SetEnabled(false);
+    _rigidbody->SetKinematic(true);
+}
+}

@@ -1,0 +1,130 @@
+#include "Games/DivirazuDadevod/Scripts/UI/DivirazuDadevodUI.h"
+
+#include "Engine/Core/Log.h"
+#include "Engine/Fields/EnumType.h"
+#include "Engine/Fields/Fields.h"
+#include "Engine/Input/Input.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/UI/UITweens.h"
+#include "Games/DivirazuDadevod/Scripts/Run/SurvivorEngine.h"
+
+#include <fmt/format.h>
+
+namespace Corvalenta::DivirazuDadevod
+{
+DivirazuDadevodUIHandle::DivirazuDadevodUIHandle(SurvivorEngine& engine) : Engine(engine)
+{
+}
+
+COMPONENT(DivirazuDadevodUpgradeButton, Component, _name, _level, _effectAmount, _icon, _iconDisc)
+
+void DivirazuDadevodUpgradeButton::OnCreated()
+{
+    Get<Button>()->Clicked.Subscribe(this, &DivirazuDadevodUpgradeButton::OnUpgradeButtonPressed);
+}
+
+void DivirazuDadevodUpgradeButton::Init(const DivirazuDadevodUpgrade& upgrade, DivirazuDadevodUIRoot& uiRoot, int level)
+{
+    _upgrade = upgrade;
+    _uiRoot = uiRoot;
+    _name->Set(upgrade.GetNode().Name());
+    _level->Set(fmt::format("LV. {}", level + 1));
+    _effectAmount->Set(fmt::format("{:g}%", upgrade.IncreasePerLevel().at(level) * 100));
+    _icon->SetIcon(upgrade.Icon());
+    _iconDisc->SetColor(upgrade.GetColor());
+}
+
+void DivirazuDadevodUpgradeButton::OnUpgradeButtonPressed()
+{
+    _uiRoot->OnUpgradeButtonPressed(*_upgrade);
+}
+
+COMPONENT(DivirazuDadevodUIRoot, UIRoot, _playerHealthSlider, _playerXPSlider, _playerXPText, _playerLevelText,
+          _hurtFlash, _carControls, _forwardButton, _backwardButton, _enterOrExitCar, _enterOrExitCarText, _upgradeUI,
+          _upgradeButtons, _sounds, _offerSound, _upgradeSound)
+
+void DivirazuDadevodUIRoot::Init()
+{
+    _upgradeUI->SetActive(false);
+    _playerLevelText->Set(Handle().Engine->PlayerLevel());
+    _enterOrExitCar->Clicked.Subscribe(this, [this] { Handle().Engine->EnterOrExitCar(); });
+    Handle().Engine->IsInCar().Subscribe(this, &DivirazuDadevodUIRoot::ShowCarControls);
+    BindPedal(*_forwardButton, Key::W, 1);
+    BindPedal(*_backwardButton, Key::S, -1);
+}
+
+Task<> DivirazuDadevodUIRoot::Idle(CancellationToken ct)
+{
+    co_await Forever();
+}
+
+// The key is for a player with a mouse, whose only finger is on the stick.
+void DivirazuDadevodUIRoot::BindPedal(Button& pedal, Key key, int direction)
+{
+    const auto press = [this, direction](bool isDown)
+    {
+        if (const Ref<SurvivorEngine>& engine = Handle().Engine; engine && engine->IsInCar().Get())
+        {
+            engine->MotorDirection = isDown ? direction : 0;
+        }
+    };
+    pedal.Pressed.Subscribe(this, [press] { press(true); });
+    pedal.Released.Subscribe(this, [press] { press(false); });
+    GetInput().KeyChanged.Subscribe(this,
+                                    [press, key](const KeyChange& change)
+                                    {
+                                        if (change.Code == key)
+                                        {
+                                            press(change.IsDown);
+                                        }
+                                    });
+}
+
+void DivirazuDadevodUIRoot::ShowCarControls(bool isInCar)
+{
+    _carControls->SetActive(isInCar);
+    _enterOrExitCarText->Set(isInCar ? "GET OUT" : "DRIVE");
+}
+
+void DivirazuDadevodUIRoot::HandleQuery(const UpdatePlayerHealthUI& query)
+{
+    const float before = _playerHealthSlider->Value();
+    _playerHealthSlider->Set(query.Health / query.MaxHealth);
+    if (const float now = _playerHealthSlider->Value(); now < before)
+    {
+        _hurtFade = FadeTo(*_hurtFlash, 0, now > 0 ? 0.4 : 2).From(1).On(TimeBase::Unscaled);
+    }
+}
+
+void DivirazuDadevodUIRoot::HandleQuery(const UpdatePlayerXPUI& query)
+{
+    _playerXPSlider->Set(query.XP / query.MaxXP);
+    _playerXPText->Set(fmt::format("{}/{}", query.XP, query.MaxXP));
+    // Also where a level comes without an offer.
+    _playerLevelText->Set(Handle().Engine->PlayerLevel());
+}
+
+void DivirazuDadevodUIRoot::HandleQuery(const ShowUpgradeUI& query)
+{
+    const SurvivorEngine& engine = *Handle().Engine;
+    _upgradeUI->SetActive(true);
+    _sounds->PlayOnce(_offerSound);
+    const auto drawn = engine.GetNewUpgrades();
+    for (std::size_t i = 0; i < _upgradeButtons.size(); ++i)
+    {
+        _upgradeButtons[i]->GetNode().SetActive(i < drawn.size());
+        if (i < drawn.size())
+        {
+            _upgradeButtons[i]->Init(*drawn[i], *this, engine.GetUpgradeTypeLevel(drawn[i]->GetType()));
+            LogInfo("Upgrade added {}", EnumName(drawn[i]->GetType()));
+        }
+    }
+}
+
+void DivirazuDadevodUIRoot::OnUpgradeButtonPressed(const DivirazuDadevodUpgrade& upgrade)
+{
+    Handle().Engine->AddUpgradeToSession(upgrade);
+    _sounds->PlayOnce(_upgradeSound);
+    _upgradeUI->SetActive(false);
+}
+}

@@ -1,0 +1,171 @@
+#include "Games/DivirazuDadevod/Testing/Survivor.h"
+
+#include "Engine/Scene/Scene.h"
+#include "Engine/Time/Clock.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+#include <vector>
+
+namespace Corvalenta::DivirazuDadevod
+{
+namespace
+{
+constexpr float FearDistance = 4;
+constexpr float YardRadius = 15; // beyond it he makes for the middle
+
+Vector3 WayTo(Vector3 place)
+{
+    return WithY(place - Survivor::Place(), 0);
+}
+
+template <class T>
+T* Nearest()
+{
+    const std::vector<T*> all = FindAllInScenes<T>(Search::Active);
+    const auto nearest =
+        std::ranges::min_element(all, {}, [](const T* one) { return glm::length(WayTo(one->GetNode().Position())); });
+    return nearest != all.end() ? *nearest : nullptr;
+}
+
+Vector3 AwayFromMonsters()
+{
+    Vector3 away{0};
+    for (const Ref<SurvivorEnemy>& enemy : Survivor::Run().Enemies())
+    {
+        const Vector3 way = WayTo(enemy->GetNode().Position());
+        away -= Normalized(way) * std::max(0.0f, FearDistance - glm::length(way));
+    }
+    // A little to the side, so that he circles and is not driven into a corner.
+    return away + glm::cross(away, Axis::Up) * 0.4f;
+}
+}
+
+SurvivorEngine& Survivor::Run()
+{
+    return *Ref<SurvivorEngine>(FindInSceneRoots<SurvivorEngine>(Search::Active));
+}
+
+Node& Survivor::Truck()
+{
+    return Ref<CarControllerWithWheels>(FindInSceneRoots<CarControllerWithWheels>(Search::Active))->GetNode();
+}
+
+int Survivor::UpgradeCount()
+{
+    int count = 0;
+    for (const auto* upgrade : Run().GetNode().GetAllBelow<DivirazuDadevodUpgrade>(Search::All))
+    {
+        count += Run().GetUpgradeTypeLevel(upgrade->GetType());
+    }
+    return count;
+}
+
+void Survivor::AwaitStart()
+{
+    _player.Await([] { return Spot(CarButton).Look().Obstacle.empty(); }, "the game can be played", 30);
+}
+
+void Survivor::PickCard()
+{
+    if (_player.IsShown(FirstCard))
+    {
+        _player.Steer(0, 0);
+        _player.Advance(1.2);
+        _player.Tap(FirstCard);
+    }
+}
+
+void Survivor::Play(std::string_view what, const Player::Condition& until, double limit,
+                    const std::function<Vector3()>& stick)
+{
+    const Clock& clock = _player.GetEngine().GetClock();
+    const double end = clock.Now() + limit;
+    while (!until())
+    {
+        if (clock.Now() > end)
+        {
+            throw PlayerError{fmt::format("he waited in vain until {}", what)};
+        }
+        const Vector3 push = ClampLength(stick(), 1);
+        _player.Steer(push.x, push.z);
+        PickCard();
+    }
+}
+
+void Survivor::Go(Vector3 place, float distance)
+{
+    Play(
+        "he has arrived", [=] { return glm::length(WayTo(place)) <= distance; }, 30,
+        [=] { return Normalized(WayTo(place)); });
+}
+
+void Survivor::Survive(const Player::Condition& until, double limit)
+{
+    Play("he has survived long enough", until, limit,
+         []
+         {
+             const auto* crystal = Nearest<DivirazuDadevodPickup>();
+             const Vector3 greed = crystal ? Normalized(WayTo(crystal->GetNode().Position())) : Vector3(0);
+             const Vector3 home = WayTo(Vector3(0));
+             return AwayFromMonsters() + greed + Normalized(home) * std::max(0.0f, glm::length(home) - YardRadius);
+         });
+}
+
+void Survivor::ClimbAndLeap(const Node& container)
+{
+    const Bounds box = container.Get<Collider>()->WorldBounds();
+    const auto alongIt = [&] { return Normalized(Vector3{1, 0, box.Center.z - Place().z}); };
+    Go(WithX(box.Center, box.Min().x - 1.5f), 0.4f);
+    Play("he stands on the roof", [&] { return Place().y > box.Max().y - 0.1f && Hero().IsFree(); }, 10, alongIt);
+    Play("he leaps", [] { return Hero().IsJumping(); }, 10, alongIt);
+    Play("he has landed", [] { return Hero().IsFree() && Place().y < 0.1f; }, 10, alongIt);
+}
+
+void Survivor::SetOffBomb()
+{
+    const Ref<SurvivorBomb> bomb = Nearest<SurvivorBomb>();
+    const Vector3 place = bomb->GetNode().Position();
+    Go(place, 0.8f);
+    Play(
+        "the bomb goes off", [&] { return !bomb; }, 3,
+        [&] { return glm::length(WayTo(place)) < 4 ? Normalized(WayTo(Vector3(0))) : Vector3(0); });
+}
+
+void Survivor::GetIn()
+{
+    Play("he can get in", [] { return Hero().IsFree(); }, 10, [] { return Vector3(0); });
+    _player.Steer(0, 0);
+    _player.Tap(CarButton);
+    _player.AwaitShown(ForwardPedal, 3);
+}
+
+void Survivor::GetOut()
+{
+    _player.Tap(CarButton);
+    _player.Await([] { return !Hero().Get<Body>()->IsKinematic(); }, "he walks again", 3);
+}
+
+void Survivor::Drive(const char* pedal, const Player::Condition& until, double limit,
+                     const std::function<Vector3()>& goal)
+{
+    _player.Press(pedal);
+    Play("the drive is over", until, limit,
+         [&] { return Axis::Right * (goal ? SignedAngle(Truck().Forward(), WayTo(goal()), Axis::Up) / 30 : 0); });
+    _player.Lift();
+    _player.Steer(0, 0);
+}
+
+void Survivor::GetCaught()
+{
+    // Those that he does not shoot at live long enough to bite.
+    Play(
+        "he falls", [] { return Run().IsGameOver(); }, 300,
+        []
+        {
+            const SurvivorEnemy* enemy = Run().GetClosestEnemy(Place(), 2);
+            return enemy ? Normalized(WayTo(enemy->GetNode().Position())) : Vector3(0);
+        });
+    Play("the next attempt begins", [] { return !Run().IsGameOver(); }, 3, [] { return Vector3(0); });
+}
+}

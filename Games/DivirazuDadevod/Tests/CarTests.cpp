@@ -1,0 +1,185 @@
+#include "Engine/Input/Input.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Scene/World.h"
+#include "Games/DivirazuDadevod/Scripts/Cars/CarController.h"
+#include "Games/DivirazuDadevod/Tests/SiegeTest.h"
+
+#include <algorithm>
+
+namespace Corvalenta::DivirazuDadevod
+{
+namespace
+{
+const WheelControls& FrontWheel()
+{
+    return FindNode("_frontLeftWheel")->Get<Wheel>()->Controls();
+}
+
+bool IsSeated()
+{
+    return Survivor::Hero().GetNode().IsBelow(Survivor::Truck());
+}
+
+int CountSplats()
+{
+    return static_cast<int>(std::ranges::count(Scene::Active().Roots(), "Splat", &Node::Name));
+}
+
+void HoldKey(Player& player, Key key, double seconds)
+{
+    Input& input = player.GetEngine().Get<Input>();
+    input.Post(KeyChange{key, true});
+    player.Advance(seconds);
+    input.Post(KeyChange{key, false});
+}
+}
+
+TEST(DivirazuDadevodTruck, OneFingerSteersWhileAnotherHoldsAPedalAndHeGetsOutAtItsRight)
+{
+    SiegeTest game;
+    game.GetIn();
+    EXPECT_EQ(game.Count<SurvivorBomb>(), 0);
+    const AudioSource& motor = *FindNode("_engineSound")->Get<AudioSource>();
+    game.Steer(1, 0);
+    for (const auto& [pedal, torque] : {std::pair{Survivor::ForwardPedal, 700}, {Survivor::BackwardPedal, -700}})
+    {
+        game.Press(pedal);
+        game.Advance(0.5);
+        EXPECT_NEAR(FrontWheel().Steering, 30, 0.5);
+        EXPECT_EQ(FrontWheel().Torque, torque);
+        EXPECT_TRUE(motor.IsPlaying());
+        game.Lift();
+        game.Advance(0.1);
+        EXPECT_EQ(FrontWheel().Torque, 0);
+        EXPECT_FALSE(motor.IsPlaying());
+    }
+    game.Steer(0, 0);
+    HoldKey(game, Key::W, 0.5);
+    EXPECT_EQ(FrontWheel().Torque, 700);
+    HoldKey(game, Key::Space, 1);
+    EXPECT_NEAR(game.TruckSpeed(), 0, 0.05);
+
+    game.Press(Survivor::ForwardPedal);
+    game.GetOut();
+    EXPECT_EQ(game.Run().MotorDirection, 0);
+    EXPECT_EQ(FrontWheel().Brake, 3000);
+    EXPECT_NEAR(game.Truck().ToLocalPoint(game.Place()).x, 2, 0.2);
+    EXPECT_EQ(game.Count<SurvivorBomb>(), 1);
+}
+
+TEST(DivirazuDadevodTruck, ItsButtonIsIgnoredDuringAJumpAClimbAndADeath)
+{
+    SiegeTest game;
+    game.Reaction = 0;
+    for (const bool isIn : {true, false})
+    {
+        game.Tap(Survivor::CarButton);
+        game.Tap(Survivor::CarButton);
+        game.Advance(1.5);
+        EXPECT_EQ(IsSeated(), isIn);
+        EXPECT_EQ(game.IsShown(SiegeTest::Pedals), isIn);
+    }
+
+    game.Hero().Get<Body>()->Teleport(Vector3{-10, 0, 8});
+    game.Steer(1, 0);
+    ASSERT_TRUE(game.AdvanceUntil([] { return Survivor::Hero().IsClimbing(); }));
+    game.Tap(Survivor::CarButton);
+    EXPECT_FALSE(IsSeated());
+
+    game.Steer(0, 0);
+    game.BeginAnew();
+    game.Hero().TakeDamage(1000);
+    game.Tap(Survivor::CarButton);
+    game.Advance(1.5);
+    EXPECT_FALSE(IsSeated() || game.IsShown(SiegeTest::Pedals));
+}
+
+TEST(DivirazuDadevodTruck, StandingItHurtsNobodyAndDrivingItRunsOverWhatIsAheadWithoutCrystals)
+{
+    SiegeTest game;
+    game.ToggleShooting();
+    game.GetIn();
+    const Vector3 place = WithY(game.Truck().Position(), 0);
+    SurvivorEnemy& leaning = PlaceMonster("Runner", place + Vector3{0, 0, 4});
+    const SurvivorEnemy& behind = PlaceMonster("Brute", place + Vector3{0, 0, -3});
+    game.Run().CreatePickup(place + Vector3{0, 0, 5}).ReadyForPickup();
+    game.Advance(3);
+    EXPECT_FALSE(leaning.IsDead());
+
+    const SurvivorEnemy& coming = PlaceMonster("Brute", place + Vector3{0, 0, 12});
+    game.Drive(Survivor::ForwardPedal, [&] { return coming.IsDead(); }, 4);
+    EXPECT_TRUE(leaning.IsDead());
+    EXPECT_FALSE(behind.IsDead());
+    EXPECT_FALSE(leaning.GetRunOver({}));
+    game.Advance(7);
+    EXPECT_EQ(CountSplats(), 2);
+    EXPECT_EQ(game.Count<SurvivorEnemy>(), 3);
+    EXPECT_EQ(game.Count<DivirazuDadevodPickup>(), 1);
+    EXPECT_EQ(game.Hero().Health(), 100);
+}
+
+TEST(DivirazuDadevodTruck, InTheAirItRightsItselfOnlyBeyondItsGreatestTilt)
+{
+    SiegeTest game;
+    game.GetIn();
+    Body& truck = *game.Truck().Get<Body>();
+    for (const Vector3& tilt : {Vector3{40, 0, 0}, {50, 0, 0}, {0, 0, -50}})
+    {
+        truck.Teleport({{0, 30, 0}, FromEuler(tilt)});
+        truck.SetAngularVelocity(Vector3(0));
+        game.Advance(0.1);
+        const float back = glm::dot(truck.AngularVelocity(), -Normalized(tilt));
+        EXPECT_EQ(back > 1, glm::length(tilt) > 45) << back;
+    }
+}
+
+TEST(DivirazuDadevodTruck, WhoGetsOutAtTheFenceStaysInTheYard)
+{
+    SiegeTest game;
+    game.Truck().Get<Body>()->Teleport(Vector3{20.9f, 0.35f, 0});
+    game.GetIn();
+    game.GetOut();
+    game.Advance(2);
+    EXPECT_LT(game.Place().x, 22);
+    EXPECT_GT(game.Place().y, -0.1f);
+}
+
+// As many monsters as come in twenty minutes, in one.
+TEST(DivirazuDadevodEndurance, ALongDriveLeavesOnlyTheNewestBodiesSplatsAndCrystals)
+{
+    SiegeTest game;
+    game.GetIn();
+    const int nodesBefore = World::Current().NodeCount();
+    game.Press(Survivor::ForwardPedal);
+    for (int pair = 0; pair < 750; ++pair)
+    {
+        game.Truck().Get<Body>()->Teleport({{0, 0.35f, -10}, FromEuler(0, 0, 0)});
+        PlaceMonster("Runner", {0, 0, -7.5f});
+        PlaceMonster("Runner", DirectionOfYaw(static_cast<float>(pair) * 7) * 5.0f).TakeDamage(1, {});
+        game.Advance(0.06);
+    }
+    game.Advance(6);
+    const int living = static_cast<int>(game.Run().Enemies().size());
+    EXPECT_EQ(game.Count<SurvivorEnemy>() - living, 60);
+    EXPECT_EQ(CountSplats(), 60);
+    EXPECT_EQ(game.Count<DivirazuDadevodPickup>(), 200);
+    EXPECT_LT(game.Count<Body>(), 280);
+    EXPECT_LT(World::Current().NodeCount() - nodesBefore, 1000);
+}
+
+TEST(DivirazuDadevodKeyboardCar, SpeedsUpTurnsAndStopsButNeverReverses)
+{
+    SiegeTest game;
+    Node& node = Node::Create("Car");
+    const CarController& car = node.Add<CarController>();
+    HoldKey(game, Key::W, 2);
+    EXPECT_NEAR(car.CurrentSpeed, 20, 0.5);
+    EXPECT_NEAR(node.Position().z, 20, 1);
+    HoldKey(game, Key::A, 1);
+    EXPECT_NEAR(Yaw(node.Forward()), -50, 2);
+    HoldKey(game, Key::Space, 0.2);
+    EXPECT_NEAR(car.CurrentSpeed, 10, 2);
+    HoldKey(game, Key::S, 2);
+    EXPECT_EQ(car.CurrentSpeed, 0);
+}
+}

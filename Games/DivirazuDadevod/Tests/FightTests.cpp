@@ -1,0 +1,159 @@
+#include "Engine/Math/Numbers.h"
+#include "Games/DivirazuDadevod/Tests/SiegeTest.h"
+
+#include <vector>
+
+namespace Corvalenta::DivirazuDadevod
+{
+namespace
+{
+// Puts him before the western end of the container near the middle, and lets him walk at it.
+void WalkAtContainer(SiegeTest& game)
+{
+    game.Hero().Get<Body>()->Teleport(Vector3{-10, 0, 8});
+    game.Steer(1, 0);
+}
+}
+
+TEST(DivirazuDadevodFight, AShotMonsterFlashesFallsAndLeavesACrystalWorthOnePoint)
+{
+    SiegeTest game;
+    const Ref<SurvivorEnemy> walker = PlaceMonster("Walker", {0, 0, 7});
+    const Renderer& skin = *walker->GetNode().FindBelow("Model")->Get<Renderer>();
+    const Color green = skin.GetTint();
+    ASSERT_TRUE(game.AdvanceUntil([&] { return walker->Health() == 1; }, 3));
+    EXPECT_TRUE(game.AdvanceUntil([&] { return skin.GetTint().B > green.B + 0.4f; }, 0.1));
+    game.Advance(0.25);
+    EXPECT_EQ(skin.GetTint(), green);
+
+    ASSERT_TRUE(game.AdvanceUntil([&] { return walker->IsDead(); }, 1));
+    const Vector3 place = walker->GetNode().Position();
+    EXPECT_TRUE(game.Run().Enemies().empty());
+    game.Advance(1.5);
+    EXPECT_NEAR(skin.GetTint().G, skin.GetTint().R, 0.05);
+    EXPECT_GT(walker->GetNode().Position().z, place.z + 0.1f);
+
+    const Vector3 crystal = FindNode("Crystal")->Position();
+    EXPECT_LT(glm::distance(crystal, place), 1.1f);
+    game.WalkTo(crystal, 1.8f);
+    game.Stand(0.5);
+    EXPECT_EQ(game.Label("_playerXPText"), "0/3");
+    game.WalkTo(crystal, 1.3f);
+    game.Stand(3);
+    EXPECT_EQ(game.Label("_playerXPText"), "1/3");
+    EXPECT_FALSE(walker);
+}
+
+TEST(DivirazuDadevodFight, ExtraShotsFanOutRightAndLeftAndThoseThatMissLastASecond)
+{
+    SiegeTest game;
+    GiveUpgrade("Shotgun", 3);
+    PlaceMonster("Brute", {0, 0, 9});
+    ASSERT_TRUE(game.AdvanceUntil([] { return SiegeTest::Count<SurvivorProjectile>() > 0; }, 3));
+    std::vector<int> angles;
+    for (const auto* shot : FindAllInScenes<SurvivorProjectile>(Search::Active))
+    {
+        angles.push_back(RoundToInt(Yaw(shot->GetNode().Forward())));
+    }
+    EXPECT_EQ(angles, (std::vector{0, 10, -10, 20}));
+    game.ToggleShooting();
+    game.Advance(0.7);
+    EXPECT_EQ(game.Count<SurvivorProjectile>(), 3);
+    game.Advance(0.4);
+    EXPECT_EQ(game.Count<SurvivorProjectile>(), 0);
+}
+
+TEST(DivirazuDadevodFight, EachMonsterBitesAboutOnceASecondSoThatWhoStandsStillDies)
+{
+    SiegeTest game;
+    game.ToggleShooting();
+    for (const double frameTime : {1.0 / 30, 1.0 / 60})
+    {
+        game.GetEngine().GetClock().SetFrameTime(frameTime);
+        for (const auto& [kind, damage] : {std::pair{"Walker", 3.0f}, {"Runner", 2.0f}, {"Brute", 10.0f}})
+        {
+            PlaceMonster(kind, {0, 0, -1.5f});
+            game.Advance(6);
+            EXPECT_NEAR((100 - game.Hero().Health()) / damage, 6, 2) << kind << " at " << frameTime;
+            game.BeginAnew();
+        }
+    }
+    PlaceMonster("Brute", {0, 0, -1.5f});
+    EXPECT_TRUE(game.AdvanceUntil([] { return Survivor::Run().IsGameOver(); }, 20));
+}
+
+TEST(DivirazuDadevodFight, ABombHurtsMonstersByTheirDistanceAndNeverHealsThemNorHurtsHim)
+{
+    SiegeTest game;
+    game.ToggleShooting();
+    const Ref<SurvivorBomb> bomb = FindInScenes<SurvivorBomb>(Search::Active);
+    const Vector3 place = bomb->GetNode().Position();
+    game.Hero().Get<Body>()->Teleport(place);
+    game.Advance(1.4);
+    ASSERT_TRUE(bomb);
+    const SurvivorEnemy& near = PlaceMonster("Brute", place + Vector3{1.5f, 0, 0});
+    const SurvivorEnemy& far = PlaceMonster("Brute", place + Vector3{0, 0, -4});
+    const SurvivorEnemy& atTheEdge = PlaceMonster("Brute", place + Vector3{-5.35f, 0, 0});
+    ASSERT_TRUE(game.AdvanceUntil([&] { return !bomb; }, 0.25));
+    EXPECT_TRUE(near.IsDead());
+    EXPECT_NEAR(far.Health(), 3.7f, 0.3f);
+    EXPECT_EQ(atTheEdge.Health(), 6);
+    EXPECT_EQ(game.Hero().Health(), 100);
+}
+
+TEST(DivirazuDadevodClimbing, MonstersFollowHimOntoEverythingThatHeCanClimb)
+{
+    SiegeTest game;
+    game.ToggleShooting();
+    int climbables = 0;
+    for (const Node* thing : FindNode("Yard")->Children())
+    {
+        if (thing->Tag() != "Climbable")
+        {
+            continue;
+        }
+        const char* kind = std::vector{"Walker", "Runner", "Brute"}[climbables++ % 3];
+        game.Hero().Get<Body>()->Teleport(WithY(thing->Position(), thing->Get<Collider>()->WorldBounds().Max().y));
+        PlaceMonster(kind, thing->Position() + DirectionOfYaw(200) * 4.0f);
+        EXPECT_TRUE(game.AdvanceUntil([] { return Survivor::Hero().Health() < 100; }, 12)) << kind << climbables;
+        game.BeginAnew();
+    }
+    EXPECT_GE(climbables, 12);
+}
+
+TEST(DivirazuDadevodClimbing, HeLeapsOffALedgeOnlyOnceHeHasClimbedAndNeverOverTheFence)
+{
+    SiegeTest game;
+    game.Hero().Get<Body>()->Teleport(Vector3{-4, 2.6f, 8});
+    game.Steer(1, 0);
+    game.Advance(1.5);
+    EXPECT_EQ(game.CountLogged("Jump"), 0);
+
+    WalkAtContainer(game);
+    ASSERT_TRUE(game.AdvanceUntil([] { return Survivor::Hero().IsJumping(); }));
+    EXPECT_NEAR(game.Hero().Get<Body>()->Velocity().x, 4 + 5, 0.1);
+    game.Advance(0.9);
+    EXPECT_GT(game.Place().y, 2.5f);
+    game.Advance(10);
+    EXPECT_GE(game.CountLogged("Landed on Ground"), 1);
+    EXPECT_NEAR(game.Place().x, 21.7f, 0.2f);
+}
+
+TEST(DivirazuDadevodClimbing, AClimbOrAJumpEndsWithTheAttempt)
+{
+    SiegeTest game;
+    for (const auto isBusy : {&SurvivorPlayerController::IsClimbing, &SurvivorPlayerController::IsJumping})
+    {
+        WalkAtContainer(game);
+        ASSERT_TRUE(game.AdvanceUntil([&] { return (game.Hero().*isBusy)(); }));
+        game.Hero().TakeDamage(1000);
+        game.Stand(1.1);
+        EXPECT_FALSE(game.AdvanceUntil([] { return glm::length(Survivor::Place()) > 0.05f; }, 2));
+        EXPECT_TRUE(game.Hero().IsFree());
+        EXPECT_TRUE(FindNode("_gunParent")->IsActive());
+        const Animator& animator = *game.Hero().GetNode().GetBelow<Animator>(Search::Active);
+        EXPECT_EQ(animator.State(0), "Hold");
+        EXPECT_EQ(animator.State(1), "Stand");
+    }
+}
+}

@@ -1,0 +1,260 @@
+#include "Engine/Content/Assets.h"
+#include "Engine/Scene/World.h"
+#include "Engine/UI/Slider.h"
+#include "Games/DivirazuDadevod/Tests/SiegeTest.h"
+#include "Shared/Testing/MetaPlay.h"
+
+#include <functional>
+#include <set>
+#include <string>
+#include <tuple>
+#include <utility>
+
+namespace Corvalenta::DivirazuDadevod
+{
+namespace
+{
+constexpr const char* Cards[] = {"First", "Second", "Third"};
+
+void GiveAllButSpeed()
+{
+    GiveUpgrade("Damage", 6);
+    GiveUpgrade("Fire Rate", 5);
+    GiveUpgrade("Health", 4);
+    GiveUpgrade("Shotgun", 4);
+}
+
+void Kill(Vector3 place)
+{
+    PlaceMonster("Runner", place).TakeDamage(1, {});
+}
+
+// Empty while none is shown.
+std::string ComboText()
+{
+    const auto texts = FindNode("_comboScoreTextParent")->GetAllBelow<Text>(Search::Active);
+    return texts.empty() ? "" : texts.back()->Value();
+}
+}
+
+TEST(DivirazuDadevodOffers, ALevelUpDropsTheSurplusAndSlowsTheWorldUntilACardIsPicked)
+{
+    SiegeTest game;
+    game.Run().AddXP(2);
+    EXPECT_EQ(game.Label("_playerXPText"), "2/3");
+    game.PressKey(Key::X);
+    game.Advance(0.8);
+    EXPECT_EQ(game.Label("_playerXPText"), "0/4");
+    EXPECT_EQ(game.Label("_playerLevelText"), "1");
+    EXPECT_EQ(game.TimeScale(), 1);
+    std::set<std::string> names;
+    for (const std::string card : Cards)
+    {
+        names.insert(game.Label(card + "/_name"));
+    }
+    EXPECT_EQ(names.size(), 3u);
+    game.Advance(0.45);
+    EXPECT_NEAR(game.TimeScale(), 0.25, 0.12);
+    game.Advance(5);
+    EXPECT_EQ(game.TimeScale(), 0);
+
+    game.Tap(Survivor::FirstCard);
+    EXPECT_EQ(game.TimeScale(), 1);
+    EXPECT_EQ(game.UpgradeCount(), 1);
+    EXPECT_FALSE(game.IsShown(SiegeTest::Offer));
+}
+
+TEST(DivirazuDadevodOffers, TwoLevelsGiveOnePickAndAQuickOneDoesNotStopTheSlowingDown)
+{
+    SiegeTest game;
+    game.Run().AddXP(1000);
+    game.Run().AddXP(1000);
+    game.Tap(Survivor::FirstCard);
+    EXPECT_TRUE(game.AdvanceUntil([&] { return game.TimeScale() < 0.2; }, 2));
+    game.Advance(1);
+    EXPECT_EQ(game.TimeScale(), 1);
+    EXPECT_EQ(game.Run().PlayerLevel(), 2);
+    EXPECT_EQ(game.UpgradeCount(), 1);
+    EXPECT_FALSE(game.IsShown(SiegeTest::Offer));
+}
+
+TEST(DivirazuDadevodOffers, OnlyUpgradesWithANextEntryAreOfferedAndWithoutAnyTheGameGoesOn)
+{
+    SiegeTest game;
+    GiveAllButSpeed();
+    GiveUpgrade("Speed", 3);
+    game.Run().AddXP(1000);
+    game.Advance(0.5);
+    EXPECT_EQ(game.Label("First/_name"), "Speed");
+    EXPECT_EQ(game.Label("First/_level"), "LV. 4");
+    EXPECT_EQ(game.Label("First/_effectAmount"), "40%");
+    EXPECT_FALSE(game.IsShown("DivirazuDadevodUI/Second"));
+    game.Tap(Survivor::FirstCard);
+    game.Advance(2);
+    EXPECT_EQ(game.UpgradeCount(), 23);
+
+    game.Run().AddXP(1000);
+    EXPECT_FALSE(game.AdvanceUntil([&] { return game.TimeScale() != 1 || game.IsShown(SiegeTest::Offer); }, 3));
+    EXPECT_EQ(game.Label("_playerLevelText"), "2");
+}
+
+TEST(DivirazuDadevodOffers, OneThatOutlivesADeathShowsWhatThePickWillGive)
+{
+    SiegeTest game;
+    GiveAllButSpeed();
+    GiveUpgrade("Speed", 2);
+    game.Hero().TakeDamage(1000);
+    game.Advance(0.5);
+    game.Run().AddXP(1000);
+    game.Advance(2);
+    EXPECT_EQ(game.Label("First/_level"), "LV. 1");
+}
+
+TEST(DivirazuDadevodRun, UpgradesReplaceTheirLastAmountAndEndWithTheAttemptWhileLevelAndCrystalsStay)
+{
+    SiegeTest game;
+    SurvivorEngine& run = game.Run();
+    run.AddXP(1000);
+    game.Tap(Survivor::FirstCard);
+    game.Advance(2);
+    game.BeginAnew();
+    run.AddXP(1);
+    game.Hero().TakeDamage(30);
+    for (const char* name : {"Damage", "Fire Rate", "Speed", "Health", "Shotgun"})
+    {
+        GiveUpgrade(name, 2);
+    }
+    EXPECT_FLOAT_EQ(run.ProjectileDamage(), 2);
+    EXPECT_FLOAT_EQ(run.ShootInterval(), 0.3f);
+    EXPECT_FLOAT_EQ(run.MoveSpeed(), 4.8f);
+    EXPECT_EQ(run.ShotCount(), 3);
+    EXPECT_EQ(game.CountLogged("Speed Upgrade: 0.8 Speed: 4.8"), 1);
+    game.Hero().TakeDamage(30);
+    const Slider& healthBar = *FindNode("_playerHealthSlider")->Get<Slider>();
+    EXPECT_FLOAT_EQ(healthBar.Value(), 120.0f / 150);
+
+    Kill({8, 0, 0});
+    PlaceMonster("Brute", {0, 0, -20});
+    game.BeginAnew();
+    EXPECT_EQ(std::tuple(run.ProjectileDamage(), run.ShootInterval(), run.MoveSpeed(), run.ShotCount()),
+              std::tuple(1.0f, 0.5f, 4.0f, 1));
+    EXPECT_EQ(game.Hero().Health(), 100);
+    EXPECT_EQ(healthBar.Value(), 1);
+    EXPECT_EQ(game.Label("_playerXPText"), "1/4");
+    EXPECT_EQ(game.Count<SurvivorEnemy>(), 0);
+    EXPECT_EQ(game.Count<DivirazuDadevodPickup>(), 1);
+}
+
+TEST(DivirazuDadevodRun, MonstersGrowOutOfTheGroundRoundHimUntilFiveHundredLive)
+{
+    SiegeTest game;
+    game.ToggleShooting();
+    game.ToggleSpawning();
+    const auto& enemies = game.Run().Enemies();
+    ASSERT_TRUE(game.AdvanceUntil([&] { return !enemies.empty(); }, 1.1));
+    EXPECT_NEAR(glm::length(enemies[0]->GetNode().Position()), 13, 0.2);
+    EXPECT_LT(enemies[0]->GetNode().LocalScale().x, 0.1);
+    game.Advance(2.6);
+    EXPECT_EQ(enemies.size(), 4u);
+
+    for (float x = -300; enemies.size() < 500; ++x)
+    {
+        PlaceMonster("Walker", {x, 0, 200});
+    }
+    game.Advance(1.5);
+    EXPECT_EQ(enemies.size(), 500u);
+}
+
+TEST(DivirazuDadevodRun, KillsWithinTwoSecondsOfEachOtherMakeACombo)
+{
+    SiegeTest game;
+    for (const char* expected : {"", "2x", "3x"})
+    {
+        Kill({4, 0, -4});
+        EXPECT_EQ(ComboText(), expected);
+        EXPECT_EQ(FindNode("ScoreTextParent")->GetBelow<Text>(Search::Active)->Value(), "+1");
+        game.Advance(1.8);
+    }
+    EXPECT_EQ(FindNode("ScoreTextParent"), nullptr);
+    game.Advance(1.5);
+    Kill({4, 0, -4});
+    EXPECT_EQ(ComboText(), "");
+}
+
+TEST(DivirazuDadevodRun, AnEngineWithoutLevelsOrEnemiesIsRefused)
+{
+    for (const std::string list : {"levels", "enemyTemplates"})
+    {
+        const std::string assets = R"([ { "key": "Sound", "template": { "SurvivorEngine": { "killFeedback": null,
+            "pickupTemplate": null, "levels": ["DivirazuDadevod/Level"], "enemyTemplates": ["DivirazuDadevod/Brute"] } } },
+            { "key": "Empty", "template": { "base": "Sound", "SurvivorEngine": { ")" + list + R"(": [] } } } ])";
+        const std::string fault = list + ": at least one";
+        Application::ShellTest shell{{.Assets = assets, .ExpectedErrors = {fault}}};
+        const AssetHandle sound = Assets::Current().Load("Sound");
+        const AssetHandle empty = Assets::Current().Load("Empty");
+        shell.Advance(0.1);
+        EXPECT_EQ(sound.Error(), "");
+        EXPECT_TRUE(empty.Error().contains(fault)) << empty.Error();
+    }
+}
+
+TEST(DivirazuDadevodLeaving, TheGameCanBeLeftInTheMiddleOfAnything)
+{
+    const std::pair<const char*, std::function<void(SiegeTest&)>> moments[] = {
+        {"standing still under an offer",
+         [](SiegeTest& game)
+         {
+             game.Run().AddXP(1000);
+             game.Await([&] { return game.TimeScale() == 0; }, "the world stands still");
+         }},
+        {"dead, with a bomb that ticks and a crystal in the air",
+         [](SiegeTest& game)
+         {
+             game.PressKey(Key::F);
+             Kill({1, 0, 0});
+             game.Advance(0.2);
+             game.Hero().TakeDamage(1000);
+             game.GetEngine().GetClock().SetTimeScale(0.01);
+         }},
+        {"on the way into the truck",
+         [](SiegeTest& game)
+         {
+             game.Tap(Survivor::CarButton);
+             game.GetEngine().GetClock().SetTimeScale(0.01);
+         }},
+        {"driving",
+         [](SiegeTest& game)
+         {
+             game.GetIn();
+             game.Press(Survivor::ForwardPedal);
+         }},
+    };
+    for (const auto& [name, reach] : moments)
+    {
+        SCOPED_TRACE(name);
+        SiegeTest game;
+        reach(game);
+        Shared::LeaveForGame(game, "ExampleGame");
+        game.Advance(3);
+        EXPECT_EQ(game.TimeScale(), 1);
+        EXPECT_EQ(game.Count<Body>(), 0);
+        EXPECT_FALSE(game.IsShown(Survivor::CarButton));
+    }
+}
+
+TEST(DivirazuDadevodLeaving, ASceneWithoutTheEngineLogsOneLineAndTheGameBeginsAnew)
+{
+    Application::ShellTest shell{{.ExpectedErrors = {"has no engine"}, .RealGame = "DivirazuDadevod"}};
+    bool isFirst = true;
+    const Subscription loads = World::Current().SceneLoaded.Subscribe(
+        [&]
+        {
+            if (auto* engine = FindInScenes<SurvivorEngine>(Search::All); engine && std::exchange(isFirst, false))
+            {
+                Destroy(*engine);
+            }
+        });
+    Survivor{shell}.AwaitStart();
+    EXPECT_EQ(shell.CountLogged("has no engine"), 1);
+}
+}
