@@ -187,7 +187,8 @@ TEST(DivirazuDadevodRun, AnEngineWithoutLevelsOrEnemiesIsRefused)
     {
         const std::string assets = R"([ { "key": "Sound", "template": { "SurvivorEngine": { "killFeedback": null,
             "pickupTemplate": null, "levels": ["DivirazuDadevod/Level"], "enemyTemplates": ["DivirazuDadevod/Brute"] } } },
-            { "key": "Empty", "template": { "base": "Sound", "SurvivorEngine": { ")" + list + R"(": [] } } } ])";
+            { "key": "Empty", "template": { "base": "Sound", "SurvivorEngine": { ")" +
+                                   list + R"(": [] } } } ])";
         const std::string fault = list + ": at least one";
         Application::ShellTest shell{{.Assets = assets, .ExpectedErrors = {fault}}};
         const AssetHandle sound = Assets::Current().Load("Sound");

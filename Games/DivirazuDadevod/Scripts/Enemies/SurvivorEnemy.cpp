@@ -27,8 +27,8 @@ constexpr float BlastDepth = 0.3f;
 ValueTween<Color> TintTo(Renderer& renderer, Color color, double seconds)
 {
     return TweenValue<Color>(
-        renderer, [&renderer] { return renderer.GetTint(); }, [&renderer](const Color& tint) { renderer.SetTint(tint); },
-        color, seconds);
+        renderer, [&renderer] { return renderer.GetTint(); },
+        [&renderer](const Color& tint) { renderer.SetTint(tint); }, color, seconds);
 }
 }
 

@@ -12,9 +12,7 @@
 
 namespace Corvalenta::DivirazuDadevod
 {
-DivirazuDadevodUIHandle::DivirazuDadevodUIHandle(SurvivorEngine& engine) : Engine(engine)
-{
-}
+DivirazuDadevodUIHandle::DivirazuDadevodUIHandle(SurvivorEngine& engine) : Engine(engine) {}
 
 COMPONENT(DivirazuDadevodUpgradeButton, Component, _name, _level, _effectAmount, _icon, _iconDisc)
 
