@@ -79,6 +79,12 @@ public:
         while (!IsOpen(game) && Minutes() < 70)
         {
             PlayCampLevel(*this);
+            if (IsShown("_missionSystemDisplay/_claimState"))
+            {
+                Tap("ClaimMissionRewardsButton");
+                Advance(2);
+                RaraDuvavad::AwaitLevel(*this);
+            }
             if (IsShown("UniversalMetaUI/_starPassDisplay/_claimRewardAmountLabel"))
             {
                 Shared::ClaimStarPassRewards(*this);
