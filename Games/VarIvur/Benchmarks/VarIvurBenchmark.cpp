@@ -1,4 +1,5 @@
 #include "Benchmarks/GameBenchmark.h"
+#include "Games/VarIvur/Scripts/Entities/HealthBar.h"
 #include "Games/VarIvur/Testing/Meadow.h"
 
 #include <fmt/format.h>
@@ -15,20 +16,21 @@ std::string SixteenAnimals()
     const char* const friends[] = {"Dog", "Cat", "Rabbit", "Piglet"};
     const char* const wild[] = {"Slime", "Fox", "Boar", "Bear"};
     std::string animals;
-    const auto add = [&animals](const char* kind, float x, float z)
+    const auto add = [&animals](const char* kind, float x, float z, bool isFighter)
     {
-        animals +=
-            fmt::format(R"({}{{ "base": "VarIvur/{}", "position": [{}, 0, {}], "Entity": {{ "health": 500 }} }})",
-                        animals.empty() ? "" : ",", kind, x, z);
+        animals += fmt::format(R"({}{{ "base": "VarIvur/{}", "position": [{}, 0, {}], "Entity": {{ "health": 500 }},
+                                      "PetBehavior": {{ {} }} }})",
+                               animals.empty() ? "" : ",", kind, x, z,
+                               isFighter ? R"("followPlayer": false, "wanderRadius": 0)" : "");
     };
     for (int i = 0; i < 4; ++i)
     {
-        const float x = i % 2 == 0 ? -3.2f : 1.2f;
-        const float z = i < 2 ? -5 : -0.5f;
-        add(friends[i], x, z);
-        add(wild[i], x + 1.3f, z + 0.5f);
-        add(friends[i], static_cast<float>(i) - 1.5f, -13);
-        add(friends[i], static_cast<float>(i) - 1.5f, -15);
+        const float x = i % 2 == 0 ? -4 : 0.5f;
+        const float z = i < 2 ? -7 : -3;
+        add(friends[i], x, z, true);
+        add(wild[i], x + 1.3f, z + 0.5f, true);
+        add(friends[i], static_cast<float>(i) - 1.5f, -13, false);
+        add(friends[i], static_cast<float>(i) - 1.5f, -15, false);
     }
     return R"({ "key": "VarIvur/Animals", "template": { "children": [ )" + animals + " ] } }";
 }
@@ -44,6 +46,7 @@ GAME_BENCHMARK(VarIvur)
     {
         GetPetEngine().AddHole({Vector3(i % 6 - 3, 0, i / 6 - 16)});
     }
+    player.Await([] { return FindAllInScenes<HealthBar>(Search::Active).size() == 8; }, "eight fight");
     player.Advance(2);
     bench.Measure([&] { player.Advance(10); });
 }

@@ -47,15 +47,20 @@ TEST(VarIvurFingers, RandomOnesDoNoHarm)
     EXPECT_EQ(CheckRandomFingers("VarIvur", 120), "");
 }
 
-TEST(VarIvurVisit, EndsByTheGamesButtonAndLeavesNoFile)
+TEST(VarIvurVisit, EndsByTheGamesButtonAndLeavesNoFileOrEvent)
 {
     ShellTest game{WithWayOut()};
+    // The shell has reported the start by the time of the first tap.
+    std::optional<std::size_t> reportsAtFirstTap;
+    std::size_t reportsInLastFight = 0;
+    game.OnTouch = [&] { reportsAtFirstTap = reportsAtFirstTap.value_or(game.Reports().size()); };
+    game.OnFrame = [&] { reportsInLastFight = FindPet("Slime") ? game.Reports().size() : reportsInLastFight; };
     PlayThrough::Find("VarIvur")->Play(game);
     EXPECT_TRUE(Shared::IsRunning("RaraDuvavad"));
     EXPECT_EQ(game.CountLogged("VarIvur!"), 1);
     EXPECT_EQ(game.CountLogged("Hello World!"), 1);
     EXPECT_FALSE(game.SavedFiles().contains("varivur.json"));
-    EXPECT_EQ(game.CountLogged("Analytics: pg_"), 0);
+    EXPECT_EQ(reportsInLastFight, reportsAtFirstTap);
 }
 
 TEST(VarIvurVisit, TheJoystickRestsUnderTheCardWhichCountsFramesAndDoesNotComeBack)
