@@ -133,7 +133,8 @@ TEST(VarIvurPets, AFollowerLooksAtThePlayerAndCatchesUpWhileOthersStayAtHome)
 
 TEST(VarIvurPets, TakeTheirTimeWhenThePlayerIsOutOfReachAndStandStillOffTheSurface)
 {
-    MeadowTest game{Follower(0) + R"(, { "name": "B", "base": "VarIvur/Cat", "position": [40, 0, 0] })"};
+    MeadowTest game{Follower(0) + R"(, { "name": "B", "base": "VarIvur/Cat", "position": [40, 0, 0],
+        "PetBehavior": { "holeDigChance": 0 } })"};
     Body& player = *FindNode("Character")->Get<Body>();
     player.SetKinematic(true);
     player.Teleport(Vector3(0, 0, -30));
@@ -141,12 +142,12 @@ TEST(VarIvurPets, TakeTheirTimeWhenThePlayerIsOutOfReachAndStandStillOffTheSurfa
     EXPECT_LT(PlaceOf("A").z, -18.5f);
     EXPECT_EQ(PlaceOf("B"), Vector3(40, 0, 0));
 
-    // Every walk is an order to the agent.
-    const NavigationAgent& agent = *FindNode("A")->Get<NavigationAgent>();
-    const int orders = agent.OrderNumber();
-    game.NextFrame();
-    game.NextFrame();
-    EXPECT_LE(agent.OrderNumber(), orders + 1);
+    // Every walk is an order to the agent, and takes a frame, as does the rest before it.
+    const auto frames = static_cast<int>(game.GetEngine().GetClock().FrameCount());
+    for (const char* name : {"A", "B"})
+    {
+        EXPECT_LE(FindNode(name)->Get<NavigationAgent>()->OrderNumber(), frames / 2) << name;
+    }
 }
 
 TEST(VarIvurPets, AStoppingDistanceOf100MeansTheDefault)
