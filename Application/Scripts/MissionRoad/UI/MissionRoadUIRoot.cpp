@@ -147,7 +147,8 @@ Task<> MissionRoadUIRoot::Idle(CancellationToken ct)
 {
     if (_highlightArea)
     {
-        co_await LeadToReward(*_highlightArea, ct);
+        // Not awaited: the bottom bar lies above the highlight, and its way to the missions leads through this screen.
+        LeadToReward(*_highlightArea, ct).Forget();
     }
     co_await First(_shouldClose, std::identity{});
     Handle().HasPlayerLeft = true;
@@ -160,9 +161,15 @@ Task<> MissionRoadUIRoot::LeadToReward(HighlightedReward reward, CancellationTok
     _scrollRect->SetEnabled(false);
     const Vector2 position{0, GetNormalizedVerticalScrollPositionForStepIndex(reward.StepIndex)};
     co_await ScrollTo(*_scrollRect, position, ScrollSeconds).On(TimeBase::Unscaled);
-    co_await Handle().HighlightController.Highlight(ct, {reward.Area});
-    ct.ThrowIfCancelled();
-    _scrollRect->SetEnabled(true);
+    if (!_shouldClose)
+    {
+        co_await Handle().HighlightController.Highlight(ct, {reward.Area});
+    }
+    // The highlight also ends because the screen goes.
+    if (_scrollRect)
+    {
+        _scrollRect->SetEnabled(true);
+    }
 }
 
 Task<> MissionRoadUIRoot::TryCloseMissionRoad(CancellationToken ct)
