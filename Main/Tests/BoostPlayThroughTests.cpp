@@ -1,11 +1,10 @@
 #include "Application/Scripts/BoostPass/BoostPassProgress.h"
 #include "Application/Scripts/BoostPass/BoostPassSaveState.h"
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
-#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
-#include "Utils/Values/BreadCrumb.h"
+#include "Games/RaraDuvavad/Testing/CampPlay.h"
 
 namespace Corvalenta::Main
 {
@@ -15,29 +14,46 @@ namespace
 {
 constexpr const char* Close = "BoostPassUIRoot/_closeButton";
 constexpr const char* Track = "BoostPassUIRoot/_scrollRect";
+constexpr const char* SpeedBooster = "OverlayUI/_speedBooster";
 
+// He has come to Timber Camp's second level, where boosters begin, and does all by touch.
 class Booster : public ShellTest
 {
 public:
-    Booster() : ShellTest({.SavedState = R"("PremiumCurrency": 20)"}) {}
-
-    IBoostTokensController& Tokens() const { return Get<IBoostTokensController>(); }
-    const BoostPassProgress& Pass() const { return Get<BoostPassProgress>(); }
-    // As a game would ask.
-    Task<bool> Boost(int price) const { return Tokens().TryUseTokens(price, {}, "game", false, {}); }
-
-    void BuyPackFor(int price, const std::string& pack)
+    Booster()
+        : ShellTest({.SavedState = R"("PremiumCurrency": 20)",
+                     .Games = {},
+                     .RealGame = "RaraDuvavad",
+                     .Files = {{"raraduvavad.json", R"({ "CompletedLevelCount": 1, "HasSeenMagnetTutorial": true })"}}})
     {
-        Task<bool> boost = Boost(price);
+    }
+
+    int Tokens() const { return Get<IBoostTokensController>().TokensCount(); }
+    const BoostPassProgress& Pass() const { return Get<BoostPassProgress>(); }
+
+    void Boost(int times)
+    {
+        for (int i = 0; i < times; ++i)
+        {
+            const int before = Tokens();
+            Tap(SpeedBooster);
+            Await([&] { return Tokens() == before - 1; }, "the booster is paid for");
+        }
+    }
+
+    // A booster that he cannot pay offers them.
+    void BuyPack(const std::string& pack)
+    {
+        Tap(SpeedBooster);
         LookAndTap("BoostTokensUpsellPopupUI/" + pack + "/_buyButton", "Upsell");
         LookAndTap("BoostTokensRewardUI/_continueButton", "TokensReward");
-        EXPECT_FALSE(Finish(std::move(boost)));
+        RaraDuvavad::AwaitLevel(*this);
     }
 
     // The bar's menu stays open over the lower left of everything that follows.
     void OpenPass()
     {
-        Get<IUniversalBottomMetaBarController>().ShowUI();
+        Tap("UniversalMetaUI/_boostTokensButton");
         Tap("UniversalBottomMetaBar/_progressButton");
         Advance(1);
         Tap("UniversalBottomMetaBar/_boostPassButton");
@@ -103,19 +119,18 @@ private:
 TEST(BoostPlayThrough, TokensLeadThroughAWholePassIntoTheNext)
 {
     Booster player;
-    Task<bool> gift = player.Tokens().TryProvideFreeTutorialTokens({});
     player.LookAndTap("BoostTokensFreeTutorialTokensUI/_continueButton", "FreeTokens");
-    EXPECT_TRUE(player.Finish(std::move(gift)));
-    EXPECT_TRUE(player.Finish(player.Boost(3)));
-    player.BuyPackFor(2, "Small");
-    EXPECT_TRUE(player.Finish(player.Boost(2)));
+    player.Await([&] { return player.Tokens() == 3; }, "the free tokens are his");
+    player.Boost(3);
+    player.BuyPack("Small");
+    EXPECT_EQ(player.Tokens(), 10) << "the tap that brought the offer buys no boost";
+    player.Boost(2);
 
     player.OpenPass();
     EXPECT_TRUE(player.IsShown("HighlightUtilityUI/_background"));
     player.LookAndTap(player.InStep(0, "Free/Claim"), "PassHighlight");
     player.TakeReward();
     player.LookAndTap(player.InStep(1, "_instantCompleteButton"), "PassFree");
-    EXPECT_TRUE(player.Finish(player.Boost(1)));
     player.LookAndTap(player.InStep(2, "Premium/Explain"), "PassSkipped");
     player.LookAndTap("BoostPassTutorialOverlayUI/_continueButton", "Explanation");
 
@@ -127,14 +142,19 @@ TEST(BoostPlayThrough, TokensLeadThroughAWholePassIntoTheNext)
     player.Claim(0, "Premium");
 
     player.RestartApplication();
-    EXPECT_EQ(player.Tokens().TokensCount(), 7);
+    // A paying player is asked for his opinion.
+    player.Tap("AppRatingFlow/_noButton");
+    player.Tap("AppRatingFlow/_closeButton");
+    RaraDuvavad::AwaitLevel(player);
+    EXPECT_EQ(player.Tokens(), 8);
     EXPECT_EQ(player.State().PremiumCurrency, 20 + 10 - 10 + 30);
-    EXPECT_EQ(player.Pass().Points(), 9);
+    EXPECT_EQ(player.Pass().Points(), 8);
     EXPECT_EQ(player.Pass().Tier(), BoostPassPurchaseTier::Premium);
     EXPECT_EQ(player.Pass().ClaimableRewardsCount(), 2);
 
-    player.BuyPackFor(54, "Large");
-    EXPECT_TRUE(player.Finish(player.Boost(54)));
+    player.Boost(8);
+    player.BuyPack("Large");
+    player.Boost(47);
     player.OpenPass();
     player.LookAndTap("BoostPassUIRoot/_premiumPurchaseButton", "PassPremium");
     player.LookAndTap("BoostPassPromoUIRoot/PlusOffer/Buy", "Upgrade");

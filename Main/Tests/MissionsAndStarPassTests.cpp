@@ -4,11 +4,11 @@
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
-#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Random/Random.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
+#include "Games/ZazerOrivuv/Testing/Driller.h"
 #include "Shared/Testing/MetaPlay.h"
 #include "Utils/Values/BreadCrumb.h"
 
@@ -18,24 +18,24 @@ namespace
 {
 using namespace Application;
 
+constexpr const char* Game = "ZazerOrivuv";
+constexpr const char* MissionButton = "UniversalMetaUI/_missionSystemDisplay/_button";
 constexpr const char* Roll = "MissionSystemUI/_rollButton";
 constexpr const char* CloseRoad = "MissionRoadUIRoot/_closeButton";
 
-// A new player with the missions and roads that are shipped. His game gives no stars and has no buttons of the shell,
-// so he asks the controllers for these; everything else he touches.
+// A new player with the missions and roads that are shipped. He touches everything. Only his stars are handed to him,
+// because their numbers matter here and a road takes half an hour of play.
 class MissionsAndStarPass : public testing::Test, public ShellTest
 {
 protected:
-    // Enough games for all that the first road promises.
-    MissionsAndStarPass() : ShellTest({.Games = {"ExampleGame", "Home", "GameHub", "TownMerge", "VarIvur"}}) {}
+    MissionsAndStarPass() : ShellTest({.Games = {}, .RealGame = Game}) {}
 
     IMissionSystemController& Missions() const { return Get<IMissionSystemController>(); }
     IMissionRoadController& Road() const { return Get<IMissionRoadController>(); }
-    IUniversalBottomMetaBarController& Bar() const { return Get<IUniversalBottomMetaBarController>(); }
     const IMissionState& Mission() const { return *Missions().CurrentMission().Get(); }
     const MissionRoadSaveState& RoadRecord() const { return *State().MissionRoadSaveState; }
 
-    void EarnStars(int amount) { Road().GainPoints(amount, GameId{"ExampleGame"}, "level"); }
+    void EarnStars(int amount) { Road().GainPoints(amount, GameId{Game}, "level"); }
 
     void Look(const std::string& name)
     {
@@ -50,11 +50,30 @@ protected:
         return *rows.Child(rows.ChildCount() - 1 - step).FindBelow(tier);
     }
 
+    void ComeBack()
+    {
+        RestartApplication();
+        ZazerOrivuv::Driller{*this}.AwaitLevel();
+    }
+
+    // Its panel is there again when the meta screen next opens.
     void ClaimMissionForGems()
     {
         ASSERT_TRUE(Missions().HasClaimeableReward()) << Mission().GetMissionText();
-        Get<Random>().QueueInts({0});
-        Finish(Missions().ClaimRewardAndRollNewMission("test", {}));
+        const int gems = State().PremiumCurrency;
+        ComeBack();
+        OnTouch = [this] { Get<Random>().QueueInts({0}); };
+        Tap(MissionButton);
+        OnTouch = nullptr;
+        Await([&] { return State().PremiumCurrency > gems && !Missions().HasClaimeableReward(); }, "he is paid");
+    }
+
+    void OpenMissions()
+    {
+        Tap("UniversalMetaUI/_premiumCurrencyButton");
+        Tap("UniversalBottomMetaBar/_progressButton");
+        Tap("UniversalBottomMetaBar/_missionsButton");
+        Await([&] { return !IsShown(CloseRoad); }, "the star pass has gone, though it pointed at a reward");
     }
 
     void AwaitRolls(int count)
@@ -69,10 +88,10 @@ protected:
         Advance(60);
         ClaimMissionForGems();
         EarnStars(7);
-        Bar().ShowMissions({}).Forget();
+        OpenMissions();
         Look("missions-preset");
         EXPECT_EQ(TextOf("_currentMission/_missionProgress"), "7 / 15");
-        Tap("MissionSystemUI/_closeButton");
+        Tap("UniversalBottomMetaBar/_continueButton");
         EarnStars(8);
         ClaimMissionForGems();
         EXPECT_EQ(State().PremiumCurrency, 10);
@@ -80,7 +99,7 @@ protected:
 
     void RollAtEveryPrice()
     {
-        Bar().ShowMissions({}).Forget();
+        OpenMissions();
         Tap(Roll);
         AwaitRolls(1);
         EXPECT_TRUE(IsShown("_rollButton/_adButtonGraphics"));
@@ -111,7 +130,7 @@ protected:
         const auto previews = State().MissionSystemSaveState->OtherRolledMissionIds();
         const MissionConfigId mission = Mission().ConfigId();
         const int stars = Mission().IntValue();
-        RestartApplication();
+        ComeBack();
 
         EXPECT_EQ(Mission().ConfigId(), mission);
         EXPECT_EQ(Mission().IntValue().Get(), stars);
@@ -125,7 +144,7 @@ protected:
     void WalkToTheSecondRoad()
     {
         EarnStars(500);
-        Bar().ShowStarRoad({}).Forget();
+        Tap("UniversalMetaUI/_starPassDisplay/_button");
         AwaitShown("HighlightUtilityUI/_background");
         Look("road-game");
         // He is led to the last of the games that wait.
@@ -152,7 +171,7 @@ protected:
 
 TEST_F(MissionsAndStarPass, LeadANewPlayerToTheSecondRoad)
 {
-    Shared::DealWithMetaLayer(*this);
+    ZazerOrivuv::Driller{*this}.AwaitLevel();
     FinishThePresets();
     RollAtEveryPrice();
     TakeTheFirstRewardAndBuyATier();

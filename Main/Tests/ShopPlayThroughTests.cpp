@@ -1,9 +1,7 @@
-#include "Application/Scripts/PremiumCurrency/IShopConnectedPremiumCurrencyController.h"
+#include "Application/Scripts/AvatarExtensions/IAvatarExtensionsController.h"
+#include "Application/Scripts/AvatarFaces/IAvatarFacesController.h"
 #include "Application/Scripts/PremiumIAPBundle/IPremiumIAPBundleController.h"
-#include "Application/Scripts/SaveState/ApplicationSaveStateCommands.h"
-#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Testing/ShellTest.h"
-#include "Utils/Values/BreadCrumb.h"
 
 namespace Corvalenta::Main
 {
@@ -15,15 +13,18 @@ constexpr const char* GemCounter = "ShopUI/_premiumCurrencyDisplay";
 constexpr const char* TokenCounter = "ShopUI/_boostTokensDisplay";
 constexpr const char* TakeGems = "PremiumCurrencyRewardsUI/_continueButton";
 constexpr const char* TakeTokens = "BoostTokensRewardUI/_continueButton";
+constexpr const char* BuyFace = "ShopUI/_facePack/_buyButton";
 constexpr const char* FlyingIcons = "TweenedIconsUIRoot/_renderer";
 
+// He comes from a game, and does all by touch.
 class Customer : public ShellTest
 {
 public:
+    Customer() : ShellTest({.Games = {}, .RealGame = "ZazerOrivuv"}) {}
+
     void OpenShop()
     {
-        Get<IUniversalBottomMetaBarController>().ShowUI();
-        Tap("UniversalBottomMetaBar/_shopButton");
+        Tap("UniversalMetaUI/_premiumCurrencyButton");
         AwaitShown("ShopUI/OffersPage");
         Advance(1);
     }
@@ -66,13 +67,6 @@ public:
     {
         return IsShown("ShopUI/_noAdsBundlePurchaseParent") || IsShown("ShopUI/_noAds2BundlePurchaseParent");
     }
-
-    // As a game would ask.
-    Task<bool> Pay(int price)
-    {
-        return Get<IShopConnectedPremiumCurrencyController>().TrySpend(price, "game",
-                                                                       {StoreLowestExpansionPriceCommand{7}}, {});
-    }
 };
 }
 
@@ -81,35 +75,40 @@ TEST(ShopPlayThrough, WhatIsBoughtAndPaidIsStillThereAfterARestart)
     Customer player;
     player.OpenShop();
     player.Visit("Looks");
+    player.Tap(BuyFace);
+    player.Advance(1);
+    player.SavePicture("GemPopup");
+    player.Tap("GemUpsellPopupUI/Small/_buyButton");
+    player.Tap(TakeGems);
+    player.Advance(3);
+    EXPECT_EQ(player.TextOf(GemCounter), "500") << "the tap that brought the offer buys no face";
+    player.Tap(BuyFace);
+    player.Tap("ChestRewardsUI/_continueButton");
+
     player.Visit("Tokens");
     player.Visit("Gems");
     player.Tap("ShopUI/GemsPage/Small/_buyButton");
-    player.Take(TakeGems, GemCounter, "0", "500");
+    player.Take(TakeGems, GemCounter, "440", "940");
 
     player.Visit("Offers");
     EXPECT_TRUE(player.SeesNoAdsCards());
     player.ScrollToAndTap("ShopUI/_noAdsBundlePurchaseParent/_purchaseButton");
-    player.Take(TakeGems, GemCounter, "500", "700");
+    player.Take(TakeGems, GemCounter, "940", "1.1K");
     player.Take(TakeTokens, TokenCounter, "0", "10");
     EXPECT_FALSE(player.SeesNoAdsCards());
     player.Tap("UniversalBottomMetaBar/_continueButton");
     player.Await([&] { return !player.IsShown(GemCounter); }, "the shop has closed");
 
-    Task<bool> firstTry = player.Pay(1000);
-    player.Advance(1);
-    player.SavePicture("GemPopup");
-    player.Tap("GemUpsellPopupUI/Small/_buyButton");
-    player.Tap(TakeGems);
-    EXPECT_FALSE(player.Finish(std::move(firstTry)));
-    EXPECT_TRUE(player.Finish(player.Pay(1000)));
-
     player.RestartApplication();
+    // A paying player is asked for his opinion.
+    player.Tap("AppRatingFlow/_noButton");
+    player.Tap("AppRatingFlow/_closeButton");
     player.OpenShop();
-    EXPECT_EQ(player.TextOf(GemCounter), "200");
+    EXPECT_EQ(player.State().PremiumCurrency, 1140);
     EXPECT_EQ(player.TextOf(TokenCounter), "10");
     EXPECT_FALSE(player.SeesNoAdsCards());
     EXPECT_TRUE(player.IsShown("ShopUI/_firstPurchaseParent"));
     EXPECT_TRUE(player.Get<IPremiumIAPBundleController>().NoAdsPurchaseDone().Get());
-    EXPECT_EQ(player.State().PriceOfCheapestExpansion, 7);
+    EXPECT_EQ(player.Get<IAvatarFacesController>().Faces()->Items().Count().Get(), 1);
 }
 }
