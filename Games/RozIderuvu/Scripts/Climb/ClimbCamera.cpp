@@ -1,0 +1,40 @@
+#include "Games/RozIderuvu/Scripts/Climb/ClimbCamera.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tweens/NodeTweens.h"
+
+namespace Corvalenta::RozIderuvu
+{
+namespace
+{
+constexpr double RideSeconds = 1;
+constexpr double DrawBackSeconds = 1.4;
+}
+
+COMPONENT(ClimbCamera, Component, _camera, _cameraStartPoint, _cameraPlayPoint, _cameraAnimation)
+
+void ClimbCamera::MoveToHeight(float height)
+{
+    _ride = MoveTo(*this, {0, height, 0}, RideSeconds);
+}
+
+void ClimbCamera::ShowStartView()
+{
+    _cameraAnimation->Stop();
+    KillTweens(*_camera);
+    _camera->SetLocalPose({_cameraStartPoint->LocalPosition(), _cameraStartPoint->LocalRotation()});
+}
+
+void ClimbCamera::DrawBackToPlayView()
+{
+    LocalMoveTo(*_camera, _cameraPlayPoint->LocalPosition(), DrawBackSeconds);
+    LocalRotateTo(*_camera, ToEuler(_cameraPlayPoint->LocalRotation()), DrawBackSeconds);
+}
+
+void ClimbCamera::Play(std::string_view clip)
+{
+    // The clips begin at the play view.
+    CompleteTweens(*_camera);
+    _cameraAnimation->Play(clip);
+}
+}

@@ -1,0 +1,65 @@
+#include "Games/RozIderuvu/Scripts/RozIderuvuController.h"
+
+#include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Engine/Core/Log.h"
+#include "Games/RozIderuvu/Scripts/Climb/RozIderuvuEngine.h"
+#include "Games/RozIderuvu/Scripts/UI/RozIderuvuUI.h"
+#include "Shared/Scripts/Matches/MatchLoop.h"
+#include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
+#include "Shared/Scripts/Scenes/IScenesController.h"
+#include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
+
+#include <memory>
+
+namespace Corvalenta::RozIderuvu
+{
+using namespace Application;
+using namespace Shared;
+
+namespace
+{
+constexpr const char* MainScene = "RozIderuvu/Main";
+}
+
+RozIderuvuController::RozIderuvuController(ILoadingScreenController& loadingScreen, IScenesController& scenes,
+    ISceneEnginesController& sceneEngines, IUniversalMetaController& meta, IUIController& ui,
+    ISaveStateController& saveState, IPlayerCharacterVisualsController& visuals, ITweenedIconsController& tweenedIcons,
+    IInterstitialAdsController& interstitials, IMissionSystemController& missions, IAnalyticsController& analytics,
+    IHapticsController& haptics, ITargetFrameRateController& frameRate, IAdsController& ads, ISoundsController& sounds)
+    : _loadingScreen(loadingScreen),
+      _scenes(scenes),
+      _sceneEngines(sceneEngines),
+      _interstitials(interstitials),
+      _frameRate(frameRate),
+      _services{ui, meta, saveState, visuals, tweenedIcons, missions, analytics, haptics, ads, sounds}
+{
+}
+
+Task<GameId> RozIderuvuController::Run(CancellationToken ct)
+{
+    return _services.Meta.RunUntilNextGame([this](CancellationToken run) { return GameLoop(std::move(run)); },
+                                           std::move(ct));
+}
+
+Task<> RozIderuvuController::GameLoop(CancellationToken ct)
+{
+    const auto scene = co_await _scenes.LoadScene(MainScene, ct);
+    const Ref<RozIderuvuEngine> engine = _sceneEngines.GetEngineAtSceneRoot<RozIderuvuEngine>();
+    if (!engine)
+    {
+        LogError("The scene {} has no engine.", MainScene);
+        co_await scene->DisposeAsync();
+        co_return;
+    }
+
+    const CancellationSource whileEngineLives{ct, engine->DestructionToken()};
+    FollowFocusWithFrameRate(_frameRate, engine->IsInFocusMode(), whileEngineLives.Token()).Forget();
+    co_await _services.Meta.OpenUniversalMetaUI(engine->IsInFocusMode(), ct);
+    // Before the screen, which may ask it for the record at once.
+    engine->Setup(_services);
+    _services.UI.ShowUI(std::make_shared<RozIderuvuUIHandle>(*engine, _services.TweenedIcons), ct).Forget();
+    co_await _loadingScreen.HideLoadingScreen(ct);
+    co_await RunBreaks(_services.Meta, _interstitials, [engine] { return engine && engine->IsGameOver(); }, ct);
+}
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Application/Scripts/GameInitialization/IGameController.h"
+#include "Engine/Services/Service.h"
+#include "Games/RozIderuvu/Scripts/Climb/ClimbServices.h"
+
+namespace Corvalenta::Application
+{
+class IInterstitialAdsController;
+class ILoadingScreenController;
+class ITargetFrameRateController;
+}
+
+namespace Corvalenta::Shared
+{
+class ISceneEnginesController;
+class IScenesController;
+}
+
+namespace Corvalenta::RozIderuvu
+{
+// Opens the scene and the screens, and fills the breaks between the climbs, which the scene's engine runs.
+class RozIderuvuController final : public Service, public Application::IGameController
+{
+public:
+    RozIderuvuController(Application::ILoadingScreenController& loadingScreen, Shared::IScenesController& scenes,
+                         Shared::ISceneEnginesController& sceneEngines, Shared::IUniversalMetaController& meta,
+                         Application::IUIController& ui, Application::ISaveStateController& saveState,
+                         Application::IPlayerCharacterVisualsController& visuals,
+                         Application::ITweenedIconsController& tweenedIcons,
+                         Application::IInterstitialAdsController& interstitials,
+                         Application::IMissionSystemController& missions, Application::IAnalyticsController& analytics,
+                         Application::IHapticsController& haptics, Application::ITargetFrameRateController& frameRate,
+                         Application::IAdsController& ads, Application::ISoundsController& sounds);
+
+    Task<Application::GameId> Run(CancellationToken ct) override;
+
+private:
+    Task<> GameLoop(CancellationToken ct);
+
+    Application::ILoadingScreenController& _loadingScreen;
+    Shared::IScenesController& _scenes;
+    Shared::ISceneEnginesController& _sceneEngines;
+    Application::IInterstitialAdsController& _interstitials;
+    Application::ITargetFrameRateController& _frameRate;
+    ClimbServices _services;
+};
+}

@@ -1,0 +1,168 @@
+#include "Games/RozIderuvu/Scripts/UI/RozIderuvuUI.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/UI/UITweens.h"
+#include "Games/RozIderuvu/Scripts/Climber/RozIderuvuCharacter.h"
+#include "Games/RozIderuvu/Scripts/RozIderuvuConstants.h"
+#include "Utils/Scope.h"
+
+namespace Corvalenta::RozIderuvu
+{
+namespace
+{
+constexpr double FadeSeconds = 0.5;
+}
+
+COMPONENT(RozIderuvuUIRoot, UIRoot, _startButton, _continueFromGameOverButton, _reviveButton, _giveUpButton,
+          _boostButtonA, _reviveButtonLoading, _startMenuUI, _gameplayUI, _gameOverUI, _reviveUI, _bottomFade,
+          _gameWonObject, _gameLostObject, _winPlacementText, _placementText, _wonMatchesCount, _characterNameUI,
+          _characterNameParent, _boostCountdown, _boostAIconSource, _soundGenerator, _startSound, _wonSound,
+          _lostSound, _boostSound)
+
+void RozIderuvuUIRoot::Init()
+{
+    _startButton->Clicked.Subscribe(this, &RozIderuvuUIRoot::StartGame);
+    _continueFromGameOverButton->Clicked.Subscribe(this, &RozIderuvuUIRoot::ContinueFromGameOverScreen);
+    _reviveButton->Clicked.Subscribe(this, &RozIderuvuUIRoot::OnReviveButtonPressed);
+    _giveUpButton->Clicked.Subscribe(this, &RozIderuvuUIRoot::OnGiveUpButtonPressed);
+    _boostButtonA->Clicked.Subscribe(this, [this] { Handle().Engine->BoostAPressed(); });
+    ShowStartMenu();
+}
+
+Task<> RozIderuvuUIRoot::Idle(CancellationToken ct)
+{
+    const Utils::Scope source =
+        Handle().TweenedIconsController.RegisterSource(RozIderuvuConstants::BOOSTSOURCE_KEY_A, *_boostAIconSource);
+    co_await Forever();
+}
+
+std::string RozIderuvuUIRoot::PlacementText(int placement)
+{
+    switch (placement)
+    {
+    case 1:
+        return "1st";
+    case 2:
+        return "2nd";
+    case 3:
+        return "3rd";
+    default:
+        return placement > 0 ? std::to_string(placement) + "th" : "";
+    }
+}
+
+void RozIderuvuUIRoot::StartGame()
+{
+    Handle().Engine->StartGame();
+    _placementText->Set(PlacementText(0)); // that of the last climb would stand until this race begins
+    ShowPanel(_gameplayUI);
+    _soundGenerator->Play(_startSound);
+}
+
+void RozIderuvuUIRoot::ContinueFromGameOverScreen()
+{
+    Handle().Engine->ContinueFromGameOverScreen();
+    ShowStartMenu();
+}
+
+void RozIderuvuUIRoot::OnReviveButtonPressed()
+{
+    // First: without an advertisement at hand the answer comes at once.
+    ShowReviveLoading(true);
+    Handle().Engine->Revive();
+}
+
+void RozIderuvuUIRoot::OnGiveUpButtonPressed()
+{
+    if (!_reviveButtonLoading->IsSelfActive())
+    {
+        Handle().Engine->FailLevel();
+    }
+}
+
+void RozIderuvuUIRoot::HandleQuery(const ShowGameOverUI& query)
+{
+    ShowPanel(_gameOverUI);
+    ShowBottomFade(true);
+    _gameWonObject->SetActive(query.WonGame);
+    _gameLostObject->SetActive(!query.WonGame);
+    if (query.WonGame)
+    {
+        _winPlacementText->Set(PlacementText(query.Placement) + " place!");
+    }
+    _soundGenerator->Play(query.WonGame ? _wonSound : _lostSound);
+}
+
+void RozIderuvuUIRoot::HandleQuery(const AddNameUI& query)
+{
+    WorldAnchor& label = _characterNameUI.Instantiate(*_characterNameParent);
+    label.GetNode().GetBelow<Text>(Search::All)->Set(query.Character.ClimberName);
+    label.Follow(query.Character.NameParent(), Axis::Up);
+}
+
+void RozIderuvuUIRoot::HandleQuery(const SetPlacementText& query)
+{
+    _placementText->Set(PlacementText(query.Placement));
+}
+
+void RozIderuvuUIRoot::HandleQuery(const AddBoostTime&)
+{
+    _boostCountdown->AddTime(RozIderuvuConstants::BoostSeconds);
+    _soundGenerator->Play(_boostSound);
+}
+
+void RozIderuvuUIRoot::HandleQuery(const ShowReviveUI&)
+{
+    ShowPanel(_reviveUI);
+    ShowBottomFade(true);
+    ShowReviveLoading(false);
+}
+
+void RozIderuvuUIRoot::HandleQuery(const ReviveButtonResult& query)
+{
+    if (query.Success)
+    {
+        ShowPanel(_gameplayUI);
+        ShowBottomFade(false);
+    }
+    else
+    {
+        ShowReviveLoading(false);
+    }
+}
+
+void RozIderuvuUIRoot::ShowStartMenu()
+{
+    ShowPanel(_startMenuUI);
+    ShowBottomFade(false);
+    _wonMatchesCount->Set(std::to_string(Handle().Engine->WonMatchesCount()));
+}
+
+void RozIderuvuUIRoot::ShowPanel(const Ref<Node>& panel)
+{
+    for (const Ref<Node>& each : {_startMenuUI, _gameplayUI, _gameOverUI, _reviveUI})
+    {
+        each->SetActive(each == panel);
+    }
+}
+
+void RozIderuvuUIRoot::ShowBottomFade(bool isShown)
+{
+    if (isShown)
+    {
+        _bottomFade->GetNode().SetActive(true);
+        _fade = FadeTo(*_bottomFade, 1, FadeSeconds).From(0);
+    }
+    else
+    {
+        _fade = FadeTo(*_bottomFade, 0, FadeSeconds).OnDone([this] { _bottomFade->GetNode().SetActive(false); });
+    }
+}
+
+void RozIderuvuUIRoot::ShowReviveLoading(bool isLoading)
+{
+    _reviveButton->GetNode().SetActive(!isLoading);
+    _reviveButtonLoading->SetActive(isLoading);
+}
+}

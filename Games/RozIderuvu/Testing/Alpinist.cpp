@@ -1,0 +1,233 @@
+#include "Games/RozIderuvu/Testing/Alpinist.h"
+
+#include "Engine/Math/Numbers.h"
+#include "Engine/Physics/Physics.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Time/Clock.h"
+
+#include <algorithm>
+#include <cmath>
+#include <initializer_list>
+#include <limits>
+#include <utility>
+
+namespace Corvalenta::RozIderuvu
+{
+namespace
+{
+constexpr float Reach = 1.5f;
+constexpr double Glance = 0.05;
+constexpr double LongestClimb = 120;
+
+double Now(const Player& player)
+{
+    return player.GetEngine().GetClock().Now();
+}
+
+float SideOfFreeAxe()
+{
+    return Alpinist::Own().FreePoint().LocalPosition().x > 0 ? 1 : -1;
+}
+
+// Degrees above the horizontal.
+float ElevationOfFreeAxe()
+{
+    const Vector3 arm = Alpinist::Own().FreePoint().Position() - Alpinist::Own().Grip();
+    return glm::degrees(std::atan2(arm.y, arm.x * SideOfFreeAxe()));
+}
+
+bool IsOver()
+{
+    return Alpinist::Own().Dead() || Alpinist::Own().HasFinished();
+}
+}
+
+// The axe slows down evenly and comes back, like something that was thrown.
+struct Alpinist::Swing
+{
+    Vector3 Grip;
+    float Side;
+    float Elevation;
+    float Speed;
+    float Acceleration;
+
+    float ElevationIn(float seconds) const { return Elevation + (Speed + Acceleration / 2 * seconds) * seconds; }
+    Vector3 AxeIn(float seconds) const
+    {
+        const float angle = glm::radians(ElevationIn(seconds));
+        return Grip + Vector3{Side * std::cos(angle), std::sin(angle), 0} * Reach;
+    }
+};
+
+RozIderuvuEngine& Alpinist::Race()
+{
+    auto* engine = FindInScenes<RozIderuvuEngine>(Search::All);
+    return engine ? *engine : throw PlayerError{"the cliff is not there"};
+}
+
+bool Alpinist::IsGoodRock(Vector3 point)
+{
+    bool hasHold = false;
+    for (const QueryHit& hit : Physics::Current().RaycastAll({{point.x, point.y, -0.25f}, Axis::Forward}, 0.5f))
+    {
+        const auto* wall = hit.GetNode().Get<RozIderuvuWall>();
+        if (!wall || !wall->Climbable)
+        {
+            return false;
+        }
+        hasHold |= !wall->IsMoving();
+    }
+    return hasHold;
+}
+
+void Alpinist::StartClimb()
+{
+    _player.AwaitShown(StartButton, 30);
+    _player.Tap(StartButton);
+    _player.Await([] { return Own().Active(); }, "he swings", 3);
+}
+
+bool Alpinist::Climb(const Player::Condition& until)
+{
+    const double end = Now(_player) + LongestClimb;
+    while (!IsOver() && !(until && until()))
+    {
+        if (Now(_player) > end)
+        {
+            throw PlayerError{"he does not get up the cliff"};
+        }
+        TryGrip(ChooseLane());
+    }
+    return Own().HasFinished();
+}
+
+void Alpinist::Miss()
+{
+    const auto isOverSlate = [] { return !IsGoodRock(Own().FreePoint().Position() - Axis::Right * 0.3f); };
+    while (!IsOver())
+    {
+        const bool canReachSlate = SideOfFreeAxe() > 0 && !IsGoodRock(Own().Grip() + Axis::Right * (Reach - 0.5f));
+        if (canReachSlate && !Own().IsBoosted() && _player.AdvanceUntil(isOverSlate, 2))
+        {
+            TapNow();
+        }
+        else
+        {
+            TryGrip(Own().Grip().x + Reach);
+        }
+    }
+}
+
+void Alpinist::TapNow()
+{
+    const double reaction = std::exchange(_player.Reaction, 0);
+    _player.TapWhen([] { return true; });
+    _player.Reaction = reaction;
+}
+
+void Alpinist::LeaveResult()
+{
+    _player.AwaitShown(ContinueButton);
+    _player.Advance(2);
+    _player.Tap(ContinueButton);
+    _player.AwaitShown(StartButton);
+}
+
+float Alpinist::ChooseLane() const
+{
+    const Vector3 grip = Own().Grip();
+    if (WantsStars)
+    {
+        for (const RozIderuvuStar* star : FindAllInScenes<RozIderuvuStar>(Search::Active))
+        {
+            if (const Vector3 place = star->GetNode().Position(); place.y > grip.y - 1 && place.y < grip.y + 8)
+            {
+                return place.x;
+            }
+        }
+    }
+    // The middle of the main band a little farther up.
+    float sum = 0;
+    int count = 0;
+    for (int step = -10; step <= 10; ++step)
+    {
+        const float x = static_cast<float>(step) * 0.4f;
+        const auto hit = Physics::Current().Raycast({{x, grip.y + 2, grip.z}, Axis::Forward}, 0.5f);
+        if (const auto* wall = hit ? hit->GetNode().Get<RozIderuvuWall>() : nullptr; wall && !wall->SidePath)
+        {
+            sum += x;
+            ++count;
+        }
+    }
+    return count > 0 ? sum / static_cast<float>(count) : 0;
+}
+
+std::optional<Alpinist::Swing> Alpinist::WatchSwing()
+{
+    const float side = SideOfFreeAxe();
+    const double start = Now(_player);
+    const float first = ElevationOfFreeAxe();
+    _player.Advance(Glance);
+    const auto glance = static_cast<float>(Now(_player) - start);
+    const float second = ElevationOfFreeAxe();
+    _player.Advance(Glance);
+    const float third = ElevationOfFreeAxe();
+
+    const float earlierSpeed = DeltaAngle(first, second) / glance;
+    const float laterSpeed = DeltaAngle(second, third) / glance;
+    if (IsOver() || Own().IsJumping() || side != SideOfFreeAxe() || laterSpeed <= 0 || laterSpeed >= earlierSpeed)
+    {
+        return std::nullopt;
+    }
+    const float acceleration = (laterSpeed - earlierSpeed) / glance;
+    return Swing{Own().Grip(), side, third, laterSpeed + acceleration * glance / 2, acceleration};
+}
+
+std::optional<float> Alpinist::ChooseMoment(const Swing& swing, float x, int daring)
+{
+    const float margin = 0.15f / static_cast<float>(1 + daring / 2);
+    const float lowest = std::max(swing.Elevation, 15 - 45 * static_cast<float>(daring));
+    std::optional<float> best;
+    float bestScore = std::numeric_limits<float>::lowest();
+    for (int step = 3; step < 25; ++step)
+    {
+        const float seconds = static_cast<float>(step) * 0.04f;
+        const Vector3 axe = swing.AxeIn(seconds);
+        // The higher this grip, the less high the next swing goes.
+        const float overreach = std::max(0.0f, swing.ElevationIn(seconds) - 75) / 40;
+        const float score = axe.y - 0.5f * std::abs(axe.x - x) - 0.6f * seconds - overreach;
+        const auto isSafe = [&](float share) { return IsGoodRock(swing.AxeIn(seconds + share * margin)); };
+        if (score > bestScore && swing.ElevationIn(seconds) >= lowest &&
+            std::ranges::all_of(std::initializer_list<float>{0, -1, 1, -0.5f, 0.5f}, isSafe))
+        {
+            best = seconds;
+            bestScore = score;
+        }
+    }
+    return best;
+}
+
+void Alpinist::TryGrip(float x)
+{
+    const std::optional<Swing> swing = WatchSwing();
+    if (!swing)
+    {
+        return;
+    }
+    const std::optional<float> moment = ChooseMoment(*swing, x, _hesitations);
+    if (!moment)
+    {
+        ++_hesitations;
+        _player.Advance(std::min(2.0f, -swing->Speed / swing->Acceleration));
+        return;
+    }
+    const float error = (_nerves.Unit() - _nerves.Unit()) * TimingError;
+    _player.Advance(std::max(0.0f, *moment + error));
+    // A plank may have carried him off meanwhile.
+    if (!IsOver() && (Own().Grip() == swing->Grip || IsGoodRock(Own().FreePoint().Position())))
+    {
+        TapNow();
+        _hesitations = 0;
+    }
+}
+}

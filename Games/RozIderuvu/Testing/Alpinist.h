@@ -1,0 +1,54 @@
+#pragma once
+
+#include "Engine/Random/Random.h"
+#include "Engine/Testing/Player.h"
+#include "Games/RozIderuvu/Scripts/Climb/RozIderuvuEngine.h"
+
+#include <optional>
+
+namespace Corvalenta::RozIderuvu
+{
+// Climbs as a person would: watches the free axe, foresees its way, and taps a little too early or too late.
+class Alpinist
+{
+public:
+    static constexpr const char* StartButton = "RozIderuvuUI/_startButton";
+    static constexpr const char* BoostButton = "RozIderuvuUI/_boostButtonA";
+    static constexpr const char* ReviveButton = "RozIderuvuUI/_reviveButton";
+    static constexpr const char* GiveUpButton = "RozIderuvuUI/_giveUpButton";
+    static constexpr const char* ContinueButton = "RozIderuvuUI/_continueFromGameOverButton";
+
+    explicit Alpinist(Player& player) : _player(player) {}
+
+    static RozIderuvuEngine& Race();
+    static RozIderuvuCharacter& Own() { return Race().PlayerClimber(); }
+    // A hold lies there, and no loose slab before it.
+    static bool IsGoodRock(Vector3 point);
+
+    // Returns once he swings.
+    void StartClimb();
+    // Until he has finished or is dead, or until the condition holds. True if he has finished.
+    bool Climb(const Player::Condition& until = {});
+    // Makes for the edge of the good rock, and strikes the slate.
+    void Miss();
+    void TapNow();
+    void LeaveResult();
+
+    float TimingError = 0.06f; // seconds, at most
+    bool WantsStars = false;
+
+private:
+    struct Swing;
+
+    // Empty unless the free axe is on its way up.
+    std::optional<Swing> WatchSwing();
+    // Seconds until the best moment for an axe that should come down near `x`. `daring` grows with each swing let pass.
+    static std::optional<float> ChooseMoment(const Swing& swing, float x, int daring);
+    float ChooseLane() const;
+    void TryGrip(float x);
+
+    Player& _player;
+    Random _nerves{32};
+    int _hesitations = 0;
+};
+}
