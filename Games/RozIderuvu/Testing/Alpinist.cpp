@@ -113,7 +113,7 @@ void Alpinist::Miss()
         }
         else
         {
-            TryGrip(Own().Grip().x + Reach);
+            TryGrip({.X = Own().Grip().x + Reach, .Worth = 4});
         }
     }
 }
@@ -133,7 +133,7 @@ void Alpinist::LeaveResult()
     _player.AwaitShown(StartButton);
 }
 
-float Alpinist::ChooseLane() const
+Alpinist::Lane Alpinist::ChooseLane() const
 {
     const Vector3 grip = Own().Grip();
     if (WantsStars)
@@ -142,7 +142,7 @@ float Alpinist::ChooseLane() const
         {
             if (const Vector3 place = star->GetNode().Position(); place.y > grip.y - 1 && place.y < grip.y + 8)
             {
-                return place.x;
+                return {.X = place.x, .Worth = 0.8f};
             }
         }
     }
@@ -159,7 +159,7 @@ float Alpinist::ChooseLane() const
             ++count;
         }
     }
-    return count > 0 ? sum / static_cast<float>(count) : 0;
+    return {.X = count > 0 ? sum / static_cast<float>(count) : 0};
 }
 
 std::optional<Alpinist::Swing> Alpinist::WatchSwing()
@@ -183,7 +183,7 @@ std::optional<Alpinist::Swing> Alpinist::WatchSwing()
     return Swing{Own().Grip(), side, third, laterSpeed + acceleration * glance / 2, acceleration};
 }
 
-std::optional<float> Alpinist::ChooseMoment(const Swing& swing, float x, int daring)
+std::optional<float> Alpinist::ChooseMoment(const Swing& swing, Lane lane, int daring)
 {
     const float margin = 0.15f / static_cast<float>(1 + daring / 2);
     const float lowest = std::max(swing.Elevation, 15 - 45 * static_cast<float>(daring));
@@ -195,7 +195,7 @@ std::optional<float> Alpinist::ChooseMoment(const Swing& swing, float x, int dar
         const Vector3 axe = swing.AxeIn(seconds);
         // The higher this grip, the less high the next swing goes.
         const float overreach = std::max(0.0f, swing.ElevationIn(seconds) - 75) / 40;
-        const float score = axe.y - 0.5f * std::abs(axe.x - x) - 0.6f * seconds - overreach;
+        const float score = axe.y - lane.Worth * std::abs(axe.x - lane.X) - 0.6f * seconds - overreach;
         const auto isSafe = [&](float share) { return IsGoodRock(swing.AxeIn(seconds + share * margin)); };
         if (score > bestScore && swing.ElevationIn(seconds) >= lowest &&
             std::ranges::all_of(std::initializer_list<float>{0, -1, 1, -0.5f, 0.5f}, isSafe))
@@ -207,14 +207,14 @@ std::optional<float> Alpinist::ChooseMoment(const Swing& swing, float x, int dar
     return best;
 }
 
-void Alpinist::TryGrip(float x)
+void Alpinist::TryGrip(Lane lane)
 {
     const std::optional<Swing> swing = WatchSwing();
     if (!swing)
     {
         return;
     }
-    const std::optional<float> moment = ChooseMoment(*swing, x, _hesitations);
+    const std::optional<float> moment = ChooseMoment(*swing, lane, _hesitations);
     if (!moment)
     {
         ++_hesitations;

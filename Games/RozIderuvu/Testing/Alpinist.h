@@ -39,13 +39,19 @@ public:
 
 private:
     struct Swing;
+    // Where he wants to be, and how much height he gives for coming one unit nearer.
+    struct Lane
+    {
+        float X = 0;
+        float Worth = 0.5f;
+    };
 
     // Empty unless the free axe is on its way up.
     std::optional<Swing> WatchSwing();
-    // Seconds until the best moment for an axe that should come down near `x`. `daring` grows with each swing let pass.
-    static std::optional<float> ChooseMoment(const Swing& swing, float x, int daring);
-    float ChooseLane() const;
-    void TryGrip(float x);
+    // Seconds until the best moment. `daring` grows with each swing that he has let pass.
+    static std::optional<float> ChooseMoment(const Swing& swing, Lane lane, int daring);
+    Lane ChooseLane() const;
+    void TryGrip(Lane lane);
 
     Player& _player;
     Random _nerves{32};
