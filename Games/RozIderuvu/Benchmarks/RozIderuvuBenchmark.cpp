@@ -8,7 +8,8 @@ using RozIderuvu::Alpinist;
 namespace
 {
 // Seven pieces with over 150 walls, six of them moving, and five climbers.
-constexpr const char* FullestLevel = R"([ { "key": "RozIderuvu/Levels/First", "template": { "base": "RozIderuvu/Levels/Third",
+constexpr const char* FullestLevel =
+    R"([ { "key": "RozIderuvu/Levels/First", "template": { "base": "RozIderuvu/Levels/Third",
     "RozIderuvuLevel": { "levelStructure": ["Hard", "Hard", "Hard", "Hard", "Hard", "Hard"] } } } ])";
 constexpr int Marks = 200;
 

@@ -22,9 +22,10 @@ namespace
 constexpr const char* MainScene = "RozIderuvu/Main";
 }
 
-RozIderuvuController::RozIderuvuController(ILoadingScreenController& loadingScreen, IScenesController& scenes,
-    ISceneEnginesController& sceneEngines, IUniversalMetaController& meta, IUIController& ui,
-    ISaveStateController& saveState, IPlayerCharacterVisualsController& visuals, ITweenedIconsController& tweenedIcons,
+RozIderuvuController::RozIderuvuController(
+    ILoadingScreenController& loadingScreen, IScenesController& scenes, ISceneEnginesController& sceneEngines,
+    IUniversalMetaController& meta, IUIController& ui, ISaveStateController& saveState,
+    IPlayerCharacterVisualsController& visuals, ITweenedIconsController& tweenedIcons,
     IInterstitialAdsController& interstitials, IMissionSystemController& missions, IAnalyticsController& analytics,
     IHapticsController& haptics, ITargetFrameRateController& frameRate, IAdsController& ads, ISoundsController& sounds)
     : _loadingScreen(loadingScreen),

@@ -34,8 +34,8 @@ TEST(RozIderuvuPieces, EachCanBeClimbedWithoutABoostAndMeetsAnyOther)
     for (const std::string& piece : AllPieces())
     {
         SCOPED_TRACE(piece);
-        ClimbTest game{
-            {.Assets = FirstLevel("", fmt::format(R"("levelStructure": ["Easy", "Easy"], "easyPieces": ["{}"])", piece))}};
+        ClimbTest game{{.Assets = FirstLevel(
+                            "", fmt::format(R"("levelStructure": ["Easy", "Easy"], "easyPieces": ["{}"])", piece))}};
         for (float x = -2.35f; x < 2.4f; x += 0.1f)
         {
             EXPECT_TRUE(game.IsGoodRock({x, 19.95f, 0}) && game.IsGoodRock({x, 20.05f, 0})) << x;
@@ -115,9 +115,9 @@ TEST(RozIderuvuCliff, APlankCarriesTheGripUntilTheNextOne)
 
 TEST(RozIderuvuCliff, OnlyThePlayerTakesAStar)
 {
-    ClimbTest game{{.Assets = FirstLevel(
-                        RivalAt(0, 8, R"("autoClimbRange": [50, 50])") +
-                            R"(, { "name": "Prize", "base": "RozIderuvu/Star", "position": [0, 7.5, -0.5] })")}};
+    ClimbTest game{
+        {.Assets = FirstLevel(RivalAt(0, 8, R"("autoClimbRange": [50, 50])") +
+                              R"(, { "name": "Prize", "base": "RozIderuvu/Star", "position": [0, 7.5, -0.5] })")}};
     int points = 0;
     const Subscription gains = game.Get<ISaveStateController>().SubscribeToChanges<MissionRoadGainPointsCommand>(
         [&](const MissionRoadGainPointsCommand& gain) { points += gain.Amount; });
@@ -184,11 +184,12 @@ TEST(RozIderuvuClimber, ARivalLooksFiveTimesForAGoodGripAndThenLeapsOrTakesWhatT
     for (const auto& c : cases)
     {
         SCOPED_TRACE(fmt::format("{} at {}, chance {}", c.Wall, c.X, c.SaveChance));
-        ClimbTest game{{.Assets = FirstLevel(
-                            RivalAt(c.X, 7, fmt::format(R"("autoClimbRange": [0.5, 0.5], "npcSaveChance": {})", c.SaveChance)) +
-                            fmt::format(R"(, {{ "position": [0, 7, 0], "BoxCollider": {{ "size": [6, 4, 0.2] }},
+        ClimbTest game{
+            {.Assets = FirstLevel(
+                 RivalAt(c.X, 7, fmt::format(R"("autoClimbRange": [0.5, 0.5], "npcSaveChance": {})", c.SaveChance)) +
+                 fmt::format(R"(, {{ "position": [0, 7, 0], "BoxCollider": {{ "size": [6, 4, 0.2] }},
                                 "RozIderuvuWall": {{ {} }} }})",
-                                        c.Wall))}};
+                             c.Wall))}};
         game.StartClimb();
         const RozIderuvuCharacter& rival = game.Rival();
         const Vector3 grip = rival.Grip();

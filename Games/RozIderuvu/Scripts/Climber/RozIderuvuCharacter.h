@@ -101,9 +101,9 @@ private:
     Asset<AudioClip> _missSound;
     Asset<AudioClip> _jumpSound;
     Asset<AudioClip> _starSound;
-    float _rotateAmount = 50;      // degrees of a swing
-    float _rotateTime = 1;         // seconds there and back
-    Vector2 _autoClimbRange{0};    // a rival's shortest and longest wait before a look, in seconds
+    float _rotateAmount = 50;   // degrees of a swing
+    float _rotateTime = 1;      // seconds there and back
+    Vector2 _autoClimbRange{0}; // a rival's shortest and longest wait before a look, in seconds
     int _npcAttemptsToFindGoodPoint = 5;
     float _npcSaveChance = 0.6f; // that he leaps when he is out of tries
 
