@@ -5,6 +5,8 @@
 #include "Engine/Content/ICheckedAsset.h"
 #include "Engine/Content/TemplateBuilder.h"
 
+#include <algorithm>
+
 #include <fmt/format.h>
 
 namespace Corvalenta
