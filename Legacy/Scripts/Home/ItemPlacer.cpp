@@ -251,6 +251,7 @@ void ItemPlacer::Release()
 
 void ItemPlacer::CancelDrag()
 {
+    Lower();
     if (_draggedItem)
     {
         PutDraggedBackToParentCell();

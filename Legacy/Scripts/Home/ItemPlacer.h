@@ -40,7 +40,7 @@ public:
     Item* DraggedItem() const { return _draggedItem.Get(); }
     // Null for an id without a template, and while another item is held.
     Item* CreateItemToDrag(const std::string& itemID, InventoryButton& button);
-    // What is dragged goes back to where it came from.
+    // What is lifted or dragged goes back to where it came from.
     void CancelDrag();
     // The one that is held, or else that of the info bubble. One that stands stays as it was unless it fits.
     void RotateItem(bool counterClockwise = false);

@@ -1,9 +1,12 @@
+#include "Engine/Content/Asset.h"
+#include "Engine/Content/Assets.h"
 #include "Engine/Content/Template.h"
 #include "Engine/Core/Object.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Input/InputEvent.h"
 #include "Engine/Math/Ray.h"
+#include "Engine/Navigation/NavigationSurface.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/GameTest.h"
@@ -381,6 +384,36 @@ TEST(SandBoxEditing, ATurretWithoutProjectilesSkipsItsShot)
         yard.The<Turret>().Shoot();
     }
     EXPECT_EQ(FindAllInScenes<Projectile>(Search::Active).size(), 200u);
+}
+
+TEST(SandBoxEditing, AUnitWithoutAGoalWandersToThePlayerAndTurretsSpareACompanion)
+{
+    Yard yard;
+    yard.World.Surface()->Rebuild();
+    const Asset<NPC> kind = Assets::Current().Load<NPC>("SandBox/Monster");
+    yard.Advance(0.1);
+    NPC& unit = Template<NPC>(kind).Instantiate(nullptr, {{12, 0, 17}});
+    yard.Configure(unit, R"({"_type": "Companion"})");
+    EXPECT_TRUE(
+        yard.AdvanceUntil([&] { return glm::distance(unit.GetNode().Position(), yard.Hero().Position()) < 4.6f; }, 15));
+    EXPECT_EQ(unit.Health(), 12);
+}
+
+TEST(SandBoxEditing, TheCursorStandsOnTopOfTheColumnAndAnIconIsABareModel)
+{
+    Yard yard;
+    const Ref<Block> boulder = yard.Put("Boulder", {13, 6, 0});
+    yard.Press(Vector3(13.5f, 0, 6.5f));
+    yard.World.Editor().SetCursor();
+    EXPECT_EQ(FindNode("Cursor")->Position(), Vector3(13.5f, 2.5f, 6.5f));
+    yard.Lift();
+    EXPECT_FALSE(FindNode("Cursor")->IsActive());
+
+    const Node& icon = boulder->GetNode();
+    boulder->TurnIntoIcon();
+    EXPECT_TRUE(icon.Components().empty());
+    EXPECT_EQ(icon.LocalScale(), Vector3(0.5f));
+    EXPECT_FALSE(yard.World.GetBlock({13, 6, 0}));
 }
 
 TEST(SandBoxEditing, AFallEndsWhereThePlayerLastStood)
