@@ -14,7 +14,7 @@ namespace Corvalenta::DivirazuDadevod
 namespace
 {
 constexpr double RestSeconds = 0.5;
-constexpr float StrideSeconds = 0.1f; // between two looks at the character
+constexpr double StrideSeconds = 0.1; // between two looks at the character
 constexpr float ChestHeight = 1;
 constexpr float ClimbSpeed = 2;
 constexpr double FallDelay = 0.1;
@@ -71,7 +71,7 @@ Task<> SurvivorEnemy::MainLoop()
             co_await Climb(*ledge);
         }
         _animator->SetFlag("moving", !_dead);
-        for (double walked = Clock::Tolerance; walked < StrideSeconds && !_dead;)
+        for (double walked = 0; walked < StrideSeconds - Clock::Tolerance && !_dead;)
         {
             node.SetPosition(node.Position() + node.Forward() * _speed * DeltaTime());
             walked += DeltaTime();
