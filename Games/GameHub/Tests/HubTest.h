@@ -16,7 +16,6 @@
 #include "Engine/Time/Clock.h"
 #include "Engine/Time/DateTime.h"
 #include "Engine/Time/TimeSpan.h"
-#include "Games/GameHub/Scripts/GameHubContext.h"
 #include "Games/GameHub/Scripts/SaveState/GameHubSaveState.h"
 #include "Games/GameHub/Testing/HubPlay.h"
 #include "Utils/Values/ShortGuid.h"
@@ -85,11 +84,6 @@ public:
 
     const GameHubSaveState& Hub() const { return GetGameHubSaveState(Get<Application::ISaveStateController>()); }
     int Coins() const { return Get<Application::ISoftCurrencyController>().CurrentAmount(); }
-    template <class T>
-    T& HubService() const
-    {
-        return FindInScenes<GameHubContext>(Search::All)->GetContainer().Resolve<T>();
-    }
 
     // Sets the clock so that this much is left of a build that ends at `BuildEnd`.
     static constexpr const char* BuildEnd = "2040-01-01T00:00:00Z";

@@ -1,6 +1,7 @@
 #include "Application/Scripts/ChestUnlockSlots/IChestUnlockSlotsController.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/UI/UIRootBase.h"
+#include "Application/Testing/GameService.h"
 #include "Engine/Input/InputEvent.h"
 #include "Engine/Math/Vector.h"
 #include "Engine/Reactive/Property.h"
@@ -100,7 +101,7 @@ TEST(GameHubPurchase, CancellingGivesTheDepositBackAndNOnlyWorksForDevelopers)
     {
         HubTest hub{{.State = R"("SoftCurrency": 50)", .Assets = Prices(100, 100), .HasDeveloperTools = isDeveloper}};
         AwaitHouse(hub);
-        auto& purchases = hub.HubService<RoomPurchaseController>();
+        auto& purchases = Application::GameService<RoomPurchaseController>();
         hub.Put(PadOf(0));
         hub.Advance(0.5);
         purchases.CancelCurrentPurchaseFlow();

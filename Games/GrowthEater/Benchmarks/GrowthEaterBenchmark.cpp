@@ -1,4 +1,4 @@
-#include "Application/Scripts/GameInitialization/GameContext.h"
+#include "Application/Testing/GameService.h"
 #include "Benchmarks/GameBenchmark.h"
 #include "Engine/Scene/Scene.h"
 #include "Games/GrowthEater/Scripts/GrowthEaterSession.h"
@@ -22,7 +22,7 @@ Player& BeginLargeMap(Benchmarks::GameBench& bench)
 
 const GrowthEaterLevelState& State()
 {
-    return FindInScenes<Application::GameContext>(Search::Active)->GetContainer().Resolve<GrowthEaterSession>().State();
+    return Application::GameService<GrowthEaterSession>().State();
 }
 }
 

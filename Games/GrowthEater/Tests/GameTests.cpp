@@ -1,6 +1,6 @@
-#include "Application/Scripts/GameInitialization/GameContext.h"
 #include "Application/Scripts/Highlight/HighlightUI.h"
 #include "Application/Scripts/UI/UIRootBase.h"
+#include "Application/Testing/GameService.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Scene/Scene.h"
@@ -49,12 +49,6 @@ bool IsAnythingHighlighted()
 {
     const Application::UIRootBase* const screen = Shared::TopShellScreen();
     return screen && dynamic_cast<const Application::HighlightUIHandle*>(screen->ShownHandle());
-}
-
-template <class T>
-T& GameService()
-{
-    return FindInScenes<Application::GameContext>(Search::Active)->GetContainer().Resolve<T>();
 }
 
 // As a finger would that has come down before anything lay over the button.
@@ -162,7 +156,7 @@ TEST(GrowthEaterTutorials, EndWithTheMenu)
         EXPECT_FALSE(IsAnythingHighlighted());
         // The run is past the tutorial, and so past its block of advertisements.
         game.Eater.Eat(2);
-        EXPECT_GT(GameService<GrowthEaterSession>().State().TotalExperienceCollected.Get(), 0);
+        EXPECT_GT(Application::GameService<GrowthEaterSession>().State().TotalExperienceCollected.Get(), 0);
     }
 }
 
@@ -178,7 +172,7 @@ TEST(GrowthEaterTutorials, GiveNoUpgradesOnALevelWithoutThem)
     Gobbler{shell}.AwaitMenu(2);
     shell.Advance(2);
     EXPECT_FALSE(IsAnythingHighlighted());
-    EXPECT_TRUE(GameService<GrowthEaterSession>().Record().AvailableFreeUpgrades.empty());
+    EXPECT_TRUE(Application::GameService<GrowthEaterSession>().Record().AvailableFreeUpgrades.empty());
 }
 
 TEST(GrowthEaterBoosts, NothingIsSpentInVain)
@@ -188,7 +182,7 @@ TEST(GrowthEaterBoosts, NothingIsSpentInVain)
     game.Advance(1);
     const int tokens = game.Tokens();
 
-    EXPECT_FALSE(game.Finish(GameService<GrowthEaterUpgrades>().UseBoostToken(MenuBoostType::Coins, {})));
+    EXPECT_FALSE(game.Finish(Application::GameService<GrowthEaterUpgrades>().UseBoostToken(MenuBoostType::Coins, {})));
     for (const char* sizeBoost : {"GrowthEaterLevelUiRoot/SizeAd", "GrowthEaterLevelUiRoot/SizeToken"})
     {
         EXPECT_FALSE(UISystem::Find(sizeBoost)->Get<Button>()->IsInteractable()) << sizeBoost;

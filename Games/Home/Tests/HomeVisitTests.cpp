@@ -5,6 +5,7 @@
 #include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Settings/ISettingsController.h"
+#include "Application/Testing/GameService.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Audio/Audio.h"
 #include "Engine/Core/Ref.h"
@@ -22,7 +23,6 @@
 #include "Games/Home/Scripts/Grid/GridController.h"
 #include "Games/Home/Scripts/Grid/GridEngine.h"
 #include "Games/Home/Scripts/Grid/GridTypes.h"
-#include "Games/Home/Scripts/HomeContext.h"
 #include "Games/Home/Scripts/Pets/PetBehaviour.h"
 #include "Games/Home/Scripts/Pets/PetThings.h"
 #include "Games/Home/Scripts/SaveState/GridCommands.h"
@@ -286,7 +286,7 @@ TEST(HomeChests, AHiddenChestThatIsTappedTwicePaysOnce)
     const Utils::ShortGuid chest = Utils::ShortGuid::New();
     Visit visit{TutorialsSeen, Plot("", Item("Chest Blue", 0, 15, chest.ToString()))};
     visit.AwaitGarden();
-    auto& grid = FindInScenes<HomeContext>(Search::All)->GetContainer().Resolve<GridController>();
+    auto& grid = Application::GameService<GridController>();
     Task<> first = grid.InteractWithItem(chest, {});
     visit.Finish(grid.InteractWithItem(chest, {}));
     visit.Tap("SoftCurrencyRewardUI/_continueButton");

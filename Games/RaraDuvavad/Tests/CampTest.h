@@ -7,7 +7,6 @@
 #include "Engine/Scene/Scene.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeBuildingData.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeTown.h"
-#include "Games/RaraDuvavad/Scripts/RaraDuvavadContext.h"
 #include "Games/RaraDuvavad/Scripts/SaveState/RaraDuvavadSaveState.h"
 #include "Games/RaraDuvavad/Testing/CampPlay.h"
 
@@ -29,12 +28,6 @@ public:
         BeginToPlay(*this);
     }
 
-    // One of the game's services.
-    template <class T>
-    T& Game() const
-    {
-        return FindInScenes<RaraDuvavadContext>(Search::Active)->GetContainer().Resolve<T>();
-    }
     const RaraDuvavadSaveState& Now() const
     {
         return GetRaraDuvavadSaveState(Get<Application::ISaveStateController>());

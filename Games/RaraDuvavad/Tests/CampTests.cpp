@@ -4,6 +4,7 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlock.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Application/Testing/GameService.h"
 #include "Engine/Cameras/CameraDirector.h"
 #include "Engine/Input/InputEvent.h"
 #include "Engine/Math/Vector.h"
@@ -119,7 +120,7 @@ TEST(RaraDuvavadCamp, ALevelGoesOnWhereItWasLeft)
     EXPECT_FALSE(trees.FindTree({0})->IsActive());
     EXPECT_TRUE(trees.FindTree({1})->GetNode().FindBelow("Half")->IsActive());
     EXPECT_EQ(trees.TotalPossibleLogCount(), 56);
-    EXPECT_EQ(game.Game<IWoodLogsController>().SpawnedLogsCount(), 7);
+    EXPECT_EQ(GameService<IWoodLogsController>().SpawnedLogsCount(), 7);
     EXPECT_EQ(CarriedLogs(), 3);
 
     game.RestartApplication();
@@ -131,7 +132,7 @@ TEST(RaraDuvavadCamp, AnUpgradeThatCannotBePaidDoesNothing)
 {
     CampTest game{R"("CoinsAmount": 9)"};
     AwaitLevel(game);
-    EXPECT_FALSE(game.Finish(game.Game<IEconomyController>().UpgradeStrength(false, {})));
+    EXPECT_FALSE(game.Finish(GameService<IEconomyController>().UpgradeStrength(false, {})));
     EXPECT_EQ(game.Now().CoinsAmount, 9);
     EXPECT_EQ(game.CountLogged("wc_upgrade_done"), 0);
     EXPECT_EQ(game.Get<IAdsTokenController>().GetTokenCountFor("wc_strength"), 0);
@@ -169,7 +170,7 @@ TEST(RaraDuvavadCamp, PowerUpsAddUpAndRestWhileTheGameIsBlocked)
     {
         const auto block = blocker.AddUIBlock(UIBlockType::Blocked);
         game.Advance(8);
-        game.Game<IPowerUpController>().ActivateSpeedUp();
+        GameService<IPowerUpController>().ActivateSpeedUp();
         game.Advance(2);
         // A second reason, which repeats the report.
         game.Get<IUIController>().ShowUI(std::make_shared<GoHomeConfirmationUIHandle>(), {}).Forget();
@@ -178,7 +179,7 @@ TEST(RaraDuvavadCamp, PowerUpsAddUpAndRestWhileTheGameIsBlocked)
     game.Tap("GoHomeConfirmationUI/_closeButton");
     game.Advance(10);
     EXPECT_NEAR(SpeedSecondsLeft(game), 20, 0.6);
-    game.Game<IPowerUpController>().ActivateSpeedUp();
+    GameService<IPowerUpController>().ActivateSpeedUp();
     EXPECT_NEAR(SpeedSecondsLeft(game), 50, 0.6);
 }
 
@@ -189,12 +190,12 @@ TEST(RaraDuvavadCamp, AGoldenTreeLeavesAPowerUpForAnAdvertisement)
     game.WalkTo(Vector3(5.4f, 0, 2), 0.2f);
     game.Stand(4);
     ASSERT_EQ(game.Now().SpawnedPowerUps->size(), 1u);
-    EXPECT_EQ(game.Game<IWoodLogsController>().SpawnedLogsCount(), 0);
+    EXPECT_EQ(GameService<IWoodLogsController>().SpawnedLogsCount(), 0);
 
     game.RestartApplication();
     AwaitLevel(game);
     game.WalkTo(Vector3(7.5f, 0, 2));
-    game.Await([&] { return game.Game<IPowerUpController>().IsSpeedUpActive().Get(); }, "he is fast", 60);
+    game.Await([&] { return GameService<IPowerUpController>().IsSpeedUpActive().Get(); }, "he is fast", 60);
     EXPECT_TRUE(game.Now().SpawnedPowerUps->empty());
     EXPECT_TRUE(game.HasReported(R"(wc_powerup_used {"type":"speed","source":"wc_ad_bubble.ad","level":"3"})"));
 }
@@ -205,7 +206,7 @@ TEST(RaraDuvavadCamp, TheFreeMagnetSellsAllThatLiesAbout)
     game.Await([&] { return game.CountLogged("wc_magnet_powerup.f") == 3; }, "the magnet has done its work", 30);
     EXPECT_EQ(game.Now().CoinsAmount, 35);
     EXPECT_TRUE(game.Now().HasSeenMagnetTutorial);
-    EXPECT_EQ(game.Game<IPlayerCharacterController>().GetCurrentCapacity(), 12);
+    EXPECT_EQ(GameService<IPlayerCharacterController>().GetCurrentCapacity(), 12);
 }
 
 TEST(RaraDuvavadCamp, TheMagnetsTutorialEndsWithTheLevel)
@@ -213,7 +214,7 @@ TEST(RaraDuvavadCamp, TheMagnetsTutorialEndsWithTheLevel)
     CampTest game{WithLogsLyingAbout()};
     Shared::DealWithMetaLayer(game);
     game.Await([&] { return game.CountLogged("wc_force_magnet_start") == 1; }, "the magnet is pointed out", 30);
-    game.Game<LevelRunController>().RequestRestart();
+    GameService<LevelRunController>().RequestRestart();
     game.AwaitTown();
     EXPECT_FALSE(game.IsShown("HighlightUtilityUI/_background"));
     EXPECT_FALSE(game.Now().HasSeenMagnetTutorial);
@@ -229,7 +230,7 @@ TEST(RaraDuvavadCamp, TheBadgesOfferIsBoughtOnce)
     game.Advance(4);
     EXPECT_EQ(game.Now().CoinsAmount, 150);
     EXPECT_EQ(game.State().PremiumCurrency, 28);
-    EXPECT_EQ(game.Game<IPremiumCurrencyConversionController>().CurrentBadgeOffer().Get(), std::nullopt);
+    EXPECT_EQ(GameService<IPremiumCurrencyConversionController>().CurrentBadgeOffer().Get(), std::nullopt);
 
     WalkToZone(game, "_upgradeZone");
     game.Tap("UpgradeUI/_premiumCurrencyConversionButton");
@@ -243,7 +244,7 @@ TEST(RaraDuvavadCamp, ThePowerUpPopupStaysUntilSomethingIsPaid)
     AwaitLevel(game);
     const auto screen =
         std::make_shared<RewardedAdPowerUpUIHandle>(PowerUpType::StrengthBoost, TimeSpan::FromSeconds(90),
-                                                    ReadOnlyProperty<bool>(true), 3, game.Game<PowerUpController>());
+                                                    ReadOnlyProperty<bool>(true), 3, GameService<PowerUpController>());
     game.Get<IUIController>().ShowUI(screen, {}).Forget();
     game.Advance(1);
     EXPECT_EQ(game.TextOf("RewardedAdPowerUpUI/_titleText"), "CHOP STRONGER!");
@@ -320,7 +321,7 @@ TEST(RaraDuvavadLeaving, TheGameCanBeLeftAtAnyMoment)
         SCOPED_TRACE(moment.Name);
         CampTest game{moment.Record, {.SavedState = R"("UnlockedGames": ["examplegame", "raraduvavad"])"}};
         moment.Reach(game);
-        game.Game<Shared::IUniversalMetaController>().NextGame().Raise(GameId("ExampleGame"));
+        GameService<Shared::IUniversalMetaController>().NextGame().Raise(GameId("ExampleGame"));
         game.Advance(5);
         EXPECT_EQ(FindInScenes<RaraDuvavadContext>(Search::Active), nullptr);
         EXPECT_EQ(FindInScenes<CameraDirector>(Search::All), nullptr);

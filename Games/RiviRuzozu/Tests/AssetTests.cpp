@@ -1,3 +1,4 @@
+#include "Application/Testing/GameService.h"
 #include "Engine/Content/Loading.h"
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
@@ -93,7 +94,7 @@ TEST(RiviRuzozuLevels, BordersStandOnTheEdgesOfTheSeaAndHoldARaft)
     game.Advance(4);
     EXPECT_LT(glm::distance(game.Raft()->Position(), Vector2(29.2, 58.2)), 0.2);
 
-    const auto& levels = game.Service<ILevelController>();
+    const auto& levels = Application::GameService<ILevelController>();
     EXPECT_EQ(levels.GetExperienceReward(), 20);
     EXPECT_EQ(levels.GetRewardsPerXLevel(), 0);
 }

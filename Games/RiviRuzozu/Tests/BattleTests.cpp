@@ -1,3 +1,4 @@
+#include "Application/Testing/GameService.h"
 #include "Games/RiviRuzozu/Scripts/Cannon/Cannon.h"
 #include "Games/RiviRuzozu/Scripts/Cannon/Projectile.h"
 #include "Games/RiviRuzozu/Scripts/Loop/LevelState.h"
@@ -36,7 +37,7 @@ int CatchBalls(LagoonTest& game, double seconds)
 
 std::optional<Vector2> CourseOfEnemy()
 {
-    return LagoonTest::Service<LevelState>().Enemies[0].Navigator->Direction().Get();
+    return Application::GameService<LevelState>().Enemies[0].Navigator->Direction().Get();
 }
 }
 
@@ -75,7 +76,7 @@ TEST(RiviRuzozuBattle, CannonsRestUnderAMetaScreenWhileRaftsMoveOn)
 {
     LagoonTest game{{.Player = TwoCannons, .Enemies = {R"("Size": 1)"}}};
     game.OnWaiting = nullptr;
-    game.Service<Shared::IUniversalMetaController>().OpenShop("test");
+    Application::GameService<Shared::IUniversalMetaController>().OpenShop("test");
     game.Advance(1);
     game.Put(*game.Enemies()[0], {5, 30});
     RaftEngine::SetRaftDirection(*game.Enemies()[0], Vector2{0, 1});

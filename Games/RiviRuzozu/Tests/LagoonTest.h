@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Application/Scripts/GameInitialization/GameContext.h"
+#include "Application/Testing/GameService.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Scene/Scene.h"
@@ -41,15 +41,9 @@ public:
         Advance(1);
     }
 
-    template <class T>
-    static T& Service()
-    {
-        return FindInScenes<Application::GameContext>(Search::Active)->GetContainer().Resolve<T>();
-    }
-
     static IResource& Spawn(ResourceType type, Vector2 position)
     {
-        auto& resources = dynamic_cast<ResourceController&>(Service<IResourceController>());
+        auto& resources = dynamic_cast<ResourceController&>(Application::GameService<IResourceController>());
         return *resources.SpawnResource(type, position, ResourceController::Entrance::OnWater);
     }
 

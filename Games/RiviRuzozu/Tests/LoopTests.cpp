@@ -5,6 +5,7 @@
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/SoftCurrency/ISoftCurrencyController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Application/Testing/GameService.h"
 #include "Engine/Scene/World.h"
 #include "Engine/Tasks/TaskRuntime.h"
 #include "Engine/Tweens/Tween.h"
@@ -46,7 +47,7 @@ ShellOptions WithTokens(int count)
 
 int Delivered()
 {
-    return LagoonTest::Service<ObjectiveController>().CollectedAmount().Get();
+    return GameService<ObjectiveController>().CollectedAmount().Get();
 }
 
 float Speed()
@@ -328,7 +329,7 @@ TEST(RiviRuzozuBoosts, ASecondOneLastsUntilItsOwnEnd)
     LagoonTest game{{.Shell = WithTokens(2)}};
     for (int i = 0; i < 2; ++i)
     {
-        EXPECT_TRUE(game.Finish(game.Service<RaftStats>().Boost(UpgradeType::MoveSpeed)));
+        EXPECT_TRUE(game.Finish(GameService<RaftStats>().Boost(UpgradeType::MoveSpeed)));
         game.Advance(20);
     }
     EXPECT_EQ(Speed(), 6);
@@ -352,7 +353,7 @@ TEST(RiviRuzozuBoosts, AnUpgradeStartsFromTheNearestLevelThatExists)
         LagoonTest game{{.Record = fmt::format(R"({{ "MoveSpeedLevel": {} }})", c.Saved), .Shell = WithTokens(1)}};
         const bool isPossible = c.Saved != c.SavedAfterwards;
         EXPECT_FLOAT_EQ(Speed(), c.Speed);
-        EXPECT_EQ(game.Finish(game.Service<RaftStats>().Upgrade(UpgradeType::MoveSpeed)), isPossible);
+        EXPECT_EQ(game.Finish(GameService<RaftStats>().Upgrade(UpgradeType::MoveSpeed)), isPossible);
         game.Advance(0.1);
         EXPECT_FLOAT_EQ(Speed(), c.SpeedAfterwards);
         EXPECT_EQ(game.SavedRecord().MoveSpeedLevel, c.SavedAfterwards);
@@ -370,7 +371,7 @@ TEST(RiviRuzozuBoosts, AnAttackUpgradeIsPaidAndChangesNothing)
     game.ExpectError("Getting upgrade MAX level AttackSpeed failed, not implemented");
     game.ExpectError("Upgrading AttackSpeed failed, not implemented");
     game.ExpectError("Setting stat AttackSpeed value failed, not implemented");
-    EXPECT_TRUE(game.Finish(game.Service<RaftStats>().Upgrade(UpgradeType::AttackSpeed)));
+    EXPECT_TRUE(game.Finish(GameService<RaftStats>().Upgrade(UpgradeType::AttackSpeed)));
     EXPECT_EQ(game.Get<IBoostTokensController>().TokensCount().Get(), 0);
     EXPECT_FLOAT_EQ(game.Raft()->CannonChargeTime(), 1.25f);
     EXPECT_EQ(game.CountLogged(R"(rb_upgrade_attackspeed {"count":1,)"), 1);

@@ -1,6 +1,7 @@
 #include "Games/RovivOvoduze/Testing/Restaurateur.h"
 
 #include "Application/Scripts/Highlight/HighlightUI.h"
+#include "Application/Testing/GameService.h"
 #include "Engine/Math/Vector.h"
 #include "Engine/Testing/FindOnScreens.h"
 #include "Engine/Testing/Player.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Application/Scripts/GameInitialization/GameContext.h"
 #include "Engine/Scene/Node.h"
 #include "Engine/Scene/Scene.h"
 
@@ -17,13 +16,6 @@ class CarriedLoad;
 class CustomerTable;
 class MoneyProvider;
 struct RovivOvoduzeLevel;
-
-// A service of the running game, to be looked at.
-template <class T>
-T& GameService()
-{
-    return FindInScenes<Application::GameContext>(Search::Active)->GetContainer().Resolve<T>();
-}
 
 const RovivOvoduzeLevel& SavedLevel();
 

@@ -3,6 +3,7 @@
 #include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
+#include "Application/Testing/GameService.h"
 #include "Engine/Physics/Collider.h"
 #include "Games/RovivOvoduze/Scripts/Counters/Counters.h"
 #include "Games/RovivOvoduze/Scripts/Customers/CustomerBehaviour.h"
@@ -40,14 +41,14 @@ TEST(RestaurantPiles, NoMoreLeavesThePlayerThanFitsAndAllOfItIsSaved)
     FindInScenes<WorkerBehaviour>(Search::Active)->GetNode().Parent()->SetActive(false);
     PileNamed("Burger Machine 1 Burgers").SetTo(8);
     test.PutPlayerAt(Place("Burger Machine 1"));
-    const int carried = GameService<PlayerController>().Load().Count();
+    const int carried = Application::GameService<PlayerController>().Load().Count();
     ASSERT_GE(carried, 8);
     PileNamed("Packing Table Boxes").SetTo(8);
     PileNamed("Packing Table Burgers").SetTo(5);
 
     test.PutPlayerAt(Place("Packing Table/_unlockedContent/Serve"), 1.5);
     EXPECT_EQ(PileNamed("Packing Table Burgers").Amount(), 8);
-    EXPECT_EQ(GameService<PlayerController>().Load().Count(), carried - 3);
+    EXPECT_EQ(Application::GameService<PlayerController>().Load().Count(), carried - 3);
     EXPECT_EQ(SavedLevel().PileCounts->at("Packing Table Burgers"), 8);
 }
 
@@ -88,9 +89,10 @@ TEST(RestaurantSales, AGuestsStarCostsNoFrameAndLeavesTheJoystickUnderTheFinger)
     const int stars = SavedLevel().UnlockStars;
     int releases = 0;
     test.Steer(0, 1);
-    const Subscription listening = GameService<Shared::IJoystickController>().Released().Subscribe([&] { ++releases; });
+    const Subscription listening =
+        Application::GameService<Shared::IJoystickController>().Released().Subscribe([&] { ++releases; });
     test.Await([&] { return SavedLevel().UnlockStars > stars; }, "the next star", 60);
-    EXPECT_FALSE(GameService<TimeScaleController>().IsPaused());
+    EXPECT_FALSE(Application::GameService<TimeScaleController>().IsPaused());
     test.Advance(1);
     EXPECT_EQ(releases, 0);
 }
@@ -142,7 +144,7 @@ TEST(RestaurantSales, GoOnAfterAListenerOfStarsHasFailed)
     } failing;
     RestaurantTest test{BuiltUp(12, 5) + R"(, "GameCurrency": 0, "PileCounts": {"Cashier Counter Burgers": 32})"};
     test.ExpectError("no stars today");
-    GameService<UnlockStarsController>().RegisterUnlockStarsGiven(failing);
+    Application::GameService<UnlockStarsController>().RegisterUnlockStarsGiven(failing);
     EXPECT_TRUE(test.AdvanceUntil([&] { return failing.Calls >= 2; }, 60));
 }
 
@@ -182,7 +184,8 @@ TEST(RestaurantTables, EnteringCleansNoneButBuildingOneDoes)
 
     test.PutPlayerAt(Place("Table 4"), 3);
     EXPECT_EQ(cleaned.Get(), 1);
-    EXPECT_GT(glm::distance(GameService<PlayerController>().PlayerPosition(), Place("Table 4").Position()), 1)
+    EXPECT_GT(glm::distance(Application::GameService<PlayerController>().PlayerPosition(), Place("Table 4").Position()),
+              1)
         << "he was left inside the table";
 
     PileNamed("Table 1 Trash").SetTo(6);
@@ -196,7 +199,7 @@ TEST(RestaurantRecord, ALostNameOfTheLevelIsFoundAgainAndAPaidPadCompletes)
         "",
         {.Files = {{"rovivovoduze.json", R"({"LastLevel": "Gone", "Levels": [{"Name": "Devorevira", "GameCurrency": -5,
         "HasBeenGivenInitialMoney": true, "Unlocks": [{"Name": "Entrance", "SpentCurrency": 99}]}]})"}}}};
-    EXPECT_EQ(GameService<RestaurantRecord>().State().Levels->size(), 1u);
+    EXPECT_EQ(Application::GameService<RestaurantRecord>().State().Levels->size(), 1u);
     EXPECT_EQ(AllMoney(), 150) << "what the first table, grill and counter cost";
     test.PutPlayerAt(Place("Entrance"), 2);
     EXPECT_TRUE(SavedLevel().IsUnlocked("Entrance"));
@@ -259,9 +262,9 @@ TEST(RestaurantGuests, WhoCrowdAtTheBusStopDuringAPauseStillLeave)
                                   &CustomerBehaviour::State);
     };
     test.Await([&] { return leaving() == 36; }, "all have eaten", 60);
-    GameService<TimeScaleController>().Pause();
+    Application::GameService<TimeScaleController>().Pause();
     test.Advance(25);
-    GameService<TimeScaleController>().Unpause();
+    Application::GameService<TimeScaleController>().Unpause();
     test.Advance(2);
     EXPECT_EQ(leaving(), 0);
 }

@@ -1,5 +1,6 @@
 #include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
 #include "Application/Scripts/UI/IUIController.h"
+#include "Application/Testing/GameService.h"
 #include "Engine/UI/InputField.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
 #include "Games/RovivOvoduze/Scripts/UI/ReserveScreens.h"
@@ -36,7 +37,7 @@ TEST(RestaurantShop, SellsUpgradesInThreeWaysATripleAndMoney)
                    R"(sb_player_upgrade_done {"type":"movement_speed","level":"2","source":"triple_upgrade"})",
                    R"(sb_player_upgrade_done {"type":"carrying_capacity","level":"2","source":"ad"})"}),
               "");
-    EXPECT_EQ(GameService<PlayerController>().CarryingCapacity(), 5);
+    EXPECT_EQ(Application::GameService<PlayerController>().CarryingCapacity(), 5);
 
     test.Tap("RovivOvoduzePlayerUpgradeUI/_closeButton");
     test.Tap("OverlayUI/_mapButton");
@@ -54,9 +55,10 @@ TEST(RestaurantShop, APowerupPaysForAnAdvertisementAndABoostOutlastsARestart)
     test.FindWayTo(Vector3(7.2f, 0, 12.6f));
     test.Await([&] { return test.CountLogged("sb_booster_collected") == 2; }, "the backpack is on", 60);
     test.Return();
-    EXPECT_EQ(GameService<PlayerController>().CarryingCapacity(), 18);
+    EXPECT_EQ(Application::GameService<PlayerController>().CarryingCapacity(), 18);
     EXPECT_TRUE(test.IsShown("_capacityBooster/_boosterText"));
-    EXPECT_TRUE(test.AdvanceUntil([] { return GameService<PlayerController>().CarryingCapacity() == 10; }, 61));
+    EXPECT_TRUE(
+        test.AdvanceUntil([] { return Application::GameService<PlayerController>().CarryingCapacity() == 10; }, 61));
 }
 
 TEST(RestaurantShop, TheScreensThatNoFlowOpensYetWork)
@@ -108,12 +110,12 @@ TEST(RestaurantOffices, AFreeUpgradeHoldsInputOnlyWhileItsPopupIsOpen)
     test.PutPlayerAt(Place("HR Office"), 0.1);
     test.PutPlayerAt(Place("Cashier Counter"), 5);
     ASSERT_EQ(test.Owner.Instruction(), "Get first employee!");
-    EXPECT_TRUE(GameService<TimeScaleController>().IsPaused());
+    EXPECT_TRUE(Application::GameService<TimeScaleController>().IsPaused());
 
     test.FindWayTo(Place("HR Office").Position(),
                    {.Until = [] { return SavedLevel().Upgrades.EmployeeAmountLevel > 0; }});
     test.Await([] { return FindInScenes<WorkerBehaviour>(Search::Active) != nullptr; }, "the worker is hired");
-    EXPECT_FALSE(GameService<TimeScaleController>().IsPaused());
+    EXPECT_FALSE(Application::GameService<TimeScaleController>().IsPaused());
 }
 
 TEST(RestaurantCheats, SetTheMoneyButNeverBelowZero)

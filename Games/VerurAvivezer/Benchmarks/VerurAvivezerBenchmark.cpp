@@ -1,11 +1,11 @@
 #include "Application/Scripts/TweenedIcons/TweenedIconsUI.h"
+#include "Application/Testing/GameService.h"
 #include "Benchmarks/GameBenchmark.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Services/Container.h"
 #include "Games/VerurAvivezer/Scripts/BattlePhase/BattleLootController.h"
 #include "Games/VerurAvivezer/Scripts/Lane/BattleCoinBehaviour.h"
 #include "Games/VerurAvivezer/Scripts/Lane/ProjectileBehaviour.h"
-#include "Games/VerurAvivezer/Scripts/VerurAvivezerContext.h"
 #include "Games/VerurAvivezer/Tests/BattlePlayer.h"
 
 namespace Corvalenta::VerurAvivezer
@@ -35,8 +35,7 @@ GAME_BENCHMARK(VerurAvivezer)
     general.ReachMenu();
     general.StartBattle();
 
-    Container& game = FindInScenes<VerurAvivezerContext>(Search::All)->GetContainer();
-    const CurrentBattle& battle = game.Resolve<CurrentBattle>();
+    const CurrentBattle& battle = Application::GameService<CurrentBattle>();
     for (int i = 0; i < 40; ++i)
     {
         TroopData unit = *battle.PlayerAge->Units()[i % 4 < 2 ? 1 : i % 3];
@@ -46,7 +45,7 @@ GAME_BENCHMARK(VerurAvivezer)
         battle.Lane->SpawnTroop({unit, i % 2 ? Side::Player : Side::Enemy});
         player.Advance(0.1);
     }
-    auto& loot = game.Resolve<BattleLootController>();
+    auto& loot = Application::GameService<BattleLootController>();
     loot.SpawnAirDrop();
     const auto rain = [&](int coins)
     {

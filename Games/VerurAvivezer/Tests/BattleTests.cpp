@@ -3,12 +3,14 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlock.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Application/Testing/GameService.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Scene/World.h"
 #include "Engine/Tasks/TaskRuntime.h"
 #include "Engine/Time/TimeSpan.h"
 #include "Engine/Tweens/Tween.h"
 #include "Games/VerurAvivezer/Scripts/BattlePhase/BattleLootController.h"
+#include "Games/VerurAvivezer/Scripts/VerurAvivezerContext.h"
 #include "Games/VerurAvivezer/Tests/TussleTest.h"
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
 #include "Shared/Testing/MetaPlay.h"
@@ -127,9 +129,9 @@ TEST(VerurAvivezerBattle, GivingUpPaysNothingAndLeavesNothingBehind)
     {
         test.BeginBattle();
         SendUnit(test);
-        test.Game<BattleLootController>().SpawnAirDrop();
+        GameService<BattleLootController>().SpawnAirDrop();
         test.Tap("BattleUI/_pauseButton");
-        test.Game<BattleLootController>().DropCoin(50, {0, 0}, CoinSplashType::BattleField);
+        GameService<BattleLootController>().DropCoin(50, {0, 0}, CoinSplashType::BattleField);
         test.Tap("PausePopupUI/_exitButton");
         test.General.ReachMenu();
         test.Advance(2);
@@ -181,7 +183,7 @@ TEST(VerurAvivezerBattle, ACrateThatLandsInTheBoostTutorialWaitsItsTurn)
     TussleTest test(SeenUpgrades);
     test.BeginBattle();
     SendUnit(test);
-    test.Game<BattleLootController>().SpawnAirDrop();
+    GameService<BattleLootController>().SpawnAirDrop();
     test.Advance(2);
     Fell(*test.Battle().State->AlivePlayerTroops[0]);
     test.General.Fight();
@@ -221,7 +223,7 @@ TEST(VerurAvivezerLeaving, TheGameCanBeLeftAtAnyMomentAndPaysOnlyForFinishedBatt
          [](TussleTest& test)
          {
              test.BeginBattle();
-             test.Game<BattleLootController>().SpawnAirDrop();
+             GameService<BattleLootController>().SpawnAirDrop();
              test.BaseOf(Side::Enemy).TakeDamage({"test"}, 50);
              test.Advance(1.6);
          }},
@@ -262,7 +264,7 @@ TEST(VerurAvivezerLeaving, TheGameCanBeLeftAtAnyMomentAndPaysOnlyForFinishedBatt
         SCOPED_TRACE(c.Name);
         TussleTest test(c.Record, {.SavedState = R"("UnlockedGames": ["examplegame", "veruravivezer"])"});
         c.Reach(test);
-        test.Game<Shared::IUniversalMetaController>().NextGame().Raise(GameId("ExampleGame"));
+        GameService<Shared::IUniversalMetaController>().NextGame().Raise(GameId("ExampleGame"));
         test.Await([] { return !FindInScenes<VerurAvivezerContext>(Search::All); }, "the game has gone");
         test.Await([] { return !Shared::IsAdShown(); }, "no advertisement runs");
         test.Advance(2);

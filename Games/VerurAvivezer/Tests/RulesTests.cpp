@@ -1,5 +1,6 @@
 #include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
+#include "Application/Testing/GameService.h"
 #include "Engine/Content/Asset.h"
 #include "Engine/Json/Records.h"
 #include "Engine/Random/Random.h"
@@ -106,7 +107,7 @@ TEST(VerurAvivezerRules, WithoutLevelsASummonIsRefusedBeforeItIsPaid)
     VerurAvivezerConfig config = test.Config();
     config.Summoning.SummoningLevels.clear();
     const TweenedIconsTargetKey nowhere{"nowhere"};
-    test.Finish(test.Game<CardsController>().SummonSingleCard(config, nowhere, {}));
+    test.Finish(GameService<CardsController>().SummonSingleCard(config, nowhere, {}));
     EXPECT_EQ(test.Get<IPremiumCurrencyController>().CurrentAmount().Get(), 30);
 }
 
@@ -114,7 +115,7 @@ TEST(VerurAvivezerRules, DamageMultipliesHealthAddsAndUnknownCardsCountForNothin
 {
     TussleTest test(
         R"("CardData": [0,0,0, 5,0,0, 1,0,0, 6,-3,-1, 77,1,1], "UnlockedPlayerAgeIndex": 9, "UnlockedEnemyAgeIndex": 7)");
-    const CardsController& cards = test.Game<CardsController>();
+    const CardsController& cards = GameService<CardsController>();
     EXPECT_FLOAT_EQ(cards.CalculateUnitDamageMultiplier(test.Config()), 1.05f * 1.1f);
     EXPECT_FLOAT_EQ(cards.CalculateUnitHealthMultiplier(test.Config()), 1.15f);
     EXPECT_EQ(cards.CalculateCoinMultiplier(test.Config()), 1);
@@ -126,7 +127,7 @@ TEST(VerurAvivezerRules, DamageMultipliesHealthAddsAndUnknownCardsCountForNothin
 TEST(VerurAvivezerRules, SpendingPutsOnlyTheDotOfTheEvolutionOut)
 {
     TussleTest test(Veteran + R"(, "GameCurrency": 900, "CardData": [0, 0, 5])");
-    const auto& dots = test.Game<NotificationDotsController>().CurrentActiveDots();
+    const auto& dots = GameService<NotificationDotsController>().CurrentActiveDots();
     EXPECT_EQ(dots.Get(), Dots::UpgradesRelated);
     test.Modify(UpgradeBaseHealthSaveStateCommand{{899}});
     EXPECT_EQ(dots.Get(), Dots::AgeUpgrades);
@@ -246,7 +247,7 @@ TEST(VerurAvivezerLane, TheSplashOfAThrowerWhoHasGoneHitsOnlyTheOtherSide)
 TEST(VerurAvivezerLane, WavesEndWithAMarkedUnitAndStartOver)
 {
     TussleTest test;
-    auto& enemy = test.Game<EnemyPlayerBattleController>();
+    auto& enemy = GameService<EnemyPlayerBattleController>();
     std::vector<std::string> texts;
     test.Battle().State->WaveText.OnChange(&enemy, [&](const auto& text) { texts.push_back(*text); });
     enemy.SetupForBattle(*test.Battle().EnemyAge);

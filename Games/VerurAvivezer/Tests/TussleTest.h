@@ -1,10 +1,10 @@
 #pragma once
 
+#include "Application/Testing/GameService.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Scene/Scene.h"
 #include "Games/VerurAvivezer/Scripts/BattlePhase/CurrentBattle.h"
 #include "Games/VerurAvivezer/Scripts/Config/VerurAvivezerConfig.h"
-#include "Games/VerurAvivezer/Scripts/VerurAvivezerContext.h"
 #include "Games/VerurAvivezer/Tests/BattlePlayer.h"
 
 #include <algorithm>
@@ -31,13 +31,7 @@ public:
         Await([this] { return IsShown("MainMenuUI/_battleSectionButton"); }, "the main menu is shown", 20);
     }
 
-    template <class T>
-    T& Game() const
-    {
-        return FindInScenes<VerurAvivezerContext>(Search::All)->GetContainer().Resolve<T>();
-    }
-
-    CurrentBattle& Battle() const { return Game<CurrentBattle>(); }
+    CurrentBattle& Battle() const { return Application::GameService<CurrentBattle>(); }
     VerurAvivezerBattleEngine& Lane() const { return *Battle().Lane; }
 
     const VerurAvivezerConfig& Config()

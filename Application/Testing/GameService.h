@@ -1,0 +1,14 @@
+#pragma once
+
+#include "Application/Scripts/GameInitialization/GameContext.h"
+#include "Engine/Scene/Scene.h"
+
+namespace Corvalenta::Application
+{
+// Any service of the game that is being played. It ends when that game is left.
+template <class T>
+T& GameService()
+{
+    return FindInScenes<GameContext>(Search::Active)->GetContainer().Resolve<T>();
+}
+}
