@@ -1,15 +1,11 @@
 #include "Benchmarks/GameBenchmark.h"
 
 #include "Benchmarks/ChildProgram.h"
-#include "Engine/Content/AssetFolders.h"
-#include "Engine/Content/Assets.h"
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Drawing/DrawingDevice.h"
-#include "Engine/Testing/TemporaryFolder.h"
 
 #include <algorithm>
 #include <chrono>
-#include <fstream>
 #include <numeric>
 #include <optional>
 
@@ -31,8 +27,7 @@ public:
         _game.emplace(EngineOptions{.ScreenSize = {570, 1015}}, start, files);
         if (!assets.empty())
         {
-            std::ofstream(_assets.Path() / "Bench.json") << assets;
-            Assets::Current().AddFolder({_assets.Path(), AssetFolders().back().Floors});
+            _game->AddAssets(assets);
         }
         _player.emplace(_game->GetSession()).Advance(SecondsToLoad);
         _start = ProcessorSeconds() - begin;
@@ -84,7 +79,6 @@ private:
     }
 
     std::optional<DrawingQuality> _quality;
-    TemporaryFolder _assets;
     std::optional<TestSession> _game;
     std::optional<Player> _player;
     double _start = 0; // all times in seconds

@@ -5,8 +5,6 @@
 #include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/UserConsent/UserConsentController.h"
-#include "Engine/Content/AssetFolders.h"
-#include "Engine/Content/Assets.h"
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Waits.h"
@@ -73,13 +71,14 @@ void ShellTest::Begin(const ShellOptions& options)
         ExpectError(error);
     }
     MakeOwned<UserConsentController>(GetEngine().GetPreferences())->SetConsent(true, true, true);
+    // The application looks for its assets some frames after its first scene.
     for (const std::string& game : options.Games)
     {
-        std::ofstream(_assets.Path() / ("Game" + game + ".json")) << ContextOf(game);
+        AddAssets(ContextOf(game));
     }
     if (!options.Assets.empty())
     {
-        std::ofstream(_assets.Path() / "Test.json") << options.Assets;
+        AddAssets(options.Assets);
     }
     _awaitsIdleGame = options.RealGame.empty() && !options.Games.empty();
     if (const std::string& game = _awaitsIdleGame ? options.Games.front() : options.RealGame; !game.empty())
@@ -88,13 +87,11 @@ void ShellTest::Begin(const ShellOptions& options)
             << fmt::format(R"({{ "LastSavedVersion": "1.0.0", "CurrentGame": "{}"{}{} }})", GameId(game).ToString(),
                            options.SavedState.empty() ? "" : ", ", options.SavedState);
     }
-    AddAssetsAndAwaitGame();
+    AwaitIdleGame();
 }
 
-// The application looks for its assets some frames after its first scene.
-void ShellTest::AddAssetsAndAwaitGame()
+void ShellTest::AwaitIdleGame()
 {
-    Assets::Current().AddFolder({_assets.Path(), AssetFolders().back().Floors});
     const auto hasBegun = []
     {
         const auto* const game = FindInScenes<IdleGameContext>(Search::All);
@@ -110,7 +107,7 @@ void ShellTest::RestartApplication()
 {
     _firstLine = Log().size();
     Restart();
-    AddAssetsAndAwaitGame();
+    AwaitIdleGame();
 }
 
 void ShellTest::Finish(Task<> task, double limit)

@@ -13,7 +13,7 @@ struct ShellOptions
 {
     // Members of the player's file, without the braces: R"("PremiumCurrency": 30, "SoftCurrency": 5)".
     std::string SavedState{};
-    // A file as in `Assets/`. Its assets take the place of those with the same key; one without content removes them.
+    // For `AddAssets`.
     std::string Assets{};
     // They do nothing but uncover the screen. The first one is being played; without any, the test brings its own
     // games and waits for them itself.
@@ -78,9 +78,8 @@ public:
 
 private:
     void Begin(const ShellOptions& options);
-    void AddAssetsAndAwaitGame();
+    void AwaitIdleGame();
 
-    TemporaryFolder _assets;
     bool _awaitsIdleGame = false;
     std::size_t _firstLine = 0;
 };

@@ -1,5 +1,6 @@
 #include "Engine/Testing/TestSession.h"
 
+#include "Engine/Content/AssetFolders.h"
 #include "Engine/Content/Assets.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Scene/World.h"
@@ -24,16 +25,33 @@ TestSession::TestSession(EngineOptions options, std::string start, const Players
         options.Clock.Start = DateTime(2025, 3, 12, 10, 0, 0);
     }
     _session =
-        std::make_unique<Session>(std::move(options), std::move(start), [this](Engine& engine) { Listen(engine); });
+        std::make_unique<Session>(std::move(options), std::move(start), [this](Engine& engine) { Prepare(engine); });
 }
 
 TestSession::~TestSession() = default;
 
-void TestSession::Listen(Engine& engine)
+void TestSession::Prepare(Engine& engine)
 {
     _listening.clear();
     _listening.push_back(engine.Logged.Subscribe([this](const LogEntry& entry) { Hear(entry); }));
     _listening.push_back(engine.Emptied.Subscribe([this, &engine] { CountRemains(engine); }));
+    for (int index = 0; index < _addedAssetCount; ++index)
+    {
+        AddAssetFolder(engine, index);
+    }
+}
+
+void TestSession::AddAssets(const std::string& text)
+{
+    const std::filesystem::path folder = _assets.Path() / std::to_string(_addedAssetCount);
+    std::filesystem::create_directory(folder);
+    Files(folder).Write("Test.json", text, Flush::ToSystem);
+    AddAssetFolder(Engine::Current(), _addedAssetCount++);
+}
+
+void TestSession::AddAssetFolder(Engine& engine, int index) const
+{
+    engine.Get<Assets>().AddFolder({_assets.Path() / std::to_string(index), AssetFolders().back().Floors});
 }
 
 void TestSession::Hear(const LogEntry& entry)

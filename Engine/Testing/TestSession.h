@@ -29,6 +29,10 @@ public:
     // An error with this text in it is part of the test. That none comes is a fault too.
     void ExpectError(std::string text) { _expectedErrors.push_back({std::move(text)}); }
 
+    // A file as in `Assets/`, which stays over restarts. Its assets take the place of those with the same key; one
+    // without content removes them.
+    void AddAssets(const std::string& text);
+
     // As they are now.
     PlayersFiles SavedFiles() const;
     Json SavedJson(const std::string& file) const;
@@ -48,12 +52,15 @@ private:
         bool HasCome = false;
     };
 
-    void Listen(Engine& engine);
+    void Prepare(Engine& engine);
+    void AddAssetFolder(Engine& engine, int index) const;
     void Hear(const LogEntry& entry);
     void CountRemains(Engine& engine);
 
     int _subscriptionsBefore;
     TemporaryFolder _folder;
+    TemporaryFolder _assets; // with a numbered folder for each added file
+    int _addedAssetCount = 0;
     std::shared_ptr<RecordingPlatform> _platform = std::make_shared<RecordingPlatform>();
     std::vector<std::string> _log;
     std::vector<ExpectedError> _expectedErrors;

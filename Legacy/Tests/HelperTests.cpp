@@ -7,7 +7,6 @@
 #include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Physics/Collider.h"
 #include "Engine/Testing/GameTest.h"
-#include "Engine/Testing/TemporaryFolder.h"
 #include "Engine/UI/Canvas.h"
 #include "Legacy/Scripts/Cameras/CameraPanner.h"
 #include "Legacy/Scripts/Foundation/DeviceUtils.h"
@@ -41,11 +40,7 @@ constexpr const char* Things = R"([
 class HelperTest : public testing::Test
 {
 protected:
-    HelperTest()
-    {
-        Files(_folder.Path()).Write("Things.json", Things);
-        Game.GetEngine().Get<Assets>().AddFolder({_folder.Path(), {"Legacy", "Engine"}});
-    }
+    HelperTest() { Game.AddAssets(Things); }
 
     Node& Add(std::string key)
     {
@@ -58,7 +53,6 @@ protected:
     GameTest Game{"Empty", {.ScreenSize = {1080, 2400}}};
 
 private:
-    TemporaryFolder _folder;
 };
 
 void AddFloor(Vector3 top, Vector3 size, const char* tag)

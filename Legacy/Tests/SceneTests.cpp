@@ -1,7 +1,6 @@
 #include "Engine/Content/Loading.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Testing/GameTest.h"
-#include "Engine/Testing/TemporaryFolder.h"
 #include "Legacy/Scripts/Cameras/NarrowScreenCameraFovAdjuster.h"
 
 namespace Corvalenta::Legacy
@@ -25,9 +24,7 @@ constexpr const char* Garden = R"([{ "key": "Garden", "template": {
 TEST(RandomObjects, StayOrGoByTheirChances)
 {
     GameTest game{"Empty"};
-    const TemporaryFolder folder;
-    Files(folder.Path()).Write("Garden.json", Garden);
-    game.GetEngine().Get<Assets>().AddFolder({folder.Path(), {"Legacy"}});
+    game.AddAssets(Garden);
     Add("Garden", {}).Forget();
     game.Advance(0.2);
 

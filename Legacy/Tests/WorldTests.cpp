@@ -1,7 +1,6 @@
 #include "Engine/Content/Loading.h"
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Testing/GameTest.h"
-#include "Engine/Testing/TemporaryFolder.h"
 #include "Legacy/Scripts/World/CurveOffset.h"
 #include "Legacy/Scripts/World/MatchCurvedPosition.h"
 #include "Legacy/Scripts/World/MatchPosition.h"
@@ -43,9 +42,7 @@ Task<> AddRig(CancellationToken token)
 TEST(MatchPosition, TakesTheOtherNodeAlongAndGivesItBack)
 {
     GameTest game{"Empty"};
-    const TemporaryFolder folder;
-    Files(folder.Path()).Write("Rig.json", Rig);
-    game.GetEngine().Get<Assets>().AddFolder({folder.Path(), {"Legacy"}});
+    game.AddAssets(Rig);
     AddRig({}).Forget();
     game.Advance(0.5);
 
