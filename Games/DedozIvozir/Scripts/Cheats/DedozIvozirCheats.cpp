@@ -1,13 +1,13 @@
 #include "Games/DedozIvozir/Scripts/Cheats/DedozIvozirCheats.h"
 
 #include "Application/Scripts/Cheats/ICheatsController.h"
+#include "Application/Scripts/Cheats/TypedNumber.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Engine/Fields/Fields.h"
 #include "Games/DedozIvozir/Scripts/IDedozIvozirController.h"
 #include "Games/DedozIvozir/Scripts/SaveState/DedozIvozirSaveState.h"
 
 #include <algorithm>
-#include <charconv>
 #include <string>
 
 namespace Corvalenta::DedozIvozir
@@ -17,10 +17,7 @@ namespace
 // 0 for what is no whole number, or a negative one.
 int CountIn(const InputField& field)
 {
-    const std::string& text = field.Value();
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc{} && end == text.data() + text.size() ? std::max(number, 0) : 0;
+    return std::max(Application::TypedNumber(field.Value()).value_or(0), 0);
 }
 }
 
@@ -70,12 +67,6 @@ void DedozIvozirCheatsPageUI::UpdateInputFields(const DedozIvozirSaveState& reco
     _coinsText->Set(std::to_string(record.Coins));
     _kickLevelText->Set(std::to_string(record.KickLevel));
     _wallDistanceLevelText->Set(std::to_string(record.WallDistanceLevel));
-}
-
-void DedozIvozirCheatController::Initialize()
-{
-    CheatsPageController::Initialize();
-    _cheatsController.SetPreferredCheatsPageUI(ComponentTypeOf<DedozIvozirCheatsPageUI>());
 }
 
 void DedozIvozirCheatsInstaller::InstallCheatBindings(Container& container) const

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Application/Scripts/Cheats/CheatsInstallerBase.h"
-#include "Application/Scripts/Cheats/CheatsPageController.h"
 #include "Application/Scripts/Cheats/CheatsPageUI.h"
+#include "Application/Scripts/Cheats/GameCheatsPageController.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Services/Container.h"
@@ -53,16 +53,14 @@ private:
     Ref<Button> _resetProgressButton;
 };
 
-class DedozIvozirCheatController final : public Application::CheatsPageController<DedozIvozirCheatsPageUI>
+class DedozIvozirCheatController final : public Application::GameCheatsPageController<DedozIvozirCheatsPageUI>
 {
 public:
     DedozIvozirCheatController(Application::ICheatsController& cheats, IDedozIvozirController& game,
                                Application::ISaveStateController& saveState, const Application::GameId& gameId)
-        : CheatsPageController(cheats), _game(game), _saveState(saveState), _gameId(gameId)
+        : GameCheatsPageController(cheats), _game(game), _saveState(saveState), _gameId(gameId)
     {
     }
-
-    void Initialize() override;
 
 private:
     void Setup(DedozIvozirCheatsPageUI& page) override { page.Setup(_gameId, _saveState, _game); }

@@ -1,7 +1,7 @@
 #include "Games/Home/Scripts/Cheats/HomeCheatsInstaller.h"
 
-#include "Application/Scripts/Cheats/CheatsPageController.h"
 #include "Application/Scripts/Cheats/CheatsPageUI.h"
+#include "Application/Scripts/Cheats/GameCheatsPageController.h"
 #include "Application/Scripts/Cheats/ICheatsController.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
@@ -49,19 +49,13 @@ private:
 COMPONENT(HomeCheatsPageUI, CheatsPageUI, _clearItemTutorialButton)
 
 // R begins Home anew; with Shift it also empties the wallet.
-class HomeCheatsController final : public Application::CheatsPageController<HomeCheatsPageUI>, public ITickable
+class HomeCheatsController final : public Application::GameCheatsPageController<HomeCheatsPageUI>, public ITickable
 {
 public:
     HomeCheatsController(Application::ICheatsController& cheats, HomeController& home,
                          Application::ISaveStateController& saveState, Application::ISoftCurrencyController& wallet)
-        : CheatsPageController(cheats), _home(home), _saveState(saveState), _wallet(wallet)
+        : GameCheatsPageController(cheats), _home(home), _saveState(saveState), _wallet(wallet)
     {
-    }
-
-    void Initialize() override
-    {
-        CheatsPageController::Initialize();
-        _cheatsController.SetPreferredCheatsPageUI(ComponentTypeOf<HomeCheatsPageUI>());
     }
 
     void Tick() override

@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
 #include "Application/Scripts/Cheats/ICheatsController.h"
+#include "Application/Scripts/Cheats/TypedNumber.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/SaveState/SaveStateCommand.h"
 #include "Application/Scripts/Time/ITimeController.h"
@@ -24,7 +25,6 @@
 #include "Utils/Values/BreadCrumb.h"
 
 #include <algorithm>
-#include <charconv>
 #include <optional>
 #include <string>
 
@@ -73,9 +73,8 @@ struct SpeedBoostCommand
 
 bool ReadCount(const InputField& field, int& count)
 {
-    const std::string& text = field.Value();
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), count);
-    return error == std::errc{} && end == text.data() + text.size() && count >= 0;
+    count = Application::TypedNumber(field.Value()).value_or(-1);
+    return count >= 0;
 }
 
 // Nothing unless every field holds a count.
@@ -95,8 +94,7 @@ COMPONENT(RaraDuvavadCheatsPageUI, CheatsPageUI, CurrentLevelIndex, CoinsAmount,
 
 void RaraDuvavadCheatsController::Initialize()
 {
-    CheatsPageController::Initialize();
-    _cheatsController.SetPreferredCheatsPageUI(ComponentTypeOf<RaraDuvavadCheatsPageUI>());
+    GameCheatsPageController::Initialize();
     Start(*this,
           [this](CancellationToken) -> Task<>
           {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Application/Scripts/Cheats/CheatsInstallerBase.h"
-#include "Application/Scripts/Cheats/CheatsPageController.h"
 #include "Application/Scripts/Cheats/CheatsPageUI.h"
+#include "Application/Scripts/Cheats/GameCheatsPageController.h"
 
 namespace Corvalenta
 {
@@ -42,13 +42,13 @@ public:
 };
 
 // The developers' page. The key C also ends the running level.
-class RaraDuvavadCheatsController final : public Application::CheatsPageController<RaraDuvavadCheatsPageUI>
+class RaraDuvavadCheatsController final : public Application::GameCheatsPageController<RaraDuvavadCheatsPageUI>
 {
 public:
     RaraDuvavadCheatsController(Application::ICheatsController& cheats, Application::ISaveStateController& saveState,
                                 Application::IBoostTokensController& tokens, Application::ITimeController& time,
                                 ILevelController& level, LevelRunController& levelRun)
-        : CheatsPageController(cheats),
+        : GameCheatsPageController(cheats),
           _saveState(saveState),
           _tokens(tokens),
           _time(time),

@@ -1,7 +1,8 @@
 #include "Games/RovivOvoduze/Scripts/Cheats/RovivOvoduzeCheats.h"
 
-#include "Application/Scripts/Cheats/CheatsPageController.h"
+#include "Application/Scripts/Cheats/GameCheatsPageController.h"
 #include "Application/Scripts/Cheats/ICheatsController.h"
+#include "Application/Scripts/Cheats/TypedNumber.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Scene/ComponentType.h"
 #include "Engine/Services/Container.h"
@@ -13,7 +14,6 @@
 #include "Games/RovivOvoduze/Scripts/SaveState/RovivOvoduzeSaveState.h"
 
 #include <algorithm>
-#include <charconv>
 #include <string>
 
 namespace Corvalenta::RovivOvoduze
@@ -29,18 +29,12 @@ struct SetCoinsCommand
     void Execute(RovivOvoduzeLevel& level) const { level.GameCurrency = std::max(0, Amount); }
 };
 
-class RovivOvoduzeCheatsController final : public CheatsPageController<RovivOvoduzeCheatsPageUI>
+class RovivOvoduzeCheatsController final : public GameCheatsPageController<RovivOvoduzeCheatsPageUI>
 {
 public:
     RovivOvoduzeCheatsController(ICheatsController& cheats, RestaurantRecord& record)
-        : CheatsPageController(cheats), _record(record)
+        : GameCheatsPageController(cheats), _record(record)
     {
-    }
-
-    void Initialize() override
-    {
-        CheatsPageController::Initialize();
-        _cheatsController.SetPreferredCheatsPageUI(ComponentTypeOf<RovivOvoduzeCheatsPageUI>());
     }
 
 private:
@@ -64,11 +58,7 @@ void RovivOvoduzeCheatsPageUI::Setup(RestaurantRecord& record)
 
 void RovivOvoduzeCheatsPageUI::ApplyCoins(RestaurantRecord& record)
 {
-    const std::string& text = _coinsAmount->Value();
-    int coins = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), coins);
-    const bool isNumber = error == std::errc{} && end == text.data() + text.size();
-    record.Apply(SetCoinsCommand{isNumber ? coins : record.GameCurrency().Get()});
+    record.Apply(SetCoinsCommand{TypedNumber(_coinsAmount->Value()).value_or(record.GameCurrency().Get())});
     record.UpdateGameCurrencyFromSaveState();
 }
 

@@ -1,8 +1,9 @@
 #include "Games/VerurAvivezer/Scripts/Cheats/VerurAvivezerCheatsInstaller.h"
 
-#include "Application/Scripts/Cheats/CheatsPageController.h"
 #include "Application/Scripts/Cheats/CheatsPageUI.h"
+#include "Application/Scripts/Cheats/GameCheatsPageController.h"
 #include "Application/Scripts/Cheats/ICheatsController.h"
+#include "Application/Scripts/Cheats/TypedNumber.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Fields/Fields.h"
@@ -11,8 +12,7 @@
 #include "Engine/UI/Text.h"
 #include "Games/VerurAvivezer/Scripts/SaveState/VerurAvivezerSaveState.h"
 
-#include <charconv>
-#include <string>
+#include <optional>
 
 namespace Corvalenta::VerurAvivezer
 {
@@ -45,12 +45,9 @@ private:
 
     void SetCount(ISaveStateController& saveState)
     {
-        const std::string& text = _wantedBattleCountInput->Value();
-        const char* const end = text.data() + text.size();
-        int count = 0;
-        if (const auto read = std::from_chars(text.data(), end, count); read.ec == std::errc{} && read.ptr == end)
+        if (const std::optional<int> count = TypedNumber(_wantedBattleCountInput->Value()))
         {
-            saveState.ModifyState(SetFightsCommand{count});
+            saveState.ModifyState(SetFightsCommand{*count});
             ShowCount(saveState);
         }
     }
@@ -62,18 +59,12 @@ private:
 
 COMPONENT(VerurAvivezerCheatsPageUI, CheatsPageUI, _totalBattleCount, _wantedBattleCountInput, _setBattleCountButton)
 
-class VerurAvivezerCheatsController final : public CheatsPageController<VerurAvivezerCheatsPageUI>
+class VerurAvivezerCheatsController final : public GameCheatsPageController<VerurAvivezerCheatsPageUI>
 {
 public:
     VerurAvivezerCheatsController(ICheatsController& cheats, ISaveStateController& saveState)
-        : CheatsPageController(cheats), _saveState(saveState)
+        : GameCheatsPageController(cheats), _saveState(saveState)
     {
-    }
-
-    void Initialize() override
-    {
-        CheatsPageController::Initialize();
-        _cheatsController.SetPreferredCheatsPageUI(ComponentTypeOf<VerurAvivezerCheatsPageUI>());
     }
 
 private:

@@ -20,12 +20,6 @@ void ZiruvAridiCheatsPageUI::Setup(Application::ISaveStateController& saveState)
     _totalLevelNumberLabel->Set(record.TotalWonLevelsCount);
 }
 
-void ZiruvAridiCheatsController::Initialize()
-{
-    CheatsPageController::Initialize();
-    _cheatsController.SetPreferredCheatsPageUI(ComponentTypeOf<ZiruvAridiCheatsPageUI>());
-}
-
 void ZiruvAridiCheatsController::Tick()
 {
     const Input& input = Engine::Current().Get<Input>();
@@ -50,7 +44,7 @@ void ZiruvAridiCheatsController::Dispose()
     {
         SetFast(false);
     }
-    CheatsPageController::Dispose();
+    GameCheatsPageController::Dispose();
 }
 
 void ZiruvAridiCheatsController::SetFast(bool isFast)

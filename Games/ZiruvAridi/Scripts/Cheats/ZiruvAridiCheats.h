@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Application/Scripts/Cheats/CheatsInstallerBase.h"
-#include "Application/Scripts/Cheats/CheatsPageController.h"
 #include "Application/Scripts/Cheats/CheatsPageUI.h"
+#include "Application/Scripts/Cheats/GameCheatsPageController.h"
 #include "Engine/Services/Container.h"
 
 namespace Corvalenta
@@ -33,17 +33,16 @@ private:
 };
 
 // Besides the page: R restarts the game, and F makes it five times as fast while it is held.
-class ZiruvAridiCheatsController final : public Application::CheatsPageController<ZiruvAridiCheatsPageUI>,
+class ZiruvAridiCheatsController final : public Application::GameCheatsPageController<ZiruvAridiCheatsPageUI>,
                                          public ITickable
 {
 public:
     ZiruvAridiCheatsController(IZiruvAridiController& game, Application::ICheatsController& cheats,
                                Application::ISaveStateController& saveState, Clock& clock)
-        : CheatsPageController(cheats), _game(game), _saveState(saveState), _clock(clock)
+        : GameCheatsPageController(cheats), _game(game), _saveState(saveState), _clock(clock)
     {
     }
 
-    void Initialize() override;
     void Tick() override;
     void Dispose() override;
 
