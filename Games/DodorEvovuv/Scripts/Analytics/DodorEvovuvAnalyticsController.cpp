@@ -3,11 +3,13 @@
 #include "Application/Scripts/Analytics/AnalyticsParameters.h"
 #include "Application/Scripts/Analytics/IAnalyticsController.h"
 #include "Engine/Services/Container.h"
+#include "Shared/Scripts/MultiplyRewardsByAd/RewardUIDimensions.h"
 
 namespace Corvalenta::DodorEvovuv
 {
 using namespace Application::AnalyticsParameters::Dimensions;
 using namespace Application::AnalyticsParameters::Metrics;
+using namespace Shared::RewardUIDimensions;
 
 void DodorEvovuvAnalyticsController::SendRunStarted(int levelNumber, int attemptNumber)
 {
@@ -39,11 +41,9 @@ void DodorEvovuvAnalyticsController::SendRewardUIOpen(int levelNumber, int attem
 void DodorEvovuvAnalyticsController::SendRewardUIClose(int levelNumber, int attemptNumber, bool hasAd,
                                                        bool hasWatchedAd, bool hasWatchError)
 {
-    _analytics.SendEvent({"mr_reward_ui_close",
-                          {Level(levelNumber), Attempt(attemptNumber), Type(hasAd ? "ad" : "default"),
-                           Result(hasWatchedAd    ? "watched"
-                                  : hasWatchError ? "watch_error"
-                                                  : "skipped")}});
+    _analytics.SendEvent(
+        {"mr_reward_ui_close",
+         {Level(levelNumber), Attempt(attemptNumber), RewardType(hasAd), RewardResult(hasWatchedAd, hasWatchError)}});
 }
 
 void DodorEvovuvAnalyticsInstaller::InstallBindings(Container& container) const

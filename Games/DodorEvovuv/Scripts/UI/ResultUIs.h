@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/UI/UIRoot.h"
+#include "Shared/Scripts/MultiplyRewardsByAd/ExtraRewardResult.h"
 
 #include <functional>
 #include <memory>
@@ -63,13 +64,7 @@ private:
 class LevelCompletedUIHandle final : public Application::UIHandle
 {
 public:
-    enum class ResultType
-    {
-        None = 0,
-        Skipped = 1,
-        Watched = 2,
-        WatchError = 3,
-    };
+    using ResultType = Shared::ExtraRewardResult;
 
     LevelCompletedUIHandle(int gameCurrencyAmount, int softCurrencyAmount, std::function<Task<>()> openExperience,
                            std::shared_ptr<Shared::IExtraRewardsByAdsHandler> extraAdRewardsHandler)

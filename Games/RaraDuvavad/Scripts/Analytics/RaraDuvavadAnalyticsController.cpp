@@ -4,6 +4,7 @@
 #include "Application/Scripts/Analytics/AnalyticsParameters.h"
 #include "Application/Scripts/Analytics/IAnalyticsController.h"
 #include "Application/Scripts/AnalyticsSDK/AnalyticsLimits.h"
+#include "Shared/Scripts/MultiplyRewardsByAd/RewardUIDimensions.h"
 #include "Utils/Values/BreadCrumb.h"
 #include "Utils/Values/Precision.h"
 
@@ -17,6 +18,7 @@ namespace Corvalenta::RaraDuvavad
 using namespace Application;
 
 using namespace AnalyticsParameters;
+using namespace Shared::RewardUIDimensions;
 
 namespace
 {
@@ -135,10 +137,8 @@ void RaraDuvavadAnalyticsController::SendRewardUIOpen(int levelNumber, bool hasA
 void RaraDuvavadAnalyticsController::SendRewardUIClose(int levelNumber, bool hasAd, bool hasWatchedAd,
                                                        bool hasWatchError)
 {
-    const char* const result = hasWatchedAd ? "watched" : hasWatchError ? "watch_error" : "skipped";
     _analytics.SendEvent(
-        {"wc_reward_ui_close",
-         {LevelId(levelNumber), Dimensions::Type(hasAd ? "ad" : "default"), Dimensions::Result(result)}});
+        {"wc_reward_ui_close", {LevelId(levelNumber), RewardType(hasAd), RewardResult(hasWatchedAd, hasWatchError)}});
 }
 
 void RaraDuvavadAnalyticsController::SendUseForcedBoostTokenStart(std::string id)

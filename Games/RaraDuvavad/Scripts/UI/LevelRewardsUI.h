@@ -5,6 +5,7 @@
 #include "Engine/Audio/AudioClip.h"
 #include "Engine/Content/Asset.h"
 #include "Engine/Reactive/Property.h"
+#include "Shared/Scripts/MultiplyRewardsByAd/ExtraRewardResult.h"
 
 #include <string_view>
 #include <utility>
@@ -20,13 +21,7 @@ class UIGroup;
 
 namespace Corvalenta::RaraDuvavad
 {
-enum class LevelRewardsUIResult
-{
-    None = 0,
-    Skipped = 1,
-    Watched = 2,
-    WatchError = 3
-};
+using LevelRewardsUIResult = Shared::ExtraRewardResult;
 
 // The screen pays nothing: it only tells whether the reward is to be doubled.
 class LevelRewardsUIHandle final : public Application::UIHandleWithResult<LevelRewardsUIResult>

@@ -3,6 +3,7 @@
 #include "Application/Scripts/UI/UIRoot.h"
 #include "Engine/Content/Asset.h"
 #include "Engine/Tweens/TweenSlot.h"
+#include "Shared/Scripts/MultiplyRewardsByAd/ExtraRewardResult.h"
 
 #include <memory>
 
@@ -30,13 +31,7 @@ namespace Corvalenta::RiruRazadav
 class RiruRazadavVictoryUIHandle final : public Application::UIHandle
 {
 public:
-    enum class ResultType
-    {
-        None = 0,
-        Skipped = 1,
-        Watched = 2,
-        WatchError = 3
-    };
+    using ResultType = Shared::ExtraRewardResult;
 
     RiruRazadavVictoryUIHandle(int softCurrencyAmount, std::shared_ptr<Shared::IExtraRewardsByAdsHandler> handler)
         : SoftCurrencyAmount(softCurrencyAmount), ExtraRewardsByAdsHandler(std::move(handler))

@@ -9,6 +9,7 @@
 #include "Engine/Tasks/Cancellation.h"
 #include "Engine/Tasks/Task.h"
 #include "Engine/Tweens/TweenSlot.h"
+#include "Shared/Scripts/MultiplyRewardsByAd/ExtraRewardResult.h"
 
 #include <memory>
 #include <string>
@@ -112,13 +113,7 @@ private:
 class RovivOvoduzeVictoryUIHandle final : public Application::UIHandle
 {
 public:
-    enum class ResultType
-    {
-        None,
-        Skipped,
-        Watched,
-        WatchError
-    };
+    using ResultType = Shared::ExtraRewardResult;
 
     RovivOvoduzeVictoryUIHandle(int softCurrencyAmount, int nextLevelIndex,
                                 std::shared_ptr<Shared::IExtraRewardsByAdsHandler> extraRewards);

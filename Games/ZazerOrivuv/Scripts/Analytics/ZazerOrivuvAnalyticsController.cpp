@@ -3,19 +3,13 @@
 #include "Application/Scripts/Analytics/AnalyticsParameters.h"
 #include "Application/Scripts/Analytics/IAnalyticsController.h"
 #include "Engine/Services/Container.h"
+#include "Shared/Scripts/MultiplyRewardsByAd/RewardUIDimensions.h"
 
 namespace Corvalenta::ZazerOrivuv
 {
 using namespace Application::AnalyticsParameters::Dimensions;
 using namespace Application::AnalyticsParameters::Metrics;
-
-namespace
-{
-Application::AnalyticsParameter RewardType(bool hasAd)
-{
-    return Type(hasAd ? "ad" : "default");
-}
-}
+using namespace Shared::RewardUIDimensions;
 
 void ZazerOrivuvAnalyticsController::SendGameStarted(int totalLevelNumber, int attemptNumber)
 {
@@ -45,9 +39,9 @@ void ZazerOrivuvAnalyticsController::SendRewardUIOpen(int levelNumber, int attem
 void ZazerOrivuvAnalyticsController::SendRewardUIClose(int levelNumber, int attemptNumber, bool hasAd,
                                                        bool hasWatchedAd, bool hasWatchError)
 {
-    const char* const result = hasWatchedAd ? "watched" : hasWatchError ? "watch_error" : "skipped";
     _analytics.SendEvent(
-        {"sd_reward_ui_close", {Level(levelNumber), Attempt(attemptNumber), RewardType(hasAd), Result(result)}});
+        {"sd_reward_ui_close",
+         {Level(levelNumber), Attempt(attemptNumber), RewardType(hasAd), RewardResult(hasWatchedAd, hasWatchError)}});
 }
 
 void ZazerOrivuvAnalyticsInstaller::InstallBindings(Container& container) const

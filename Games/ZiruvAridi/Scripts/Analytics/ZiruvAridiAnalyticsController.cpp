@@ -3,6 +3,7 @@
 #include "Application/Scripts/Analytics/AnalyticsParameters.h"
 #include "Application/Scripts/Analytics/IAnalyticsController.h"
 #include "Engine/Services/Container.h"
+#include "Shared/Scripts/MultiplyRewardsByAd/RewardUIDimensions.h"
 
 #include <fmt/format.h>
 
@@ -10,14 +11,10 @@ namespace Corvalenta::ZiruvAridi
 {
 using namespace Application::AnalyticsParameters::Dimensions;
 using namespace Application::AnalyticsParameters::Metrics;
+using namespace Shared::RewardUIDimensions;
 
 namespace
 {
-Application::AnalyticsParameter RewardType(bool hasAd)
-{
-    return Type(hasAd ? "ad" : "default");
-}
-
 Application::AnalyticsParameter PaymentType(bool isAd)
 {
     return Type(isAd ? "ad" : "token");
@@ -58,9 +55,9 @@ void ZiruvAridiAnalyticsController::SendUpgradeGlider(int gliderLevel, int inGam
 void ZiruvAridiAnalyticsController::SendRewardUIClose(int levelNumber, int attemptNumber, bool hasAd, bool hasWatchedAd,
                                                       bool hasWatchError)
 {
-    const char* const result = hasWatchedAd ? "watched" : hasWatchError ? "watch_error" : "skipped";
     _analytics.SendEvent(
-        {"ws_reward_ui_close", {Level(levelNumber), Attempt(attemptNumber), RewardType(hasAd), Result(result)}});
+        {"ws_reward_ui_close",
+         {Level(levelNumber), Attempt(attemptNumber), RewardType(hasAd), RewardResult(hasWatchedAd, hasWatchError)}});
 }
 
 void ZiruvAridiAnalyticsController::SendBoostUsed(BoostType boostType, int inGameLevel, int levelAttempt, bool useAds)

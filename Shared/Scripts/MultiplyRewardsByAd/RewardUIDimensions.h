@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Application/Scripts/Analytics/AnalyticsParameters.h"
+
+// What the games report about their reward screens, each under its own event names.
+namespace Corvalenta::Shared::RewardUIDimensions
+{
+inline Application::AnalyticsParameter RewardType(bool hasAd)
+{
+    return Application::AnalyticsParameters::Dimensions::Type(hasAd ? "ad" : "default");
+}
+
+inline Application::AnalyticsParameter RewardResult(bool hasWatchedAd, bool hasWatchError)
+{
+    const char* const result = hasWatchedAd ? "watched" : hasWatchError ? "watch_error" : "skipped";
+    return Application::AnalyticsParameters::Dimensions::Result(result);
+}
+}
