@@ -8,6 +8,7 @@
 #include "Engine/Tweens/Tween.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UITweens.h"
+#include "Shared/Scripts/Motions/Squash.h"
 #include "Utils/Values/TimerText.h"
 
 #include <algorithm>
@@ -21,7 +22,7 @@ namespace
 void PlayTextTween(Text& text)
 {
     CompleteTweens(text);
-    PunchScale(text, {0.2f, -0.2f, 0.2f}, 0.3, 1, 0.2f);
+    Squash(text);
 }
 
 std::string PriceText(const std::optional<int>& cost)

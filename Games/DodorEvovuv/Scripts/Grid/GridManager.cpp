@@ -8,6 +8,7 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Legacy/Scripts/Input/UITest.h"
 #include "Legacy/Scripts/Saves/LevelData.h"
+#include "Shared/Scripts/Motions/Squash.h"
 #include "Utils/Scene/Nodes.h"
 
 #include <algorithm>
@@ -358,7 +359,7 @@ void GridManager::PutDraggedBackToParentCell()
 void GridManager::PlayPlaceEffect(Node& item, Vector2Int size) const
 {
     placeItemEffectPrefab.Instantiate(nullptr, {item.Position()}).SetLocalScale(Vector3(size.x, 1, size.y));
-    PunchScale(item, {0.2f, -0.2f, 0.2f}, 0.3, 1, 0.2f);
+    Shared::Squash(item);
 }
 
 Task<> GridManager::AnimateItems(std::vector<Ref<Node>> items, CancellationToken ct)

@@ -4,17 +4,13 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/Home/Scripts/Animals/Birds.h"
 #include "Games/Home/Scripts/Pets/PetThings.h"
+#include "Shared/Scripts/Motions/Squash.h"
 
 namespace Corvalenta::Home
 {
 COMPONENT(GridItemBehaviour, Component, _model, _floatingHeight, _floatingUpDuration, _floatingDownDuration)
 COMPONENT(GridItemHolder, Component, _snapToGridDuration, _rotateDuration, _failedRotateDuration, _failedRotateDegrees,
           _placementEffect, _landingSound, _turnSound, _refusalSound)
-
-Tween PunchOnLanding(Node& node)
-{
-    return PunchScale(node, {0.2f, -0.2f, 0.2f}, 0.3, 1, 0.2f);
-}
 
 void GridItemBehaviour::SetFloating(bool isFloating)
 {
@@ -97,7 +93,7 @@ Sequence GridItemHolder::BeginAnimation()
 void GridItemHolder::AppendLanding(Sequence& animation)
 {
     animation.AppendCall([this] { PlacementEffect(); })
-        .Append(PunchOnLanding(GetNode()))
+        .Append(Shared::Squash(GetNode()))
         .AppendCall([this] { GetNode().SetLocalScale(1); });
 }
 

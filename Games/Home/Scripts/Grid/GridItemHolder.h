@@ -18,9 +18,6 @@
 
 namespace Corvalenta::Home
 {
-// The squash with which things land.
-Tween PunchOnLanding(Node& node);
-
 // On the root of every item's template: lifts the item while it is carried.
 class GridItemBehaviour final : public Component
 {

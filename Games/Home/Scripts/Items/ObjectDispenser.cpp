@@ -20,6 +20,7 @@
 #include "Games/Home/Scripts/Grid/Layers.h"
 #include "Games/Home/Scripts/Items/ItemComponents.h"
 #include "Games/Home/Scripts/Pets/PetsController.h"
+#include "Shared/Scripts/Motions/Squash.h"
 
 namespace Corvalenta::Home
 {
@@ -79,7 +80,7 @@ void ObjectDispenser::Dispense()
         Sequence flight{thrown};
         flight.Append(RotateTo(thrown, Vector3(0), 0.69))
             .Join(JumpTo(thrown, FindLandingPoint(), 4, 0.7).Eased(Ease::Linear))
-            .Append(PunchOnLanding(thrown));
+            .Append(Shared::Squash(thrown));
     }
     _rechargeBarParent->SetActive(true);
     _barScaling = ScaleTo(*_rechargeBarParent, 1, 0.5).From(0).Delayed(0.6);

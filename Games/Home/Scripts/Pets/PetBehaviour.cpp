@@ -11,6 +11,7 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/Home/Scripts/Grid/GridItemHolder.h"
 #include "Games/Home/Scripts/Grid/Layers.h"
+#include "Shared/Scripts/Motions/Squash.h"
 #include "Shared/Scripts/PlayerCharacter/CharacterInterActionPoint.h"
 
 #include <algorithm>
@@ -224,7 +225,7 @@ void PetBehaviour::JumpOntoFood(PetFood& food)
                     food->Eat();
                 }
                 Get<AudioSource>()->PlayOnce(_eatSound);
-                PunchOnLanding(GetNode()).OnDone(
+                Shared::Squash(GetNode()).OnDone(
                     [this]
                     {
                         _busy = false;
@@ -243,7 +244,7 @@ void PetBehaviour::JumpOntoSpot(PetSpot& spot)
     _activationDistance = 0.7f;
     ActivateLater().Forget();
     Fire("Take Damage");
-    Leap(spot.GetNode().Position(), 1).OnDone([this] { PunchOnLanding(GetNode()); });
+    Leap(spot.GetNode().Position(), 1).OnDone([this] { Shared::Squash(GetNode()); });
 }
 
 void PetBehaviour::ExitSpot()
@@ -325,7 +326,7 @@ Task<> PetBehaviour::GoToSeat(Ref<Node> seat)
             [this, rotation = ToEuler(seat->Rotation())]
             {
                 RotateTo(*this, rotation, 0.7);
-                PunchOnLanding(GetNode());
+                Shared::Squash(GetNode());
             });
 }
 

@@ -8,10 +8,10 @@
 #include "Engine/Random/Random.h"
 #include "Engine/Tweens/Easing.h"
 #include "Engine/Tweens/NodeTweens.h"
-#include "Engine/Tweens/Sequence.h"
 #include "Engine/Tweens/Tween.h"
 #include "Games/RaraDuvavad/Scripts/PlayerCharacter/PlayerCharacterBehaviour.h"
 #include "Games/RaraDuvavad/Scripts/Tree/RandomAngles.h"
+#include "Shared/Scripts/Motions/Chop.h"
 
 #include <algorithm>
 
@@ -54,23 +54,9 @@ void TreeBehaviour::SetDamageState(int stateIndex)
 
 void TreeBehaviour::PlayDamageAnimation(Vector3 damageOrigin, bool stateChanged)
 {
-    const Quaternion hit = LookRotation(GetNode().Position() - damageOrigin);
-    _damageParticles->GetNode().SetRotation(hit);
     _damage.Complete();
-    if (stateChanged)
-    {
-        _damageParticles->Play();
-    }
-    else
-    {
-        EmitChips(3, Color::White, 0.6f);
-        EmitChips(10, _subDamageParticles->Look().StartColor, 0.2f);
-    }
-    Node& model = *_modelContainer;
-    const Tween reel = stateChanged ? PunchRotation(model, hit * Vector3(40, 0, 0), 0.5, 4).Eased(Ease::OutBounce)
-                                    : PunchRotation(model, hit * Vector3(20, 0, 0), 0.25).Eased(Ease::OutBounce);
-    _damage =
-        Sequence(*this).Append(reel).Join(PunchScale(model, hit * Vector3(0, -0.25f, 0), 0.3).Eased(Ease::OutBounce));
+    _damage = Shared::ShowChop(*this, *_modelContainer, *_damageParticles, _subDamageParticles->Look().StartColor,
+                               damageOrigin, stateChanged);
 }
 
 void TreeBehaviour::Kill()
@@ -87,17 +73,5 @@ void TreeBehaviour::Kill()
 bool TreeBehaviour::IsChopper(const Collider& other) const
 {
     return !_isKilled && other.Get<PlayerCharacterBehaviour>();
-}
-
-void TreeBehaviour::EmitChips(int count, Color color, float size)
-{
-    const ParticleLook usual = _damageParticles->Look();
-    ParticleLook chips = usual;
-    chips.StartColor = color;
-    chips.EndColor = color.WithAlpha(0);
-    chips.StartSize = size;
-    _damageParticles->SetLook(chips);
-    _damageParticles->Emit(count);
-    _damageParticles->SetLook(usual);
 }
 }

@@ -43,7 +43,6 @@ public:
 
 private:
     bool IsChopper(const Collider& other) const;
-    void EmitChips(int count, Color color, float size);
 
     Ref<Node> _modelContainer;
     Ref<ParticleEmitter> _damageParticles;

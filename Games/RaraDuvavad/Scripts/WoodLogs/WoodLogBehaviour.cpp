@@ -9,6 +9,7 @@
 #include "Games/RaraDuvavad/Scripts/Tree/RandomAngles.h"
 #include "Games/RaraDuvavad/Scripts/TriggerZones/TriggerZonesEngine.h"
 #include "Games/RaraDuvavad/Scripts/WoodLogs/WoodLogCollectionStack.h"
+#include "Shared/Scripts/Motions/Squash.h"
 
 namespace Corvalenta::RaraDuvavad
 {
@@ -111,6 +112,6 @@ void WoodLogBehaviour::Wobble()
 
 void WoodLogBehaviour::Settle(Sequence& movement)
 {
-    _currentTween = movement.Append(PunchScale(*this, {0.2f, -0.2f, 0.2f}, 0.3, 1, 0.2f));
+    _currentTween = movement.Append(Shared::Squash(*this));
 }
 }

@@ -10,9 +10,9 @@
 #include "Engine/Tweens/Sequence.h"
 #include "Games/RiviRuzozu/Scripts/Cannon/Projectile.h"
 #include "Games/RiviRuzozu/Scripts/Raft/IRaft.h"
-#include "Games/RiviRuzozu/Scripts/Raft/Squash.h"
 #include "Games/RiviRuzozu/Scripts/Sea.h"
 #include "Games/RiviRuzozu/Scripts/Stats/AboveZero.h"
+#include "Shared/Scripts/Motions/Squash.h"
 #include "Utils/Options/Contains.h"
 
 #include <algorithm>
@@ -98,8 +98,8 @@ double Cannon::JumpOutOfBasket(double delay)
     _motion = entrance.AppendInterval(delay)
                   .Append(LocalJumpTo(*_model, Vector3{0}, 1, JumpSeconds))
                   .Join(ScaleTo(*_model, 1, 0.25).From(0))
-                  .Append(Squash(*_model));
-    return delay + JumpSeconds + SquashSeconds;
+                  .Append(Shared::Squash(*_model));
+    return delay + JumpSeconds + Shared::SquashSeconds;
 }
 
 void Cannon::Die(Vector3 direction)

@@ -7,9 +7,9 @@
 #include "Engine/Tweens/Sequence.h"
 #include "Games/RiviRuzozu/Scripts/Raft/RaftBehaviour.h"
 #include "Games/RiviRuzozu/Scripts/Raft/RaftPiece.h"
-#include "Games/RiviRuzozu/Scripts/Raft/Squash.h"
 #include "Games/RiviRuzozu/Scripts/Resource/IResource.h"
 #include "Games/RiviRuzozu/Scripts/Sea.h"
+#include "Shared/Scripts/Motions/Squash.h"
 
 namespace Corvalenta::RiviRuzozu
 {
@@ -50,7 +50,7 @@ void RaftPieceConstruction::AddWood(IResource& wood)
     placing.Append(LocalRotateTo(log, Vector3{0}, 0.5))
         .Join(LocalJumpTo(log, {0, 0, _woodOffset * static_cast<float>(_woodCount)}, 2, 0.5))
         .AppendCall([this, &log] { _buildPieceEffect.Instantiate(log, log.WorldPose()); })
-        .Append(Squash(log));
+        .Append(Shared::Squash(log));
     wood.SetMotion(placing);
 
     ++_woodCount;

@@ -11,9 +11,9 @@
 #include "Games/RiviRuzozu/Scripts/Cannon/Cannon.h"
 #include "Games/RiviRuzozu/Scripts/Cannon/Projectile.h"
 #include "Games/RiviRuzozu/Scripts/Level/IHomeIsland.h"
-#include "Games/RiviRuzozu/Scripts/Raft/Squash.h"
 #include "Games/RiviRuzozu/Scripts/Resource/IResource.h"
 #include "Games/RiviRuzozu/Scripts/Sea.h"
+#include "Shared/Scripts/Motions/Squash.h"
 
 namespace Corvalenta::RiviRuzozu
 {
@@ -160,7 +160,7 @@ void RaftPiece::PlaceInBasket(IResource& metal)
     placing.Append(LocalJumpTo(scrap, _metalPoint->LocalPosition() + _metalOffset * slot, 2, 0.5))
         .Join(ScaleTo(scrap, 0.7f, 0.5))
         .Join(RotateTo(scrap, {0, yaw, 0}, MetalPlacingSeconds))
-        .Append(Squash(scrap));
+        .Append(Shared::Squash(scrap));
     metal.SetMotion(placing);
 }
 
@@ -173,7 +173,8 @@ void RaftPiece::CompleteCannon(std::function<void()> onCannonConstructed)
 
     AddCannon();
     _currentCannon->DisableShooting(true);
-    const double seconds = _currentCannon->JumpOutOfBasket(MetalPlacingSeconds + SquashSeconds + FullBasketSeconds);
+    const double seconds =
+        _currentCannon->JumpOutOfBasket(MetalPlacingSeconds + Shared::SquashSeconds + FullBasketSeconds);
     Sequence(*this).AppendInterval(seconds).AppendCall(
         [cannon = _currentCannon, basket, onCannonConstructed = std::move(onCannonConstructed)]
         {

@@ -6,6 +6,7 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Tween.h"
 #include "Games/RovivOvoduze/Scripts/Piles/PileAccess.h"
+#include "Shared/Scripts/Motions/Squash.h"
 #include "Utils/Options/Contains.h"
 
 #include <algorithm>
@@ -115,7 +116,7 @@ void CarriedStack::Jump(Node& item, int index)
             [this, &item, index]
             {
                 std::erase(_flying, Ref(item));
-                PunchScale(item, {0.2f, -0.2f, 0.2f}, 0.3, 1, 0.2f);
+                Shared::Squash(item);
                 Settle(item, index);
             });
 }

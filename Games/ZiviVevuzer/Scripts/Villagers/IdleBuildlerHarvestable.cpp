@@ -7,9 +7,9 @@
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Tweens/NodeTweens.h"
-#include "Engine/Tweens/Sequence.h"
 #include "Games/ZiviVevuzer/Scripts/Town/TownBlocks.h"
 #include "Games/ZiviVevuzer/Scripts/ZiviVevuzerEngine.h"
+#include "Shared/Scripts/Motions/Chop.h"
 
 namespace Corvalenta::ZiviVevuzer
 {
@@ -91,33 +91,9 @@ void IdleBuildlerHarvestable::GrowCrop(float height, double seconds)
 
 void IdleBuildlerHarvestable::PlayDamageAnimation(Vector3 damageOrigin, bool stateChanged)
 {
-    const Quaternion away = LookRotation(GetNode().Position() - damageOrigin);
-    _damageParticles->GetNode().SetRotation(away);
-    if (stateChanged)
-    {
-        _damageParticles->Play();
-    }
-    else
-    {
-        EmitDebris(3, Color::White, 0.6f);
-        EmitDebris(10, _subDamageParticles->Look().StartColor, 0.2f);
-    }
     _damage.Complete();
-    Node& model = *_modelContainer;
-    const Tween tilt = stateChanged ? PunchRotation(model, away * Vector3(40, 0, 0), 0.5, 4).Eased(Ease::OutBounce)
-                                    : PunchRotation(model, away * Vector3(20, 0, 0), 0.25).Eased(Ease::OutBounce);
-    _damage =
-        Sequence(*this).Append(tilt).Join(PunchScale(model, away * Vector3(0, -0.25f, 0), 0.3).Eased(Ease::OutBounce));
-}
-
-void IdleBuildlerHarvestable::EmitDebris(int count, Color color, float size)
-{
-    ParticleLook look = _damageParticles->Look();
-    look.StartColor = color;
-    look.EndColor = color.WithAlpha(0);
-    look.StartSize = size;
-    _damageParticles->SetLook(look);
-    _damageParticles->Emit(count);
+    _damage = Shared::ShowChop(*this, *_modelContainer, *_damageParticles, _subDamageParticles->Look().StartColor,
+                               damageOrigin, stateChanged);
 }
 
 void IdleBuildlerHarvestable::Kill()

@@ -48,7 +48,6 @@ private:
     void HarvestFarm();
     Task<> CompleteFarmCycle();
     void GrowCrop(float height, double seconds);
-    void EmitDebris(int count, Color color, float size);
     void Vanish();
 
     Ref<ParticleEmitter> _damageParticles;

@@ -2,11 +2,11 @@
 
 #include "Engine/Tweens/NodeTweens.h"
 
-namespace Corvalenta::RiviRuzozu
+namespace Corvalenta::Shared
 {
 inline constexpr double SquashSeconds = 0.3;
 
-// What a log, a piece of metal or a cannon does as it lands on a raft.
+// What things do as they land.
 inline Tween Squash(TweenedNode node)
 {
     return PunchScale(node, {0.2f, -0.2f, 0.2f}, SquashSeconds, 1, 0.2f);
