@@ -12,6 +12,7 @@
 #include "Games/GameHub/Scripts/SaveState/GameHubCommands.h"
 #include "Games/GameHub/Scripts/Tutorial/TutorialUIs.h"
 #include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
+#include "Shared/Scripts/WaypointGuide/ShowWaypoint.h"
 #include "Utils/Scene/ScopedValue.h"
 
 #include <memory>
@@ -75,7 +76,7 @@ Task<> TutorialController::TryShowForcedFirstOrSecondChestTutorial(IGameHubEngin
         const Utils::Scope running = Utils::ScopedValue(_isInFirstChestTutorial, true);
         {
             const Utils::Scope message = ShowMessage("GO TO THE CHEST", ct);
-            const Utils::Scope waypoint = ShowWaypoint(engine.FirstChestWaypoint());
+            const Utils::Scope waypoint = Shared::ShowWaypoint(_waypointGuide, engine.FirstChestWaypoint());
             co_await _chests.WaitUntilAnyChestIsSelected(ct);
         }
         co_await _chests.TryShowFirstChestTutorial(ct);
@@ -235,24 +236,11 @@ Task<> TutorialController::TryShowForcedFirstGameStealTutorial(const RoomState& 
     if (!IsPlayerIn(room))
     {
         const Utils::Scope blocker = _gameRooms.AddTooltipBlocker({&room});
-        const Utils::Scope waypoint = ShowWaypoint(engine.SecondRoomGameAssignmentWaypoint());
+        const Utils::Scope waypoint = Shared::ShowWaypoint(_waypointGuide, engine.SecondRoomGameAssignmentWaypoint());
         co_await WaitUntil([&] { return IsPlayerIn(room); });
     }
     co_await _gameRooms.TryShowGamePlayTutorial(room, ct);
     _analytics.SendTutorialCompleteGuidePlayFriendsGame();
-}
-
-Utils::Scope TutorialController::ShowWaypoint(Shared::IWaypointGuideTarget& target)
-{
-    auto isActive = std::make_unique<Property<bool>>(false);
-    target.Setup(*isActive);
-    _waypointGuide.AddWaypoint(target);
-    isActive->Set(true);
-    return Utils::Scope{[this, isActive = std::move(isActive), target = Ref{target}]
-                        {
-                            isActive->Set(false);
-                            _waypointGuide.RemoveWaypoint(target);
-                        }};
 }
 
 Utils::Scope TutorialController::ShowMessage(std::string message, const CancellationToken& ct)
@@ -265,7 +253,7 @@ Utils::Scope TutorialController::ShowMessage(std::string message, const Cancella
 Task<> TutorialController::Guide(Shared::IWaypointGuideTarget& target, std::string message,
                                  std::function<bool()> isDone, CancellationToken ct)
 {
-    const Utils::Scope waypoint = ShowWaypoint(target);
+    const Utils::Scope waypoint = Shared::ShowWaypoint(_waypointGuide, target);
     const Utils::Scope overlay = ShowMessage(std::move(message), ct);
     co_await WaitUntil(std::move(isDone));
 }

@@ -70,8 +70,7 @@ private:
     // In a friend's.
     Task<> TryShowForcedFirstGameStealTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
 
-    // Both are shown until their scope is dropped.
-    Utils::Scope ShowWaypoint(Shared::IWaypointGuideTarget& target);
+    // It is shown until the scope is dropped.
     Utils::Scope ShowMessage(std::string message, const CancellationToken& ct);
     // Shows the way and the message until the condition holds, which it may do at once.
     Task<> Guide(Shared::IWaypointGuideTarget& target, std::string message, std::function<bool()> isDone,

@@ -9,6 +9,7 @@
 #include "Games/RovivOvoduze/Scripts/Tutorial/TutorialTextUI.h"
 #include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
 #include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
+#include "Shared/Scripts/WaypointGuide/ShowWaypoint.h"
 #include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
 
 #include <memory>
@@ -46,15 +47,7 @@ void TutorialGuide::Say(std::string text)
 
 Utils::Scope TutorialGuide::PointAt(Shared::WaypointGuideTarget& target)
 {
-    auto isActive = std::make_unique<Property<bool>>();
-    target.Setup(*isActive);
-    _waypoints.AddWaypoint(target);
-    isActive->Set(true);
-    return Utils::Scope{[this, isActive = std::move(isActive), target = Ref<Shared::IWaypointGuideTarget>(target)]
-                        {
-                            isActive->Set(false);
-                            _waypoints.RemoveWaypoint(target);
-                        }};
+    return Shared::ShowWaypoint(_waypoints, target);
 }
 
 Task<bool> TutorialGuide::Lead(std::string text, Ref<Shared::WaypointGuideTarget> target, Condition isDone,
