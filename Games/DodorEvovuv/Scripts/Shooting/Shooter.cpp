@@ -5,7 +5,7 @@
 #include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Physics/Collider.h"
-#include "Engine/Physics/Physics.h"
+#include "Engine/Physics/IsolatedLayer.h"
 #include "Engine/Time/Clock.h"
 #include "Games/DodorEvovuv/Scripts/Levels/Block.h"
 #include "Games/DodorEvovuv/Scripts/Shooting/PrefabPool.h"
@@ -15,7 +15,6 @@ namespace Corvalenta::DodorEvovuv
 namespace
 {
 constexpr int PoolStartSize = 200;
-constexpr int LayerCount = 32;
 }
 
 COMPONENT(Projectile, Component, damage, moveSpeed, hitEffect, spriteRend, color, _duration)
@@ -126,9 +125,6 @@ COMPONENT(ProjectileLayers, Component, _projectileLayer, _blockLayer)
 
 void ProjectileLayers::SetTouchingAll(bool doTouch) const
 {
-    for (int layer = 0; layer < LayerCount; ++layer)
-    {
-        Physics::Current().SetLayersTouch(_projectileLayer, layer, doTouch || layer == _blockLayer);
-    }
+    SetLayerIsolated(_projectileLayer, _blockLayer, !doTouch);
 }
 }

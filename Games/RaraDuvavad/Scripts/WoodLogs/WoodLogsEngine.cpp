@@ -1,7 +1,7 @@
 #include "Games/RaraDuvavad/Scripts/WoodLogs/WoodLogsEngine.h"
 
 #include "Engine/Fields/Fields.h"
-#include "Engine/Physics/Physics.h"
+#include "Engine/Physics/IsolatedLayer.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Scene/Scene.h"
 #include "Games/RaraDuvavad/Scripts/WoodLogs/WoodLogCollectionStack.h"
@@ -12,7 +12,6 @@ namespace Corvalenta::RaraDuvavad
 {
 namespace
 {
-constexpr int LayerCount = 32;
 constexpr float LyingHeight = 0.3f;
 }
 
@@ -33,12 +32,13 @@ Vector3 WoodLogSpawnArea::ClosestPoint(Vector3 point) const
 
 void WoodLogsEngine::OnCreated()
 {
-    SetLogsTouchOthers(false);
+    // Otherwise the huge spheres of a magnet would meet everything.
+    SetLayerIsolated(_logLayer, _stackLayer, true);
 }
 
 void WoodLogsEngine::OnDestroyed()
 {
-    SetLogsTouchOthers(true);
+    SetLayerIsolated(_logLayer, _stackLayer, false);
 }
 
 void WoodLogsEngine::Clean()
@@ -77,14 +77,6 @@ void WoodLogsEngine::SetLogsToInfiniteCollectionRadius()
     for (const Ref<WoodLogBehaviour>& log : _spawnedLogs)
     {
         log->SetToInfiniteCollectionRadius();
-    }
-}
-
-void WoodLogsEngine::SetLogsTouchOthers(bool doTouch) const
-{
-    for (int layer = 0; layer < LayerCount; ++layer)
-    {
-        Physics::Current().SetLayersTouch(_logLayer, layer, doTouch || layer == _stackLayer);
     }
 }
 

@@ -50,8 +50,6 @@ public:
     Event<TreeId, TreeType> LogCollected;
 
 private:
-    // Otherwise the huge spheres of a magnet would meet everything.
-    void SetLogsTouchOthers(bool doTouch) const;
     Vector3 ChooseLanding(Vector3 origin) const;
     WoodLogBehaviour& CreateLooseLog(TreeId id, TreeType type, Vector3 position);
 

@@ -8,7 +8,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Physics/Collider.h"
-#include "Engine/Physics/Physics.h"
+#include "Engine/Physics/IsolatedLayer.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Random/SubtractiveRandom.h"
 #include "Engine/Tasks/Flows.h"
@@ -33,14 +33,6 @@ constexpr float FarthestPull = 110;
 
 // A character's solid collider is there for crashes alone, and nothing else meets what he can crash into.
 constexpr int CrashLayer = 20;
-
-void SetCrashLayerTouchingOthers(bool touches)
-{
-    for (int layer = 0; layer < 32; ++layer)
-    {
-        Physics::Current().SetLayersTouch(CrashLayer, layer, touches || layer == CrashLayer);
-    }
-}
 }
 
 COMPONENT(ZiruvAridiEngine, Component, _worlds, _countdownCamera, _slidingCamera, _flyingCamera, _finalJumpCamera,
@@ -49,12 +41,12 @@ COMPONENT(ZiruvAridiEngine, Component, _worlds, _countdownCamera, _slidingCamera
 
 void ZiruvAridiEngine::OnCreated()
 {
-    SetCrashLayerTouchingOthers(false);
+    SetLayerIsolated(CrashLayer, CrashLayer, true);
 }
 
 void ZiruvAridiEngine::OnDestroyed()
 {
-    SetCrashLayerTouchingOthers(true);
+    SetLayerIsolated(CrashLayer, CrashLayer, false);
     _playerNavigator.Reset();
     _rivalNavigators.clear();
 }
