@@ -36,6 +36,17 @@ float ElevationOfFreeAxe()
     return glm::degrees(std::atan2(arm.y, arm.x * SideOfFreeAxe()));
 }
 
+// Near enough to a bell curve with a standard deviation of 1.
+float DrawNormal(Random& random)
+{
+    float sum = 0;
+    for (int i = 0; i < 12; ++i)
+    {
+        sum += random.Unit();
+    }
+    return sum - 6;
+}
+
 bool IsOver()
 {
     return Alpinist::Own().Dead() || Alpinist::Own().HasFinished();
@@ -221,7 +232,7 @@ void Alpinist::TryGrip(Lane lane)
         _player.Advance(std::min(2.0f, -swing->Speed / swing->Acceleration));
         return;
     }
-    const float error = (_nerves.Unit() - _nerves.Unit()) * TimingError;
+    const float error = DrawNormal(_nerves) * TimingError;
     _player.Advance(std::max(0.0f, *moment + error));
     // A plank may have carried him off meanwhile.
     if (!IsOver() && (Own().Grip() == swing->Grip || IsGoodRock(Own().FreePoint().Position())))

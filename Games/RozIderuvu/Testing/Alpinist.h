@@ -4,6 +4,7 @@
 #include "Engine/Testing/Player.h"
 #include "Games/RozIderuvu/Scripts/Climb/RozIderuvuEngine.h"
 
+#include <cstdint>
 #include <optional>
 
 namespace Corvalenta::RozIderuvu
@@ -18,7 +19,7 @@ public:
     static constexpr const char* GiveUpButton = "RozIderuvuUI/_giveUpButton";
     static constexpr const char* ContinueButton = "RozIderuvuUI/_continueFromGameOverButton";
 
-    explicit Alpinist(Player& player) : _player(player) {}
+    explicit Alpinist(Player& player, std::uint64_t seed = 32) : _player(player), _nerves(seed) {}
 
     static RozIderuvuEngine& Race();
     static RozIderuvuCharacter& Own() { return Race().PlayerClimber(); }
@@ -34,7 +35,7 @@ public:
     void TapNow();
     void LeaveResult();
 
-    float TimingError = 0.06f; // seconds, at most
+    float TimingError = 0.025f; // seconds, a standard deviation; a newcomer's is 0.12
     bool WantsStars = false;
 
 private:
@@ -54,7 +55,7 @@ private:
     void TryGrip(Lane lane);
 
     Player& _player;
-    Random _nerves{32};
+    Random _nerves;
     int _hesitations = 0;
 };
 }

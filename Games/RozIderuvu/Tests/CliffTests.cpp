@@ -6,6 +6,7 @@
 #include "Games/RozIderuvu/Tests/ClimbTest.h"
 
 #include <cmath>
+#include <cstdint>
 #include <set>
 #include <vector>
 
@@ -43,6 +44,20 @@ TEST(RozIderuvuPieces, EachCanBeClimbedWithoutABoostAndMeetsAnyOther)
         game.StartClimb();
         EXPECT_TRUE(game.Climb());
     }
+}
+
+TEST(RozIderuvuPieces, ANewcomerGetsUpTheLastStartingLevelNearlyAlways)
+{
+    int finishes = 0;
+    for (std::uint64_t seed = 1; seed <= 8; ++seed)
+    {
+        ClimbTest game{{.Engine = {.Seed = seed}, .Files = {{"rozideruvu.json", R"({"Level": 2})"}}}};
+        Alpinist newcomer{game, seed};
+        newcomer.TimingError = 0.12f;
+        newcomer.StartClimb();
+        finishes += newcomer.Climb() ? 1 : 0;
+    }
+    EXPECT_GE(finishes, 6);
 }
 
 TEST(RozIderuvuCliff, PiecesAreStackedOnTheStartPieceAndTheSpareStarPointStaysEmpty)
