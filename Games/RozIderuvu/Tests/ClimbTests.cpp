@@ -3,6 +3,7 @@
 #include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Scene/World.h"
+#include "Engine/Testing/FindNode.h"
 #include "Engine/Time/Clock.h"
 #include "Games/RozIderuvu/Scripts/UI/RozIderuvuUI.h"
 #include "Games/RozIderuvu/Tests/ClimbTest.h"
@@ -86,6 +87,23 @@ TEST(RozIderuvuResult, ARivalFinishesOnceAndOnlyFirstPlaceIsAWonMatch)
         EXPECT_EQ(game.TextOf(WinText), c.IsBeaten ? "2nd place!" : "1st place!");
         EXPECT_EQ(game.Saved().MissionSystemSaveState->IntValue, c.Progress);
     }
+}
+
+TEST(RozIderuvuResult, TheWaterTakesARivalOnTheCliffWithHisNameButNoneOnTheSummit)
+{
+    ClimbTest game{{.Assets = FirstLevel(RivalAt(0, 20.5f) + "," + RivalAt(0, 7, R"("autoClimbRange": [50, 50])"))}};
+    game.StartClimb();
+    game.StrikeAt(0, 17);
+    game.Advance(1);
+    game.StrikeGoal();
+    game.Race().CurrentLevel().Water().SetPosition({0, 20, 0});
+    game.Advance(1);
+    EXPECT_FALSE(game.Rival().Dead());
+    EXPECT_TRUE(game.Race().Opponents().back()->Dead());
+    const auto names = FindNode("_characterNameParent")->GetAllBelow<WorldAnchor>(Search::All);
+    ASSERT_EQ(names.size(), 2u);
+    EXPECT_EQ(names[0]->Get<UIGroup>()->Opacity(), 1);
+    EXPECT_EQ(names[1]->Get<UIGroup>()->Opacity(), 0);
 }
 
 TEST(RozIderuvuResult, AJumpThatDeathHasStoppedDoesNotReachTheGoal)

@@ -245,7 +245,7 @@ void RozIderuvuCharacter::Finish()
 
 bool RozIderuvuCharacter::CanDie() const
 {
-    return !_dead && !_isSheltered && !(IsPlayer && _engine->HasResult());
+    return !_dead && !IsSheltered() && !(IsPlayer && _engine->HasResult());
 }
 
 void RozIderuvuCharacter::Die()

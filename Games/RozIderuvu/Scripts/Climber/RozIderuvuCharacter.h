@@ -48,8 +48,8 @@ public:
     bool HasFinished() const { return _hasFinished; }
     bool IsJumping() const { return _jumps > 0; }
     bool IsBoosted() const { return _boostActive; }
-    // The water does not touch him.
-    bool IsSheltered() const { return _isSheltered; }
+    // The water does not touch him: he is on his way back after a revive, or is seen standing on the summit.
+    bool IsSheltered() const { return _isSheltered || _hasFinished; }
     bool CanDie() const;
 
     Vector3 Grip() const { return _pivotPoint->Position(); }

@@ -22,7 +22,7 @@ struct ReviveButtonResult
 
 struct AddNameUI
 {
-    const RozIderuvuCharacter& Character;
+    RozIderuvuCharacter& Character;
 };
 
 struct SetPlacementText

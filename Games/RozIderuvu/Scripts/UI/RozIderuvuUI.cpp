@@ -99,6 +99,17 @@ void RozIderuvuUIRoot::HandleQuery(const AddNameUI& query)
     WorldAnchor& label = _characterNameUI.Instantiate(*_characterNameParent);
     label.GetNode().GetBelow<Text>(Search::All)->Set(query.Character.ClimberName);
     label.Follow(query.Character.NameParent(), Axis::Up);
+    HideNameAtDeath(label, query.Character).Forget();
+}
+
+// The water hides a climber, but would not hide his label.
+Task<> RozIderuvuUIRoot::HideNameAtDeath(Ref<WorldAnchor> label, Ref<RozIderuvuCharacter> climber)
+{
+    co_await WaitUntil([&] { return !climber || climber->Dead(); });
+    if (label)
+    {
+        FadeTo(*label->Get<UIGroup>(), 0, FadeSeconds);
+    }
 }
 
 void RozIderuvuUIRoot::HandleQuery(const SetPlacementText& query)

@@ -66,6 +66,7 @@ private:
     void OnReviveButtonPressed();
     void OnGiveUpButtonPressed();
     void ShowStartMenu();
+    Task<> HideNameAtDeath(Ref<WorldAnchor> label, Ref<RozIderuvuCharacter> climber);
     // Hides the other three.
     void ShowPanel(const Ref<Node>& panel);
     void ShowBottomFade(bool isShown);
