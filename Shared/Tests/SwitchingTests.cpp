@@ -15,6 +15,7 @@
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
 #include "Shared/Tests/YardTest.h"
 
+#include <algorithm>
 #include <gmock/gmock.h>
 
 namespace Corvalenta::Shared

@@ -9,6 +9,7 @@
 #include "Games/DodorEvovuv/Scripts/Levels/LevelController.h"
 #include "Games/DodorEvovuv/Tests/SquadTest.h"
 
+#include <algorithm>
 #include <set>
 
 namespace Corvalenta::DodorEvovuv

@@ -12,6 +12,8 @@
 #include "Games/DodorEvovuv/Tests/SquadTest.h"
 #include "Shared/Scripts/MultiplyRewardsByAd/IMultiplyRewardsByAdController.h"
 
+#include <algorithm>
+
 namespace Corvalenta::DodorEvovuv
 {
 namespace

@@ -11,6 +11,8 @@
 #include "Games/DodorEvovuv/Tests/SquadTest.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
 
+#include <algorithm>
+
 namespace Corvalenta::DodorEvovuv
 {
 namespace

@@ -17,6 +17,8 @@
 #include "Legacy/Scripts/Units/NPC.h"
 #include "Utils/Values/AddSaturated.h"
 
+#include <algorithm>
+
 namespace Corvalenta::Legacy
 {
 COMPONENT(Manager, Component, _gemIcon, _gemText, _supplyIcon, _supplyText, _gemTemplate, _canvas, _gemStartPoint,
