@@ -1,7 +1,7 @@
 #include "Engine/Content/Assets.h"
-#include "Engine/Scene/World.h"
 #include "Engine/UI/Slider.h"
 #include "Games/DivirazuDadevod/Tests/SiegeTest.h"
+#include "Shared/Testing/BreakFirstScene.h"
 #include "Shared/Testing/MetaPlay.h"
 
 #include <functional>
@@ -246,15 +246,7 @@ TEST(DivirazuDadevodLeaving, TheGameCanBeLeftInTheMiddleOfAnything)
 TEST(DivirazuDadevodLeaving, ASceneWithoutTheEngineLogsOneLineAndTheGameBeginsAnew)
 {
     Application::ShellTest shell{{.ExpectedErrors = {"has no engine"}, .RealGame = "DivirazuDadevod"}};
-    bool isFirst = true;
-    const Subscription loads = World::Current().SceneLoaded.Subscribe(
-        [&]
-        {
-            if (auto* engine = FindInScenes<SurvivorEngine>(Search::All); engine && std::exchange(isFirst, false))
-            {
-                Destroy(*engine);
-            }
-        });
+    const Subscription breaking = Shared::BreakFirstSceneWith<SurvivorEngine>();
     Survivor{shell}.AwaitStart();
     EXPECT_EQ(shell.CountLogged("has no engine"), 1);
 }

@@ -2,11 +2,11 @@
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
 #include "Engine/Scene/Scene.h"
-#include "Engine/Scene/World.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/Time/Clock.h"
 #include "Games/RozIderuvu/Scripts/UI/RozIderuvuUI.h"
 #include "Games/RozIderuvu/Tests/ClimbTest.h"
+#include "Shared/Testing/BreakFirstScene.h"
 
 #include <functional>
 
@@ -266,15 +266,7 @@ TEST(RozIderuvuLeaving, TheGameCanBeLeftAtAnyMoment)
 TEST(RozIderuvuLeaving, ASceneWithoutTheEngineIsLoggedAndTheGameBeginsAnew)
 {
     ShellTest shell{{.ExpectedErrors = {"has no engine"}, .RealGame = "RozIderuvu"}};
-    bool isFirst = true;
-    const Subscription loads = World::Current().SceneLoaded.Subscribe(
-        [&]
-        {
-            if (auto* engine = FindInScenes<RozIderuvuEngine>(Search::All); engine && std::exchange(isFirst, false))
-            {
-                Destroy(*engine);
-            }
-        });
+    const Subscription breaking = Shared::BreakFirstSceneWith<RozIderuvuEngine>();
     shell.AwaitShown(Alpinist::StartButton, 30);
     EXPECT_EQ(shell.CountLogged("has no engine"), 1);
 }

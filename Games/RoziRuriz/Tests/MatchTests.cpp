@@ -4,6 +4,7 @@
 #include "Engine/Scene/World.h"
 #include "Games/RoziRuriz/Scripts/UI/ScoreBoardRow.h"
 #include "Games/RoziRuriz/Tests/ArenaTest.h"
+#include "Shared/Testing/BreakFirstScene.h"
 #include "Shared/Testing/MetaPlay.h"
 
 #include <functional>
@@ -147,15 +148,7 @@ TEST(RoziRurizMatch, TheResetEndsWhateverThePlayerWasDoing)
 TEST(RoziRurizMatch, ASceneWithoutTheEngineIsLoggedAndTheGameBeginsAnew)
 {
     ShellTest shell{{.ExpectedErrors = {"has no engine"}, .RealGame = "RoziRuriz"}};
-    bool isFirst = true;
-    const Subscription loads = World::Current().SceneLoaded.Subscribe(
-        [&]
-        {
-            if (auto* engine = FindInScenes<RoziRurizerEngine>(Search::All); engine && std::exchange(isFirst, false))
-            {
-                Destroy(*engine);
-            }
-        });
+    const Subscription breaking = Shared::BreakFirstSceneWith<RoziRurizerEngine>();
     shell.AwaitShown(Roller::StartButton, 30);
     EXPECT_EQ(shell.CountLogged("has no engine"), 1);
 }
