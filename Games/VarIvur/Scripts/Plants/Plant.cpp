@@ -6,12 +6,11 @@
 #include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Physics/Collider.h"
-#include "Engine/Physics/Physics.h"
+#include "Engine/Physics/IsolatedLayer.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Time/Clock.h"
 
 #include <cmath>
-#include <limits>
 
 namespace Corvalenta::VarIvur
 {
@@ -110,9 +109,6 @@ void PlantStem::OnLateUpdate()
 
 void PlantLayer::SetTouchesAll(bool touchesAll) const
 {
-    for (int layer = 0; layer < std::numeric_limits<LayerMask>::digits; ++layer)
-    {
-        Physics::Current().SetLayersTouch(_plantLayer, layer, touchesAll || layer == _playerLayer);
-    }
+    SetLayerIsolated(_plantLayer, _playerLayer, !touchesAll);
 }
 }
