@@ -42,8 +42,6 @@ public:
     void LeavePlayerPoint();
     void ExitSpot();
 
-    bool IsFollowingPlayer() const { return _followPlayer; }
-
 private:
     Task<> Live();
     Task<> ActivateLater();

@@ -49,7 +49,6 @@ public:
     bool IsBusy() const;
     bool IsLevelComplete() const;
     int LevelIndex() const { return _levelIndex; }
-    int NextBlockCost() const { return _nextBlockCost; }
     bool CanPayForBlock() const { return _coinCount >= _nextBlockCost; }
     bool IsInEraseMode() const { return _eraseMode; }
 

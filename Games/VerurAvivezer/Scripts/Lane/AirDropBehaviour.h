@@ -33,7 +33,6 @@ public:
 
     void Setup(Vector3 landingPoint, IAirDropCallback& callback, ReadOnlyProperty<float> battleSpeed, float airDropTime,
                bool isFreeDrop);
-    bool HasLanded() const { return _hasLanded; }
 
     // Destroys it, in a puff.
     void Burst();
