@@ -3,6 +3,7 @@
 #include "Engine/Drawing/DrawList.h"
 
 #include <algorithm>
+#include <cmath>
 #include <functional>
 #include <span>
 #include <vector>
@@ -23,6 +24,10 @@ struct Level
 constexpr Level Levels[MeshStore::LevelCount] = {{24, 0, 1},     {16, 100, 1.005f}, {12, 56, 1.015f},
                                                  {8, 26, 1.04f}, {6, 14, 1.06f},    {4, 6, 1.2f}};
 constexpr float SmallestSoftBox = 15; // pixels
+
+// Of a surface that is cut to be bent.
+constexpr int MostPieces = 48;       // along an edge
+constexpr float LongestPiece = 1.5f; // units; it sags by less than a hundredth
 
 std::size_t LevelFor(Primitive shape, Vector3 pixels)
 {
@@ -127,7 +132,7 @@ MeshData Divide(const MeshData& mesh)
     {
         const int* corner = &mesh.Triangles[i];
         // Along an edge. What stands on the ground would float over its straight pieces if they were long.
-        const int pieces = mesh.Normals[corner[0]].y > 0.5f ? 48 : 8;
+        const int pieces = mesh.Normals[corner[0]].y > 0.5f ? MostPieces : 8;
         const auto mix = [corner, pieces](const std::vector<Vector3>& values, int row, int column)
         {
             const float b = static_cast<float>(column) / static_cast<float>(pieces);
@@ -153,6 +158,53 @@ MeshData Divide(const MeshData& mesh)
                 }
             }
             above = here;
+        }
+    }
+    return divided;
+}
+
+// Along each axis of a box or plane. Only a few different numbers, so that one that grows needs few meshes.
+std::array<int, 3> PiecesFor(Vector3 size)
+{
+    std::array<int, 3> pieces{1, 1, 1};
+    for (int axis = 0; axis < 3; ++axis)
+    {
+        while (pieces[axis] < MostPieces && size[axis] > LongestPiece * static_cast<float>(pieces[axis]))
+        {
+            pieces[axis] = std::min(2 * pieces[axis], MostPieces);
+        }
+    }
+    return pieces;
+}
+
+// Cuts each face of a box or plane of size 1, which is four points in a row, into a grid.
+MeshData DivideFaces(const MeshData& mesh, std::array<int, 3> pieces)
+{
+    const auto piecesAlong = [&](Vector3 edge)
+    { return static_cast<int>(std::lround(glm::dot(glm::abs(edge), Vector3(pieces[0], pieces[1], pieces[2])))); };
+    MeshData divided;
+    for (std::size_t face = 0; face < mesh.Points.size(); face += 4)
+    {
+        const Vector3 corner = mesh.Points[face];
+        const Vector3 across = mesh.Points[face + 1] - corner;
+        const Vector3 along = mesh.Points[face + 3] - corner;
+        const int columns = piecesAlong(across);
+        const int rows = piecesAlong(along);
+        for (int row = 0; row <= rows; ++row)
+        {
+            for (int column = 0; column <= columns; ++column)
+            {
+                const int here = static_cast<int>(divided.Points.size());
+                const Vector2 share = Vector2(column, row) / Vector2(columns, rows);
+                divided.Points.push_back(corner + across * share.x + along * share.y);
+                divided.Normals.push_back(mesh.Normals[face]);
+                if (row < rows && column < columns)
+                {
+                    const int above = here + columns + 1;
+                    divided.Triangles.insert(divided.Triangles.end(),
+                                             {here, here + 1, above + 1, here, above + 1, above});
+                }
+            }
         }
     }
     return divided;
@@ -287,11 +339,14 @@ const GlMesh& MeshStore::FindDivided(const DrawnMesh& mesh)
     {
         return mesh.Mesh->Triangles.size() <= 3 * simple ? Find(_dividedMeshes, mesh.Mesh, Divide) : Find(mesh);
     }
-    GlMesh& divided = _dividedPrimitives[static_cast<std::size_t>(mesh.Shape)];
+    const bool hasFaces = mesh.Shape == Primitive::Box || mesh.Shape == Primitive::Plane;
+    const auto pieces = PiecesFor(hasFaces ? ScaleOf(mesh.Matrix) : Vector3(0));
+    GlMesh& divided = _dividedPrimitives[{mesh.Shape, pieces}];
     if (divided.IndexCount == 0)
     {
         const MeshData plain = MakeMesh(mesh.Shape);
-        divided = Upload(plain.Triangles.size() <= 3 * simple ? Divide(plain) : plain);
+        const bool isSimple = plain.Triangles.size() <= 3 * simple;
+        divided = Upload(hasFaces ? DivideFaces(plain, pieces) : isSimple ? Divide(plain) : plain);
     }
     return divided;
 }

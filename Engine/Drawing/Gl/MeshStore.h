@@ -5,8 +5,10 @@
 #include "Engine/Math/MeshData.h"
 
 #include <array>
+#include <map>
 #include <memory>
 #include <unordered_map>
+#include <utility>
 
 namespace Corvalenta
 {
@@ -84,7 +86,7 @@ private:
     GlMesh _softBox;
     PrimitiveMeshes _primitives;
     PrimitiveMeshes _casters;
-    std::array<GlMesh, static_cast<std::size_t>(Primitive::Count)> _dividedPrimitives;
+    std::map<std::pair<Primitive, std::array<int, 3>>, GlMesh> _dividedPrimitives; // by the pieces along each axis
     Entries _meshes;
     Entries _dividedMeshes;
 };

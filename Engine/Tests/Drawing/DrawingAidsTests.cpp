@@ -60,6 +60,27 @@ TEST_F(DrawingAids, AMirroredSolidLooksLikeItsTwinWithOutlineAndShadow)
     EXPECT_LT(differing, 20);
 }
 
+TEST_F(DrawingAids, ALongBoxFollowsTheBendWhicheverOfItsSidesIsTheLongOne)
+{
+    auto& camera = Add<Camera>();
+    camera.GetNode().SetPosition({0, 0, -10});
+    camera.SetLens({.IsOrthographic = true, .HalfHeight = 5});
+    camera.SetBackground(Color::Black);
+    Game.Get<Drawing>().Bend = {.CurvedZ = -100}; // 1.6 down at 4 aside
+    auto& beam = Add<ModelRenderer>();
+    for (const auto& [size, angles] :
+         {std::pair(Vector3(10, 1, 1), Vector3(0)), std::pair(Vector3(1, 10, 1), Vector3(0, 0, 90)),
+          std::pair(Vector3(1, 1, 10), Vector3(0, 90, 0))})
+    {
+        beam.SetParts({{.Size = size}});
+        beam.GetNode().SetRotation(FromEuler(angles));
+        const Picture picture = Game.Get<Drawing>().Capture();
+        const auto isCovered = [&](int x, int y) { return picture.Pixels[4 * (100 * y + x)] > 20; };
+        EXPECT_TRUE(isCovered(50, 52) && isCovered(10, 33) && isCovered(90, 33));
+        EXPECT_FALSE(isCovered(50, 42) || isCovered(90, 42));
+    }
+}
+
 TEST_F(DrawingAids, AShapeLiesOnTheFloorAndIsFilledFromTheLeft)
 {
     LookFromAbove();
