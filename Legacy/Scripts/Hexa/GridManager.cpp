@@ -227,14 +227,14 @@ void GridManager::SaveLevel(std::string_view levelname, bool progress) const
     {
         level.gridData.push_back({cell->Coordinates});
     }
-    progress ? SaveSystem::SaveLevelProgress(level, levelname) : SaveSystem::SaveLevel("Legacy", level, levelname);
+    progress ? SaveSystem::SaveLevelProgress(level, levelname) : SaveSystem::SaveLevel(level, levelname);
     LogInfo("Saved level as {}", levelname);
 }
 
 void GridManager::CreateLevelFromData(std::string_view levelName, bool progress)
 {
     const auto savedData =
-        progress ? SaveSystem::LoadLevelProgress(levelName) : SaveSystem::LoadLevel("Legacy", levelName);
+        progress ? SaveSystem::LoadLevelProgress(levelName) : SaveSystem::LoadLevel(levelName);
     if (!savedData)
     {
         _loadedLevel = false;

@@ -3,7 +3,7 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
-#include "Engine/Files/ShippedFiles.h"
+#include "Engine/Files/Files.h"
 #include "Engine/Json/Records.h"
 #include "Legacy/Scripts/Saves/LevelData.h"
 #include "Legacy/Scripts/Saves/SaveSystem.h"
@@ -36,7 +36,7 @@ double HomeData::SecondsAway(DateTime now) const
 
 std::optional<HomeData> LoadHomeLayout(std::string_view levelName)
 {
-    const auto json = SaveSystem::ReadShipped("Legacy", levelName);
+    const auto json = SaveSystem::ReadShipped(SaveSystem::Layouts(), levelName);
     return json ? std::optional(FromJson<HomeData>(*json, SaveSystem::FileName(levelName))) : std::nullopt;
 }
 
@@ -55,7 +55,7 @@ std::optional<HomeData> LoadHomeState(std::string_view levelName)
 
 void SaveHomeLayout(const HomeData& data, std::string_view levelName)
 {
-    ShippedFiles("Legacy").Write(SaveSystem::FileName(levelName), ToJson(data, PlainJson).ToText());
+    SaveSystem::Layouts().Write(SaveSystem::FileName(levelName), ToJson(data, PlainJson).ToText());
 }
 
 void SaveHomeState(const HomeData& data, std::string_view levelName)

@@ -240,7 +240,7 @@ int GridManager::CheckIfBlocksInSameCoordinates() const
 
 void GridManager::CreateLevelFromData(std::string_view levelName, bool progress)
 {
-    if (auto data = progress ? SaveSystem::LoadLevelProgress(levelName) : SaveSystem::LoadLevel("Legacy", levelName))
+    if (auto data = progress ? SaveSystem::LoadLevelProgress(levelName) : SaveSystem::LoadLevel(levelName))
     {
         _savedData = std::move(data);
         ClearGrid();

@@ -1,6 +1,8 @@
 #include "Legacy/Scripts/Saves/LevelData.h"
 
 #include "Engine/Core/Log.h"
+#include "Engine/Engine.h"
+#include "Engine/Files/Files.h"
 #include "Engine/Files/ShippedFiles.h"
 #include "Legacy/Scripts/Saves/SaveSystem.h"
 
@@ -9,9 +11,27 @@ namespace Corvalenta::Legacy
 FIELDS(LevelData::CellData, coordinates)
 FIELDS(LevelData, gridData)
 
-std::optional<Json> SaveSystem::ReadShipped(std::string_view floor, std::string_view name)
+namespace
 {
-    const Files files = ShippedFiles(floor);
+struct LayoutFiles final : EngineSystem
+{
+    Files Folder = ShippedFiles("Legacy");
+};
+
+std::optional<LevelData> ReadLevel(const ReadOnlyFiles& files, std::string_view levelName)
+{
+    const auto json = SaveSystem::ReadShipped(files, levelName);
+    return json ? std::optional(FromJson<LevelData>(*json, SaveSystem::FileName(levelName))) : std::nullopt;
+}
+}
+
+Files& SaveSystem::Layouts()
+{
+    return Engine::Current().Get<LayoutFiles>().Folder;
+}
+
+std::optional<Json> SaveSystem::ReadShipped(const ReadOnlyFiles& files, std::string_view name)
+{
     const std::string file = FileName(name);
     if (const auto text = files.Read(file))
     {
@@ -23,13 +43,17 @@ std::optional<Json> SaveSystem::ReadShipped(std::string_view floor, std::string_
 
 std::optional<LevelData> SaveSystem::LoadLevel(std::string_view floor, std::string_view levelName)
 {
-    const auto json = ReadShipped(floor, levelName);
-    return json ? std::optional(FromJson<LevelData>(*json, FileName(levelName))) : std::nullopt;
+    return ReadLevel(ShippedFiles(floor), levelName);
 }
 
-void SaveSystem::SaveLevel(std::string_view floor, const LevelData& level, std::string_view levelName)
+std::optional<LevelData> SaveSystem::LoadLevel(std::string_view levelName)
 {
-    ShippedFiles(floor).Write(FileName(levelName), ToJson(level, PlainJson).ToText());
+    return ReadLevel(Layouts(), levelName);
+}
+
+void SaveSystem::SaveLevel(const LevelData& level, std::string_view levelName)
+{
+    Layouts().Write(FileName(levelName), ToJson(level, PlainJson).ToText());
 }
 
 void SaveSystem::SaveLevelProgress(const LevelData& level, std::string_view levelName)

@@ -9,7 +9,9 @@
 namespace Corvalenta
 {
 class FieldVisitor;
+class Files;
 class Json;
+class ReadOnlyFiles;
 }
 
 namespace Corvalenta::Legacy
@@ -35,15 +37,20 @@ using LevelDataB = LevelData;
 
 namespace SaveSystem
 {
-// What a file of a floor holds. Empty, and logged, if there is none of that name.
-std::optional<Json> ReadShipped(std::string_view floor, std::string_view name);
+// The layouts that the prototypes come with. Whoever makes levels elsewhere gives it another folder.
+Files& Layouts();
+
+// What a file holds. Empty, and logged, if there is none of that name.
+std::optional<Json> ReadShipped(const ReadOnlyFiles& files, std::string_view name);
 // From the files that a floor ("Games/DodorEvovuv") comes with. Empty, and logged, if there is none of that name; one
 // that holds no level is a `JsonError`.
 std::optional<LevelData> LoadLevel(std::string_view floor, std::string_view levelName);
+// The same from the prototypes' layouts.
+std::optional<LevelData> LoadLevel(std::string_view levelName);
 // As the player left it.
 std::optional<LevelData> LoadLevelProgress(std::string_view levelName);
-// Where these two read them.
-void SaveLevel(std::string_view floor, const LevelData& level, std::string_view levelName);
+// Where the last two read them.
+void SaveLevel(const LevelData& level, std::string_view levelName);
 void SaveLevelProgress(const LevelData& level, std::string_view levelName);
 }
 }

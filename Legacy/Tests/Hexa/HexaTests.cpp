@@ -7,6 +7,9 @@
 #include "Engine/Testing/GameTest.h"
 #include "Engine/Testing/PlayThrough.h"
 #include "Engine/UI/Text.h"
+#include "Engine/Files/Files.h"
+#include "Engine/Testing/TemporaryFolder.h"
+#include "Legacy/Scripts/Saves/LevelData.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Hexa/Cell.h"
 #include "Legacy/Scripts/Hexa/GridManager.h"
@@ -137,18 +140,26 @@ TEST(HexaLand, WaysAreBuiltFourSecondsAfterAFillAndNotForOneThatFollowsTooSoon)
     EXPECT_FALSE(isSecondWalkable());
 }
 
-TEST(HexaLand, SavedWaterComesBackAsLand)
+TEST(HexaLand, SavedWaterComesBackAsLandFromProgressAndFromALayout)
 {
-    Island island;
-    island.Map.CreateLevelFromData("Isle", true);
-    EXPECT_FALSE(island.Map.HasLoadedLevel());
-    island.Map.SaveLevel("Isle", true);
-    island.Map.CreateGrid();
-    EXPECT_EQ(island.Map.Cells().size(), 63u);
-    island.Map.CreateLevelFromData("Isle", true);
-    island.Map.PlayNeighborTween(*island.Map.GetCell({0, 0, 0}));
-    island.Advance(0.2);
-    EXPECT_EQ(std::ranges::count_if(island.Map.Cells(), [](const Ref<Cell>& cell) { return !!cell->Land; }), 37);
+    for (const bool progress : {true, false})
+    {
+        SCOPED_TRACE(progress ? "progress" : "layout");
+        Island island;
+        const TemporaryFolder folder;
+        SaveSystem::Layouts() = Files(folder.Path());
+        island.Map.CreateLevelFromData("Isle", progress);
+        EXPECT_FALSE(island.Map.HasLoadedLevel());
+        island.Map.SaveLevel("Isle", progress);
+        EXPECT_EQ(island.SavedFiles().contains("Isle.json"), progress);
+        EXPECT_EQ(Files(folder.Path()).Exists("Isle.json"), !progress);
+        island.Map.CreateGrid();
+        EXPECT_EQ(island.Map.Cells().size(), 63u);
+        island.Map.CreateLevelFromData("Isle", progress);
+        island.Map.PlayNeighborTween(*island.Map.GetCell({0, 0, 0}));
+        island.Advance(0.2);
+        EXPECT_EQ(std::ranges::count_if(island.Map.Cells(), [](const Ref<Cell>& cell) { return !!cell->Land; }), 37);
+    }
 }
 
 TEST(HexaHarvest, EachBlowThrowsAPieceOfWhichOnlyGemsCountAndOnce)

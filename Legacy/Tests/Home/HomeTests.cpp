@@ -29,6 +29,7 @@
 #include "Legacy/Scripts/Input/Pointer.h"
 #include "Legacy/Scripts/Manager/GameData.h"
 #include "Legacy/Scripts/Manager/Manager.h"
+#include "Legacy/Scripts/Saves/LevelData.h"
 #include "Legacy/Scripts/Scenes/ChangeScene.h"
 #include "Legacy/Scripts/World/CurveOffset.h"
 #include "Legacy/Tests/PrototypeTest.h"
@@ -154,6 +155,27 @@ TEST(HomeSaves, OnlyTheSaveAtTheEndCountsTimeAway)
     village.Restart();
     EXPECT_NEAR(village.Saved().SecondsAway(later), 3600, 1);
     EXPECT_EQ(village.Saved().gridData.size(), 216u);
+}
+
+TEST(HomeSaves, ALayoutIsWrittenApartFromThePlayersFilesAndComesBack)
+{
+    Village village;
+    const TemporaryFolder folder;
+    SaveSystem::Layouts() = Files(folder.Path());
+    GridManager& plot = village.Plot();
+    plot.CreateItem(plot.FindItem("Item Bench"), village.CellAt(5, 2), 1);
+    plot.SaveLevel("Garden", false);
+    EXPECT_EQ(Files(folder.Path()).List(), std::vector<std::string>{"Garden.json"});
+    EXPECT_FALSE(village.SavedFiles().contains("Garden.json"));
+
+    plot.CreateGrid();
+    plot.CreateLevelFromData("Park", false);
+    EXPECT_EQ(plot.Cells().size(), 63u);
+    plot.CreateLevelFromData("Garden", false);
+    EXPECT_EQ(plot.Cells().size(), 216u);
+    EXPECT_EQ(village.CellAt(0, 17).UnlockID, "C");
+    ASSERT_TRUE(village.CellAt(5, 3).Occupant);
+    EXPECT_EQ(village.CellAt(5, 3).Occupant->Name(), "Item Bench");
 }
 
 TEST(HomeSaves, AStorageWithoutSlotsOrTimeIsAFaultOfItsAsset)
