@@ -233,8 +233,7 @@ void GridManager::SaveLevel(std::string_view levelname, bool progress) const
 
 void GridManager::CreateLevelFromData(std::string_view levelName, bool progress)
 {
-    const auto savedData =
-        progress ? SaveSystem::LoadLevelProgress(levelName) : SaveSystem::LoadLevel(levelName);
+    const auto savedData = progress ? SaveSystem::LoadLevelProgress(levelName) : SaveSystem::LoadLevel(levelName);
     if (!savedData)
     {
         _loadedLevel = false;

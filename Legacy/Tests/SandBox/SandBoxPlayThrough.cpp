@@ -86,14 +86,18 @@ void PlaceAndErase(Player& player)
 
 void WatchTheTurrets(Player& player)
 {
-    const auto isShot = [](const NPC* monster) { return monster->Health() < monster->OriginalHealth(); };
-    const auto hasShot = [&]
+    const auto monstersHealth = []
     {
-        const auto monsters = FindAllInScenes<NPC>(Search::Active);
-        return monsters.size() < 6 || std::ranges::any_of(monsters, isShot);
+        float health = 0;
+        for (const NPC* monster : FindAllInScenes<NPC>(Search::Active))
+        {
+            health += monster->Health();
+        }
+        return health;
     };
     player.WalkAlong({{17, 0, 2}, {17, 0, 15}, {13, 0, 15.2f}, {11, 0, 19}});
-    player.Await(hasShot, "a monster is shot", 60);
+    const float before = monstersHealth();
+    player.Await([&] { return monstersHealth() < before; }, "a monster is shot before his eyes", 60);
     player.Stand(3);
 }
 }

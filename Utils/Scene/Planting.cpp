@@ -1,4 +1,4 @@
-#include "Shared/Scripts/Scenery/Planting.h"
+#include "Utils/Scene/Planting.h"
 
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Quaternion.h"
@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-namespace Corvalenta::Shared
+namespace Corvalenta::Utils
 {
 namespace
 {
@@ -17,7 +17,7 @@ bool Covers(Vector4 area, Vector2 place)
 }
 
 COMPONENT(Grove, Component, _tree, _places)
-COMPONENT(Scatter, Component, _pieces, _size, _spacing, _clearings, _seed)
+COMPONENT(Scatter, Component, _pieces, _size, _spacing, _clearings, _mostTurn, _seed)
 
 void Grove::OnCreated()
 {
@@ -38,7 +38,7 @@ void Scatter::OnCreated()
         if (std::ranges::none_of(_clearings, [&](Vector4 area) { return Covers(area, place); }))
         {
             Node& piece = random.Pick(_pieces).Instantiate(GetNode());
-            piece.SetLocalPose({{place.x, 0, place.y}, FromEuler(0, random.Float(0, 360), 0)});
+            piece.SetLocalPose({{place.x, 0, place.y}, FromEuler(0, random.Float(0, _mostTurn), 0)});
             piece.SetLocalScale(piece.LocalScale() * random.Float(0.8f, 1.25f));
         }
     }

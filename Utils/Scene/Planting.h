@@ -5,7 +5,7 @@
 
 #include <vector>
 
-namespace Corvalenta::Shared
+namespace Corvalenta::Utils
 {
 // Plants copies of a template at a list of places, always in the same order: a grove is a shape and a kind of tree.
 class Grove final : public Component
@@ -32,6 +32,7 @@ private:
     Vector2 _size{10};
     float _spacing = 2;
     std::vector<Vector4> _clearings; // that stay free: from x, from z, to x, to z
+    float _mostTurn = 360;           // in degrees, about the upright axis
     int _seed = 1;
 };
 }
