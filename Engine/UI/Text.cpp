@@ -100,7 +100,7 @@ Vector2 Text::ContentSize(float maxWidth) const
     {
         _cache.Size = SizeWithin(0);
     }
-    if (!_wraps || maxWidth <= 0 || _cache.Size->x <= maxWidth)
+    if (!_wraps || maxWidth <= 0 || _cache.Size->x <= maxWidth + Slack)
     {
         return *_cache.Size;
     }

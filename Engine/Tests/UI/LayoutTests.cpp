@@ -91,6 +91,16 @@ TEST_F(LayoutTest, TooLittleRoomInARowBreaksItsLongestText)
     EXPECT_EQ(row.Get<UIElement>()->Size().y, size(2).y);
 }
 
+TEST_F(LayoutTest, ATextIsNotBrokenForARoundingError)
+{
+    Text& text = Add<Text>("Label", {0, 0}, {0, 0});
+    text.Set("Not really");
+    const Vector2 size = text.ContentSize(0);
+    // What a row that has taken its width from the text may hand back, after adding its padding and taking it off.
+    EXPECT_EQ(text.ContentSize(size.x - 0.001f), size);
+    EXPECT_GT(text.ContentSize(size.x - 5).y, size.y);
+}
+
 TEST_F(LayoutTest, AGridIsAsHighAsItsRowsNeed)
 {
     GridLayout& grid = Add<GridLayout>("Grid", {0, 0}, {250, 0});
