@@ -67,6 +67,20 @@ TEST(DivirazuDadevodTruck, OneFingerSteersWhileAnotherHoldsAPedalAndHeGetsOutAtI
     EXPECT_EQ(game.Count<SurvivorBomb>(), 1);
 }
 
+TEST(DivirazuDadevodTruck, ALoneFingerSteersBySlidingFromItsPedal)
+{
+    SiegeTest game;
+    game.GetIn();
+    game.Press(Survivor::ForwardPedal);
+    game.Slide(-0.15f, 0.2);
+    game.Advance(0.1);
+    EXPECT_NEAR(FrontWheel().Steering, -30, 0.5);
+    EXPECT_EQ(FrontWheel().Torque, 700);
+    game.Lift();
+    game.Advance(0.1);
+    EXPECT_EQ(FrontWheel().Steering, 0);
+}
+
 TEST(DivirazuDadevodTruck, ItsButtonIsIgnoredDuringAJumpAClimbAndADeath)
 {
     SiegeTest game;

@@ -107,7 +107,8 @@ void CarControllerWithWheels::OnFixedUpdate()
 
 void CarControllerWithWheels::HandleMovement()
 {
-    const float steering = _engine->JoystickDirection.x * _maxSteeringAngle;
+    const float stick = _engine->JoystickDirection.x;
+    const float steering = (stick != 0 ? stick : _engine->PedalSteering) * _maxSteeringAngle;
     _frontLeftWheel->SetSteering(steering);
     _frontRightWheel->SetSteering(steering);
     SetMotor(_maxMotorTorque * static_cast<float>(_engine->MotorDirection));

@@ -192,6 +192,7 @@ void SurvivorEngine::EnterOrExitCar()
 void SurvivorEngine::SetInCar(bool isInCar)
 {
     MotorDirection = 0;
+    PedalSteering = 0;
     _isInCar.Set(isInCar);
 }
 }

@@ -81,7 +81,8 @@ public:
     // Told by the car. Takes the foot off the pedal.
     void SetInCar(bool isInCar);
 
-    int MotorDirection = 0; // 1 forward, -1 backward
+    int MotorDirection = 0;  // 1 forward, -1 backward
+    float PedalSteering = 0; // from -1 to 1; counts while the stick rests
     Vector2 JoystickDirection{0};
 
 private:

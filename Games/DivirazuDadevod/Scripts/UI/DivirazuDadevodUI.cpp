@@ -5,9 +5,11 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/UI/UIElement.h"
 #include "Engine/UI/UITweens.h"
 #include "Games/DivirazuDadevod/Scripts/Run/SurvivorEngine.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 namespace Corvalenta::DivirazuDadevod
@@ -49,6 +51,8 @@ void DivirazuDadevodUIRoot::Init()
     Handle().Engine->IsInCar().Subscribe(this, &DivirazuDadevodUIRoot::ShowCarControls);
     BindPedal(*_forwardButton, Key::W, 1);
     BindPedal(*_backwardButton, Key::S, -1);
+    SteerBySliding(*_forwardButton);
+    SteerBySliding(*_backwardButton);
 }
 
 Task<> DivirazuDadevodUIRoot::Idle(CancellationToken ct)
@@ -76,6 +80,28 @@ void DivirazuDadevodUIRoot::BindPedal(Button& pedal, Key key, int direction)
                                             press(change.IsDown);
                                         }
                                     });
+}
+
+// A mouse cannot hold a pedal and the stick: a lone finger steers by sliding sideways from where it pressed the pedal.
+void DivirazuDadevodUIRoot::SteerBySliding(Button& pedal)
+{
+    const auto slide = [this, &pedal](const Finger& finger)
+    {
+        if (pedal.IsPressed() && Handle().Engine && GetInput().Fingers().size() == 1)
+        {
+            const float fullLock = pedal.Get<UIElement>()->ScreenRect().Size.x / 2;
+            Handle().Engine->PedalSteering = std::clamp((finger.Position.x - finger.Start.x) / fullLock, -1.0f, 1.0f);
+        }
+    };
+    GetInput().FingerMoved.Subscribe(&pedal, slide);
+    pedal.Released.Subscribe(this,
+                             [this]
+                             {
+                                 if (Handle().Engine)
+                                 {
+                                     Handle().Engine->PedalSteering = 0;
+                                 }
+                             });
 }
 
 void DivirazuDadevodUIRoot::ShowCarControls(bool isInCar)

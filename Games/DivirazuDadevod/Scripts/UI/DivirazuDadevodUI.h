@@ -76,6 +76,7 @@ private:
     bool HandleAndroidBackButton() override { return false; }
 
     void BindPedal(Button& pedal, Key key, int direction);
+    void SteerBySliding(Button& pedal);
     void ShowCarControls(bool isInCar);
 
     Ref<Slider> _playerHealthSlider;
