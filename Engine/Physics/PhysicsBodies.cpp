@@ -31,7 +31,8 @@ void Place(WorldState& state, BodyRecord& body, const Pose& pose)
 {
     RequireNumbers(pose);
     btRigidBody& object = *body.Object;
-    if (!body.Settings.IsKinematic)
+    // A crowd that is moved in every frame has nobody to wake.
+    if (!body.Settings.IsKinematic && state.Resting.MayTouch(body.Self.Filter))
     {
         state.Steps->WakeAround(object);
     }

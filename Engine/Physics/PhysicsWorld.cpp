@@ -9,6 +9,16 @@ namespace Corvalenta
 {
 using namespace Detail;
 
+namespace
+{
+// Any other body stays awake for long enough to notice by itself that its floor has gone.
+bool IsResting(const BodyRecord& body)
+{
+    return !body.Settings.IsKinematic &&
+           (body.Object->getActivationState() != ACTIVE_TAG || body.Object->getDeactivationTime() > gDeactivationTime / 2);
+}
+}
+
 PhysicsWorld::PhysicsWorld() : _state(std::make_unique<WorldState>()) {}
 
 PhysicsWorld::~PhysicsWorld() = default;
@@ -141,9 +151,14 @@ void PhysicsWorld::Step(float seconds)
     DriveWheels(seconds);
     _state->Steps->Step(seconds);
     _state->Moves.clear();
+    _state->Resting = {};
     for (BodyRecord& body : _state->Bodies.All())
     {
         body.HasStepped = true;
+        if (IsResting(body))
+        {
+            _state->Resting.Join(body.Self.Filter);
+        }
         if (body.Settings.IsKinematic || !body.Object->isActive())
         {
             continue;

@@ -1,6 +1,7 @@
 #include "Engine/Physics/Simulation.h"
 
 #include "Engine/Physics/BulletMath.h"
+#include "Engine/Physics/PlainPair.h"
 
 #include <BulletCollision/CollisionDispatch/btCompoundCollisionAlgorithm.h>
 #include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
@@ -26,12 +27,15 @@ const btCollisionObject& ObjectOf(const btBroadphaseProxy& proxy)
     return *static_cast<const btCollisionObject*>(proxy.m_clientObject);
 }
 
-// Asked only when two bounding boxes begin to overlap, so it must hang on nothing that changes while they do.
+// Asked only when two bounding boxes begin to overlap, and by `FindPairs`. A pair costs time in every step, and keeps
+// a sleeper awake beside whoever moves.
 struct PairFilter final : btOverlapFilterCallback
 {
     bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override
     {
-        return ParticipantOf(ObjectOf(*a)).Body != ParticipantOf(ObjectOf(*b)).Body;
+        const Participant& first = ParticipantOf(ObjectOf(*a));
+        const Participant& second = ParticipantOf(ObjectOf(*b));
+        return first.Body != second.Body && first.Filter.MayTouch(second.Filter);
     }
 };
 
@@ -130,13 +134,13 @@ private:
         {
             self.Free(std::exchange(pair.m_algorithm, nullptr));
         }
-        else if (a.hasContactResponse() && b.hasContactResponse())
-        {
-            defaultNearCallback(pair, dispatcher, info);
-        }
-        else
+        else if (!a.hasContactResponse() || !b.hasContactResponse())
         {
             self.MeetTrigger(pair, info);
+        }
+        else if (!MeetAsPlainPair(pair, dispatcher, info))
+        {
+            defaultNearCallback(pair, dispatcher, info);
         }
     }
 
@@ -182,6 +186,25 @@ void InstallHooks()
     gCompoundCompoundChildShapePairCallback = MayPiecesTouch;
     gContactAddedCallback = SmoothMeshContact;
     gCalculateCombinedRestitutionCallback = HigherBounce;
+}
+
+// Calls `visit` with everything that lies about the box.
+template <class Visit>
+void VisitAround(btBroadphaseInterface& broadphase, const btVector3& min, const btVector3& max, Visit visit)
+{
+    struct Visitor final : btBroadphaseAabbCallback
+    {
+        explicit Visitor(Visit& call) : Call(call) {}
+
+        bool process(const btBroadphaseProxy* proxy) override
+        {
+            Call(const_cast<btBroadphaseProxy&>(*proxy));
+            return true;
+        }
+
+        Visit& Call;
+    } visitor{visit};
+    broadphase.aabbTest(min, max, visitor);
 }
 
 struct SweepHit
@@ -458,22 +481,29 @@ void Simulation::ForgetContacts(btCollisionObject& object) const
     _parts->Broadphase.getOverlappingPairCache()->cleanProxyFromPairs(object.getBroadphaseHandle(), &_parts->Pairs);
 }
 
+void Simulation::FindPairs(btCollisionObject& object) const
+{
+    // The library pairs by a wider box, and looks again only when the object has left it.
+    auto& own = static_cast<btDbvtProxy&>(*object.getBroadphaseHandle());
+    btOverlappingPairCache& pairs = *_parts->Broadphase.getOverlappingPairCache();
+    VisitAround(_parts->Broadphase, own.leaf->volume.Mins(), own.leaf->volume.Maxs(),
+                [&](btBroadphaseProxy& other) { pairs.addOverlappingPair(&own, &other); });
+}
+
 void Simulation::WakeAround(const btCollisionObject& object) const
 {
-    struct Waker final : btBroadphaseAabbCallback
-    {
-        bool process(const btBroadphaseProxy* proxy) override
-        {
-            const Participant& participant = ParticipantOf(ObjectOf(*proxy));
-            if (participant.Body && !participant.Body->Settings.IsKinematic)
-            {
-                participant.Body->Object->activate(true);
-            }
-            return true;
-        }
-    } waker;
-    const btBroadphaseProxy& proxy = *object.getBroadphaseHandle();
-    _parts->Broadphase.aabbTest(proxy.m_aabbMin, proxy.m_aabbMax, waker);
+    const Participant& own = ParticipantOf(object);
+    const btBroadphaseProxy& bounds = *object.getBroadphaseHandle();
+    VisitAround(_parts->Broadphase, bounds.m_aabbMin, bounds.m_aabbMax,
+                [&own](const btBroadphaseProxy& proxy)
+                {
+                    const Participant& other = ParticipantOf(ObjectOf(proxy));
+                    if (other.Body && (other.Body == own.Body || other.Filter.MayTouch(own.Filter)) &&
+                        !other.Body->Settings.IsKinematic)
+                    {
+                        other.Body->Object->activate(true);
+                    }
+                });
 }
 
 void Simulation::FindTouching(const btCollisionObject& asked, const btCollisionObject& other,

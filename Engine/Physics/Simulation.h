@@ -23,7 +23,9 @@ public:
     void UpdateBounds(btCollisionObject& object) const;
     // Forgets what the library keeps of an object's contacts, which is wrong after a change of shape, kind or layer.
     void ForgetContacts(btCollisionObject& object) const;
-    // The library lets sleepers float when their floor changes.
+    // Whoever changes the layers of an object calls it: it was never paired with those that it could not touch.
+    void FindPairs(btCollisionObject& object) const;
+    // The library lets sleepers float when their floor changes. Wakes only those that the object may touch.
     void WakeAround(const btCollisionObject& object) const;
 
     // Adds the colliders of `other` that touch the asked object, by the same test as the contacts of triggers; one may

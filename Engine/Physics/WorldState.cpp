@@ -237,12 +237,14 @@ void WorldState::RefreshShape(BodyRecord& body)
     btRigidBody& object = *body.Object;
     btCollisionShape* only = OnlyShape(body);
     btCollisionShape* shape = only ? only : body.Compound.get();
-    if (object.getCollisionShape() != shape)
+    ColliderRecord* owner = body.Pieces.size() == 1 ? body.Pieces[0] : nullptr;
+    Steps->WakeAround(object);
+    if (object.getCollisionShape() != shape || body.Self.Collider != owner)
     {
         object.setCollisionShape(shape);
         Steps->ForgetContacts(object);
     }
-    body.Self = {&body, only ? body.Pieces[0] : nullptr, {}};
+    body.Self = {&body, owner, {}};
     for (const ColliderRecord* collider : body.Pieces)
     {
         body.Self.Filter.Join(collider->Filter);
@@ -250,8 +252,8 @@ void WorldState::RefreshShape(BodyRecord& body)
     RefreshMass(body);
     object.setCcdMotionThreshold(body.Settings.IsSwept ? SweptThreshold : 0);
     object.setCcdSweptSphereRadius(0.9f * SmallestExtent(*shape));
-    Steps->WakeAround(object);
     Steps->UpdateBounds(object);
+    Steps->FindPairs(object);
     Steps->WakeAround(object);
 }
 

@@ -137,6 +137,7 @@ struct WorldState
     std::unordered_map<const MeshData*, std::weak_ptr<MeshSurface>> Surfaces;
     std::unique_ptr<Simulation> Steps;
     std::vector<BodyMove> Moves;
+    LayerFilter Resting; // of all simulated bodies that sleep or soon will, as of the last step
 
 private:
     LayerFilter FilterOf(const ColliderSettings& settings) const;

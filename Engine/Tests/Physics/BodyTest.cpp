@@ -95,6 +95,72 @@ TEST_F(BodyTest, SleepersFallWhenTheirFloorIsLoweredRemovedOrTurnedIntoATrigger)
     }
 }
 
+TEST_F(BodyTest, ASleeperFallsWhenTheBodyBelowItIsTakenAway)
+{
+    AddFloor();
+    const BodyId lower = play.AddBody("lower", BoxShape{}, {0, 0.5f, 0});
+    const BodyId upper = play.AddBody("upper", BoxShape{}, {0, 1.5f, 0});
+    play.Run(4);
+    ASSERT_TRUE(play.Physics.Moves().empty());
+    play.Physics.Teleport(lower, Pose{{10, 0.5f, 0}});
+    play.Run(1);
+    EXPECT_NEAR(PositionOf(upper).y, 0.5f, 0.02f);
+}
+
+TEST_F(BodyTest, ASleeperIgnoresWhoMovesThroughItUntilTheirLayersTouch)
+{
+    AddFloor();
+    play.Physics.SetLayersTouch(1, 2, false);
+    const BodyId sleeper = play.Physics.AddBody({}, Pose{{0, 0.5f, 0}});
+    play.Name(play.Physics.AddCollider({.Shape = BoxShape{}, .Layer = 1, .Body = sleeper}, {}), "sleeper");
+    const BodyId ghost = play.Physics.AddBody({}, Pose{{0.5f, 0.5f, 0}});
+    play.Name(play.Physics.AddCollider({.Shape = BoxShape{}, .Layer = 2, .Body = ghost}, {}), "ghost");
+    play.Run(4, [&](float) { play.Physics.Move(ghost, Pose{{0.5f, 0.5f, 0}}); });
+    ASSERT_EQ(play.Physics.Moves().size(), 1u);
+
+    play.Physics.SetLayersTouch(1, 2, true);
+    EXPECT_EQ(play.Count("Begin sleeper ghost"), 0);
+    play.Step();
+    EXPECT_EQ(play.Count("Begin sleeper ghost"), 1);
+}
+
+TEST_F(BodyTest, AFigureWithItsMiddleAtItsFeetIsHeldByFacesAndEdgesWhicheverWasThereFirst)
+{
+    const struct
+    {
+        Pose Start;
+        Vector3 Push;
+        Vector3 End;
+    } cases[] = {
+        {{{0, 2.5f, 0}}, {0, 0, 0}, {0, 2, 0}},                         // on the roof
+        {{{-0.5f, 3, 0}, FromEuler(0, 0, -90)}, {0, 0, 0}, {-0.5f, 2.5f, 0}}, // lying there
+        {{{3, 0, 0}}, {-20, 0, 0}, {2.5f, 0, 0}},                       // at a wall
+        {{{0, 0, -3}}, {0, 0, 20}, {0, 0, -2.5f}},
+        {{{-2.5f, 3, 0}, FromEuler(0, 0, -90)}, {0, 0, 0}, {-2.5f, 2.5f, 0}}, // over the edge
+    };
+    for (const auto& given : cases)
+    {
+        for (const bool isFigureFirst : {false, true})
+        {
+            SCOPED_TRACE(fmt::format("to {} {} {}, first: {}", given.End.x, given.End.y, given.End.z, isFigureFirst));
+            PhysicsPlay yard;
+            const auto addFigure = [&] { return yard.Physics.AddBody({.FrozenRotation = {true, true, true}}, given.Start); };
+            BodyId figure = isFigureFirst ? addFigure() : BodyId{};
+            yard.Add("floor", BoxShape{.Size = {100, 1, 100}}, {0, -0.5f, 0});
+            yard.Add("house", BoxShape{.Size = {4, 2, 4}}, {0, 1, 0});
+            figure = isFigureFirst ? figure : addFigure();
+            yard.Add("figure", CapsuleShape{.Radius = 0.5f, .Height = 2}, {0, 1, 0}, false, figure);
+            for (int step = 0; step < 90; ++step)
+            {
+                yard.Physics.AddForce(figure, given.Push);
+                yard.Step();
+            }
+            EXPECT_LT(glm::distance(yard.Physics.PoseOf(figure).Position, given.End), 0.05f);
+            EXPECT_EQ(yard.Count("Begin house figure"), 1);
+        }
+    }
+}
+
 TEST_F(BodyTest, AForceActsForOneStepAndDragTakesItsShareOfTheSpeed)
 {
     play.Physics.SetGravity({0, 0, 0});
