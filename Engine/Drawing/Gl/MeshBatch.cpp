@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cstddef>
 #include <iterator>
+#include <tuple>
 
 #include <epoxy/gl.h>
 
@@ -20,6 +21,12 @@ constexpr float MaxEdgeShare = 0.16f;
 bool IsBox(const DrawnMesh& mesh)
 {
     return !mesh.Mesh && mesh.Shape == Primitive::Box;
+}
+
+bool IsCurved(const DrawnMesh& mesh)
+{
+    return !mesh.Mesh &&
+           (mesh.Shape == Primitive::Sphere || mesh.Shape == Primitive::Capsule || mesh.Shape == Primitive::Cone);
 }
 
 bool IsMirrored(const DrawnMesh& mesh)
@@ -58,6 +65,17 @@ void MeshBatch::Add(const GlMesh& shape, const DrawnMesh& mesh)
     Add(shape, mesh, InstanceOf(mesh));
 }
 
+// What is hidden already is not shaded, and in a crowd that is most. Flat faces keep their order: where two lie in one
+// plane it decides which is seen.
+void MeshBatch::Add(const GlMesh& shape, const DrawnMesh& mesh, float depth)
+{
+    Add(shape, mesh);
+    if (IsCurved(mesh))
+    {
+        _entries.back().Depth = depth;
+    }
+}
+
 void MeshBatch::Add(const GlMesh& shape, const DrawnMesh& mesh, const Instance& instance)
 {
     _entries.push_back({&shape, IsMirrored(mesh), static_cast<int>(_instances.size())});
@@ -84,7 +102,7 @@ void MeshBatch::AddOutline(const GlMesh& shape, const DrawnMesh& mesh)
 
 void MeshBatch::SortByShape()
 {
-    std::ranges::stable_sort(_entries, [](const Entry& a, const Entry& b) { return a.Kind() < b.Kind(); });
+    std::ranges::stable_sort(_entries, {}, [](const Entry& entry) { return std::tuple(!entry.Depth, entry.Kind(), entry.Depth); });
 }
 
 void MeshBatch::Draw()

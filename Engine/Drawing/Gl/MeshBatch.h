@@ -4,6 +4,7 @@
 #include "Engine/Math/Color.h"
 #include "Engine/Math/Vector.h"
 
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -20,6 +21,9 @@ public:
 
     void Clear();
     void Add(const GlMesh& shape, const DrawnMesh& mesh);
+
+    // For solids. `depth` is the distance from the camera, by which `SortByShape` lets the near ones hide the others.
+    void Add(const GlMesh& shape, const DrawnMesh& mesh, float depth);
 
     // The mesh blown up by the width of its outline, to be drawn from behind.
     void AddOutline(const GlMesh& shape, const DrawnMesh& mesh);
@@ -44,6 +48,7 @@ private:
         const GlMesh* Shape;
         bool IsMirrored; // its triangles run the other way round
         int Index;       // of its instance
+        std::optional<float> Depth{}; // only of those that are drawn by it
 
         std::pair<const GlMesh*, bool> Kind() const { return {Shape, IsMirrored}; }
     };

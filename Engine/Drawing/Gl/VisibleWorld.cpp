@@ -110,7 +110,7 @@ void VisibleWorld::AddMesh(const PlacedMesh& placed, const CameraView& view)
     const GlMesh& shape = placed.IsDivided ? _meshes.FindDivided(mesh) : _meshes.FindFor(mesh, placed.PixelsPerUnit);
     if (placed.IsSolid())
     {
-        Solids.Add(shape, mesh);
+        Solids.Add(shape, mesh, view.DepthOf(placed.Center));
     }
     else
     {
