@@ -23,6 +23,9 @@ GAME_BENCHMARK(DivirazuDadevod)
     Player& player = bench.Start("DivirazuDadevod");
     Survivor survivor{player};
     survivor.AwaitStart();
+    // It circles where nothing stands in its way.
+    const Vector3 middle{-2, 0, -6};
+    Survivor::Truck().Get<Body>()->Teleport(middle + Vector3{-4, 0.35f, 0});
     survivor.GetIn();
     GiveUpgrade("Fire Rate", 5);
     GiveUpgrade("Shotgun", 4);
@@ -59,6 +62,6 @@ GAME_BENCHMARK(DivirazuDadevod)
         fillUp();
         return clock.Now() >= end;
     };
-    bench.Measure([&] { survivor.Drive(Survivor::ForwardPedal, isOver, 10, [] { return Vector3(4, 0, 0); }); });
+    bench.Measure([&] { survivor.Drive(Survivor::ForwardPedal, isOver, 10, [&] { return middle; }); });
 }
 }

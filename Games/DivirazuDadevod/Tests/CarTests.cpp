@@ -5,6 +5,7 @@
 #include "Games/DivirazuDadevod/Tests/SiegeTest.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace Corvalenta::DivirazuDadevod
 {
@@ -41,7 +42,7 @@ TEST(DivirazuDadevodTruck, OneFingerSteersWhileAnotherHoldsAPedalAndHeGetsOutAtI
     EXPECT_EQ(game.Count<SurvivorBomb>(), 0);
     const AudioSource& motor = *FindNode("_engineSound")->Get<AudioSource>();
     game.Steer(1, 0);
-    for (const auto& [pedal, torque] : {std::pair{Survivor::ForwardPedal, 700}, {Survivor::BackwardPedal, -700}})
+    for (const auto& [pedal, torque] : {std::pair{Survivor::ForwardPedal, 3500}, {Survivor::BackwardPedal, -3500}})
     {
         game.Press(pedal);
         game.Advance(0.5);
@@ -55,14 +56,14 @@ TEST(DivirazuDadevodTruck, OneFingerSteersWhileAnotherHoldsAPedalAndHeGetsOutAtI
     }
     game.Steer(0, 0);
     HoldKey(game, Key::W, 0.5);
-    EXPECT_EQ(FrontWheel().Torque, 700);
+    EXPECT_EQ(FrontWheel().Torque, 3500);
     HoldKey(game, Key::Space, 1);
     EXPECT_NEAR(game.TruckSpeed(), 0, 0.05);
 
     game.Press(Survivor::ForwardPedal);
     game.GetOut();
     EXPECT_EQ(game.Run().MotorDirection, 0);
-    EXPECT_EQ(FrontWheel().Brake, 3000);
+    EXPECT_EQ(FrontWheel().Brake, 15000);
     EXPECT_NEAR(game.Truck().ToLocalPoint(game.Place()).x, 2, 0.2);
     EXPECT_EQ(game.Count<SurvivorBomb>(), 1);
 }
@@ -130,6 +131,22 @@ TEST(DivirazuDadevodTruck, StandingItHurtsNobodyAndDrivingItRunsOverWhatIsAheadW
     EXPECT_EQ(game.Count<SurvivorEnemy>(), 3);
     EXPECT_EQ(game.Count<DivirazuDadevodPickup>(), 1);
     EXPECT_EQ(game.Hero().Health(), 100);
+}
+
+TEST(DivirazuDadevodTruck, ItPloughsOutOfAHordeThatHasClosedRoundIt)
+{
+    SiegeTest game;
+    game.ToggleShooting();
+    game.Truck().Get<Body>()->Teleport(Vector3{2, 0.35f, -6});
+    game.GetIn();
+    for (float i = 0; i < 250; ++i)
+    {
+        PlaceMonster("Walker", Vector3{2, 0, -6} + DirectionOfYaw(i * 137.5f) * std::sqrt(9 + i / 4));
+    }
+    game.Advance(2);
+    game.Press(Survivor::ForwardPedal);
+    game.Advance(4);
+    EXPECT_GT(game.Truck().Position().z, 2);
 }
 
 TEST(DivirazuDadevodTruck, InTheAirItRightsItselfOnlyBeyondItsGreatestTilt)
