@@ -56,7 +56,7 @@ GAME_BENCHMARK(DivirazuDadevod)
     player.Advance(1.5);
 
     const Clock& clock = player.GetEngine().GetClock();
-    const double end = clock.Now() + 8;
+    const double end = clock.Now() + 6;
     const auto isOver = [&]
     {
         fillUp();

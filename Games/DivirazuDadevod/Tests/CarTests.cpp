@@ -139,9 +139,10 @@ TEST(DivirazuDadevodTruck, ItPloughsOutOfAHordeThatHasClosedRoundIt)
     game.ToggleShooting();
     game.Truck().Get<Body>()->Teleport(Vector3{2, 0.35f, -6});
     game.GetIn();
-    for (float i = 0; i < 250; ++i)
+    for (int count = 0; count < 500; ++count)
     {
-        PlaceMonster("Walker", Vector3{2, 0, -6} + DirectionOfYaw(i * 137.5f) * std::sqrt(9 + i / 4));
+        const auto i = static_cast<float>(count);
+        PlaceMonster(count % 3 == 0 ? "Brute" : "Runner", Vector3{2, 0, -6} + DirectionOfYaw(i * 137.5f) * std::sqrt(9 + i / 3));
     }
     game.Advance(2);
     game.Press(Survivor::ForwardPedal);
