@@ -14,8 +14,8 @@ namespace
 // Any other body stays awake for long enough to notice by itself that its floor has gone.
 bool IsResting(const BodyRecord& body)
 {
-    return !body.Settings.IsKinematic &&
-           (body.Object->getActivationState() != ACTIVE_TAG || body.Object->getDeactivationTime() > gDeactivationTime / 2);
+    return !body.Settings.IsKinematic && (body.Object->getActivationState() != ACTIVE_TAG ||
+                                          body.Object->getDeactivationTime() > gDeactivationTime / 2);
 }
 }
 

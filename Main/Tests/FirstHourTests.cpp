@@ -134,6 +134,11 @@ void FollowTheStarPassToTheSecondGame(Sitting& player)
         {
             player.Tap("GESizeBoostButton");
         }
+        // Without more time one unlucky bump loses this level.
+        if (level == 5)
+        {
+            player.Tap("GETimeUpgradeButton");
+        }
         ASSERT_TRUE(gobbler.Play()) << "level " << level;
         player.Tap(GrowthEater::Gobbler::Continue);
     }

@@ -102,7 +102,8 @@ void MeshBatch::AddOutline(const GlMesh& shape, const DrawnMesh& mesh)
 
 void MeshBatch::SortByShape()
 {
-    std::ranges::stable_sort(_entries, {}, [](const Entry& entry) { return std::tuple(!entry.Depth, entry.Kind(), entry.Depth); });
+    std::ranges::stable_sort(_entries, {},
+                             [](const Entry& entry) { return std::tuple(!entry.Depth, entry.Kind(), entry.Depth); });
 }
 
 void MeshBatch::Draw()

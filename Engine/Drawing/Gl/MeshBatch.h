@@ -46,8 +46,8 @@ private:
     struct Entry
     {
         const GlMesh* Shape;
-        bool IsMirrored; // its triangles run the other way round
-        int Index;       // of its instance
+        bool IsMirrored;              // its triangles run the other way round
+        int Index;                    // of its instance
         std::optional<float> Depth{}; // only of those that are drawn by it
 
         std::pair<const GlMesh*, bool> Kind() const { return {Shape, IsMirrored}; }

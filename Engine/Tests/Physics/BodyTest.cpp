@@ -132,9 +132,9 @@ TEST_F(BodyTest, AFigureWithItsMiddleAtItsFeetIsHeldByFacesAndEdgesWhicheverWasT
         Vector3 Push;
         Vector3 End;
     } cases[] = {
-        {{{0, 2.5f, 0}}, {0, 0, 0}, {0, 2, 0}},                         // on the roof
+        {{{0, 2.5f, 0}}, {0, 0, 0}, {0, 2, 0}},                               // on the roof
         {{{-0.5f, 3, 0}, FromEuler(0, 0, -90)}, {0, 0, 0}, {-0.5f, 2.5f, 0}}, // lying there
-        {{{3, 0, 0}}, {-20, 0, 0}, {2.5f, 0, 0}},                       // at a wall
+        {{{3, 0, 0}}, {-20, 0, 0}, {2.5f, 0, 0}},                             // at a wall
         {{{0, 0, -3}}, {0, 0, 20}, {0, 0, -2.5f}},
         {{{-2.5f, 3, 0}, FromEuler(0, 0, -90)}, {0, 0, 0}, {-2.5f, 2.5f, 0}}, // over the edge
     };
@@ -144,7 +144,8 @@ TEST_F(BodyTest, AFigureWithItsMiddleAtItsFeetIsHeldByFacesAndEdgesWhicheverWasT
         {
             SCOPED_TRACE(fmt::format("to {} {} {}, first: {}", given.End.x, given.End.y, given.End.z, isFigureFirst));
             PhysicsPlay yard;
-            const auto addFigure = [&] { return yard.Physics.AddBody({.FrozenRotation = {true, true, true}}, given.Start); };
+            const auto addFigure = [&]
+            { return yard.Physics.AddBody({.FrozenRotation = {true, true, true}}, given.Start); };
             BodyId figure = isFigureFirst ? addFigure() : BodyId{};
             yard.Add("floor", BoxShape{.Size = {100, 1, 100}}, {0, -0.5f, 0});
             yard.Add("house", BoxShape{.Size = {4, 2, 4}}, {0, 1, 0});

@@ -142,7 +142,8 @@ TEST(DivirazuDadevodTruck, ItPloughsOutOfAHordeThatHasClosedRoundIt)
     for (int count = 0; count < 500; ++count)
     {
         const auto i = static_cast<float>(count);
-        PlaceMonster(count % 3 == 0 ? "Brute" : "Runner", Vector3{2, 0, -6} + DirectionOfYaw(i * 137.5f) * std::sqrt(9 + i / 3));
+        PlaceMonster(count % 3 == 0 ? "Brute" : "Runner",
+                     Vector3{2, 0, -6} + DirectionOfYaw(i * 137.5f) * std::sqrt(9 + i / 3));
     }
     game.Advance(2);
     game.Press(Survivor::ForwardPedal);
