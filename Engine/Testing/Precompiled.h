@@ -1,7 +1,7 @@
 // Compiled once for all tests.
 #pragma once
 
-#include "Engine/Precompiled.h"
+#include "Engine/PrecompiledForFloors.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
