@@ -1,4 +1,5 @@
-// Compiled once for all floors above the engine: those of its headers that most of their sources read. Nobody includes it.
+// Compiled once for all floors above the engine: those of its headers that most of their sources read. Nobody includes
+// it.
 #pragma once
 
 #include "Engine/Precompiled.h"

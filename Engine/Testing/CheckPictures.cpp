@@ -67,7 +67,8 @@ std::string CheckPictures(std::source_location place)
             return;
         }
         shown = key;
-        Node& copy = Clone(root);
+        // Some remove themselves, such as what is only for developers.
+        const Ref<Node> copy = Clone(root);
         for (int i = 0; i < FramesBefore; ++i)
         {
             engine.RunFrame();
@@ -77,7 +78,10 @@ std::string CheckPictures(std::source_location place)
         {
             errors += fmt::format("{}: shows a single color\n", key);
         }
-        Destroy(copy);
+        if (copy)
+        {
+            Destroy(*copy);
+        }
         engine.RunFrame();
     };
     const std::string_view file = place.file_name();
