@@ -22,6 +22,10 @@ constexpr float ShadowDetail = 0.4f;
 constexpr float SmallestRadius = 0.35f;
 constexpr float SmallestCasterRadius = 3;
 
+// So many solids in sight are a crowd, in which no single outline is looked at: beyond it they share their details.
+constexpr float Crowd = 2000;
+constexpr float LeastShareOfDetails = 0.4f;
+
 // What is larger is cut into pieces before it is bent.
 constexpr float LargestStraightSize = 4;
 
@@ -69,6 +73,7 @@ VisibleWorld::PlacedMesh VisibleWorld::Place(const DrawnMesh& mesh, const Camera
 
 void VisibleWorld::CollectMeshes(const DrawList& frame, const CameraView& view, ShadowMap& shadows)
 {
+    _seen.clear();
     _possibleCasters.clear();
     shadows.Begin(frame.Surroundings.LightDirection);
     for (const DrawnMesh& mesh : frame.Meshes)
@@ -82,7 +87,7 @@ void VisibleWorld::CollectMeshes(const DrawList& frame, const CameraView& view, 
         const bool isSeen = view.Sees(shownCenter, placed.Radius + mesh.Outline);
         if (isSeen && placed.RadiusInPixels() > SmallestRadius)
         {
-            AddMesh(placed, view);
+            _seen.push_back(placed);
         }
         if (placed.CastsShadow() && placed.RadiusInPixels() > SmallestCasterRadius)
         {
@@ -93,12 +98,19 @@ void VisibleWorld::CollectMeshes(const DrawList& frame, const CameraView& view, 
             }
         }
     }
+
+    const float share = std::max(Crowd / std::max(static_cast<float>(_seen.size()), Crowd), LeastShareOfDetails);
+    for (PlacedMesh& placed : _seen)
+    {
+        placed.PixelsPerUnit *= share;
+        AddMesh(placed, view);
+    }
     shadows.Fit();
     for (const PlacedMesh& caster : _possibleCasters)
     {
         if (shadows.Covers(caster.Center, caster.Radius))
         {
-            const float detail = std::min(caster.PixelsPerUnit, 1 / shadows.PixelSize()) * ShadowDetail;
+            const float detail = std::min(caster.PixelsPerUnit, 1 / shadows.PixelSize()) * ShadowDetail * share;
             Casters.Add(_meshes.ForShadow(*caster.Mesh, detail), *caster.Mesh);
         }
     }

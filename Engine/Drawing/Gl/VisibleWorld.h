@@ -68,6 +68,7 @@ private:
 
     float _detail;
     MeshStore _meshes;
+    std::vector<PlacedMesh> _seen;
     std::vector<PlacedMesh> _possibleCasters;
 };
 }
