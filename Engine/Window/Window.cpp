@@ -66,8 +66,13 @@ bool Window::HasDisplay()
         return false;
     }
     const std::string_view driver = SDL_GetCurrentVideoDriver();
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    return driver != "offscreen" && driver != "dummy";
+    if (driver == "offscreen" || driver == "dummy")
+    {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        return false;
+    }
+    // The connection is kept. A server whose last client leaves begins anew, and the window would miss it meanwhile.
+    return true;
 }
 
 Window::Window(const WindowOptions& options) : _handles(std::make_unique<Handles>())
