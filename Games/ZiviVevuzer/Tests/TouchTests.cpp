@@ -175,6 +175,20 @@ TEST(ZiviVevuzerPopups, TheMenuShowsTheFirstReadyCopyOfAKindOrElseOnlyItsFacts)
     }
 }
 
+TEST(ZiviVevuzerPopups, AnUpgradeCanBeBoughtAsSoonAsTheWoodIsThere)
+{
+    OasisTest game{TownRecord({"W.p", "...", "..H"}, R"("1": 44, "3": 44)")};
+    game.TapBlock(game.First("Woodcutter"));
+    game.Tap(game.OpenUpgradeButton);
+    game.Advance(0.6);
+    EXPECT_FALSE(ButtonAt(game.UpgradeButton).IsInteractable());
+
+    game.Town().AddResource({game.Resource("Wood"), 1});
+    game.Town().UpdateResourceUI();
+    game.Advance(0.1);
+    EXPECT_TRUE(ButtonAt(game.UpgradeButton).IsInteractable());
+}
+
 TEST(ZiviVevuzerPopups, EachActsOnTheBuildingThatItShowsAndAClosingOneOnNone)
 {
     OasisTest game{TownRecord({".G.", "W..", "..H"}, Rich)};

@@ -126,14 +126,26 @@ void UpgradeBuildingPopup::Show(ZiviVevuzerBlock& building)
     OpenFor(building, &building);
     const bool isAtMaxLevel = _engine->BuildingAtMaxLevel(building);
     Utils::DestroyChildren(*_rewardsList);
-    Utils::DestroyChildren(*_upgradeBuildingPopupRequirementsParent);
     _upgradeBuildingPopupMaxLevelNote->SetActive(isAtMaxLevel);
     _nextLevel->SetActive(!isAtMaxLevel);
-    _upgradeBuildingPopupButton->SetInteractable(_engine->CanUpgradeBuilding(building));
     if (!isAtMaxLevel)
     {
         ListRewards(building);
-        ListRequirements(building.UpgradeCostsPerLevel()[_engine->GetBuildingLevel(building)]);
+    }
+    ShowRequirements();
+}
+
+void UpgradeBuildingPopup::ShowRequirements()
+{
+    if (!_building)
+    {
+        return;
+    }
+    Utils::DestroyChildren(*_upgradeBuildingPopupRequirementsParent);
+    _upgradeBuildingPopupButton->SetInteractable(_engine->CanUpgradeBuilding(*_building));
+    if (!_engine->BuildingAtMaxLevel(*_building))
+    {
+        ListRequirements(_building->UpgradeCostsPerLevel()[_engine->GetBuildingLevel(*_building)]);
     }
 }
 

@@ -71,6 +71,8 @@ public:
 
     void Setup(IZiviVevuzerEngine& engine) override;
     void Show(ZiviVevuzerBlock& building);
+    // The town works on while it is open.
+    void ShowRequirements();
 
     Event<> Upgraded;
 

@@ -66,6 +66,7 @@ void ZiviVevuzerUIRoot::HandleQuery(const Queries::UpdateVillagerUI& query)
 void ZiviVevuzerUIRoot::UpdateResources(const ResourceList& resources)
 {
     _buildMenu->OnResourcesChanged();
+    _upgradeBuildingPopup->ShowRequirements();
     for (const ResourceAmount& resource : resources)
     {
         ZiviVevuzerResourceUI* counter = FindResourceUI(*resource.ResourceType);
