@@ -1,0 +1,40 @@
+// Mends a race in the software driver (Mesa 22.3, which Debian 12 has) from outside.
+//
+// Each of the driver's threads counts up a fence under the fence's mutex when it has drawn its share. Our thread reads
+// that count without the mutex, and frees the fence. Where the last of them loses the processor in between, it unlocks
+// freed memory: four zeros in the heap's own lists, and a crash in some later allocation. The fences are made inside
+// the driver, so no call of OpenGL can keep them alive. But it destroys the mutex first, and a program's own function
+// goes before that of the C library.
+
+#include <atomic>
+#include <chrono>
+#include <thread>
+
+#include <dlfcn.h>
+#include <pthread.h>
+#include <unistd.h>
+
+namespace
+{
+bool IsHeldByAnotherThread(pthread_mutex_t& mutex)
+{
+    return std::atomic_ref(mutex.__data.__lock).load() != 0 && std::atomic_ref(mutex.__data.__owner).load() != gettid();
+}
+
+// Gives up after some seconds: a holder that has ended will never let go.
+void WaitForHolder(pthread_mutex_t& mutex)
+{
+    constexpr int mostMilliseconds = 5000;
+    for (int waited = 0; waited < mostMilliseconds && IsHeldByAnotherThread(mutex); ++waited)
+    {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+}
+}
+
+extern "C" int pthread_mutex_destroy(pthread_mutex_t* mutex) noexcept
+{
+    static const auto destroy = reinterpret_cast<int (*)(pthread_mutex_t*)>(dlsym(RTLD_NEXT, "pthread_mutex_destroy"));
+    WaitForHolder(*mutex);
+    return destroy(mutex);
+}
