@@ -9,7 +9,6 @@
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
-#include "Engine/Window/Screen.h"
 #include "Games/RovivOvoduze/Scripts/PlayerCharacter/RovivOvoduzePlayerCharacterBehaviour.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/SceneAnimations.h"
 #include "Shared/Scripts/WaypointGuide/WaypointGuideCompass.h"
@@ -27,17 +26,6 @@ constexpr int MostBillsInPayment = 20;
 COMPONENT(RovivOvoduzePlayerCharacterEngine, Component, _characterBehaviour, _followCharacterCamera, _zoomCamera,
           _waypointGuideCompass, _moneyBill, _moneyTarget, _movementSpeedEffect, _upgradeEffect, _moneyParticles,
           _doors)
-
-void RovivOvoduzePlayerCharacterEngine::OnCreated()
-{
-    constexpr float usualAspect = 9.0f / 16;
-    Screen::Current().Size.Subscribe(this,
-                                     [this, offset = _followCharacterCamera->FollowOffset()]
-                                     {
-                                         _followCharacterCamera->SetFollowOffset(
-                                             offset * std::clamp(usualAspect / Screen::Current().Aspect(), 1.0f, 1.4f));
-                                     });
-}
 
 VirtualCamera& RovivOvoduzePlayerCharacterEngine::AimZoomAt(Node& target)
 {

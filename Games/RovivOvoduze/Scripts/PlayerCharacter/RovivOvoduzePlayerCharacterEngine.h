@@ -34,9 +34,6 @@ class RovivOvoduzePlayerCharacterEngine final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // On a narrow screen the camera steps back, so that he sees as far to the sides as on a usual one.
-    void OnCreated() override;
-
     RovivOvoduzePlayerCharacterBehaviour& Character() const { return *_characterBehaviour; }
     VirtualCamera& FollowCamera() const { return *_followCharacterCamera; }
     Shared::WaypointGuideCompass& Compass() const { return *_waypointGuideCompass; }
