@@ -228,6 +228,18 @@ TEST(HomePlacement, TurningSavesTheNewCellAndIsRefusedWhereThereIsNoRoom)
     EXPECT_EQ(visit.CountLogged("is left out"), 2);
 }
 
+TEST(HomePlacement, TheBubbleOfAnItemAtTheEdgeOfTheScreenCanBeUsed)
+{
+    Visit visit{TutorialsSeen, Plot("", Item("snowman", -5, 12))};
+    visit.AwaitGarden();
+    visit.Tap("_panel/_toggleButton");
+    visit.Advance(1);
+    visit.TapWorld(visit.Placed("snowman").Position() + Axis::Up * 0.5f);
+    visit.Advance(0.5);
+    visit.Tap("_infoBubble/_rotateLeftButton");
+    EXPECT_EQ(visit.Land().GridItems->front().Rotation(), GridRotation::West);
+}
+
 TEST(HomePlacement, ADragMovesADecorationButNotAHiddenChest)
 {
     for (const auto& [id, isMoved] : {std::pair{"snowman", true}, {"Chest Blue", false}})

@@ -7,8 +7,6 @@
 #include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Engine/Content/Template.h"
-#include "Engine/Math/Rect.h"
-#include "Engine/Math/Vector.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/DateTime.h"
@@ -33,17 +31,6 @@ namespace
 {
 constexpr double TimerSeconds = 0.5;
 constexpr double OpenSeconds = 0.3;
-constexpr float ScreenMargin = 24;
-// Up to its door: so far a sign leaves its place to be seen from the corridor.
-constexpr float FarthestSignShift = 560;
-
-// What keeps a part of the tooltip at `place` inside the screen.
-Vector2 ShiftInto(const Rect& screen, Vector2 place, const UIElement& part)
-{
-    const Vector2 lowest = screen.Min - part.LocalRect().Min + ScreenMargin;
-    const Vector2 highest = screen.Max() - part.LocalRect().Max() - ScreenMargin;
-    return glm::max(glm::min(place, highest), lowest) - place;
-}
 }
 
 COMPONENT(GameRoomTooltipBehaviour, Component, _assignGameButton, _playGameButton, _playGameVisitingButton,
@@ -61,22 +48,6 @@ void GameRoomTooltipBehaviour::OnCreated()
     _maximizedGroup->SetOpacity(0);
     _maximizedGroup->GetNode().SetLocalScale(0);
     _minimizedGroup->SetOpacity(1);
-}
-
-// The camera follows the player. From the corridor the middle of a room lies beside the screen, and from its door,
-// where he opens the card, the buttons would.
-void GameRoomTooltipBehaviour::OnLateUpdate()
-{
-    const Rect screen = GetNode().Parent()->Get<UIElement>()->LocalRect();
-    const Vector2 place{GetNode().LocalPosition()};
-
-    UIElement& sign = *_minimizedGroup->Get<UIElement>();
-    sign.SetAnchoredPosition({std::clamp(ShiftInto(screen, place, sign).x, -FarthestSignShift, FarthestSignShift), 0});
-    if (_isMaximized)
-    {
-        UIElement& card = *_maximizedGroup->Get<UIElement>();
-        card.SetAnchoredPosition(ShiftInto(screen, place, card));
-    }
 }
 
 Task<> GameRoomTooltipBehaviour::SetupAsync(const GameRoomTooltipOverlayUIHandle::Contents& shown,
@@ -117,7 +88,6 @@ void GameRoomTooltipBehaviour::ConnectButtons()
 
 void GameRoomTooltipBehaviour::SetMaximized(bool isMaximized)
 {
-    _isMaximized = isMaximized;
     _maximizedGroup->SetLettingTouchesThrough(!isMaximized);
     const float open = isMaximized ? 1 : 0;
     _currentTween = Sequence(*this)

@@ -31,7 +31,6 @@ class GameRoomTooltipBehaviour final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
-    void OnLateUpdate() override;
 
     // Both outlive the card. Done when it has the pictures of the room's game.
     Task<> SetupAsync(const GameRoomTooltipOverlayUIHandle::Contents& shown, const RoomState& room,
@@ -93,7 +92,6 @@ private:
 
     const GameRoomTooltipOverlayUIHandle::Contents* _shown = nullptr;
     const RoomState* _room = nullptr;
-    bool _isMaximized = false;
     TweenSlot _currentTween;
     CancellationSource _loadingPictures;
 };
