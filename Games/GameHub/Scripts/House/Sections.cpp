@@ -11,7 +11,7 @@ COMPONENT(FloorBehaviour, Component, _floorPrefabs)
 FIELDS(WallSet, FullWall, LowWall, DoorWall, HallwayEndContent)
 COMPONENT(SectionWallsBehaviour, Component, _wallsets, _noWalls, _moveTopWallLeft, _moveTopWallRight, _strechTopWall,
           _wallParent)
-COMPONENT(HouseSection, Component, _coordinates, _model, _walls, _floor)
+COMPONENT(HouseSection, Component, _coordinates, _model, _vacantLot, _walls, _floor)
 COMPONENT(HallwayBehaviour, HouseSection)
 
 void SectionWallsBehaviour::UpdateWalls(const HouseState& house, WallKind top, WallKind left, WallKind right)
@@ -79,6 +79,7 @@ void HouseSection::SetAccessible(bool isAccessible)
 {
     _isAccessible = isAccessible;
     _model->SetActive(isAccessible);
+    _vacantLot->SetActive(!isAccessible);
 }
 
 bool HouseSection::LiesFrom(const HouseSection& other, int x, int z) const

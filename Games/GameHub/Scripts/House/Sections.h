@@ -105,7 +105,7 @@ public:
 
 protected:
     void SetupFloorAndWalls(const HouseState& house);
-    // The model is shown while it is.
+    // The model is shown while it is, and the vacant lot while it is not.
     void SetAccessible(bool isAccessible);
     Node& Model() const { return *_model; }
 
@@ -114,6 +114,7 @@ private:
 
     Vector3Int _coordinates{0}; // y is never compared
     Ref<Node> _model;
+    Ref<Node> _vacantLot;
     Ref<SectionWallsBehaviour> _walls;
     Ref<FloorBehaviour> _floor;
 
