@@ -10,8 +10,21 @@
 
 namespace Corvalenta::GrowthEater
 {
+// Scenery that goes round the map, outside its fence.
+struct SceneryBelt
+{
+    float Distance = 3; // from the fence; what is more than about this high would hide an eater who stands there
+    float Spacing = 4;
+    float MostTurn = 0; // degrees
+    std::vector<Template<Node>> Pieces;
+
+    void Fields(FieldVisitor& visit);
+};
+
+FIELDS(SceneryBelt, Distance, Spacing, MostTurn, Pieces)
+
 // Lays a map out from a few numbers, the same for the same seed: blocks in rows and rings, the small ones near the
-// start and the large ones further out, and a fence with trees around them. It keeps clear of its own children.
+// start and the large ones further out, and a fence with scenery around them. It keeps clear of its own children.
 class TownLayout final : public Component
 {
 public:
@@ -29,7 +42,8 @@ private:
 
     void PlaceClump(const Model& model, int count, float nearest, float farthest);
     Vector3 ClaimPlot(float radius, float nearest, float farthest);
-    void PlaceBorder(float yaw);
+    void PlaceFence(Quaternion side);
+    void PlaceBelt(const SceneryBelt& belt, Quaternion side);
 
     int _seed = 0;
     float _halfWidth = 10;
@@ -37,14 +51,16 @@ private:
     std::vector<Model> _models; // those of one size take turns
     Template<Node> _rug;        // lies below a ring; 1 wide
     Template<Node> _fence;      // 2 long
-    std::vector<Template<Node>> _trees;
+    std::vector<SceneryBelt> _belts;
     Ref<Node> _scenery;
+    Ref<Node> _field;       // the ground inside the fence; 1 wide
+    Ref<Node> _countryside; // the belts stand at its height
 
     Random _random{0};
     std::vector<Plot> _plots;
 };
 
-COMPONENT(TownLayout, Component, _seed, _halfWidth, _counts, _models, _rug, _fence, _trees, _scenery)
+COMPONENT(TownLayout, Component, _seed, _halfWidth, _counts, _models, _rug, _fence, _belts, _scenery, _field, _countryside)
 
 void TownLayout::OnCreated()
 {
@@ -77,9 +93,14 @@ void TownLayout::OnCreated()
                        Nearest[rank] * _halfWidth, farthest);
         }
     }
+    _field->SetLocalScale({2 * _halfWidth + 1.5f, 1, 2 * _halfWidth + 1.5f});
     for (const float yaw : {0.0f, 90.0f, 180.0f, 270.0f})
     {
-        PlaceBorder(yaw);
+        PlaceFence(FromEuler(0, yaw, 0));
+        for (const SceneryBelt& belt : _belts)
+        {
+            PlaceBelt(belt, FromEuler(0, yaw, 0));
+        }
     }
 }
 
@@ -135,20 +156,28 @@ Vector3 TownLayout::ClaimPlot(float radius, float nearest, float farthest)
     return best;
 }
 
-void TownLayout::PlaceBorder(float yaw)
+void TownLayout::PlaceFence(Quaternion side)
 {
-    const Quaternion turn = FromEuler(0, yaw, 0);
     Node& wall = Node::Create("Wall", _scenery.Get());
-    wall.SetRotation(turn);
+    wall.SetRotation(side);
     wall.Add<BoxCollider>().SetShape({{0, 10, _halfWidth + 5}, {2 * _halfWidth + 20, 22, 10}});
     for (float x = 1 - _halfWidth; x < _halfWidth; x += 2)
     {
-        _fence.Instantiate(*_scenery, {turn * Vector3{x, 0, _halfWidth + 0.1f}, turn});
+        _fence.Instantiate(*_scenery, {side * Vector3{x, 0, _halfWidth + 0.1f}, side});
     }
-    for (float x = -_halfWidth - 3; x < _halfWidth + 3; x += 3.5f)
+}
+
+void TownLayout::PlaceBelt(const SceneryBelt& belt, Quaternion side)
+{
+    // Each side begins with a corner, and leaves the other to the next.
+    const float reach = _halfWidth + belt.Distance;
+    const int count = FloorToInt(2 * reach / belt.Spacing);
+    for (int i = 0; i < count; ++i)
     {
-        const Vector3 place{x, 0, _halfWidth + _random.Float(3, 8)};
-        _random.Pick(_trees).Instantiate(*_scenery, {turn * place, FromEuler(0, _random.Float(0, 360), 0)});
+        const Vector3 place{reach * (2.0f * static_cast<float>(i) / static_cast<float>(count) - 1), 0,
+                            reach + _random.Float(-0.06f, 0.06f) * belt.Distance};
+        const Pose pose{_countryside->ToWorldPoint(side * place), FromEuler(0, _random.Float(0, belt.MostTurn), 0)};
+        _random.Pick(belt.Pieces).Instantiate(*_countryside, pose);
     }
 }
 }
