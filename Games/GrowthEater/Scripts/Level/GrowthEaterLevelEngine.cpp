@@ -139,7 +139,9 @@ void GrowthEaterLevelEngine::FireAtBoss(bool die)
 
     projectile.SetLocalScale(1);
     const float diagonal = block->BoundsSize();
-    projectile.SetLocalScale(std::clamp(diagonal, _projectileMinSize, _projectileMaxSize) / diagonal);
+    // In the arena's units: beside a large eater and his boss they would be crumbs.
+    const float size = std::clamp(diagonal, _projectileMinSize, _projectileMaxSize) * _bossRoom->GetNode().LocalScale().x;
+    projectile.SetLocalScale(size / diagonal);
     projectile.SetPosition(_player->EatPoint());
     _bossRoom->TrailPrefab.Instantiate(projectile);
     projectile.SetActive(true);
