@@ -82,7 +82,7 @@ float GrowthEaterSession::ExperienceFor(float itemSize) const
                                 _state->SizeBonus.Get(), itemSize);
 }
 
-void GrowthEaterSession::PlaySound(Asset<AudioClip> SoundsConfig::* clip)
+void GrowthEaterSession::PlaySound(Asset<AudioClip> SoundsConfig::* clip) const
 {
     if (_soundsConfig)
     {

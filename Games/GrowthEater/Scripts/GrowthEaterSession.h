@@ -46,7 +46,7 @@ public:
     float PlayerSize() const;
     float ExperienceFor(float itemSize) const;
 
-    void PlaySound(Asset<AudioClip> SoundsConfig::* clip);
+    void PlaySound(Asset<AudioClip> SoundsConfig::* clip) const;
     void PlayLightHapticsFeedback() { _haptics.LightFeedback(); }
 
 private:

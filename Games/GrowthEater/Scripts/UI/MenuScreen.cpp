@@ -77,6 +77,7 @@ private:
     Color _nonCompleteBonusColor;
     Ref<Node> _upgradeButtonParent;
     Ref<Node> _upgradeButtonsHilight;
+    Ref<Node> _rulesTip;
     Ref<Button> _tapToStartButton;
     Ref<Text> _tapToStartText;
     Ref<Button> _skinButton;
@@ -86,7 +87,7 @@ private:
 
 COMPONENT(GrowthEaterMenuUiRoot, UIRoot, _upgradeButtons, _levelIndicator, _levelIndicatorParent, _completedColor,
           _completedTextColor, _currentColor, _nonCompleteColor, _nonCompleteBonusColor, _upgradeButtonParent,
-          _upgradeButtonsHilight, _tapToStartButton, _tapToStartText, _skinButton)
+          _upgradeButtonsHilight, _rulesTip, _tapToStartButton, _tapToStartText, _skinButton)
 
 void GrowthEaterMenuUiRoot::Init()
 {
@@ -107,6 +108,8 @@ void GrowthEaterMenuUiRoot::Init()
     Handle().Upgrades.AdLoaded().Subscribe(this, &GrowthEaterMenuUiRoot::RefreshButtons);
     session.State().VisiblePlayerCoins.OnChange(this, &GrowthEaterMenuUiRoot::RefreshButtons);
     _upgradeButtonParent->SetActive(!session.LevelConfig().DisableUpgrades);
+    // Only eating ends a level without a clock, so the player is told how. It stands where the upgrades would.
+    _rulesTip->SetActive(session.LevelConfig().DisableTimer && session.LevelConfig().DisableUpgrades);
 
     // On the first level with upgrades they get the player's eye for a while.
     const bool showsUpgradesFirst = current == 2;

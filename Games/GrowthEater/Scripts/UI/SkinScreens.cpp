@@ -1,5 +1,6 @@
 #include "Application/Scripts/UI/UIRoot.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Image.h"
 #include "Engine/UI/ModelView.h"
@@ -161,6 +162,7 @@ public:
 private:
     void Init() override;
     Task<> Idle(CancellationToken ct) override;
+    Task<> Purchase(CancellationToken ct);
     void Refresh();
     void ShowCost(const Cost& cost, int level);
 
@@ -170,12 +172,14 @@ private:
     Ref<Text> _titleText;
     Ref<Text> _costButtonText;
     Ref<Text> _timerUpgradeText;
+    Ref<Text> _stateText; // where the select button is not
     Ref<Text> _costText;
     Ref<Text> _premiumCurrencyCostText;
     Ref<Node> _upgradeStatsParent;
     Ref<Node> _coinIcon;
     Ref<Node> _adIcon;
     Ref<ModelView> _model;
+    Ref<ParticleEmitter> _purchaseEffect;
     Ref<Button> _upgradeAndUnlockButton;
     Ref<Button> _selectButton;
     Ref<Button> _closeButton;
@@ -183,7 +187,7 @@ private:
 
 COMPONENT(GrowthEaterUpgradeSkinUiRoot, UIRoot, _levelIndicator, _gameCurrencyAvailable, _premiumCurrencyAvailable,
           _titleText, _costButtonText, _timerUpgradeText, _costText, _premiumCurrencyCostText, _upgradeStatsParent,
-          _coinIcon, _adIcon, _model, _upgradeAndUnlockButton, _selectButton, _closeButton)
+          _coinIcon, _adIcon, _model, _stateText, _purchaseEffect, _upgradeAndUnlockButton, _selectButton, _closeButton)
 
 void GrowthEaterUpgradeSkinUiRoot::Init()
 {
@@ -209,9 +213,21 @@ Task<> GrowthEaterUpgradeSkinUiRoot::Idle(CancellationToken ct)
         }
         else
         {
-            co_await Handle().Skins.UpgradeSkin(Handle().SkinConfig.ID, ct);
+            co_await Purchase(ct);
         }
         Refresh();
+    }
+}
+
+Task<> GrowthEaterUpgradeSkinUiRoot::Purchase(CancellationToken ct)
+{
+    const std::string& id = Handle().SkinConfig.ID;
+    const int before = Handle().Session.GetSkinLevel(id);
+    co_await Handle().Skins.UpgradeSkin(id, ct);
+    if (Handle().Session.GetSkinLevel(id) > before)
+    {
+        _purchaseEffect->Emit(24);
+        Handle().Session.PlaySound(&SoundsConfig::GrowingSound);
     }
 }
 
@@ -220,6 +236,7 @@ void GrowthEaterUpgradeSkinUiRoot::Refresh()
     const GrowthEaterSkinConfig& skin = Handle().SkinConfig;
     const int level = Handle().Session.GetSkinLevel(skin.ID);
     _selectButton->GetNode().SetActive(level > 0 && Handle().Session.State().SelectedSkinId.Get() != skin.ID);
+    _stateText->Set(level > 0 ? "Selected" : "Locked");
     _upgradeStatsParent->SetActive(level > 0);
     _timerUpgradeText->Set(fmt::format("+{} s", level));
     _levelIndicator->UpdateLevel(level);
