@@ -228,7 +228,7 @@ void LevelEndTrigger::OnTriggerEnter(Collider& other)
              other.GetNode().Name());
 }
 
-COMPONENT(DistanceMeasurementPiece, Component, _model, _renderer, _distanceText)
+COMPONENT(DistanceMeasurementPiece, Component, _glow, _model, _renderer, _distanceText)
 
 void DistanceMeasurementPiece::OnCreated()
 {
@@ -239,6 +239,7 @@ void DistanceMeasurementPiece::Setup(Color color, double multiplier, DedozIvozir
 {
     _multiplier = static_cast<float>(multiplier);
     _renderer->SetColor(color);
+    _renderer->SetTint({_glow, _glow, _glow, 1});
     _distanceText->SetText("X" + MultiplierText(multiplier));
     _distanceText->SetColor(_distanceText->GetColor().WithAlpha(0.5f));
     _levelVisuals = levelVisuals;

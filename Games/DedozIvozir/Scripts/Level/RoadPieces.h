@@ -149,6 +149,7 @@ public:
     float Multiplier() const { return _multiplier; }
 
 private:
+    float _glow = 1; // brightens the color, whose orange and yellow would be brown and olive in plain daylight
     Ref<Node> _model;
     Ref<MeshRenderer> _renderer;
     Ref<WorldText> _distanceText;
