@@ -196,12 +196,13 @@ TEST(DedozIvozirMenu, UpgradesCostCoinsOrAnAdvertisementUntilThePricesEnd)
     EXPECT_EQ(game.CountReports("gr_start_level"), 0);
 }
 
-TEST(DedozIvozirMenu, BoughtRageLastsFromTheFirstTouch)
+TEST(DedozIvozirMenu, RageIsBoughtOnceAndLastsFromTheFirstTouch)
 {
     ColossusTest game{R"("gap 30")"};
     game.Tap("DedozIvozirMenuUiRoot/_preGameRageAdButton");
     Shared::WatchRewardedAd(game, "DedozIvozirRageAdvertisementPopupUiRoot/_adButton");
     game.Advance(8);
+    EXPECT_FALSE(UISystem::Find("DedozIvozirMenuUiRoot/_preGameRageAdButton")->Get<Button>()->IsInteractable());
     game.RunStraightUntil([] { return Runner::Giant().IsRunning(); });
     game.Advance(4.7);
     EXPECT_TRUE(Runner::Giant().IsRageOn());

@@ -77,6 +77,8 @@ void DedozIvozirMenuUiRoot::Init()
                                                  [](double multiplier) { return "X " + MultiplierText(multiplier); });
     Bind(*_kickLevelButton, Game().CurrentKickLevelCost);
     Bind(*_wallDistanceLevelButton, Game().CurrentWallDistanceLevelCost);
+    // A second advertisement would add nothing.
+    Game().RageScore.Subscribe(this, [this] { _preGameRageAdButton->SetInteractable(!Game().IsRageModeOn()); });
     _preGameRageAdButton->Clicked.Subscribe(this,
                                             [this]
                                             {
