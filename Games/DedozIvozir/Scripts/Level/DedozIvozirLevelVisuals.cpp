@@ -116,11 +116,15 @@ void DedozIvozirLevelVisuals::ReplaceCharactersWithStars(int amount, const Templ
     }
 }
 
-void DedozIvozirLevelVisuals::OnLevelStart()
+void DedozIvozirLevelVisuals::OnLevelStart(Node& giant)
 {
     for (auto* trap : GetNode().GetAllBelow<CollisionTrapVisual>(Search::Active))
     {
         trap->OnLevelStart();
+    }
+    for (auto* gate : GetNode().GetAllBelow<GateVisual>(Search::Active))
+    {
+        gate->SinkOncePassedBy(giant).Forget();
     }
 }
 

@@ -48,7 +48,7 @@ public:
     void ReplaceCharactersWithStars(int amount, const Template<CollectableVisual>& star, int level, int levelTries);
 
     // ---- The run ----
-    void OnLevelStart();
+    void OnLevelStart(Node& giant);
     void OnPlayerColorSet(PlayColor color);
     void SetHardWallLevelText(double multiplier);
     // Without the stars.

@@ -4,6 +4,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Vector.h"
 #include "Engine/Random/Random.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Tween.h"
 #include "Games/DedozIvozir/Scripts/Character/DedozIvozirCharacterVisuals.h"
@@ -109,6 +110,15 @@ void GateVisual::SetColor()
     {
         renderer->SetTint(_colorMaterials->Of(_color).Tint);
     }
+}
+
+Task<> GateVisual::SinkOncePassedBy(Ref<Node> giant)
+{
+    constexpr float Clearance = 1;
+    constexpr float Height = 4.6f;
+    co_await WaitUntil([&] { return giant && giant->Position().z > GetNode().Position().z + Clearance; });
+    co_await MoveYTo(*this, GetNode().Position().y - Height, 0.25).Eased(Ease::InQuad);
+    GetNode().SetActive(false);
 }
 
 REGISTER(ColorGateVisual)

@@ -11,6 +11,7 @@
 #include "Engine/Physics/Collider.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Task.h"
 #include "Games/DedozIvozir/Scripts/Config/Presentation.h"
 #include "Games/DedozIvozir/Scripts/DedozIvozirStatic.h"
 
@@ -52,6 +53,8 @@ public:
     void Configure(PlayColor color) { _color = color; }
     // A gate without a color logs that, and takes any.
     void SetColor();
+    // Behind the giant it would stand before the camera, and hide the road just when he has a new color to look for.
+    Task<> SinkOncePassedBy(Ref<Node> giant);
 
 private:
     virtual void LogMissingColor() const = 0;

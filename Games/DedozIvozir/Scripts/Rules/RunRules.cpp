@@ -70,7 +70,7 @@ void RunRules::StartOrContinueLevel(bool isFromStart)
     if (isFromStart)
     {
         _stage.ShowUIAndForget(std::make_shared<DedozIvozirMovementUIHandle>(_state));
-        _stage.Level().OnLevelStart();
+        _stage.Level().OnLevelStart(_stage.Character->Visuals().GetNode());
         _saveState.ModifyState(DedozIvozirLevelStartCommand{});
         _stage.UpdateRunTimeValuesToMatchConfigsAndSave();
         _analytics.StartLevel(_state.Level, _state.LevelAttempts);

@@ -140,7 +140,8 @@ void GrowthEaterLevelEngine::FireAtBoss(bool die)
     projectile.SetLocalScale(1);
     const float diagonal = block->BoundsSize();
     // In the arena's units: beside a large eater and his boss they would be crumbs.
-    const float size = std::clamp(diagonal, _projectileMinSize, _projectileMaxSize) * _bossRoom->GetNode().LocalScale().x;
+    const float size =
+        std::clamp(diagonal, _projectileMinSize, _projectileMaxSize) * _bossRoom->GetNode().LocalScale().x;
     projectile.SetLocalScale(size / diagonal);
     projectile.SetPosition(_player->EatPoint());
     _bossRoom->TrailPrefab.Instantiate(projectile);

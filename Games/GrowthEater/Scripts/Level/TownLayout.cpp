@@ -60,7 +60,8 @@ private:
     std::vector<Plot> _plots;
 };
 
-COMPONENT(TownLayout, Component, _seed, _halfWidth, _counts, _models, _rug, _fence, _belts, _scenery, _field, _countryside)
+COMPONENT(TownLayout, Component, _seed, _halfWidth, _counts, _models, _rug, _fence, _belts, _scenery, _field,
+          _countryside)
 
 void TownLayout::OnCreated()
 {
