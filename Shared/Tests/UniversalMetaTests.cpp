@@ -17,10 +17,12 @@
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Engine/Tasks/Completion.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/UI/Slider.h"
 #include "Shared/Scripts/UniversalMeta/Cheats/UniversalMetaCheatsPageUI.h"
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
 #include "Shared/Scripts/UniversalMeta/MetaScreenFlows.h"
 #include "Shared/Scripts/UniversalMeta/MetaScreenState.h"
+#include "Shared/Scripts/UniversalMeta/UI/UniversalMetaPassTweenedIconsExtension.h"
 #include "Shared/Scripts/UniversalMeta/UniversalMetaInstaller.h"
 #include "Shared/Tests/KitTest.h"
 
@@ -414,6 +416,36 @@ TEST(UniversalMetaServices, StarsAreBookedAtOnceAndTheCounterFollowsWhenTheyHave
     EXPECT_TRUE(test.IsShown(progress));
 }
 
+TEST(UniversalMetaServices, TheStarBarNeverRunsBackwardsWithinALevel)
+{
+    MetaTest test{{.SavedState = R"("MissionRoadSaveState": { "CompletedStepsCount": 1, "StarCount": 12 })"}};
+    test.OpenScreen();
+    float shown = 12;
+    const auto watch = [&](double seconds)
+    {
+        for (double time = 0; time < seconds; time += 0.05)
+        {
+            test.Advance(0.05);
+            // Each flight counts on a copy of the bar, and the last one lies on top.
+            const auto* const bar = FindAllInScenes<UniversalMetaPassTweenedIconsExtension>(Search::Active)
+                                        .back()
+                                        ->GetNode()
+                                        .GetBelow<Slider>(Search::All);
+            if (bar->Max() == 15)
+            {
+                ASSERT_GE(bar->Value(), std::exchange(shown, bar->Value()));
+            }
+        }
+    };
+    // Both are more than the level has room for.
+    test.Meta().GainStarPassPoints(8, "level", nullptr, {}).Forget();
+    watch(1.5);
+    test.Meta().GainStarPassPoints(5, "level", nullptr, {}).Forget();
+    watch(5);
+    EXPECT_EQ(shown, 15);
+    EXPECT_EQ(test.TextOf("UniversalMetaUI/_progressLabel"), "10/20");
+}
+
 TEST(UniversalMetaServices, StarsThatWereHeldBackEndWithTheirGame)
 {
     MetaTest test;
@@ -445,12 +477,11 @@ TEST(UniversalMetaServices, TokensAreSpentAlthoughNoCounterIsThereForThem)
     test.OpenScreen();
     EXPECT_TRUE(test.Finish(test.Meta().TrySpendBoostTokens(2, {}, "boost", false, nullptr, {})));
     EXPECT_EQ(test.Get<IBoostTokensController>().TokensCount(), 1);
-    EXPECT_EQ(test.CountLogged("not found"), 1);
 
     auto declined = test.Meta().TrySpendBoostTokens(2, {}, "boost", false, nullptr, {});
     test.Tap("BoostTokensUpsellPopupUI/_closeButton");
     EXPECT_FALSE(test.Finish(std::move(declined)));
-    EXPECT_EQ(test.CountLogged("not found"), 1);
+    EXPECT_EQ(test.CountLogged("not found"), 0);
 }
 
 TEST(UniversalMetaCheats, TheWindowStaysForThisGameAndComesBackOnlyIfItWasNotSwitchedOff)

@@ -139,7 +139,8 @@ Task<bool> UniversalMetaController::TrySpendBoostTokens(int count, std::vector<S
 {
     const bool isSpent =
         co_await _boostTokens.TryUseTokens(count, std::move(successCommands), std::move(breadCrumb), isForcedUsage, ct);
-    if (isSpent)
+    // The meta screen has no counter of the boost pass; a game may bring one.
+    if (isSpent && _tweenedIcons.GetTarget(_boostPass.GenericTweenedIconsTargetKey()))
     {
         FlyIcons(tweenedIconsSourceKey, _boostPass.GenericTweenedIconsTargetKey(), count, ct).Forget();
     }

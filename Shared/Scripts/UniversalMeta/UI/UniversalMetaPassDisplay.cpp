@@ -58,7 +58,19 @@ void UniversalMetaPassDisplay::SetupInteraction()
     // The icons count up only a copy of the bar.
     Where(SkipCurrent(areIconsFlying), std::logical_not<>{}).Subscribe(this, &UniversalMetaPassDisplay::UpdateValues);
     _button->Clicked.Subscribe(this, [this] { _inputs->Callbacks.OnTap(); });
-    _registration = _inputs->TweenedIcons.RegisterTarget(_inputs->TargetKey, *_tweenedIconsTarget);
+    _registration = _inputs->TweenedIcons.RegisterTarget(_inputs->TargetKey, *this);
+}
+
+Application::ITweenedIconsTargetClone* UniversalMetaPassDisplay::Clone(Node& parent) const
+{
+    if (IsDestroyed())
+    {
+        return nullptr;
+    }
+    auto* const copy = _tweenedIconsTarget->Clone(parent);
+    // Out of sight below the copy, the bar goes ahead to where that will end. The next flight goes on from there.
+    _progressSlider->Set(static_cast<float>(_amountHolder->Amount()));
+    return copy;
 }
 
 bool UniversalMetaPassDisplay::AreIconsFlying() const

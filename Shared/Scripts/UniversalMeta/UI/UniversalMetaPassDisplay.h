@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Application/Scripts/TweenedIcons/ITweenedIconsParts.h"
 #include "Engine/Reactive/Property.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/Tweens/Tween.h"
@@ -30,7 +31,7 @@ class TweenedIconsUITarget;
 namespace Corvalenta::Shared
 {
 // What the counters of both passes share: a level, a bar that icons fly to, and a badge for rewards that wait.
-class UniversalMetaPassDisplay : public Component
+class UniversalMetaPassDisplay : public Component, public Application::ITweenedIconsTarget
 {
 public:
     class ICallbacks
@@ -77,6 +78,7 @@ protected:
     void KillBadgeTweens();
 
 private:
+    Application::ITweenedIconsTargetClone* Clone(Node& parent) const override;
     void Highlight(bool isRequired);
     void ForceShowProgressBar(bool isForced);
 

@@ -45,7 +45,8 @@ Task<> UniversalMetaPassTweenedIconsExtension::Animate(CancellationToken ct)
                                }
                                ShowAmount(_toAmount);
                            }};
-    ShowAmount(_fromAmount);
+    // A gain that fills the bar is more than the bar takes of it, and must not push its beginning back.
+    ShowAmount(std::max(_fromAmount, CeilToInt(_slider->Value())));
     co_await WaitUntil([this] { return _hasFirstImpact; });
 
     fillEffect = _taskSliderFillParticleEffect.Instantiate(*_taskSliderFillParticleContainer);
