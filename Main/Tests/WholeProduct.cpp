@@ -65,18 +65,7 @@ void Fiddle(Player& player, Random& random, double seconds)
 {
     RandomFingers fingers{player, static_cast<std::uint64_t>(random.Int(0, 1 << 30))};
     fingers.Restarts = false;
-    try
-    {
-        fingers.Play(seconds);
-    }
-    catch (const PlayerError&)
-    {
-        if (!UISystem::Find("CarouselGameSelectionUIRoot/_allGamesContainer"))
-        {
-            throw;
-        }
-        player.Back();
-    }
+    fingers.Play(seconds);
 }
 
 void WalletWatch::Look()

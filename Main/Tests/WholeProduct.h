@@ -20,8 +20,7 @@ std::vector<std::string> AllGames();
 // Of a player who has given his consent, has all these games open, and has nothing else yet.
 PlayersFiles FilesWithOpenGames(const std::vector<std::string>& games);
 
-// `RandomFingers` who never restart the program. Where a game has laid something over the list of games, they know
-// that the back key closes it.
+// `RandomFingers` who never restart the program.
 void Fiddle(Player& player, Random& random, double seconds);
 
 // Keeps books of his own. Gems and tokens move by just what the analytics are told; coins come out of chests and

@@ -3,16 +3,22 @@
 #include "Application/Scripts/ChestRewards/IChestRewardsController.h"
 #include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/Highlight/IHighlightController.h"
+#include "Application/Scripts/MissionRoad/UI/MissionRoadPopups.h"
 #include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
 #include "Application/Scripts/PremiumIAPBundle/IPremiumIAPBundleController.h"
 #include "Application/Scripts/Settings/ISettingsController.h"
+#include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UI/UIRootBase.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/TaskRuntime.h"
 #include "Engine/Tweens/Tween.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UISystem.h"
 #include "Shared/Scripts/Joystick/IJoystickController.h"
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
+#include "Shared/Testing/ShellScreens.h"
 #include "Shared/Tests/YardTest.h"
 
 #include <algorithm>
@@ -28,6 +34,10 @@ constexpr const char* BothGames = R"("UnlockedGames": ["examplegame", "home"])";
 // So far that the tutorial of the games button is due.
 constexpr const char* FarOnTheRoad =
     R"("UnlockedGames": ["examplegame", "home"], "MissionRoadSaveState": { "CompletedStepsCount": 9 })";
+
+// Any screen with a button will do for a game's own.
+constexpr const char* Notice = "Application/MissionRoad/MissionRoadCompletionCelebrationUI";
+constexpr const char* NoticeButton = "MissionRoadCompletionCelebrationUI/_continueButton";
 
 std::string RunningGame()
 {
@@ -104,18 +114,50 @@ TEST(Switching, NothingOfAGameIsLeftHoweverItWasLeft)
     }
 }
 
-TEST(Switching, APopupThatOutlivesAGameIsDealtWithBeforeTheNext)
+TEST(Switching, AScreenOfTheShellThatOutlivesAGameLiesAboveTheNext)
 {
     YardTest yard{{.SavedState = BothGames}};
-    const Task<> settings = yard.Get<ISettingsController>().ShowSettingsUI({});
+    const auto celebration = std::make_shared<MissionRoadCompletionCelebrationUIHandle>();
+    yard.Get<IUIController>().ShowUI(celebration, {}).Forget();
+    yard.Get<ISettingsController>().ShowSettingsUI({}).Forget();
     yard.Advance(1);
     yard.Get<IGameSelectionController>().NextGameRequested().Raise(GameId("Home"));
-    yard.Advance(6);
-    EXPECT_EQ(RunningGame(), "");
+    yard.Await([] { return RunningGame() == "Home"; }, "the other game runs", 2);
+    yard.AwaitYard();
 
     yard.Tap("SettingsUI/_closeButton");
-    yard.AwaitYard();
-    EXPECT_EQ(RunningGame(), "Home");
+    yard.Tap(NoticeButton);
+    yard.Tap("UniversalMetaUI/_settingsButton");
+}
+
+TEST(Switching, WhatAGameOpensWhileTheListIsShownWaitsBelowIt)
+{
+    YardTest yard{{.SavedState = BothGames}};
+    yard.Back();
+    yard.Await(IsSelectionReady, "the games are shown");
+    yard.Kit<IUIController>().ShowUI(std::make_shared<NoticeUIHandle>(Notice, true), {}).Forget();
+    yard.Advance(1);
+    yard.Get<IHighlightController>().Highlight({}, {*UISystem::Find(NoticeButton)}).Forget();
+    yard.Advance(1);
+    yard.SavePicture("ListByTheBackKey");
+
+    yard.Tap("_allGamesContainer/home");
+    yard.Tap("SingleGameUI/_closeButton");
+    yard.Tap("UniversalBottomMetaBar/_continueButton");
+    yard.Advance(1);
+    EXPECT_FALSE(yard.IsShown("UniversalBottomMetaBar/_continueButton"));
+    EXPECT_EQ(TopShellScreen()->ShownHandle()->AddressableKey(), "Application/HighlightUtilityUI");
+    yard.Tap(NoticeButton);
+}
+
+TEST(Switching, AGamesScreenEndsWithItWhateverItsToken)
+{
+    YardTest yard{{.SavedState = BothGames}};
+    const auto notice = std::make_shared<NoticeUIHandle>(Notice, false);
+    yard.Kit<IUIController>().ShowUI(notice, {}).Forget();
+    yard.Get<IGameSelectionController>().NextGameRequested().Raise(GameId("Home"));
+    yard.Await([] { return RunningGame() == "Home"; }, "the other game runs", 2);
+    EXPECT_EQ(notice->State(), UIState::Cancelled);
 }
 
 TEST(Switching, AGameThatIsChosenAfterTheBackKeyRunsToo)

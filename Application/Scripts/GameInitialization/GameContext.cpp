@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/GameInitialization/IGameController.h"
 #include "Application/Scripts/GameInitialization/IGamePreviewConfig.h"
+#include "Application/Scripts/UI/GameUIController.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/TaskScope.h"
 
@@ -58,6 +59,7 @@ void GameContext::InstallBindings(Container& container)
 {
     container.BindInstance(*this);
     container.BindValue(GetGameId());
+    container.Bind<GameUIController, IUIController>();
     InstallContextBindings(container);
 }
 }

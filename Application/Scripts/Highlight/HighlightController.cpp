@@ -4,12 +4,22 @@
 #include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/UI/UIElement.h"
 #include "Engine/UI/UIElementIdentifier.h"
 
 #include <algorithm>
 
 namespace Corvalenta::Application
 {
+namespace
+{
+bool IsOnShellScreen(const Ref<UIElement>& area)
+{
+    const auto* const screen = area ? area->GetNode().GetAbove<UIRootBase>(Search::All) : nullptr;
+    return screen && screen->ShownHandle() && screen->ShownHandle()->Layer() == UILayer::Shell;
+}
+}
+
 COMPONENT(EnableHighlightsBehaviour, Component, _highlightObjects)
 
 void EnableHighlightsBehaviour::Highlight()
@@ -48,7 +58,10 @@ Task<> HighlightController::Highlight(CancellationToken ct, std::vector<Ref<UIEl
     const auto isShown = std::make_shared<Property<bool>>(true);
     _openHighlights.push_back(isShown);
     const auto fluent = _targetFrameRateController.AddTarget(FrameRate::High);
-    co_await _uiController.ShowUI(std::make_shared<HighlightUIHandle>(*isShown, _areas), ct);
+    const auto overlay = std::make_shared<HighlightUIHandle>(*isShown, _areas);
+    // Over a screen that covers its areas it would leave nothing to touch.
+    overlay->SetLayer(std::ranges::any_of(*_areas, IsOnShellScreen) ? UILayer::Shell : UILayer::Game);
+    co_await _uiController.ShowUI(overlay, ct);
 }
 
 void HighlightController::RemoveHighlight()

@@ -34,8 +34,6 @@ namespace
 {
 // For a game to end itself, once the cover of the next one is up.
 constexpr double SecondsToLeave = 1;
-// For screens that are on their way out when the game has gone.
-constexpr double SecondsToClose = 1;
 
 // A game with all that belongs to it. It goes behind the cover, however its run ends.
 class RunningGame
@@ -104,7 +102,6 @@ Task<> GameRunLoop::Run(GameId next, CancellationToken ct)
         // The game has gone, and may have left its clock standing.
         Engine::Current().GetClock().SetTimeScale(1);
         co_await NextFrame();
-        next = co_await AwaitLeftoverScreens(next, ct);
         _ads.TryPreloadRewardedAd(ct).Forget();
         _ads.TryPreloadInterstitialAd(ct).Forget();
     }
@@ -174,26 +171,6 @@ Task<> GameRunLoop::AwaitAnotherGame(GameId running, std::optional<GameId>& requ
         co_await Next(_gameSelection.NextGameRequested(), [running](const GameId& id) { return id != running; });
     co_await _loadingScreen.ShowLoadingScreenWithGameInfo(_gameInfoProvider.GetGameInfo(*requested), ct);
     co_await Delay(SecondsToLeave, TimeBase::Unscaled);
-}
-
-// The list of games can be opened over a popup of the shell, which then outlives the game. Below the next game's
-// screens it could never be touched again, so the player deals with it first. He may choose anew meanwhile.
-Task<GameId> GameRunLoop::AwaitLeftoverScreens(GameId next, CancellationToken ct)
-{
-    const ReadOnlyProperty<bool>& hasScreens = _ui.HasBlockingUIRoots();
-    const Clock& clock = Engine::Current().GetClock();
-    const double end = clock.Now(TimeBase::Unscaled) + SecondsToClose;
-    while (hasScreens.Get() && clock.Now(TimeBase::Unscaled) < end)
-    {
-        co_await NextFrame();
-    }
-    if (hasScreens.Get())
-    {
-        const Subscription choices = _gameSelection.NextGameRequested().Subscribe([&](const GameId& id) { next = id; });
-        co_await _loadingScreen.HideLoadingScreen(ct);
-        co_await WaitUntil([&] { return !hasScreens.Get(); });
-    }
-    co_return next;
 }
 
 // In this order: some of what is told reads what was saved before.

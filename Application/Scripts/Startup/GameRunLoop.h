@@ -43,7 +43,6 @@ private:
     Task<GameId> RunGame(GameId gameId, CancellationToken ct);
     Task<GameId> Play(GameContext& game, CancellationToken ct);
     Task<> AwaitAnotherGame(GameId running, std::optional<GameId>& requested, CancellationToken ct);
-    Task<GameId> AwaitLeftoverScreens(GameId next, CancellationToken ct);
     void RecordEntry(const GameId& gameId);
     bool IsForcedSecondGame(const GameId& gameId) const;
 

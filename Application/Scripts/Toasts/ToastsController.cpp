@@ -14,7 +14,9 @@ Task<> ToastsController::ShowToast(std::string message, TimeSpan duration, Cance
         ++line;
     }
     const Utils::Scope used{[this, line] { _usedLines.erase(line); }};
-    co_await _uiController.ShowUI(
-        std::make_shared<ToastsUIHandle>(std::move(message), static_cast<float>(duration.TotalSeconds()), line), ct);
+    const auto toast =
+        std::make_shared<ToastsUIHandle>(std::move(message), static_cast<float>(duration.TotalSeconds()), line);
+    toast->SetLayer(UILayer::Passing);
+    co_await _uiController.ShowUI(toast, ct);
 }
 }

@@ -101,6 +101,7 @@ Task<> TweenedIconsController::PlayAnimation(const TweenedIconsSourceKey& source
         co_return;
     }
     const auto handle = std::make_shared<TweenedIconsUIHandle>(*from, *to, amount);
+    handle->SetLayer(UILayer::Passing);
     _uiController.ShowUI(handle, CancellationSource{ct, source.End}.Token()).Forget();
     try
     {

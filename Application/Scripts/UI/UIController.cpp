@@ -8,6 +8,7 @@
 #include "Engine/Input/Input.h"
 
 #include <algorithm>
+#include <limits>
 #include <ranges>
 
 namespace Corvalenta::Application
@@ -51,7 +52,7 @@ Task<> UIController::ShowUI(std::shared_ptr<UIHandle> handle, CancellationToken 
     handle->SetToken(ct);
     auto block = handle->IsBlockingLowerUI() ? _services.UIBlocker.AddUIBlock(UIBlockType::Blocked) : nullptr;
     handle->SetState(UIState::Load);
-    const auto showing = _showings.insert(_showings.end(), {handle, NextZIndex()});
+    const auto showing = _showings.insert(_showings.end(), {handle, TakeZIndex(*handle)});
     std::exception_ptr error;
     try
     {
@@ -81,17 +82,33 @@ Task<> UIController::ShowUI(std::shared_ptr<UIHandle> handle, CancellationToken 
     }
 }
 
-int UIController::NextZIndex() const
+int UIController::TakeZIndex(const UIHandle& handle)
 {
-    int next = 0;
-    for (const Showing& showing : _showings)
+    auto stack = _showings | std::views::filter([](const Showing& one) { return !one.Handle->IsFloatedOnTop(); });
+    int ceiling = std::numeric_limits<int>::max();
+    for (const Showing& showing : stack)
     {
-        if (!showing.Handle->IsFloatedOnTop())
+        if (handle.Layer() == UILayer::Game && showing.Handle->Layer() == UILayer::Shell)
         {
-            next = std::max(next, showing.ZIndex + 1);
+            ceiling = std::min(ceiling, showing.ZIndex);
         }
     }
-    return next;
+    int zIndex = 0;
+    for (const Showing& showing : stack)
+    {
+        if (showing.ZIndex < ceiling)
+        {
+            zIndex = std::max(zIndex, showing.ZIndex + 1);
+        }
+    }
+    for (Showing& showing : stack)
+    {
+        if (zIndex == ceiling && showing.ZIndex >= ceiling)
+        {
+            ++showing.ZIndex;
+        }
+    }
+    return zIndex;
 }
 
 Task<> UIController::Run(Showing& showing, CancellationToken ct)
@@ -133,7 +150,7 @@ Utils::Scope UIController::Open(Showing& showing, UIRootBase& root, Camera& came
     _showings.splice(_showings.end(), _showings, here);
     showing.Root = root;
     const int zIndex = showing.ZIndex;
-    LiftFloatingScreens(zIndex, camera);
+    PlaceScreens(zIndex, camera);
     // One that floats is itself lifted only by the screens to come.
     root.ResetZOrder(zIndex, camera);
     MarkBlockedScreens();
@@ -177,8 +194,16 @@ void UIController::MarkBlockedScreens()
     _hasBlockingUIRoots = isBlocked;
 }
 
-void UIController::LiftFloatingScreens(int zOrder, Camera& camera)
+void UIController::PlaceScreens(int zOrder, Camera& camera)
 {
+    for (const Showing& showing : _showings)
+    {
+        if (showing.Root && !showing.Handle->IsFloatedOnTop())
+        {
+            showing.Root->ResetZOrder(showing.ZIndex, camera);
+            zOrder = std::max(zOrder, showing.ZIndex);
+        }
+    }
     for (Showing& showing : _showings)
     {
         if (showing.Root && showing.Handle->IsFloatedOnTop())

@@ -30,6 +30,7 @@ public:
 
     Task<> ShowUI(std::shared_ptr<UIHandle> handle, CancellationToken ct) override;
     const ReadOnlyProperty<bool>& HasBlockingUIRoots() const override { return _hasBlockingUIRoots; }
+    std::vector<IdleScreen> IdleScreens() const override;
 
     void Initialize() override;
     void Dispose() override;
@@ -38,24 +39,24 @@ private:
     struct Showing
     {
         std::shared_ptr<UIHandle> Handle;
-        // Floating screens are lifted later on.
+        // Floating screens are lifted later on, and so are those that a game opens one below.
         int ZIndex = 0;
         Ref<Node> Instance{};
         // Set while it runs.
         Ref<UIRootBase> Root{};
     };
 
-    std::vector<IdleScreen> IdleScreens() const override;
     Utils::Scope RegisterQueryHandler(Object& root, CancellationToken ct) override;
 
-    int NextZIndex() const;
+    // Makes room for it, if need be.
+    int TakeZIndex(const UIHandle& handle);
     Task<> Run(Showing& showing, CancellationToken ct);
     Task<Ref<Camera>> LoadCamera(CancellationToken ct);
     Utils::Scope Open(Showing& showing, UIRootBase& root, Camera& camera);
     // The topmost first.
     std::vector<Showing> OpenScreens() const;
     void MarkBlockedScreens();
-    void LiftFloatingScreens(int zOrder, Camera& camera);
+    void PlaceScreens(int zOrder, Camera& camera);
     void OfferBackKey() const;
 
     UIServices _services;

@@ -19,6 +19,14 @@ enum class UIState
     Cancelled = 6
 };
 
+// Screens lie in the order in which they were asked for, except that a game's never covers one of the shell's.
+enum class UILayer
+{
+    Shell,
+    Game,
+    Passing // goes by itself and takes no touches, so anything may cover it: a toast, flying icons
+};
+
 // One showing of a screen: names its template, and carries what the feature and the screen tell each other.
 class UIHandle
 {
@@ -32,6 +40,10 @@ public:
     virtual bool IsBlockingLowerUI() const = 0;
     // Stays above all screens that do not.
     virtual bool IsFloatedOnTop() const { return false; }
+
+    UILayer Layer() const { return _layer; }
+    // Before it is shown. A game need not: its `IUIController` does.
+    void SetLayer(UILayer layer) { _layer = layer; }
 
     const ReadOnlyProperty<UIState>& State() const { return _state; }
 
@@ -48,6 +60,7 @@ public:
 private:
     Task<> WaitFor(bool (*isReached)(UIState), CancellationToken ct) const;
 
+    UILayer _layer = UILayer::Shell;
     Property<UIState> _state{UIState::None};
     CancellationToken _ct;
 };

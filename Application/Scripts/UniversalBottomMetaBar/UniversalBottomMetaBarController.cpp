@@ -48,8 +48,9 @@ Task<> UniversalBottomMetaBarController::InitializeBar(CancellationToken ct)
     _openedTab.Subscribe(this, &UniversalBottomMetaBarController::OnTabOpened);
     _openedProgressSubMenu.Subscribe(this, &UniversalBottomMetaBarController::OnProgressSubMenuOpened);
     ICallbacks& callbacks = *this;
-    return _uiController.ShowUI(std::make_shared<UniversalBottomMetaBarUIHandle>(
-                                    _isShown, _isProgressSubmenuOpen, _isContinueEnabled, _openedTab, callbacks),
+    return _uiController.ShowUI(std::make_shared<UniversalBottomMetaBarUIHandle>(_isShown, _isProgressSubmenuOpen,
+                                                                                 _isContinueEnabled, _isSelectingGame,
+                                                                                 _openedTab, callbacks),
                                 std::move(ct));
 }
 
@@ -178,12 +179,7 @@ void UniversalBottomMetaBarController::AndroidBackButtonPressed()
     {
         HideUI();
     }
-    else if (_runningSelections > 0 && _openedTab == BottomMetaBarState::Games && _isContinueEnabled.Get())
-    {
-        // The game runs on, and may have laid a screen of its own over the list and its close button.
-        ContinueGamePressed();
-    }
-    else if (_runningSelections > 0)
+    else if (_isSelectingGame)
     {
         // It may have been hidden by another tab, and this key is the only way back to it.
         GamesSelected();
@@ -201,10 +197,11 @@ Task<std::optional<GameId>> UniversalBottomMetaBarController::SelectGame(std::op
     if (gameId)
     {
         ++_runningSelections;
+        _isSelectingGame = true;
         // The bar also goes where the game that is being left ends this flow, before the screens have closed.
         const Utils::Scope running{[this]
                                    {
-                                       --_runningSelections;
+                                       _isSelectingGame = --_runningSelections > 0;
                                        HideUI();
                                    }};
         Open(BottomMetaBarState::Games);

@@ -82,6 +82,7 @@ private:
     Property<bool> _isContinueEnabled{true};
     Property<std::optional<BottomMetaBarState>> _openedTab;
     Property<std::optional<ProgressSubMenu>> _openedProgressSubMenu;
+    Property<bool> _isSelectingGame{false};
     int _runningSelections = 0;
 };
 }

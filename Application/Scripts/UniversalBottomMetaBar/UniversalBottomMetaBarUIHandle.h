@@ -29,11 +29,12 @@ public:
     using Tab = std::optional<BottomMetaBarState>;
 
     UniversalBottomMetaBarUIHandle(ReadOnlyProperty<bool> isShown, ReadOnlyProperty<bool> isProgressPopupOpen,
-                                   ReadOnlyProperty<bool> isContinueEnabled, ReadOnlyProperty<Tab> openedTab,
-                                   ICallbacks& callbacks)
+                                   ReadOnlyProperty<bool> isContinueEnabled, ReadOnlyProperty<bool> isSelectingGame,
+                                   ReadOnlyProperty<Tab> openedTab, ICallbacks& callbacks)
         : IsShown(std::move(isShown)),
           IsProgressPopupOpen(std::move(isProgressPopupOpen)),
           IsContinueEnabled(std::move(isContinueEnabled)),
+          IsSelectingGame(std::move(isSelectingGame)),
           OpenedTab(std::move(openedTab)),
           Callbacks(callbacks)
     {
@@ -46,6 +47,7 @@ public:
     const ReadOnlyProperty<bool> IsShown;
     const ReadOnlyProperty<bool> IsProgressPopupOpen;
     const ReadOnlyProperty<bool> IsContinueEnabled;
+    const ReadOnlyProperty<bool> IsSelectingGame;
     const ReadOnlyProperty<Tab> OpenedTab;
     ICallbacks& Callbacks;
 };

@@ -21,7 +21,9 @@ void UniversalBottomMetaBarUIRoot::Init()
                              _isRewardShown);
     };
     _progressMenu->ActiveWhile(unlessRewardIsShown(Handle().IsProgressPopupOpen));
-    _continueButton->GetNode().ActiveWhile(unlessRewardIsShown(Handle().IsContinueEnabled));
+    // The list of games has no way back of its own, and the back key opens it without the bar.
+    _continueButton->GetNode().ActiveWhile(unlessRewardIsShown(
+        AndLatest(Handle().IsContinueEnabled, OrLatest(Handle().IsShown, Handle().IsSelectingGame))));
     _continueButton->InteractableWhile(Handle().IsContinueEnabled);
     Handle().OpenedTab.Subscribe(this, &UniversalBottomMetaBarUIRoot::MarkTab);
 

@@ -113,7 +113,10 @@ TEST_F(BottomMetaBar, LeadsBackToTheGamesByTheBackKey)
     PressBack();
     EXPECT_THAT(Take(), ElementsAre("ubm_tab_selected Games", "games again"));
     PressBack();
-    EXPECT_THAT(Take(), ElementsAre("continue")) << "and out of them, whatever a game has laid over them";
+    EXPECT_THAT(Take(), ElementsAre()) << "they are open already";
+    EXPECT_FALSE(IsShown("UniversalBottomMetaBar/_gamesButton"));
+    Tap("UniversalBottomMetaBar/_continueButton");
+    EXPECT_THAT(Take(), ElementsAre("continue"));
 }
 
 TEST_F(BottomMetaBar, LetsANewPlayerChooseBeforeContinuing)

@@ -49,7 +49,7 @@ void CloseAdEarly(SquadTest& game, const char* button)
 void CloseSelection(SquadTest& game)
 {
     game.OnWaiting = nullptr;
-    game.Back();
+    game.Tap("UniversalBottomMetaBar/_continueButton");
 }
 
 TEST(DodorEvovuvRound, ASecondTryIsWonDoubledAndReported)
