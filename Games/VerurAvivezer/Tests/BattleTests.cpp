@@ -10,6 +10,7 @@
 #include "Engine/Time/TimeSpan.h"
 #include "Engine/Tweens/Tween.h"
 #include "Games/VerurAvivezer/Scripts/BattlePhase/BattleLootController.h"
+#include "Games/VerurAvivezer/Scripts/Lane/BattleCoinBehaviour.h"
 #include "Games/VerurAvivezer/Scripts/VerurAvivezerContext.h"
 #include "Games/VerurAvivezer/Tests/TussleTest.h"
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
@@ -272,6 +273,24 @@ TEST(VerurAvivezerLeaving, TheGameCanBeLeftAtAnyMomentAndPaysOnlyForFinishedBatt
         EXPECT_FALSE(test.Get<IUIController>().HasBlockingUIRoots().Get());
         EXPECT_EQ(test.Get<IUIBlockerController>().CurrentBlockType().Get(), UIBlockType::None);
         EXPECT_EQ(test.General.Record().GameCurrency, c.Coins);
+    }
+}
+
+TEST(VerurAvivezerBattle, NoCoinComesToRestAboveTheGround)
+{
+    TussleTest test(Veteran);
+    test.BeginBattle();
+    for (int i = 0; i < 20; ++i)
+    {
+        GameService<BattleLootController>().DropCoin(1, {0, 0}, CoinSplashType::BattleField);
+    }
+    test.Advance(0.8);
+
+    const auto coins = test.Lane().GetNode().GetAllBelow<BattleCoinBehaviour>(Search::Active);
+    ASSERT_EQ(coins.size(), 20u);
+    for (const BattleCoinBehaviour* coin : coins)
+    {
+        EXPECT_LT(coin->GetNode().Position().y, 1.2f);
     }
 }
 }

@@ -12,7 +12,7 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-COMPONENT(AirDropBehaviour, Component, _parachute, _flightTime, _swingAngle, _timerText, _burstEffect)
+COMPONENT(AirDropBehaviour, Component, _parachute, _flightTime, _swingAngle, _timerText, _adMark, _burstEffect)
 
 void AirDropBehaviour::Setup(Vector3 landingPoint, IAirDropCallback& callback, ReadOnlyProperty<float> battleSpeed,
                              float airDropTime, bool isFreeDrop)
@@ -31,6 +31,7 @@ void AirDropBehaviour::Land()
 {
     _hasLanded = true;
     _timerText->GetNode().SetActive(true);
+    _adMark->SetActive(!_isFreeDrop);
     _parachute->SetActive(false);
     PunchScale(*this, {0.2f, -0.2f, 0}, 0.3, 3);
     GetInput().FingerBegan.Subscribe(this, &AirDropBehaviour::OnFinger);

@@ -46,6 +46,7 @@ private:
     float _flightTime = 3;
     float _swingAngle = 15;
     Ref<WorldText> _timerText;
+    Ref<Node> _adMark; // tells that opening it shows an advertisement
     Template<Node> _burstEffect;
 
     Ref<IAirDropCallback> _callback;

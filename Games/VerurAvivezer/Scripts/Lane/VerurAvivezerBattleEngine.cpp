@@ -25,7 +25,7 @@ constexpr float CoinDepth = 10; // before everybody on the lane
 
 COMPONENT(VerurAvivezerBattleEngine, Component, _coinPrefab, _airDropPrefab, _characterVisualsPrefab, _targeting,
           _playerBasePosition, _enemyBasePosition, _playerSpawnPosition, _enemySpawnPosition,
-          _varianceForTroopSpawnFromBase, _airDropAreaLeftBottom, _airDropAreaRightTop, _airDropDropSpot,
+          _varianceForTroopSpawnFromBase, _groundTop, _airDropAreaLeftBottom, _airDropAreaRightTop, _airDropDropSpot,
           _firstAirDropTarget, _enemyAvatarIds, _enemyHatIds, _meleeSwing, _startRound, _baseDefeated, _airdropOpened,
           _enemyDeathSound, _camera, _visibleHorizontalSpace)
 
@@ -130,7 +130,7 @@ Task<CollectedCoin> VerurAvivezerBattleEngine::SpawnCoinAndWaitForCollect(Vector
     const Vector3 way = GetRandom().OnSphere();
     const Vector2 offset =
         type == CoinSplashType::BattleField ? Vector2(-std::abs(way.x), 3 * way.y) : Vector2(3 * way.x, way.y);
-    const Vector3 destination{position + offset, -CoinDepth};
+    const Vector3 destination{position.x + offset.x, std::min(position.y + offset.y, _groundTop), -CoinDepth};
     const Vector2 screenPosition = WorldToScreenUsingCamera(destination);
     co_await MoveTo(*coin, destination, CoinMoveSeconds);
     co_await Delay(GetRandom().Float(0.9f, 1.1f));

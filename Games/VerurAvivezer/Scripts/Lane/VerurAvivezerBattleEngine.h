@@ -125,6 +125,7 @@ private:
     Ref<Node> _playerSpawnPosition;
     Ref<Node> _enemySpawnPosition;
     float _varianceForTroopSpawnFromBase = 0.1f;
+    float _groundTop = 1; // the y at which the backdrops' walls begin: coins stop there, or they would lie in the sky
     Vector3 _airDropAreaLeftBottom{0};
     Vector3 _airDropAreaRightTop{0};
     Vector3 _airDropDropSpot{0};
