@@ -8,12 +8,15 @@
 #include "Utils/Values/LevelScaling.h"
 
 #include <algorithm>
+#include <string>
 
 namespace Corvalenta::DodorEvovuv
 {
 namespace
 {
 constexpr Vector3 EffectOffset{0, 0.5f, 1};
+// Longer numbers shrink, or those of a row of blocks would run into each other.
+constexpr float DigitsAcrossBlock = 2.4f;
 }
 
 COMPONENT(Block, Item, health, randomHealth, healthText, Optional(destructionEffect), immuneToProjectiles, winBlock,
@@ -29,7 +32,9 @@ void Block::OnStart()
 void Block::SetHealth(int value)
 {
     health = value;
-    healthText->SetText(std::to_string(health));
+    const std::string digits = std::to_string(health);
+    healthText->SetText(digits);
+    healthText->GetNode().SetLocalScale(std::min(DigitsAcrossBlock / static_cast<float>(digits.size()), 1.0f));
 }
 
 std::optional<FallenBlock> Block::TakeDamage(int damage)
