@@ -100,6 +100,7 @@ void WoodLogBehaviour::Enter(Node& stackRoot)
     _originalParent = GetNode().Parent();
     _collider->SetEnabled(false);
     GetNode().SetParent(&stackRoot);
+    GetNode().SetLocalScale(1);
 }
 
 void WoodLogBehaviour::Wobble()

@@ -6,13 +6,28 @@
 #include "Games/RaraDuvavad/Scripts/WoodLogs/WoodLogBehaviour.h"
 #include "Utils/Scene/Nodes.h"
 
+#include <algorithm>
+#include <cmath>
+#include <functional>
+
 namespace Corvalenta::RaraDuvavad
 {
+namespace
+{
+// A taller tower shrinks as it grows, or it would hide him and all that lies ahead.
+float TowerScale(int logs)
+{
+    constexpr int logsAtFullSize = 25;
+    return std::sqrt(static_cast<float>(logsAtFullSize) / static_cast<float>(std::max(logs, logsAtFullSize)));
+}
+}
+
 COMPONENT(WoodLogCollectionStack, Component, _stackRoot, _heightPerItem, _secondRowOffset)
 
 void WoodLogCollectionStack::Setup(const Stream<int>& capacity)
 {
     capacity.Subscribe(this, [this](int value) { _capacity.Set(value); });
+    _stack.Count().Subscribe(this, [this](int count) { _stackRoot->SetLocalScale(TowerScale(count)); });
 }
 
 bool WoodLogCollectionStack::Add(WoodLogBehaviour& log)
