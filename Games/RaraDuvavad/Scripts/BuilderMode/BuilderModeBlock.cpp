@@ -41,6 +41,11 @@ void BuilderModeBlock::HideCoveredRoof()
     _roof->SetActive(!_house->Neighbor(Shared::BlockDirection::Above));
 }
 
+void BuilderModeBlock::ShowRoof()
+{
+    _roof->SetActive(true);
+}
+
 void BuilderModeBlock::Cheer()
 {
     _movement.Complete();
@@ -57,7 +62,7 @@ void BuilderModeBlock::Dragged()
 {
     _collider->SetEnabled(false);
     _house->ClearSupports();
-    _roof->SetActive(true);
+    ShowRoof();
 }
 
 void BuilderModeBlock::Dropped()

@@ -33,6 +33,7 @@ public:
     void Move(Vector3Int cell);
     // After each dressing: a roof inside the block above would only cost drawing time.
     void HideCoveredRoof();
+    void ShowRoof();
     void Cheer();
     void Selected();
     // Fingers now find what lies behind it.

@@ -83,6 +83,14 @@ void BuilderModeTown::SupportHouseAbove(Vector3Int lifted) const
     }
 }
 
+void BuilderModeTown::ShowRoofBelow(Vector3Int lifted) const
+{
+    if (const Shared::TownHouse* const below = GetHouseBlock(lifted - Vector3Int(0, 1, 0)))
+    {
+        below->Get<BuilderModeBlock>()->ShowRoof();
+    }
+}
+
 std::vector<Shared::TownHouse*> BuilderModeTown::HousesWithDoors() const
 {
     std::vector<Shared::TownHouse*> houses;

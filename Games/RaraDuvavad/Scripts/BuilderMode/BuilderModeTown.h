@@ -41,6 +41,7 @@ public:
     Vector3Int GetFreeVerticalPosition(Vector3Int cell) const;
     // The lowest house above a block that is being lifted gets supports in its place, and in the empty cells below.
     void SupportHouseAbove(Vector3Int lifted) const;
+    void ShowRoofBelow(Vector3Int lifted) const;
     std::vector<Shared::TownHouse*> HousesWithDoors() const;
     // Null if none is nearer than that.
     Shared::TownHouse* GetNearestDoorHouse(Vector3 position, float maxDistance) const;

@@ -102,6 +102,7 @@ void TownPlacement::HandleFingerUpdate(Vector2 pixel)
         _dragging = true;
         _selectedBlock->Dragged();
         _town->SupportHouseAbove(_selectedBlock->Coordinates());
+        _town->ShowRoofBelow(_selectedBlock->Coordinates());
     }
     if (_dragging)
     {
