@@ -16,8 +16,8 @@ namespace Corvalenta::RaraDuvavad
 {
 using namespace Application;
 
-COMPONENT(UpgradeCard, Component, _button, _adMarker, _values, _currentValue, _newValue, _cost, _disabledLook,
-          _disabledCost, _maxText, _maxButton, _particles)
+COMPONENT(UpgradeCard, Component, _button, _adMarker, _costWithoutAd, _values, _currentValue, _newValue, _cost,
+          _disabledLook, _disabledCost, _maxText, _maxButton, _particles)
 COMPONENT(UpgradeUIRoot, UIRoot, _strength, _capacity, _closeButton, _fullScreenCloseButton,
           _premiumCurrencyConversionButton, _purchase, _group)
 
@@ -34,6 +34,7 @@ void UpgradeCard::Setup(const UpgradeInputs& upgrade, const Stream<int>& coins)
     const auto costText = [](int cost) { return "<sprite name=\"Coin\">" + Utils::ToCompactNumber(cost); };
     _cost->Follow(upgrade.Cost, costText);
     _disabledCost->Follow(upgrade.Cost, costText);
+    _costWithoutAd->Follow(upgrade.Cost, costText);
 
     const auto isOpen = NotLatest(upgrade.IsAtMaximum);
     const auto canBuy =

@@ -89,6 +89,7 @@ public:
 private:
     Ref<Button> _button;
     Ref<Node> _adMarker;
+    Ref<Text> _costWithoutAd;
     Ref<Node> _values;
     Ref<Text> _currentValue;
     Ref<Text> _newValue;
