@@ -1,5 +1,6 @@
 #include "Engine/Content/Template.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Math/Numbers.h"
 #include "Engine/Random/Random.h"
 #include "Games/GrowthEater/Scripts/Level/GrowthEaterEdibleBlock.h"
 
