@@ -100,12 +100,17 @@ bool MeetAtFace(const btCollisionObjectWrapper& a, const btCollisionObjectWrappe
 }
 }
 
+bool DoBoundsOverlap(const btBroadphasePair& pair)
+{
+    const btBroadphaseProxy& a = *pair.m_pProxy0;
+    const btBroadphaseProxy& b = *pair.m_pProxy1;
+    return TestAabbAgainstAabb2(a.m_aabbMin, a.m_aabbMax, b.m_aabbMin, b.m_aabbMax);
+}
+
 bool MeetAsPlainPair(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info)
 {
-    const btBroadphaseProxy& boundsA = *pair.m_pProxy0;
-    const btBroadphaseProxy& boundsB = *pair.m_pProxy1;
-    const btCollisionObject& a = ObjectOf(boundsA);
-    const btCollisionObject& b = ObjectOf(boundsB);
+    const btCollisionObject& a = ObjectOf(*pair.m_pProxy0);
+    const btCollisionObject& b = ObjectOf(*pair.m_pProxy1);
     const btCollisionShape* pieceA = OnlyPiece(a);
     const btCollisionShape* pieceB = OnlyPiece(b);
     if (!pieceA || !pieceB || (!CompoundOf(a) && !CompoundOf(b)))
@@ -116,8 +121,8 @@ bool MeetAsPlainPair(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, 
     {
         return true; // both rest
     }
-    // Pairs are made early and kept long. Those that are apart need no list of points.
-    if (!TestAabbAgainstAabb2(boundsA.m_aabbMin, boundsA.m_aabbMax, boundsB.m_aabbMin, boundsB.m_aabbMax))
+    // Those that have come apart give up their list of points.
+    if (!DoBoundsOverlap(pair))
     {
         if (pair.m_algorithm)
         {

@@ -16,6 +16,9 @@ namespace Corvalenta::Detail
 namespace
 {
 constexpr float TouchingDistance = 0.01f;
+// An object's neighbours are searched anew when it has gone this far. With the library's 0.05 that is every frame for
+// whoever walks.
+constexpr float PairingMargin = 0.15f;
 
 const Participant& ParticipantOf(const btCollisionObject& object)
 {
@@ -127,6 +130,11 @@ public:
 private:
     static void OnNear(btBroadphasePair& pair, btCollisionDispatcher& dispatcher, const btDispatcherInfo& info)
     {
+        // Pairs are made early and kept long. Those that are apart need nothing.
+        if (!pair.m_algorithm && !DoBoundsOverlap(pair))
+        {
+            return;
+        }
         auto& self = static_cast<Dispatcher&>(dispatcher);
         const btCollisionObject& a = ObjectOf(*pair.m_pProxy0);
         const btCollisionObject& b = ObjectOf(*pair.m_pProxy1);
@@ -180,8 +188,9 @@ btScalar HigherBounce(const btCollisionObject* a, const btCollisionObject* b)
     return std::max(a->getRestitution(), b->getRestitution());
 }
 
-void InstallHooks()
+void SetGlobals()
 {
+    gDbvtMargin = PairingMargin;
     gCompoundChildShapePairCallback = MayPiecesTouch;
     gCompoundCompoundChildShapePairCallback = MayPiecesTouch;
     gContactAddedCallback = SmoothMeshContact;
@@ -447,11 +456,12 @@ struct Simulation::Parts
     PairFilter Filter;
     btSequentialImpulseConstraintSolver Solver;
     StepWorld Stepper;
+    const btCollisionObject* LastForgotten = nullptr; // since the last step, in which alone contacts are made
 };
 
 Simulation::Simulation(WorldState& state) : _parts(std::make_unique<Parts>(state))
 {
-    InstallHooks();
+    SetGlobals();
 }
 
 Simulation::~Simulation() = default;
@@ -468,6 +478,7 @@ const ContactList& Simulation::Contacts() const
 
 void Simulation::Step(float seconds)
 {
+    _parts->LastForgotten = nullptr;
     _parts->Stepper.stepSimulation(seconds, 0);
 }
 
@@ -478,7 +489,11 @@ void Simulation::UpdateBounds(btCollisionObject& object) const
 
 void Simulation::ForgetContacts(btCollisionObject& object) const
 {
-    _parts->Broadphase.getOverlappingPairCache()->cleanProxyFromPairs(object.getBroadphaseHandle(), &_parts->Pairs);
+    // It walks all pairs of the world, and a collider that changes asks twice: on leaving and on coming back.
+    if (std::exchange(_parts->LastForgotten, &object) != &object)
+    {
+        _parts->Broadphase.getOverlappingPairCache()->cleanProxyFromPairs(object.getBroadphaseHandle(), &_parts->Pairs);
+    }
 }
 
 void Simulation::FindPairs(btCollisionObject& object) const

@@ -1,7 +1,9 @@
 #include "Games/DivirazuDadevod/Testing/Survivor.h"
 
 #include "Engine/Scene/Scene.h"
+#include "Engine/Testing/FindOnScreens.h"
 #include "Engine/Time/Clock.h"
+#include "Games/DivirazuDadevod/Scripts/UI/DivirazuDadevodUI.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -68,7 +70,8 @@ void Survivor::AwaitStart()
 
 void Survivor::PickCard()
 {
-    if (_player.IsShown(FirstCard))
+    // The search by name walks the whole horde, and would be measured with the game.
+    if (FindOnScreens<DivirazuDadevodUpgradeButton>() && _player.IsShown(FirstCard))
     {
         _player.Steer(0, 0);
         _player.Advance(1.2);
