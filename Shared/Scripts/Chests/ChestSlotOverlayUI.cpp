@@ -29,6 +29,8 @@ private:
 
     void Init() override;
     Task<> Idle(CancellationToken ct) override;
+    // The close buttons are the boxes' own, not the screen's.
+    bool HandleAndroidBackButton() override { return false; }
     const ChestSlotOverlayUIHandle::Contents& Shown() const { return Handle().Shown; }
 
     void AddOverlay(Slot& slot, Node& place);
