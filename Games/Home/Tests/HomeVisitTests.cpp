@@ -230,11 +230,11 @@ TEST(HomePlacement, TurningSavesTheNewCellAndIsRefusedWhereThereIsNoRoom)
 
 TEST(HomePlacement, TheBubbleOfAnItemAtTheEdgeOfTheScreenCanBeUsed)
 {
-    Visit visit{TutorialsSeen, Plot("", Item("snowman", -5, 12))};
+    Visit visit{TutorialsSeen, Plot("", Item("campfire", -5, 12))};
     visit.AwaitGarden();
     visit.Tap("_panel/_toggleButton");
     visit.Advance(1);
-    visit.TapWorld(visit.Placed("snowman").Position() + Axis::Up * 0.5f);
+    visit.TapWorld(visit.Placed("campfire"));
     visit.Advance(0.5);
     visit.Tap("_infoBubble/_rotateLeftButton");
     EXPECT_EQ(visit.Land().GridItems->front().Rotation(), GridRotation::West);
