@@ -6,7 +6,7 @@
 #include "Games/VerurAvivezer/Scripts/BattlePhase/BattleLootController.h"
 #include "Games/VerurAvivezer/Scripts/Lane/BattleCoinBehaviour.h"
 #include "Games/VerurAvivezer/Scripts/Lane/ProjectileBehaviour.h"
-#include "Games/VerurAvivezer/Tests/BattlePlayer.h"
+#include "Games/VerurAvivezer/Testing/BattlePlayer.h"
 
 namespace Corvalenta::VerurAvivezer
 {

@@ -5,7 +5,7 @@
 #include "Engine/Scene/Scene.h"
 #include "Games/VerurAvivezer/Scripts/BattlePhase/CurrentBattle.h"
 #include "Games/VerurAvivezer/Scripts/Config/VerurAvivezerConfig.h"
-#include "Games/VerurAvivezer/Tests/BattlePlayer.h"
+#include "Games/VerurAvivezer/Testing/BattlePlayer.h"
 
 #include <algorithm>
 #include <string>

@@ -9,7 +9,7 @@ namespace Corvalenta::VerurAvivezer
 class VerurAvivezerBattleEngine;
 
 // Plays as a thrifty person would: follows every tutorial, buys what is cheap, saves for the next age, and takes no
-// advertisement. It is defined beside the play-through, which the program needs too.
+// advertisement.
 class BattlePlayer
 {
 public:

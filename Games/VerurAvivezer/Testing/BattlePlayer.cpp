@@ -1,0 +1,213 @@
+#include "Games/VerurAvivezer/Testing/BattlePlayer.h"
+
+#include "Application/Scripts/Highlight/HighlightUI.h"
+#include "Application/Scripts/UI/UIRootBase.h"
+#include "Engine/Core/Ref.h"
+#include "Engine/Engine.h"
+#include "Engine/Files/Files.h"
+#include "Engine/Json/Records.h"
+#include "Engine/Scene/Node.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UISystem.h"
+#include "Games/VerurAvivezer/Scripts/Config/VerurAvivezerConfig.h"
+#include "Games/VerurAvivezer/Scripts/Lane/VerurAvivezerBattleEngine.h"
+#include "Shared/Testing/MetaPlay.h"
+#include "Shared/Testing/ShellScreens.h"
+#include "Utils/Scope.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Corvalenta::VerurAvivezer
+{
+using namespace Application;
+
+namespace
+{
+constexpr const char* BattleButton = "MainMenuUI/_startBattleButton";
+constexpr const char* BattleSection = "MainMenuUI/_battleSectionButton";
+constexpr double LongestBattle = 300; // seconds
+
+constexpr const char* WaysPastPopups[] = {"ResultUI/_continueButton", "CardSummonResultUI/_closeButton",
+                                          "CardInfoUI/_closeButton",  "EvolutionConfirmationUI/_evolveButton",
+                                          "NewAgeUI/_continueButton", "GameCurrencyPurchaseUI/_closeButton"};
+
+bool CanTouch(const Spot& spot)
+{
+    return spot.Look().Obstacle.empty();
+}
+
+void Require(bool isTrue, const char* what)
+{
+    if (!isTrue)
+    {
+        throw PlayerError(what);
+    }
+}
+}
+
+BattlePlayer::BattlePlayer(Player& player) : _player(player)
+{
+    Shared::DealWithMetaLayer(player);
+}
+
+VerurAvivezerSaveState BattlePlayer::Record() const
+{
+    return FromJson<VerurAvivezerSaveState>(
+        Json::Parse(_player.GetEngine().GetFiles().Read("veruravivezer.json").value_or("{}")));
+}
+
+VerurAvivezerBattleEngine* BattlePlayer::Lane()
+{
+    return FindInSceneRoots<VerurAvivezerBattleEngine>(Search::Active);
+}
+
+const Node* BattlePlayer::Highlighted()
+{
+    const UIRootBase* const screen = Shared::TopShellScreen();
+    const auto* const highlight = screen ? dynamic_cast<const HighlightUIHandle*>(screen->ShownHandle()) : nullptr;
+    if (!highlight || !highlight->IsShown.Get() || highlight->Areas->empty() || !highlight->Areas->front())
+    {
+        return nullptr;
+    }
+    const Node& area = highlight->Areas->front()->GetNode();
+    return area.Name() == "_gameSelectionButton" ? nullptr : &area;
+}
+
+bool BattlePlayer::TryTap(const Spot& spot)
+{
+    if (!CanTouch(spot))
+    {
+        return false;
+    }
+    _player.Advance(_player.Reaction);
+    // A popup may have come between seeing and touching.
+    const Spot::Sight sight = spot.Look();
+    if (sight.Obstacle.empty())
+    {
+        const Utils::Scope quick{[this, usual = std::exchange(_player.Reaction, 0)] { _player.Reaction = usual; }};
+        _player.Tap(sight.Pixel);
+    }
+    return sight.Obstacle.empty();
+}
+
+bool BattlePlayer::FollowGuide()
+{
+    if (const Ref<const Node> area = Highlighted())
+    {
+        _player.Advance(0.6);
+        if (area && area == Highlighted())
+        {
+            _player.Tap(area->Get<UIElement>()->ScreenCenter());
+        }
+        _player.Advance(0.2);
+        return true;
+    }
+    const auto way = std::ranges::find_if(WaysPastPopups, [](const char* button) { return CanTouch(button); });
+    if (way == std::end(WaysPastPopups))
+    {
+        return false;
+    }
+    _player.Advance(1);
+    TryTap(*way);
+    return true;
+}
+
+void BattlePlayer::ReachMenu()
+{
+    for (int step = 0, calm = 0; calm < 4; ++step)
+    {
+        Require(step < 400, "The player does not get to the main menu.");
+        calm = !FollowGuide() && CanTouch(BattleSection) ? calm + 1 : 0;
+        _player.AdvanceUntil([] { return false; }, 0.2);
+    }
+}
+
+void BattlePlayer::Shop()
+{
+    const auto config = Assets::Current().Load<VerurAvivezerConfig>("VerurAvivezer/Config");
+    _player.Await([&] { return config.IsDone(); }, "he knows the prices");
+    for (VerurAvivezerSaveState record = Record(); record.TotalBattlesCompletedCount > 0; record = Record())
+    {
+        const AgeConfig& age = *config->TryGetAge(record.UnlockedPlayerAgeIndex);
+        const bool isLastAge = record.UnlockedPlayerAgeIndex == config->LastAgeIndex();
+        const int cheap = std::min(record.GameCurrency, age.EvolutionCost / 9);
+        const bool evolves =
+            !isLastAge && record.GameCurrency >= age.EvolutionCost && record.HasSeenEvolutionTeaseTutorial;
+        const char* const button = evolves ? "ProgressionUI/_evolveAgeButton"
+                                   : !record.HasSecondUnit && record.GameCurrency >= age.SecondUnitPurchaseCost
+                                       ? "_secondUnitSlotDisplay/_purchaseButton"
+                                   : age.GetFoodProductionUpgradeCost(record.CurrentAgeFoodUpgradeIndex) <= cheap
+                                       ? "_foodProductionRow/_upgradeButton"
+                                   : !record.HasThirdUnit && record.UnlockedPlayerAgeIndex > 0 &&
+                                           record.GameCurrency >= age.ThirdUnitPurchaseCost
+                                       ? "_thirdUnitSlotDisplay/_purchaseButton"
+                                   : age.GetBaseHealthUpgradeCost(record.CurrentAgeHealthUpgradeIndex) <= cheap / 2
+                                       ? "_baseHealthRow/_upgradeButton"
+                                       : nullptr;
+        if (!button)
+        {
+            return;
+        }
+        if (!_player.IsShown("ProgressionUI/_mainPanel"))
+        {
+            _player.Tap("MainMenuUI/_progressionSectionButton");
+        }
+        if (!_player.IsShown(button))
+        {
+            _player.Tap(evolves ? "ProgressionUI/_evolutionTabButton" : "ProgressionUI/_upgradeTabButton");
+        }
+        _player.Tap(button);
+        ReachMenu();
+    }
+}
+
+void BattlePlayer::StartBattle()
+{
+    if (!_player.IsShown(BattleButton))
+    {
+        _player.Tap(BattleSection);
+    }
+    _player.Tap(BattleButton);
+    _player.AwaitShown("BattleUI/First");
+    _sent = 0;
+}
+
+// Shooters behind somebody who takes the blows.
+void BattlePlayer::SendUnit()
+{
+    const char* const front = _sent % 6 == 3 && _player.IsShown("BattleUI/Third") ? "BattleUI/Third" : "BattleUI/First";
+    _sent += TryTap(_sent % 3 != 0 && _player.IsShown("BattleUI/Second") ? "BattleUI/Second" : front) ? 1 : 0;
+}
+
+bool BattlePlayer::Fight(bool sendsUnits)
+{
+    const Ref<VerurAvivezerBattleEngine> lane = Lane();
+    const auto isDecided = [&] { return lane->WinningSide()->has_value(); };
+    for (double waited = 0; !isDecided(); waited += 0.2)
+    {
+        Require(waited < LongestBattle, "The battle does not end.");
+        if (Highlighted())
+        {
+            FollowGuide();
+        }
+        else if (sendsUnits)
+        {
+            SendUnit();
+        }
+        _player.AdvanceUntil(isDecided, 0.2);
+    }
+    const bool isWon = lane->WinningSide().Get() == Side::Player;
+    _player.Await([this] { return !_player.IsShown("BattleUI/First"); }, "the battle's screen has closed", 13);
+    return isWon;
+}
+
+bool BattlePlayer::PlayRound()
+{
+    ReachMenu();
+    Shop();
+    StartBattle();
+    return Fight();
+}
+}
