@@ -1,8 +1,8 @@
 // Prints Google Benchmark's table, and below it how the results stand against what the engine aims at.
 #include "Benchmarks/Aim.h"
 #include "Benchmarks/ChildProgram.h"
-#include "Benchmarks/EarningsTable.h"
 #include "Benchmarks/GameTable.h"
+#include "Benchmarks/Pace/EarningsTable.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
@@ -66,7 +66,7 @@ int main(int argc, char** argv)
     }
     if (argc > 1 && argv[1] == std::string_view("earnings"))
     {
-        Corvalenta::Benchmarks::PrintEarningsTable();
+        Corvalenta::Benchmarks::PrintEarningsTable(argc > 2 ? argv[2] : "");
         return 0;
     }
     // The games come first: each runs in a copy of this process, which must not have drawn or grown yet.

@@ -103,6 +103,7 @@ void MissionSystemController::AdvanceGlobalMission(const MissionTypeId& type, Mi
 void MissionSystemController::Advance(const MissionTypeId& type, const MissionProgress& amount, bool shouldSerialize,
                                       bool isGlobal)
 {
+    _progressReported.Raise(type, amount);
     const std::shared_ptr<MissionState> mission = _roller.Current();
     if (!mission || mission->Config().Type() != type)
     {

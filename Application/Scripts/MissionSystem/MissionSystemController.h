@@ -3,6 +3,7 @@
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Scripts/MissionSystem/UI/IMissionSystemCallbacks.h"
 #include "Application/Scripts/Notifications/INotificationsController.h"
+#include "Engine/Reactive/Event.h"
 #include "Engine/Services/Service.h"
 
 namespace Corvalenta
@@ -56,6 +57,9 @@ public:
     Task<> ClaimRewardAndRollNewMission(Utils::BreadCrumb source, CancellationToken ct) override;
     Task<> ShowClaimingTutorial(CancellationToken ct) override;
 
+    // All progress, also that which the current mission has no use for: goals are set by it.
+    const Event<MissionTypeId, MissionProgress>& ProgressReported() const { return _progressReported; }
+
     const ReadOnlyProperty<bool>& IsRerollAllowed() const override { return _isRerollAllowed; }
     Task<bool> OnRollClicked(CancellationToken ct) override;
     void OnShowGameClicked() override;
@@ -87,6 +91,7 @@ private:
     Random& _random;
     CancellationToken _applicationToken;
 
+    Event<MissionTypeId, MissionProgress> _progressReported;
     Property<bool> _isRerollAllowed{false};
     bool _isReplacingMission = false; // a claim or a paid roll is under way
 };

@@ -83,8 +83,8 @@ bool Islander::Reads(std::string_view text)
 Vector3 Islander::Handle(const TownMergeBlock& block)
 {
     const Vector3 middle = Isle().GetBoard().PositionOf(block.Coordinates);
-    for (const Vector3& offset :
-         {Vector3(0, 0, 0), Vector3(0, 0.5f, 0), Vector3(0, 0.9f, 0), Vector3(0, -0.05f, 0.42f)})
+    for (const Vector3& offset : {Vector3(0, 0, 0), Vector3(0, 0.5f, 0), Vector3(0, 0.9f, 0), Vector3(0, -0.05f, 0.42f),
+                                  Vector3(-0.42f, -0.05f, -0.42f)})
     {
         if (IsReached(block, middle + offset))
         {
