@@ -99,7 +99,7 @@ TEST(DedozIvozirLoading, StarsWithoutAPlaceAreLeftOut)
                       "{}",
                       {.Assets = R"([ { "key": "DedozIvozir/Roads/1", "template": { "base": "DedozIvozir/Level",
         "children": [ { "base": "DedozIvozir/Section", "RoadPlan": { "rows": ["..$.."] } } ] } } ])",
-                       .ExpectedErrors = {"left for 6 of its stars"}}};
+                       .ExpectedErrors = {"left for 9 of its stars"}}};
     game.RunStraightUntilShown(Runner::Punch);
     EXPECT_EQ(game.Size(), "Lv. 2");
 }

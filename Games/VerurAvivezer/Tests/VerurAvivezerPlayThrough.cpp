@@ -11,7 +11,8 @@ PLAY_THROUGH("VerurAvivezer")
     general.ReachMenu();
     const VerurAvivezerSaveState record = general.Record();
     expect(record.UnlockedEnemyAgeIndex == 1, "the win has led to the next enemy");
-    expect(record.CurrentAgeFoodUpgradeIndex == 1 && record.CurrentAgeHealthUpgradeIndex == 1, "the tutorials have led to both upgrades");
+    expect(record.CurrentAgeFoodUpgradeIndex == 1 && record.CurrentAgeHealthUpgradeIndex == 1,
+           "the tutorials have led to both upgrades");
 
     // The wooden toys, left alone, take his castle.
     general.Shop();

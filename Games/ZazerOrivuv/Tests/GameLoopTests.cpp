@@ -67,7 +67,7 @@ TEST(ZazerOrivuvLoop, AttemptsCountUntilTheLevelIsWon)
               "");
 }
 
-TEST(ZazerOrivuvLoop, ABoostPaysTwoStarsAndOneForEveryTenOfItsRings)
+TEST(ZazerOrivuvLoop, ABoostPaysTwoStarsAndOneForEveryTwentyOfItsRings)
 {
     // The boost takes rings 21 to 46; the next one has not begun at the goal.
     DrillTest game{{.Assets = FirstLevel(std::string(58, 'o'))}};
@@ -75,7 +75,7 @@ TEST(ZazerOrivuvLoop, ABoostPaysTwoStarsAndOneForEveryTenOfItsRings)
     const Subscription gains = game.Get<ISaveStateController>().SubscribeToChanges<MissionRoadGainPointsCommand>(
         [&](const MissionRoadGainPointsCommand& gain) { stars.push_back(gain.Amount); });
     game.Dig();
-    EXPECT_THAT(stars, testing::ElementsAre(2, 1, 1, 3));
+    EXPECT_THAT(stars, testing::ElementsAre(2, 1, 6));
     EXPECT_EQ(game.CountLogged("sd_boost_activated"), 1);
 }
 

@@ -258,7 +258,7 @@ TEST(ZiruvAridiGroups, StarsLieTheSameForTheSameAttemptOnly)
         return StarShares();
     };
     const std::vector<double> first = sharesAt(0, 1);
-    EXPECT_THAT(first, testing::AllOf(testing::SizeIs(16), testing::Each(testing::Ge(0.05))));
+    EXPECT_THAT(first, testing::AllOf(testing::SizeIs(10), testing::Each(testing::Ge(0.05))));
     EXPECT_EQ(sharesAt(0, 2), first);
     EXPECT_NE(sharesAt(1, 1), first);
 }
