@@ -106,9 +106,10 @@ protected:
         Shared::WatchRewardedAd(*this, Roll);
         AwaitRolls(2);
         EXPECT_TRUE(IsShown("_rollButton/_premiumButtonGraphics"));
+        EXPECT_EQ(TextOf("_rollButton/_premiumButtonGraphics/Price"), "1");
         Tap(Roll);
         AwaitRolls(3);
-        EXPECT_EQ(State().PremiumCurrency, 7);
+        EXPECT_EQ(State().PremiumCurrency, 9);
     }
 
     void TakeTheFirstRewardAndBuyATier()
@@ -117,7 +118,7 @@ protected:
         AwaitShown("HighlightUtilityUI/_background");
         Look("road-first");
         Tap(Reward(1, "_lowTierReward"));
-        Await([&] { return State().PremiumCurrency == 17; }, "he is paid");
+        Await([&] { return State().PremiumCurrency == 19; }, "he is paid");
         Tap(Reward(1, "_midTierReward"));
         Look("road-prompt");
         Tap("PurchasePromptUI/_midTierPurchaseButton");

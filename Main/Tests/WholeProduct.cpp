@@ -1,6 +1,7 @@
 #include "Main/Tests/WholeProduct.h"
 
 #include "Application/Scripts/BoostTokens/BoostTokensSaveState.h"
+#include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/UserConsent/IUserConsentController.h"
 #include "Application/Testing/ApplicationServices.h"
@@ -91,7 +92,10 @@ void WalletWatch::Look()
                 Book(line.substr(ReportPrefix.size()));
             }
         }
-        const bool isReward = saved.Coins > _books->Coins && Now() < _lastReward + SecondsOfAReward;
+        // A mission's reward is told of only after its screen.
+        const bool isReward =
+            saved.Coins > _books->Coins &&
+            (Now() < _lastReward + SecondsOfAReward || state.MissionSystemSaveState->HasClaimedCurrentMissionReward);
         Compare("coins", dealsInCoins || isReward ? std::max(saved.Coins, 0) : _books->Coins, saved.Coins);
         Compare("gems", _books->Gems, saved.Gems);
         Compare("tokens", _books->Tokens, saved.Tokens);
