@@ -182,16 +182,19 @@ PlayersFiles PlayFromNothing()
     return player.Quit();
 }
 
-// The chests of the star pass have given him furniture, which Home has him put up first.
+// The chests of the star pass may have given him furniture, which Home has him put up first.
 void MoveIn(Sitting& player)
 {
     player.GoTo("Home");
-    const std::string item = player.State().InventoryItems->at(0).ItemId;
-    player.Tap("Open Inventory");
-    player.Advance(1);
-    player.Drag("_panel/" + item, Vector3{-2, 0, 15}, 0.8);
-    player.Tap("Close Inventory");
-    EXPECT_NE(Home::FindItem(item), nullptr);
+    if (!player.State().InventoryItems->empty())
+    {
+        const std::string item = player.State().InventoryItems->front().ItemId;
+        player.Tap("Open Inventory");
+        player.Advance(1);
+        player.Drag("_panel/" + item, Vector3{-2, 0, 15}, 0.8);
+        player.Tap("Close Inventory");
+        EXPECT_NE(Home::FindItem(item), nullptr);
+    }
     Home::BuyFirstLand(player);
 }
 

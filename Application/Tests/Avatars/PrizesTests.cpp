@@ -1,9 +1,7 @@
 #include "Application/Scripts/AvatarExtensions/Shop/AvatarExtensionsShopProductCatalog.h"
-#include "Application/Scripts/BoostPass/BoostPassConfig.h"
 #include "Application/Scripts/Chest/ChestConfig.h"
 #include "Application/Scripts/DailyLoginRewards/DailyLoginRewardsConfig.h"
 #include "Application/Scripts/Items/ItemConfig.h"
-#include "Application/Scripts/MissionRoad/MissionRoadConfig.h"
 #include "Application/Scripts/Rewards/AvatarReward.h"
 #include "Application/Scripts/Rewards/IAvatarExtensionRewardConfig.h"
 #include "Application/Scripts/Rewards/IRollableRewardConfig.h"
@@ -23,9 +21,9 @@ class Prizes : public AvatarsTest
 public:
     void AddChests()
     {
-        for (const std::string& key : Assets::Current().FindKeys("Chest"))
+        for (const ChestRewardPoolConfig& pool : Load<IChestConfig>("Generic Chest Config")->RewardPools())
         {
-            for (const ChestRewardPoolConfig& pool : Load<IChestConfig>(key)->RewardPools())
+            if (pool.Weight > 0)
             {
                 Add(pool.Rewards);
             }
@@ -40,29 +38,6 @@ public:
             for (const Asset<IRewardConfig>& day : week.DailyRewards)
             {
                 Add(day.Get());
-            }
-        }
-    }
-
-    void AddPasses()
-    {
-        const auto roads = Load<MissionRoadConfig>(MissionRoadConfig::Key);
-        for (int completed = 0; completed < 10; ++completed)
-        {
-            for (const auto& step : roads->RoadAfter(completed)->Rewards())
-            {
-                for (const MissionRoadTier tier : {MissionRoadTier::Low, MissionRoadTier::Mid, MissionRoadTier::High})
-                {
-                    Add(step.Reward(tier));
-                }
-            }
-        }
-        for (const auto& pass : Load<BoostPassConfig>("Application/BoostPass/BoostPassConfig")->RewardConfigs())
-        {
-            for (const BoostPassRewardStepConfig& step : pass->RewardSteps())
-            {
-                Add(&step.FreeTierReward());
-                Add(&step.PremiumTierReward());
             }
         }
     }
@@ -114,12 +89,12 @@ private:
 };
 }
 
-TEST(AvatarContent, EverythingHasAKeyOfItsOwnAndCanBeWon)
+// The passes do not count: their hats and avatars are in the paid tiers, and go with the pass.
+TEST(AvatarContent, EverythingHasAKeyOfItsOwnAndCanBeWonWithoutPaying)
 {
     Prizes prizes;
     prizes.AddChests();
     prizes.AddDailyRewards();
-    prizes.AddPasses();
     prizes.AddPacks();
 
     Ids all;
