@@ -1,10 +1,18 @@
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/MissionSystem/MissionConfig.h"
+#include "Application/Scripts/MissionSystem/MissionSystemController.h"
+#include "Application/Testing/ShellTest.h"
 #include "Engine/Content/Assets.h"
 #include "Engine/Engine.h"
+#include "Games/TownMerge/Testing/Islander.h"
+#include "Main/Testing/Pastimes.h"
+#include "Shared/Testing/MetaPlay.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
+#include <limits>
+#include <map>
+#include <utility>
 
 namespace Corvalenta::Main
 {
@@ -12,26 +20,38 @@ namespace
 {
 using namespace Application;
 
-// A mission of another type would never advance: these are all that each game reports.
+// Progress in a minute, by the missions' types.
+using Rates = std::map<std::string, double>;
+
+// A mission of another type would never advance: these are all that each game reports, at the rates that
+// `Scripts/benchmark earnings` measures.
 const struct
 {
     const char* Game;
-    std::vector<std::string> Types;
+    Rates Types;
 } ReportedTypes[] = {
-    {"RaraDuvavad", {"chop-tree", "earn-coins", "build-building", "complete-level"}},
-    {"RovivOvoduze", {"earn-money", "sell-burgers", "clean-tables"}},
+    {"RaraDuvavad", {{"build-building", 4.3}, {"chop-tree", 16}, {"complete-level", 0.57}, {"earn-coins", 720}}},
+    {"RovivOvoduze", {{"clean-tables", 4.1}, {"earn-money", 280}, {"sell-burgers", 26}}},
     {"VerurAvivezer",
-     {"food-production-upgraded", "base-health-upgraded", "first-unit-spawned", "second-unit-spawned",
-      "third-unit-spawned", "kill-first-unit", "kill-waves-of-units", "food-gathered", "collect-coins",
-      "finish-battle"}},
-    {"GrowthEater", {"complete-levels", "edible-eaten"}},
-    {"DedozIvozir", {"complete-levels"}},
-    {"RiviRuzozu", {"complete-levels", "collect-wood", "collect-metal", "destroy-enemy-raft"}},
-    {"TownMerge", {"merge-item", "level-up-by-merge", "create-house"}},
-    {"ZiruvAridi", {"complete-levels", "knock-out-enemies", "be-first-in-slide"}},
-    {"ZazerOrivuv", {"complete-levels", "break-blocks"}},
-    {"RoziRuriz", {"match_won", "opponent_defeated"}},
-    {"RozIderuvu", {"level_complete", "match_won", "meters_climbed"}},
+     {{"base-health-upgraded", 0.23},
+      {"collect-coins", 750},
+      {"finish-battle", 1.1},
+      {"first-unit-spawned", 14},
+      {"food-gathered", 78},
+      {"food-production-upgraded", 0.5},
+      {"kill-first-unit", 5.2},
+      {"kill-waves-of-units", 1.9},
+      {"second-unit-spawned", 3.2},
+      {"third-unit-spawned", 0.3}}},
+    {"GrowthEater", {{"complete-levels", 1.1}, {"edible-eaten", 360}}},
+    {"DedozIvozir", {{"complete-levels", 1}}},
+    {"RiviRuzozu",
+     {{"collect-metal", 25}, {"collect-wood", 40}, {"complete-levels", 0.53}, {"destroy-enemy-raft", 1.3}}},
+    {"TownMerge", {{"create-house", 0.97}, {"level-up-by-merge", 7.4}, {"merge-item", 15}}},
+    {"ZiruvAridi", {{"be-first-in-slide", 1.1}, {"complete-levels", 1.4}, {"knock-out-enemies", 4.7}}},
+    {"ZazerOrivuv", {{"break-blocks", 230}, {"complete-levels", 2.5}}},
+    {"RoziRuriz", {{"match_won", 1.2}, {"opponent_defeated", 5.4}}},
+    {"RozIderuvu", {{"level_complete", 1.6}, {"match_won", 1.4}, {"meters_climbed", 82}}},
     {"Home", {}},
     {"GameHub", {}},
     {"DodorEvovuv", {}},
@@ -41,6 +61,9 @@ const struct
     {"VarIvur", {}},
     {"ExampleGame", {}},
 };
+
+// What each difficulty is meant to take.
+constexpr double MinutesByDifficulty[] = {2, 5, 10, 20};
 
 class MissionLists : public testing::Test
 {
@@ -54,11 +77,11 @@ protected:
         return !lists.empty() && lists.front() ? lists.front()->MissionConfigs() : std::vector<MissionConfig>{};
     }
 
-    static void ExpectPlayable(const MissionConfig& mission, const std::vector<std::string>& types)
+    static void ExpectPlayable(const MissionConfig& mission, const Rates& types)
     {
         const std::string type = mission.Type().Value.value_or("");
         SCOPED_TRACE(type + ": " + mission.DisplayText());
-        EXPECT_EQ(std::ranges::count(types, type), 1) << "nobody reports this type";
+        ASSERT_TRUE(types.contains(type)) << "nobody reports this type";
         EXPECT_NE(mission.DisplayText(), "");
 
         const MissionGoal& goal = mission.Goal();
@@ -74,6 +97,10 @@ protected:
         {
             EXPECT_TRUE(goal.Type() == MissionGoalType::Integer && goal.IntValue() > 0);
         }
+        const double minutes =
+            std::max<double>({goal.TimeValue().TotalSeconds(), goal.FloatValue(), 1.0 * goal.IntValue()}) /
+            types.at(type);
+        EXPECT_LE(minutes, 2 * MinutesByDifficulty[std::to_underlying(mission.Difficulty())]);
     }
 
 private:
@@ -89,8 +116,8 @@ TEST_F(MissionLists, EveryGameBringsMissionsThatItCanAdvance)
             continue;
         }
         SCOPED_TRACE(game);
-        std::vector<std::string> types = ownTypes;
-        types.emplace_back("play-game-for-duration");
+        Rates types = ownTypes;
+        types["play-game-for-duration"] = 60;
         const std::vector<MissionConfig> missions = Load(GameId{game}.ToString());
         EXPECT_GE(missions.size(), ownTypes.empty() ? 3u : 8u);
         EXPECT_TRUE(missions.empty() || missions.front().Difficulty() == MissionDifficulty::Easy);
@@ -104,13 +131,53 @@ TEST_F(MissionLists, EveryGameBringsMissionsThatItCanAdvance)
 
 TEST_F(MissionLists, ThoseOfNoGameBeginWithThePresets)
 {
+    // Those of a middling game. Hats and avatars come by chance, and rarer than any difficulty says.
+    constexpr double byChance = std::numeric_limits<double>::infinity();
+    const Rates types{{"gain-stars", 13},
+                      {"use-boost-tokens", 0.7},
+                      {"unlock-new-hat", byChance},
+                      {"unlock-new-avatar", byChance},
+                      {"play-any-game-for-duration", 60}};
     const std::vector<MissionConfig> missions = Load("application");
     ASSERT_GE(missions.size(), 2u);
     for (std::size_t i = 0; i < missions.size(); ++i)
     {
-        ExpectPlayable(missions[i], {"gain-stars", "use-boost-tokens", "unlock-new-hat", "unlock-new-avatar",
-                                     "play-any-game-for-duration"});
+        ExpectPlayable(missions[i], types);
         EXPECT_EQ(missions[i].IgnoreGameWeightDuringRoll(), i < 2) << missions[i].DisplayText();
+    }
+}
+
+// Those of the types that half an hour of play has not brought.
+Rates PlayUntilReported(const std::string& game, Rates missing)
+{
+    struct Enough
+    {
+    };
+    const PlayersFiles files = game == "TownMerge" ? TownMerge::FilesWith(TownMerge::SettledIsland(5)) : PlayersFiles{};
+    ShellTest player{{.SavedState = R"("BoostTokens": { "HasReceivedFreeTutorialTokensPerGame": ["townmerge"] })",
+                      .Games = {},
+                      .RealGame = game,
+                      .Files = files}};
+    player.Await([&] { return Shared::IsRunning(game); }, "the game runs");
+    const Subscription listening = player.Get<MissionSystemController>().ProgressReported().Subscribe(
+        [&](const MissionTypeId& type, const MissionProgress&) { missing.erase(*type.Value); });
+    player.OnFrame = [&]
+    {
+        if (missing.empty() || player.GetEngine().GetClock().Now(TimeBase::Unscaled) > 30 * 60)
+        {
+            throw Enough{};
+        }
+    };
+    EXPECT_THROW(KeepPlaying(game, player), Enough);
+    return missing;
+}
+
+TEST(MissionTypes, EachIsReportedByPlayingItsGame)
+{
+    for (const auto& [game, types] : ReportedTypes)
+    {
+        SCOPED_TRACE(game);
+        EXPECT_EQ(types.empty() ? types : PlayUntilReported(game, types), Rates{});
     }
 }
 }
