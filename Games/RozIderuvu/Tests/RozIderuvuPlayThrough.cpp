@@ -46,11 +46,8 @@ PLAY_THROUGH("RozIderuvu")
     Shared::DealWithMetaLayer(player);
     Alpinist alpinist{player};
     alpinist.WantsStars = true;
-    // One piece in five has no star.
-    for (int level = 1; WinLevel(player, alpinist) == 0; ++level)
-    {
-        player.Await([&] { return level < 4; }, "he has taken a star", 0);
-    }
+    const int stars = WinLevel(player, alpinist);
+    player.Await([stars] { return stars > 0; }, "he has taken a star", 0);
 
     alpinist.WantsStars = false;
     alpinist.StartClimb();
