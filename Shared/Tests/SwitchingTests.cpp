@@ -1,4 +1,5 @@
 #include "Application/Scripts/Ads/IAdsController.h"
+#include "Application/Scripts/BoostTokens/BoostTokensRewardConfig.h"
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
 #include "Application/Scripts/ChestRewards/IChestRewardsController.h"
 #include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
@@ -7,6 +8,7 @@
 #include "Application/Scripts/MissionRoad/UI/MissionRoadPopups.h"
 #include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
 #include "Application/Scripts/PremiumIAPBundle/IPremiumIAPBundleController.h"
+#include "Application/Scripts/Rewards/IRewardsController.h"
 #include "Application/Scripts/Settings/ISettingsController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UI/UIRootBase.h"
@@ -148,6 +150,19 @@ TEST(Switching, WhatAGameOpensWhileTheListIsShownWaitsBelowIt)
     EXPECT_FALSE(yard.IsShown("UniversalBottomMetaBar/_continueButton"));
     EXPECT_EQ(TopShellScreen()->ShownHandle()->AddressableKey(), "Application/HighlightUtilityUI");
     yard.Tap(NoticeButton);
+}
+
+TEST(Switching, TheListHasItsContinueAlsoOverAReward)
+{
+    const BoostTokensRewardConfig tokens{2};
+    YardTest yard{{.SavedState = BothGames}};
+    Task<> claim = yard.Get<IRewardsController>().ClaimReward(tokens, "test", {}, {});
+    yard.Advance(2);
+    yard.Back();
+    yard.Await(IsSelectionReady, "the games are shown");
+    yard.Tap("UniversalBottomMetaBar/_continueButton");
+    DealWithMetaLayer(yard);
+    yard.Finish(std::move(claim));
 }
 
 TEST(Switching, AGamesScreenEndsWithItWhateverItsToken)

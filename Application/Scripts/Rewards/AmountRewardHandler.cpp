@@ -25,7 +25,11 @@ Task<> AmountRewardHandler::ShowAndFly(std::shared_ptr<AmountRewardUIHandle> scr
     const Utils::Scope announced = std::move(_announcedFlight);
     _ui.ShowUI(screen, ct).Forget();
     co_await screen->WaitUntilHide(ct);
-    co_await WhenAll(_tweenedIcons.PlayAnimation(source, _counter, screen->Amount, ct), screen->WaitUntilHidden(ct));
+    // Rewards also come where no screen has their counter, such as before the first game.
+    co_await WhenAll(_tweenedIcons.GetTarget(_counter)
+                         ? _tweenedIcons.PlayAnimation(source, _counter, screen->Amount, ct)
+                         : Task<>{},
+                     screen->WaitUntilHidden(ct));
 }
 
 Task<> AmountRewardHandler::ShowAndFlyFromCenter(std::shared_ptr<AmountRewardUIHandle> screen,

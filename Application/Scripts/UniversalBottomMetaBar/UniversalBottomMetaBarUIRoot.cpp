@@ -5,6 +5,8 @@
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Image.h"
 
+#include <functional>
+
 namespace Corvalenta::Application
 {
 COMPONENT(UniversalBottomMetaBarUIRoot, UIRoot, _rootObject, _continueButton, _progressMenu, _boostPassButton,
@@ -24,6 +26,8 @@ void UniversalBottomMetaBarUIRoot::Init()
     // The list of games has no way back of its own, and the back key opens it without the bar.
     _continueButton->GetNode().ActiveWhile(unlessRewardIsShown(
         AndLatest(Handle().IsContinueEnabled, OrLatest(Handle().IsShown, Handle().IsSelectingGame))));
+    // A list that opens over a reward covers it.
+    Where(Handle().IsSelectingGame, std::identity{}).Subscribe(this, [this] { _isRewardShown = false; });
     _continueButton->InteractableWhile(Handle().IsContinueEnabled);
     Handle().OpenedTab.Subscribe(this, &UniversalBottomMetaBarUIRoot::MarkTab);
 

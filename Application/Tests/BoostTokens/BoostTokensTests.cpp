@@ -217,6 +217,7 @@ TEST(BoostTokens, MergedRewardsAreShownAndPaidAsOne)
     test.Finish(std::move(claim));
     EXPECT_TRUE(
         test.HasReported(R"(boost_tokens_get {"game_id":"application","currency_cost":5,"bt":5,"source":"gift"})"));
+    EXPECT_EQ(test.CountLogged("not found"), 0) << "there is no counter for them to fly to, which is no fault";
     EXPECT_TRUE(test.IsInputFree());
 }
 
