@@ -1,8 +1,10 @@
 #include "Shared/Testing/ShellScreens.h"
 
 #include "Application/Scripts/Ads/SDK/LocalAdPanel.h"
+#include "Application/Scripts/Highlight/HighlightUI.h"
 #include "Application/Scripts/UI/UIRootBase.h"
 #include "Engine/UI/Canvas.h"
+#include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
 
 #include <algorithm>
@@ -55,6 +57,18 @@ UIRootBase* TopShellScreen()
         }
     }
     return nullptr;
+}
+
+const Node* HighlightedByGame()
+{
+    const UIRootBase* const screen = TopShellScreen();
+    const auto* const highlight = screen ? dynamic_cast<const HighlightUIHandle*>(screen->ShownHandle()) : nullptr;
+    if (!highlight || !highlight->IsShown.Get() || highlight->Areas->empty() || !highlight->Areas->front())
+    {
+        return nullptr;
+    }
+    const Node& area = highlight->Areas->front()->GetNode();
+    return area.Name() == "_gameSelectionButton" ? nullptr : &area;
 }
 
 bool IsAdShown()

@@ -3,6 +3,11 @@
 #include <span>
 #include <string_view>
 
+namespace Corvalenta
+{
+class Node;
+}
+
 namespace Corvalenta::Application
 {
 class UIRootBase;
@@ -12,6 +17,8 @@ namespace Corvalenta::Shared
 {
 // The topmost screen that blocks those below, if it is one of the shell's; else null.
 Application::UIRootBase* TopShellScreen();
+// What the highlight on top points at, unless that is the games button; else null.
+const Node* HighlightedByGame();
 bool IsAdShown();
 
 // A screen of the shell that comes by itself.

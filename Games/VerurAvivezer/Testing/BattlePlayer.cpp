@@ -1,7 +1,5 @@
 #include "Games/VerurAvivezer/Testing/BattlePlayer.h"
 
-#include "Application/Scripts/Highlight/HighlightUI.h"
-#include "Application/Scripts/UI/UIRootBase.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Engine.h"
 #include "Engine/Files/Files.h"
@@ -21,8 +19,6 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-using namespace Application;
-
 namespace
 {
 constexpr const char* BattleButton = "MainMenuUI/_startBattleButton";
@@ -63,18 +59,6 @@ VerurAvivezerBattleEngine* BattlePlayer::Lane()
     return FindInSceneRoots<VerurAvivezerBattleEngine>(Search::Active);
 }
 
-const Node* BattlePlayer::Highlighted()
-{
-    const UIRootBase* const screen = Shared::TopShellScreen();
-    const auto* const highlight = screen ? dynamic_cast<const HighlightUIHandle*>(screen->ShownHandle()) : nullptr;
-    if (!highlight || !highlight->IsShown.Get() || highlight->Areas->empty() || !highlight->Areas->front())
-    {
-        return nullptr;
-    }
-    const Node& area = highlight->Areas->front()->GetNode();
-    return area.Name() == "_gameSelectionButton" ? nullptr : &area;
-}
-
 bool BattlePlayer::TryTap(const Spot& spot)
 {
     if (!CanTouch(spot))
@@ -94,10 +78,10 @@ bool BattlePlayer::TryTap(const Spot& spot)
 
 bool BattlePlayer::FollowGuide()
 {
-    if (const Ref<const Node> area = Highlighted())
+    if (const Ref<const Node> area = Shared::HighlightedByGame())
     {
         _player.Advance(0.6);
-        if (area && area == Highlighted())
+        if (area && area == Shared::HighlightedByGame())
         {
             _player.Tap(area->Get<UIElement>()->ScreenCenter());
         }
@@ -188,7 +172,7 @@ bool BattlePlayer::Fight(bool sendsUnits)
     for (double waited = 0; !isDecided(); waited += 0.2)
     {
         Require(waited < LongestBattle, "The battle does not end.");
-        if (Highlighted())
+        if (Shared::HighlightedByGame())
         {
             FollowGuide();
         }

@@ -19,8 +19,6 @@ public:
     VerurAvivezerSaveState Record() const;
     // Null between two scenes.
     static VerurAvivezerBattleEngine* Lane();
-    // What the topmost highlight points at, unless that is the shell's; else null.
-    static const Node* Highlighted();
 
     bool TryTap(const Spot& spot);
     // Follows one highlight, or gets past one popup. False if there is none.

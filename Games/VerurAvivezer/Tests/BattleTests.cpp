@@ -170,7 +170,7 @@ TEST(VerurAvivezerBattle, ATutorialEndsUnfinishedWithItsBattle)
     TussleTest test(SeenUpgrades, {.SavedState = WithTokens});
     test.BeginBattle();
     AwaitCrate(test);
-    test.Await(BattlePlayer::Highlighted, "the crate is pointed at");
+    test.Await(Shared::HighlightedByGame, "the crate is pointed at");
     Fell(test.BaseOf(Side::Player));
     test.AwaitShown("ResultUI/_defeat");
     test.BeginBattle();
@@ -218,7 +218,7 @@ TEST(VerurAvivezerLeaving, TheGameCanBeLeftAtAnyMomentAndPaysOnlyForFinishedBatt
         int Coins = 0;
     } cases[] = {
         {"in a tutorial", R"("TotalBattlesCompletedCount": 3)",
-         [](TussleTest& test) { test.Await(BattlePlayer::Highlighted, "it has begun"); }},
+         [](TussleTest& test) { test.Await(Shared::HighlightedByGame, "it has begun"); }},
         {"in the menu", Veteran, [](TussleTest& test) { test.General.ReachMenu(); }},
         {"among coins and crates", Veteran,
          [](TussleTest& test)

@@ -7,6 +7,7 @@
 #include "Games/VerurAvivezer/Scripts/BattlePhase/UI/BattleUI.h"
 #include "Games/VerurAvivezer/Scripts/MainMenu/MainMenuUI.h"
 #include "Games/VerurAvivezer/Tests/TussleTest.h"
+#include "Shared/Testing/ShellScreens.h"
 
 #include <algorithm>
 #include <optional>
@@ -89,8 +90,8 @@ TEST(VerurAvivezerPreparation, WhoClosesTheSummonedCardsAtOnceIsStillLedToOne)
     test.Tap("td-cards-multi-summon");
     test.Reaction = 0;
     test.Tap("CardSummonResultUI/_closeButton");
-    test.Await(BattlePlayer::Highlighted, "a card is pointed at");
-    EXPECT_EQ(BattlePlayer::Highlighted()->Name(), "Card0");
+    test.Await(Shared::HighlightedByGame, "a card is pointed at");
+    EXPECT_EQ(Shared::HighlightedByGame()->Name(), "Card0");
 }
 
 TEST(VerurAvivezerPreparation, TutorialsThatCannotBeFinishedDoNotBegin)
