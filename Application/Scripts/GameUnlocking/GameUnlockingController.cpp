@@ -146,7 +146,8 @@ std::optional<GameId> GameUnlockingController::UnlockNextGame()
     {
         return std::nullopt;
     }
-    _saveState.ModifyState(UnlockGameCommand{next->Game}, SerializationTime::Instant);
+    // Not written at once: the mark of the reward's claim has yet to come, and without it the reward is given again.
+    UnlockSpecificGame(next->Game);
     return next->Game;
 }
 

@@ -293,6 +293,20 @@ TEST_F(GameUnlockReward, GivesTheFirstLockedGameAndAnnouncesIt)
     EXPECT_EQ(State().PremiumCurrency, 0);
 }
 
+TEST_F(GameUnlockReward, IsNeverInTheFileWithoutTheMarkOfItsClaim)
+{
+    struct MarkClaimed
+    {
+        void Execute(ApplicationSaveState& state) const { state.PriceOfCheapestExpansion = 1; }
+    };
+    Task<> claim = Get<IRewardsController>().ClaimReward(LoadHandler("Next"), "test", {MarkClaimed{}}, {});
+    EXPECT_EQ(State().UnlockedGames->size(), 3);
+    EXPECT_EQ(Saved().UnlockedGames->size() == 3, Saved().PriceOfCheapestExpansion.has_value());
+    Tap("GameUnlockRewardUI/_continueButton");
+    Finish(std::move(claim));
+    EXPECT_EQ(Saved().UnlockedGames->size(), 3);
+}
+
 TEST_F(GameUnlockReward, DecidesOnItsFallbackWhenItIsClaimed)
 {
     std::vector<Owned<RewardHandler>> handlers;

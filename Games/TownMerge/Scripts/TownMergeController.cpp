@@ -214,7 +214,8 @@ void TownMergeController::SetUnreadableBoardAside(const std::string& text, const
 
 void TownMergeController::PurchasePremiumContainer()
 {
-    _saveState.ModifyState(TownMergePremiumGiftPurchaseCommand{}, SerializationTime::Instant);
+    // Written with the board that holds the crate.
+    _saveState.ModifyState(TownMergePremiumGiftPurchaseCommand{});
     UpdatePremiumCost();
 }
 
