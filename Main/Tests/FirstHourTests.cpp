@@ -1,10 +1,12 @@
+#include "Application/Scripts/BoostTokens/BoostTokensSaveState.h"
 #include "Application/Scripts/DailyLoginRewards/DailyLoginRewardsSaveState.h"
-#include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
 #include "Application/Scripts/ItemInventory/InventoryItemSaveState.h"
+#include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
 #include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Stats/StatsSaveState.h"
+#include "Application/Scripts/UserConsent/IUserConsentController.h"
 #include "Application/Testing/ApplicationServices.h"
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Testing/FindNode.h"
@@ -17,16 +19,24 @@
 #include "Games/RaraDuvavad/Testing/CampPlay.h"
 #include "Games/RiruRazadav/Testing/Builder.h"
 #include "Games/RovivOvoduze/Testing/Restaurateur.h"
+#include "Games/VerurAvivezer/Testing/BattlePlayer.h"
+#include "Games/ZazerOrivuv/Testing/Driller.h"
 #include "Main/Testing/Newcomer.h"
+#include "Main/Tests/NewcomerWatches.h"
 #include "Main/Tests/WholeProduct.h"
 #include "Shared/Testing/MetaPlay.h"
+#include "Shared/Testing/ShellScreens.h"
 
 #include <algorithm>
 #include <cstdlib>
 #include <fmt/format.h>
+#include <functional>
 #include <gtest/gtest.h>
+#include <optional>
 #include <set>
 #include <string>
+#include <tuple>
+#include <utility>
 #include <vector>
 
 namespace Corvalenta::Main
@@ -35,7 +45,11 @@ using namespace Application;
 
 namespace
 {
-// One run of the program, by touches alone. With PICTURES=folder it leaves a picture of every tenth second.
+const DateTime FirstStart{2025, 3, 12, 9, 0, 0};
+const DateTime NextMorning{2025, 3, 13, 8, 0, 0};
+constexpr double SecondsBetweenPictures = 15;
+
+// One run of the program, by touches alone and under all watches. With PICTURES=folder it leaves pictures there.
 class Sitting : public GameTest
 {
 public:
@@ -46,6 +60,9 @@ public:
         {
             _wallet.Look();
             _screens.Look();
+            _popups.Look();
+            _locks.Look();
+            NoteOpenedGames();
             TakePicture();
         };
     }
@@ -55,131 +72,221 @@ public:
         return ApplicationServices().Resolve<ISaveStateController>().GetCurrentState();
     }
 
-    bool IsOpen(const std::string& game) const
-    {
-        return std::ranges::count(ApplicationServices().Resolve<IGameUnlockingController>().GetUnlockedGames(),
-                                  GameId{game}) > 0;
-    }
+    DateTime Date() const { return GetEngine().GetClock().UtcNow(); }
+    // By the clock that opens the games.
+    double Minutes() const { return (Date() - *State().FirstSessionStartTime).TotalSeconds() / 60; }
+    bool IsOpen(const std::string& game) const { return std::ranges::count(State().GetUnlockedGames(), GameId{game}); }
+
+    bool HasSeen(const std::string& screen) const { return _popups.Seen().contains("Application/" + screen); }
 
     void GoTo(const std::string& game)
     {
+        EXPECT_TRUE(IsOpen(game)) << game << " at minute " << Minutes();
         if (Shared::IsRunning("Home"))
         {
             Back();
             Await(Shared::IsSelectionReady, "the list of games opens");
         }
         Shared::LeaveForGame(*this, game);
-        EXPECT_TRUE(IsOpen(game)) << game << " at minute " << Minutes();
     }
 
-    void ChopWoodUntilOpen(const std::string& game)
+    // A round begins and ends in the game's menu, where he takes what he has earned.
+    void PlayUntil(double minute, const std::function<void()>& round)
     {
-        Shared::LeaveForGame(*this, "RaraDuvavad");
-        RaraDuvavad::BeginToPlay(*this);
-        while (!IsOpen(game) && Minutes() < 70)
+        while (Minutes() < minute)
         {
-            PlayCampLevel(*this);
-            if (IsShown("_missionSystemDisplay/_claimState"))
-            {
-                Tap("ClaimMissionRewardsButton");
-                Advance(2);
-                RaraDuvavad::AwaitLevel(*this);
-            }
-            if (IsShown("UniversalMetaUI/_starPassDisplay/_claimRewardAmountLabel"))
-            {
-                Shared::ClaimStarPassRewards(*this);
-            }
+            round();
+            Collect();
         }
     }
 
-    double Minutes() const { return GetEngine().GetClock().Now(TimeBase::Unscaled) / 60; }
+    void Collect()
+    {
+        Rest();
+        const auto isOffered = [this](const char* sign, const Spot& button)
+        { return IsShown(sign) && button.Look().Obstacle.empty(); };
+        if (isOffered("_missionSystemDisplay/_claimState", "ClaimMissionRewardsButton"))
+        {
+            Tap("ClaimMissionRewardsButton");
+            Rest();
+        }
+        if (isOffered("_starPassDisplay/_claimRewardAmountLabel", "_starPassDisplay/_button"))
+        {
+            Shared::ClaimStarPassRewards(*this);
+            Rest();
+        }
+    }
+
+    // Until stars have flown, and what the shell has to show has come and gone. He touches what is pointed out.
+    void Rest()
+    {
+        AdvanceUntil([] { return false; }, 2);
+        while (const Node* const button = Shared::HighlightedByGame())
+        {
+            Tap(*button);
+            AdvanceUntil([] { return false; }, 1);
+        }
+    }
 
     PlayersFiles Quit()
     {
-        EXPECT_EQ(_wallet.Faults(), std::vector<std::string>{});
+        const std::vector<std::string> none;
+        EXPECT_EQ(_wallet.Faults(), none);
         EXPECT_EQ(_screens.Faults(), std::set<std::string>{});
-        GetSession().End();
+        EXPECT_EQ(_popups.Faults(), none);
+        EXPECT_EQ(_locks.Faults(), none);
+        EXPECT_EQ(_warnings.Faults(), none);
+        _warnings.Stop();
+        // A failure is reported with what is on the screen.
+        if (!testing::Test::HasFailure())
+        {
+            GetSession().End();
+        }
         return SavedFiles();
     }
 
+    int GamesOpenedByTheClock = 0;
+
 private:
+    // A reward opens its game behind the screen on which it is taken.
+    void NoteOpenedGames()
+    {
+        if (Shared::IsRunning("RaraDuvavad") || _openGames > 0)
+        {
+            const std::size_t before = std::exchange(_openGames, State().UnlockedGames->size());
+            GamesOpenedByTheClock += before > 0 && _openGames > before && !Shared::TopShellScreen() ? 1 : 0;
+        }
+    }
+
     void TakePicture()
     {
-        static int count = 0;
-        const char* const folder = std::getenv("PICTURES");
-        if (folder && GetEngine().GetClock().FrameCount() % 600 == 0)
+        static const char* const folder = std::getenv("PICTURES");
+        if (const int second = static_cast<int>((Date() - FirstStart).TotalSeconds()); folder && second >= _nextPicture)
         {
-            Drawing::Current().Screenshot(fmt::format("{}/{:03}.png", folder, ++count));
+            _nextPicture = second + SecondsBetweenPictures;
+            Drawing::Current().Screenshot(fmt::format("{}/{:04}m{:02}.png", folder, second / 60, second % 60));
         }
     }
 
     WalletWatch _wallet{*this};
     ScreenWatch _screens;
+    PopupWatch _popups;
+    LockWatch _locks;
+    WarningWatch _warnings;
+    std::size_t _openGames = 0;
+    double _nextPicture = 0;
 };
 
-void FollowTheStarPassToTheSecondGame(Sitting& player)
+void BeginInTimberCamp(Sitting& player)
 {
-    PlayCampLevel(player);
-    Shared::ClaimStarPassRewards(player);
-    EXPECT_LT(player.Minutes(), 5) << "sooner than the clock would open it";
-    player.GoTo("GrowthEater");
+    PlayFirstMinutes(player);
+    const ApplicationSaveState& state = player.State();
+    EXPECT_TRUE(ApplicationServices().Resolve<IUserConsentController>().HasAgreedToTerms());
+    EXPECT_EQ(state.GetFirstVisitedGame(), GameId{"RaraDuvavad"});
+    EXPECT_GT(state.MissionRoadSaveState->TryGetStarsGainedByGameId(GameId{"RaraDuvavad"}), 0);
+    EXPECT_TRUE(state.MissionRoadSaveState->HasCollectedFirstStepReward);
 
-    GrowthEater::Gobbler gobbler{player};
-    gobbler.AwaitMenu(1);
-    player.Tap("ClaimMissionRewardsButton");
-    for (int level = 1; level <= 6; ++level)
-    {
-        gobbler.AwaitMenu(level);
-        if (level == 3)
-        {
-            player.Tap("GESizeBoostButton");
-        }
-        // Without more time one unlucky bump loses this level.
-        if (level == 5)
-        {
-            player.Tap("GETimeUpgradeButton");
-        }
-        ASSERT_TRUE(gobbler.Play()) << "level " << level;
-        player.Tap(GrowthEater::Gobbler::Continue);
-    }
-    gobbler.AwaitMenu(7);
-    Shared::ClaimStarPassRewards(player);
-    EXPECT_EQ(player.State().MissionSystemSaveState->CompletedMissionsCount, 1);
-    EXPECT_EQ(player.State().DailyLoginRewardsSaveState->ClaimCount, 1);
+    EXPECT_TRUE(player.HasSeen("BoostTokensFreeTutorialTokensUI"));
+    EXPECT_TRUE(state.BoostTokens->HasReceivedFreeTutorialTokens(GameId{"RaraDuvavad"}));
 }
 
-void RunAFewRoads(Sitting& player)
+void BeLedToTheSecondGame(Sitting& player)
+{
+    while (!player.IsOpen("GrowthEater"))
+    {
+        PlayCampLevel(player);
+        player.Collect();
+    }
+    EXPECT_EQ(player.GamesOpenedByTheClock, 0) << "the star pass is quicker";
+    EXPECT_TRUE(player.HasSeen("GameUnlockRewardUI"));
+    EXPECT_TRUE(player.IsShown("UniversalMetaUI/_gameSelectionNotification"));
+    player.GoTo("GrowthEater");
+}
+
+void EatATown(Sitting& player)
+{
+    GrowthEater::Gobbler gobbler{player};
+    int stage = 1;
+    gobbler.AwaitMenu(stage);
+    player.Collect();
+    EXPECT_GE(player.State().MissionSystemSaveState->CompletedMissionsCount, 1) << "that of trying a second game";
+    player.PlayUntil(12,
+                     [&]
+                     {
+                         stage += gobbler.Play() ? 1 : 0;
+                         player.Tap(GrowthEater::Gobbler::Continue);
+                         gobbler.AwaitMenu(stage);
+                     });
+    EXPECT_GT(stage, 4);
+}
+
+void RunSomeRoads(Sitting& player)
 {
     player.GoTo("DedozIvozir");
     DedozIvozir::Runner runner{player};
     runner.AwaitMenu();
-    for (int level = 1; level <= 8; ++level)
-    {
-        runner.WinLevel();
-    }
+    player.PlayUntil(20, [&] { runner.WinLevel(); });
 }
 
 void OpenARestaurant(Sitting& player)
 {
     player.GoTo("RovivOvoduze");
     RovivOvoduze::Restaurateur owner{player};
-    for (const double end = player.Minutes() + 6; player.Minutes() < end;)
+    while (player.Minutes() < 30)
     {
-        owner.FollowInstruction();
+        owner.Instruction().empty() ? owner.Work() : owner.FollowInstruction();
     }
     player.Stand(2);
+    player.Collect();
 }
 
-PlayersFiles PlayFromNothing()
+void FightBattlesUntil(Sitting& player, double minute)
 {
-    Sitting player{{2025, 3, 12, 19, 0, 0}, {}};
-    PlayFirstMinutes(player);
-    FollowTheStarPassToTheSecondGame(player);
-    RunAFewRoads(player);
-    player.ChopWoodUntilOpen("RovivOvoduze");
-    OpenARestaurant(player);
-    EXPECT_FALSE(player.IsOpen("Home"));
-    return player.Quit();
+    VerurAvivezer::BattlePlayer general{player};
+    player.PlayUntil(minute,
+                     [&]
+                     {
+                         general.PlayRound();
+                         general.ReachMenu();
+                     });
+}
+
+void BuyGems(Sitting& player)
+{
+    const int gems = player.State().PremiumCurrency;
+    player.Tap("UniversalMetaUI/_premiumCurrencyButton");
+    player.Tap("ShopUI/GemsTab");
+    player.Tap("ShopUI/GemsPage/Small/_buyButton");
+    player.Tap("UniversalBottomMetaBar/_continueButton");
+    player.Rest();
+    EXPECT_EQ(player.State().PremiumCurrency, gems + 500);
+}
+
+// What he would miss first.
+auto BelongingsOf(const Sitting& player)
+{
+    const ApplicationSaveState& state = player.State();
+    return std::tuple{state.SoftCurrency,
+                      state.PremiumCurrency,
+                      state.BoostTokens->TokenCount,
+                      state.MissionRoadSaveState->TotalStarsGained(),
+                      state.MissionSystemSaveState->CompletedMissionsCount,
+                      state.DailyLoginRewardsSaveState->ClaimCount};
+}
+
+void DrillUntilHomeOpens(Sitting& player)
+{
+    player.GoTo("ZazerOrivuv");
+    ZazerOrivuv::Driller driller{player};
+    driller.AwaitLevel();
+    while (player.Minutes() < 54 || !player.IsOpen("Home"))
+    {
+        driller.Dig();
+        player.Advance(1.5);
+        player.Tap(ZazerOrivuv::Driller::NextLevel);
+        driller.AwaitLevel();
+        player.Collect();
+    }
 }
 
 // The chests of the star pass may have given him furniture, which Home has him put up first.
@@ -198,31 +305,40 @@ void MoveIn(Sitting& player)
     Home::BuyFirstLand(player);
 }
 
-PlayersFiles ComeBackOnTheHour(const PlayersFiles& files)
+void AwaitCamp(Sitting& player)
 {
-    Sitting player{{2025, 3, 12, 20, 1, 0}, files};
-    RovivOvoduze::Restaurateur{player}.AwaitGame();
-    MoveIn(player);
-    player.Advance(3);
-    return player.Quit();
+    RaraDuvavad::BeginToPlay(player);
+    RaraDuvavad::AwaitLevel(player);
+    player.Rest();
 }
 
-void BuyGemsAndTryOnTheCap(Sitting& player)
+bool IsCapSeen()
 {
-    const int gems = player.State().PremiumCurrency;
-    player.Tap("UniversalMetaUI/_premiumCurrencyButton");
-    player.Tap("ShopUI/GemsTab");
-    player.Tap("ShopUI/GemsPage/Small/_buyButton");
-    player.Await([&] { return player.State().PremiumCurrency == gems + 500; }, "the gems have come");
+    return FindNode("cap") != nullptr;
+}
 
+void ChooseHat(Sitting& player, bool wearsCap)
+{
+    constexpr const char* cap = "PlayerCharacterCustomizationUI/cap";
+    player.Tap("UniversalMetaUI/_premiumCurrencyButton");
     player.Tap("UniversalBottomMetaBar/_avatarsButton");
     player.Tap("PlayerCharacterCustomizationUI/_hatsTabButton");
-    // The cap from Home's second chest was put on him at once; he tries how he looks without it.
     player.Advance(1);
-    player.Tap(UISystem::Find("PlayerCharacterCustomizationUI/cap")->GetNode().Parent()->Child(0));
-    player.Tap("PlayerCharacterCustomizationUI/cap");
+    const Node& bareHead = UISystem::Find(cap)->GetNode().Parent()->Child(0);
+    player.Tap(wearsCap ? Spot{cap} : Spot{bareHead});
     player.Tap("UniversalBottomMetaBar/_continueButton");
-    player.Advance(1);
+    player.Rest();
+    EXPECT_EQ(IsCapSeen(), wearsCap);
+}
+
+// The second chest of his life has held a cap.
+void ChopWoodWithTheCap(Sitting& player)
+{
+    player.GoTo("RaraDuvavad");
+    AwaitCamp(player);
+    ChooseHat(player, false);
+    ChooseHat(player, true);
+    player.PlayUntil(60, [&] { PlayCampLevel(player); });
 }
 
 void WinAChestAndOpenItAtHome(Sitting& player)
@@ -242,33 +358,64 @@ void WinAChestAndOpenItAtHome(Sitting& player)
         player.Tap("VictoryUI/_continueButtonWithAds");
         builder.AwaitLevel(level + 1);
     }
+    EXPECT_EQ(player.State().StatsSaveState->ChestsOpenedCount, before.ChestsOpenedCount) << "it was sent home";
 
     player.GoTo("Home");
     player.AwaitShown("ChestSlotItemsUI/_openNowButton", 30);
     player.Advance(1);
+    EXPECT_TRUE(IsCapSeen()) << "it was put on in another game";
     player.Tap("ChestSlotItemsUI/_openNowButton");
     player.Await([&] { return player.State().StatsSaveState->ChestsOpenedCount > before.ChestsOpenedCount; },
                  "the chest is open");
 }
 
-TEST(Newcomer, PlaysHisFirstHourAndComesBackTheNextDay)
+void PlayFortyMinutes(Sitting& player)
 {
-    Sitting player{{2025, 3, 13, 19, 0, 0}, ComeBackOnTheHour(PlayFromNothing())};
-    Shared::DealWithMetaLayer(player);
-    Home::AwaitFreeInput(player);
-    player.GoTo("DedozIvozir");
-    DedozIvozir::Runner{player}.AwaitMenu();
-    player.Advance(2);
-    player.Await([&] { return player.State().DailyLoginRewardsSaveState->ClaimCount == 2; }, "the day's gift is his");
+    BeginInTimberCamp(player);
+    BeLedToTheSecondGame(player);
+    EatATown(player);
+    RunSomeRoads(player);
+    EXPECT_EQ(player.State().DailyLoginRewardsSaveState->ClaimCount, 1);
+    OpenARestaurant(player);
+    player.GoTo("VerurAvivezer");
+    FightBattlesUntil(player, 40);
+    BuyGems(player);
+    EXPECT_GT(player.GamesOpenedByTheClock, 0);
+}
 
-    BuyGemsAndTryOnTheCap(player);
-    player.GoTo("RaraDuvavad");
-    RaraDuvavad::BeginToPlay(player);
-    RaraDuvavad::AwaitLevel(player);
-    player.Await([] { return FindNode("cap") != nullptr; }, "he is seen with his cap", 2);
+void PlayToTheFullHour(Sitting& player)
+{
+    FightBattlesUntil(player, 45);
+    DrillUntilHomeOpens(player);
+    MoveIn(player);
+    ChopWoodWithTheCap(player);
+    EXPECT_FALSE(player.IsOpen("RiruRazadav"));
+}
 
+// Of the games only Tiny Harbour gives chests to take home, and it opens overnight.
+void ComeBackInTheMorning(Sitting& player)
+{
+    AwaitCamp(player);
+    EXPECT_TRUE(player.HasSeen("DailyLoginRewardsUI"));
+    EXPECT_EQ(player.State().DailyLoginRewardsSaveState->ClaimCount, 2);
     WinAChestAndOpenItAtHome(player);
-    player.Quit();
+}
+
+TEST(Newcomer, PlaysHisFirstHourAndComesBackTheNextMorning)
+{
+    std::optional<Sitting> player{std::in_place, FirstStart, PlayersFiles{}};
+    PlayFortyMinutes(*player);
+
+    const auto belongings = BelongingsOf(*player);
+    const DateTime now = player->Date();
+    player.emplace(now, player->Quit());
+    VerurAvivezer::BattlePlayer{*player}.ReachMenu();
+    EXPECT_EQ(BelongingsOf(*player), belongings);
+    PlayToTheFullHour(*player);
+
+    player.emplace(NextMorning, player->Quit());
+    ComeBackInTheMorning(*player);
+    player->Quit();
 }
 }
 }
