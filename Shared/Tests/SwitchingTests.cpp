@@ -132,6 +132,23 @@ TEST(Switching, AScreenOfTheShellThatOutlivesAGameLiesAboveTheNext)
     yard.Tap("UniversalMetaUI/_settingsButton");
 }
 
+TEST(Switching, TheNextGameDoesNotAskForARatingThatIsStillAskedFor)
+{
+    YardTest yard{
+        {.SavedState = std::string(BothGames) + R"(, "MissionSystemSaveState": { "CompletedMissionsCount": 99 })"}};
+    yard.Kit<YardController>().RunsPendingPasses = true;
+    yard.AwaitShown("AppRatingFlow/_yesButton");
+    yard.Get<IGameSelectionController>().NextGameRequested().Raise(GameId("Home"));
+    yard.Await([] { return RunningGame() == "Home"; }, "the other game runs", 3);
+    yard.AwaitYard();
+    yard.Kit<YardController>().RunsPendingPasses = true;
+    yard.Advance(1);
+    EXPECT_EQ(std::ranges::count(Inventory(yard), "AppRatingFlow"), 1);
+
+    DealWithMetaLayer(yard);
+    yard.Tap("UniversalMetaUI/_settingsButton");
+}
+
 TEST(Switching, WhatAGameOpensWhileTheListIsShownWaitsBelowIt)
 {
     YardTest yard{{.SavedState = BothGames}};

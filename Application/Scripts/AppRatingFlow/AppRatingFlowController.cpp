@@ -97,6 +97,11 @@ bool AppRatingFlowController::IsPlayerEngaged() const
 
 Task<> AppRatingFlowController::TryShowAppRatingFlow(CancellationToken ct)
 {
+    // The popup outlives the game that asked for it.
+    if (_isOpen)
+    {
+        co_return;
+    }
     const auto record = [this]() -> const AppRatingFlowSaveState&
     { return *_saveState.GetCurrentState().AppRatingFlowSaveState; };
     const TimeSpan sinceLastShown = _time.UtcNow() - record().LastShown.value_or(DateTime());
