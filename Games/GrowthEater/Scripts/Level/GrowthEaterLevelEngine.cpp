@@ -100,8 +100,8 @@ void GrowthEaterLevelEngine::OnPlayerLevelChange()
 void GrowthEaterLevelEngine::LoadBoss()
 {
     _bossRoom = _session->Config().BossRoomPrefab.Instantiate().Get<BossRoom>();
-    // The boss still towers over an eater who has swallowed houses.
-    _bossRoom->GetNode().SetLocalScale(std::max(_session->PlayerSize() / 2, 1.0f));
+    // The boss still towers over an eater who has swallowed houses, and fits a small one's picture.
+    _bossRoom->GetNode().SetLocalScale(std::max(_session->PlayerSize() / 2, 0.7f));
     _bossRoom->GroundSlam.Subscribe(this, [this] { _session->PlaySound(&SoundsConfig::BossGroundSlamSound); });
     _bossVisual = _session->LevelConfig().BossPrefab.Instantiate(*_bossRoom->BossParent).Get<BossVisual>();
 }
