@@ -101,7 +101,7 @@ void GrowthEaterLevelEngine::LoadBoss()
 {
     _bossRoom = _session->Config().BossRoomPrefab.Instantiate().Get<BossRoom>();
     // The boss still towers over an eater who has swallowed houses, and fits a small one's picture.
-    _bossRoom->GetNode().SetLocalScale(std::max(_session->PlayerSize() / 2, 0.7f));
+    _bossRoom->GetNode().SetLocalScale(std::max(_session->PlayerSize() / 2, 0.5f));
     _bossRoom->GroundSlam.Subscribe(this, [this] { _session->PlaySound(&SoundsConfig::BossGroundSlamSound); });
     _bossVisual = _session->LevelConfig().BossPrefab.Instantiate(*_bossRoom->BossParent).Get<BossVisual>();
 }
@@ -151,9 +151,10 @@ void GrowthEaterLevelEngine::FireAtBoss(bool die)
 
 Task<> GrowthEaterLevelEngine::Throw(Ref<Node> projectile, bool die)
 {
-    const Vector3 scatter{_random->Float(-3, 3), _random->Float(-3, 3), 0};
+    const float unit = _bossRoom->GetNode().LocalScale().x;
+    const Vector3 scatter = unit * Vector3{_random->Float(-3, 3), _random->Float(-3, 3), 0};
     const Vector3 end = _bossVisual->TargetPoint() + scatter;
-    const std::vector<Vector3> way{(projectile->Position() + end) / 2.0f + 3.0f * (scatter + Axis::Up), end};
+    const std::vector<Vector3> way{(projectile->Position() + end) / 2.0f + 3.0f * (scatter + unit * Axis::Up), end};
     co_await MoveAlong(*projectile, way, 0.6).Eased(Ease::Linear);
     Destroy(*projectile);
     if (!_bossVisual || !_session)

@@ -41,6 +41,7 @@ private:
         float Radius;
     };
 
+    void PlaceBlocks();
     void PlaceClump(const Model& model, int count, float nearest, float farthest);
     Vector3 ClaimPlot(float radius, float nearest, float farthest);
     void PlaceFence(Quaternion side);
@@ -66,35 +67,13 @@ COMPONENT(TownLayout, Component, _seed, _halfWidth, _counts, _models, _rug, _fen
 
 void TownLayout::OnCreated()
 {
-    constexpr int ClumpSizes[] = {8, 6, 4, 3, 2, 1};
-    constexpr float Nearest[] = {0, 0.1f, 0.2f, 0.35f, 0.5f, 0.6f}; // shares of the half width
-    constexpr float Farthest[] = {0.5f, 0.7f, 0.9f, 1, 1, 1};
-
     _random.Seed(_seed);
     _plots = {{Vector3{0}, 0.8f}};
     for (const Node* child : GetNode().Children())
     {
         _plots.push_back({child->Position(), child == _scenery.Get() ? 0 : 1.6f});
     }
-    std::map<float, std::vector<Model>> bySize;
-    for (const Model& model : _models)
-    {
-        bySize[model->Size()].push_back(model);
-    }
-
-    // The largest first, while there is room for them.
-    for (int rank = static_cast<int>(std::min({_counts.size(), bySize.size(), std::size(ClumpSizes)})) - 1; rank >= 0;
-         --rank)
-    {
-        const std::vector<Model>& models = std::next(bySize.begin(), rank)->second;
-        for (int placed = 0, turn = 0; placed < _counts[rank]; placed += ClumpSizes[rank], ++turn)
-        {
-            // The first bites are in sight from the start.
-            const float farthest = rank == 0 && turn < 3 ? 3 : Farthest[rank] * _halfWidth;
-            PlaceClump(models[turn % models.size()], std::min(ClumpSizes[rank], _counts[rank] - placed),
-                       Nearest[rank] * _halfWidth, farthest);
-        }
-    }
+    PlaceBlocks();
     _field->SetLocalScale({2 * _halfWidth + 1.5f, 1, 2 * _halfWidth + 1.5f});
     for (const float yaw : {0.0f, 90.0f, 180.0f, 270.0f})
     {
@@ -102,6 +81,39 @@ void TownLayout::OnCreated()
         for (const SceneryBelt& belt : _belts)
         {
             PlaceBelt(belt, FromEuler(0, yaw, 0));
+        }
+    }
+}
+
+void TownLayout::PlaceBlocks()
+{
+    constexpr int ClumpSizes[] = {8, 6, 4, 3, 2, 1};
+    constexpr float Nearest[] = {0, 0.1f, 0.2f, 0.35f, 0.5f, 0.6f}; // shares of the half width
+    constexpr float Farthest[] = {0.5f, 0.7f, 0.9f, 1, 1, 1};
+
+    std::map<float, std::vector<Model>> bySize;
+    for (const Model& model : _models)
+    {
+        bySize[model->Size()].push_back(model);
+    }
+
+    // The first bites are in sight from the start, before anything larger takes their place.
+    std::vector<int> left = _counts;
+    for (std::size_t turn = 0; turn < 3 && !bySize.empty() && !left.empty() && left[0] >= ClumpSizes[0]; ++turn)
+    {
+        const std::vector<Model>& smallest = bySize.begin()->second;
+        PlaceClump(smallest[turn % smallest.size()], ClumpSizes[0], 0, 2);
+        left[0] -= ClumpSizes[0];
+    }
+    // Then the largest, while there is room for them.
+    for (int rank = static_cast<int>(std::min({_counts.size(), bySize.size(), std::size(ClumpSizes)})) - 1; rank >= 0;
+         --rank)
+    {
+        const std::vector<Model>& models = std::next(bySize.begin(), rank)->second;
+        for (int placed = 0, turn = 0; placed < left[rank]; placed += ClumpSizes[rank], ++turn)
+        {
+            PlaceClump(models[turn % models.size()], std::min(ClumpSizes[rank], left[rank] - placed),
+                       Nearest[rank] * _halfWidth, Farthest[rank] * _halfWidth);
         }
     }
 }
