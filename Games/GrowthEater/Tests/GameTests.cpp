@@ -134,6 +134,17 @@ TEST(GrowthEaterGame, AStackThatFallsIsEatenAndAGiftLendsASkin)
     EXPECT_NE(game.SavedRecord().SelectedSkinId, "avatar");
 }
 
+TEST(GrowthEaterGame, ABlockThatFallsWhileTheEaterGrowsComesDown)
+{
+    EaterTest game{2, R"("SizeLevel": 2)"};
+    const Node& stack = FindInScenes<GrowthEaterEdibleStack>(Search::Active)->GetNode();
+    GrowthEaterEdibleBlock& top = *stack.Children().back()->Get<GrowthEaterEdibleBlock>();
+    top.Release(0);
+    top.OnPlayerSizeChange(1);
+    game.Advance(1);
+    EXPECT_NEAR(top.GetNode().Position().y, 0, 0.1f);
+}
+
 TEST(GrowthEaterLoading, AMissingConfigurationEndsTheRunAsAnError)
 {
     constexpr const char* error = "main configuration of GrowthEater";

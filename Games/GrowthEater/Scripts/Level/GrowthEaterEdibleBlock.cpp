@@ -5,6 +5,7 @@
 #include "Engine/Physics/Body.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
+#include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Tween.h"
 #include "Games/GrowthEater/Scripts/Config/GrowthEaterConfig.h"
 #include "Games/GrowthEater/Scripts/Player/GrowthEaterPlayerVisual.h"
@@ -75,9 +76,10 @@ void GrowthEaterEdibleBlock::ToggleEdible(bool isEdible)
     _edible = isEdible;
     const bool isTrigger = _disableCollider || isEdible;
     // A trigger that falls would sink through the ground.
-    if (Body* const body = Get<Body>(); body && isTrigger)
+    if (Body* const body = Get<Body>(); body && isTrigger && !body->IsKinematic())
     {
         body->SetKinematic(true);
+        DropToGround();
     }
     _collider->SetTrigger(isTrigger);
     if (isEdible && _escapeFromPlayer)
@@ -88,6 +90,15 @@ void GrowthEaterEdibleBlock::ToggleEdible(bool isEdible)
         }
         // One more with each size level, so that it keeps up with the eater.
         WatchPlayerDistance().Forget();
+    }
+}
+
+// One that is stopped in the middle of its fall would hang in the air, out of reach.
+void GrowthEaterEdibleBlock::DropToGround()
+{
+    if (const float height = ShownRenderer()->WorldBounds().Min().y; height > 0.05f)
+    {
+        _drop = MoveYTo(*this, GetNode().Position().y - height, 0.25).Eased(Ease::InQuad);
     }
 }
 
@@ -149,6 +160,7 @@ void GrowthEaterEdibleBlock::Release(float extraDrag)
 Task<> GrowthEaterEdibleBlock::FlyToPlayer()
 {
     _eaten = true;
+    _drop.Kill();
     _collider->SetEnabled(false);
     if (Body* const body = Get<Body>())
     {

@@ -5,6 +5,7 @@
 #include "Engine/Physics/Collider.h"
 #include "Engine/Reactive/Event.h"
 #include "Engine/Scene/Component.h"
+#include "Engine/Tweens/TweenSlot.h"
 
 #include <string>
 #include <vector>
@@ -46,6 +47,7 @@ public:
 private:
     Renderer* ShownRenderer() const;
     void ToggleEdible(bool isEdible);
+    void DropToGround();
     void UpdateOutline();
     void OnTouch(const Collider& other, bool isSolid);
     void TouchStack();
@@ -70,6 +72,7 @@ private:
     Ref<GrowthEaterPlayerVisual> _player;
     Ref<GrowthEaterEdibleStack> _stack;
     Ref<Collider> _collider;
+    TweenSlot _drop;
     float _playerSize = 0;
     bool _edible = false;
     bool _eaten = false;
