@@ -12,6 +12,24 @@
 
 namespace Corvalenta::GrowthEater
 {
+namespace
+{
+Vector3 WayToNearestBite(Vector3 here)
+{
+    std::optional<Vector3> way;
+    for (const GrowthEaterEdibleBlock* block : FindAllInScenes<GrowthEaterEdibleBlock>(Search::Active))
+    {
+        const Vector3 toBlock = block->GetNode().Position() - here;
+        if (block->IsEdible() && !block->IsEaten() && !block->IsRunner() &&
+            (!way || glm::length(toBlock) < glm::length(*way)))
+        {
+            way = toBlock;
+        }
+    }
+    return Normalized(WithY(way.value_or(Vector3{0}), 0));
+}
+}
+
 Gobbler::Gobbler(Player& player) : _player(player)
 {
     Shared::DealWithMetaLayer(player);
@@ -36,21 +54,23 @@ void Gobbler::Eat(double limit)
     constexpr double Glance = 0.1;
     const Ref<GrowthEaterPlayerEngine> eater = FindInScenes<GrowthEaterPlayerEngine>(Search::Active);
     bool hasMoved = false;
+    Vector3 before{0};
+    double asideUntil = 0;
     for (double time = 0; time < limit && !IsEatingOver() && (!hasMoved || eater->HasMovedSinceLoad); time += Glance)
     {
         hasMoved = eater->HasMovedSinceLoad;
         const Vector3 here = eater->PlayerVisual().GetNode().Position();
-        std::optional<Vector3> way;
-        for (const GrowthEaterEdibleBlock* block : FindAllInScenes<GrowthEaterEdibleBlock>(Search::Active))
+        Vector3 direction = WayToNearestBite(here);
+        // Where something too heavy to shove stands in the way, he steps aside.
+        if (hasMoved && glm::distance(here, before) < 0.02f)
         {
-            const Vector3 toBlock = block->GetNode().Position() - here;
-            if (block->IsEdible() && !block->IsEaten() && !block->IsRunner() &&
-                (!way || glm::length(toBlock) < glm::length(*way)))
-            {
-                way = toBlock;
-            }
+            asideUntil = time + 0.6;
         }
-        const Vector3 direction = Normalized(WithY(way.value_or(Vector3{0}), 0));
+        before = here;
+        if (time < asideUntil)
+        {
+            direction = {direction.z, 0, -direction.x};
+        }
         // The offer of more time takes the input some frames before it is seen.
         if (Spot::TouchArea().Look().Obstacle.empty())
         {
