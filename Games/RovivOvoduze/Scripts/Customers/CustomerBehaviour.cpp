@@ -75,7 +75,7 @@ void CustomerBehaviour::StartEating()
 
 void CustomerBehaviour::ShowSmileEmoji()
 {
-    _emojiSmile->Emit(1);
+    _emojiSmile->Play();
 }
 
 Task<> CustomerBehaviour::TakeBurger(Ref<Node> burger, CancellationToken ct)
@@ -103,7 +103,7 @@ Task<> CustomerBehaviour::Emote()
         co_await Delay(GetRandom().Int(5, 15));
         if (State == CustomerState::AtTable)
         {
-            (GetRandom().Chance(0.5f) ? _emojiSmile : _emojiYum)->Emit(1);
+            (GetRandom().Chance(0.5f) ? _emojiSmile : _emojiYum)->Play();
         }
     }
 }
