@@ -1,4 +1,5 @@
 #include "Engine/Math/Vector.h"
+#include "Engine/Navigation/NavigationAgent.h"
 #include "Engine/Scene/Node.h"
 #include "Engine/Scene/Scene.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeBuildingData.h"
@@ -48,6 +49,17 @@ TEST(RaraDuvavadTown, HousesJoinAndShareADoorAndARope)
 
     game.Advance(5);
     EXPECT_EQ(FindAllInScenes<BuilderModeVillager>(Search::Active).size(), 1u);
+}
+
+TEST(RaraDuvavadTown, AVillagerWhoLosesHisFloorComesOutOfADoorAgain)
+{
+    CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf({{0, 0, 0}, {2, 0, 0}, {0, 0, 2}, {2, 0, 2}})};
+    game.AwaitTown();
+    const auto find = [] { return FindInScenes<BuilderModeVillager>(Search::Active); };
+    game.Await([&] { return find() && find()->Get<NavigationAgent>()->IsOnSurface(); }, "a villager walks");
+    const Ref villager{*find()};
+    villager->GetNode().SetPosition({0, 8, 0});
+    game.Await([&] { return !villager && find(); }, "he is back", 20);
 }
 
 TEST(RaraDuvavadTown, TwoQuickTapsGiveTwoStoreys)

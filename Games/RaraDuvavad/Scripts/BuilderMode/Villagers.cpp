@@ -29,7 +29,7 @@ Task<> BuilderModeVillager::Live(const BuilderModeTown& town, Vector3 doorstep, 
     {
         co_return;
     }
-    while (true)
+    while (_walker->Agent().IsOnSurface())
     {
         if (GetRandom().Unit() <= 0.9f)
         {
@@ -41,6 +41,8 @@ Task<> BuilderModeVillager::Live(const BuilderModeTown& town, Vector3 doorstep, 
         }
         co_await _walker->Rest(ct);
     }
+    // His floor was built over or dragged away. He would stand in a wall or in the air for the rest of the visit.
+    co_await ScaleTo(*this, 0, 0.3);
 }
 
 Task<> BuilderModeVillager::GoToDoor(Ref<Shared::TownHouse> home, CancellationToken ct)
