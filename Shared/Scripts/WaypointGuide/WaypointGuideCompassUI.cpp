@@ -29,7 +29,7 @@ void WaypointGuideCompassUIRoot::AddMarker(const Ref<IWaypointGuideTarget>& targ
     if (target && !_targetInstances.contains(target))
     {
         WaypointGuideCompassUITarget& marker = _targetPrefab.Instantiate(*_targetContainer);
-        marker.Setup(*target, _areas, Handle().Cameras);
+        marker.Setup(*target, _areas, Handle().Cameras, Handle().Crowd);
         _targetInstances[target] = marker.GetNode();
     }
 }

@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/UI/UIRoot.h"
 #include "Engine/Content/Template.h"
+#include "Shared/Scripts/WaypointGuide/CompassCrowd.h"
 #include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
 #include "Shared/Scripts/WaypointGuide/WaypointGuideCompassUITarget.h"
 
@@ -25,6 +26,8 @@ public:
 
     ICameraController& Cameras;
     std::shared_ptr<const WaypointTargets> ActiveTargets;
+    // Compasses that are shown together are given the same one.
+    std::shared_ptr<CompassCrowd> Crowd = std::make_shared<CompassCrowd>();
 };
 
 // Serves all handles that derive from the one above.

@@ -2,11 +2,13 @@
 
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Math/Numbers.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UITweens.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
+#include "Shared/Scripts/WaypointGuide/CompassCrowd.h"
 
 #include <algorithm>
 #include <cmath>
@@ -18,6 +20,7 @@ namespace
 constexpr double FadeSeconds = 0.25;
 constexpr double ScaleSeconds = 0.2;
 constexpr float SmallestDepth = 0.001f;
+constexpr float StepBackSpeed = 600;
 
 Rect Between(const Node& corner, const Node& opposite)
 {
@@ -51,12 +54,14 @@ Vector2 PixelOf(const Camera& camera, Vector3 point)
 
 COMPONENT(WaypointGuideCompassUITarget, Component, _fadeGroup, _rotatingTransform)
 
-void WaypointGuideCompassUITarget::Setup(IWaypointGuideTarget& target, CompassAreas areas, ICameraController& cameras)
+void WaypointGuideCompassUITarget::Setup(IWaypointGuideTarget& target, CompassAreas areas, ICameraController& cameras, std::shared_ptr<CompassCrowd> crowd)
 {
+    _crowd = std::move(crowd);
     target.IsWaypointActive().Subscribe(
         this,
         [this](bool isActive)
         {
+            _isTargetActive = isActive;
             KillTweens(GetNode());
             ScaleTo(GetNode(), isActive ? 1.0f : 0.0f, ScaleSeconds).Eased(Ease::OutBack).On(TimeBase::Unscaled);
         });
@@ -74,6 +79,7 @@ Task<> WaypointGuideCompassUITarget::KeepPlaced(Ref<IWaypointGuideTarget> target
         }
         co_await NextFixedStep();
     }
+    _crowd->Leave(GetNode());
     FadeOut();
 }
 
@@ -87,15 +93,31 @@ void WaypointGuideCompassUITarget::Place(Camera& camera, IWaypointGuideTarget& t
     _rotatingTransform->SetLocalRotation(FromEuler(0, 0, 180 - glm::degrees(std::atan2(offset.x, offset.y))));
 
     const bool isInSight = HoldInside(Between(*areas.FadeMinLocation, *areas.FadeMaxLocation), place) == place;
-    Fade(isInSight ? 0 : 1);
     Vector2 shown = HoldInside(held, place);
     if (areas.KeepOutLocation)
     {
         const Vector2 corner = GetNode().Parent()->ToLocalPoint(areas.KeepOutLocation->Position());
         shown = KeepOutOfCorner(corner, held.Center(), shown);
     }
-    GetNode().SetLocalPosition({shown, 0});
+    Fade(TakePlace(shown, held.Center(), glm::length(offset), !isInSight) ? 1 : 0);
     Update.Raise({&camera, &target, offset});
+}
+
+bool WaypointGuideCompassUITarget::TakePlace(Vector2 place, Vector2 middle, float remoteness, bool isNeeded)
+{
+    const Vector2 toMiddle = Normalized(middle - place);
+    std::optional<float> step = _stepBack;
+    if (isNeeded && _isTargetActive)
+    {
+        step = _crowd->Ask(GetNode(), {place, toMiddle, remoteness, Get<UIElement>()->Size().x});
+    }
+    else
+    {
+        _crowd->Leave(GetNode());
+    }
+    _stepBack = MoveTowards(_stepBack, step.value_or(_stepBack), StepBackSpeed * DeltaTime());
+    GetNode().SetLocalPosition({place + toMiddle * _stepBack, 0});
+    return isNeeded && step;
 }
 
 void WaypointGuideCompassUITarget::Fade(float opacity)

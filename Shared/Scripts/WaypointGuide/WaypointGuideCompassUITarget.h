@@ -6,6 +6,7 @@
 #include "Engine/UI/UIElement.h"
 #include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
 
+#include <memory>
 #include <optional>
 
 namespace Corvalenta
@@ -16,6 +17,7 @@ class UIGroup;
 
 namespace Corvalenta::Shared
 {
+class CompassCrowd;
 class ICameraController;
 
 // Corners of two rectangles, as nodes beside the markers.
@@ -49,18 +51,23 @@ public:
     // Each time it has been placed, which is once per fixed step.
     Event<UpdateEventData> Update;
 
-    void Setup(IWaypointGuideTarget& target, CompassAreas areas, ICameraController& cameras);
+    void Setup(IWaypointGuideTarget& target, CompassAreas areas, ICameraController& cameras, std::shared_ptr<CompassCrowd> crowd);
     void FadeIn() { Fade(1); }
     void FadeOut() { Fade(0); }
 
 private:
     Task<> KeepPlaced(Ref<IWaypointGuideTarget> target, CompassAreas areas, Ref<ICameraController> cameras);
     void Place(Camera& camera, IWaypointGuideTarget& target, const CompassAreas& areas);
+    // False if it is not to be seen.
+    bool TakePlace(Vector2 place, Vector2 middle, float remoteness, bool isNeeded);
     void Fade(float opacity);
 
     Ref<UIGroup> _fadeGroup;
     Ref<Node> _rotatingTransform; // points up as it is drawn
 
+    std::shared_ptr<CompassCrowd> _crowd;
+    bool _isTargetActive = false;
+    float _stepBack = 0; // from its place, for another marker
     std::optional<float> _fadingTo;
 };
 }

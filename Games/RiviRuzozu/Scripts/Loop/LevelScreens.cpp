@@ -27,11 +27,7 @@ constexpr double DoubledStarsSeconds = 1.5;
 class IndicatorUIHandle final : public WaypointGuideCompassUIHandle
 {
 public:
-    IndicatorUIHandle(std::string_view key, ICameraController& cameras, std::shared_ptr<const WaypointTargets> targets)
-        : WaypointGuideCompassUIHandle(cameras), _key(key)
-    {
-        SetActiveTargets(std::move(targets));
-    }
+    IndicatorUIHandle(std::string_view key, ICameraController& cameras) : WaypointGuideCompassUIHandle(cameras), _key(key) {}
 
     std::string_view AddressableKey() const override { return _key; }
 
@@ -67,8 +63,7 @@ void LevelScreens::SetupRescueWaypointTargetUI(const CancellationToken& ct)
         add(0, character);
     }
     _resources.SpawnedCharacterResources().Added.Subscribe(ct, add);
-    _ui.ShowUI(std::make_shared<IndicatorUIHandle>("RiviRuzozu/RiviRuzozuRescueIndicatorUI", _cameras, targets), ct)
-        .Forget();
+    ShowCompass("RiviRuzozu/RiviRuzozuRescueIndicatorUI", targets, ct);
 }
 
 void LevelScreens::SetupHomeWaypointTargetUI(const IHomeIsland& homeIsland, const CancellationToken& ct)
@@ -79,8 +74,7 @@ void LevelScreens::SetupHomeWaypointTargetUI(const IHomeIsland& homeIsland, cons
 
     const auto targets = std::make_shared<WaypointTargets>();
     targets->Add(homeIsland.WaypointGuideTarget());
-    _ui.ShowUI(std::make_shared<IndicatorUIHandle>("RiviRuzozu/RiviRuzozuHomeIndicatorUI", _cameras, targets), ct)
-        .Forget();
+    ShowCompass("RiviRuzozu/RiviRuzozuHomeIndicatorUI", targets, ct);
 }
 
 void LevelScreens::SetupEnemyRaftWaypointTargetUI(const CancellationToken& ct)
@@ -93,8 +87,15 @@ void LevelScreens::SetupEnemyRaftWaypointTargetUI(const CancellationToken& ct)
         targets->Add(target);
         enemy.Raft->Events().RaftDestroyed.Subscribe(ct, [targets, target] { targets->Remove(target); });
     }
-    _ui.ShowUI(std::make_shared<IndicatorUIHandle>("RiviRuzozu/RiviRuzozuEnemyIndicatorUI", _cameras, targets), ct)
-        .Forget();
+    ShowCompass("RiviRuzozu/RiviRuzozuEnemyIndicatorUI", targets, ct);
+}
+
+void LevelScreens::ShowCompass(std::string_view key, std::shared_ptr<const WaypointTargets> targets, const CancellationToken& ct)
+{
+    const auto compass = std::make_shared<IndicatorUIHandle>(key, _cameras);
+    compass->SetActiveTargets(std::move(targets));
+    compass->Crowd = _markers;
+    _ui.ShowUI(compass, ct).Forget();
 }
 
 void LevelScreens::ShowNameTagUI(const CancellationToken& ct)

@@ -3,6 +3,8 @@
 #include "Engine/Reactive/Property.h"
 #include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
+#include "Shared/Scripts/WaypointGuide/CompassCrowd.h"
+#include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
 
 namespace Corvalenta::Application
 {
@@ -59,6 +61,7 @@ private:
     void SetupRescueWaypointTargetUI(const CancellationToken& ct);
     void SetupHomeWaypointTargetUI(const IHomeIsland& homeIsland, const CancellationToken& ct);
     void SetupEnemyRaftWaypointTargetUI(const CancellationToken& ct);
+    void ShowCompass(std::string_view key, std::shared_ptr<const Shared::WaypointTargets> targets, const CancellationToken& ct);
     void ShowNameTagUI(const CancellationToken& ct);
     void ShowObjectiveUI(const CancellationToken& ct);
 
@@ -72,5 +75,7 @@ private:
     Application::IAdsController& _ads;
     Application::IBoostTokensController& _boostTokens;
     Application::ISaveStateController& _saveState;
+
+    std::shared_ptr<Shared::CompassCrowd> _markers = std::make_shared<Shared::CompassCrowd>();
 };
 }

@@ -1,0 +1,67 @@
+#include "Shared/Scripts/WaypointGuide/CompassCrowd.h"
+
+#include "Engine/Scene/Node.h"
+
+#include <algorithm>
+#include <cmath>
+#include <span>
+
+namespace Corvalenta::Shared
+{
+namespace
+{
+// Both in widths of a marker. One that has given way waits for some room, so that it does not flicker.
+constexpr float RoomToReturn = 1.25f;
+constexpr float RoomForTip = 1.25f;
+}
+
+std::optional<float> CompassCrowd::Ask(Node& marker, const Wish& wish)
+{
+    std::erase_if(_members, [](const Member& member) { return !member.Marker; });
+    const auto known = std::ranges::find(_members, Ref{marker}, &Member::Marker);
+    Member& member = known != _members.end() ? *known : _members.emplace_back(marker);
+    member.Wanted = wish;
+    member.Step = IsSpokenFor(member) ? std::nullopt : std::optional{StepOf(member)};
+    return member.Step;
+}
+
+void CompassCrowd::Leave(const Node& marker)
+{
+    std::erase_if(_members, [&marker](const Member& member) { return member.Marker == &marker; });
+}
+
+bool CompassCrowd::IsSpokenFor(const Member& member) const
+{
+    const float room = member.Wanted.Width * (member.Step ? 1 : RoomToReturn);
+    const auto speaks = [&](const Member& other)
+    {
+        const bool isNearer = std::pair(other.Wanted.Remoteness, &other) < std::pair(member.Wanted.Remoteness, &member);
+        return isNearer && other.Step && other.Marker->Parent() == member.Marker->Parent() &&
+               glm::distance(other.Wanted.Place, member.Wanted.Place) < room;
+    };
+    return std::ranges::any_of(_members, speaks);
+}
+
+float CompassCrowd::StepOf(const Member& member) const
+{
+    const Wish& wish = member.Wanted;
+    const float room = wish.Width * RoomForTip;
+    const std::span earlier{_members.data(), &member};
+    float step = 0;
+    // Stepping past one may lead into another that was passed over before.
+    for (std::size_t round = 0; round < earlier.size(); ++round)
+    {
+        for (const Member& other : earlier)
+        {
+            const Vector2 way = other.Place() - wish.Place;
+            if (other.Step && other.Marker->Parent() != member.Marker->Parent() &&
+                glm::distance(way, wish.ToMiddle * step) < room)
+            {
+                const float along = glm::dot(way, wish.ToMiddle);
+                step = along + std::sqrt(std::max(room * room - glm::dot(way, way) + along * along, 0.0f));
+            }
+        }
+    }
+    return step;
+}
+}
