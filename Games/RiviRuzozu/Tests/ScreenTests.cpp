@@ -2,10 +2,14 @@
 #include "Engine/Tasks/Completion.h"
 #include "Engine/Time/Clock.h"
 #include "Engine/UI/Image.h"
+#include "Engine/UI/Text.h"
 #include "Engine/UI/UIElement.h"
+#include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UISystem.h"
 #include "Games/RiviRuzozu/Scripts/SaveState/RiviRuzozuSaveState.h"
 #include "Games/RiviRuzozu/Scripts/UI/RiviRuzozuUpgradeUI.h"
+#include "Games/RiviRuzozu/Tests/LagoonTest.h"
+#include "Shared/Scripts/WaypointGuide/WaypointGuideCompassUITarget.h"
 
 namespace Corvalenta::RiviRuzozu
 {
@@ -125,12 +129,14 @@ TEST(RiviRuzozuScreens, TheVictoryScreenOffersToDoubleOnlyIfAnAdvertisementWasRe
 
     const auto without = screens.Show<RiviRuzozuLevelCompletedUIHandle>(0, isAdLoaded);
     isAdLoaded.Set(true);
+    screens.Advance(1);
     EXPECT_FALSE(screens.IsShown(doubleStars));
     screens.PressBack();
     EXPECT_EQ(without->State(), UIState::Done);
     EXPECT_EQ(without->Result, Skipped);
 
     const auto with = screens.Show<RiviRuzozuLevelCompletedUIHandle>(7, isAdLoaded);
+    screens.Advance(1);
     screens.Tap(doubleStars);
     EXPECT_EQ(with->Result, Watched);
 }
@@ -159,5 +165,27 @@ TEST(RiviRuzozuScreens, TheProgressCountsOnlyThoseAboard)
     EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_objectiveText"), "2/10 people rescued.");
     aboard.Set(5);
     EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_objectiveText"), "Bring everyone Home!");
+}
+
+TEST(RiviRuzozuScreens, MarkersOfOneKindMergeIntoTheNearestAndThoseOfTwoKindsMakeRoom)
+{
+    LagoonTest test{{.Enemies = {R"("Size": 1)"}}};
+    test.Put(*test.Enemies().front(), {-25, 30});
+    for (const float x : {-22.0f, -19.5f, -21.0f})
+    {
+        test.Spawn(ResourceType::Character, {x, 30});
+    }
+    test.Advance(1.5);
+
+    std::map<std::string, Vector2> shown;
+    for (const auto* marker : FindAllInScenes<Shared::WaypointGuideCompassUITarget>(Search::Active))
+    {
+        if (marker->Get<UIGroup>()->Opacity() * marker->GetNode().LocalScale().x > 0.01f)
+        {
+            shown[marker->GetNode().GetBelow<Text>(Search::Active)->Value()] = marker->Get<UIElement>()->ScreenCenter();
+        }
+    }
+    ASSERT_EQ(shown.size(), 2u);
+    EXPECT_GE(glm::distance(shown.at("20m"), shown.at("26m")), 104);
 }
 }

@@ -54,7 +54,8 @@ Vector2 PixelOf(const Camera& camera, Vector3 point)
 
 COMPONENT(WaypointGuideCompassUITarget, Component, _fadeGroup, _rotatingTransform)
 
-void WaypointGuideCompassUITarget::Setup(IWaypointGuideTarget& target, CompassAreas areas, ICameraController& cameras, std::shared_ptr<CompassCrowd> crowd)
+void WaypointGuideCompassUITarget::Setup(IWaypointGuideTarget& target, CompassAreas areas, ICameraController& cameras,
+                                         std::shared_ptr<CompassCrowd> crowd)
 {
     _crowd = std::move(crowd);
     target.IsWaypointActive().Subscribe(

@@ -51,7 +51,8 @@ public:
     // Each time it has been placed, which is once per fixed step.
     Event<UpdateEventData> Update;
 
-    void Setup(IWaypointGuideTarget& target, CompassAreas areas, ICameraController& cameras, std::shared_ptr<CompassCrowd> crowd);
+    void Setup(IWaypointGuideTarget& target, CompassAreas areas, ICameraController& cameras,
+               std::shared_ptr<CompassCrowd> crowd);
     void FadeIn() { Fade(1); }
     void FadeOut() { Fade(0); }
 

@@ -27,7 +27,10 @@ constexpr double DoubledStarsSeconds = 1.5;
 class IndicatorUIHandle final : public WaypointGuideCompassUIHandle
 {
 public:
-    IndicatorUIHandle(std::string_view key, ICameraController& cameras) : WaypointGuideCompassUIHandle(cameras), _key(key) {}
+    IndicatorUIHandle(std::string_view key, ICameraController& cameras)
+        : WaypointGuideCompassUIHandle(cameras), _key(key)
+    {
+    }
 
     std::string_view AddressableKey() const override { return _key; }
 
@@ -90,7 +93,8 @@ void LevelScreens::SetupEnemyRaftWaypointTargetUI(const CancellationToken& ct)
     ShowCompass("RiviRuzozu/RiviRuzozuEnemyIndicatorUI", targets, ct);
 }
 
-void LevelScreens::ShowCompass(std::string_view key, std::shared_ptr<const WaypointTargets> targets, const CancellationToken& ct)
+void LevelScreens::ShowCompass(std::string_view key, std::shared_ptr<const WaypointTargets> targets,
+                               const CancellationToken& ct)
 {
     const auto compass = std::make_shared<IndicatorUIHandle>(key, _cameras);
     compass->SetActiveTargets(std::move(targets));

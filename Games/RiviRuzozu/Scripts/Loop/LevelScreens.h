@@ -61,7 +61,8 @@ private:
     void SetupRescueWaypointTargetUI(const CancellationToken& ct);
     void SetupHomeWaypointTargetUI(const IHomeIsland& homeIsland, const CancellationToken& ct);
     void SetupEnemyRaftWaypointTargetUI(const CancellationToken& ct);
-    void ShowCompass(std::string_view key, std::shared_ptr<const Shared::WaypointTargets> targets, const CancellationToken& ct);
+    void ShowCompass(std::string_view key, std::shared_ptr<const Shared::WaypointTargets> targets,
+                     const CancellationToken& ct);
     void ShowNameTagUI(const CancellationToken& ct);
     void ShowObjectiveUI(const CancellationToken& ct);
 

@@ -50,7 +50,7 @@ void RaftCollisionDetector::OnTriggerExit(Collider& other)
 COMPONENT(CannonResourceHolder, Component, ResourceParent, Animation)
 
 COMPONENT(RaftPiece, Component, _basketPrefab, _metalPoint, _metalOffset, _cannonPrefab, _collisionDetector, _slotPoint,
-          _destructionEffect, _resourceLandEffect, _model, _lashings, _enemyTint)
+          _destructionEffect, _resourceLandEffect, _model, _lashings, _enemyTint, _enemyFlag)
 
 void RaftPiece::OnTriggerEnter(Collider& other)
 {
@@ -71,6 +71,10 @@ void RaftPiece::Setup(IRaft& raft, Cell coordinates)
 
     _lashings->SetTint(raft.CharacterMaterial().Tint);
     _model->SetTint(raft.IsPlayerRaft() ? Color::White : _enemyTint);
+    if (!raft.IsPlayerRaft() && coordinates == Cell{0, 0})
+    {
+        _enemyFlag.Instantiate(_model->GetNode());
+    }
 }
 
 void RaftPiece::PlayCreateEffect()

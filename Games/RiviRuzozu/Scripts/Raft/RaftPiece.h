@@ -101,6 +101,7 @@ private:
     Ref<Renderer> _model;
     Ref<Renderer> _lashings; // in the crew's colour
     Color _enemyTint = Color::White;
+    Template<Node> _enemyFlag; // on the piece in the middle
 
     Ref<IRaft> _raft;
     Cell _coordinates{0, 0};
