@@ -20,7 +20,7 @@ namespace Corvalenta::Application
 COMPONENT(DailyLoginRewardContainerBehavior, Component, _button, _scaleTween, _dayNumberText, _dayBanner, _gradient,
           _rim, _claimableColor, _softCurrencyIcon, _premiumCurrencyIcon, _boostTokenIcon, _missionRoadPointsIcon,
           _amountText, _chestModelContainer, _avatarModelContainer, _hatModelContainer, _checkMark, _lockIcon,
-          _claimableBanner, _goldenRim)
+          _claimableBanner, _claimableLabel, _goldenRim)
 
 bool DailyLoginRewardContainerBehavior::Setup(const IRewardConfig& reward, int index, ClaimState state)
 {

@@ -32,6 +32,7 @@ public:
     // Once. `index` counts the days from 0. False for a kind of reward that it cannot show.
     bool Setup(const IRewardConfig& reward, int index, ClaimState state);
     Button& GetButton() const { return *_button; }
+    Text& GetClaimableLabel() const { return *_claimableLabel; }
 
 private:
     bool SetReward(const IRewardConfig& reward);
@@ -61,6 +62,7 @@ private:
     Ref<Node> _checkMark;
     Ref<Node> _lockIcon;
     Ref<Node> _claimableBanner;
+    Ref<Text> _claimableLabel;
     Ref<Node> _goldenRim;
 };
 }

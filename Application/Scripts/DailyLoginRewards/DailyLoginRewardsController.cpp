@@ -17,6 +17,8 @@
 #include "Utils/Values/AddSaturated.h"
 #include "Utils/Values/BreadCrumb.h"
 
+#include <fmt/format.h>
+
 namespace Corvalenta::Application
 {
 namespace
@@ -59,7 +61,7 @@ Task<> DailyLoginRewardsController::ShowDailyRewardWindow(CancellationToken ct)
     const auto block = _blocker.AddUIBlock(UIBlockType::Blocked);
     if (const DailyLoginRewardsConfig* const config = co_await _config.Get(ct))
     {
-        co_await ShowDailyLoginRewardUI(*config, ct);
+        co_await ShowDailyLoginRewardUI(*config, DescribeOutlook(), ct);
     }
 }
 
@@ -72,7 +74,7 @@ Task<> DailyLoginRewardsController::TryShowDailyRewardFlow(CancellationToken ct)
     }
     if (const DailyLoginRewardsConfig* const config = co_await _config.Get(ct))
     {
-        co_await ShowDailyLoginRewardUI(*config, ct);
+        co_await ShowDailyLoginRewardUI(*config, std::nullopt, ct);
         co_await ClaimCurrentReward(*config, ct);
     }
 }
@@ -82,12 +84,25 @@ const DailyLoginRewardsSaveState& DailyLoginRewardsController::Record() const
     return *_saveState.GetCurrentState().DailyLoginRewardsSaveState;
 }
 
-bool DailyLoginRewardsController::IsEligibleForNextReward() const
+bool DailyLoginRewardsController::HaveRewardsBegun() const
 {
     const MissionRoadSaveState& road = *_saveState.GetCurrentState().MissionRoadSaveState;
+    return road.CompletedRoadsCount > 0 || road.CompletedStepsCount >= FirstRoadStepWithRewards;
+}
+
+bool DailyLoginRewardsController::IsEligibleForNextReward() const
+{
     const std::optional<DateTime>& lastClaim = Record().LastClaimLocalTime;
-    return (road.CompletedRoadsCount > 0 || road.CompletedStepsCount >= FirstRoadStepWithRewards) &&
-           (!lastClaim || lastClaim->Date() != _time.LocalNow().Date());
+    return HaveRewardsBegun() && (!lastClaim || lastClaim->Date() != _time.LocalNow().Date());
+}
+
+std::string DailyLoginRewardsController::DescribeOutlook() const
+{
+    if (!HaveRewardsBegun())
+    {
+        return fmt::format("Gifts begin after step {} of the star pass.", FirstRoadStepWithRewards);
+    }
+    return IsEligibleForNextReward() ? "Play on: today's gift is on its way." : "The next gift comes tomorrow.";
 }
 
 DailyRewardStatus DailyLoginRewardsController::GetCurrentRewardStatus(const DailyLoginRewardsConfig& config) const
@@ -106,10 +121,11 @@ DailyRewardStatus DailyLoginRewardsController::GetCurrentRewardStatus(const Dail
     return status;
 }
 
-Task<> DailyLoginRewardsController::ShowDailyLoginRewardUI(const DailyLoginRewardsConfig& config, CancellationToken ct)
+Task<> DailyLoginRewardsController::ShowDailyLoginRewardUI(const DailyLoginRewardsConfig& config, std::optional<std::string> outlook, CancellationToken ct)
 {
     DailyRewardStatus status = GetCurrentRewardStatus(config);
     const auto calendar = std::make_shared<DailyLoginRewardsUIHandle>(std::move(status.Rewards), status.Index, _games);
+    calendar->Outlook = std::move(outlook);
     _ui.ShowUI(calendar, ct).Forget();
     co_await calendar->WaitUntilHide(ct);
 }

@@ -6,6 +6,9 @@
 #include "Application/Scripts/Notifications/INotificationsController.h"
 #include "Engine/Services/Service.h"
 
+#include <optional>
+#include <string>
+
 namespace Corvalenta::Application
 {
 class DailyLoginRewardsAnalyticsController;
@@ -42,11 +45,13 @@ public:
 
 private:
     const DailyLoginRewardsSaveState& Record() const;
+    bool HaveRewardsBegun() const;
     bool IsEligibleForNextReward() const;
+    std::string DescribeOutlook() const;
     // With the fallback in the place of a game that the player has.
     DailyRewardStatus GetCurrentRewardStatus(const DailyLoginRewardsConfig& config) const;
     // Until it begins to go.
-    Task<> ShowDailyLoginRewardUI(const DailyLoginRewardsConfig& config, CancellationToken ct);
+    Task<> ShowDailyLoginRewardUI(const DailyLoginRewardsConfig& config, std::optional<std::string> outlook, CancellationToken ct);
     Task<> ClaimCurrentReward(const DailyLoginRewardsConfig& config, CancellationToken ct);
 
     ISaveStateController& _saveState;

@@ -8,6 +8,7 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
+#include "Engine/UI/Text.h"
 
 #include <typeinfo>
 
@@ -16,14 +17,21 @@ namespace Corvalenta::Application
 namespace
 {
 constexpr int FinalIndex = 6;
+constexpr const char* NextGift = "NEXT";
 }
 
-COMPONENT(DailyLoginRewardsUIRoot, UIRoot, _closeButton, _claimButton, _fullscreenButton, _rewardParent,
+COMPONENT(DailyLoginRewardsUIRoot, UIRoot, _closeButton, _claimButton, _claimLabel, _hint, _fullscreenButton, _rewardParent,
           _finalDayRewardParent, _rewardContainer, _gameRewardContainer, _gameRewardButton, _gameBanner,
-          _unclaimableBanner, _claimableBanner, _claimableRim, _gameRewardUITween)
+          _unclaimableBanner, _claimableBanner, _claimableLabel, _claimableRim, _gameRewardUITween)
 
 void DailyLoginRewardsUIRoot::Init()
 {
+    if (Handle().Outlook)
+    {
+        _hint->Set(*Handle().Outlook);
+        _claimLabel->Set("OK");
+        _claimableLabel->Set(NextGift);
+    }
     _gameRewardContainer->SetActive(false);
     _finalDayRewardParent->SetActive(false);
     for (int index = 0; const IRewardConfig* reward : Handle().Rewards)
@@ -61,6 +69,10 @@ void DailyLoginRewardsUIRoot::AddDay(const IRewardConfig& reward, int index)
     else if (index == today)
     {
         _claimableRewardContainerButton = day.GetButton();
+        if (Handle().Outlook)
+        {
+            day.GetClaimableLabel().Set(NextGift);
+        }
     }
 }
 

@@ -5,11 +5,14 @@
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Engine/Content/Template.h"
 
+#include <optional>
+#include <string>
 #include <vector>
 
 namespace Corvalenta
 {
 class Button;
+class Text;
 }
 
 namespace Corvalenta::Application
@@ -37,6 +40,8 @@ public:
     // -1 where there is none.
     const int CurrentClaimableIndex;
     const IGameInfoProvider& GameInfoProvider;
+    // Where no gift follows on its closing: when the next one comes. Then nothing on it promises a claim.
+    std::optional<std::string> Outlook;
 };
 
 class DailyLoginRewardsUIRoot final : public UIRoot<DailyLoginRewardsUIHandle>,
@@ -55,6 +60,8 @@ private:
 
     Ref<Button> _closeButton;
     Ref<Button> _claimButton;
+    Ref<Text> _claimLabel;
+    Ref<Text> _hint;
     Ref<Button> _fullscreenButton;
     Ref<Node> _rewardParent;
     Ref<Node> _finalDayRewardParent;
@@ -66,6 +73,7 @@ private:
     Ref<Node> _gameBanner;
     Ref<Node> _unclaimableBanner;
     Ref<Node> _claimableBanner;
+    Ref<Text> _claimableLabel;
     Ref<Node> _claimableRim;
     Ref<PeriodicalPunchScaleUITween> _gameRewardUITween;
 

@@ -65,6 +65,29 @@ TEST(DailyLoginRewards, AreOfferedOnEveryOtherLocalDateToAPlayerWhoIsFarEnough)
     }
 }
 
+TEST(DailyLoginRewards, TheCalendarOnDemandPromisesNoClaimAndSaysWhenTheNextGiftComes)
+{
+    const struct
+    {
+        const char* Road;
+        const char* Record;
+        const char* Hint;
+    } cases[] = {
+        {R"("CompletedStepsCount": 6)", "", "after step 7"},
+        {R"("CompletedStepsCount": 7)", "", "today"},
+        {R"("CompletedStepsCount": 7)", R"("LastClaimLocalTime": "2025-03-12T00:00:00+02:00")", "tomorrow"},
+    };
+    for (const auto& c : cases)
+    {
+        LoginTest test{c.Record, {}, c.Road};
+        test.Daily().ShowDailyRewardWindow({}).Forget();
+        test.AwaitShown("DailyLoginRewardsUI/_claimButton");
+        EXPECT_TRUE(test.TextOf("DailyLoginRewardsUI/_hint").contains(c.Hint)) << c.Hint;
+        EXPECT_EQ(test.TextOf("DailyLoginRewardsUI/_claimButton"), "OK");
+        EXPECT_EQ(test.TextOf("DailyLoginRewardsUI/Day1/_claimableBanner"), "NEXT");
+    }
+}
+
 TEST(DailyLoginRewards, TheOfferCannotBeDeclinedAndComesOnce)
 {
     LoginTest test{R"("ClaimCount": -4)"};
