@@ -24,16 +24,12 @@
 #include "Shared/Testing/MetaPlay.h"
 
 #include <fmt/format.h>
-#include <functional>
 #include <map>
 
 namespace Corvalenta::Main
 {
 namespace
 {
-// Each of these begins to play, and returns what he then does again and again.
-using Round = std::function<void()>;
-
 Round Stay(Player& player)
 {
     return [&player] { player.AdvanceUntil([] { return false; }, 10); };
@@ -242,10 +238,15 @@ const std::map<std::string_view, Round (*)(Player&)> Pastimes{
 };
 }
 
-void KeepPlaying(std::string_view game, Player& player)
+Round BeginPastime(std::string_view game, Player& player)
 {
     Shared::DealWithMetaLayer(player);
-    const Round round = (Pastimes.contains(game) ? Pastimes.at(game) : Stay)(player);
+    return (Pastimes.contains(game) ? Pastimes.at(game) : Stay)(player);
+}
+
+void KeepPlaying(std::string_view game, Player& player)
+{
+    const Round round = BeginPastime(game, player);
     while (true)
     {
         round();

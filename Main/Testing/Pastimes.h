@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 namespace Corvalenta
@@ -13,4 +14,8 @@ namespace Corvalenta::Main
 // In a game that has nothing to give for playing he merely stays. Driftwood Isle, Tiny Harbour and Game House must be
 // past their tutorials.
 void KeepPlaying(std::string_view game, Player& player);
+
+// The same for a script that does something between the rounds: begins, and returns what he does again and again.
+using Round = std::function<void()>;
+Round BeginPastime(std::string_view game, Player& player);
 }

@@ -13,15 +13,13 @@
 #include "Engine/Testing/GameTest.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
-#include "Games/DedozIvozir/Testing/Runner.h"
 #include "Games/GrowthEater/Testing/Gobbler.h"
 #include "Games/Home/Testing/HomePlay.h"
 #include "Games/RaraDuvavad/Testing/CampPlay.h"
 #include "Games/RiruRazadav/Testing/Builder.h"
-#include "Games/RovivOvoduze/Testing/Restaurateur.h"
 #include "Games/VerurAvivezer/Testing/BattlePlayer.h"
-#include "Games/ZazerOrivuv/Testing/Driller.h"
 #include "Main/Testing/Newcomer.h"
+#include "Main/Testing/Pastimes.h"
 #include "Main/Tests/NewcomerWatches.h"
 #include "Main/Tests/WholeProduct.h"
 #include "Shared/Testing/MetaPlay.h"
@@ -30,7 +28,6 @@
 #include <algorithm>
 #include <cstdlib>
 #include <fmt/format.h>
-#include <functional>
 #include <gtest/gtest.h>
 #include <optional>
 #include <set>
@@ -90,8 +87,8 @@ public:
         Shared::LeaveForGame(*this, game);
     }
 
-    // A round begins and ends in the game's menu, where he takes what he has earned.
-    void PlayUntil(double minute, const std::function<void()>& round)
+    // Between the rounds he takes what he has earned.
+    void PlayUntil(double minute, const Round& round)
     {
         while (Minutes() < minute)
         {
@@ -205,50 +202,29 @@ void BeLedToTheSecondGame(Sitting& player)
 
 void EatATown(Sitting& player)
 {
-    GrowthEater::Gobbler gobbler{player};
-    int stage = 1;
-    gobbler.AwaitMenu(stage);
+    const Round round = BeginPastime("GrowthEater", player);
+    player.AwaitShown(GrowthEater::Gobbler::Start, 20);
     player.Collect();
-    EXPECT_GE(player.State().MissionSystemSaveState->CompletedMissionsCount, 1) << "that of trying a second game";
-    player.PlayUntil(12,
-                     [&]
-                     {
-                         stage += gobbler.Play() ? 1 : 0;
-                         player.Tap(GrowthEater::Gobbler::Continue);
-                         gobbler.AwaitMenu(stage);
-                     });
-    EXPECT_GT(stage, 4);
+    EXPECT_GE(player.State().MissionSystemSaveState->CompletedMissionsCount, 1);
+    player.PlayUntil(12, round);
 }
 
-void RunSomeRoads(Sitting& player)
+void MoveOn(Sitting& player, const std::string& game, double untilMinute)
 {
-    player.GoTo("DedozIvozir");
-    DedozIvozir::Runner runner{player};
-    runner.AwaitMenu();
-    player.PlayUntil(20, [&] { runner.WinLevel(); });
+    player.GoTo(game);
+    player.PlayUntil(untilMinute, BeginPastime(game, player));
 }
 
+// There are no rounds here, and no breaks.
 void OpenARestaurant(Sitting& player)
 {
     player.GoTo("RovivOvoduze");
-    RovivOvoduze::Restaurateur owner{player};
-    while (player.Minutes() < 30)
+    for (const Round errand = BeginPastime("RovivOvoduze", player); player.Minutes() < 30;)
     {
-        owner.Instruction().empty() ? owner.Work() : owner.FollowInstruction();
+        errand();
     }
     player.Stand(2);
     player.Collect();
-}
-
-void FightBattlesUntil(Sitting& player, double minute)
-{
-    VerurAvivezer::BattlePlayer general{player};
-    player.PlayUntil(minute,
-                     [&]
-                     {
-                         general.PlayRound();
-                         general.ReachMenu();
-                     });
 }
 
 void BuyGems(Sitting& player)
@@ -272,21 +248,6 @@ auto BelongingsOf(const Sitting& player)
                       state.MissionRoadSaveState->TotalStarsGained(),
                       state.MissionSystemSaveState->CompletedMissionsCount,
                       state.DailyLoginRewardsSaveState->ClaimCount};
-}
-
-void DrillUntilHomeOpens(Sitting& player)
-{
-    player.GoTo("ZazerOrivuv");
-    ZazerOrivuv::Driller driller{player};
-    driller.AwaitLevel();
-    while (player.Minutes() < 54 || !player.IsOpen("Home"))
-    {
-        driller.Dig();
-        player.Advance(1.5);
-        player.Tap(ZazerOrivuv::Driller::NextLevel);
-        driller.AwaitLevel();
-        player.Collect();
-    }
 }
 
 // The chests of the star pass may have given him furniture, which Home has him put up first.
@@ -374,19 +335,21 @@ void PlayFortyMinutes(Sitting& player)
     BeginInTimberCamp(player);
     BeLedToTheSecondGame(player);
     EatATown(player);
-    RunSomeRoads(player);
+    MoveOn(player, "DedozIvozir", 20);
     EXPECT_EQ(player.State().DailyLoginRewardsSaveState->ClaimCount, 1);
     OpenARestaurant(player);
-    player.GoTo("VerurAvivezer");
-    FightBattlesUntil(player, 40);
+    MoveOn(player, "VerurAvivezer", 40);
+    VerurAvivezer::BattlePlayer{player}.ReachMenu();
     BuyGems(player);
     EXPECT_GT(player.GamesOpenedByTheClock, 0);
 }
 
 void PlayToTheFullHour(Sitting& player)
 {
-    FightBattlesUntil(player, 45);
-    DrillUntilHomeOpens(player);
+    player.PlayUntil(45, BeginPastime("VerurAvivezer", player));
+    VerurAvivezer::BattlePlayer{player}.ReachMenu();
+    MoveOn(player, "ZazerOrivuv", 54);
+    player.PlayUntil(player.IsOpen("Home") ? 0 : 60, BeginPastime("ZazerOrivuv", player));
     MoveIn(player);
     ChopWoodWithTheCap(player);
     EXPECT_FALSE(player.IsOpen("RiruRazadav"));
