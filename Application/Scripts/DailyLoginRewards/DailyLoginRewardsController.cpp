@@ -121,7 +121,8 @@ DailyRewardStatus DailyLoginRewardsController::GetCurrentRewardStatus(const Dail
     return status;
 }
 
-Task<> DailyLoginRewardsController::ShowDailyLoginRewardUI(const DailyLoginRewardsConfig& config, std::optional<std::string> outlook, CancellationToken ct)
+Task<> DailyLoginRewardsController::ShowDailyLoginRewardUI(const DailyLoginRewardsConfig& config,
+                                                           std::optional<std::string> outlook, CancellationToken ct)
 {
     DailyRewardStatus status = GetCurrentRewardStatus(config);
     const auto calendar = std::make_shared<DailyLoginRewardsUIHandle>(std::move(status.Rewards), status.Index, _games);

@@ -51,7 +51,8 @@ private:
     // With the fallback in the place of a game that the player has.
     DailyRewardStatus GetCurrentRewardStatus(const DailyLoginRewardsConfig& config) const;
     // Until it begins to go.
-    Task<> ShowDailyLoginRewardUI(const DailyLoginRewardsConfig& config, std::optional<std::string> outlook, CancellationToken ct);
+    Task<> ShowDailyLoginRewardUI(const DailyLoginRewardsConfig& config, std::optional<std::string> outlook,
+                                  CancellationToken ct);
     Task<> ClaimCurrentReward(const DailyLoginRewardsConfig& config, CancellationToken ct);
 
     ISaveStateController& _saveState;

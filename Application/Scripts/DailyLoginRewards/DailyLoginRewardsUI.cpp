@@ -20,8 +20,8 @@ constexpr int FinalIndex = 6;
 constexpr const char* NextGift = "NEXT";
 }
 
-COMPONENT(DailyLoginRewardsUIRoot, UIRoot, _closeButton, _claimButton, _claimLabel, _hint, _fullscreenButton, _rewardParent,
-          _finalDayRewardParent, _rewardContainer, _gameRewardContainer, _gameRewardButton, _gameBanner,
+COMPONENT(DailyLoginRewardsUIRoot, UIRoot, _closeButton, _claimButton, _claimLabel, _hint, _fullscreenButton,
+          _rewardParent, _finalDayRewardParent, _rewardContainer, _gameRewardContainer, _gameRewardButton, _gameBanner,
           _unclaimableBanner, _claimableBanner, _claimableLabel, _claimableRim, _gameRewardUITween)
 
 void DailyLoginRewardsUIRoot::Init()
