@@ -12,7 +12,6 @@ public:
     // Links move only while they are in no list.
     ListLink(ListLink&&) noexcept {}
 
-    bool IsLinked() const { return _next != nullptr; }
     void Leave()
     {
         if (_next)

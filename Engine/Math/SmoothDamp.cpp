@@ -1,7 +1,5 @@
 #include "Engine/Math/SmoothDamp.h"
 
-#include "Engine/Math/Numbers.h"
-
 #include <algorithm>
 
 namespace Corvalenta
@@ -73,10 +71,5 @@ Vector3 SmoothDamp(Vector3 current, Vector3 target, Vector3& velocity, float smo
                    float maxSpeed)
 {
     return Damp(current, target, velocity, smoothTime, deltaTime, maxSpeed);
-}
-
-float SmoothDampAngle(float current, float target, float& velocity, float smoothTime, float deltaTime, float maxSpeed)
-{
-    return Damp(current, current + DeltaAngle(current, target), velocity, smoothTime, deltaTime, maxSpeed);
 }
 }

@@ -14,8 +14,4 @@ Vector2 SmoothDamp(Vector2 current, Vector2 target, Vector2& velocity, float smo
                    float maxSpeed = std::numeric_limits<float>::infinity());
 Vector3 SmoothDamp(Vector3 current, Vector3 target, Vector3& velocity, float smoothTime, float deltaTime,
                    float maxSpeed = std::numeric_limits<float>::infinity());
-
-// The same in degrees, the short way round.
-float SmoothDampAngle(float current, float target, float& velocity, float smoothTime, float deltaTime,
-                      float maxSpeed = std::numeric_limits<float>::infinity());
 }

@@ -16,7 +16,6 @@ public:
     void SetColor(Color color) { _color = color; }
     void Clear() { _places.clear(); }
     // Switched off, what is there fades away. Switched on again, it begins anew where the node is.
-    bool IsGrowing() const { return _isGrowing; }
     void SetGrowing(bool isGrowing);
 
     Bounds LocalBounds() const override { return {}; }

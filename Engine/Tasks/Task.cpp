@@ -20,12 +20,10 @@ bool Wait::BeginWait()
 void Wait::BeginShieldedWait()
 {
     _waiter->_wait = this;
-    _isWaiting = true;
 }
 
 void Wait::Resume()
 {
-    _isWaiting = false;
     TaskPromise& waiter = *_waiter;
     waiter._wait = nullptr;
     // An event may come between the destruction of its object and the cancellation at the end of that frame.
@@ -176,7 +174,6 @@ void TaskPromise::CancelWait()
         return;
     }
     Wait& wait = *std::exchange(_wait, nullptr);
-    wait._isWaiting = false;
     wait._isCancelled = true;
     _self.resume();
 }
@@ -201,7 +198,6 @@ std::coroutine_handle<> TaskPromise::Finish() noexcept
     }
     if (TaskPromise* waiter = std::exchange(_continuation, nullptr))
     {
-        waiter->_wait->_isWaiting = false;
         waiter->_wait = nullptr;
         return waiter->_self;
     }

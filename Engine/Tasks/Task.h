@@ -76,7 +76,6 @@ protected:
     bool MustTakeFrame() const { return _mustTakeFrame; }
     bool TakeFrame();
     TaskPromise& Waiter() const { return *_waiter; }
-    bool IsWaiting() const { return _isWaiting; }
 
 private:
     friend class TaskPromise;
@@ -88,7 +87,6 @@ private:
 
     TaskPromise* _waiter = nullptr;
     FrameCall* _forcedFrame = nullptr;
-    bool _isWaiting = false;
     bool _isCancelled = false;
     mutable bool _mustTakeFrame = false;
 };
@@ -137,7 +135,6 @@ public:
             std::rethrow_exception(std::exchange(_error, nullptr));
         }
     }
-    std::exception_ptr TakeError() { return std::exchange(_error, nullptr); }
 
 protected:
     TaskPromise(std::coroutine_handle<> self, const Object* owner, const CancellationToken* token);

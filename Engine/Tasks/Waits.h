@@ -34,7 +34,6 @@ public:
 
     void Enter(FrameQueue queue);
     void Leave();
-    bool HasEntered() const { return _runtime != nullptr; }
 
 private:
     friend class TaskRuntime;

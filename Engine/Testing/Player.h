@@ -71,7 +71,6 @@ public:
     // A finger that is down already is lifted first.
     void Press(const Spot& spot = Spot::TouchArea());
     void Lift();
-    bool IsPressing() const { return _press.has_value(); }
     // Presses, and lifts in the frame after the condition has come true. That it does not is an error.
     void HoldUntil(const Condition& condition, const Spot& spot = Spot::TouchArea(), double limit = 10);
     // Moves the finger sideways by a share of the screen's width, positive to the right, and leaves it down. It presses

@@ -104,12 +104,6 @@ void UIElement::SetPivot(Vector2 pivot)
     PlaceInParent();
 }
 
-void UIElement::SetInLayout(bool isInLayout)
-{
-    _isInLayout = isInLayout;
-    PlaceInParent();
-}
-
 void UIElement::SetGrowth(float share)
 {
     _grow = share;

@@ -46,7 +46,6 @@ public:
 
     // Left out of the parent's row, column or grid: placed by its anchors.
     bool IsInLayout() const { return _isInLayout; }
-    void SetInLayout(bool isInLayout);
     // Its share of the room that a row or column has to spare; 0 keeps the element's own size.
     float Growth() const { return _grow; }
     void SetGrowth(float share);

@@ -12,7 +12,6 @@ class AvatarExtension : public Component, public IAvatarExtension
 public:
     std::string_view ExtensionType() const final { return _kind.Key; }
     Node* Slot() const final { return _slot.Get(); }
-    void SetSlot(Node& slot) { _slot = slot; }
 
     void Fields(FieldVisitor& visit) final;
     void OnLateUpdate() final;

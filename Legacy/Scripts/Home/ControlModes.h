@@ -57,7 +57,6 @@ public:
     void OnStart() override;
     void OnUpdate() override;
 
-    bool IsFreelook() const { return _freelookMode; }
     void ButtonSwitchMode();
     void ButtonToggleMoveObjects();
     bool LetsItemsMove() const { return _freelookMode || _moveObjectsInJoystickMode; }

@@ -35,7 +35,6 @@ public:
     Event<> Pressed; // a finger has come down on it
     Event<> Changed; // the character has put on what it stands for
 
-    Kind GetKind() const { return _kind; }
     int Index() const { return _index; }
     void SetIndex(int index) { _index = index; }
     const std::string& Id() const { return _id; }
