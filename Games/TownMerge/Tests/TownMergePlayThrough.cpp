@@ -55,8 +55,7 @@ void FollowTutorial(Player& player, Islander& islander)
     islander.Hold(*Islander::Find(Islander::Crate()), 0.9);
     islander.AwaitText("Tap and hold item to merge");
     islander.PlayUntil([] { return Islander::Count(Islander::House()) > 0; }, "the first house stands");
-    // A level-up under the finger takes the other plank at once, so the lesson may want one more.
-    islander.PlayUntil([] { return !Islander::Reads("Tap and hold item"); }, "he has learnt to merge");
+    player.Tap(Islander::AddButton);
     islander.AwaitText("You leveled up!");
     islander.AwaitText("Home sweet home!");
     player.Await([] { return !Isle().IsInTutorial(); }, "the tutorial is over", 20);

@@ -148,16 +148,22 @@ Task<> Tutorial::TeachMerging()
     const auto isWood = [](const TownMergeBlock& block) { return block.ID == "Wood"; };
     const auto isMergedWood = [=](const TownMergeBlock& block)
     { return isWood(block) && block.Level > 0 && block.IsShown(); };
+    // A hold may pull the second plank into the first, and the third, before two have ever stood side by side.
+    const auto isSeveralPlanks = [=](const TownMergeBlock& block)
+    { return isMergedWood(block) && (block.StackCount > 0 || block.House); };
 
     GetUI().SetTutorialText("Press <color=#BDFF4C>Add Button</color> to get item containers");
     co_await Until([&] { return GetBoard().Find(isCrate) != nullptr; });
     co_await Delay(2);
     GetUI().SetTutorialText("Tap and hold container to dispence items");
-    co_await Until([&] { return GetBoard().Count(isWood) >= 5; });
+    co_await Until([&] { return GetBoard().Count(isWood) >= 5 || GetBoard().Find(isMergedWood); });
     GetUI().SetTutorialText("Tap and hold item to merge");
-    co_await Until([&] { return GetBoard().Count(isMergedWood) >= 2; });
+    co_await Until([&] { return GetBoard().Count(isMergedWood) >= 2 || GetBoard().Find(isSeveralPlanks); });
     co_await Delay(0.5);
-    co_await ShowText("Keep merging to make a house!", 5);
+    if (!GetBoard().Find(IsShownHouse))
+    {
+        co_await ShowText("Keep merging to make a house!", 5);
+    }
     GetUI().HideTutorialText();
 }
 
