@@ -36,8 +36,7 @@ TownMergeEngine* StartedEngine()
 bool IsReached(const TownMergeBlock& block, Vector3 point)
 {
     const Spot::Sight sight = Spot(point).Look();
-    return sight.Obstacle.empty() &&
-           BoardPointer(Islander::Isle().GetBoard(), sight.Pixel).GetBlockUnderCursor() == &block;
+    return sight.Obstacle.empty() && BoardPointer(Islander::Isle().GetBoard(), sight.Pixel).GetTouchedBlock() == &block;
 }
 
 bool CanReach(const TownMergeBlock& block)
@@ -84,7 +83,7 @@ Vector3 Islander::Handle(const TownMergeBlock& block)
 {
     const Vector3 middle = Isle().GetBoard().PositionOf(block.Coordinates);
     for (const Vector3& offset : {Vector3(0, 0, 0), Vector3(0, 0.5f, 0), Vector3(0, 0.9f, 0), Vector3(0, -0.05f, 0.42f),
-                                  Vector3(-0.42f, -0.05f, -0.42f)})
+                                  Vector3(-0.42f, -0.05f, -0.42f), block.Middle() - block.GetNode().Position()})
     {
         if (IsReached(block, middle + offset))
         {

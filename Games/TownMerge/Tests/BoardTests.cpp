@@ -2,6 +2,8 @@
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Engine/Animation/Animator.h"
 #include "Engine/Cameras/CameraDrag.h"
+#include "Engine/Drawing/Camera.h"
+#include "Engine/Drawing/Renderer.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Scene/Scene.h"
 #include "Games/TownMerge/Scripts/Characters/Quests.h"
@@ -372,5 +374,41 @@ TEST(TownMergeUnits, NoneAreWonOrLostByQuickFingersTheWorkerAndRestarts)
     }
     EXPECT_EQ(wrongFrames, 0);
     EXPECT_GT(expected, 150);
+}
+
+TEST(TownMergeView, AHouseIsOfGlassWhileItHidesAnItemAndAFingerReachesThrough)
+{
+    IsleTest game{IslandWith({Wood(0, -1, 2), Wood(0, 0), Wood(1, 1)})};
+    const Renderer& walls = *game.At(0, -1)->GetNode().FindBelow("_houseBase")->Get<Renderer>();
+    game.Advance(2);
+    EXPECT_LT(walls.GetTint().A, 0.5f);
+
+    game.Tap(game.At(0, 0)->Middle());
+    game.Advance(1);
+    EXPECT_EQ(game.At(0, 0)->StackCount, 1);
+
+    game.Drag(game.At(0, 0)->Middle(), Vector3(1, 0.5f, 1), 0.2);
+    game.Advance(1);
+    EXPECT_EQ(walls.GetTint().A, 1);
+}
+
+TEST(TownMergeView, AllLandStaysInSightAsItGrows)
+{
+    IsleTest game{IslandWith({}, 1), {.Engine = {.HasDeveloperTools = true}}};
+    // Below the mission panel, and above the level bar.
+    const Rect free{{20, 400}, {1040, 1040}};
+    while (game.Isle().GetProgress().PlayerLevel() < 14)
+    {
+        game.PressKey(Key::L);
+        game.Advance(1.5);
+        game.Hand.AwaitBoard();
+        for (const Ref<TownMergeBlock>& tile : game.Isle().GetBoard().Blocks())
+        {
+            if (tile->Ground && tile->UnlockLevel <= game.Isle().GetProgress().PlayerLevel())
+            {
+                EXPECT_TRUE(free.Contains(Camera::Main()->WorldToScreen(tile->Middle()))) << tile->UnlockLevel;
+            }
+        }
+    }
 }
 }

@@ -66,6 +66,30 @@ TEST(TownMergeTutorial, AStepThatIsRepeatedTakesNoLevelAway)
     }
 }
 
+TEST(TownMergeTutorial, NoHintAsksForWhatHeHasDoneAlready)
+{
+    const struct
+    {
+        const char* Name;
+        BlockData Built;
+        const char* Hint;
+    } cases[] = {
+        {"a plank before five logs lay there", Wood(0, 0, 1), "Tap and hold item"},
+        {"two planks in one stack", Wood(0, 0, 1, 1), "Keep merging to make a house"},
+        {"a house", Wood(0, 0, 2), "You leveled up"},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        TownMergeSaveData board = IslandWith({c.Built}, 2);
+        board.TutorialStep = 1;
+        IsleTest game{board};
+        game.Hand.AwaitText("Add Button");
+        game.Tap(Islander::AddButton);
+        game.Hand.AwaitText(c.Hint, 5);
+    }
+}
+
 TEST(TownMergeTutorial, FreeTokensThatAreDueAtTheStartCanBeTaken)
 {
     ShellTest shell{{.RealGame = "TownMerge", .Files = FilesWith(IslandWith({}))}};
@@ -141,6 +165,7 @@ TEST(TownMergeQuests, TheGardenerMovesIntoHerCottageWhenItsLandRises)
     game.Hand.AwaitText("You found my home!", 1);
     game.Advance(10);
     EXPECT_TRUE(game.At(-1, 4)->House);
+    EXPECT_FALSE(game.At(2, 3)->IsBehindGlass);
     EXPECT_EQ(game.Isle().GetProgress().XpCount(), 6);
     EXPECT_EQ(game.CountLogged("Analytics: tm_completed_quest_find_house"), 1);
     game.Reopen();

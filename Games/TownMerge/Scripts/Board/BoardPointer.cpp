@@ -10,6 +10,7 @@ namespace
 {
 constexpr LayerMask EmptySpace = LayerMask{1} << Board::EmptySpaceLayer;
 constexpr float PlacementReach = 1000;
+constexpr float ReachThroughGlass = 0.36f;
 }
 
 BoardPointer::BoardPointer(const Board& board, Vector2 pixel) : _board(board)
@@ -24,6 +25,18 @@ TownMergeBlock* BoardPointer::GetBlockUnderCursor() const
 {
     const auto hit = _ray ? Physics::Current().Raycast(*_ray, Physics::Endless, {.Layers = ~EmptySpace}) : std::nullopt;
     return hit ? hit->GetNode().GetAbove<TownMergeBlock>(Search::Active) : nullptr;
+}
+
+TownMergeBlock* BoardPointer::GetTouchedBlock() const
+{
+    const auto isMeant = [this](const TownMergeBlock& block)
+    {
+        return block.IsBehindGlass && !block.House &&
+               glm::length(glm::cross(block.Middle() - _ray->Origin, _ray->Direction)) < ReachThroughGlass;
+    };
+    TownMergeBlock* const first = GetBlockUnderCursor();
+    TownMergeBlock* const behind = first && first->House ? _board.Find(isMeant) : nullptr;
+    return behind ? behind : first;
 }
 
 Vector3 BoardPointer::CursorHitPointOnPlane() const

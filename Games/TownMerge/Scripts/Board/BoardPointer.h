@@ -23,6 +23,8 @@ public:
 
     // Null over open water.
     TownMergeBlock* GetBlockUnderCursor() const;
+    // The same, but a finger that is right on something seen through a house means that.
+    TownMergeBlock* GetTouchedBlock() const;
     Vector3 CursorHitPointOnPlane() const;
     // The first free cell over the water there, from the surface on or from the layer above it. `lifted` is in no cell.
     Placement GetPlacement(bool getPositionAbove, const TownMergeBlock* lifted = nullptr) const;

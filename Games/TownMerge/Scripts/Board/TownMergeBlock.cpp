@@ -75,6 +75,11 @@ void TownMergeBlock::Restore(int level, int stackCount)
     ContainerContentCount -= _itemsGiven;
 }
 
+Vector3 TownMergeBlock::Middle() const
+{
+    return GetNode().Position() + Axis::Up * (Ground ? 0.5f : -0.3f);
+}
+
 int TownMergeBlock::GetLevelUpRequirement() const
 {
     if (_levelUpRequirements.empty())

@@ -50,6 +50,9 @@ public:
     bool IsCrate() const { return ContainerContent.has_value(); }
     // What can be merged: no tile, crate, house, character or bubble.
     bool IsItem() const { return !Ground && !IsCrate() && !House && !Character && !IsAdBubble; }
+    // Of what is seen of it, where it is no house: an item lies on the floor of its cell, a tile's arrow floats above
+    // it.
+    Vector3 Middle() const;
     bool CanTakeBlock(const TownMergeBlock& block) const
     {
         return &block != this && block.ID == ID && block.Level == Level;
@@ -105,6 +108,7 @@ public:
     Ref<Node> CloseUpCamera;
     bool NonInteractable = false;
     bool Unmoveable = false;
+    bool IsBehindGlass = false; // seen through a house
     // Into a merge: itself, and the units of others towards it.
     bool IsFlying = false;
     int IncomingUnits = 0;

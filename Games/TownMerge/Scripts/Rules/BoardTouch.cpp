@@ -66,7 +66,7 @@ void BoardTouch::HandleFingerDown(const Finger& finger)
         _cursor->SetActive(!builder->PreventTapToBuild);
         return;
     }
-    TownMergeBlock* const block = Pointer().GetBlockUnderCursor();
+    TownMergeBlock* const block = Pointer().GetTouchedBlock();
     if (block && !block->Ground && !block->NonInteractable)
     {
         PickUp(*block);

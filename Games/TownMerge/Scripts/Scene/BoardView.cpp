@@ -1,24 +1,55 @@
 #include "Games/TownMerge/Scripts/Scene/BoardView.h"
 
 #include "Engine/Fields/Fields.h"
+#include "Engine/Math/Numbers.h"
+#include "Engine/Time/Clock.h"
 #include "Engine/Window/Screen.h"
+#include "Games/TownMerge/Scripts/Rules/Progress.h"
+#include "Games/TownMerge/Scripts/Scene/TownMergeEngine.h"
+
+#include <algorithm>
 
 namespace Corvalenta::TownMerge
 {
 namespace
 {
 constexpr float FramedAspect = 9.0f / 16;
+constexpr float StepBackSpeed = 0.15f; // multiples per second
 }
 
-REGISTER(BoardView)
+COMPONENT(BoardView, Component, _distanceByLevel, _pivot)
 
 void BoardView::OnStart()
 {
+    _engine = GetNode().GetAbove<TownMergeEngine>(Search::All);
     const Vector2 screen = Screen::Current().Size.Get();
     if (screen.x > 0 && screen.x < screen.y * FramedAspect)
     {
         CameraDrag& drag = *Get<CameraDrag>();
         drag.SetDistance(drag.Distance() * screen.y * FramedAspect / screen.x);
     }
+}
+
+void BoardView::OnUpdate()
+{
+    if (!_engine->IsInitialized() || _distanceByLevel.empty())
+    {
+        return;
+    }
+    const auto level = static_cast<std::size_t>(_engine->GetProgress().PlayerLevel());
+    const float wanted = _distanceByLevel[std::min(level, _distanceByLevel.size() - 1)];
+    if (_shownDistance != wanted)
+    {
+        const float next = MoveTowards(_shownDistance.value_or(wanted), wanted, StepBackSpeed * DeltaTime());
+        StepBack(next / _shownDistance.value_or(1));
+        _shownDistance = next;
+    }
+}
+
+void BoardView::StepBack(float factor)
+{
+    CameraDrag& drag = *Get<CameraDrag>();
+    drag.SetDistance(drag.Distance() * factor);
+    drag.SetPosition(_pivot + (GetNode().Position() - _pivot) * factor);
 }
 }

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Games/TownMerge/Scripts/Scene/EnginePart.h"
+
+#include <map>
+
+namespace Corvalenta::TownMerge
+{
+// Turns houses to glass while they stand between the camera and something that waits for the player: an item, a
+// settler, or land that he may raise.
+class SeeThrough final : public EnginePart
+{
+public:
+    void OnLateUpdate() override;
+
+private:
+    struct Glass
+    {
+        float Opacity = 1;
+        bool IsInTheWay = false;
+        float SecondsInTheWay = 0;
+    };
+
+    void LookForHousesInTheWay();
+    bool WaitsForPlayer(const TownMergeBlock& block) const;
+    // False if there is none.
+    bool MarkHousesBetween(Vector3 eye, Vector3 point);
+
+    std::map<Ref<Node>, Glass> _houses; // their visuals, until they are solid again
+    float _secondsToLook = 0;
+};
+}
