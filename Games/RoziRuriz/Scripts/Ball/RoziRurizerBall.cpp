@@ -1,6 +1,8 @@
 #include "Games/RoziRuriz/Scripts/Ball/RoziRurizerBall.h"
 
+#include "Engine/Drawing/Renderer.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Math/Numbers.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
@@ -15,6 +17,11 @@ namespace
 {
 constexpr double ShrinkSeconds = 0.5;
 constexpr float RadiusPerSize = 0.3f;
+// A ball grows without limit. Between these sizes it turns see-through, or it would hide the field.
+constexpr float LargestOpaqueSize = 8;
+constexpr float FaintestSize = 18;
+constexpr float LeastOpacity = 0.3f;
+constexpr float LargestSpraySize = 4;
 }
 
 COMPONENT(RoziRurizerBall, Component, _growSpeed, _meltSpeed, _boostedGrowSpeed, _sizeImpactMultiplier, _minLaunchSize,
@@ -26,6 +33,7 @@ void RoziRurizerBall::Setup(RoziRurizCharacter& owner, Node& field)
     _owner = owner;
     _field = field;
     _lastPlace = GetNode().Position();
+    _outline = _model->Get<Renderer>()->Outline();
     ScaleTo(*_model, 1, 0.15).From(0.2f);
 }
 
@@ -67,6 +75,15 @@ void RoziRurizerBall::SetSize(float size)
 {
     _size = size;
     _modelParent->SetLocalScale(size);
+    for (const Ref<ParticleEmitter>& spray : {_snowEraseParticles, _trailParticles, _meltParticles})
+    {
+        spray->GetNode().SetLocalScale(LargestSpraySize / std::max(size, LargestSpraySize));
+    }
+    const float faintness = InverseLerp(LargestOpaqueSize, FaintestSize, size);
+    Renderer& snow = *_model->Get<Renderer>();
+    snow.SetTint(Color::White.WithAlpha(Lerp(1, LeastOpacity, faintness)));
+    // The outline is a solid shell, and would fill the ball.
+    snow.SetOutline(faintness > 0 ? 0 : _outline);
 }
 
 void RoziRurizerBall::EmitMeltParticles(bool emit)

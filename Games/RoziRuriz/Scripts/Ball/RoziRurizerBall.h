@@ -59,6 +59,7 @@ private:
     Ref<RoziRurizCharacter> _owner;
     Ref<Node> _field;
     Vector3 _lastPlace{0};
+    float _outline = 0; // of the model, while it is opaque
     float _size = 1;
     bool _dead = false;
 };

@@ -9,7 +9,7 @@
 
 namespace Corvalenta::RoziRuriz
 {
-FIELDS(LevelLayout, Name, Rows, DropInterval, DropInRandomOrder)
+FIELDS(LevelLayout, Name, Rows, DropInterval, DropInRandomOrder, Optional(Setting))
 FIELDS(RoziRurizLevels, Levels, OpponentNames)
 REGISTER(RoziRurizLevels)
 

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "Engine/Content/ICheckedAsset.h"
+#include "Engine/Content/Template.h"
+#include "Games/RoziRuriz/Scripts/Level/LevelSetting.h"
 
 #include <string>
 #include <vector>
@@ -20,6 +22,7 @@ struct LevelLayout
     std::vector<std::string> Rows;
     float DropInterval = 5;         // seconds between two choices of a floe
     bool DropInRandomOrder = false; // else from the rim inwards
+    Template<LevelSetting> Setting; // without one the scene stays as it is
 
     void Fields(FieldVisitor& visit);
     // How many cells have one of these signs.

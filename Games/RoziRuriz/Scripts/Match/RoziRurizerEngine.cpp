@@ -29,7 +29,7 @@ constexpr int ShownCameraPriority = 10;
 }
 
 COMPONENT(RoziRurizerEngine, Component, _levels, _level, _ball, _playerCharacterVisuals, _starsTweenedIconsSource,
-          _menuCamera, _playCamera, _playerCharacter, _playerCharacterMenuSlot, _water, _enemyAvatarIds, _enemyHatIds,
+          _menuCamera, _playCamera, _playerCharacter, _playerCharacterMenuSlot, _water, _sky, _enemyAvatarIds, _enemyHatIds,
           _startSound)
 
 void RoziRurizerEngine::Setup(const MatchServices& services)
@@ -87,8 +87,13 @@ void RoziRurizerEngine::StartGame()
 void RoziRurizerEngine::PlaceLevel()
 {
     const auto attempt = static_cast<std::size_t>(GetGameSaveState(_services->SaveState).Attempt);
+    const LevelLayout& layout = _levels->Levels[attempt % _levels->Levels.size()];
     _currentLevel = _level.Instantiate();
-    _currentLevel->Build(_levels->Levels[attempt % _levels->Levels.size()]);
+    _currentLevel->Build(layout);
+    if (layout.Setting)
+    {
+        layout.Setting.Instantiate(_currentLevel->GetNode()).FadeInFrom(_sky->GetSurroundings());
+    }
     _currentLevel->StartLevel();
 }
 

@@ -7,6 +7,7 @@
 #include "Engine/Cameras/VirtualCamera.h"
 #include "Engine/Content/Asset.h"
 #include "Engine/Content/Template.h"
+#include "Engine/Drawing/Environment.h"
 #include "Engine/Reactive/Property.h"
 #include "Engine/Scene/Component.h"
 #include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
@@ -84,6 +85,7 @@ private:
     Ref<RoziRurizCharacter> _playerCharacter;
     Ref<Node> _playerCharacterMenuSlot;
     Ref<Node> _water;
+    Ref<Environment> _sky;
     std::vector<Asset<Application::IAvatarConfig>> _enemyAvatarIds;
     std::vector<Asset<Application::IAvatarExtensionConfig>> _enemyHatIds;
     Asset<AudioClip> _startSound;

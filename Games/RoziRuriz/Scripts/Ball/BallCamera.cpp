@@ -1,0 +1,24 @@
+#include "Games/RoziRuriz/Scripts/Ball/BallCamera.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Numbers.h"
+#include "Games/RoziRuriz/Scripts/Ball/RoziRurizerBall.h"
+#include "Games/RoziRuriz/Scripts/Fighter/RoziRurizCharacter.h"
+
+namespace Corvalenta::RoziRuriz
+{
+COMPONENT(BallCamera, Component, _fighter, _ballSizes, _farthest)
+
+void BallCamera::OnCreated()
+{
+    _usualOffset = Get<VirtualCamera>()->FollowOffset();
+}
+
+void BallCamera::OnUpdate()
+{
+    const RoziRurizerBall* ball = _fighter->MyBall();
+    const float share = ball ? InverseLerp(_ballSizes.x, _ballSizes.y, ball->Size()) : 0;
+    // The camera's damping smooths the way back.
+    Get<VirtualCamera>()->SetFollowOffset(_usualOffset * Lerp(1, _farthest, share));
+}
+}
