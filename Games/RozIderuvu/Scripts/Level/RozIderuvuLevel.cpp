@@ -17,7 +17,7 @@ constexpr float SummitSpacing = 1.8f;
 
 COMPONENT(RozIderuvuLevelPiece, Component, _pieceLength, _starPoints)
 COMPONENT(RozIderuvuLevel, Component, _water, _goal, _summit, _winEffect, Optional(_startPiece), _easyPieces,
-          _mediumPieces, _hardPieces, _levelStructure, _rockColor)
+          _mediumPieces, _hardPieces, _levelStructure, _rockColor, Optional(_weather))
 
 void RozIderuvuLevel::Check() const
 {
@@ -45,6 +45,10 @@ void RozIderuvuLevel::CreateLevel(const Template<RozIderuvuStar>& star)
         _goal->SetPosition({0, top, 0});
     }
     PaintHolds();
+    if (_weather)
+    {
+        AddWeather();
+    }
 }
 
 std::span<const Template<RozIderuvuLevelPiece>> RozIderuvuLevel::PiecesOf(PieceDifficulty difficulty) const
@@ -86,6 +90,15 @@ void RozIderuvuLevel::PaintHolds() const
             stone->SetTint(_rockColor);
         }
     }
+}
+
+void RozIderuvuLevel::AddWeather() const
+{
+    for (const RozIderuvuLevelPiece* piece : GetNode().GetAllBelow<RozIderuvuLevelPiece>(Search::All))
+    {
+        _weather.Instantiate(piece->GetNode());
+    }
+    _weather.Instantiate(*_goal);
 }
 
 Vector3 RozIderuvuLevel::PlaceOnSummit(int earlierFinishers) const

@@ -55,6 +55,7 @@ private:
     std::span<const Template<RozIderuvuLevelPiece>> PiecesOf(PieceDifficulty difficulty) const;
     void TryPlaceStar(const Template<RozIderuvuStar>& star, const RozIderuvuLevelPiece& piece) const;
     void PaintHolds() const;
+    void AddWeather() const;
 
     Ref<Node> _water;
     Ref<Node> _goal;
@@ -66,5 +67,6 @@ private:
     std::vector<Template<RozIderuvuLevelPiece>> _hardPieces;
     std::vector<PieceDifficulty> _levelStructure; // from the bottom up
     Color _rockColor = Color::White;
+    Template<Node> _weather; // hangs in the air before each piece
 };
 }

@@ -16,7 +16,7 @@ constexpr double FadeSeconds = 0.5;
 
 COMPONENT(RozIderuvuUIRoot, UIRoot, _startButton, _continueFromGameOverButton, _reviveButton, _giveUpButton,
           _boostButtonA, _reviveButtonLoading, _startMenuUI, _gameplayUI, _gameOverUI, _reviveUI, _bottomFade,
-          _gameWonObject, _gameLostObject, _winPlacementText, _placementText, _wonMatchesCount, _characterNameUI,
+          _gameWonObject, _gameLostObject, _winPlacementText, _placementText, _placementBadge, _wonMatchesCount, _characterNameUI,
           _characterNameParent, _boostCountdown, _boostAIconSource, _soundGenerator, _startSound, _wonSound, _lostSound,
           _boostSound)
 
@@ -55,7 +55,7 @@ std::string RozIderuvuUIRoot::PlacementText(int placement)
 void RozIderuvuUIRoot::StartGame()
 {
     Handle().Engine->StartGame();
-    _placementText->Set(PlacementText(0)); // that of the last climb would stand until this race begins
+    _placementBadge->SetActive(false); // nobody has a place until the race begins
     ShowPanel(_gameplayUI);
     _soundGenerator->Play(_startSound);
 }
@@ -115,6 +115,7 @@ Task<> RozIderuvuUIRoot::HideNameAtDeath(Ref<WorldAnchor> label, Ref<RozIderuvuC
 void RozIderuvuUIRoot::HandleQuery(const SetPlacementText& query)
 {
     _placementText->Set(PlacementText(query.Placement));
+    _placementBadge->SetActive(true);
 }
 
 void RozIderuvuUIRoot::HandleQuery(const AddBoostTime&)

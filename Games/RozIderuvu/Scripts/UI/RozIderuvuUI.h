@@ -87,6 +87,7 @@ private:
     Ref<Node> _gameLostObject;
     Ref<Text> _winPlacementText;
     Ref<Text> _placementText;
+    Ref<Node> _placementBadge;
     Ref<Text> _wonMatchesCount;
     Template<WorldAnchor> _characterNameUI;
     Ref<Node> _characterNameParent;
