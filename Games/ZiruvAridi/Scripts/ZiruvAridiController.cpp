@@ -235,6 +235,8 @@ Task<RaceResult> ZiruvAridiController::RacePhase(CancellationToken ct)
     _isPlayerFlying.Set(false);
     if (result.Outcome == ZiruvAridiEngineRaceResult::PlayerFailed)
     {
+        // The boost button would still take a token once the game-over screen has closed.
+        _isLevelActive.Set(false);
         _engine->ActivateFailCamera(_cameras);
     }
     co_return result;

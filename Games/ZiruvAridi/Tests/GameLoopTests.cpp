@@ -53,6 +53,7 @@ TEST(ZiruvAridiLoop, ALossRepeatsTheTrackWithTheHintAndAWinMovesOn)
     EXPECT_TRUE(game.SavedRecord().HasShownTutorial);
     Crash(game);
     game.Tap(Rider::TryAgain);
+    EXPECT_FALSE(game.IsShown(Rider::BoostButton)) << "it would take a token for a race that is over";
     game.StartRace();
     EXPECT_TRUE(game.IsShown("SwipeUI/_tutorial"));
     EXPECT_EQ(game.SavedRecord().CurrentLevelAttemptCount, 2);

@@ -351,7 +351,7 @@ TEST(ZiruvAridiFlight, EveryFlightEnds)
         SliderMoment End;
     } cases[] = {
         {"in the sea", [] {}, -9.3f, SliderMoment::FallIntoSea},
-        {"without a sea", [] { Destroy(*FindNode("Sea")); }, -20.7f, SliderMoment::FallIntoSea},
+        {"without a sea", [] { Destroy(*FindNode("Sea")); }, -8.9f, SliderMoment::FallIntoSea},
         {"on land",
          []
          {

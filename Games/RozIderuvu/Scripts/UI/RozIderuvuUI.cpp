@@ -16,9 +16,9 @@ constexpr double FadeSeconds = 0.5;
 
 COMPONENT(RozIderuvuUIRoot, UIRoot, _startButton, _continueFromGameOverButton, _reviveButton, _giveUpButton,
           _boostButtonA, _reviveButtonLoading, _startMenuUI, _gameplayUI, _gameOverUI, _reviveUI, _bottomFade,
-          _gameWonObject, _gameLostObject, _winPlacementText, _placementText, _placementBadge, _wonMatchesCount, _characterNameUI,
-          _characterNameParent, _boostCountdown, _boostAIconSource, _soundGenerator, _startSound, _wonSound, _lostSound,
-          _boostSound)
+          _gameWonObject, _gameLostObject, _winPlacementText, _placementText, _placementBadge, _wonMatchesCount,
+          _characterNameUI, _characterNameParent, _boostCountdown, _boostAIconSource, _soundGenerator, _startSound,
+          _wonSound, _lostSound, _boostSound)
 
 void RozIderuvuUIRoot::Init()
 {

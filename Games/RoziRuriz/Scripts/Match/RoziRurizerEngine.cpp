@@ -29,8 +29,8 @@ constexpr int ShownCameraPriority = 10;
 }
 
 COMPONENT(RoziRurizerEngine, Component, _levels, _level, _ball, _playerCharacterVisuals, _starsTweenedIconsSource,
-          _menuCamera, _playCamera, _playerCharacter, _playerCharacterMenuSlot, _water, _sky, _enemyAvatarIds, _enemyHatIds,
-          _startSound)
+          _menuCamera, _playCamera, _playerCharacter, _playerCharacterMenuSlot, _water, _sky, _enemyAvatarIds,
+          _enemyHatIds, _startSound)
 
 void RoziRurizerEngine::Setup(const MatchServices& services)
 {

@@ -25,6 +25,7 @@ constexpr double ShortestFlight = 0.5;
 // For landing, the chute counts as wider than it is.
 constexpr float LandingWidthFactor = 0.7f;
 constexpr float LandingHeight = 1;
+constexpr float SeaLevel = -8.9f;
 // Below the sea, for a flight that has somehow missed it.
 constexpr float LowestFlight = -20;
 
@@ -297,6 +298,9 @@ void Slider::ShowCrash()
     }
     else
     {
+        // The last step of a free fall ends deep in the water.
+        const Vector3 place = _character->Position();
+        _characterRigidbody->Teleport({WithY(place, std::max(place.y, SeaLevel)), _character->Rotation()});
         _cv->AnimSwim();
         _happened.Raise(SliderMoment::FallIntoSea);
     }

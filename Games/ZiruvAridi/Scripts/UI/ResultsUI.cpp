@@ -1,5 +1,6 @@
 #include "Games/ZiruvAridi/Scripts/UI/ResultsUI.h"
 
+#include "Application/Scripts/GameInitialization/GamePictures.h"
 #include "Application/Scripts/Haptics/HapticsGeneratorBehaviour.h"
 #include "Application/Scripts/Sounds/SoundGeneratorBehaviour.h"
 #include "Engine/Audio/AudioClip.h"
@@ -36,11 +37,7 @@ void ResultBehavior::OnEnabled()
 {
     if (!_flags.empty())
     {
-        const std::vector<Color>& flag = GetRandom().Pick(_flags);
-        for (int i = 0; i < std::min(_flagImage->ChildCount(), static_cast<int>(flag.size())); ++i)
-        {
-            _flagImage->Child(i).Get<Image>()->SetColor(flag[static_cast<std::size_t>(i)]);
-        }
+        Application::ShowPicture(*_flagImage, GetRandom().Pick(_flags));
     }
     if (!_characterIcons.empty())
     {

@@ -3,7 +3,6 @@
 #include "Application/Scripts/UI/UIRoot.h"
 #include "Engine/Content/Asset.h"
 #include "Engine/Content/Template.h"
-#include "Engine/Math/Color.h"
 #include "Games/ZiruvAridi/Scripts/Race/IZiruvAridiEngine.h"
 
 #include <string>
@@ -43,9 +42,9 @@ public:
     void SetPodiumPlacementIndex(int placement);
 
 private:
-    std::vector<std::vector<Color>> _flags; // the colors of their stripes
+    std::vector<Template<Node>> _flags;
     std::vector<std::string> _characterIcons;
-    Ref<Node> _flagImage; // its children are the stripes
+    Ref<Node> _flagImage;
     Ref<Text> _racerName;
     Ref<Image> _characterImage;
     Ref<Text> _killCount;
