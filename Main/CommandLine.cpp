@@ -64,7 +64,7 @@ constexpr Option Options[] = {
      [](CommandLine& line, std::string_view value) { line.Seconds = ParseSeconds(value); }},
     {"--seed", "N", "draw the same random numbers in every run", [](CommandLine& line, std::string_view value)
      { line.Seed = ParseNumber<std::uint64_t>(value, "a whole number from 0 on"); }},
-    {"--watch", "", "let the scripted player play in the window",
+    {"--watch", "", "let the scripted player play in the window, with new files of his own",
      [](CommandLine& line, std::string_view) { line.IsWatched = true; }},
     {"--developer", "", "switch on developer keys and cheat pages",
      [](CommandLine& line, std::string_view) { line.HasDeveloperTools = true; }},

@@ -96,9 +96,10 @@ public:
 private:
     EngineOptions MakeOptions()
     {
+        const std::optional<std::filesystem::path> lasting = LastingDataFolder(_line, _hasWindow);
         EngineOptions options{
             .HasWindow = _hasWindow,
-            .DataFolder = _line.DataFolder.value_or(_hasWindow ? PlayersFolder() : _emptyFolder.emplace().Path()),
+            .DataFolder = lasting ? *lasting : _emptyFolder.emplace().Path(),
             .Platform = std::make_shared<LocalPlatform>("Jollivast", Version),
             .Seed = _line.Seed.value_or(_hasWindow ? std::random_device()() : 1),
             .HasDeveloperTools = _line.HasDeveloperTools,
@@ -154,6 +155,12 @@ private:
     std::optional<TemporaryFolder> _emptyFolder;
     std::optional<PictureAlbum> _album;
 };
+}
+
+std::optional<std::filesystem::path> LastingDataFolder(const CommandLine& line, bool hasWindow)
+{
+    const bool isPlayedByHand = hasWindow && !line.IsWatched;
+    return !line.DataFolder && isPlayedByHand ? PlayersFolder() : line.DataFolder;
 }
 
 int RunProgram(const CommandLine& line)

@@ -37,6 +37,15 @@ TEST(Program, RefusesADataFolderForAsLongAsAnotherRunsOnIt)
     EXPECT_EQ(RunProgram(line), 0);
 }
 
+TEST(Program, TheScriptedPlayerLeavesAPersonsFilesAlone)
+{
+    constexpr bool inWindow = true;
+    EXPECT_TRUE(LastingDataFolder({}, inWindow));
+    EXPECT_FALSE(LastingDataFolder({.IsWatched = true}, inWindow));
+    EXPECT_FALSE(LastingDataFolder({}, !inWindow));
+    EXPECT_EQ(LastingDataFolder({.DataFolder = "/given", .IsWatched = true}, inWindow), "/given");
+}
+
 TEST(Program, AnUnknownNameIsRefusedWithThoseThatAreKnown)
 {
     try
