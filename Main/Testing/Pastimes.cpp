@@ -81,7 +81,13 @@ Round SellBurgers(Player& player)
     using namespace RovivOvoduze;
     return [owner = Restaurateur{player}]() mutable
     {
-        owner.Instruction().empty() ? owner.Work() : owner.FollowInstruction();
+        // The tutorial, which ends with this table, is silent between two steps.
+        if (!owner.Instruction().empty() || !SavedLevel().IsUnlocked("Table 3"))
+        {
+            owner.FollowInstruction();
+            return;
+        }
+        owner.Work();
         for (const UnlockUIBehaviour* pad : FindAllInScenes<UnlockUIBehaviour>(Search::Active))
         {
             const int price = pad->GetNode().GetAbove<UnlockBehaviour>(Search::All)->LeftToSpend();

@@ -17,6 +17,8 @@
 #include "Games/Home/Testing/HomePlay.h"
 #include "Games/RaraDuvavad/Testing/CampPlay.h"
 #include "Games/RiruRazadav/Testing/Builder.h"
+#include "Games/RovivOvoduze/Scripts/SaveState/RovivOvoduzeSaveState.h"
+#include "Games/RovivOvoduze/Testing/Restaurateur.h"
 #include "Games/VerurAvivezer/Testing/BattlePlayer.h"
 #include "Main/Testing/Newcomer.h"
 #include "Main/Testing/Pastimes.h"
@@ -224,6 +226,7 @@ void OpenARestaurant(Sitting& player)
         errand();
     }
     player.Stand(2);
+    EXPECT_TRUE(RovivOvoduze::SavedLevel().IsUnlocked("Table 3")) << "he has got through the tutorial";
     player.Collect();
 }
 

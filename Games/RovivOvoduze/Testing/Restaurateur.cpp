@@ -99,6 +99,7 @@ void Restaurateur::FollowInstruction()
 
 void Restaurateur::Work()
 {
+    _following = Instruction();
     if (Hands().Type() == CarryableItemType::BurgerBox)
     {
         Deliver(Place("Drive Thru Counter"));
