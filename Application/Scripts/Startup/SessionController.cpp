@@ -54,7 +54,7 @@ SessionController::SessionController(ISaveStateController& saveState,
 Task<> SessionController::StartApplication(CancellationToken ct)
 {
     _saveState.ModifyState(IncreaseSessionCountCommand{});
-    co_await _pregameChestUnlocking.HandleShowingAllPendingChests(ct);
+    const std::optional<GameId> chosenMeanwhile = co_await OfferPendingChests(ct);
 
     GameId startingGame = ChooseStartingGame();
     if (!_saveState.GetCurrentState().FirstTimeUserExperienceSaveState->FirstGame)
@@ -62,7 +62,7 @@ Task<> SessionController::StartApplication(CancellationToken ct)
         WelcomeNewPlayer(startingGame);
     }
     // A first game is what the player is welcomed with, and a game played before what the session goes on with.
-    std::optional<GameId> currentGame = FindRequestedGame(_gameInfoProvider);
+    std::optional<GameId> currentGame = chosenMeanwhile ? chosenMeanwhile : FindRequestedGame(_gameInfoProvider);
     if (!currentGame)
     {
         currentGame = KnownGame(_saveState.GetCurrentState().GetCurrentGame(), "the saved current game");
@@ -78,6 +78,16 @@ Task<> SessionController::StartApplication(CancellationToken ct)
         startingGame = chosenGame.value_or(startingGame);
     }
     co_await _gameRunLoop.Run(startingGame, ct);
+}
+
+// The back key opens the list of games over these offers too, and no game is there yet to hear its "Play".
+Task<std::optional<GameId>> SessionController::OfferPendingChests(CancellationToken ct)
+{
+    std::optional<GameId> chosen;
+    const Subscription choices =
+        _gameSelection.NextGameRequested().Subscribe([&chosen](const GameId& game) { chosen = game; });
+    co_await _pregameChestUnlocking.HandleShowingAllPendingChests(ct);
+    co_return chosen;
 }
 
 GameId SessionController::ChooseStartingGame() const

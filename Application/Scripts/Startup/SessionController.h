@@ -37,6 +37,8 @@ public:
     Task<> StartApplication(CancellationToken ct);
 
 private:
+    // Returns the game that the player has chosen meanwhile, if any.
+    Task<std::optional<GameId>> OfferPendingChests(CancellationToken ct);
     GameId ChooseStartingGame() const;
     std::optional<GameId> GameOfDeepLink() const;
     std::optional<GameId> KnownGame(std::optional<GameId> id, const char* source) const;

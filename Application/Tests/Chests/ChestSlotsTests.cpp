@@ -1,3 +1,4 @@
+#include "Application/Scripts/Chest/ChestCommands.h"
 #include "Application/Scripts/Chest/ChestSaveState.h"
 #include "Application/Scripts/Chest/IChestController.h"
 #include "Application/Scripts/ChestUnlockSlots/ChestSlotsFullConfirmationUI.h"
@@ -353,6 +354,24 @@ TEST(ChestSlots, PendingChestsAreOfferedBeforeTheFirstGameAndUnreadableIdsAreRen
     EXPECT_EQ(test.CountLogged(R"(chest_gained_open {"source":"startup")"), 2);
     EXPECT_TRUE(test.Saved().RewardChests->empty());
     EXPECT_FALSE(test.IsShown("PregameUI/Content"));
+}
+
+TEST(ChestSlots, AGameThatIsChosenWhileAPendingChestIsOfferedIsTheOneThatBegins)
+{
+    ShellTest test{{.Games = {"ExampleGame", "Home"}}};
+    test.Modify(SaveRewardChestCommand{{ChestId::New(), ChestConfigTypes::Default}});
+    test.Advance(0.1);
+    test.Restart();
+    test.AwaitShown(SendHome, 20);
+    test.Advance(1);
+    test.Back();
+    test.Tap("_dailyMixContainer/home");
+    test.Tap("SingleGameUI/_playButton");
+    test.Advance(1);
+    test.Tap(SendHome);
+    test.Advance(5);
+    EXPECT_EQ(test.State().GetCurrentGame(), GameId("Home"));
+    EXPECT_EQ(ChestsInSlots(test.State()), 1);
 }
 
 TEST(ChestSlots, WithoutAConfigurationThereAreNoneAndChestsStayPending)
