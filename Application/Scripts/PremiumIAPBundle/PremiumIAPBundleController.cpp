@@ -188,7 +188,17 @@ PremiumIAPBundleController::GetProductCatalog(Utils::BreadCrumb source, Cancella
 
 void PremiumIAPBundleController::OnStartPurchase(const ShopProductItem& productItem, Utils::BreadCrumb source)
 {
-    _shop.TryPurchaseProduct(*productItem.ProductConfig, std::move(source), _lifetime).Forget();
+    PurchaseFromShop(*productItem.ProductConfig, std::move(source), _lifetime).Forget();
+}
+
+Task<> PremiumIAPBundleController::PurchaseFromShop(const IShopProductConfig& bundle, Utils::BreadCrumb source,
+                                                    CancellationToken ct)
+{
+    // The bottom bar opens the shop also over a popup, which would sell its bundle a second time.
+    if (co_await _shop.TryPurchaseProduct(bundle, std::move(source), ct))
+    {
+        _showUpsell = false;
+    }
 }
 
 Task<Owned<RewardHandler>> PremiumIAPBundleController::LoadRewardOf(const IPremiumBundleShopProductConfig& bundle,

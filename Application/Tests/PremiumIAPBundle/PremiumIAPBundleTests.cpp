@@ -1,6 +1,7 @@
 #include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
 #include "Application/Scripts/PremiumIAPBundle/IPremiumIAPBundleController.h"
 #include "Application/Scripts/PremiumIAPBundle/PremiumBundlesConfig.h"
+#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Tests/Shop/ShopTest.h"
 #include "Engine/UI/Dropdown.h"
 #include "Engine/UI/UISystem.h"
@@ -125,6 +126,23 @@ TEST(PremiumBundles, TheFirstPurchaseBundleIsSoldOnceAndItsButtonBeginsTheTriesA
     test.Shop().ShowShop("test", {}).Forget();
     test.AwaitShown("ShopUI/_noAdsBundlePurchaseParent");
     EXPECT_FALSE(test.IsShown("ShopUI/_firstPurchaseParent"));
+}
+
+TEST(PremiumBundles, OneThatIsBoughtInTheShopIsNotSoldAgainByAPopupBelowIt)
+{
+    BundlesTest test;
+    test.Get<IUniversalBottomMetaBarController>().ShowUI();
+    Task<> offer = test.Bundles().ShowUpsellPopupForPremiumBundle("game", {});
+    test.AwaitShown(CloseButton);
+    test.Tap("UniversalBottomMetaBar/_shopButton");
+    test.Tap("ShopUI/_firstPurchaseParent/_purchaseButton");
+    test.CollectGems();
+    test.CollectTokens();
+    test.Tap("ShopUI/_closeButton");
+    test.Advance(1);
+    EXPECT_FALSE(test.IsShown("BundleUpsellPopupUI/_purchaseButton"));
+    EXPECT_TRUE(test.IsInputFree());
+    test.Finish(std::move(offer));
 }
 
 TEST(PremiumBundles, APurchaseFromTheAutomaticOfferStillCountsAsATry)
