@@ -179,19 +179,21 @@ std::optional<Alpinist::Swing> Alpinist::WatchSwing()
     const double start = Now(_player);
     const float first = ElevationOfFreeAxe();
     _player.Advance(Glance);
-    const auto glance = static_cast<float>(Now(_player) - start);
+    const auto earlierGlance = static_cast<float>(Now(_player) - start);
     const float second = ElevationOfFreeAxe();
     _player.Advance(Glance);
+    // In a window no two frames are equally long.
+    const auto laterGlance = static_cast<float>(Now(_player) - start) - earlierGlance;
     const float third = ElevationOfFreeAxe();
 
-    const float earlierSpeed = DeltaAngle(first, second) / glance;
-    const float laterSpeed = DeltaAngle(second, third) / glance;
+    const float earlierSpeed = DeltaAngle(first, second) / earlierGlance;
+    const float laterSpeed = DeltaAngle(second, third) / laterGlance;
     if (IsOver() || Own().IsJumping() || side != SideOfFreeAxe() || laterSpeed <= 0 || laterSpeed >= earlierSpeed)
     {
         return std::nullopt;
     }
-    const float acceleration = (laterSpeed - earlierSpeed) / glance;
-    return Swing{Own().Grip(), side, third, laterSpeed + acceleration * glance / 2, acceleration};
+    const float acceleration = (laterSpeed - earlierSpeed) / ((earlierGlance + laterGlance) / 2);
+    return Swing{Own().Grip(), side, third, laterSpeed + acceleration * laterGlance / 2, acceleration};
 }
 
 std::optional<float> Alpinist::ChooseMoment(const Swing& swing, Lane lane, int daring)

@@ -14,19 +14,38 @@ int StarsOnTheCliff()
     return static_cast<int>(FindAllInScenes<RozIderuvuStar>(Search::Active).size());
 }
 
-// Returns how many stars he has taken.
-int WinLevel(Player& player, Alpinist& alpinist)
+void ReachSummit(Player& player, Alpinist& alpinist)
 {
-    alpinist.StartClimb();
-    const int stars = StarsOnTheCliff();
     if (!alpinist.Climb())
     {
         throw PlayerError{"he has fallen"};
     }
     player.AwaitShown("RozIderuvuUI/_winPlacementText", 1);
-    const int taken = stars - StarsOnTheCliff();
+}
+
+void WinWithAStar(Player& player, Alpinist& alpinist)
+{
+    alpinist.WantsStars = true;
+    alpinist.StartClimb();
+    const int stars = StarsOnTheCliff();
+    ReachSummit(player, alpinist);
+    player.Await([stars] { return StarsOnTheCliff() < stars; }, "he has taken a star", 0);
+    alpinist.WantsStars = false;
     alpinist.LeaveResult();
-    return taken;
+}
+
+void FallAndDrown(Player& player, Alpinist& alpinist)
+{
+    alpinist.StartClimb();
+    alpinist.Miss();
+    player.AwaitShown(Alpinist::ReviveButton, 1);
+    player.Advance(1.5);
+    Shared::WatchRewardedAd(player, Alpinist::ReviveButton);
+    player.Await([] { return !Alpinist::Own().Dead() && Alpinist::Own().Active(); }, "he hangs there again");
+    player.Advance(2);
+    player.Await([] { return !Alpinist::Own().Dead(); }, "he has survived his return", 0);
+    player.Await([&] { return player.IsShown("RozIderuvuUI/_gameLostObject"); }, "the water has taken him", 30);
+    alpinist.LeaveResult();
 }
 
 // A new player has no token, and is offered some.
@@ -45,22 +64,13 @@ PLAY_THROUGH("RozIderuvu")
 {
     Shared::DealWithMetaLayer(player);
     Alpinist alpinist{player};
-    alpinist.WantsStars = true;
-    const int stars = WinLevel(player, alpinist);
-    player.Await([stars] { return stars > 0; }, "he has taken a star", 0);
+    WinWithAStar(player, alpinist);
+    FallAndDrown(player, alpinist);
 
-    alpinist.WantsStars = false;
+    // The boost has a climb of its own: it may carry him past the last slate.
     alpinist.StartClimb();
     BuyBoost(player);
-    alpinist.Climb([] { return !Alpinist::Own().IsBoosted(); });
-    alpinist.Miss();
-    player.AwaitShown(Alpinist::ReviveButton, 1);
-    player.Advance(1.5);
-    Shared::WatchRewardedAd(player, Alpinist::ReviveButton);
-    player.Await([] { return !Alpinist::Own().Dead() && Alpinist::Own().Active(); }, "he hangs there again");
-    player.Advance(2);
-    player.Await([] { return !Alpinist::Own().Dead(); }, "he has survived his return", 0);
-    player.Await([&] { return player.IsShown("RozIderuvuUI/_gameLostObject"); }, "the water has taken him", 30);
+    ReachSummit(player, alpinist);
     alpinist.LeaveResult();
 }
 }
