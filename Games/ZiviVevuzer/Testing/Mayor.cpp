@@ -1,12 +1,12 @@
 #include "Games/ZiviVevuzer/Testing/Mayor.h"
 
 #include "Engine/Drawing/Camera.h"
-#include "Engine/Physics/Physics.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
 #include "Games/ZiviVevuzer/Scripts/Buildings/BlockProduction.h"
 #include "Games/ZiviVevuzer/Scripts/Town/TownGround.h"
+#include "Games/ZiviVevuzer/Scripts/Town/TownTouch.h"
 #include "Games/ZiviVevuzer/Scripts/Town/ZiviVevuzerGroundSpace.h"
 #include "Games/ZiviVevuzer/Scripts/UI/ZiviVevuzerBuildingUI.h"
 #include "Games/ZiviVevuzer/Scripts/Villagers/VillagerPool.h"
@@ -28,8 +28,7 @@ Vector2 ScreenSize()
 
 const ZiviVevuzerBlock* BlockAt(Vector2 pixel)
 {
-    const auto hit = Physics::Current().Raycast(Camera::Main()->ScreenToRay(pixel));
-    return hit ? hit->GetNode().Get<ZiviVevuzerBlock>() : nullptr;
+    return Mayor::Town().Get<TownTouch>()->GetBlockAt(pixel);
 }
 
 std::optional<Vector2> FindPixelOf(const ZiviVevuzerBlock& block)

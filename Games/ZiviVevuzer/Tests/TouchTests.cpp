@@ -196,20 +196,53 @@ TEST(ZiviVevuzerPopups, EachActsOnTheBuildingThatItShowsAndAClosingOneOnNone)
     game.Tap(game.OpenUpgradeButton);
     game.Advance(0.6);
     game.Tap(game.PixelOf(game.First("Date Grove")));
+    ButtonAt(game.UpgradeButton).Click();
+    EXPECT_EQ(game.Stock("Wood"), 1000) << "it has given way to the grove's";
     game.Advance(0.6);
-    ASSERT_EQ(game.TextOf("_buildingInfoPopup/_title"), "Lv. 1 Date Grove");
+    EXPECT_FALSE(game.IsShown(UpgradePopup));
 
+    game.Tap(game.OpenUpgradeButton);
+    game.Advance(0.6);
     ButtonAt(game.UpgradeButton).Click();
     ButtonAt(game.UpgradeButton).Click();
-    EXPECT_EQ(game.Level("Woodcutter"), 1);
-    EXPECT_EQ(game.Level("Date Grove"), 0);
-    EXPECT_EQ(game.Stock("Wood"), 1000 - 45);
+    EXPECT_EQ(game.Level("Woodcutter"), 0);
+    EXPECT_EQ(game.Level("Date Grove"), 1);
+    EXPECT_EQ(game.Stock("Wood"), 1000 - 60);
 
+    game.Advance(0.6);
+    game.TapBlock(game.First("Woodcutter"));
     game.Advance(0.5);
     ButtonAt(game.CloseInfoButton).Click();
     ButtonAt(game.OpenUpgradeButton).Click();
     game.Advance(0.5);
     EXPECT_FALSE(game.IsShown(UpgradePopup));
+}
+
+TEST(ZiviVevuzerPopups, ATapOnASignOpensItsBuildingInPlaceOfTheOverview)
+{
+    OasisTest game{TownRecord({"p..", ".W.", "..H"}, Rich)};
+    game.Tap(game.WorkersButton);
+    game.Advance(2);
+    game.Tap(game.PanelPart(game.First("Woodcutter"), "_needVillagersIndicator").Get<UIElement>()->ScreenCenter());
+    game.Advance(0.6);
+    EXPECT_EQ(game.TextOf("_buildingInfoPopup/_title"), "Lv. 1 Woodcutter");
+    EXPECT_FALSE(game.IsShown(game.CloseWorkersButton));
+    EXPECT_EQ(game.Town().Villagers().IdleCount(), 2) << "nobody goes to the palm behind it";
+}
+
+TEST(ZiviVevuzerPopups, TheMenuGivesWayToAPopupAndBuildsNothingUnseen)
+{
+    BuilderTest game{{"WH."}};
+    game.TapCard("Date Grove");
+    game.TapCard("Clay Hut", "_upgradeButton");
+    game.Advance(0.6);
+    EXPECT_FALSE(game.IsShown(game.CloseMenuButton));
+    EXPECT_FALSE(game.IsShown(game.OpenUpgradeButton)) << "a hut has no levels";
+    game.Hold(game.FloorOf({1, 0, 1}), 0.4);
+    EXPECT_EQ(game.Count("Date Grove"), 0);
+
+    game.Tap(game.CloseInfoButton);
+    game.Build("Date Grove", {1, 0, 1});
 }
 
 TEST(ZiviVevuzerPopups, OneThatIsOpenedWhileItSlidesAwayStays)

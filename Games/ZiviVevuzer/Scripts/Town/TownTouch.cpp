@@ -9,6 +9,7 @@
 #include "Engine/Tweens/CameraTweens.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/ZiviVevuzer/Scripts/Town/TownBlocks.h"
+#include "Games/ZiviVevuzer/Scripts/UI/ZiviVevuzerBuildingUI.h"
 #include "Games/ZiviVevuzer/Scripts/UI/ZiviVevuzerUIHandle.h"
 #include "Games/ZiviVevuzer/Scripts/Villagers/IdleBuildlerHarvestable.h"
 #include "Games/ZiviVevuzer/Scripts/Villagers/VillagerPool.h"
@@ -63,7 +64,7 @@ void TownTouch::OnFingerDown(const Finger& finger)
         }
         return;
     }
-    ZiviVevuzerBlock* const block = GetBlockUnder(*ray);
+    ZiviVevuzerBlock* const block = GetBlockAt(finger.Position);
     const bool isBuilding = block && !block->Is(BlockType::HarvestableContainer);
     if (isBuilding && _editMode)
     {
@@ -126,6 +127,14 @@ void TownTouch::OnFingerUp(const Finger& finger)
     _dragging = false;
     _cursor->SetActive(false);
     _dragCamera->SetEnabled(true);
+}
+
+ZiviVevuzerBlock* TownTouch::GetBlockAt(Vector2 pixel) const
+{
+    const std::vector<ZiviVevuzerBlock*> signers = _engine->Blocks().Where(
+        [&](const ZiviVevuzerBlock& block) { return block.BuildingUI() && block.BuildingUI()->HasSignAt(pixel); });
+    // The newest panel lies on top.
+    return signers.empty() ? GetBlockUnder(Camera::Main()->ScreenToRay(pixel)) : signers.back();
 }
 
 ZiviVevuzerBlock* TownTouch::GetBlockUnder(const Ray& ray) const

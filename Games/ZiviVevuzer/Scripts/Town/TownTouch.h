@@ -26,6 +26,8 @@ public:
     void SetBlockToBuild(const BlockTemplate& block) { _blockToBuild = block; }
     void SetEditMode(bool isEnabled) { _editMode = isEnabled; }
     void CenterOnBuilding(const ZiviVevuzerBlock& block, float offSet, float zoom);
+    // What a finger there takes or taps. A sign over a building stands for the building, whatever lies behind it.
+    ZiviVevuzerBlock* GetBlockAt(Vector2 pixel) const;
 
 private:
     void OnFingerDown(const Finger& finger);

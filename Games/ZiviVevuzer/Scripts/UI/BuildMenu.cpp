@@ -121,8 +121,27 @@ void BuildMenu::Setup(IZiviVevuzerEngine& engine)
 
 void BuildMenu::Show()
 {
+    _hasGivenWay = false;
     _engine->SetEditMode(true);
     Open();
+}
+
+void BuildMenu::GiveWay()
+{
+    if (IsOpen())
+    {
+        _hasGivenWay = true;
+        SelectEditMode();
+        Close();
+    }
+}
+
+void BuildMenu::ComeBack()
+{
+    if (_hasGivenWay)
+    {
+        Show();
+    }
 }
 
 void BuildMenu::Hide()

@@ -64,6 +64,9 @@ public:
     // While it is active.
     void Setup(IZiviVevuzerEngine& engine);
     void Show();
+    // Out of sight until `ComeBack`, with no card selected. The town stays in edit mode.
+    void GiveWay() override;
+    void ComeBack();
     void SetBlockToBuild(const BlockTemplate& block);
     void UnSelectAllBuildButtons();
     void SelectEditMode();
@@ -88,5 +91,6 @@ private:
 
     IZiviVevuzerEngine* _engine = nullptr;
     std::vector<Ref<ZiviVevuzerUIBuildingButton>> _buildingButtons;
+    bool _hasGivenWay = false;
 };
 }

@@ -38,10 +38,15 @@ Ref<ZiviVevuzerBlock> BuildingPopup::Release()
 
 void BuildingPopup::Dismiss()
 {
+    if (!IsOpen())
+    {
+        return;
+    }
     if (const Ref<ZiviVevuzerBlock> building = Release())
     {
         _engine->CenterOnBuilding(*building, 0, 55);
     }
+    Dismissed.Raise();
 }
 
 COMPONENT(BuildingInfoPopup, BuildingPopup, _buildingVillagerUI, _buildingInfoProductionParent,
@@ -80,6 +85,7 @@ void BuildingInfoPopup::Show(const ZiviVevuzerBlock& kind, ZiviVevuzerBlock* bui
     }
     _descriptionText->Set(kind.Description());
     _descriptionText->GetNode().SetActive(!kind.Description().empty());
+    _openUpgradeBuildingPopup->GetNode().SetActive(kind.MaxLevel() > 0);
     _openUpgradeBuildingPopup->SetInteractable(building);
 }
 

@@ -13,6 +13,10 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     virtual void Setup(IZiviVevuzerEngine& engine);
+    void GiveWay() override { Release(); }
+
+    // It closes, and no other panel takes its place.
+    Event<> Dismissed;
 
 protected:
     // `building` is null for a kind of which no copy is ready.
@@ -63,7 +67,7 @@ private:
     Ref<Text> _descriptionText;
 };
 
-// What the next level takes and brings, as it is when the popup opens.
+// What the next level takes and brings.
 class UpgradeBuildingPopup final : public BuildingPopup
 {
 public:

@@ -12,6 +12,7 @@ COMPONENT(SlidingPanel, Component, _offset, _openSeconds, _openEase)
 
 void SlidingPanel::Open()
 {
+    Opening.Raise();
     _isOpen = true;
     GetNode().SetActive(true);
     _slide = AnchoredMoveTo(*Get<UIElement>(), Vector2(0), _openSeconds)

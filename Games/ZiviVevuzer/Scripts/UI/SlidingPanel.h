@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Reactive/Event.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/Tweens/TweenSlot.h"
 
@@ -15,6 +16,10 @@ public:
     bool IsOpen() const { return _isOpen; }
     void Open();
     void Close();
+    // To another panel, which needs its place.
+    virtual void GiveWay() { Close(); }
+
+    Event<> Opening;
 
 private:
     Vector2 _offset{0, -1400};

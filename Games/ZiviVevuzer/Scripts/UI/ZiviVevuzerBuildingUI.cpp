@@ -7,6 +7,7 @@
 #include "Engine/UI/Image.h"
 #include "Engine/UI/Slider.h"
 #include "Engine/UI/Text.h"
+#include "Engine/UI/UIElement.h"
 #include "Engine/UI/UITweens.h"
 #include "Engine/UI/WorldToUI.h"
 #include "Games/ZiviVevuzer/Scripts/Buildings/BlockProduction.h"
@@ -95,6 +96,13 @@ void ZiviVevuzerBuildingUI::ShowNeedResourceIndicator(bool show, const std::stri
         _needResourceIcon->SetPicture(icon);
     }
     _resourceSign.Show(*_needResourceIndicator, show);
+}
+
+bool ZiviVevuzerBuildingUI::HasSignAt(Vector2 pixel) const
+{
+    const auto isThere = [pixel](const Node* sign)
+    { return sign->IsActive() && sign->Get<UIElement>()->ScreenRect().Contains(pixel); };
+    return isThere(&*_needVillagersIndicator) || isThere(&*_needResourceIndicator) || isThere(&*_upgradeNotification);
 }
 
 void ZiviVevuzerBuildingUI::Popping::Show(Node& part, bool show)

@@ -37,6 +37,8 @@ public:
     void ShowNeedVillagersIndicator(bool show);
     void ShowNeedResourceIndicator(bool show, const std::string& icon = {});
     void ShowUpgradeNotification(bool show) { _upgradeSign.Show(*_upgradeNotification, show); }
+    // Whether one of the signs that ask for the player is there: no villager, no material, or an upgrade.
+    bool HasSignAt(Vector2 pixel) const;
 
     static std::string SecondsToTimeString(int seconds);
 

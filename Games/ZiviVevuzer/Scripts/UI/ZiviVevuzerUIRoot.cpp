@@ -37,10 +37,7 @@ void ZiviVevuzerUIRoot::Init()
     _buildMenu->Setup(Handle().Engine);
     _buildingInfoPopup->Setup(Handle().Engine);
     _upgradeBuildingPopup->Setup(Handle().Engine);
-    for (const SlidingPanel* panel : GetNode().GetAllBelow<SlidingPanel>(Search::All))
-    {
-        panel->GetNode().SetActive(false);
-    }
+    LetPanelsTakeTurns();
     _buildMenuButton->Clicked.Subscribe(this, [this] { _buildMenu->Show(); });
     _buildMenu->KindInspected.Subscribe(this,
                                         [this](const BlockTemplate& kind) { _buildingInfoPopup->ShowKind(*kind); });
@@ -49,6 +46,25 @@ void ZiviVevuzerUIRoot::Init()
     _upgradeBuildingPopup->Upgraded.Subscribe(this, [this] { _buildMenu->OnLevelsChanged(); });
     _assignmentOverviewOpenButton->Clicked.Subscribe(this, &ZiviVevuzerUIRoot::ShowAssignmentOverview);
     _assignmentOverviewCloseButton->Clicked.Subscribe(this, [this] { _assignmentOverviewPopup->Close(); });
+}
+
+void ZiviVevuzerUIRoot::LetPanelsTakeTurns()
+{
+    const std::vector<SlidingPanel*> panels = GetNode().GetAllBelow<SlidingPanel>(Search::All);
+    for (SlidingPanel* panel : panels)
+    {
+        panel->GetNode().SetActive(false);
+        for (SlidingPanel* other : panels)
+        {
+            if (other != panel)
+            {
+                panel->Opening.Subscribe(other, &SlidingPanel::GiveWay);
+            }
+        }
+    }
+    _buildingInfoPopup->Dismissed.Subscribe(_buildMenu.Get(), &BuildMenu::ComeBack);
+    _upgradeBuildingPopup->Dismissed.Subscribe(_buildMenu.Get(), &BuildMenu::ComeBack);
+    _assignmentOverviewCloseButton->Clicked.Subscribe(_buildMenu.Get(), &BuildMenu::ComeBack);
 }
 
 void ZiviVevuzerUIRoot::HandleQuery(const Queries::CreateBuildingUI& query)

@@ -38,6 +38,8 @@ private:
     void Init() override;
     bool HandleAndroidBackButton() override { return false; }
 
+    // Menu, popups and overview all come up in the same place, so only one of them is open at a time.
+    void LetPanelsTakeTurns();
     void UpdateResources(const ResourceList& resources);
     // Null until the bar has shown that resource.
     ZiviVevuzerResourceUI* FindResourceUI(const ResourceType& type) const;
