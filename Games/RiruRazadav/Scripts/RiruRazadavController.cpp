@@ -99,9 +99,13 @@ Task<> RiruRazadavController::PlayLevel(CancellationToken ct)
     CancellationSource level{ct};
     const Utils::Scope end{[&level] { level.Cancel(); }};
 
-    co_await _loadingScreen.HideLoadingScreen(ct);
     _engine = _sceneEngines.GetEngineAtSceneRoot<IRiruRazadavEngine>();
     const RiruRazadavSaveState& record = GetGameSaveState(_saveState);
+    if (_engine)
+    {
+        _engine->ShowSea(record.Level);
+    }
+    co_await _loadingScreen.HideLoadingScreen(ct);
     const auto hat = co_await GetPlayerHatConfig(_saveState.GetCurrentState(), _hats, ct);
     _currentLevel = record.Level;
 

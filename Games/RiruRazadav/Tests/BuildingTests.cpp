@@ -80,12 +80,25 @@ TEST(RiruRazadavBuilding, ATakenCellStillAnswersAndTheHighestStoreyRefuses)
     game.TapWorld(Vector3(0, 1, -0.5f));
     EXPECT_EQ(saves, 1);
     EXPECT_EQ(game.CountPulses(), 1);
+    game.Advance(0.3);
+    EXPECT_TRUE(IsVisible("_takenCellPrompt"));
     game.TapWorld(Vector3(0, 2, -0.5f));
     game.Advance(0.3);
     EXPECT_TRUE(IsVisible("_maxHeightPromt"));
     EXPECT_EQ(saves, 1);
     EXPECT_EQ(game.Town().BlockCount(), 3);
     EXPECT_EQ(game.Level().Coins(), 100);
+}
+
+TEST(RiruRazadavBuilding, ATapOnTheHudBuildsNothingBehindIt)
+{
+    HarbourTest game;
+    game.Advance(1);
+    for (const char* part : {"GameUI/_coinCountAnim", "GameUI/Price", "GameUI/_taskDescription"})
+    {
+        game.Tap(Spot{part}.Look().Pixel);
+    }
+    EXPECT_EQ(game.Town().BlockCount(), 0);
 }
 
 TEST(RiruRazadavBuilding, AnErasedBlockRefundsTheNewestPriceOnce)

@@ -77,6 +77,25 @@ TEST(RiruRazadavTasks, TheFirstLevelLetsANewcomerBuildOnlyAtItsMarkers)
     game.Build({0, 0, -2});
 }
 
+TEST(RiruRazadavTasks, AMarkerIsHitAlsoWhereItLiesInFrontOfLand)
+{
+    HarbourTest game{{.Level = 0, .Cells = {{0, 0, 0}, {1, 0, 0}}, .Assets = ""}};
+    game.Tap(Spot{Vector3(-0.62f, 0, 0.1f)}.Look().Pixel);
+    EXPECT_TRUE(game.Town().GetBlock({-1, 0, 0}));
+}
+
+TEST(RiruRazadavTasks, FieldsThatDoNotComeBringAHintUntilTheyDo)
+{
+    HarbourTest game{{.Cells = {{0, 0, 0}, {0, 1, 0}},
+                      .Assets = Rules({}, R"("Tasks": [ { "Type": "FarmCount", "Amount": 1 }, { "Amount": 9 } ])")}};
+    game.Advance(8);
+    EXPECT_TRUE(game.IsShown("GameUI/_freeLandHint"));
+    game.Build({1, 0, 0});
+    game.Await([] { return Builder::Town().FarmAmount() == 1; }, "a field is planted");
+    game.Advance(1.2);
+    EXPECT_FALSE(game.IsShown("GameUI/_freeLandHint"));
+}
+
 TEST(RiruRazadavTasks, AMarkerWhoseLandWasErasedDoesNotLockHimIn)
 {
     HarbourTest game{{.Level = 0, .Task = 1, .Cells = {{0, 0, 0}, {0, 1, 0}}, .Assets = ""}};

@@ -22,6 +22,8 @@ struct RiruRazadavSaveState;
 class IRiruRazadavEngine
 {
 public:
+    // While the loading screen still hides it.
+    virtual void ShowSea(int levelIndex) = 0;
     // Once, while the HUD is open. The record is read during the call only; without one the first level begins.
     virtual void SetUp(const RiruRazadavSaveState* saveState, bool hideTutorial) = 0;
     // For the first villager, whoever that is.

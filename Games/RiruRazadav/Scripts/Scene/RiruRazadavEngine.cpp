@@ -9,6 +9,7 @@
 #include "Engine/Tasks/Waits.h"
 #include "Games/RiruRazadav/Scripts/Island/Block.h"
 #include "Games/RiruRazadav/Scripts/Island/Island.h"
+#include "Games/RiruRazadav/Scripts/Scene/Scenery.h"
 #include "Games/RiruRazadav/Scripts/Tasks/FirstTimePrompts.h"
 #include "Games/RiruRazadav/Scripts/Tasks/LevelTasks.h"
 #include "Games/RiruRazadav/Scripts/UI/RiruRazadavUI.h"
@@ -27,13 +28,18 @@ constexpr double PauseAfterRebuild = 0.5;
 }
 
 COMPONENT(RiruRazadavEngine, Component, Required(Settings), BlockTemplates, MainCamera, _island, _village, _tasks,
-          _prompts)
+          _prompts, _seascape)
 
 Task<> RiruRazadavEngine::EndStartDelay()
 {
     co_await Delay(StartDelay);
     _isStartDelayOver = true;
     _prompts->AllowIndicator();
+}
+
+void RiruRazadavEngine::ShowSea(int levelIndex)
+{
+    _seascape->Show(levelIndex);
 }
 
 void RiruRazadavEngine::SetUp(const RiruRazadavSaveState* saveState, bool hideTutorial)
@@ -163,6 +169,7 @@ void RiruRazadavEngine::AddBlockOnTapPoint(Block* blockUnderCursor, Vector3Int p
     const Vector3Int target = blockUnderCursor ? blockUnderCursor->CellAbove() : placementCell;
     if (!_prompts->AllowsBuildingAt(target) || !Island::IsWithinReach(target))
     {
+        _prompts->ShakeIndicator();
         return;
     }
     if (CreateBlock(_blockIndex, target))
@@ -170,6 +177,10 @@ void RiruRazadavEngine::AddBlockOnTapPoint(Block* blockUnderCursor, Vector3Int p
         _coinCount -= _nextBlockCost;
         SetNextBlockCost();
         UpdateUI();
+    }
+    else
+    {
+        _ui->ShowTakenCellPrompt();
     }
     CheckBlocks();
     _blockPlaced.Raise();

@@ -18,6 +18,7 @@ class FirstTimePrompts;
 class Island;
 class LevelTasks;
 class RiruRazadavUI;
+class Seascape;
 class Village;
 
 // The middle of a level: keeps the coins, decides what a tap builds and what that costs, and joins island, village,
@@ -28,6 +29,7 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnStart() override { EndStartDelay().Forget(); }
 
+    void ShowSea(int levelIndex) override;
     void SetUp(const RiruRazadavSaveState* saveState, bool hideTutorial) override;
     Task<> InitializeHats(const Application::IAvatarExtensionConfig& hatConfig, CancellationToken ct) override;
 
@@ -93,6 +95,7 @@ private:
     Ref<Village> _village;
     Ref<LevelTasks> _tasks;
     Ref<FirstTimePrompts> _prompts;
+    Ref<Seascape> _seascape;
     Ref<RiruRazadavUI> _ui;
 
     const RiruRazadavLevelData* _currentLevel = nullptr;

@@ -1,5 +1,7 @@
 #include "Games/RiruRazadav/Scripts/Scene/Scenery.h"
 
+#include "Engine/Drawing/Environment.h"
+#include "Engine/Drawing/MeshRenderer.h"
 #include "Engine/Drawing/ModelRenderer.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Random/Random.h"
@@ -46,6 +48,21 @@ void SeaThings::GiveWay()
             ScaleTo(*thing.Model, isInTheWay ? Vector3(0) : thing.Scale, 0.5).Eased(Ease::InOutQuad);
         }
     }
+}
+
+FIELDS(Seascape::Look, Water, Sun, Shade, Haze, Turn)
+COMPONENT(Seascape, Component, _water, _environment, _things, _looks)
+
+void Seascape::Show(int levelIndex)
+{
+    const Look& look = _looks.at(static_cast<std::size_t>(levelIndex) % std::max<std::size_t>(_looks.size(), 1));
+    _water->SetColor(look.Water);
+    _things->SetLocalRotation(FromEuler(0, look.Turn, 0));
+    Surroundings air = _environment->GetSurroundings();
+    air.LightTint = look.Sun;
+    air.AmbientTop = look.Shade;
+    air.FogTint = look.Haze;
+    _environment->SetSurroundings(air);
 }
 
 COMPONENT(Ripples, Component, Optional(_camera), _seed, _count, _radius)

@@ -5,6 +5,12 @@
 
 #include <vector>
 
+namespace Corvalenta
+{
+class Environment;
+class MeshRenderer;
+}
+
 // What is only looked at.
 namespace Corvalenta::RiruRazadav
 {
@@ -31,6 +37,33 @@ private:
 
     Ref<Island> _island;
     std::vector<Thing> _things;
+};
+
+// Gives each level a sea of its own: other water and light, and the things in it lie the other way round.
+class Seascape final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // Before anything is built.
+    void Show(int levelIndex);
+
+private:
+    struct Look
+    {
+        Color Water;
+        Color Sun;
+        Color Shade;
+        Color Haze;
+        float Turn = 0; // of the things, in degrees
+
+        void Fields(FieldVisitor& visit);
+    };
+
+    Ref<MeshRenderer> _water;
+    Ref<Environment> _environment;
+    Ref<Node> _things;
+    std::vector<Look> _looks; // round and round
 };
 
 // Strews flat crests into its node's model. A node that bobs lets them swell out of the sea and sink back.

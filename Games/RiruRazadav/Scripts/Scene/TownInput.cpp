@@ -12,6 +12,7 @@
 #include "Games/RiruRazadav/Scripts/Island/Island.h"
 #include "Games/RiruRazadav/Scripts/Scene/IslandCamera.h"
 #include "Games/RiruRazadav/Scripts/Scene/RiruRazadavEngine.h"
+#include "Games/RiruRazadav/Scripts/Tasks/FirstTimePrompts.h"
 
 #include <algorithm>
 
@@ -24,7 +25,7 @@ constexpr float LongPressSeconds = 1;
 constexpr float DegreesAcrossScreen = 180;
 }
 
-COMPONENT(TownInput, Component, _engine, _island, _camera, _cursorParent, _addcursor, _erasecursor)
+COMPONENT(TownInput, Component, _engine, _island, _camera, _prompts, _cursorParent, _addcursor, _erasecursor)
 
 void TownInput::OnCreated()
 {
@@ -131,6 +132,10 @@ void TownInput::ShowCursorLook(bool isErasing)
 
 Block* TownInput::GetBlockUnderCursor(Vector2 pixel) const
 {
+    if (_prompts->RestrictsBuilding() && _prompts->AllowsBuildingAt(GetPlacementCoordinates(pixel)))
+    {
+        return nullptr;
+    }
     const auto hit = Physics::Current().Raycast(_engine->MainCamera->ScreenToRay(pixel));
     return hit ? hit->GetNode().GetAbove<Block>(Search::Active) : nullptr;
 }

@@ -13,6 +13,7 @@ struct Finger;
 namespace Corvalenta::RiruRazadav
 {
 class Block;
+class FirstTimePrompts;
 class Island;
 class IslandCamera;
 class RiruRazadavEngine;
@@ -33,6 +34,7 @@ private:
     void BeginErasing();
     void ShowCursorLook(bool isErasing);
 
+    // None on a marker that has to be followed: that is drawn in front of the blocks beside it.
     Block* GetBlockUnderCursor(Vector2 pixel) const;
     // The first free cell over the point of the sea that lies there.
     Vector3Int GetPlacementCoordinates(Vector2 pixel) const;
@@ -40,6 +42,7 @@ private:
     Ref<RiruRazadavEngine> _engine;
     Ref<Island> _island;
     Ref<IslandCamera> _camera;
+    Ref<FirstTimePrompts> _prompts;
     Ref<Node> _cursorParent;
     Ref<Node> _addcursor;
     Ref<Node> _erasecursor;

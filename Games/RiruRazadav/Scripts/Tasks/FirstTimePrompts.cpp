@@ -3,6 +3,7 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/Tweens/NodeTweens.h"
 #include "Games/RiruRazadav/Scripts/Island/Island.h"
 #include "Games/RiruRazadav/Scripts/Scene/IslandCamera.h"
 #include "Games/RiruRazadav/Scripts/Scene/RiruRazadavEngine.h"
@@ -32,6 +33,19 @@ void FirstTimePrompts::SetUp(RiruRazadavUI& ui, bool hideTutorial)
     _hideTutorial = hideTutorial;
     _ftueIndicator->SetActive(false);
     _tasks->Measured.Subscribe(this, &FirstTimePrompts::CheckFtueStep);
+    _tasks->Measured.Subscribe(this, &FirstTimePrompts::CheckFreeLandHint);
+}
+
+void FirstTimePrompts::CheckFreeLandHint()
+{
+    const bool needsFields = _tasks->CurrentTask().Type == RiruRazadavLevelData::TaskType::FarmCount;
+    _ui->SetFreeLandHintShown(needsFields && !_tasks->IsCompletingTask());
+}
+
+void FirstTimePrompts::ShakeIndicator()
+{
+    CompleteTweens(*_ftueIndicator);
+    PunchScale(*_ftueIndicator, Vector3(0.4f), 0.4, 4);
 }
 
 void FirstTimePrompts::AllowIndicator()

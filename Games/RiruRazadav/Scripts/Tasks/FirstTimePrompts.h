@@ -13,8 +13,8 @@ class LevelTasks;
 class RiruRazadavEngine;
 class RiruRazadavUI;
 
-// Leads a newcomer: the marker of the level's steps, and the hints to wait for coins, to erase land and to turn the
-// island.
+// Leads a newcomer: the marker of the level's steps, and the hints to wait for coins, to erase land, to make room for
+// fields and to turn the island.
 class FirstTimePrompts final : public Component
 {
 public:
@@ -27,6 +27,9 @@ public:
     // After each change of the price: one who has only land and cannot pay has nobody to earn for him.
     Task<> CheckForErasePromt();
 
+    // After a tap that has missed the marker.
+    void ShakeIndicator();
+
     // Only the marked cell can be built, and nothing erased.
     bool RestrictsBuilding() const { return _ftueStep && _ftueStep->CanOnlyBuildOnIndicator; }
     bool AllowsBuildingAt(Vector3Int cell) const
@@ -36,6 +39,8 @@ public:
 
 private:
     void CheckFtueStep();
+    // Fields come by themselves, but only on free land that a villager can walk to. The hint takes its time.
+    void CheckFreeLandHint();
     // The last of those that fit the task's progress and point at a free cell.
     std::optional<RiruRazadavLevelData::FtueStep> FindStep() const;
     // Any other would lock him in for good, since it may forbid everything else.

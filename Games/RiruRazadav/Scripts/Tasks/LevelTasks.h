@@ -33,6 +33,7 @@ public:
 
     // It moves on at the end of the pause.
     int TaskIndex() const { return _taskIndex; }
+    const RiruRazadavLevelData::Task& CurrentTask() const { return _currentTask; }
     // As last measured.
     int TaskProgress() const { return _taskProgress; }
     bool IsCompletingTask() const { return _completingTask; }

@@ -33,7 +33,7 @@ constexpr Color TooDear{1, 0, 0, 1};
 COMPONENT(RiruRazadavUI, UIRoot, _taskAnimator, _taskDescription, _taskProgress, _taskSlider, _flyingCoins, _coinAudio,
           _coinCountText, _coinCountAnim, _villagerCount, _nextBlockCost, _levelNumber, _eraseButton,
           _eraseModeIndicator, _createButton, _levelCompleteButton, _gameUICanvasGroup, _waitForCoinsCanvasGroup,
-          _eraseLandCanvasGroup, _rotateTutorialCanvasGroup, _notEnoughCoinsPrompt, _maxHeightPromt,
+          _eraseLandCanvasGroup, _freeLandHint, _rotateTutorialCanvasGroup, _notEnoughCoinsPrompt, _maxHeightPromt, _takenCellPrompt,
           _buttonBlockTemplate, _blockButtonsContainer)
 
 void RiruRazadavUI::Init()
@@ -175,6 +175,16 @@ void RiruRazadavUI::ShowNotEnoughCoinsPrompt()
 void RiruRazadavUI::ShowMaxHeightPrompt()
 {
     _maxHeightPromt->Play();
+}
+
+void RiruRazadavUI::ShowTakenCellPrompt()
+{
+    _takenCellPrompt->Play();
+}
+
+void RiruRazadavUI::SetFreeLandHintShown(bool isShown)
+{
+    isShown ? _freeLandHint->Show() : _freeLandHint->Hide();
 }
 
 void RiruRazadavUI::ShowWaitForCoinsPrompt()

@@ -64,10 +64,12 @@ public:
 
     void ShowNotEnoughCoinsPrompt();
     void ShowMaxHeightPrompt();
+    void ShowTakenCellPrompt();
     void ShowWaitForCoinsPrompt();
     void HideWaitForCoinsPrompt();
     void ShowEraseLandPrompt();
     void HideEraseLandPrompt();
+    void SetFreeLandHintShown(bool isShown);
     void ShowRotateTutorial();
     void HideRotateTutorial();
 
@@ -101,9 +103,11 @@ private:
     Ref<UIGroup> _gameUICanvasGroup;
     Ref<HintPanel> _waitForCoinsCanvasGroup;
     Ref<HintPanel> _eraseLandCanvasGroup;
+    Ref<HintPanel> _freeLandHint;
     Ref<HintPanel> _rotateTutorialCanvasGroup;
     Ref<ClipPlayer> _notEnoughCoinsPrompt;
     Ref<ClipPlayer> _maxHeightPromt;
+    Ref<ClipPlayer> _takenCellPrompt;
     Template<BlockTypeButton> _buttonBlockTemplate;
     Ref<Node> _blockButtonsContainer;
 
