@@ -110,6 +110,20 @@ TEST(DivirazuDadevodOffers, OneThatOutlivesADeathShowsWhatThePickWillGive)
     EXPECT_EQ(game.Label("First/_level"), "LV. 1");
 }
 
+TEST(DivirazuDadevodOffers, TheWorldHaltsForOneOnlyWhenHeStandsAgain)
+{
+    SiegeTest game;
+    game.Advance(3);
+    EXPECT_FALSE(game.IsShown("DivirazuDadevodUI/_fallenBanner"));
+    game.Run().AddXP(1000);
+    game.Advance(0.8);
+    game.Hero().TakeDamage(1000);
+    game.Advance(2);
+    EXPECT_FALSE(game.Run().IsGameOver());
+    EXPECT_EQ(game.TimeScale(), 0);
+    EXPECT_TRUE(game.IsShown("DivirazuDadevodUI/_fallenBanner"));
+}
+
 TEST(DivirazuDadevodRun, UpgradesReplaceTheirLastAmountAndEndWithTheAttemptWhileLevelAndCrystalsStay)
 {
     SiegeTest game;

@@ -56,6 +56,8 @@ void SurvivorEngine::LevelUp()
 Task<> SurvivorEngine::GradualPause()
 {
     co_await Delay(SecondsBeforePause);
+    // Or the world would wait for a dead man's pick, which his attempt takes with it.
+    co_await WaitUntil([this] { return !_gameOver; });
     for (double left = SlowingSeconds; left > 0;)
     {
         left = std::max(0.0, left - GetClock().Delta(TimeBase::Unscaled));

@@ -40,8 +40,8 @@ void DivirazuDadevodUpgradeButton::OnUpgradeButtonPressed()
 }
 
 COMPONENT(DivirazuDadevodUIRoot, UIRoot, _playerHealthSlider, _playerXPSlider, _playerXPText, _playerLevelText,
-          _hurtFlash, _carControls, _forwardButton, _backwardButton, _enterOrExitCar, _enterOrExitCarText, _upgradeUI,
-          _upgradeButtons, _sounds, _offerSound, _upgradeSound)
+          _hurtFlash, _fallenBanner, _carControls, _forwardButton, _backwardButton, _enterOrExitCar,
+          _enterOrExitCarText, _upgradeUI, _upgradeButtons, _sounds, _offerSound, _upgradeSound)
 
 void DivirazuDadevodUIRoot::Init()
 {
@@ -117,7 +117,22 @@ void DivirazuDadevodUIRoot::HandleQuery(const UpdatePlayerHealthUI& query)
     if (const float now = _playerHealthSlider->Value(); now < before)
     {
         _hurtFade = FadeTo(*_hurtFlash, 0, now > 0 ? 0.4 : 2).From(1).On(TimeBase::Unscaled);
+        if (now <= 0)
+        {
+            ShowFallenBanner();
+        }
     }
+}
+
+void DivirazuDadevodUIRoot::ShowFallenBanner()
+{
+    Node& banner = _fallenBanner->GetNode();
+    banner.SetActive(true);
+    _bannerFade = FadeTo(*_fallenBanner, 0, 0.4)
+                      .From(1)
+                      .Delayed(2.6)
+                      .On(TimeBase::Unscaled)
+                      .OnDone([&banner] { banner.SetActive(false); });
 }
 
 void DivirazuDadevodUIRoot::HandleQuery(const UpdatePlayerXPUI& query)

@@ -78,12 +78,15 @@ private:
     void BindPedal(Button& pedal, Key key, int direction);
     void SteerBySliding(Button& pedal);
     void ShowCarControls(bool isInCar);
+    // It outlasts the second that he lies there, and says what the new attempt has lost.
+    void ShowFallenBanner();
 
     Ref<Slider> _playerHealthSlider;
     Ref<Slider> _playerXPSlider;
     Ref<Text> _playerXPText;
     Ref<Text> _playerLevelText;
     Ref<UIGroup> _hurtFlash;
+    Ref<UIGroup> _fallenBanner;
     Ref<Node> _carControls;
     Ref<Button> _forwardButton;
     Ref<Button> _backwardButton;
@@ -96,5 +99,6 @@ private:
     Asset<AudioClip> _upgradeSound;
 
     TweenSlot _hurtFade;
+    TweenSlot _bannerFade;
 };
 }

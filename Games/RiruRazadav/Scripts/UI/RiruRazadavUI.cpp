@@ -33,8 +33,8 @@ constexpr Color TooDear{1, 0, 0, 1};
 COMPONENT(RiruRazadavUI, UIRoot, _taskAnimator, _taskDescription, _taskProgress, _taskSlider, _flyingCoins, _coinAudio,
           _coinCountText, _coinCountAnim, _villagerCount, _nextBlockCost, _levelNumber, _eraseButton,
           _eraseModeIndicator, _createButton, _levelCompleteButton, _gameUICanvasGroup, _waitForCoinsCanvasGroup,
-          _eraseLandCanvasGroup, _freeLandHint, _rotateTutorialCanvasGroup, _notEnoughCoinsPrompt, _maxHeightPromt, _takenCellPrompt,
-          _buttonBlockTemplate, _blockButtonsContainer)
+          _eraseLandCanvasGroup, _freeLandHint, _rotateTutorialCanvasGroup, _notEnoughCoinsPrompt, _maxHeightPromt,
+          _takenCellPrompt, _buttonBlockTemplate, _blockButtonsContainer)
 
 void RiruRazadavUI::Init()
 {
