@@ -13,6 +13,7 @@ namespace Corvalenta
 namespace
 {
 constexpr float MarginBelow = 48; // of an open list on the screen
+constexpr int ListLift = 1000; // over the sorting order of the control's own canvas
 }
 
 COMPONENT(Dropdown, Control, _value, _options, _label, _list, _outside, _lines, _option, _maxHeight)
@@ -68,6 +69,7 @@ void Dropdown::Open()
     }
     _outside->RemoveClickListeners();
     _outside->Clicked.Subscribe(this, &Dropdown::Close);
+    _list->Get<Canvas>()->SetSortingOrder(Get<UIElement>()->GetCanvas()->SortingOrder() + ListLift);
     _list->SetActive(true);
     PlaceList();
 }
