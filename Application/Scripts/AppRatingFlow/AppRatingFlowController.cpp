@@ -13,6 +13,7 @@
 #include "Application/Scripts/Shop/IAPSaveState.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Application/Scripts/UI/IUIController.h"
+#include "Utils/Scene/ScopedValue.h"
 
 namespace Corvalenta::Application
 {
@@ -97,11 +98,6 @@ bool AppRatingFlowController::IsPlayerEngaged() const
 
 Task<> AppRatingFlowController::TryShowAppRatingFlow(CancellationToken ct)
 {
-    // The popup outlives the game that asked for it.
-    if (_isOpen)
-    {
-        co_return;
-    }
     const auto record = [this]() -> const AppRatingFlowSaveState&
     { return *_saveState.GetCurrentState().AppRatingFlowSaveState; };
     const TimeSpan sinceLastShown = _time.UtcNow() - record().LastShown.value_or(DateTime());
@@ -124,8 +120,13 @@ Task<> AppRatingFlowController::TryShowAppRatingFlow(CancellationToken ct)
 
 Task<> AppRatingFlowController::ShowAppRatingFlow(CancellationToken ct)
 {
+    // The popup outlives the game that asked for it.
+    if (_isOpen)
+    {
+        co_return;
+    }
     UpdateStatus();
-    _isOpen.Set(true);
+    const Utils::Scope open = Utils::ScopedValue(_isOpen, true);
     co_await _ui.ShowUI(
         std::make_shared<AppRatingFlowUIHandle>(_isCloseButtonAvailable, _isOpen, _status, _isDimOverlayOn, *this), ct);
 }

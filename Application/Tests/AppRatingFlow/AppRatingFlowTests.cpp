@@ -147,6 +147,19 @@ TEST_F(AppRatingFlow, ComesToThoseWhoLikeTheGameAndNotTooOften)
     }
 }
 
+TEST_F(AppRatingFlow, ComesAgainAfterItWasCancelled)
+{
+    State.ModifyState(CompleteMissions{5});
+    CancellationSource first;
+    Controller->ShowAppRatingFlow(first.Token()).Forget();
+    Advance(1);
+    first.Cancel();
+    Advance(1);
+    ASSERT_FALSE(IsAsking());
+    Ask();
+    EXPECT_TRUE(IsAsking());
+}
+
 TEST_F(AppRatingFlow, SendsGoodRatingsToTheStore)
 {
     State.ModifyState(CompleteMissions{5});

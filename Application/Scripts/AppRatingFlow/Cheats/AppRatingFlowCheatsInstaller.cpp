@@ -17,7 +17,7 @@ public:
     }
 
 private:
-    void Setup(AppRatingFlowCheatsPageUI& page) override { page.Setup(_flow, _saveState); }
+    void Setup(AppRatingFlowCheatsPageUI& page) override { page.Setup(_flow, _saveState, DestructionToken()); }
 
     AppRatingFlowController& _flow;
     ISaveStateController& _saveState;

@@ -16,7 +16,8 @@ class AppRatingFlowCheatsPageUI final : public CheatsPageUI
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    void Setup(AppRatingFlowController& flow, ISaveStateController& saveState);
+    // The popup opens below the menu, so `ct` must outlast this page.
+    void Setup(AppRatingFlowController& flow, ISaveStateController& saveState, CancellationToken ct);
 
 private:
     Ref<Button> _refreshButton; // asks at once
