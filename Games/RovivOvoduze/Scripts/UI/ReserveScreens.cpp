@@ -43,7 +43,7 @@ void RewardedAdBoosterUIRoot::Present(const RewardedAdBoosterVariant& variant)
     _title->Set(variant.Title);
     _subtitle->Set(variant.Subtitle);
     _timeContainer->SetActive(!isMoney);
-    _amountText->Set(isMoney ? fmt::format("{:g}", Handle().Amount) : fmt::format("{}%", ToInt(Handle().Amount * 100)));
+    _amountText->Set(isMoney ? fmt::to_string(Handle().Amount) : fmt::format("{}%", ToInt(Handle().Amount * 100)));
     _pulse =
         ScaleTo(*variant.Picture, _tweenScaleTarget, _tweenDuration).Eased(Ease::Linear).Yoyo().On(TimeBase::Unscaled);
 }
