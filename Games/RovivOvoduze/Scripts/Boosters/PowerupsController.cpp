@@ -142,7 +142,7 @@ void PowerupsController::SpawnOne()
 {
     const std::vector<std::string> open = GetOpenPowerupTags();
     std::vector<int> spots;
-    for (int spot = 0; _engine->HasBoostLocation(spot); ++spot)
+    for (int spot = 0; _engine && _engine->HasBoostLocation(spot); ++spot)
     {
         if (std::ranges::none_of(Lying(), [&](const SpawnPowerup& each) { return each.PositionIndex == spot; }))
         {

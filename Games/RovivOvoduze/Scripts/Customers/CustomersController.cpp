@@ -66,21 +66,11 @@ void CustomersController::SetupAfterSceneLoad(CancellationToken run)
     _customers = _sceneEngines.GetEngineAtSceneRoot<CustomerEngine>();
     _driveThru = _sceneEngines.GetEngineAtSceneRoot<DriveThruEngine>();
     _requests = _sceneEngines.GetEngineAtSceneRoot<RequestEngine>();
+if (_requests) {
     _tables.HasTablesAvailable().Subscribe(run, [this](bool isAvailable)
                                            { _requests->CustomerBubble().SetTableAvailable(isAvailable); });
-    _customers->RegisterTimeScale(_timeScale.TimeScale());
-    _customers->CustomerReachedFrontOfLine.Subscribe(run,
-                                                     [this](const Ref<CustomerBehaviour>& customer)
-                                                     {
-                                                         customer->State = CustomerState::AtCounter;
-                                                         _requests->CustomerBubble().Show(customer->Order);
-                                                     });
-    _customers->CustomerReachedTable.Subscribe(run,
-                                               [this](const Ref<CustomerBehaviour>& customer)
-                                               {
-                                                   LetEatIfFull(*customer->Table);
-                                                   CustomerReachedTable.Raise(customer);
-                                               });
+}
+if (_driveThru) {
     _driveThru->CarReachedFrontOfLine.Subscribe(run,
                                                 [this](const Ref<CarBehaviour>& car)
                                                 {
@@ -88,11 +78,30 @@ void CustomersController::SetupAfterSceneLoad(CancellationToken run)
                                                     UpdateRequest(*car);
                                                 });
 }
+if (_customers) { FollowWalkIns(run); }
+}
+
+void CustomersController::FollowWalkIns(const CancellationToken& run)
+{
+    _customers->RegisterTimeScale(_timeScale.TimeScale());
+    _customers->CustomerReachedFrontOfLine.Subscribe(run,
+                                                     [this](const Ref<CustomerBehaviour>& customer)
+                                                     {
+                                                         customer->State = CustomerState::AtCounter;
+                                                         UpdateRequest(*customer);
+                                                     });
+    _customers->CustomerReachedTable.Subscribe(run,
+                                               [this](const Ref<CustomerBehaviour>& customer)
+                                               {
+                                                   LetEatIfFull(*customer->Table);
+                                                   CustomerReachedTable.Raise(customer);
+                                               });
+}
 
 void CustomersController::RunGameloop(TimeSpan delta)
 {
     const RovivOvoduzeLevel& level = _record.Level();
-    if (level.HasUnlockedCustomers)
+    if (_customers && level.HasUnlockedCustomers)
     {
         if (CountDown(_customerCooldownTime, delta, CustomerSpawnSeconds) &&
             _customers->CustomersCount() < MaximumCustomers)
@@ -104,7 +113,7 @@ void CustomersController::RunGameloop(TimeSpan delta)
             _customers->MoveNextCustomerToWaitAtCounter();
         }
     }
-    if (level.HasUnlockedCarCustomers && CountDown(_carCustomerSpawnCooldown, delta, CarSpawnSeconds) &&
+    if (_driveThru && level.HasUnlockedCarCustomers && CountDown(_carCustomerSpawnCooldown, delta, CarSpawnSeconds) &&
         !_driveThru->IsQueueFull())
     {
         _driveThru->SpawnCar({level.HasSoldBurgerBox ? _random.IntInclusive(1, 5) : 1});
@@ -113,17 +122,17 @@ void CustomersController::RunGameloop(TimeSpan delta)
 
 CustomerBehaviour* CustomersController::NextCustomerAtCounter() const
 {
-    return _customers->CustomerAtFrontOfLine();
+    return _customers ? _customers->CustomerAtFrontOfLine() : nullptr;
 }
 
 CarBehaviour* CustomersController::NextCustomerAtCarLane() const
 {
-    return _driveThru->CustomerAtFrontOfLine();
+    return _driveThru ? _driveThru->CustomerAtFrontOfLine() : nullptr;
 }
 
 std::vector<CustomerBehaviour*> CustomersController::CustomersAtTable(const CustomerTable& table) const
 {
-    return _customers->GetCustomersAtTable(table);
+    return _customers ? _customers->GetCustomersAtTable(table) : std::vector<CustomerBehaviour*>();
 }
 
 Task<> CustomersController::GiveBurgersToCustomer(CustomerBehaviour& customer, PileItems burgers, CancellationToken ct)
@@ -131,10 +140,10 @@ Task<> CustomersController::GiveBurgersToCustomer(CustomerBehaviour& customer, P
     for (const Ref<Node>& burger : burgers)
     {
         customer.Order.Fill(1);
-        _requests->CustomerBubble().Show(customer.Order);
+        UpdateRequest(customer);
         if (customer.Order.IsOrderFilled())
         {
-            _requests->CustomerBubble().Hide();
+            if (_requests) { _requests->CustomerBubble().Hide(); }
             customer.State = CustomerState::MovingToTable;
         }
         co_await customer.TakeBurger(burger, ct);
@@ -146,7 +155,7 @@ void CustomersController::ForwardFirstToTheTable()
     const auto tables = _tables.AvailableTables();
     const auto best = std::ranges::min_element(tables, {}, [](const CustomerTable* table)
                                                { return std::pair(-table->SeatedCustomers(), table->TableNumber()); });
-    if (best != tables.end())
+    if (_customers && best != tables.end())
     {
         _customers->MoveFirstCustomerToTable(**best);
     }
@@ -154,25 +163,45 @@ void CustomersController::ForwardFirstToTheTable()
 
 void CustomersController::EmptyTableOfCustomers(CustomerTable& table)
 {
-    _customers->EmptyTable(table);
+    if (_customers)
+    {
+        _customers->EmptyTable(table);
+    }
     table.EmptyTableOfCustomers();
 }
 
 void CustomersController::SpawnCustomerAtTable(CustomerTable& table, int seatIndex, int burgerCount)
 {
-    _customers->SpawnCustomerAtTable({burgerCount}, table, seatIndex);
-    LetEatIfFull(table);
+    if (_customers)
+    {
+        _customers->SpawnCustomerAtTable({burgerCount}, table, seatIndex);
+        LetEatIfFull(table);
+    }
+}
+
+void CustomersController::UpdateRequest(const CustomerBehaviour& customer)
+{
+    if (_requests)
+    {
+        _requests->CustomerBubble().Show(customer.Order);
+    }
 }
 
 void CustomersController::UpdateRequest(const CarBehaviour& car)
 {
-    _requests->DriveThruBubble().Show(car.Order);
+    if (_requests)
+    {
+        _requests->DriveThruBubble().Show(car.Order);
+    }
 }
 
 void CustomersController::CarOrderFilled(CarBehaviour& car)
 {
     car.State = CarState::Exiting;
-    _requests->DriveThruBubble().Hide();
+    if (_requests)
+    {
+        _requests->DriveThruBubble().Hide();
+    }
     _driveThru->ServeCustomer();
 }
 

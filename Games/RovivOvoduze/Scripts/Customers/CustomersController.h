@@ -67,6 +67,8 @@ public:
     void CarOrderFilled(CarBehaviour& car);
 
 private:
+    void FollowWalkIns(const CancellationToken& run);
+    void UpdateRequest(const CustomerBehaviour& customer);
     void LetEatIfFull(const CustomerTable& table);
 
     Shared::ISceneEnginesController& _sceneEngines;

@@ -71,11 +71,18 @@ Task<> EconomyAndGameplayMegaController::SetupAfterSceneLoad(CancellationToken r
     _record.UpdateGameCurrencyFromSaveState();
     _traffic.Setup(run);
     _payments.Setup(run);
-    _engine->Setup(_traffic);
-    _powerups.Setup(*_engine, run);
+    if (_engine)
+    {
+        _engine->Setup(_traffic);
+        _powerups.Setup(*_engine, run);
+    }
     _boosts.Setup(run);
 
     MendUnlocks();
+    if (!_engine)
+    {
+        co_return;
+    }
     _unlocks.Updated.Subscribe(_engine.Get(), &EconomyEngine::UpdateWays);
     // First, for it gives the piles the capacities that their saved counts need.
     _unlocks.UpdateUnlockedContent();
@@ -85,8 +92,8 @@ Task<> EconomyAndGameplayMegaController::SetupAfterSceneLoad(CancellationToken r
 
 void EconomyAndGameplayMegaController::SetupPlayerInLevel(CancellationToken run)
 {
-    _player.SetupPlayer(_engine->StartSpawnPoint(_record.Level().IsUnlocked(DudodEvodavConsts::CashierCounterId)),
-                        std::move(run));
+    const bool isOpen = _record.Level().IsUnlocked(DudodEvodavConsts::CashierCounterId);
+    _player.SetupPlayer(_engine ? _engine->StartSpawnPoint(isOpen) : _player.PlayerPosition(), std::move(run));
 }
 
 Task<> EconomyAndGameplayMegaController::Gameloop(CancellationToken ct)
@@ -108,8 +115,11 @@ Task<> EconomyAndGameplayMegaController::Gameloop(CancellationToken ct)
 
 void EconomyAndGameplayMegaController::Tick(TimeSpan delta, const CancellationToken& ct)
 {
-    ProduceBurgers(delta);
-    _sales.Tick(*_engine, delta, ct);
+    if (_engine)
+    {
+        ProduceBurgers(delta);
+        _sales.Tick(*_engine, delta, ct);
+    }
     _meals.FeedTables(delta);
     _powerups.Tick(delta);
     _customers.RunGameloop(delta);

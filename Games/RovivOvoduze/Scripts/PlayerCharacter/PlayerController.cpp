@@ -53,12 +53,20 @@ PlayerController::PlayerController(Shared::ISceneEnginesController& sceneEngines
 Task<> PlayerController::InitializeController(CancellationToken ct)
 {
     _engine = _sceneEngines.GetEngineAtSceneRoot<RovivOvoduzePlayerCharacterEngine>();
+    if (!_engine)
+    {
+        co_return;
+    }
     const auto look = co_await _visuals.AddVisualsAndUpdateAppearance(_engine->Character(), ct);
     look->RegisterListener(*this);
 }
 
 void PlayerController::SetupPlayer(Vector3 startingPosition, CancellationToken run)
 {
+    if (!_engine)
+    {
+        return;
+    }
     RovivOvoduzePlayerCharacterBehaviour& character = _engine->Character();
     character.Teleport(startingPosition);
     character.SetCamera(_cameras.RenderCamera());
@@ -111,7 +119,10 @@ int PlayerController::CarryingCapacity() const
 
 void PlayerController::MovementSpeedUpdated()
 {
-    _engine->Character().SetMovementSpeed(MovementSpeed());
+    if (_engine)
+    {
+        _engine->Character().SetMovementSpeed(MovementSpeed());
+    }
 }
 
 int PlayerController::TryToAddItems(int amount, CarryableItemType type)
@@ -119,7 +130,7 @@ int PlayerController::TryToAddItems(int amount, CarryableItemType type)
     const int taken = _load.Add(amount, type, CarryingCapacity());
     if (taken > 0)
     {
-        _engine->Character().SetCarryingState(true);
+        ShowCarrying();
         if (type != CarryableItemType::Trash && _load.Count() >= CarryingCapacity())
         {
             _isCarryingMaxCapacity.Set(true);
@@ -134,9 +145,17 @@ int PlayerController::TryToRemoveItems(int amount, CarryableItemType type)
     if (given > 0)
     {
         _isCarryingMaxCapacity.Set(false);
-        _engine->Character().SetCarryingState(_load.Count() > 0);
+        ShowCarrying();
     }
     return given;
+}
+
+void PlayerController::ShowCarrying()
+{
+    if (_engine)
+    {
+        _engine->Character().SetCarryingState(_load.Count() > 0);
+    }
 }
 
 Task<> PlayerController::AnimateItemsAdded(PileItems items, int startingStreak, CancellationToken ct)
@@ -146,12 +165,12 @@ Task<> PlayerController::AnimateItemsAdded(PileItems items, int startingStreak, 
         _haptics.LightFeedback();
         _sounds.PlayPickUp(++streak);
     };
-    return _engine->Character().Stack().Push(std::move(items), _load.Type(), pop, std::move(ct));
+    return _engine ? _engine->Character().Stack().Push(std::move(items), _load.Type(), pop, std::move(ct)) : Task<>();
 }
 
 Task<> PlayerController::TransferToPile(ItemSink& sink, int amount, int startingStreak, CancellationToken ct)
 {
-    for (int index = 1; index <= amount; ++index)
+    for (int index = 1; _engine && index <= amount; ++index)
     {
         _sounds.PlayPutDown(startingStreak + index);
         Throw(sink, ct).Forget();
@@ -162,30 +181,43 @@ Task<> PlayerController::TransferToPile(ItemSink& sink, int amount, int starting
 Task<> PlayerController::AnimateMoneyToPlayer(PileItems bills, CancellationToken ct)
 {
     _haptics.LightFeedback();
-    return _engine->AnimateMoneyToPlayer(std::move(bills), std::move(ct));
+    return _engine ? _engine->AnimateMoneyToPlayer(std::move(bills), std::move(ct)) : Task<>();
 }
 
 void PlayerController::AnimateMoneyFromPlayer(int amount, Vector3 position, double seconds)
 {
     _sounds.Play(&SoundsConfig::DepositMoneySound);
-    _engine->AnimateMoneyFromPlayer(amount, position, seconds);
+    if (_engine)
+    {
+        _engine->AnimateMoneyFromPlayer(amount, position, seconds);
+    }
 }
 
 void PlayerController::EmitMoneyParticles()
 {
     _sounds.Play(&SoundsConfig::UpgradeSound);
-    _engine->EmitMoneyParticles();
+    if (_engine)
+    {
+        _engine->EmitMoneyParticles();
+    }
 }
 
 void PlayerController::PlayUpgradeEffect()
 {
     _sounds.Play(&SoundsConfig::UpgradeSound);
-    _engine->PlayUpgradeEffect();
+    if (_engine)
+    {
+        _engine->PlayUpgradeEffect();
+    }
 }
 
 Task<> PlayerController::CameraZoomTo(Node& target, ZoomTimes times, bool isForced, CancellationToken ct)
 {
     const auto noAds = _interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
+    if (!_engine)
+    {
+        co_return;
+    }
     const auto smooth = _frameRate.AddTarget(FrameRate::High);
     {
         const auto block = _uiBlocker.AddUIBlock(isForced ? UIBlockType::Blocked : UIBlockType::None);

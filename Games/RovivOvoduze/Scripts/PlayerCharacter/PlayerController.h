@@ -99,6 +99,7 @@ private:
     void OnStartOfAvatarChange() override;
     void StartMoving(Vector2 direction);
     void StopMoving();
+    void ShowCarrying();
     Task<> Throw(ItemSink& sink, CancellationToken ct);
 
     Shared::ISceneEnginesController& _sceneEngines;
