@@ -124,9 +124,9 @@ TEST(RestaurantCheats, SetTheMoneyButNeverBelowZero)
     test.PressKey(Key::Q);
     for (const auto& [text, money] : {std::pair{"seven", 7}, {"500", 500}, {"-3", 0}})
     {
-        test.AwaitShown("Restaurant/_coinsAmount");
+        test.AwaitShown("Patty Corner/_coinsAmount");
         FindInScenes<InputField>(Search::Active)->Set(text);
-        test.Tap("Restaurant/_applyButton");
+        test.Tap("Patty Corner/_applyButton");
         EXPECT_EQ(SavedLevel().GameCurrency, money) << text;
     }
 }
