@@ -1,3 +1,4 @@
+#include "Engine/Scene/Scene.h"
 #include "Engine/UI/InputField.h"
 
 #include "Engine/Drawing/Painter.h"
@@ -51,6 +52,11 @@ void InputField::Show()
     {
         _placeholder->SetActive(Value().empty() && !_hasFocus);
     }
+}
+
+bool InputField::IsTyping()
+{
+    return std::ranges::any_of(FindAllInScenes<InputField>(Search::Active), &InputField::HasFocus);
 }
 
 void InputField::Focus()

@@ -24,6 +24,9 @@ public:
     // Enter, or a touch elsewhere, after which it hears the keyboard no more.
     Event<std::string> Submitted;
 
+    // One of them hears the keyboard: keys are letters now, and no commands. It searches the scenes.
+    static bool IsTyping();
+
     bool HasFocus() const { return _hasFocus; }
     void Focus();
     void EndFocus();

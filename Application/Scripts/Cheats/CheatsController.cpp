@@ -5,6 +5,7 @@
 #include "Engine/Input/Input.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/Window/Screen.h"
+#include "Utils/DeveloperKeys.h"
 
 namespace Corvalenta::Application
 {
@@ -15,10 +16,9 @@ constexpr float CornerShare = 1 / 30.0f; // of both sides of the screen
 
 bool IsGestureHeld()
 {
-    const auto& input = Engine::Current().Get<Input>();
-    const std::vector<Finger> fingers = input.Fingers();
+    const std::vector<Finger> fingers = Engine::Current().Get<Input>().Fingers();
     const float corner = glm::length(Vector2(Screen::Current().Size.Get()) * CornerShare);
-    return input.IsHeld(Key::Q) ||
+    return Utils::DeveloperHolds(Key::Q) ||
            (!fingers.empty() && !fingers.front().HasEnded && glm::length(fingers.front().Position) < corner);
 }
 

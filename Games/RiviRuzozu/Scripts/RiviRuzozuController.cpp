@@ -20,7 +20,7 @@
 #include "Games/RiviRuzozu/Scripts/Raft/IRaft.h"
 #include "Games/RiviRuzozu/Scripts/RiviRuzozuConstants.h"
 #include "Games/RiviRuzozu/Scripts/Stats/RaftStats.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
 #include "Shared/Scripts/Joystick/IJoystickController.h"
 #include "Shared/Scripts/Scenes/IScenesController.h"
@@ -161,7 +161,7 @@ Task<> RiviRuzozuController::Play(CancellationToken ct)
 
     const auto isDecided = [this]
     {
-        _level.IsCompleted |= Legacy::DeveloperHolds(Key::N);
+        _level.IsCompleted |= Utils::DeveloperHolds(Key::N);
         return _level.IsCompleted || _level.IsFailed;
     };
     if (co_await Race(WaitUntil(isDecided), Next(_meta.NextGame())) == 1)

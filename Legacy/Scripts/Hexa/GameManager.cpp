@@ -8,7 +8,7 @@
 #include "Engine/Tasks/Waits.h"
 #include "Legacy/Scripts/Hexa/Cell.h"
 #include "Legacy/Scripts/Hexa/GridManager.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
 
 #include <utility>
@@ -44,7 +44,7 @@ void ParticleController::OnStart()
 
 void ParticleController::OnUpdate()
 {
-    if (DeveloperPressed(Key::E))
+    if (Utils::DeveloperPressed(Key::E))
     {
         EmitParticle();
     }

@@ -6,7 +6,7 @@
 #include "Engine/Navigation/NavigationSurface.h"
 #include "Engine/Random/Random.h"
 #include "Engine/UI/Canvas.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Input/Pointer.h"
 #include "Legacy/Scripts/Prototypes/Motions.h"
 #include "Legacy/Scripts/Prototypes/Neighbours.h"
@@ -35,7 +35,7 @@ const T& PickButLast(const std::vector<T>& list, Random& random)
 
 void GridManager::OnUpdate()
 {
-    if (DeveloperPressed(Key::Q) && !_cellsWithFillableNeighbor.empty())
+    if (Utils::DeveloperPressed(Key::Q) && !_cellsWithFillableNeighbor.empty())
     {
         FillCell(*PickButLast(_cellsWithFillableNeighbor, GetRandom()));
     }

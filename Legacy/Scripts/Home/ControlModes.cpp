@@ -16,7 +16,7 @@
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Home/ItemPlacer.h"
 #include "Legacy/Scripts/Home/Travel.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Input/Pointer.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
@@ -126,7 +126,7 @@ void ControlModes::OnUpdate()
     }
     _hasPanned = !Pointer::Current().WentDown && (_hasPanned || _cameraPivot->IsDragging());
     MoveCurvePivot();
-    if (DeveloperPressed(Key::F))
+    if (Utils::DeveloperPressed(Key::F))
     {
         ButtonSwitchMode();
     }

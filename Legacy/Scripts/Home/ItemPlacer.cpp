@@ -15,7 +15,7 @@
 #include "Legacy/Scripts/Home/Resources.h"
 #include "Legacy/Scripts/Home/Travel.h"
 #include "Legacy/Scripts/Home/UIManager.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Input/Pointer.h"
 #include "Legacy/Scripts/Input/UITest.h"
 #include "Legacy/Scripts/Menus/InventoryButton.h"
@@ -86,11 +86,11 @@ void ItemPlacer::OnUpdate()
 
 void ItemPlacer::ReadDeveloperKeys()
 {
-    if (DeveloperPressed(Key::A) || DeveloperPressed(Key::Z))
+    if (Utils::DeveloperPressed(Key::A) || Utils::DeveloperPressed(Key::Z))
     {
-        RotateItem(DeveloperPressed(Key::Z));
+        RotateItem(Utils::DeveloperPressed(Key::Z));
     }
-    if (DeveloperPressed(Key::Digit1))
+    if (Utils::DeveloperPressed(Key::Digit1))
     {
         for (const Template<Item>& item : Plot().Pallette())
         {

@@ -3,7 +3,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/InputEvent.h"
 #include "Engine/Particles/ParticleEmitter.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/SandBox/GameManager.h"
 
@@ -34,7 +34,7 @@ void ParticleController::OnArrived() const
 
 void ParticleController::OnUpdate()
 {
-    if (DeveloperPressed(Key::E))
+    if (Utils::DeveloperPressed(Key::E))
     {
         EmitParticle();
     }

@@ -13,7 +13,7 @@
 #include "Legacy/Scripts/Home/GridManager.h"
 #include "Legacy/Scripts/Home/ItemPlacer.h"
 #include "Legacy/Scripts/Home/ParticleController.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/Prototypes/Motions.h"
 
@@ -71,7 +71,7 @@ void ResourceStorage::OnUpdate()
         _time -= _generationTime;
         AddResourceBase();
     }
-    if (DeveloperPressed(Key::C))
+    if (Utils::DeveloperPressed(Key::C))
     {
         AddResource(true);
     }

@@ -18,7 +18,7 @@
 #include "Legacy/Scripts/Home/GridManager.h"
 #include "Legacy/Scripts/Home/ItemMenus.h"
 #include "Legacy/Scripts/Home/UIManager.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
 #include "Legacy/Scripts/World/CurveOffset.h"
@@ -77,11 +77,11 @@ void Travel::OnStart()
 
 void Travel::OnUpdate()
 {
-    if (DeveloperPressed(Key::G))
+    if (Utils::DeveloperPressed(Key::G))
     {
         StartOutro();
     }
-    if (DeveloperPressed(Key::V))
+    if (Utils::DeveloperPressed(Key::V))
     {
         StartOutroAlt();
     }

@@ -9,7 +9,7 @@
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/Text.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Manager/GachaRewards.h"
 #include "Legacy/Scripts/Manager/GameData.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
@@ -70,7 +70,7 @@ void Manager::OnSceneLoaded()
 void Manager::OnUpdate()
 {
     // Held: everything runs fast.
-    const bool isFast = DeveloperHolds(Key::F);
+    const bool isFast = Utils::DeveloperHolds(Key::F);
     if (std::exchange(_isFast, isFast) != isFast)
     {
         GetClock().SetTimeScale(isFast ? FastTimeScale : 1);

@@ -3,7 +3,7 @@
 #include "Engine/Content/Template.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/InputEvent.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Player/PlayerGroundDetection.h"
 #include "Legacy/Scripts/SandBox/Block.h"
 #include "Legacy/Scripts/SandBox/BlockEditor.h"
@@ -32,23 +32,23 @@ void GameManager::OnStart()
 
 void GameManager::OnUpdate()
 {
-    if (DeveloperPressed(Key::Digit1))
+    if (Utils::DeveloperPressed(Key::Digit1))
     {
         AddAllBlocksToInventory(10);
     }
-    if (DeveloperPressed(Key::F))
+    if (Utils::DeveloperPressed(Key::F))
     {
         ToggleMining();
     }
-    if (DeveloperPressed(Key::C))
+    if (Utils::DeveloperPressed(Key::C))
     {
         _gridManager->Simulation().Simulate(0).Forget();
     }
-    if (DeveloperPressed(Key::E))
+    if (Utils::DeveloperPressed(Key::E))
     {
         _gridManager->Editor().DeleteBlockUnderCursor();
     }
-    if (DeveloperPressed(Key::G))
+    if (Utils::DeveloperPressed(Key::G))
     {
         _gridManager->CheckIfBlocksInSameCoordinates();
     }

@@ -11,7 +11,7 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Tween.h"
 #include "Legacy/Scripts/Home/ParticleController.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Menus/InventoryButton.h"
 #include "Legacy/Scripts/Prototypes/Motions.h"
 #include "Legacy/Scripts/SandBox/Block.h"
@@ -58,7 +58,7 @@ void StorageArray::OnUpdate()
     {
         return;
     }
-    if (_input && DeveloperPressed(Key::C))
+    if (_input && Utils::DeveloperPressed(Key::C))
     {
         AddResource(true, Vector3(0));
     }

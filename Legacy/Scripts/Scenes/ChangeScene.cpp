@@ -2,7 +2,7 @@
 
 #include "Engine/Content/Loading.h"
 #include "Engine/Fields/Fields.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/Saves/SaveSystem.h"
 
@@ -20,11 +20,11 @@ Task<> Load(const Object& owner, std::string key)
 
 void ChangeScene::OnUpdate()
 {
-    if (!DeveloperPressed(Key::R))
+    if (!Utils::DeveloperPressed(Key::R))
     {
         return;
     }
-    if (DeveloperHolds(Key::Shift))
+    if (Utils::DeveloperHolds(Key::Shift))
     {
         SaveSystem::SetAllAside();
         if (Manager* manager = Manager::Instance())

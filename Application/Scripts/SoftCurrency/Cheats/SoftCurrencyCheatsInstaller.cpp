@@ -3,7 +3,7 @@
 #include "Application/Scripts/Cheats/CheatsPageController.h"
 #include "Application/Scripts/SoftCurrency/Cheats/SoftCurrencyCheatsPageUI.h"
 #include "Application/Scripts/SoftCurrency/ISoftCurrencyController.h"
-#include "Engine/Input/Input.h"
+#include "Utils/DeveloperKeys.h"
 
 namespace Corvalenta::Application
 {
@@ -23,7 +23,7 @@ public:
 
     void Tick() override
     {
-        if (Engine::Current().Get<Input>().WentDown(Key::Digit1))
+        if (Utils::DeveloperPressed(Key::Digit1))
         {
             _softCurrency.AddSoftCurrency(CoinsPerPress, true);
         }

@@ -1,5 +1,6 @@
 #include "Games/DivirazuDadevod/Scripts/Cars/CarControllerWithWheels.h"
 
+#include "Engine/Input/Input.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Physics/Physics.h"
@@ -9,7 +10,7 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/DivirazuDadevod/Scripts/Run/Layers.h"
 #include "Games/DivirazuDadevod/Scripts/Run/SurvivorEngine.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 
 #include <algorithm>
 #include <cmath>
@@ -40,7 +41,7 @@ void CarControllerWithWheels::OnStart()
 
 void CarControllerWithWheels::OnUpdate()
 {
-    if (Legacy::DeveloperPressed(Key::E))
+    if (Utils::DeveloperPressed(Key::E))
     {
         EnterOrExitCar();
     }

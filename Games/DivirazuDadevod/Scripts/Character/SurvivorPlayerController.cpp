@@ -10,7 +10,7 @@
 #include "Games/DivirazuDadevod/Scripts/Character/Climbing.h"
 #include "Games/DivirazuDadevod/Scripts/Run/Layers.h"
 #include "Games/DivirazuDadevod/Scripts/Run/SurvivorEngine.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 
 #include <optional>
 
@@ -86,11 +86,11 @@ void SurvivorPlayerController::OnUpdate()
         CheckJump();
     }
     Aim();
-    if (Legacy::DeveloperPressed(Key::F))
+    if (Utils::DeveloperPressed(Key::F))
     {
         _bombTemplate.Instantiate(nullptr, {GetNode().Position()});
     }
-    if (Legacy::DeveloperPressed(Key::C))
+    if (Utils::DeveloperPressed(Key::C))
     {
         _enableShooting = !_enableShooting;
     }

@@ -10,7 +10,7 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/DivirazuDadevod/Scripts/Cars/CarControllerWithWheels.h"
 #include "Games/DivirazuDadevod/Scripts/Run/Queries.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Shared/Scripts/Joystick/IJoystickController.h"
 
 #include <cmath>
@@ -64,11 +64,11 @@ void SurvivorEngine::Setup(Application::IUIController& ui, Application::IPlayerC
 
 void SurvivorEngine::OnUpdate()
 {
-    if (Legacy::DeveloperReleased(Key::G))
+    if (Utils::DeveloperReleased(Key::G))
     {
         _enableSpawning = !_enableSpawning;
     }
-    if (_uiController && Legacy::DeveloperReleased(Key::X))
+    if (_uiController && Utils::DeveloperReleased(Key::X))
     {
         AddXP(DeveloperXP);
     }

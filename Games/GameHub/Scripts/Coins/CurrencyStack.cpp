@@ -6,7 +6,7 @@
 #include "Engine/Random/Random.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Tweens/NodeTweens.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 
 #include <fmt/format.h>
 
@@ -19,7 +19,7 @@ COMPONENT(CurrencyStack, Component, _resourcePrefab, _attractor, _spacingX, _spa
 
 void CurrencyStack::OnUpdate()
 {
-    if (Legacy::DeveloperPressed(Key::K))
+    if (Utils::DeveloperPressed(Key::K))
     {
         AddResource(true);
     }

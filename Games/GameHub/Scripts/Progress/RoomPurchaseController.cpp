@@ -7,7 +7,7 @@
 #include "Engine/Input/InputEvent.h"
 #include "Engine/Tasks/Waits.h"
 #include "Games/GameHub/Scripts/SaveState/GameHubCommands.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
 #include "Shared/Scripts/PlayerCharacter/IPlayerCharacterController.h"
 #include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
@@ -112,7 +112,7 @@ Task<> RoomPurchaseController::EDITOR_RoomUnlockByKeypress(std::vector<RoomState
     for (RoomState* const room : rooms)
     {
         co_await NextFrame();
-        co_await WaitUntil([] { return Legacy::DeveloperPressed(Key::N); });
+        co_await WaitUntil([] { return Utils::DeveloperPressed(Key::N); });
         room->StartUnlock(_time.UtcNow());
     }
 }

@@ -1,10 +1,10 @@
 #include "Engine/Animation/Animator.h"
 #include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
-#include "Engine/Input/Input.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Scene/Component.h"
 #include "Engine/Tasks/Waits.h"
+#include "Utils/DeveloperKeys.h"
 
 namespace Corvalenta::GrowthEater
 {
@@ -36,9 +36,9 @@ Task<> GrowthEaterRagdoll::Begin()
 
 void GrowthEaterRagdoll::OnUpdate()
 {
-    if (Engine::Current().Options().HasDeveloperTools && (GetInput().WentDown(Key::V) || GetInput().WentDown(Key::B)))
+    if (Utils::DeveloperPressed(Key::V) || Utils::DeveloperPressed(Key::B))
     {
-        EnableRagdoll(GetInput().WentDown(Key::V));
+        EnableRagdoll(Utils::DeveloperPressed(Key::V));
     }
 }
 

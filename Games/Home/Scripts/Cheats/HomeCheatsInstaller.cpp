@@ -10,12 +10,12 @@
 #include "Engine/Core/Ref.h"
 #include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
-#include "Engine/Input/Input.h"
 #include "Engine/Input/InputEvent.h"
 #include "Engine/Services/Service.h"
 #include "Engine/UI/Button.h"
 #include "Games/Home/Scripts/HomeController.h"
 #include "Games/Home/Scripts/SaveState/HomeSaveState.h"
+#include "Utils/DeveloperKeys.h"
 
 namespace Corvalenta::Home
 {
@@ -60,12 +60,11 @@ public:
 
     void Tick() override
     {
-        const Input& input = Engine::Current().Get<Input>();
-        if (!input.IsHeld(Key::R))
+        if (!Utils::DeveloperHolds(Key::R))
         {
             return;
         }
-        if (input.IsHeld(Key::Shift))
+        if (Utils::DeveloperHolds(Key::Shift))
         {
             _saveState.ModifyState(ResetAllProgressCommand{});
             _wallet.UpdateCurrentAmountFromSaveState();

@@ -8,7 +8,6 @@
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
-#include "Engine/Input/Input.h"
 #include "Engine/Input/InputEvent.h"
 #include "Engine/Scene/ComponentType.h"
 #include "Engine/Services/Container.h"
@@ -23,6 +22,7 @@
 #include "Games/RaraDuvavad/Scripts/SaveState/RaraDuvavadCommands.h"
 #include "Games/RaraDuvavad/Scripts/SaveState/RaraDuvavadSaveState.h"
 #include "Utils/Values/BreadCrumb.h"
+#include "Utils/DeveloperKeys.h"
 
 #include <algorithm>
 #include <optional>
@@ -98,9 +98,9 @@ void RaraDuvavadCheatsController::Initialize()
     Start(*this,
           [this](CancellationToken) -> Task<>
           {
-              for (const Input& input = Engine::Current().Get<Input>();; co_await NextFrame())
+              for (;; co_await NextFrame())
               {
-                  if (input.WentDown(Key::C))
+                  if (Utils::DeveloperPressed(Key::C))
                   {
                       _levelRun.RequestRestart();
                   }

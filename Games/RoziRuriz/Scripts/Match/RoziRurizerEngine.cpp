@@ -11,7 +11,7 @@
 #include "Games/RoziRuriz/Scripts/RoziRurizConstants.h"
 #include "Games/RoziRuriz/Scripts/RoziRurizSaveState.h"
 #include "Games/RoziRuriz/Scripts/UI/MatchQueries.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Shared/Scripts/Joystick/IJoystickController.h"
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
 
@@ -55,7 +55,7 @@ void RoziRurizerEngine::Setup(const MatchServices& services)
 
 void RoziRurizerEngine::OnUpdate()
 {
-    if (_services && Legacy::DeveloperPressed(Key::N))
+    if (_services && Utils::DeveloperPressed(Key::N))
     {
         BoostAPressed();
     }

@@ -13,7 +13,7 @@
 #include "Games/TownMerge/Scripts/Scene/Effects.h"
 #include "Games/TownMerge/Scripts/UI/GenericCoinUI.h"
 #include "Games/TownMerge/Scripts/UI/TownMergeGameUIRoot.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 
 namespace Corvalenta::TownMerge
 {
@@ -99,11 +99,11 @@ void TownMergeEngine::OnUpdate()
     {
         return;
     }
-    if (Legacy::DeveloperPressed(Key::L))
+    if (Utils::DeveloperPressed(Key::L))
     {
         SkipLevel();
     }
-    if (Legacy::DeveloperHolds(Key::K) && _worker)
+    if (Utils::DeveloperHolds(Key::K) && _worker)
     {
         _worker->StartLoop();
     }

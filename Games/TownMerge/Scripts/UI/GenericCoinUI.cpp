@@ -6,7 +6,7 @@
 #include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Text.h"
 #include "Games/TownMerge/Scripts/UI/Widgets.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Shared/Scripts/FlyingCoins/FlyingCoins.h"
 #include "Utils/Values/AddSaturated.h"
 
@@ -23,7 +23,7 @@ void GenericCoinUI::OnStart()
 
 void GenericCoinUI::OnUpdate()
 {
-    if (Legacy::DeveloperPressed(Key::C))
+    if (Utils::DeveloperPressed(Key::C))
     {
         AddCoinFromWorld(Vector3(0), 1);
     }

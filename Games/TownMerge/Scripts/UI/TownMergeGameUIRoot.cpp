@@ -22,7 +22,7 @@
 #include "Games/TownMerge/Scripts/Scene/TownMergeEngine.h"
 #include "Games/TownMerge/Scripts/UI/GenericCoinUI.h"
 #include "Games/TownMerge/Scripts/UI/Widgets.h"
-#include "Legacy/Scripts/Input/DeveloperKeys.h"
+#include "Utils/DeveloperKeys.h"
 #include "Shared/Scripts/Town/SpeechBubble.h"
 
 #include <algorithm>
@@ -105,7 +105,7 @@ void TownMergeGameUIRoot::Initialize(TownMergeEngine& engine)
 
 void TownMergeGameUIRoot::OnUpdate()
 {
-    if (_engine && Legacy::DeveloperPressed(Key::C))
+    if (_engine && Utils::DeveloperPressed(Key::C))
     {
         AddXPFromWorld(Vector3(0), 1);
     }

@@ -2,10 +2,10 @@
 
 #include "Application/Scripts/Cheats/ICheatsController.h"
 #include "Engine/Fields/Fields.h"
-#include "Engine/Input/Input.h"
 #include "Engine/UI/Text.h"
 #include "Games/ZiruvAridi/Scripts/IZiruvAridiController.h"
 #include "Games/ZiruvAridi/Scripts/SaveState/ZiruvAridiSaveState.h"
+#include "Utils/DeveloperKeys.h"
 
 namespace Corvalenta::ZiruvAridi
 {
@@ -22,16 +22,15 @@ void ZiruvAridiCheatsPageUI::Setup(Application::ISaveStateController& saveState)
 
 void ZiruvAridiCheatsController::Tick()
 {
-    const Input& input = Engine::Current().Get<Input>();
-    if (input.WentDown(Key::R))
+    if (Utils::DeveloperPressed(Key::R))
     {
         _game.Restart();
     }
-    if (input.WentDown(Key::F))
+    if (Utils::DeveloperPressed(Key::F))
     {
         SetFast(true);
     }
-    if (input.WentUp(Key::F))
+    if (_isFast && !Utils::DeveloperHolds(Key::F))
     {
         SetFast(false);
     }
