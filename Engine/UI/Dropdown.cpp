@@ -13,7 +13,7 @@ namespace Corvalenta
 namespace
 {
 constexpr float MarginBelow = 48; // of an open list on the screen
-constexpr int ListLift = 1000; // over the sorting order of the control's own canvas
+constexpr int ListLift = 1000;    // over the sorting order of the control's own canvas
 }
 
 COMPONENT(Dropdown, Control, _value, _options, _label, _list, _outside, _lines, _option, _maxHeight)

@@ -1,5 +1,5 @@
-#include "Engine/Scene/Scene.h"
 #include "Engine/UI/InputField.h"
+#include "Engine/Scene/Scene.h"
 
 #include "Engine/Drawing/Painter.h"
 #include "Engine/Fields/Fields.h"

@@ -18,7 +18,8 @@ bool IsGestureHeld()
 {
     const std::vector<Finger> fingers = Engine::Current().Get<Input>().Fingers();
     const float corner = glm::length(Vector2(Screen::Current().Size.Get()) * CornerShare);
-    return Utils::DeveloperHolds(Key::Q) ||
+    // A quick stroke begins and ends within one frame.
+    return Utils::DeveloperHolds(Key::Q) || Utils::DeveloperPressed(Key::Q) ||
            (!fingers.empty() && !fingers.front().HasEnded && glm::length(fingers.front().Position) < corner);
 }
 

@@ -20,11 +20,11 @@
 #include "Games/RiviRuzozu/Scripts/Raft/IRaft.h"
 #include "Games/RiviRuzozu/Scripts/RiviRuzozuConstants.h"
 #include "Games/RiviRuzozu/Scripts/Stats/RaftStats.h"
-#include "Utils/DeveloperKeys.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
 #include "Shared/Scripts/Joystick/IJoystickController.h"
 #include "Shared/Scripts/Scenes/IScenesController.h"
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
+#include "Utils/DeveloperKeys.h"
 
 #include <fmt/format.h>
 #include <stdexcept>

@@ -7,6 +7,11 @@
 #include "Engine/Physics/Collider.h"
 #include "Games/RovivOvoduze/Scripts/Counters/Counters.h"
 #include "Games/RovivOvoduze/Scripts/Customers/CustomerBehaviour.h"
+#include "Games/RovivOvoduze/Scripts/Customers/CustomerEngine.h"
+#include "Games/RovivOvoduze/Scripts/Customers/DriveThruEngine.h"
+#include "Games/RovivOvoduze/Scripts/Customers/RequestEngine.h"
+#include "Games/RovivOvoduze/Scripts/Economy/EconomyEngine.h"
+#include "Games/RovivOvoduze/Scripts/PlayerCharacter/RovivOvoduzePlayerCharacterEngine.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/MilestoneController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
@@ -14,13 +19,8 @@
 #include "Games/RovivOvoduze/Scripts/Workers/WorkerBehaviour.h"
 #include "Games/RovivOvoduze/Tests/RestaurantTest.h"
 #include "Shared/Scripts/Joystick/IJoystickController.h"
-#include "Shared/Testing/MetaPlay.h"
 #include "Shared/Testing/BreakFirstScene.h"
-#include "Games/RovivOvoduze/Scripts/Customers/DriveThruEngine.h"
-#include "Games/RovivOvoduze/Scripts/Customers/RequestEngine.h"
-#include "Games/RovivOvoduze/Scripts/Economy/EconomyEngine.h"
-#include "Games/RovivOvoduze/Scripts/PlayerCharacter/RovivOvoduzePlayerCharacterEngine.h"
-#include "Games/RovivOvoduze/Scripts/Customers/CustomerEngine.h"
+#include "Shared/Testing/MetaPlay.h"
 
 #include <algorithm>
 #include <set>
@@ -286,7 +286,12 @@ TEST(RestaurantLeaving, InTheMiddleOfAllWorkLeavesNothingBehind)
 TEST(RestaurantScene, RunsOnWithoutAnyOneOfItsEngines)
 {
     using Shared::BreakFirstSceneWith;
-    const struct { const char* Name; Subscription (*Remove)(); double Seconds = 8; } cases[] = {
+    const struct
+    {
+        const char* Name;
+        Subscription (*Remove)();
+        double Seconds = 8;
+    } cases[] = {
         {"economy", BreakFirstSceneWith<EconomyEngine>, 45}, // until a power-up is due
         {"player", BreakFirstSceneWith<RovivOvoduzePlayerCharacterEngine>},
         {"customers", BreakFirstSceneWith<CustomerEngine>},

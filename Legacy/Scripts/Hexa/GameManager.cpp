@@ -8,8 +8,8 @@
 #include "Engine/Tasks/Waits.h"
 #include "Legacy/Scripts/Hexa/Cell.h"
 #include "Legacy/Scripts/Hexa/GridManager.h"
-#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
+#include "Utils/DeveloperKeys.h"
 
 #include <utility>
 

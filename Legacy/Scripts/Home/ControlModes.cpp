@@ -16,11 +16,11 @@
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Home/ItemPlacer.h"
 #include "Legacy/Scripts/Home/Travel.h"
-#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Input/Pointer.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
 #include "Legacy/Scripts/Prototypes/Motions.h"
+#include "Utils/DeveloperKeys.h"
 
 #include <algorithm>
 #include <utility>

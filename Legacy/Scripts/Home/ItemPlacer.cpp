@@ -15,11 +15,11 @@
 #include "Legacy/Scripts/Home/Resources.h"
 #include "Legacy/Scripts/Home/Travel.h"
 #include "Legacy/Scripts/Home/UIManager.h"
-#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Input/Pointer.h"
 #include "Legacy/Scripts/Input/UITest.h"
 #include "Legacy/Scripts/Menus/InventoryButton.h"
 #include "Legacy/Scripts/Prototypes/Motions.h"
+#include "Utils/DeveloperKeys.h"
 
 #include <algorithm>
 #include <utility>

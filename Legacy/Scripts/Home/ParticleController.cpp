@@ -3,9 +3,9 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/InputEvent.h"
 #include "Engine/Particles/ParticleEmitter.h"
-#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/SandBox/GameManager.h"
+#include "Utils/DeveloperKeys.h"
 
 namespace Corvalenta::Legacy::Home
 {

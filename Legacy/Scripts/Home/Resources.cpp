@@ -13,9 +13,9 @@
 #include "Legacy/Scripts/Home/GridManager.h"
 #include "Legacy/Scripts/Home/ItemPlacer.h"
 #include "Legacy/Scripts/Home/ParticleController.h"
-#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/Prototypes/Motions.h"
+#include "Utils/DeveloperKeys.h"
 
 #include <algorithm>
 #include <utility>

@@ -18,10 +18,10 @@
 #include "Legacy/Scripts/Home/GridManager.h"
 #include "Legacy/Scripts/Home/ItemMenus.h"
 #include "Legacy/Scripts/Home/UIManager.h"
-#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
 #include "Legacy/Scripts/World/CurveOffset.h"
+#include "Utils/DeveloperKeys.h"
 
 #include <utility>
 

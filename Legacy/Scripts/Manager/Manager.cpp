@@ -9,12 +9,12 @@
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/Text.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
-#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Manager/GachaRewards.h"
 #include "Legacy/Scripts/Manager/GameData.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
 #include "Legacy/Scripts/Saves/SaveSystem.h"
 #include "Legacy/Scripts/Units/NPC.h"
+#include "Utils/DeveloperKeys.h"
 #include "Utils/Values/AddSaturated.h"
 
 #include <algorithm>

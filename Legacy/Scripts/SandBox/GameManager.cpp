@@ -3,7 +3,6 @@
 #include "Engine/Content/Template.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/InputEvent.h"
-#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Player/PlayerGroundDetection.h"
 #include "Legacy/Scripts/SandBox/Block.h"
 #include "Legacy/Scripts/SandBox/BlockEditor.h"
@@ -12,6 +11,7 @@
 #include "Legacy/Scripts/SandBox/GridManager.h"
 #include "Legacy/Scripts/SandBox/Menus.h"
 #include "Legacy/Scripts/SandBox/StorageArray.h"
+#include "Utils/DeveloperKeys.h"
 
 namespace Corvalenta::Legacy::SandBox
 {

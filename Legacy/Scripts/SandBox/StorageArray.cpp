@@ -11,7 +11,6 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Tween.h"
 #include "Legacy/Scripts/Home/ParticleController.h"
-#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Menus/InventoryButton.h"
 #include "Legacy/Scripts/Prototypes/Motions.h"
 #include "Legacy/Scripts/SandBox/Block.h"
@@ -19,6 +18,7 @@
 #include "Legacy/Scripts/SandBox/GameManager.h"
 #include "Legacy/Scripts/SandBox/GridManager.h"
 #include "Legacy/Scripts/SandBox/Menus.h"
+#include "Utils/DeveloperKeys.h"
 
 #include <algorithm>
 

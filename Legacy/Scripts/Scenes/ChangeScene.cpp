@@ -2,9 +2,9 @@
 
 #include "Engine/Content/Loading.h"
 #include "Engine/Fields/Fields.h"
-#include "Utils/DeveloperKeys.h"
 #include "Legacy/Scripts/Manager/Manager.h"
 #include "Legacy/Scripts/Saves/SaveSystem.h"
+#include "Utils/DeveloperKeys.h"
 
 namespace Corvalenta::Legacy
 {

@@ -19,7 +19,8 @@ struct ResetAppRatingFlowCommand
 
 COMPONENT(AppRatingFlowCheatsPageUI, CheatsPageUI, _refreshButton, _resetButton)
 
-void AppRatingFlowCheatsPageUI::Setup(AppRatingFlowController& flow, ISaveStateController& saveState, CancellationToken ct)
+void AppRatingFlowCheatsPageUI::Setup(AppRatingFlowController& flow, ISaveStateController& saveState,
+                                      CancellationToken ct)
 {
     _refreshButton->Clicked.Subscribe(this, [&flow, ct] { flow.ShowAppRatingFlow(ct).Forget(); });
     _resetButton->Clicked.Subscribe(this, [&saveState] { saveState.ModifyState(ResetAppRatingFlowCommand{}); });

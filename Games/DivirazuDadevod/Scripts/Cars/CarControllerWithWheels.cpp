@@ -1,7 +1,7 @@
 #include "Games/DivirazuDadevod/Scripts/Cars/CarControllerWithWheels.h"
 
-#include "Engine/Input/Input.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Input/Input.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Physics/Physics.h"
 #include "Engine/Random/Random.h"

@@ -10,8 +10,8 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/DivirazuDadevod/Scripts/Cars/CarControllerWithWheels.h"
 #include "Games/DivirazuDadevod/Scripts/Run/Queries.h"
-#include "Utils/DeveloperKeys.h"
 #include "Shared/Scripts/Joystick/IJoystickController.h"
+#include "Utils/DeveloperKeys.h"
 
 #include <cmath>
 #include <numbers>

@@ -7,10 +7,10 @@
 #include "Engine/Input/InputEvent.h"
 #include "Engine/Tasks/Waits.h"
 #include "Games/GameHub/Scripts/SaveState/GameHubCommands.h"
-#include "Utils/DeveloperKeys.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
 #include "Shared/Scripts/PlayerCharacter/IPlayerCharacterController.h"
 #include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
+#include "Utils/DeveloperKeys.h"
 #include "Utils/Scope.h"
 
 #include <algorithm>

@@ -21,8 +21,8 @@
 #include "Games/RaraDuvavad/Scripts/Level/LevelRunController.h"
 #include "Games/RaraDuvavad/Scripts/SaveState/RaraDuvavadCommands.h"
 #include "Games/RaraDuvavad/Scripts/SaveState/RaraDuvavadSaveState.h"
-#include "Utils/Values/BreadCrumb.h"
 #include "Utils/DeveloperKeys.h"
+#include "Utils/Values/BreadCrumb.h"
 
 #include <algorithm>
 #include <optional>

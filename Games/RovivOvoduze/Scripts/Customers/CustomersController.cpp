@@ -66,19 +66,24 @@ void CustomersController::SetupAfterSceneLoad(CancellationToken run)
     _customers = _sceneEngines.GetEngineAtSceneRoot<CustomerEngine>();
     _driveThru = _sceneEngines.GetEngineAtSceneRoot<DriveThruEngine>();
     _requests = _sceneEngines.GetEngineAtSceneRoot<RequestEngine>();
-if (_requests) {
-    _tables.HasTablesAvailable().Subscribe(run, [this](bool isAvailable)
-                                           { _requests->CustomerBubble().SetTableAvailable(isAvailable); });
-}
-if (_driveThru) {
-    _driveThru->CarReachedFrontOfLine.Subscribe(run,
-                                                [this](const Ref<CarBehaviour>& car)
-                                                {
-                                                    car->State = CarState::AtCounter;
-                                                    UpdateRequest(*car);
-                                                });
-}
-if (_customers) { FollowWalkIns(run); }
+    if (_requests)
+    {
+        _tables.HasTablesAvailable().Subscribe(run, [this](bool isAvailable)
+                                               { _requests->CustomerBubble().SetTableAvailable(isAvailable); });
+    }
+    if (_driveThru)
+    {
+        _driveThru->CarReachedFrontOfLine.Subscribe(run,
+                                                    [this](const Ref<CarBehaviour>& car)
+                                                    {
+                                                        car->State = CarState::AtCounter;
+                                                        UpdateRequest(*car);
+                                                    });
+    }
+    if (_customers)
+    {
+        FollowWalkIns(run);
+    }
 }
 
 void CustomersController::FollowWalkIns(const CancellationToken& run)
@@ -143,7 +148,10 @@ Task<> CustomersController::GiveBurgersToCustomer(CustomerBehaviour& customer, P
         UpdateRequest(customer);
         if (customer.Order.IsOrderFilled())
         {
-            if (_requests) { _requests->CustomerBubble().Hide(); }
+            if (_requests)
+            {
+                _requests->CustomerBubble().Hide();
+            }
             customer.State = CustomerState::MovingToTable;
         }
         co_await customer.TakeBurger(burger, ct);

@@ -11,9 +11,9 @@
 #include "Games/RoziRuriz/Scripts/RoziRurizConstants.h"
 #include "Games/RoziRuriz/Scripts/RoziRurizSaveState.h"
 #include "Games/RoziRuriz/Scripts/UI/MatchQueries.h"
-#include "Utils/DeveloperKeys.h"
 #include "Shared/Scripts/Joystick/IJoystickController.h"
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
+#include "Utils/DeveloperKeys.h"
 
 #include <algorithm>
 #include <utility>

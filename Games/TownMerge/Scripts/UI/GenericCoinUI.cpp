@@ -6,8 +6,8 @@
 #include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Text.h"
 #include "Games/TownMerge/Scripts/UI/Widgets.h"
-#include "Utils/DeveloperKeys.h"
 #include "Shared/Scripts/FlyingCoins/FlyingCoins.h"
+#include "Utils/DeveloperKeys.h"
 #include "Utils/Values/AddSaturated.h"
 
 #include <algorithm>

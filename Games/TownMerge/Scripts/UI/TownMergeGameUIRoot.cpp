@@ -22,8 +22,8 @@
 #include "Games/TownMerge/Scripts/Scene/TownMergeEngine.h"
 #include "Games/TownMerge/Scripts/UI/GenericCoinUI.h"
 #include "Games/TownMerge/Scripts/UI/Widgets.h"
-#include "Utils/DeveloperKeys.h"
 #include "Shared/Scripts/Town/SpeechBubble.h"
+#include "Utils/DeveloperKeys.h"
 
 #include <algorithm>
 #include <fmt/format.h>
