@@ -1,3 +1,4 @@
+#include "Engine/Audio/Audio.h"
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Testing/GameTest.h"
@@ -230,6 +231,19 @@ TEST_F(RunTest, ABlockThatCannotBeDroppedGoesBack)
         const Node& ground = *passed->GetBlock()->GetNode().FindBelow("Body/VariationA");
         EXPECT_EQ(ground.Get<Renderer>()->GetTint(), Color::White) << ground.Path();
     }
+}
+
+TEST_F(RunTest, ADropIsHeardOnceAndAShuffleNotAtAll)
+{
+    const auto heard = []
+    { return std::ranges::count(Engine::Current().Get<Audio>().Plays(), "ZuzadAdide/PlaceSound", &AudioPlay::Clip); };
+    GoToNextGrid(2);
+    Game.Advance(1.2);
+    EXPECT_EQ(heard(), 0);
+    const auto plain = FindPlain(PresentGrid(), false);
+    Game.Drag(*plain.back(), *plain[plain.size() / 2], 0.1);
+    Game.Advance(0.5);
+    EXPECT_EQ(heard(), 1);
 }
 
 TEST_F(RunTest, ABlockInTheAirGoesBackWhenTheTrainLeaves)

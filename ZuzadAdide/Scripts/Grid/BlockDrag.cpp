@@ -1,5 +1,6 @@
 #include "ZuzadAdide/Scripts/Grid/BlockDrag.h"
 
+#include "Engine/Audio/AudioSource.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
@@ -66,6 +67,8 @@ void BlockDrag::Drop(const Finger& finger)
     {
         return;
     }
+    // The sound belongs to the drop and not to each landing: a shuffle lands a dozen blocks at once.
+    Get<AudioSource>()->Play();
     Cell* const cell = Grid().CellFromWorldPoint(PointUnder(finger));
     if (!HoldsMovableBlock(cell) || _lastCell == cell)
     {
