@@ -11,6 +11,15 @@ namespace Corvalenta::ZuzadAdide
 {
 COMPONENT(Scenery, Component, _run, _shore, _things)
 
+namespace
+{
+// Long enough to be seen behind the last row, and to carry the gate there.
+constexpr Vector3 Beach{0.7f, 0, 2};
+// From the shore. The outer lanes are seen on wide screens only.
+constexpr float Lanes[] = {1.4f, 5, 8.6f, 12.2f};
+constexpr float LaneWidth = 2.6f;
+}
+
 void Scenery::OnUpdate()
 {
     std::erase_if(_surroundings,
@@ -37,16 +46,22 @@ void Scenery::Surround(CellGrid& grid)
     Node& things = Node::Create("Around " + grid.GetNode().Name(), &GetNode());
     things.SetPosition(grid.GetNode().Position());
     _surroundings.push_back({grid, things});
-    _shore.Instantiate(things).SetLocalScale(size + Vector3(0.7f, 0, 0.7f));
+    _shore.Instantiate(things).SetLocalScale(size + Beach);
 
-    Random& random = GetRandom();
-    for (const float side : {-1.0f, 1.0f})
+    for (const float lane : Lanes)
     {
-        for (float z = -0.5f * size.z; z < 0.5f * size.z; z += random.Float(2.5f, 5))
-        {
-            const float distance = size.x * 0.5f + random.Float(1.4f, 4);
-            random.Pick(_things).Instantiate(things).SetLocalPosition({side * distance, 0, z});
-        }
+        Strew(things, -1, size.x * 0.5f + lane, size.z);
+        Strew(things, 1, size.x * 0.5f + lane, size.z);
+    }
+}
+
+void Scenery::Strew(Node& parent, float side, float distance, float length) const
+{
+    Random& random = GetRandom();
+    for (float z = -0.5f * length + random.Float(0, 2); z < 0.5f * length; z += random.Float(2.5f, 5))
+    {
+        const float x = side * (distance + random.Float(0, LaneWidth));
+        random.Pick(_things).Instantiate(parent).SetLocalPosition({x, 0, z});
     }
 }
 }

@@ -25,6 +25,8 @@ private:
     };
 
     void Surround(CellGrid& grid);
+    // A lane of things along the grid, to its left (-1) or right (1).
+    void Strew(Node& parent, float side, float distance, float length) const;
 
     Ref<GameManager> _run;
     Template<Node> _shore; // of a cell
