@@ -3,6 +3,7 @@
 #include "Engine/Animation/Animator.h"
 #include "Engine/Content/Loading.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Navigation/NavigationSurface.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Button.h"
@@ -204,7 +205,9 @@ void Manager::AddPet(const Asset<NPC>& companion)
         return;
     }
     const Vector2 way = GetRandom().InCircle() * CompanionDistance;
-    const Vector3 place = player->GetNode().Position() + Vector3(way.x, 0, way.y);
+    const Vector3 drawn = player->GetNode().Position() + Vector3(way.x, 0, way.y);
+    // In a wall or on the water it could never take a step.
+    const Vector3 place = NearestWalkablePoint(drawn, 2 * CompanionDistance).value_or(drawn);
     NPC& pet = Template<NPC>(companion).Instantiate(nullptr, {place, FromEuler(0, 180, 0)});
     if (Scene::Active().Name() == "Hexa")
     {

@@ -1,5 +1,8 @@
 #include "Legacy/Scripts/Prototypes/NavmeshRequest.h"
 
+#include "Engine/Fields/TypeTable.h"
+#include "Engine/Navigation/NavigationAgent.h"
+#include "Engine/Navigation/NavigationMesh.h"
 #include "Engine/Navigation/NavigationSurface.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/Tasks/Waits.h"
@@ -8,6 +11,8 @@
 
 namespace Corvalenta::Legacy
 {
+REGISTER(WaitsForWays)
+
 void NavmeshRequest::Make(const Object& owner, Ref<NavigationSurface> surface, double secondsBefore,
                           double secondsAfter)
 {
@@ -23,5 +28,14 @@ void NavmeshRequest::Make(const Object& owner, Ref<NavigationSurface> surface, d
               co_await Delay(secondsAfter);
               _navmeshRequested = false;
           });
+}
+
+void WaitsForWays::OnUpdate()
+{
+    if (NearestWalkablePoint(GetNode().Position(), NavigationMesh::Reach))
+    {
+        Get<NavigationAgent>()->SetEnabled(true);
+        SetEnabled(false);
+    }
 }
 }

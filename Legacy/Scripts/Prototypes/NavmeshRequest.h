@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Core/Ref.h"
+#include "Engine/Scene/Component.h"
 #include "Engine/Tasks/Task.h"
 
 namespace Corvalenta
@@ -20,5 +21,12 @@ public:
 
 private:
     bool _navmeshRequested = false;
+};
+
+// For who may be born on ground that is newer than the ways: switches the node's agent on once they lead there.
+class WaitsForWays final : public Component
+{
+public:
+    void OnUpdate() override;
 };
 }
