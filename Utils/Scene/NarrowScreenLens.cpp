@@ -1,4 +1,4 @@
-#include "Shared/Scripts/Camera/NarrowScreenLens.h"
+#include "Utils/Scene/NarrowScreenLens.h"
 
 #include "Engine/Fields/Fields.h"
 #include "Engine/Window/Screen.h"
@@ -6,7 +6,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace Corvalenta::Shared
+namespace Corvalenta::Utils
 {
 namespace
 {

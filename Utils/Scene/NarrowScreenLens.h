@@ -4,7 +4,7 @@
 #include "Engine/Scene/Component.h"
 #include "Engine/Scene/ComponentType.h"
 
-namespace Corvalenta::Shared
+namespace Corvalenta::Utils
 {
 // On a screen narrower than 9:16 it widens the lens of the node's `VirtualCamera`, so that the player sees as far to
 // the sides as on a usual one.

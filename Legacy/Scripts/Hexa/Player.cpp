@@ -19,7 +19,7 @@
 
 namespace Corvalenta::Legacy::Hexa
 {
-COMPONENT(Player, Entity, _attackPower, _attackDistance)
+COMPONENT(Player, Entity, _attackPower, _attackDistance, _deathNotice)
 
 namespace
 {
@@ -138,6 +138,7 @@ void Player::Die()
     Get<PlayerController>()->SetEnabled(false);
     // Nothing else would ever stop him.
     Get<Body>()->SetVelocity(Vector3(0));
+    _deathNotice->SetActive(true);
 }
 
 void Player::FaceTarget(Vector3 target)

@@ -36,6 +36,7 @@ private:
 
     float _attackPower = 1;
     float _attackDistance = 2;
+    Ref<Node> _deathNotice;
     std::vector<Ref<Entity>> _targets; // the nearest first
 };
 }

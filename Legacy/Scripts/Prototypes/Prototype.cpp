@@ -5,6 +5,7 @@
 #include "Engine/Animation/AnimatorTable.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Fields/TypeTable.h"
+#include "Engine/Math/Vector.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Scene/SceneEnding.h"
@@ -21,7 +22,8 @@
 
 namespace Corvalenta::Legacy
 {
-COMPONENT(Prototype, Component, _homeButton, _resetButton, Optional(_tool), _table)
+COMPONENT(Prototype, Component, _homeButton, _resetButton, Optional(_fallEffect), _returnEffect, Optional(_tool),
+          _table)
 REGISTER(AnimationEvents)
 
 void OnSceneEnding(Component& owner, std::function<void()> action)
@@ -71,8 +73,14 @@ void Prototype::OnStart()
 
 void Prototype::EndFall()
 {
+    const Node& player = PlayerController::Instance()->GetNode();
+    if (_fallEffect)
+    {
+        _fallEffect.Instantiate(nullptr, {WithY(player.Position(), 0)});
+    }
     PlayerGroundDetection::Instance()->ResetToLastSafePosition();
-    PlayerController::Instance()->Get<Body>()->SetVelocity(Vector3(0));
+    player.Get<Body>()->SetVelocity(Vector3(0));
+    _returnEffect.Instantiate(nullptr, {player.Position()});
 }
 
 void AnimationEvents::OnClipEvent(const ClipEvent& event)

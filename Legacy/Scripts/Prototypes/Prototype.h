@@ -34,6 +34,8 @@ private:
 
     Ref<Button> _homeButton;
     Ref<Button> _resetButton;
+    Template<Node> _fallEffect;                 // where the player has left the ground
+    Template<Node> _returnEffect;               // where he comes back
     Template<Node> _tool;                       // for the character's hand
     std::optional<Asset<AnimatorTable>> _table; // in place of the character's own
 };

@@ -17,9 +17,9 @@
 
 namespace Corvalenta::Legacy::SandBox
 {
-COMPONENT(ItemInventoryMenu, Component, _animator, _itemList, _itemButton, _toggleButton)
+COMPONENT(ItemInventoryMenu, Component, _animator, _itemList, _itemButton, _toggleButton, _emptyNote)
 COMPONENT(ButtonBlock, Component, _removeBlock, Optional(_nameText), Optional(_amountText))
-COMPONENT(UIManager, Component, _scrollContent, _blockButton, _mineButton, _miningActiveIndicator)
+COMPONENT(UIManager, Component, _scrollContent, _blockButton, _mineButton, _miningActiveIndicator, _erasingHint)
 
 // ---- The bar ----
 
@@ -31,6 +31,7 @@ void ItemInventoryMenu::OnStart()
 
 void ItemInventoryMenu::OnUpdate()
 {
+    _emptyNote->SetActive(_buttonList.empty());
     if (const InventoryButton* button = TakeDraggedButton())
     {
         GridManager::Instance()->Editor().CreateItemToDrag(button->Id());
@@ -116,6 +117,7 @@ void ButtonBlock::ShowAmount(int amount)
 void ButtonBlock::ButtonPressed()
 {
     UIManager::Instance()->Choose(*this);
+    UIManager::Instance()->ShowErasing(_removeBlock);
     BlockEditor& editor = GridManager::Instance()->Editor();
     _removeBlock ? editor.StartErasing() : editor.SetBlockIndex(_blockIndex);
 }

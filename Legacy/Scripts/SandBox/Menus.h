@@ -46,6 +46,7 @@ private:
     InventoryButton* FindButton(const std::string& itemID) const;
 
     Ref<Button> _toggleButton;
+    Ref<Node> _emptyNote;
     std::vector<Ref<InventoryButton>> _buttonList;
 };
 
@@ -78,6 +79,7 @@ public:
     void UpdateAmounts();
     void ButtonToggleMine();
     void ShowMining(bool isMining) { _miningActiveIndicator->SetActive(isMining); }
+    void ShowErasing(bool isErasing) { _erasingHint->SetActive(isErasing); }
     // All others can be pressed again.
     void Choose(const ButtonBlock& chosen);
 
@@ -86,6 +88,7 @@ private:
     Template<ButtonBlock> _blockButton;
     Ref<Button> _mineButton;
     Ref<Node> _miningActiveIndicator;
+    Ref<Node> _erasingHint;
     std::vector<Ref<ButtonBlock>> _blockButtons;
 };
 }

@@ -18,6 +18,7 @@
 #include "Legacy/Scripts/Saves/LevelData.h"
 #include "Legacy/Scripts/Scenes/ChangeScene.h"
 #include "Legacy/Scripts/Units/Entity.h"
+#include "Legacy/Scripts/Units/NPC.h"
 #include "Legacy/Tests/PrototypeTest.h"
 
 #include <algorithm>
@@ -140,6 +141,19 @@ TEST(HexaLand, WaysAreBuiltFourSecondsAfterAFillAndNotForOneThatFollowsTooSoon)
     EXPECT_FALSE(isSecondWalkable());
 }
 
+TEST(HexaLand, AMonsterOnNewLandWaitsQuietlyUntilThereAreWays)
+{
+    Island island;
+    island.PutHero({0, 0, 0});
+    const Vector3 middle = island.Map.CenterOf(island.Shore(0).CellToFillCoodinates);
+    island.Map.FillCell(island.Shore(0));
+    const Ref<Entity> monster = island.Put("Hexa/Monster", middle);
+    island.Advance(3.5);
+    EXPECT_EQ(monster->GetNode().Position(), middle);
+    EXPECT_TRUE(island.AdvanceUntil([&] { return glm::distance(monster->GetNode().Position(), middle) > 2; }, 10));
+    EXPECT_EQ(island.TimesLogged("no navigation surface"), 0);
+}
+
 TEST(HexaLand, SavedWaterComesBackAsLandFromProgressAndFromALayout)
 {
     for (const bool progress : {true, false})
@@ -203,6 +217,19 @@ TEST(HexaHarvest, ACompanionIsSparedAndHarvestsByItself)
     EXPECT_EQ(dog->Health(), 5);
 }
 
+TEST(HexaHarvest, CompanionsThatComeAtTheShoreComeOntoLand)
+{
+    Island island;
+    island.PutHero({9.7f, 0, 0});
+    for (int i = 0; i < 12; ++i)
+    {
+        Manager::Instance()->AddPet(Manager::Instance()->GetPetReward());
+    }
+    island.Advance(0.1);
+    EXPECT_EQ(FindAllInScenes<NPC>(Search::Active).size(), 12u);
+    EXPECT_EQ(island.TimesLogged("no navigation surface"), 0);
+}
+
 TEST(HexaPlay, OfTwoChangesOfSceneAtOnceTheLaterOneWins)
 {
     PrototypeTest game{"Hexa"};
@@ -230,6 +257,7 @@ TEST(HexaHarvest, AKilledPlayerStaysDeadUntilHeRestarts)
     EXPECT_LT(glm::distance(island.Hero().Position(), place), 0.05f);
     CharacterVisuals& character = Manager::Instance()->GetCharacterVisuals();
     EXPECT_EQ(character.GetAnimator().State(), "Dead");
+    EXPECT_TRUE(island.IsShown("Defeat/AgainHint"));
 
     island.Tap("Prototype/_resetButton");
     island.Advance(0.5);

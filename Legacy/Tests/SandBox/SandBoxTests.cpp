@@ -416,6 +416,14 @@ TEST(SandBoxEditing, TheCursorStandsOnTopOfTheColumnAndAnIconIsABareModel)
     EXPECT_FALSE(yard.World.GetBlock({13, 6, 0}));
 }
 
+TEST(SandBoxEditing, WhoClimbsTheFenceDoesNotReachTheEndOfTheGround)
+{
+    Yard yard;
+    yard.Steer(0, -1);
+    yard.Advance(4);
+    EXPECT_NEAR(yard.Hero().Position().z, -2.7f, 0.2f);
+}
+
 TEST(SandBoxEditing, AFallEndsWhereThePlayerLastStood)
 {
     Yard yard;
