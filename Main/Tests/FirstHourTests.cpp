@@ -9,6 +9,7 @@
 #include "Application/Scripts/UserConsent/IUserConsentController.h"
 #include "Application/Testing/ApplicationServices.h"
 #include "Engine/Drawing/Drawing.h"
+#include "Engine/Testing/CheckRobustness.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/GameTest.h"
 #include "Engine/UI/UIElement.h"
@@ -53,7 +54,7 @@ class Sitting : public GameTest
 {
 public:
     Sitting(DateTime start, const PlayersFiles& files)
-        : GameTest({}, {.Clock = {.Start = start}, .ScreenSize = {540, 960}}, files)
+        : GameTest({}, {.Clock = {.Start = start}, .ScreenSize = {540, 960}, .Seed = AnnounceSeed("Newcomer")}, files)
     {
         OnFrame = [this]
         {
