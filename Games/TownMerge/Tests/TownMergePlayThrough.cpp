@@ -1,4 +1,5 @@
 #include "Application/Scripts/Highlight/HighlightUI.h"
+#include "Engine/Drawing/WorldText.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/PlayThrough.h"
@@ -90,6 +91,12 @@ void MoveHouses(Player& player, Islander& islander)
     player.Await([&] { return upper->Coordinates == Above(lower->Coordinates); }, "a house stands on another", 1);
 }
 
+// One whose timer is down to a single digit may burst before his finger is there.
+bool IsLastingBubble(const TownMergeBlock& block)
+{
+    return block.IsAdBubble && block.GetNode().FindBelow("_timer")->Get<WorldText>()->Text().size() > 2;
+}
+
 void WatchAds(Player& player, Islander& islander)
 {
     const int coins = Isle().GetCoinCount();
@@ -102,10 +109,9 @@ void WatchAds(Player& player, Islander& islander)
                  { return Islander::Count([](const auto& block) { return block.ContainerContentLevel == 1; }) == 1; },
                  "a premium crate has come", 1);
 
-    const auto isBubble = [](const TownMergeBlock& block) { return block.IsAdBubble; };
-    islander.PlayUntil([&] { return Islander::Count(isBubble) > 0; }, "a bubble is offered");
+    islander.PlayUntil([] { return Islander::Count(IsLastingBubble) > 0; }, "a bubble is offered");
+    const Ref<TownMergeBlock> offer = Islander::Find(IsLastingBubble);
     islander.AwaitBoard();
-    const Ref<TownMergeBlock> offer = Islander::Find(isBubble);
     Shared::WatchRewardedAd(player, Islander::Handle(*offer));
     player.Await([&] { return offer && !offer->IsAdBubble; }, "the bubble has popped", 2);
 }
