@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <string>
 #include <vector>
 
 namespace Corvalenta::DivirazuDadevod
@@ -40,6 +41,22 @@ Vector3 AwayFromMonsters()
     }
     // A little to the side, so that he circles and is not driven into a corner.
     return away + glm::cross(away, Axis::Up) * 0.4f;
+}
+
+// That of the offer which keeps him alive least.
+std::string WeakestCard(const Player& player)
+{
+    for (const char* upgrade : {"Speed", "Fire Rate", "Damage", "Shotgun"})
+    {
+        for (const std::string card : {Survivor::FirstCard, "DivirazuDadevodUI/Second", "DivirazuDadevodUI/Third"})
+        {
+            if (player.IsShown(card.c_str()) && player.TextOf((card + "/_name").c_str()) == upgrade)
+            {
+                return card;
+            }
+        }
+    }
+    return Survivor::FirstCard;
 }
 }
 
@@ -75,7 +92,7 @@ void Survivor::PickCard()
     {
         _player.Steer(0, 0);
         _player.Advance(1.2);
-        _player.Tap(FirstCard);
+        _player.Tap(_wantsToFall ? WeakestCard(_player) : FirstCard);
     }
 }
 
@@ -161,14 +178,18 @@ void Survivor::Drive(const char* pedal, const Player::Condition& until, double l
 
 void Survivor::GetCaught()
 {
-    // Those that he does not shoot at live long enough to bite.
+    // With good cards he would soon shoot them all before they can bite.
+    _wantsToFall = true;
     Play(
         "he falls", [] { return Run().IsGameOver(); }, 300,
         []
         {
-            const SurvivorEnemy* enemy = Run().GetClosestEnemy(Place(), 2);
+            const SurvivorEnemy* enemy = Run().GetClosestEnemy(Place(), YardRadius);
             return enemy ? Normalized(WayTo(enemy->GetNode().Position())) : Vector3(0);
         });
-    Play("the next attempt begins", [] { return !Run().IsGameOver(); }, 3, [] { return Vector3(0); });
+    _wantsToFall = false;
+    // Without picking a card: an offer that his last crystals have earned belongs to the next attempt.
+    _player.Steer(0, 0);
+    _player.Await([] { return !Run().IsGameOver(); }, "the next attempt begins", 3);
 }
 }

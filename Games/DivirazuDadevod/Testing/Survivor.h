@@ -52,5 +52,6 @@ private:
     void PickCard();
 
     Player& _player;
+    bool _wantsToFall = false;
 };
 }
