@@ -4,6 +4,7 @@
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/Time/Clock.h"
+#include "Engine/UI/UIElement.h"
 #include "Games/RozIderuvu/Scripts/UI/RozIderuvuUI.h"
 #include "Games/RozIderuvu/Tests/ClimbTest.h"
 #include "Shared/Testing/BreakFirstScene.h"
@@ -119,6 +120,20 @@ TEST(RozIderuvuResult, AJumpThatDeathHasStoppedDoesNotReachTheGoal)
     game.Advance(1);
     EXPECT_LT(game.Own().BodyHeight(), 19);
     ExpectOneResult(game, R"({"result":"failed","rank":"1","type":"reviveUsed","level":"0","attempt":1})", 0);
+}
+
+TEST(RozIderuvuRevive, ATapThatWasMeantForTheRockDoesNotGiveUp)
+{
+    ClimbTest game{{.Assets = FirstLevel()}};
+    const Vector2 pointer = FindNode("_startButton")->Get<UIElement>()->ScreenCenter();
+    game.StartClimb();
+    game.StrikeSlate(2.5f);
+    game.Advance(0.4);
+    game.Tap(pointer);
+    EXPECT_FALSE(game.Race().HasResult());
+    game.Advance(1);
+    game.Tap(pointer);
+    EXPECT_TRUE(game.Race().HasResult());
 }
 
 TEST(RozIderuvuRevive, ItIsSafeFromTheWaterUntilItHasLandedAndASecondDeathEndsTheClimb)

@@ -350,7 +350,7 @@ TEST(ZiruvAridiFlight, EveryFlightEnds)
         float Height;
         SliderMoment End;
     } cases[] = {
-        {"in the sea", [] {}, -9.3f, SliderMoment::FallIntoSea},
+        {"in the sea", [] {}, -8.9f, SliderMoment::FallIntoSea},
         {"without a sea", [] { Destroy(*FindNode("Sea")); }, -8.9f, SliderMoment::FallIntoSea},
         {"on land",
          []

@@ -12,6 +12,7 @@ namespace Corvalenta::RozIderuvu
 namespace
 {
 constexpr double FadeSeconds = 0.5;
+constexpr double StrayTapSeconds = 1;
 }
 
 COMPONENT(RozIderuvuUIRoot, UIRoot, _startButton, _continueFromGameOverButton, _reviveButton, _giveUpButton,
@@ -84,6 +85,7 @@ void RozIderuvuUIRoot::OnGiveUpButtonPressed()
 void RozIderuvuUIRoot::HandleQuery(const ShowGameOverUI& query)
 {
     ShowPanel(_gameOverUI);
+    LetStrayTapsPass(*_gameOverUI->Get<UIGroup>()).Forget();
     ShowBottomFade(true);
     _gameWonObject->SetActive(query.WonGame);
     _gameLostObject->SetActive(!query.WonGame);
@@ -127,6 +129,7 @@ void RozIderuvuUIRoot::HandleQuery(const AddBoostTime&)
 void RozIderuvuUIRoot::HandleQuery(const ShowReviveUI&)
 {
     ShowPanel(_reviveUI);
+    LetStrayTapsPass(*_reviveUI->Get<UIGroup>()).Forget();
     ShowBottomFade(true);
     ShowReviveLoading(false);
 }
@@ -157,6 +160,13 @@ void RozIderuvuUIRoot::ShowPanel(const Ref<Node>& panel)
     {
         each->SetActive(each == panel);
     }
+}
+
+Task<> RozIderuvuUIRoot::LetStrayTapsPass(UIGroup& panel)
+{
+    panel.SetLettingTouchesThrough(true);
+    co_await Delay(StrayTapSeconds);
+    panel.SetLettingTouchesThrough(false);
 }
 
 void RozIderuvuUIRoot::ShowBottomFade(bool isShown)

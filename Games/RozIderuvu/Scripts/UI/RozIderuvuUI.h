@@ -69,6 +69,8 @@ private:
     Task<> HideNameAtDeath(Ref<WorldAnchor> label, Ref<RozIderuvuCharacter> climber);
     // Hides the other three.
     void ShowPanel(const Ref<Node>& panel);
+    // A player taps on for a moment after his climb has ended, and mostly where the start button was.
+    Task<> LetStrayTapsPass(UIGroup& panel);
     void ShowBottomFade(bool isShown);
     void ShowReviveLoading(bool isLoading);
 
