@@ -59,7 +59,7 @@ void RoziRurizCharacter::ResetCharacter()
     Place(_startPose);
     _rigidbody->SetVelocity(Vector3(0));
     Get<Collider>()->SetEnabled(true);
-    _characterVisual->ShowOutline(true);
+    _characterVisual->ShowOutline(false); // it is for finding him on the field, and spoils his face from close by
     _speedBoostEffect->SetActive(false);
     Recover(action).Forget();
 }
