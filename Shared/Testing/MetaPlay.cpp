@@ -229,7 +229,8 @@ void ClaimStarPassRewards(Player& player)
     player.Tap("UniversalMetaUI/_starPassDisplay/_button");
     player.Await([&] { return player.IsShown(close); }, "the star pass is open");
     player.Advance(1.5);
-    // The first one is highlighted, and nothing else can be touched until it is taken.
+    // The first one is highlighted, and nothing else can be touched until it is taken. Slow frames make it come late.
+    player.Await([] { return FindClaimableTile() || CanTouch(close); }, "the star pass can be touched");
     if (const Node* const tile = FindClaimableTile())
     {
         player.Tap(*tile);
