@@ -113,6 +113,11 @@ void Survivor::Play(std::string_view what, const Player::Condition& until, doubl
     }
 }
 
+void Survivor::Wait(std::string_view what, const Player::Condition& until, double limit)
+{
+    Play(what, until, limit, [] { return Vector3(0); });
+}
+
 void Survivor::Go(Vector3 place, float distance)
 {
     Play(
@@ -154,16 +159,16 @@ void Survivor::SetOffBomb()
 
 void Survivor::GetIn()
 {
-    Play("he can get in", [] { return Hero().IsFree(); }, 10, [] { return Vector3(0); });
+    Wait("he can get in", [] { return Hero().IsFree(); }, 10);
     _player.Steer(0, 0);
     _player.Tap(CarButton);
-    _player.AwaitShown(ForwardPedal, 3);
+    Wait("he can drive", [] { return Spot(ForwardPedal).Look().Obstacle.empty(); }, 3);
 }
 
 void Survivor::GetOut()
 {
     _player.Tap(CarButton);
-    _player.Await([] { return !Hero().Get<Body>()->IsKinematic(); }, "he walks again", 3);
+    Wait("he walks again", [] { return !Hero().Get<Body>()->IsKinematic(); }, 3);
 }
 
 void Survivor::Drive(const char* pedal, const Player::Condition& until, double limit,

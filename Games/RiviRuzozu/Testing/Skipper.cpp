@@ -1,7 +1,9 @@
 #include "Games/RiviRuzozu/Testing/Skipper.h"
 
+#include "Engine/Input/IJoystick.h"
 #include "Engine/Physics/Collider.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Testing/FindOnScreens.h"
 #include "Games/RiviRuzozu/Scripts/Level/LevelPieces.h"
 #include "Games/RiviRuzozu/Scripts/Raft/RaftBehaviour.h"
 #include "Games/RiviRuzozu/Scripts/Raft/RaftEngine.h"
@@ -220,8 +222,8 @@ void Skipper::Sail(const std::function<std::optional<Vector2>()>& course, std::s
         {
             throw PlayerError(fmt::format("He gets nowhere with {}.", what));
         }
-        // A screen may lie over the joystick, or be about to.
-        if (Spot(SpeedBoost).Look().Obstacle.empty())
+        // A screen may lie over the joystick, or be about to. While it is taken away the raft may glide home.
+        if (FindOnScreens<IJoystick>() && Spot(SpeedBoost).Look().Obstacle.empty())
         {
             _player.Steer(direction->x, direction->y);
         }

@@ -5,11 +5,15 @@
 #include "Games/ZazerOrivuv/Scripts/Stack/Segment.h"
 #include "Shared/Testing/MetaPlay.h"
 
+#include <algorithm>
+
 namespace Corvalenta::ZazerOrivuv
 {
 namespace
 {
 constexpr double HumanDelay = 0.25;
+// A ball that is held on a hard segment for a little longer bursts.
+constexpr double LatestLift = 0.4;
 // A hard arc takes some seconds to turn away.
 constexpr double LongestWait = 20;
 // The hardest levels take some dozens. His rhythm can fall in with the stack's spin, and then he gets nowhere.
@@ -39,8 +43,15 @@ void Driller::Dig(const Player::Condition& until)
         }
         _player.Await([&] { return IsWayFree(); }, "a soft segment is below the ball", LongestWait);
         _player.Press();
-        _player.Await([&] { return Ball().IsStuck() || isOver(); }, "the ball hits something", LongestWait);
-        _player.Advance(isOver() ? 0 : HumanDelay);
+        double longestFrame = 0;
+        const auto hasHit = [&]
+        {
+            longestFrame = std::max(longestFrame, _player.GetEngine().GetClock().Delta(TimeBase::Unscaled));
+            return Ball().IsStuck() || isOver();
+        };
+        _player.Await(hasHit, "the ball hits something", LongestWait);
+        // He sees it a frame late, and his wait and his finger each take up to another.
+        _player.Advance(isOver() ? 0 : std::min(HumanDelay, LatestLift - 3 * longestFrame));
         _player.Lift();
         _player.Advance(0.1);
     }

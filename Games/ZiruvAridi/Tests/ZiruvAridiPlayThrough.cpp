@@ -54,6 +54,20 @@ void LeaveAtABendAndCrash(Player& player, Rider& rider)
     player.Tap(Rider::TryAgain);
     rider.AwaitStartScreen();
 }
+
+// Mostly the first race has seen to that. With few frames a second his swipes often miss.
+void HuntUntilARivalIsOut(Player& player, Rider& rider, Moments& moments)
+{
+    const auto isOneOut = [&] { return moments[SliderMoment::KnockOut] > 0; };
+    for (int race = 0; race < 4 && !isOneOut(); ++race)
+    {
+        const Subscription counting = StartAndCount(rider, moments);
+        rider.Ride(isOneOut, {.Hunts = true});
+        rider.Ride();
+        rider.ContinueFromResults();
+    }
+    player.Await(isOneOut, "he has knocked a rival out", 0);
+}
 }
 
 PLAY_THROUGH("ZiruvAridi")
@@ -63,7 +77,7 @@ PLAY_THROUGH("ZiruvAridi")
     WinWithABoostAndDoubleTheStars(player, rider, moments);
     player.Await([&] { return moments[SliderMoment::Star] > 0; }, "he has collected a star", 0);
     player.Await([&] { return moments[SliderMoment::SpeedUp] > 1; }, "a pad has sped him up, besides the boost", 0);
-    player.Await([&] { return moments[SliderMoment::KnockOut] > 0; }, "he has knocked a rival out", 0);
     FlyFromAJumpPadAndLand(player, rider, moments);
     LeaveAtABendAndCrash(player, rider);
+    HuntUntilARivalIsOut(player, rider, moments);
 }
