@@ -20,7 +20,15 @@ void CameraDrag::OnCreated()
 {
     const Input& input = Engine::Current().Get<Input>();
     input.Pinched.Subscribe(this, &CameraDrag::Zoom);
-    input.WheelTurned.Subscribe(this, [this](const WheelTurn& turn) { Zoom(std::pow(WheelFactor, turn.Notches.y)); });
+    const auto zoomByWheel = [this, &input](const WheelTurn& turn)
+    {
+        // Over a screen it may be scrolling a list.
+        if (!input.IsOverUI(turn.Position))
+        {
+            Zoom(std::pow(WheelFactor, turn.Notches.y));
+        }
+    };
+    input.WheelTurned.Subscribe(this, zoomByWheel);
 }
 
 void CameraDrag::OnUpdate()

@@ -245,6 +245,21 @@ TEST(ZiviVevuzerPopups, TheMenuGivesWayToAPopupAndBuildsNothingUnseen)
     game.Build("Date Grove", {1, 0, 1});
 }
 
+TEST(ZiviVevuzerPopups, TheWheelZoomsOverTheTownButNotOverTheMenu)
+{
+    BuilderTest game{{"WH."}};
+    game.Advance(0.5);
+    const auto zoomsAt = [&](Vector2 pixel)
+    {
+        const float before = Panning().Distance();
+        game.GetEngine().Get<Input>().Post(WheelTurn{pixel, {0, -1}});
+        game.Advance(0.1);
+        return Panning().Distance() != before;
+    };
+    EXPECT_FALSE(zoomsAt(UISystem::Find("_buildMenu/Cards")->ScreenCenter()));
+    EXPECT_TRUE(zoomsAt(Spot::MiddleOfScreen().Look().Pixel));
+}
+
 TEST(ZiviVevuzerPopups, OneThatIsOpenedWhileItSlidesAwayStays)
 {
     BuilderTest game{{"WH."}};

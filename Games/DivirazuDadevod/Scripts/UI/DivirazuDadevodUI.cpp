@@ -129,10 +129,7 @@ void DivirazuDadevodUIRoot::ShowFallenBanner()
     Node& banner = _fallenBanner->GetNode();
     banner.SetActive(true);
     // In game time, so that it is still there after an advertisement.
-    _bannerFade = FadeTo(*_fallenBanner, 0, 0.4)
-                      .From(1)
-                      .Delayed(2.6)
-                      .OnDone([&banner] { banner.SetActive(false); });
+    _bannerFade = FadeTo(*_fallenBanner, 0, 0.4).From(1).Delayed(2.6).OnDone([&banner] { banner.SetActive(false); });
 }
 
 void DivirazuDadevodUIRoot::HandleQuery(const UpdatePlayerXPUI& query)
