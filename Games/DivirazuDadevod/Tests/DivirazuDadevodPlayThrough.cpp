@@ -14,6 +14,18 @@ Vector3 NearestMonster()
     return enemy ? enemy->GetNode().Position() : Vector3(0);
 }
 
+// Or until he has backed into something.
+void BackUp(Survivor& survivor, const Player::Condition& isEnough)
+{
+    bool hasRolled = false;
+    const auto isOver = [&]
+    {
+        hasRolled |= Survivor::TruckSpeed() < -1;
+        return isEnough() || (hasRolled && Survivor::TruckSpeed() > -0.2f);
+    };
+    survivor.Drive(Survivor::BackwardPedal, isOver, 10);
+}
+
 void RunOneOver(Survivor& survivor)
 {
     const auto hasHit = [] { return FindNode("Splat") != nullptr; };
@@ -21,7 +33,7 @@ void RunOneOver(Survivor& survivor)
     {
         int frames = 0;
         survivor.Drive(Survivor::ForwardPedal, [&] { return hasHit() || ++frames > 120; }, 10, NearestMonster);
-        survivor.Drive(Survivor::BackwardPedal, [] { return Survivor::TruckSpeed() < -3; }, 10);
+        BackUp(survivor, [] { return Survivor::TruckSpeed() < -3; });
     }
     if (!hasHit())
     {
@@ -40,7 +52,7 @@ PLAY_THROUGH("DivirazuDadevod")
     survivor.SetOffBomb();
 
     survivor.GetIn();
-    survivor.Drive(Survivor::BackwardPedal, [] { return Survivor::Truck().Position().z < -3; }, 10);
+    BackUp(survivor, [] { return Survivor::Truck().Position().z < -3; });
     survivor.Drive(Survivor::ForwardPedal, [] { return Survivor::TruckSpeed() > 5; }, 10);
     RunOneOver(survivor);
     survivor.GetOut();

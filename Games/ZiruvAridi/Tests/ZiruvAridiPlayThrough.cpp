@@ -46,10 +46,15 @@ void LeaveAtABendAndCrash(Player& player, Rider& rider)
     rider.StartRace();
     // The zigzag's first bend goes to the left.
     rider.Ride([] { return Rider::DistanceOf(Rider::Me()) > 100; });
-    rider.SwingOverLip(1);
-    player.Slide(0.9f, 0.5);
-    player.Lift();
-    player.AwaitShown(Rider::TryAgain, 15);
+    // He may happen to come down on the slide again.
+    for (int tries = 0; tries < 3 && Rider::Me().IsSliding(); ++tries)
+    {
+        rider.SwingOverLip(1);
+        player.Slide(0.9f, 0.5);
+        player.Lift();
+        player.Await([&] { return Rider::Me().IsSliding() || player.IsShown(Rider::TryAgain); }, "he is down", 15);
+    }
+    player.AwaitShown(Rider::TryAgain, 5);
     player.Advance(1.5);
     player.Tap(Rider::TryAgain);
     rider.AwaitStartScreen();
