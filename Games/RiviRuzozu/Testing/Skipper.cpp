@@ -14,6 +14,7 @@
 #include "Shared/Testing/MetaPlay.h"
 
 #include <algorithm>
+#include <cmath>
 #include <fmt/format.h>
 
 namespace Corvalenta::RiviRuzozu
@@ -22,6 +23,8 @@ namespace
 {
 constexpr double GlanceSeconds = 0.1;
 constexpr double LongestLevel = 400;
+constexpr double LongestCircling = 30;
+constexpr double HaltSeconds = 5;
 constexpr float FightingDistance = 3.5f;
 
 template <class Engine, class Part>
@@ -244,9 +247,13 @@ Vector2 Skipper::Decide(int wantedCannons)
     {
         return DeliveryCourse();
     }
-    if (IsThreatened() && raft.CannonCount() > 0)
+    const bool isFighting = IsThreatened() && raft.CannonCount() > 0;
+    _secondsInFight = isFighting ? _secondsInFight + GlanceSeconds : 0;
+    if (isFighting)
     {
-        return Circle(*enemy);
+        // His shots may keep missing a small raft that circles with him. It stops when he does.
+        return std::fmod(_secondsInFight, LongestCircling + HaltSeconds) < LongestCircling ? Circle(*enemy)
+                                                                                           : Vector2{0};
     }
     if (!HasRoom(raft))
     {

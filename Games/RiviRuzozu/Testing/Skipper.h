@@ -47,5 +47,6 @@ private:
 
     Player& _player;
     double _secondsAtHome = 0;
+    double _secondsInFight = 0;
 };
 }
