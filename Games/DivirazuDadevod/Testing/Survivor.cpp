@@ -141,10 +141,24 @@ void Survivor::ClimbAndLeap(const Node& container)
 {
     const Bounds box = container.Get<Collider>()->WorldBounds();
     const auto alongIt = [&] { return Normalized(Vector3{1, 0, box.Center.z - Place().z}); };
-    Go(WithX(box.Center, box.Min().x - 1.5f), 0.4f);
-    Play("he stands on the roof", [&] { return Place().y > box.Max().y - 0.1f && Hero().IsFree(); }, 10, alongIt);
-    Play("he leaps", [] { return Hero().IsJumping(); }, 10, alongIt);
-    Play("he has landed", [] { return Hero().IsFree() && Place().y < 0.1f; }, 10, alongIt);
+    const auto goOn = [&](std::string_view what, const Player::Condition& until)
+    {
+        Play(what, [&] { return Run().IsGameOver() || until(); }, 10, alongIt);
+        return !Run().IsGameOver();
+    };
+    // The horde may catch him at it.
+    for (int tries = 0; tries < 3; ++tries)
+    {
+        Go(WithX(box.Center, box.Min().x - 1.5f), 0.4f);
+        if (goOn("he stands on the roof", [&] { return Place().y > box.Max().y - 0.1f && Hero().IsFree(); }) &&
+            goOn("he leaps", [] { return Hero().IsJumping(); }) &&
+            goOn("he has landed", [] { return Hero().IsFree() && Place().y < 0.1f; }))
+        {
+            return;
+        }
+        Wait("the next attempt begins", [] { return !Run().IsGameOver(); }, 3);
+    }
+    throw PlayerError{"he does not get over the container alive"};
 }
 
 void Survivor::SetOffBomb()

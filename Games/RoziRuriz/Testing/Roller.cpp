@@ -141,9 +141,9 @@ bool Roller::RideWalkway(float ballSize)
 {
     const RoziRurizCharacter& own = Own();
     const Vector3 middle = PlaceOf(*Nearest(FindAllInScenes<LavaWalkway>(Search::Active), PlaceOf(own)));
-    const float side = std::copysign(1.0f, PlaceOf(own).z - middle.z);
-    const Vector3 before = middle + Axis::Forward * side * 4.6f;
-    const auto goOnWhile = [&](const Player::Condition& condition, Vector3 goal)
+    float side = 0;
+    Vector3 before{0};
+    const auto goOnWhile = [&](const Player::Condition& condition, const Vector3& goal)
     {
         _player.Await([&] { return Arena().MatchOver() || !condition() || (SteerTo(goal), false); },
                       "he is ready for the walkway", 20);
@@ -151,6 +151,9 @@ bool Roller::RideWalkway(float ballSize)
     goOnWhile(
         [&]
         {
+            // He may be carried across while he still rolls his ball.
+            side = std::copysign(1.0f, PlaceOf(own).z - middle.z);
+            before = middle + Axis::Forward * side * 4.6f;
             return glm::distance(PlaceOf(own), before) > 0.4f ||
                    (ballSize > 0 && (!own.MyBall() || own.MyBall()->Size() < ballSize));
         },
