@@ -14,9 +14,9 @@ namespace Corvalenta
 {
 namespace
 {
-// Of a box's softened edges, in units; thin boxes get thinner ones.
-constexpr float MaxEdge = 0.06f;
-constexpr float MaxEdgeShare = 0.16f;
+// The software driver paints on all cores, but only what has been handed over, and prepares triangles on one. Handed
+// over in portions, one is painted while the next is prepared.
+constexpr std::size_t TrianglesInAPortion = 20'000;
 
 bool IsBox(const DrawnMesh& mesh)
 {
@@ -41,8 +41,7 @@ Vector4 EdgeOf(const DrawnMesh& mesh)
         return Vector4(0);
     }
     const Vector3 size = ScaleOf(mesh.Matrix);
-    const float edge = std::min(MaxEdge, std::min({size.x, size.y, size.z}) * MaxEdgeShare);
-    return {edge / glm::max(size, Vector3(1e-6f)), 0};
+    return {SoftEdgeOf(size) / glm::max(size, Vector3(1e-6f)), 0};
 }
 }
 
@@ -131,12 +130,14 @@ void MeshBatch::Draw()
                   {4, offsetof(Instance, Tint)},
                   {4, offsetof(Instance, Edge)},
                   {1, offsetof(Instance, Glow)}};
+    std::size_t triangles = 0; // of this portion
     for (std::size_t first = 0; first < _entries.size();)
     {
         const GlMesh& shape = *_entries[first].Shape;
         std::size_t end = first;
-        while (end < _entries.size() && _entries[end].Kind() == _entries[first].Kind())
+        while (end < _entries.size() && _entries[end].Kind() == _entries[first].Kind() && triangles < TrianglesInAPortion)
         {
+            triangles += static_cast<std::size_t>(shape.IndexCount / 3);
             ++end;
         }
         glFrontFace(_entries[first].IsMirrored ? GL_CCW : GL_CW);
@@ -153,6 +154,11 @@ void MeshBatch::Draw()
         glDrawElementsInstanced(GL_TRIANGLES, shape.IndexCount, GL_UNSIGNED_INT, nullptr,
                                 static_cast<GLsizei>(end - first));
         first = end;
+        if (triangles >= TrianglesInAPortion)
+        {
+            glFlush();
+            triangles = 0;
+        }
     }
 }
 }

@@ -23,7 +23,12 @@ struct Level
 };
 constexpr Level Levels[MeshStore::LevelCount] = {{24, 0, 1},     {16, 100, 1.005f}, {12, 56, 1.015f},
                                                  {8, 26, 1.04f}, {6, 14, 1.06f},    {4, 6, 1.2f}};
+
+// Of softened boxes. The slivers along the edges of a tile or a pane cost more than its faces, and are not seen.
+constexpr float WidestEdge = 0.06f; // units
+constexpr float LargestEdgeShare = 0.16f;
 constexpr float SmallestSoftBox = 15; // pixels
+constexpr float NarrowestEdge = 0.8f; // pixels
 
 // Of a surface that is cut to be bent.
 constexpr int MostPieces = 48;       // along an edge
@@ -276,6 +281,11 @@ private:
 };
 }
 
+float SoftEdgeOf(Vector3 size)
+{
+    return std::min(WidestEdge, std::min({size.x, size.y, size.z}) * LargestEdgeShare);
+}
+
 MeshStore::MeshStore()
 {
     const SoftBox box;
@@ -320,8 +330,10 @@ const GlMesh& MeshStore::FindFor(const DrawnMesh& mesh, float pixelsPerUnit)
     {
         return Find(mesh);
     }
-    const Vector3 pixels = ScaleOf(mesh.Matrix) * pixelsPerUnit;
-    const bool isSoftBox = mesh.Shape == Primitive::Box && std::max({pixels.x, pixels.y, pixels.z}) >= SmallestSoftBox;
+    const Vector3 size = ScaleOf(mesh.Matrix);
+    const Vector3 pixels = size * pixelsPerUnit;
+    const bool isSoftBox = mesh.Shape == Primitive::Box && std::max({pixels.x, pixels.y, pixels.z}) >= SmallestSoftBox &&
+                           SoftEdgeOf(size) * pixelsPerUnit >= NarrowestEdge;
     return isSoftBox ? _softBox : Find(mesh.Shape, LevelFor(mesh.Shape, pixels));
 }
 

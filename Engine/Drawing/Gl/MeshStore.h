@@ -20,6 +20,9 @@ inline Vector3 ScaleOf(const Matrix4& matrix)
     return {glm::length(Vector3(matrix[0])), glm::length(Vector3(matrix[1])), glm::length(Vector3(matrix[2]))};
 }
 
+// How wide the softened edges of a box of that size are, in units; thin boxes get thinner ones.
+float SoftEdgeOf(Vector3 size);
+
 struct GlMesh
 {
     GlObject VertexArray;

@@ -7,6 +7,7 @@
 #include "Engine/Drawing/Gl/WorldShaders.h"
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <tuple>
 
@@ -16,6 +17,8 @@ namespace Corvalenta
 {
 namespace
 {
+constexpr int LeastShadowPixels = 512;
+
 Vector3 Squared(Color color)
 {
     return {color.R * color.R, color.G * color.G, color.B * color.B};
@@ -31,7 +34,7 @@ WorldPass::WorldPass(const Fonts& fonts, ShapeBatch& shapes, DrawingQuality qual
     : _fonts(fonts),
       _shapes(shapes),
       _world(quality == DrawingQuality::Fine ? 2 : 1), // smooth edges let corners be seen
-      _shadows(quality == DrawingQuality::Fine ? 2048 : 1024),
+      _mostShadowPixels(quality == DrawingQuality::Fine ? 2048 : 1024),
       _meshProgram("mesh", WorldShaders::Common, {WorldShaders::MeshInstance, WorldShaders::MeshVertex},
                    {quality == DrawingQuality::Fine ? WorldShaders::SoftShadow : WorldShaders::HardShadow,
                     WorldShaders::MeshFragment}),
@@ -42,14 +45,22 @@ WorldPass::WorldPass(const Fonts& fonts, ShapeBatch& shapes, DrawingQuality qual
 {
 }
 
+// Twice as fine as the picture is enough. For a card the largest map would take longer than the card itself.
+ShadowMap& WorldPass::ShadowMapFor(Vector2Int targetSize)
+{
+    const auto wanted = std::bit_ceil(static_cast<unsigned>(2 * std::max(targetSize.x, targetSize.y)));
+    const int pixels = std::clamp(static_cast<int>(wanted), LeastShadowPixels, _mostShadowPixels);
+    return _shadowMaps.try_emplace(pixels, pixels).first->second;
+}
+
 void WorldPass::DrawShadows(const DrawList& frame, const DrawnCamera& camera, const CameraView& view)
 {
-    _world.Collect(frame, view, _shadows);
+    _world.Collect(frame, view, *_shadows);
     if (frame.Surroundings.Shadow > 0 && camera.Shows == CameraPicture::Colors)
     {
         glEnable(GL_CULL_FACE);
         glCullFace(GL_BACK);
-        _shadows.Draw(_world.Casters);
+        _shadows->Draw(_world.Casters);
     }
 }
 
@@ -103,13 +114,13 @@ void WorldPass::DrawSolids(const DrawList& frame, const CameraView& view)
     _meshProgram.Set("lightTint", Squared(frame.Surroundings.LightTint));
     _meshProgram.Set("ambientTop", Squared(frame.Surroundings.AmbientTop));
     _meshProgram.Set("ambientBottom", Squared(frame.Surroundings.AmbientBottom));
-    _meshProgram.Set("shadowMatrix", _shadows.ToTexture());
-    _meshProgram.Set("shadowOffset", _shadows.PixelSize() * 1.5f);
+    _meshProgram.Set("shadowMatrix", _shadows->ToTexture());
+    _meshProgram.Set("shadowOffset", _shadows->PixelSize() * 1.5f);
     _meshProgram.Set("shadowStrength", frame.Surroundings.Shadow);
-    _meshProgram.Set("shadowPixel", 1.0f / static_cast<float>(_shadows.Pixels()));
+    _meshProgram.Set("shadowPixel", 1.0f / static_cast<float>(_shadows->Pixels()));
     _meshProgram.Set("shadowMap", 0);
     glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, _shadows.Texture());
+    glBindTexture(GL_TEXTURE_2D, _shadows->Texture());
     _world.Solids.Draw();
     glCullFace(GL_FRONT);
     _world.Outlines.Draw();
@@ -219,7 +230,7 @@ void WorldPass::DrawGlass(std::span<const SeeThrough> things)
     }
     _meshProgram.Use();
     glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D, _shadows.Texture());
+    glBindTexture(GL_TEXTURE_2D, _shadows->Texture());
     _glass.Draw();
 }
 

@@ -8,6 +8,7 @@
 #include "Engine/Drawing/Gl/VisibleWorld.h"
 
 #include <cstdint>
+#include <map>
 #include <optional>
 #include <span>
 
@@ -29,6 +30,7 @@ public:
     void Draw(const DrawList& frame, const DrawnCamera& camera, Vector2Int targetSize, Begin&& begin)
     {
         const CameraView view(camera, targetSize);
+        _shadows = &ShadowMapFor(targetSize);
         DrawShadows(frame, camera, view);
         begin();
         DrawPicture(frame, camera, view, targetSize);
@@ -38,6 +40,7 @@ public:
     void Tidy() { _world.Tidy(); }
 
 private:
+    ShadowMap& ShadowMapFor(Vector2Int targetSize);
     void DrawShadows(const DrawList& frame, const DrawnCamera& camera, const CameraView& view);
     void DrawPicture(const DrawList& frame, const DrawnCamera& camera, const CameraView& view, Vector2Int targetSize);
     void DrawSolids(const DrawList& frame, const CameraView& view);
@@ -53,7 +56,9 @@ private:
     const Fonts& _fonts;
     ShapeBatch& _shapes;
     VisibleWorld _world;
-    ShadowMap _shadows;
+    int _mostShadowPixels;
+    std::map<int, ShadowMap> _shadowMaps; // by their width
+    ShadowMap* _shadows = nullptr; // of the picture that is being drawn
     GlProgram _meshProgram;
     GlProgram _skyProgram;
     GlProgram _ribbonProgram;

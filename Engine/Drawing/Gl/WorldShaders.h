@@ -79,7 +79,8 @@ void main()
 }
 )";
 
-// How much of the sun reaches a point: one look at the shadow map, or four for softer edges.
+// How much of the sun reaches a point: one look at the shadow map, or two for softer edges. Neighbouring pixels look in
+// crossed directions, which the eye takes for four looks; without a graphics processor each costs a tenth of a picture.
 inline constexpr std::string_view HardShadow = R"(
 float sunAt(sampler2DShadow map, vec3 point, float pixel)
 {
@@ -90,9 +91,9 @@ float sunAt(sampler2DShadow map, vec3 point, float pixel)
 inline constexpr std::string_view SoftShadow = R"(
 float sunAt(sampler2DShadow map, vec3 point, float pixel)
 {
-    vec2 aside = vec2(1.4, 0.6) * pixel;
-    return 0.25 * (texture(map, point + vec3(aside, 0.0)) + texture(map, point - vec3(aside, 0.0)) +
-                   texture(map, point + vec3(-aside.y, aside.x, 0.0)) + texture(map, point + vec3(aside.y, -aside.x, 0.0)));
+    bool isEven = fract((gl_FragCoord.x + gl_FragCoord.y) * 0.5 + 0.25) < 0.5;
+    vec3 aside = vec3(isEven ? vec2(0.9, 0.4) : vec2(-0.4, 0.9), 0.0) * pixel;
+    return 0.5 * (texture(map, point + aside) + texture(map, point - aside));
 }
 )";
 
