@@ -16,6 +16,9 @@ namespace
 constexpr double SecondsToLoad = 3;
 constexpr int FramesBetweenPictures = 15;
 
+// The driver starts with the first and takes its memory during the next. A short scene has no more pictures than these.
+constexpr int PicturesToWarmUp = 3;
+
 class Bench final : public GameBench
 {
 public:
@@ -39,6 +42,10 @@ public:
         if (_quality)
         {
             Drawing::Current().SetQuality(*_quality);
+            for (int i = 0; i < PicturesToWarmUp; ++i)
+            {
+                Drawing::Current().Capture();
+            }
         }
         double last = ProcessorSeconds();
         _player->OnFrame = [&]
@@ -60,7 +67,7 @@ public:
         {
             throw std::logic_error("A game's benchmark has measured no frame.");
         }
-        // The median, since the first picture also starts the driver.
+        // The median, since the driver compiles a shader when it is first needed.
         std::ranges::sort(_pictures);
         return {.FrameMilliseconds =
                     1000 * std::reduce(_frames.begin(), _frames.end()) / static_cast<double>(_frames.size()),
