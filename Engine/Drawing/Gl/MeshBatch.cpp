@@ -135,7 +135,8 @@ void MeshBatch::Draw()
     {
         const GlMesh& shape = *_entries[first].Shape;
         std::size_t end = first;
-        while (end < _entries.size() && _entries[end].Kind() == _entries[first].Kind() && triangles < TrianglesInAPortion)
+        while (end < _entries.size() && _entries[end].Kind() == _entries[first].Kind() &&
+               triangles < TrianglesInAPortion)
         {
             triangles += static_cast<std::size_t>(shape.IndexCount / 3);
             ++end;

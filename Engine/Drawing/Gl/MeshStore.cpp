@@ -332,7 +332,8 @@ const GlMesh& MeshStore::FindFor(const DrawnMesh& mesh, float pixelsPerUnit)
     }
     const Vector3 size = ScaleOf(mesh.Matrix);
     const Vector3 pixels = size * pixelsPerUnit;
-    const bool isSoftBox = mesh.Shape == Primitive::Box && std::max({pixels.x, pixels.y, pixels.z}) >= SmallestSoftBox &&
+    const bool isSoftBox = mesh.Shape == Primitive::Box &&
+                           std::max({pixels.x, pixels.y, pixels.z}) >= SmallestSoftBox &&
                            SoftEdgeOf(size) * pixelsPerUnit >= NarrowestEdge;
     return isSoftBox ? _softBox : Find(mesh.Shape, LevelFor(mesh.Shape, pixels));
 }

@@ -58,7 +58,7 @@ private:
     VisibleWorld _world;
     int _mostShadowPixels;
     std::map<int, ShadowMap> _shadowMaps; // by their width
-    ShadowMap* _shadows = nullptr; // of the picture that is being drawn
+    ShadowMap* _shadows = nullptr;        // of the picture that is being drawn
     GlProgram _meshProgram;
     GlProgram _skyProgram;
     GlProgram _ribbonProgram;
