@@ -28,6 +28,8 @@ namespace
 {
 constexpr std::string_view ReportPrefix = "Analytics: ";
 constexpr const char* GamesWithCoins[] = {"Home", "GameHub", "RiruRazadav"};
+// These pay coins for a won level, and take none.
+constexpr const char* GamesWithPrizes[] = {"DodorEvovuv", "RiviRuzozu"};
 // From its report until the last of its screens has paid.
 constexpr double SecondsOfAReward = 30;
 
@@ -83,8 +85,9 @@ void WalletWatch::Look()
     const Wallet saved{state.SoftCurrency, state.PremiumCurrency, state.BoostTokens->TokenCount};
     if (_books && ApplicationServices().Resolve<IUserConsentController>().HasConsentForAnalytics())
     {
-        const bool dealsInCoins = std::ranges::any_of(GamesWithCoins, [&](const char* game)
-                                                      { return state.GetCurrentGame() == GameId{game}; });
+        const auto isPlayed = [&](const char* game) { return state.GetCurrentGame() == GameId{game}; };
+        const bool dealsInCoins = std::ranges::any_of(GamesWithCoins, isPlayed) ||
+                                  (saved.Coins > _books->Coins && std::ranges::any_of(GamesWithPrizes, isPlayed));
         for (std::string_view line : std::span(log).subspan(firstLine))
         {
             if (line.starts_with(ReportPrefix))
