@@ -101,9 +101,14 @@ int UIController::TakeZIndex(const UIHandle& handle)
             zIndex = std::max(zIndex, showing.ZIndex + 1);
         }
     }
+    if (zIndex < ceiling)
+    {
+        return zIndex;
+    }
+    // No place is free below the shell's lowest screen: it and all above it move up.
     for (Showing& showing : stack)
     {
-        if (zIndex == ceiling && showing.ZIndex >= ceiling)
+        if (showing.ZIndex >= ceiling)
         {
             ++showing.ZIndex;
         }
