@@ -15,6 +15,7 @@
 #include "Utils/Scope.h"
 
 #include <algorithm>
+#include <string_view>
 #include <utility>
 
 namespace Corvalenta::VerurAvivezer
@@ -23,6 +24,7 @@ namespace
 {
 constexpr const char* BattleButton = "MainMenuUI/_startBattleButton";
 constexpr const char* BattleSection = "MainMenuUI/_battleSectionButton";
+constexpr std::string_view EvolveButton = "ProgressionUI/_evolveAgeButton";
 constexpr double LongestBattle = 300; // seconds
 
 constexpr const char* WaysPastPopups[] = {"ResultUI/_continueButton", "CardSummonResultUI/_closeButton",
@@ -40,6 +42,36 @@ void Require(bool isTrue, const char* what)
     {
         throw PlayerError(what);
     }
+}
+
+// Its button; null where he saves his coins.
+const char* NextPurchase(const VerurAvivezerConfig& config, const VerurAvivezerSaveState& record)
+{
+    const AgeConfig& age = *config.TryGetAge(record.UnlockedPlayerAgeIndex);
+    const int coins = record.GameCurrency;
+    const int cheap = std::min(coins, age.EvolutionCost / 9);
+    const bool isLastAge = record.UnlockedPlayerAgeIndex == config.LastAgeIndex();
+    if (!isLastAge && coins >= age.EvolutionCost && record.HasSeenEvolutionTeaseTutorial)
+    {
+        return EvolveButton.data();
+    }
+    if (!record.HasSecondUnit && coins >= age.SecondUnitPurchaseCost)
+    {
+        return "_secondUnitSlotDisplay/_purchaseButton";
+    }
+    if (age.GetFoodProductionUpgradeCost(record.CurrentAgeFoodUpgradeIndex) <= cheap)
+    {
+        return "_foodProductionRow/_upgradeButton";
+    }
+    if (!record.HasThirdUnit && record.UnlockedPlayerAgeIndex > 0 && coins >= age.ThirdUnitPurchaseCost)
+    {
+        return "_thirdUnitSlotDisplay/_purchaseButton";
+    }
+    if (age.GetBaseHealthUpgradeCost(record.CurrentAgeHealthUpgradeIndex) <= cheap / 2)
+    {
+        return "_baseHealthRow/_upgradeButton";
+    }
+    return nullptr;
 }
 }
 
@@ -114,22 +146,7 @@ void BattlePlayer::Shop()
     _player.Await([&] { return config.IsDone(); }, "he knows the prices");
     for (VerurAvivezerSaveState record = Record(); record.TotalBattlesCompletedCount > 0; record = Record())
     {
-        const AgeConfig& age = *config->TryGetAge(record.UnlockedPlayerAgeIndex);
-        const bool isLastAge = record.UnlockedPlayerAgeIndex == config->LastAgeIndex();
-        const int cheap = std::min(record.GameCurrency, age.EvolutionCost / 9);
-        const bool evolves =
-            !isLastAge && record.GameCurrency >= age.EvolutionCost && record.HasSeenEvolutionTeaseTutorial;
-        const char* const button = evolves ? "ProgressionUI/_evolveAgeButton"
-                                   : !record.HasSecondUnit && record.GameCurrency >= age.SecondUnitPurchaseCost
-                                       ? "_secondUnitSlotDisplay/_purchaseButton"
-                                   : age.GetFoodProductionUpgradeCost(record.CurrentAgeFoodUpgradeIndex) <= cheap
-                                       ? "_foodProductionRow/_upgradeButton"
-                                   : !record.HasThirdUnit && record.UnlockedPlayerAgeIndex > 0 &&
-                                           record.GameCurrency >= age.ThirdUnitPurchaseCost
-                                       ? "_thirdUnitSlotDisplay/_purchaseButton"
-                                   : age.GetBaseHealthUpgradeCost(record.CurrentAgeHealthUpgradeIndex) <= cheap / 2
-                                       ? "_baseHealthRow/_upgradeButton"
-                                       : nullptr;
+        const char* const button = NextPurchase(*config, record);
         if (!button)
         {
             return;
@@ -140,7 +157,7 @@ void BattlePlayer::Shop()
         }
         if (!_player.IsShown(button))
         {
-            _player.Tap(evolves ? "ProgressionUI/_evolutionTabButton" : "ProgressionUI/_upgradeTabButton");
+            _player.Tap(button == EvolveButton ? "ProgressionUI/_evolutionTabButton" : "ProgressionUI/_upgradeTabButton");
         }
         _player.Tap(button);
         ReachMenu();
