@@ -1,6 +1,6 @@
 #include "Engine/UI/InputField.h"
-#include "Engine/Scene/Scene.h"
 
+#include "Engine/Scene/Scene.h"
 #include "Engine/Drawing/Painter.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"

@@ -32,9 +32,7 @@ void SetOpacity(const Node& house, float opacity)
 {
     for (Renderer* const renderer : house.GetAllBelow<Renderer>(Search::All))
     {
-        Color tint = renderer->GetTint();
-        tint.A = opacity;
-        renderer->SetTint(tint);
+        renderer->SetTint(renderer->GetTint().WithAlpha(opacity));
     }
 }
 }
