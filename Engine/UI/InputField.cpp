@@ -1,10 +1,10 @@
 #include "Engine/UI/InputField.h"
 
-#include "Engine/Scene/Scene.h"
 #include "Engine/Drawing/Painter.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Math/Palette.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UISystem.h"
 

@@ -157,7 +157,8 @@ void BattlePlayer::Shop()
         }
         if (!_player.IsShown(button))
         {
-            _player.Tap(button == EvolveButton ? "ProgressionUI/_evolutionTabButton" : "ProgressionUI/_upgradeTabButton");
+            _player.Tap(button == EvolveButton ? "ProgressionUI/_evolutionTabButton"
+                                               : "ProgressionUI/_upgradeTabButton");
         }
         _player.Tap(button);
         ReachMenu();
