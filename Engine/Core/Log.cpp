@@ -67,7 +67,7 @@ void LogException(const std::exception_ptr& error, std::string_view origin, std:
     }
     catch (...)
     {
-        WriteLog({LogSeverity::Error, fmt::format("{}: {}", origin, Describe(error)), place});
+        WriteLog({LogSeverity::Error, fmt::format("{}: {}", origin, Describe(error)), place, LogCause::Exception});
     }
 }
 }

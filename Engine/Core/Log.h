@@ -18,11 +18,20 @@ enum class LogSeverity : std::uint8_t
     Error,
 };
 
+// What led to an entry.
+enum class LogCause : std::uint8_t
+{
+    Message,
+    Exception, // that nobody handled
+    Assertion, // the code is wrong, and yet the game can go on
+};
+
 struct LogEntry
 {
     LogSeverity Severity;
     std::string Text;
     std::source_location Place;
+    LogCause Cause = LogCause::Message;
 };
 
 // Writes to the running engine's log, or to the standard error stream where no engine runs.

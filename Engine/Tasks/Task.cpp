@@ -213,7 +213,7 @@ void TaskPromise::Forget(bool logsDrop)
             WriteLog({LogSeverity::Error,
                       fmt::format("A task was dropped before its end: {}. Await it or call Forget().",
                                   _place.function_name()),
-                      _place});
+                      _place, LogCause::Assertion});
         }
         _isForgotten = true;
         return;

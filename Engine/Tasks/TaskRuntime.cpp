@@ -100,7 +100,7 @@ bool TaskRuntime::CountSatisfiedWait(const TaskPromise& waiter)
         {LogSeverity::Error,
          fmt::format("{} waits ended at once within one frame: {} never lets it end. Begin the loop with NextFrame().",
                      MaxSatisfiedWaitsPerFrame, function),
-         waiter.Place()});
+         waiter.Place(), LogCause::Assertion});
     return true;
 }
 
