@@ -2,11 +2,13 @@
 #include "Benchmarks/Aim.h"
 #include "Benchmarks/ChildProgram.h"
 #include "Benchmarks/GameTable.h"
+#include "Benchmarks/LongPlayTable.h"
 #include "Benchmarks/Pace/EarningsTable.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 #include <map>
+#include <string>
 #include <unistd.h>
 
 namespace Corvalenta::Benchmarks
@@ -67,6 +69,11 @@ int main(int argc, char** argv)
     if (argc > 1 && argv[1] == std::string_view("earnings"))
     {
         Corvalenta::Benchmarks::PrintEarningsTable(argc > 2 ? argv[2] : "");
+        return 0;
+    }
+    if (argc > 1 && argv[1] == std::string_view("long"))
+    {
+        Corvalenta::Benchmarks::PrintLongPlayTable(argc > 2 ? argv[2] : "", argc > 3 ? std::stoi(argv[3]) : 120);
         return 0;
     }
     // The games come first: each runs in a copy of this process, which must not have drawn or grown yet.

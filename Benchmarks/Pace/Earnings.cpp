@@ -6,17 +6,10 @@
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Stats/StatsSaveState.h"
-#include "Application/Scripts/UserConsent/UserConsentController.h"
 #include "Application/Testing/ApplicationServices.h"
-#include "Engine/Testing/PlayThrough.h"
-#include "Engine/Testing/Player.h"
-#include "Engine/Testing/TestSession.h"
-#include "Main/Testing/Pastimes.h"
-#include "Shared/Testing/MetaPlay.h"
+#include "Benchmarks/Pace/PlayOn.h"
 
 #include <algorithm>
-#include <cstdio>
-#include <fmt/format.h>
 
 namespace Corvalenta::Benchmarks
 {
@@ -26,27 +19,27 @@ namespace
 {
 constexpr double MinutesOfPlay = 30;
 
-struct TimeIsUp
-{
-};
-
 class Bookkeeper
 {
 public:
     explicit Bookkeeper(Earnings& earnings) : _earnings(earnings) {}
 
-    // For one run of the program, from the start of the game on.
-    void Watch(const std::string& game, Player& player)
+    void BeginRun()
     {
-        player.OnFrame = player.OnWaiting = nullptr;
-        player.Restart();
-        Shared::DealWithMetaLayer(player);
-        player.Await([&] { return Shared::IsRunning(game); }, "the game runs", 60);
-
         _listening = ApplicationServices().Resolve<MissionSystemController>().ProgressReported().Subscribe(
             [this](const MissionTypeId& type, const MissionProgress& amount) { Book(type, amount); });
         _before = Look();
-        player.OnFrame = [this, &clock = player.GetEngine().GetClock()] { EndFrame(clock.Delta(TimeBase::Unscaled)); };
+    }
+
+    void EndFrame()
+    {
+        const Possessions now = Look();
+        if (now.DailyRewards == _before.DailyRewards)
+        {
+            _earnings.Coins += std::max(now.Coins - _before.Coins, 0) / MinutesOfPlay;
+            _earnings.Chests += (now.Chests - _before.Chests) / MinutesOfPlay;
+        }
+        _before = now;
     }
 
 private:
@@ -71,25 +64,8 @@ private:
         _earnings.Progress[*type.Value] += value / MinutesOfPlay;
     }
 
-    void EndFrame(double seconds)
-    {
-        const Possessions now = Look();
-        if (now.DailyRewards == _before.DailyRewards)
-        {
-            _earnings.Coins += std::max(now.Coins - _before.Coins, 0) / MinutesOfPlay;
-            _earnings.Chests += (now.Chests - _before.Chests) / MinutesOfPlay;
-        }
-        _before = now;
-        _minutes += seconds / 60;
-        if (_minutes >= MinutesOfPlay)
-        {
-            throw TimeIsUp{};
-        }
-    }
-
     Earnings& _earnings;
     Possessions _before;
-    double _minutes = 0;
     Subscription _listening;
 };
 }
@@ -104,28 +80,9 @@ double GoalOf(const IMissionConfig& mission)
 
 Earnings MeasureEarnings(const std::string& game)
 {
-    TestSession session({}, game);
-    Player player(session.GetSession());
-    MakeOwned<UserConsentController>(player.GetEngine().GetPreferences())->SetConsent(true, true, true);
-    PlayThrough::Find(game)->Play(player);
-
     Earnings earnings;
     Bookkeeper bookkeeper{earnings};
-    while (true)
-    {
-        bookkeeper.Watch(game, player);
-        try
-        {
-            Main::KeepPlaying(game, player);
-        }
-        catch (const PlayerError& error)
-        {
-            fmt::print(stderr, "{} starts anew: {}\n", game, error.what());
-        }
-        catch (const TimeIsUp&)
-        {
-            return earnings;
-        }
-    }
+    PlayOn(game, MinutesOfPlay, [&] { bookkeeper.BeginRun(); }, [&](double) { bookkeeper.EndFrame(); });
+    return earnings;
 }
 }

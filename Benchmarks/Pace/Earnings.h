@@ -25,7 +25,6 @@ struct Earnings
 // In the unit of `Earnings::Progress`.
 double GoalOf(const Application::IMissionConfig& mission);
 
-// Over the half hour after the game's play-through. Where the scripted player gets stuck, that is printed, and he
-// starts the program anew.
+// Over the half hour after the game's play-through.
 Earnings MeasureEarnings(const std::string& game);
 }
