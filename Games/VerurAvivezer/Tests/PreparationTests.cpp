@@ -6,6 +6,7 @@
 #include "Engine/UI/UISystem.h"
 #include "Games/VerurAvivezer/Scripts/BattlePhase/UI/BattleUI.h"
 #include "Games/VerurAvivezer/Scripts/MainMenu/MainMenuUI.h"
+#include "Games/VerurAvivezer/Scripts/ResultPhase/ResultUI.h"
 #include "Games/VerurAvivezer/Tests/TussleTest.h"
 #include "Shared/Testing/ShellScreens.h"
 
@@ -22,7 +23,7 @@ using namespace Application;
 
 namespace
 {
-const std::string Unschooled = R"("TotalBattlesCompletedCount": 6, "GameCurrency": 1200)";
+const std::string Unschooled = R"("TotalBattlesCompletedCount": 6, "GameCurrency": 1800)";
 
 struct MenuPresses final : MainMenuUIHandle::ICallbacks
 {
@@ -97,7 +98,7 @@ TEST(VerurAvivezerPreparation, WhoClosesTheSummonedCardsAtOnceIsStillLedToOne)
 TEST(VerurAvivezerPreparation, TutorialsThatCannotBeFinishedDoNotBegin)
 {
     TussleTest test(SeenUpgrades +
-                    R"(, "UnlockedPlayerAgeIndex": 4, "GameCurrency": 50000, "CardData": [0, 0, 0, 1, 9, 50])");
+                    R"(, "UnlockedPlayerAgeIndex": 6, "GameCurrency": 2000000, "CardData": [0, 0, 0, 1, 9, 50])");
     test.BeginBattle();
     EXPECT_EQ(test.CountLogged("td_tut_"), 0);
 }
@@ -122,7 +123,7 @@ TEST(VerurAvivezerPreparation, AShortPurchaseOffersPacksAndNeedsASecondPress)
 
 TEST(VerurAvivezerPreparation, HeBrowsesEnemiesSummonsAndOpensEveryPopup)
 {
-    TussleTest test(Veteran + R"(, "UnlockedEnemyAgeIndex": 2, "GameCurrency": 900)",
+    TussleTest test(Veteran + R"(, "UnlockedEnemyAgeIndex": 2, "GameCurrency": 1500)",
                     {.SavedState = R"("PremiumCurrency": 10)"});
     const auto readAndClose = [&](const std::string& popup, const std::string& text)
     {
@@ -152,7 +153,7 @@ TEST(VerurAvivezerPreparation, HeBrowsesEnemiesSummonsAndOpensEveryPopup)
     test.Tap("td-progression-evolution-tab");
     test.Tap("td-progression-evolve-button");
     EXPECT_EQ(readAndClose("EvolutionConfirmationUI", "_nextAgeName"), "Wood");
-    EXPECT_EQ(test.General.Record().GameCurrency, 900);
+    EXPECT_EQ(test.General.Record().GameCurrency, 1500);
 }
 
 TEST(VerurAvivezerPreparation, TheCoverLiftsAfterAnAgeThatFailsToLoad)
@@ -186,6 +187,9 @@ TEST(VerurAvivezerScreens, TheBackKeyResumesAndLeadsBackToTheBattleSection)
     const auto pause = screens.Show<PausePopupUIHandle>(PausePopupUIValues{ReadOnlyProperty(std::optional<Side>())});
     screens.PressBack();
     EXPECT_EQ(pause->Result(), PausePopupUIHandle::Response::Resume);
+    const auto result = screens.Show<ResultUIHandle>(ResultUIValues{{.CoinsGenerated = 9}, ReadOnlyProperty(true), {}});
+    screens.PressBack();
+    EXPECT_EQ(result->Result(), false);
 
     const ReadOnlyProperty one(1.0f);
     const VerurAvivezerConfig config;

@@ -31,6 +31,12 @@ private:
         _defeat->SetActive(!Handle().Battle.PlayerWonTheBattle);
     }
 
+    bool HandleAndroidBackButton() override
+    {
+        _closeButton->Click();
+        return true;
+    }
+
     Task<bool> IdleWithResult(CancellationToken ct) override
     {
         Services().Sounds.Play(Handle().Battle.PlayerWonTheBattle ? _victorySound : _defeatSound);
