@@ -68,8 +68,10 @@ TEST(VerurAvivezerBattle, TheFirstOneIsWonAtBothFrameRatesAndPaysWhatItsCounterS
         EXPECT_TRUE(test.General.PlayRound());
         test.Advance(0.2);
         EXPECT_NEAR(state->PassedEffectiveBattleTime.TotalSeconds(), 36, 8);
-        EXPECT_GE(state->CoinCount.Get(), 240);
+        EXPECT_GE(state->CoinCount.Get(), 300);
         EXPECT_EQ(test.General.Record().GameCurrency, state->CoinCount.Get());
+        test.AwaitShown("ResultUI/_victory");
+        test.Tap("ResultUI/_continueButton");
         test.AwaitShown("td-main-menu-progression-button");
         EXPECT_EQ(test.TextOf("MainMenuUI/_ageLabel"), "Age 2");
     }
@@ -82,12 +84,12 @@ TEST(VerurAvivezerBattle, AdvertisementsPayAndOnlyTheSpeedReachesTheNextOne)
     const auto state = test.Battle().State;
     Shared::WatchRewardedAd(test, "BattleUI/_extraFoodButton");
     test.Advance(0.2);
-    EXPECT_NEAR(state->FoodBarCount.Get(), 3 + 25 + 1, 1);
+    EXPECT_NEAR(state->FoodBarCount.Get(), 3 + 2 * 25 + 2, 2);
     EXPECT_FALSE(test.IsShown("BattleUI/_extraFoodButton"));
     Shared::WatchRewardedAd(test, "BattleUI/_battleSpeedButton");
     Shared::WatchRewardedAd(test, AwaitCrate(test).GetNode().Position());
     test.Advance(2);
-    EXPECT_EQ(state->CoinCount.Get(), 20);
+    EXPECT_EQ(state->CoinCount.Get(), 48);
 
     EXPECT_TRUE(test.General.Fight());
     Shared::WatchRewardedAd(test, "ResultUI/_watchAdButton");
@@ -162,7 +164,7 @@ TEST(VerurAvivezerBattle, AWinUnderThePausePopupClosesItAndLaterPressesDoNothing
     EXPECT_EQ(Tokens(test), 5);
     EXPECT_EQ(test.Battle().State->BattlePauseSpeed.Get(), 0);
     test.AwaitShown("ResultUI/_victory");
-    EXPECT_EQ(test.General.Record().GameCurrency, 120 + 100);
+    EXPECT_EQ(test.General.Record().GameCurrency, 200 + 100);
 }
 
 TEST(VerurAvivezerBattle, ATutorialEndsUnfinishedWithItsBattle)
@@ -288,9 +290,53 @@ TEST(VerurAvivezerBattle, NoCoinComesToRestAboveTheGround)
 
     const auto coins = test.Lane().GetNode().GetAllBelow<BattleCoinBehaviour>(Search::Active);
     ASSERT_EQ(coins.size(), 20u);
+    const float wall = 1.2f + test.Lane().GetNode().FindBelow("_backdropPlace")->Position().y;
     for (const BattleCoinBehaviour* coin : coins)
     {
-        EXPECT_LT(coin->GetNode().Position().y, 1.2f);
+        EXPECT_LT(coin->GetNode().Position().y, wall);
+    }
+}
+
+TEST(VerurAvivezerBattle, CratesDoNotHideEachOthersTimes)
+{
+    TussleTest test(Veteran);
+    test.BeginBattle();
+    for (int i = 0; i < 3; ++i)
+    {
+        GameService<BattleLootController>().SpawnAirDrop();
+    }
+    const auto crates = test.Lane().GetNode().GetAllBelow<AirDropBehaviour>(Search::Active);
+    ASSERT_EQ(crates.size(), 3u);
+    for (std::size_t i = 0; i < crates.size(); ++i)
+    {
+        EXPECT_GT(glm::distance(crates[i]->LandingPoint(), crates[(i + 1) % 3]->LandingPoint()), 0.3f);
+    }
+}
+
+TEST(VerurAvivezerBattle, TheLaneFitsBetweenTheScreensInWindowsOfAllShapes)
+{
+    const struct
+    {
+        Vector2Int Window;
+        float LeastWidth; // of the way from base to base, as shares of the window
+        float LeastHeight;
+    } cases[] = {{{570, 1015}, 0.6f, 0.2f}, {{480, 1066}, 0.5f, 0.3f}, {{1400, 900}, 0.5f, 0}};
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Window.x);
+        TussleTest test("", {.Engine = {.ScreenSize = c.Window}});
+        const auto seen = [&](Side side, Vector2 beside)
+        {
+            const Vector2 place = test.BaseOf(side).SeenAt() + beside;
+            return test.Lane().WorldToScreenUsingCamera({place, 0}) / Vector2(c.Window);
+        };
+        const Vector2 way = seen(Side::Enemy, {}) - seen(Side::Player, {});
+        EXPECT_GT(way.x, c.LeastWidth);
+        EXPECT_GE(way.y, c.LeastHeight);
+        const Vector2 lowest = seen(Side::Player, {-0.42f, 0});
+        const Vector2 highest = seen(Side::Enemy, {0.42f, 1.6f});
+        EXPECT_TRUE(lowest.x > 0 && lowest.y > 0.22f) << lowest.x << " " << lowest.y;
+        EXPECT_TRUE(highest.x < 1 && highest.y < 0.9f) << highest.x << " " << highest.y;
     }
 }
 }

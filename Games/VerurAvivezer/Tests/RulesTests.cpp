@@ -114,22 +114,22 @@ TEST(VerurAvivezerRules, WithoutLevelsASummonIsRefusedBeforeItIsPaid)
 TEST(VerurAvivezerRules, DamageMultipliesHealthAddsAndUnknownCardsCountForNothing)
 {
     TussleTest test(
-        R"("CardData": [0,0,0, 5,0,0, 1,0,0, 6,-3,-1, 77,1,1], "UnlockedPlayerAgeIndex": 9, "UnlockedEnemyAgeIndex": 7)");
+        R"("CardData": [0,0,0, 5,0,0, 1,0,0, 6,-3,-1, 77,1,1], "UnlockedPlayerAgeIndex": 9, "UnlockedEnemyAgeIndex": 8)");
     const CardsController& cards = GameService<CardsController>();
     EXPECT_FLOAT_EQ(cards.CalculateUnitDamageMultiplier(test.Config()), 1.05f * 1.1f);
     EXPECT_FLOAT_EQ(cards.CalculateUnitHealthMultiplier(test.Config()), 1.15f);
     EXPECT_EQ(cards.CalculateCoinMultiplier(test.Config()), 1);
     EXPECT_EQ(*test.General.Record().CardData, (std::vector{0, 0, 0, 5, 0, 0, 1, 0, 0, 6, 0, 0, 77, 1, 1}));
-    EXPECT_EQ(test.Battle().PlayerAge->DisplayName, "Robots");
-    EXPECT_EQ(test.TextOf("MainMenuUI/_ageLabel"), "Age 5");
+    EXPECT_EQ(test.Battle().PlayerAge->DisplayName, "Space");
+    EXPECT_EQ(test.TextOf("MainMenuUI/_ageLabel"), "Age 7");
 }
 
 TEST(VerurAvivezerRules, SpendingPutsOnlyTheDotOfTheEvolutionOut)
 {
-    TussleTest test(Veteran + R"(, "GameCurrency": 900, "CardData": [0, 0, 5])");
+    TussleTest test(Veteran + R"(, "GameCurrency": 1500, "CardData": [0, 0, 5])");
     const auto& dots = GameService<NotificationDotsController>().CurrentActiveDots();
     EXPECT_EQ(dots.Get(), Dots::UpgradesRelated);
-    test.Modify(UpgradeBaseHealthSaveStateCommand{{899}});
+    test.Modify(UpgradeBaseHealthSaveStateCommand{{1499}});
     EXPECT_EQ(dots.Get(), Dots::AgeUpgrades);
     test.General.ReachMenu();
     test.Tap("MainMenuUI/_progressionSectionButton");
@@ -187,10 +187,10 @@ TEST(VerurAvivezerLane, AUnitInRangeComesBeforeTheBaseAndThatBeforeAUnitOutOfRan
         TroopState State;
         bool AimsAtUnit;
     } cases[] = {
-        {"the unit, though the base is nearer", 1.6f, 0.8f, TroopState::Targeting, true},
-        {"the base", 1.6f, 0.1f, TroopState::Targeting, false},
-        {"seen, but out of range", -1, 0.9f, TroopState::MovingToTarget, true},
-        {"not seen", -1, 1, TroopState::Moving, false},
+        {"the unit, though the base is nearer", 0.9f, 0.1f, TroopState::Targeting, true},
+        {"the base", 0.9f, -0.6f, TroopState::Targeting, false},
+        {"seen, but out of range", -1, 0.4f, TroopState::MovingToTarget, true},
+        {"not seen", -1, 0.7f, TroopState::Moving, false},
     };
     for (const auto& c : cases)
     {
@@ -217,6 +217,17 @@ TEST(VerurAvivezerLane, TheFourthShooterPrefersAnotherTarget)
     test.Lane().UpdateCycle();
     EXPECT_EQ(shooters[2]->Target(), &near);
     EXPECT_EQ(shooters[3]->Target(), &far);
+}
+
+TEST(VerurAvivezerLane, UnitsOnOneSpotAreSeenSideBySide)
+{
+    TussleTest test;
+    test.General.ReachMenu();
+    test.Battle().State->BattlePauseSpeed.Set(1);
+    const TroopBehaviour* const units[] = {&test.Spawn(Side::Player, 0), &test.Spawn(Side::Player, 0)};
+    test.Advance(1);
+    EXPECT_EQ(units[0]->Position(), units[1]->Position());
+    EXPECT_GT(glm::distance(units[0]->SeenAt(), units[1]->SeenAt()), 0.15f);
 }
 
 TEST(VerurAvivezerLane, OfTwoEqualFightersThePlayersKeepsOneHealth)
@@ -251,9 +262,9 @@ TEST(VerurAvivezerLane, WavesEndWithAMarkedUnitAndStartOver)
     std::vector<std::string> texts;
     test.Battle().State->WaveText.OnChange(&enemy, [&](const auto& text) { texts.push_back(*text); });
     enemy.SetupForBattle(*test.Battle().EnemyAge);
-    enemy.UpdateCycle(6.9f);
+    enemy.UpdateCycle(3.9f);
     EXPECT_TRUE(texts.empty());
-    for (int company = 0; company < 7; ++company)
+    for (int company = 0; company < 10; ++company)
     {
         enemy.UpdateCycle(100);
         test.Advance(0.3);
@@ -264,6 +275,8 @@ TEST(VerurAvivezerLane, WavesEndWithAMarkedUnitAndStartOver)
     {
         units += unit->Id() + (unit->LastOfItsWave() ? "! " : " ");
     }
-    EXPECT_EQ(units, "E-0-1-0 E-0-2-0! E-1-1-0 E-1-2-0! E-2-1-0 E-2-1-1 E-2-2-0! E-0-1-0 ");
+    EXPECT_EQ(units,
+              "E-0-1-0 E-0-2-0 E-0-3-0 E-0-3-1! E-1-1-0 E-1-1-1 E-1-2-0 E-1-3-0 E-1-3-1! E-2-1-0 E-2-1-1 E-2-1-2 "
+              "E-2-2-0 E-2-3-0 E-2-3-1! E-0-1-0 ");
 }
 }

@@ -59,7 +59,7 @@ public:
     {
         const AgeConfig& age = side == Side::Player ? *Battle().PlayerAge : *Battle().EnemyAge;
         TroopBehaviour& troop = *Lane().SpawnTroop({*age.Units().at(slot), side});
-        troop.GetNode().SetPosition({x, 0, 0});
+        troop.PlaceAt({x, 0});
         return troop;
     }
 

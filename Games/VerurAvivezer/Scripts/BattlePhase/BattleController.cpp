@@ -192,7 +192,7 @@ void BattleController::RewardKill(const ITroop& unit, const TroopBehaviour* troo
 {
     ++_battle.State->EnemyKillCount;
     const int coins = FloorToInt(_battle.Parameters.CoinsGainedMultiplier * static_cast<float>(unit.CoinReward()));
-    _loot.DropCoin(coins, unit.Position(), CoinSplashType::BattleField);
+    _loot.DropCoin(coins, unit.SeenAt(), CoinSplashType::BattleField);
     if (unit.LastOfItsWave())
     {
         if (_battle.Config)

@@ -69,7 +69,7 @@ Task<> BattleLootController::HandleCoin(int coinCount, Vector2 position, CoinSpl
 void BattleLootController::HandleCoinForBaseHp(const ITroop& base, float damageTaken)
 {
     const int coins = FloorToInt(static_cast<float>(_battle.EnemyAge->CoinsPerHealthLost) * damageTaken);
-    DropCoin(coins, base.Position(), CoinSplashType::BattleField);
+    DropCoin(coins, base.SeenAt(), CoinSplashType::BattleField);
 }
 
 void BattleLootController::SpawnAirDrop()

@@ -3,6 +3,7 @@
 #include "Engine/Fields/EnumType.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Waits.h"
+#include "Games/VerurAvivezer/Scripts/Lane/LaneView.h"
 
 #include <fmt/format.h>
 
@@ -11,6 +12,7 @@ namespace Corvalenta::VerurAvivezer
 namespace
 {
 constexpr int HealthBeforeBattle = 10;
+constexpr float Depth = 0.2f; // behind all units near it
 }
 
 COMPONENT(BaseStructureBehaviour, Component, _visuals, _avatarSlot, _colors, _healthBar, _animator, _baseDeathAnimation)
@@ -27,9 +29,15 @@ void BaseStructureBehaviour::SetAsBase(Side side, IOnBaseInteractionCallback& ca
     {
         _colors->EnableEnemyGraphics();
     }
+    Stand();
     _healthBar->Hide();
     _healthBar->SetColor(_colors->TeamColor());
     SetHealth(HealthBeforeBattle);
+}
+
+void BaseStructureBehaviour::Stand()
+{
+    StandOnLane(GetNode(), Position(), Depth);
 }
 
 void BaseStructureBehaviour::SetHealth(int health)

@@ -28,6 +28,7 @@ class BaseStructureBehaviour final : public Component, public ITroop
 {
 public:
     void Fields(FieldVisitor& visit) override;
+    void OnFixedUpdate() override { Stand(); }
 
     void SetAsBase(Side side, IOnBaseInteractionCallback& callback);
     Node& AvatarSlot() const { return *_avatarSlot; }
@@ -36,7 +37,8 @@ public:
 
     Side GetSide() const override { return _side; }
     TroopState State() const override { return _state; }
-    Vector2 Position() const override { return Vector2(GetNode().Position()); }
+    Vector2 Position() const override { return Vector2(GetNode().LocalPosition()); }
+    Vector2 SeenAt() const override { return Vector2(GetNode().Position()); }
     FighterType GetFighterType() const override { return FighterType::Base; }
     int CoinReward() const override { return 100; }
     bool LastOfItsWave() const override { return false; }
@@ -50,6 +52,7 @@ public:
     void Remove() override { Destroy(GetNode()); }
 
 private:
+    void Stand();
     Task<> DieSoon();
 
     Ref<Node> _visuals;

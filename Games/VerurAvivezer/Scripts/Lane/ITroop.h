@@ -48,6 +48,8 @@ public:
     virtual Side GetSide() const = 0;
     virtual TroopState State() const = 0;
     virtual Vector2 Position() const = 0;
+    // In the scene, where the lane may climb and units make room for each other.
+    virtual Vector2 SeenAt() const = 0;
     virtual FighterType GetFighterType() const = 0;
     virtual int CoinReward() const = 0;
     virtual bool LastOfItsWave() const = 0;

@@ -43,7 +43,7 @@ void ProjectileBehaviour::OnFixedUpdate()
         Destroy(node);
         return;
     }
-    const Vector2 aim = _target->Position() + Vector2(0, _targetYOffset);
+    const Vector2 aim = _target->SeenAt() + Vector2(0, _targetYOffset);
     const Vector2 way = aim - Vector2(node.Position());
     const Vector2 direction = Normalized(way);
     node.SetRotation(FromEuler(0, 0, glm::degrees(std::atan2(direction.y, direction.x))));

@@ -5,6 +5,7 @@
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
+#include "Games/VerurAvivezer/Scripts/Lane/LaneView.h"
 
 #include <algorithm>
 
@@ -13,6 +14,7 @@ namespace Corvalenta::VerurAvivezer
 namespace
 {
 constexpr double DeathSeconds = 1.5;
+constexpr float Depth = -1;
 
 bool IsBoosted(float multiplier)
 {
@@ -23,9 +25,11 @@ bool IsBoosted(float multiplier)
 COMPONENT(TroopBehaviour, Component, _visuals, _colors, _healthBar, _animator, _fighterType,
           Optional(_projectileSpawnPoint), _damageBoostEffect, _speedBoostEffect, _reviveEffect, _deathEffect)
 
-void TroopBehaviour::Setup(IFightTrigger& callback, TroopSpawn spawn, ReadOnlyProperty<float> battleSpeed)
+void TroopBehaviour::Setup(IFightTrigger& callback, TroopSpawn spawn, Vector2 position,
+                           ReadOnlyProperty<float> battleSpeed)
 {
     _callback = callback;
+    _position = position;
     _spawn = std::move(spawn);
     _battleSpeed = std::move(battleSpeed);
     _currentHealth = Data().Health;
@@ -37,7 +41,7 @@ void TroopBehaviour::Setup(IFightTrigger& callback, TroopSpawn spawn, ReadOnlyPr
     _damageBoostEffect->ActiveWhile(Map(_spawn.DamageBoost, IsBoosted));
     const Vector3 scale(GetSide() == Side::Player ? -1 : 1, 1, 1);
     ScaleTo(*_visuals, scale, 0.2).From(scale * 0.4f).Eased(Ease::OutBack);
-    Place(Position());
+    Stand();
     StartMoving();
 }
 
@@ -52,14 +56,14 @@ void TroopBehaviour::OnFixedUpdate()
     if (_movementTargetPosition)
     {
         const float step = seconds * Data().MovementSpeed * _spawn.SpeedBoost.Get();
-        Place(MoveTowards(Position(), *_movementTargetPosition, step));
+        _position = MoveTowards(_position, *_movementTargetPosition, step);
     }
+    Stand();
 }
 
-// Who stands lower is seen in front.
-void TroopBehaviour::Place(Vector2 position)
+void TroopBehaviour::Stand()
 {
-    GetNode().SetPosition({position, position.y - 1});
+    StandOnLane(GetNode(), _position + _sidestep, Depth);
 }
 
 void TroopBehaviour::ProposeStateChange(TroopState state)

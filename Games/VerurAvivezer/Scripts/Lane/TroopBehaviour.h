@@ -50,12 +50,13 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnFixedUpdate() override;
 
-    void Setup(IFightTrigger& callback, TroopSpawn spawn, ReadOnlyProperty<float> battleSpeed);
+    void Setup(IFightTrigger& callback, TroopSpawn spawn, Vector2 position, ReadOnlyProperty<float> battleSpeed);
     void EnableEnemyGraphics() { _colors->EnableEnemyGraphics(); }
 
     Side GetSide() const override { return _spawn.Side; }
     TroopState State() const override { return _state; }
-    Vector2 Position() const override { return Vector2(GetNode().Position()); }
+    Vector2 Position() const override { return _position; }
+    Vector2 SeenAt() const override { return Vector2(GetNode().Position()); }
     FighterType GetFighterType() const override { return _fighterType->GetFighterType(); }
     int CoinReward() const override { return Data().CoinReward; }
     bool LastOfItsWave() const override { return _lastOfItsWave; }
@@ -77,7 +78,11 @@ public:
     // With the boost.
     float GetDamage() const { return Data().Damage * _spawn.DamageBoost.Get(); }
     Damager AsDamager() const { return {_spawn.Id, GetFighterType(), _currentHealth <= 0}; }
+    void PlaceAt(Vector2 position) { _position = position; }
     void MarkAsLastOfItsWave() { _lastOfItsWave = true; }
+    // Only to be seen: it fights from where it is.
+    Vector2 Sidestep() const { return _sidestep; }
+    void SetSidestep(Vector2 way) { _sidestep = way; }
 
     ITroop* Target() const { return _targetEnemy.Get(); }
     // Null also for one that is dead.
@@ -101,7 +106,7 @@ private:
     void ProposeStateChange(TroopState state);
     void Trigger(std::string_view name);
     void SetMovementTarget(std::optional<Vector2> point);
-    void Place(Vector2 position);
+    void Stand();
     Task<> DieSoon();
 
     Ref<Node> _visuals;
@@ -120,6 +125,8 @@ private:
     Ref<IFightTrigger> _callback;
     ReadOnlyProperty<float> _battleSpeed{0.0f};
     TroopState _state = TroopState::Idle;
+    Vector2 _position{0};
+    Vector2 _sidestep{0};
     float _currentHealth = 0;
     float _attackCooldownTimer = 0;
     bool _lastOfItsWave = false;

@@ -4,11 +4,13 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
-#include "Engine/Window/Screen.h"
+#include "Games/VerurAvivezer/Scripts/Lane/ElbowRoom.h"
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <utility>
 
 namespace Corvalenta::VerurAvivezer
@@ -21,28 +23,28 @@ namespace
 {
 constexpr double CoinMoveSeconds = 0.5;
 constexpr float CoinDepth = 10; // before everybody on the lane
+constexpr int LandingChoices = 10;
 }
 
-COMPONENT(VerurAvivezerBattleEngine, Component, _coinPrefab, _airDropPrefab, _characterVisualsPrefab, _targeting,
+COMPONENT(VerurAvivezerBattleEngine, Component, _coinPrefab, _airDropPrefab, _characterVisualsPrefab, _targeting, _lane,
           _playerBasePosition, _enemyBasePosition, _playerSpawnPosition, _enemySpawnPosition,
           _varianceForTroopSpawnFromBase, _groundTop, _airDropAreaLeftBottom, _airDropAreaRightTop, _airDropDropSpot,
           _firstAirDropTarget, _enemyAvatarIds, _enemyHatIds, _meleeSwing, _startRound, _baseDefeated, _airdropOpened,
-          _enemyDeathSound, _camera, _visibleHorizontalSpace)
+          _enemyDeathSound, _camera)
 
 void VerurAvivezerBattleEngine::Setup(ReadOnlyProperty<float> battleSpeed, ISoundsController& sounds,
                                       IHapticsController& haptics)
 {
-    Screen::Current().Size.Subscribe(this, [this](Vector2 size) { FitCamera(size); });
     _battleSpeed = std::move(battleSpeed);
     _sounds = &sounds;
     _haptics = &haptics;
 }
 
-void VerurAvivezerBattleEngine::FitCamera(Vector2 screenSize)
+void VerurAvivezerBattleEngine::OnFixedUpdate()
 {
-    CameraLens lens = _camera->Lens();
-    lens.HalfHeight = _visibleHorizontalSpace * screenSize.y / (2 * std::max(screenSize.x, 1.0f));
-    _camera->SetLens(lens);
+    const float seconds = DeltaTime() * _battleSpeed.Get();
+    MakeElbowRoom(_player.Units, seconds);
+    MakeElbowRoom(_enemy.Units, seconds);
 }
 
 void VerurAvivezerBattleEngine::Play(const Asset<AudioClip>& clip, Channel channel) const
@@ -59,7 +61,7 @@ void VerurAvivezerBattleEngine::SetupBackground(const Template<Node>& background
     {
         Destroy(*_background);
     }
-    _background = background.Instantiate(GetNode());
+    _background = background.Instantiate(_lane->BackdropPlace());
 }
 
 PlayerCharacterVisuals* VerurAvivezerBattleEngine::SpawnBase(Side side)
@@ -74,7 +76,7 @@ PlayerCharacterVisuals* VerurAvivezerBattleEngine::SpawnBase(Side side)
         return nullptr;
     }
     const Node& place = side == Side::Player ? *_playerBasePosition : *_enemyBasePosition;
-    party.Base = party.Loaded.Base().Instantiate(GetNode(), {place.Position()}).Get<BaseStructureBehaviour>();
+    party.Base = party.Loaded.Base().Instantiate(_lane->GetNode(), {place.Position()}).Get<BaseStructureBehaviour>();
     party.Base->SetAsBase(side, *this);
     party.Units.emplace_back(party.Base);
     return &_characterVisualsPrefab.Instantiate(party.Base->AvatarSlot());
@@ -101,10 +103,10 @@ TroopBehaviour* VerurAvivezerBattleEngine::SpawnTroop(TroopSpawn spawn)
     {
         return nullptr;
     }
-    const float x = (isPlayer ? _playerSpawnPosition : _enemySpawnPosition)->Position().x;
+    const float x = (isPlayer ? _playerSpawnPosition : _enemySpawnPosition)->LocalPosition().x;
     const float y = GetRandom().Float(-_varianceForTroopSpawnFromBase, _varianceForTroopSpawnFromBase);
-    auto* const troop = prefab.Instantiate(GetNode(), {{x, y, 0}}).Get<TroopBehaviour>();
-    troop->Setup(*this, std::move(spawn), _battleSpeed);
+    auto* const troop = prefab.Instantiate(_lane->GetNode()).Get<TroopBehaviour>();
+    troop->Setup(*this, std::move(spawn), {x, y}, _battleSpeed);
     if (!isPlayer)
     {
         troop->EnableEnemyGraphics();
@@ -113,12 +115,34 @@ TroopBehaviour* VerurAvivezerBattleEngine::SpawnTroop(TroopSpawn spawn)
     return troop;
 }
 
+// The farthest of some from the crates that are there: one would hide the other's time.
+Vector3 VerurAvivezerBattleEngine::ChooseLandingPoint()
+{
+    const auto crates = GetNode().GetAllBelow<AirDropBehaviour>(Search::Active);
+    Vector3 best{0};
+    float mostRoom = -1;
+    for (int i = 0; i < LandingChoices; ++i)
+    {
+        const Vector3 point{GetRandom().Float(_airDropAreaLeftBottom.x, _airDropAreaRightTop.x),
+                            GetRandom().Float(_airDropAreaLeftBottom.y, _airDropAreaRightTop.y), 1};
+        float room = std::numeric_limits<float>::max();
+        for (const AirDropBehaviour* const crate : crates)
+        {
+            room = std::min(room, glm::distance(crate->LandingPoint(), _lane->GetNode().ToWorldPoint(point)));
+        }
+        if (room > mostRoom)
+        {
+            best = point;
+            mostRoom = room;
+        }
+    }
+    return best;
+}
+
 void VerurAvivezerBattleEngine::SpawnAirDrop(IAirDropCallback& callback, float airDropTime, bool isFirstDrop)
 {
-    const Vector3 landingPoint = isFirstDrop
-                                     ? _firstAirDropTarget
-                                     : Vector3{GetRandom().Float(_airDropAreaLeftBottom.x, _airDropAreaRightTop.x),
-                                               GetRandom().Float(_airDropAreaLeftBottom.y, _airDropAreaRightTop.y), 1};
+    const Vector3 landingPoint =
+        _lane->GetNode().ToWorldPoint(isFirstDrop ? _firstAirDropTarget : ChooseLandingPoint());
     _airDropPrefab.Instantiate(GetNode(), {_airDropDropSpot})
         .Setup(landingPoint, callback, _battleSpeed, airDropTime, isFirstDrop);
 }
@@ -130,7 +154,9 @@ Task<CollectedCoin> VerurAvivezerBattleEngine::SpawnCoinAndWaitForCollect(Vector
     const Vector3 way = GetRandom().OnSphere();
     const Vector2 offset =
         type == CoinSplashType::BattleField ? Vector2(-std::abs(way.x), 3 * way.y) : Vector2(3 * way.x, way.y);
-    const Vector3 destination{position.x + offset.x, std::min(position.y + offset.y, _groundTop), -CoinDepth};
+    const float groundTop = _groundTop + _lane->BackdropPlace().Position().y;
+    const Vector3 destination{position.x + offset.x, std::clamp(position.y + offset.y, _lane->Bottom(), groundTop),
+                              -CoinDepth};
     const Vector2 screenPosition = WorldToScreenUsingCamera(destination);
     co_await MoveTo(*coin, destination, CoinMoveSeconds);
     co_await Delay(GetRandom().Float(0.9f, 1.1f));

@@ -16,6 +16,7 @@
 #include "Games/VerurAvivezer/Scripts/Lane/AgeAssetReferencesLoaded.h"
 #include "Games/VerurAvivezer/Scripts/Lane/AirDropBehaviour.h"
 #include "Games/VerurAvivezer/Scripts/Lane/BaseStructureBehaviour.h"
+#include "Games/VerurAvivezer/Scripts/Lane/LaneView.h"
 #include "Games/VerurAvivezer/Scripts/Lane/Targeting.h"
 #include "Games/VerurAvivezer/Scripts/Lane/TroopBehaviour.h"
 #include "Games/VerurAvivezer/Scripts/Shell.h"
@@ -46,6 +47,7 @@ class VerurAvivezerBattleEngine final : public Component,
 {
 public:
     void Fields(FieldVisitor& visit) override;
+    void OnFixedUpdate() override;
 
     // Everybody who begins to die, bases too.
     Event<Ref<ITroop>, Side> UnitKilled;
@@ -105,7 +107,7 @@ private:
     static Channel ChannelOf(Side side) { return side == Side::Player ? Channel::FX1 : Channel::FX2; }
     Party& Of(Side side) { return side == Side::Player ? _player : _enemy; }
     Party& Against(Side side) { return side == Side::Player ? _enemy : _player; }
-    void FitCamera(Vector2 screenSize);
+    Vector3 ChooseLandingPoint();
     void Play(const Asset<AudioClip>& clip, Channel channel) const;
 
     void HandleSide(Side side);
@@ -120,16 +122,18 @@ private:
     Template<AirDropBehaviour> _airDropPrefab;
     Template<Application::PlayerCharacterVisuals> _characterVisualsPrefab;
     Targeting _targeting;
+    Ref<LaneView> _lane;
     Ref<Node> _playerBasePosition;
     Ref<Node> _enemyBasePosition;
     Ref<Node> _playerSpawnPosition;
     Ref<Node> _enemySpawnPosition;
     float _varianceForTroopSpawnFromBase = 0.1f;
     float _groundTop = 1; // the y at which the backdrops' walls begin: coins stop there, or they would lie in the sky
+    // On the lane.
     Vector3 _airDropAreaLeftBottom{0};
     Vector3 _airDropAreaRightTop{0};
-    Vector3 _airDropDropSpot{0};
     Vector3 _firstAirDropTarget{0};
+    Vector3 _airDropDropSpot{0};
     std::vector<std::string> _enemyAvatarIds;
     std::vector<std::string> _enemyHatIds;
     Asset<AudioClip> _meleeSwing;
@@ -138,7 +142,6 @@ private:
     Asset<AudioClip> _airdropOpened;
     Asset<AudioClip> _enemyDeathSound;
     Ref<Camera> _camera;
-    float _visibleHorizontalSpace = 5;
 
     ISoundsController* _sounds = nullptr;
     IHapticsController* _haptics = nullptr;

@@ -1,0 +1,59 @@
+#include "Games/VerurAvivezer/Scripts/Lane/LaneView.h"
+
+#include "Engine/Fields/Fields.h"
+#include "Engine/Math/Quaternion.h"
+#include "Engine/Window/Screen.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Corvalenta::VerurAvivezer
+{
+namespace
+{
+constexpr Vector2 CanvasSize{1080, 1920};
+constexpr float SteepestDegrees = 50;
+constexpr float BackdropRise = 0.5f; // share of the far base's, which then stands before the wall
+}
+
+COMPONENT(LaneView, Component, _camera, _backdropPlace, _length, _baseSize, _coveredAbove, _coveredBelow)
+
+void LaneView::OnCreated()
+{
+    Screen::Current().Size.Subscribe(this, [this](Vector2 size) { Fit(size); });
+}
+
+void LaneView::Fit(Vector2 screen)
+{
+    const float pixelsOfUnit = std::min(screen.x / CanvasSize.x, screen.y / CanvasSize.y);
+    const float below = _coveredBelow * pixelsOfUnit;
+    const Vector2 room{screen.x, std::max(screen.y - below - _coveredAbove * pixelsOfUnit, 1.0f)};
+
+    float degrees = 0;
+    Vector2 way{_length, 0};
+    Vector2 scale = room / (way + _baseSize);
+    while (scale.x < scale.y && degrees < SteepestDegrees)
+    {
+        const float angle = glm::radians(++degrees);
+        way = _length * Vector2(std::cos(angle), std::sin(angle));
+        scale = room / (way + _baseSize);
+    }
+    GetNode().SetLocalRotation(FromEuler(0, 0, degrees));
+    _backdropPlace->SetLocalPosition({0, way.y / 2 * BackdropRise, 0});
+
+    const float pixels = std::max(std::min(scale.x, scale.y), 1.0f);
+    CameraLens lens = _camera->Lens();
+    lens.HalfHeight = screen.y / (2 * pixels);
+    _camera->SetLens(lens);
+    Vector3 eye = _camera->GetNode().LocalPosition();
+    eye.y = _baseSize.y / 2 + ((screen.y - room.y) / 2 - below) / pixels;
+    _camera->GetNode().SetLocalPosition(eye);
+    _bottom = eye.y - lens.HalfHeight + below / pixels;
+}
+
+void StandOnLane(Node& node, Vector2 place, float depth)
+{
+    const Vector3 seen = node.Parent()->ToWorldPoint({place, 0});
+    node.SetWorldPose({{seen.x, seen.y, seen.y + depth}});
+}
+}
