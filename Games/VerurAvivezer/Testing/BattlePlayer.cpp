@@ -49,8 +49,8 @@ const char* NextPurchase(const VerurAvivezerConfig& config, const VerurAvivezerS
 {
     const AgeConfig& age = *config.TryGetAge(record.UnlockedPlayerAgeIndex);
     const int coins = record.GameCurrency;
-    const int cheap = std::min(coins, age.EvolutionCost / 9);
     const bool isLastAge = record.UnlockedPlayerAgeIndex == config.LastAgeIndex();
+    const int cheap = isLastAge ? coins : std::min(coins, age.EvolutionCost / 9);
     if (!isLastAge && coins >= age.EvolutionCost && record.HasSeenEvolutionTeaseTutorial)
     {
         return EvolveButton.data();
@@ -165,6 +165,20 @@ void BattlePlayer::Shop()
     }
 }
 
+void BattlePlayer::ChooseWeakerEnemy()
+{
+    constexpr const char* previous = "MainMenuUI/_previousAgeButton";
+    if (!_player.IsShown(BattleButton))
+    {
+        _player.Tap(BattleSection);
+    }
+    if (_player.IsShown(previous))
+    {
+        _player.Tap(previous);
+        ReachMenu();
+    }
+}
+
 void BattlePlayer::StartBattle()
 {
     if (!_player.IsShown(BattleButton))
@@ -209,7 +223,13 @@ bool BattlePlayer::PlayRound()
 {
     ReachMenu();
     Shop();
+    if (_hasLost)
+    {
+        ChooseWeakerEnemy();
+    }
     StartBattle();
-    return Fight();
+    const bool isWon = Fight();
+    _hasLost = !isWon;
+    return isWon;
 }
 }

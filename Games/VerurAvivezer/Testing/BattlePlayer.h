@@ -29,12 +29,15 @@ public:
     void StartBattle();
     // Until the battle's screen has closed. True if he has won.
     bool Fight(bool sendsUnits = true);
+    // After a defeat he goes for an easier victory and its coins, which leads back to the enemy who has beaten him.
     bool PlayRound();
 
 private:
+    void ChooseWeakerEnemy();
     void SendUnit();
 
     Player& _player;
     int _sent = 0;
+    bool _hasLost = false;
 };
 }
