@@ -56,11 +56,10 @@ function(precompile_header name header)
     list(FILTER options EXCLUDE REGEX macro-prefix-map)
     set(compile ${CMAKE_CXX_COMPILER} ${flags} ${options} ${ARGN} -std=c++23 -I${CMAKE_SOURCE_DIR}
         -x c++-header ${sourceFolder}${header})
-    string(JOIN " " preprocess ${compile} -E -P -dD)
     # The cache compares the checksum, because the file itself names the work tree.
     add_custom_command(OUTPUT ${name}.pch ${name}.pch.sum
         COMMAND ${compile} -Xclang -fno-pch-timestamp -fpch-instantiate-templates -MD -MF ${name}.pch.d -MT ${name}.pch -o ${name}.pch
-        COMMAND sh -c "${preprocess} | sha256sum > ${name}.pch.sum"
+        COMMAND ${compile} -E -P -dD | sha256sum > ${name}.pch.sum
         DEPENDS ${header} DEPFILE ${name}.pch.d
         WORKING_DIRECTORY ${CMAKE_BINARY_DIR}
         COMMENT "Precompiling ${header}" VERBATIM)

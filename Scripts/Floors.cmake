@@ -53,7 +53,8 @@ function(add_floor folder)
     set_property(GLOBAL PROPERTY ${name}_USES ${floor_USES})
     set_property(GLOBAL APPEND PROPERTY FLOORS ${name})
 
-    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+    # By relative paths: the project itself may lie below a folder of such a name.
+    file(GLOB_RECURSE sources RELATIVE ${CMAKE_SOURCE_DIR} CONFIGURE_DEPENDS ${folder}/*.cpp)
     set(tests ${sources})
     list(FILTER sources EXCLUDE REGEX "/Tests/|/Benchmarks/|Main\\.cpp$")
     list(FILTER tests INCLUDE REGEX "/Tests/")
