@@ -28,7 +28,8 @@ struct ContainerEnd
 using ContainerPtr = std::unique_ptr<Container, ContainerEnd>;
 
 // Builds services from the parameters of their constructors, and owns them. A parameter is a reference to something
-// bound here or in a parent, or a copy of it. The lifetime token and the container itself are always bound; everything
+// bound here or in a parent, a copy of it, or a plain struct of such references, which need not be bound: it keeps long
+// lists of collaborators short. The lifetime token and the container itself are always bound; everything
 // else is bound before `Build`.
 class Container final : public Object
 {

@@ -32,14 +32,30 @@ struct Need
     void* Resolve(TypeKey type) const;
 };
 
+// A plain struct of references: it can be copied, but not assigned.
+template <class T>
+concept ServiceStruct = requires { sizeof(T); } && std::is_aggregate_v<T> && std::is_copy_constructible_v<T> &&
+                        !std::is_copy_assignable_v<std::remove_const_t<T>>;
+
+struct Argument;
+template <ServiceStruct T, class... Given>
+T FillStruct(const Argument& argument, const Given&... given);
+
 struct Argument
 {
     const Need& User;
 
     template <class T>
+        requires(!ServiceStruct<T>)
     operator T&() const
     {
         return *static_cast<T*>(User.Resolve(KeyOf<T>));
+    }
+
+    template <ServiceStruct T>
+    operator T() const
+    {
+        return FillStruct<T>(*this);
     }
 };
 
@@ -50,14 +66,35 @@ struct FirstArgument
     const Need& User;
 
     template <class T>
-        requires(!std::is_same_v<const T, const Service>)
+        requires(!std::is_same_v<const T, const Service> && !ServiceStruct<T>)
     operator T&() const
+    {
+        return Argument{User};
+    }
+
+    template <ServiceStruct T>
+    operator T() const
     {
         return Argument{User};
     }
 };
 
 inline constexpr int MaxParameters = 40;
+
+// One argument for each member, since a reference cannot be left out.
+template <ServiceStruct T, class... Given>
+T FillStruct(const Argument& argument, const Given&... given)
+{
+    if constexpr (requires { T{given...}; })
+    {
+        return T{given...};
+    }
+    else
+    {
+        static_assert(sizeof...(Given) < MaxParameters, "The struct may hold references and copyable values only");
+        return FillStruct<T>(argument, given..., argument);
+    }
+}
 
 // Adds arguments to the given ones until a constructor takes them.
 template <class T, class... Given>

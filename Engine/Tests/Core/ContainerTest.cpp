@@ -165,6 +165,35 @@ TEST_F(ContainerTest, FortyParametersOfAnyKindAreFilledIn)
     EXPECT_EQ(wide.Token, _container->DestructionToken());
 }
 
+struct HouseServices
+{
+    IBank& Bank;
+    const ItemId& Id;
+    IShop& Shop;
+};
+
+class House final : public Service
+{
+public:
+    explicit House(HouseServices services) : Services(services) {}
+
+    HouseServices Services;
+};
+
+TEST_F(ContainerTest, APlainStructOfServicesIsFilledIn)
+{
+    _container->Bind<House>();
+    _container->Bind<Shop, IShop>();
+    _container->Bind<Bank, IBank>();
+    const ItemId& id = _container->BindValue(ItemId("hat"));
+    _container->Build();
+
+    const HouseServices& services = _container->Resolve<House>().Services;
+    EXPECT_EQ(&services.Bank, &_container->Resolve<IBank>());
+    EXPECT_EQ(&services.Id, &id);
+    EXPECT_EQ(&services.Shop, &_container->Resolve<IShop>());
+}
+
 template <class Next>
 struct Link final : Service
 {
