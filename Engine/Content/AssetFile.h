@@ -17,7 +17,7 @@ struct AssetSource
 class AssetFile
 {
 public:
-    // `name` begins at the floor's folder. `floors` are the folders of the classes that the assets can name.
+    // `name` begins at the floor's folder. `floors` as in `AssetFolder`.
     AssetFile(std::string name, std::vector<std::string> floors, std::string text)
         : _name(std::move(name)), _floors(std::move(floors)), _text(std::move(text))
     {

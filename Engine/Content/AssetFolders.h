@@ -12,8 +12,7 @@ struct AssetFolder
     static constexpr const char* RawFiles = "Files";
 
     std::filesystem::path Path;
-    // Folders of the classes that its assets can name: its own floor's first, then those of the floors that one may
-    // use.
+    // Folders of the floors whose classes its assets can name: its own first, then those that one may use.
     std::vector<std::string> Floors;
 };
 

@@ -31,11 +31,10 @@ std::string_view ShortName(const char* description)
     return name.substr(name.rfind(':') + 1);
 }
 
-RegisteredType::RegisteredType(const std::type_info& info, const char* description, const char* file,
-                               const ComponentType* component, ValueFactory value)
+RegisteredType::RegisteredType(const std::type_info& info, const char* description, const ComponentType* component,
+                               ValueFactory value)
     : _info(info),
       _description(description),
-      _file(file),
       _component(component),
       _value(value),
       _next(std::exchange(lastRegistered, this))
@@ -48,13 +47,21 @@ bool RegisteredType::IsNamed(std::string_view name) const
     return own.ends_with(name) && (own.size() == name.size() || own[own.size() - name.size() - 1] == ':');
 }
 
-bool RegisteredType::IsIn(std::string_view folder) const
+// A floor's namespace is called like its folder: that of "Games/Home" is Corvalenta::Home. The engine has the outermost
+// one.
+bool RegisteredType::IsIn(std::string_view floor) const
 {
-    const std::string_view file = _file;
-    return file.starts_with(folder) && file.substr(folder.size()).starts_with('/');
+    const std::string_view name = QualifiedName();
+    const std::string_view scope = name.substr(0, name.rfind("::"));
+    if (floor == "Engine")
+    {
+        return scope == "Corvalenta" || scope == "Corvalenta::(anonymous namespace)";
+    }
+    const std::string own = fmt::format("Corvalenta::{}", floor.substr(floor.rfind('/') + 1));
+    return scope == own || scope.starts_with(own + "::");
 }
 
-const RegisteredType& RegisteredType::Find(std::string_view name, std::span<const std::string> folders)
+const RegisteredType& RegisteredType::Find(std::string_view name, std::span<const std::string> floors)
 {
     static const auto byName = []
     {
@@ -77,13 +84,13 @@ const RegisteredType& RegisteredType::Find(std::string_view name, std::span<cons
                       }
                   });
 
-    if (!folders.empty())
+    if (!floors.empty())
     {
-        // The first folder that has such a class decides.
+        // The first floor that has such a class decides.
         const auto nearest = std::ranges::find_if(
-            folders, [&](const std::string& folder)
-            { return std::ranges::any_of(candidates, [&](const auto* type) { return type->IsIn(folder); }); });
-        std::erase_if(candidates, [&](const auto* type) { return nearest == folders.end() || !type->IsIn(*nearest); });
+            floors, [&](const std::string& floor)
+            { return std::ranges::any_of(candidates, [&](const auto* type) { return type->IsIn(floor); }); });
+        std::erase_if(candidates, [&](const auto* type) { return nearest == floors.end() || !type->IsIn(*nearest); });
     }
 
     if (candidates.size() == 1)

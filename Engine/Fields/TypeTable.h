@@ -56,14 +56,14 @@ public:
     using ValueFactory = std::unique_ptr<Polymorphic> (*)();
 
     // `description` is the compiler's text for a template with the class as argument.
-    RegisteredType(const std::type_info& info, const char* description, const char* file,
-                   const ComponentType* component, ValueFactory value);
+    RegisteredType(const std::type_info& info, const char* description, const ComponentType* component,
+                   ValueFactory value);
     RegisteredType(const RegisteredType&) = delete;
 
-    // Names may be qualified as far as needed: "Block", "SandBox::Block". Several classes may share one; `folders` says
-    // where to look first, and whose classes are not to be seen at all. No folders: everywhere.
+    // Names may be qualified as far as needed: "Block", "SandBox::Block". Several classes may share one; `floors` says
+    // where to look first, and whose classes are not to be seen at all. No floors: everywhere.
     // Throws `JsonError` if there is no such class, or no telling which.
-    static const RegisteredType& Find(std::string_view name, std::span<const std::string> folders = {});
+    static const RegisteredType& Find(std::string_view name, std::span<const std::string> floors = {});
     // Null if the class is not registered.
     static const RegisteredType* Find(const std::type_info& info);
 
@@ -76,11 +76,10 @@ public:
 
 private:
     bool IsNamed(std::string_view name) const;
-    bool IsIn(std::string_view folder) const;
+    bool IsIn(std::string_view floor) const;
 
     const std::type_info& _info;
     const char* _description;
-    const char* _file;
     const ComponentType* _component;
     ValueFactory _value;
     const RegisteredType* _next;
@@ -117,6 +116,6 @@ constexpr RegisteredType::ValueFactory ValueFactoryOf()
 #define REGISTER(Type) REGISTER_AS(Type, __LINE__)
 #define REGISTER_AS(Type, line) REGISTER_NAMED(Type, line)
 #define REGISTER_NAMED(Type, line)                                                                                     \
-    static const ::Corvalenta::RegisteredType registeredType##line{                                                    \
-        typeid(Type), ::Corvalenta::DescribeType<Type>(), __FILE__, ::Corvalenta::RegisteredComponent<Type>(),         \
-        ::Corvalenta::ValueFactoryOf<Type>()};
+    static const ::Corvalenta::RegisteredType registeredType##line{typeid(Type), ::Corvalenta::DescribeType<Type>(),   \
+                                                                   ::Corvalenta::RegisteredComponent<Type>(),          \
+                                                                   ::Corvalenta::ValueFactoryOf<Type>()};

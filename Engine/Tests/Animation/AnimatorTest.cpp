@@ -15,8 +15,8 @@
 #include <fstream>
 #include <gtest/gtest.h>
 
-using namespace Corvalenta;
-
+namespace Corvalenta
+{
 namespace
 {
 using Lines = std::vector<std::string>;
@@ -290,4 +290,5 @@ TEST_F(Animators, ATrapWrittenInJsonReachesAStandingPlayer)
           });
     Advance(1.05);
     EXPECT_EQ(Log, (Lines{"Blade", "Blade"}));
+}
 }

@@ -14,17 +14,19 @@ struct Block
 };
 
 const char* const Names[] = {"[T = Corvalenta::Slide::Block]", "[T = Corvalenta::Climb::Block]",
-                             "[T = Corvalenta::Climb::Old::Block]", "[T = Corvalenta::Kit::Wall]"};
-const RegisteredType Types[] = {{typeid(Block<0>), Names[0], "Games/Slide/Scripts/Block.cpp", nullptr, nullptr},
-                                {typeid(Block<1>), Names[1], "Games/Climb/Scripts/Block.cpp", nullptr, nullptr},
-                                {typeid(Block<2>), Names[2], "Games/Climb/Scripts/Old/Block.cpp", nullptr, nullptr},
-                                {typeid(Block<3>), Names[3], "Kit/Wall.cpp", nullptr, nullptr}};
+                             "[T = Corvalenta::Climb::Old::Block]", "[T = Corvalenta::Kit::Wall]",
+                             "[T = Corvalenta::Wall]"};
+const RegisteredType Types[] = {{typeid(Block<0>), Names[0], nullptr, nullptr},
+                                {typeid(Block<1>), Names[1], nullptr, nullptr},
+                                {typeid(Block<2>), Names[2], nullptr, nullptr},
+                                {typeid(Block<3>), Names[3], nullptr, nullptr},
+                                {typeid(Block<4>), Names[4], nullptr, nullptr}};
 
-std::string Find(std::string_view name, std::vector<std::string> folders)
+std::string Find(std::string_view name, std::vector<std::string> floors)
 {
     try
     {
-        return std::string{RegisteredType::Find(name, folders).QualifiedName()};
+        return std::string{RegisteredType::Find(name, floors).QualifiedName()};
     }
     catch (const JsonError& error)
     {
@@ -35,9 +37,10 @@ std::string Find(std::string_view name, std::vector<std::string> folders)
 TEST(TypeTable, AnAssetMeansTheClassOfItsOwnGame)
 {
     EXPECT_EQ(Find("Block", {"Games/Slide", "Kit"}), "Corvalenta::Slide::Block");
-    EXPECT_EQ(Find("Wall", {"Games/Slide", "Kit"}), "Corvalenta::Kit::Wall");
+    EXPECT_EQ(Find("Wall", {"Games/Slide", "Kit", "Engine"}), "Corvalenta::Kit::Wall");
+    EXPECT_EQ(Find("Wall", {"Games/Slide", "Engine"}), "Corvalenta::Wall");
     EXPECT_EQ(Find("Old::Block", {"Games/Climb", "Kit"}), "Corvalenta::Climb::Old::Block");
-    EXPECT_EQ(Find("Block", {"Kit"}), "there is no type 'Block'");
+    EXPECT_EQ(Find("Block", {"Kit", "Engine"}), "there is no type 'Block'");
     EXPECT_EQ(Find("ock", {"Games/Slide"}), "there is no type 'ock'");
     EXPECT_EQ(Find("Block", {"Games/Climb"}).substr(0, 15), "'Block' may be ");
 }
