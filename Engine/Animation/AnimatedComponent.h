@@ -28,12 +28,6 @@ public:
     // Raised after the components of the node were told.
     Event<ClipEvent> ClipEventMet;
 
-    // Goes on when an event of that name is met.
-    auto WaitForEvent(std::string name) const
-    {
-        return Next(ClipEventMet, [name = std::move(name)](const ClipEvent& event) { return event.Name == name; });
-    }
-
     // Negative plays backwards; 0 stands still.
     float Speed() const { return _speed; }
     void SetSpeed(float speed) { _speed = speed; }

@@ -68,15 +68,4 @@ float DeltaAngle(float from, float to)
     const float turn = Repeat(to - from, 360);
     return turn > 180 ? turn - 360 : turn;
 }
-
-float LerpAngle(float from, float to, float share)
-{
-    return from + DeltaAngle(from, to) * Clamp01(share);
-}
-
-float MoveTowardsAngle(float from, float to, float maxDegrees)
-{
-    const float turn = DeltaAngle(from, to);
-    return std::abs(turn) <= maxDegrees ? to : MoveTowards(from, from + turn, maxDegrees);
-}
 }

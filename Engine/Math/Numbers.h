@@ -17,13 +17,6 @@ Number RoundHalfEven(Number number)
     return std::nearbyint(number);
 }
 
-// Drops the fraction.
-template <std::floating_point Number>
-Number Truncate(Number number)
-{
-    return std::trunc(number);
-}
-
 inline int RoundToInt(double number)
 {
     return ToInt(RoundHalfEven(number));
@@ -57,6 +50,4 @@ float PingPong(float number, float length);
 
 // The short way round the circle, within -180..180.
 float DeltaAngle(float from, float to);
-float LerpAngle(float from, float to, float share);
-float MoveTowardsAngle(float from, float to, float maxDegrees);
 }

@@ -41,7 +41,6 @@ public:
 
     // These count for particles thrown from now on.
     float Lifetime() const { return _lifetime; }
-    void SetLifetime(float seconds) { _lifetime = seconds; }
     const ParticleLook& Look() const { return _look; }
     void SetLook(const ParticleLook& look) { _look = look; }
     void SetColor(Color color);

@@ -296,7 +296,6 @@ void Node::Moved()
 void Node::MarkStale()
 {
     _isWorldStale = true;
-    _hasChanged = true;
     if (!_observers.empty())
     {
         UpdateWorld();
@@ -324,12 +323,6 @@ void Node::TellParentChanged()
     {
         child->TellParentChanged();
     }
-}
-
-void Node::ClearChanged()
-{
-    WorldPlacement();
-    _hasChanged = false;
 }
 
 void Node::AddObserver(NodeObserver& observer)

@@ -136,10 +136,6 @@ public:
     // It was put where it is, and is not to be seen on the way. A jump of several units needs no call.
     void ShowAtOnce();
 
-    // Set by every change of the world pose or scale, cleared by whoever watches it.
-    bool HasChanged() const { return _hasChanged; }
-    void ClearChanged();
-
     // Removed by the observer before it ends.
     void AddObserver(NodeObserver& observer);
     void RemoveObserver(NodeObserver& observer);
@@ -208,7 +204,6 @@ private:
     bool _isActive = false;
     bool _isScene = false;
     bool _isAsleep = false;
-    bool _hasChanged = true;
     mutable bool _isWorldStale = true;
 };
 

@@ -48,7 +48,6 @@ public:
     std::optional<Answer> Result;
     std::exception_ptr Error;
     LinkList<Link> Waits;
-    CancelRegistration Ending;
 
 private:
     std::uint32_t _holders = 0;
@@ -103,11 +102,7 @@ public:
     Completion() : _state(new Detail::CompletionState<T>) {}
     Completion(const Completion&) = delete;
     Completion& operator=(const Completion&) = delete;
-    ~Completion()
-    {
-        _state->Ending = {};
-        Cancel();
-    }
+    ~Completion() { Cancel(); }
 
     bool IsDone() const { return _state->IsDone(); }
 
@@ -133,11 +128,6 @@ public:
     }
     // Waiters get `Cancelled`.
     bool Cancel() { return !IsDone() && SetError(std::make_exception_ptr(Cancelled{})); }
-    // Cancels with the token, unless answered before.
-    void EndWith(const CancellationToken& token)
-    {
-        _state->Ending = token.OnCancel([this] { Cancel(); });
-    }
 
     Detail::CompletionWait<T> Wait() const { return Detail::CompletionWait<T>(_state); }
 

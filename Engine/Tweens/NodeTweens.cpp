@@ -227,10 +227,6 @@ ValueTween<Vector3> ShakePosition(TweenedNode node, Vector3 strength, double sec
 {
     return StartTween(&node.Target(), LocalPosition(node.GetNode()), Vector3(), seconds, Shake(strength, vibration));
 }
-ValueTween<Vector3> ShakeScale(TweenedNode node, Vector3 strength, double seconds, int vibration)
-{
-    return StartTween(&node.Target(), Scale(node.GetNode()), Vector3(), seconds, Shake(strength, vibration));
-}
 ValueTween<Quaternion> ShakeRotation(TweenedNode node, Vector3 degrees, double seconds, int vibration)
 {
     RotationPath path = [=](const Quaternion& from, const Quaternion&, float way)

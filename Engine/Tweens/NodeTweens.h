@@ -61,6 +61,5 @@ ValueTween<Quaternion> PunchRotation(TweenedNode node, Vector3 degrees, double s
 
 // Trembles within `strength`, less and less, and comes to rest where it was.
 ValueTween<Vector3> ShakePosition(TweenedNode node, Vector3 strength, double seconds, int vibration = 10);
-ValueTween<Vector3> ShakeScale(TweenedNode node, Vector3 strength, double seconds, int vibration = 10);
 ValueTween<Quaternion> ShakeRotation(TweenedNode node, Vector3 degrees, double seconds, int vibration = 10);
 }

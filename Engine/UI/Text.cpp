@@ -54,12 +54,6 @@ float Text::FontSize() const
     return _size > 0 ? _size : StyleOf(_sort).Size;
 }
 
-void Text::SetFontSize(float size)
-{
-    _size = size;
-    Changed();
-}
-
 void Text::Changed()
 {
     _cache = {};

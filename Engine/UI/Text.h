@@ -54,7 +54,6 @@ public:
     }
 
     float FontSize() const;
-    void SetFontSize(float size);
 
     // How large the text is, broken into lines of that width; 0 breaks only at line feeds.
     Vector2 ContentSize(float maxWidth) const override;

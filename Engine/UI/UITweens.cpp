@@ -84,13 +84,6 @@ ValueTween<float> AnchoredMoveYTo(UIElement& element, float y, double seconds)
         [&element](float value) { element.SetAnchoredPosition({element.AnchoredPosition().x, value}); }, y, seconds);
 }
 
-ValueTween<Vector2> SizeTo(UIElement& element, Vector2 size, double seconds)
-{
-    return TweenValue(
-        element, [&element] { return element.Size(); }, [&element](const Vector2& value) { element.SetSize(value); },
-        size, seconds);
-}
-
 ValueTween<Vector2> ScrollTo(ScrollView& view, Vector2 position, double seconds)
 {
     view.SetVelocity(Vector2(0));

@@ -44,7 +44,6 @@ ValueTween<float> SlideTo(Slider& slider, float value, double seconds);
 ValueTween<Vector2> AnchoredMoveTo(UIElement& element, Vector2 position, double seconds);
 ValueTween<float> AnchoredMoveXTo(UIElement& element, float x, double seconds);
 ValueTween<float> AnchoredMoveYTo(UIElement& element, float y, double seconds);
-ValueTween<Vector2> SizeTo(UIElement& element, Vector2 size, double seconds);
 // 0 is left and bottom, 1 right and top.
 ValueTween<Vector2> ScrollTo(ScrollView& view, Vector2 position, double seconds);
 

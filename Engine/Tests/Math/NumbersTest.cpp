@@ -16,7 +16,6 @@ TEST(Numbers, BecomeIntegersWithoutEverOverflowing)
     EXPECT_EQ(ToInt(std::numeric_limits<double>::quiet_NaN()), 0);
     EXPECT_EQ(ToInt64(1e30), std::numeric_limits<std::int64_t>::max());
     EXPECT_EQ(ToInt64(-std::numeric_limits<double>::infinity()), std::numeric_limits<std::int64_t>::min());
-    EXPECT_EQ(Truncate(-7.5f), -7);
     EXPECT_EQ(RoundToInt(19.5), 20);
     EXPECT_EQ(RoundToInt(20.5), 20);
     EXPECT_EQ(RoundToInt(-0.5), 0);
@@ -26,9 +25,6 @@ TEST(Numbers, AnglesGoTheShortWayRound)
 {
     EXPECT_FLOAT_EQ(DeltaAngle(350, 10), 20);
     EXPECT_FLOAT_EQ(DeltaAngle(10, -10), -20);
-    EXPECT_FLOAT_EQ(LerpAngle(350, 10, 0.25f), 355);
-    EXPECT_FLOAT_EQ(MoveTowardsAngle(10, 350, 5), 5);
-    EXPECT_FLOAT_EQ(MoveTowardsAngle(10, 350, 50), 350);
     EXPECT_FLOAT_EQ(PingPong(-0.25f, 1), 0.25f);
     EXPECT_FLOAT_EQ(PingPong(3.75f, 1), 0.25f);
 }
