@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Fields/TypeName.h"
 #include "Engine/Scene/Scene.h"
 
 #include <span>
@@ -28,9 +29,22 @@ public:
         return nullptr;
     }
 
+    // What the game cannot be played without. Throws if it is missing, and names the class and the scene.
+    template <class T>
+    T& RequireEngineAtSceneRoot() const
+    {
+        T* const engine = GetEngineAtSceneRoot<T>();
+        if (!engine)
+        {
+            ThrowMissing(QualifiedName(DescribeType<T>()));
+        }
+        return *engine;
+    }
+
 protected:
     ~ISceneEnginesController() = default;
 
+    [[noreturn]] virtual void ThrowMissing(std::string_view engine) const = 0;
     virtual std::span<Node* const> SceneRoots() const = 0;
 };
 }

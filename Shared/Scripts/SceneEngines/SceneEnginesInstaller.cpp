@@ -13,6 +13,12 @@ public:
     void SetupWithScene(const Scene& scene) override { _scene = scene; }
 
 private:
+    void ThrowMissing(std::string_view engine) const override
+    {
+        throw std::runtime_error(_scene.IsLoaded()
+                                     ? fmt::format("The scene \"{}\" has no {} on a root node", _scene.Name(), engine)
+                                     : fmt::format("There is no scene to look for a {} in", engine));
+    }
     std::span<Node* const> SceneRoots() const override
     {
         return _scene.IsLoaded() ? _scene.Roots() : std::span<Node* const>{};
