@@ -6,6 +6,7 @@
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Input/Input.h"
 #include "Engine/UI/Canvas.h"
+#include "Engine/UI/LateControls.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UISystem.h"
 
@@ -53,6 +54,7 @@ ScreenTest::ScreenTest()
 
 void ScreenTest::Open(std::shared_ptr<UIHandle> handle, CancellationToken ct)
 {
+    Game.Get<UISystem>().Touched.Raise(nullptr, TouchKind::Click);
     UI.ShowUI(std::move(handle), std::move(ct)).Forget();
 }
 
@@ -77,6 +79,10 @@ void ScreenTest::Advance(double seconds)
 void ScreenTest::Tap(std::string_view path)
 {
     const UIElement& element = FindElement(path);
+    while (LateControls::ArrivalOf(element.GetNode()) < 1)
+    {
+        Game.RunFrame();
+    }
     const Vector2 pixel = element.ScreenCenter();
     const UIElement* const touched = Game.Get<UISystem>().HitTest(pixel);
     if (!touched || (touched != &element && !touched->GetNode().IsBelow(element.GetNode())))

@@ -39,7 +39,7 @@ public:
         Advance(1);
         return handle;
     }
-    // The same without any time for it.
+    // The same without any time for it. The player has asked for the screen.
     void Open(std::shared_ptr<UIHandle> handle, CancellationToken ct = {});
 
     // Templates that only the test needs: a file as in `Assets/`.

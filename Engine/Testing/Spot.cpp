@@ -5,6 +5,7 @@
 #include "Engine/Input/ITouchArea.h"
 #include "Engine/Testing/FindOnScreens.h"
 #include "Engine/UI/Control.h"
+#include "Engine/UI/LateControls.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
 #include "Engine/Window/Screen.h"
@@ -115,6 +116,10 @@ Spot::Sight Spot::LookAt(const UIElement& element)
         return {.Pixel = pixel, .Obstacle = "cannot be touched in its middle"};
     }
     const Node& top = touched->GetNode();
+    if (top.GetAbove<Control>(Search::Active) && LateControls::ArrivalOf(top) < 1)
+    {
+        return {.Pixel = pixel, .Obstacle = "has only just come"};
+    }
     // A button may catch touches by a picture on it, and a label leaves them to the button that it is on.
     const bool isReached = &top == &node || top.IsBelow(node) || (!control && node.IsBelow(top));
     return {.Pixel = pixel, .Obstacle = isReached ? "" : fmt::format("is covered by {}", top.Path())};

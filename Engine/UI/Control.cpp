@@ -3,6 +3,8 @@
 #include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tweens/Easing.h"
+#include "Engine/UI/Effects.h"
+#include "Engine/UI/LateControls.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UISystem.h"
 
@@ -18,6 +20,8 @@ constexpr double ReleaseSeconds = 0.22;
 constexpr float FirstDepth = 0.5f;
 constexpr float PressedWay = 3; // downwards, in units
 constexpr float DisabledOpacity = 0.75f;
+// Of the time that a late one takes to come: first the player sees what it is about.
+constexpr float HiddenShare = 0.3f;
 
 double Now()
 {
@@ -100,5 +104,6 @@ void Control::Prepare(PaintState& state) const
         state.Faded = 1;
         state.Opacity *= DisabledOpacity;
     }
+    Enter(state, Entrance::Pop, (LateControls::ArrivalOf(GetNode()) - HiddenShare) / (1 - HiddenShare));
 }
 }

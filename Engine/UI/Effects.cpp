@@ -21,6 +21,25 @@ double Now()
 }
 }
 
+void Enter(PaintState& state, Entrance entrance, float share)
+{
+    const float time = std::clamp(share, 0.0f, 1.0f);
+    if (time >= 1)
+    {
+        return;
+    }
+    state.Opacity *= std::min(1.0f, time * (entrance == Entrance::Fade ? 1 : 2));
+    const float rest = 1 - Easing(entrance == Entrance::Fade ? Ease::OutQuad : Ease::OutBack)(time);
+    if (entrance == Entrance::Pop)
+    {
+        state.Scale(1 - rest * (1 - PopFrom));
+    }
+    else if (entrance != Entrance::Fade)
+    {
+        state.Move({0, (entrance == Entrance::Rise ? -RiseWay : RiseWay) * rest});
+    }
+}
+
 COMPONENT(Appear, UIComponent, _entrance, _seconds, _delay, _delayPerSibling)
 
 void Appear::Begin()
@@ -31,21 +50,7 @@ void Appear::Begin()
 
 void Appear::Prepare(PaintState& state) const
 {
-    const float time = _seconds > 0 ? std::clamp(static_cast<float>(Now() - _start) / _seconds, 0.0f, 1.0f) : 1;
-    if (time >= 1)
-    {
-        return;
-    }
-    state.Opacity *= std::min(1.0f, time * (_entrance == Entrance::Fade ? 1 : 2));
-    const float rest = 1 - Easing(_entrance == Entrance::Fade ? Ease::OutQuad : Ease::OutBack)(time);
-    if (_entrance == Entrance::Pop)
-    {
-        state.Scale(1 - rest * (1 - PopFrom));
-    }
-    else if (_entrance != Entrance::Fade)
-    {
-        state.Move({0, (_entrance == Entrance::Rise ? -RiseWay : RiseWay) * rest});
-    }
+    Enter(state, _entrance, _seconds > 0 ? static_cast<float>(Now() - _start) / _seconds : 1);
 }
 
 COMPONENT(Pulse, UIComponent, _growth, _seconds, _sway)

@@ -16,6 +16,9 @@ enum class Entrance : std::uint8_t
     Drop, // from above
 };
 
+// The picture at a share of its way in, from 0 to 1.
+void Enter(PaintState& state, Entrance entrance, float share);
+
 // How the element comes each time that it or its canvas is shown.
 class Appear final : public UIComponent
 {

@@ -1,5 +1,7 @@
 #include "Engine/UI/PointerDispatcher.h"
 
+#include "Engine/UI/Control.h"
+#include "Engine/UI/LateControls.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
 
@@ -32,6 +34,12 @@ void Tell(const Ref<Component>& component, void (Handler::*call)(const PointerEv
     {
         (dynamic_cast<Handler&>(*component).*call)(event);
     }
+}
+
+// The finger came too early for it.
+bool IsStillComing(const Ref<Component>& handler)
+{
+    return handler && handler->Get<Control>() && LateControls::ArrivalOf(handler->GetNode()) < 1;
 }
 
 bool IsOn(const Ref<Component>& component, const Node& node)
@@ -67,10 +75,17 @@ void PointerDispatcher::Begin(const Finger& finger)
         return;
     }
     const Node* node = &target->GetNode();
-    const Press press{.Last = {finger.Id, finger.Position, finger.Position, Vector2(0), target},
-                      .Presser = FindHandler<IPressHandler>(node),
-                      .Clicker = FindHandler<IClickHandler>(node),
-                      .Dragger = FindHandler<IDragHandler>(node)};
+    Press press{.Last = {finger.Id, finger.Position, finger.Position, Vector2(0), target},
+                .Presser = FindHandler<IPressHandler>(node),
+                .Clicker = FindHandler<IClickHandler>(node),
+                .Dragger = FindHandler<IDragHandler>(node)};
+    for (Ref<Component>* handler : {&press.Presser, &press.Clicker, &press.Dragger})
+    {
+        if (IsStillComing(*handler))
+        {
+            *handler = nullptr;
+        }
+    }
     _presses.push_back(press);
     Tell(press.Dragger, &IDragHandler::OnTouch, press.Last);
     Tell(press.Presser, &IPressHandler::OnPress, press.Last);

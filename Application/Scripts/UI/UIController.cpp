@@ -6,6 +6,8 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Input/Input.h"
+#include "Engine/UI/LateControls.h"
+#include "Engine/UI/UISystem.h"
 
 #include <algorithm>
 #include <limits>
@@ -16,6 +18,15 @@ namespace Corvalenta::Application
 namespace
 {
 constexpr const char* CameraKey = "UI/UICamera";
+// Between a touch and its answer: some features read their configuration first.
+constexpr double LongestAnswer = 0.1;
+// Who taps on as quickly as that means none of the screens that may come of it.
+constexpr double QuickTap = 0.4;
+
+double Now()
+{
+    return Engine::Current().GetClock().Now(TimeBase::Unscaled);
+}
 }
 
 UIController::UIController(IUIBlockerController& uiBlockerController, IHapticsController& hapticsController,
@@ -29,6 +40,14 @@ void UIController::Initialize()
 {
     _camera.Wait(); // begins to load it
     Engine::Current().Get<Input>().BackPressed.Subscribe(this, &UIController::OfferBackKey);
+    UISystem::Current().Touched.Subscribe(this,
+                                          [this](const Ref<Control>&, TouchKind kind)
+                                          {
+                                              if (kind == TouchKind::Click)
+                                              {
+                                                  NoteAction();
+                                              }
+                                          });
 }
 
 void UIController::Dispose()
@@ -52,7 +71,7 @@ Task<> UIController::ShowUI(std::shared_ptr<UIHandle> handle, CancellationToken 
     handle->SetToken(ct);
     auto block = handle->IsBlockingLowerUI() ? _services.UIBlocker.AddUIBlock(UIBlockType::Blocked) : nullptr;
     handle->SetState(UIState::Load);
-    const auto showing = _showings.insert(_showings.end(), {handle, TakeZIndex(*handle)});
+    const auto showing = _showings.insert(_showings.end(), {handle, IsAnswer(), TakeZIndex(*handle)});
     std::exception_ptr error;
     try
     {
@@ -146,7 +165,13 @@ Task<> UIController::Run(Showing& showing, CancellationToken ct)
         co_return;
     }
     const Utils::Scope open = Open(showing, *root, *camera);
-    co_await root->Run(showing.Handle, _services, *this, CancellationSource{ct, DestructionToken()}.Token());
+    Task<> run = root->Run(showing.Handle, _services, *this, CancellationSource{ct, DestructionToken()}.Token());
+    // It knows its handle now, and will not be seen before the next frame.
+    if (!showing.IsAskedFor && showing.Handle->IsBlockingLowerUI() && root->HasTransition())
+    {
+        showing.Instance->GetOrAdd<LateControls>();
+    }
+    co_await std::move(run);
 }
 
 Utils::Scope UIController::Open(Showing& showing, UIRootBase& root, Camera& camera)
@@ -219,8 +244,9 @@ void UIController::PlaceScreens(int zOrder, Camera& camera)
     }
 }
 
-void UIController::OfferBackKey() const
+void UIController::OfferBackKey()
 {
+    NoteAction();
     if (_services.UIBlocker.CurrentBlockType() != UIBlockType::None)
     {
         return;
@@ -251,5 +277,19 @@ Utils::Scope UIController::RegisterQueryHandler(Object& root, CancellationToken 
                                               [&](const IdleScreen& screen) { return screen.Root == ref; });
                             }
                         }};
+}
+
+void UIController::NoteAction()
+{
+    // The back key may click a button.
+    if (Now() > _lastAction)
+    {
+        _isInARow = Now() - std::exchange(_lastAction, Now()) < QuickTap;
+    }
+}
+
+bool UIController::IsAnswer() const
+{
+    return !_isInARow && Now() - _lastAction < LongestAnswer;
 }
 }

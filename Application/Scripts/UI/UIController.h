@@ -39,6 +39,7 @@ private:
     struct Showing
     {
         std::shared_ptr<UIHandle> Handle;
+        bool IsAskedFor = false;
         // Floating screens are lifted later on, and so are those that a game opens one below.
         int ZIndex = 0;
         Ref<Node> Instance{};
@@ -57,7 +58,10 @@ private:
     std::vector<Showing> OpenScreens() const;
     void MarkBlockedScreens();
     void PlaceScreens(int zOrder, Camera& camera);
-    void OfferBackKey() const;
+    void OfferBackKey();
+    void NoteAction();
+    // Whether the player has just touched what opens a screen.
+    bool IsAnswer() const;
 
     UIServices _services;
     SharedTask<Ref<Camera>> _camera;
@@ -67,5 +71,8 @@ private:
     std::vector<IdleScreen> _idleScreens;
     Property<bool> _hasBlockingUIRoots{false};
     int _blockingWalks = 0;
+    // A click or the back key, in unscaled seconds.
+    double _lastAction = -1;
+    bool _isInARow = false;
 };
 }

@@ -13,6 +13,9 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/UI/Button.h"
+#include "Engine/UI/LateControls.h"
+
+#include <algorithm>
 
 namespace Corvalenta::Application
 {
@@ -25,6 +28,14 @@ std::vector<Ref<T>> FindParts(const Node& screen)
 {
     const auto found = screen.GetAllBelow<T>(Search::All);
     return {found.begin(), found.end()};
+}
+
+void BeginLateControls(const Node* part)
+{
+    for (LateControls* late : part->GetAllBelow<LateControls>(Search::Active))
+    {
+        late->Begin();
+    }
 }
 }
 
@@ -69,6 +80,16 @@ Task<> UIRootBase::RunPhases(IUIQueryHandlerRegistry& queries, CancellationToken
     co_await NextFrame();
 
     Get<Canvas>()->SetEnabled(true);
+    BeginLateControls(&GetNode());
+    _isBlockedByHigherUI.OnChange(this,
+                                  [this](bool isBlocked)
+                                  {
+                                      if (!isBlocked)
+                                      {
+                                          // Taps on a celebration would go on, and buy again what it was for.
+                                          std::ranges::for_each(GetNode().Children(), &BeginLateControls);
+                                      }
+                                  });
     _handle->SetState(UIState::Show);
     co_await ShowAll(shown, ct);
     {
@@ -161,7 +182,7 @@ bool UIRootBase::HandleAndroidBackButton()
 
 bool UIRootBase::OfferAndroidBackButton()
 {
-    return _handle->State() != UIState::Idle || HandleAndroidBackButton();
+    return _handle->State() != UIState::Idle || LateControls::ArrivalOf(GetNode()) < 1 || HandleAndroidBackButton();
 }
 
 bool UIRootBase::IsScreenSpaceOverlay() const

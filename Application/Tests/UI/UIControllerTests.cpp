@@ -146,6 +146,42 @@ TEST_F(ScreenManager, LetsThePlayerActOnlyWhileABlockingScreenIsIdle)
     }
 }
 
+TEST_F(ScreenManager, TakesNoTouchForASecondUnlessThePlayerAskedForTheScreen)
+{
+    const struct
+    {
+        const char* Name;
+        std::vector<double> Clicks; // how long before the screen is asked for
+        bool IsAnsweredAtOnce;
+    } cases[] = {{"by itself", {}, false},
+                 {"long after a click", {1}, false},
+                 {"a click's answer", {0}, true},
+                 {"the answer comes a little later", {0.05}, true},
+                 {"the player taps on and on", {0.2, 0}, false}};
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        Advance(1);
+        for (std::size_t i = 0; i < c.Clicks.size(); ++i)
+        {
+            Game.Get<UISystem>().Touched.Raise(nullptr, TouchKind::Click);
+            Advance(c.Clicks[i] - (i + 1 < c.Clicks.size() ? c.Clicks[i + 1] : 0));
+        }
+        const auto quiz = std::make_shared<QuizUIHandle>("Fading quiz");
+        UI.ShowUI(quiz, {}).Forget();
+        AdvanceTo(UIState::Idle, *quiz);
+        Game.Get<Input>().Post(KeyChange{Key::Escape, true});
+        Game.Get<Input>().Post(KeyChange{Key::Escape, false});
+        Advance(0.3);
+        EXPECT_EQ(quiz->State() == UIState::Done, c.IsAnsweredAtOnce);
+        if (!c.IsAnsweredAtOnce)
+        {
+            Tap("Fading quiz/_yesButton");
+            EXPECT_EQ(quiz->State(), UIState::Done);
+        }
+    }
+}
+
 TEST_F(ScreenManager, CancelledInAnyStateAScreenLeavesNothingBehind)
 {
     for (const UIState end : {UIState::Load, UIState::Show, UIState::Idle, UIState::Hide})

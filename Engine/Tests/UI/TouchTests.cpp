@@ -2,6 +2,8 @@
 
 #include "Engine/Drawing/Camera.h"
 #include "Engine/UI/Graphic.h"
+#include "Engine/UI/Image.h"
+#include "Engine/UI/LateControls.h"
 #include "Engine/UI/ScrollView.h"
 #include "Engine/UI/UIGroup.h"
 
@@ -218,6 +220,30 @@ TEST_F(TouchTest, FingersKnowWhetherTheyBeganAndAreOverTheUI)
     Press({500, 50});
     MoveTo({50, 50});
     EXPECT_EQ(look(), std::pair(false, true));
+}
+
+TEST_F(TouchTest, LateControlsTakeNoTouchThatBeganInTheirFirstSecondAndHideWhatLiesBelow)
+{
+    Count(Add<Button>("Below", {0, 0}, {1080, 1920}));
+    Image& popup = Add<Image>("Popup", {0, 0}, {1080, 1920});
+    popup.GetNode().Add<LateControls>();
+    Count(Add<Button>("Buy", {0, 0}, {100, 100}, &popup.GetNode()));
+    const double start = Game.GetClock().Now(TimeBase::Unscaled);
+    const auto wait = [&](double end)
+    {
+        while (Game.GetClock().Now(TimeBase::Unscaled) < start + end)
+        {
+            Game.RunFrame();
+        }
+    };
+    Tap({50, 50});
+    wait(0.9);
+    Press({50, 50});
+    wait(1.1);
+    Release({50, 50});
+    EXPECT_EQ(Clicks, 0);
+    Tap({50, 50});
+    EXPECT_EQ(Clicks, 1);
 }
 
 class Shop final : public Component

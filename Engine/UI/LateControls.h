@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Engine/UI/UIComponent.h"
+
+namespace Corvalenta
+{
+// What comes unasked would get the touch that was meant for what it covers. So the controls on and below this take none
+// in their first second, and grow into their places meanwhile. Lists and touch areas answer from the beginning.
+class LateControls final : public UIComponent
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    // The time begins anew whenever the element is enabled.
+    void Begin();
+    void OnEnabled() override { Begin(); }
+
+    // How far the control of that node has come: from 1 on it takes touches.
+    static float ArrivalOf(const Node& control);
+
+private:
+    float Arrival() const;
+
+    float _seconds = 1;
+
+    double _start = 0;
+};
+}
