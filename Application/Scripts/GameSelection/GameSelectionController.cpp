@@ -21,79 +21,59 @@
 
 namespace Corvalenta::Application
 {
-GameSelectionController::GameSelectionController(
-    GameCatalog& catalog, GamePreferences& preferences, LockedGameFlow& lockedGames, GameCrossPromotion& crossPromotion,
-    IAnalyticsController& analytics, IGameSelectionAnalyticsController& selectionAnalytics,
-    IGameUnlockingController& gameUnlocking, IHighlightController& highlight, ISaveStateController& saveState,
-    ITimeController& time, IUIBlockerController& uiBlocker, IUIController& ui, IShareController& share,
-    IApplicationQuittingController& quitting)
-    : _catalog(catalog),
-      _preferences(preferences),
-      _lockedGames(lockedGames),
-      _crossPromotion(crossPromotion),
-      _analytics(analytics),
-      _selectionAnalytics(selectionAnalytics),
-      _gameUnlocking(gameUnlocking),
-      _highlight(highlight),
-      _saveState(saveState),
-      _time(time),
-      _uiBlocker(uiBlocker),
-      _ui(ui),
-      _share(share),
-      _quitting(quitting)
-{
-}
+GameSelectionController::GameSelectionController(Services services) : _services(services) {}
 
 Task<> GameSelectionController::Setup(CancellationToken ct)
 {
-    return _catalog.Setup(std::move(ct));
+    return _services.Catalog.Setup(std::move(ct));
 }
 
 GameId GameSelectionController::RunningGame() const
 {
-    return _saveState.GetCurrentState().GetCurrentGame().value_or(GameId());
+    return _services.SaveState.GetCurrentState().GetCurrentGame().value_or(GameId());
 }
 
 bool GameSelectionController::ShouldShowForcedSecondGameTutorial() const
 {
     return !IsPlayingPromotedGame() &&
-           !_saveState.GetCurrentState().GameSelectionSaveState->HasSeenForcedSecondGameTutorial &&
-           _catalog.HasReachedStarPassLevel(_catalog.Config().ForceToPromotedGameAfterStarPassLevel);
+           !_services.SaveState.GetCurrentState().GameSelectionSaveState->HasSeenForcedSecondGameTutorial &&
+           _services.Catalog.HasReachedStarPassLevel(_services.Catalog.Config().ForceToPromotedGameAfterStarPassLevel);
 }
 
 bool GameSelectionController::ShouldShowGameSelectionTutorial() const
 {
-    return !_saveState.GetCurrentState().GameSelectionSaveState->HasSeenGameSelectionTutorial &&
-           _catalog.HasReachedStarPassLevel(_catalog.Config().UnlockGameSelectionAfterStarPassLevel);
+    return !_services.SaveState.GetCurrentState().GameSelectionSaveState->HasSeenGameSelectionTutorial &&
+           _services.Catalog.HasReachedStarPassLevel(_services.Catalog.Config().UnlockGameSelectionAfterStarPassLevel);
 }
 
 void GameSelectionController::UpdateGameSelectionLockedState()
 {
-    _isGameSelectionLocked = !_catalog.HasReachedStarPassLevel(_catalog.Config().UnlockGameSelectionAfterStarPassLevel);
+    _isGameSelectionLocked =
+        !_services.Catalog.HasReachedStarPassLevel(_services.Catalog.Config().UnlockGameSelectionAfterStarPassLevel);
 }
 
 bool GameSelectionController::IsGameSelectionAvailable() const
 {
-    return _gameUnlocking.GetUnlocks().size() > 1;
+    return _services.GameUnlocking.GetUnlocks().size() > 1;
 }
 
 bool GameSelectionController::IsPlayingPromotedGame() const
 {
-    return _catalog.PromotedGames().Contains(RunningGame());
+    return _services.Catalog.PromotedGames().Contains(RunningGame());
 }
 
 bool GameSelectionController::HasNewPromotedGames() const
 {
     return std::ranges::any_of(
-        _catalog.GameList(), [this](const GameUnlockingInfo& game)
-        { return game.IsUnlocked && game.IsNew && _catalog.PromotedGames().Contains(game.Id()); });
+        _services.Catalog.GameList(), [this](const GameUnlockingInfo& game)
+        { return game.IsUnlocked && game.IsNew && _services.Catalog.PromotedGames().Contains(game.Id()); });
 }
 
 void GameSelectionController::LockInCurrentPromotedGamePath()
 {
     if (_promotedGamePath)
     {
-        _analytics.SetUserProperty({UserProperties::PromotedGamePath, _promotedGamePath});
+        _services.Analytics.SetUserProperty({UserProperties::PromotedGamePath, _promotedGamePath});
     }
 }
 
@@ -103,10 +83,10 @@ Task<> GameSelectionController::TryShowGameCrossPromotionUI(GameId currentGame, 
     {
         co_return;
     }
-    const auto blockedInput = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-    if (const std::optional<GameId> promoted = co_await _crossPromotion.TryPromote(currentGame, ct))
+    const auto blockedInput = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
+    if (const std::optional<GameId> promoted = co_await _services.CrossPromotion.TryPromote(currentGame, ct))
     {
-        if (!_saveState.GetCurrentState().GameSelectionSaveState->HasSeenForcedSecondGameTutorial)
+        if (!_services.SaveState.GetCurrentState().GameSelectionSaveState->HasSeenForcedSecondGameTutorial)
         {
             SchedulePromotedGamePath("cross-promotion");
         }
@@ -117,19 +97,19 @@ Task<> GameSelectionController::TryShowGameCrossPromotionUI(GameId currentGame, 
 GameScreenData GameSelectionController::BeginScreen(std::vector<GameUnlockingInfo> gameList, const GameId& game,
                                                     const Utils::BreadCrumb& source)
 {
-    _saveState.ModifyState(SetHasSeenGameSelectionTutorialCommand{});
+    _services.SaveState.ModifyState(SetHasSeenGameSelectionTutorialCommand{});
     _readyToCloseGameSelection = false;
     _currentShownGame = game;
-    _selectionAnalytics.SendGameSelectionPopupOpen(source, RunningGame(), game);
+    _services.SelectionAnalytics.SendGameSelectionPopupOpen(source, RunningGame(), game);
     return {.GameList = std::move(gameList),
             .Source = source,
             .CurrentViewedGame = _currentShownGame,
-            .LikedGames = _preferences.LikedGames(),
-            .FavouriteGames = _preferences.FavouriteGames(),
+            .LikedGames = _services.Preferences.LikedGames(),
+            .FavouriteGames = _services.Preferences.FavouriteGames(),
             .CurrentPlayedGame = RunningGame(),
             .IsFocussedOnCurrentGame = RunningGame() != game,
-            .HighlightController = _highlight,
-            .TimeController = _time};
+            .HighlightController = _services.Highlight,
+            .TimeController = _services.Time};
 }
 
 Task<std::optional<GameId>> GameSelectionController::ShowGameSelectionUI(GameId currentGame, Utils::BreadCrumb source,
@@ -138,7 +118,7 @@ Task<std::optional<GameId>> GameSelectionController::ShowGameSelectionUI(GameId 
                                                                          std::optional<std::string> gameFeatureId,
                                                                          CancellationToken ct)
 {
-    const std::vector<GameUnlockingInfo> games = _catalog.GameList();
+    const std::vector<GameUnlockingInfo> games = _services.Catalog.GameList();
     if (games.empty())
     {
         // Without a card the screen would have no way out.
@@ -154,9 +134,9 @@ Task<std::optional<GameId>> GameSelectionController::ShowGameSelectionUI(GameId 
     CarouselGameSelectionUIHandle::ICallbacks& callbacks = *this;
     const auto carousel = std::make_shared<CarouselGameSelectionUIHandle>(std::move(data), _readyToCloseGameSelection,
                                                                           _isCarouselHidden, callbacks);
-    carousel->CarouselGames = _catalog.CarouselGames(games);
-    carousel->DailyMixGames = _catalog.DailyMix(games);
-    _ui.ShowUI(carousel, ct).Forget();
+    carousel->CarouselGames = _services.Catalog.CarouselGames(games);
+    carousel->DailyMixGames = _services.Catalog.DailyMix(games);
+    _services.UI.ShowUI(carousel, ct).Forget();
     co_await carousel->WaitUntilShown(ct);
     if (onShowComplete)
     {
@@ -177,7 +157,7 @@ Task<> GameSelectionController::OnGameSelected(GameId selectedGame, Utils::Bread
 
 void GameSelectionController::CloseInvoked()
 {
-    _quitting.MinimizeApp();
+    _services.Quitting.MinimizeApp();
 }
 
 Task<bool> GameSelectionController::ShowSingleGameSelectionInternal(GameId game, Utils::BreadCrumb source,
@@ -186,49 +166,49 @@ Task<bool> GameSelectionController::ShowSingleGameSelectionInternal(GameId game,
     // By the time that the page has gone, the next game may be running.
     const GameId runningGame = RunningGame();
     SingleGameUIHandle::ICallbacks& callbacks = *this;
-    const auto page = std::make_shared<SingleGameUIHandle>(BeginScreen(_catalog.GameList(), game, source),
-                                                           _catalog.PromotedGames().Games, callbacks);
-    _ui.ShowUI(page, ct).Forget();
+    const auto page = std::make_shared<SingleGameUIHandle>(BeginScreen(_services.Catalog.GameList(), game, source),
+                                                           _services.Catalog.PromotedGames().Games, callbacks);
+    _services.UI.ShowUI(page, ct).Forget();
     co_await page->WaitUntilHidden(ct);
 
     const bool isPlayed = page->Result().value_or(false);
     if (isPlayed)
     {
-        _selectionAnalytics.SendGameSelectionPopupContinue(source, runningGame);
+        _services.SelectionAnalytics.SendGameSelectionPopupContinue(source, runningGame);
     }
     else
     {
-        _selectionAnalytics.SendGameSelectionPopupClose(source, runningGame, _currentShownGame);
+        _services.SelectionAnalytics.SendGameSelectionPopupClose(source, runningGame, _currentShownGame);
     }
     co_return isPlayed;
 }
 
 void GameSelectionController::OnGameSelected(const GameId& selectedGame, const Utils::BreadCrumb& source)
 {
-    _saveState.ModifyState(SetHasSeenForcedSecondGameTutorialCommand{});
-    _selectionAnalytics.SendGameSelectionPopupPlay(source, RunningGame(), selectedGame);
+    _services.SaveState.ModifyState(SetHasSeenForcedSecondGameTutorialCommand{});
+    _services.SelectionAnalytics.SendGameSelectionPopupPlay(source, RunningGame(), selectedGame);
     _nextGameRequested.Raise(selectedGame);
 }
 
 void GameSelectionController::GameLikedClicked(const GameId& gameId)
 {
-    _preferences.ToggleLiked(gameId);
+    _services.Preferences.ToggleLiked(gameId);
 }
 
 void GameSelectionController::GameFavouritedClicked(const GameId& gameId)
 {
-    _preferences.ToggleFavourite(gameId);
+    _services.Preferences.ToggleFavourite(gameId);
 }
 
 void GameSelectionController::GameShared(const GameId& gameId)
 {
-    _selectionAnalytics.SendGameShared(gameId);
-    _share.ShareGame(gameId, DestructionToken()).Forget();
+    _services.SelectionAnalytics.SendGameShared(gameId);
+    _services.Share.ShareGame(gameId, DestructionToken()).Forget();
 }
 
 void GameSelectionController::AnotherGameSelected(const GameId& gameId, const Utils::BreadCrumb& source)
 {
-    const std::vector<GameUnlockRequirement> unlocks = _gameUnlocking.GetUnlocks();
+    const std::vector<GameUnlockRequirement> unlocks = _services.GameUnlocking.GetUnlocks();
     const auto requirement = std::ranges::find(unlocks, gameId, &GameUnlockRequirement::Game);
     if (requirement == unlocks.end())
     {
@@ -236,7 +216,7 @@ void GameSelectionController::AnotherGameSelected(const GameId& gameId, const Ut
     }
     if (requirement->Unlocked)
     {
-        _selectionAnalytics.SendGameSelectionPopupSelect(source, RunningGame(), gameId);
+        _services.SelectionAnalytics.SendGameSelectionPopupSelect(source, RunningGame(), gameId);
         _currentShownGame = gameId;
     }
     else
@@ -248,7 +228,7 @@ void GameSelectionController::AnotherGameSelected(const GameId& gameId, const Ut
 Task<> GameSelectionController::OfferLockedGame(GameUnlockRequirement requirement, Utils::BreadCrumb source,
                                                 CancellationToken ct)
 {
-    if (co_await _lockedGames.ShowLockedGamePopup(requirement, source, ct))
+    if (co_await _services.LockedGames.ShowLockedGamePopup(requirement, source, ct))
     {
         _currentShownGame = requirement.Game;
     }

@@ -27,12 +27,25 @@ class GameSelectionController final : public Service,
                                       private SingleGameUIHandle::ICallbacks
 {
 public:
-    GameSelectionController(GameCatalog& catalog, GamePreferences& preferences, LockedGameFlow& lockedGames,
-                            GameCrossPromotion& crossPromotion, IAnalyticsController& analytics,
-                            IGameSelectionAnalyticsController& selectionAnalytics,
-                            IGameUnlockingController& gameUnlocking, IHighlightController& highlight,
-                            ISaveStateController& saveState, ITimeController& time, IUIBlockerController& uiBlocker,
-                            IUIController& ui, IShareController& share, IApplicationQuittingController& quitting);
+    struct Services
+    {
+        GameCatalog& Catalog;
+        GamePreferences& Preferences;
+        LockedGameFlow& LockedGames;
+        GameCrossPromotion& CrossPromotion;
+        IAnalyticsController& Analytics;
+        IGameSelectionAnalyticsController& SelectionAnalytics;
+        IGameUnlockingController& GameUnlocking;
+        IHighlightController& Highlight;
+        ISaveStateController& SaveState;
+        ITimeController& Time;
+        IUIBlockerController& UIBlocker;
+        IUIController& UI;
+        IShareController& Share;
+        IApplicationQuittingController& Quitting;
+    };
+
+    explicit GameSelectionController(Services services);
 
     Event<GameId>& NextGameRequested() override { return _nextGameRequested; }
     bool ShouldShowForcedSecondGameTutorial() const override;
@@ -77,21 +90,7 @@ private:
     // An id without text where no game has run yet.
     GameId RunningGame() const;
 
-    GameCatalog& _catalog;
-    GamePreferences& _preferences;
-    LockedGameFlow& _lockedGames;
-    GameCrossPromotion& _crossPromotion;
-    IAnalyticsController& _analytics;
-    IGameSelectionAnalyticsController& _selectionAnalytics;
-    IGameUnlockingController& _gameUnlocking;
-    IHighlightController& _highlight;
-    ISaveStateController& _saveState;
-    ITimeController& _time;
-    IUIBlockerController& _uiBlocker;
-    IUIController& _ui;
-    IShareController& _share;
-    IApplicationQuittingController& _quitting;
-
+    Services _services;
     Event<GameId> _nextGameRequested;
     Property<GameId> _currentShownGame;
     Property<bool> _isGameSelectionLocked{false};

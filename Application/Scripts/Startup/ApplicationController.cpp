@@ -49,75 +49,38 @@ constexpr int CompensationBoostTokens = 100;
 constexpr int CompensationPremiumCurrency = 100;
 }
 
-ApplicationController::ApplicationController(
-    ITargetFrameRateController& targetFrameRate, ILoadingScreenController& loadingScreen,
-    IUserConsentUIController& userConsentUI, IUserConsentController& userConsent,
-    IAttributionSDKController& attributionSDK, ISocialSDKController& socialSDK, IAnalyticsSDKController& analyticsSDK,
-    ISaveStateController& saveState, IUIController& ui, IAnalyticsController& analytics, ITimeController& time,
-    INotificationsController& notifications, RemoteSetup& remoteSetup, IAdsController& ads,
-    IAppRatingFlowController& appRatingFlow, IGameLeaderboardsController& gameLeaderboards,
-    IGameUnlockingController& gameUnlocking, IGameSelectionController& gameSelection, ISoundsController& sounds,
-    IToastsController& toasts, IChestUnlockSlotsController& chestSlots, IApplicationPauseController& pause,
-    IUniversalBottomMetaBarController& bottomMetaBar, ISettingsController& settings, SessionController& session,
-    IGameInfoProvider& gameInfoProvider, IPlatform& platform, CancellationToken cancellationToken)
-    : _targetFrameRate(targetFrameRate),
-      _loadingScreen(loadingScreen),
-      _userConsentUI(userConsentUI),
-      _userConsent(userConsent),
-      _attributionSDK(attributionSDK),
-      _socialSDK(socialSDK),
-      _analyticsSDK(analyticsSDK),
-      _saveState(saveState),
-      _ui(ui),
-      _analytics(analytics),
-      _time(time),
-      _notifications(notifications),
-      _remoteSetup(remoteSetup),
-      _ads(ads),
-      _appRatingFlow(appRatingFlow),
-      _gameLeaderboards(gameLeaderboards),
-      _gameUnlocking(gameUnlocking),
-      _gameSelection(gameSelection),
-      _sounds(sounds),
-      _toasts(toasts),
-      _chestSlots(chestSlots),
-      _pause(pause),
-      _bottomMetaBar(bottomMetaBar),
-      _settings(settings),
-      _session(session),
-      _gameInfoProvider(gameInfoProvider),
-      _platform(platform),
-      _cancellationToken(std::move(cancellationToken))
+ApplicationController::ApplicationController(Services services, CancellationToken cancellationToken)
+    : _services(services), _cancellationToken(std::move(cancellationToken))
 {
 }
 
 Task<> ApplicationController::InitializeAsync(CancellationToken ct)
 {
     {
-        const auto frameRate = _targetFrameRate.AddTarget(FrameRate::High);
+        const auto frameRate = _services.TargetFrameRate.AddTarget(FrameRate::High);
         co_await WhenAll(LoadConfigs(ct), ShowLogoScreen(ct));
     }
     // Who starts a game by its name wants to be in it at once. Until they are asked, nothing is sent.
-    if (!FindRequestedGame(_gameInfoProvider))
+    if (!FindRequestedGame(_services.GameInfoProvider))
     {
-        co_await _userConsentUI.TryShowConsentUI(ct);
+        co_await _services.UserConsentUI.TryShowConsentUI(ct);
     }
-    _attributionSDK.Setup();
-    co_await WhenAll(_socialSDK.Init(ct), _analyticsSDK.Setup(ct));
+    _services.AttributionSDK.Setup();
+    co_await WhenAll(_services.SocialSDK.Init(ct), _services.AnalyticsSDK.Setup(ct));
 
     // From here on commands find the record, because it has been read.
-    if (_saveState.GetCurrentState().IsPendingResetConsolidation)
+    if (_services.SaveState.GetCurrentState().IsPendingResetConsolidation)
     {
         co_await CompensateForSaveStateReset(ct);
     }
     ReportPlayer();
-    _saveState.ModifyState(RecordFirstSessionStartTimeCommand{_time});
-    _saveState.ModifyState(RecordCurrentSessionStartTimeCommand{_time});
-    _notifications.TrySendStartupSourceAnalytics();
+    _services.SaveState.ModifyState(RecordFirstSessionStartTimeCommand{_services.Time});
+    _services.SaveState.ModifyState(RecordCurrentSessionStartTimeCommand{_services.Time});
+    _services.Notifications.TrySendStartupSourceAnalytics();
 
-    co_await _remoteSetup.Run(*_configs, ct);
+    co_await _services.Remote.Run(*_configs, ct);
     co_await SetupFeatures(ct);
-    co_await _session.StartApplication(ct);
+    co_await _services.Session.StartApplication(ct);
 }
 
 Task<> ApplicationController::LoadConfigs(CancellationToken ct)
@@ -133,44 +96,45 @@ Task<> ApplicationController::ShowLogoScreen(CancellationToken ct)
 {
     // Held before it is needed, it comes without an empty frame.
     const AssetHandle asset = Assets::Current().Load(LogoScene);
-    co_await _loadingScreen.HideLoadingScreen(ct);
+    co_await _services.LoadingScreen.HideLoadingScreen(ct);
     const Scene logo = co_await LoadScene(LogoScene);
     co_await WithCleanup([](CancellationToken) -> Task<> { co_await Delay(LogoSeconds); },
                          [&logo](CancellationToken) { return logo.Unload(); });
     // The program may have ended while the logo went.
     ct.ThrowIfCancelled();
-    _loadingScreen.ShowLoadingScreen(LoadingScreenType::Primary, ct).Forget();
+    _services.LoadingScreen.ShowLoadingScreen(LoadingScreenType::Primary, ct).Forget();
 }
 
 Task<> ApplicationController::CompensateForSaveStateReset(CancellationToken ct)
 {
-    _saveState.ModifyState(ConsolidateForSaveStateResetCommand{.BoostTokenAmount = CompensationBoostTokens,
-                                                               .PremiumCurrencyAmount = CompensationPremiumCurrency});
-    co_await _ui.ShowUI(
+    _services.SaveState.ModifyState(ConsolidateForSaveStateResetCommand{
+        .BoostTokenAmount = CompensationBoostTokens, .PremiumCurrencyAmount = CompensationPremiumCurrency});
+    co_await _services.UI.ShowUI(
         std::make_shared<VersionConsolidationPopupUIHandle>(CompensationPremiumCurrency, CompensationBoostTokens), ct);
-    _analytics.SetUserProperty({UserProperties::ResetConsolidation, _platform.VersionText()});
+    _services.Analytics.SetUserProperty({UserProperties::ResetConsolidation, _services.Platform.VersionText()});
     // A program that is closed closes the popup too.
     ct.ThrowIfCancelled();
 }
 
 void ApplicationController::ReportPlayer()
 {
-    const bool hasConsent = _userConsent.HasConsentForPersonalizedAds();
-    _analytics.SetUserProperty({UserProperties::PersonalizedAdsConsent, hasConsent ? "true" : "false"});
+    const bool hasConsent = _services.UserConsent.HasConsentForPersonalizedAds();
+    _services.Analytics.SetUserProperty({UserProperties::PersonalizedAdsConsent, hasConsent ? "true" : "false"});
 
-    const auto& experience = _saveState.GetCurrentState().ExperienceSaveState;
+    const auto& experience = _services.SaveState.GetCurrentState().ExperienceSaveState;
     const int level = experience.Exists() ? experience->Level : 1;
-    _analytics.SetUserProperty({UserProperties::PlayerLevelNumber, std::to_string(level)});
+    _services.Analytics.SetUserProperty({UserProperties::PlayerLevelNumber, std::to_string(level)});
 }
 
 Task<> ApplicationController::SetupFeatures(CancellationToken ct)
 {
-    co_await WhenAll(_ads.Initialize(ct), _appRatingFlow.Setup(ct), _gameLeaderboards.Setup(ct),
-                     _gameUnlocking.Setup(ct), _gameSelection.Setup(ct), _sounds.Setup(ct), _toasts.Setup(ct),
-                     _chestSlots.SetupController(ct));
-    _pause.Setup();
-    _bottomMetaBar.InitializeBar(ct).Forget();
-    _settings.ApplyCurrentSettings();
-    _notifications.UpdateNotifications();
+    co_await WhenAll(_services.Ads.Initialize(ct), _services.AppRatingFlow.Setup(ct),
+                     _services.GameLeaderboards.Setup(ct), _services.GameUnlocking.Setup(ct),
+                     _services.GameSelection.Setup(ct), _services.Sounds.Setup(ct), _services.Toasts.Setup(ct),
+                     _services.ChestSlots.SetupController(ct));
+    _services.Pause.Setup();
+    _services.BottomMetaBar.InitializeBar(ct).Forget();
+    _services.Settings.ApplyCurrentSettings();
+    _services.Notifications.UpdateNotifications();
 }
 }

@@ -42,19 +42,38 @@ class SessionController;
 class ApplicationController final : public Service, public IInitializable
 {
 public:
-    ApplicationController(ITargetFrameRateController& targetFrameRate, ILoadingScreenController& loadingScreen,
-                          IUserConsentUIController& userConsentUI, IUserConsentController& userConsent,
-                          IAttributionSDKController& attributionSDK, ISocialSDKController& socialSDK,
-                          IAnalyticsSDKController& analyticsSDK, ISaveStateController& saveState, IUIController& ui,
-                          IAnalyticsController& analytics, ITimeController& time,
-                          INotificationsController& notifications, RemoteSetup& remoteSetup, IAdsController& ads,
-                          IAppRatingFlowController& appRatingFlow, IGameLeaderboardsController& gameLeaderboards,
-                          IGameUnlockingController& gameUnlocking, IGameSelectionController& gameSelection,
-                          ISoundsController& sounds, IToastsController& toasts, IChestUnlockSlotsController& chestSlots,
-                          IApplicationPauseController& pause, IUniversalBottomMetaBarController& bottomMetaBar,
-                          ISettingsController& settings, SessionController& session,
-                          IGameInfoProvider& gameInfoProvider, IPlatform& platform,
-                          CancellationToken cancellationToken);
+    struct Services
+    {
+        ITargetFrameRateController& TargetFrameRate;
+        ILoadingScreenController& LoadingScreen;
+        IUserConsentUIController& UserConsentUI;
+        IUserConsentController& UserConsent;
+        IAttributionSDKController& AttributionSDK;
+        ISocialSDKController& SocialSDK;
+        IAnalyticsSDKController& AnalyticsSDK;
+        ISaveStateController& SaveState;
+        IUIController& UI;
+        IAnalyticsController& Analytics;
+        ITimeController& Time;
+        INotificationsController& Notifications;
+        RemoteSetup& Remote;
+        IAdsController& Ads;
+        IAppRatingFlowController& AppRatingFlow;
+        IGameLeaderboardsController& GameLeaderboards;
+        IGameUnlockingController& GameUnlocking;
+        IGameSelectionController& GameSelection;
+        ISoundsController& Sounds;
+        IToastsController& Toasts;
+        IChestUnlockSlotsController& ChestSlots;
+        IApplicationPauseController& Pause;
+        IUniversalBottomMetaBarController& BottomMetaBar;
+        ISettingsController& Settings;
+        SessionController& Session;
+        IGameInfoProvider& GameInfoProvider;
+        IPlatform& Platform;
+    };
+
+    ApplicationController(Services services, CancellationToken cancellationToken);
 
     void Initialize() override { InitializeAsync(_cancellationToken).Forget(); }
 
@@ -66,33 +85,7 @@ private:
     void ReportPlayer();
     Task<> SetupFeatures(CancellationToken ct);
 
-    ITargetFrameRateController& _targetFrameRate;
-    ILoadingScreenController& _loadingScreen;
-    IUserConsentUIController& _userConsentUI;
-    IUserConsentController& _userConsent;
-    IAttributionSDKController& _attributionSDK;
-    ISocialSDKController& _socialSDK;
-    IAnalyticsSDKController& _analyticsSDK;
-    ISaveStateController& _saveState;
-    IUIController& _ui;
-    IAnalyticsController& _analytics;
-    ITimeController& _time;
-    INotificationsController& _notifications;
-    RemoteSetup& _remoteSetup;
-    IAdsController& _ads;
-    IAppRatingFlowController& _appRatingFlow;
-    IGameLeaderboardsController& _gameLeaderboards;
-    IGameUnlockingController& _gameUnlocking;
-    IGameSelectionController& _gameSelection;
-    ISoundsController& _sounds;
-    IToastsController& _toasts;
-    IChestUnlockSlotsController& _chestSlots;
-    IApplicationPauseController& _pause;
-    IUniversalBottomMetaBarController& _bottomMetaBar;
-    ISettingsController& _settings;
-    SessionController& _session;
-    IGameInfoProvider& _gameInfoProvider;
-    IPlatform& _platform;
+    Services _services;
     CancellationToken _cancellationToken;
 
     Asset<ApplicationConfigs> _configs;

@@ -66,64 +66,41 @@ private:
 };
 }
 
-GameRunLoop::GameRunLoop(GameFactories& gameFactories, IGameInfoProvider& gameInfoProvider,
-                         ILoadingScreenController& loadingScreen, IAdsController& ads, IStatsController& stats,
-                         ISaveStateController& saveState, IAnalyticsController& analytics,
-                         IApplicationAnalyticsController& applicationAnalytics,
-                         IUserFunnelAnalyticsController& userFunnelAnalytics, IRemoteConfigController& remoteConfig,
-                         IGameUnlockingController& gameUnlocking, IGameSelectionController& gameSelection,
-                         IInterstitialAdsController& interstitialAds, IMissionSystemController& missionSystem,
-                         IUIController& ui)
-    : _gameFactories(gameFactories),
-      _gameInfoProvider(gameInfoProvider),
-      _loadingScreen(loadingScreen),
-      _ads(ads),
-      _stats(stats),
-      _saveState(saveState),
-      _analytics(analytics),
-      _applicationAnalytics(applicationAnalytics),
-      _userFunnelAnalytics(userFunnelAnalytics),
-      _remoteConfig(remoteConfig),
-      _gameUnlocking(gameUnlocking),
-      _gameSelection(gameSelection),
-      _interstitialAds(interstitialAds),
-      _missionSystem(missionSystem),
-      _ui(ui)
-{
-}
+GameRunLoop::GameRunLoop(Services services) : _services(services) {}
 
 Task<> GameRunLoop::Run(GameId next, CancellationToken ct)
 {
     while (!ct.IsCancelled())
     {
-        co_await _loadingScreen.ShowLoadingScreenWithGameInfo(_gameInfoProvider.GetGameInfo(next), ct);
+        co_await _services.LoadingScreen.ShowLoadingScreenWithGameInfo(_services.GameInfoProvider.GetGameInfo(next),
+                                                                       ct);
         next = co_await RunGame(next, ct);
         co_await ReleaseUnused();
         // The game has gone, and may have left its clock standing.
         Engine::Current().GetClock().SetTimeScale(1);
         co_await NextFrame();
-        _ads.TryPreloadRewardedAd(ct).Forget();
-        _ads.TryPreloadInterstitialAd(ct).Forget();
+        _services.Ads.TryPreloadRewardedAd(ct).Forget();
+        _services.Ads.TryPreloadInterstitialAd(ct).Forget();
     }
 }
 
 Task<GameId> GameRunLoop::RunGame(GameId gameId, CancellationToken ct)
 {
-    const GameFactories::Function* const create = _gameFactories.Find(gameId);
+    const GameFactories::Function* const create = _services.Factories.Find(gameId);
     if (!create)
     {
         LogError("Attempt to run unknown game: {}", gameId.ToString());
         co_return gameId;
     }
 
-    RunningGame game(_loadingScreen, ct);
+    RunningGame game(_services.LoadingScreen, ct);
     std::exception_ptr error;
     try
     {
         game.Context = (*create)();
         RecordEntry(gameId);
         GameId next = co_await Play(*game.Context, ct);
-        _missionSystem.FlushMissionState();
+        _services.MissionSystem.FlushMissionState();
         co_return next;
     }
     catch (...)
@@ -132,8 +109,8 @@ Task<GameId> GameRunLoop::RunGame(GameId gameId, CancellationToken ct)
         error = std::current_exception();
     }
     LogError("The game '{}' failed and begins anew: {}", gameId.ToString(), Corvalenta::Describe(error));
-    _loadingScreen.EnforceLoadingScreen();
-    co_await _ui.ShowUI(std::make_shared<GenericErrorPopupUIHandle>(error), ct);
+    _services.LoadingScreen.EnforceLoadingScreen();
+    co_await _services.UI.ShowUI(std::make_shared<GenericErrorPopupUIHandle>(error), ct);
     co_return gameId;
 }
 
@@ -167,42 +144,43 @@ Task<GameId> GameRunLoop::Play(GameContext& game, CancellationToken ct)
 // Done when the running game has had its time to leave.
 Task<> GameRunLoop::AwaitAnotherGame(GameId running, std::optional<GameId>& requested, CancellationToken ct)
 {
-    requested =
-        co_await Next(_gameSelection.NextGameRequested(), [running](const GameId& id) { return id != running; });
-    co_await _loadingScreen.ShowLoadingScreenWithGameInfo(_gameInfoProvider.GetGameInfo(*requested), ct);
+    requested = co_await Next(_services.GameSelection.NextGameRequested(),
+                              [running](const GameId& id) { return id != running; });
+    co_await _services.LoadingScreen.ShowLoadingScreenWithGameInfo(_services.GameInfoProvider.GetGameInfo(*requested),
+                                                                   ct);
     co_await Delay(SecondsToLeave, TimeBase::Unscaled);
 }
 
 // In this order: some of what is told reads what was saved before.
 void GameRunLoop::RecordEntry(const GameId& gameId)
 {
-    const int count = _stats.IncreaseEnteredGameCount(gameId);
-    if (!_saveState.GetCurrentState().FirstVisitedGame)
+    const int count = _services.Stats.IncreaseEnteredGameCount(gameId);
+    if (!_services.SaveState.GetCurrentState().FirstVisitedGame)
     {
-        _analytics.SetUserProperty({UserProperties::FirstGameId, gameId.ToString()});
-        _saveState.ModifyState(SetFirstVisitedGameCommand{gameId});
+        _services.Analytics.SetUserProperty({UserProperties::FirstGameId, gameId.ToString()});
+        _services.SaveState.ModifyState(SetFirstVisitedGameCommand{gameId});
     }
-    _analytics.SetUserProperty({UserProperties::GameId, gameId.ToString()});
-    _applicationAnalytics.SendStartGame(gameId, count);
-    _userFunnelAnalytics.HandleStartGame();
+    _services.Analytics.SetUserProperty({UserProperties::GameId, gameId.ToString()});
+    _services.ApplicationAnalytics.SendStartGame(gameId, count);
+    _services.UserFunnelAnalytics.HandleStartGame();
     if (IsForcedSecondGame(gameId))
     {
-        _analytics.SetUserProperty({UserProperties::ForcedSecondGame, gameId.ToString()});
+        _services.Analytics.SetUserProperty({UserProperties::ForcedSecondGame, gameId.ToString()});
     }
-    _saveState.ModifyState(SetCurrentGameCommand{gameId});
-    _gameSelection.LockInCurrentPromotedGamePath();
-    _saveState.ModifyState(SetGameVisitedCommand{gameId});
-    _interstitialAds.NewGameStarted();
+    _services.SaveState.ModifyState(SetCurrentGameCommand{gameId});
+    _services.GameSelection.LockInCurrentPromotedGamePath();
+    _services.SaveState.ModifyState(SetGameVisitedCommand{gameId});
+    _services.InterstitialAds.NewGameStarted();
 }
 
 bool GameRunLoop::IsForcedSecondGame(const GameId& gameId) const
 {
-    if (!_remoteConfig.GetBooleanValue(RemoteConfigKeys::ForceSecondGame).value_or(false))
+    if (!_services.RemoteConfig.GetBooleanValue(RemoteConfigKeys::ForceSecondGame).value_or(false))
     {
         return false;
     }
-    const auto unlocks = _gameUnlocking.GetUnlocks();
+    const auto unlocks = _services.GameUnlocking.GetUnlocks();
     return unlocks.size() > 1 && unlocks[1].Game == gameId &&
-           std::ranges::count(_saveState.GetCurrentState().GetVisitedGames(), gameId) == 0;
+           std::ranges::count(_services.SaveState.GetCurrentState().GetVisitedGames(), gameId) == 0;
 }
 }

@@ -27,14 +27,26 @@ class IUserFunnelAnalyticsController;
 class GameRunLoop final : public Service
 {
 public:
-    GameRunLoop(GameFactories& gameFactories, IGameInfoProvider& gameInfoProvider,
-                ILoadingScreenController& loadingScreen, IAdsController& ads, IStatsController& stats,
-                ISaveStateController& saveState, IAnalyticsController& analytics,
-                IApplicationAnalyticsController& applicationAnalytics,
-                IUserFunnelAnalyticsController& userFunnelAnalytics, IRemoteConfigController& remoteConfig,
-                IGameUnlockingController& gameUnlocking, IGameSelectionController& gameSelection,
-                IInterstitialAdsController& interstitialAds, IMissionSystemController& missionSystem,
-                IUIController& ui);
+    struct Services
+    {
+        GameFactories& Factories;
+        IGameInfoProvider& GameInfoProvider;
+        ILoadingScreenController& LoadingScreen;
+        IAdsController& Ads;
+        IStatsController& Stats;
+        ISaveStateController& SaveState;
+        IAnalyticsController& Analytics;
+        IApplicationAnalyticsController& ApplicationAnalytics;
+        IUserFunnelAnalyticsController& UserFunnelAnalytics;
+        IRemoteConfigController& RemoteConfig;
+        IGameUnlockingController& GameUnlocking;
+        IGameSelectionController& GameSelection;
+        IInterstitialAdsController& InterstitialAds;
+        IMissionSystemController& MissionSystem;
+        IUIController& UI;
+    };
+
+    explicit GameRunLoop(Services services);
 
     Task<> Run(GameId next, CancellationToken ct);
 
@@ -46,20 +58,6 @@ private:
     void RecordEntry(const GameId& gameId);
     bool IsForcedSecondGame(const GameId& gameId) const;
 
-    GameFactories& _gameFactories;
-    IGameInfoProvider& _gameInfoProvider;
-    ILoadingScreenController& _loadingScreen;
-    IAdsController& _ads;
-    IStatsController& _stats;
-    ISaveStateController& _saveState;
-    IAnalyticsController& _analytics;
-    IApplicationAnalyticsController& _applicationAnalytics;
-    IUserFunnelAnalyticsController& _userFunnelAnalytics;
-    IRemoteConfigController& _remoteConfig;
-    IGameUnlockingController& _gameUnlocking;
-    IGameSelectionController& _gameSelection;
-    IInterstitialAdsController& _interstitialAds;
-    IMissionSystemController& _missionSystem;
-    IUIController& _ui;
+    Services _services;
 };
 }

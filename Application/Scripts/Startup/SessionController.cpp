@@ -25,59 +25,36 @@
 
 namespace Corvalenta::Application
 {
-SessionController::SessionController(ISaveStateController& saveState,
-                                     IPregameChestUnlockingController& pregameChestUnlocking,
-                                     IGameInfoProvider& gameInfoProvider, IGameUnlockingController& gameUnlocking,
-                                     IDeferredDeepLinkController& deferredDeepLink, IAnalyticsController& analytics,
-                                     IApplicationAnalyticsController& applicationAnalytics,
-                                     IMissionRoadController& missionRoad, IBoostPassController& boostPass,
-                                     IInterstitialAdsController& interstitialAds,
-                                     IMissionSystemController& missionSystem, IGameSelectionController& gameSelection,
-                                     IUniversalBottomMetaBarController& bottomMetaBar, GameRunLoop& gameRunLoop)
-    : _saveState(saveState),
-      _pregameChestUnlocking(pregameChestUnlocking),
-      _gameInfoProvider(gameInfoProvider),
-      _gameUnlocking(gameUnlocking),
-      _deferredDeepLink(deferredDeepLink),
-      _analytics(analytics),
-      _applicationAnalytics(applicationAnalytics),
-      _missionRoad(missionRoad),
-      _boostPass(boostPass),
-      _interstitialAds(interstitialAds),
-      _missionSystem(missionSystem),
-      _gameSelection(gameSelection),
-      _bottomMetaBar(bottomMetaBar),
-      _gameRunLoop(gameRunLoop)
-{
-}
+SessionController::SessionController(Services services) : _services(services) {}
 
 Task<> SessionController::StartApplication(CancellationToken ct)
 {
-    _saveState.ModifyState(IncreaseSessionCountCommand{});
+    _services.SaveState.ModifyState(IncreaseSessionCountCommand{});
     const std::optional<GameId> chosenMeanwhile = co_await OfferPendingChests(ct);
 
     GameId startingGame = ChooseStartingGame();
-    if (!_saveState.GetCurrentState().FirstTimeUserExperienceSaveState->FirstGame)
+    if (!_services.SaveState.GetCurrentState().FirstTimeUserExperienceSaveState->FirstGame)
     {
         WelcomeNewPlayer(startingGame);
     }
     // A first game is what the player is welcomed with, and a game played before what the session goes on with.
-    std::optional<GameId> currentGame = chosenMeanwhile ? chosenMeanwhile : FindRequestedGame(_gameInfoProvider);
+    std::optional<GameId> currentGame =
+        chosenMeanwhile ? chosenMeanwhile : FindRequestedGame(_services.GameInfoProvider);
     if (!currentGame)
     {
-        currentGame = KnownGame(_saveState.GetCurrentState().GetCurrentGame(), "the saved current game");
+        currentGame = KnownGame(_services.SaveState.GetCurrentState().GetCurrentGame(), "the saved current game");
     }
     startingGame = currentGame.value_or(startingGame);
     SendStartApplication();
 
-    co_await WhenAll(_missionRoad.Setup(ct), _boostPass.Setup(ct), _interstitialAds.Setup(ct),
-                     _missionSystem.Setup(ct));
-    if (!currentGame && _gameSelection.IsGameSelectionAvailable())
+    co_await WhenAll(_services.MissionRoad.Setup(ct), _services.BoostPass.Setup(ct),
+                     _services.InterstitialAds.Setup(ct), _services.MissionSystem.Setup(ct));
+    if (!currentGame && _services.GameSelection.IsGameSelectionAvailable())
     {
-        const auto chosenGame = co_await _bottomMetaBar.ShowGameSelectionFirstTime(startingGame, ct);
+        const auto chosenGame = co_await _services.BottomMetaBar.ShowGameSelectionFirstTime(startingGame, ct);
         startingGame = chosenGame.value_or(startingGame);
     }
-    co_await _gameRunLoop.Run(startingGame, ct);
+    co_await _services.Games.Run(startingGame, ct);
 }
 
 // The back key opens the list of games over these offers too, and no game is there yet to hear its "Play".
@@ -85,15 +62,15 @@ Task<std::optional<GameId>> SessionController::OfferPendingChests(CancellationTo
 {
     std::optional<GameId> chosen;
     const Subscription choices =
-        _gameSelection.NextGameRequested().Subscribe([&chosen](const GameId& game) { chosen = game; });
-    co_await _pregameChestUnlocking.HandleShowingAllPendingChests(ct);
+        _services.GameSelection.NextGameRequested().Subscribe([&chosen](const GameId& game) { chosen = game; });
+    co_await _services.PregameChestUnlocking.HandleShowingAllPendingChests(ct);
     co_return chosen;
 }
 
 GameId SessionController::ChooseStartingGame() const
 {
     GameId startingGame("raraduvavad");
-    for (const GameUnlockRequirement& unlock : _gameUnlocking.GetUnlocks())
+    for (const GameUnlockRequirement& unlock : _services.GameUnlocking.GetUnlocks())
     {
         if (const auto game = KnownGame(unlock.Game, "the unlock order"))
         {
@@ -106,19 +83,19 @@ GameId SessionController::ChooseStartingGame() const
         LogInfo("Setting starting game to '{}' from deferred deep link.", game->ToString());
         startingGame = *game;
     }
-    return FindRequestedGame(_gameInfoProvider).value_or(startingGame);
+    return FindRequestedGame(_services.GameInfoProvider).value_or(startingGame);
 }
 
 std::optional<GameId> SessionController::GameOfDeepLink() const
 {
-    const auto link = _deferredDeepLink.GetFetchedDeepLink();
+    const auto link = _services.DeferredDeepLink.GetFetchedDeepLink();
     return KnownGame(link ? TryParseGameIdFromDeepLink(*link) : std::nullopt, "the deferred deep link");
 }
 
 // The run loop would repeat an unknown game for ever, at every later start too.
 std::optional<GameId> SessionController::KnownGame(std::optional<GameId> id, const char* source) const
 {
-    if (id && !_gameInfoProvider.GetGameInfo(*id))
+    if (id && !_services.GameInfoProvider.GetGameInfo(*id))
     {
         LogWarning("There is no game '{}', which {} names.", id->ToString(), source);
         return std::nullopt;
@@ -128,15 +105,15 @@ std::optional<GameId> SessionController::KnownGame(std::optional<GameId> id, con
 
 void SessionController::WelcomeNewPlayer(const GameId& startingGame)
 {
-    _saveState.ModifyState(SaveFirstGameCommandIfEmpty{startingGame.ToString()});
-    _gameUnlocking.UnlockSpecificGame(startingGame);
-    _analytics.SetUserProperty({UserProperties::StartingGame, startingGame.ToString()});
+    _services.SaveState.ModifyState(SaveFirstGameCommandIfEmpty{startingGame.ToString()});
+    _services.GameUnlocking.UnlockSpecificGame(startingGame);
+    _services.Analytics.SetUserProperty({UserProperties::StartingGame, startingGame.ToString()});
 }
 
 void SessionController::SendStartApplication()
 {
-    const ApplicationSaveState& state = _saveState.GetCurrentState();
-    _applicationAnalytics.SendStartApplication(state.SessionCount, state.SoftCurrency,
-                                               state.StatsSaveState->ChestsOpenedCount);
+    const ApplicationSaveState& state = _services.SaveState.GetCurrentState();
+    _services.ApplicationAnalytics.SendStartApplication(state.SessionCount, state.SoftCurrency,
+                                                        state.StatsSaveState->ChestsOpenedCount);
 }
 }

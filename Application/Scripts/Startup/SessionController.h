@@ -25,13 +25,25 @@ class IUniversalBottomMetaBarController;
 class SessionController final : public Service
 {
 public:
-    SessionController(ISaveStateController& saveState, IPregameChestUnlockingController& pregameChestUnlocking,
-                      IGameInfoProvider& gameInfoProvider, IGameUnlockingController& gameUnlocking,
-                      IDeferredDeepLinkController& deferredDeepLink, IAnalyticsController& analytics,
-                      IApplicationAnalyticsController& applicationAnalytics, IMissionRoadController& missionRoad,
-                      IBoostPassController& boostPass, IInterstitialAdsController& interstitialAds,
-                      IMissionSystemController& missionSystem, IGameSelectionController& gameSelection,
-                      IUniversalBottomMetaBarController& bottomMetaBar, GameRunLoop& gameRunLoop);
+    struct Services
+    {
+        ISaveStateController& SaveState;
+        IPregameChestUnlockingController& PregameChestUnlocking;
+        IGameInfoProvider& GameInfoProvider;
+        IGameUnlockingController& GameUnlocking;
+        IDeferredDeepLinkController& DeferredDeepLink;
+        IAnalyticsController& Analytics;
+        IApplicationAnalyticsController& ApplicationAnalytics;
+        IMissionRoadController& MissionRoad;
+        IBoostPassController& BoostPass;
+        IInterstitialAdsController& InterstitialAds;
+        IMissionSystemController& MissionSystem;
+        IGameSelectionController& GameSelection;
+        IUniversalBottomMetaBarController& BottomMetaBar;
+        GameRunLoop& Games;
+    };
+
+    explicit SessionController(Services services);
 
     // Ends with the application.
     Task<> StartApplication(CancellationToken ct);
@@ -45,19 +57,6 @@ private:
     void WelcomeNewPlayer(const GameId& startingGame);
     void SendStartApplication();
 
-    ISaveStateController& _saveState;
-    IPregameChestUnlockingController& _pregameChestUnlocking;
-    IGameInfoProvider& _gameInfoProvider;
-    IGameUnlockingController& _gameUnlocking;
-    IDeferredDeepLinkController& _deferredDeepLink;
-    IAnalyticsController& _analytics;
-    IApplicationAnalyticsController& _applicationAnalytics;
-    IMissionRoadController& _missionRoad;
-    IBoostPassController& _boostPass;
-    IInterstitialAdsController& _interstitialAds;
-    IMissionSystemController& _missionSystem;
-    IGameSelectionController& _gameSelection;
-    IUniversalBottomMetaBarController& _bottomMetaBar;
-    GameRunLoop& _gameRunLoop;
+    Services _services;
 };
 }

@@ -19,38 +19,14 @@ namespace Corvalenta::Shared
 {
 using namespace Application;
 
-MetaScreen::MetaScreen(MetaScreenState& state, MetaScreenFlows& flows, IUIController& ui,
-                       IGameSelectionController& gameSelection, IMissionSystemController& missionSystem,
-                       IMissionRoadController& missionRoad, IBoostPassController& boostPass,
-                       IBoostTokensController& boostTokens, IPremiumCurrencyController& premiumCurrency,
-                       IPremiumIAPBundleController& bundles, IInterstitialAdsController& interstitialAds,
-                       IHatsController& hats, IAvatarsController& avatars, IHighlightController& highlights,
-                       IGameInfoProvider& gameInfos, ITweenedIconsController& tweenedIcons)
-    : _state(state),
-      _flows(flows),
-      _ui(ui),
-      _gameSelection(gameSelection),
-      _missionSystem(missionSystem),
-      _missionRoad(missionRoad),
-      _boostPass(boostPass),
-      _boostTokens(boostTokens),
-      _premiumCurrency(premiumCurrency),
-      _bundles(bundles),
-      _interstitialAds(interstitialAds),
-      _hats(hats),
-      _avatars(avatars),
-      _highlights(highlights),
-      _gameInfos(gameInfos),
-      _tweenedIcons(tweenedIcons)
-{
-}
+MetaScreen::MetaScreen(Services services) : _services(services) {}
 
 Task<> MetaScreen::Open(ReadOnlyProperty<bool> isInFocusMode, CancellationToken ct)
 {
-    _state.FollowFocusMode(isInFocusMode);
-    _state.CheckForBundleStatus();
-    _state.CheckForShopNotification();
-    _state.CheckForGameSelectionLockedState();
+    _services.State.FollowFocusMode(isInFocusMode);
+    _services.State.CheckForBundleStatus();
+    _services.State.CheckForShopNotification();
+    _services.State.CheckForGameSelectionLockedState();
 
     const auto handle = MakeHandle(std::move(isInFocusMode));
     Show(handle, CancellationSource{ct, DestructionToken()}.Token()).Forget();
@@ -59,45 +35,46 @@ Task<> MetaScreen::Open(ReadOnlyProperty<bool> isInFocusMode, CancellationToken 
 
 Task<> MetaScreen::Show(std::shared_ptr<UniversalMetaUIHandle> handle, CancellationToken ct)
 {
-    const Utils::Scope button = handle->IsGameSelectionAvailable ? _state.OfferGamesButton() : Utils::Scope{};
-    co_await _ui.ShowUI(std::move(handle), ct);
+    const Utils::Scope button = handle->IsGameSelectionAvailable ? _services.State.OfferGamesButton() : Utils::Scope{};
+    co_await _services.UI.ShowUI(std::move(handle), ct);
 }
 
 std::shared_ptr<UniversalMetaUIHandle> MetaScreen::MakeHandle(ReadOnlyProperty<bool> isInFocusMode) const
 {
     return std::make_shared<UniversalMetaUIHandle>(
         UniversalMetaUIInputs{
-            .IsGameSelectionAvailable = _gameSelection.IsGameSelectionAvailable(),
-            .MissionState = _missionSystem.CurrentMission(),
-            .CurrentBoostPassStep = _boostPass.CurrentStep(),
-            .CurrentBoostPassPoints = _boostPass.CurrentPoints(),
-            .CurrentMissionRoadStep = _missionRoad.CurrentStep(),
-            .ClaimableMissionRoadRewardsCount = _missionRoad.ClaimableRewardsCount(),
-            .IsMissionRoadHighlightRequired = _state.IsMissionRoadHighlightRequired,
-            .IsBoostPassHighlightRequired = _state.IsBoostPassHighlightRequired,
-            .IsGameSelectionHighlightRequired = _state.IsGameSelectionHighlightRequired,
-            .BoostTokenAmount = _boostTokens.TokensCount(),
-            .PremiumCurrencyAmount = _premiumCurrency.CurrentAmount(),
+            .IsGameSelectionAvailable = _services.GameSelection.IsGameSelectionAvailable(),
+            .MissionState = _services.MissionSystem.CurrentMission(),
+            .CurrentBoostPassStep = _services.BoostPass.CurrentStep(),
+            .CurrentBoostPassPoints = _services.BoostPass.CurrentPoints(),
+            .CurrentMissionRoadStep = _services.MissionRoad.CurrentStep(),
+            .ClaimableMissionRoadRewardsCount = _services.MissionRoad.ClaimableRewardsCount(),
+            .IsMissionRoadHighlightRequired = _services.State.IsMissionRoadHighlightRequired,
+            .IsBoostPassHighlightRequired = _services.State.IsBoostPassHighlightRequired,
+            .IsGameSelectionHighlightRequired = _services.State.IsGameSelectionHighlightRequired,
+            .BoostTokenAmount = _services.BoostTokens.TokensCount(),
+            .PremiumCurrencyAmount = _services.PremiumCurrency.CurrentAmount(),
             .IsInFocusMode = std::move(isInFocusMode),
-            .IsGameSelectionNotificationRequired = _state.IsGameSelectionNotificationRequired,
-            .IsShopNotificationRequired = _state.IsShopNotificationRequired,
+            .IsGameSelectionNotificationRequired = _services.State.IsGameSelectionNotificationRequired,
+            .IsShopNotificationRequired = _services.State.IsShopNotificationRequired,
             .IsGameSelectionButtonLocked = ReadOnlyProperty<bool>(false),
             .IsLeaderboardButtonLocked = ReadOnlyProperty<bool>(false),
             .IsFirstPurchaseBundleButtonShown =
-                AndLatest(_state.IsFirstPurchaseBundleShown, NotLatest(_bundles.FirstPurchaseDone())),
-            .IsNoAdsPurchaseButtonShown =
-                AndLatest(_bundles.HasProgressedEnoughToShowNoAdsPurchase(), NotLatest(_bundles.NoAdsPurchaseDone()),
-                          _interstitialAds.AreInterstitialsAllowedByRemoteConfig()),
-            .IsCustomizationNotificationRequired = OrLatest(_hats.HasNewHats(), _avatars.HasNewAvatars()),
-            .Highlights = _highlights,
-            .GameInfos = _gameInfos,
-            .TweenedIcons = _tweenedIcons,
-            .PremiumCurrencyTargetKey = _premiumCurrency.GenericTweenedIconsTargetKey(),
-            .PremiumCurrencySourceKey = _premiumCurrency.GenericTweenedIconsSourceKey(),
-            .BoostTokensTargetKey = _boostTokens.GenericTweenedIconsTargetKey(),
-            .BoostTokensSourceKey = _boostTokens.GenericTweenedIconsSourceKey(),
-            .MissionRoadPointsTargetKey = _missionRoad.GenericTweenedIconsTargetKey(),
-            .BoostPassPointsTargetKey = _boostPass.GenericTweenedIconsTargetKey()},
-        _flows);
+                AndLatest(_services.State.IsFirstPurchaseBundleShown, NotLatest(_services.Bundles.FirstPurchaseDone())),
+            .IsNoAdsPurchaseButtonShown = AndLatest(_services.Bundles.HasProgressedEnoughToShowNoAdsPurchase(),
+                                                    NotLatest(_services.Bundles.NoAdsPurchaseDone()),
+                                                    _services.InterstitialAds.AreInterstitialsAllowedByRemoteConfig()),
+            .IsCustomizationNotificationRequired =
+                OrLatest(_services.Hats.HasNewHats(), _services.Avatars.HasNewAvatars()),
+            .Highlights = _services.Highlights,
+            .GameInfos = _services.GameInfos,
+            .TweenedIcons = _services.TweenedIcons,
+            .PremiumCurrencyTargetKey = _services.PremiumCurrency.GenericTweenedIconsTargetKey(),
+            .PremiumCurrencySourceKey = _services.PremiumCurrency.GenericTweenedIconsSourceKey(),
+            .BoostTokensTargetKey = _services.BoostTokens.GenericTweenedIconsTargetKey(),
+            .BoostTokensSourceKey = _services.BoostTokens.GenericTweenedIconsSourceKey(),
+            .MissionRoadPointsTargetKey = _services.MissionRoad.GenericTweenedIconsTargetKey(),
+            .BoostPassPointsTargetKey = _services.BoostPass.GenericTweenedIconsTargetKey()},
+        _services.Flows);
 }
 }

@@ -34,15 +34,27 @@ class UniversalMetaUIHandle;
 class MetaScreen final : public Service
 {
 public:
-    MetaScreen(MetaScreenState& state, MetaScreenFlows& flows, Application::IUIController& ui,
-               Application::IGameSelectionController& gameSelection,
-               Application::IMissionSystemController& missionSystem, Application::IMissionRoadController& missionRoad,
-               Application::IBoostPassController& boostPass, Application::IBoostTokensController& boostTokens,
-               Application::IPremiumCurrencyController& premiumCurrency,
-               Application::IPremiumIAPBundleController& bundles,
-               Application::IInterstitialAdsController& interstitialAds, Application::IHatsController& hats,
-               Application::IAvatarsController& avatars, Application::IHighlightController& highlights,
-               Application::IGameInfoProvider& gameInfos, Application::ITweenedIconsController& tweenedIcons);
+    struct Services
+    {
+        MetaScreenState& State;
+        MetaScreenFlows& Flows;
+        Application::IUIController& UI;
+        Application::IGameSelectionController& GameSelection;
+        Application::IMissionSystemController& MissionSystem;
+        Application::IMissionRoadController& MissionRoad;
+        Application::IBoostPassController& BoostPass;
+        Application::IBoostTokensController& BoostTokens;
+        Application::IPremiumCurrencyController& PremiumCurrency;
+        Application::IPremiumIAPBundleController& Bundles;
+        Application::IInterstitialAdsController& InterstitialAds;
+        Application::IHatsController& Hats;
+        Application::IAvatarsController& Avatars;
+        Application::IHighlightController& Highlights;
+        Application::IGameInfoProvider& GameInfos;
+        Application::ITweenedIconsController& TweenedIcons;
+    };
+
+    explicit MetaScreen(Services services);
 
     // Done when it is shown. It stays until `ct` or the game ends.
     Task<> Open(ReadOnlyProperty<bool> isInFocusMode, CancellationToken ct);
@@ -51,21 +63,6 @@ private:
     std::shared_ptr<UniversalMetaUIHandle> MakeHandle(ReadOnlyProperty<bool> isInFocusMode) const;
     Task<> Show(std::shared_ptr<UniversalMetaUIHandle> handle, CancellationToken ct);
 
-    MetaScreenState& _state;
-    MetaScreenFlows& _flows;
-    Application::IUIController& _ui;
-    Application::IGameSelectionController& _gameSelection;
-    Application::IMissionSystemController& _missionSystem;
-    Application::IMissionRoadController& _missionRoad;
-    Application::IBoostPassController& _boostPass;
-    Application::IBoostTokensController& _boostTokens;
-    Application::IPremiumCurrencyController& _premiumCurrency;
-    Application::IPremiumIAPBundleController& _bundles;
-    Application::IInterstitialAdsController& _interstitialAds;
-    Application::IHatsController& _hats;
-    Application::IAvatarsController& _avatars;
-    Application::IHighlightController& _highlights;
-    Application::IGameInfoProvider& _gameInfos;
-    Application::ITweenedIconsController& _tweenedIcons;
+    Services _services;
 };
 }

@@ -21,28 +21,9 @@ namespace Corvalenta::Shared
 {
 using namespace Application;
 
-UniversalMetaController::UniversalMetaController(BusyLocks& busyLocks, MetaScreen& screen, MetaScreenFlows& flows,
-                                                 PendingProcesses& pending, IAdsController& ads,
-                                                 IBoostPassController& boostPass, IBoostTokensController& boostTokens,
-                                                 IGameSelectionController& gameSelection, IGameInfoProvider& gameInfos,
-                                                 ILoadingScreenController& loadingScreen,
-                                                 IMissionRoadController& missionRoad,
-                                                 ITweenedIconsController& tweenedIcons, IUIBlockerController& uiBlocker,
-                                                 IUIController& ui, GameId gameId, CancellationToken lifetime)
-    : _busyLocks(busyLocks),
-      _screen(screen),
-      _flows(flows),
-      _pending(pending),
-      _ads(ads),
-      _boostPass(boostPass),
-      _boostTokens(boostTokens),
-      _gameSelection(gameSelection),
-      _gameInfos(gameInfos),
-      _loadingScreen(loadingScreen),
-      _missionRoad(missionRoad),
-      _tweenedIcons(tweenedIcons),
-      _uiBlocker(uiBlocker),
-      _ui(ui),
+UniversalMetaController::UniversalMetaController(Services services, Application::GameId gameId,
+                                                 CancellationToken lifetime)
+    : _services(services),
       _gameId(std::move(gameId)),
       _defaultTweenedIconSourceKey("UniversalMetaController:DefaultTweenedIconSource", std::move(lifetime))
 {
@@ -53,21 +34,22 @@ void UniversalMetaController::Initialize()
     // It has no state, and the shell's own stars may still fly from it when the game has gone.
     static ScreenCenterTweenedIconsSource screenCenter;
 
-    _gameSelection.NextGameRequested().Subscribe(this, &UniversalMetaController::TrySwitchToNextGame);
-    _iconSources.push_back(_tweenedIcons.RegisterSource(_defaultTweenedIconSourceKey, screenCenter));
-    _iconSources.push_back(_tweenedIcons.RegisterSource(_missionRoad.GenericTweenedIconsSourceKey(), screenCenter));
+    _services.GameSelection.NextGameRequested().Subscribe(this, &UniversalMetaController::TrySwitchToNextGame);
+    _iconSources.push_back(_services.TweenedIcons.RegisterSource(_defaultTweenedIconSourceKey, screenCenter));
+    _iconSources.push_back(
+        _services.TweenedIcons.RegisterSource(_services.MissionRoad.GenericTweenedIconsSourceKey(), screenCenter));
 }
 
 const ReadOnlyProperty<bool>& UniversalMetaController::IsBusy() const
 {
-    return _busyLocks.IsBusy();
+    return _services.Locks.IsBusy();
 }
 
 Stream<bool> UniversalMetaController::IsGameBlocked() const
 {
     const auto isInputBlocked =
-        Map(_uiBlocker.CurrentBlockType(), [](UIBlockType type) { return type == UIBlockType::Blocked; });
-    return OrLatest(IsBusy(), _ads.IsShowingAd(), isInputBlocked, _ui.HasBlockingUIRoots());
+        Map(_services.UIBlocker.CurrentBlockType(), [](UIBlockType type) { return type == UIBlockType::Blocked; });
+    return OrLatest(IsBusy(), _services.Ads.IsShowingAd(), isInputBlocked, _services.UI.HasBlockingUIRoots());
 }
 
 void UniversalMetaController::TrySwitchToNextGame(const GameId& gameId)
@@ -92,7 +74,7 @@ Task<GameId> UniversalMetaController::WaitForNextGameAndShowLoadingScreen(std::s
     // Noted by a subscriber of its own, and so before any of the loop's has heard of the choice.
     _nextGame.Subscribe(ct, [isChosen] { *isChosen = true; });
     const GameId next = co_await Next(_nextGame);
-    co_await _loadingScreen.ShowLoadingScreenWithGameInfo(_gameInfos.GetGameInfo(next), ct);
+    co_await _services.LoadingScreen.ShowLoadingScreenWithGameInfo(_services.GameInfos.GetGameInfo(next), ct);
     co_return next;
 }
 
@@ -111,25 +93,25 @@ Task<GameId> UniversalMetaController::RunLoop(CreateRunTaskDelegate loop, std::s
 
 Task<> UniversalMetaController::OpenUniversalMetaUI(CancellationToken ct)
 {
-    return _screen.Open(_neverInFocusMode, std::move(ct));
+    return _services.Screen.Open(_neverInFocusMode, std::move(ct));
 }
 
 Task<> UniversalMetaController::OpenUniversalMetaUI(ReadOnlyProperty<bool> isInFocusMode, CancellationToken ct)
 {
-    return _screen.Open(std::move(isInFocusMode), std::move(ct));
+    return _services.Screen.Open(std::move(isInFocusMode), std::move(ct));
 }
 
 Task<> UniversalMetaController::HandleAnyPendingProcess(CancellationToken ct)
 {
-    return _pending.RunPass(std::move(ct));
+    return _services.Pending.RunPass(std::move(ct));
 }
 
 Task<> UniversalMetaController::GainStarPassPoints(int amount, Utils::BreadCrumb breadCrumb,
                                                    const TweenedIconsSourceKey* tweenedIconsSourceKey,
                                                    CancellationToken ct)
 {
-    _missionRoad.GainPoints(amount, _gameId, breadCrumb.ToString());
-    return FlyIcons(tweenedIconsSourceKey, _missionRoad.GenericTweenedIconsTargetKey(), amount, std::move(ct));
+    _services.MissionRoad.GainPoints(amount, _gameId, breadCrumb.ToString());
+    return FlyIcons(tweenedIconsSourceKey, _services.MissionRoad.GenericTweenedIconsTargetKey(), amount, std::move(ct));
 }
 
 Task<bool> UniversalMetaController::TrySpendBoostTokens(int count, std::vector<SaveStateCommand> successCommands,
@@ -137,25 +119,25 @@ Task<bool> UniversalMetaController::TrySpendBoostTokens(int count, std::vector<S
                                                         const TweenedIconsSourceKey* tweenedIconsSourceKey,
                                                         CancellationToken ct)
 {
-    const bool isSpent =
-        co_await _boostTokens.TryUseTokens(count, std::move(successCommands), std::move(breadCrumb), isForcedUsage, ct);
+    const bool isSpent = co_await _services.BoostTokens.TryUseTokens(count, std::move(successCommands),
+                                                                     std::move(breadCrumb), isForcedUsage, ct);
     // The meta screen has no counter of the boost pass; a game may bring one.
-    if (isSpent && _tweenedIcons.GetTarget(_boostPass.GenericTweenedIconsTargetKey()))
+    if (isSpent && _services.TweenedIcons.GetTarget(_services.BoostPass.GenericTweenedIconsTargetKey()))
     {
-        FlyIcons(tweenedIconsSourceKey, _boostPass.GenericTweenedIconsTargetKey(), count, ct).Forget();
+        FlyIcons(tweenedIconsSourceKey, _services.BoostPass.GenericTweenedIconsTargetKey(), count, ct).Forget();
     }
     co_return isSpent;
 }
 
 void UniversalMetaController::OpenShop(Utils::BreadCrumb source)
 {
-    _flows.OpenShop(std::move(source));
+    _services.Flows.OpenShop(std::move(source));
 }
 
 Task<> UniversalMetaController::FlyIcons(const TweenedIconsSourceKey* source, const TweenedIconsTargetKey& target,
                                          int amount, CancellationToken ct)
 {
-    return _tweenedIcons.PlayAnimation(source ? *source : _defaultTweenedIconSourceKey, target, amount,
-                                       CancellationSource{ct, DestructionToken()}.Token());
+    return _services.TweenedIcons.PlayAnimation(source ? *source : _defaultTweenedIconSourceKey, target, amount,
+                                                CancellationSource{ct, DestructionToken()}.Token());
 }
 }

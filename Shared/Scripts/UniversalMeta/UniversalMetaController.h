@@ -31,16 +31,25 @@ class UniversalMetaController final : public Service,
                                       public IDisposable
 {
 public:
-    UniversalMetaController(BusyLocks& busyLocks, MetaScreen& screen, MetaScreenFlows& flows, PendingProcesses& pending,
-                            Application::IAdsController& ads, Application::IBoostPassController& boostPass,
-                            Application::IBoostTokensController& boostTokens,
-                            Application::IGameSelectionController& gameSelection,
-                            Application::IGameInfoProvider& gameInfos,
-                            Application::ILoadingScreenController& loadingScreen,
-                            Application::IMissionRoadController& missionRoad,
-                            Application::ITweenedIconsController& tweenedIcons,
-                            Application::IUIBlockerController& uiBlocker, Application::IUIController& ui,
-                            Application::GameId gameId, CancellationToken lifetime);
+    struct Services
+    {
+        BusyLocks& Locks;
+        MetaScreen& Screen;
+        MetaScreenFlows& Flows;
+        PendingProcesses& Pending;
+        Application::IAdsController& Ads;
+        Application::IBoostPassController& BoostPass;
+        Application::IBoostTokensController& BoostTokens;
+        Application::IGameSelectionController& GameSelection;
+        Application::IGameInfoProvider& GameInfos;
+        Application::ILoadingScreenController& LoadingScreen;
+        Application::IMissionRoadController& MissionRoad;
+        Application::ITweenedIconsController& TweenedIcons;
+        Application::IUIBlockerController& UIBlocker;
+        Application::IUIController& UI;
+    };
+
+    UniversalMetaController(Services services, Application::GameId gameId, CancellationToken lifetime);
 
     void Initialize() override;
     void Dispose() override { _iconSources.clear(); }
@@ -69,20 +78,7 @@ private:
     Task<> FlyIcons(const Application::TweenedIconsSourceKey* source, const Application::TweenedIconsTargetKey& target,
                     int amount, CancellationToken ct);
 
-    BusyLocks& _busyLocks;
-    MetaScreen& _screen;
-    MetaScreenFlows& _flows;
-    PendingProcesses& _pending;
-    Application::IAdsController& _ads;
-    Application::IBoostPassController& _boostPass;
-    Application::IBoostTokensController& _boostTokens;
-    Application::IGameSelectionController& _gameSelection;
-    Application::IGameInfoProvider& _gameInfos;
-    Application::ILoadingScreenController& _loadingScreen;
-    Application::IMissionRoadController& _missionRoad;
-    Application::ITweenedIconsController& _tweenedIcons;
-    Application::IUIBlockerController& _uiBlocker;
-    Application::IUIController& _ui;
+    Services _services;
     Application::GameId _gameId;
 
     Event<Application::GameId> _nextGame;
