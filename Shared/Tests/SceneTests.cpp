@@ -18,7 +18,9 @@
 
 namespace Corvalenta::Shared
 {
+using testing::AllOf;
 using testing::ElementsAre;
+using testing::HasSubstr;
 
 namespace
 {
@@ -64,9 +66,31 @@ TEST_F(Scenes, EnginesAreFoundOnTheRootsOfTheLastSceneWhileThatIsLoaded)
     EXPECT_EQ(Cameras().RenderCamera(), nullptr);
 
     stage = Load("Stage");
-    const auto bare = Load("Bare");
+    const auto bare = Game.Finish(Game.Kit<IScenesController>().LoadScene("Bare", {}));
     EXPECT_EQ(engines.GetEngineAtSceneRoot<VirtualCamera>(), nullptr);
-    Game.Finish(Cameras().WaitForBlending({}), 0);
+}
+
+TEST_F(Scenes, AMissingEngineIsNamedWithItsScene)
+{
+    const auto message = [this]() -> std::string
+    {
+        try
+        {
+            Game.Kit<ISceneEnginesController>().RequireEngineAtSceneRoot<CameraEngine>();
+        }
+        catch (const std::exception& error)
+        {
+            return error.what();
+        }
+        return "found";
+    };
+    EXPECT_THAT(message(), HasSubstr("no scene"));
+
+    const auto bare = Game.Finish(Game.Kit<IScenesController>().LoadScene("Bare", {}));
+    EXPECT_THAT(message(), AllOf(HasSubstr("\"Bare\""), HasSubstr("CameraEngine")));
+
+    const auto stage = Game.Finish(Game.Kit<IScenesController>().LoadScene("Stage", {}));
+    EXPECT_EQ(message(), "found");
 }
 
 TEST_F(Scenes, CancellationLeavesNoSceneBehind)

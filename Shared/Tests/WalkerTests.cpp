@@ -210,7 +210,7 @@ TEST(Walker, IsOfferedTheNearestOfSeveralPointsButNotTheLastOfTwo)
     EXPECT_EQ(points.Offered(), nullptr);
 }
 
-TEST(Walker, ThatIsMissingOrHasLostItsCamerasDoesNoHarm)
+TEST(Walker, ThatHasLostItsCamerasOrHasGoneDoesNoHarm)
 {
     YardTest yard;
     auto& character = yard.Kit<IPlayerCharacterController>();
@@ -223,10 +223,7 @@ TEST(Walker, ThatIsMissingOrHasLostItsCamerasDoesNoHarm)
     yard.Stand(0.2);
 
     Destroy(*FindNode("Player"));
-    yard.Finish(character.SetupFromCurrentScene({}, {}));
     yard.Steer(1, 0);
-    character.ActivateCharacterCamera();
-    character.GoIntoGame({});
     EXPECT_TRUE(character.IsCharacterMoving());
     EXPECT_FALSE(character.GetCharacterPosition());
     EXPECT_EQ(character.GetCharacterTransform(), nullptr);

@@ -12,7 +12,7 @@ void CameraController::SetupFromCurrentScene()
 {
     // Handles that find nothing in the stack do nothing.
     _stack.clear();
-    _cameraEngine = _sceneEngines.GetEngineAtSceneRoot<ICameraEngine>();
+    _cameraEngine = _sceneEngines.RequireEngineAtSceneRoot<ICameraEngine>();
 }
 
 Camera* CameraController::RenderCamera() const

@@ -21,9 +21,9 @@ public:
     // Once the scene is loaded: begins an empty stack, and finds the `CameraEngine` on a root node of the scene.
     virtual void SetupFromCurrentScene() = 0;
 
-    // The real camera. Null without an engine, also after its scene has gone.
+    // The real camera. Null before there is a scene, and after it has gone.
     virtual Camera* RenderCamera() const = 0;
-    // Also for a change made in this frame. Done at once without an engine.
+    // Also for a change made in this frame. Done at once without a scene.
     virtual Task<> WaitForBlending(CancellationToken ct) = 0;
 
     // Pushes the camera in place of the one that was applied before.

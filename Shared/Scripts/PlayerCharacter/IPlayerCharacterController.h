@@ -24,8 +24,8 @@ protected:
     ~ICharacterInterActionPoint() = default;
 };
 
-// The player's own dressed character, walking by the joystick. Its scene has "Shared/PlayerCharacter" as a root node;
-// without one everything here does nothing, or gives nothing. The game shows the joystick itself.
+// The player's own dressed character, walking by the joystick. Its scene has "Shared/PlayerCharacter" as a root node.
+// The game shows the joystick itself.
 class IPlayerCharacterController
 {
 public:
@@ -42,8 +42,9 @@ public:
     virtual const ReadOnlyProperty<bool>& IsCharacterMoving() const = 0;
     // Where it sits or lies; empty while it does not.
     virtual const ReadOnlyProperty<Ref<ICharacterInterActionPoint>>& CurrentInteractionPoint() const = 0;
+    // Empty while there is no scene with one.
     virtual std::optional<Vector3> GetCharacterPosition() const = 0;
-    // The node that moves, which carries the body, the collider and the tag "Player".
+    // The node that moves, which carries the body, the collider and the tag "Player"; or null.
     virtual Node* GetCharacterTransform() const = 0;
 
     // In builder mode it neither walks nor is pushed.

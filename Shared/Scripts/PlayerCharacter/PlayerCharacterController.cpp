@@ -26,11 +26,7 @@ void PlayerCharacterController::Dispose()
 
 Task<> PlayerCharacterController::SetupFromCurrentScene(Vector3 startingPosition, CancellationToken ct)
 {
-    _engine = _sceneEngines.GetEngineAtSceneRoot<IPlayerCharacterEngine>();
-    if (!_engine)
-    {
-        co_return;
-    }
+    _engine = _sceneEngines.RequireEngineAtSceneRoot<IPlayerCharacterEngine>();
     _engine->Setup(startingPosition, _cameras, _isInBuilderMode);
     _waypointGuide.SetupWaypointCompass(_engine->GetWaypointGuideCompass());
     _engine->CurrentInteractionPoint().Subscribe(this,
@@ -41,18 +37,12 @@ Task<> PlayerCharacterController::SetupFromCurrentScene(Vector3 startingPosition
 
 void PlayerCharacterController::ActivateCharacterCamera()
 {
-    if (_engine)
-    {
-        _engine->ActivateCamera(_cameras);
-    }
+    _engine->ActivateCamera(_cameras);
 }
 
 void PlayerCharacterController::SetCharacterCameraTarget(Node* target)
 {
-    if (_engine)
-    {
-        _engine->SetCameraTarget(target);
-    }
+    _engine->SetCameraTarget(target);
 }
 
 std::optional<Vector3> PlayerCharacterController::GetCharacterPosition() const
@@ -67,10 +57,7 @@ Node* PlayerCharacterController::GetCharacterTransform() const
 
 void PlayerCharacterController::GoIntoGame(Vector3 position)
 {
-    if (_engine)
-    {
-        _engine->GoIntoGame(position);
-    }
+    _engine->GoIntoGame(position);
 }
 
 void PlayerCharacterController::OnPressed(Vector2 direction)
