@@ -19,6 +19,7 @@
 #include "Games/RaraDuvavad/Scripts/Economy/IEconomyController.h"
 #include "Games/RaraDuvavad/Scripts/Level/LevelRunController.h"
 #include "Games/RaraDuvavad/Scripts/PlayerCharacter/IPlayerCharacterController.h"
+#include "Games/RaraDuvavad/Scripts/PlayerCharacter/PlayerCharacterBehaviour.h"
 #include "Games/RaraDuvavad/Scripts/PowerUp/IPowerUpController.h"
 #include "Games/RaraDuvavad/Scripts/PowerUp/PowerUpController.h"
 #include "Games/RaraDuvavad/Scripts/PowerUp/PowerUpType.h"
@@ -149,6 +150,26 @@ TEST(RaraDuvavadCamp, AfterAnUpgradeForCoinsAnAdvertisementPaysOne)
     EXPECT_EQ(game.Now().CapacityLevelIndex, 1);
     EXPECT_TRUE(game.IsShown("UpgradeUI/_capacity/_disabledLook"));
     EXPECT_EQ(game.Get<IAdsTokenController>().GetTokenCountFor("wc_strength"), 1);
+}
+
+TEST(RaraDuvavadCamp, TheTouchThatClosesTheWorkbenchWalksOn)
+{
+    CampTest game;
+    AwaitLevel(game);
+    WalkToZone(game, "_upgradeZone");
+    game.AwaitShown("UpgradeUI/_closeButton");
+    game.Stand(0.5);
+    // The card tells what he has bought, not what the magnet lends him.
+    GameService<IPlayerCharacterController>().SetToInfiniteCapacity();
+    game.Advance(0.2);
+    EXPECT_EQ(game.TextOf("UpgradeUI/_capacity/_currentValue"), "12");
+
+    const Node& player = FindInScenes<PlayerCharacterBehaviour>(Search::Active)->GetNode();
+    const Vector3 start = player.Position();
+    game.Drag(Vector2(540, 1500), Vector2(300, 1700), 0.6);
+    EXPECT_GT(glm::distance(player.Position(), start), 1);
+    game.Advance(0.5);
+    EXPECT_FALSE(game.IsShown("UpgradeUI/_closeButton"));
 }
 
 TEST(RaraDuvavadCamp, LogsArePaidThatAreStillBeingSoldWhenTheLevelEnds)

@@ -21,6 +21,7 @@ public:
     virtual float GetRelativePlayerStrength() const = 0;
     virtual Stream<int> CurrentStrength() const = 0;
     virtual Stream<int> NextStrength() const = 0;
+    // As upgraded, also while the magnet lets him carry everything.
     virtual Stream<int> CurrentCapacity() const = 0;
     virtual Stream<int> NextCapacity() const = 0;
     virtual Stream<bool> HasReachedMaxCapacity() const = 0;

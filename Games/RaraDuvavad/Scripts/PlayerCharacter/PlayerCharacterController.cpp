@@ -78,7 +78,9 @@ Task<> PlayerCharacterController::SetupAfterSceneLoad(CancellationToken ct)
     BindCharacter(_engine->Character());
     _engine->Detector().DetectedPowerUp.Subscribe(this, [this](const Ref<PowerUpBehaviour>& powerUp)
                                                   { _powerUps.CollectPowerUp(powerUp, _lifetime).Forget(); });
-    _engine->Stack().Setup(CurrentCapacity());
+    _engine->Stack().Setup(CombineLatest([this](int index, bool isInfinite)
+                                         { return GetCapacityFromIndex(index, isInfinite); },
+                                         _economy.CapacityLevelIndex(), _hasInfiniteCapacity));
     _engine->Stack().IsFull().Subscribe(_engine.Get(), [this](bool isFull) { _isWoodLogStackFull.Set(isFull); });
     _waypoints.SetupWaypointCompass(_engine->Compass());
     KeepChoppingTreesInRange(_engine->DestructionToken()).Forget();
@@ -118,8 +120,7 @@ Stream<int> PlayerCharacterController::NextStrength() const
 
 Stream<int> PlayerCharacterController::CurrentCapacity() const
 {
-    return CombineLatest([this](int index, bool isInfinite) { return GetCapacityFromIndex(index, isInfinite); },
-                         _economy.CapacityLevelIndex(), _hasInfiniteCapacity);
+    return Map(_economy.CapacityLevelIndex(), [this](int index) { return GetCapacityFromIndex(index, false); });
 }
 
 Stream<int> PlayerCharacterController::NextCapacity() const

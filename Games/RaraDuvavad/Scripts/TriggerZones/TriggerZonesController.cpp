@@ -25,14 +25,12 @@ namespace Corvalenta::RaraDuvavad
 {
 using namespace Application;
 
-TriggerZonesController::TriggerZonesController(ISaveStateController& saveState,
-                                               Shared::ISceneEnginesController& sceneEngines, IUIController& ui,
-                                               SellingController& selling, IPlayerCharacterController& player,
-                                               IEconomyController& economy, ILevelController& level,
-                                               Shared::IWaypointGuideController& waypoints, IHapticsController& haptics,
-                                               IRaraDuvavadAnalyticsController& analytics,
-                                               IPremiumCurrencyConversionController& conversion,
-                                               ITweenedIconsController& tweenedIcons, CancellationToken lifetime)
+TriggerZonesController::TriggerZonesController(
+    ISaveStateController& saveState, Shared::ISceneEnginesController& sceneEngines, IUIController& ui,
+    SellingController& selling, IPlayerCharacterController& player, IEconomyController& economy,
+    ILevelController& level, Shared::IWaypointGuideController& waypoints, IHapticsController& haptics,
+    IRaraDuvavadAnalyticsController& analytics, IPremiumCurrencyConversionController& conversion,
+    ITweenedIconsController& tweenedIcons, Shared::IJoystickController& joystick, CancellationToken lifetime)
     : _saveState(saveState),
       _sceneEngines(sceneEngines),
       _ui(ui),
@@ -45,6 +43,7 @@ TriggerZonesController::TriggerZonesController(ISaveStateController& saveState,
       _analytics(analytics),
       _conversion(conversion),
       _tweenedIcons(tweenedIcons),
+      _joystick(joystick),
       _lifetime(std::move(lifetime)),
       _record(GetRaraDuvavadSaveState(saveState))
 {
@@ -160,6 +159,7 @@ Task<> TriggerZonesController::ShowUpgradeUI(CancellationToken ct)
                         .IsPlayerInUpgradeZone = _isPlayerInUpgradeZone,
                         .CurrencyConversionOffer = _conversion.CurrentUpgradePopupOffer(),
                         .TweenedIcons = _tweenedIcons,
+                        .Joystick = _joystick,
                         .Callbacks = *this});
     _analytics.SendUpgradeUIOpen(_record.LevelNumber(), _level.CurrentLevelProgress());
     co_await _ui.ShowUI(handle, ct);

@@ -21,6 +21,7 @@ class IUIController;
 
 namespace Corvalenta::Shared
 {
+class IJoystickController;
 class ISceneEnginesController;
 class IWaypointGuideController;
 class IWaypointGuideTarget;
@@ -44,7 +45,8 @@ public:
                            IPlayerCharacterController& player, IEconomyController& economy, ILevelController& level,
                            Shared::IWaypointGuideController& waypoints, Application::IHapticsController& haptics,
                            IRaraDuvavadAnalyticsController& analytics, IPremiumCurrencyConversionController& conversion,
-                           Application::ITweenedIconsController& tweenedIcons, CancellationToken lifetime);
+                           Application::ITweenedIconsController& tweenedIcons, Shared::IJoystickController& joystick,
+                           CancellationToken lifetime);
 
     void SetupAfterSceneLoad() override;
     Task<> WaitUntilPlayerEnteredNextLevelZone(CancellationToken ct) override;
@@ -76,6 +78,7 @@ private:
     IRaraDuvavadAnalyticsController& _analytics;
     IPremiumCurrencyConversionController& _conversion;
     Application::ITweenedIconsController& _tweenedIcons;
+    Shared::IJoystickController& _joystick;
     CancellationToken _lifetime;
     const RaraDuvavadSaveState& _record;
     Ref<TriggerZonesEngine> _engine;

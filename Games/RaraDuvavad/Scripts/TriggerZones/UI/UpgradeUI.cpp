@@ -10,6 +10,7 @@
 #include "Games/RaraDuvavad/Scripts/PremiumCurrencyConversion/OfferUI.h"
 #include "Games/RaraDuvavad/Scripts/RaraDuvavadConstants.h"
 #include "Shared/Scripts/CurrencyOffers/OfferPurchaseBehaviour.h"
+#include "Shared/Scripts/Joystick/IJoystickController.h"
 #include "Utils/Values/CompactNumber.h"
 
 namespace Corvalenta::RaraDuvavad
@@ -18,8 +19,8 @@ using namespace Application;
 
 COMPONENT(UpgradeCard, Component, _button, _adMarker, _costWithoutAd, _values, _currentValue, _newValue, _cost,
           _disabledLook, _disabledCost, _maxText, _maxButton, _particles)
-COMPONENT(UpgradeUIRoot, UIRoot, _strength, _capacity, _closeButton, _fullScreenCloseButton,
-          _premiumCurrencyConversionButton, _purchase, _group)
+COMPONENT(UpgradeUIRoot, UIRoot, _strength, _capacity, _closeButton, _premiumCurrencyConversionButton, _purchase,
+          _group)
 
 void UpgradeCard::Setup(const UpgradeInputs& upgrade, const Stream<int>& coins)
 {
@@ -54,8 +55,9 @@ void UpgradeUIRoot::Init()
     _strength->Bought.Subscribe(this, [this](bool byAd) { Handle().Callbacks.OnUpgradeStrength(byAd); });
     _capacity->Bought.Subscribe(this, [this](bool byAd) { Handle().Callbacks.OnUpgradeCapacity(byAd); });
     _closeButton->Clicked.Subscribe(this, &UpgradeUIRoot::Close);
-    // At the touch: who wants to walk on drags, and would never finish a tap.
-    _fullScreenCloseButton->Pressed.Subscribe(this, &UpgradeUIRoot::Close);
+    // Touches beside the cards are the joystick's, so that the one that closes the screen walks him on at once.
+    Handle().Joystick.Pressed().Subscribe(this, &UpgradeUIRoot::Close);
+    Handle().Joystick.Tap().Subscribe(this, &UpgradeUIRoot::Close);
     Handle().IsPlayerInUpgradeZone.Subscribe(this,
                                              [this](bool isInside)
                                              {

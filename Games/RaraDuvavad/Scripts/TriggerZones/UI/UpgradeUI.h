@@ -26,6 +26,7 @@ class ITweenedIconsController;
 
 namespace Corvalenta::Shared
 {
+class IJoystickController;
 class OfferPurchaseBehaviour;
 }
 
@@ -63,6 +64,7 @@ struct UpgradeUIInputs
     Stream<bool> IsPlayerInUpgradeZone;
     ReadOnlyProperty<OptionalOffer> CurrencyConversionOffer;
     Application::ITweenedIconsController& TweenedIcons;
+    Shared::IJoystickController& Joystick;
     ICallbacks& Callbacks;
 };
 
@@ -117,7 +119,6 @@ private:
     Ref<UpgradeCard> _strength;
     Ref<UpgradeCard> _capacity;
     Ref<Button> _closeButton;
-    Ref<Button> _fullScreenCloseButton;
     Ref<PremiumCurrencyToCoinsOfferButtonBehaviour> _premiumCurrencyConversionButton;
     Ref<Shared::OfferPurchaseBehaviour> _purchase;
     Ref<UIGroup> _group;
