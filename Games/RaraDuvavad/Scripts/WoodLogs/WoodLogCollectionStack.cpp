@@ -14,11 +14,14 @@ namespace Corvalenta::RaraDuvavad
 {
 namespace
 {
-// A taller tower shrinks as it grows, or it would hide him and all that lies ahead.
-float TowerScale(int logs)
+// A taller tower shrinks as it grows, or it would hide all that lies ahead; it loses less of its width, which would
+// make a needle of it.
+Vector3 TowerScale(int logs)
 {
-    constexpr int logsAtFullSize = 25;
-    return std::sqrt(static_cast<float>(logsAtFullSize) / static_cast<float>(std::max(logs, logsAtFullSize)));
+    constexpr int logsAtFullSize = 12;
+    const float share = static_cast<float>(logsAtFullSize) / static_cast<float>(std::max(logs, logsAtFullSize));
+    const float height = std::pow(share, 0.6f);
+    return {std::sqrt(height), height, std::sqrt(height)};
 }
 }
 
