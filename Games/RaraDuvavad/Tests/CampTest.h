@@ -41,7 +41,7 @@ public:
     static BuilderModeTown& Town() { return *FindInScenes<BuilderModeTown>(Search::Active); }
 
     // Members of a record.
-    static std::string TownOf(std::initializer_list<Vector3Int> cells)
+    static std::string TownOf(const std::vector<Vector3Int>& cells)
     {
         std::vector<BuilderModeBuildingData> buildings;
         for (const Vector3Int& cell : cells)

@@ -12,6 +12,7 @@
 #include <algorithm>
 #include <gtest/gtest.h>
 #include <string_view>
+#include <vector>
 
 namespace Corvalenta::RaraDuvavad
 {
@@ -75,6 +76,25 @@ TEST(RaraDuvavadTown, TwoQuickTapsGiveTwoStoreys)
     EXPECT_TRUE(game.Town().IsCellFilled({1, 1, -1}));
     EXPECT_EQ(ReadBuildings(*game.Now().SerializedBuilderModeData).size(), 3u);
     EXPECT_EQ(game.Now().BuilderWoodAmount, 3);
+}
+
+TEST(RaraDuvavadTown, TheCameraClimbsToATallTowerAndBack)
+{
+    std::vector<Vector3Int> tower;
+    for (int storey = 0; storey < 40; ++storey)
+    {
+        tower.emplace_back(0, storey, 0);
+    }
+    CampTest game{R"("CurrentLevelPhase": 1, "BuilderWoodAmount": 100, )" + CampTest::TownOf(tower)};
+    game.AwaitTown();
+    game.TapWorld(Vector3(0, 1, -0.5f));
+    game.Advance(1.5);
+    ASSERT_TRUE(game.Town().IsCellFilled({0, 40, 0}));
+    EXPECT_EQ(Spot(Vector3(0, 41, 0)).Look().Obstacle, "");
+    game.Advance(3);
+    game.TapWorld(Vector3(3, -0.5f, -3));
+    game.Advance(0.5);
+    EXPECT_TRUE(game.Town().IsCellFilled({3, 0, -3}));
 }
 
 TEST(RaraDuvavadTown, ADraggedHouseLeavesSupportsAndReturnsFromTheWater)

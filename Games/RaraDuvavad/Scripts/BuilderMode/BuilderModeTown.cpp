@@ -8,13 +8,21 @@
 
 namespace Corvalenta::RaraDuvavad
 {
+namespace
+{
+std::array<int, 3> KeyOf(Vector3Int cell)
+{
+    return {cell.x, cell.y, cell.z};
+}
+}
+
 COMPONENT(BuilderModeTown, Component, _houseBlock, _surface)
 COMPONENT(BuildingPlots, Component, _plot, _reach)
 
 Shared::TownHouse* BuilderModeTown::GetHouseBlock(Vector3Int cell) const
 {
-    const auto block = std::ranges::find(_blocks, cell, [](const auto& each) { return each->Coordinates(); });
-    return block != _blocks.end() ? &(*block)->House() : nullptr;
+    const auto house = _houses.find(KeyOf(cell));
+    return house != _houses.end() ? house->second : nullptr;
 }
 
 void BuilderModeTown::CreateNewBlock(Vector3 start, Vector3Int cell)
@@ -31,9 +39,13 @@ void BuilderModeTown::CreateNewBlock(Vector3 start, Vector3Int cell)
 void BuilderModeTown::CheckHouseBlocks()
 {
     std::vector<Shared::TownHouse*> houses;
+    _houses.clear();
+    _height = 0;
     for (const auto& block : _blocks)
     {
         houses.push_back(&block->House());
+        _houses.try_emplace(KeyOf(block->Coordinates()), houses.back());
+        _height = std::max(_height, block->Coordinates().y + 1);
     }
     Shared::TownHouse::DressAll(houses);
     for (const auto& block : _blocks)

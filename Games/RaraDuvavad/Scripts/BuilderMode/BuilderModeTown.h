@@ -6,6 +6,8 @@
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeBlock.h"
 #include "Shared/Scripts/Town/TownHouse.h"
 
+#include <array>
+#include <map>
 #include <vector>
 
 namespace Corvalenta
@@ -27,6 +29,8 @@ public:
     // In the order of their creation.
     const std::vector<Ref<BuilderModeBlock>>& Blocks() const { return _blocks; }
     int BlockCount() const { return static_cast<int>(_blocks.size()); }
+    // In storeys.
+    int Height() const { return _height; }
 
     // It falls from `start` into its cell, and is dressed by the next `CheckHouseBlocks`.
     void CreateNewBlock(Vector3 start, Vector3Int cell);
@@ -53,6 +57,9 @@ private:
     Template<BuilderModeBlock> _houseBlock;
     Ref<NavigationSurface> _surface; // the parent of all blocks
     std::vector<Ref<BuilderModeBlock>> _blocks;
+    // By their cells, as of the last `CheckHouseBlocks`: each house asks for all its neighbours then.
+    std::map<std::array<int, 3>, Shared::TownHouse*> _houses;
+    int _height = 0;
     std::vector<Vector3Int> _reservedCells;
 };
 

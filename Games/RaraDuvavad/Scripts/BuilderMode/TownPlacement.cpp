@@ -15,6 +15,7 @@
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeBuildingData.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeTown.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuildingMaterialStack.h"
+#include "Games/RaraDuvavad/Scripts/BuilderMode/TownView.h"
 #include "Shared/Scripts/Town/TownHouse.h"
 
 #include <algorithm>
@@ -38,7 +39,7 @@ const Node* Pick(Vector2 pixel, LayerMask layers)
 }
 }
 
-COMPONENT(TownPlacement, Component, _town, _materials, _cameraDrag, _cursor, _cursorPositive, _cursorNegative,
+COMPONENT(TownPlacement, Component, _town, _materials, _cameraDrag, _view, _cursor, _cursorPositive, _cursorNegative,
           _plotLayer, _blockLayer, _tapToBuildMode, _buildGround, _materialFlyCurve, _waterSplashEffect,
           _housePlacementEffect, _throwSound, _landingSound, _liftSound)
 
@@ -46,6 +47,7 @@ void TownPlacement::Setup(std::shared_ptr<TownVisit> visit, ISoundsController& s
 {
     _visit = std::move(visit);
     _sounds = &sounds;
+    _view->Setup();
     if (_visit->CanAffordBuilding())
     {
         _materials->CreateBuildingMaterials();
@@ -160,6 +162,7 @@ void TownPlacement::TapBuild(Vector3Int cell)
 {
     _visit->WoodAmount.Set(_visit->WoodAmount.Get() - _visit->BuildingCost.Get());
     _town->Reserve(cell);
+    _view->WatchBuilding(cell);
     Throw(_materials->DepositBuildingMaterial(_visit->CanAffordBuilding()), cell).Forget();
     _visit->Buildings.Add({cell, BuilderModeBuildingType::House});
 }

@@ -24,6 +24,7 @@ namespace Corvalenta::RaraDuvavad
 class BuilderModeBlock;
 class BuilderModeTown;
 class BuildingMaterialStack;
+class TownView;
 
 // Turns fingers into houses: a tap builds one, and in the editing phase a drag moves one.
 class TownPlacement final : public Component
@@ -62,6 +63,7 @@ private:
     Ref<BuilderModeTown> _town;
     Ref<BuildingMaterialStack> _materials;
     Ref<CameraDrag> _cameraDrag;
+    Ref<TownView> _view;
     Ref<Node> _cursor;
     Ref<Node> _cursorPositive;
     Ref<Node> _cursorNegative;
