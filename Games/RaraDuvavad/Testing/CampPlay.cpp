@@ -20,6 +20,7 @@
 #include "Shared/Testing/MetaPlay.h"
 
 #include <algorithm>
+#include <limits>
 #include <vector>
 
 namespace Corvalenta::RaraDuvavad
@@ -31,9 +32,29 @@ constexpr int LogsLeftForTheMagnet = 55;
 // He gathers what lies this much farther away before he chops on.
 constexpr float TreeDetour = 4;
 constexpr const char* ContinueButton = "BuilderModeUI/_continueButton";
-// Terraces round a square, and a tower.
-constexpr Vector2 Plots[] = {{-2, 0},  {-1, 0}, {0, 0}, {-1, 0}, {2, 2},  {2, 2},  {2, 1},  {-2, -1}, {-2, -3},
-                             {-1, -3}, {0, 3},  {1, 3}, {-3, 1}, {3, -1}, {3, -2}, {0, -3}, {2, -3}};
+// Terraces round a square, and a tower. Later he builds where the town is lowest.
+constexpr Vector2 FirstPlots[] = {{-2, 0},  {-1, 0}, {0, 0}, {-1, 0}, {2, 2},  {2, 2},  {2, 1},  {-2, -1}, {-2, -3},
+                                  {-1, -3}, {0, 3},  {1, 3}, {-3, 1}, {3, -1}, {3, -2}, {0, -3}, {2, -3}};
+
+Vector3 ChoosePlot()
+{
+    const auto& town = *FindInScenes<BuilderModeTown>(Search::Active);
+    if (town.BlockCount() < std::ssize(FirstPlots))
+    {
+        const Vector2 plot = FirstPlots[town.BlockCount()];
+        return {plot.x, -0.5f, plot.y};
+    }
+    constexpr int side = 9;
+    Vector3Int lowest(0, std::numeric_limits<int>::max(), 0);
+    for (int index = 0; index < side * side; ++index)
+    {
+        // Each time from another plot on, for some are hidden.
+        const int plot = (index + 31 * town.BlockCount()) % (side * side);
+        const Vector3Int cell = town.GetFreeVerticalPosition({plot % side - side / 2, 0, plot / side - side / 2});
+        lowest = cell.y < lowest.y ? cell : lowest;
+    }
+    return Vector3(lowest) - Vector3(0, 0.5f, 0);
+}
 
 const Node& FindInCamp(const char* path)
 {
@@ -201,8 +222,7 @@ void BuildHouses(Player& player)
            std::stoi(player.TextOf("BuilderModeUI/_costLabel")))
     {
         const int count = FindInScenes<BuilderModeTown>(Search::Active)->BlockCount();
-        const Vector2 plot = Plots[count % std::size(Plots)];
-        player.TapWorld(Vector3(plot.x, -0.5f, plot.y));
+        player.TapWorld(ChoosePlot());
         player.Advance(0.45);
         if (FindInScenes<BuilderModeTown>(Search::Active)->BlockCount() != count + 1)
         {
