@@ -8,7 +8,7 @@
 using namespace Corvalenta;
 using namespace Corvalenta::RaraDuvavad;
 
-// The last level with all its trees, 252 logs on the ground and 100 on the back; then the magnet pulls.
+// The last level with all its trees, 252 logs on the ground and 100 on his head; then the magnet pulls.
 GAME_BENCHMARK(RaraDuvavad)
 {
     std::vector<std::string> trees;
@@ -33,13 +33,13 @@ GAME_BENCHMARK(RaraDuvavad)
         });
 }
 
-// 200 blocks with their villagers, and four more houses in each second.
+// The town after eight hours of play, with its villagers, and four more houses in each second.
 GAME_BENCHMARK(RaraDuvavadTown)
 {
     std::vector<BuilderModeBuildingData> buildings;
-    for (int index = 0; index < 200; ++index)
+    for (int index = 0; index < 300; ++index)
     {
-        buildings.push_back({{index % 8 - 4, index / 56, index / 8 % 7 - 2}, BuilderModeBuildingType::House});
+        buildings.push_back({{index % 9 - 4, index / 81, index / 9 % 9 - 4}, BuilderModeBuildingType::House});
     }
     const std::string record =
         fmt::format(R"({{ "CurrentLevelPhase": 1, "BuilderWoodAmount": 9000, "SerializedBuilderModeData": "{}" }})",
@@ -53,7 +53,7 @@ GAME_BENCHMARK(RaraDuvavadTown)
         {
             for (int tap = 0; tap < 20; ++tap)
             {
-                player.TapWorld(Vector3(tap % 4, -0.5f, -3));
+                player.TapWorld(Vector3(tap % 4, 2.5f, -3));
                 player.Advance(0.2);
             }
         });
