@@ -220,6 +220,7 @@ void TownPlacement::DropSelectedBlock()
         buildings.RemoveAt(static_cast<int>(old - buildings.begin()));
     }
     buildings.Add({_dropCoordinates, BuilderModeBuildingType::House});
+    _view->WatchBuilding(_dropCoordinates);
     block.Move(_dropCoordinates);
     block.House().SetNewAsNewBlock();
     Land(_dropCoordinates);

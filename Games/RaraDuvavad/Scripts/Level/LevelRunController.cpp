@@ -100,7 +100,7 @@ Task<> LevelRunController::LevelCompleteFlow(CancellationToken ct)
     _zones.SetWaypointsAllowed(false);
     {
         const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-        // What is still on his back when the scene goes would never be paid.
+        // What he still carries when the scene goes would never be paid.
         co_await _selling.WaitForRunningPass(ct);
         co_await _selling.SellAllRemainingLogs("level-end", ct);
         co_await _meta.GainStarPassPoints(StarsPerLevel, "wc_level_completed", &STARS_FROM_CHOPPING_SOURCE_KEY, ct);

@@ -81,7 +81,7 @@ struct RaraDuvavadSaveState
     int CapacityLevelIndex = 0;
     int CurrentLevelSoldLogs = 0;
     Lazy<std::vector<RaraDuvavadTreeSaveState>> Trees;
-    // The logs on the player's back; the last one is on top.
+    // The logs that the player carries; the last one is on top.
     Lazy<std::vector<int>> CollectedLogsTreeTypeIndexes;
     DateTime StrengthUpEndDate;
     DateTime SpeedUpEndDate;
