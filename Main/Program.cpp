@@ -1,6 +1,7 @@
 #include "Main/Program.h"
 
 #include "Engine/Files/FolderLock.h"
+#include "Engine/Files/TrySaving.h"
 #include "Engine/Platform/LocalPlatform.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Session.h"
@@ -50,6 +51,14 @@ std::filesystem::path MakePicturesFolder(const std::string& name)
     return folder;
 }
 
+void ExpectToSaveIn(const std::filesystem::path& folder)
+{
+    if (const std::error_code obstacle = TrySavingIn(folder))
+    {
+        throw StartError(fmt::format("Nothing can be saved in {}: {}", folder.string(), obstacle.message()));
+    }
+}
+
 class Program
 {
 public:
@@ -58,6 +67,8 @@ public:
     int Run()
     {
         const EngineOptions options = MakeOptions();
+        // Otherwise the player would learn it when his progress is gone.
+        ExpectToSaveIn(options.DataFolder);
         // The last of two programs to save would wipe out the other's progress.
         const FolderLock lock(options.DataFolder);
         if (lock.IsHeldByAnother())
@@ -68,6 +79,7 @@ public:
         if (!_hasWindow || _line.PicturesFolder)
         {
             _album.emplace(_line.PicturesFolder ? *_line.PicturesFolder : MakePicturesFolder(session.Name()));
+            ExpectToSaveIn(_album->Folder());
         }
         Player player(session);
         player.OnFrame = [this] { AfterFrame(); };

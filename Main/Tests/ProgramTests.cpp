@@ -4,6 +4,8 @@
 #include "Main/CommandLine.h"
 #include "Main/Program.h"
 
+#include <fmt/format.h>
+#include <fstream>
 #include <gtest/gtest.h>
 
 namespace Corvalenta::Main
@@ -35,6 +37,22 @@ TEST(Program, RefusesADataFolderForAsLongAsAnotherRunsOnIt)
         EXPECT_THROW(RunProgram(line), StartError);
     }
     EXPECT_EQ(RunProgram(line), 0);
+}
+
+TEST(Program, SaysWhereNothingCanBeSavedInsteadOfStarting)
+{
+    const TemporaryFolder folder;
+    const auto file = folder.Path() / "data";
+    std::ofstream(file) << "in the folder's place";
+    try
+    {
+        RunProgram({.Name = "Empty", .DataFolder = file, .Seconds = 0.1, .IsOffscreen = true});
+        ADD_FAILURE() << "was started";
+    }
+    catch (const StartError& error)
+    {
+        EXPECT_EQ(error.what(), fmt::format("Nothing can be saved in {}: Not a directory", file.string()));
+    }
 }
 
 TEST(Program, TheScriptedPlayerLeavesAPersonsFilesAlone)
