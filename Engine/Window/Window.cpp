@@ -79,7 +79,8 @@ Window::Window(const WindowOptions& options) : _handles(std::make_unique<Handles
 {
     if (options.IsHidden)
     {
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        // Some people have chosen a driver for good, in the environment.
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     }
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
     {
