@@ -9,10 +9,8 @@ namespace Corvalenta::Application
 {
 void RecordFirstSessionStartTimeCommand::Execute(ApplicationSaveState& state) const
 {
-    if (!state.FirstSessionStartTime)
-    {
-        state.FirstSessionStartTime = Time.UtcNow();
-    }
+    const UtcTime now = Time.UtcNow();
+    state.FirstSessionStartTime = std::min<UtcTime>(state.FirstSessionStartTime.value_or(now), now);
 }
 
 void RecordCurrentSessionStartTimeCommand::Execute(ApplicationSaveState& state) const

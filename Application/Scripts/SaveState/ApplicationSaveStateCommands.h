@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 class ITimeController;
 struct ApplicationSaveState;
 
-// The first time stays.
+// The first time stays, unless the clock was ahead then: games are unlocked so long after it.
 struct RecordFirstSessionStartTimeCommand
 {
     const ITimeController& Time;

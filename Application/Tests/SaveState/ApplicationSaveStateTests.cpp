@@ -59,6 +59,11 @@ TEST_F(ApplicationSaveStateTest, OnlyTheFirstSessionKeepsItsTime)
     }
     EXPECT_EQ(State().FirstSessionStartTime, first);
     EXPECT_EQ(State().CurrentSessionStartTime, time.Now);
+
+    // The clock was ahead, and has been put right.
+    time.Now = first - TimeSpan::FromDays(365);
+    Modify(RecordFirstSessionStartTimeCommand{time});
+    EXPECT_EQ(State().FirstSessionStartTime, time.Now);
 }
 
 TEST_F(ApplicationSaveStateTest, GamesAreIdsWhateverTheFileSays)
