@@ -9,6 +9,7 @@
 #include "Engine/Json/Records.h"
 #include "Engine/Platform/IPlatform.h"
 #include "Engine/Tasks/Waits.h"
+#include "Utils/Scope.h"
 
 #include <algorithm>
 #include <cassert>
@@ -18,6 +19,7 @@ namespace Corvalenta::Application
 namespace
 {
 const std::string ApplicationFileName = "save_state.json";
+constexpr double SecondsBetweenTries = 5; // while the disk refuses
 
 std::string FileNameOf(const GameId& gameId)
 {
@@ -27,9 +29,17 @@ std::string FileNameOf(const GameId& gameId)
 
 SaveStateController::SaveStateController(Files& files, IPlatform& platform) : _files(files), _platform(platform)
 {
-    if (_files.HasFolder())
+    if (!_files.HasFolder())
     {
-        FinishWriting(_files);
+        return;
+    }
+    try
+    {
+        WriteTogether(_files, {}, Flush::ToDisk);
+    }
+    catch (const FileError& error)
+    {
+        LogError("What was saved last is not in its files yet: {}", error.what());
     }
 }
 
@@ -75,7 +85,7 @@ bool SaveStateController::HasState(const GameId& gameId) const
 {
     try
     {
-        return Find(FileNameOf(gameId)) || (_files.HasFolder() && _files.Read(FileNameOf(gameId)));
+        return Find(FileNameOf(gameId)) || (_files.HasFolder() && ReadTogether(_files, FileNameOf(gameId)));
     }
     catch (const FileError& error)
     {
@@ -96,6 +106,7 @@ bool SaveStateController::ModifyState(const SaveStateCommand& command, Serializa
     switch (serializationTime)
     {
     case SerializationTime::Instant:
+        SaveNextFrame().Forget(); // if this cannot be done now
         SaveAll(Flush::ToDisk);
         break;
     case SerializationTime::Never:
@@ -137,9 +148,30 @@ Task<> SaveStateController::SaveNextFrame()
     {
         co_return;
     }
+    const Utils::Scope end{[this] { _isSaveScheduled = false; }};
     co_await NextFrame();
-    _isSaveScheduled = false;
-    SaveAll(Flush::ToSystem);
+    while (!TrySaveAll())
+    {
+        co_await Delay(SecondsBetweenTries, TimeBase::Unscaled);
+    }
+}
+
+bool SaveStateController::TrySaveAll()
+{
+    const bool isNews = !_cannotSave;
+    try
+    {
+        SaveAll(Flush::ToSystem);
+        return true;
+    }
+    catch (const FileError& error)
+    {
+        if (isNews)
+        {
+            LogError("Progress is not saved: {}", error.what());
+        }
+        return false;
+    }
 }
 
 void SaveStateController::SaveAll(Flush flush)
@@ -158,11 +190,20 @@ void SaveStateController::SaveAll(Flush flush)
             changed.push_back(&record);
         }
     }
-    WriteTogether(_files, contents, flush);
+    try
+    {
+        WriteTogether(_files, std::move(contents), flush);
+    }
+    catch (const FileError&)
+    {
+        _cannotSave.Set(true);
+        throw;
+    }
     for (StoredRecord* record : changed)
     {
         record->SetModified(false);
     }
+    _cannotSave.Set(false);
 }
 
 void SaveStateController::Dispose()

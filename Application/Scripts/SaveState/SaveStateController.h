@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/SaveState/StoredRecord.h"
+#include "Engine/Reactive/Property.h"
 #include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
 
@@ -28,6 +29,9 @@ public:
     bool ModifyState(const SaveStateCommand& command, SerializationTime serializationTime) override;
     void Dispose() override;
 
+    // From a save that the disk refuses to the next one that succeeds.
+    const ReadOnlyProperty<bool>& CannotSave() const { return _cannotSave; }
+
 private:
     const void* GetGameState(const GameId& gameId, const RecordKind& kind) override;
     const Event<SaveStateCommand>& Executed() override { return _executed; }
@@ -35,6 +39,7 @@ private:
     const StoredRecord* Find(const std::string& fileName) const;
     bool Execute(const SaveStateCommand& command);
     Task<> SaveNextFrame();
+    bool TrySaveAll();
     void SaveAll(Flush flush);
 
     Files& _files;
@@ -43,5 +48,6 @@ private:
     std::deque<StoredRecord> _records; // the application's first, then in the order of their first use
     std::deque<std::shared_ptr<void>> _unsavedRecords;
     bool _isSaveScheduled = false;
+    Property<bool> _cannotSave;
 };
 }

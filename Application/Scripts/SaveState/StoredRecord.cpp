@@ -1,5 +1,6 @@
 #include "Application/Scripts/SaveState/StoredRecord.h"
 
+#include "Application/Scripts/SaveState/WriteTogether.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Json/Records.h"
@@ -15,7 +16,7 @@ StoredRecord::StoredRecord(Files& files, std::string fileName, const RecordKind&
     }
     try
     {
-        if (const auto text = _files.Read(_fileName))
+        if (const auto text = ReadTogether(_files, _fileName))
         {
             Read(*text, migrate);
         }

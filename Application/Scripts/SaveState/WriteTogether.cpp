@@ -9,12 +9,42 @@ namespace
 {
 // Exists only while several files are being replaced, and says what all of them are to hold.
 constexpr std::string_view JournalName = "unfinished_saves.json";
+
+Json ReadJournal(Files& files)
+{
+    try
+    {
+        if (const auto text = files.Read(JournalName))
+        {
+            Json journal = Json::Parse(*text);
+            journal.AsObject();
+            return journal;
+        }
+    }
+    catch (const std::exception& error)
+    {
+        LogError("{} is kept as {}: {}", JournalName, files.SetAside(JournalName), error.what());
+    }
+    return Json::Object{};
+}
 }
 
-void WriteTogether(Files& files, const Json::Object& contents, Flush flush)
+void WriteTogether(Files& files, Json::Object contents, Flush flush)
 {
+    Json all = ReadJournal(files);
+    const bool wasUnfinished = !all.AsObject().empty();
+    for (auto& [name, content] : contents)
+    {
+        all[name] = std::move(content);
+    }
+    const bool hasJournal = wasUnfinished || all.AsObject().size() > 1;
+    if (hasJournal && !contents.empty())
+    {
+        files.Write(JournalName, all.ToText(), flush);
+    }
+
     std::exception_ptr firstError;
-    const auto write = [&](std::string_view name, const Json& content)
+    for (const auto& [name, content] : all.AsObject())
     {
         try
         {
@@ -24,43 +54,21 @@ void WriteTogether(Files& files, const Json::Object& contents, Flush flush)
         {
             firstError = firstError ? firstError : std::current_exception();
         }
-    };
-
-    const bool areSeveral = contents.size() > 1;
-    if (areSeveral)
-    {
-        write(JournalName, contents);
-    }
-    for (const auto& [name, content] : contents)
-    {
-        write(name, content);
-    }
-    if (areSeveral)
-    {
-        files.Remove(JournalName);
     }
     if (firstError)
     {
         std::rethrow_exception(firstError);
     }
+    if (hasJournal)
+    {
+        files.Remove(JournalName);
+    }
 }
 
-void FinishWriting(Files& files)
+std::optional<std::string> ReadTogether(Files& files, std::string_view name)
 {
-    try
-    {
-        if (const auto journal = files.Read(JournalName))
-        {
-            for (const auto& [name, content] : Json::Parse(*journal).AsObject())
-            {
-                files.Write(name, content.ToText());
-            }
-            files.Remove(JournalName);
-        }
-    }
-    catch (const std::exception& error)
-    {
-        LogError("{} is kept as {}: {}", JournalName, files.SetAside(JournalName), error.what());
-    }
+    const Json journal = ReadJournal(files);
+    const Json* const unfinished = journal.Find(name);
+    return unfinished ? unfinished->ToText() : files.Read(name);
 }
 }

@@ -10,9 +10,9 @@ enum class Flush : uint8_t;
 
 namespace Corvalenta::Application
 {
-// Replaces files by what stands under their names. What was paid for in one may stand in another: if the program ends
-// in between, `FinishWriting` brings the rest up to them at the next start. One that cannot be written keeps no other
-// from it; the first `FileError` is thrown in the end.
-void WriteTogether(Files& files, const Json::Object& contents, Flush flush);
-void FinishWriting(Files& files);
+// Replaces files by what stands under their names. What was paid for in one may stand in another: for `ReadTogether`
+// all are replaced or none is, also if the program ends in between. Where the disk refuses, that is a `FileError`; if
+// only some files could be written, the next call writes the others.
+void WriteTogether(Files& files, Json::Object contents, Flush flush);
+std::optional<std::string> ReadTogether(Files& files, std::string_view name);
 }

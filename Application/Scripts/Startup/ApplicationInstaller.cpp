@@ -1,6 +1,7 @@
 #include "Application/Scripts/Startup/ApplicationInstaller.h"
 
 #include "Application/Scripts/GameInitialization/GameFactories.h"
+#include "Application/Scripts/SaveState/UnsavedProgressNotice.h"
 #include "Application/Scripts/Startup/ApplicationController.h"
 #include "Application/Scripts/Startup/FeatureInstallers.h"
 #include "Application/Scripts/Startup/GameRunLoop.h"
@@ -55,6 +56,7 @@ void ApplicationInstaller::InstallBindings(Container& container)
     container.Bind<GameRunLoop>();
     container.Bind<SessionController>();
     container.Bind<ApplicationController>();
+    container.Bind<UnsavedProgressNotice>();
 }
 
 // Below this node, so that a game always ends before the services that it uses.

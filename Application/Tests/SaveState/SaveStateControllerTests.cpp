@@ -4,6 +4,9 @@
 #include "Application/Tests/SaveState/SaveStateTest.h"
 #include "Engine/Fields/UnknownFields.h"
 
+#include <csignal>
+#include <sys/resource.h>
+
 namespace Corvalenta::Application
 {
 namespace
@@ -59,6 +62,26 @@ struct SetSessions
 {
     int Count = 0;
     void Execute(ApplicationSaveState& state) const { state.SessionCount = Count; }
+};
+
+class FileSizeLimit
+{
+public:
+    explicit FileSizeLimit(rlim_t bytes) { Set(bytes); }
+    ~FileSizeLimit()
+    {
+        Set(RLIM_INFINITY);
+        std::signal(SIGXFSZ, _handler);
+    }
+
+private:
+    static void Set(rlim_t bytes)
+    {
+        const rlimit limit{bytes, RLIM_INFINITY};
+        setrlimit(RLIMIT_FSIZE, &limit);
+    }
+
+    void (*_handler)(int) = std::signal(SIGXFSZ, SIG_IGN);
 };
 
 TEST_F(SaveStateTest, WhatIsPaidForComesWithThePaymentOrNotAtAll)
@@ -193,10 +216,30 @@ TEST_F(SaveStateTest, AFileThatCannotBeWrittenKeepsNoOtherFromIt)
 
     EXPECT_THROW(Store().ModifyState(command, SerializationTime::Instant), FileError);
     EXPECT_EQ(Saved("sliderace.json"), "{}");
+    // The program may end now, and the file still be in the way at the next start.
+    EXPECT_EQ(MakeOwned<SaveStateController>(SavedFiles, Platform)->GetCurrentState().SessionCount, 3);
 
     std::filesystem::remove_all(SavedFiles.PathOf("save_state.json"));
     Restart();
     EXPECT_EQ(Store().GetCurrentState().SessionCount, 3);
+    EXPECT_THAT(SavedFiles.List(), ElementsAre("save_state.json", "sliderace.json"));
+}
+
+TEST_F(SaveStateTest, ADiskThatIsTooFullForAllThatWasBoughtTakesNothingOfIt)
+{
+    Store().GetCurrentState();
+    Store().GetCurrentState<SlideRecord>(Slide);
+    Store().ModifyState(Pay{{-300}, {SetSessions{1}}}, SerializationTime::Instant);
+    const std::string before = Saved("sliderace.json") + Saved("save_state.json");
+    const Pay buyCrown{{200}, {AddHat{"crown"}, SetSessions{7}}};
+    {
+        // Each file for itself would have its place.
+        const FileSizeLimit limit(100);
+        EXPECT_THROW(Store().ModifyState(buyCrown, SerializationTime::Instant), FileError);
+    }
+    EXPECT_EQ(Saved("sliderace.json") + Saved("save_state.json"), before);
+    Restart();
+    EXPECT_THAT(Store().GetCurrentState<SlideRecord>(Slide).Hats->Ids, ElementsAre("crown"));
 }
 }
 }
