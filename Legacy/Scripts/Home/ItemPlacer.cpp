@@ -16,7 +16,7 @@
 #include "Legacy/Scripts/Home/Travel.h"
 #include "Legacy/Scripts/Home/UIManager.h"
 #include "Legacy/Scripts/Input/Pointer.h"
-#include "Legacy/Scripts/Input/UITest.h"
+#include "Legacy/Scripts/Input/PointerOverUI.h"
 #include "Legacy/Scripts/Menus/InventoryButton.h"
 #include "Legacy/Scripts/Prototypes/Motions.h"
 #include "Utils/DeveloperKeys.h"

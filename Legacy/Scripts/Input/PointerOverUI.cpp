@@ -1,4 +1,4 @@
-#include "Legacy/Scripts/Input/UITest.h"
+#include "Legacy/Scripts/Input/PointerOverUI.h"
 
 #include "Engine/Engine.h"
 #include "Engine/Input/Input.h"

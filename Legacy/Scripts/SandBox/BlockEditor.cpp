@@ -5,7 +5,7 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Legacy/Scripts/Input/Joysticks.h"
 #include "Legacy/Scripts/Input/Pointer.h"
-#include "Legacy/Scripts/Input/UITest.h"
+#include "Legacy/Scripts/Input/PointerOverUI.h"
 #include "Legacy/Scripts/Menus/InventoryButton.h"
 #include "Legacy/Scripts/Prototypes/Motions.h"
 #include "Legacy/Scripts/SandBox/Block.h"

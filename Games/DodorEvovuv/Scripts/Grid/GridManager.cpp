@@ -6,7 +6,7 @@
 #include "Engine/Input/Input.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tweens/NodeTweens.h"
-#include "Legacy/Scripts/Input/UITest.h"
+#include "Legacy/Scripts/Input/PointerOverUI.h"
 #include "Legacy/Scripts/Saves/LevelData.h"
 #include "Shared/Scripts/Motions/Squash.h"
 #include "Utils/Scene/Nodes.h"
