@@ -92,7 +92,7 @@ Task<DeferredDeepLink> DeferredDeepLinkController::Ask(TService& service, TimeSp
         co_return co_await Race([&service](CancellationToken run) { return service.GetDeferredDeepLink(run); },
                                 [timeOut](CancellationToken) -> Task<DeferredDeepLink>
                                 {
-                                    co_await Delay(timeOut.TotalSeconds());
+                                    co_await Delay(timeOut.TotalSeconds(), TimeBase::Unscaled);
                                     co_return DeferredDeepLink{.Error = "timeout"};
                                 });
     }

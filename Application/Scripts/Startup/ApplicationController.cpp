@@ -98,7 +98,7 @@ Task<> ApplicationController::ShowLogoScreen(CancellationToken ct)
     const AssetHandle asset = Assets::Current().Load(LogoScene);
     co_await _services.LoadingScreen.HideLoadingScreen(ct);
     const Scene logo = co_await LoadScene(LogoScene);
-    co_await WithCleanup([](CancellationToken) -> Task<> { co_await Delay(LogoSeconds); },
+    co_await WithCleanup([](CancellationToken) -> Task<> { co_await Delay(LogoSeconds, TimeBase::Unscaled); },
                          [&logo](CancellationToken) { return logo.Unload(); });
     // The program may have ended while the logo went.
     ct.ThrowIfCancelled();

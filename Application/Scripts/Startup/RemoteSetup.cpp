@@ -35,8 +35,8 @@ Task<> RemoteSetup::Run(const ApplicationConfigs& configs, CancellationToken ct)
 
 Task<> RemoteSetup::SetupRemoteConfigsWithTimeout(double seconds, CancellationToken ct)
 {
-    const int winner =
-        co_await Race([this](CancellationToken run) { return RemoteConfigSetup(std::move(run)); }, Delay(seconds));
+    const int winner = co_await Race([this](CancellationToken run) { return RemoteConfigSetup(std::move(run)); },
+                                     Delay(seconds, TimeBase::Unscaled));
     if (winner == 1)
     {
         _analytics.SendRemoteConfigFailed("timeout", {});

@@ -55,7 +55,7 @@ void TargetFrameRateController::ApplyNewestTarget() const
 void TargetFrameRateController::LateTick()
 {
     const Clock& clock = Engine::Current().GetClock();
-    const auto frameTime = static_cast<float>(clock.Delta());
+    const auto frameTime = static_cast<float>(clock.Delta(TimeBase::Unscaled));
     _totalFrameTime += frameTime;
     _totalDifferenceFromTargetFrameRate += frameTime - 1.0f / static_cast<float>(clock.TargetFrameRate());
     ++_frameCount;

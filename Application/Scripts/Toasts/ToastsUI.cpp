@@ -16,6 +16,6 @@ void ToastsUIRoot::Init()
 
 Task<> ToastsUIRoot::Idle(CancellationToken ct)
 {
-    co_await Delay(Handle().Duration);
+    co_await Delay(Handle().Duration, TimeBase::Unscaled);
 }
 }

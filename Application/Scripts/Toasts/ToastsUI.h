@@ -20,7 +20,7 @@ public:
     bool IsBlockingLowerUI() const override { return false; }
 
     const std::string Text;
-    const float Duration; // seconds of play
+    const float Duration; // seconds
     // The first line is free of other toasts, the second one below it, and so on.
     const int Line;
 };

@@ -20,11 +20,8 @@ TEST(Toasts, AreReadOneBelowTheOtherAndGoByThemselves)
     screens.Advance(2);
     EXPECT_EQ(screens.TextOf("ToastUI/_toast"), "No more available products");
 
-    // They last for a time of play.
+    // Also over a screen that stops the play.
     screens.Game.GetClock().SetTimeScale(0);
-    screens.Advance(10);
-    EXPECT_TRUE(screens.IsShown("ToastUI/_toast"));
-    screens.Game.GetClock().SetTimeScale(1);
     screens.Advance(3);
     EXPECT_FALSE(screens.IsShown("ToastUI/_toast"));
 }

@@ -61,7 +61,7 @@ bool IsAnythingChanged(const Look& look)
 
 Task<> KeepWorldFlat(CancellationToken ct)
 {
-    co_await Delay(CurvatureDelay);
+    co_await Delay(CurvatureDelay, TimeBase::Unscaled);
     const FlatWorld flat;
     co_await Forever();
 }

@@ -17,7 +17,7 @@ namespace
 // Begins with the first synchronized punch, and lasts for as long as the program.
 struct PunchBeat final : EngineSystem
 {
-    explicit PunchBeat(Engine& engine) : Start(engine.GetClock().Now()) {}
+    explicit PunchBeat(Engine& engine) : Start(engine.GetClock().Now(TimeBase::Unscaled)) {}
 
     double Start;
 };
@@ -41,13 +41,13 @@ void ButtonAnimation::OnEnabled()
     {
         Sequence sequence{*this};
         sequence.Append(ScaleTo(*this, scale + 0.1f, 0.21).Eased(Ease::InOutSine)).Append(ScaleTo(*this, scale, 0.1));
-        _tween = sequence;
+        _tween = sequence.On(TimeBase::Unscaled);
     }
 }
 
 void ButtonAnimation::ScaleBy(float factor, float seconds, Ease ease)
 {
-    _tween = ScaleTo(*this, _originalScale * factor, seconds).Eased(ease);
+    _tween = ScaleTo(*this, _originalScale * factor, seconds).Eased(ease).On(TimeBase::Unscaled);
 }
 
 COMPONENT(FadeInCanvasGroupUITween, Component, _delay, _fadeInDuration, _startScale, _scaleInDuration)
@@ -57,7 +57,7 @@ void FadeInCanvasGroupUITween::OnStart()
     Sequence sequence{*this};
     sequence.Append(FadeTo(*Get<UIGroup>(), 1, _fadeInDuration).From(0).Delayed(_delay))
         .Join(ScaleTo(*this, 1, _scaleInDuration).From(_startScale).Delayed(_delay));
-    _tween = sequence;
+    _tween = sequence.On(TimeBase::Unscaled);
     if (_tweenCompleted)
     {
         _tween.Complete();
@@ -74,8 +74,11 @@ COMPONENT(ScaleFromZeroUITween, Component, _canvasGroup, _transform, _fadeInFrom
 
 void ScaleFromZeroUITween::OnStart()
 {
-    ScaleTo(*_transform, 1, _scaleInDuration).From(0).Eased(Ease::OutBack).Delayed(_delay);
-    FadeTo(*_canvasGroup, 1, 0.5).From(_fadeInFromZeroOpacity ? 0 : _canvasGroup->Opacity()).Delayed(_delay);
+    ScaleTo(*_transform, 1, _scaleInDuration).From(0).Eased(Ease::OutBack).Delayed(_delay).On(TimeBase::Unscaled);
+    FadeTo(*_canvasGroup, 1, 0.5)
+        .From(_fadeInFromZeroOpacity ? 0 : _canvasGroup->Opacity())
+        .Delayed(_delay)
+        .On(TimeBase::Unscaled);
 }
 
 COMPONENT(PeriodicalPunchScaleUITween, Component, _duration, _vibrato, _elasticity, _interval, _strength, _isContinuous,
@@ -93,18 +96,19 @@ COMPONENT(SynchronizedPunchScaleUITween, Component, _duration, _interval, _stren
 
 void SynchronizedPunchScaleUITween::OnStart()
 {
-    const double sinceLast = std::fmod(GetClock().Now() - Engine::Current().Get<PunchBeat>().Start, _interval);
+    const double sinceLast =
+        std::fmod(GetClock().Now(TimeBase::Unscaled) - Engine::Current().Get<PunchBeat>().Start, _interval);
     Sequence sequence{*this};
     sequence.Append(PunchScale(*this, Vector3(_strength), _duration, _vibrato, _elasticity).Eased(Ease::InOutSine))
         .AppendInterval(_interval - _duration);
-    sequence.Delayed(sinceLast > 0 ? _interval - sinceLast : 0).Repeated();
+    sequence.Delayed(sinceLast > 0 ? _interval - sinceLast : 0).Repeated().On(TimeBase::Unscaled);
 }
 
 REGISTER(YoyoScaleUITween)
 
 void YoyoScaleUITween::OnStart()
 {
-    ScaleTo(*this, 1.1f, 1.1).Eased(Ease::InOutSine).Yoyo();
+    ScaleTo(*this, 1.1f, 1.1).Eased(Ease::InOutSine).Yoyo().On(TimeBase::Unscaled);
 }
 
 COMPONENT(RotateOnClickUITween, Component, _objectToRotate, _degrees, _duration)
@@ -119,6 +123,6 @@ void RotateOnClickUITween::OnCreated()
 
 void RotateOnClickUITween::Rotate()
 {
-    PunchRotation(*_objectToRotate, {0, 0, _degrees}, _duration, 1, 0.5f).Eased(Ease::OutBack);
+    PunchRotation(*_objectToRotate, {0, 0, _degrees}, _duration, 1, 0.5f).Eased(Ease::OutBack).On(TimeBase::Unscaled);
 }
 }

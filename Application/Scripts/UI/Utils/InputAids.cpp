@@ -31,7 +31,7 @@ void HoldDownToTrigger::OnUpdate()
     {
         return;
     }
-    _elapsedTime += GetClock().Delta();
+    _elapsedTime += GetClock().Delta(TimeBase::Unscaled);
     if (_elapsedTime < _repeatRate - Clock::Tolerance)
     {
         return;
