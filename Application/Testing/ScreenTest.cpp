@@ -54,6 +54,10 @@ ScreenTest::ScreenTest()
 
 void ScreenTest::Open(std::shared_ptr<UIHandle> handle, CancellationToken ct)
 {
+    if (IsInGame)
+    {
+        handle->SetLayer(UILayer::Game);
+    }
     Game.Get<UISystem>().Touched.Raise(nullptr, TouchKind::Click);
     UI.ShowUI(std::move(handle), std::move(ct)).Forget();
 }

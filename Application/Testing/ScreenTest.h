@@ -57,6 +57,8 @@ public:
 
     Engine Game{{.Clock = {.Start = DateTime(2025, 3, 12, 10)}}};
     std::vector<std::string> Errors;
+    // A game's screens lie in its own layer: play goes on below them, and with it what they run on scaled time.
+    bool IsInGame = false;
     ContainerPtr Services = Container::Create();
     RecordingHaptics& Haptics;
     RecordingSounds& Sounds;

@@ -1,6 +1,7 @@
 #include "Engine/Time/Clock.h"
 
 #include "Engine/Engine.h"
+#include "Engine/Time/Standstill.h"
 
 #include <algorithm>
 #include <chrono>
@@ -102,7 +103,7 @@ void Clock::BeginFrame(double realSeconds)
     const double fixedTime = _options.FrameTime > 0 ? _options.FrameTime : 1.0 / _targetFrameRate;
     const double seconds = _options.IsRealTime ? std::max(realSeconds, 0.0) : fixedTime;
     ++_frameCount;
-    _timeScale = _nextTimeScale;
+    _timeScale = Standstill::IsOn() ? 0 : _nextTimeScale;
     _fixedStep = _nextFixedStep;
     _unscaledDelta = std::min(seconds, LongestFrame);
     _scaledDelta = _unscaledDelta * _timeScale;

@@ -126,7 +126,8 @@ TEST(PressInput, FollowsFingersAndStaysDownWhenDisabledUnderOne)
     auto& press = Node::Create("Engine").Add<PressInputEngine>();
     press.GetPressStatus().OnChange(&press, [&](PressStatus status) { heard.push_back(status); });
     press.TutorialShown().Subscribe(&press, [&] { ++hints; });
-    press.Initialize(game.Get<IUIController>(), {});
+    game.Build();
+    press.Initialize(game.Kit<IUIController>(), {});
     Task<> open = press.OpenPress(true, {});
 
     game.Press();

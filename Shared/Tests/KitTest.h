@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/UI/GameUIController.h"
 #include "Application/Testing/ApplicationServices.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Scene/Scene.h"
@@ -16,6 +17,7 @@ public:
     explicit KitTest(Application::ShellOptions options = {}) : ShellTest(std::move(options))
     {
         Game->BindValue(Application::GameId("ExampleGame"));
+        Game->Bind<Application::GameUIController, Application::IUIController>();
     }
 
     template <class... Installers>

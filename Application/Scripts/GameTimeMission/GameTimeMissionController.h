@@ -12,7 +12,7 @@ namespace Corvalenta::Application
 {
 class IMissionSystemController;
 
-// Reports the time of every frame to the missions that count it, whatever is on the screen.
+// Reports the time of play to the missions that count it: none passes while the game is paused or covered.
 class GameTimeMissionController final : public Service, public ITickable
 {
 public:

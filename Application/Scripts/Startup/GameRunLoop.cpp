@@ -25,6 +25,7 @@
 #include "Engine/Tasks/TaskScope.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
+#include "Engine/Time/Standstill.h"
 
 #include <algorithm>
 
@@ -146,6 +147,8 @@ Task<> GameRunLoop::AwaitAnotherGame(GameId running, std::optional<GameId>& requ
 {
     requested = co_await Next(_services.GameSelection.NextGameRequested(),
                               [running](const GameId& id) { return id != running; });
+    // From here on nobody plays. It ends with the time to leave: a clean-up may wait on the play's own clock.
+    const Standstill standstill;
     co_await _services.LoadingScreen.ShowLoadingScreenWithGameInfo(_services.GameInfoProvider.GetGameInfo(*requested),
                                                                    ct);
     co_await Delay(SecondsToLeave, TimeBase::Unscaled);

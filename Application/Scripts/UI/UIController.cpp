@@ -6,6 +6,7 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Input/Input.h"
+#include "Engine/Time/Standstill.h"
 #include "Engine/UI/LateControls.h"
 #include "Engine/UI/UISystem.h"
 
@@ -22,6 +23,12 @@ constexpr const char* CameraKey = "UI/UICamera";
 constexpr double LongestAnswer = 0.1;
 // Who taps on as quickly as that means none of the screens that may come of it.
 constexpr double QuickTap = 0.4;
+
+// What a game does under its own screens is its own choice.
+bool HidesPlay(const UIHandle& handle)
+{
+    return handle.Layer() == UILayer::Shell && handle.IsBlockingLowerUI();
+}
 
 double Now()
 {
@@ -70,6 +77,11 @@ Task<> UIController::ShowUI(std::shared_ptr<UIHandle> handle, CancellationToken 
 {
     handle->SetToken(ct);
     auto block = handle->IsBlockingLowerUI() ? _services.UIBlocker.AddUIBlock(UIBlockType::Blocked) : nullptr;
+    std::optional<Standstill> standstill;
+    if (HidesPlay(*handle))
+    {
+        standstill.emplace();
+    }
     handle->SetState(UIState::Load);
     const auto showing = _showings.insert(_showings.end(), {handle, IsAnswer(), TakeZIndex(*handle)});
     std::exception_ptr error;

@@ -245,12 +245,12 @@ TEST_F(LocalAds, AreSeenAndCanBeClosed)
     const Answer& watched = Show(AdKind::Rewarded);
     Advance(1.5);
     SavePicture("LocalAd");
-    EXPECT_EQ(Game.GetClock().TimeScale(), 0) << "the game goes on where nobody can see it";
+    EXPECT_EQ(Game.GetClock().Delta(), 0) << "the game goes on where nobody can see it";
     EXPECT_EQ(TextOf("LocalAd/_countdownText"), "Your reward comes in 2");
     Advance(3);
     EXPECT_EQ(watched, Answer::Yes);
     EXPECT_FALSE(IsShown("LocalAd/_closeButton"));
-    EXPECT_EQ(Game.GetClock().TimeScale(), 1);
+    EXPECT_GT(Game.GetClock().Delta(), 0);
 
     const Answer& closed = Show(AdKind::Rewarded);
     Advance(1);

@@ -33,7 +33,7 @@ protected:
     Task<bool> OnRollClicked(CancellationToken ct) override
     {
         ++Rolls;
-        co_await Delay(1.5);
+        co_await Delay(1.5, TimeBase::Unscaled);
         if (IsRollFailing)
         {
             throw std::runtime_error{"no roll"};

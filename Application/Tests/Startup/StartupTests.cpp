@@ -1,3 +1,4 @@
+#include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
 #include "Application/Tests/Startup/StartupTest.h"
 #include "Engine/Files/Preferences.h"
@@ -156,6 +157,22 @@ TEST(RunLoop, LetsANewcomerChooseSeeAGameOpenSwitchBothWaysAndComeBack)
     game.RestartApplication();
     game.AwaitRuns(4);
     EXPECT_EQ(game.Runs(), (Lines{"Home", "ExampleGame", "Home", "Home"}));
+}
+
+TEST(RunLoop, HoldsTheGameThatIsLeftUntilItEnds)
+{
+    StartupTest game;
+    game.AwaitRuns(1);
+    game.Advance(1);
+    const Clock& clock = game.GetEngine().GetClock();
+    const double played = clock.Now();
+    ApplicationServices().Resolve<IGameSelectionController>().NextGameRequested().Raise(GameId("Home"));
+    // As long as it has to leave by itself.
+    game.Advance(1.2);
+    EXPECT_EQ(clock.Now(), played) << "it plays on behind the cover";
+    game.AwaitRuns(2);
+    game.Advance(0.5);
+    EXPECT_GT(clock.Now(), played);
 }
 
 TEST(RunLoop, AsksAgainAndAgainForAGameThatTheShellDoesNotHave)

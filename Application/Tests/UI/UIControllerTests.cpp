@@ -248,6 +248,35 @@ TEST_F(ScreenManager, EndsAScreenThatFailsAndSaysWhy)
     }
 }
 
+TEST_F(ScreenManager, HoldsPlayBelowABlockingScreenOfTheShellAndKeepsItsTimeScale)
+{
+    const struct
+    {
+        UILayer Layer;
+        bool IsBlocking;
+        double PlayedInASecond;
+    } cases[] = {{UILayer::Shell, true, 0}, {UILayer::Shell, false, 0.5}, {UILayer::Game, true, 0.5}};
+    const auto playedInASecond = [this]
+    {
+        const double start = Game.GetClock().Now();
+        Advance(1);
+        return Game.GetClock().Now() - start;
+    };
+    Game.GetClock().SetTimeScale(0.5);
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.PlayedInASecond);
+        const auto handle = std::make_shared<QuizUIHandle>("Quiz", c.IsBlocking);
+        handle->SetLayer(c.Layer);
+        Open(handle);
+        Advance(0.1);
+        EXPECT_NEAR(playedInASecond(), c.PlayedInASecond, 0.02);
+        PressBack();
+        EXPECT_EQ(handle->State(), UIState::Done);
+        EXPECT_NEAR(playedInASecond(), 0.5, 0.02);
+    }
+}
+
 TEST_F(ScreenManager, PutsLaterScreensOnTopAndFloatingOnesAboveThem)
 {
     const auto bar = Show<QuizUIHandle>("Quiz", false, true);

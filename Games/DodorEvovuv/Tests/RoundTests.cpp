@@ -235,9 +235,9 @@ TEST(DodorEvovuvUpgrades, TheCoinsOfTheCheatPageSurviveAPurchase)
     EXPECT_EQ(game.SavedData().IngameCurrency, 1000);
 }
 
-TEST(DodorEvovuvLeaving, AResultScreenWaitsForTheSelectionAndThatCanBeClosed)
+TEST(DodorEvovuvLeaving, ARunStandsStillBelowTheSelectionAndEndsAfterIt)
 {
-    // Strong enough, and lost at a wall while input is blocked.
+    // Strong enough, and lost at a wall.
     for (const auto& [power, screen] : {std::pair{5, Driver::Prize}, {1, Driver::Retry}})
     {
         SquadTest game{ShortLevel()};
@@ -247,7 +247,8 @@ TEST(DodorEvovuvLeaving, AResultScreenWaitsForTheSelectionAndThatCanBeClosed)
         EXPECT_TRUE(Shared::IsSelectionReady());
         EXPECT_FALSE(game.IsShown(screen));
         CloseSelection(game);
-        game.AwaitShown(screen, 3);
+        EXPECT_FALSE(game.AdvanceUntil([&] { return game.IsShown(screen); }, 1));
+        game.AwaitShown(screen, 12);
     }
 }
 

@@ -164,6 +164,7 @@ TEST(DodorEvovuvScreens, WithoutAnAdvertisementTheBackKeySkipsThePrize)
 TEST(DodorEvovuvScreens, TheBackKeyRetriesOnlyOnceTheButtonIsThere)
 {
     ScreenTest screens;
+    screens.IsInGame = true;
     const auto handle = screens.Show<GameOverUIHandle>([](CancellationToken ct) -> Task<> { co_await Delay(2.5); });
     screens.PressBack();
     screens.Advance(1.5);

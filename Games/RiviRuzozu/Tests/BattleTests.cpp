@@ -72,7 +72,7 @@ TEST(RiviRuzozuBattle, AChargeGoesOnTowardsTheNextTargetButEndsWithoutOne)
     EXPECT_EQ(CatchBalls(game, 2), 0);
 }
 
-TEST(RiviRuzozuBattle, CannonsRestUnderAMetaScreenWhileRaftsMoveOn)
+TEST(RiviRuzozuBattle, CannonsAndRaftsRestUnderAMetaScreen)
 {
     LagoonTest game{{.Player = TwoCannons, .Enemies = {R"("Size": 1)"}}};
     game.OnWaiting = nullptr;
@@ -82,7 +82,7 @@ TEST(RiviRuzozuBattle, CannonsRestUnderAMetaScreenWhileRaftsMoveOn)
     RaftEngine::SetRaftDirection(*game.Enemies()[0], Vector2{0, 1});
     game.Enemies()[0]->SetRaftSpeed(0.5f);
     EXPECT_EQ(CatchBalls(game, 4), 0);
-    EXPECT_NEAR(game.Enemies()[0]->Position().y, 32, 0.1);
+    EXPECT_NEAR(game.Enemies()[0]->Position().y, 30, 0.1);
 }
 
 TEST(RiviRuzozuBattle, EnemiesAimOnlyAtThePlayerButHitWhoeverIsInTheWay)

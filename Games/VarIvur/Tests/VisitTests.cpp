@@ -123,6 +123,10 @@ TEST(VarIvurLeaving, IsPossibleWhileAnimalsFightDieAndDig)
         const PetBehavior* const slime = FindPet("Slime");
         wasDying = FindPet("Sheep") ? slime && slime->Get<Entity>()->Health() <= 0 : wasDying;
     };
+    // It dies for a moment only, and the list of games holds it in that.
+    game.Await([&] { return wasDying; }, "one dies");
+    game.Back();
+    game.Await(Shared::IsSelectionReady, "the games are shown");
     LeaveAndExpectNothingLeft(game);
     EXPECT_TRUE(wasDying);
 }

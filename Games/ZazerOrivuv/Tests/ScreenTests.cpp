@@ -40,6 +40,7 @@ TEST(ZazerOrivuvScreens, TheBackKeyDeclinesContinuesAndRestartsOnce)
 TEST(ZazerOrivuvScreens, TheGaugeShowsTheChargeThenTheBoostAndWarnsInItsSecondHalf)
 {
     ScreenTest screens;
+    screens.IsInGame = true;
     Property<bool> isCharging{true};
     Property<bool> isBoosting{false};
     Property<float> left{0};

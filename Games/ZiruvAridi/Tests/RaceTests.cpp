@@ -1,3 +1,4 @@
+#include "Application/Testing/ScreenTest.h"
 #include "Engine/Drawing/Environment.h"
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Physics/Collider.h"
@@ -210,7 +211,7 @@ TEST(ZiruvAridiRace, FinishersRankFirstAndStragglersArePulledUp)
 
 TEST(ZiruvAridiRace, ARivalStartsWithABonusAndKeepsHisRubberBandOnceAhead)
 {
-    GameTest game;
+    Application::ScreenTest game;
     Random random{1};
     Property<float> lane;
     Property<int> own{3};

@@ -32,6 +32,7 @@ struct BoostScreen : ScreenTest
 {
     explicit BoostScreen(int tokens) : Tokens(tokens)
     {
+        IsInGame = true;
         Handle = Show<ZiruvAridiBoostUIHandle>(IsLevelActive, IsAdLoaded, Tokens, IsAdLoaded, Speed, true, Payment);
     }
     static ZiruvAridiBoostButton& Boost() { return *FindInScenes<ZiruvAridiBoostButton>(Search::All); }

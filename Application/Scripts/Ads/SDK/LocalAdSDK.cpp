@@ -2,28 +2,13 @@
 
 #include "Application/Scripts/Ads/SDK/LocalAdPanel.h"
 #include "Engine/Content/Loading.h"
-#include "Engine/Engine.h"
+#include "Engine/Time/Standstill.h"
 #include "Utils/Scope.h"
 
 namespace Corvalenta::Application
 {
 namespace
 {
-// As devices do behind an advertisement: nobody could play on.
-Utils::Scope StopGame()
-{
-    const double timeScale = Engine::Current().GetClock().TimeScale();
-    Engine::Current().GetClock().SetTimeScale(0);
-    return Utils::Scope{[timeScale]
-                        {
-                            // The next game may have begun meanwhile.
-                            if (Clock& clock = Engine::Current().GetClock(); clock.TimeScale() == 0)
-                            {
-                                clock.SetTimeScale(timeScale);
-                            }
-                        }};
-}
-
 class LocalAd final : public IAd, public std::enable_shared_from_this<LocalAd>
 {
 public:
@@ -51,7 +36,8 @@ private:
                                               Corvalenta::Destroy(*node);
                                           }
                                       }};
-            const Utils::Scope standstill = StopGame();
+            // As devices do behind an advertisement: nobody could play on.
+            const Standstill standstill;
             ad->Opened.Raise();
             ad->ImpressionRecorded.Raise();
             const bool isWatched = co_await panel.Play(ad->_kind, ct);
