@@ -1,4 +1,6 @@
-// Mends a race in the software driver (Mesa 22.3, which Debian 12 has) from outside.
+#include "Engine/Window/DriverFenceRace.h"
+
+// The race is one in the software driver of Mesa 22.3, which Debian 12 has.
 //
 // Each of the driver's threads counts up a fence under the fence's mutex when it has drawn its share. Our thread reads
 // that count without the mutex, and frees the fence. Where the last of them loses the processor in between, it unlocks
@@ -8,14 +10,24 @@
 
 #include <atomic>
 #include <chrono>
+#include <string_view>
 #include <thread>
 
 #include <dlfcn.h>
+#include <epoxy/gl.h>
 #include <pthread.h>
 #include <unistd.h>
 
 namespace
 {
+std::atomic<bool> isMending = false;
+
+std::string_view Ask(GLenum name)
+{
+    const GLubyte* const answer = glGetString(name);
+    return answer ? reinterpret_cast<const char*>(answer) : "";
+}
+
 bool IsHeldByAnotherThread(pthread_mutex_t& mutex)
 {
     return std::atomic_ref(mutex.__data.__lock).load() != 0 && std::atomic_ref(mutex.__data.__owner).load() != gettid();
@@ -32,9 +44,17 @@ void WaitForHolder(pthread_mutex_t& mutex)
 }
 }
 
+void Corvalenta::MendDriverFenceRace()
+{
+    isMending = Ask(GL_RENDERER).starts_with("llvmpipe") && Ask(GL_VERSION).contains("Mesa 22.3");
+}
+
 extern "C" int pthread_mutex_destroy(pthread_mutex_t* mutex) noexcept
 {
     static const auto destroy = reinterpret_cast<int (*)(pthread_mutex_t*)>(dlsym(RTLD_NEXT, "pthread_mutex_destroy"));
-    WaitForHolder(*mutex);
+    if (isMending)
+    {
+        WaitForHolder(*mutex);
+    }
     return destroy(mutex);
 }

@@ -1,5 +1,6 @@
 #include "Engine/Window/Window.h"
 
+#include "Engine/Window/DriverFenceRace.h"
 #include "Engine/Window/WindowEvents.h"
 
 #include <algorithm>
@@ -104,6 +105,7 @@ Window::Window(const WindowOptions& options) : _handles(std::make_unique<Handles
     {
         Fail("No OpenGL 3.3");
     }
+    MendDriverFenceRace();
     SDL_GL_SetSwapInterval(1);
 }
 

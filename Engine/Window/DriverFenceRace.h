@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Corvalenta
+{
+// Once there is a context: mends a fault of its driver, if that is the one that has it.
+void MendDriverFenceRace();
+}
