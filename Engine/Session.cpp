@@ -2,7 +2,7 @@
 
 #include "Engine/Content/Assets.h"
 #include "Engine/Content/Loading.h"
-#include "Engine/Drawing/Drawing.h"
+#include "Engine/Window/Display.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -55,6 +55,8 @@ Session::Session(EngineOptions options, std::string start, Preparation prepare)
     Begin();
 }
 
+Session::~Session() = default;
+
 void Session::Begin()
 {
     _options.Start = _start;
@@ -66,7 +68,7 @@ void Session::Begin()
     }
     if (_options.HasWindow)
     {
-        _engine->Get<Drawing>();
+        _display = std::make_unique<Display>(*_engine);
     }
     std::string error;
     const Task<> loading = LoadFirstScene(FindScene(), error, _engine->EndToken());
@@ -99,6 +101,13 @@ void Session::RunFrame()
     const auto now = std::chrono::steady_clock::now();
     const std::chrono::duration<double> elapsed = now - std::exchange(_lastFrame, now);
     _engine->RunFrame(elapsed.count());
+}
+
+void Session::End()
+{
+    // The engine's last frames are still shown.
+    _engine.reset();
+    _display.reset();
 }
 
 void Session::Restart()

@@ -11,6 +11,8 @@
 
 namespace Corvalenta
 {
+class Display;
+
 // The game could not be started as asked; one line says why.
 class StartError final : public std::runtime_error
 {
@@ -30,6 +32,7 @@ public:
     // `prepare` is called with every new engine, before anything else is.
     using Preparation = std::function<void(Engine&)>;
     explicit Session(EngineOptions options, std::string start = {}, Preparation prepare = {});
+    ~Session();
 
     Engine& GetEngine() const { return *_engine; }
 
@@ -37,7 +40,7 @@ public:
     void RunFrame();
     // Closes the game and starts it anew. The player's files and the date go on.
     void Restart();
-    void End() { _engine.reset(); }
+    void End();
 
     // What was started: the scene or game.
     const std::string& Name() const { return _name; }
@@ -50,6 +53,7 @@ private:
     std::string _start;
     std::string _name;
     Preparation _prepare;
+    std::unique_ptr<Display> _display; // none offscreen
     std::unique_ptr<Engine> _engine;
     std::chrono::steady_clock::time_point _lastFrame;
 };

@@ -6,7 +6,6 @@
 #include "Engine/Drawing/Environment.h"
 #include "Engine/Drawing/Fonts.h"
 #include "Engine/Drawing/Renderer.h"
-#include "Engine/Input/Input.h"
 #include "Engine/Platform/IPlatform.h"
 #include "Engine/Window/Screen.h"
 #include "Engine/Window/Window.h"
@@ -75,14 +74,7 @@ DrawList WithoutCovered(DrawList frame, Vector2 screenSize)
 }
 }
 
-Drawing::Drawing(Engine& engine) : _engine(engine)
-{
-    if (engine.Options().HasWindow)
-    {
-        OpenWindow(true);
-        engine.OnPhase(Phase::Drawing, [this] { ShowFrame(); });
-    }
-}
+Drawing::Drawing(Engine& engine) : _engine(engine) {}
 
 Drawing::~Drawing() = default;
 
@@ -198,11 +190,14 @@ void Drawing::AddCameras(DrawList& frame) const
     }
 }
 
-void Drawing::OpenWindow(bool isSeen)
+void Drawing::OpenHiddenWindow()
 {
-    const Vector2Int size = _engine.Get<Screen>().Size;
-    _window = std::make_unique<Window>(
-        WindowOptions{.Title = _engine.GetPlatform().ProductName(), .Size = size, .IsHidden = !isSeen});
+    _hiddenWindow = std::make_unique<Window>(WindowOptions{
+        .Title = _engine.GetPlatform().ProductName(), .Size = _engine.Get<Screen>().Size, .IsHidden = true});
+}
+
+void Drawing::BeginShowing()
+{
     OpenDevice(DrawingQuality::Fine);
 }
 
@@ -230,29 +225,19 @@ void Drawing::WatchSpeed(double drawingSeconds)
 void Drawing::ShowFrame()
 {
     using Clock = std::chrono::steady_clock;
-    Screen& screen = _engine.Get<Screen>();
-    screen.Size = _window->Size();
-    const DrawList frame = WithoutCovered(Collect(), screen.Size.Get());
+    const Vector2Int size = _engine.Get<Screen>().Size;
+    const DrawList frame = WithoutCovered(Collect(), size);
     const Clock::time_point start = Clock::now();
-    _device->Draw(frame, screen.Size);
-    _device->CopyToWindow(screen.Size);
+    _device->Draw(frame, size);
+    _device->CopyToWindow(size);
     WatchSpeed(std::chrono::duration<double>(Clock::now() - start).count());
-    _window->Present();
-    _pacer.Wait(_engine.GetClock().TargetFrameRate());
-
-    auto& input = _engine.Get<Input>();
-    for (InputEvent& event : _window->TakeEvents())
-    {
-        input.Post(std::move(event));
-    }
-    screen.IsClosed = _window->IsClosed();
 }
 
 void Drawing::SetQuality(DrawingQuality quality)
 {
-    if (!_window)
+    if (!_device)
     {
-        OpenWindow(false);
+        OpenHiddenWindow();
     }
     OpenDevice(quality);
 }
@@ -261,7 +246,7 @@ Picture Drawing::Capture()
 {
     if (!_device)
     {
-        OpenWindow(false);
+        SetQuality(DrawingQuality::Fine);
     }
     const Vector2Int size = _engine.Get<Screen>().Size;
     _device->Draw(WithoutCovered(Collect(), size), size);

@@ -2,7 +2,6 @@
 
 #include "Engine/Engine.h"
 #include "Engine/Math/WorldBend.h"
-#include "Engine/Window/FramePacer.h"
 
 #include <filesystem>
 #include <functional>
@@ -26,7 +25,7 @@ struct Picture;
 struct RenderTexture;
 struct Surroundings;
 
-// Knows everything that can be seen, and shows it where there is a window. Without one a frame is drawn only when
+// Knows everything that can be seen, and draws it for the player's `Display`. Without one a frame is drawn only when
 // somebody asks for its picture, so that a run without a player stays fast.
 class Drawing final : public EngineSystem
 {
@@ -44,6 +43,11 @@ public:
 
     // Everything that is to be seen now. Needs no graphics.
     DrawList Collect() const;
+
+    // From now on frames are drawn into the window that was just opened, which is there until the engine has ended.
+    void BeginShowing();
+    // The present moment, into that window.
+    void ShowFrame();
 
     // The present moment as the player would see it. Throws where nothing can be drawn.
     Picture Capture();
@@ -74,9 +78,9 @@ public:
 private:
     friend class FlatWorld;
 
-    void OpenWindow(bool isSeen);
     void OpenDevice(DrawingQuality quality);
-    void ShowFrame();
+    // Where no window is shown, pictures need one that nobody sees.
+    void OpenHiddenWindow();
     void WatchSpeed(double drawingSeconds);
     void AddCameras(DrawList& frame) const;
     // Notes the renderers that it takes, by their places in the list.
@@ -91,8 +95,7 @@ private:
     std::vector<std::function<void(DrawList&)>> _fills;
     std::map<std::string, std::weak_ptr<const RenderTexture>> _sharedTextures;
     std::unique_ptr<Fonts> _fonts;
-    FramePacer _pacer;
-    std::unique_ptr<Window> _window;
+    std::unique_ptr<Window> _hiddenWindow;
     std::unique_ptr<DrawingDevice> _device; // ends before its window
     DrawingQuality _quality{};
     double _lateness = 0; // seconds by which drawing has lately been too slow
