@@ -34,45 +34,22 @@ namespace Corvalenta::RaraDuvavad
 {
 using namespace Application;
 
-RaraDuvavadController::RaraDuvavadController(
-    ISaveStateController& saveState, Shared::IUniversalMetaController& meta, IUIBlockerController& uiBlocker,
-    ILoadingScreenController& loadingScreen, Shared::IScenesController& scenes, Shared::IJoystickController& joystick,
-    ITimeController& time, IMissionSystemController& missions, OverlayController& overlay, ILevelController& level,
-    LevelSetupController& setup, LevelRunController& levelRun, ILevelTransitionController& transition,
-    IPlayerCharacterController& player, BoostersController& boosters, IPremiumCurrencyConversionController& conversion,
-    IBuilderModeController& builderMode, IRaraDuvavadAnalyticsController& analytics)
-    : _saveState(saveState),
-      _meta(meta),
-      _uiBlocker(uiBlocker),
-      _loadingScreen(loadingScreen),
-      _scenes(scenes),
-      _joystick(joystick),
-      _time(time),
-      _missions(missions),
-      _overlay(overlay),
-      _level(level),
-      _setup(setup),
-      _levelRun(levelRun),
-      _transition(transition),
-      _player(player),
-      _boosters(boosters),
-      _conversion(conversion),
-      _builderMode(builderMode),
-      _analytics(analytics),
-      _record(GetRaraDuvavadSaveState(saveState))
+RaraDuvavadController::RaraDuvavadController(Services services)
+    : _services(services), _record(GetRaraDuvavadSaveState(services.SaveState))
 {
 }
 
 Task<GameId> RaraDuvavadController::Run(CancellationToken ct)
 {
-    return _meta.RunUntilNextGame([this](CancellationToken run) { return GameFlow(std::move(run)); }, std::move(ct));
+    return _services.Meta.RunUntilNextGame([this](CancellationToken run) { return GameFlow(std::move(run)); },
+                                           std::move(ct));
 }
 
 Task<> RaraDuvavadController::GameFlow(CancellationToken ct)
 {
     // The level's run and the town lift it while the player is to act.
-    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-    co_await _level.Setup(ct);
+    const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
+    co_await _services.Level.Setup(ct);
     co_await OpenScreens(ct);
     while (!ct.IsCancelled())
     {
@@ -81,42 +58,44 @@ Task<> RaraDuvavadController::GameFlow(CancellationToken ct)
             co_await PlayLevel(ct);
         }
         co_await VisitTown(ct);
-        _saveState.ModifyState(CompleteRaraDuvavadLevelCommand{
-            _level.IsCurrentLevelLastInSeason(), _level.IsCurrentLevelLastBeforeReferenceStrengthUpdate()});
+        _services.SaveState.ModifyState(
+            CompleteRaraDuvavadLevelCommand{_services.Level.IsCurrentLevelLastInSeason(),
+                                            _services.Level.IsCurrentLevelLastBeforeReferenceStrengthUpdate()});
     }
 }
 
 Task<> RaraDuvavadController::OpenScreens(CancellationToken ct)
 {
-    _joystick.SetJoystickEnabled(false);
-    const auto joystickState = _joystick.ShowUI(_level.CurrentLevelIndex() == 0);
+    _services.Joystick.SetJoystickEnabled(false);
+    const auto joystickState = _services.Joystick.ShowUI(_services.Level.CurrentLevelIndex() == 0);
     co_await First(joystickState, [](UIState state) { return state == UIState::Idle; });
-    _overlay.ShowOverlayUI(_isInBuilderMode);
-    co_await _meta.OpenUniversalMetaUI(_isInFocusMode, ct);
+    _services.Overlay.ShowOverlayUI(_isInBuilderMode);
+    co_await _services.Meta.OpenUniversalMetaUI(_isInFocusMode, ct);
 }
 
 Task<> RaraDuvavadController::PlayLevel(CancellationToken ct)
 {
-    const auto scene = co_await _scenes.LoadScene("RaraDuvavadScene", ct);
-    co_await _setup.SetupSceneFeatures(ct);
+    const auto scene = co_await _services.Scenes.LoadScene("RaraDuvavadScene", ct);
+    co_await _services.Setup.SetupSceneFeatures(ct);
     SendLevelStartedAnalytics();
-    co_await _level.LoadCurrentLevel(ct);
-    _setup.SetupLevelFeatures();
-    _conversion.UpdateOffers();
-    _boosters.UpdateAvailability();
-    co_await WhenAll(_loadingScreen.HideLoadingScreen(ct), _transition.StartLevelTransition(ct));
+    co_await _services.Level.LoadCurrentLevel(ct);
+    _services.Setup.SetupLevelFeatures();
+    _services.Conversion.UpdateOffers();
+    _services.Boosters.UpdateAvailability();
+    co_await WhenAll(_services.LoadingScreen.HideLoadingScreen(ct), _services.Transition.StartLevelTransition(ct));
     {
         const Utils::Scope withMetaButtons = Utils::ScopedValue(_isInFocusMode, false);
-        co_await _levelRun.RunPendingProcesses(ct);
-        co_await _levelRun.RunLevel(ct);
+        co_await _services.LevelRun.RunPendingProcesses(ct);
+        co_await _services.LevelRun.RunLevel(ct);
     }
-    _analytics.SendLevelCompleted(_record.LevelNumber(), _time.UtcNow() - _record.CurrentLevelStartDate,
-                                  _player.GetRelativePlayerStrength());
-    _missions.AdvanceMission(MissionTypeId{COMPLETE_LEVEL_MISSION_ID}, MissionProgress{1}, false);
-    co_await _transition.ExitLevelTransition(ct);
-    co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
-    _missions.FlushMissionState();
-    _level.UnloadCurrentLevel();
+    _services.Analytics.SendLevelCompleted(_record.LevelNumber(),
+                                           _services.Time.UtcNow() - _record.CurrentLevelStartDate,
+                                           _services.Player.GetRelativePlayerStrength());
+    _services.Missions.AdvanceMission(MissionTypeId{COMPLETE_LEVEL_MISSION_ID}, MissionProgress{1}, false);
+    co_await _services.Transition.ExitLevelTransition(ct);
+    co_await _services.LoadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+    _services.Missions.FlushMissionState();
+    _services.Level.UnloadCurrentLevel();
     co_await scene->DisposeAsync();
 }
 
@@ -124,15 +103,15 @@ Task<> RaraDuvavadController::VisitTown(CancellationToken ct)
 {
     const Utils::Scope withMetaButtons = Utils::ScopedValue(_isInFocusMode, false);
     const Utils::Scope inTown = Utils::ScopedValue(_isInBuilderMode, true);
-    co_await _builderMode.RunBuilderMode(_isInFocusMode, ct);
+    co_await _services.BuilderMode.RunBuilderMode(_isInFocusMode, ct);
 }
 
 void RaraDuvavadController::SendLevelStartedAnalytics()
 {
     if (_record.TrackedLevelCount != _record.CompletedLevelCount || _record.CurrentLevelStartDate.IsNever())
     {
-        _saveState.ModifyState(UpdateTrackedLevelRaraDuvavadCommand{_time.UtcNow()});
-        _analytics.SendLevelStarted(_record.LevelNumber());
+        _services.SaveState.ModifyState(UpdateTrackedLevelRaraDuvavadCommand{_services.Time.UtcNow()});
+        _services.Analytics.SendLevelStarted(_record.LevelNumber());
     }
 }
 }

@@ -40,15 +40,29 @@ struct RaraDuvavadSaveState;
 class RaraDuvavadController final : public Service, public Application::IGameController
 {
 public:
-    RaraDuvavadController(Application::ISaveStateController& saveState, Shared::IUniversalMetaController& meta,
-                          Application::IUIBlockerController& uiBlocker,
-                          Application::ILoadingScreenController& loadingScreen, Shared::IScenesController& scenes,
-                          Shared::IJoystickController& joystick, Application::ITimeController& time,
-                          Application::IMissionSystemController& missions, OverlayController& overlay,
-                          ILevelController& level, LevelSetupController& setup, LevelRunController& levelRun,
-                          ILevelTransitionController& transition, IPlayerCharacterController& player,
-                          BoostersController& boosters, IPremiumCurrencyConversionController& conversion,
-                          IBuilderModeController& builderMode, IRaraDuvavadAnalyticsController& analytics);
+    struct Services
+    {
+        Application::ISaveStateController& SaveState;
+        Shared::IUniversalMetaController& Meta;
+        Application::IUIBlockerController& UIBlocker;
+        Application::ILoadingScreenController& LoadingScreen;
+        Shared::IScenesController& Scenes;
+        Shared::IJoystickController& Joystick;
+        Application::ITimeController& Time;
+        Application::IMissionSystemController& Missions;
+        OverlayController& Overlay;
+        ILevelController& Level;
+        LevelSetupController& Setup;
+        LevelRunController& LevelRun;
+        ILevelTransitionController& Transition;
+        IPlayerCharacterController& Player;
+        BoostersController& Boosters;
+        IPremiumCurrencyConversionController& Conversion;
+        IBuilderModeController& BuilderMode;
+        IRaraDuvavadAnalyticsController& Analytics;
+    };
+
+    explicit RaraDuvavadController(Services services);
 
     Task<Application::GameId> Run(CancellationToken ct) override;
 
@@ -60,24 +74,7 @@ private:
     // Once for each level, however often it is entered.
     void SendLevelStartedAnalytics();
 
-    Application::ISaveStateController& _saveState;
-    Shared::IUniversalMetaController& _meta;
-    Application::IUIBlockerController& _uiBlocker;
-    Application::ILoadingScreenController& _loadingScreen;
-    Shared::IScenesController& _scenes;
-    Shared::IJoystickController& _joystick;
-    Application::ITimeController& _time;
-    Application::IMissionSystemController& _missions;
-    OverlayController& _overlay;
-    ILevelController& _level;
-    LevelSetupController& _setup;
-    LevelRunController& _levelRun;
-    ILevelTransitionController& _transition;
-    IPlayerCharacterController& _player;
-    BoostersController& _boosters;
-    IPremiumCurrencyConversionController& _conversion;
-    IBuilderModeController& _builderMode;
-    IRaraDuvavadAnalyticsController& _analytics;
+    Services _services;
     const RaraDuvavadSaveState& _record;
     Property<bool> _isInFocusMode{true};
     Property<bool> _isInBuilderMode{false};

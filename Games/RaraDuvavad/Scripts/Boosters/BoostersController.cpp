@@ -48,31 +48,8 @@ UIElement* FindButton(std::string_view id)
 }
 }
 
-BoostersController::BoostersController(ISaveStateController& saveState, Shared::IUniversalMetaController& meta,
-                                       IAdsController& ads, IInterstitialAdsController& interstitials,
-                                       IBoostTokensController& tokens, IBoostPassController& boostPass,
-                                       IHighlightController& highlights, Shared::IJoystickController& joystick,
-                                       ILevelController& level, IPowerUpController& powerUps,
-                                       IPlayerCharacterController& player, IWoodLogsController& woodLogs,
-                                       SellingController& selling, IPremiumCurrencyConversionController& conversion,
-                                       IRaraDuvavadAnalyticsController& analytics, CancellationToken lifetime)
-    : _saveState(saveState),
-      _meta(meta),
-      _ads(ads),
-      _interstitials(interstitials),
-      _tokens(tokens),
-      _boostPass(boostPass),
-      _highlights(highlights),
-      _joystick(joystick),
-      _level(level),
-      _powerUps(powerUps),
-      _player(player),
-      _woodLogs(woodLogs),
-      _selling(selling),
-      _conversion(conversion),
-      _analytics(analytics),
-      _lifetime(std::move(lifetime)),
-      _record(GetRaraDuvavadSaveState(saveState))
+BoostersController::BoostersController(Services services, CancellationToken lifetime)
+    : _services(services), _lifetime(std::move(lifetime)), _record(GetRaraDuvavadSaveState(services.SaveState))
 {
 }
 
@@ -84,16 +61,16 @@ void BoostersController::UpdateAvailability()
 
 Task<> BoostersController::TryRunBoostTokenTutorial(CancellationToken ct)
 {
-    const Utils::Scope noAds = _interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
+    const Utils::Scope noAds = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
     const int index = LevelIndex();
     if (index >= 1)
     {
-        co_await _tokens.TryProvideFreeTutorialTokens(ct);
+        co_await _services.Tokens.TryProvideFreeTutorialTokens(ct);
         _areBoostsAvailable.Set(true);
         if (!_record.HasUsedFirstForcedBoostToken &&
             co_await ForceToken(_speed, "first-token", MarkFirstForcedBoostTokenUsedCommand{}, ct))
         {
-            _joystick.ShowTutorial();
+            _services.Joystick.ShowTutorial();
         }
     }
     if (index >= 2 && !_record.HasUsedSecondForcedBoostToken)
@@ -113,8 +90,8 @@ Task<> BoostersController::TryRunBoostTokenTutorial(CancellationToken ct)
 
 Task<> BoostersController::TryRunMagnetBoosterTutorial(CancellationToken ct)
 {
-    if (_powerUps.IsSpeedUpActive().Get() || _powerUps.IsStrengthUpActive().Get() || LevelIndex() == 0 ||
-        _record.HasSeenMagnetTutorial || _forcingMagnetBoost.Get())
+    if (_services.PowerUps.IsSpeedUpActive().Get() || _services.PowerUps.IsStrengthUpActive().Get() ||
+        LevelIndex() == 0 || _record.HasSeenMagnetTutorial || _forcingMagnetBoost.Get())
     {
         co_return;
     }
@@ -125,16 +102,16 @@ Task<> BoostersController::TryRunMagnetBoosterTutorial(CancellationToken ct)
         co_return;
     }
     _forcingMagnetBoost.Set(true);
-    _highlights.Highlight(ct, {button}).Forget();
-    _analytics.SendUseForcedMagnetStart();
+    _services.Highlights.Highlight(ct, {button}).Forget();
+    _services.Analytics.SendUseForcedMagnetStart();
     const Utils::Scope tutorial{[this] { EndMagnetTutorial(); }};
     co_await Next(_magnetClicked);
-    _saveState.ModifyState(MarkMagnetTutorialAsSeenCommand{});
+    _services.SaveState.ModifyState(MarkMagnetTutorialAsSeenCommand{});
 }
 
 void BoostersController::OnPremiumCurrencyConversionOfferClicked()
 {
-    _conversion.TryShowCurrentBadgeOfferPopup();
+    _services.Conversion.TryShowCurrentBadgeOfferPopup();
 }
 
 void BoostersController::OnMovementSpeedBoostClicked()
@@ -155,13 +132,13 @@ void BoostersController::OnMagnetClicked()
 
 int BoostersController::LevelIndex() const
 {
-    return _level.CurrentLevelIndex();
+    return _services.Level.CurrentLevelIndex();
 }
 
 bool BoostersController::IsAtStartOfFirstBoostPass() const
 {
-    const auto& step = _boostPass.CurrentStep().Get();
-    const auto& pass = _saveState.GetCurrentState().BoostPass;
+    const auto& step = _services.BoostPass.CurrentStep().Get();
+    const auto& pass = _services.SaveState.GetCurrentState().BoostPass;
     return step && step->Index() == 0 && pass.Exists() && pass->CompletedPassesCount == 0;
 }
 
@@ -169,20 +146,20 @@ Task<bool> BoostersController::ForceToken(Booster& booster, std::string step, st
                                           CancellationToken ct)
 {
     UIElement* const button = FindButton(booster.ButtonId);
-    if (!button || _tokens.TokensCount().Get() <= 0)
+    if (!button || _services.Tokens.TokensCount().Get() <= 0)
     {
         co_return false;
     }
-    _analytics.SendUseForcedBoostTokenStart(step);
+    _services.Analytics.SendUseForcedBoostTokenStart(step);
     booster.IsForced = true;
-    _highlights.Highlight(ct, {button}).Forget();
-    co_await Next(_tokens.TokensUsed());
+    _services.Highlights.Highlight(ct, {button}).Forget();
+    co_await Next(_services.Tokens.TokensUsed());
     if (mark)
     {
-        _saveState.ModifyState(*mark);
+        _services.SaveState.ModifyState(*mark);
     }
-    _highlights.RemoveHighlight();
-    _analytics.SendUseForcedBoostTokenEnd(step);
+    _services.Highlights.RemoveHighlight();
+    _services.Analytics.SendUseForcedBoostTokenEnd(step);
     booster.IsForced = false;
     // The spending still holds its block of the input, and has yet to start its power-up.
     co_await NextFrame();
@@ -191,48 +168,48 @@ Task<bool> BoostersController::ForceToken(Booster& booster, std::string step, st
 
 Task<> BoostersController::UseBooster(const Booster& booster, CancellationToken ct)
 {
-    if (co_await _meta.TrySpendBoostTokens(1, {}, booster.Source, booster.IsForced, &booster.IconSource, ct))
+    if (co_await _services.Meta.TrySpendBoostTokens(1, {}, booster.Source, booster.IsForced, &booster.IconSource, ct))
     {
         if (booster.Type == PowerUpType::SpeedBoost)
         {
-            _powerUps.ActivateSpeedUp();
+            _services.PowerUps.ActivateSpeedUp();
         }
         else
         {
-            _powerUps.ActivateStrengthUp();
+            _services.PowerUps.ActivateStrengthUp();
         }
-        _analytics.SendPowerupUsed(booster.Type, booster.Source, _record.LevelNumber());
+        _services.Analytics.SendPowerupUsed(booster.Type, booster.Source, _record.LevelNumber());
     }
 }
 
 Task<> BoostersController::UseMagnet(bool isForced, CancellationToken ct)
 {
-    if (!isForced && !co_await _ads.ShowPreloadedRewardedAd(MagnetSource, ct))
+    if (!isForced && !co_await _services.Ads.ShowPreloadedRewardedAd(MagnetSource, ct))
     {
         co_return;
     }
     {
-        _player.SetToInfiniteCapacity();
-        const Utils::Scope pulling{[this] { _player.SetToNormalCapacity(); }};
-        _woodLogs.SetToInfiniteCollectionRadius();
+        _services.Player.SetToInfiniteCapacity();
+        const Utils::Scope pulling{[this] { _services.Player.SetToNormalCapacity(); }};
+        _services.WoodLogs.SetToInfiniteCollectionRadius();
         co_await Delay(MagnetSeconds);
     }
     const Utils::BreadCrumb source = isForced ? Utils::BreadCrumb(MagnetSource, "f") : Utils::BreadCrumb(MagnetSource);
-    co_await _selling.SellAllRemainingLogs(source, ct);
-    _analytics.SendPowerupUsed(PowerUpType::Magnet, source, _record.LevelNumber());
+    co_await _services.Selling.SellAllRemainingLogs(source, ct);
+    _services.Analytics.SendPowerupUsed(PowerUpType::Magnet, source, _record.LevelNumber());
 }
 
 void BoostersController::EndMagnetTutorial()
 {
     BlockInterstitialAds(SecondsWithoutAdsAfterMagnet, _lifetime).Forget();
     _forcingMagnetBoost.Set(false);
-    _highlights.RemoveHighlight();
-    _analytics.SendUseForcedMagnetEnd();
+    _services.Highlights.RemoveHighlight();
+    _services.Analytics.SendUseForcedMagnetEnd();
 }
 
 Task<> BoostersController::BlockInterstitialAds(double seconds, CancellationToken ct)
 {
-    const Utils::Scope noAds = _interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
+    const Utils::Scope noAds = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
     co_await Delay(seconds);
 }
 }

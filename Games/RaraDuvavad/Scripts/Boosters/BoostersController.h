@@ -44,14 +44,26 @@ class SellingController;
 class BoostersController final : public Service, public OverlayUIHandle::ICallbacks
 {
 public:
-    BoostersController(Application::ISaveStateController& saveState, Shared::IUniversalMetaController& meta,
-                       Application::IAdsController& ads, Application::IInterstitialAdsController& interstitials,
-                       Application::IBoostTokensController& tokens, Application::IBoostPassController& boostPass,
-                       Application::IHighlightController& highlights, Shared::IJoystickController& joystick,
-                       ILevelController& level, IPowerUpController& powerUps, IPlayerCharacterController& player,
-                       IWoodLogsController& woodLogs, SellingController& selling,
-                       IPremiumCurrencyConversionController& conversion, IRaraDuvavadAnalyticsController& analytics,
-                       CancellationToken lifetime);
+    struct Services
+    {
+        Application::ISaveStateController& SaveState;
+        Shared::IUniversalMetaController& Meta;
+        Application::IAdsController& Ads;
+        Application::IInterstitialAdsController& Interstitials;
+        Application::IBoostTokensController& Tokens;
+        Application::IBoostPassController& BoostPass;
+        Application::IHighlightController& Highlights;
+        Shared::IJoystickController& Joystick;
+        ILevelController& Level;
+        IPowerUpController& PowerUps;
+        IPlayerCharacterController& Player;
+        IWoodLogsController& WoodLogs;
+        SellingController& Selling;
+        IPremiumCurrencyConversionController& Conversion;
+        IRaraDuvavadAnalyticsController& Analytics;
+    };
+
+    BoostersController(Services services, CancellationToken lifetime);
 
     const ReadOnlyProperty<bool>& AreBoostsAvailable() const { return _areBoostsAvailable; }
     const ReadOnlyProperty<bool>& IsMagnetBoostAvailable() const { return _isMagnetBoostAvailable; }
@@ -89,21 +101,7 @@ private:
     void EndMagnetTutorial();
     Task<> BlockInterstitialAds(double seconds, CancellationToken ct);
 
-    Application::ISaveStateController& _saveState;
-    Shared::IUniversalMetaController& _meta;
-    Application::IAdsController& _ads;
-    Application::IInterstitialAdsController& _interstitials;
-    Application::IBoostTokensController& _tokens;
-    Application::IBoostPassController& _boostPass;
-    Application::IHighlightController& _highlights;
-    Shared::IJoystickController& _joystick;
-    ILevelController& _level;
-    IPowerUpController& _powerUps;
-    IPlayerCharacterController& _player;
-    IWoodLogsController& _woodLogs;
-    SellingController& _selling;
-    IPremiumCurrencyConversionController& _conversion;
-    IRaraDuvavadAnalyticsController& _analytics;
+    Services _services;
     CancellationToken _lifetime;
     const RaraDuvavadSaveState& _record;
     Booster _speed{PowerUpType::SpeedBoost, "wc-speed-boost-button", "wc_movement_speed", SPEED_POWER_UP_SOURCE_KEY};

@@ -42,32 +42,8 @@ int PendingBuildings(const TownVisit& visit)
 }
 }
 
-BuilderModeController::BuilderModeController(
-    ISaveStateController& saveState, IAddressableResourcesProvider<BuilderModeConfig>& provider,
-    Shared::IScenesController& scenes, Shared::ISceneEnginesController& sceneEngines,
-    ILoadingScreenController& loadingScreen, IPlayerCharacterVisualsController& visuals,
-    ITargetFrameRateController& frameRates, IUIBlockerController& uiBlocker, IUIController& ui,
-    Shared::IUniversalMetaController& meta, IAdsController& ads, IInterstitialAdsController& interstitials,
-    IMissionSystemController& missions, ISoundsController& sounds, IEconomyController& economy, ILevelController& level,
-    IRaraDuvavadAnalyticsController& analytics)
-    : _saveState(saveState),
-      _provider(provider),
-      _scenes(scenes),
-      _sceneEngines(sceneEngines),
-      _loadingScreen(loadingScreen),
-      _visuals(visuals),
-      _frameRates(frameRates),
-      _uiBlocker(uiBlocker),
-      _ui(ui),
-      _meta(meta),
-      _ads(ads),
-      _interstitials(interstitials),
-      _missions(missions),
-      _sounds(sounds),
-      _economy(economy),
-      _level(level),
-      _analytics(analytics),
-      _record(GetRaraDuvavadSaveState(saveState))
+BuilderModeController::BuilderModeController(Services services)
+    : _services(services), _record(GetRaraDuvavadSaveState(services.SaveState))
 {
 }
 
@@ -76,31 +52,32 @@ Task<> BuilderModeController::RunBuilderMode(Property<bool>& isInFocusMode, Canc
     const bool hasJustEntered = _record.CurrentLevelPhase == RaraDuvavadSaveState::ChoppingPhase;
     if (hasJustEntered)
     {
-        _saveState.ModifyState(EnterBuildingModeCommand{});
+        _services.SaveState.ModifyState(EnterBuildingModeCommand{});
     }
-    const auto scene = co_await _scenes.LoadScene("RaraDuvavad/BuilderModeScene", ct);
-    const auto highFrameRate = _frameRates.AddTarget(FrameRate::High);
-    const BuilderModeConfig* const config = co_await _provider.Get(ct);
-    const Ref<BuilderModeEngine> engine = _sceneEngines.GetEngineAtSceneRoot<BuilderModeEngine>();
-    if (config && engine)
+    const auto scene = co_await _services.Scenes.LoadScene("RaraDuvavad/BuilderModeScene", ct);
+    const auto highFrameRate = _services.FrameRates.AddTarget(FrameRate::High);
+    const BuilderModeConfig* const config = co_await _services.Provider.Get(ct);
+    const Ref<BuilderModeEngine> engine = _services.SceneEngines.RequireEngineAtSceneRoot<BuilderModeEngine>();
+    if (config)
     {
         const auto visit = LoadVisit(*config);
         co_await Arrive(engine, visit, hasJustEntered, ct);
         co_await Stay(engine, visit, isInFocusMode, ct);
         co_await engine->EndEditingPhase(ct);
-        _saveState.ModifyState(StoreBuilderModeDataCommand{visit->Buildings.Values()});
+        _services.SaveState.ModifyState(StoreBuilderModeDataCommand{visit->Buildings.Values()});
         if (!_record.IsLevelRewardPaid)
         {
             co_await ShowRewardScreen(*visit, ct);
         }
-        co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+        co_await _services.LoadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
     }
     co_await scene->DisposeAsync();
 }
 
 Task<bool> BuilderModeController::OnWatchAd(CancellationToken ct)
 {
-    co_return _ads.HasPreloadedRewardedAd().Get() && co_await _ads.ShowPreloadedRewardedAd("wc_level_completed", ct);
+    co_return _services.Ads.HasPreloadedRewardedAd().Get() &&
+        co_await _services.Ads.ShowPreloadedRewardedAd("wc_level_completed", ct);
 }
 
 std::shared_ptr<TownVisit> BuilderModeController::LoadVisit(const BuilderModeConfig& config) const
@@ -128,16 +105,17 @@ Task<> BuilderModeController::Arrive(Ref<BuilderModeEngine> engine, std::shared_
                                        {
                                            if (!isInEditMode.Get())
                                            {
-                                               _missions.AdvanceMission(MissionTypeId{BUILD_BUILDING_MISSION_ID},
-                                                                        MissionProgress{1}, false);
+                                               _services.Missions.AdvanceMission(
+                                                   MissionTypeId{BUILD_BUILDING_MISSION_ID}, MissionProgress{1}, false);
                                            }
                                        });
-    co_await _visuals.AddVisualsAndUpdateAppearance(engine->CharacterVisuals(), ct);
+    co_await _services.Visuals.AddVisualsAndUpdateAppearance(engine->CharacterVisuals(), ct);
     if (hasJustEntered)
     {
-        _analytics.SendBuildingPhaseStarted(_record.LevelNumber(), visit->Buildings.Count(), PendingBuildings(*visit));
+        _services.Analytics.SendBuildingPhaseStarted(_record.LevelNumber(), visit->Buildings.Count(),
+                                                     PendingBuildings(*visit));
     }
-    engine->Setup(visit, _sounds);
+    engine->Setup(visit, _services.Sounds);
 }
 
 Task<> BuilderModeController::Stay(Ref<BuilderModeEngine> engine, std::shared_ptr<TownVisit> visit,
@@ -164,9 +142,9 @@ Task<> BuilderModeController::Stay(Ref<BuilderModeEngine> engine, std::shared_pt
                 RunPostBuildingPhase(engine, visit, ct).Forget();
             }
         });
-    co_await _loadingScreen.HideLoadingScreen(ct);
+    co_await _services.LoadingScreen.HideLoadingScreen(ct);
 
-    const auto freeInput = _uiBlocker.AddUIBlock(UIBlockType::None);
+    const auto freeInput = _services.UIBlocker.AddUIBlock(UIBlockType::None);
     if (visit->IsInEditMode.Get())
     {
         engine->StartEditingPhase();
@@ -177,25 +155,25 @@ Task<> BuilderModeController::Stay(Ref<BuilderModeEngine> engine, std::shared_pt
     {
         engine->StartBuildingPhase();
     }
-    co_await _ui.ShowUI(screen, ct);
+    co_await _services.UI.ShowUI(screen, ct);
     ct.ThrowIfCancelled();
-    _analytics.SendEditPhaseCompleted(_record.LevelNumber(), visit->Buildings.Count());
-    co_await _interstitials.TryShowAdIfRulesAllow(ct);
+    _services.Analytics.SendEditPhaseCompleted(_record.LevelNumber(), visit->Buildings.Count());
+    co_await _services.Interstitials.TryShowAdIfRulesAllow(ct);
 }
 
 void BuilderModeController::HandleBuildingPhaseOver(const TownVisit& visit, int buildingsToPlace)
 {
-    _saveState.ModifyState(StoreBuilderModeDataCommand{visit.Buildings.Values()});
-    _analytics.SendBuildingPhaseCompleted(NumberInSeason(), visit.Buildings.Count(), buildingsToPlace);
-    _saveState.ModifyState(CompleteBuildingModeCommand{_record.BuilderWoodAmount - visit.WoodAmount.Get()});
-    _analytics.SendEditPhaseStarted(NumberInSeason(), visit.Buildings.Count());
+    _services.SaveState.ModifyState(StoreBuilderModeDataCommand{visit.Buildings.Values()});
+    _services.Analytics.SendBuildingPhaseCompleted(NumberInSeason(), visit.Buildings.Count(), buildingsToPlace);
+    _services.SaveState.ModifyState(CompleteBuildingModeCommand{_record.BuilderWoodAmount - visit.WoodAmount.Get()});
+    _services.Analytics.SendEditPhaseStarted(NumberInSeason(), visit.Buildings.Count());
 }
 
 Task<> BuilderModeController::RunPostBuildingPhase(Ref<BuilderModeEngine> engine, std::shared_ptr<TownVisit> visit,
                                                    CancellationToken ct)
 {
-    while (_ui.HasBlockingUIRoots().Get() || _uiBlocker.CurrentBlockType().Get() != UIBlockType::None ||
-           _meta.IsBusy().Get())
+    while (_services.UI.HasBlockingUIRoots().Get() ||
+           _services.UIBlocker.CurrentBlockType().Get() != UIBlockType::None || _services.Meta.IsBusy().Get())
     {
         co_await Delay(0.5);
     }
@@ -208,28 +186,29 @@ Task<> BuilderModeController::RunPostBuildingPhase(Ref<BuilderModeEngine> engine
 
 Task<> BuilderModeController::ShowRewardScreen(const TownVisit& visit, CancellationToken ct)
 {
-    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
+    const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
     const int townSize = visit.Buildings.Count();
     const int reward = visit.Config.Reward(townSize);
-    _economy.GainLevelReward(reward);
-    const bool hadAd = _ads.HasPreloadedRewardedAd();
-    _analytics.SendRewardUIOpen(NumberInSeason(), hadAd);
-    const auto screen = std::make_shared<LevelRewardsUIHandle>(reward, townSize, _ads.HasPreloadedRewardedAd(), *this);
-    co_await _ui.ShowUI(screen, ct);
+    _services.Economy.GainLevelReward(reward);
+    const bool hadAd = _services.Ads.HasPreloadedRewardedAd();
+    _services.Analytics.SendRewardUIOpen(NumberInSeason(), hadAd);
+    const auto screen =
+        std::make_shared<LevelRewardsUIHandle>(reward, townSize, _services.Ads.HasPreloadedRewardedAd(), *this);
+    co_await _services.UI.ShowUI(screen, ct);
     ct.ThrowIfCancelled();
     const LevelRewardsUIResult result = screen->Result().value_or(LevelRewardsUIResult::None);
     if (result == LevelRewardsUIResult::Watched)
     {
-        _economy.GainLevelReward(reward);
+        _services.Economy.GainLevelReward(reward);
     }
-    _analytics.SendRewardUIClose(NumberInSeason(), hadAd, result == LevelRewardsUIResult::Watched,
-                                 result == LevelRewardsUIResult::WatchError);
-    _economy.UpdateFromSaveState();
-    co_await _interstitials.TryShowAdIfRulesAllow(ct);
+    _services.Analytics.SendRewardUIClose(NumberInSeason(), hadAd, result == LevelRewardsUIResult::Watched,
+                                          result == LevelRewardsUIResult::WatchError);
+    _services.Economy.UpdateFromSaveState();
+    co_await _services.Interstitials.TryShowAdIfRulesAllow(ct);
 }
 
 int BuilderModeController::NumberInSeason() const
 {
-    return Utils::AddSaturated(_level.CurrentLevelIndex(), 1);
+    return Utils::AddSaturated(_services.Level.CurrentLevelIndex(), 1);
 }
 }

@@ -46,18 +46,28 @@ class BuilderModeController final : public Service,
                                     public LevelRewardsUIHandle::ICallbacks
 {
 public:
-    BuilderModeController(Application::ISaveStateController& saveState,
-                          Application::IAddressableResourcesProvider<BuilderModeConfig>& provider,
-                          Shared::IScenesController& scenes, Shared::ISceneEnginesController& sceneEngines,
-                          Application::ILoadingScreenController& loadingScreen,
-                          Application::IPlayerCharacterVisualsController& visuals,
-                          Application::ITargetFrameRateController& frameRates,
-                          Application::IUIBlockerController& uiBlocker, Application::IUIController& ui,
-                          Shared::IUniversalMetaController& meta, Application::IAdsController& ads,
-                          Application::IInterstitialAdsController& interstitials,
-                          Application::IMissionSystemController& missions, Application::ISoundsController& sounds,
-                          IEconomyController& economy, ILevelController& level,
-                          IRaraDuvavadAnalyticsController& analytics);
+    struct Services
+    {
+        Application::ISaveStateController& SaveState;
+        Application::IAddressableResourcesProvider<BuilderModeConfig>& Provider;
+        Shared::IScenesController& Scenes;
+        Shared::ISceneEnginesController& SceneEngines;
+        Application::ILoadingScreenController& LoadingScreen;
+        Application::IPlayerCharacterVisualsController& Visuals;
+        Application::ITargetFrameRateController& FrameRates;
+        Application::IUIBlockerController& UIBlocker;
+        Application::IUIController& UI;
+        Shared::IUniversalMetaController& Meta;
+        Application::IAdsController& Ads;
+        Application::IInterstitialAdsController& Interstitials;
+        Application::IMissionSystemController& Missions;
+        Application::ISoundsController& Sounds;
+        IEconomyController& Economy;
+        ILevelController& Level;
+        IRaraDuvavadAnalyticsController& Analytics;
+    };
+
+    explicit BuilderModeController(Services services);
 
     Task<> RunBuilderMode(Property<bool>& isInFocusMode, CancellationToken ct) override;
 
@@ -76,23 +86,7 @@ private:
     Task<> ShowRewardScreen(const TownVisit& visit, CancellationToken ct);
     int NumberInSeason() const;
 
-    Application::ISaveStateController& _saveState;
-    Application::IAddressableResourcesProvider<BuilderModeConfig>& _provider;
-    Shared::IScenesController& _scenes;
-    Shared::ISceneEnginesController& _sceneEngines;
-    Application::ILoadingScreenController& _loadingScreen;
-    Application::IPlayerCharacterVisualsController& _visuals;
-    Application::ITargetFrameRateController& _frameRates;
-    Application::IUIBlockerController& _uiBlocker;
-    Application::IUIController& _ui;
-    Shared::IUniversalMetaController& _meta;
-    Application::IAdsController& _ads;
-    Application::IInterstitialAdsController& _interstitials;
-    Application::IMissionSystemController& _missions;
-    Application::ISoundsController& _sounds;
-    IEconomyController& _economy;
-    ILevelController& _level;
-    IRaraDuvavadAnalyticsController& _analytics;
+    Services _services;
     const RaraDuvavadSaveState& _record;
 };
 }

@@ -2,14 +2,11 @@
 
 #include "Application/Scripts/Sounds/ISoundsController.h"
 #include "Engine/Cameras/CameraDrag.h"
-#include "Engine/Drawing/Camera.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Math/Grid.h"
 #include "Engine/Math/Ray.h"
 #include "Engine/Particles/ParticleEmitter.h"
-#include "Engine/Physics/Physics.h"
-#include "Engine/Physics/PhysicsTypes.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeBlock.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeBuildingData.h"
@@ -17,6 +14,7 @@
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuildingMaterialStack.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/TownView.h"
 #include "Shared/Scripts/Town/TownHouse.h"
+#include "Shared/Scripts/WorldTouch/WorldTouch.h"
 
 #include <algorithm>
 #include <optional>
@@ -29,14 +27,6 @@ using namespace Application;
 namespace
 {
 constexpr float RayLength = 1000;
-
-const Node* Pick(Vector2 pixel, LayerMask layers)
-{
-    const Camera* const camera = Camera::Main();
-    const auto hit =
-        camera ? Physics::Current().Raycast(camera->ScreenToRay(pixel), RayLength, {layers}) : std::nullopt;
-    return hit ? &hit->GetNode() : nullptr;
-}
 }
 
 COMPONENT(TownPlacement, Component, _town, _materials, _cameraDrag, _view, _cursor, _cursorPositive, _cursorNegative,
@@ -132,22 +122,20 @@ void TownPlacement::HandleFingerUp(Vector2 pixel)
 
 BuilderModeBlock* TownPlacement::GetBlockUnder(Vector2 pixel) const
 {
-    const Node* const hit = Pick(pixel, 1u << _blockLayer);
-    return hit ? hit->Get<BuilderModeBlock>() : nullptr;
+    return Shared::FindUnder<BuilderModeBlock>(pixel, {.Layers = 1u << _blockLayer});
 }
 
 auto TownPlacement::GetPlacementCoordinates(Vector2 pixel) const -> Place
 {
     constexpr Grid cells{.Alignment = GridAlignment::Center};
-    if (const Node* const hit = Pick(pixel, 1u << _blockLayer | 1u << _plotLayer))
+    if (const auto hit = Shared::HitUnder(pixel, {.Layers = 1u << _blockLayer | 1u << _plotLayer}))
     {
         // A block that is still falling is not in its cell yet.
-        const auto* const block = hit->Get<BuilderModeBlock>();
-        return {_town->GetFreeVerticalPosition(block ? block->Coordinates() : cells.WorldToCell(hit->Position())),
+        const auto* const block = hit->GetNode().Get<BuilderModeBlock>();
+        return {_town->GetFreeVerticalPosition(block ? block->Coordinates() : cells.WorldToCell(hit->GetNode().Position())),
                 true};
     }
-    const Camera* const camera = Camera::Main();
-    const Ray ray = camera ? camera->ScreenToRay(pixel) : Ray{};
+    const Ray ray = Shared::RayUnder(pixel).value_or(Ray{});
     return {cells.WorldToCell(ray.At(std::clamp(Plane{}.Hit(ray).value_or(0), 0.0f, RayLength))), false};
 }
 

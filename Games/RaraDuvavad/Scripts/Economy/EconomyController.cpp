@@ -100,8 +100,7 @@ void EconomyController::UpdateUpgradeCosts()
 
 void EconomyController::SetupAfterSceneLoad()
 {
-    const EconomyEngine* const engine = _sceneEngines.GetEngineAtSceneRoot<EconomyEngine>();
-    _config = engine ? engine->Config() : Asset<EconomyConfig>{};
+    _config = _sceneEngines.RequireEngineAtSceneRoot<EconomyEngine>().Config();
     UpdateUpgradeCosts();
 }
 

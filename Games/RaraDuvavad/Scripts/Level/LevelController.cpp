@@ -36,15 +36,15 @@ Task<> LevelController::Setup(CancellationToken ct)
 
 Task<> LevelController::LoadCurrentLevel(CancellationToken ct)
 {
-    _engine = _sceneEngines.GetEngineAtSceneRoot<LevelEngine>();
+    _engine = _sceneEngines.RequireEngineAtSceneRoot<LevelEngine>();
     UpdateIndex();
-    if (!_engine || !_collection || _collection->Levels.empty())
+    if (!_collection || _collection->Levels.empty())
     {
         co_return;
     }
     _rewardsEveryLevels = _engine->RewardsEveryXLevels();
     _level = co_await _collection->Levels[_currentLevelIndex.Get()].Load();
-    if (_level && _engine)
+    if (_level)
     {
         co_await _engine->LoadLevel(*_level, ct);
     }
@@ -53,10 +53,7 @@ Task<> LevelController::LoadCurrentLevel(CancellationToken ct)
 void LevelController::UnloadCurrentLevel()
 {
     _level.Release();
-    if (_engine)
-    {
-        _engine->UnloadCurrentLevel();
-    }
+    _engine->UnloadCurrentLevel();
 }
 
 bool LevelController::IsCurrentLevelLastInSeason() const

@@ -56,9 +56,6 @@ void LevelSetupController::SetupLevelFeatures()
     _trees.SetupAfterLevelLoad(_player.PlayerStrengthAtLevelStart());
     _player.SetupAfterLevelLoad();
     _economy.SetupAfterLevelLoad();
-    if (auto* const environment = _sceneEngines.GetEngineAtSceneRoot<EnvironmentEngine>())
-    {
-        environment->SetEnabledForHomePortal(false);
-    }
+    _sceneEngines.RequireEngineAtSceneRoot<EnvironmentEngine>().SetEnabledForHomePortal(false);
 }
 }

@@ -24,33 +24,27 @@ LevelTransitionController::LevelTransitionController(Shared::ISceneEnginesContro
 
 void LevelTransitionController::SetUpAfterSceneLoad()
 {
-    _engine = _sceneEngines.GetEngineAtSceneRoot<LevelTransitionEngine>();
+    _engine = _sceneEngines.RequireEngineAtSceneRoot<LevelTransitionEngine>();
 }
 
 Task<> LevelTransitionController::StartLevelTransition(CancellationToken ct)
 {
     _sounds.Play(&SoundsConfig::CarTransitionEnterSound);
-    if (_engine)
-    {
-        const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-        Board();
-        _engine->StartLevelTransition();
-        co_await Delay(1.5);
-        _player.ShowPlayer();
-        _player.SetPlayerPosition(Vector3(0));
-    }
+    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
+    Board();
+    _engine->StartLevelTransition();
+    co_await Delay(1.5);
+    _player.ShowPlayer();
+    _player.SetPlayerPosition(Vector3(0));
 }
 
 Task<> LevelTransitionController::ExitLevelTransition(CancellationToken ct)
 {
     _sounds.Play(&SoundsConfig::CarTransitionExitSound);
-    if (_engine)
-    {
-        const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-        Board();
-        _engine->ExitLevelTransition();
-        co_await Delay(1);
-    }
+    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
+    Board();
+    _engine->ExitLevelTransition();
+    co_await Delay(1);
 }
 
 void LevelTransitionController::Board()

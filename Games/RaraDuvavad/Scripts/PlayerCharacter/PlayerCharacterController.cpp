@@ -41,59 +41,31 @@ namespace
 constexpr double SecondsPerLook = 0.3;
 }
 
-PlayerCharacterController::PlayerCharacterController(
-    ISaveStateController& saveState, Shared::ISceneEnginesController& sceneEngines,
-    Shared::IJoystickController& joystick, Shared::ICameraController& cameras, ITreeController& trees,
-    IWoodLogsController& woodLogs, IEconomyController& economy, IPowerUpController& powerUps,
-    Shared::IWaypointGuideController& waypoints, GameSounds& sounds, Shared::IUniversalMetaController& meta,
-    IPlayerCharacterVisualsController& visuals, ITargetFrameRateController& frameRates, IUIController& ui,
-    CancellationToken lifetime)
-    : _saveState(saveState),
-      _sceneEngines(sceneEngines),
-      _joystick(joystick),
-      _cameras(cameras),
-      _trees(trees),
-      _woodLogs(woodLogs),
-      _economy(economy),
-      _powerUps(powerUps),
-      _waypoints(waypoints),
-      _sounds(sounds),
-      _meta(meta),
-      _visuals(visuals),
-      _frameRates(frameRates),
-      _ui(ui),
-      _lifetime(std::move(lifetime)),
-      _record(GetRaraDuvavadSaveState(saveState))
+PlayerCharacterController::PlayerCharacterController(Services services, CancellationToken lifetime)
+    : _services(services), _lifetime(std::move(lifetime)), _record(GetRaraDuvavadSaveState(services.SaveState))
 {
 }
 
 Task<> PlayerCharacterController::SetupAfterSceneLoad(CancellationToken ct)
 {
-    _engine = _sceneEngines.GetEngineAtSceneRoot<PlayerCharacterEngine>();
-    if (!_engine)
-    {
-        co_return;
-    }
-    co_await _visuals.AddVisualsAndUpdateAppearance(_engine->Character(), ct);
+    _engine = _services.SceneEngines.RequireEngineAtSceneRoot<PlayerCharacterEngine>();
+    co_await _services.Visuals.AddVisualsAndUpdateAppearance(_engine->Character(), ct);
     BindCharacter(_engine->Character());
     _engine->Detector().DetectedPowerUp.Subscribe(this, [this](const Ref<PowerUpBehaviour>& powerUp)
-                                                  { _powerUps.CollectPowerUp(powerUp, _lifetime).Forget(); });
+                                                  { _services.PowerUps.CollectPowerUp(powerUp, _lifetime).Forget(); });
     _engine->Stack().Setup(CombineLatest([this](int index, bool isInfinite)
                                          { return GetCapacityFromIndex(index, isInfinite); },
-                                         _economy.CapacityLevelIndex(), _hasInfiniteCapacity));
+                                         _services.Economy.CapacityLevelIndex(), _hasInfiniteCapacity));
     _engine->Stack().IsFull().Subscribe(_engine.Get(), [this](bool isFull) { _isWoodLogStackFull.Set(isFull); });
-    _waypoints.SetupWaypointCompass(_engine->Compass());
+    _services.Waypoints.SetupWaypointCompass(_engine->Compass());
     KeepChoppingTreesInRange(_engine->DestructionToken()).Forget();
-    _powerUps.IsSpeedUpActive().Subscribe(_engine.Get(), &PlayerCharacterEngine::SetSpeedUpActive);
+    _services.PowerUps.IsSpeedUpActive().Subscribe(_engine.Get(), &PlayerCharacterEngine::SetSpeedUpActive);
 }
 
 void PlayerCharacterController::SetupAfterLevelLoad()
 {
-    if (_engine)
-    {
-        _engine->Stack().Clear();
-        _woodLogs.SpawnInitialLogsIntoStack(*_record.CollectedLogsTreeTypeIndexes, _engine->Stack());
-    }
+    _engine->Stack().Clear();
+    _services.WoodLogs.SpawnInitialLogsIntoStack(*_record.CollectedLogsTreeTypeIndexes, _engine->Stack());
 }
 
 float PlayerCharacterController::PlayerStrengthAtLevelStart() const
@@ -109,35 +81,36 @@ float PlayerCharacterController::GetRelativePlayerStrength() const
 
 Stream<int> PlayerCharacterController::CurrentStrength() const
 {
-    return Map(_economy.StrengthLevelIndex(), [this](int index) { return GetStrengthFromIndex(index); });
+    return Map(_services.Economy.StrengthLevelIndex(), [this](int index) { return GetStrengthFromIndex(index); });
 }
 
 Stream<int> PlayerCharacterController::NextStrength() const
 {
-    return Map(_economy.StrengthLevelIndex(),
+    return Map(_services.Economy.StrengthLevelIndex(),
                [this](int index) { return GetStrengthFromIndex(Utils::AddSaturated(index, 1)); });
 }
 
 Stream<int> PlayerCharacterController::CurrentCapacity() const
 {
-    return Map(_economy.CapacityLevelIndex(), [this](int index) { return GetCapacityFromIndex(index, false); });
+    return Map(_services.Economy.CapacityLevelIndex(),
+               [this](int index) { return GetCapacityFromIndex(index, false); });
 }
 
 Stream<int> PlayerCharacterController::NextCapacity() const
 {
-    return Map(_economy.CapacityLevelIndex(),
+    return Map(_services.Economy.CapacityLevelIndex(),
                [this](int index) { return GetCapacityFromIndex(Utils::AddSaturated(index, 1), false); });
 }
 
 Stream<bool> PlayerCharacterController::HasReachedMaxCapacity() const
 {
-    return Map(_economy.CapacityLevelIndex(),
+    return Map(_services.Economy.CapacityLevelIndex(),
                [this](int index) { return _engine && index >= _engine->Config().MaxCapacityLevelIndex; });
 }
 
 int PlayerCharacterController::GetCurrentCapacity() const
 {
-    return GetCapacityFromIndex(_economy.CapacityLevelIndex(), _hasInfiniteCapacity);
+    return GetCapacityFromIndex(_services.Economy.CapacityLevelIndex(), _hasInfiniteCapacity);
 }
 
 bool PlayerCharacterController::TryPopFirstWoodStackItem(WoodLogSellTarget& target)
@@ -147,7 +120,7 @@ bool PlayerCharacterController::TryPopFirstWoodStackItem(WoodLogSellTarget& targ
 
 void PlayerCharacterController::PlayUpgradeEffect()
 {
-    _sounds.Play(&SoundsConfig::CollectPowerUpSound, ISoundsController::Source::FX2);
+    _services.Sounds.Play(&SoundsConfig::CollectPowerUpSound, ISoundsController::Source::FX2);
     if (_engine)
     {
         _engine->PlayUpgradeEffect();
@@ -156,37 +129,28 @@ void PlayerCharacterController::PlayUpgradeEffect()
 
 void PlayerCharacterController::HidePlayer()
 {
-    if (_engine)
-    {
-        _engine->Character().SetVisible(false);
-    }
+    _engine->Character().SetVisible(false);
 }
 
 void PlayerCharacterController::ShowPlayer()
 {
-    if (_engine)
-    {
-        _engine->Character().SetVisible(true);
-    }
+    _engine->Character().SetVisible(true);
 }
 
 void PlayerCharacterController::SetPlayerPosition(Vector3 position)
 {
-    if (_engine)
-    {
-        _engine->Character().SetPosition(position);
-    }
+    _engine->Character().SetPosition(position);
 }
 
 void PlayerCharacterController::BindCharacter(PlayerCharacterBehaviour& character)
 {
-    character.Setup(_cameras);
+    character.Setup(_services.Cameras);
     character.SetPosition(Vector3(0));
-    _joystick.Pressed().Subscribe(&character, &PlayerCharacterBehaviour::Steer);
-    _joystick.DirectionChanged().Subscribe(&character, &PlayerCharacterBehaviour::Steer);
-    _joystick.Released().Subscribe(&character, [&character] { character.Steer(std::nullopt); });
+    _services.Joystick.Pressed().Subscribe(&character, &PlayerCharacterBehaviour::Steer);
+    _services.Joystick.DirectionChanged().Subscribe(&character, &PlayerCharacterBehaviour::Steer);
+    _services.Joystick.Released().Subscribe(&character, [&character] { character.Steer(std::nullopt); });
     character.ChopImpact.Subscribe(this, [this, &character] { OnChopImpact(character.GetNode().Position()); });
-    _powerUps.IsStrengthUpActive().Subscribe(&character, &PlayerCharacterBehaviour::SetChopPowerActive);
+    _services.PowerUps.IsStrengthUpActive().Subscribe(&character, &PlayerCharacterBehaviour::SetChopPowerActive);
 }
 
 Task<> PlayerCharacterController::KeepChoppingTreesInRange(CancellationToken ct)
@@ -194,7 +158,8 @@ Task<> PlayerCharacterController::KeepChoppingTreesInRange(CancellationToken ct)
     std::unique_ptr<ITargetFrameRateHandle> highFrameRate;
     for (co_await Delay(SecondsPerLook); _engine; co_await Delay(SecondsPerLook))
     {
-        const bool isChopping = _trees.HasTreesInRange() && !_meta.IsBusy().Get() && !_ui.HasBlockingUIRoots().Get();
+        const bool isChopping = _services.Trees.HasTreesInRange() && !_services.Meta.IsBusy().Get() &&
+                                !_services.UI.HasBlockingUIRoots().Get();
         _engine->Character().SetChopping(isChopping);
         if (!isChopping)
         {
@@ -202,7 +167,7 @@ Task<> PlayerCharacterController::KeepChoppingTreesInRange(CancellationToken ct)
         }
         else if (!highFrameRate)
         {
-            highFrameRate = _frameRates.AddTarget(FrameRate::High);
+            highFrameRate = _services.FrameRates.AddTarget(FrameRate::High);
         }
     }
 }
@@ -210,11 +175,11 @@ Task<> PlayerCharacterController::KeepChoppingTreesInRange(CancellationToken ct)
 void PlayerCharacterController::OnChopImpact(Vector3 position)
 {
     auto strength = static_cast<float>(GetStrengthFromIndex(_record.StrengthLevelIndex));
-    if (_powerUps.IsStrengthUpActive().Get())
+    if (_services.PowerUps.IsStrengthUpActive().Get())
     {
         strength = RoundHalfEven(_engine->Config().PowerUpStrengthMultiplier * strength);
     }
-    _trees.ChopTreesInRange(position, strength, PlayerStrengthAtLevelStart());
+    _services.Trees.ChopTreesInRange(position, strength, PlayerStrengthAtLevelStart());
 }
 
 int PlayerCharacterController::GetStrengthFromIndex(int index) const

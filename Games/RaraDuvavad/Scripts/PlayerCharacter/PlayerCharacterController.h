@@ -39,15 +39,25 @@ class WoodLogSellTarget;
 class PlayerCharacterController final : public Service, public IPlayerCharacterController
 {
 public:
-    PlayerCharacterController(Application::ISaveStateController& saveState,
-                              Shared::ISceneEnginesController& sceneEngines, Shared::IJoystickController& joystick,
-                              Shared::ICameraController& cameras, ITreeController& trees, IWoodLogsController& woodLogs,
-                              IEconomyController& economy, IPowerUpController& powerUps,
-                              Shared::IWaypointGuideController& waypoints, GameSounds& sounds,
-                              Shared::IUniversalMetaController& meta,
-                              Application::IPlayerCharacterVisualsController& visuals,
-                              Application::ITargetFrameRateController& frameRates, Application::IUIController& ui,
-                              CancellationToken lifetime);
+    struct Services
+    {
+        Application::ISaveStateController& SaveState;
+        Shared::ISceneEnginesController& SceneEngines;
+        Shared::IJoystickController& Joystick;
+        Shared::ICameraController& Cameras;
+        ITreeController& Trees;
+        IWoodLogsController& WoodLogs;
+        IEconomyController& Economy;
+        IPowerUpController& PowerUps;
+        Shared::IWaypointGuideController& Waypoints;
+        GameSounds& Sounds;
+        Shared::IUniversalMetaController& Meta;
+        Application::IPlayerCharacterVisualsController& Visuals;
+        Application::ITargetFrameRateController& FrameRates;
+        Application::IUIController& UI;
+    };
+
+    PlayerCharacterController(Services services, CancellationToken lifetime);
 
     Task<> SetupAfterSceneLoad(CancellationToken ct) override;
     void SetupAfterLevelLoad() override;
@@ -77,20 +87,7 @@ private:
     int GetStrengthFromIndex(int index) const;
     int GetCapacityFromIndex(int index, bool isInfinite) const;
 
-    Application::ISaveStateController& _saveState;
-    Shared::ISceneEnginesController& _sceneEngines;
-    Shared::IJoystickController& _joystick;
-    Shared::ICameraController& _cameras;
-    ITreeController& _trees;
-    IWoodLogsController& _woodLogs;
-    IEconomyController& _economy;
-    IPowerUpController& _powerUps;
-    Shared::IWaypointGuideController& _waypoints;
-    GameSounds& _sounds;
-    Shared::IUniversalMetaController& _meta;
-    Application::IPlayerCharacterVisualsController& _visuals;
-    Application::ITargetFrameRateController& _frameRates;
-    Application::IUIController& _ui;
+    Services _services;
     CancellationToken _lifetime;
     const RaraDuvavadSaveState& _record;
     Ref<PlayerCharacterEngine> _engine;

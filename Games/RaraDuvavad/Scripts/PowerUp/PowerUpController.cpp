@@ -68,15 +68,11 @@ void PowerUpController::Tick()
 
 void PowerUpController::SetupAfterSceneLoad()
 {
-    _engine = _sceneEngines.GetEngineAtSceneRoot<PowerUpEngine>();
+    _engine = _sceneEngines.RequireEngineAtSceneRoot<PowerUpEngine>();
 }
 
 void PowerUpController::SetupAfterLevelLoad()
 {
-    if (!_engine)
-    {
-        return;
-    }
     _engine->Clean();
     for (const RaraDuvavadPowerUpSaveState& saved : *_record.SpawnedPowerUps)
     {
@@ -95,17 +91,14 @@ void PowerUpController::SpawnPowerUp(PowerUpType type, Vector3 position)
 {
     const Utils::ShortGuid guid = Utils::ShortGuid::New();
     _saveState.ModifyState(SpawnPowerUpRaraDuvavadCommand{guid, position, type});
-    if (_engine)
-    {
-        _engine->SpawnPowerUp(guid, type, position);
-    }
+    _engine->SpawnPowerUp(guid, type, position);
 }
 
 Task<> PowerUpController::CollectPowerUp(Ref<PowerUpBehaviour> powerUp, CancellationToken ct)
 {
     const PowerUpType type = powerUp->Kind();
     const Utils::ShortGuid guid = powerUp->Id();
-    if (!_engine || !co_await _ads.ShowPreloadedRewardedAd(AdBubble, ct))
+    if (!co_await _ads.ShowPreloadedRewardedAd(AdBubble, ct))
     {
         co_return;
     }

@@ -53,22 +53,15 @@ TreeController::TreeController(ISaveStateController& saveState, Shared::ISceneEn
 void TreeController::SetupAfterSceneLoad()
 {
     _waypoints.RemoveWaypoint(std::exchange(_firstTreesTarget, nullptr));
-    _engine = _sceneEngines.GetEngineAtSceneRoot<TreeEngine>();
-    if (_engine)
-    {
-        _engine->TotalPossibleLogCount().Subscribe(this, [this](int count) { _totalPossibleLogCount.Set(count); });
-        _firstTreesTarget = _engine->FirstTreesTarget();
-        _firstTreesTarget->Setup(NotLatest(_hasChoppedFirstTree));
-        _waypoints.AddWaypoint(*_firstTreesTarget);
-    }
+    _engine = _sceneEngines.RequireEngineAtSceneRoot<TreeEngine>();
+    _engine->TotalPossibleLogCount().Subscribe(this, [this](int count) { _totalPossibleLogCount.Set(count); });
+    _firstTreesTarget = _engine->FirstTreesTarget();
+    _firstTreesTarget->Setup(NotLatest(_hasChoppedFirstTree));
+    _waypoints.AddWaypoint(*_firstTreesTarget);
 }
 
 void TreeController::SetupAfterLevelLoad(float strengthAtLevelStart)
 {
-    if (!_engine)
-    {
-        return;
-    }
     _engine->Setup();
     _hasChoppedFirstTree.Set(_record.CompletedLevelCount > 0 || !_record.Trees->empty());
     for (const RaraDuvavadTreeSaveState& saved : *_record.Trees)
@@ -79,10 +72,6 @@ void TreeController::SetupAfterLevelLoad(float strengthAtLevelStart)
 
 void TreeController::ChopTreesInRange(Vector3 position, float strength, float strengthAtLevelStart)
 {
-    if (!_engine)
-    {
-        return;
-    }
     // A copy, for a tree that falls leaves the list.
     const std::vector<TreeId> ids = _engine->TreesInPlayerRange();
     _sounds.PlayWoodCutting(static_cast<int>(ids.size())).Forget();
@@ -107,7 +96,7 @@ void TreeController::ChopTreesInRange(Vector3 position, float strength, float st
 
 bool TreeController::HasTreesInRange() const
 {
-    return _engine && !_engine->TreesInPlayerRange().empty();
+    return !_engine->TreesInPlayerRange().empty();
 }
 
 int TreeController::GetCoinRewardForTreeTypeLog(TreeType type)

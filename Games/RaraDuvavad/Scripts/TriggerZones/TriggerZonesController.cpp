@@ -55,11 +55,7 @@ void TriggerZonesController::SetupAfterSceneLoad()
     {
         _waypoints.RemoveWaypoint(waypoint);
     }
-    _engine = _sceneEngines.GetEngineAtSceneRoot<TriggerZonesEngine>();
-    if (!_engine)
-    {
-        return;
-    }
+    _engine = _sceneEngines.RequireEngineAtSceneRoot<TriggerZonesEngine>();
     _selling.SetTarget(_engine->SellTarget());
     _engine->IsPlayerInNextLevelZone().Subscribe(this,
                                                  [this](bool isInside)

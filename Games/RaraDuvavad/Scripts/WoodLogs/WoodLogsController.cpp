@@ -20,37 +20,28 @@ WoodLogsController::WoodLogsController(Shared::ISceneEnginesController& sceneEng
 
 void WoodLogsController::SetupAfterSceneLoad()
 {
-    _engine = _sceneEngines.GetEngineAtSceneRoot<WoodLogsEngine>();
-    if (_engine)
-    {
-        _engine->LogCollected.Subscribe(this, &WoodLogsController::OnLogCollected);
-        _engine->LogsCount().Subscribe(this, [this](int count) { _spawnedLogsCount.Set(count); });
-    }
+    _engine = _sceneEngines.RequireEngineAtSceneRoot<WoodLogsEngine>();
+    _engine->LogCollected.Subscribe(this, &WoodLogsController::OnLogCollected);
+    _engine->LogsCount().Subscribe(this, [this](int count) { _spawnedLogsCount.Set(count); });
 }
 
 void WoodLogsController::SetupAfterLevelLoad()
 {
-    if (_engine)
-    {
-        _engine->Clean();
-    }
+    _engine->Clean();
 }
 
 void WoodLogsController::SpawnInitialLogsIntoStack(const std::vector<int>& treeTypeIndexes,
                                                    WoodLogCollectionStack& stack)
 {
-    if (_engine)
+    for (const int index : treeTypeIndexes)
     {
-        for (const int index : treeTypeIndexes)
-        {
-            _engine->SpawnInitialLogIntoStack({index}, stack);
-        }
+        _engine->SpawnInitialLogIntoStack({index}, stack);
     }
 }
 
 void WoodLogsController::SpawnInitialLogs(TreeId id, TreeType type, Vector3 origin, int amount)
 {
-    for (int log = 0; _engine && log < amount; ++log)
+    for (int log = 0; log < amount; ++log)
     {
         _engine->SpawnInitialLogFromPosition(id, type, origin);
     }
@@ -58,7 +49,7 @@ void WoodLogsController::SpawnInitialLogs(TreeId id, TreeType type, Vector3 orig
 
 void WoodLogsController::SpawnLogs(TreeId id, TreeType type, Vector3 origin, int amount)
 {
-    for (int log = 0; _engine && log < amount; ++log)
+    for (int log = 0; log < amount; ++log)
     {
         _engine->SpawnLogFromPosition(id, type, origin);
         _saveState.ModifyState(SpawnLogRaraDuvavadCommand{id, type});
@@ -67,6 +58,7 @@ void WoodLogsController::SpawnLogs(TreeId id, TreeType type, Vector3 origin, int
 
 void WoodLogsController::SetToInfiniteCollectionRadius()
 {
+    // The advertisement that paid for it may outlast the level.
     if (_engine)
     {
         _engine->SetLogsToInfiniteCollectionRadius();
