@@ -37,51 +37,22 @@ constexpr const char* GameScene = "RovivOvoduze/RovivOvoduze";
 constexpr const char* FirstLevelName = "Devorevira";
 }
 
-RovivOvoduzeController::RovivOvoduzeController(
-    Shared::IUniversalMetaController& meta, Shared::IScenesController& scenes, Shared::ICameraController& cameras,
-    Shared::IJoystickController& joystick, ILoadingScreenController& loadingScreen,
-    ITargetFrameRateController& frameRate, IInterstitialAdsController& interstitials, RestaurantRecord& record,
-    TimeScaleController& timeScale, EconomyAndGameplayMegaController& economy, PlayerController& player,
-    CustomersController& customers, TableController& tables, MealsController& meals, WorkerController& workers,
-    UpgradeController& upgrades, UpgradeShopController& upgradeShop, PremiumCurrencyConversionController& offers,
-    RovivOvoduzeOverlayController& overlay, TutorialGuide& guide, TutorialController& tutorial)
-    : _meta(meta),
-      _scenes(scenes),
-      _cameras(cameras),
-      _joystick(joystick),
-      _loadingScreen(loadingScreen),
-      _frameRate(frameRate),
-      _interstitials(interstitials),
-      _record(record),
-      _timeScale(timeScale),
-      _economy(economy),
-      _player(player),
-      _customers(customers),
-      _tables(tables),
-      _meals(meals),
-      _workers(workers),
-      _upgrades(upgrades),
-      _upgradeShop(upgradeShop),
-      _offers(offers),
-      _overlay(overlay),
-      _guide(guide),
-      _tutorial(tutorial)
-{
-}
+RovivOvoduzeController::RovivOvoduzeController(Services services) : _services(services) {}
 
 Task<GameId> RovivOvoduzeController::Run(CancellationToken ct)
 {
-    return _meta.RunUntilNextGame([this](CancellationToken run) { return RunGameLoop(std::move(run)); }, std::move(ct));
+    return _services.Meta.RunUntilNextGame([this](CancellationToken run) { return RunGameLoop(std::move(run)); },
+                                           std::move(ct));
 }
 
 Task<> RovivOvoduzeController::RunGameLoop(CancellationToken ct)
 {
-    const auto frameRate = _frameRate.AddTarget(FrameRate::Default);
-    if (!_record.State().CurrentLevel())
+    const auto frameRate = _services.FrameRate.AddTarget(FrameRate::Default);
+    if (!_services.Record.State().CurrentLevel())
     {
-        _record.Apply(InitializeDudodEvodavLevelSaveStateCommand{FirstLevelName});
+        _services.Record.Apply(InitializeDudodEvodavLevelSaveStateCommand{FirstLevelName});
     }
-    const auto scene = co_await _scenes.LoadScene(GameScene, ct);
+    const auto scene = co_await _services.Scenes.LoadScene(GameScene, ct);
     // All that works on the scene ends before the scene does, also after an error.
     CancellationSource run{ct};
     const Utils::Scope running{[&run] { run.Cancel(); }};
@@ -92,32 +63,33 @@ Task<> RovivOvoduzeController::RunGameLoop(CancellationToken ct)
 
 Task<> RovivOvoduzeController::SetUpRestaurant(CancellationToken run)
 {
-    _cameras.SetupFromCurrentScene();
-    co_await WhenAll(_player.InitializeController(run), _economy.SetupAfterSceneLoad(run), _upgrades.Setup(run));
-    _customers.SetupAfterSceneLoad(run);
-    _upgradeShop.Setup(run);
-    _guide.Setup(run);
-    _tables.SetupAfterLevelLoad(run);
-    _meals.SetupCustomers(run);
-    _workers.SetupAfterLevelLoad();
-    _economy.SetupPlayerInLevel(run);
-    _offers.UpdateOffers(run).Forget();
+    _services.Cameras.SetupFromCurrentScene();
+    co_await WhenAll(_services.Player.InitializeController(run), _services.Economy.SetupAfterSceneLoad(run),
+                     _services.Upgrades.Setup(run));
+    _services.Customers.SetupAfterSceneLoad(run);
+    _services.UpgradeShop.Setup(run);
+    _services.Guide.Setup(run);
+    _services.Tables.SetupAfterLevelLoad(run);
+    _services.Meals.SetupCustomers(run);
+    _services.Workers.SetupAfterLevelLoad();
+    _services.Economy.SetupPlayerInLevel(run);
+    _services.Offers.UpdateOffers(run).Forget();
 }
 
 Task<> RovivOvoduzeController::OpenScreens(CancellationToken run)
 {
-    const auto joystick = _joystick.ShowUI(true, run);
-    co_await WhenAll(_overlay.OpenOverlayUI(run), _meta.OpenUniversalMetaUI(run));
+    const auto joystick = _services.Joystick.ShowUI(true, run);
+    co_await WhenAll(_services.Overlay.OpenOverlayUI(run), _services.Meta.OpenUniversalMetaUI(run));
     co_await First(joystick, [](UIState state) { return state >= UIState::Idle; });
-    co_await _loadingScreen.HideLoadingScreen(run);
-    const auto pause = _timeScale.PauseForScope();
-    co_await _meta.HandleAnyPendingProcess(run);
+    co_await _services.LoadingScreen.HideLoadingScreen(run);
+    const auto pause = _services.TimeScale.PauseForScope();
+    co_await _services.Meta.HandleAnyPendingProcess(run);
 }
 
 Task<> RovivOvoduzeController::GamePhase(CancellationToken run)
 {
-    const auto ads = _interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed);
-    _tutorial.TryShowTutorials(run).Forget();
-    co_await _economy.Gameloop(run);
+    const auto ads = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed);
+    _services.Tutorial.TryShowTutorials(run).Forget();
+    co_await _services.Economy.Gameloop(run);
 }
 }

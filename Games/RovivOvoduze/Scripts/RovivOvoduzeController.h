@@ -42,16 +42,32 @@ class WorkerController;
 class RovivOvoduzeController final : public Service, public Application::IGameController
 {
 public:
-    RovivOvoduzeController(Shared::IUniversalMetaController& meta, Shared::IScenesController& scenes,
-                           Shared::ICameraController& cameras, Shared::IJoystickController& joystick,
-                           Application::ILoadingScreenController& loadingScreen,
-                           Application::ITargetFrameRateController& frameRate,
-                           Application::IInterstitialAdsController& interstitials, RestaurantRecord& record,
-                           TimeScaleController& timeScale, EconomyAndGameplayMegaController& economy,
-                           PlayerController& player, CustomersController& customers, TableController& tables,
-                           MealsController& meals, WorkerController& workers, UpgradeController& upgrades,
-                           UpgradeShopController& upgradeShop, PremiumCurrencyConversionController& offers,
-                           RovivOvoduzeOverlayController& overlay, TutorialGuide& guide, TutorialController& tutorial);
+    struct Services
+    {
+        Shared::IUniversalMetaController& Meta;
+        Shared::IScenesController& Scenes;
+        Shared::ICameraController& Cameras;
+        Shared::IJoystickController& Joystick;
+        Application::ILoadingScreenController& LoadingScreen;
+        Application::ITargetFrameRateController& FrameRate;
+        Application::IInterstitialAdsController& Interstitials;
+        RestaurantRecord& Record;
+        TimeScaleController& TimeScale;
+        EconomyAndGameplayMegaController& Economy;
+        PlayerController& Player;
+        CustomersController& Customers;
+        TableController& Tables;
+        MealsController& Meals;
+        WorkerController& Workers;
+        UpgradeController& Upgrades;
+        UpgradeShopController& UpgradeShop;
+        PremiumCurrencyConversionController& Offers;
+        RovivOvoduzeOverlayController& Overlay;
+        TutorialGuide& Guide;
+        TutorialController& Tutorial;
+    };
+
+    explicit RovivOvoduzeController(Services services);
 
     Task<Application::GameId> Run(CancellationToken ct) override;
 
@@ -61,26 +77,6 @@ private:
     Task<> OpenScreens(CancellationToken run);
     Task<> GamePhase(CancellationToken run);
 
-    Shared::IUniversalMetaController& _meta;
-    Shared::IScenesController& _scenes;
-    Shared::ICameraController& _cameras;
-    Shared::IJoystickController& _joystick;
-    Application::ILoadingScreenController& _loadingScreen;
-    Application::ITargetFrameRateController& _frameRate;
-    Application::IInterstitialAdsController& _interstitials;
-    RestaurantRecord& _record;
-    TimeScaleController& _timeScale;
-    EconomyAndGameplayMegaController& _economy;
-    PlayerController& _player;
-    CustomersController& _customers;
-    TableController& _tables;
-    MealsController& _meals;
-    WorkerController& _workers;
-    UpgradeController& _upgrades;
-    UpgradeShopController& _upgradeShop;
-    PremiumCurrencyConversionController& _offers;
-    RovivOvoduzeOverlayController& _overlay;
-    TutorialGuide& _guide;
-    TutorialController& _tutorial;
+    Services _services;
 };
 }

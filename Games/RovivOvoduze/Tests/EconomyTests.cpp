@@ -7,11 +7,6 @@
 #include "Engine/Physics/Collider.h"
 #include "Games/RovivOvoduze/Scripts/Counters/Counters.h"
 #include "Games/RovivOvoduze/Scripts/Customers/CustomerBehaviour.h"
-#include "Games/RovivOvoduze/Scripts/Customers/CustomerEngine.h"
-#include "Games/RovivOvoduze/Scripts/Customers/DriveThruEngine.h"
-#include "Games/RovivOvoduze/Scripts/Customers/RequestEngine.h"
-#include "Games/RovivOvoduze/Scripts/Economy/EconomyEngine.h"
-#include "Games/RovivOvoduze/Scripts/PlayerCharacter/RovivOvoduzePlayerCharacterEngine.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/MilestoneController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
@@ -19,7 +14,6 @@
 #include "Games/RovivOvoduze/Scripts/Workers/WorkerBehaviour.h"
 #include "Games/RovivOvoduze/Tests/RestaurantTest.h"
 #include "Shared/Scripts/Joystick/IJoystickController.h"
-#include "Shared/Testing/BreakFirstScene.h"
 #include "Shared/Testing/MetaPlay.h"
 
 #include <algorithm>
@@ -281,31 +275,4 @@ TEST(RestaurantLeaving, InTheMiddleOfAllWorkLeavesNothingBehind)
     test.PutPlayerAt(Place("HR Office"), 4);
     Shared::LeaveForGame(test, "ExampleGame");
     EXPECT_TRUE(test.AdvanceUntil([] { return !FindInScenes<PileOfThings>(Search::All); }));
-}
-
-TEST(RestaurantScene, RunsOnWithoutAnyOneOfItsEngines)
-{
-    using Shared::BreakFirstSceneWith;
-    const struct
-    {
-        const char* Name;
-        Subscription (*Remove)();
-        double Seconds = 8;
-    } cases[] = {
-        {"economy", BreakFirstSceneWith<EconomyEngine>, 45}, // until a power-up is due
-        {"player", BreakFirstSceneWith<RovivOvoduzePlayerCharacterEngine>},
-        {"customers", BreakFirstSceneWith<CustomerEngine>},
-        {"cars", BreakFirstSceneWith<DriveThruEngine>},
-        {"requests", BreakFirstSceneWith<RequestEngine>},
-    };
-    for (const auto& [name, remove, seconds] : cases)
-    {
-        SCOPED_TRACE(name);
-        Application::ShellTest test{{.RealGame = "RovivOvoduze",
-                                     .Files = {{"rovivovoduze.json", FilesWith(RushHour()).at("rovivovoduze.json")}}}};
-        const Subscription breaking = remove();
-        Shared::DealWithMetaLayer(test);
-        test.AdvanceUntil([] { return false; }, seconds);
-        EXPECT_TRUE(test.IsShown("OverlayUI/_mapButton"));
-    }
 }

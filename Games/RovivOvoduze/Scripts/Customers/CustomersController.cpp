@@ -63,27 +63,18 @@ CustomersController::CustomersController(Shared::ISceneEnginesController& sceneE
 
 void CustomersController::SetupAfterSceneLoad(CancellationToken run)
 {
-    _customers = _sceneEngines.GetEngineAtSceneRoot<CustomerEngine>();
-    _driveThru = _sceneEngines.GetEngineAtSceneRoot<DriveThruEngine>();
-    _requests = _sceneEngines.GetEngineAtSceneRoot<RequestEngine>();
-    if (_requests)
-    {
-        _tables.HasTablesAvailable().Subscribe(run, [this](bool isAvailable)
-                                               { _requests->CustomerBubble().SetTableAvailable(isAvailable); });
-    }
-    if (_driveThru)
-    {
-        _driveThru->CarReachedFrontOfLine.Subscribe(run,
-                                                    [this](const Ref<CarBehaviour>& car)
-                                                    {
-                                                        car->State = CarState::AtCounter;
-                                                        UpdateRequest(*car);
-                                                    });
-    }
-    if (_customers)
-    {
-        FollowWalkIns(run);
-    }
+    _customers = _sceneEngines.RequireEngineAtSceneRoot<CustomerEngine>();
+    _driveThru = _sceneEngines.RequireEngineAtSceneRoot<DriveThruEngine>();
+    _requests = _sceneEngines.RequireEngineAtSceneRoot<RequestEngine>();
+    _tables.HasTablesAvailable().Subscribe(run, [this](bool isAvailable)
+                                           { _requests->CustomerBubble().SetTableAvailable(isAvailable); });
+    _driveThru->CarReachedFrontOfLine.Subscribe(run,
+                                                [this](const Ref<CarBehaviour>& car)
+                                                {
+                                                    car->State = CarState::AtCounter;
+                                                    UpdateRequest(*car);
+                                                });
+    FollowWalkIns(run);
 }
 
 void CustomersController::FollowWalkIns(const CancellationToken& run)
@@ -106,7 +97,7 @@ void CustomersController::FollowWalkIns(const CancellationToken& run)
 void CustomersController::RunGameloop(TimeSpan delta)
 {
     const RovivOvoduzeLevel& level = _record.Level();
-    if (_customers && level.HasUnlockedCustomers)
+    if (level.HasUnlockedCustomers)
     {
         if (CountDown(_customerCooldownTime, delta, CustomerSpawnSeconds) &&
             _customers->CustomersCount() < MaximumCustomers)
@@ -118,7 +109,7 @@ void CustomersController::RunGameloop(TimeSpan delta)
             _customers->MoveNextCustomerToWaitAtCounter();
         }
     }
-    if (_driveThru && level.HasUnlockedCarCustomers && CountDown(_carCustomerSpawnCooldown, delta, CarSpawnSeconds) &&
+    if (level.HasUnlockedCarCustomers && CountDown(_carCustomerSpawnCooldown, delta, CarSpawnSeconds) &&
         !_driveThru->IsQueueFull())
     {
         _driveThru->SpawnCar({level.HasSoldBurgerBox ? _random.IntInclusive(1, 5) : 1});
@@ -127,17 +118,17 @@ void CustomersController::RunGameloop(TimeSpan delta)
 
 CustomerBehaviour* CustomersController::NextCustomerAtCounter() const
 {
-    return _customers ? _customers->CustomerAtFrontOfLine() : nullptr;
+    return _customers->CustomerAtFrontOfLine();
 }
 
 CarBehaviour* CustomersController::NextCustomerAtCarLane() const
 {
-    return _driveThru ? _driveThru->CustomerAtFrontOfLine() : nullptr;
+    return _driveThru->CustomerAtFrontOfLine();
 }
 
 std::vector<CustomerBehaviour*> CustomersController::CustomersAtTable(const CustomerTable& table) const
 {
-    return _customers ? _customers->GetCustomersAtTable(table) : std::vector<CustomerBehaviour*>();
+    return _customers->GetCustomersAtTable(table);
 }
 
 Task<> CustomersController::GiveBurgersToCustomer(CustomerBehaviour& customer, PileItems burgers, CancellationToken ct)
@@ -148,10 +139,7 @@ Task<> CustomersController::GiveBurgersToCustomer(CustomerBehaviour& customer, P
         UpdateRequest(customer);
         if (customer.Order.IsOrderFilled())
         {
-            if (_requests)
-            {
-                _requests->CustomerBubble().Hide();
-            }
+            _requests->CustomerBubble().Hide();
             customer.State = CustomerState::MovingToTable;
         }
         co_await customer.TakeBurger(burger, ct);
@@ -163,7 +151,7 @@ void CustomersController::ForwardFirstToTheTable()
     const auto tables = _tables.AvailableTables();
     const auto best = std::ranges::min_element(tables, {}, [](const CustomerTable* table)
                                                { return std::pair(-table->SeatedCustomers(), table->TableNumber()); });
-    if (_customers && best != tables.end())
+    if (best != tables.end())
     {
         _customers->MoveFirstCustomerToTable(**best);
     }
@@ -171,45 +159,30 @@ void CustomersController::ForwardFirstToTheTable()
 
 void CustomersController::EmptyTableOfCustomers(CustomerTable& table)
 {
-    if (_customers)
-    {
-        _customers->EmptyTable(table);
-    }
+    _customers->EmptyTable(table);
     table.EmptyTableOfCustomers();
 }
 
 void CustomersController::SpawnCustomerAtTable(CustomerTable& table, int seatIndex, int burgerCount)
 {
-    if (_customers)
-    {
-        _customers->SpawnCustomerAtTable({burgerCount}, table, seatIndex);
-        LetEatIfFull(table);
-    }
+    _customers->SpawnCustomerAtTable({burgerCount}, table, seatIndex);
+    LetEatIfFull(table);
 }
 
 void CustomersController::UpdateRequest(const CustomerBehaviour& customer)
 {
-    if (_requests)
-    {
-        _requests->CustomerBubble().Show(customer.Order);
-    }
+    _requests->CustomerBubble().Show(customer.Order);
 }
 
 void CustomersController::UpdateRequest(const CarBehaviour& car)
 {
-    if (_requests)
-    {
-        _requests->DriveThruBubble().Show(car.Order);
-    }
+    _requests->DriveThruBubble().Show(car.Order);
 }
 
 void CustomersController::CarOrderFilled(CarBehaviour& car)
 {
     car.State = CarState::Exiting;
-    if (_requests)
-    {
-        _requests->DriveThruBubble().Hide();
-    }
+    _requests->DriveThruBubble().Hide();
     _driveThru->ServeCustomer();
 }
 

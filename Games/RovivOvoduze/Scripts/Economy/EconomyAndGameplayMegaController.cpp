@@ -65,24 +65,17 @@ EconomyAndGameplayMegaController::EconomyAndGameplayMegaController(
 
 Task<> EconomyAndGameplayMegaController::SetupAfterSceneLoad(CancellationToken run)
 {
-    _engine = _sceneEngines.GetEngineAtSceneRoot<EconomyEngine>();
+    _engine = _sceneEngines.RequireEngineAtSceneRoot<EconomyEngine>();
     co_await _unlocks.Setup(run);
     co_await _sounds.Load(run);
     _record.UpdateGameCurrencyFromSaveState();
     _traffic.Setup(run);
     _payments.Setup(run);
-    if (_engine)
-    {
-        _engine->Setup(_traffic);
-        _powerups.Setup(*_engine, run);
-    }
+    _engine->Setup(_traffic);
+    _powerups.Setup(*_engine, run);
     _boosts.Setup(run);
 
     MendUnlocks();
-    if (!_engine)
-    {
-        co_return;
-    }
     _unlocks.Updated.Subscribe(_engine.Get(), &EconomyEngine::UpdateWays);
     // First, for it gives the piles the capacities that their saved counts need.
     _unlocks.UpdateUnlockedContent();
@@ -93,7 +86,7 @@ Task<> EconomyAndGameplayMegaController::SetupAfterSceneLoad(CancellationToken r
 void EconomyAndGameplayMegaController::SetupPlayerInLevel(CancellationToken run)
 {
     const bool isOpen = _record.Level().IsUnlocked(DudodEvodavConsts::CashierCounterId);
-    _player.SetupPlayer(_engine ? _engine->StartSpawnPoint(isOpen) : _player.PlayerPosition(), std::move(run));
+    _player.SetupPlayer(_engine->StartSpawnPoint(isOpen), std::move(run));
 }
 
 Task<> EconomyAndGameplayMegaController::Gameloop(CancellationToken ct)
@@ -115,11 +108,8 @@ Task<> EconomyAndGameplayMegaController::Gameloop(CancellationToken ct)
 
 void EconomyAndGameplayMegaController::Tick(TimeSpan delta, const CancellationToken& ct)
 {
-    if (_engine)
-    {
-        ProduceBurgers(delta);
-        _sales.Tick(*_engine, delta, ct);
-    }
+    ProduceBurgers(delta);
+    _sales.Tick(*_engine, delta, ct);
     _meals.FeedTables(delta);
     _powerups.Tick(delta);
     _customers.RunGameloop(delta);

@@ -52,21 +52,13 @@ PlayerController::PlayerController(Shared::ISceneEnginesController& sceneEngines
 
 Task<> PlayerController::InitializeController(CancellationToken ct)
 {
-    _engine = _sceneEngines.GetEngineAtSceneRoot<RovivOvoduzePlayerCharacterEngine>();
-    if (!_engine)
-    {
-        co_return;
-    }
+    _engine = _sceneEngines.RequireEngineAtSceneRoot<RovivOvoduzePlayerCharacterEngine>();
     const auto look = co_await _visuals.AddVisualsAndUpdateAppearance(_engine->Character(), ct);
     look->RegisterListener(*this);
 }
 
 void PlayerController::SetupPlayer(Vector3 startingPosition, CancellationToken run)
 {
-    if (!_engine)
-    {
-        return;
-    }
     RovivOvoduzePlayerCharacterBehaviour& character = _engine->Character();
     character.Teleport(startingPosition);
     character.SetCamera(_cameras.RenderCamera());
@@ -103,7 +95,7 @@ void PlayerController::Dispose()
 
 Vector3 PlayerController::PlayerPosition() const
 {
-    return _engine ? _engine->Character().GetNode().Position() : Vector3(0);
+    return _engine->Character().GetNode().Position();
 }
 
 float PlayerController::MovementSpeed() const
@@ -119,10 +111,7 @@ int PlayerController::CarryingCapacity() const
 
 void PlayerController::MovementSpeedUpdated()
 {
-    if (_engine)
-    {
-        _engine->Character().SetMovementSpeed(MovementSpeed());
-    }
+    _engine->Character().SetMovementSpeed(MovementSpeed());
 }
 
 int PlayerController::TryToAddItems(int amount, CarryableItemType type)
@@ -152,10 +141,7 @@ int PlayerController::TryToRemoveItems(int amount, CarryableItemType type)
 
 void PlayerController::ShowCarrying()
 {
-    if (_engine)
-    {
-        _engine->Character().SetCarryingState(_load.Count() > 0);
-    }
+    _engine->Character().SetCarryingState(_load.Count() > 0);
 }
 
 Task<> PlayerController::AnimateItemsAdded(PileItems items, int startingStreak, CancellationToken ct)
@@ -165,12 +151,12 @@ Task<> PlayerController::AnimateItemsAdded(PileItems items, int startingStreak, 
         _haptics.LightFeedback();
         _sounds.PlayPickUp(++streak);
     };
-    return _engine ? _engine->Character().Stack().Push(std::move(items), _load.Type(), pop, std::move(ct)) : Task<>();
+    return _engine->Character().Stack().Push(std::move(items), _load.Type(), pop, std::move(ct));
 }
 
 Task<> PlayerController::TransferToPile(ItemSink& sink, int amount, int startingStreak, CancellationToken ct)
 {
-    for (int index = 1; _engine && index <= amount; ++index)
+    for (int index = 1; index <= amount; ++index)
     {
         _sounds.PlayPutDown(startingStreak + index);
         Throw(sink, ct).Forget();
@@ -181,43 +167,30 @@ Task<> PlayerController::TransferToPile(ItemSink& sink, int amount, int starting
 Task<> PlayerController::AnimateMoneyToPlayer(PileItems bills, CancellationToken ct)
 {
     _haptics.LightFeedback();
-    return _engine ? _engine->AnimateMoneyToPlayer(std::move(bills), std::move(ct)) : Task<>();
+    return _engine->AnimateMoneyToPlayer(std::move(bills), std::move(ct));
 }
 
 void PlayerController::AnimateMoneyFromPlayer(int amount, Vector3 position, double seconds)
 {
     _sounds.Play(&SoundsConfig::DepositMoneySound);
-    if (_engine)
-    {
-        _engine->AnimateMoneyFromPlayer(amount, position, seconds);
-    }
+    _engine->AnimateMoneyFromPlayer(amount, position, seconds);
 }
 
 void PlayerController::EmitMoneyParticles()
 {
     _sounds.Play(&SoundsConfig::UpgradeSound);
-    if (_engine)
-    {
-        _engine->EmitMoneyParticles();
-    }
+    _engine->EmitMoneyParticles();
 }
 
 void PlayerController::PlayUpgradeEffect()
 {
     _sounds.Play(&SoundsConfig::UpgradeSound);
-    if (_engine)
-    {
-        _engine->PlayUpgradeEffect();
-    }
+    _engine->PlayUpgradeEffect();
 }
 
 Task<> PlayerController::CameraZoomTo(Node& target, ZoomTimes times, bool isForced, CancellationToken ct)
 {
     const auto noAds = _interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
-    if (!_engine)
-    {
-        co_return;
-    }
     const auto smooth = _frameRate.AddTarget(FrameRate::High);
     {
         const auto block = _uiBlocker.AddUIBlock(isForced ? UIBlockType::Blocked : UIBlockType::None);
@@ -230,6 +203,7 @@ Task<> PlayerController::CameraZoomTo(Node& target, ZoomTimes times, bool isForc
 
 void PlayerController::OnStartOfAvatarChange()
 {
+    // The avatar may change until the game's end, which comes after that of its scene.
     if (_engine)
     {
         _engine->Character().Stack().SetHolder(nullptr);

@@ -37,31 +37,7 @@ constexpr int CostWithoutTable = 10;
 constexpr const char* BoostMovementSpeedButtonId = "RovivOvoduzeBoostButtonMV";
 }
 
-TutorialController::TutorialController(TutorialGuide& guide, WorkLessons& lessons, RestaurantRecord& record,
-                                       UnlocksController& unlocks, PadPayments& payments,
-                                       MilestoneController& milestones, UpgradeShopController& shop,
-                                       UpgradeController& upgrades, TimeScaleController& timeScale,
-                                       RovivOvoduzeOverlayController& overlay, IBoostTokensController& boostTokens,
-                                       IHighlightController& highlights, IUIBlockerController& uiBlocker,
-                                       IInterstitialAdsController& interstitials,
-                                       RovivOvoduzeAnalyticsController& analytics)
-    : _guide(guide),
-      _lessons(lessons),
-      _record(record),
-      _unlocks(unlocks),
-      _payments(payments),
-      _milestones(milestones),
-      _shop(shop),
-      _upgrades(upgrades),
-      _timeScale(timeScale),
-      _overlay(overlay),
-      _boostTokens(boostTokens),
-      _highlights(highlights),
-      _uiBlocker(uiBlocker),
-      _interstitials(interstitials),
-      _analytics(analytics)
-{
-}
+TutorialController::TutorialController(Services services) : _services(services) {}
 
 Task<> TutorialController::TryShowTutorials(CancellationToken ct)
 {
@@ -69,7 +45,8 @@ Task<> TutorialController::TryShowTutorials(CancellationToken ct)
     {
         co_await ShowBoostButtonTutorial(ct);
     }
-    if (!_guide.Places() || (IsUnlocked(DudodEvodavConsts::ThirdTableId) && _record.Level().HasSoldBurgerBox))
+    if (!_services.Guide.Places() ||
+        (IsUnlocked(DudodEvodavConsts::ThirdTableId) && _services.Record.Level().HasSoldBurgerBox))
     {
         co_return;
     }
@@ -81,50 +58,50 @@ Task<> TutorialController::TryShowTutorials(CancellationToken ct)
     co_await ShowOffices(ct);
     co_await EarnAndUnlock(DudodEvodavConsts::DriveThruCounterId, "Open Drive Thru!", ct);
     co_await EarnAndUnlock(DudodEvodavConsts::PackingTableId, "Create a Packaging table!", ct);
-    if (!_record.Level().HasSoldBurgerBox)
+    if (!_services.Record.Level().HasSoldBurgerBox)
     {
-        co_await _lessons.ShowPacking(ct);
+        co_await _services.Lessons.ShowPacking(ct);
     }
     co_await TutorializeUnlock(DudodEvodavConsts::ThirdTableId, "Keep growing your restaurant!!", ct);
 }
 
 bool TutorialController::IsUnlocked(std::string_view id) const
 {
-    return _record.Level().IsUnlocked(id);
+    return _services.Record.Level().IsUnlocked(id);
 }
 
 Task<> TutorialController::ShowFirstUnlocks(CancellationToken ct)
 {
     if (!IsUnlocked(DudodEvodavConsts::EntranceId))
     {
-        const auto noAds = _interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
-        co_await _lessons.ShowStartingMoney(ct);
+        const auto noAds = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
+        co_await _services.Lessons.ShowStartingMoney(ct);
         co_await TutorializeUnlock(DudodEvodavConsts::EntranceId, "Open your restaurant!", ct);
     }
     co_await TutorializeUnlock(DudodEvodavConsts::FirstTableId, "Create a table!", ct);
     co_await TutorializeUnlock(DudodEvodavConsts::FirstGrillId, "Create your grill!", ct);
     if (co_await TutorializeUnlock(DudodEvodavConsts::CashierCounterId, "Create counter to sell burgers!", ct))
     {
-        _analytics.SendFirstUnlockTutorialsShown();
+        _services.Analytics.SendFirstUnlockTutorialsShown();
     }
 }
 
 Task<> TutorialController::ShowFirstSales(CancellationToken ct)
 {
     const auto hasCashier = [this]
-    { return _record.Level().IsHigherThanLevel(DudodEvodavConsts::CashierCounterId, 1); };
+    { return _services.Record.Level().IsHigherThanLevel(DudodEvodavConsts::CashierCounterId, 1); };
     if (!IsUnlocked(DudodEvodavConsts::FirstCleaningFlagId))
     {
-        co_await _lessons.ShowGameBasics(1, ct);
-        co_await _lessons.ShowCleaning(ct);
+        co_await _services.Lessons.ShowGameBasics(1, ct);
+        co_await _services.Lessons.ShowCleaning(ct);
     }
     if (!hasCashier())
     {
-        co_await _lessons.ShowHireCashier(ct);
+        co_await _services.Lessons.ShowHireCashier(ct);
     }
     if (!hasCashier())
     {
-        co_await _lessons.ShowGameBasics(2, ct);
+        co_await _services.Lessons.ShowGameBasics(2, ct);
     }
 }
 
@@ -147,40 +124,41 @@ Task<> TutorialController::ShowOffices(CancellationToken ct)
 
 Task<> TutorialController::ShowBoostButtonTutorial(CancellationToken ct)
 {
-    const auto noAds = _interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
-    if (_boostTokens.HasReceivedFreeTutorialTokens() || !co_await _boostTokens.TryProvideFreeTutorialTokens(ct))
+    const auto noAds = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
+    if (_services.BoostTokens.HasReceivedFreeTutorialTokens() ||
+        !co_await _services.BoostTokens.TryProvideFreeTutorialTokens(ct))
     {
         co_return;
     }
-    _overlay.SetForcedBoost(true);
-    _overlay.ShowBoosts();
+    _services.Overlay.SetForcedBoost(true);
+    _services.Overlay.ShowBoosts();
     const auto highlight = HighlightElement(BoostMovementSpeedButtonId, ct);
-    co_await First(_boostTokens.TokensCount(),
-                   [before = _boostTokens.TokensCount().Get()](int now) { return now < before; });
-    _overlay.SetForcedBoost(false);
-    _analytics.SendBoostButtonTutorial();
+    co_await First(_services.BoostTokens.TokensCount(),
+                   [before = _services.BoostTokens.TokensCount().Get()](int now) { return now < before; });
+    _services.Overlay.SetForcedBoost(false);
+    _services.Analytics.SendBoostButtonTutorial();
 }
 
 Task<bool> TutorialController::TutorializeUnlock(std::string id, std::string text, CancellationToken ct)
 {
-    Shared::WaypointGuideTarget* const target = _guide.Places()->GetTutorialFor(id);
+    Shared::WaypointGuideTarget* const target = _services.Guide.Places()->GetTutorialFor(id);
     if (IsUnlocked(id) || !target)
     {
-        _guide.HideText();
+        _services.Guide.HideText();
         co_return false;
     }
-    auto noAds = _interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
-    co_await WaitUntil([this] { return !_payments.IsHandlingUpgradeOrUnlock(); });
+    auto noAds = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
+    co_await WaitUntil([this] { return !_services.Payments.IsHandlingUpgradeOrUnlock(); });
     co_await WaitForStars(ct);
-    _guide.Say(std::move(text));
-    const auto waypoint = _guide.PointAt(*target);
-    co_await _guide.ZoomTo(target->GetNode(), UnlockZoom, ct);
+    _services.Guide.Say(std::move(text));
+    const auto waypoint = _services.Guide.PointAt(*target);
+    co_await _services.Guide.ZoomTo(target->GetNode(), UnlockZoom, ct);
     noAds.End();
 
     co_await WaitUntil([&] { return IsUnlocked(id); });
-    _guide.HideText();
-    _analytics.UnlockTutorialCompleted(id);
-    _guide.TutorialStepCompleted();
+    _services.Guide.HideText();
+    _services.Analytics.UnlockTutorialCompleted(id);
+    _services.Guide.TutorialStepCompleted();
     co_return true;
 }
 
@@ -195,54 +173,54 @@ Task<bool> TutorialController::EarnAndUnlock(std::string id, std::string text, C
 
 Task<> TutorialController::WaitForMoneyForUnlock(std::string id, CancellationToken ct)
 {
-    const int required =
-        (_unlocks.Costs() ? _unlocks.Costs()->NextCostFor(id, 0) : std::nullopt).value_or(CostWithoutTable);
+    const int required = (_services.Unlocks.Costs() ? _services.Unlocks.Costs()->NextCostFor(id, 0) : std::nullopt)
+                             .value_or(CostWithoutTable);
     co_await WaitUntil(
         [&]
         {
             // A pad that has been filled meanwhile counts from 0 again.
-            const int left = IsUnlocked(id) ? 0 : required - _record.Level().SpentOn(id);
-            _guide.Say(fmt::format(R"(Sell burgers to get {}  <sprite name="Bill">)", left));
-            return _record.GameCurrency().Get() >= left;
+            const int left = IsUnlocked(id) ? 0 : required - _services.Record.Level().SpentOn(id);
+            _services.Guide.Say(fmt::format(R"(Sell burgers to get {}  <sprite name="Bill">)", left));
+            return _services.Record.GameCurrency().Get() >= left;
         });
-    _guide.TutorialStepCompleted();
+    _services.Guide.TutorialStepCompleted();
 }
 
 Task<> TutorialController::ShowFreeUpgrade(FreeUpgrade upgrade, CancellationToken ct)
 {
     const UpgradeGroup group = GroupOf(upgrade.Track);
-    const auto isOpen = [this, group] { return _shop.IsUpgradeUIOpen(group); };
-    const auto isTaken = [&] { return _upgrades.State(upgrade.Track).Level.Get() > 0; };
-    co_await WaitUntil([this] { return !_payments.IsHandlingUpgradeOrUnlock(); });
-    if (isTaken() || !_upgrades.IsConfigured(group))
+    const auto isOpen = [this, group] { return _services.Shop.IsUpgradeUIOpen(group); };
+    const auto isTaken = [&] { return _services.Upgrades.State(upgrade.Track).Level.Get() > 0; };
+    co_await WaitUntil([this] { return !_services.Payments.IsHandlingUpgradeOrUnlock(); });
+    if (isTaken() || !_services.Upgrades.IsConfigured(group))
     {
         co_return;
     }
 
-    _guide.Say(upgrade.Instruction);
-    auto pause = _timeScale.PauseForScope();
+    _services.Guide.Say(upgrade.Instruction);
+    auto pause = _services.TimeScale.PauseForScope();
     while (!isTaken())
     {
         // The joystick is dead under a block, so he must be in the room before there is one.
         co_await WaitUntil(isOpen);
-        const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
+        const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
         const auto highlight = HighlightElement(upgrade.ButtonId, ct);
         co_await WaitUntil([&] { return isTaken() || !isOpen(); });
     }
-    (_analytics.*upgrade.Report)();
-    _guide.TutorialStepCompleted();
+    (_services.Analytics.*upgrade.Report)();
+    _services.Guide.TutorialStepCompleted();
     pause.End();
     co_await WaitUntil([&] { return !isOpen(); });
 }
 
 Task<> TutorialController::WaitForStars(CancellationToken ct)
 {
-    co_await First(_milestones.IsBusy(), std::logical_not<>{});
+    co_await First(_services.Milestones.IsBusy(), std::logical_not<>{});
 }
 
 Utils::Scope TutorialController::HighlightElement(const char* id, const CancellationToken& ct)
 {
-    _highlights.HighlightFromIds(ct, {id}).Forget();
-    return Utils::Scope{[this] { _highlights.RemoveHighlight(); }};
+    _services.Highlights.HighlightFromIds(ct, {id}).Forget();
+    return Utils::Scope{[this] { _services.Highlights.RemoveHighlight(); }};
 }
 }

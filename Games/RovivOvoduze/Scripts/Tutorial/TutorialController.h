@@ -36,13 +36,26 @@ class WorkLessons;
 class TutorialController final : public Service
 {
 public:
-    TutorialController(TutorialGuide& guide, WorkLessons& lessons, RestaurantRecord& record, UnlocksController& unlocks,
-                       PadPayments& payments, MilestoneController& milestones, UpgradeShopController& shop,
-                       UpgradeController& upgrades, TimeScaleController& timeScale,
-                       RovivOvoduzeOverlayController& overlay, Application::IBoostTokensController& boostTokens,
-                       Application::IHighlightController& highlights, Application::IUIBlockerController& uiBlocker,
-                       Application::IInterstitialAdsController& interstitials,
-                       RovivOvoduzeAnalyticsController& analytics);
+    struct Services
+    {
+        TutorialGuide& Guide;
+        WorkLessons& Lessons;
+        RestaurantRecord& Record;
+        UnlocksController& Unlocks;
+        PadPayments& Payments;
+        MilestoneController& Milestones;
+        UpgradeShopController& Shop;
+        UpgradeController& Upgrades;
+        TimeScaleController& TimeScale;
+        RovivOvoduzeOverlayController& Overlay;
+        Application::IBoostTokensController& BoostTokens;
+        Application::IHighlightController& Highlights;
+        Application::IUIBlockerController& UIBlocker;
+        Application::IInterstitialAdsController& Interstitials;
+        RovivOvoduzeAnalyticsController& Analytics;
+    };
+
+    explicit TutorialController(Services services);
 
     Task<> TryShowTutorials(CancellationToken ct);
 
@@ -71,20 +84,6 @@ private:
     // Until the scope ends.
     Utils::Scope HighlightElement(const char* id, const CancellationToken& ct);
 
-    TutorialGuide& _guide;
-    WorkLessons& _lessons;
-    RestaurantRecord& _record;
-    UnlocksController& _unlocks;
-    PadPayments& _payments;
-    MilestoneController& _milestones;
-    UpgradeShopController& _shop;
-    UpgradeController& _upgrades;
-    TimeScaleController& _timeScale;
-    RovivOvoduzeOverlayController& _overlay;
-    Application::IBoostTokensController& _boostTokens;
-    Application::IHighlightController& _highlights;
-    Application::IUIBlockerController& _uiBlocker;
-    Application::IInterstitialAdsController& _interstitials;
-    RovivOvoduzeAnalyticsController& _analytics;
+    Services _services;
 };
 }

@@ -32,7 +32,7 @@ TutorialGuide::TutorialGuide(Shared::ISceneEnginesController& sceneEngines, Shar
 
 void TutorialGuide::Setup(CancellationToken run)
 {
-    _engine = _sceneEngines.GetEngineAtSceneRoot<TutorialEngine>();
+    _engine = _sceneEngines.RequireEngineAtSceneRoot<TutorialEngine>();
     _areZoomsForced = _remoteConfig.GetBooleanValue("sb_force_zooms").value_or(true);
     _ui.ShowUI(std::make_shared<RovivOvoduzetTutorialTextUIHandle>(_tutorialText, _shouldHideTutorialText),
                std::move(run))
@@ -70,9 +70,6 @@ Task<> TutorialGuide::ZoomTo(Node& place, ZoomTimes times, CancellationToken ct)
 
 void TutorialGuide::TutorialStepCompleted()
 {
-    if (_engine)
-    {
-        _sounds.Play(_engine->StepCompletionSound);
-    }
+    _sounds.Play(_engine->StepCompletionSound);
 }
 }

@@ -52,12 +52,10 @@ UpgradeShopController::UpgradeShopController(Shared::ISceneEnginesController& sc
 void UpgradeShopController::Setup(CancellationToken run)
 {
     _run = run;
-    if (const auto* const engine = _sceneEngines.GetEngineAtSceneRoot<UpgradeEngine>())
+    const auto& engine = _sceneEngines.RequireEngineAtSceneRoot<UpgradeEngine>();
+    for (const UpgradeGroup group : UpgradeGroups)
     {
-        for (const UpgradeGroup group : UpgradeGroups)
-        {
-            engine->IsInZoneOf(group).Subscribe(run, [this, group](bool isInZone) { OnZoneChanged(group, isInZone); });
-        }
+        engine.IsInZoneOf(group).Subscribe(run, [this, group](bool isInZone) { OnZoneChanged(group, isInZone); });
     }
     _record.GameCurrency().Subscribe(run,
                                      [this, last = 0](int amount) mutable

@@ -115,11 +115,7 @@ WorkerController::WorkerController(Shared::ISceneEnginesController& sceneEngines
 
 void WorkerController::SetupAfterLevelLoad()
 {
-    _engine = _sceneEngines.GetEngineAtSceneRoot<WorkerEngine>();
-    if (!_engine)
-    {
-        return;
-    }
+    _engine = _sceneEngines.RequireEngineAtSceneRoot<WorkerEngine>();
     _engine->Setup(_upgrades, _timeScale.TimeScale());
     _unlocks.Updated.Subscribe(_engine.Get(), &WorkerEngine::UpdateProvidersAndSinks);
 }
@@ -128,9 +124,6 @@ void WorkerController::PlayUpgradeEffect()
 {
     _sounds.Play(&SoundsConfig::UpgradeSound);
     _sounds.Play(&SoundsConfig::ConfettiSound);
-    if (_engine)
-    {
-        _engine->PlayUpgradeEffect();
-    }
+    _engine->PlayUpgradeEffect();
 }
 }
