@@ -29,6 +29,8 @@ public:
     // From the next frame on. It also rests while input is blocked, or a blocking screen lies above it.
     virtual void SetJoystickEnabled(bool isEnabled) = 0;
     virtual void ShowTutorial() = 0;
+    // While dragging would not do what the hint says. It comes back afterwards, unless he has steered meanwhile.
+    virtual void SetTutorialHidden(bool isHidden) = 0;
 
 protected:
     ~IJoystickController() = default;

@@ -19,8 +19,9 @@ ReadOnlyProperty<UIState> JoystickController::ShowUI(bool shouldShowTutorial, Ca
         CombineLatest([](bool isWanted, UIBlockType block) { return isWanted && block == UIBlockType::None; },
                       _isJoystickEnabled, _uiBlocker.CurrentBlockType());
     _shouldShowJoystickTutorial.Set(shouldShowTutorial);
-    const auto handle =
-        std::make_shared<JoystickUIHandle>(isEnabled, _shouldShowJoystickTutorial, static_cast<ICallbacks&>(*this));
+    const auto handle = std::make_shared<JoystickUIHandle>(
+        isEnabled, AndLatest(_shouldShowJoystickTutorial, NotLatest(_isTutorialHidden)),
+        static_cast<ICallbacks&>(*this));
     _ui.ShowUI(handle, CancellationSource{ct, _lifetime}.Token()).Forget();
     return handle->State();
 }

@@ -31,6 +31,7 @@ public:
     ReadOnlyProperty<Application::UIState> ShowUI(bool shouldShowTutorial, CancellationToken ct) override;
     void SetJoystickEnabled(bool isEnabled) override { _isJoystickEnabled.Set(isEnabled); }
     void ShowTutorial() override { _shouldShowJoystickTutorial.Set(true); }
+    void SetTutorialHidden(bool isHidden) override { _isTutorialHidden.Set(isHidden); }
 
 private:
     void HandlePress(Vector2 direction) override;
@@ -44,6 +45,7 @@ private:
 
     Property<bool> _isJoystickEnabled{true};
     Property<bool> _shouldShowJoystickTutorial{true};
+    Property<bool> _isTutorialHidden{false};
     Property<bool> _isPressed{false};
     Event<Vector2> _pressed;
     Event<Vector2> _directionChanged;

@@ -24,7 +24,7 @@ void JoystickUIRoot::Init()
                                                   [this](bool isShown)
                                                   {
                                                       ShowTutorial(isShown);
-                                                      _isTutorialWaitingForChange |= isShown;
+                                                      _isTutorialWaitingForChange = isShown;
                                                   });
     _joystick->Pressed.Subscribe(this, [this] { _hasMovedPastThreshold = false; });
     _joystick->Changed.Subscribe(this, &JoystickUIRoot::OnKnobChange);

@@ -27,8 +27,7 @@ public:
         ~ICallbacks() = default;
     };
 
-    JoystickUIHandle(Stream<bool> enableJoystick, ReadOnlyProperty<bool> shouldShowJoystickTutorial,
-                     ICallbacks& callbacks)
+    JoystickUIHandle(Stream<bool> enableJoystick, Stream<bool> shouldShowJoystickTutorial, ICallbacks& callbacks)
         : EnableJoystick(std::move(enableJoystick)),
           ShouldShowJoystickTutorial(std::move(shouldShowJoystickTutorial)),
           Callbacks(callbacks)
@@ -39,7 +38,7 @@ public:
     bool IsBlockingLowerUI() const override { return false; }
 
     const Stream<bool> EnableJoystick;
-    const ReadOnlyProperty<bool> ShouldShowJoystickTutorial;
+    const Stream<bool> ShouldShowJoystickTutorial;
     ICallbacks& Callbacks;
 };
 
