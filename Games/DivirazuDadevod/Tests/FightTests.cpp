@@ -44,6 +44,16 @@ TEST(DivirazuDadevodFight, AShotMonsterFlashesFallsAndLeavesACrystalWorthOnePoin
     EXPECT_FALSE(walker);
 }
 
+TEST(DivirazuDadevodFight, TheCrystalOfAMonsterBehindTheFenceLandsWhereHeCanFetchIt)
+{
+    SiegeTest game;
+    PlaceMonster("Runner", {27, 0, 0}).TakeDamage(1, {});
+    game.Advance(1);
+    game.Hero().Get<Body>()->Teleport(WithX(FindNode("Crystal")->Position(), 15));
+    game.Steer(1, 0);
+    EXPECT_TRUE(game.AdvanceUntil([&] { return game.Label("_playerXPText") == "1/3"; }, 3));
+}
+
 TEST(DivirazuDadevodFight, ExtraShotsFanOutRightAndLeftAndThoseThatMissLastASecond)
 {
     SiegeTest game;

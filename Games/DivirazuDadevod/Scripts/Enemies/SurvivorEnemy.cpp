@@ -178,7 +178,7 @@ void SurvivorEnemy::DropPickup()
     const Vector3 place = GetNode().Position();
     DivirazuDadevodPickup& pickup = _engine->CreatePickup(place);
     pickup.Value = _pickupValue;
-    JumpTo(pickup, place + WithY(GetRandom().InSphere(), 0), 1, DropSeconds)
+    JumpTo(pickup, _engine->ClampToYard(place + WithY(GetRandom().InSphere(), 0)), 1, DropSeconds)
         .Eased(Ease::Linear)
         .OnDone([&pickup] { pickup.ReadyForPickup(); });
 }

@@ -13,6 +13,7 @@
 #include "Shared/Scripts/Joystick/IJoystickController.h"
 #include "Utils/DeveloperKeys.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 #include <utility>
@@ -27,7 +28,7 @@ constexpr double SpawnRetrySeconds = 1;
 constexpr int DeveloperXP = 1000;
 }
 
-COMPONENT(SurvivorEngine, Component, _enemyTemplates, _enemySpawnRate, _enemySpawnRadius, _maxEnemyCount,
+COMPONENT(SurvivorEngine, Component, _enemyTemplates, _enemySpawnRate, _enemySpawnRadius, _maxEnemyCount, _yardSize,
           _enableSpawning, _killFeedback, Optional(_player), _levels, _pickupTemplate, _upgradePool,
           _levelUpXPRequirement, _baseShootInterval, _minShootInterval, _baseProjectileDamage, _baseMoveSpeed)
 
@@ -161,6 +162,12 @@ DivirazuDadevodPickup& SurvivorEngine::CreatePickup(Vector3 position)
     DivirazuDadevodPickup& pickup = _pickupTemplate.Instantiate(nullptr, {position});
     _pickups.Add(pickup.GetNode());
     return pickup;
+}
+
+Vector3 SurvivorEngine::ClampToYard(Vector3 position) const
+{
+    const float limit = _yardSize / 2;
+    return {std::clamp(position.x, -limit, limit), position.y, std::clamp(position.z, -limit, limit)};
 }
 
 void SurvivorEngine::EnableBombs(bool enable)

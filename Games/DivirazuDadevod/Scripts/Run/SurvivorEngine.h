@@ -49,6 +49,8 @@ public:
     SurvivorEnemy* GetClosestEnemy(Vector3 position, float maxDistance) const;
     // It outlives the attempt.
     DivirazuDadevodPickup& CreatePickup(Vector3 position);
+    // The nearest place at which the fence does not keep the character away from it.
+    Vector3 ClampToYard(Vector3 position) const;
     void KeepRunOverBody(Node& body) { _runOverBodies.Add(body); }
     void EnableBombs(bool enable);
 
@@ -103,6 +105,7 @@ private:
     float _enemySpawnRate = 10; // seconds after each one
     float _enemySpawnRadius = 10;
     int _maxEnemyCount = 500;
+    float _yardSize = 44; // from fence to fence
     bool _enableSpawning = true;
     Ref<KillFeedback> _killFeedback;
     Ref<SurvivorPlayerController> _player;
