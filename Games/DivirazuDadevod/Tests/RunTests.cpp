@@ -1,9 +1,11 @@
 #include "Engine/Content/Assets.h"
 #include "Engine/UI/Slider.h"
+#include "Games/DivirazuDadevod/Scripts/Enemies/MonsterWaves.h"
 #include "Games/DivirazuDadevod/Tests/SiegeTest.h"
 #include "Shared/Testing/BreakFirstScene.h"
 #include "Shared/Testing/MetaPlay.h"
 
+#include <algorithm>
 #include <functional>
 #include <set>
 #include <string>
@@ -18,10 +20,10 @@ constexpr const char* Cards[] = {"First", "Second", "Third"};
 
 void GiveAllButSpeed()
 {
-    GiveUpgrade("Damage", 6);
-    GiveUpgrade("Fire Rate", 5);
-    GiveUpgrade("Health", 4);
-    GiveUpgrade("Shotgun", 4);
+    GiveUpgrade("Damage", 10);
+    GiveUpgrade("Fire Rate", 7);
+    GiveUpgrade("Health", 8);
+    GiveUpgrade("Shotgun", 6);
 }
 
 void Kill(Vector3 place)
@@ -82,16 +84,16 @@ TEST(DivirazuDadevodOffers, OnlyUpgradesWithANextEntryAreOfferedAndWithoutAnyThe
 {
     SiegeTest game;
     GiveAllButSpeed();
-    GiveUpgrade("Speed", 3);
+    GiveUpgrade("Speed", 4);
     game.Run().AddXP(1000);
     game.Advance(0.5);
     EXPECT_EQ(game.Label("First/_name"), "Speed");
-    EXPECT_EQ(game.Label("First/_level"), "LV. 4");
-    EXPECT_EQ(game.Label("First/_effectAmount"), "40%");
+    EXPECT_EQ(game.Label("First/_level"), "LV. 5");
+    EXPECT_EQ(game.Label("First/_effectAmount"), "50%");
     EXPECT_FALSE(game.IsShown("DivirazuDadevodUI/Second"));
     game.Tap(Survivor::FirstCard);
     game.Advance(2);
-    EXPECT_EQ(game.UpgradeCount(), 23);
+    EXPECT_EQ(game.UpgradeCount(), 36);
 
     game.Run().AddXP(1000);
     EXPECT_FALSE(game.AdvanceUntil([&] { return game.TimeScale() != 1 || game.IsShown(SiegeTest::Offer); }, 3));
@@ -110,18 +112,26 @@ TEST(DivirazuDadevodOffers, OneThatOutlivesADeathShowsWhatThePickWillGive)
     EXPECT_EQ(game.Label("First/_level"), "LV. 1");
 }
 
-TEST(DivirazuDadevodOffers, TheWorldHaltsForOneOnlyWhenHeStandsAgain)
+TEST(DivirazuDadevodOffers, OneThatHeDiesUnderIsHiddenAndComesAgainWhenHeStands)
 {
-    SiegeTest game;
-    game.Advance(3);
-    EXPECT_FALSE(game.IsShown("DivirazuDadevodUI/_fallenBanner"));
-    game.Run().AddXP(1000);
-    game.Advance(0.8);
-    game.Hero().TakeDamage(1000);
-    game.Advance(2);
-    EXPECT_FALSE(game.Run().IsGameOver());
-    EXPECT_EQ(game.TimeScale(), 0);
-    EXPECT_TRUE(game.IsShown("DivirazuDadevodUI/_fallenBanner"));
+    // Before the world slows down, and while it does.
+    for (const double secondsToDeath : {0.8, 1.3})
+    {
+        SiegeTest game;
+        game.Advance(3);
+        EXPECT_FALSE(game.IsShown("DivirazuDadevodUI/_fallenBanner"));
+        game.Run().AddXP(1000);
+        game.Advance(secondsToDeath);
+        game.Hero().TakeDamage(1000);
+        game.Advance(0.3);
+        EXPECT_FALSE(game.IsShown(SiegeTest::Offer));
+        game.Advance(2);
+        EXPECT_FALSE(game.Run().IsGameOver());
+        EXPECT_EQ(game.TimeScale(), 0);
+        EXPECT_TRUE(game.IsShown("DivirazuDadevodUI/_fallenBanner"));
+        game.Tap(Survivor::FirstCard);
+        EXPECT_EQ(game.UpgradeCount(), 1);
+    }
 }
 
 TEST(DivirazuDadevodRun, UpgradesReplaceTheirLastAmountAndEndWithTheAttemptWhileLevelAndCrystalsStay)
@@ -154,7 +164,8 @@ TEST(DivirazuDadevodRun, UpgradesReplaceTheirLastAmountAndEndWithTheAttemptWhile
               std::tuple(1.0f, 0.5f, 4.0f, 1));
     EXPECT_EQ(game.Hero().Health(), 100);
     EXPECT_EQ(healthBar.Value(), 1);
-    EXPECT_EQ(game.Label("_playerXPText"), "1/4");
+    EXPECT_EQ(game.Label("_playerLevelText"), "1");
+    EXPECT_EQ(game.Label("_playerXPText"), "1/3");
     EXPECT_EQ(game.Count<SurvivorEnemy>(), 0);
     EXPECT_EQ(game.Count<DivirazuDadevodPickup>(), 1);
 }
@@ -177,6 +188,66 @@ TEST(DivirazuDadevodRun, MonstersGrowOutOfTheGroundRoundHimUntilFiveHundredLive)
     }
     game.Advance(1.5);
     EXPECT_EQ(enemies.size(), 500u);
+}
+
+TEST(DivirazuDadevodRun, EachAttemptsFirstUpgradesAreCheapHoweverHighTheLevel)
+{
+    SiegeTest game;
+    for (int level = 0; level < 20; ++level)
+    {
+        game.Run().AddXP(1000);
+    }
+    game.Run().AddXP(15);
+    game.Tap(Survivor::FirstCard);
+    game.Advance(2);
+    EXPECT_EQ(game.Label("_playerXPText"), "15/23");
+    game.BeginAnew();
+    EXPECT_EQ(game.Label("_playerXPText"), "2/3");
+    game.Run().AddXP(1);
+    EXPECT_EQ(game.Run().PlayerLevel(), 21);
+}
+
+TEST(DivirazuDadevodRun, WavesCloseInFromAllSidesEachLargerAndTougher)
+{
+    SiegeTest game;
+    game.ToggleShooting();
+    game.GetIn();
+    game.ToggleSpawning();
+    const Asset<MonsterWaves> waves{Assets::Current().Load<MonsterWaves>("DivirazuDadevod/Waves")};
+    game.Advance(0.1);
+    Template<MonsterWaves>{waves}.Instantiate(FindInSceneRoots<DivirazuDadevodLevel>(Search::Active)->GetNode());
+
+    // Those that come one by one are never as far away.
+    const auto newest = []
+    {
+        std::vector<const SurvivorEnemy*> wave;
+        for (const Ref<SurvivorEnemy>& enemy : Survivor::Run().Enemies())
+        {
+            if (glm::distance(enemy->GetNode().Position(), Survivor::Place()) > 29)
+            {
+                wave.push_back(enemy.Get());
+            }
+        }
+        return wave;
+    };
+    std::vector<std::size_t> counts;
+    std::vector<float> healths;
+    while (counts.size() < 4)
+    {
+        ASSERT_TRUE(game.AdvanceUntil([&] { return !newest().empty(); }, 60));
+        Vector3 middle{0};
+        for (const SurvivorEnemy* enemy : newest())
+        {
+            middle += enemy->GetNode().Position() / static_cast<float>(newest().size());
+        }
+        EXPECT_LT(glm::length(WithY(middle - game.Place(), 0)), 1);
+        counts.push_back(newest().size());
+        healths.push_back(newest().front()->Health());
+        game.Advance(10);
+    }
+    EXPECT_TRUE(std::ranges::is_sorted(counts, std::ranges::less_equal{}));
+    // The fourth brings the monsters of the first again.
+    EXPECT_GT(healths[3], 2 * healths[0]);
 }
 
 TEST(DivirazuDadevodRun, KillsWithinTwoSecondsOfEachOtherMakeACombo)

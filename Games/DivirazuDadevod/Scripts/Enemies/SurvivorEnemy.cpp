@@ -9,6 +9,8 @@
 #include "Games/DivirazuDadevod/Scripts/Run/Layers.h"
 #include "Games/DivirazuDadevod/Scripts/Run/SurvivorEngine.h"
 
+#include <algorithm>
+
 namespace Corvalenta::DivirazuDadevod
 {
 namespace
@@ -21,6 +23,8 @@ constexpr double FallDelay = 0.1;
 constexpr double DeadColorDelay = 0.2;
 constexpr double ShrinkSeconds = 1;
 constexpr double DropSeconds = 0.4;
+const Color FuriousColor{0.85f, 0.08f, 0.12f};
+constexpr float MostFury = 0.75f;
 // A body's middle is at its feet. A blast from where a shot really hits would only press it into the ground.
 constexpr float BlastDepth = 0.3f;
 
@@ -51,6 +55,18 @@ void SurvivorEnemy::Setup(SurvivorEngine& engine)
     _animator->SetNumber("Climb Speed", _climbAnimationSpeed);
     _animator->SetNumber("Move Speed", _moveAnimationSpeed);
     MainLoop().Forget();
+}
+
+void SurvivorEnemy::Strengthen(float health, float speed)
+{
+    _health *= health;
+    _speed *= speed;
+    _animator->SetNumber("Move Speed", _moveAnimationSpeed * speed);
+    for (auto& [renderer, color] : _originalColors)
+    {
+        color = Lerp(color, FuriousColor, std::min(speed - 1, MostFury));
+        renderer->SetTint(color);
+    }
 }
 
 Task<> SurvivorEnemy::MainLoop()

@@ -5,6 +5,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Json/Json.h"
 #include "Engine/Random/Random.h"
+#include "Engine/Reactive/Streams.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Tweens/NodeTweens.h"
@@ -14,8 +15,6 @@
 #include "Utils/DeveloperKeys.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 #include <utility>
 
 namespace Corvalenta::DivirazuDadevod
@@ -53,6 +52,8 @@ void SurvivorEngine::Setup(Application::IUIController& ui, Application::IPlayerC
     joystick.Pressed().Subscribe(this, steer);
     joystick.DirectionChanged().Subscribe(this, steer);
     joystick.Released().Subscribe(this, [this] { JoystickDirection = {0, 0}; });
+    OrLatest(_isInCar, _paused)
+        .Subscribe(this, [&joystick](bool cannotWalk) { joystick.SetTutorialHidden(cannotWalk); });
     if (!_player)
     {
         _player = FindInScenes<SurvivorPlayerController>(Search::Active);
@@ -102,7 +103,7 @@ void SurvivorEngine::LoadLevel()
 
     _player->Initialize(*this);
     _gameOver = false;
-    ClearUpgrades();
+    BeginWithoutUpgrades();
     ReportXP();
 }
 
@@ -118,23 +119,23 @@ Task<> SurvivorEngine::SpawnEnemies()
     co_await NextFrame();
     while (true)
     {
-        if (_gameOver || !_enableSpawning || std::ssize(_enemies) >= _maxEnemyCount)
-        {
-            co_await Delay(SpawnRetrySeconds);
-            continue;
-        }
-        const Vector3 place = GetRandomPositionOnCircleEdge();
-        SurvivorEnemy& enemy = GetRandom().Pick(_enemyTemplates).Instantiate(_currentLevel->GetNode(), {place});
-        ScaleTo(enemy, 1, GrowSeconds).From(0);
-        enemy.Setup(*this);
-        co_await Delay(_enemySpawnRate);
+        const bool hasSpawned =
+            SpawnEnemy(GetRandom().Pick(_enemyTemplates), GetRandom().Float(0, 360), _enemySpawnRadius) != nullptr;
+        co_await Delay(hasSpawned ? _enemySpawnRate : SpawnRetrySeconds);
     }
 }
 
-Vector3 SurvivorEngine::GetRandomPositionOnCircleEdge() const
+SurvivorEnemy* SurvivorEngine::SpawnEnemy(const Template<SurvivorEnemy>& kind, float yaw, float distance)
 {
-    const float angle = GetRandom().Float(0, 2 * std::numbers::pi_v<float>);
-    return WithY(PlayerTransform().Position(), 0) + Vector3{std::cos(angle), 0, std::sin(angle)} * _enemySpawnRadius;
+    if (_gameOver || !_enableSpawning || std::ssize(_enemies) >= _maxEnemyCount)
+    {
+        return nullptr;
+    }
+    const Vector3 place = WithY(PlayerTransform().Position(), 0) + DirectionOfYaw(yaw) * distance;
+    SurvivorEnemy& enemy = kind.Instantiate(_currentLevel->GetNode(), {place});
+    ScaleTo(enemy, 1, GrowSeconds).From(0);
+    enemy.Setup(*this);
+    return &enemy;
 }
 
 void SurvivorEngine::RemoveEnemy(SurvivorEnemy& enemy)

@@ -41,6 +41,8 @@ public:
     // ---- Monsters, and what they leave ----
 
     void AddEnemy(SurvivorEnemy& enemy) { _enemies.emplace_back(enemy); }
+    // It grows out of the ground at that distance from the character. Null while none may.
+    SurvivorEnemy* SpawnEnemy(const Template<SurvivorEnemy>& kind, float yaw, float distance);
     // Counts as a kill.
     void RemoveEnemy(SurvivorEnemy& enemy);
     // The living ones. Whoever hurts them changes the list.
@@ -91,15 +93,15 @@ private:
     void LoadLevel();
     Task<> GameOverTask();
     Task<> SpawnEnemies();
-    Vector3 GetRandomPositionOnCircleEdge() const;
 
-    int LevelXPRequirement() const { return _levelUpXPRequirement + _playerLevel * (_levelUpXPRequirement / 2); }
+    int LevelXPRequirement() const;
     void ReportXP();
     void LevelUp();
+    void ShowOffer();
     Task<> GradualPause();
     bool HasNextLevel(const DivirazuDadevodUpgrade& upgrade) const;
     void ApplyUpgrade(UpgradeType type, float increase);
-    void ClearUpgrades();
+    void BeginWithoutUpgrades();
 
     std::vector<Template<SurvivorEnemy>> _enemyTemplates;
     float _enemySpawnRate = 10; // seconds after each one
@@ -128,8 +130,9 @@ private:
     bool _gameOver = false;
 
     int _playerLevel = 0;
+    int _levelAtStart = 0; // of the attempt
     int _currentXP = 0;
-    bool _paused = false; // an offer is open
+    Property<bool> _paused; // an offer is open
     std::map<UpgradeType, int> _upgrades;
     float _shootIntervalUpgrade = 0;
     float _projectileDamageUpgrade = 0;

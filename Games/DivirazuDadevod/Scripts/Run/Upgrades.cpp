@@ -23,6 +23,13 @@ constexpr double SlowingSeconds = 0.5;
 
 COMPONENT(DivirazuDadevodUpgrade, Component, _type, _icon, _color, _increasePerLevel)
 
+// It grows with the attempt alone. The level outlives that, while the upgrades do not: the longer he had played, the
+// fewer of them he would get before he falls.
+int SurvivorEngine::LevelXPRequirement() const
+{
+    return _levelUpXPRequirement + (_playerLevel - _levelAtStart) * (_levelUpXPRequirement / 2);
+}
+
 void SurvivorEngine::AddXP(int amount)
 {
     _currentXP += amount;
@@ -47,24 +54,39 @@ void SurvivorEngine::LevelUp()
     // An offer without cards could never be closed.
     if (std::ranges::any_of(_upgradePool, [this](const auto& upgrade) { return HasNextLevel(*upgrade); }))
     {
-        _uiController->SendQuery(ShowUpgradeUI{});
-        _paused = true;
+        _paused.Set(true);
+        ShowOffer();
         GradualPause().Forget();
+    }
+}
+
+void SurvivorEngine::ShowOffer()
+{
+    // A dead man's pick would be lost with his upgrades: the next attempt shows it.
+    if (_paused.Get() && !_gameOver)
+    {
+        _uiController->SendQuery(ShowUpgradeUI{});
     }
 }
 
 Task<> SurvivorEngine::GradualPause()
 {
     co_await Delay(SecondsBeforePause);
-    // Or the world would wait for a dead man's pick, which his attempt takes with it.
-    co_await WaitUntil([this] { return !_gameOver; });
-    for (double left = SlowingSeconds; left > 0;)
+    double left = SlowingSeconds;
+    while (left > 0 || _gameOver)
     {
+        if (_gameOver)
+        {
+            // Or the next attempt, in which he can pick, would never begin.
+            GetClock().SetTimeScale(1);
+            co_await WaitUntil([this] { return !_gameOver; });
+            left = SlowingSeconds;
+        }
         left = std::max(0.0, left - GetClock().Delta(TimeBase::Unscaled));
         GetClock().SetTimeScale(left);
         co_await NextFrame();
     }
-    GetClock().SetTimeScale(_paused ? 0 : 1);
+    GetClock().SetTimeScale(_paused.Get() ? 0 : 1);
 }
 
 int SurvivorEngine::GetUpgradeTypeLevel(UpgradeType type) const
@@ -105,7 +127,7 @@ void SurvivorEngine::AddUpgradeToSession(const DivirazuDadevodUpgrade& upgrade)
         const int level = ++_upgrades[upgrade.GetType()];
         ApplyUpgrade(upgrade.GetType(), upgrade.IncreasePerLevel()[level - 1]);
     }
-    _paused = false;
+    _paused.Set(false);
     GetClock().SetTimeScale(1);
 }
 
@@ -134,15 +156,14 @@ void SurvivorEngine::ApplyUpgrade(UpgradeType type, float increase)
     }
 }
 
-void SurvivorEngine::ClearUpgrades()
+void SurvivorEngine::BeginWithoutUpgrades()
 {
     _upgrades.clear();
     _shootIntervalUpgrade = _projectileDamageUpgrade = _moveSpeedUpgrade = 0;
     _shotCountUpgrade = 0;
-    if (_paused)
-    {
-        // The open cards promise the levels of the attempt that has ended.
-        _uiController->SendQuery(ShowUpgradeUI{});
-    }
+    _levelAtStart = _playerLevel;
+    // What he had collected for a dearer level is worth the next crystal's at most.
+    _currentXP = std::min(_currentXP, LevelXPRequirement() - 1);
+    ShowOffer();
 }
 }

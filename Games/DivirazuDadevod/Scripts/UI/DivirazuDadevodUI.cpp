@@ -119,6 +119,8 @@ void DivirazuDadevodUIRoot::HandleQuery(const UpdatePlayerHealthUI& query)
         _hurtFade = FadeTo(*_hurtFlash, 0, now > 0 ? 0.4 : 2).From(1).On(TimeBase::Unscaled);
         if (now <= 0)
         {
+            // An open offer comes again when he stands.
+            _upgradeUI->SetActive(false);
             ShowFallenBanner();
         }
     }
