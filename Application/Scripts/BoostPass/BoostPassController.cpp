@@ -64,15 +64,15 @@ Task<> BoostPassController::Setup(CancellationToken ct)
 
 Task<> BoostPassController::ShowUI(GameId gameId, Utils::BreadCrumb breadCrumb, CancellationToken ct)
 {
-    co_await Visit(gameId, breadCrumb, ct);
-    while (_progress.HasClaimedEverything())
+    bool hasLeft = co_await Visit(gameId, breadCrumb, ct);
+    while (hasLeft && _progress.HasClaimedEverything())
     {
         co_await BeginNextPass(ct);
-        co_await Visit(gameId, breadCrumb.Append("new_road"), ct);
+        hasLeft = co_await Visit(gameId, breadCrumb.Append("new_road"), ct);
     }
 }
 
-Task<> BoostPassController::Visit(GameId gameId, Utils::BreadCrumb source, CancellationToken ct)
+Task<bool> BoostPassController::Visit(GameId gameId, Utils::BreadCrumb source, CancellationToken ct)
 {
     const auto handle = MakeScreenHandle();
     if (const auto step = CurrentStep().Get())
@@ -87,6 +87,7 @@ Task<> BoostPassController::Visit(GameId gameId, Utils::BreadCrumb source, Cance
     {
         _analytics.SendPassUIClose(_progress.PassIndex(), gameId, source, *step);
     }
+    co_return handle->HasPlayerLeft;
 }
 
 std::shared_ptr<BoostPassUIHandle> BoostPassController::MakeScreenHandle()

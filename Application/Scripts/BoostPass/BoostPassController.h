@@ -47,7 +47,8 @@ private:
     void OnLockedButton(const IBoostPassStep& step, Utils::BreadCrumb source) override;
 
     // Done when the screen begins to go.
-    Task<> Visit(GameId gameId, Utils::BreadCrumb source, CancellationToken ct);
+    // True if the player has left it for good, and not only for another tab.
+    Task<bool> Visit(GameId gameId, Utils::BreadCrumb source, CancellationToken ct);
     std::shared_ptr<BoostPassUIHandle> MakeScreenHandle();
     Task<> BeginNextPass(CancellationToken ct);
     Task<> ShowTutorialOverlay(Utils::BreadCrumb source, CancellationToken ct);

@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/Shop/IPremiumCurrencyPackCallbacks.h"
 #include "Application/Scripts/Shop/IShopProductConfig.h"
+#include "Application/Scripts/UI/IUIQueryHandler.h"
 #include "Application/Scripts/UI/UIRoot.h"
 
 #include <array>
@@ -15,6 +16,7 @@ class Text;
 namespace Corvalenta::Application
 {
 class PackList;
+struct CloseTabUIs;
 
 struct PremiumCurrencyUpsellPopupUIData
 {
@@ -39,10 +41,12 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 };
 
-class PremiumCurrencyUpsellPopupUIRoot final : public UIRoot<PremiumCurrencyUpsellPopupUIHandle>
+class PremiumCurrencyUpsellPopupUIRoot final : public UIRoot<PremiumCurrencyUpsellPopupUIHandle>,
+                                               public IUIDirectQueryHandler<CloseTabUIs>
 {
 public:
     void Fields(FieldVisitor& visit) override;
+    void HandleQuery(const CloseTabUIs& query) override { _closeSignal.SetResult(); }
 
 private:
     void Init() override;

@@ -27,6 +27,11 @@ void BoostPassPromoUIRoot::ShowTier(BoostPassPurchaseTier tier)
                                                                       : Handle().PremiumPlusPriceString);
 }
 
+void BoostPassPromoUIRoot::HandleQuery(const CloseTabUIs& query)
+{
+    _closeButton->Click();
+}
+
 Task<bool> BoostPassPromoUIRoot::IdleWithResult(CancellationToken ct)
 {
     using Callbacks = BoostPassPromoUIHandle::ICallbacks;

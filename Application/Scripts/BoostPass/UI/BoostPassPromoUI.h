@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/BoostPass/BoostPassPurchaseTier.h"
+#include "Application/Scripts/UI/IUIQueryHandler.h"
 #include "Application/Scripts/UI/UIRoot.h"
 #include "Utils/Values/BreadCrumb.h"
 
@@ -12,6 +13,8 @@ class Text;
 
 namespace Corvalenta::Application
 {
+struct CloseTabUIs;
+
 // Offers the tiers that the player does not have. True: he has bought one.
 class BoostPassPromoUIHandle final : public UIHandleWithResult<bool>
 {
@@ -51,10 +54,12 @@ public:
     ICallbacks& Callbacks;
 };
 
-class BoostPassPromoUIRoot final : public UIRootWithResult<BoostPassPromoUIHandle, bool>
+class BoostPassPromoUIRoot final : public UIRootWithResult<BoostPassPromoUIHandle, bool>,
+                                   public IUIDirectQueryHandler<CloseTabUIs>
 {
 public:
     void Fields(FieldVisitor& visit) override;
+    void HandleQuery(const CloseTabUIs& query) override;
 
 private:
     using Purchase = Task<bool> (BoostPassPromoUIHandle::ICallbacks::*)(Utils::BreadCrumb, CancellationToken);

@@ -41,6 +41,11 @@ void BoostPassRewardUIRoot::Init()
     FillList(*_premiumPlusLayoutGroup, Handle().PremiumPlusRewards);
 }
 
+void BoostPassRewardUIRoot::HandleQuery(const CloseTabUIs& query)
+{
+    _closeButton->Click();
+}
+
 Task<> BoostPassRewardUIRoot::Idle(CancellationToken ct)
 {
     co_await FirstClick(_closeButton, _fullScreenButton);

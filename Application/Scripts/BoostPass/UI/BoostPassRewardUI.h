@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/Rewards/MergedRewardCollection.h"
+#include "Application/Scripts/UI/IUIQueryHandler.h"
 #include "Application/Scripts/UI/UIRoot.h"
 
 namespace Corvalenta
@@ -10,6 +11,8 @@ class Button;
 
 namespace Corvalenta::Application
 {
+struct CloseTabUIs;
+
 // Lists what each track of a pass pays in all.
 class BoostPassRewardUIHandle final : public UIHandle
 {
@@ -28,10 +31,11 @@ public:
     const MergedRewardCollection PremiumPlusRewards;
 };
 
-class BoostPassRewardUIRoot final : public UIRoot<BoostPassRewardUIHandle>
+class BoostPassRewardUIRoot final : public UIRoot<BoostPassRewardUIHandle>, public IUIDirectQueryHandler<CloseTabUIs>
 {
 public:
     void Fields(FieldVisitor& visit) override;
+    void HandleQuery(const CloseTabUIs& query) override;
 
 private:
     void Init() override;

@@ -60,5 +60,6 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     ICallbacks& Callbacks;
+    bool HasPlayerLeft = false; // set by the screen
 };
 }

@@ -15,6 +15,7 @@
 #include "Engine/UI/UITweens.h"
 
 #include <algorithm>
+#include <functional>
 
 namespace Corvalenta::Application
 {
@@ -167,11 +168,17 @@ Task<> BoostPassUIRoot::Idle(CancellationToken ct)
         // Not awaited: the bottom bar lies above the highlight, and can close the screen meanwhile.
         HighlightFirstReward(ct).Forget();
     }
+    Handle().HasPlayerLeft = co_await Race([this](CancellationToken run) { return Leave(std::move(run)); },
+                                           First(_isOtherTabOpen, std::identity{})) == 0;
+    Handle().HighlightController.RemoveHighlight();
+}
+
+Task<> BoostPassUIRoot::Leave(CancellationToken ct)
+{
     do
     {
         co_await NextClick(_closeButton);
     } while (!co_await Handle().Callbacks.OnCloseButton(ct));
-    Handle().HighlightController.RemoveHighlight();
 }
 
 Task<> BoostPassUIRoot::HighlightFirstReward(CancellationToken ct)
@@ -189,6 +196,14 @@ Task<> BoostPassUIRoot::HighlightFirstReward(CancellationToken ct)
 
 void BoostPassUIRoot::HandleQuery(const CloseTabUIs& query)
 {
-    _closeButton->Click();
+    if (query.OpenedTab)
+    {
+        // Neither a question nor the next pass may come over it.
+        _isOtherTabOpen = true;
+    }
+    else
+    {
+        _closeButton->Click();
+    }
 }
 }

@@ -41,6 +41,7 @@ private:
     void UpdateDivider(bool animate);
     void ScrollToCurrentStep();
     Task<> HighlightFirstReward(CancellationToken ct);
+    Task<> Leave(CancellationToken ct);
 
     Ref<Button> _closeButton;
     Ref<PremiumCurrencyDisplay> _premiumCurrencyDisplay;
@@ -65,5 +66,6 @@ private:
     std::vector<Ref<BoostPassStepElementBehaviour>> _usedStepElements;
     TweenSlot _dividerMotion;
     TweenSlot _dividerTopMotion;
+    Property<bool> _isOtherTabOpen{false};
 };
 }

@@ -4,6 +4,7 @@
 #include "Application/Scripts/MissionRoad/UI/MissionRoadUITierHeader.h"
 #include "Application/Scripts/UI/Utils/WalletDisplay.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Engine/Animation/Animator.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Fields/Fields.h"
@@ -151,7 +152,7 @@ Task<> MissionRoadUIRoot::Idle(CancellationToken ct)
         LeadToReward(*_highlightArea, ct).Forget();
     }
     co_await First(_shouldClose, std::identity{});
-    Handle().HasPlayerLeft = true;
+    Handle().HasPlayerLeft = _isLeft;
     Handle().HighlightController.RemoveHighlight();
 }
 
@@ -180,12 +181,22 @@ Task<> MissionRoadUIRoot::TryCloseMissionRoad(CancellationToken ct)
         co_return;
     }
     const Utils::Scope asking{[this] { _isAskingToClose = false; }};
-    _shouldClose = co_await Handle().Callbacks.OnTryClosePopup(ct);
+    const bool isLeaving = co_await Handle().Callbacks.OnTryClosePopup(ct);
+    _shouldClose = _shouldClose || isLeaving;
 }
 
 void MissionRoadUIRoot::HandleQuery(const CloseTabUIs& query)
 {
-    _closeButton->Click();
+    if (!query.OpenedTab)
+    {
+        _closeButton->Click();
+    }
+    else if (!_shouldClose)
+    {
+        // Neither a question nor the next road may come over the other tab: this one waits as it is.
+        _isLeft = false;
+        _shouldClose = true;
+    }
 }
 
 void MissionRoadUIRoot::OnRewardClaim(std::shared_ptr<const IMissionRoadStep> step, MissionRoadTier tier)

@@ -72,5 +72,6 @@ private:
     TweenSlot _claimAllTween;
     bool _isAskingToClose = false;
     Property<bool> _shouldClose{false};
+    bool _isLeft = true;
 };
 }

@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Application
 {
-COMPONENT(NoticeUIRoot, UIRoot, _continueButton, _appearSound, _backKeyContinues)
+COMPONENT(NoticeUIRoot, UIRoot, _continueButton, _appearSound, _backKeyContinues, _belongsToTab)
 
 Task<> NoticeUIRoot::Show(CancellationToken ct)
 {
@@ -21,6 +21,14 @@ Task<> NoticeUIRoot::Show(CancellationToken ct)
 Task<> NoticeUIRoot::Idle(CancellationToken ct)
 {
     co_await NextClick(_continueButton);
+}
+
+void NoticeUIRoot::HandleQuery(const CloseTabUIs& query)
+{
+    if (_belongsToTab)
+    {
+        _continueButton->Click();
+    }
 }
 
 bool NoticeUIRoot::HandleAndroidBackButton()

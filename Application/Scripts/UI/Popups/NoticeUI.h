@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Application/Scripts/UI/IUIQueryHandler.h"
 #include "Application/Scripts/UI/UIRoot.h"
 
 #include <string>
@@ -11,6 +12,8 @@ class Button;
 
 namespace Corvalenta::Application
 {
+struct CloseTabUIs;
+
 // Shows what its template says until the player continues: a celebration, an explanation.
 class NoticeUIHandle : public UIHandle
 {
@@ -28,10 +31,11 @@ private:
     bool _isBlockingLowerUI;
 };
 
-class NoticeUIRoot final : public UIRoot<NoticeUIHandle>
+class NoticeUIRoot final : public UIRoot<NoticeUIHandle>, public IUIDirectQueryHandler<CloseTabUIs>
 {
 public:
     void Fields(FieldVisitor& visit) override;
+    void HandleQuery(const CloseTabUIs& query) override;
 
 private:
     Task<> Show(CancellationToken ct) override;
@@ -41,5 +45,6 @@ private:
     Ref<Button> _continueButton;
     std::optional<Asset<AudioClip>> _appearSound;
     bool _backKeyContinues = true; // otherwise it is used up and does nothing
+    bool _belongsToTab = false;    // of the bottom bar, and goes with its screen
 };
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Application/Scripts/UI/IUIQueryHandler.h"
 #include "Application/Scripts/UI/UIRoot.h"
 
 #include <string>
@@ -11,6 +12,8 @@ class Button;
 
 namespace Corvalenta::Application
 {
+struct CloseTabUIs;
+
 // Asks before the player leaves something behind for good. True: leave. The back key means stay.
 class StayOrLeaveUIHandle : public UIHandleWithResult<bool>
 {
@@ -24,10 +27,13 @@ private:
     std::string _key;
 };
 
-class StayOrLeaveUIRoot final : public UIRootWithResult<StayOrLeaveUIHandle, bool>
+class StayOrLeaveUIRoot final : public UIRootWithResult<StayOrLeaveUIHandle, bool>,
+                                public IUIDirectQueryHandler<CloseTabUIs>
 {
 public:
     void Fields(FieldVisitor& visit) override;
+    // Another tab takes the question away, and leaves nothing behind for good.
+    void HandleQuery(const CloseTabUIs& query) override;
 
 private:
     Task<bool> IdleWithResult(CancellationToken ct) override;
