@@ -12,6 +12,7 @@
 #include "Application/Scripts/Shop/IShopController.h"
 #include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
 #include "Engine/Services/Container.h"
+#include "Engine/Tasks/Waits.h"
 #include "Utils/Values/BreadCrumb.h"
 
 // Features that others call. They only write down, all in one list, what was asked of them.
@@ -25,11 +26,11 @@ class RecordingFeature : public Service, public Interface
 protected:
     explicit RecordingFeature(Requests& requests) : _requests(requests) {}
     void Note(std::string request) { _requests.push_back(std::move(request)); }
-    // A screen that closes at once.
+    // A screen that stays open.
     Task<> Show(std::string screen)
     {
         Note(std::move(screen));
-        return {};
+        co_await Forever();
     }
 
 private:
@@ -58,7 +59,11 @@ public:
     explicit RecordingLoadingScreen(Requests& requests) : RecordingFeature(requests) {}
     Task<> ShowLoadingScreenWithGameInfo(const IGameInfo* gameInfo, CancellationToken ct) override { return {}; }
     Task<> ShowLoadingScreen(LoadingScreenType type, CancellationToken ct) override { return {}; }
-    Task<> HideLoadingScreen(CancellationToken ct) override { return Show("uncovered"); }
+    Task<> HideLoadingScreen(CancellationToken ct) override
+    {
+        Note("uncovered");
+        return {};
+    }
     void EnforceLoadingScreen() override {}
 };
 

@@ -76,6 +76,8 @@ void UniversalBottomMetaBarController::OnProgressSubMenuOpened(const std::option
 bool UniversalBottomMetaBarController::Open(BottomMetaBarState tab)
 {
     const bool isNew = _openedTab != tab;
+    // First: the screens that now hear of it must not take themselves for the last.
+    _visits += isNew;
     _openedTab = tab;
     return isNew;
 }
@@ -83,6 +85,7 @@ bool UniversalBottomMetaBarController::Open(BottomMetaBarState tab)
 bool UniversalBottomMetaBarController::Open(ProgressSubMenu subMenu)
 {
     const bool isNew = _openedProgressSubMenu != subMenu;
+    _visits += isNew;
     _openedProgressSubMenu = subMenu;
     return isNew;
 }
@@ -94,9 +97,33 @@ std::optional<GameId> UniversalBottomMetaBarController::PlayedGame() const
     return current ? current : GetStartingGame(state);
 }
 
+Task<> UniversalBottomMetaBarController::Visit(Task<> screen, CancellationToken ct)
+{
+    const int visit = ++_visits;
+    co_await std::move(screen);
+    ct.ThrowIfCancelled();
+    if (visit != _visits)
+    {
+        co_return;
+    }
+    if (_isSelectingGame)
+    {
+        GamesSelected();
+    }
+    else
+    {
+        _openedTab = std::nullopt;
+        HideUI();
+    }
+}
+
 void UniversalBottomMetaBarController::GamesSelected()
 {
-    if (Open(BottomMetaBarState::Games))
+    if (!_isSelectingGame)
+    {
+        SelectGame(PlayedGame(), DestructionToken()).Forget();
+    }
+    else if (Open(BottomMetaBarState::Games))
     {
         _gameSelectionController.ForceUnhiddenFlag();
     }
@@ -111,6 +138,7 @@ Task<> UniversalBottomMetaBarController::ProgressionSelected(CancellationToken c
         return {};
     }
     _isProgressSubmenuOpen = true;
+    ++_visits;
     _openedProgressSubMenu = std::nullopt;
     return StarPassSelected(std::move(ct));
 }
@@ -123,30 +151,30 @@ Task<> UniversalBottomMetaBarController::StarPassSelected(CancellationToken ct)
 Task<> UniversalBottomMetaBarController::OpenMissionRoad(CancellationToken ct)
 {
     const std::optional<GameId> game = PlayedGame();
-    return game ? _missionRoadController.ShowMissionRoad(*game, std::move(ct)) : Task<>{};
+    return game ? Visit(_missionRoadController.ShowMissionRoad(*game, ct), ct) : Task<>{};
 }
 
 Task<> UniversalBottomMetaBarController::BoostPassSelected(CancellationToken ct)
 {
     const std::optional<GameId> game = Open(ProgressSubMenu::BoostPass) ? PlayedGame() : std::nullopt;
-    return game ? _boostPassController.ShowUI(*game, BreadCrumbId, std::move(ct)) : Task<>{};
+    return game ? Visit(_boostPassController.ShowUI(*game, BreadCrumbId, ct), ct) : Task<>{};
 }
 
 Task<> UniversalBottomMetaBarController::MissionsSelected(CancellationToken ct)
 {
-    return Open(ProgressSubMenu::Missions) ? _missionSystemController.ShowWindow(std::move(ct)) : Task<>{};
+    return Open(ProgressSubMenu::Missions) ? Visit(_missionSystemController.ShowWindow(ct), ct) : Task<>{};
 }
 
 Task<> UniversalBottomMetaBarController::RewardsSelected(CancellationToken ct)
 {
-    return Open(BottomMetaBarState::Rewards) ? _dailyLoginRewardsController.ShowDailyRewardWindow(std::move(ct))
+    return Open(BottomMetaBarState::Rewards) ? Visit(_dailyLoginRewardsController.ShowDailyRewardWindow(ct), ct)
                                              : Task<>{};
 }
 
 Task<> UniversalBottomMetaBarController::AvatarSelected(CancellationToken ct)
 {
     return Open(BottomMetaBarState::Avatar)
-               ? _playerCharacterCustomizationController.ShowPlayerCustomizationUI(false, std::move(ct))
+               ? Visit(_playerCharacterCustomizationController.ShowPlayerCustomizationUI(false, ct), ct)
                : Task<>{};
 }
 
@@ -163,11 +191,12 @@ Task<> UniversalBottomMetaBarController::StoreSelected(CancellationToken ct)
 Task<> UniversalBottomMetaBarController::OpenShop(Utils::BreadCrumb source, CancellationToken ct)
 {
     Open(BottomMetaBarState::Store);
-    return _shopController.ShowShop(source.Append(BreadCrumbId), std::move(ct));
+    return Visit(_shopController.ShowShop(source.Append(BreadCrumbId), ct), ct);
 }
 
 void UniversalBottomMetaBarController::ContinueGamePressed()
 {
+    ++_visits;
     _openedTab = std::nullopt;
     _gameSelectionController.ContinueCurrentGame();
     HideUI();
@@ -175,18 +204,15 @@ void UniversalBottomMetaBarController::ContinueGamePressed()
 
 void UniversalBottomMetaBarController::AndroidBackButtonPressed()
 {
-    if (_isShown)
+    // A newcomer has no game yet to which this would lead.
+    if (_isShown && _isContinueEnabled)
     {
         HideUI();
     }
-    else if (_isSelectingGame)
-    {
-        // It may have been hidden by another tab, and this key is the only way back to it.
-        GamesSelected();
-    }
     else
     {
-        SelectGame(PlayedGame(), DestructionToken()).Forget();
+        // The list may have been hidden by another tab, and this key is the only way back to it.
+        GamesSelected();
     }
 }
 
@@ -236,7 +262,7 @@ void UniversalBottomMetaBarController::OpenProgression(ProgressSubMenu subMenu)
 Task<> UniversalBottomMetaBarController::ShowMissions(CancellationToken ct)
 {
     OpenProgression(ProgressSubMenu::Missions);
-    return _missionSystemController.ShowWindow(std::move(ct));
+    return Visit(_missionSystemController.ShowWindow(ct), ct);
 }
 
 Task<> UniversalBottomMetaBarController::ShowStarRoad(CancellationToken ct)

@@ -55,6 +55,8 @@ private:
 
     void OnTabOpened(const std::optional<BottomMetaBarState>& tab);
     void OnProgressSubMenuOpened(const std::optional<ProgressSubMenu>& subMenu);
+    // Stays until the screen of a tab has gone. Where no other tab has taken its place, what lay below comes back.
+    Task<> Visit(Task<> screen, CancellationToken ct);
     // False where it was open already.
     bool Open(BottomMetaBarState tab);
     bool Open(ProgressSubMenu subMenu);
@@ -84,5 +86,6 @@ private:
     Property<std::optional<ProgressSubMenu>> _openedProgressSubMenu;
     Property<bool> _isSelectingGame{false};
     int _runningSelections = 0;
+    int _visits = 0;
 };
 }

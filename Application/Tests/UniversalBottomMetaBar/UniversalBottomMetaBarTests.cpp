@@ -84,6 +84,8 @@ TEST_F(BottomMetaBar, OpensTheScreenOfEachTabOnce)
         {"_progressButton", {}}, // closes the menu
         {"_progressButton",
          {"ubm_progression_submenu_selected <none>", "ubm_progression_submenu_selected StarPass", "road of sliderace"}},
+        {"_gamesButton", {"ubm_tab_selected Games", "games from sliderace.bottom_bar"}},
+        {"_avatarsButton", {"ubm_tab_selected Avatar", "avatar"}},
         {"_gamesButton", {"ubm_tab_selected Games", "games again"}},
         {"_continueButton", {"continue"}},
     };
