@@ -16,6 +16,7 @@
 #include "Application/Scripts/Share/IShareController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 
 #include <algorithm>
 
@@ -126,7 +127,6 @@ Task<std::optional<GameId>> GameSelectionController::ShowGameSelectionUI(GameId 
     }
     _latestSelectedGame = currentGame;
     GameScreenData data = BeginScreen(games, currentGame, source);
-    data.CurrentPlayedGame = currentGame;
     data.IsClosingAllowed = isClosingAllowed;
     data.FocussedGameFeatureId = gameFeatureId;
     _isCarouselHidden = false;
@@ -169,7 +169,17 @@ Task<bool> GameSelectionController::ShowSingleGameSelectionInternal(GameId game,
     const auto page = std::make_shared<SingleGameUIHandle>(BeginScreen(_services.Catalog.GameList(), game, source),
                                                            _services.Catalog.PromotedGames().Games, callbacks);
     _services.UI.ShowUI(page, ct).Forget();
-    co_await page->WaitUntilHidden(ct);
+    _services.UI.SendQuery(GamePageShownQuery{true});
+    {
+        const Utils::Scope shown{[self = Ref{*this}]
+                                 {
+                                     if (self)
+                                     {
+                                         self->_services.UI.SendQuery(GamePageShownQuery{false});
+                                     }
+                                 }};
+        co_await page->WaitUntilHidden(ct);
+    }
 
     const bool isPlayed = page->Result().value_or(false);
     if (isPlayed)

@@ -34,6 +34,12 @@ struct CloseTabUIs
     std::optional<BottomMetaBarState> OpenedTab;
 };
 
+// Sent when a page opens that has a large button of its own to play on, and when it has gone.
+struct GamePageShownQuery
+{
+    bool IsShown = false;
+};
+
 // The bar at the lower edge, from which all screens around the games are reached.
 class IUniversalBottomMetaBarController
 {

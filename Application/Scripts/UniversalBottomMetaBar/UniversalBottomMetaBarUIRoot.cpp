@@ -9,9 +9,10 @@
 
 namespace Corvalenta::Application
 {
-COMPONENT(UniversalBottomMetaBarUIRoot, UIRoot, _rootObject, _continueButton, _progressMenu, _boostPassButton,
-          _starPassButton, _missionsButton, _gamesButton, _gamesIcon, _progressButton, _progressIcon, _avatarsButton,
-          _avatarsIcon, _rewardsButton, _rewardsIcon, _shopButton, _shopIcon, _selectedColor, _unselectedColor)
+COMPONENT(UniversalBottomMetaBarUIRoot, UIRoot, _rootObject, _continueButton, _continuePlace, _progressMenu,
+          _boostPassButton, _starPassButton, _missionsButton, _gamesButton, _gamesIcon, _progressButton, _progressIcon,
+          _avatarsButton, _avatarsIcon, _rewardsButton, _rewardsIcon, _shopButton, _shopIcon, _selectedColor,
+          _unselectedColor)
 
 void UniversalBottomMetaBarUIRoot::Init()
 {
@@ -24,8 +25,10 @@ void UniversalBottomMetaBarUIRoot::Init()
     };
     _progressMenu->ActiveWhile(unlessRewardIsShown(Handle().IsProgressPopupOpen));
     // The list of games has no way back of its own, and the back key opens it without the bar.
-    _continueButton->GetNode().ActiveWhile(unlessRewardIsShown(
-        AndLatest(Handle().IsContinueEnabled, OrLatest(Handle().IsShown, Handle().IsSelectingGame))));
+    const Stream<bool> canContinue = unlessRewardIsShown(AndLatest(
+        NotLatest(_isGamePageShown), Handle().IsContinueEnabled, OrLatest(Handle().IsShown, Handle().IsSelectingGame)));
+    _continueButton->GetNode().ActiveWhile(canContinue);
+    _continuePlace->ActiveWhile(canContinue);
     // A list that opens over a reward covers it.
     Where(Handle().IsSelectingGame, std::identity{}).Subscribe(this, [this] { _isRewardShown = false; });
     _continueButton->InteractableWhile(Handle().IsContinueEnabled);

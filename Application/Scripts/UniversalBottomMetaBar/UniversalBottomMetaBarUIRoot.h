@@ -15,11 +15,13 @@ class Image;
 namespace Corvalenta::Application
 {
 class UniversalBottomMetaBarUIRoot final : public UIRoot<UniversalBottomMetaBarUIHandle>,
-                                           public IUIDirectQueryHandler<RewardsShownQuery>
+                                           public IUIDirectQueryHandler<RewardsShownQuery>,
+                                           public IUIDirectQueryHandler<GamePageShownQuery>
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void HandleQuery(const RewardsShownQuery& query) override { _isRewardShown = query.IsAnyShown; }
+    void HandleQuery(const GamePageShownQuery& query) override { _isGamePageShown = query.IsShown; }
 
 protected:
     void Init() override;
@@ -34,6 +36,7 @@ private:
 
     Ref<Node> _rootObject;
     Ref<Button> _continueButton;
+    Ref<Node> _continuePlace; // the tabs make room for it
     Ref<Node> _progressMenu;
     Ref<Button> _boostPassButton;
     Ref<Button> _starPassButton;
@@ -52,5 +55,6 @@ private:
     Color _unselectedColor;
 
     Property<bool> _isRewardShown{false};
+    Property<bool> _isGamePageShown{false};
 };
 }
