@@ -30,6 +30,7 @@ void DraggableCameraController::Initialize()
     _placement.GridUIScrollPosition().Subscribe(this,
                                                 [this](Vector2 position)
                                                 {
+                                                    // The first position is told before there is a scene.
                                                     if (auto* const engine =
                                                             _sceneEngines.GetEngineAtSceneRoot<DraggableCameraEngine>())
                                                     {
@@ -45,12 +46,8 @@ void DraggableCameraController::Setup()
 
 Utils::Scope DraggableCameraController::PushDraggableCamera(Vector3 initialTarget)
 {
-    auto* const engine = _sceneEngines.GetEngineAtSceneRoot<DraggableCameraEngine>();
-    if (!engine)
-    {
-        return {};
-    }
-    _placement.SetGridUIScrollPosition(engine->GetNormalizedScrollPositionForWorldPosition(initialTarget));
-    return engine->PushDragGroundCamera(_cameras);
+    auto& engine = _sceneEngines.RequireEngineAtSceneRoot<DraggableCameraEngine>();
+    _placement.SetGridUIScrollPosition(engine.GetNormalizedScrollPositionForWorldPosition(initialTarget));
+    return engine.PushDragGroundCamera(_cameras);
 }
 }

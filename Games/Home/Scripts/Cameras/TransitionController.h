@@ -37,7 +37,7 @@ public:
     const ReadOnlyProperty<bool>& IsMapOpen() const { return _isMapOpen; }
 
 private:
-    TransitionEngine* FindEngine() const;
+    TransitionEngine& PreparedEngine() const;
 
     Shared::ISceneEnginesController& _sceneEngines;
     Shared::ICameraController& _cameras;

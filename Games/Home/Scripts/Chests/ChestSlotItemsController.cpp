@@ -27,26 +27,26 @@ COMPONENT(ChestSlotGridItemBehavior, ChestStand, _waypointGuideTarget)
 
 void ChestSlotItemsController::Initialize()
 {
-    _grid.RegisterItemInteractionHandler(*this);
-    _grid.RegisterItemPlayerColliderTriggerHandler(*this);
-    _purchase.RegisterSectionUnlockListener(*this);
-    _placement.CurrentlyDraggedItem().Subscribe(this,
-                                                [this](const GridItemConfig* dragged)
-                                                {
-                                                    if (dragged)
-                                                    {
-                                                        _selectedSlot.Set(nullptr);
-                                                    }
-                                                });
+    _services.Grid.RegisterItemInteractionHandler(*this);
+    _services.Grid.RegisterItemPlayerColliderTriggerHandler(*this);
+    _services.Purchase.RegisterSectionUnlockListener(*this);
+    _services.Placement.CurrentlyDraggedItem().Subscribe(this,
+                                                         [this](const GridItemConfig* dragged)
+                                                         {
+                                                             if (dragged)
+                                                             {
+                                                                 _selectedSlot.Set(nullptr);
+                                                             }
+                                                         });
     _selectedSlot.Subscribe(this, &ChestSlotItemsController::OnSelectedSlotChange);
 }
 
 void ChestSlotItemsController::AdjustSlotsForFTUE()
 {
-    const std::vector<Utils::ShortGuid> pedestals = _grid.SavedGrid().GuidsOf(ChestSlotItemId);
-    if (_grid.SavedGrid().GetPlatformsBuiltCount() == 2 && !pedestals.empty())
+    const std::vector<Utils::ShortGuid> pedestals = _services.Grid.SavedGrid().GuidsOf(ChestSlotItemId);
+    if (_services.Grid.SavedGrid().GetPlatformsBuiltCount() == 2 && !pedestals.empty())
     {
-        _saveState.ModifyState(MoveHomeItemCommand{pedestals.front(), FirstTimeCell});
+        _services.SaveState.ModifyState(MoveHomeItemCommand{pedestals.front(), FirstTimeCell});
     }
 }
 
@@ -57,7 +57,7 @@ void ChestSlotItemsController::Setup()
     {
         if (handle.SlotHandle->HasBeenSeen() == true)
         {
-            handle.Item->TrySpawnInstant(*handle.SlotHandle, _time);
+            handle.Item->TrySpawnInstant(*handle.SlotHandle, _services.Time);
         }
     }
     UpdateAdAvailability();
@@ -66,15 +66,15 @@ void ChestSlotItemsController::Setup()
 
 void ChestSlotItemsController::BindAvailableItems()
 {
-    const std::vector<Slot*> slots = _unlockSlots.GetChestUnlockSlots();
-    for (const Utils::ShortGuid& guid : _grid.SavedGrid().GuidsOf(ChestSlotItemId))
+    const std::vector<Slot*> slots = _services.UnlockSlots.GetChestUnlockSlots();
+    for (const Utils::ShortGuid& guid : _services.Grid.SavedGrid().GuidsOf(ChestSlotItemId))
     {
-        auto* const item = _grid.GetItemComponent<ChestSlotGridItemBehavior>(guid);
+        auto* const item = _services.Grid.GetItemComponent<ChestSlotGridItemBehavior>(guid);
         if (item && !FindSlot(guid) && _chestSlotItemHandles.size() < slots.size())
         {
             Slot* const slot = slots[_chestSlotItemHandles.size()];
             item->Waypoint().Setup(AndLatest(_areWaypointsEnabled, slot->HasChest()));
-            _waypointGuide.AddWaypoint(item->Waypoint());
+            _services.WaypointGuide.AddWaypoint(item->Waypoint());
             _chestSlotItemHandles.push_back({guid, slot, item});
             _places.push_back({slot, item->GetNode()});
         }
@@ -89,44 +89,45 @@ Application::IChestUnlockSlotHandle* ChestSlotItemsController::FindSlot(const Ut
 
 ReadOnlyProperty<Application::UIState> ChestSlotItemsController::ShowUI()
 {
-    const Stream<bool> isBlocked = Map(_uiBlocker.CurrentBlockType(), [](Application::UIBlockType type)
+    const Stream<bool> isBlocked = Map(_services.UIBlocker.CurrentBlockType(), [](Application::UIBlockType type)
                                        { return type != Application::UIBlockType::None; });
     const auto handle = std::make_shared<Shared::ChestSlotOverlayUIHandle>(
-        "Home/ChestSlotItemsUI", Shared::ChestSlotOverlayUIHandle::Contents{
-                                     .ChestSlots = _places,
-                                     .SelectedChestSlotItem = _selectedSlot,
-                                     .IsOpenButtonHighlightRequired = _isOpenButtonHighlightRequired,
-                                     .IsHidden = OrLatest(_transitions.IsMapOpen(), _placement.IsInBuilderMode(),
-                                                          _transitions.IsPlayingIntroTransition(), isBlocked),
-                                     .IsAdAvailable = _canShowAds,
-                                     .Time = _time,
-                                     .Highlights = _highlights,
-                                     .Callbacks = *this});
-    _ui.ShowUI(handle, DestructionToken()).Forget();
+        "Home/ChestSlotItemsUI",
+        Shared::ChestSlotOverlayUIHandle::Contents{
+            .ChestSlots = _places,
+            .SelectedChestSlotItem = _selectedSlot,
+            .IsOpenButtonHighlightRequired = _isOpenButtonHighlightRequired,
+            .IsHidden = OrLatest(_services.Transitions.IsMapOpen(), _services.Placement.IsInBuilderMode(),
+                                 _services.Transitions.IsPlayingIntroTransition(), isBlocked),
+            .IsAdAvailable = _canShowAds,
+            .Time = _services.Time,
+            .Highlights = _services.Highlights,
+            .Callbacks = *this});
+    _services.UI.ShowUI(handle, DestructionToken()).Forget();
     return handle->State();
 }
 
 Task<> ChestSlotItemsController::SpawnNewChests(CancellationToken ct)
 {
-    const auto block = _uiBlocker.AddUIBlock(Application::UIBlockType::Blocked);
+    const auto block = _services.UIBlocker.AddUIBlock(Application::UIBlockType::Blocked);
     const Utils::Scope spawning = Utils::ScopedValue(_isSpawningChests, true);
     for (const ChestSlotItemHandle& handle : std::vector{_chestSlotItemHandles})
     {
         if (handle.SlotHandle->HasBeenSeen() == false)
         {
-            co_await _grid.ActivateCloseupCamera(handle.Guid, ct);
-            handle.Item->TrySpawn(*handle.SlotHandle, _time);
-            _unlockSlots.MarkSlotAsSeen(*handle.SlotHandle);
+            co_await _services.Grid.ActivateCloseupCamera(handle.Guid, ct);
+            handle.Item->TrySpawn(*handle.SlotHandle, _services.Time);
+            _services.UnlockSlots.MarkSlotAsSeen(*handle.SlotHandle);
             co_await Delay(1);
         }
     }
-    _character.ActivateCharacterCamera();
+    _services.Character.ActivateCharacterCamera();
     co_await TryShowTutorial(ct);
 }
 
 Task<> ChestSlotItemsController::TryShowTutorial(CancellationToken ct)
 {
-    if (_saveState.GetCurrentState().FirstTimeUserExperienceSaveState->HasSeenChestSlotTutorial ||
+    if (_services.SaveState.GetCurrentState().FirstTimeUserExperienceSaveState->HasSeenChestSlotTutorial ||
         _chestSlotItemHandles.empty())
     {
         co_return;
@@ -136,17 +137,17 @@ Task<> ChestSlotItemsController::TryShowTutorial(CancellationToken ct)
     {
         co_return;
     }
-    const auto block = _uiBlocker.AddUIBlock(Application::UIBlockType::Blocked);
-    co_await _grid.ActivateCloseupCamera(_chestSlotItemHandles.front().Guid, ct);
+    const auto block = _services.UIBlocker.AddUIBlock(Application::UIBlockType::Blocked);
+    co_await _services.Grid.ActivateCloseupCamera(_chestSlotItemHandles.front().Guid, ct);
     _selectedSlot.Set(&slot);
     const Utils::Scope highlight = Utils::ScopedValue(_isOpenButtonHighlightRequired, true);
     // After an opening that failed the highlight is gone and the chest is not: nobody could ever go on.
     co_await WaitUntil([this, &slot, failed = _failedOpenings]
                        { return !slot.HasChest() || _failedOpenings != failed; });
-    _character.ActivateCharacterCamera();
+    _services.Character.ActivateCharacterCamera();
     if (!slot.HasChest())
     {
-        _saveState.ModifyState(Application::MarkChestSlotTutorialSeenCommand{});
+        _services.SaveState.ModifyState(Application::MarkChestSlotTutorialSeenCommand{});
     }
 }
 
@@ -170,9 +171,9 @@ Task<> ChestSlotItemsController::HandleItemInteraction(Utils::ShortGuid guid, Ca
 Task<> ChestSlotItemsController::OnTriggerEnter(Utils::ShortGuid guid, CancellationToken ct)
 {
     Slot* const slot = FindSlot(guid);
-    if (slot && slot->HasChest() && !_placement.CurrentlyDraggedItem().Get() && _joystick.IsPressed())
+    if (slot && slot->HasChest() && !_services.Placement.CurrentlyDraggedItem().Get() && _services.Joystick.IsPressed())
     {
-        _haptics.LightFeedback();
+        _services.Haptics.LightFeedback();
         _selectedSlot.Set(slot);
         UpdateAdAvailability();
     }
@@ -190,17 +191,17 @@ Task<> ChestSlotItemsController::OnTriggerExit(Utils::ShortGuid guid, Cancellati
 
 void ChestSlotItemsController::OnSelectedSlotChange(const Slot* slot)
 {
-    const auto& firstTime = *_saveState.GetCurrentState().FirstTimeUserExperienceSaveState;
+    const auto& firstTime = *_services.SaveState.GetCurrentState().FirstTimeUserExperienceSaveState;
     if (slot && slot->HasChest() && firstTime.HasSeenChestSlotTutorial && !firstTime.HasSeenSecondChest)
     {
         _areWaypointsEnabled.Set(false);
-        _saveState.ModifyState(Application::MarkSecondChestSeenCommand{});
+        _services.SaveState.ModifyState(Application::MarkSecondChestSeenCommand{});
     }
 }
 
 void ChestSlotItemsController::UpdateWaypointState()
 {
-    const auto& firstTime = *_saveState.GetCurrentState().FirstTimeUserExperienceSaveState;
+    const auto& firstTime = *_services.SaveState.GetCurrentState().FirstTimeUserExperienceSaveState;
     if (!firstTime.HasSeenSecondChest && firstTime.HasBuiltEnoughGridSectionAtHomeToAccessTheHouse)
     {
         _areWaypointsEnabled.Set(true);
@@ -209,25 +210,25 @@ void ChestSlotItemsController::UpdateWaypointState()
 
 void ChestSlotItemsController::UpdateAdAvailability()
 {
-    _canShowAds.Set(Application::HasEnoughProgressToWatchAds(_saveState.GetCurrentState()) &&
-                    _ads.HasPreloadedRewardedAd());
+    _canShowAds.Set(Application::HasEnoughProgressToWatchAds(_services.SaveState.GetCurrentState()) &&
+                    _services.Ads.HasPreloadedRewardedAd());
 }
 
 void ChestSlotItemsController::OnStartOpen(Slot& slot)
 {
-    _unlockSlots.TrySchedulingChest(slot, DestructionToken()).Forget();
+    _services.UnlockSlots.TrySchedulingChest(slot, DestructionToken()).Forget();
 }
 
 void ChestSlotItemsController::OnOpenNow(Slot& slot)
 {
     _isOpenButtonHighlightRequired.Set(false);
     Open(slot, DestructionToken()).Forget();
-    _haptics.LightFeedback();
+    _services.Haptics.LightFeedback();
 }
 
 Task<> ChestSlotItemsController::Open(Slot& slot, CancellationToken ct)
 {
-    const auto block = _uiBlocker.AddUIBlock(Application::UIBlockType::Blocked);
+    const auto block = _services.UIBlocker.AddUIBlock(Application::UIBlockType::Blocked);
     const Ref<ChestSlotGridItemBehavior> item =
         std::ranges::find(_chestSlotItemHandles, &slot, &ChestSlotItemHandle::SlotHandle)->Item;
     item->OpenChest();
@@ -242,16 +243,16 @@ Task<> ChestSlotItemsController::Open(Slot& slot, CancellationToken ct)
                                            isOpened ? item->DisappearChest() : item->CancelOpenChest();
                                        }
                                    }};
-        isOpened = co_await _unlockSlots.TryOpeningChest(slot, ct);
+        isOpened = co_await _services.UnlockSlots.TryOpeningChest(slot, ct);
     }
-    co_await _itemTutorial.TryShowTutorial(ct);
+    co_await _services.Tutorial.TryShowTutorial(ct);
 }
 
 Task<bool> ChestSlotItemsController::OnWatchAd(Slot& slot, CancellationToken ct)
 {
     const bool isWatched =
-        co_await _unlockSlots.TryReducingHandleDurationWithRewardedAd(slot, "h_chest_slot_timer", ct);
-    _haptics.LightFeedback();
+        co_await _services.UnlockSlots.TryReducingHandleDurationWithRewardedAd(slot, "h_chest_slot_timer", ct);
+    _services.Haptics.LightFeedback();
     co_return isWatched;
 }
 }

@@ -55,33 +55,27 @@ class ChestSlotItemsController final : public Service,
                                        private Shared::ChestSlotOverlayUIHandle::ICallbacks
 {
 public:
-    ChestSlotItemsController(GridController& grid, ItemPlacement& placement, SectionPurchase& purchase,
-                             TransitionController& transitions, ItemTutorial& itemTutorial,
-                             Application::ISaveStateController& saveState, Application::ITimeController& time,
-                             Application::IHapticsController& haptics, Application::IUIController& ui,
-                             Application::IUIBlockerController& uiBlocker,
-                             Application::IHighlightController& highlights, Application::IAdsController& ads,
-                             Application::IChestUnlockSlotsController& unlockSlots,
-                             Shared::IJoystickController& joystick, Shared::IPlayerCharacterController& character,
-                             Shared::IWaypointGuideController& waypointGuide)
-        : _grid(grid),
-          _placement(placement),
-          _purchase(purchase),
-          _transitions(transitions),
-          _itemTutorial(itemTutorial),
-          _saveState(saveState),
-          _time(time),
-          _haptics(haptics),
-          _ui(ui),
-          _uiBlocker(uiBlocker),
-          _highlights(highlights),
-          _ads(ads),
-          _unlockSlots(unlockSlots),
-          _joystick(joystick),
-          _character(character),
-          _waypointGuide(waypointGuide)
+    struct Services
     {
-    }
+        GridController& Grid;
+        ItemPlacement& Placement;
+        SectionPurchase& Purchase;
+        TransitionController& Transitions;
+        ItemTutorial& Tutorial;
+        Application::ISaveStateController& SaveState;
+        Application::ITimeController& Time;
+        Application::IHapticsController& Haptics;
+        Application::IUIController& UI;
+        Application::IUIBlockerController& UIBlocker;
+        Application::IHighlightController& Highlights;
+        Application::IAdsController& Ads;
+        Application::IChestUnlockSlotsController& UnlockSlots;
+        Shared::IJoystickController& Joystick;
+        Shared::IPlayerCharacterController& Character;
+        Shared::IWaypointGuideController& WaypointGuide;
+    };
+
+    explicit ChestSlotItemsController(Services services) : _services(services) {}
 
     void Initialize() override;
     // Before the grid shows its items.
@@ -124,23 +118,7 @@ private:
     void UpdateWaypointState();
     Slot* FindSlot(const Utils::ShortGuid& guid) const;
 
-    GridController& _grid;
-    ItemPlacement& _placement;
-    SectionPurchase& _purchase;
-    TransitionController& _transitions;
-    ItemTutorial& _itemTutorial;
-    Application::ISaveStateController& _saveState;
-    Application::ITimeController& _time;
-    Application::IHapticsController& _haptics;
-    Application::IUIController& _ui;
-    Application::IUIBlockerController& _uiBlocker;
-    Application::IHighlightController& _highlights;
-    Application::IAdsController& _ads;
-    Application::IChestUnlockSlotsController& _unlockSlots;
-    Shared::IJoystickController& _joystick;
-    Shared::IPlayerCharacterController& _character;
-    Shared::IWaypointGuideController& _waypointGuide;
-
+    Services _services;
     std::vector<ChestSlotItemHandle> _chestSlotItemHandles; // they only get more
     std::vector<Shared::ChestSlotPlace> _places;            // the same, for the screen
     Property<Slot*> _selectedSlot;

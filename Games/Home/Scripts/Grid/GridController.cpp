@@ -13,14 +13,11 @@ namespace Corvalenta::Home
 {
 void GridController::Setup()
 {
-    _loadedGridEngine = _sceneEngines.GetEngineAtSceneRoot<GridEngine>();
-    if (_loadedGridEngine)
-    {
-        _loadedGridEngine->Setup(_cameras);
-        _loadedGridEngine->PlayerTriggerChanged.Subscribe(
-            this, [this](const Utils::ShortGuid& guid, bool isInside)
-            { CallTriggerHandlers(guid, isInside, DestructionToken()).Forget(); });
-    }
+    _loadedGridEngine = _sceneEngines.RequireEngineAtSceneRoot<GridEngine>();
+    _loadedGridEngine->Setup(_cameras);
+    _loadedGridEngine->PlayerTriggerChanged.Subscribe(
+        this, [this](const Utils::ShortGuid& guid, bool isInside)
+        { CallTriggerHandlers(guid, isInside, DestructionToken()).Forget(); });
 }
 
 Task<> GridController::AddItemsFromSaveState(CancellationToken ct)
@@ -47,7 +44,7 @@ Task<> GridController::AddPresetItems(std::vector<AddGridItemCommand> items, Can
     for (const AddGridItemCommand& item : items)
     {
         PresetItemAdded.Raise(item.Guid);
-        if (co_await AddItem(item, ct) && _loadedGridEngine)
+        if (co_await AddItem(item, ct))
         {
             if (GridItemHolder* const holder = _loadedGridEngine->FindHolder(item.Guid))
             {
@@ -61,7 +58,7 @@ Task<> GridController::AddPresetItems(std::vector<AddGridItemCommand> items, Can
 Task<> GridController::AddItemWithSpawnEffect(Utils::ShortGuid guid, Application::ItemId itemId, GridPosition position,
                                               CancellationToken ct)
 {
-    if (!_loadedGridEngine || !co_await _configLoader.LoadGridItemConfig(itemId, ct))
+    if (!co_await _configLoader.LoadGridItemConfig(itemId, ct))
     {
         co_return;
     }
@@ -87,7 +84,7 @@ Task<bool> GridController::AddItem(AddGridItemCommand item, CancellationToken ct
     {
         LogWarning("Unable to get item config for id {0}", item.Item.ToString());
     }
-    else if (_loadedGridEngine)
+    else
     {
         ShowItem(item.Guid, {config, inCatalog}, item.Position, item.Rotation);
         ItemAddedAndAppeared.Raise(item.Guid, config, item.Position);
@@ -110,10 +107,6 @@ void GridController::RemoveItem(const Utils::ShortGuid& guid)
 
 void GridController::DestroyGridItem(const Utils::ShortGuid& guid)
 {
-    if (!_loadedGridEngine)
-    {
-        return;
-    }
     if (auto* const effect = GetItemComponent<ChestRemoveEffectBehavior>(guid))
     {
         effect->PlayRemoveEffect();
@@ -131,7 +124,7 @@ const GridController::ItemConfigs* GridController::FindConfigs(const Utils::Shor
 
 Task<> GridController::ActivateCloseupCamera(const Utils::ShortGuid& guid, CancellationToken ct)
 {
-    return _loadedGridEngine ? _loadedGridEngine->ActivateCloseUpCamera(guid, std::move(ct)) : Task<>{};
+    return _loadedGridEngine->ActivateCloseUpCamera(guid, std::move(ct));
 }
 
 Task<> GridController::InteractWithItem(Utils::ShortGuid guid, CancellationToken ct)

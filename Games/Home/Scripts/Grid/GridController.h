@@ -75,8 +75,8 @@ public:
     Event<> ItemDestroyed;
 
     void Setup();
-    // Null before `Setup`, and in a scene without one: then nothing is shown.
-    GridEngine* GetGridEngine() const { return _loadedGridEngine.Get(); }
+    // From `Setup` on.
+    GridEngine& GetGridEngine() const { return *_loadedGridEngine; }
     const GridSaveState& SavedGrid() const { return GetSavedGrid(_saveState); }
 
     // What cannot be shown stays in the record.

@@ -41,11 +41,6 @@ Task<> GridSections::Load(CancellationToken ct)
 
 void GridSections::Setup()
 {
-    GridEngine* const engine = _grid.GetGridEngine();
-    if (!engine)
-    {
-        return;
-    }
     for (const GridSectionConfig& section : _sections)
     {
         GridSectionState state = IsUnlocked(section) ? GridSectionState::Unlocked : GridSectionState::Hidden;
@@ -54,7 +49,7 @@ void GridSections::Setup()
             state = GridSectionState::Locked;
             _lockedGridSections.push_back(&section);
         }
-        engine->SetupGridSection(section, state, _grid.SavedGrid().SpentOn(section.Id()));
+        _grid.GetGridEngine().SetupGridSection(section, state, _grid.SavedGrid().SpentOn(section.Id()));
     }
     UpdateLowestGridUnlock();
     UpdateGridSectionCollision();
@@ -96,7 +91,7 @@ bool GridSections::CanBeOffered(const GridSectionConfig& section) const
 void GridSections::ShowAsUnlocked(const GridSectionConfig& section)
 {
     std::erase(_lockedGridSections, &section);
-    _grid.GetGridEngine()->UnlockGridSection(section);
+    _grid.GetGridEngine().UnlockGridSection(section);
 }
 
 void GridSections::OfferNeighborsOf(const GridSectionConfig& section)
@@ -107,7 +102,7 @@ void GridSections::OfferNeighborsOf(const GridSectionConfig& section)
             Utils::Contains(other.AppearRequirementIds(), section.Id()) && CanBeOffered(other))
         {
             _lockedGridSections.push_back(&other);
-            _grid.GetGridEngine()->AppearGridSection(other);
+            _grid.GetGridEngine().AppearGridSection(other);
         }
     }
     UpdateGridSectionCollision();
@@ -125,7 +120,7 @@ void GridSections::UpdateLowestGridUnlock()
 
 void GridSections::UpdateGridSectionCollision()
 {
-    _grid.GetGridEngine()->UpdateGridColliders(BoundaryAround(OpenCells()));
+    _grid.GetGridEngine().UpdateGridColliders(BoundaryAround(OpenCells()));
 }
 
 std::vector<GridPosition> GridSections::OpenCells() const

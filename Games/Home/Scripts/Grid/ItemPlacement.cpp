@@ -14,24 +14,13 @@ void ItemPlacement::Initialize()
     CombineLatest([](bool isInBuilderMode, const GridItemConfig* dragged) { return isInBuilderMode || dragged; },
                   _isInBuilderMode, _currentlyDraggedItem)
         .Subscribe(this, [this](bool isBuilding) { _character.SetBuilderMode(isBuilding); });
-    _joystick.Tap().Subscribe(this,
-                              [this](Vector2 position)
-                              {
-                                  if (_engine)
-                                  {
-                                      Interact(_engine->GetItemAtScreenPosition(position));
-                                  }
-                              });
+    _joystick.Tap().Subscribe(this, [this](Vector2 position) { Interact(_engine->GetItemAtScreenPosition(position)); });
     _grid.ItemDestroyed.Subscribe(this, [this] { _tooltipItem.Set(std::nullopt); });
 }
 
-std::optional<ReadOnlyProperty<Application::UIState>> ItemPlacement::ShowUI()
+ReadOnlyProperty<Application::UIState> ItemPlacement::ShowUI()
 {
     _engine = _grid.GetGridEngine();
-    if (!_engine)
-    {
-        return std::nullopt;
-    }
     const auto status = [](const GridItemConfig* dragged, bool fits)
     { return dragged ? std::optional{fits} : std::nullopt; };
     const auto handle = std::make_shared<GridUIHandle>(GridUIHandle::Contents{
@@ -214,8 +203,7 @@ void ItemPlacement::RotateItem(GridRotateDirection direction)
 void ItemPlacement::CreateTemporaryGridItem(const GridController::ItemConfigs& configs, Vector2Int screenPosition)
 {
     DiscardTemporaryGridItem();
-    const std::optional<GridPosition> cell =
-        _engine ? _engine->GetClosestGridPositionToScreenPositionOnYPlane(screenPosition) : std::nullopt;
+    const std::optional<GridPosition> cell = _engine->GetClosestGridPositionToScreenPositionOnYPlane(screenPosition);
     if (!cell)
     {
         return;

@@ -62,8 +62,7 @@ public:
     }
 
     void Initialize() override;
-    // Nothing in a scene without a grid.
-    std::optional<ReadOnlyProperty<Application::UIState>> ShowUI();
+    ReadOnlyProperty<Application::UIState> ShowUI();
 
     const ReadOnlyProperty<bool>& IsInBuilderMode() const { return _isInBuilderMode; }
     void SetBuilderMode(bool isOn) { _isInBuilderMode.Set(isOn); }

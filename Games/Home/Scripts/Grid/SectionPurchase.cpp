@@ -38,20 +38,17 @@ Task<> LetLandRise(CancellationToken ct)
 void SectionPurchase::Setup()
 {
     _engine = _grid.GetGridEngine();
-    if (_engine)
-    {
-        _engine->CurrentTriggeredSection().Subscribe(
-            this,
-            [this](const GridSectionConfig* section)
+    _engine->CurrentTriggeredSection().Subscribe(
+        this,
+        [this](const GridSectionConfig* section)
+        {
+            if (section)
             {
-                if (section)
-                {
-                    SpendForGridSectionUnlock(
-                        *section, CancellationSource{DestructionToken(), _engine->DestructionToken()}.Token())
-                        .Forget();
-                }
-            });
-    }
+                SpendForGridSectionUnlock(*section,
+                                          CancellationSource{DestructionToken(), _engine->DestructionToken()}.Token())
+                    .Forget();
+            }
+        });
 }
 
 Task<> SectionPurchase::CHEAT_UnlockAllSections(CancellationToken ct)

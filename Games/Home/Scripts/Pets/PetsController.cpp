@@ -43,21 +43,15 @@ void PetsEngine::RemoveMainPet()
 
 void PetsController::Setup()
 {
-    _engine = _sceneEngines.GetEngineAtSceneRoot<PetsEngine>();
-    if (_engine)
-    {
-        _engine->UpdateNavMesh();
-        _ownedPets.PrimaryPet().Subscribe(this, &PetsController::OnPrimaryPetChange);
-        _character.CurrentInteractionPoint().Subscribe(this, &PetsController::OnCurrentInteractionPointChange);
-    }
+    _engine = _sceneEngines.RequireEngineAtSceneRoot<PetsEngine>();
+    _engine->UpdateNavMesh();
+    _ownedPets.PrimaryPet().Subscribe(this, &PetsController::OnPrimaryPetChange);
+    _character.CurrentInteractionPoint().Subscribe(this, &PetsController::OnCurrentInteractionPointChange);
 }
 
 Task<> PetsController::PostSectionUnlock(const GridSectionConfig& section, CancellationToken ct)
 {
-    if (_engine)
-    {
-        _engine->UpdateNavMesh();
-    }
+    _engine->UpdateNavMesh();
     return {};
 }
 

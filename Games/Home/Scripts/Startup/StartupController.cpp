@@ -15,59 +15,49 @@ namespace Corvalenta::Home
 {
 Task<> StartupController::OnSceneLoaded(CancellationToken ct)
 {
-    _ownedPets.TryUnlockingPetsFeature();
+    _services.OwnedPets.TryUnlockingPetsFeature();
     co_await SetupPlot(ct);
     co_await SetupInhabitants(ct);
     co_await ShowUI(ct);
 
-    const auto block = _uiBlocker.AddUIBlock(Application::UIBlockType::Blocked);
-    _waypointFlow.Setup();
-    co_await WhenAll(_transitions.PlayIntroTransition(ct), _loadingScreen.HideLoadingScreen(ct));
-    _character.ActivateCharacterCamera();
+    const auto block = _services.UIBlocker.AddUIBlock(Application::UIBlockType::Blocked);
+    _services.WaypointFlow.Setup();
+    co_await WhenAll(_services.Transitions.PlayIntroTransition(ct), _services.LoadingScreen.HideLoadingScreen(ct));
+    _services.Character.ActivateCharacterCamera();
     // Tutorials wait for the player, who may leave instead.
-    co_await Race(WaitUntil([this] { return _home.IsExitRequested(); }),
+    co_await Race(WaitUntil([this] { return _services.Home.IsExitRequested(); }),
                   [this](CancellationToken run) { return ShowWhatIsNew(std::move(run)); });
 }
 
 Task<> StartupController::SetupPlot(CancellationToken ct)
 {
-    _portal.TrySetupPortalForFTUE();
-    _chestSlots.AdjustSlotsForFTUE();
-    co_await _sections.Load(ct);
-    _grid.Setup();
-    _purchase.Setup();
-    _sections.Setup();
-    co_await _grid.AddItemsFromSaveState(ct);
-    _chestSlots.Setup();
+    _services.Portal.TrySetupPortalForFTUE();
+    _services.ChestSlots.AdjustSlotsForFTUE();
+    co_await _services.Sections.Load(ct);
+    _services.Grid.Setup();
+    _services.Purchase.Setup();
+    _services.Sections.Setup();
+    co_await _services.Grid.AddItemsFromSaveState(ct);
+    _services.ChestSlots.Setup();
 }
 
 Task<> StartupController::SetupInhabitants(CancellationToken ct)
 {
-    _cameras.SetupFromCurrentScene();
-    if (const auto* const character = _sceneEngines.GetEngineAtSceneRoot<Shared::IPlayerCharacterEngine>())
-    {
-        co_await _character.SetupFromCurrentScene(character->GetCharacterPosition(), ct);
-    }
-    _draggableCamera.Setup();
-    if (auto* const birds = _sceneEngines.GetEngineAtSceneRoot<BirdEngine>())
-    {
-        birds->ScanForBirdSpots();
-    }
-    _pets.Setup();
+    _services.Cameras.SetupFromCurrentScene();
+    const auto& character = _services.SceneEngines.RequireEngineAtSceneRoot<Shared::IPlayerCharacterEngine>();
+    co_await _services.Character.SetupFromCurrentScene(character.GetCharacterPosition(), ct);
+    _services.DraggableCamera.Setup();
+    _services.SceneEngines.RequireEngineAtSceneRoot<BirdEngine>().ScanForBirdSpots();
+    _services.Pets.Setup();
 }
 
 // Screens lie in the order in which they were asked for.
 Task<> StartupController::ShowUI(CancellationToken ct)
 {
-    std::vector<ReadOnlyProperty<Application::UIState>> screens;
-    if (const auto grid = _placement.ShowUI())
-    {
-        screens.push_back(*grid);
-    }
-    screens.push_back(_joystick.ShowUI(_grid.SavedGrid().GetPlatformsBuiltCount() == 0));
-    screens.push_back(_inventory.ShowUI());
-    screens.push_back(_chestSlots.ShowUI());
-    screens.push_back(_mainButtons.ShowUI());
+    const ReadOnlyProperty<Application::UIState> screens[] = {
+        _services.Placement.ShowUI(),
+        _services.Joystick.ShowUI(_services.Grid.SavedGrid().GetPlatformsBuiltCount() == 0),
+        _services.Inventory.ShowUI(), _services.ChestSlots.ShowUI(), _services.MainButtons.ShowUI()};
     for (const ReadOnlyProperty<Application::UIState>& screen : screens)
     {
         co_await First(screen, [](Application::UIState state) { return state >= Application::UIState::Idle; });
@@ -76,7 +66,7 @@ Task<> StartupController::ShowUI(CancellationToken ct)
 
 Task<> StartupController::ShowWhatIsNew(CancellationToken ct)
 {
-    co_await _chestSlots.SpawnNewChests(ct);
-    co_await _itemTutorial.TryShowTutorial(ct);
+    co_await _services.ChestSlots.SpawnNewChests(ct);
+    co_await _services.Tutorial.TryShowTutorial(ct);
 }
 }

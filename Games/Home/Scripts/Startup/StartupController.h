@@ -31,40 +31,34 @@ namespace Corvalenta::Home
 class StartupController final : public Service, public IInitializable, private IHomeSceneLoadedHandler
 {
 public:
-    StartupController(HomeController& home, GridController& grid, GridSections& sections, ItemPlacement& placement,
-                      SectionPurchase& purchase, ItemInventoryUIController& inventory, ItemTutorial& itemTutorial,
-                      MainButtonsController& mainButtons, PetsController& pets, PortalItemsController& portal,
-                      WaypointFlowController& waypointFlow, TransitionController& transitions,
-                      DraggableCameraController& draggableCamera, ChestSlotItemsController& chestSlots,
-                      Shared::IJoystickController& joystick, Shared::ICameraController& cameras,
-                      Shared::IPlayerCharacterController& character, Shared::ISceneEnginesController& sceneEngines,
-                      Application::IPetsController& ownedPets, Application::ILoadingScreenController& loadingScreen,
-                      Application::IUIBlockerController& uiBlocker)
-        : _home(home),
-          _grid(grid),
-          _sections(sections),
-          _placement(placement),
-          _purchase(purchase),
-          _inventory(inventory),
-          _itemTutorial(itemTutorial),
-          _mainButtons(mainButtons),
-          _pets(pets),
-          _portal(portal),
-          _waypointFlow(waypointFlow),
-          _transitions(transitions),
-          _draggableCamera(draggableCamera),
-          _chestSlots(chestSlots),
-          _joystick(joystick),
-          _cameras(cameras),
-          _character(character),
-          _sceneEngines(sceneEngines),
-          _ownedPets(ownedPets),
-          _loadingScreen(loadingScreen),
-          _uiBlocker(uiBlocker)
+    struct Services
     {
-    }
+        HomeController& Home;
+        GridController& Grid;
+        GridSections& Sections;
+        ItemPlacement& Placement;
+        SectionPurchase& Purchase;
+        ItemInventoryUIController& Inventory;
+        ItemTutorial& Tutorial;
+        MainButtonsController& MainButtons;
+        PetsController& Pets;
+        PortalItemsController& Portal;
+        WaypointFlowController& WaypointFlow;
+        TransitionController& Transitions;
+        DraggableCameraController& DraggableCamera;
+        ChestSlotItemsController& ChestSlots;
+        Shared::IJoystickController& Joystick;
+        Shared::ICameraController& Cameras;
+        Shared::IPlayerCharacterController& Character;
+        Shared::ISceneEnginesController& SceneEngines;
+        Application::IPetsController& OwnedPets;
+        Application::ILoadingScreenController& LoadingScreen;
+        Application::IUIBlockerController& UIBlocker;
+    };
 
-    void Initialize() override { _home.RegisterHomeSceneLoadedHandler(*this); }
+    explicit StartupController(Services services) : _services(services) {}
+
+    void Initialize() override { _services.Home.RegisterHomeSceneLoadedHandler(*this); }
 
 private:
     Task<> OnSceneLoaded(CancellationToken ct) override;
@@ -73,26 +67,6 @@ private:
     Task<> ShowUI(CancellationToken ct);
     Task<> ShowWhatIsNew(CancellationToken ct);
 
-    HomeController& _home;
-    GridController& _grid;
-    GridSections& _sections;
-    ItemPlacement& _placement;
-    SectionPurchase& _purchase;
-    ItemInventoryUIController& _inventory;
-    ItemTutorial& _itemTutorial;
-    MainButtonsController& _mainButtons;
-    PetsController& _pets;
-    PortalItemsController& _portal;
-    WaypointFlowController& _waypointFlow;
-    TransitionController& _transitions;
-    DraggableCameraController& _draggableCamera;
-    ChestSlotItemsController& _chestSlots;
-    Shared::IJoystickController& _joystick;
-    Shared::ICameraController& _cameras;
-    Shared::IPlayerCharacterController& _character;
-    Shared::ISceneEnginesController& _sceneEngines;
-    Application::IPetsController& _ownedPets;
-    Application::ILoadingScreenController& _loadingScreen;
-    Application::IUIBlockerController& _uiBlocker;
+    Services _services;
 };
 }

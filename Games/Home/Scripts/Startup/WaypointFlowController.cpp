@@ -30,13 +30,11 @@ void WaypointFlowController::Setup()
         mayBuy, Map(_unlockedSectionReactive, [this](int count)
                     { return count == 2 && _saveState.GetCurrentState().SoftCurrency >= CoinsForThirdArrow; }));
 
-    if (const auto* const engine = _sceneEngines.GetEngineAtSceneRoot<WaypointEngine>())
-    {
-        AddArrow(*engine->FirstPurchaseWaypoint, AndLatest(HasSections(0), hasNoChests, mayBuy));
-        AddArrow(*engine->SecondPurchaseWaypoint,
-                 AndLatest(HasSections(1), hasNoChests, mayBuy, NotLatest(_chestSlots.IsSpawningChests())));
-        AddArrow(*engine->ThirdPurchaseWaypoint, third);
-    }
+    const auto& engine = _sceneEngines.RequireEngineAtSceneRoot<WaypointEngine>();
+    AddArrow(*engine.FirstPurchaseWaypoint, AndLatest(HasSections(0), hasNoChests, mayBuy));
+    AddArrow(*engine.SecondPurchaseWaypoint,
+             AndLatest(HasSections(1), hasNoChests, mayBuy, NotLatest(_chestSlots.IsSpawningChests())));
+    AddArrow(*engine.ThirdPurchaseWaypoint, third);
     _purchase.RegisterSectionUnlockListener(*this);
     AddPortalArrow(
         AndLatest(HasSections(3), hasNoChests, NotLatest(third), NotLatest(_chestSlots.AreWaypointsEnabled()), isFree));
