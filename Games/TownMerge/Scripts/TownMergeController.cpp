@@ -34,54 +34,28 @@ namespace
 constexpr const char* UnreadableBoardFile = "townmerge.board.bad";
 }
 
-TownMergeController::TownMergeController(
-    IUniversalMetaController& meta, IScenesController& scenes, ISceneEnginesController& sceneEngines,
-    ILoadingScreenController& loadingScreen, ISaveStateController& saveState, ITargetFrameRateController& frameRate,
-    ITimeController& time, IHapticsController& haptics, ISoundsController& sounds, IUIController& ui,
-    IUIBlockerController& uiBlocker, IHighlightController& highlights, IAdsController& ads,
-    IInterstitialAdsController& interstitials, IMissionSystemController& missions, IBoostTokensController& boostTokens,
-    IPlayerCharacterVisualsController& visuals, ITownMergeAnalyticsController& analytics,
-    IAddressableResourcesProvider<TownMergeConfig>& configProvider, Files& files, CancellationToken cancellationToken)
-    : _meta(meta),
-      _scenes(scenes),
-      _sceneEngines(sceneEngines),
-      _loadingScreen(loadingScreen),
-      _saveState(saveState),
-      _frameRate(frameRate),
-      _time(time),
-      _haptics(haptics),
-      _sounds(sounds),
-      _ui(ui),
-      _uiBlocker(uiBlocker),
-      _highlights(highlights),
-      _ads(ads),
-      _interstitials(interstitials),
-      _missions(missions),
-      _boostTokens(boostTokens),
-      _visuals(visuals),
-      _analytics(analytics),
-      _configProvider(configProvider),
-      _files(files),
-      _cancellationToken(std::move(cancellationToken))
+TownMergeController::TownMergeController(Services services, CancellationToken cancellationToken)
+    : _services(services), _cancellationToken(std::move(cancellationToken))
 {
 }
 
 void TownMergeController::Initialize()
 {
     const Stream<bool> isInputBlocked =
-        Map(_uiBlocker.CurrentBlockType(), [](UIBlockType type) { return type != UIBlockType::None; });
+        Map(_services.UIBlocker.CurrentBlockType(), [](UIBlockType type) { return type != UIBlockType::None; });
     OrLatest(_isMainUIBlocked, isInputBlocked)
         .Subscribe(this, [this](bool isBlocked) { _isTouchEnabled.Set(!isBlocked); });
 }
 
 Task<GameId> TownMergeController::Run(CancellationToken ct)
 {
-    return _meta.RunUntilNextGame([this](CancellationToken run) { return RunInternal(std::move(run)); }, std::move(ct));
+    return _services.Meta.RunUntilNextGame([this](CancellationToken run) { return RunInternal(std::move(run)); },
+                                           std::move(ct));
 }
 
 Task<> TownMergeController::RunInternal(CancellationToken ct)
 {
-    _townMergeConfig = co_await _configProvider.Get(ct);
+    _townMergeConfig = co_await _services.ConfigProvider.Get(ct);
     if (!_townMergeConfig)
     {
         throw std::runtime_error(fmt::format("There is no configuration \"{}\".", CONFIG_NAME));
@@ -100,18 +74,18 @@ Task<> TownMergeController::RunIntro(CancellationToken ct)
 {
     CancellationSource intro{ct};
     const Utils::Scope closeScreens{[&intro] { intro.Cancel(); }};
-    co_await _meta.OpenUniversalMetaUI(_isInFocusMode, intro.Token());
-    const auto scene = co_await _scenes.LoadScene(INTRO_SCENE_NAME, ct);
-    _showWorkerButton.Set(_boostTokens.HasReceivedFreeTutorialTokens());
-    co_await StartScene(INTRO_SCENE_NAME, true, intro.Token(), ct);
-    co_await _loadingScreen.HideLoadingScreen(ct);
+    co_await _services.Meta.OpenUniversalMetaUI(_isInFocusMode, intro.Token());
+    const auto scene = co_await _services.Scenes.LoadScene(INTRO_SCENE_NAME, ct);
+    _showWorkerButton.Set(_services.BoostTokens.HasReceivedFreeTutorialTokens());
+    co_await StartScene(true, intro.Token(), ct);
+    co_await _services.LoadingScreen.HideLoadingScreen(ct);
     {
-        const auto fluent = _frameRate.AddTarget(FrameRate::High);
-        co_await _meta.HandleAnyPendingProcess(ct);
-        _frameRate.ResetFrameRateTracking();
+        const auto fluent = _services.FrameRate.AddTarget(FrameRate::High);
+        co_await _services.Meta.HandleAnyPendingProcess(ct);
+        _services.FrameRate.ResetFrameRateTracking();
         co_await WaitUntil([this] { return _introCompleted; });
-        _frameRate.SendFrameRateTrackingReport(GAME_ID, "tm_intro_game");
-        co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+        _services.FrameRate.SendFrameRateTrackingReport(GAME_ID, "tm_intro_game");
+        co_await _services.LoadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
         intro.Cancel();
     }
     co_await scene->DisposeAsync();
@@ -119,11 +93,11 @@ Task<> TownMergeController::RunIntro(CancellationToken ct)
 
 Task<> TownMergeController::RunMainScene(CancellationToken ct)
 {
-    const auto scene = co_await _scenes.LoadScene(MAIN_SCENE_NAME, ct);
+    const auto scene = co_await _services.Scenes.LoadScene(MAIN_SCENE_NAME, ct);
     // The screen holds the coins, so it must not end with `ct` but after the last save.
     CancellationSource visit;
     const Utils::Scope closeScreen{[&visit] { visit.Cancel(); }};
-    co_await StartScene(MAIN_SCENE_NAME, false, visit.Token(), ct);
+    co_await StartScene(false, visit.Token(), ct);
     const Utils::Scope save{[this]
                             {
                                 if (_townMergeEngine)
@@ -132,46 +106,42 @@ Task<> TownMergeController::RunMainScene(CancellationToken ct)
                                 }
                             }};
     ListenToEngine(ct);
-    co_await _meta.OpenUniversalMetaUI(_isInFocusMode, ct);
-    co_await _loadingScreen.HideLoadingScreen(ct);
+    co_await _services.Meta.OpenUniversalMetaUI(_isInFocusMode, ct);
+    co_await _services.LoadingScreen.HideLoadingScreen(ct);
     // Not before: its popup waits for a press, which the cover would keep from it.
     if (_isWorkerAllowed)
     {
         co_await TryRunBoostTokensTutorial(ct);
     }
 
-    const Utils::Scope adWindow = _interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed);
-    const auto fluent = _frameRate.AddTarget(FrameRate::High);
-    co_await _meta.HandleAnyPendingProcess(ct);
-    _frameRate.ResetFrameRateTracking();
-    const Utils::Scope report{[this] { _frameRate.SendFrameRateTrackingReport(GAME_ID, "tm_main_game"); }};
-    _ads.HasPreloadedRewardedAd().Subscribe(ct, [this](bool isReady) { _rewardedAdAvailable.Set(isReady); });
+    const Utils::Scope adWindow =
+        _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed);
+    const auto fluent = _services.FrameRate.AddTarget(FrameRate::High);
+    co_await _services.Meta.HandleAnyPendingProcess(ct);
+    _services.FrameRate.ResetFrameRateTracking();
+    const Utils::Scope report{[this] { _services.FrameRate.SendFrameRateTrackingReport(GAME_ID, "tm_main_game"); }};
+    _services.Ads.HasPreloadedRewardedAd().Subscribe(ct, [this](bool isReady) { _rewardedAdAvailable.Set(isReady); });
     co_await Forever();
 }
 
-Task<> TownMergeController::StartScene(std::string sceneName, bool firstTimeOpen, CancellationToken screenLife,
-                                       CancellationToken ct)
+Task<> TownMergeController::StartScene(bool firstTimeOpen, CancellationToken screenLife, CancellationToken ct)
 {
-    _townMergeEngine = _sceneEngines.GetEngineAtSceneRoot<ITownMergeEngine>();
-    if (!_townMergeEngine)
-    {
-        throw std::runtime_error(fmt::format("The scene \"{}\" has no TownMergeEngine.", sceneName));
-    }
-    const auto screen =
-        std::make_shared<TownMergeUIHandle>(_townMergeEngine, _rewardedAdAvailable, _premiumGiftCost, _showWorkerButton,
-                                            _isBoostTokenTutorialRequired, _highlights, *_townMergeConfig, *this);
-    _ui.ShowUI(screen, screenLife).Forget();
+    _townMergeEngine = _services.SceneEngines.RequireEngineAtSceneRoot<ITownMergeEngine>();
+    const auto screen = std::make_shared<TownMergeUIHandle>(_townMergeEngine, _rewardedAdAvailable, _premiumGiftCost,
+                                                            _showWorkerButton, _isBoostTokenTutorialRequired,
+                                                            _services.Highlights, *_townMergeConfig, *this);
+    _services.UI.ShowUI(screen, screenLife).Forget();
     co_await screen->WaitUntilShown(ct);
     _townMergeEngine->Initialize({.UserInput = *this,
                                   .PremiumGiftCost = _premiumGiftCost,
                                   .IsTouchEnabled = _isTouchEnabled,
                                   .IsInFocusMode = _isInFocusMode,
                                   .IsWorkerAllowed = _isWorkerAllowed,
-                                  .Analytics = _analytics,
-                                  .Meta = _meta,
-                                  .Appearance = _visuals,
-                                  .Haptics = _haptics,
-                                  .Sounds = _sounds},
+                                  .Analytics = _services.Analytics,
+                                  .Meta = _services.Meta,
+                                  .Appearance = _services.Visuals,
+                                  .Haptics = _services.Haptics,
+                                  .Sounds = _services.Sounds},
                                  firstTimeOpen);
 }
 
@@ -180,22 +150,22 @@ void TownMergeController::ListenToEngine(const CancellationToken& ct)
     _townMergeEngine->ItemLevelUpAfterMerge.Subscribe(ct, [this](bool isHouse) { OnItemLevelUpAfterMerge(isHouse); });
     _townMergeEngine->LandBlockRaised.Subscribe(ct, [this] { OnLandBlockRaised(); });
     _townMergeEngine->AdBubbleCreated.Subscribe(ct, [this](const Ref<TownMergeBlock>& block)
-                                                { block->SetUpAdBubble(_ads, _time); });
+                                                { block->SetUpAdBubble(_services.Ads, _services.Time); });
     _townMergeEngine->ItemMerged.Subscribe(ct, [this] { OnItemMerged(); });
 }
 
 void TownMergeController::SaveGame(std::string prototypeSaveString)
 {
-    _saveState.ModifyState(TownMergePrototypeSaveCommand{std::move(prototypeSaveString)});
+    _services.SaveState.ModifyState(TownMergePrototypeSaveCommand{std::move(prototypeSaveString)});
 }
 
 std::optional<std::string> TownMergeController::LoadGame()
 {
-    if (!_saveState.HasState(GAME_ID))
+    if (!_services.SaveState.HasState(GAME_ID))
     {
         return std::nullopt;
     }
-    return _saveState.GetCurrentState<TownMergeSaveState>(GAME_ID).PrototypeSaveString;
+    return _services.SaveState.GetCurrentState<TownMergeSaveState>(GAME_ID).PrototypeSaveString;
 }
 
 void TownMergeController::SetUnreadableBoardAside(const std::string& text, const std::string& reason)
@@ -203,7 +173,7 @@ void TownMergeController::SetUnreadableBoardAside(const std::string& text, const
     std::string fate = fmt::format("It is kept as {}.", UnreadableBoardFile);
     try
     {
-        _files.Write(UnreadableBoardFile, text);
+        _services.PlayersFiles.Write(UnreadableBoardFile, text);
     }
     catch (const FileError& error)
     {
@@ -215,38 +185,38 @@ void TownMergeController::SetUnreadableBoardAside(const std::string& text, const
 void TownMergeController::PurchasePremiumContainer()
 {
     // Written with the board that holds the crate.
-    _saveState.ModifyState(TownMergePremiumGiftPurchaseCommand{});
+    _services.SaveState.ModifyState(TownMergePremiumGiftPurchaseCommand{});
     UpdatePremiumCost();
 }
 
 Task<bool> TownMergeController::ShowRewardedAd(std::string adPlacement)
 {
-    if (!_ads.HasPreloadedRewardedAd().Get())
+    if (!_services.Ads.HasPreloadedRewardedAd().Get())
     {
         co_return false;
     }
-    co_return co_await _ads.ShowPreloadedRewardedAd(std::move(adPlacement), _cancellationToken);
+    co_return co_await _services.Ads.ShowPreloadedRewardedAd(std::move(adPlacement), _cancellationToken);
 }
 
 void TownMergeController::OnItemMerged()
 {
-    _missions.AdvanceMission(MERGE_ITEM_MISSION_ID, MissionProgress{1}, true);
+    _services.Missions.AdvanceMission(MERGE_ITEM_MISSION_ID, MissionProgress{1}, true);
 }
 
 void TownMergeController::OnItemLevelUpAfterMerge(bool isHouse)
 {
-    _meta.GainStarPassPoints(1, "tm_item_level_up", nullptr, _cancellationToken).Forget();
-    _missions.AdvanceMission(LEVEL_UP_BY_MERGE_MISSION_ID, MissionProgress{1}, true);
+    _services.Meta.GainStarPassPoints(1, "tm_item_level_up", nullptr, _cancellationToken).Forget();
+    _services.Missions.AdvanceMission(LEVEL_UP_BY_MERGE_MISSION_ID, MissionProgress{1}, true);
     if (isHouse)
     {
-        _missions.AdvanceMission(CREATE_HOUSE_MISSION_ID, MissionProgress{1}, true);
+        _services.Missions.AdvanceMission(CREATE_HOUSE_MISSION_ID, MissionProgress{1}, true);
     }
     FollowUpLevelUp(_cancellationToken).Forget();
 }
 
 void TownMergeController::OnLandBlockRaised()
 {
-    _meta.GainStarPassPoints(1, "tm_land_block_raised", nullptr, _cancellationToken).Forget();
+    _services.Meta.GainStarPassPoints(1, "tm_land_block_raised", nullptr, _cancellationToken).Forget();
 }
 
 Task<> TownMergeController::FollowUpLevelUp(CancellationToken ct)
@@ -261,16 +231,16 @@ Task<> TownMergeController::FollowUpLevelUp(CancellationToken ct)
 
 Task<> TownMergeController::HandlePendingProcessesBehindBlock(CancellationToken ct)
 {
-    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-    co_await _meta.HandleAnyPendingProcess(ct);
+    const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
+    co_await _services.Meta.HandleAnyPendingProcess(ct);
 }
 
 Task<> TownMergeController::TryRunBoostTokensTutorial(CancellationToken ct)
 {
-    const Utils::Scope noAds = _interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
-    co_await WaitUntil([this] { return !_meta.IsBusy().Get(); });
+    const Utils::Scope noAds = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
+    co_await WaitUntil([this] { return !_services.Meta.IsBusy().Get(); });
     _showWorkerButton.Set(true);
-    if (co_await _boostTokens.TryProvideFreeTutorialTokens(ct))
+    if (co_await _services.BoostTokens.TryProvideFreeTutorialTokens(ct))
     {
         _isBoostTokenTutorialRequired.Set(true);
     }
@@ -278,7 +248,8 @@ Task<> TownMergeController::TryRunBoostTokensTutorial(CancellationToken ct)
 
 Task<> TownMergeController::PayWorker(bool isForced, CancellationToken ct)
 {
-    if (co_await _meta.TrySpendBoostTokens(1, {}, "tm_worker_button", isForced, nullptr, ct) && _townMergeEngine)
+    if (co_await _services.Meta.TrySpendBoostTokens(1, {}, "tm_worker_button", isForced, nullptr, ct) &&
+        _townMergeEngine)
     {
         _townMergeEngine->AddWorkerTime();
     }
@@ -286,7 +257,7 @@ Task<> TownMergeController::PayWorker(bool isForced, CancellationToken ct)
 
 void TownMergeController::UpdatePremiumCost()
 {
-    const int purchases = _saveState.GetCurrentState<TownMergeSaveState>(GAME_ID).PremiumPurchaseCount;
+    const int purchases = _services.SaveState.GetCurrentState<TownMergeSaveState>(GAME_ID).PremiumPurchaseCount;
     _premiumGiftCost.Set(_townMergeConfig->PremiumCost(purchases));
 }
 }

@@ -44,18 +44,31 @@ class TownMergeController final : public Service,
                                   public TownMergeUIHandle::ICallbacks
 {
 public:
-    TownMergeController(
-        Shared::IUniversalMetaController& meta, Shared::IScenesController& scenes,
-        Shared::ISceneEnginesController& sceneEngines, Application::ILoadingScreenController& loadingScreen,
-        Application::ISaveStateController& saveState, Application::ITargetFrameRateController& frameRate,
-        Application::ITimeController& time, Application::IHapticsController& haptics,
-        Application::ISoundsController& sounds, Application::IUIController& ui,
-        Application::IUIBlockerController& uiBlocker, Application::IHighlightController& highlights,
-        Application::IAdsController& ads, Application::IInterstitialAdsController& interstitials,
-        Application::IMissionSystemController& missions, Application::IBoostTokensController& boostTokens,
-        Application::IPlayerCharacterVisualsController& visuals, ITownMergeAnalyticsController& analytics,
-        Application::IAddressableResourcesProvider<TownMergeConfig>& configProvider, Files& files,
-        CancellationToken cancellationToken);
+    struct Services
+    {
+        Shared::IUniversalMetaController& Meta;
+        Shared::IScenesController& Scenes;
+        Shared::ISceneEnginesController& SceneEngines;
+        Application::ILoadingScreenController& LoadingScreen;
+        Application::ISaveStateController& SaveState;
+        Application::ITargetFrameRateController& FrameRate;
+        Application::ITimeController& Time;
+        Application::IHapticsController& Haptics;
+        Application::ISoundsController& Sounds;
+        Application::IUIController& UI;
+        Application::IUIBlockerController& UIBlocker;
+        Application::IHighlightController& Highlights;
+        Application::IAdsController& Ads;
+        Application::IInterstitialAdsController& Interstitials;
+        Application::IMissionSystemController& Missions;
+        Application::IBoostTokensController& BoostTokens;
+        Application::IPlayerCharacterVisualsController& Visuals;
+        ITownMergeAnalyticsController& Analytics;
+        Application::IAddressableResourcesProvider<TownMergeConfig>& ConfigProvider;
+        Files& PlayersFiles;
+    };
+
+    TownMergeController(Services services, CancellationToken cancellationToken);
 
     void Initialize() override;
     Task<Application::GameId> Run(CancellationToken ct) override;
@@ -75,7 +88,7 @@ private:
     Task<> RunIntro(CancellationToken ct);
     Task<> RunMainScene(CancellationToken ct);
     // Opens the game screen for as long as `screenLife` lasts, and starts the engine of the scene that was just loaded.
-    Task<> StartScene(std::string sceneName, bool firstTimeOpen, CancellationToken screenLife, CancellationToken ct);
+    Task<> StartScene(bool firstTimeOpen, CancellationToken screenLife, CancellationToken ct);
     void ListenToEngine(const CancellationToken& ct);
 
     void OnItemMerged();
@@ -87,26 +100,7 @@ private:
     Task<> PayWorker(bool isForced, CancellationToken ct);
     void UpdatePremiumCost();
 
-    Shared::IUniversalMetaController& _meta;
-    Shared::IScenesController& _scenes;
-    Shared::ISceneEnginesController& _sceneEngines;
-    Application::ILoadingScreenController& _loadingScreen;
-    Application::ISaveStateController& _saveState;
-    Application::ITargetFrameRateController& _frameRate;
-    Application::ITimeController& _time;
-    Application::IHapticsController& _haptics;
-    Application::ISoundsController& _sounds;
-    Application::IUIController& _ui;
-    Application::IUIBlockerController& _uiBlocker;
-    Application::IHighlightController& _highlights;
-    Application::IAdsController& _ads;
-    Application::IInterstitialAdsController& _interstitials;
-    Application::IMissionSystemController& _missions;
-    Application::IBoostTokensController& _boostTokens;
-    Application::IPlayerCharacterVisualsController& _visuals;
-    ITownMergeAnalyticsController& _analytics;
-    Application::IAddressableResourcesProvider<TownMergeConfig>& _configProvider;
-    Files& _files;
+    Services _services;
     CancellationToken _cancellationToken; // the game's
 
     Property<bool> _rewardedAdAvailable;

@@ -132,7 +132,7 @@ TEST(TownMergeLoading, AMissingConfigurationOrEngineFailsTheRunWithOneLine)
     const std::pair<const char*, const char*> cases[] = {
         {R"({ "key": "TownMergeConfig" })", "no configuration \"TownMergeConfig\""},
         {R"({ "key": "TownMerge Intro", "scene": [ { "name": "Empty" } ] })",
-         "\"TownMerge Intro\" has no TownMergeEngine"},
+         "\"TownMerge Intro\" has no Corvalenta::TownMerge::ITownMergeEngine"},
     };
     for (const auto& [assets, error] : cases)
     {

@@ -1,53 +1,41 @@
 #include "Games/TownMerge/Scripts/Board/BoardPointer.h"
 
-#include "Engine/Drawing/Camera.h"
-#include "Engine/Physics/Physics.h"
 #include "Games/TownMerge/Scripts/Board/Board.h"
+#include "Shared/Scripts/WorldTouch/WorldTouch.h"
 
 namespace Corvalenta::TownMerge
 {
 namespace
 {
 constexpr LayerMask EmptySpace = LayerMask{1} << Board::EmptySpaceLayer;
-constexpr float PlacementReach = 1000;
 constexpr float ReachThroughGlass = 0.36f;
-}
-
-BoardPointer::BoardPointer(const Board& board, Vector2 pixel) : _board(board)
-{
-    if (const Camera* const camera = Camera::Main())
-    {
-        _ray = camera->ScreenToRay(pixel);
-    }
 }
 
 TownMergeBlock* BoardPointer::GetBlockUnderCursor() const
 {
-    const auto hit = _ray ? Physics::Current().Raycast(*_ray, Physics::Endless, {.Layers = ~EmptySpace}) : std::nullopt;
-    return hit ? hit->GetNode().GetAbove<TownMergeBlock>(Search::Active) : nullptr;
+    return Shared::FindUnder<TownMergeBlock>(_pixel, {.Layers = ~EmptySpace});
 }
 
 TownMergeBlock* BoardPointer::GetTouchedBlock() const
 {
-    const auto isMeant = [this](const TownMergeBlock& block)
+    TownMergeBlock* const first = GetBlockUnderCursor();
+    const auto isMeant = [ray = Shared::RayUnder(_pixel)](const TownMergeBlock& block)
     {
         return block.IsBehindGlass && !block.House &&
-               glm::length(glm::cross(block.Middle() - _ray->Origin, _ray->Direction)) < ReachThroughGlass;
+               glm::length(glm::cross(block.Middle() - ray->Origin, ray->Direction)) < ReachThroughGlass;
     };
-    TownMergeBlock* const first = GetBlockUnderCursor();
     TownMergeBlock* const behind = first && first->House ? _board.Find(isMeant) : nullptr;
     return behind ? behind : first;
 }
 
 Vector3 BoardPointer::CursorHitPointOnPlane() const
 {
-    const Plane water{_board.GetNode().Position(), _board.GetNode().Up()};
-    return _ray ? _ray->At(water.Hit(*_ray).value_or(0)) : water.Point;
+    return Shared::PointUnder(_pixel, {_board.GetNode().Position(), _board.GetNode().Up()});
 }
 
 BoardPointer::Placement BoardPointer::GetPlacement(bool getPositionAbove, const TownMergeBlock* lifted) const
 {
-    const auto spot = _ray ? Physics::Current().Raycast(*_ray, PlacementReach, {.Layers = EmptySpace}) : std::nullopt;
+    const auto spot = Shared::HitUnder(_pixel, {.Layers = EmptySpace});
     const Vector3Int cell = _board.CellOf(spot ? spot->GetNode().Position() : CursorHitPointOnPlane());
     return {_board.GetFreeVerticalPosition(getPositionAbove ? Above(cell) : cell, lifted), spot.has_value()};
 }

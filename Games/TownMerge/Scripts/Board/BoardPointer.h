@@ -1,8 +1,6 @@
 #pragma once
 
-#include "Engine/Math/Ray.h"
-
-#include <optional>
+#include "Engine/Math/Vector.h"
 
 namespace Corvalenta::TownMerge
 {
@@ -19,7 +17,7 @@ public:
         bool IsOnSpot = false; // of the water, where a house may stand
     };
 
-    BoardPointer(const Board& board, Vector2 pixel);
+    BoardPointer(const Board& board, Vector2 pixel) : _board(board), _pixel(pixel) {}
 
     // Null over open water.
     TownMergeBlock* GetBlockUnderCursor() const;
@@ -31,6 +29,6 @@ public:
 
 private:
     const Board& _board;
-    std::optional<Ray> _ray; // none without a camera
+    Vector2 _pixel;
 };
 }
