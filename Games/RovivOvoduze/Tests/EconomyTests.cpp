@@ -39,6 +39,8 @@ TEST(RestaurantPiles, NoMoreLeavesThePlayerThanFitsAndAllOfItIsSaved)
 {
     RestaurantTest test{BuiltUp(3, 1) + "," + AllUpgrades + R"(, "PileCounts": {"Burger Machine 1 Burgers": 8})"};
     FindInScenes<WorkerBehaviour>(Search::Active)->GetNode().Parent()->SetActive(false);
+    // A worker may just be filling his hands.
+    test.Owner.Rest(1);
     PileNamed("Burger Machine 1 Burgers").SetTo(8);
     test.PutPlayerAt(Place("Burger Machine 1"));
     const int carried = Application::GameService<PlayerController>().Load().Count();
