@@ -103,18 +103,7 @@ Round SellBurgers(Player& player)
 
 Round FightBattles(Player& player)
 {
-    return [&player, general = VerurAvivezer::BattlePlayer{player}]() mutable
-    {
-        general.ReachMenu();
-        general.Shop();
-        general.StartBattle();
-        // Later the cheap toys leave no food for a heavy one.
-        for (int tap = 0; tap < 10 && general.TryTap("BattleUI/Third"); ++tap)
-        {
-            player.Advance(0.5);
-        }
-        general.Fight();
-    };
+    return [general = VerurAvivezer::BattlePlayer{player}]() mutable { general.PlayRound(); };
 }
 
 Round Drill(Player& player)
