@@ -6,6 +6,7 @@
 #include "Engine/Json/Records.h"
 #include "Engine/Scene/Node.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/UI/Button.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
 #include "Games/VerurAvivezer/Scripts/Config/VerurAvivezerConfig.h"
@@ -15,6 +16,7 @@
 #include "Utils/Scope.h"
 
 #include <algorithm>
+#include <string>
 #include <string_view>
 #include <utility>
 
@@ -190,11 +192,16 @@ void BattlePlayer::StartBattle()
     _sent = 0;
 }
 
-// Shooters behind somebody who takes the blows.
+// Shooters behind somebody who takes the blows. He waits for the food that the next one costs.
 void BattlePlayer::SendUnit()
 {
     const char* const front = _sent % 6 == 3 && _player.IsShown("BattleUI/Third") ? "BattleUI/Third" : "BattleUI/First";
-    _sent += TryTap(_sent % 3 != 0 && _player.IsShown("BattleUI/Second") ? "BattleUI/Second" : front) ? 1 : 0;
+    const std::string next = _sent % 3 != 0 && _player.IsShown("BattleUI/Second") ? "BattleUI/Second" : front;
+    const UIElement* const button = UISystem::Find(next + "/_button");
+    if (button && button->GetNode().Get<Button>()->IsInteractable())
+    {
+        _sent += TryTap(next.c_str()) ? 1 : 0;
+    }
 }
 
 bool BattlePlayer::Fight(bool sendsUnits)

@@ -67,7 +67,7 @@ TEST(VerurAvivezerBattle, TheFirstOneIsWonAtBothFrameRatesAndPaysWhatItsCounterS
         const auto state = test.Battle().State;
         EXPECT_TRUE(test.General.PlayRound());
         test.Advance(0.2);
-        EXPECT_NEAR(state->PassedEffectiveBattleTime.TotalSeconds(), 36, 8);
+        EXPECT_NEAR(state->PassedEffectiveBattleTime.TotalSeconds(), 30, 6);
         EXPECT_GE(state->CoinCount.Get(), 300);
         EXPECT_EQ(test.General.Record().GameCurrency, state->CoinCount.Get());
         test.AwaitShown("ResultUI/_victory");
@@ -164,7 +164,7 @@ TEST(VerurAvivezerBattle, AWinUnderThePausePopupClosesItAndLaterPressesDoNothing
     EXPECT_EQ(Tokens(test), 5);
     EXPECT_EQ(test.Battle().State->BattlePauseSpeed.Get(), 0);
     test.AwaitShown("ResultUI/_victory");
-    EXPECT_EQ(test.General.Record().GameCurrency, 200 + 100);
+    EXPECT_EQ(test.General.Record().GameCurrency, 260 + 100);
 }
 
 TEST(VerurAvivezerBattle, ATutorialEndsUnfinishedWithItsBattle)

@@ -23,7 +23,7 @@ using namespace Application;
 
 namespace
 {
-const std::string Unschooled = R"("TotalBattlesCompletedCount": 6, "GameCurrency": 1800)";
+const std::string Unschooled = R"("TotalBattlesCompletedCount": 6, "GameCurrency": 2400)";
 
 struct MenuPresses final : MainMenuUIHandle::ICallbacks
 {
@@ -123,7 +123,7 @@ TEST(VerurAvivezerPreparation, AShortPurchaseOffersPacksAndNeedsASecondPress)
 
 TEST(VerurAvivezerPreparation, HeBrowsesEnemiesSummonsAndOpensEveryPopup)
 {
-    TussleTest test(Veteran + R"(, "UnlockedEnemyAgeIndex": 2, "GameCurrency": 1500)",
+    TussleTest test(Veteran + R"(, "UnlockedEnemyAgeIndex": 2, "GameCurrency": 2200)",
                     {.SavedState = R"("PremiumCurrency": 10)"});
     const auto readAndClose = [&](const std::string& popup, const std::string& text)
     {
@@ -153,7 +153,7 @@ TEST(VerurAvivezerPreparation, HeBrowsesEnemiesSummonsAndOpensEveryPopup)
     test.Tap("td-progression-evolution-tab");
     test.Tap("td-progression-evolve-button");
     EXPECT_EQ(readAndClose("EvolutionConfirmationUI", "_nextAgeName"), "Wood");
-    EXPECT_EQ(test.General.Record().GameCurrency, 1500);
+    EXPECT_EQ(test.General.Record().GameCurrency, 2200);
 }
 
 TEST(VerurAvivezerPreparation, TheCoverLiftsAfterAnAgeThatFailsToLoad)

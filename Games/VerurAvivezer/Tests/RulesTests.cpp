@@ -126,10 +126,10 @@ TEST(VerurAvivezerRules, DamageMultipliesHealthAddsAndUnknownCardsCountForNothin
 
 TEST(VerurAvivezerRules, SpendingPutsOnlyTheDotOfTheEvolutionOut)
 {
-    TussleTest test(Veteran + R"(, "GameCurrency": 1500, "CardData": [0, 0, 5])");
+    TussleTest test(Veteran + R"(, "GameCurrency": 2200, "CardData": [0, 0, 5])");
     const auto& dots = GameService<NotificationDotsController>().CurrentActiveDots();
     EXPECT_EQ(dots.Get(), Dots::UpgradesRelated);
-    test.Modify(UpgradeBaseHealthSaveStateCommand{{1499}});
+    test.Modify(UpgradeBaseHealthSaveStateCommand{{2199}});
     EXPECT_EQ(dots.Get(), Dots::AgeUpgrades);
     test.General.ReachMenu();
     test.Tap("MainMenuUI/_progressionSectionButton");
@@ -264,7 +264,7 @@ TEST(VerurAvivezerLane, WavesEndWithAMarkedUnitAndStartOver)
     enemy.SetupForBattle(*test.Battle().EnemyAge);
     enemy.UpdateCycle(3.9f);
     EXPECT_TRUE(texts.empty());
-    for (int company = 0; company < 10; ++company)
+    for (int company = 0; company < 7; ++company)
     {
         enemy.UpdateCycle(100);
         test.Advance(0.3);
@@ -275,8 +275,6 @@ TEST(VerurAvivezerLane, WavesEndWithAMarkedUnitAndStartOver)
     {
         units += unit->Id() + (unit->LastOfItsWave() ? "! " : " ");
     }
-    EXPECT_EQ(units,
-              "E-0-1-0 E-0-2-0 E-0-3-0 E-0-3-1! E-1-1-0 E-1-1-1 E-1-2-0 E-1-3-0 E-1-3-1! E-2-1-0 E-2-1-1 E-2-1-2 "
-              "E-2-2-0 E-2-3-0 E-2-3-1! E-0-1-0 ");
+    EXPECT_EQ(units, "E-0-1-0 E-0-2-0! E-1-1-0 E-1-2-0! E-2-1-0 E-2-1-1 E-2-2-0! E-0-1-0 ");
 }
 }
