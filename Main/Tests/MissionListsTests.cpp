@@ -30,7 +30,7 @@ const struct
     const char* Game;
     Rates Types;
 } ReportedTypes[] = {
-    {"RaraDuvavad", {{"build-building", 4.3}, {"chop-tree", 16}, {"complete-level", 0.57}, {"earn-coins", 720}}},
+    {"RaraDuvavad", {{"build-building", 3.2}, {"chop-tree", 18}, {"complete-level", 0.6}, {"earn-coins", 960}}},
     {"RovivOvoduze", {{"clean-tables", 4.1}, {"earn-money", 280}, {"sell-burgers", 26}}},
     {"VerurAvivezer",
      {{"base-health-upgraded", 0.67},

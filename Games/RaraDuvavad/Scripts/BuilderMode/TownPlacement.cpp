@@ -132,8 +132,9 @@ auto TownPlacement::GetPlacementCoordinates(Vector2 pixel) const -> Place
     {
         // A block that is still falling is not in its cell yet.
         const auto* const block = hit->GetNode().Get<BuilderModeBlock>();
-        return {_town->GetFreeVerticalPosition(block ? block->Coordinates() : cells.WorldToCell(hit->GetNode().Position())),
-                true};
+        return {
+            _town->GetFreeVerticalPosition(block ? block->Coordinates() : cells.WorldToCell(hit->GetNode().Position())),
+            true};
     }
     const Ray ray = Shared::RayUnder(pixel).value_or(Ray{});
     return {cells.WorldToCell(ray.At(std::clamp(Plane{}.Hit(ray).value_or(0), 0.0f, RayLength))), false};
