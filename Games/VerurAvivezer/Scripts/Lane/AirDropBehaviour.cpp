@@ -1,11 +1,10 @@
 #include "Games/VerurAvivezer/Scripts/Lane/AirDropBehaviour.h"
 
-#include "Engine/Drawing/Camera.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Numbers.h"
-#include "Engine/Physics/Physics.h"
 #include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
+#include "Shared/Scripts/WorldTouch/WorldTouch.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -44,14 +43,8 @@ void AirDropBehaviour::Land()
 
 void AirDropBehaviour::OnFinger(const Finger& finger)
 {
-    const Camera* const camera = Camera::Main();
-    if (_airdropClicked || !camera || !_callback)
-    {
-        return;
-    }
-    const auto hit = Physics::Current().Raycast(camera->ScreenToRay(finger.Position), camera->Lens().Far,
-                                                {.IncludesTriggers = true});
-    if (hit && &hit->GetNode() == &GetNode())
+    if (!_airdropClicked && _callback &&
+        Shared::FindUnder<AirDropBehaviour>(finger.Position, {.IncludesTriggers = true}) == this)
     {
         _airdropClicked = true;
         _callback->OnAirDropClicked(*this);
