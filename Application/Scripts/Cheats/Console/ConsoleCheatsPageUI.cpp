@@ -17,26 +17,43 @@ std::string PlaceOf(const LogEntry& entry)
     return fmt::format("{}:{}", entry.Place.file_name(), entry.Place.line());
 }
 
-Color ColorOf(LogSeverity severity)
+struct Marker
 {
-    switch (severity)
+    const char* Icon;
+    Color Tint;
+};
+
+Marker MarkerOf(const LogEntry& entry)
+{
+    switch (entry.Cause)
+    {
+    case LogCause::Exception:
+        return {"bomb", Palette::Danger};
+    case LogCause::Assertion:
+        return {"bug", Palette::Premium};
+    case LogCause::Message:
+        break;
+    }
+    switch (entry.Severity)
     {
     case LogSeverity::Info:
-        return Palette::Secondary;
+        return {"info-circle", Palette::Secondary};
     case LogSeverity::Warning:
-        return Palette::Accent;
+        return {"exclamation-triangle", Palette::Accent};
     case LogSeverity::Error:
-        return Palette::Danger;
+        break;
     }
-    return Palette::Muted;
+    return {"times-circle", Palette::Danger};
 }
 }
 
-COMPONENT(ConsoleCheatsPageMessage, Component, _severity, _message, _placeButton, _place)
+COMPONENT(ConsoleCheatsPageMessage, Component, _marker, _message, _placeButton, _place)
 
 void ConsoleCheatsPageMessage::Setup(const LogEntry& entry)
 {
-    _severity->SetColor(ColorOf(entry.Severity));
+    const Marker marker = MarkerOf(entry);
+    _marker->SetIcon(marker.Icon);
+    _marker->SetColor(marker.Tint);
     _message->Set(entry.Text);
     _place->Set(PlaceOf(entry));
     _placeButton->Clicked.Subscribe(this, [this] { _place->GetNode().SetActive(!_place->GetNode().IsSelfActive()); });

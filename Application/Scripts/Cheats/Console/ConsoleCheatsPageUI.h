@@ -21,7 +21,7 @@ public:
     void Setup(const LogEntry& entry);
 
 private:
-    Ref<Image> _severity;
+    Ref<Image> _marker;
     Ref<Text> _message;
     Ref<Button> _placeButton;
     Ref<Text> _place; // shown once the button is pressed
