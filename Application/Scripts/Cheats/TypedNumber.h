@@ -8,11 +8,12 @@
 
 namespace Corvalenta::Application
 {
-// What a developer has typed into a field, if all of it is a whole number.
-inline std::optional<int> TypedNumber(std::string_view text)
+// What a developer has typed into a field, if all of it is a number of that type.
+template <class Number = int>
+std::optional<Number> TypedNumber(std::string_view text)
 {
     text = Utils::Trim(text);
-    int number = 0;
+    Number number = 0;
     const char* const end = text.data() + text.size();
     const auto [stop, error] = std::from_chars(text.data(), end, number);
     return error == std::errc{} && stop == end ? std::optional{number} : std::nullopt;

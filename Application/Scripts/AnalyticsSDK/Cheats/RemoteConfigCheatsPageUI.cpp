@@ -1,126 +1,86 @@
 #include "Application/Scripts/AnalyticsSDK/Cheats/RemoteConfigCheatsPageUI.h"
 
+#include "Application/Scripts/AnalyticsSDK/IRemoteConfigController.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Dropdown.h"
 #include "Engine/UI/InputField.h"
-#include "Engine/UI/Text.h"
-#include "Utils/Scene/Nodes.h"
+#include "Utils/Values/Texts.h"
 
-#include <charconv>
+#include <algorithm>
 
 namespace Corvalenta::Application
 {
 namespace
 {
-// The order of the page's list.
-enum ValueType
+// The service knows texts only: the narrowest type that fits is shown.
+RemoteConfigValues ReadService(const IRemoteConfigController& remoteConfig, const std::string& key)
 {
-    TextValue,
-    NumberValue,
-    FlagValue
-};
-
-std::string ToText(const RemoteConfigValue& value)
-{
-    if (const auto* const text = std::get_if<std::string>(&value))
+    if (const auto flag = remoteConfig.GetBooleanValue(key, true))
     {
-        return *text;
+        return {.Flag = flag};
     }
-    const auto* const number = std::get_if<double>(&value);
-    return number ? fmt::to_string(*number) : std::get<bool>(value) ? "true" : "false";
-}
-
-// What is no number counts as 0.
-RemoteConfigValue Parse(int type, const std::string& text)
-{
-    switch (type)
+    if (const auto number = remoteConfig.GetDoubleValue(key, true))
     {
-    case NumberValue:
-    {
-        double number = 0;
-        std::from_chars(text.data(), text.data() + text.size(), number);
-        return number;
+        return {.Number = number};
     }
-    case FlagValue:
-        return text == "true";
-    default:
-        return text;
-    }
+    return {.Text = remoteConfig.GetStringValue(key, true).value_or("")};
 }
 }
 
-COMPONENT(RemoteConfigCheatsPageUI, CheatsPageUI, _keyInput, _typeDropdown, _valueInput, _saveButton, _rows,
-          _rowTemplate)
-COMPONENT(RemoteConfigCheatsRowUI, Component, _keyLabel, _valueLabel, _editButton, _resetButton)
+COMPONENT(RemoteConfigCheatsPageUI, CheatsPageUI, _rows, _rowTemplate, _keyInput, _typeDropdown, _createdInputs,
+          _createButton)
 
 void RemoteConfigCheatsPageUI::Setup(const IRemoteConfigController& remoteConfig, Preferences& preferences)
 {
-    _remoteConfig = &remoteConfig;
-    _overrides.emplace(preferences);
-    _saveButton->Clicked.Subscribe(this, &RemoteConfigCheatsPageUI::Save);
-    ShowRows();
-}
-
-void RemoteConfigCheatsPageUI::ShowRows()
-{
-    Utils::DestroyChildren(*_rows);
-    RemoteConfigDefaults overrides = _overrides->All();
-    for (const std::string& key : _remoteConfig->GetAllKeys())
+    std::set<std::string> localKeys = _overrides.emplace(preferences).GetAllKeys();
+    for (const std::string& key : remoteConfig.GetAllKeys())
     {
-        if (const auto noted = overrides.extract(key))
-        {
-            AddRow(key, noted.mapped(), true);
-        }
-        else if (const auto flag = _remoteConfig->GetBooleanValue(key, true))
-        {
-            AddRow(key, *flag, false);
-        }
-        else if (const auto number = _remoteConfig->GetDoubleValue(key, true))
-        {
-            AddRow(key, *number, false);
-        }
-        else
-        {
-            AddRow(key, _remoteConfig->GetStringValue(key, true).value_or(""), false);
-        }
+        AddRow(key, ReadService(remoteConfig, key));
+        localKeys.erase(key);
     }
-    for (const auto& [key, value] : overrides)
+    for (const std::string& key : localKeys)
     {
-        AddRow(key, value, true);
+        AddRow(key, {});
     }
+    _typeDropdown->Changed.Subscribe(this, &RemoteConfigCheatsPageUI::ShowInput);
+    _createButton->Clicked.Subscribe(this, &RemoteConfigCheatsPageUI::Create);
+    ShowInput();
 }
 
-void RemoteConfigCheatsPageUI::AddRow(const std::string& key, const RemoteConfigValue& value, bool isOverride)
+void RemoteConfigCheatsPageUI::AddRow(const std::string& key, const RemoteConfigValues& fromService)
 {
-    const RemoteConfigCheatsRowUI& row = _rowTemplate.Instantiate(*_rows);
-    row._keyLabel->Set(key);
-    row._valueLabel->Set(ToText(value));
-    row._editButton->Clicked.Subscribe(this, [this, key, value] { Edit(key, value); });
-    row._resetButton->GetNode().SetActive(isOverride);
-    row._resetButton->Clicked.Subscribe(this,
-                                        [this, key]
-                                        {
-                                            _overrides->RemoveValue(key);
-                                            ShowRows();
-                                        });
+    RemoteConfigCheatsRowUI& row = _rowTemplate.Instantiate(*_rows);
+    row.GetNode().SetName(key);
+    row.Setup(key, fromService, *_overrides);
 }
 
-void RemoteConfigCheatsPageUI::Edit(const std::string& key, const RemoteConfigValue& value)
+void RemoteConfigCheatsPageUI::ShowInput()
 {
-    _keyInput->Set(key);
-    _typeDropdown->Set(std::holds_alternative<std::string>(value) ? TextValue
-                       : std::holds_alternative<double>(value)    ? NumberValue
-                                                                  : FlagValue);
-    _valueInput->Set(ToText(value));
+    const RemoteConfigValues empty[] = {{.Text = ""}, {.Number = 0}, {.Flag = false}};
+    _createdInputs->Show(empty[_typeDropdown->Value()]);
 }
 
-void RemoteConfigCheatsPageUI::Save()
+void RemoteConfigCheatsPageUI::Create()
 {
-    if (!_keyInput->Value().empty())
+    const std::string key(Utils::Trim(_keyInput->Value()));
+    const RemoteConfigValues values = _createdInputs->Read();
+    if (key.empty() || values.IsEmpty())
     {
-        _overrides->SetValue(_keyInput->Value(), Parse(_typeDropdown->Value(), _valueInput->Value()));
-        ShowRows();
+        return;
     }
+    _overrides->SetValues(key, values);
+    const auto rows = _rows->GetAllBelow<RemoteConfigCheatsRowUI>(Search::All);
+    const auto row = std::ranges::find(rows, key, &RemoteConfigCheatsRowUI::Key);
+    if (row != rows.end())
+    {
+        (*row)->ShowValues();
+    }
+    else
+    {
+        AddRow(key, {});
+    }
+    _keyInput->Set("");
+    ShowInput();
 }
 }

@@ -4,6 +4,8 @@
 #include "Engine/Files/Preferences.h"
 #include "Engine/Json/Records.h"
 
+#include <map>
+
 namespace Corvalenta::Application
 {
 namespace
@@ -19,58 +21,81 @@ struct Overrides
     void Fields(FieldVisitor& visit);
 };
 FIELDS(Overrides, StringEntries, DoubleEntries, BoolEntries)
-}
 
-RemoteConfigDefaults RemoteConfigOverrides::All() const
+// The next change replaces what cannot be read.
+Overrides Read(const Preferences& preferences)
 {
-    RemoteConfigDefaults values;
     try
     {
-        const auto saved = FromJson<Overrides>(Json::Parse(_preferences.GetText(Key, "{}")));
-        values.insert(saved.StringEntries.begin(), saved.StringEntries.end());
-        values.insert(saved.DoubleEntries.begin(), saved.DoubleEntries.end());
-        values.insert(saved.BoolEntries.begin(), saved.BoolEntries.end());
+        return FromJson<Overrides>(Json::Parse(preferences.GetText(Key, "{}")));
     }
-    // The next change replaces what cannot be read.
     catch (const JsonError&)
     {
+        return {};
     }
-    return values;
 }
 
-void RemoteConfigOverrides::SetValue(const std::string& key, const RemoteConfigValue& value)
+void Write(Preferences& preferences, const Overrides& overrides)
 {
-    RemoteConfigDefaults values = All();
-    values.insert_or_assign(key, value);
-    Save(values);
+    preferences.SetText(Key, ToJson(overrides, PlainJson).ToText());
+    preferences.Save();
 }
 
-void RemoteConfigOverrides::RemoveValue(const std::string& key)
+template <class T>
+std::optional<T> Find(const std::map<std::string, T>& entries, const std::string& key)
 {
-    RemoteConfigDefaults values = All();
-    values.erase(key);
-    Save(values);
+    const auto entry = entries.find(key);
+    return entry != entries.end() ? std::optional(entry->second) : std::nullopt;
 }
 
-void RemoteConfigOverrides::Save(const RemoteConfigDefaults& values)
+template <class T>
+void Replace(std::map<std::string, T>& entries, const std::string& key, const std::optional<T>& value)
 {
-    Overrides saved;
-    for (const auto& [key, value] : values)
+    if (value)
     {
-        if (const auto* const text = std::get_if<std::string>(&value))
-        {
-            saved.StringEntries[key] = *text;
-        }
-        else if (const auto* const number = std::get_if<double>(&value))
-        {
-            saved.DoubleEntries[key] = *number;
-        }
-        else
-        {
-            saved.BoolEntries[key] = std::get<bool>(value);
-        }
+        entries.insert_or_assign(key, *value);
     }
-    _preferences.SetText(Key, ToJson(saved, PlainJson).ToText());
-    _preferences.Save();
+}
+}
+
+std::set<std::string> RemoteConfigOverrides::GetAllKeys() const
+{
+    std::set<std::string> keys;
+    const auto add = [&keys](const auto& entries)
+    {
+        for (const auto& [key, value] : entries)
+        {
+            keys.insert(key);
+        }
+    };
+    const Overrides saved = Read(_preferences);
+    add(saved.StringEntries);
+    add(saved.DoubleEntries);
+    add(saved.BoolEntries);
+    return keys;
+}
+
+RemoteConfigValues RemoteConfigOverrides::GetValues(const std::string& key) const
+{
+    const Overrides saved = Read(_preferences);
+    return {Find(saved.StringEntries, key), Find(saved.DoubleEntries, key), Find(saved.BoolEntries, key)};
+}
+
+void RemoteConfigOverrides::SetValues(const std::string& key, const RemoteConfigValues& values)
+{
+    Overrides saved = Read(_preferences);
+    Replace(saved.StringEntries, key, values.Text);
+    Replace(saved.DoubleEntries, key, values.Number);
+    Replace(saved.BoolEntries, key, values.Flag);
+    Write(_preferences, saved);
+}
+
+void RemoteConfigOverrides::RemoveValues(const std::string& key)
+{
+    Overrides saved = Read(_preferences);
+    saved.StringEntries.erase(key);
+    saved.DoubleEntries.erase(key);
+    saved.BoolEntries.erase(key);
+    Write(_preferences, saved);
 }
 }

@@ -1,6 +1,8 @@
 #pragma once
 
-#include "Application/Scripts/AnalyticsSDK/IRemoteConfigController.h"
+#include <optional>
+#include <set>
+#include <string>
 
 namespace Corvalenta
 {
@@ -9,7 +11,15 @@ class Preferences;
 
 namespace Corvalenta::Application
 {
-using RemoteConfigValue = RemoteConfigDefaults::mapped_type;
+// One key may have a value of each type at once.
+struct RemoteConfigValues
+{
+    std::optional<std::string> Text;
+    std::optional<double> Number;
+    std::optional<bool> Flag;
+
+    bool IsEmpty() const { return !Text && !Number && !Flag; }
+};
 
 // Values that a developer keeps on this device. The page shows them; nobody else reads them.
 class RemoteConfigOverrides
@@ -17,13 +27,13 @@ class RemoteConfigOverrides
 public:
     explicit RemoteConfigOverrides(Preferences& preferences) : _preferences(preferences) {}
 
-    RemoteConfigDefaults All() const;
-    void SetValue(const std::string& key, const RemoteConfigValue& value);
-    void RemoveValue(const std::string& key);
+    std::set<std::string> GetAllKeys() const;
+    RemoteConfigValues GetValues(const std::string& key) const;
+    // Those that are left out stay as they are.
+    void SetValues(const std::string& key, const RemoteConfigValues& values);
+    void RemoveValues(const std::string& key);
 
 private:
-    void Save(const RemoteConfigDefaults& values);
-
     Preferences& _preferences;
 };
 }
