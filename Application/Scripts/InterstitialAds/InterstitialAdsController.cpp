@@ -141,7 +141,8 @@ Task<bool> InterstitialAdsController::ProcessAdRulesAndPlayAds(bool checksUI, Ca
 {
     const ApplicationSaveState& state = _saveState.GetCurrentState();
     if (!_config || !_ads.HasPreloadedInterstitialAd() || (checksUI && AreAdsBlockedByUIOrBlocks()) ||
-        !_areInterstitialsAllowedByRemoteConfig || ProcessRules(_config->Rules, state, _time) != RuleResponse::Allow)
+        !_areInterstitialsAllowedByRemoteConfig ||
+        (!_areRulesBypassed && ProcessRules(_config->Rules, state, _time) != RuleResponse::Allow))
     {
         co_return false;
     }

@@ -42,6 +42,7 @@ public:
     }
     Task<> Setup(CancellationToken ct) override;
     void NewGameStarted() override;
+    bool AreRulesBypassed() const { return _areRulesBypassed; }
     Utils::Scope AddInterstitialAdBlock(InterstitialAdBlockType type, std::source_location place) override;
     Task<bool> TryShowAdIfRulesAllow(CancellationToken ct, std::source_location place) override;
     Utils::Scope RegisterInterstitialAdWatchedHandler(AdWatchedHandler handler) override;
@@ -83,6 +84,7 @@ private:
 
     Asset<InterstitialAdsConfig> _config;
     Property<bool> _areInterstitialsAllowedByRemoteConfig{true};
+    bool _areRulesBypassed = false; // nothing turns it on yet
     std::vector<AdBlock> _adBlocks; // the newest last
     std::vector<WatchedHandler> _watchedHandlers;
     int _lastId = 0;

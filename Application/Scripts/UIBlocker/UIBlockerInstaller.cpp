@@ -1,5 +1,6 @@
 #include "Application/Scripts/UIBlocker/UIBlockerInstaller.h"
 
+#include "Application/Scripts/UIBlocker/Cheats/UIBlockerCheatsInstaller.h"
 #include "Application/Scripts/UIBlocker/UIBlockerController.h"
 #include "Engine/Services/Container.h"
 
@@ -8,5 +9,6 @@ namespace Corvalenta::Application
 void UIBlockerInstaller::InstallBindings(Container& container) const
 {
     container.Bind<UIBlockerController, IUIBlockerController>();
+    container.Install<UIBlockerCheatsInstaller>();
 }
 }

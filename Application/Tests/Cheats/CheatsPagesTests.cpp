@@ -1,6 +1,12 @@
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/Sounds/ISoundsController.h"
 #include "Application/Testing/ShellTest.h"
+#include "Engine/Audio/Audio.h"
+#include "Engine/Audio/AudioSourceSwitch.h"
+#include "Engine/Files/Preferences.h"
+#include "Engine/UI/Button.h"
 #include "Engine/UI/Dropdown.h"
+#include "Engine/UI/InputField.h"
 #include "Engine/UI/ScrollView.h"
 #include "Engine/UI/UISystem.h"
 
@@ -59,6 +65,46 @@ TEST(CheatsPages, WhatIsTypedIntoAFieldIsNoCommand)
     developer.PressKey(Key::Enter);
     developer.PressKey(Key::Digit1);
     EXPECT_EQ(developer.State().SoftCurrency, 1000);
+}
+
+TEST(CheatsPages, SoundsAreTriedOutAlsoWhileThePlayerHasSwitchedThemOff)
+{
+    Developer developer;
+    developer.Get<ISoundsController>().SetSoundsEnabled(false);
+    developer.GetEngine().Get<AudioSourceSwitch>().IsOn = false;
+    developer.Choose("Sounds");
+    developer.Tap("Sounds/_playButton");
+    const AudioPlay& sound = developer.GetEngine().Get<Audio>().Plays().back();
+    EXPECT_TRUE(sound.Source.contains("Sounds")) << sound.Source;
+    EXPECT_EQ(sound.Volume, 1);
+}
+
+TEST(CheatsPages, RemoteValuesKeepWhatTheDeveloperNotesForEachKey)
+{
+    Developer developer;
+    developer.Choose("Remote values");
+    const auto find = [](const std::string& path) { return UISystem::Find("Remote values/" + path); };
+    const auto press = [&](const std::string& button) { find(button)->Get<Button>()->Click(); };
+    const auto create = [&](int type, const char* input, const std::string& text)
+    {
+        find("_typeDropdown")->Get<Dropdown>()->Set(type);
+        find("_keyInput")->Get<InputField>()->Set("speed");
+        find(input)->Get<InputField>()->Set(text);
+        press("_createButton");
+    };
+    create(0, "_createdInputs/_textInput", "fast");
+    create(1, "_createdInputs/_numberInput", "2.5");
+    create(1, "_createdInputs/_numberInput", "-");
+    EXPECT_EQ(developer.TextOf("speed/_valueLabel"), "Text: fast\nNumber: 2.50");
+
+    press("speed/_editButton");
+    find("speed/_numberInput")->Get<InputField>()->Set(".");
+    find("speed/_textInput")->Get<InputField>()->Set("slow");
+    press("speed/_saveButton");
+    EXPECT_EQ(developer.TextOf("speed/_valueLabel"), "Text: slow\nNumber: 2.50");
+    press("speed/_deleteButton");
+    EXPECT_EQ(developer.GetEngine().GetPreferences().GetText("Corvalenta.Application.FirebaseSDK.Cheats.Overrides"),
+              R"({"StringEntries":{},"DoubleEntries":{},"BoolEntries":{}})");
 }
 
 TEST(CheatsPages, TheQuestionForARatingWaitsBelowTheMenu)

@@ -1,8 +1,8 @@
 #include "Application/Scripts/Ads/Cheats/AdsCheatsPageUI.h"
 
 #include "Application/Scripts/Ads/IAdsController.h"
-#include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
 #include "Application/Scripts/InterstitialAds/InterstitialAdsConfig.h"
+#include "Application/Scripts/InterstitialAds/InterstitialAdsController.h"
 #include "Application/Scripts/InterstitialAds/Rules/InterstitialRules.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Engine/Content/Assets.h"
@@ -10,12 +10,13 @@
 #include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"
+#include "Engine/UI/Toggle.h"
 
 namespace Corvalenta::Application
 {
 COMPONENT(AdsCheatsPageUI, CheatsPageUI, _statusLabel, _refreshButton, _watchAdButton, _interstitialStatusLabel,
-          _interstitialRefreshButton, _interstitialWatchAdButton, _tryWatchInterstitialAdButton, _ruleParentObject,
-          _rulesIndicatorPrefab)
+          _interstitialRefreshButton, _interstitialWatchAdButton, _bypassRulesToggle, _tryWatchInterstitialAdButton,
+          _ruleParentObject, _rulesIndicatorPrefab)
 COMPONENT(RuleCheatsIndicatorBehaviour, Component, _ruleName, _ruleStatus)
 
 void AdsCheatsPageUI::Setup(IAdsController& ads, IInterstitialAdsController& interstitialAds,
@@ -27,6 +28,10 @@ void AdsCheatsPageUI::Setup(IAdsController& ads, IInterstitialAdsController& int
     _time = &time;
     RefreshRewarded();
     RefreshInterstitial();
+    if (const auto* const controller = dynamic_cast<const InterstitialAdsController*>(&interstitialAds))
+    {
+        _bypassRulesToggle->Set(controller->AreRulesBypassed());
+    }
 
     _refreshButton->Clicked.Subscribe(this, &AdsCheatsPageUI::RefreshRewarded);
     _interstitialRefreshButton->Clicked.Subscribe(this, &AdsCheatsPageUI::RefreshInterstitial);

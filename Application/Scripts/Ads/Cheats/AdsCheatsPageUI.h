@@ -9,6 +9,7 @@ namespace Corvalenta
 {
 class Button;
 class Text;
+class Toggle;
 }
 
 namespace Corvalenta::Application
@@ -42,6 +43,7 @@ private:
     Ref<Text> _interstitialStatusLabel;
     Ref<Button> _interstitialRefreshButton;
     Ref<Button> _interstitialWatchAdButton;
+    Ref<Toggle> _bypassRulesToggle; // only shows
     Ref<Button> _tryWatchInterstitialAdButton;
     Ref<Node> _ruleParentObject;
     Template<RuleCheatsIndicatorBehaviour> _rulesIndicatorPrefab;

@@ -2,8 +2,9 @@
 
 #include "Application/Scripts/Sounds/ISoundsController.h"
 #include "Application/Scripts/Sounds/SoundPitchHelper.h"
+#include "Engine/Audio/Audio.h"
 #include "Engine/Audio/AudioClip.h"
-#include "Engine/Audio/AudioSource.h"
+#include "Engine/Content/Asset.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Button.h"
@@ -35,7 +36,7 @@ constexpr const Asset<AudioClip>& (ISoundsController::* DefaultSounds[])() const
 
 COMPONENT(SoundsCheatPageUI, CheatsPageUI, _soundFileDropdown, _pitchLabel, _pitchSlider, _volumeLabel, _volumeSlider,
           _playButton, _repeatToggle, _repeatDelayLabel, _repeatDelaySlider, _musicalScaleDropdown,
-          _musicalScaleOffsetLabel, _musicalScaleOffsetSlider, _audioSource)
+          _musicalScaleOffsetLabel, _musicalScaleOffsetSlider)
 
 void SoundsCheatPageUI::Setup(const ISoundsController& soundsController)
 {
@@ -56,9 +57,14 @@ void SoundsCheatPageUI::Play()
     if (now - _lastPlayTime >= SecondsBetweenSounds)
     {
         _lastPlayTime = now;
-        _audioSource->Pitch = _pitchSlider->Value();
-        _audioSource->PlayOnce((_soundsController->*DefaultSounds[_soundFileDropdown->Value()])(),
-                               _volumeSlider->Value());
+        if (const Asset<AudioClip>& clip = (_soundsController->*DefaultSounds[_soundFileDropdown->Value()])())
+        {
+            // An `AudioSource` is silent while the player has switched sounds off.
+            Engine::Current().Get<Audio>().Play(*clip, {.Clip = clip.Key(),
+                                                        .Source = GetNode().Path(),
+                                                        .Pitch = _pitchSlider->Value(),
+                                                        .Volume = _volumeSlider->Value()});
+        }
     }
 }
 

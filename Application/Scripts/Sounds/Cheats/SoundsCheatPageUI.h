@@ -5,7 +5,6 @@
 
 namespace Corvalenta
 {
-class AudioSource;
 class Button;
 class Dropdown;
 class Slider;
@@ -44,7 +43,6 @@ private:
     Ref<Dropdown> _musicalScaleDropdown;
     Ref<Text> _musicalScaleOffsetLabel;
     Ref<Slider> _musicalScaleOffsetSlider;
-    Ref<AudioSource> _audioSource;
 
     const ISoundsController* _soundsController = nullptr;
     bool _isRepeating = false;
