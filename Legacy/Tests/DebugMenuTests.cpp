@@ -1,3 +1,4 @@
+#include "Engine/UI/InputField.h"
 #include "Legacy/Scripts/Player/PlayerController.h"
 #include "Legacy/Scripts/Units/NPC.h"
 #include "Legacy/Tests/PrototypeTest.h"
@@ -28,5 +29,29 @@ TEST(DebugMenu, IsInEveryPrototypeForDevelopersOnly)
     GameTest game{"Hexa"};
     game.Advance(0.5);
     EXPECT_FALSE(game.IsShown(toggle));
+}
+
+TEST(DebugMenu, LoadsTheSceneThatIsTyped)
+{
+    PrototypeTest game{"Hexa"};
+    game.ExpectError("Slides");
+    game.Tap("DebugMenu/_toggleButton");
+    for (const auto& [typed, shown] : {std::pair{"Slides", "Hexa"}, {"Slide", "Slide"}})
+    {
+        game.Tap("DebugMenu/_sceneInput");
+        FindNode("_sceneInput")->Get<InputField>()->Set(typed);
+        game.Tap("DebugMenu/_loadSceneButton");
+        game.Advance(1);
+        EXPECT_EQ(Scene::Active().Name(), shown);
+    }
+}
+
+TEST(DebugMenu, SaysWhatTheToolkitCannotDo)
+{
+    PrototypeTest game{"Hexa"};
+    game.ExpectError("\"Delete saves\" is not supported");
+    game.Tap("DebugMenu/_toggleButton");
+    game.Tap("DebugMenu/_deleteSavesButton");
+    EXPECT_EQ(game.TextOf("DebugMenu/_deleteSavesButton"), "Not supported");
 }
 }

@@ -5,6 +5,7 @@
 namespace Corvalenta
 {
 class Button;
+class InputField;
 }
 
 namespace Corvalenta::Legacy
@@ -18,6 +19,8 @@ public:
 
 private:
     void ToggleDebugMenu();
+    // The toolkit never learned what the button promises.
+    void Refuse(const Ref<Button>& button);
 
     Ref<Node> _debugMenu;
     Ref<Button> _toggleButton;
@@ -26,5 +29,10 @@ private:
     Ref<Button> _nextCharacterButton;
     Ref<Button> _petButton;
     Ref<Button> _resetSceneButton;
+    Ref<Button> _backButton;
+    Ref<InputField> _sceneInput;
+    Ref<Button> _loadSceneButton;
+    Ref<Button> _resetProgressButton;
+    Ref<Button> _deleteSavesButton;
 };
 }
