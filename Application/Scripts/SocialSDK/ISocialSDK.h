@@ -12,6 +12,10 @@ struct SocialAppLink
 {
     std::string Error;
     std::string TargetUrl;
+    std::string Url;
+    bool IsCancelled = false;
+    std::string RawResult;
+    std::string Referrer;
 };
 
 // The social network itself. It answers every call.

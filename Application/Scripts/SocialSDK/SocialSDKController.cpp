@@ -40,6 +40,8 @@ Task<DeferredDeepLink> SocialSDKController::GetDeferredDeepLink(CancellationToke
         LogError("{}", link.Error);
         co_return DeferredDeepLink{.Error = std::move(link.Error)};
     }
+    LogInfo("FB deeplink TUrl: {}, {}, {}, {}, {}", link.TargetUrl, link.Url, link.IsCancelled, link.RawResult,
+            link.Referrer);
     if (link.TargetUrl.find_first_not_of(" \t\r\n\v\f") == std::string::npos)
     {
         co_return DeferredDeepLink{.Error = "empty url"};
