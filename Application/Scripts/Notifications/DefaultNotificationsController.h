@@ -3,6 +3,7 @@
 #include "Application/Scripts/Notifications/IPlatformNotificationsController.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Services/Service.h"
+#include "Utils/Values/LogDecorations.h"
 
 namespace Corvalenta::Application
 {
@@ -14,10 +15,14 @@ public:
     void Clear() override {}
     void Schedule(const std::vector<Notification>& notifications) override
     {
+        using namespace Utils;
         for (const Notification& notification : notifications)
         {
-            LogInfo("Notification - {} ({})\n\t{}\n\t{}", static_cast<int>(notification.Type),
-                    notification.ScheduleDateTime.ToString(), notification.Title, notification.Body);
+            const std::string heading = fmt::format("Notification - {} ({})", static_cast<int>(notification.Type),
+                                                    notification.ScheduleDateTime.ToString());
+            LogInfo("{}\n\t{}\n\t{}", DecorateDebugLogColor(DecorateDebugLogBold(heading), {0.8f, 0.2f, 0.8f}),
+                    DecorateDebugLogColor(notification.Title, Color::White),
+                    DecorateDebugLogColor(DecorateDebugLogItalic(notification.Body), {0.5f, 0.5f, 0.5f}));
         }
     }
     std::optional<std::string> TryGetStartupSource() const override { return {}; }

@@ -4,7 +4,7 @@
 #include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
 #include "Application/Scripts/GameInitialization/IGamePreviewConfig.h"
 #include "Application/Scripts/OutsideServices/ServiceSettings.h"
-#include "Engine/Platform/IPlatform.h"
+#include "Application/Scripts/Share/ISharePlatformController.h"
 
 namespace Corvalenta::Application
 {
@@ -19,6 +19,6 @@ Task<> ShareController::ShareGame(GameId id, CancellationToken ct)
             link = config->ShareLinkUrl();
         }
     }
-    _platform.ShareText("Come play this cool new game with me:\n" + link);
+    co_await _platform.Share("Come play this cool new game with me:\n" + link, ct);
 }
 }

@@ -3,20 +3,17 @@
 #include "Application/Scripts/Share/IShareController.h"
 #include "Engine/Services/Service.h"
 
-namespace Corvalenta
-{
-class IPlatform;
-}
-
 namespace Corvalenta::Application
 {
 class IGameInfoProvider;
+class ISharePlatformController;
 struct ServiceSettings;
 
 class ShareController final : public Service, public IShareController
 {
 public:
-    ShareController(IPlatform& platform, IGameInfoProvider& gameInfoProvider, const ServiceSettings& settings)
+    ShareController(ISharePlatformController& platform, IGameInfoProvider& gameInfoProvider,
+                    const ServiceSettings& settings)
         : _platform(platform), _gameInfoProvider(gameInfoProvider), _settings(settings)
     {
     }
@@ -24,7 +21,7 @@ public:
     Task<> ShareGame(GameId id, CancellationToken ct) override;
 
 private:
-    IPlatform& _platform;
+    ISharePlatformController& _platform;
     IGameInfoProvider& _gameInfoProvider;
     const ServiceSettings& _settings;
 };

@@ -2,6 +2,7 @@
 #include "Application/Scripts/GameInitialization/IGameInfo.h"
 #include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
 #include "Application/Scripts/OutsideServices/ServiceSettings.h"
+#include "Application/Scripts/Share/DeviceShareController.h"
 #include "Application/Scripts/Share/ShareController.h"
 #include "Engine/Content/Assets.h"
 #include "Engine/Engine.h"
@@ -52,7 +53,8 @@ TEST(Share, SendsTheLinkOfTheGameOrThatOfTheStore)
     RecordingPlatform platform;
     PreviewedGame game;
     const ServiceSettings settings{.StorePageUrl = "https://store"};
-    const auto share = MakeOwned<ShareController>(platform, game, settings);
+    const auto device = MakeOwned<DeviceShareController>(platform);
+    const auto share = MakeOwned<ShareController>(*device, game, settings);
 
     for (const auto& [id, link] :
          std::map<std::string, std::string>{{"linked", "https://game"}, {"unlinked", "https://store"}})

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Application/Scripts/AppRatingFlowDevice/IAppRatingFlowDeviceController.h"
+#include "Engine/Services/Service.h"
+
+namespace Corvalenta::Application
+{
+// For devices without a store.
+class AppRatingFlowDummyController final : public Service, public IAppRatingFlowDeviceController
+{
+public:
+    Task<AppRatingFlowResult> ReviewApp(CancellationToken ct) override
+    {
+        co_return AppRatingFlowResult{"ReviewManager is not available"};
+    }
+};
+}

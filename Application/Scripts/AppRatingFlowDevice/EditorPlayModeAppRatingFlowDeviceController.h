@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Application/Scripts/AppRatingFlowDevice/IAppRatingFlowDeviceController.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Services/Service.h"
+#include "Engine/Tasks/Waits.h"
+
+namespace Corvalenta::Application
+{
+// For trying the question out: input rests a while, as if a store had asked.
+class EditorPlayModeAppRatingFlowDeviceController final : public Service, public IAppRatingFlowDeviceController
+{
+public:
+    explicit EditorPlayModeAppRatingFlowDeviceController(IUIBlockerController& uiBlocker) : _uiBlocker(uiBlocker) {}
+
+    Task<AppRatingFlowResult> ReviewApp(CancellationToken ct) override
+    {
+        const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
+        co_await Delay(2.5);
+        co_return AppRatingFlowResult{.IsSuccess = true};
+    }
+
+private:
+    IUIBlockerController& _uiBlocker;
+};
+}
