@@ -40,6 +40,8 @@ private:
     void OnCloseRequested() override;
 
     bool IsPlayerEngaged() const;
+    // A game counts as visited from its start on, when he still has to learn it.
+    bool HasPlayedCurrentGame() const;
     void UpdateStatus();
     Task<> Rate(int stars, CancellationToken ct);
     Task<> ClaimReward(CancellationToken ct);

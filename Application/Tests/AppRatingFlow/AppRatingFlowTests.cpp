@@ -3,12 +3,13 @@
 #include "Application/Scripts/AppRatingFlow/AppRatingFlowConfig.h"
 #include "Application/Scripts/AppRatingFlow/AppRatingFlowController.h"
 #include "Application/Scripts/AppRatingFlow/AppRatingFlowSaveState.h"
-#include "Application/Scripts/AppRatingFlowDevice/IAppRatingFlowDeviceController.h"
+#include "Application/Scripts/AppRatingFlowDevice/EditorPlayModeAppRatingFlowDeviceController.h"
 #include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
 #include "Application/Scripts/Rewards/IRewardsController.h"
 #include "Application/Scripts/Rewards/RewardHandler.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/SaveStateController.h"
+#include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Scripts/Time/TimeController.h"
 #include "Application/Testing/AnalyticsReports.h"
 #include "Application/Testing/ScreenTest.h"
@@ -59,6 +60,17 @@ struct CompleteMissions
 {
     int Count;
     void Execute(MissionSystemSaveState& record) const { record.CompletedMissionsCount = Count; }
+};
+
+struct PlayGame
+{
+    const char* Game;
+    int Starts;
+    void Execute(ApplicationSaveState& state) const
+    {
+        state.CurrentGame = Game;
+        state.StatsSaveState.Edit().StartedGameCount.Edit()[Game] = Starts;
+    }
 };
 
 struct SetRating
@@ -147,6 +159,17 @@ TEST_F(AppRatingFlow, ComesToThoseWhoLikeTheGameAndNotTooOften)
     }
 }
 
+TEST_F(AppRatingFlow, DoesNotCoverAGameThatThePlayerStillHasToLearn)
+{
+    State.ModifyState(CompleteMissions{5});
+    State.ModifyState(PlayGame{"new", 1});
+    Ask();
+    EXPECT_FALSE(IsAsking());
+    State.ModifyState(PlayGame{"new", 2});
+    Ask();
+    EXPECT_TRUE(IsAsking());
+}
+
 TEST_F(AppRatingFlow, ComesAgainAfterItWasCancelled)
 {
     State.ModifyState(CompleteMissions{5});
@@ -194,6 +217,18 @@ TEST_F(AppRatingFlow, SendsGoodRatingsToTheStore)
     }
     EXPECT_THAT(Reports->Events, testing::Contains("app_rating_flow_stars_selected count=3"));
     EXPECT_THAT(Reports->Events, testing::Contains("app_rating_flow_claimed_reward").Times(1));
+}
+
+TEST(AppRatingFlowDevice, ForTryingOutInputRestsAsIfAStoreHadAsked)
+{
+    ScreenTest screens;
+    const auto device = MakeOwned<EditorPlayModeAppRatingFlowDeviceController>(screens.Blocker);
+    const Task<AppRatingFlowResult> review = device->ReviewApp({});
+    screens.Advance(2.4);
+    EXPECT_EQ(screens.Blocker.CurrentBlockType().Get(), UIBlockType::Blocked);
+    screens.Advance(0.2);
+    EXPECT_TRUE(review.IsDone());
+    EXPECT_EQ(screens.Blocker.CurrentBlockType().Get(), UIBlockType::None);
 }
 }
 }
