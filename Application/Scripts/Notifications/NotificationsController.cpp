@@ -9,6 +9,7 @@
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Files/Preferences.h"
 #include "Utils/Values/BreadCrumb.h"
 
 #include <algorithm>
@@ -17,6 +18,10 @@ namespace Corvalenta::Application
 {
 namespace
 {
+// Whoever has said no is left alone for the evening.
+constexpr double HoursBetweenQuestions = 8;
+constexpr std::string_view LastRefusalKey = "Notifications.LastRefusal";
+
 struct MarkNotificationsAskedCommand
 {
     void Execute(ApplicationSaveState& state) const { state.HasNotificationsBeenAsked = true; }
@@ -70,10 +75,19 @@ void NotificationsController::TrySendStartupSourceAnalytics()
 
 Task<> NotificationsController::TryAskForPermission(Utils::BreadCrumb source, CancellationToken ct)
 {
-    if (!_saveState.GetCurrentState().HasNotificationsBeenAsked && _platform.CanAskForNotificationPrompt())
+    if (!_saveState.GetCurrentState().HasNotificationsBeenAsked && _platform.CanAskForNotificationPrompt() &&
+        !HasRefusedLately())
     {
         co_await OpenForcedPermissionPopup(source, ct);
     }
+}
+
+bool NotificationsController::HasRefusedLately() const
+{
+    const std::optional<DateTime> refusal = DateTime::Parse(_preferences.GetText(LastRefusalKey));
+    // A time to come is that of a clock that has been put back.
+    return refusal && _time.UtcNow() >= *refusal &&
+           _time.UtcNow() - *refusal < TimeSpan::FromHours(HoursBetweenQuestions);
 }
 
 Task<> NotificationsController::OpenForcedPermissionPopup(Utils::BreadCrumb source, CancellationToken ct)
@@ -94,7 +108,14 @@ Task<> NotificationsController::OpenForcedPermissionPopup(Utils::BreadCrumb sour
     else
     {
         _analytics.SendNotificationPermissionUIClose(source);
+        NoteRefusal();
     }
+}
+
+void NotificationsController::NoteRefusal()
+{
+    _preferences.SetText(LastRefusalKey, _time.UtcNow().ToString());
+    _preferences.Save();
 }
 
 Task<> NotificationsController::AskPlatformPermission(Utils::BreadCrumb source, CancellationToken ct)
@@ -105,6 +126,10 @@ Task<> NotificationsController::AskPlatformPermission(Utils::BreadCrumb source, 
     if (answer)
     {
         _saveState.ModifyState(MarkNotificationsAskedCommand{});
+    }
+    else
+    {
+        NoteRefusal();
     }
 }
 }

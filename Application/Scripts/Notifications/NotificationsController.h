@@ -3,6 +3,11 @@
 #include "Application/Scripts/Notifications/INotificationsController.h"
 #include "Engine/Services/Service.h"
 
+namespace Corvalenta
+{
+class Preferences;
+}
+
 namespace Corvalenta::Application
 {
 class IApplicationPauseController;
@@ -19,14 +24,16 @@ class NotificationsController final : public Service, public INotificationsContr
 public:
     NotificationsController(IPlatformNotificationsController& platform, ITimeController& time,
                             ISaveStateController& saveState, NotificationsAnalyticsController& analytics,
-                            IUIBlockerController& uiBlocker, IUIController& ui, IApplicationPauseController& pause)
+                            IUIBlockerController& uiBlocker, IUIController& ui, IApplicationPauseController& pause,
+                            Preferences& preferences)
         : _platform(platform),
           _time(time),
           _saveState(saveState),
           _analytics(analytics),
           _uiBlocker(uiBlocker),
           _ui(ui),
-          _pause(pause)
+          _pause(pause),
+          _preferences(preferences)
     {
     }
 
@@ -40,6 +47,8 @@ public:
     Task<> OpenForcedPermissionPopup(Utils::BreadCrumb source, CancellationToken ct) override;
 
 private:
+    bool HasRefusedLately() const;
+    void NoteRefusal();
     Task<> AskPlatformPermission(Utils::BreadCrumb source, CancellationToken ct);
 
     IPlatformNotificationsController& _platform;
@@ -49,6 +58,8 @@ private:
     IUIBlockerController& _uiBlocker;
     IUIController& _ui;
     IApplicationPauseController& _pause;
+
+    Preferences& _preferences;
 
     std::vector<INotificationSource*> _notificationSources;
 };

@@ -76,8 +76,8 @@ protected:
     Owned<AnalyticsReports> Reports = MakeOwned<AnalyticsReports>();
     Owned<NotificationsAnalyticsController> Analytics = MakeOwned<NotificationsAnalyticsController>(*Reports);
     Owned<DeviceNotificationsController> Platform = MakeOwned<DeviceNotificationsController>(*Service);
-    Owned<NotificationsController> Controller =
-        MakeOwned<NotificationsController>(*Platform, *Time, *SaveState, *Analytics, Blocker, UI, Focus);
+    Owned<NotificationsController> Controller = MakeOwned<NotificationsController>(
+        *Platform, *Time, *SaveState, *Analytics, Blocker, UI, Focus, Game.GetPreferences());
 };
 
 using Notifications = NotificationsOver<ScriptedNotificationsSDK>;
@@ -154,6 +154,11 @@ TEST_F(Notifications, AreAskedForUntilThereIsAFinalAnswer)
         events.insert(events.begin(), "notification_ui_open source=a.b");
         EXPECT_EQ(Reports->Events, events);
         EXPECT_EQ(SaveState->GetCurrentState().HasNotificationsBeenAsked, c.IsFinal);
+
+        const DateTime answered = Time->UtcNow();
+        Game.GetClock().SetUtcNow(answered + TimeSpan::FromHours(7.9));
+        EXPECT_TRUE(Controller->TryAskForPermission("the same evening", {}).IsDone());
+        Game.GetClock().SetUtcNow(answered + TimeSpan::FromHours(8));
     }
     EXPECT_TRUE(Controller->TryAskForPermission("again", {}).IsDone());
 }
