@@ -87,6 +87,7 @@ TEST(Wardrobe, ListsOwnThingsFirstAndMarksThem)
     test.Choose({"_hatsTabButton"});
     EXPECT_EQ(test.Reads("_ownedItemsTextField"), "Owned 2/16");
     EXPECT_EQ(test.Reads("_itemName"), "Cap");
+    EXPECT_EQ(test.Reads("_itemOrigin"), "");
     EXPECT_TRUE(test.Shows("cap/_selectedGraphic") && test.Shows("crown/_notification"));
 
     test.Choose({"_hatsTab/_removeButton"});
@@ -116,6 +117,7 @@ TEST(Wardrobe, ALockedThingCanBeTriedOnButDoesNotStay)
     test.Choose({"_hatsTabButton", "top_hat"});
     EXPECT_EQ(Figure(), "default top_hat tutu wink cape");
     EXPECT_EQ(test.Reads("_itemName"), "Top Hat");
+    EXPECT_EQ(test.Reads("_itemOrigin"), "From chests, daily gifts and both passes");
     EXPECT_EQ(Element("_view").FindBelow("Character")->LocalScale(), Vector3(1));
 
     test.Choose({"_closeButton"});

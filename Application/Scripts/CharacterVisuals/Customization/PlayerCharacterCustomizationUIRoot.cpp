@@ -25,7 +25,7 @@ constexpr std::ptrdiff_t FirstAvatarCount = 9;
 }
 
 COMPONENT(PlayerCharacterCustomizationUIRoot, UIRoot, _closeButton, _loadingScreen, _ownedItemsTextField, _itemName,
-          _preview, _skinsTab, _hatsTab, _outfitsTab, _facesTab, _backAttachmentsTab, _equipSound)
+          _itemOrigin, _preview, _skinsTab, _hatsTab, _outfitsTab, _facesTab, _backAttachmentsTab, _equipSound)
 
 std::array<WardrobeTab*, 5> PlayerCharacterCustomizationUIRoot::AllTabs() const
 {
@@ -114,8 +114,14 @@ void PlayerCharacterCustomizationUIRoot::OpenTab(WardrobeTab& opened)
     const std::vector<WardrobeEntry> entries = opened.Entries();
     _ownedItemsTextField->Set(
         fmt::format("Owned {}/{}", std::ranges::count(entries, false, &WardrobeEntry::IsTeaser), entries.size()));
-    const std::optional<WardrobeEntry> previewed = opened.Previewed();
-    _itemName->Set(previewed ? previewed->Name : "Nothing selected");
+    ShowItem(opened, opened.Previewed(), "Nothing selected");
+}
+
+void PlayerCharacterCustomizationUIRoot::ShowItem(const WardrobeTab& tab, const std::optional<WardrobeEntry>& entry,
+                                                  const std::string& emptyText)
+{
+    _itemName->Set(entry ? entry->Name : emptyText);
+    _itemOrigin->Set(entry && entry->IsTeaser ? tab.OriginText() : "");
 }
 
 Task<> PlayerCharacterCustomizationUIRoot::PreviewAvatar(CancellationToken ct)
@@ -126,13 +132,14 @@ Task<> PlayerCharacterCustomizationUIRoot::PreviewAvatar(CancellationToken ct)
         const Asset<Node> model = co_await entry->Prefab.Load();
         if (const IAvatarBehaviour* const character = model ? _preview->ShowCharacter(model) : nullptr)
         {
-            DressNewCharacter(*character, entry->Name);
+            DressNewCharacter(*character);
+            ShowItem(*_skinsTab, entry, "");
         }
     }
     PlayEquipAnimation();
 }
 
-void PlayerCharacterCustomizationUIRoot::DressNewCharacter(const IAvatarBehaviour& character, const std::string& name)
+void PlayerCharacterCustomizationUIRoot::DressNewCharacter(const IAvatarBehaviour& character)
 {
     SetUpPart(*character.GameObject());
     for (WardrobeTab* const tab : ExtensionTabs())
@@ -140,7 +147,6 @@ void PlayerCharacterCustomizationUIRoot::DressNewCharacter(const IAvatarBehaviou
         // Also where it is the same as before: the new figure wears nothing yet.
         tab->Selection.Previewed.SetAndNotify(tab->Selection.Selected.Get());
     }
-    _itemName->Set(name);
 
     const std::vector<std::string> wearable = Handle().Callbacks.CharacterUpdated(character.AvatarExtensions());
     for (WardrobeTab* const tab : ExtensionTabs())
@@ -156,7 +162,7 @@ Task<> PlayerCharacterCustomizationUIRoot::PreviewExtension(WardrobeTab& tab, Ca
     const Asset<Node> model = entry ? co_await entry->Prefab.Load() : Asset<Node>{};
     if (tab.IsOpen())
     {
-        _itemName->Set(entry ? entry->Name : tab.EmptyText());
+        ShowItem(tab, entry, tab.EmptyText());
     }
     if (model)
     {

@@ -37,8 +37,9 @@ private:
     std::array<WardrobeTab*, 4> ExtensionTabs() const;
     void OpenTab(WardrobeTab& opened);
     Task<> PreviewAvatar(CancellationToken ct);
-    void DressNewCharacter(const IAvatarBehaviour& character, const std::string& name);
+    void DressNewCharacter(const IAvatarBehaviour& character);
     Task<> PreviewExtension(WardrobeTab& tab, CancellationToken ct);
+    void ShowItem(const WardrobeTab& tab, const std::optional<WardrobeEntry>& entry, const std::string& emptyText);
     void PlayEquipAnimation();
     WardrobeChoice Choice() const;
 
@@ -46,6 +47,7 @@ private:
     Ref<Node> _loadingScreen;
     Ref<Text> _ownedItemsTextField;
     Ref<Text> _itemName;
+    Ref<Text> _itemOrigin; // of what he only tries on
     Ref<CharacterPreview> _preview;
     Ref<WardrobeTab> _skinsTab;
     Ref<WardrobeTab> _hatsTab;

@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Application
 {
-COMPONENT(WardrobeTab, Component, _sectionType, _emptyText, _tabButton, _buttonContainer, _buttonPrefab,
+COMPONENT(WardrobeTab, Component, _sectionType, _emptyText, _originText, _tabButton, _buttonContainer, _buttonPrefab,
           Optional(_removeButton), Optional(_blocker))
 
 void WardrobeTab::Setup(WardrobeShelf shelf)

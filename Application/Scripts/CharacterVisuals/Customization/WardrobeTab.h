@@ -21,6 +21,8 @@ public:
     const std::string& SectionType() const { return _sectionType; }
     // What the screen says when the player takes the kind off.
     const std::string& EmptyText() const { return _emptyText; }
+    // Where the player gets what he does not own.
+    const std::string& OriginText() const { return _originText; }
     Button& TabButton() const { return _tabButton->GetButton(); }
     std::vector<WardrobeEntry> Entries() const { return _shelf.AllSorted(); }
     // Nothing for an id that is not listed.
@@ -46,6 +48,7 @@ private:
 
     std::string _sectionType;
     std::string _emptyText;
+    std::string _originText;
     Ref<SectionButton> _tabButton;
     Ref<Node> _buttonContainer;
     Template<CharacterItemButton> _buttonPrefab;
