@@ -91,13 +91,15 @@ void ModelView::Fit()
 
 void ModelView::OnLateUpdate()
 {
-    _yaw += _turnSpeed * static_cast<float>(GetClock().Delta(TimeBase::Unscaled));
+    float& turned = _sway > 0 ? _swayed : _yaw;
+    turned += _turnSpeed * static_cast<float>(GetClock().Delta(TimeBase::Unscaled));
     PlaceStage();
     FitTexture();
     if (!_sceneCamera)
     {
         // Models look ahead as the camera does; the sun shines from behind it.
-        _turntable->SetLocalRotation(FromEuler(0, 180 + _yaw, 0));
+        const float sway = _sway > 0 ? _sway * std::sin(_swayed / _sway) : 0;
+        _turntable->SetLocalRotation(FromEuler(0, 180 + _yaw + sway, 0));
         PlaceCamera();
     }
 }

@@ -31,6 +31,8 @@ public:
     // Degrees from the front.
     float Yaw() const { return _yaw; }
     void SetYaw(float degrees) { _yaw = degrees; }
+    // To either side of its yaw, in place of turning all the way round.
+    void SetSway(float degrees) { _sway = degrees; }
 
     Vector2 ContentSize(float maxWidth) const override { return Vector2(400); }
     void Paint(Painter& painter, const Rect& area) const override;
@@ -47,7 +49,9 @@ private:
     std::optional<Template<Node>> _model;
     float _yaw = 0;
     float _pitch = 10;    // degrees from which it is seen from above
-    float _turnSpeed = 0; // degrees per second
+    float _turnSpeed = 0; // degrees per second, at most
+    float _sway = 0;      // degrees; 0 turns it all the way round
+    float _swayed = 0;    // degrees that it has gone to and fro
     float _zoom = 1;
     float _radius = 0; // of the corners
 

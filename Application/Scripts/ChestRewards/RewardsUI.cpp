@@ -33,6 +33,12 @@ void RewardsUIRoot::ShowModel(bool isTurned)
 {
     Node& model = ShowUIModel(*_modelView, Handle().RewardPrefab, false, true);
     _isHat = model.Get<UIHatBehaviour>() != nullptr;
+    if (Handle().RewardType == RewardTypes::Face)
+    {
+        // It has no back.
+        _modelView->SetYaw(0);
+        _modelView->SetSway(35);
+    }
     if (isTurned)
     {
         model.SetLocalRotation(FromEuler(31.492f, 151.346f, -17.918f));
