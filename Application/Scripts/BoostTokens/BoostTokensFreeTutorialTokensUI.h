@@ -29,9 +29,14 @@ public:
         ~ICallbacks() = default;
     };
 
-    BoostTokensFreeTutorialTokensUIHandle(int amount, ITweenedIconsController& tweenedIconsController,
+    BoostTokensFreeTutorialTokensUIHandle(int amount, bool isExplaining,
+                                          ITweenedIconsController& tweenedIconsController,
                                           const TweenedIconsSourceKey& sourceKey, ICallbacks& callbacks)
-        : Amount(amount), TweenedIconsController(tweenedIconsController), SourceKey(sourceKey), Callbacks(callbacks)
+        : Amount(amount),
+          IsExplaining(isExplaining),
+          TweenedIconsController(tweenedIconsController),
+          SourceKey(sourceKey),
+          Callbacks(callbacks)
     {
     }
 
@@ -39,6 +44,7 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     const int Amount;
+    const bool IsExplaining;
     ITweenedIconsController& TweenedIconsController;
     const TweenedIconsSourceKey& SourceKey;
     ICallbacks& Callbacks;
@@ -56,6 +62,7 @@ private:
 
     Ref<Button> _continueButton;
     Ref<Text> _amountText;
+    Ref<Node> _explanation;
     Ref<ITweenedIconsSource> _tweenedIconsSource;
 
     Utils::Scope _sourceRegistration;

@@ -6,7 +6,8 @@
 
 namespace Corvalenta::Application
 {
-FIELDS(BoostTokensSaveState, Unknown, As<Utils::SavedCount>(TokenCount), HasReceivedFreeTutorialTokensPerGame)
+FIELDS(BoostTokensSaveState, Unknown, As<Utils::SavedCount>(TokenCount), HasReceivedFreeTutorialTokensPerGame,
+       AreTokensExplained)
 
 bool BoostTokensSaveState::HasReceivedFreeTutorialTokens(const GameId& gameId) const
 {
