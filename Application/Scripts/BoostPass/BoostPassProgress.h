@@ -44,6 +44,8 @@ public:
     void UpdateStatus();
 
     bool HasConfig() const { return _config != nullptr; }
+    // What leads from one tier to a higher one; empty without a configuration.
+    std::string ProductId(BoostPassPurchaseTier owned, BoostPassPurchaseTier wanted) const;
     const BoostPassSaveState& Record() const;
     int PassIndex() const;
     std::span<const BoostPassRewardStepConfig> StepConfigs() const;

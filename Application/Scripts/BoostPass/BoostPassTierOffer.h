@@ -8,19 +8,22 @@ namespace Corvalenta::Application
 class BoostPassAnalyticsController;
 class BoostPassProgress;
 class ISaveStateController;
+class IStoreSDK;
 class IUIController;
 
-// Offers the paid tiers of the current pass, with an overview of what they pay. Choosing one grants it.
+// Offers the paid tiers of the current pass, with an overview of what they pay.
 class BoostPassTierOffer final : public Service, private BoostPassPromoUIHandle::ICallbacks
 {
 public:
     BoostPassTierOffer(BoostPassProgress& progress, BoostPassAnalyticsController& analytics,
-                       ISaveStateController& saveState, IUIController& ui, CancellationToken applicationToken)
+                       ISaveStateController& saveState, IUIController& ui, CancellationToken applicationToken,
+                       IStoreSDK& store)
         : _progress(progress),
           _analytics(analytics),
           _saveState(saveState),
           _ui(ui),
-          _applicationToken(std::move(applicationToken))
+          _applicationToken(std::move(applicationToken)),
+          _store(store)
     {
     }
 
@@ -31,7 +34,8 @@ private:
     Task<bool> OnPremiumPlusPurchaseButton(Utils::BreadCrumb source, CancellationToken ct) override;
     void OnInfoButton(Utils::BreadCrumb source) override;
 
-    bool TryGrant(BoostPassPurchaseTier tier, const Utils::BreadCrumb& source);
+    std::string PriceText(BoostPassPurchaseTier owned, BoostPassPurchaseTier wanted) const;
+    Task<bool> TryPurchase(BoostPassPurchaseTier tier, Utils::BreadCrumb source, CancellationToken ct);
     Task<> ShowOverview(Utils::BreadCrumb source, CancellationToken ct);
 
     BoostPassProgress& _progress;
@@ -39,5 +43,6 @@ private:
     ISaveStateController& _saveState;
     IUIController& _ui;
     CancellationToken _applicationToken;
+    IStoreSDK& _store;
 };
 }

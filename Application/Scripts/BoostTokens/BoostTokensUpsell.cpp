@@ -24,8 +24,9 @@ void BoostTokensUpsell::OnStartPurchase(int amount, Utils::BreadCrumb source)
     _shopAnalytics.SendStartPurchaseBoostTokens(amount, std::move(source));
 }
 
-Task<> BoostTokensUpsell::OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source, CancellationToken ct)
+Task<bool> BoostTokensUpsell::OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source,
+                                         CancellationToken ct)
 {
-    co_await _shop.TryPurchaseProduct(product, std::move(source), ct);
+    return _shop.TryPurchaseProduct(product, std::move(source), std::move(ct));
 }
 }

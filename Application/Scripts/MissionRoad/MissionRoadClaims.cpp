@@ -5,6 +5,7 @@
 #include "Application/Scripts/Rewards/IRewardsController.h"
 #include "Application/Scripts/Rewards/MergedRewardCollection.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/Store/IStoreSDK.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Core/Log.h"
 #include "Utils/Scope.h"
@@ -39,14 +40,21 @@ Task<bool> Ask(IUIController& ui, std::shared_ptr<UIHandleWithResult<bool>> ques
 
 MissionRoadClaims::MissionRoadClaims(CurrentMissionRoad& road, MissionRoadAnalyticsController& analytics,
                                      ISaveStateController& saveState, IRewardsController& rewards, IUIController& ui,
-                                     CancellationToken applicationToken)
+                                     CancellationToken applicationToken, IStoreSDK& store)
     : _road(road),
       _analytics(analytics),
       _saveState(saveState),
       _rewards(rewards),
       _ui(ui),
-      _applicationToken(std::move(applicationToken))
+      _applicationToken(std::move(applicationToken)),
+      _store(store)
 {
+}
+
+std::string MissionRoadClaims::PriceText(MissionRoadTier tier) const
+{
+    std::string price = _store.PriceText(_road.ProductId(tier));
+    return price.empty() ? "Buy" : price;
 }
 
 void MissionRoadClaims::OnRewardClaim(std::shared_ptr<const IMissionRoadStep> step, MissionRoadTier tier)
@@ -122,7 +130,7 @@ Task<> MissionRoadClaims::ShowPurchasePrompt(MissionRoadPlace place, Cancellatio
     const Utils::Scope prompting{[this] { _isPrompting = false; }};
     _analytics.SendTierPurchasePopupOpen(*place.Step, place.Tier);
     const auto prompt = std::make_shared<MissionRoadPurchasePromptUIHandle>(
-        place.Tier == MissionRoadTier::Mid, DefaultPriceString, DefaultPriceString,
+        place.Tier == MissionRoadTier::Mid, PriceText(MissionRoadTier::Mid), PriceText(MissionRoadTier::High),
         _road.IsUnlocked(MissionRoadTier::Mid), _road.IsUnlocked(MissionRoadTier::High), *this);
     const bool isPurchased = co_await Ask(_ui, prompt, ct);
     _analytics.SendTierPurchasePopupClose(*place.Step, place.Tier, isPurchased);
@@ -130,31 +138,36 @@ Task<> MissionRoadClaims::ShowPurchasePrompt(MissionRoadPlace place, Cancellatio
 
 void MissionRoadClaims::OnMidTierUnlock()
 {
-    PurchaseTier(MissionRoadTier::Mid, "road_header_button_mid");
+    PurchaseTier(MissionRoadTier::Mid, "road_header_button_mid", _applicationToken).Forget();
 }
 
 void MissionRoadClaims::OnHighTierUnlock()
 {
-    PurchaseTier(MissionRoadTier::High, "road_header_button_high");
+    PurchaseTier(MissionRoadTier::High, "road_header_button_high", _applicationToken).Forget();
 }
 
 void MissionRoadClaims::OnMidTierPurchaseButton()
 {
-    PurchaseTier(MissionRoadTier::Mid, "purchase_prompt_mid");
+    PurchaseTier(MissionRoadTier::Mid, "purchase_prompt_mid", _applicationToken).Forget();
 }
 
 void MissionRoadClaims::OnHighTierPurchaseButton()
 {
-    PurchaseTier(MissionRoadTier::High, "purchase_prompt_high");
+    PurchaseTier(MissionRoadTier::High, "purchase_prompt_high", _applicationToken).Forget();
 }
 
-void MissionRoadClaims::PurchaseTier(MissionRoadTier tier, const std::string& source)
+Task<> MissionRoadClaims::PurchaseTier(MissionRoadTier tier, std::string source, CancellationToken ct)
 {
-    if (_road.IsUnlocked(tier) || !_road.IsLoaded())
+    if (_road.IsUnlocked(tier) || !_road.IsLoaded() || std::exchange(_isPurchasing, true))
     {
-        return;
+        co_return;
     }
+    const Utils::Scope purchasing{[this] { _isPurchasing = false; }};
     _analytics.SendTierPurchaseStart(tier, source);
+    if (!co_await _store.Purchase(_road.ProductId(tier), ct))
+    {
+        co_return;
+    }
     _analytics.SendTierPurchaseSuccess(tier, source);
     _saveState.ModifyState(tier == MissionRoadTier::Mid ? SaveStateCommand{MissionRoadUnlockMidTierCommand{}}
                                                         : SaveStateCommand{MissionRoadUnlockHighTierCommand{}});

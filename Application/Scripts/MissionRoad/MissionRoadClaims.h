@@ -7,6 +7,7 @@
 namespace Corvalenta::Application
 {
 class IRewardsController;
+class IStoreSDK;
 class IUIController;
 class MissionRoadAnalyticsController;
 
@@ -17,12 +18,11 @@ class MissionRoadClaims final : public Service,
                                 public MissionRoadPurchasePromptUIHandle::ICallbacks
 {
 public:
-    // No tier has a price text of its own.
-    static constexpr const char* DefaultPriceString = "Buy";
-
     MissionRoadClaims(CurrentMissionRoad& road, MissionRoadAnalyticsController& analytics,
                       ISaveStateController& saveState, IRewardsController& rewards, IUIController& ui,
-                      CancellationToken applicationToken);
+                      CancellationToken applicationToken, IStoreSDK& store);
+
+    std::string PriceText(MissionRoadTier tier) const;
 
     void OnRewardClaim(std::shared_ptr<const IMissionRoadStep> step, MissionRoadTier tier) override;
     void OnClaimAllRewards() override;
@@ -40,7 +40,7 @@ private:
     Task<> ClaimAllRewards(CancellationToken ct);
     Task<> Claim(const IRewardConfig& reward, std::vector<MissionRoadPlace> places, CancellationToken ct);
     Task<> ShowPurchasePrompt(MissionRoadPlace place, CancellationToken ct);
-    void PurchaseTier(MissionRoadTier tier, const std::string& source);
+    Task<> PurchaseTier(MissionRoadTier tier, std::string source, CancellationToken ct);
 
     CurrentMissionRoad& _road;
     MissionRoadAnalyticsController& _analytics;
@@ -48,9 +48,11 @@ private:
     IRewardsController& _rewards;
     IUIController& _ui;
     CancellationToken _applicationToken;
+    IStoreSDK& _store;
 
     // A reward is loaded before the record hears of its claim.
     std::vector<MissionRoadPlace> _beingClaimed;
     bool _isPrompting = false;
+    bool _isPurchasing = false;
 };
 }

@@ -5,6 +5,6 @@
 namespace Corvalenta::Application
 {
 FIELDS(ServiceSettings, PrivacyPolicyUrl, TermsOfServiceUrl, StorePageUrl, AttributionDeveloperKey, RewardedAdUnitId,
-       InterstitialAdUnitId)
+       InterstitialAdUnitId, StorePrices)
 REGISTER(ServiceSettings)
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 namespace Corvalenta
@@ -20,6 +21,9 @@ struct ServiceSettings
     std::string AttributionDeveloperKey;
     std::string RewardedAdUnitId;
     std::string InterstitialAdUnitId;
+
+    // As the store writes them, by the products' ids.
+    std::map<std::string, std::string> StorePrices;
 
     void Fields(FieldVisitor& visit);
 };

@@ -31,7 +31,9 @@ Task<> PremiumCurrencyUpsellPopupUIRoot::Buy(ShopProductItem pack, std::string_v
 {
     const PremiumCurrencyUpsellPopupUIHandle& popup = Handle();
     popup.Callbacks.OnStartPurchasePremiumCurrency(pack.Amount.value_or(0), popup.Source.Append(letter));
-    co_await popup.Callbacks.OnPurchase(*pack.ProductConfig, popup.Source, DestructionToken());
-    _closeSignal.SetResult();
+    if (co_await popup.Callbacks.OnPurchase(*pack.ProductConfig, popup.Source, DestructionToken()))
+    {
+        _closeSignal.SetResult();
+    }
 }
 }

@@ -11,6 +11,7 @@
 #include "Application/Scripts/Shop/ShopCommands.h"
 #include "Application/Scripts/Shop/ShopConfig.h"
 #include "Application/Scripts/Shop/ShopUIHandle.h"
+#include "Application/Scripts/Store/IStoreSDK.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
@@ -37,7 +38,7 @@ ShopController::ShopController(IAttributionEventsController& attribution, IUICon
                                IUIBlockerController& uiBlocker, ISaveStateController& saveState,
                                IShopAnalyticsController& analytics, IAddressableResourcesProvider<IShopConfig>& config,
                                IPremiumCurrencyController& wallet, ITweenedIconsController& tweenedIcons,
-                               CancellationToken lifetime, ITimeController& time)
+                               CancellationToken lifetime, ITimeController& time, IStoreSDK& store)
     : _attribution(attribution),
       _ui(ui),
       _uiBlocker(uiBlocker),
@@ -47,7 +48,8 @@ ShopController::ShopController(IAttributionEventsController& attribution, IUICon
       _wallet(wallet),
       _tweenedIcons(tweenedIcons),
       _lifetime(std::move(lifetime)),
-      _time(time)
+      _time(time),
+      _store(store)
 {
 }
 
@@ -129,11 +131,13 @@ ShopProductItem ShopController::ItemOf(const IPremiumCurrencyShopProductConfig& 
     return CreateShopProductItem(pack, pack.Amount(), std::nullopt);
 }
 
-// No store names any prices.
 ShopProductItem ShopController::CreateShopProductItem(const IShopProductConfig& product, std::optional<int> amount,
                                                       std::optional<std::string> placeholderPrice) const
 {
-    return {.ProductConfig = &product, .Price = std::move(placeholderPrice), .Amount = amount};
+    std::string price = _store.PriceText(product.ProductId());
+    return {.ProductConfig = &product,
+            .Price = price.empty() ? std::move(placeholderPrice) : std::move(price),
+            .Amount = amount};
 }
 
 Task<bool> ShopController::TryPurchaseProduct(const IShopProductConfig& product, Utils::BreadCrumb source,
@@ -149,7 +153,7 @@ Task<bool> ShopController::PurchaseFlow(const IShopProductConfig& product, Cance
 {
     const auto block = _uiBlocker.AddUIBlock(UIBlockType::Overlay);
     const RewardHandlers rewards = co_await LoadRewardHandlers(product, ct);
-    if (rewards.empty())
+    if (rewards.empty() || !co_await _store.Purchase(product.ProductId(), ct))
     {
         co_return false;
     }

@@ -16,6 +16,7 @@ class IPremiumCurrencyShopProductConfig;
 class ISaveStateController;
 class IShopAnalyticsController;
 class IShopConfig;
+class IStoreSDK;
 class ITimeController;
 class ITweenedIconsController;
 class IUIBlockerController;
@@ -31,7 +32,8 @@ public:
     ShopController(IAttributionEventsController& attribution, IUIController& ui, IUIBlockerController& uiBlocker,
                    ISaveStateController& saveState, IShopAnalyticsController& analytics,
                    IAddressableResourcesProvider<IShopConfig>& config, IPremiumCurrencyController& wallet,
-                   ITweenedIconsController& tweenedIcons, CancellationToken lifetime, ITimeController& time);
+                   ITweenedIconsController& tweenedIcons, CancellationToken lifetime, ITimeController& time,
+                   IStoreSDK& store);
 
     void Initialize() override { UpdateHasPurchasedDoublePremiumCurrency(); }
 
@@ -77,6 +79,7 @@ private:
     ITweenedIconsController& _tweenedIcons;
     CancellationToken _lifetime;
     ITimeController& _time;
+    IStoreSDK& _store;
 
     Property<bool> _hasPurchasedDoublePremiumCurrency{false};
     bool _hasPurchasedAnything = false; // since the shop was last opened

@@ -26,8 +26,10 @@ Task<> UpsellPopupUIRoot::Buy()
     if (const IShopProductConfig* const product = popup.PremiumReward.ProductConfig)
     {
         popup.Callbacks.OnStartUpsellPurchase(popup.Source);
-        co_await popup.Callbacks.OnPurchase(*product, popup.Source, DestructionToken());
-        _closeSignal.SetResult();
+        if (co_await popup.Callbacks.OnPurchase(*product, popup.Source, DestructionToken()))
+        {
+            _closeSignal.SetResult();
+        }
     }
 }
 }

@@ -16,6 +16,7 @@ namespace Corvalenta::Application
 namespace
 {
 constexpr const char* TakeFreeTokens = "BoostTokensFreeTutorialTokensUI/_continueButton";
+constexpr const char* Pay = "LocalStorePrompt/_takeButton";
 constexpr const char* TakeReward = "BoostTokensRewardUI/_continueButton";
 constexpr const char* CloseOffer = "BoostTokensUpsellPopupUI/_closeButton";
 
@@ -100,6 +101,7 @@ TEST(BoostTokens, APackBoughtWhenShortIsNotSpent)
     TokensTest test{1};
     Task<bool> use = test.Use(2);
     test.Tap("BoostTokensUpsellPopupUI/Medium/_buyButton");
+    test.Tap(Pay);
     test.Tap(TakeReward);
 
     EXPECT_FALSE(test.Finish(std::move(use)));
@@ -149,6 +151,7 @@ TEST(BoostTokens, TheShopSellsAllSixPacks)
     test.Get<IShopController>().ShowShop("menu", {}).Forget();
     test.Tap("ShopUI/TokensTab");
     test.Tap("TokensPage/Gigantic/_buyButton");
+    test.Tap(Pay);
     test.AwaitShown(TakeReward);
     EXPECT_EQ(test.Count(), 401);
 }

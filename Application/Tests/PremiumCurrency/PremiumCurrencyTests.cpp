@@ -110,13 +110,19 @@ TEST(PremiumCurrency, OnlyOneBoughtPackIsDoubledAndOnlyWhileTheRecordSaysSo)
         test.CollectGems();
         test.Finish(std::move(task));
     };
-    expectPayout(test.Shop().TryPurchaseProduct(pack, "test", {}), 80, false);
+    const auto buy = [&]
+    {
+        Task<bool> purchase = test.Shop().TryPurchaseProduct(pack, "test", {});
+        test.Pay();
+        return purchase;
+    };
+    expectPayout(buy(), 80, false);
 
     test.Modify(MarkDoublingUnused{});
     const PremiumCurrencyRewardConfig gift{5};
     expectPayout(test.Get<IRewardsController>().ClaimReward(gift, "gift", {}, {}), 5, false);
-    expectPayout(test.Shop().TryPurchaseProduct(pack, "test", {}), 160, true);
-    expectPayout(test.Shop().TryPurchaseProduct(pack, "test", {}), 80, false);
+    expectPayout(buy(), 160, true);
+    expectPayout(buy(), 80, false);
     EXPECT_EQ(test.Shown(), 325);
     EXPECT_EQ(test.FirstMissing({R"(pc_gain {"source":"pc_tiny","count":160,"pc":245})",
                                  R"(reward_claimed {"type":"premium_currency","count":160})"}),
@@ -154,6 +160,7 @@ TEST(PremiumCurrency, AShortageOffersPacksAndFailsWhateverIsBought)
 
     spending = test.SpendOrOffer(30);
     test.Tap("GemUpsellPopupUI/Medium/_buyButton");
+    test.Pay();
     test.CollectGems();
     EXPECT_FALSE(test.Finish(std::move(spending)));
     EXPECT_TRUE(test.HasReported(

@@ -39,6 +39,7 @@ struct BundlesTest : ShopTest
     void BuyFrom(const std::string& popup, Task<> offer)
     {
         Tap(popup + "/_purchaseButton");
+        Pay();
         CollectGems();
         CollectTokens();
         Finish(std::move(offer));
@@ -104,7 +105,7 @@ TEST(PremiumBundles, TheFirstPurchaseBundleIsSoldOnceAndItsButtonBeginsTheTriesA
     test.SavePicture("BundlePopup");
     EXPECT_EQ(test.TextOf("BundleUpsellPopupUI/Gems"), "300");
     EXPECT_EQ(test.TextOf("BundleUpsellPopupUI/Tokens"), "20");
-    EXPECT_EQ(test.TextOf("BundleUpsellPopupUI/_purchaseButton"), "Buy");
+    EXPECT_EQ(test.TextOf("BundleUpsellPopupUI/_purchaseButton"), "$2.99");
     test.BuyFrom("BundleUpsellPopupUI", std::move(offer));
     EXPECT_EQ(
         test.FirstMissing({R"(shop_upsell_open {"id":"bundle_starter","source":"game.button_open","count":0})",
@@ -136,6 +137,7 @@ TEST(PremiumBundles, OneThatIsBoughtInTheShopIsNotSoldAgainByAPopupBelowIt)
     test.AwaitShown(CloseButton);
     test.Tap("UniversalBottomMetaBar/_shopButton");
     test.Tap("ShopUI/_firstPurchaseParent/_purchaseButton");
+    test.Pay();
     test.CollectGems();
     test.CollectTokens();
     test.Tap("ShopUI/_closeButton");
