@@ -1,13 +1,13 @@
 #include "Application/Scripts/Notifications/LocalNotificationsSDK.h"
 
 #include "Application/Scripts/Notifications/LocalNotificationUI.h"
+#include "Application/Scripts/OutsideServices/LocalScreens.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Engine/Content/Loading.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Files/Preferences.h"
 #include "Engine/Json/Json.h"
-#include "Utils/Scope.h"
 
 namespace Corvalenta::Application
 {
@@ -17,17 +17,6 @@ constexpr std::string_view PermissionKey = "LocalNotifications.Permission";
 constexpr int NeverAsked = 0;
 constexpr int Granted = 1;
 constexpr int DeniedOnce = 2;
-
-Utils::Scope DestroyAtEnd(const Component& part)
-{
-    return Utils::Scope{[node = Ref<Node>(part.GetNode())]
-                        {
-                            if (node)
-                            {
-                                Destroy(*node);
-                            }
-                        }};
-}
 }
 
 void LocalNotificationsSDK::Tick()

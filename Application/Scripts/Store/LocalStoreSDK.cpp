@@ -1,10 +1,10 @@
 #include "Application/Scripts/Store/LocalStoreSDK.h"
 
+#include "Application/Scripts/OutsideServices/LocalScreens.h"
 #include "Application/Scripts/OutsideServices/ServiceSettings.h"
 #include "Application/Scripts/Store/LocalStorePrompt.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Content/Loading.h"
-#include "Utils/Scope.h"
 
 namespace Corvalenta::Application
 {
@@ -18,13 +18,7 @@ Task<bool> LocalStoreSDK::Purchase(std::string productId, CancellationToken ct)
 {
     const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
     auto& prompt = co_await InstantiateAsync<LocalStorePrompt>("Application/LocalStorePrompt");
-    const Utils::Scope end{[node = Ref<Node>(prompt.GetNode())]
-                           {
-                               if (node)
-                               {
-                                   Destroy(*node);
-                               }
-                           }};
+    const Utils::Scope end = DestroyAtEnd(prompt);
     co_return co_await prompt.Ask(PriceText(productId), ct);
 }
 }

@@ -1,9 +1,9 @@
 #include "Application/Scripts/Ads/SDK/LocalAdSDK.h"
 
 #include "Application/Scripts/Ads/SDK/LocalAdPanel.h"
+#include "Application/Scripts/OutsideServices/LocalScreens.h"
 #include "Engine/Content/Loading.h"
 #include "Engine/Time/Standstill.h"
-#include "Utils/Scope.h"
 
 namespace Corvalenta::Application
 {
@@ -28,14 +28,7 @@ private:
         try
         {
             LocalAdPanel& panel = co_await InstantiateAsync<LocalAdPanel>("Application/LocalAd");
-            const Ref<Node> node = panel.GetNode();
-            const Utils::Scope remove{[node]
-                                      {
-                                          if (node)
-                                          {
-                                              Corvalenta::Destroy(*node);
-                                          }
-                                      }};
+            const Utils::Scope end = DestroyAtEnd(panel);
             // As devices do behind an advertisement: nobody could play on.
             const Standstill standstill;
             ad->Opened.Raise();
