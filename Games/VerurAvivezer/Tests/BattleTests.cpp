@@ -309,7 +309,7 @@ TEST(VerurAvivezerBattle, CratesDoNotHideEachOthersTimes)
     ASSERT_EQ(crates.size(), 3u);
     for (std::size_t i = 0; i < crates.size(); ++i)
     {
-        EXPECT_GT(glm::distance(crates[i]->LandingPoint(), crates[(i + 1) % 3]->LandingPoint()), 0.3f);
+        EXPECT_GT(glm::distance(crates[i]->LandingPoint(), crates[(i + 1) % 3]->LandingPoint()), 0.4f);
     }
 }
 

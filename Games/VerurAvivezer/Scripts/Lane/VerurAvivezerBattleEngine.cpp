@@ -23,7 +23,7 @@ namespace
 {
 constexpr double CoinMoveSeconds = 0.5;
 constexpr float CoinDepth = 10; // before everybody on the lane
-constexpr int LandingChoices = 10;
+constexpr int LandingChoices = 30;
 }
 
 COMPONENT(VerurAvivezerBattleEngine, Component, _coinPrefab, _airDropPrefab, _characterVisualsPrefab, _targeting, _lane,
@@ -115,6 +115,17 @@ TroopBehaviour* VerurAvivezerBattleEngine::SpawnTroop(TroopSpawn spawn)
     return troop;
 }
 
+float VerurAvivezerBattleEngine::GroundTop() const
+{
+    return _groundTop + _lane->BackdropPlace().Position().y;
+}
+
+Vector3 VerurAvivezerBattleEngine::OnGround(Vector3 place) const
+{
+    const Vector3 point = _lane->GetNode().ToWorldPoint(place);
+    return {point.x, std::min(point.y, GroundTop()), point.z};
+}
+
 // The farthest of some from the crates that are there: one would hide the other's time.
 Vector3 VerurAvivezerBattleEngine::ChooseLandingPoint()
 {
@@ -123,12 +134,12 @@ Vector3 VerurAvivezerBattleEngine::ChooseLandingPoint()
     float mostRoom = -1;
     for (int i = 0; i < LandingChoices; ++i)
     {
-        const Vector3 point{GetRandom().Float(_airDropAreaLeftBottom.x, _airDropAreaRightTop.x),
-                            GetRandom().Float(_airDropAreaLeftBottom.y, _airDropAreaRightTop.y), 1};
+        const Vector3 point = OnGround({GetRandom().Float(_airDropAreaLeftBottom.x, _airDropAreaRightTop.x),
+                                        GetRandom().Float(_airDropAreaLeftBottom.y, _airDropAreaRightTop.y), 1});
         float room = std::numeric_limits<float>::max();
         for (const AirDropBehaviour* const crate : crates)
         {
-            room = std::min(room, glm::distance(crate->LandingPoint(), _lane->GetNode().ToWorldPoint(point)));
+            room = std::min(room, glm::distance(crate->LandingPoint(), point));
         }
         if (room > mostRoom)
         {
@@ -141,8 +152,7 @@ Vector3 VerurAvivezerBattleEngine::ChooseLandingPoint()
 
 void VerurAvivezerBattleEngine::SpawnAirDrop(IAirDropCallback& callback, float airDropTime, bool isFirstDrop)
 {
-    const Vector3 landingPoint =
-        _lane->GetNode().ToWorldPoint(isFirstDrop ? _firstAirDropTarget : ChooseLandingPoint());
+    const Vector3 landingPoint = isFirstDrop ? OnGround(_firstAirDropTarget) : ChooseLandingPoint();
     _airDropPrefab.Instantiate(GetNode(), {_airDropDropSpot})
         .Setup(landingPoint, callback, _battleSpeed, airDropTime, isFirstDrop);
 }
@@ -154,8 +164,7 @@ Task<CollectedCoin> VerurAvivezerBattleEngine::SpawnCoinAndWaitForCollect(Vector
     const Vector3 way = GetRandom().OnSphere();
     const Vector2 offset =
         type == CoinSplashType::BattleField ? Vector2(-std::abs(way.x), 3 * way.y) : Vector2(3 * way.x, way.y);
-    const float groundTop = _groundTop + _lane->BackdropPlace().Position().y;
-    const Vector3 destination{position.x + offset.x, std::clamp(position.y + offset.y, _lane->Bottom(), groundTop),
+    const Vector3 destination{position.x + offset.x, std::clamp(position.y + offset.y, _lane->Bottom(), GroundTop()),
                               -CoinDepth};
     const Vector2 screenPosition = WorldToScreenUsingCamera(destination);
     co_await MoveTo(*coin, destination, CoinMoveSeconds);

@@ -107,6 +107,9 @@ private:
     static Channel ChannelOf(Side side) { return side == Side::Player ? Channel::FX1 : Channel::FX2; }
     Party& Of(Side side) { return side == Side::Player ? _player : _enemy; }
     Party& Against(Side side) { return side == Side::Player ? _enemy : _player; }
+    float GroundTop() const;
+    // From a place on the lane.
+    Vector3 OnGround(Vector3 place) const;
     Vector3 ChooseLandingPoint();
     void Play(const Asset<AudioClip>& clip, Channel channel) const;
 
