@@ -224,6 +224,23 @@ TEST(BoostTokens, MergedRewardsAreShownAndPaidAsOne)
     EXPECT_TRUE(test.IsInputFree());
 }
 
+TEST(BoostTokens, AreExplainedWithTheFirstOnesAndOnce)
+{
+    const BoostTokensRewardConfig two{2};
+    TokensTest test{0};
+    for (const bool isExplained : {true, false})
+    {
+        Task<> claim = test.Get<IRewardsController>().ClaimReward(two, "gift", {}, {});
+        test.AwaitShown(TakeReward);
+        EXPECT_EQ(test.IsShown("BoostTokensRewardUI/_explanation"), isExplained);
+        test.Tap(TakeReward);
+        test.Finish(std::move(claim));
+    }
+    test.Tokens().TryProvideFreeTutorialTokens({}).Forget();
+    test.AwaitShown(TakeFreeTokens);
+    EXPECT_FALSE(test.IsShown("BoostTokensFreeTutorialTokensUI/_explanation"));
+}
+
 TEST(BoostTokens, TheCountBeginsAtZeroAtLeastAndHearsOfACompensation)
 {
     TokensTest test{-4};
