@@ -106,8 +106,10 @@ bool SaveStateController::ModifyState(const SaveStateCommand& command, Serializa
     switch (serializationTime)
     {
     case SerializationTime::Instant:
-        SaveNextFrame().Forget(); // if this cannot be done now
-        SaveAll(Flush::ToDisk);
+        if (!TrySaveAll(Flush::ToDisk))
+        {
+            SaveNextFrame().Forget();
+        }
         break;
     case SerializationTime::Never:
         break;
@@ -150,18 +152,18 @@ Task<> SaveStateController::SaveNextFrame()
     }
     const Utils::Scope end{[this] { _isSaveScheduled = false; }};
     co_await NextFrame();
-    while (!TrySaveAll())
+    while (!TrySaveAll(Flush::ToSystem))
     {
         co_await Delay(SecondsBetweenTries, TimeBase::Unscaled);
     }
 }
 
-bool SaveStateController::TrySaveAll()
+bool SaveStateController::TrySaveAll(Flush flush)
 {
     const bool isNews = !_cannotSave;
     try
     {
-        SaveAll(Flush::ToSystem);
+        SaveAll(flush);
         return true;
     }
     catch (const FileError& error)

@@ -39,7 +39,8 @@ private:
     const StoredRecord* Find(const std::string& fileName) const;
     bool Execute(const SaveStateCommand& command);
     Task<> SaveNextFrame();
-    bool TrySaveAll();
+    // The player is told, and the command is done: an error would only stop what follows it.
+    bool TrySaveAll(Flush flush);
     void SaveAll(Flush flush);
 
     Files& _files;

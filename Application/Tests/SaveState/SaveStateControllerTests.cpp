@@ -4,9 +4,6 @@
 #include "Application/Tests/SaveState/SaveStateTest.h"
 #include "Engine/Fields/UnknownFields.h"
 
-#include <csignal>
-#include <sys/resource.h>
-
 namespace Corvalenta::Application
 {
 namespace
@@ -62,26 +59,6 @@ struct SetSessions
 {
     int Count = 0;
     void Execute(ApplicationSaveState& state) const { state.SessionCount = Count; }
-};
-
-class FileSizeLimit
-{
-public:
-    explicit FileSizeLimit(rlim_t bytes) { Set(bytes); }
-    ~FileSizeLimit()
-    {
-        Set(RLIM_INFINITY);
-        std::signal(SIGXFSZ, _handler);
-    }
-
-private:
-    static void Set(rlim_t bytes)
-    {
-        const rlimit limit{bytes, RLIM_INFINITY};
-        setrlimit(RLIMIT_FSIZE, &limit);
-    }
-
-    void (*_handler)(int) = std::signal(SIGXFSZ, SIG_IGN);
 };
 
 TEST_F(SaveStateTest, WhatIsPaidForComesWithThePaymentOrNotAtAll)
@@ -214,7 +191,8 @@ TEST_F(SaveStateTest, AFileThatCannotBeWrittenKeepsNoOtherFromIt)
     SavedFiles.Write("save_state.json/in the way", "");
     const SaveStateCommand command = Pay{{0}, {SetSessions{3}}};
 
-    EXPECT_THROW(Store().ModifyState(command, SerializationTime::Instant), FileError);
+    EXPECT_TRUE(Store().ModifyState(command, SerializationTime::Instant)) << "what follows it goes on";
+    EXPECT_THAT(Log, ElementsAre(HasSubstr("Is a directory")));
     EXPECT_EQ(Saved("sliderace.json"), "{}");
     // The program may end now, and the file still be in the way at the next start.
     EXPECT_EQ(MakeOwned<SaveStateController>(SavedFiles, Platform)->GetCurrentState().SessionCount, 3);
@@ -231,13 +209,14 @@ TEST_F(SaveStateTest, ADiskThatIsTooFullForAllThatWasBoughtTakesNothingOfIt)
     Store().GetCurrentState<SlideRecord>(Slide);
     Store().ModifyState(Pay{{-300}, {SetSessions{1}}}, SerializationTime::Instant);
     const std::string before = Saved("sliderace.json") + Saved("save_state.json");
-    const Pay buyCrown{{200}, {AddHat{"crown"}, SetSessions{7}}};
-    {
-        // Each file for itself would have its place.
-        const FileSizeLimit limit(100);
-        EXPECT_THROW(Store().ModifyState(buyCrown, SerializationTime::Instant), FileError);
-    }
+
+    // Each file for itself would have its place, but not the one that holds them all.
+    const auto obstacle = Folder.Path() / "unfinished_saves.json.unfinished";
+    create_directories(obstacle / "in the way");
+    Store().ModifyState(Pay{{200}, {AddHat{"crown"}, SetSessions{7}}}, SerializationTime::Instant);
     EXPECT_EQ(Saved("sliderace.json") + Saved("save_state.json"), before);
+
+    remove_all(obstacle);
     Restart();
     EXPECT_THAT(Store().GetCurrentState<SlideRecord>(Slide).Hats->Ids, ElementsAre("crown"));
 }
