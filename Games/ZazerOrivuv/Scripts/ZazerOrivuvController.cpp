@@ -8,7 +8,6 @@
 #include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
-#include "Application/Scripts/SaveState/SaveStateQueries.h"
 #include "Application/Scripts/Sounds/ISoundsController.h"
 #include "Application/Scripts/Sounds/SoundPitchHelper.h"
 #include "Application/Scripts/UI/IUIController.h"
@@ -43,10 +42,10 @@ constexpr int HighestPopStep = 24;
 
 ZazerOrivuvController::ZazerOrivuvController(IUIController& ui, ISceneEnginesController& sceneEngines,
                                              ILoadingScreenController& loadingScreen, ISaveStateController& saveState,
-                                             IHatsController& hats, IZazerOrivuvAnalyticsController& analytics,
-                                             IHapticsController& haptics, IUIBlockerController& uiBlocker,
-                                             ISoundsController& sounds, IUniversalMetaController& meta,
-                                             IScenesController& scenes, IPlayerCharacterVisualsController& visuals,
+                                             IZazerOrivuvAnalyticsController& analytics, IHapticsController& haptics,
+                                             IUIBlockerController& uiBlocker, ISoundsController& sounds,
+                                             IUniversalMetaController& meta, IScenesController& scenes,
+                                             IPlayerCharacterVisualsController& visuals,
                                              IInterstitialAdsController& interstitials,
                                              IBoostTokensController& boostTokens, IAdsController& ads,
                                              CancellationToken cancellationToken, IMissionSystemController& missions)
@@ -54,7 +53,6 @@ ZazerOrivuvController::ZazerOrivuvController(IUIController& ui, ISceneEnginesCon
       _sceneEngines(sceneEngines),
       _loadingScreen(loadingScreen),
       _saveState(saveState),
-      _hats(hats),
       _analytics(analytics),
       _haptics(haptics),
       _uiBlocker(uiBlocker),
@@ -124,7 +122,6 @@ Task<> ZazerOrivuvController::SetUpLevel(CancellationToken ct)
     _boostStreakCountForNextStar = 0;
     _popStreak = 0;
     _levelIndex = _record.CurrentLevelIndex;
-    co_await GetPlayerHatConfig(_saveState.GetCurrentState(), _hats, ct);
     if (_pressEngine)
     {
         _pressEngine->Initialize(_ui, ct);
@@ -265,7 +262,7 @@ Task<> ZazerOrivuvController::VictoryPhase(int levelIndex, int attempt, Cancella
 Task<> ZazerOrivuvController::GameOverPhase(CancellationToken ct)
 {
     _shouldHideLevelProgressBar.Set(true);
-    co_await _ui.ShowUI(std::make_shared<GameOverUIHandle>([](CancellationToken) { return Task<>{}; }), ct);
+    co_await _ui.ShowUI(std::make_shared<GameOverUIHandle>(), ct);
     ct.ThrowIfCancelled();
 }
 

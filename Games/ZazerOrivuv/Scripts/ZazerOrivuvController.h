@@ -10,7 +10,6 @@ namespace Corvalenta::Application
 class IAdsController;
 class IBoostTokensController;
 class IHapticsController;
-class IHatsController;
 class IInterstitialAdsController;
 class ILoadingScreenController;
 class IMissionSystemController;
@@ -39,11 +38,10 @@ class ZazerOrivuvController final : public Service, public Application::IGameCon
 public:
     ZazerOrivuvController(Application::IUIController& ui, Shared::ISceneEnginesController& sceneEngines,
                           Application::ILoadingScreenController& loadingScreen,
-                          Application::ISaveStateController& saveState, Application::IHatsController& hats,
-                          IZazerOrivuvAnalyticsController& analytics, Application::IHapticsController& haptics,
-                          Application::IUIBlockerController& uiBlocker, Application::ISoundsController& sounds,
-                          Shared::IUniversalMetaController& meta, Shared::IScenesController& scenes,
-                          Application::IPlayerCharacterVisualsController& visuals,
+                          Application::ISaveStateController& saveState, IZazerOrivuvAnalyticsController& analytics,
+                          Application::IHapticsController& haptics, Application::IUIBlockerController& uiBlocker,
+                          Application::ISoundsController& sounds, Shared::IUniversalMetaController& meta,
+                          Shared::IScenesController& scenes, Application::IPlayerCharacterVisualsController& visuals,
                           Application::IInterstitialAdsController& interstitials,
                           Application::IBoostTokensController& boostTokens, Application::IAdsController& ads,
                           CancellationToken cancellationToken, Application::IMissionSystemController& missions);
@@ -77,7 +75,6 @@ private:
     Shared::ISceneEnginesController& _sceneEngines;
     Application::ILoadingScreenController& _loadingScreen;
     Application::ISaveStateController& _saveState;
-    Application::IHatsController& _hats;
     IZazerOrivuvAnalyticsController& _analytics;
     Application::IHapticsController& _haptics;
     Application::IUIBlockerController& _uiBlocker;

@@ -9,7 +9,7 @@ namespace Corvalenta::ZazerOrivuv
 {
 using namespace Application;
 
-TEST(ZazerOrivuvScreens, TheBackKeyDeclinesContinuesAndRestartsOnce)
+TEST(ZazerOrivuvScreens, TheBackKeyDeclinesContinuesAndRestarts)
 {
     ScreenTest screens;
     const auto offer = screens.Show<ExtraLifeUIHandle>(true);
@@ -20,21 +20,9 @@ TEST(ZazerOrivuvScreens, TheBackKeyDeclinesContinuesAndRestartsOnce)
     screens.PressBack();
     EXPECT_EQ(victory->State(), UIState::Done);
 
-    int runs = 0;
-    Completion<> experience;
-    const auto gameOver = screens.Show<GameOverUIHandle>(
-        [&](CancellationToken ct)
-        {
-            ++runs;
-            return [](Completion<>& end, CancellationToken) -> Task<> { co_await end.Wait(); }(experience, ct);
-        });
+    const auto gameOver = screens.Show<GameOverUIHandle>();
     screens.PressBack();
-    screens.PressBack();
-    EXPECT_EQ(gameOver->State(), UIState::Idle);
-    experience.SetResult();
-    screens.Advance(1);
     EXPECT_EQ(gameOver->State(), UIState::Done);
-    EXPECT_EQ(runs, 1);
 }
 
 TEST(ZazerOrivuvScreens, TheGaugeShowsTheChargeThenTheBoostAndWarnsInItsSecondHalf)

@@ -65,7 +65,6 @@ Task<> GameOverUIRoot::Idle(CancellationToken ct)
     co_await FirstClick(_restartButton);
     _restartButton->SetInteractable(false);
     FadeTo(*_buttonCanvasGroup, 0, 0.25).On(TimeBase::Unscaled);
-    co_await Handle().ShowExperience(ct);
 }
 
 bool GameOverUIRoot::HandleAndroidBackButton()

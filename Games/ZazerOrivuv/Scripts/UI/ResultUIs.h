@@ -7,8 +7,6 @@
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIGroup.h"
 
-#include <functional>
-
 // The screens that follow a death or a win.
 namespace Corvalenta::ZazerOrivuv
 {
@@ -71,15 +69,8 @@ private:
 class GameOverUIHandle final : public Application::UIHandle
 {
 public:
-    using Flow = std::function<Task<>(CancellationToken ct)>;
-
-    explicit GameOverUIHandle(Flow showExperience) : ShowExperience(std::move(showExperience)) {}
-
     std::string_view AddressableKey() const override { return "ZazerOrivuv/GameOverUI"; }
     bool IsBlockingLowerUI() const override { return true; }
-
-    // Awaited between the click and the screen's end.
-    const Flow ShowExperience;
 };
 
 class GameOverUIRoot final : public Application::UIRoot<GameOverUIHandle>
