@@ -1,6 +1,8 @@
 #include "Application/Scripts/GameInitialization/GameManifest.h"
 
 #include "Engine/Fields/Fields.h"
+#include "Engine/Session.h"
+#include "Utils/Options/Contains.h"
 
 #include <algorithm>
 
@@ -9,11 +11,28 @@ namespace Corvalenta::Application
 FIELDS(ApplicationManifestConfig, _gameContexts)
 REGISTER(ApplicationManifestConfig)
 
+namespace
+{
+// The listed ones, and then those that no list has.
+std::vector<std::string> FindContexts(const ApplicationManifestConfig& config)
+{
+    std::vector<std::string> keys = config.GameContexts();
+    for (const std::string& name : FindStarts())
+    {
+        if (const std::string key = name + "/Context"; !Utils::Contains(keys, key))
+        {
+            keys.push_back(key);
+        }
+    }
+    return keys;
+}
+}
+
 Task<GameManifest> GameManifest::Load(const ApplicationManifestConfig& config, CancellationToken ct)
 {
     // All loads begin before the first one is awaited.
     std::vector<Asset<GameContext>> loads;
-    for (const std::string& key : config.GameContexts())
+    for (const std::string& key : FindContexts(config))
     {
         if (!Assets::Current().FindKeys(key).empty())
         {

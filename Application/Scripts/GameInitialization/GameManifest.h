@@ -6,8 +6,8 @@
 
 namespace Corvalenta::Application
 {
-// The games of the shell, by the keys of their templates and in their order. Texts and no references, because a game
-// that is missing or broken must keep nobody else from starting.
+// The order of the shell's games, by the keys of their templates; one that is not listed comes after them. Texts and no
+// references, because a game that is missing or broken must keep nobody else from starting.
 class ApplicationManifestConfig
 {
 public:
@@ -19,7 +19,7 @@ private:
     std::vector<std::string> _gameContexts;
 };
 
-// Those of them that are there.
+// The games that are there.
 class GameManifest final : public IGameInfoProvider
 {
 public:

@@ -4,6 +4,7 @@
 #include "Application/Scripts/Analytics/IAnalyticsController.h"
 #include "Application/Scripts/AnalyticsSDK/IRemoteConfigController.h"
 #include "Application/Scripts/AnalyticsSDK/RemoteConfigKeys.h"
+#include "Application/Scripts/GameInitialization/IGameInfo.h"
 #include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
 #include "Application/Scripts/GameUnlocking/GameUnlockingCommands.h"
 #include "Application/Scripts/GameUnlocking/GameUnlockingSaveState.h"
@@ -11,6 +12,7 @@
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Engine/Core/Log.h"
+#include "Utils/Options/Contains.h"
 
 namespace Corvalenta::Application
 {
@@ -108,10 +110,23 @@ Task<std::optional<GameUnlockOrderConfig>> GameUnlockConfigLoader::GetUnlockOrde
 {
     const auto build = [this](std::string_view key)
     { return GameUnlockOrderBuilder::TryBuildUnlockOrderConfigFromKey(key, _gameInfoProvider); };
-    auto config = co_await LoadConfig(_orders, Order, ChooseOrderKey(), build, ct);
-    if (config)
+    const std::string key = ChooseOrderKey();
+    auto config = co_await LoadConfig(_orders, Order, key, build, ct);
+    if (!config || config->UnlockOrder.empty())
     {
-        std::erase_if(config->UnlockOrder, [this](const GameId& game) { return !_gameInfoProvider.GetGameInfo(game); });
+        co_return config;
+    }
+    std::erase_if(config->UnlockOrder, [this](const GameId& game) { return !_gameInfoProvider.GetGameInfo(game); });
+    // An order from outside may leave games out on purpose.
+    if (key == DefaultKey)
+    {
+        for (const IGameInfo* game : _gameInfoProvider.AllGameInfos())
+        {
+            if (!Utils::Contains(config->UnlockOrder, game->GetGameId()))
+            {
+                config->UnlockOrder.push_back(game->GetGameId());
+            }
+        }
     }
     co_return config;
 }

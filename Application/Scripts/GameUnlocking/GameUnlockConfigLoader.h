@@ -25,7 +25,7 @@ public:
                            IGameInfoProvider& gameInfoProvider, IRemoteConfigController& remoteConfig,
                            IAnalyticsController& analytics, ITimeController& time);
 
-    // Without the games that are not there.
+    // Without the games that are not there. The default order ends with those that it does not name.
     Task<std::optional<GameUnlockOrderConfig>> GetUnlockOrderConfig(CancellationToken ct);
     Task<std::optional<GameUnlockTriggersConfig>> GetUnlockTriggersConfig(CancellationToken ct);
 
