@@ -41,6 +41,22 @@ double ParseSeconds(std::string_view text)
     return seconds;
 }
 
+Vector2Int ParseSize(std::string_view text)
+{
+    constexpr int largest = 16384; // a graphics processor may draw no larger picture
+    const std::string_view width = text.substr(0, text.find('x'));
+    const std::string_view height = text.substr(std::min(width.size() + 1, text.size()));
+    Vector2Int size(0);
+    std::from_chars(width.data(), width.data() + width.size(), size.x);
+    std::from_chars(height.data(), height.data() + height.size(), size.y);
+    if (std::min(size.x, size.y) < 1 || std::max(size.x, size.y) > largest ||
+        text != fmt::format("{}x{}", size.x, size.y))
+    {
+        throw CommandLineError(fmt::format("needs a width and a height such as 1080x2400, not \"{}\"", text));
+    }
+    return size;
+}
+
 // Made when it is missing; it must not be something else.
 std::filesystem::path ParseFolder(std::string_view text)
 {
@@ -64,6 +80,8 @@ constexpr Option Options[] = {
      [](CommandLine& line, std::string_view value) { line.Seconds = ParseSeconds(value); }},
     {"--seed", "N", "draw the same random numbers in every run", [](CommandLine& line, std::string_view value)
      { line.Seed = ParseNumber<std::uint64_t>(value, "a whole number from 0 on"); }},
+    {"--size", "WxH", "show a screen of that shape, such as 1080x2400",
+     [](CommandLine& line, std::string_view value) { line.ScreenSize = ParseSize(value); }},
     {"--watch", "", "let the scripted player play in the window, with new files of his own",
      [](CommandLine& line, std::string_view) { line.IsWatched = true; }},
     {"--developer", "", "switch on developer keys and cheat pages",

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Engine/Math/Vector.h"
+
 #include <cstdint>
 #include <filesystem>
 #include <optional>
@@ -16,6 +18,7 @@ struct CommandLine
     std::optional<std::filesystem::path> PicturesFolder;
     std::optional<double> Seconds; // of game time until the program ends by itself
     std::optional<std::uint64_t> Seed;
+    std::optional<Vector2Int> ScreenSize;
     bool IsOffscreen = false;
     bool IsWatched = false; // the scripted player plays in the window
     bool HasDeveloperTools = false;

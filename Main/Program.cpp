@@ -116,6 +116,7 @@ private:
             .Seed = _line.Seed.value_or(_hasWindow ? std::random_device()() : 1),
             .HasDeveloperTools = _line.HasDeveloperTools,
         };
+        options.ScreenSize = _line.ScreenSize.value_or(options.ScreenSize);
         options.Clock.IsRealTime = _hasWindow;
         if (!_hasWindow)
         {
