@@ -4,6 +4,7 @@
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Content/Assets.h"
 #include "Engine/Engine.h"
+#include "Engine/Session.h"
 #include "Games/TownMerge/Testing/Islander.h"
 #include "Main/Testing/Pastimes.h"
 #include "Shared/Testing/MetaPlay.h"
@@ -24,7 +25,7 @@ using namespace Application;
 using Rates = std::map<std::string, double>;
 
 // A mission of another type would never advance: these are all that each game reports, at the rates that
-// `Scripts/benchmark earnings` measures.
+// `Scripts/benchmark earnings` measures. A game that is not listed reports none of its own.
 const struct
 {
     const char* Game;
@@ -52,14 +53,6 @@ const struct
     {"ZazerOrivuv", {{"break-blocks", 230}, {"complete-levels", 2.5}}},
     {"RoziRuriz", {{"match_won", 1.2}, {"opponent_defeated", 5.4}}},
     {"RozIderuvu", {{"level_complete", 1.6}, {"match_won", 1.4}, {"meters_climbed", 82}}},
-    {"Home", {}},
-    {"GameHub", {}},
-    {"DodorEvovuv", {}},
-    {"ZiviVevuzer", {}},
-    {"RiruRazadav", {}},
-    {"DivirazuDadevod", {}},
-    {"VarIvur", {}},
-    {"ExampleGame", {}},
 };
 
 // What each difficulty is meant to take.
@@ -81,7 +74,7 @@ protected:
     {
         const std::string type = mission.Type().Value.value_or("");
         SCOPED_TRACE(type + ": " + mission.DisplayText());
-        ASSERT_TRUE(types.contains(type)) << "nobody reports this type";
+        ASSERT_TRUE(types.contains(type)) << "nobody reports this type, or " << __FILE__ << " does not list it";
         EXPECT_NE(mission.DisplayText(), "");
 
         const MissionGoal& goal = mission.Goal();
@@ -109,17 +102,20 @@ private:
 
 TEST_F(MissionLists, EveryGameBringsMissionsThatItCanAdvance)
 {
-    for (const auto& [game, ownTypes] : ReportedTypes)
+    for (const std::string& game : FindStarts())
     {
-        if (Assets::Current().FindKeys(std::string{game} + "/Context").empty())
+        if (Assets::Current().FindKeys(game + "/Context").empty())
         {
             continue;
         }
         SCOPED_TRACE(game);
-        Rates types = ownTypes;
+        const auto* const reported =
+            std::ranges::find(ReportedTypes, game, [](const auto& entry) { return entry.Game; });
+        const bool hasOwnTypes = reported != std::end(ReportedTypes);
+        Rates types = hasOwnTypes ? reported->Types : Rates{};
         types["play-game-for-duration"] = 60;
         const std::vector<MissionConfig> missions = Load(GameId{game}.ToString());
-        EXPECT_GE(missions.size(), ownTypes.empty() ? 3u : 8u);
+        EXPECT_GE(missions.size(), hasOwnTypes ? 8u : 3u);
         EXPECT_TRUE(missions.empty() || missions.front().Difficulty() == MissionDifficulty::Easy);
         for (const MissionConfig& mission : missions)
         {
@@ -177,7 +173,7 @@ TEST(MissionTypes, EachIsReportedByPlayingItsGame)
     for (const auto& [game, types] : ReportedTypes)
     {
         SCOPED_TRACE(game);
-        EXPECT_EQ(types.empty() ? types : PlayUntilReported(game, types), Rates{});
+        EXPECT_EQ(PlayUntilReported(game, types), Rates{}) << "Main/Testing/Pastimes.cpp says how a game is played.";
     }
 }
 }

@@ -129,6 +129,10 @@ TEST(GameUnlocking, BeginsWithTheStartingGameAndGivesAbsentGamesNoPlace)
          {.Games = {"RaraDuvavad", "RovivOvoduze", "RoziRuriz", "Home"},
           .RemoteValues = R"({"game_unlock_order": " RA-xx-ro -ho-ho-ro", "game_unlock_triggers": "1-2"})"},
          {"raraduvavad", "rovivovoduze 1", "home 3", "roziruriz 5"}},
+        {"a new one, which no list names",
+         {.Games = {"Sunny", "RaraDuvavad", "Home"},
+          .Assets = R"({ "key": "Sunny", "labels": ["Playable"], "scene": [] })"},
+         {"raraduvavad", "home 5", "sunny 10"}},
         {"a game alone", {.Games = {"RaraDuvavad"}}, {"raraduvavad"}},
     };
     for (const auto& c : cases)
