@@ -12,12 +12,11 @@ namespace Corvalenta::VerurAvivezer
 namespace
 {
 constexpr Vector2 Room{0.34f, 0.22f}; // one behind the other needs less than one beside the other
-constexpr float Pace = 0.8f;
+constexpr float Pace = 3.6f;          // at the strongest push, in rooms a second
 constexpr float PaceBack = 0.1f;
 constexpr float Farthest = 0.45f;
-}
 
-void MakeElbowRoom(const Army& army, float seconds)
+std::vector<TroopBehaviour*> UnitsOf(const Army& army)
 {
     std::vector<TroopBehaviour*> units;
     for (const Ref<ITroop>& entry : army)
@@ -27,31 +26,43 @@ void MakeElbowRoom(const Army& army, float seconds)
             units.push_back(static_cast<TroopBehaviour*>(entry.Get()));
         }
     }
-    std::vector<Vector2> ways;
+    return units;
+}
+
+// How strongly the others push it, and where to; zero where nobody touches it.
+Vector2 PushOn(std::size_t unit, const std::vector<TroopBehaviour*>& units)
+{
+    Vector2 push{0};
+    for (std::size_t other = 0; other < units.size(); ++other)
+    {
+        const Vector2 way = (units[unit]->StandsAt() - units[other]->StandsAt()) / Room;
+        const float distance = glm::length(way);
+        if (other != unit && distance < 1)
+        {
+            // Two on the very same spot part by their order.
+            const Vector2 direction = distance > 0.001f ? way / distance : Vector2(0, unit < other ? -1 : 1);
+            push += direction * (1 - distance);
+        }
+    }
+    return push;
+}
+}
+
+void MakeElbowRoom(const Army& army, float seconds)
+{
+    const std::vector<TroopBehaviour*> units = UnitsOf(army);
+    std::vector<Vector2> sidesteps;
     for (std::size_t i = 0; i < units.size(); ++i)
     {
-        Vector2 push{0};
-        for (std::size_t other = 0; other < units.size(); ++other)
-        {
-            const Vector2 way =
-                (units[i]->Position() + units[i]->Sidestep() - units[other]->Position() - units[other]->Sidestep()) /
-                Room;
-            const float distance = glm::length(way);
-            if (other != i && distance < 1)
-            {
-                // Two on the very same spot part by their order.
-                const Vector2 direction = distance > 0.001f ? way / distance : Vector2(0, i < other ? -1 : 1);
-                push += direction * (1 - distance);
-            }
-        }
-        const Vector2 sidestep = units[i]->Sidestep();
-        ways.push_back(push == Vector2{0} ? MoveTowards(sidestep, Vector2{0}, PaceBack * seconds)
-                                          : sidestep + push * Room * (Pace / Room.y * seconds));
+        const Vector2 push = PushOn(i, units);
+        const Vector2 now = units[i]->Sidestep();
+        const Vector2 next = push == Vector2{0} ? MoveTowards(now, Vector2{0}, PaceBack * seconds)
+                                                : now + push * Room * (Pace * seconds);
+        sidesteps.push_back(next * (Farthest / std::max(glm::length(next), Farthest)));
     }
     for (std::size_t i = 0; i < units.size(); ++i)
     {
-        const float length = glm::length(ways[i]);
-        units[i]->SetSidestep(length > Farthest ? ways[i] * (Farthest / length) : ways[i]);
+        units[i]->SetSidestep(sidesteps[i]);
     }
 }
 }

@@ -13,6 +13,7 @@ namespace
 {
 constexpr Vector2 CanvasSize{1080, 1920};
 constexpr float SteepestDegrees = 50;
+constexpr float GroundBefore = 0.2f; // the lane, for those who stand in front of others
 constexpr float BackdropRise = 0.5f; // share of the far base's, which then stands before the wall
 }
 
@@ -46,7 +47,7 @@ void LaneView::Fit(Vector2 screen)
     lens.HalfHeight = screen.y / (2 * pixels);
     _camera->SetLens(lens);
     Vector3 eye = _camera->GetNode().LocalPosition();
-    eye.y = _baseSize.y / 2 + ((screen.y - room.y) / 2 - below) / pixels;
+    eye.y = _baseSize.y / 2 - GroundBefore + ((screen.y - room.y) / 2 - below) / pixels;
     _camera->GetNode().SetLocalPosition(eye);
     _bottom = eye.y - lens.HalfHeight + below / pixels;
 }

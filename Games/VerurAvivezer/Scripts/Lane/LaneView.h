@@ -27,7 +27,7 @@ private:
     Ref<Camera> _camera;
     Ref<Node> _backdropPlace;
     float _length = 0;       // from base to base
-    Vector2 _baseSize{0};    // with the character and the health bar on it
+    Vector2 _baseSize{0};    // with the character and the health bar on it, and the ground before it
     float _coveredAbove = 0; // by screens, in their units
     float _coveredBelow = 0;
 

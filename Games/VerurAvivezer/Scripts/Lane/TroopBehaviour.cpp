@@ -63,7 +63,7 @@ void TroopBehaviour::OnFixedUpdate()
 
 void TroopBehaviour::Stand()
 {
-    StandOnLane(GetNode(), _position + _sidestep, Depth);
+    StandOnLane(GetNode(), StandsAt(), Depth);
 }
 
 void TroopBehaviour::ProposeStateChange(TroopState state)

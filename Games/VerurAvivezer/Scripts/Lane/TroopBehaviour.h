@@ -80,7 +80,8 @@ public:
     Damager AsDamager() const { return {_spawn.Id, GetFighterType(), _currentHealth <= 0}; }
     void PlaceAt(Vector2 position) { _position = position; }
     void MarkAsLastOfItsWave() { _lastOfItsWave = true; }
-    // Only to be seen: it fights from where it is.
+    // On the lane too, but only to be seen: it fights from its position.
+    Vector2 StandsAt() const { return _position + _sidestep; }
     Vector2 Sidestep() const { return _sidestep; }
     void SetSidestep(Vector2 way) { _sidestep = way; }
 
