@@ -9,6 +9,8 @@ namespace Corvalenta::DivirazuDadevod
 {
 namespace
 {
+constexpr int MostMonsters = 350; // as the scene says
+
 // Spreads things evenly over the ground round the character, from the inside out.
 Vector3 Around(int index, float innerRadius, float roomForEach)
 {
@@ -17,7 +19,8 @@ Vector3 Around(int index, float innerRadius, float roomForEach)
 }
 }
 
-// 500 living monsters round the character, 60 dead ones, 200 crystals, five shots every 0.15 s and the moving truck.
+// As many living monsters as may be round the character, 60 dead ones, 200 crystals, five shots every 0.15 s and the
+// moving truck.
 GAME_BENCHMARK(DivirazuDadevod)
 {
     Player& player = bench.Start("DivirazuDadevod");
@@ -47,9 +50,10 @@ GAME_BENCHMARK(DivirazuDadevod)
     const auto fillUp = [&]
     {
         constexpr const char* kinds[] = {"Walker", "Runner", "Walker", "Brute", "Walker", "Runner"};
-        for (; run.Enemies().size() < 500; ++placed)
+        for (; run.Enemies().size() < MostMonsters; ++placed)
         {
-            PlaceMonster(kinds[placed % 6], placed < 500 ? Around(placed, 4, 1.1f) : Around(placed % 100, 13, 1));
+            PlaceMonster(kinds[placed % 6],
+                         placed < MostMonsters ? Around(placed, 4, 1.1f) : Around(placed % 100, 13, 1));
         }
     };
     fillUp();

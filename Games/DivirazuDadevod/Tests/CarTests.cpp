@@ -82,6 +82,17 @@ TEST(DivirazuDadevodTruck, ALoneFingerSteersBySlidingFromItsPedal)
     EXPECT_EQ(FrontWheel().Steering, 0);
 }
 
+TEST(DivirazuDadevodTruck, TheHintToWalkByDraggingWaitsUntilHeGetsOut)
+{
+    constexpr const char* hint = "JoystickUI/_tutorial";
+    SiegeTest game;
+    EXPECT_TRUE(game.IsShown(hint));
+    game.GetIn();
+    EXPECT_FALSE(game.IsShown(hint));
+    game.GetOut();
+    EXPECT_TRUE(game.IsShown(hint));
+}
+
 TEST(DivirazuDadevodTruck, ItsButtonIsIgnoredDuringAJumpAClimbAndADeath)
 {
     SiegeTest game;

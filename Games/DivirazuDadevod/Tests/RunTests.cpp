@@ -170,7 +170,7 @@ TEST(DivirazuDadevodRun, UpgradesReplaceTheirLastAmountAndEndWithTheAttemptWhile
     EXPECT_EQ(game.Count<DivirazuDadevodPickup>(), 1);
 }
 
-TEST(DivirazuDadevodRun, MonstersGrowOutOfTheGroundRoundHimUntilFiveHundredLive)
+TEST(DivirazuDadevodRun, MonstersGrowOutOfTheGroundRoundHimUntilEnoughLive)
 {
     SiegeTest game;
     game.ToggleShooting();
@@ -182,12 +182,12 @@ TEST(DivirazuDadevodRun, MonstersGrowOutOfTheGroundRoundHimUntilFiveHundredLive)
     game.Advance(2.6);
     EXPECT_EQ(enemies.size(), 4u);
 
-    for (float x = -300; enemies.size() < 500; ++x)
+    for (float x = -300; enemies.size() < 350; ++x)
     {
         PlaceMonster("Walker", {x, 0, 200});
     }
     game.Advance(1.5);
-    EXPECT_EQ(enemies.size(), 500u);
+    EXPECT_EQ(enemies.size(), 350u);
 }
 
 TEST(DivirazuDadevodRun, EachAttemptsFirstUpgradesAreCheapHoweverHighTheLevel)
