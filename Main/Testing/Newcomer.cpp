@@ -13,21 +13,9 @@ void PlayFirstMinutes(Player& player)
     Shared::LeaveForGame(player, "RaraDuvavad");
 
     RaraDuvavad::BeginToPlay(player);
-    PlayCampLevel(player);
-    PlayCampLevel(player);
+    RaraDuvavad::PlayCampLevel(player);
+    RaraDuvavad::PlayCampLevel(player);
     Shared::ClaimStarPassRewards(player);
     RaraDuvavad::AwaitLevel(player);
-}
-
-void PlayCampLevel(Player& player)
-{
-    using namespace RaraDuvavad;
-    PlayLevel(player);
-    BuildHouses(player);
-    LeaveTown(player);
-    AwaitLevel(player);
-    // What the shell has to show comes a moment later.
-    player.Advance(2);
-    AwaitLevel(player);
 }
 }

@@ -10,8 +10,6 @@ namespace Corvalenta::Main
 
 // Consent, the first choice, and two levels of Timber Camp with the free tokens and the star pass.
 void PlayFirstMinutes(Player& player);
-// In Timber Camp: the level, the town, and on until the next level can be played.
-void PlayCampLevel(Player& player);
 
 constexpr const char* ConsentButton = "UserConsentAcceptTermsUI/_acceptAllButton";
 }

@@ -194,7 +194,7 @@ void BeLedToTheSecondGame(Sitting& player)
 {
     while (!player.IsOpen("GrowthEater"))
     {
-        PlayCampLevel(player);
+        RaraDuvavad::PlayCampLevel(player);
         player.Collect();
     }
     EXPECT_EQ(player.GamesOpenedByTheClock, 0) << "the star pass is quicker";
@@ -304,7 +304,7 @@ void ChopWoodWithTheCap(Sitting& player)
     AwaitCamp(player);
     ChooseHat(player, false);
     ChooseHat(player, true);
-    player.PlayUntil(60, [&] { PlayCampLevel(player); });
+    player.PlayUntil(60, [&] { RaraDuvavad::PlayCampLevel(player); });
 }
 
 void WinAChestAndOpenItAtHome(Sitting& player)

@@ -24,37 +24,6 @@ using namespace Application;
 // Progress in a minute, by the missions' types.
 using Rates = std::map<std::string, double>;
 
-// A mission of another type would never advance: these are all that each game reports, at the rates that
-// `Scripts/benchmark earnings` measures. A game that is not listed reports none of its own.
-const struct
-{
-    const char* Game;
-    Rates Types;
-} ReportedTypes[] = {
-    {"RaraDuvavad", {{"build-building", 3.2}, {"chop-tree", 18}, {"complete-level", 0.6}, {"earn-coins", 960}}},
-    {"RovivOvoduze", {{"clean-tables", 4.1}, {"earn-money", 280}, {"sell-burgers", 26}}},
-    {"VerurAvivezer",
-     {{"base-health-upgraded", 0.67},
-      {"collect-coins", 2900},
-      {"finish-battle", 0.93},
-      {"first-unit-spawned", 12},
-      {"food-gathered", 190},
-      {"food-production-upgraded", 1.1},
-      {"kill-first-unit", 22},
-      {"kill-waves-of-units", 4.5},
-      {"second-unit-spawned", 19},
-      {"third-unit-spawned", 1.9}}},
-    {"GrowthEater", {{"complete-levels", 1.1}, {"edible-eaten", 360}}},
-    {"DedozIvozir", {{"complete-levels", 1}}},
-    {"RiviRuzozu",
-     {{"collect-metal", 25}, {"collect-wood", 40}, {"complete-levels", 0.53}, {"destroy-enemy-raft", 1.3}}},
-    {"TownMerge", {{"create-house", 0.97}, {"level-up-by-merge", 7.4}, {"merge-item", 15}}},
-    {"ZiruvAridi", {{"be-first-in-slide", 1.1}, {"complete-levels", 1.4}, {"knock-out-enemies", 4.7}}},
-    {"ZazerOrivuv", {{"break-blocks", 230}, {"complete-levels", 2.5}}},
-    {"RoziRuriz", {{"match_won", 1.2}, {"opponent_defeated", 5.4}}},
-    {"RozIderuvu", {{"level_complete", 1.6}, {"match_won", 1.4}, {"meters_climbed", 82}}},
-};
-
 // What each difficulty is meant to take.
 constexpr double MinutesByDifficulty[] = {2, 5, 10, 20};
 
@@ -74,7 +43,7 @@ protected:
     {
         const std::string type = mission.Type().Value.value_or("");
         SCOPED_TRACE(type + ": " + mission.DisplayText());
-        ASSERT_TRUE(types.contains(type)) << "nobody reports this type, or " << __FILE__ << " does not list it";
+        ASSERT_TRUE(types.contains(type)) << "nobody reports this type, or the game's PASTIME does not name it";
         EXPECT_NE(mission.DisplayText(), "");
 
         const MissionGoal& goal = mission.Goal();
@@ -109,10 +78,10 @@ TEST_F(MissionLists, EveryGameBringsMissionsThatItCanAdvance)
             continue;
         }
         SCOPED_TRACE(game);
-        const auto* const reported =
-            std::ranges::find(ReportedTypes, game, [](const auto& entry) { return entry.Game; });
-        const bool hasOwnTypes = reported != std::end(ReportedTypes);
-        Rates types = hasOwnTypes ? reported->Types : Rates{};
+        // A mission of a type that nobody reports would never advance.
+        const Shared::Pastime* const pastime = Shared::Pastime::Find(game);
+        Rates types = pastime ? pastime->Missions : Rates{};
+        const bool hasOwnTypes = !types.empty();
         types["play-game-for-duration"] = 60;
         const std::vector<MissionConfig> missions = Load(GameId{game}.ToString());
         EXPECT_GE(missions.size(), hasOwnTypes ? 8u : 3u);
@@ -170,10 +139,13 @@ Rates PlayUntilReported(const std::string& game, Rates missing)
 
 TEST(MissionTypes, EachIsReportedByPlayingItsGame)
 {
-    for (const auto& [game, types] : ReportedTypes)
+    for (const Shared::Pastime& pastime : Shared::Pastime::All())
     {
-        SCOPED_TRACE(game);
-        EXPECT_EQ(PlayUntilReported(game, types), Rates{}) << "Main/Testing/Pastimes.cpp says how a game is played.";
+        SCOPED_TRACE(pastime.Game);
+        if (!pastime.Missions.empty())
+        {
+            EXPECT_EQ(PlayUntilReported(std::string(pastime.Game), pastime.Missions), Rates{});
+        }
     }
 }
 }

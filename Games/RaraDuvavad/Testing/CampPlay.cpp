@@ -271,4 +271,15 @@ int CarriedLogs()
 {
     return FindInScenes<WoodLogCollectionStack>(Search::All)->GetNode().FindBelow("_stackRoot")->ChildCount();
 }
+
+void PlayCampLevel(Player& player)
+{
+    PlayLevel(player);
+    BuildHouses(player);
+    LeaveTown(player);
+    AwaitLevel(player);
+    // What the shell has to show comes a moment later.
+    player.Advance(2);
+    AwaitLevel(player);
+}
 }

@@ -19,6 +19,8 @@ void Sell(Player& player);
 // Taps as long as there is wood; done when continue can be pressed.
 void BuildHouses(Player& player);
 void LeaveTown(Player& player, bool doublesReward = false);
+// The level, the town, and on until the next level can be played.
+void PlayCampLevel(Player& player);
 
 // Into "_sellZone", "_upgradeZone" or "_nextLevelZone", by way of the clearing.
 void WalkToZone(Player& player, const char* zone);

@@ -1,0 +1,21 @@
+#include "Engine/Testing/Player.h"
+#include "Games/DedozIvozir/Testing/Runner.h"
+#include "Shared/Testing/Pastime.h"
+
+namespace Corvalenta::DedozIvozir
+{
+PASTIME("DedozIvozir", {"complete-levels", 1})
+{
+    return [&player, runner = Runner{player}]() mutable
+    {
+        runner.AwaitMenu();
+        runner.Run();
+        runner.Fight();
+        player.Advance(1);
+        if (player.IsShown(Runner::Claim))
+        {
+            player.Tap(Runner::Claim);
+        }
+    };
+}
+}

@@ -1,0 +1,26 @@
+#include "Engine/Testing/Player.h"
+#include "Games/DodorEvovuv/Testing/Driver.h"
+#include "Shared/Testing/Pastime.h"
+
+namespace Corvalenta::DodorEvovuv
+{
+PASTIME("DodorEvovuv")
+{
+    return [&player, driver = Driver{player}]() mutable
+    {
+        driver.AwaitRound();
+        player.Tap(Driver::FirePowerCard);
+        driver.Drive();
+        if (driver.AwaitResult())
+        {
+            driver.DeclineDoubling();
+            player.Tap(Driver::PlayAgain);
+        }
+        else
+        {
+            player.Tap(Driver::Retry);
+        }
+        player.Advance(1);
+    };
+}
+}

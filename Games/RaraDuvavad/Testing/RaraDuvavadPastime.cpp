@@ -1,0 +1,12 @@
+#include "Engine/Testing/Player.h"
+#include "Games/RaraDuvavad/Testing/CampPlay.h"
+#include "Shared/Testing/Pastime.h"
+
+namespace Corvalenta::RaraDuvavad
+{
+PASTIME("RaraDuvavad", {"build-building", 3.2}, {"chop-tree", 18}, {"complete-level", 0.6}, {"earn-coins", 960})
+{
+    BeginToPlay(player);
+    return [&player] { PlayCampLevel(player); };
+}
+}

@@ -1,0 +1,20 @@
+#include "Engine/Testing/Player.h"
+#include "Games/RozIderuvu/Testing/Alpinist.h"
+#include "Shared/Testing/Pastime.h"
+
+namespace Corvalenta::RozIderuvu
+{
+PASTIME("RozIderuvu", {"level_complete", 1.6}, {"match_won", 1.4}, {"meters_climbed", 82})
+{
+    return [&player, alpinist = Alpinist{player}]() mutable
+    {
+        alpinist.WantsStars = true;
+        alpinist.StartClimb();
+        if (!alpinist.Climb() && player.AdvanceUntil([&] { return player.IsShown(Alpinist::GiveUpButton); }, 3))
+        {
+            player.Tap(Alpinist::GiveUpButton);
+        }
+        alpinist.LeaveResult();
+    };
+}
+}

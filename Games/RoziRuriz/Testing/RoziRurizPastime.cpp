@@ -1,0 +1,16 @@
+#include "Engine/Testing/Player.h"
+#include "Games/RoziRuriz/Testing/Roller.h"
+#include "Shared/Testing/Pastime.h"
+
+namespace Corvalenta::RoziRuriz
+{
+PASTIME("RoziRuriz", {"match_won", 1.2}, {"opponent_defeated", 5.4})
+{
+    return [roller = Roller{player}]() mutable
+    {
+        roller.StartMatch();
+        roller.Fight();
+        roller.LeaveResults();
+    };
+}
+}

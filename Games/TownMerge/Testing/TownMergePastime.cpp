@@ -1,0 +1,13 @@
+#include "Engine/Testing/Player.h"
+#include "Games/TownMerge/Testing/Islander.h"
+#include "Shared/Testing/Pastime.h"
+
+namespace Corvalenta::TownMerge
+{
+PASTIME("TownMerge", {"create-house", 0.97}, {"level-up-by-merge", 7.4}, {"merge-item", 15})
+{
+    Islander islander{player};
+    islander.AwaitIsland(30);
+    return [islander]() mutable { islander.PlayOn(); };
+}
+}
