@@ -1,5 +1,6 @@
 #include "Engine/Engine.h"
 #include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Beat.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/Tasks/TaskScope.h"
 
@@ -95,6 +96,29 @@ TEST_F(Tasks, DelaysAreNeverEarlyAndCostAFrame)
     {
         SCOPED_TRACE(c.Seconds);
         EXPECT_EQ(FramesUntilDone(Game, DelayTimes(c.Seconds, c.Count)), c.Frames);
+    }
+}
+
+TEST_F(Tasks, BeatsComeAsOftenAsTheirTimeHasPassedAtAnyFrameRate)
+{
+    int beats = 0;
+    const auto count = [](int& beats) -> Task<>
+    {
+        for (Beat beat;; ++beats)
+        {
+            co_await beat.Next(0.1);
+        }
+    };
+    const Task<> counting = count(beats);
+    for (const double frameTime : {1.0 / 60, 0.0171, 0.04, 0.3})
+    {
+        SCOPED_TRACE(frameTime);
+        Game.GetClock().SetFrameTime(frameTime);
+        for (int frame = 0; frame < 100; ++frame)
+        {
+            Game.RunFrame();
+        }
+        EXPECT_EQ(beats, static_cast<int>((Game.GetClock().Now() + Clock::Tolerance) / 0.1));
     }
 }
 

@@ -6,6 +6,7 @@
 #include "Application/Scripts/GameSelection/UI/GameSelectionUIGameItem.h"
 #include "Application/Scripts/TargetFrameRate/ITargetFrameRateController.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Beat.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Carousel.h"
@@ -147,9 +148,9 @@ void CarouselGameSelectionUIRoot::OnPanelSelected(int selected)
 
 Task<> CarouselGameSelectionUIRoot::TurnPages(CancellationToken ct)
 {
-    while (true)
+    for (Beat beat{TimeBase::Unscaled};;)
     {
-        co_await Delay(TurnCheckSeconds, TimeBase::Unscaled);
+        co_await beat.Next(TurnCheckSeconds);
         _sinceLastScroll += TurnCheckSeconds;
         if (_sinceLastScroll >= _scrollInterval)
         {

@@ -5,6 +5,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Physics/Physics.h"
 #include "Engine/Random/Random.h"
+#include "Engine/Tasks/Beat.h"
 #include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/DivirazuDadevod/Scripts/Character/Climbing.h"
@@ -217,9 +218,9 @@ void SurvivorPlayerController::Aim()
 
 Task<> SurvivorPlayerController::ShootCycle(CancellationToken ct)
 {
-    while (true)
+    for (Beat beat;;)
     {
-        co_await Delay(_engine->ShootInterval());
+        co_await beat.Next(_engine->ShootInterval());
         if (_enableShooting && _targetEnemy && !_climbing)
         {
             Shoot();

@@ -1,7 +1,7 @@
 #include "Games/GrowthEater/Scripts/Level/GrowthEaterLevelController.h"
 
 #include "Engine/Math/Numbers.h"
-#include "Engine/Tasks/Waits.h"
+#include "Engine/Tasks/Beat.h"
 #include "Games/GrowthEater/Scripts/SaveState/GrowthEaterCommands.h"
 
 #include <algorithm>
@@ -60,14 +60,13 @@ Task<> GrowthEaterLevelController::RunTimer(CancellationToken ct)
 {
     constexpr double Tick = 0.1;
     GrowthEaterLevelState& state = _session.State();
-    while (state.LevelStatus.Get() != LevelStatus::Boss)
+    for (Beat beat; state.LevelStatus.Get() != LevelStatus::Boss; co_await beat.Next(Tick))
     {
         if (!state.Paused.Get() && !_isGameBlocked)
         {
             state.LevelDurationLeft = state.LevelDurationLeft.Get() - TimeSpan::FromSeconds(Tick);
             state.Paused = !state.HasTimeLeft();
         }
-        co_await Delay(Tick);
     }
 }
 

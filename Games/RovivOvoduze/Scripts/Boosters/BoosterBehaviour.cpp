@@ -5,6 +5,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Physics/Collider.h"
 #include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Beat.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Tweens/Easing.h"
 #include "Engine/Tweens/NodeTweens.h"
@@ -38,6 +39,7 @@ void BoosterBehaviour::OnTriggerEnter(Collider& other)
 
 Task<> BoosterBehaviour::CountDown(TimeSpan lifetime)
 {
+    Beat second;
     for (TimeSpan left = lifetime; left > TimeSpan{}; left -= TimeSpan::FromSeconds(1))
     {
         _timerText->SetText(Utils::ToShortenedTimerString(left));
@@ -45,7 +47,7 @@ Task<> BoosterBehaviour::CountDown(TimeSpan lifetime)
             *this, [this] { return _fill->GetFill(); }, [this](float share) { _fill->SetFill(share); },
             static_cast<float>(left / lifetime), 1)
             .Eased(Ease::Linear);
-        co_await Delay(1);
+        co_await second.Next(1);
     }
     Destroy(GetNode());
 }

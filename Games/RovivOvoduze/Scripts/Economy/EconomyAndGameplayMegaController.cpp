@@ -1,6 +1,7 @@
 #include "Games/RovivOvoduze/Scripts/Economy/EconomyAndGameplayMegaController.h"
 
 #include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Engine/Tasks/Beat.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
 #include "Games/RovivOvoduze/Scripts/Boosters/BoostsController.h"
@@ -91,18 +92,9 @@ void EconomyAndGameplayMegaController::SetupPlayerInLevel(CancellationToken run)
 
 Task<> EconomyAndGameplayMegaController::Gameloop(CancellationToken ct)
 {
-    constexpr double roundingSlack = 1e-5;
-    double overshoot = 0;
-    while (true)
+    for (Beat beat;; co_await beat.Next(TickSeconds))
     {
         Tick(TimeSpan::FromSeconds(TickSeconds) * _timeScale.TimeScale().Get(), ct);
-        double left = TickSeconds - overshoot;
-        do
-        {
-            co_await NextFrame();
-            left -= DeltaTime();
-        } while (left > roundingSlack);
-        overshoot = std::min(-left, TickSeconds);
     }
 }
 

@@ -3,6 +3,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Scene/Node.h"
+#include "Engine/Tasks/Beat.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Tweens/Easing.h"
 #include "Engine/Tweens/NodeTweens.h"
@@ -65,10 +66,11 @@ void InterstitialAdCountdownUIRoot::Init()
 Task<> InterstitialAdCountdownUIRoot::Idle(CancellationToken ct)
 {
     FillTo(*_bar, 0, Handle().Duration).From(1).Eased(Ease::Linear).On(TimeBase::Unscaled);
+    Beat second{TimeBase::Unscaled};
     for (int left = CeilToInt(Handle().Duration); left > 0; --left)
     {
         _countdownText->Set(fmt::format("Ad in {}", left));
-        co_await Delay(1, TimeBase::Unscaled);
+        co_await second.Next(1);
     }
     _countdownText->Set("Ad in 0");
     Handle().CountDownFinished.Raise();

@@ -4,6 +4,7 @@
 #include "Engine/Animation/Animator.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Tasks/Beat.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/TownMerge/Scripts/Board/Board.h"
@@ -173,9 +174,9 @@ Task<> Worker::JumpToWork(Vector3 position, CancellationToken ct)
 
 Task<> Worker::DecreaseWorkerTimer(CancellationToken ct)
 {
-    while (_workerTimer > 0)
+    for (Beat second; _workerTimer > 0;)
     {
-        co_await Delay(1);
+        co_await second.Next(1);
         if (!IsMetaBusy())
         {
             _workerTimer -= 1;

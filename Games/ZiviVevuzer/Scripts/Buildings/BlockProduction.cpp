@@ -183,9 +183,12 @@ Task<> BlockProduction::WorkOnBatch(CancellationToken ct)
     {
         co_await WaitForVillagers(ct);
         SetGeneratingAnimation(true);
+        const double begun = GetClock().Now();
         co_await Delay(1);
-        remaining -=
-            _villagersNeeded > 0 ? static_cast<float>(AssignedVillagers()) / static_cast<float>(_villagersNeeded) : 1;
+        const auto seconds = static_cast<float>(GetClock().Now() - begun);
+        remaining -= _villagersNeeded > 0
+                         ? seconds * static_cast<float>(AssignedVillagers()) / static_cast<float>(_villagersNeeded)
+                         : seconds;
         if (_growable && remaining > 0)
         {
             ScaleTo(*_growable, WithY(_growable->LocalScale(), 1 - remaining / _resourceGenerationTime), 0.5);

@@ -5,6 +5,7 @@
 #include "Engine/Physics/Collider.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Tasks/Beat.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
@@ -76,9 +77,9 @@ Task<> ZiviVevuzerBlock::RunTimer(int totalSeconds)
     _remainingTime = totalSeconds;
     co_await WaitForBuildingUI();
     _buildingUI->SetTimer(_remainingTime, totalSeconds);
-    while (_remainingTime > 0)
+    for (Beat second; _remainingTime > 0;)
     {
-        co_await Delay(1);
+        co_await second.Next(1);
         _buildingUI->SetTimer(--_remainingTime, totalSeconds);
     }
 }
