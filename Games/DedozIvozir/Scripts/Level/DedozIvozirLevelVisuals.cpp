@@ -8,6 +8,7 @@
 #include "Engine/Random/Random.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
+#include "Engine/Time/Standstill.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/DedozIvozir/Scripts/Config/Presentation.h"
 #include "Games/DedozIvozir/Scripts/Effects.h"
@@ -214,7 +215,7 @@ Task<float> DedozIvozirLevelVisuals::WaitUntilBossStops(CancellationToken ct)
     }
     while (clock.Now(TimeBase::Unscaled) - _lastDistancePieceReachTime < SecondsToRest)
     {
-        if (clock.TimeScale() < 0.9)
+        if (clock.TimeScale() < 0.9 || Standstill::IsOn())
         {
             _lastDistancePieceReachTime = clock.Now(TimeBase::Unscaled);
         }

@@ -5,6 +5,7 @@
 #include "Engine/Math/Vector.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
+#include "Engine/Time/Standstill.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/UITweens.h"
 #include "Games/DedozIvozir/Scripts/DedozIvozirState.h"
@@ -153,7 +154,7 @@ Task<bool> DedozIvozirFailScreenUiRoot::CountDown(CancellationToken ct)
     while (remaining > 0 && Game().LevelStarted.Get() && !IsClosing() && !_reviveAdRewarded &&
            !_hasContinueButttonClicked)
     {
-        if (!_showingAd)
+        if (!_showingAd && !Standstill::IsOn())
         {
             remaining -= GetClock().Delta(TimeBase::Unscaled);
             if (remaining < shown && shown > 0)

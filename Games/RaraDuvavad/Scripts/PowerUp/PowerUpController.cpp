@@ -61,7 +61,8 @@ void PowerUpController::Initialize()
 
 void PowerUpController::Tick()
 {
-    const DateTime now = _time.UtcNow();
+    // What passes while the game is blocked is given back.
+    const DateTime now = _lastGameplayBlockedTime.value_or(_time.UtcNow());
     _isStrengthUpActive.Set(now < _record.StrengthUpEndDate);
     _isSpeedUpActive.Set(now < _record.SpeedUpEndDate);
 }

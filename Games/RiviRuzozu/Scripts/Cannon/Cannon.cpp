@@ -16,12 +16,13 @@
 #include "Utils/Options/Contains.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace Corvalenta::RiviRuzozu
 {
 namespace
 {
-constexpr float TurnPerFrame = 0.1f; // share of the way that is left
+constexpr float TurnIn60thOfASecond = 0.1f; // share of the way that is left
 constexpr double ChargeSecondsWithoutRaft = 2;
 constexpr double JumpSeconds = 0.5;
 constexpr double DeathSeconds = 0.8;
@@ -58,7 +59,8 @@ void Cannon::OnUpdate()
         const Quaternion now = _rotatingContainer->Rotation();
         const Quaternion aim = LookRotation(*way);
         const Quaternion shortWay = glm::dot(now, aim) < 0 ? -aim : aim;
-        _rotatingContainer->SetRotation(glm::normalize(glm::lerp(now, shortWay, TurnPerFrame)));
+        const float turn = 1 - std::pow(1 - TurnIn60thOfASecond, DeltaTime() * 60);
+        _rotatingContainer->SetRotation(glm::normalize(glm::lerp(now, shortWay, turn)));
     }
 }
 

@@ -43,8 +43,7 @@ std::optional<DateTime> RaftStats::BoostEndTime(UpgradeType type) const
 {
     // Counted from now, for the date need not have kept step with the timer.
     return (type == UpgradeType::MoveSpeed ? _moveSpeed : _attackSpeed)
-        .BoostEnd.transform([this](double end)
-                            { return _clock.UtcNow() + TimeSpan::FromSeconds(end - _clock.Now(TimeBase::Unscaled)); });
+        .BoostEnd.transform([this](double end) { return _clock.UtcNow() + TimeSpan::FromSeconds(end - _clock.Now()); });
 }
 
 Task<bool> RaftStats::Upgrade(UpgradeType type)
@@ -123,11 +122,11 @@ Task<bool> RaftStats::Pay(bool useAds, std::string name, SaveStateCommand bought
 Task<> RaftStats::RunBoost(Stat& stat, CancellationToken ct)
 {
     const double seconds = GetBoostDuration(stat.Type);
-    const double end = _clock.Now(TimeBase::Unscaled) + seconds;
+    const double end = _clock.Now() + seconds;
     stat.BoostEnd = end;
     Refresh(stat);
 
-    co_await Delay(seconds, TimeBase::Unscaled);
+    co_await Delay(seconds);
     // A later boost lasts until its own end.
     if (stat.BoostEnd == end)
     {

@@ -24,7 +24,7 @@ void RiviRuzozuUpgradeButton::Set(int level, bool showTutorial, RiviRuzozuUpgrad
 Task<> RiviRuzozuUpgradeButton::BoostUsed(float boostDuration, std::optional<DateTime> boostEndTime)
 {
     const double left = boostEndTime ? (*boostEndTime - GetClock().UtcNow()).TotalSeconds() : boostDuration;
-    return Drain(left, boostDuration, TimeBase::Unscaled);
+    return Drain(left, boostDuration, TimeBase::Scaled);
 }
 
 void RiviRuzozuUpgradeButton::OnPressed()

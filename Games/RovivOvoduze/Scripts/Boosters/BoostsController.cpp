@@ -1,7 +1,7 @@
 #include "Games/RovivOvoduze/Scripts/Boosters/BoostsController.h"
 
 #include "Application/Scripts/Time/ITimeController.h"
-#include "Engine/Tasks/Flows.h"
+#include "Engine/Engine.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/DateTime.h"
 #include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
@@ -10,6 +10,7 @@
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RovivOvoduzeSaveState.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace Corvalenta::RovivOvoduze
@@ -53,17 +54,29 @@ void BoostsController::ActivateBoosterOfType(const std::string& type, float mult
 
 Task<> BoostsController::Run(Boost& boost, std::string type, float multiplier, CancellationToken ct)
 {
-    const DateTime end = _record.Level().GetBoosterByType(type);
-    const TimeSpan total = end - _time.UtcNow();
+    const auto timeLeft = [this, type] { return _record.Level().GetBoosterByType(type) - _time.UtcNow(); };
+    const TimeSpan total = timeLeft();
     SetMultiplier(boost, multiplier);
-    while (_time.UtcNow() < end)
+    for (TimeSpan left = total; left > TimeSpan{}; left = timeLeft())
     {
-        boost.Timer.Set(TimeAndTotal{end - _time.UtcNow(), total});
-        co_await Race(Delay(1), WaitUntil([this, end] { return _time.UtcNow() >= end; }));
+        boost.Timer.Set(TimeAndTotal{left, total});
+        const DateTime date = _time.UtcNow();
+        const double played = Engine::Current().GetClock().Now();
+        co_await Delay(std::min(left.TotalSeconds(), 1.0));
+        GiveBack(type, _time.UtcNow() - date - TimeSpan::FromSeconds(Engine::Current().GetClock().Now() - played));
     }
     boost.Timer.Set(std::nullopt);
     SetMultiplier(boost, 1);
     _record.Apply(RemoveBoostSaveStateCommand{type});
+}
+
+// The dates go on where the play stands still.
+void BoostsController::GiveBack(const std::string& type, TimeSpan timeNotPlayed)
+{
+    if (timeNotPlayed > TimeSpan::FromSeconds(0.1))
+    {
+        _record.Apply(AddBoosterEndTime{type, timeNotPlayed, DateTime::MinValue});
+    }
 }
 
 void BoostsController::SetMultiplier(const Boost& boost, float multiplier)

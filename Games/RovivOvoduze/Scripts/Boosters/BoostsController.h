@@ -54,6 +54,7 @@ private:
     };
 
     Task<> Run(Boost& boost, std::string type, float multiplier, CancellationToken ct);
+    void GiveBack(const std::string& type, TimeSpan timeNotPlayed);
     void SetMultiplier(const Boost& boost, float multiplier);
 
     RestaurantRecord& _record;

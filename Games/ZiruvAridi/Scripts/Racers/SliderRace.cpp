@@ -38,7 +38,7 @@ float GetUncappedXOffset(Vector3 characterPosition, const SplineSample& sample)
 
 Task<Slider::RaceEnd> Slider::RaceUntilEnd(INavigator& navigator, CancellationToken ct)
 {
-    const auto now = [] { return GetClock().Now(TimeBase::Unscaled); };
+    const auto now = [] { return GetClock().Now(); };
     const double startTime = now();
     double flyDuration = 0;
     _killCount.Set(0);

@@ -69,6 +69,8 @@ void CountdownBehavior::OnClipEvent(const ClipEvent& event)
 
 void CountdownBehavior::StartCountdown()
 {
+    // The race begins with its end, and nobody may miss that below a screen of the shell.
+    _animator->SetTimeBase(TimeBase::Scaled);
     _animator->SetTrigger("StartCountdown");
 }
 
