@@ -150,7 +150,10 @@ TEST(GameHubVisits, NothingOfAnEarlierHouseIsLeftAfterTenOfThem)
         LeaveHouse(hub, [&] { hub.Put(FrontDoor); });
         AwaitHouse(hub);
         hub.Advance(1);
-        return std::array{World::Current().NodeCount(), RunningTweenCount(), Detail::SubscriberList::TotalCount()};
+        // Visitors may have paid meanwhile.
+        const auto coins = FindNode("_currencyStack")->ChildCount();
+        return std::array{World::Current().NodeCount() - coins, RunningTweenCount(),
+                          Detail::SubscriberList::TotalCount()};
     };
     AwaitHouse(hub);
     const auto first = visitAndCount();
