@@ -75,7 +75,7 @@ bool Player::AdvanceUntil(const Condition& condition, double limit)
 
 void Player::ClearTheWay()
 {
-    if (!OnWaiting || _isClearingTheWay)
+    if ((!OnWaiting && !OnPause) || _isClearingTheWay)
     {
         return;
     }
@@ -83,7 +83,13 @@ void Player::ClearTheWay()
     _isClearingTheWay = true;
     try
     {
-        OnWaiting();
+        for (const auto* const hook : {&OnWaiting, &OnPause})
+        {
+            if (*hook)
+            {
+                (*hook)();
+            }
+        }
     }
     catch (...)
     {

@@ -121,6 +121,8 @@ public:
     // Before each frame in which he waits for a spot, the joystick or a condition, or walks: deals with what is in the
     // way. It may play; that time counts against no limit, and it is not called again meanwhile.
     std::function<void()> OnWaiting;
+    // The same for whoever has the script played, which sets `OnWaiting` for itself.
+    std::function<void()> OnPause;
     // Seconds since he last aimed a finger at a spot.
     double TimeSinceTouch() const { return Now() - _lastTouch; }
 

@@ -1,6 +1,7 @@
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -19,6 +20,11 @@ TEST(DedozIvozirPictures, AllCanBeSeen)
 TEST(DedozIvozirFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("DedozIvozir", 60), "");
+}
+
+TEST(DedozIvozirStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("DedozIvozir"), "");
 }
 
 TEST(DedozIvozirDamage, TheGamePlaysOnWhateverItsRecordHolds)

@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -8,5 +9,10 @@ namespace Corvalenta::DivirazuDadevod
 TEST(DivirazuDadevodFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("DivirazuDadevod", 120), "");
+}
+
+TEST(DivirazuDadevodStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("DivirazuDadevod"), "");
 }
 }

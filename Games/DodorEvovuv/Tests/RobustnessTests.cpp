@@ -1,6 +1,7 @@
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -19,6 +20,11 @@ TEST(DodorEvovuvAssets, AllCanBeSeen)
 TEST(DodorEvovuvFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("DodorEvovuv", 120), "");
+}
+
+TEST(DodorEvovuvStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("DodorEvovuv"), "");
 }
 
 TEST(DodorEvovuvDamage, TheGamePlaysOnWhateverItsRecordHolds)

@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -7,6 +8,11 @@ using namespace Corvalenta;
 TEST(ExampleGameFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("ExampleGame"), "");
+}
+
+TEST(ExampleGameStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("ExampleGame", {"_frameCountText"}), "");
 }
 
 TEST(ExampleGameDamage, TheGamePlaysOnWhateverItsRecordHolds)

@@ -1,6 +1,7 @@
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -21,6 +22,11 @@ TEST(GameHubPictures, EveryScreenAndSceneCanBeSeen)
 TEST(GameHubFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("GameHub", 100), "");
+}
+
+TEST(GameHubStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("GameHub"), "");
 }
 
 TEST(GameHubDamage, TheGamePlaysOnWhateverItsRecordHolds)

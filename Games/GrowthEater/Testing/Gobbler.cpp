@@ -76,7 +76,7 @@ void Gobbler::Eat(double limit)
         {
             _player.Steer(direction.x, direction.z);
         }
-        _player.Advance(Glance);
+        _player.AdvanceUntil([this] { return IsEatingOver(); }, Glance);
     }
     _player.Steer(0, 0);
 }

@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -7,6 +8,11 @@ using namespace Corvalenta;
 TEST(GrowthEaterFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("GrowthEater", 90), "");
+}
+
+TEST(GrowthEaterStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("GrowthEater"), "");
 }
 
 TEST(GrowthEaterDamage, TheGamePlaysOnWhateverItsRecordHolds)

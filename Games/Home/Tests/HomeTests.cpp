@@ -2,6 +2,7 @@
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/CheckRobustness.h"
 #include "Games/Home/Scripts/Grid/GridTypes.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -24,6 +25,11 @@ TEST(HomePictures, EveryScreenAndSceneCanBeSeen)
 TEST(HomeFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("Home", 100), "");
+}
+
+TEST(HomeStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("Home"), "");
 }
 
 TEST(HomeDamage, TheGamePlaysOnWhateverItsRecordHolds)

@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -7,6 +8,11 @@ namespace Corvalenta::RaraDuvavad
 TEST(RaraDuvavadFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("RaraDuvavad"), "");
+}
+
+TEST(RaraDuvavadStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("RaraDuvavad"), "");
 }
 
 TEST(RaraDuvavadDamage, TheGamePlaysOnWhateverItsRecordHolds)

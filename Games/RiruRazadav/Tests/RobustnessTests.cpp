@@ -1,6 +1,7 @@
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -19,6 +20,11 @@ TEST(RiruRazadavAssets, AllCanBeSeen)
 TEST(RiruRazadavFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("RiruRazadav", 120), "");
+}
+
+TEST(RiruRazadavStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("RiruRazadav"), "");
 }
 
 TEST(RiruRazadavDamage, TheGamePlaysOnWhateverItsRecordHolds)

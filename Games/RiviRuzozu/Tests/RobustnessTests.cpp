@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -7,6 +8,11 @@ using namespace Corvalenta;
 TEST(RiviRuzozuFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("RiviRuzozu", 120), "");
+}
+
+TEST(RiviRuzozuStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("RiviRuzozu"), "");
 }
 
 TEST(RiviRuzozuDamage, TheGamePlaysOnWhateverItsRecordHolds)

@@ -1,6 +1,7 @@
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -19,6 +20,11 @@ TEST(RestaurantPictures, EveryScreenAndSceneCanBeSeen)
 TEST(RestaurantFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("RovivOvoduze", 120), "");
+}
+
+TEST(RestaurantStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("RovivOvoduze"), "");
 }
 
 TEST(RestaurantDamage, TheGamePlaysOnWhateverItsRecordHolds)

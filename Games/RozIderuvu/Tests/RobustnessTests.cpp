@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -7,6 +8,11 @@ namespace Corvalenta::RozIderuvu
 TEST(RozIderuvuFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("RozIderuvu", 120), "");
+}
+
+TEST(RozIderuvuStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("RozIderuvu"), "");
 }
 
 TEST(RozIderuvuDamage, TheGamePlaysOnWhateverItsRecordHolds)

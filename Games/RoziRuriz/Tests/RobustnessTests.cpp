@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -7,6 +8,11 @@ namespace Corvalenta::RoziRuriz
 TEST(RoziRurizFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("RoziRuriz", 120), "");
+}
+
+TEST(RoziRurizStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("RoziRuriz"), "");
 }
 
 TEST(RoziRurizDamage, TheGamePlaysOnWhateverItsRecordHolds)

@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -7,6 +8,11 @@ using namespace Corvalenta;
 TEST(TownMergeFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("TownMerge", 160), "");
+}
+
+TEST(TownMergeStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("TownMerge"), "");
 }
 
 TEST(TownMergeDamage, TheGamePlaysOnWhateverItsRecordHolds)

@@ -7,6 +7,7 @@
 #include "Games/VarIvur/Scripts/Plants/Plant.h"
 #include "Games/VarIvur/Scripts/UI/ExampleUI.h"
 #include "Games/VarIvur/Tests/MeadowTest.h"
+#include "Shared/Testing/CheckStandstill.h"
 #include "Shared/Testing/MetaPlay.h"
 
 namespace Corvalenta::VarIvur
@@ -45,6 +46,11 @@ TEST(VarIvurAssets, AllCanBeSeen)
 TEST(VarIvurFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("VarIvur", 120), "");
+}
+
+TEST(VarIvurStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("VarIvur", {"_frameCountText"}), "");
 }
 
 TEST(VarIvurVisit, EndsByTheGamesButtonAndLeavesNoFileOrEvent)

@@ -1,6 +1,7 @@
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -19,6 +20,11 @@ TEST(VerurAvivezerPictures, AllCanBeSeen)
 TEST(VerurAvivezerFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("VerurAvivezer"), "");
+}
+
+TEST(VerurAvivezerStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("VerurAvivezer"), "");
 }
 
 TEST(VerurAvivezerDamage, TheGamePlaysOnWhateverItsRecordHolds)

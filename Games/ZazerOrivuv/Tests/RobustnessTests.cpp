@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -7,6 +8,11 @@ using namespace Corvalenta;
 TEST(ZazerOrivuvFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("ZazerOrivuv", 120), "");
+}
+
+TEST(ZazerOrivuvStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("ZazerOrivuv"), "");
 }
 
 TEST(ZazerOrivuvDamage, TheGamePlaysOnWhateverItsRecordHolds)

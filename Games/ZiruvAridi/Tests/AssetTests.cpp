@@ -1,6 +1,7 @@
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -19,6 +20,11 @@ TEST(ZiruvAridiAssets, AllCanBeSeen)
 TEST(ZiruvAridiFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("ZiruvAridi", 120), "");
+}
+
+TEST(ZiruvAridiStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("ZiruvAridi"), "");
 }
 
 TEST(ZiruvAridiDamage, TheGamePlaysOnWhateverItsRecordHolds)

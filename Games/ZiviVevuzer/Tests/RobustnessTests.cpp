@@ -1,6 +1,7 @@
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
@@ -19,6 +20,11 @@ TEST(ZiviVevuzerAssets, AllCanBeSeen)
 TEST(ZiviVevuzerFingers, RandomOnesDoNoHarm)
 {
     EXPECT_EQ(CheckRandomFingers("ZiviVevuzer", 120), "");
+}
+
+TEST(ZiviVevuzerStandstill, NothingHappensBelowTheListOfGames)
+{
+    EXPECT_EQ(Shared::CheckStandstill("ZiviVevuzer"), "");
 }
 
 TEST(ZiviVevuzerDamage, TheGamePlaysOnWhateverItsRecordHolds)
