@@ -117,8 +117,7 @@ Task<> BoostPassController::BeginNextPass(CancellationToken ct)
     const int passIndex = _progress.PassIndex();
     _analytics.SendNewPassGenerated(passIndex);
     _analytics.SendNewPassPopupOpen(passIndex);
-    co_await _ui.ShowUI(std::make_shared<BoostPassCompletionCelebrationUIHandle>(), ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(std::make_shared<BoostPassCompletionCelebrationUIHandle>(), ct);
     _analytics.SendNewPassPopupClose(passIndex);
 }
 
@@ -131,8 +130,7 @@ Task<bool> BoostPassController::OnCloseButton(CancellationToken ct)
     }
     _analytics.SendCompletePassConfirmationOpen(_progress.PassIndex());
     const auto question = std::make_shared<BoostPassCloseConfirmationUIHandle>();
-    co_await _ui.ShowUI(question, ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(question, ct);
     // A question that could not be shown must not lock him in.
     const bool isLeaving = question->Result().value_or(true);
     _analytics.SendCompletePassConfirmationClose(_progress.PassIndex(), isLeaving);
@@ -196,8 +194,7 @@ void BoostPassController::OnLockedButton(const IBoostPassStep& step, Utils::Brea
 Task<> BoostPassController::ShowTutorialOverlay(Utils::BreadCrumb source, CancellationToken ct)
 {
     _analytics.SendPassTutorialOverlayOpen(source);
-    co_await _ui.ShowUI(std::make_shared<BoostPassTutorialOverlayUIHandle>(), ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(std::make_shared<BoostPassTutorialOverlayUIHandle>(), ct);
     _analytics.SendPassTutorialOverlayClose(source);
 }
 

@@ -105,8 +105,7 @@ Task<> BoostPassTierOffer::ShowOverview(Utils::BreadCrumb source, CancellationTo
         co_return;
     }
     _analytics.SendInfoPopupOpen(_progress.PassIndex(), *step, source, _progress.CompletedStepsCount());
-    co_await _ui.ShowUI(MakeOverview(_progress.StepConfigs()), ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(MakeOverview(_progress.StepConfigs()), ct);
     if (const auto stepAtClose = _progress.CurrentStep().Get())
     {
         _analytics.SendInfoPopupClose(_progress.PassIndex(), *stepAtClose, source, _progress.CompletedStepsCount());

@@ -142,10 +142,9 @@ Task<bool> BoostTokensController::TryProvideFreeTutorialTokens(CancellationToken
     // They are his also where the screen ends before he has taken them.
     const Utils::Scope counted{[this] { ReadCount(); }};
     ICallbacks& callbacks = *this;
-    co_await _ui.ShowUI(std::make_shared<BoostTokensFreeTutorialTokensUIHandle>(
-                            amount, TryBeginExplanation(), _tweenedIcons, _freeTokensSourceKey, callbacks),
-                        ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(std::make_shared<BoostTokensFreeTutorialTokensUIHandle>(
+                             amount, TryBeginExplanation(), _tweenedIcons, _freeTokensSourceKey, callbacks),
+                         ct);
     co_return true;
 }
 

@@ -11,12 +11,11 @@ Task<> BoostTokensUpsell::Show(Utils::BreadCrumb source, CancellationToken ct)
     if (const BoostTokensConfig* const config = co_await _config.Get(ct))
     {
         ICallbacks& callbacks = *this;
-        co_await _ui.ShowUI(
+        // A game that has ended is not a player who declined.
+        co_await _ui.AwaitUI(
             std::make_shared<BoostTokensUpsellPopupUIHandle>(CreateBoostTokensPacks(*config, _shop), source, callbacks),
             ct);
     }
-    // A game that has ended is not a player who declined.
-    ct.ThrowIfCancelled();
 }
 
 void BoostTokensUpsell::OnStartPurchase(int amount, Utils::BreadCrumb source)

@@ -40,8 +40,7 @@ Task<> ChestOffer::Run(CancellationToken ct)
         _saveState.GetCurrentState().FirstTimeUserExperienceSaveState->HasBuiltEnoughGridSectionAtHomeToAccessTheHouse;
     _analytics.SendChestGainedOpen(_source, _price);
     ChestUnlockSlotsUIHandle::ICallbacks& callbacks = *this;
-    co_await _ui.ShowUI(std::make_shared<ChestUnlockSlotsUIHandle>(_price, showPurchaseOption, callbacks), ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(std::make_shared<ChestUnlockSlotsUIHandle>(_price, showPurchaseOption, callbacks), ct);
 }
 
 void ChestOffer::OnClaimButtonPress()

@@ -39,10 +39,9 @@ Task<bool> LockedGameFlow::ShowLockedGamePopup(GameUnlockRequirement requirement
     const GameUnlockOffer offer = _gameUnlocking.GenerateGameUnlockOffer(requirement.Game);
     _analytics.SendGameSelectionLockedGameOpen(requirement.Game, RemainingTime(requirement), offer.UnlockPrice, source);
     ICallbacks& callbacks = *this;
-    co_await _ui.ShowUI(std::make_shared<LockedGamePopupUIHandle>(requirement, *game, offer,
-                                                                  _premiumCurrency.CurrentAmount(), _time, callbacks),
-                        ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(std::make_shared<LockedGamePopupUIHandle>(requirement, *game, offer,
+                                                                   _premiumCurrency.CurrentAmount(), _time, callbacks),
+                         ct);
 
     const TimeSpan remaining = RemainingTime(requirement);
     const bool isEarly = remaining > TimeSpan();

@@ -29,11 +29,10 @@ bool Contains(const std::vector<MissionRoadPlace>& places, const MissionRoadPlac
     return std::ranges::find(places, place) != places.end();
 }
 
-// A question that `ct` ends is no error. One that could not be shown has been logged, and counts as declined.
+// One that could not be shown has been logged, and counts as declined.
 Task<bool> Ask(IUIController& ui, std::shared_ptr<UIHandleWithResult<bool>> question, CancellationToken ct)
 {
-    co_await ui.ShowUI(question, ct);
-    ct.ThrowIfCancelled();
+    co_await ui.AwaitUI(question, ct);
     co_return question->Result().value_or(false);
 }
 }

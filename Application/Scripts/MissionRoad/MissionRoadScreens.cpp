@@ -37,8 +37,7 @@ Task<bool> MissionRoadScreens::ShowRoad(GameId gameId, std::string source, Cance
     }
     _analytics.SendRoadUIOpen(gameId, source, *step);
     const auto screen = MakeHandle();
-    co_await _ui.ShowUI(screen, ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(screen, ct);
     _analytics.SendRoadUIClose(gameId, source, *step);
     co_return screen->HasPlayerLeft;
 }
@@ -46,8 +45,7 @@ Task<bool> MissionRoadScreens::ShowRoad(GameId gameId, std::string source, Cance
 Task<> MissionRoadScreens::ShowCelebration(CancellationToken ct)
 {
     _analytics.SendNewRoadPopupOpen();
-    co_await _ui.ShowUI(std::make_shared<MissionRoadCompletionCelebrationUIHandle>(), ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(std::make_shared<MissionRoadCompletionCelebrationUIHandle>(), ct);
     _analytics.SendNewRoadPopupClose();
 }
 

@@ -94,8 +94,7 @@ Task<> NotificationsController::OpenForcedPermissionPopup(Utils::BreadCrumb sour
 {
     _analytics.SendNotificationPermissionUIOpen(source);
     const auto window = std::make_shared<NotificationPermissionsWindowUIHandle>();
-    co_await _ui.ShowUI(window, ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(window, ct);
     if (!window->Result())
     {
         co_return; // it could not be shown

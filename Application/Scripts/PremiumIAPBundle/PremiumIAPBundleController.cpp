@@ -128,8 +128,7 @@ BundleOffer PremiumIAPBundleController::BeginOffer(const IShopProductConfig& bun
 Task<> PremiumIAPBundleController::ShowPopup(std::shared_ptr<BundleUpsellPopupUIHandle> popup, CancellationToken ct)
 {
     const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-    co_await _ui.ShowUI(std::move(popup), ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(std::move(popup), ct);
 }
 
 void PremiumIAPBundleController::OnBundleUpsell(const IShopProductConfig& config, Utils::BreadCrumb source)

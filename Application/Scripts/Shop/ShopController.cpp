@@ -121,8 +121,7 @@ Task<> ShopController::ShowPremiumCurrencyPurchaseOptions(int price, int current
                                                .MissingAmount = price - currentAmount,
                                                .Source = source.Append("pc"),
                                                .Callbacks = *this};
-        co_await _ui.ShowUI(std::make_shared<PremiumCurrencyUpsellPopupUIHandle>(std::move(popup)), ct);
-        ct.ThrowIfCancelled();
+        co_await _ui.AwaitUI(std::make_shared<PremiumCurrencyUpsellPopupUIHandle>(std::move(popup)), ct);
     }
 }
 

@@ -17,11 +17,21 @@ public:
     // Done when the screen has gone, also where `ct` ended it. Fails only with errors of the screen itself.
     virtual Task<> ShowUI(std::shared_ptr<UIHandle> handle, CancellationToken ct) = 0;
 
-    // The player's answer. A screen that ended without any is an error.
+    // For a flow that goes on afterwards: it ends where the screen was cancelled, instead of taking that for an answer.
+    Task<> AwaitUI(std::shared_ptr<UIHandle> handle, CancellationToken ct)
+    {
+        co_await ShowUI(handle, std::move(ct));
+        if (handle->State() == UIState::Cancelled)
+        {
+            throw Cancelled{};
+        }
+    }
+
+    // The same with the player's answer. A screen that could not be shown is an error.
     template <class THandle>
     Task<typename THandle::Answer> ShowUIWithResult(std::shared_ptr<THandle> handle, CancellationToken ct)
     {
-        co_await ShowUI(handle, ct);
+        co_await AwaitUI(handle, std::move(ct));
         if (!handle->Result())
         {
             throw std::runtime_error{"Unexpected empty result after UI is closed."};

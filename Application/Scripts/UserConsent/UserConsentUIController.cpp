@@ -26,8 +26,7 @@ Task<> UserConsentUIController::TryShowConsentUI(CancellationToken ct)
 Task<> UserConsentUIController::AskForConsent(CancellationToken ct)
 {
     const auto terms = std::make_shared<UserConsentAcceptTermsUIHandle>(*this);
-    co_await _ui.ShowUI(terms, ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(terms, ct);
     if (!terms->Result())
     {
         co_return;
@@ -41,8 +40,7 @@ Task<> UserConsentUIController::AskForConsent(CancellationToken ct)
     while (!_userConsent.IsLegalAge())
     {
         const auto choice = std::make_shared<UserConsentCustomizeUIHandle>(*this);
-        co_await _ui.ShowUI(choice, ct);
-        ct.ThrowIfCancelled();
+        co_await _ui.AwaitUI(choice, ct);
         if (!choice->Result())
         {
             co_return;
@@ -57,8 +55,7 @@ Task<> UserConsentUIController::ShowEditGivenConsentUI(CancellationToken ct)
     const auto edit = std::make_shared<UserConsentEditUIHandle>(
         UserConsentEdit{.HasConsentForAnalytics = _userConsent.HasConsentForAnalytics(),
                         .HasConsentForPersonalizedAds = _userConsent.HasConsentForPersonalizedAds()});
-    co_await _ui.ShowUI(edit, ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(edit, ct);
     if (const auto& answer = edit->Result())
     {
         _userConsent.SetConsent(answer->HasConsentForAnalytics, _userConsent.IsLegalAge(),

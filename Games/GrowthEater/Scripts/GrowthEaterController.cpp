@@ -173,8 +173,7 @@ Task<bool> GrowthEaterController::OfferMoreTime(int extendCount, CancellationTok
 {
     const auto offer = std::make_shared<GrowthEaterTimeOutUIHandle>(_session);
     _analytics.SendShowTimeExtensionPopup(_record.Level, _record.LevelBossFights, extendCount);
-    co_await _ui.ShowUI(offer, ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(offer, ct);
     if (!offer->AdButtonClicked || !co_await _ads.ShowTimeAdvertisement(ct))
     {
         co_return false;

@@ -209,11 +209,7 @@ void ZazerOrivuvController::OpenGameUIs(const ReadOnlyProperty<bool>& isGameFini
 Task<bool> ZazerOrivuvController::HandleDeath(CancellationToken ct)
 {
     const bool hasBoostTokens = _boostTokens.TokensCount().Get() > 0;
-    const auto offer = std::make_shared<ExtraLifeUIHandle>(hasBoostTokens);
-    co_await _ui.ShowUI(offer, ct);
-    // Leaving for another game closes the screen without an answer, which is no error.
-    ct.ThrowIfCancelled();
-    if (!offer->Result().value())
+    if (!co_await _ui.ShowUIWithResult(std::make_shared<ExtraLifeUIHandle>(hasBoostTokens), ct))
     {
         co_return false;
     }
@@ -253,8 +249,7 @@ Task<> ZazerOrivuvController::VictoryPhase(int levelIndex, int attempt, Cancella
     Task<> starFlight = _meta.GainStarPassPoints(stars, "sd_lvl_win", nullptr, ct);
     _analytics.SendRewardUIOpen(LevelNumber(levelIndex), attempt, false);
     co_await WhenAll(std::move(starFlight),
-                     _ui.ShowUI(std::make_shared<VictoryUIHandle>(NextLevelNumber(levelIndex)), ct));
-    ct.ThrowIfCancelled();
+                     _ui.AwaitUI(std::make_shared<VictoryUIHandle>(NextLevelNumber(levelIndex)), ct));
     _analytics.SendRewardUIClose(LevelNumber(levelIndex), attempt, false, false, false);
     _shouldHideLevelProgressBar.Set(true);
 }
@@ -262,8 +257,7 @@ Task<> ZazerOrivuvController::VictoryPhase(int levelIndex, int attempt, Cancella
 Task<> ZazerOrivuvController::GameOverPhase(CancellationToken ct)
 {
     _shouldHideLevelProgressBar.Set(true);
-    co_await _ui.ShowUI(std::make_shared<GameOverUIHandle>(), ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(std::make_shared<GameOverUIHandle>(), ct);
 }
 
 void ZazerOrivuvController::OnPressStatus(PressStatus status)

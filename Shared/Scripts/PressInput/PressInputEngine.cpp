@@ -24,8 +24,7 @@ Task<> PressInputEngine::OpenPress(bool showTutorial, CancellationToken token)
     _pressStatus->Subscribe(this, &PressInputEngine::OnStatus);
 
     const CancellationToken showing = CancellationSource{token, DestructionToken()}.Token();
-    co_await _ui->ShowUI(std::make_shared<PressInputUIHandle>(_isPressEnabled, _hint.IsWanted, _pressStatus), showing);
-    showing.ThrowIfCancelled();
+    co_await _ui->AwaitUI(std::make_shared<PressInputUIHandle>(_isPressEnabled, _hint.IsWanted, _pressStatus), showing);
 }
 
 void PressInputEngine::OnStatus(PressStatus status)

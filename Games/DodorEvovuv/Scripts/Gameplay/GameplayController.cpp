@@ -150,9 +150,9 @@ Task<> GameplayController::Win(RunNumbers run, CancellationToken ct)
     _squad.RevertFinalRunCharacterToNormal();
     co_await _squad.PlayFinalRewardCoinEffect(prize.Coins, ct);
     co_await AwaitUncovered(ct);
-    co_await Show(std::make_shared<PostGameUIHandle>(PostGameOptions{
-                      .NextLevelNumber = Utils::AddSaturated(run.Level, 1), .IsPlayAgainEnabled = true}),
-                  ct);
+    co_await _ui.AwaitUI(std::make_shared<PostGameUIHandle>(PostGameOptions{
+                             .NextLevelNumber = Utils::AddSaturated(run.Level, 1), .IsPlayAgainEnabled = true}),
+                         ct);
 }
 
 GameplayController::Prize GameplayController::PayLevel()
@@ -181,7 +181,7 @@ Task<> GameplayController::OfferToDouble(RunNumbers run, Prize prize, Cancellati
     _analytics.SendRewardUIOpen(run.Level, run.Attempt, hasAd);
     const auto screen =
         std::make_shared<LevelCompletedUIHandle>(prize.Coins, prize.SoftCurrency, [] { return Task<>{}; }, offer);
-    co_await Show(screen, ct);
+    co_await _ui.AwaitUI(screen, ct);
     _analytics.SendRewardUIClose(run.Level, run.Attempt, hasAd, screen->Result == ResultType::Watched,
                                  screen->Result == ResultType::WatchError);
 }
@@ -191,18 +191,11 @@ Task<> GameplayController::Lose(RunNumbers run, CancellationToken ct)
     _haptics.HeavyFeedback();
     _analytics.SendRunFailed(run.Level, run.Attempt);
     co_await AwaitUncovered(ct);
-    co_await Show(std::make_shared<GameOverUIHandle>([](CancellationToken) { return Task<>{}; }), ct);
+    co_await _ui.AwaitUI(std::make_shared<GameOverUIHandle>([](CancellationToken) { return Task<>{}; }), ct);
 }
 
 Task<> GameplayController::AwaitUncovered(CancellationToken ct)
 {
     return _ui.SendQuery(WaitUntilUncovered{}, std::move(ct));
-}
-
-Task<> GameplayController::Show(std::shared_ptr<UIHandle> screen, CancellationToken ct)
-{
-    co_await _ui.ShowUI(std::move(screen), ct);
-    // A screen that was cancelled ends like one that was answered.
-    ct.ThrowIfCancelled();
 }
 }

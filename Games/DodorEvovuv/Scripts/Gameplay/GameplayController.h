@@ -13,7 +13,6 @@ class ISoftCurrencyController;
 class ITargetFrameRateController;
 class IUIBlockerController;
 class IUIController;
-class UIHandle;
 }
 
 namespace Corvalenta::Shared
@@ -74,7 +73,6 @@ private:
     Task<> Lose(RunNumbers run, CancellationToken ct);
     // Until no screen of the shell lies over the game: one opened above it would bury it for good.
     Task<> AwaitUncovered(CancellationToken ct);
-    Task<> Show(std::shared_ptr<Application::UIHandle> screen, CancellationToken ct);
     void EndRound();
 
     Property<int>& _gameCurrency;

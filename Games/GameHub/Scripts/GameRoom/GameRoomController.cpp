@@ -142,8 +142,7 @@ Task<> GameRoomController::ShowGameSelectionForRoom(const RoomState& room, Cance
     const bool isFirstGame = !GetGameHubSaveState(_saveState).HasSeenFirstRoomAssignmentTutorial;
     const auto handle =
         std::make_shared<GameSelectionUIHandle>(OfferedGames(), PlacedGames(), isFirstGame, _highlights);
-    co_await _ui.ShowUI(handle, ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(handle, ct);
 
     const GameSelectionUIResult result = handle->Result().value_or(GameSelectionUIResult{});
     if (result.Game)

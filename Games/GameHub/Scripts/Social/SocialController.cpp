@@ -40,8 +40,7 @@ Task<const SocialPlayerConfig*> SocialController::ShowAndSelectSocialPlayer(cons
         std::make_shared<SocialPlayerListUIHandle>(std::move(rows), shouldHighlightFirstPlayer, _highlights);
 
     _analytics.SendVisitPlayerListShow();
-    co_await _ui.ShowUI(handle, ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(handle, ct);
     const SocialPlayerConfig* const chosen = handle->Result().value_or(nullptr);
     _analytics.SendVisitPlayerListResult(chosen != nullptr);
     co_return chosen;

@@ -220,8 +220,7 @@ Task<> TutorialController::TryShowTutorialCompleteMessage(const RoomState& room,
         co_return;
     }
     _analytics.SendTutorialShowCompleteMessage();
-    co_await _ui.ShowUI(std::make_shared<TutorialCompleteMessageUIHandle>(), ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(std::make_shared<TutorialCompleteMessageUIHandle>(), ct);
     _saveState.ModifyState(MarkTutorialCompleteMessageAsSeenCommand{});
 }
 

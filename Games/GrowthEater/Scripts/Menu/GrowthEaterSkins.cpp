@@ -55,8 +55,7 @@ Task<> GrowthEaterSkins::OfferGiftedSkin(CancellationToken ct)
         co_return;
     }
     const auto offer = std::make_shared<GrowthEaterGiftSkinUnlockUIHandle>(_session, *skin);
-    co_await _ui.ShowUI(offer, ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(offer, ct);
     if (offer->AdButtonClicked && co_await _ads.ShowSkinUnlockAd(*skin, SkinAdUnlockSource::skin_gift, ct))
     {
         _session.Apply(GrowthEaterSkinUpgradeCommand{*skin, true});

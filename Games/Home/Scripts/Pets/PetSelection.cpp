@@ -39,8 +39,7 @@ Task<> PetSelectionController::ShowPetSelectionUI(CancellationToken ct)
     handle->AvailablePets = co_await GetAvailablePets(ct);
     handle->SelectedPet.Set(_ownedPets.PrimaryPet().Get());
 
-    co_await _ui.ShowUI(handle, ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(handle, ct);
     _ownedPets.SetPrimaryPet(handle->SelectedPet.Get());
     _ownedPets.ClearNewPets();
 }

@@ -155,8 +155,7 @@ Task<> BuilderModeController::Stay(Ref<BuilderModeEngine> engine, std::shared_pt
     {
         engine->StartBuildingPhase();
     }
-    co_await _services.UI.ShowUI(screen, ct);
-    ct.ThrowIfCancelled();
+    co_await _services.UI.AwaitUI(screen, ct);
     _services.Analytics.SendEditPhaseCompleted(_record.LevelNumber(), visit->Buildings.Count());
     co_await _services.Interstitials.TryShowAdIfRulesAllow(ct);
 }
@@ -194,8 +193,7 @@ Task<> BuilderModeController::ShowRewardScreen(const TownVisit& visit, Cancellat
     _services.Analytics.SendRewardUIOpen(NumberInSeason(), hadAd);
     const auto screen =
         std::make_shared<LevelRewardsUIHandle>(reward, townSize, _services.Ads.HasPreloadedRewardedAd(), *this);
-    co_await _services.UI.ShowUI(screen, ct);
-    ct.ThrowIfCancelled();
+    co_await _services.UI.AwaitUI(screen, ct);
     const LevelRewardsUIResult result = screen->Result().value_or(LevelRewardsUIResult::None);
     if (result == LevelRewardsUIResult::Watched)
     {

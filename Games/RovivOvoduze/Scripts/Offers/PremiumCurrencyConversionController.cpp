@@ -102,8 +102,7 @@ Task<> PremiumCurrencyConversionController::ShowPopup(PremiumToGameCurrencyOffer
                                    { return PurchaseFlow(offer, std::move(popup)); }, _record.GameCurrency(),
                                    _tweenedIcons, DudodEvodavConsts::GameCurrencyTargetKey};
     const auto popup = std::make_shared<PremiumToGameCurrencyOfferPopupUIHandle>(offer, std::move(purchase), _time);
-    co_await _ui.ShowUI(popup, ct);
-    ct.ThrowIfCancelled();
+    co_await _ui.AwaitUI(popup, ct);
     Report("sb_pcc_popup_close", offer,
            {DurationOf(offer), Dimensions::Result(popup->Result().value_or(false) ? "purchase" : "close")});
 }
