@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/GameLeaderboards/GameLeaderboardEntry.h"
 #include "Engine/Content/Asset.h"
 #include "Engine/Math/Curve.h"
@@ -17,9 +16,11 @@ struct GameLeaderboardProgressionConfig
     void Fields(FieldVisitor& visit);
 };
 
-// The opponents are simulated: they advance as the player does, and gain while the player is away.
-struct GameLeaderboardsConfig
+// The opponents in one game. It stands in the game's folder, and its label is the text of the game's id.
+struct GameLeaderboardConfig
 {
+    static constexpr const char* Key = "Application/GameLeaderboard";
+
     struct LeaderboardPlayerProgressionConfig
     {
         std::string PlayerName;
@@ -30,25 +31,24 @@ struct GameLeaderboardsConfig
         void Fields(FieldVisitor& visit);
     };
 
-    struct LeaderboardProgressionConfig
-    {
-        GameId Game;
-        std::vector<LeaderboardPlayerProgressionConfig> Players;
+    std::vector<LeaderboardPlayerProgressionConfig> Players;
 
-        void Fields(FieldVisitor& visit);
-    };
+    void Fields(FieldVisitor& visit);
+};
 
+// The opponents are simulated: they advance as the player does, and gain while the player is away.
+struct GameLeaderboardsConfig
+{
     int MaxOfflineScoreDecay = 500;
     float OfflineScoreDecayPerMinute = 10;
-    std::vector<LeaderboardProgressionConfig> LeaderboardProgressions;
     // How far below and above the player's score a key of an opponent's curve makes them online.
     int OnlineBeforeScoreChange = 50;
     int OnlinePastScoreChange = 10;
     int MaxPlayerRank = 999;
     float RankPerScoreBelowLastRank = 3.1415927f;
 
-    // The game's opponents in the order of the lists, still without ranks.
-    std::vector<GameLeaderboardEntry> GetScores(const GameId& gameId, int currentPlayerScore) const;
+    // The opponents in their order, still without ranks.
+    std::vector<GameLeaderboardEntry> GetScores(const GameLeaderboardConfig& game, int currentPlayerScore) const;
 
     void Fields(FieldVisitor& visit);
 };

@@ -28,11 +28,13 @@ class Feature final : public IGameSelectionGameFeature
 {
 public:
     Feature(GameId gameId, GameLeaderboardEntry player, int scoreDecay,
-            IAddressableResourcesProvider<GameLeaderboardsConfig>& config, IAvatarsController& avatars)
+            IAddressableResourcesProvider<GameLeaderboardsConfig>& config,
+            IAddressableResourcesProvider<GameLeaderboardConfig>& opponents, IAvatarsController& avatars)
         : _gameId(std::move(gameId)),
           _player(std::move(player)),
           _scoreDecay(scoreDecay),
           _config(config),
+          _opponents(opponents),
           _avatars(avatars)
     {
     }
@@ -42,13 +44,16 @@ public:
 
     Task<Node*> LoadAndInstantiate(Node& parent, CancellationToken ct) override
     {
-        const auto [page, config] = co_await WhenAll(InstantiatePage(parent, ct), _config.Get(ct));
+        const auto [page, config, opponents] =
+            co_await WhenAll(InstantiatePage(parent, ct), _config.Get(ct), _opponents.Get({_gameId.ToString()}, ct));
         const Ref<GameLeaderboardGameSelectionFeatureUI> list =
             page ? page->Get<GameLeaderboardGameSelectionFeatureUI>() : nullptr;
         if (list && config)
         {
-            const std::vector<GameLeaderboardEntry> entries = GameLeaderboardsHelper::RankEntries(
-                config->GetScores(_gameId, Utils::AddSaturated(_player.Score, _scoreDecay)), _player, *config);
+            const std::vector<GameLeaderboardEntry> entries =
+                GameLeaderboardsHelper::RankEntries(config->GetScores(opponents ? *opponents : GameLeaderboardConfig{},
+                                                                      Utils::AddSaturated(_player.Score, _scoreDecay)),
+                                                    _player, *config);
             const auto icons = co_await _avatars.GetIconsForAvatarsWithDisposalTarget(AvatarsOf(entries), *page, ct);
             if (list)
             {
@@ -78,6 +83,7 @@ private:
     GameLeaderboardEntry _player;
     int _scoreDecay;
     IAddressableResourcesProvider<GameLeaderboardsConfig>& _config;
+    IAddressableResourcesProvider<GameLeaderboardConfig>& _opponents;
     IAvatarsController& _avatars;
 };
 }
@@ -85,11 +91,13 @@ private:
 GameLeaderboardsController::GameLeaderboardsController(IGameSelectionController& gameSelection,
                                                        ISaveStateController& saveState, ITimeController& time,
                                                        IAddressableResourcesProvider<GameLeaderboardsConfig>& config,
+                                                       IAddressableResourcesProvider<GameLeaderboardConfig>& opponents,
                                                        IAvatarsController& avatars, IPlatform& platform)
     : _gameSelection(gameSelection),
       _saveState(saveState),
       _time(time),
       _config(config),
+      _opponents(opponents),
       _avatars(avatars),
       _platform(platform)
 {
@@ -129,6 +137,6 @@ std::shared_ptr<IGameSelectionGameFeature> GameLeaderboardsController::Get(const
                                       .IsPlayer = true,
                                       .IsOnline = true};
     return std::make_shared<Feature>(gameId, player, state.GameLeaderboardsSaveState->GetDecay(gameId), _config,
-                                     _avatars);
+                                     _opponents, _avatars);
 }
 }

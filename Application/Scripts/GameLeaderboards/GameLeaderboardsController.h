@@ -17,6 +17,7 @@ class IAvatarsController;
 class IGameSelectionController;
 class ISaveStateController;
 class ITimeController;
+struct GameLeaderboardConfig;
 struct GameLeaderboardsConfig;
 struct MissionRoadGainPointsCommand;
 
@@ -30,6 +31,7 @@ class GameLeaderboardsController final : public Service,
 public:
     GameLeaderboardsController(IGameSelectionController& gameSelection, ISaveStateController& saveState,
                                ITimeController& time, IAddressableResourcesProvider<GameLeaderboardsConfig>& config,
+                               IAddressableResourcesProvider<GameLeaderboardConfig>& opponents,
                                IAvatarsController& avatars, IPlatform& platform);
 
     void Initialize() override;
@@ -44,6 +46,7 @@ private:
     ISaveStateController& _saveState;
     ITimeController& _time;
     IAddressableResourcesProvider<GameLeaderboardsConfig>& _config;
+    IAddressableResourcesProvider<GameLeaderboardConfig>& _opponents;
     IAvatarsController& _avatars;
     IPlatform& _platform;
     Utils::Scope _registration;

@@ -11,5 +11,6 @@ void GameLeaderboardsInstaller::InstallBindings(Container& container) const
 {
     container.Bind<GameLeaderboardsController, IGameLeaderboardsController>();
     BindResources<GameLeaderboardsConfig>(container, "Application/GameLeaderboards/GameLeaderboardsConfig");
+    BindResources<GameLeaderboardConfig>(container, GameLeaderboardConfig::Key, MissingResource::IsExpected);
 }
 }

@@ -35,6 +35,19 @@ Lines Rows()
     }
     return rows;
 }
+
+std::string OpponentsIn(const char* game)
+{
+    Lines players;
+    for (int number = 1; number <= 12; ++number)
+    {
+        players.push_back(fmt::format(R"({{ "PlayerName": "Rival {0}", "AvatarId": "ghost", "CountryId": "SE",
+                                            "Progression": "Application/GameLeaderboards/Progression{0}" }})",
+                                      number));
+    }
+    return fmt::format(R"({{ "key": "{}", "labels": ["{}"], "GameLeaderboardConfig": {{ "Players": [{}] }} }})",
+                       GameLeaderboardConfig::Key, game, fmt::join(players, ","));
+}
 }
 
 TEST(GameLeaderboards, RankThePlayerAboveEqualsAndFarBelowTheLast)
@@ -96,35 +109,9 @@ TEST(GameLeaderboards, DecayWithTheTimeAwayAndAreWonBackByPoints)
     }
 }
 
-TEST(GameLeaderboards, LetANewcomerClimbToTheTopInEveryGameThatHasOpponents)
-{
-    ScreenTest screens;
-    const auto config =
-        Assets::Current().Load<GameLeaderboardsConfig>("Application/GameLeaderboards/GameLeaderboardsConfig");
-    screens.Advance(0.1);
-    const Lines without{"Home", "GameHub", "VarIvur", "ExampleGame"};
-    for (const std::string& game : AllGames)
-    {
-        std::vector<int> ranks;
-        for (const int stars : {0, 10, 100, 300, 1500})
-        {
-            const auto opponents = config->GetScores(GameId(game), stars);
-            ranks.push_back(GameLeaderboardsHelper::RankEntries(opponents, {.Score = stars}, *config).back().Rank);
-        }
-        EXPECT_EQ(ranks, std::ranges::count(without, game) ? std::vector(5, 1) : (std::vector{44, 12, 7, 4, 1}))
-            << game;
-    }
-
-    // The last key of every curve stands at 3000.
-    for (const auto& [score, isOnline] : {std::pair{2990, false}, {2991, true}, {3049, true}, {3050, false}})
-    {
-        EXPECT_EQ(config->GetScores(Chopper, score).front().IsOnline, isOnline) << score;
-    }
-}
-
 TEST(GameLeaderboards, ShowThePointsOfEachGameOnItsPageAndWhatANightAwayHasCost)
 {
-    SelectionTest test;
+    SelectionTest test({.Assets = OpponentsIn("raraduvavad") + "," + OpponentsIn("growtheater")});
     test.Modify(MissionRoadGainPointsCommand{.Amount = 100, .Game = Chopper});
     test.Modify(MissionRoadGainPointsCommand{.Amount = -40, .Game = Chopper});
     test.OpenSelection();

@@ -1,0 +1,50 @@
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/GameLeaderboards/GameLeaderboardsConfig.h"
+#include "Application/Scripts/GameLeaderboards/GameLeaderboardsHelper.h"
+#include "Engine/Content/Assets.h"
+#include "Engine/Engine.h"
+#include "Engine/Session.h"
+
+#include <gtest/gtest.h>
+
+namespace Corvalenta::Main
+{
+namespace
+{
+using namespace Application;
+
+TEST(Leaderboards, LetANewcomerClimbToTheTopInEveryGameThatHasOpponents)
+{
+    Engine engine;
+    const auto config =
+        Assets::Current().Load<GameLeaderboardsConfig>("Application/GameLeaderboards/GameLeaderboardsConfig");
+    int count = 0;
+    for (const std::string& game : FindStarts())
+    {
+        const auto boards =
+            Assets::Current().LoadAll<GameLeaderboardConfig>({GameLeaderboardConfig::Key, GameId{game}.ToString()});
+        engine.RunFrame();
+        if (boards.empty())
+        {
+            continue;
+        }
+        SCOPED_TRACE(game);
+        ++count;
+        std::vector<int> ranks;
+        for (const int stars : {0, 10, 100, 300, 1500})
+        {
+            const auto opponents = config->GetScores(*boards.front(), stars);
+            ranks.push_back(GameLeaderboardsHelper::RankEntries(opponents, {.Score = stars}, *config).back().Rank);
+        }
+        EXPECT_EQ(ranks, (std::vector{44, 12, 7, 4, 1}));
+
+        // The last key of every curve stands at 3000.
+        for (const auto& [score, isOnline] : {std::pair{2990, false}, {2991, true}, {3049, true}, {3050, false}})
+        {
+            EXPECT_EQ(config->GetScores(*boards.front(), score).front().IsOnline, isOnline) << score;
+        }
+    }
+    EXPECT_GT(count, 0);
+}
+}
+}
