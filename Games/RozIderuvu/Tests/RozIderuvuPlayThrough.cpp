@@ -38,7 +38,7 @@ void FallAndDrown(Player& player, Alpinist& alpinist)
 {
     alpinist.StartClimb();
     alpinist.Miss();
-    player.AwaitShown(Alpinist::ReviveButton, 1);
+    player.AwaitShown(Alpinist::ReviveButton, 2);
     player.Advance(1.5);
     Shared::WatchRewardedAd(player, Alpinist::ReviveButton);
     player.Await([] { return !Alpinist::Own().Dead() && Alpinist::Own().Active(); }, "he hangs there again");
