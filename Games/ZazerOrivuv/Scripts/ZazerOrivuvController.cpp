@@ -13,7 +13,6 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Audio/AudioClip.h"
-#include "Engine/Core/Log.h"
 #include "Engine/Tasks/Flows.h"
 #include "Games/ZazerOrivuv/Scripts/Analytics/IZazerOrivuvAnalyticsController.h"
 #include "Games/ZazerOrivuv/Scripts/Config/ZazerOrivuvRewardsConfig.h"
@@ -40,38 +39,17 @@ constexpr const char* LevelScene = "ZazerOrivuv/ZazerOrivuv";
 constexpr int HighestPopStep = 24;
 }
 
-ZazerOrivuvController::ZazerOrivuvController(IUIController& ui, ISceneEnginesController& sceneEngines,
-                                             ILoadingScreenController& loadingScreen, ISaveStateController& saveState,
-                                             IZazerOrivuvAnalyticsController& analytics, IHapticsController& haptics,
-                                             IUIBlockerController& uiBlocker, ISoundsController& sounds,
-                                             IUniversalMetaController& meta, IScenesController& scenes,
-                                             IPlayerCharacterVisualsController& visuals,
-                                             IInterstitialAdsController& interstitials,
-                                             IBoostTokensController& boostTokens, IAdsController& ads,
-                                             CancellationToken cancellationToken, IMissionSystemController& missions)
-    : _ui(ui),
-      _sceneEngines(sceneEngines),
-      _loadingScreen(loadingScreen),
-      _saveState(saveState),
-      _analytics(analytics),
-      _haptics(haptics),
-      _uiBlocker(uiBlocker),
-      _sounds(sounds),
-      _meta(meta),
-      _scenes(scenes),
-      _visuals(visuals),
-      _interstitials(interstitials),
-      _boostTokens(boostTokens),
-      _ads(ads),
+ZazerOrivuvController::ZazerOrivuvController(Services services, CancellationToken cancellationToken)
+    : _services(services),
       _cancellationToken(std::move(cancellationToken)),
-      _missions(missions),
-      _record(GetZazerOrivuvSaveState(saveState))
+      _record(GetZazerOrivuvSaveState(services.SaveState))
 {
 }
 
 Task<GameId> ZazerOrivuvController::Run(CancellationToken ct)
 {
-    return _meta.RunUntilNextGame([this](CancellationToken run) { return RunGameLoop(std::move(run)); }, std::move(ct));
+    return _services.Meta.RunUntilNextGame([this](CancellationToken run) { return RunGameLoop(std::move(run)); },
+                                           std::move(ct));
 }
 
 Task<> ZazerOrivuvController::RunGameLoop(CancellationToken ct)
@@ -87,87 +65,62 @@ Task<> ZazerOrivuvController::RunGameLoop(CancellationToken ct)
 
 Task<> ZazerOrivuvController::RunCycle(CancellationToken ct)
 {
-    const auto scene = co_await _scenes.LoadScene(LevelScene, ct);
-    FindEngines();
+    const auto scene = co_await _services.Scenes.LoadScene(LevelScene, ct);
     co_await SetUpLevel(ct);
     // Before the meta screen, whose buttons must lie over the press area.
     OpenUIs(ct);
-    co_await _meta.OpenUniversalMetaUI(_isInFocusMode, ct);
+    co_await _services.Meta.OpenUniversalMetaUI(_isInFocusMode, ct);
     {
         // Only blocking screens that are opened after this can be touched; the game screen is one, and lets all
         // through.
-        const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-        co_await _loadingScreen.HideLoadingScreen(ct);
-        co_await _meta.HandleAnyPendingProcess(ct);
+        const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
+        co_await _services.LoadingScreen.HideLoadingScreen(ct);
+        co_await _services.Meta.HandleAnyPendingProcess(ct);
         co_await Game(ct);
-        co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
-        _missions.FlushMissionState();
+        co_await _services.LoadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+        _services.Missions.FlushMissionState();
     }
     co_await scene->DisposeAsync();
 }
 
-void ZazerOrivuvController::FindEngines()
-{
-    _engine = _sceneEngines.GetEngineAtSceneRoot<IZazerOrivuvEngine>();
-    _pressEngine = _sceneEngines.GetEngineAtSceneRoot<IPressInputEngine>();
-    if (!_engine || !_pressEngine)
-    {
-        LogError("The scene {} has no {}.", LevelScene, _engine ? "press input" : "engine");
-    }
-}
-
 Task<> ZazerOrivuvController::SetUpLevel(CancellationToken ct)
 {
+    _engine = _services.SceneEngines.RequireEngineAtSceneRoot<IZazerOrivuvEngine>();
+    _pressEngine = _services.SceneEngines.RequireEngineAtSceneRoot<IPressInputEngine>();
     _isInBoostMode = false;
     _boostStreakCountForNextStar = 0;
     _popStreak = 0;
     _levelIndex = _record.CurrentLevelIndex;
-    if (_pressEngine)
-    {
-        _pressEngine->Initialize(_ui, ct);
-    }
-    if (!_engine)
-    {
-        co_return;
-    }
+    _pressEngine->Initialize(_services.UI, ct);
 
     // The dressing ends with the scene, which holds the character.
-    co_await _visuals.AddVisualsAndUpdateAppearance(_engine->CharacterVisuals(), ct);
-    if (_pressEngine)
-    {
-        _engine->InitialSetup(_levelIndex, _pressEngine->GetPressStatus());
-        _pressEngine->GetPressStatus().Subscribe(ct, [this](PressStatus status) { OnPressStatus(status); });
-    }
+    co_await _services.Visuals.AddVisualsAndUpdateAppearance(_engine->CharacterVisuals(), ct);
+    _engine->InitialSetup(_levelIndex, _pressEngine->GetPressStatus());
+    _pressEngine->GetPressStatus().Subscribe(ct, [this](PressStatus status) { OnPressStatus(status); });
     _engine->LevelProgress().Subscribe(ct, [this](int brokenRings) { OnLevelProgress(brokenRings); });
     _engine->OnBoostStarted().Subscribe(ct, [this] { OnBoostStarted(); });
     _engine->OnBoostEnded().Subscribe(ct, [this] { OnBoostEnded(); });
     _engine->OnBlockBroken().Subscribe(ct, [this] { OnBlockBroken(); });
-    _engine->PlaySoundEvent().Subscribe(ct, [this](const Asset<AudioClip>& clip) { _sounds.Play(clip); });
+    _engine->PlaySoundEvent().Subscribe(ct, [this](const Asset<AudioClip>& clip) { _services.Sounds.Play(clip); });
 }
 
 void ZazerOrivuvController::OpenUIs(CancellationToken ct)
 {
     _shouldShowStart.Set(true);
     StartPhase(_shouldShowStart, ct).Forget();
-    if (_pressEngine)
-    {
-        _pressEngine->OpenPress(false, ct).Forget();
-    }
+    _pressEngine->OpenPress(false, ct).Forget();
 }
 
 Task<> ZazerOrivuvController::StartPhase(ReadOnlyProperty<bool> shouldShow, CancellationToken ct)
 {
-    return _ui.ShowUI(std::make_shared<StartUIHandle>(std::move(shouldShow)), std::move(ct));
+    return _services.UI.ShowUI(std::make_shared<StartUIHandle>(std::move(shouldShow)), std::move(ct));
 }
 
 Task<> ZazerOrivuvController::Game(CancellationToken ct)
 {
     _tapReleasesCount = 0;
     const bool won = co_await GamePhase(ct);
-    if (_pressEngine)
-    {
-        _pressEngine->SetPressEnabled(false);
-    }
+    _pressEngine->SetPressEnabled(false);
     // The finger is still down at the goal, and its lift is told to nobody any more.
     _isInFocusMode.Set(false);
     co_await PostGamePhase(won, _levelIndex, ct);
@@ -175,12 +128,8 @@ Task<> ZazerOrivuvController::Game(CancellationToken ct)
 
 Task<bool> ZazerOrivuvController::GamePhase(CancellationToken ct)
 {
-    _saveState.ModifyState(IncreaseAttemptCount{});
-    _analytics.SendGameStarted(LevelNumber(_levelIndex), _record.AttemptCount);
-    if (!_engine)
-    {
-        co_return false;
-    }
+    _services.SaveState.ModifyState(IncreaseAttemptCount{});
+    _services.Analytics.SendGameStarted(LevelNumber(_levelIndex), _record.AttemptCount);
 
     Property<bool> isGameFinished{false};
     OpenGameUIs(isGameFinished, ct);
@@ -202,20 +151,20 @@ void ZazerOrivuvController::OpenGameUIs(const ReadOnlyProperty<bool>& isGameFini
     const auto bar =
         std::make_shared<LevelProgressBarUIHandle>(_engine->LevelProgress(), _shouldHideLevelProgressBar,
                                                    _engine->IsBoostActive(), _engine->GetStackHeight(), _levelIndex);
-    _ui.ShowUI(gauges, ct).Forget();
-    _ui.ShowUI(bar, ct).Forget();
+    _services.UI.ShowUI(gauges, ct).Forget();
+    _services.UI.ShowUI(bar, ct).Forget();
 }
 
 Task<bool> ZazerOrivuvController::HandleDeath(CancellationToken ct)
 {
-    const bool hasBoostTokens = _boostTokens.TokensCount().Get() > 0;
-    if (!co_await _ui.ShowUIWithResult(std::make_shared<ExtraLifeUIHandle>(hasBoostTokens), ct))
+    const bool hasBoostTokens = _services.BoostTokens.TokensCount().Get() > 0;
+    if (!co_await _services.UI.ShowUIWithResult(std::make_shared<ExtraLifeUIHandle>(hasBoostTokens), ct))
     {
         co_return false;
     }
     // After a payment that failed the engine still reports the death, and the offer comes again.
-    if (co_await (hasBoostTokens ? _boostTokens.TryUseTokens(1, {}, "sd_extra_life", false, ct)
-                                 : _ads.ShowPreloadedRewardedAd("sd_extra_life", ct)))
+    if (co_await (hasBoostTokens ? _services.BoostTokens.TryUseTokens(1, {}, "sd_extra_life", false, ct)
+                                 : _services.Ads.ShowPreloadedRewardedAd("sd_extra_life", ct)))
     {
         _engine->ContinueGame();
     }
@@ -227,37 +176,37 @@ Task<> ZazerOrivuvController::PostGamePhase(bool won, int levelIndex, Cancellati
     const int attempt = _record.AttemptCount;
     if (won)
     {
-        _haptics.MediumFeedback();
-        _analytics.SendGameWon(LevelNumber(levelIndex), attempt, _tapReleasesCount);
+        _services.Haptics.MediumFeedback();
+        _services.Analytics.SendGameWon(LevelNumber(levelIndex), attempt, _tapReleasesCount);
         // All is booked before the first wait: the player may leave at the victory screen.
-        _saveState.ModifyState(IncreaseZazerOrivuvLevelCommand{});
-        _missions.AdvanceMission(ZazerOrivuvConstants::COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, true);
+        _services.SaveState.ModifyState(IncreaseZazerOrivuvLevelCommand{});
+        _services.Missions.AdvanceMission(ZazerOrivuvConstants::COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, true);
         co_await VictoryPhase(levelIndex, attempt, ct);
     }
     else
     {
-        _haptics.HeavyFeedback();
-        _analytics.SendGameFailed(LevelNumber(levelIndex), attempt, _tapReleasesCount);
+        _services.Haptics.HeavyFeedback();
+        _services.Analytics.SendGameFailed(LevelNumber(levelIndex), attempt, _tapReleasesCount);
         co_await GameOverPhase(ct);
     }
-    co_await _interstitials.TryShowAdIfRulesAllow(ct);
+    co_await _services.Interstitials.TryShowAdIfRulesAllow(ct);
 }
 
 Task<> ZazerOrivuvController::VictoryPhase(int levelIndex, int attempt, CancellationToken ct)
 {
     const int stars = _engine->RewardsConfig().GetRewardsForLevel(levelIndex, true);
-    Task<> starFlight = _meta.GainStarPassPoints(stars, "sd_lvl_win", nullptr, ct);
-    _analytics.SendRewardUIOpen(LevelNumber(levelIndex), attempt, false);
+    Task<> starFlight = _services.Meta.GainStarPassPoints(stars, "sd_lvl_win", nullptr, ct);
+    _services.Analytics.SendRewardUIOpen(LevelNumber(levelIndex), attempt, false);
     co_await WhenAll(std::move(starFlight),
-                     _ui.AwaitUI(std::make_shared<VictoryUIHandle>(NextLevelNumber(levelIndex)), ct));
-    _analytics.SendRewardUIClose(LevelNumber(levelIndex), attempt, false, false, false);
+                     _services.UI.AwaitUI(std::make_shared<VictoryUIHandle>(NextLevelNumber(levelIndex)), ct));
+    _services.Analytics.SendRewardUIClose(LevelNumber(levelIndex), attempt, false, false, false);
     _shouldHideLevelProgressBar.Set(true);
 }
 
 Task<> ZazerOrivuvController::GameOverPhase(CancellationToken ct)
 {
     _shouldHideLevelProgressBar.Set(true);
-    co_await _ui.AwaitUI(std::make_shared<GameOverUIHandle>(), ct);
+    co_await _services.UI.AwaitUI(std::make_shared<GameOverUIHandle>(), ct);
 }
 
 void ZazerOrivuvController::OnPressStatus(PressStatus status)
@@ -281,19 +230,19 @@ void ZazerOrivuvController::OnLevelProgress(int brokenRings)
         return;
     }
     ++_popStreak;
-    _haptics.LightFeedback();
+    _services.Haptics.LightFeedback();
     const float pitch =
         SoundPitchHelper::GetMusicalScalePitch(SoundPitchHelper::Scale::Major, std::min(_popStreak, HighestPopStep));
-    _sounds.Play(_sounds.DefaultPop(), pitch, 1, ISoundsController::Source::FX2);
-    _missions.AdvanceMission(ZazerOrivuvConstants::BREAK_BLOCKS_MISSION_ID, MissionProgress{1}, false);
+    _services.Sounds.Play(_services.Sounds.DefaultPop(), pitch, 1, ISoundsController::Source::FX2);
+    _services.Missions.AdvanceMission(ZazerOrivuvConstants::BREAK_BLOCKS_MISSION_ID, MissionProgress{1}, false);
 }
 
 void ZazerOrivuvController::OnBoostStarted()
 {
     _isInBoostMode = true;
     const int stars = _engine->RewardsConfig().StarsForEnterRageMode;
-    _meta.GainStarPassPoints(stars, "sd_enter_boost", nullptr, _cancellationToken).Forget();
-    _analytics.BoostActivated(LevelNumber(_levelIndex));
+    _services.Meta.GainStarPassPoints(stars, "sd_enter_boost", nullptr, _cancellationToken).Forget();
+    _services.Analytics.BoostActivated(LevelNumber(_levelIndex));
     _boostStreakCountForNextStar = 0;
 }
 
@@ -307,7 +256,7 @@ void ZazerOrivuvController::OnBlockBroken()
 {
     if (_isInBoostMode && ++_boostStreakCountForNextStar >= _engine->RewardsConfig().BlocksForRageModeStar)
     {
-        _meta.GainStarPassPoints(1, "sd_boost_blocks", nullptr, _cancellationToken).Forget();
+        _services.Meta.GainStarPassPoints(1, "sd_boost_blocks", nullptr, _cancellationToken).Forget();
         _boostStreakCountForNextStar = 0;
     }
 }

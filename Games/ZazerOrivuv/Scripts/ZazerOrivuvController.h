@@ -36,22 +36,32 @@ struct ZazerOrivuvSaveState;
 class ZazerOrivuvController final : public Service, public Application::IGameController
 {
 public:
-    ZazerOrivuvController(Application::IUIController& ui, Shared::ISceneEnginesController& sceneEngines,
-                          Application::ILoadingScreenController& loadingScreen,
-                          Application::ISaveStateController& saveState, IZazerOrivuvAnalyticsController& analytics,
-                          Application::IHapticsController& haptics, Application::IUIBlockerController& uiBlocker,
-                          Application::ISoundsController& sounds, Shared::IUniversalMetaController& meta,
-                          Shared::IScenesController& scenes, Application::IPlayerCharacterVisualsController& visuals,
-                          Application::IInterstitialAdsController& interstitials,
-                          Application::IBoostTokensController& boostTokens, Application::IAdsController& ads,
-                          CancellationToken cancellationToken, Application::IMissionSystemController& missions);
+    struct Services
+    {
+        Application::IUIController& UI;
+        Shared::ISceneEnginesController& SceneEngines;
+        Application::ILoadingScreenController& LoadingScreen;
+        Application::ISaveStateController& SaveState;
+        IZazerOrivuvAnalyticsController& Analytics;
+        Application::IHapticsController& Haptics;
+        Application::IUIBlockerController& UIBlocker;
+        Application::ISoundsController& Sounds;
+        Shared::IUniversalMetaController& Meta;
+        Shared::IScenesController& Scenes;
+        Application::IPlayerCharacterVisualsController& Visuals;
+        Application::IInterstitialAdsController& Interstitials;
+        Application::IBoostTokensController& BoostTokens;
+        Application::IAdsController& Ads;
+        Application::IMissionSystemController& Missions;
+    };
+
+    ZazerOrivuvController(Services services, CancellationToken cancellationToken);
 
     Task<Application::GameId> Run(CancellationToken ct) override;
 
 private:
     Task<> RunGameLoop(CancellationToken ct);
     Task<> RunCycle(CancellationToken ct);
-    void FindEngines();
     Task<> SetUpLevel(CancellationToken ct);
     void OpenUIs(CancellationToken ct);
     Task<> StartPhase(ReadOnlyProperty<bool> shouldShow, CancellationToken ct);
@@ -71,22 +81,8 @@ private:
     void OnBoostEnded();
     void OnBlockBroken();
 
-    Application::IUIController& _ui;
-    Shared::ISceneEnginesController& _sceneEngines;
-    Application::ILoadingScreenController& _loadingScreen;
-    Application::ISaveStateController& _saveState;
-    IZazerOrivuvAnalyticsController& _analytics;
-    Application::IHapticsController& _haptics;
-    Application::IUIBlockerController& _uiBlocker;
-    Application::ISoundsController& _sounds;
-    Shared::IUniversalMetaController& _meta;
-    Shared::IScenesController& _scenes;
-    Application::IPlayerCharacterVisualsController& _visuals;
-    Application::IInterstitialAdsController& _interstitials;
-    Application::IBoostTokensController& _boostTokens;
-    Application::IAdsController& _ads;
+    Services _services;
     CancellationToken _cancellationToken; // the game's: stars fly on while the next level loads
-    Application::IMissionSystemController& _missions;
     const ZazerOrivuvSaveState& _record;
 
     Ref<IZazerOrivuvEngine> _engine;

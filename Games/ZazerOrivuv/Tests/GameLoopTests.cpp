@@ -7,9 +7,7 @@
 #include "Engine/Audio/Audio.h"
 #include "Engine/Scene/World.h"
 #include "Engine/Tasks/TaskRuntime.h"
-#include "Games/ZazerOrivuv/Scripts/Scene/ZazerOrivuvEngine.h"
 #include "Games/ZazerOrivuv/Tests/DrillTest.h"
-#include "Shared/Scripts/PressInput/PressInputEngine.h"
 #include "Shared/Testing/MetaPlay.h"
 
 #include <gmock/gmock.h>
@@ -24,15 +22,6 @@ using namespace Application;
 namespace
 {
 constexpr const char* BothGames = R"("UnlockedGames": ["zazerorivuv", "examplegame"])";
-
-template <class Part>
-void Remove()
-{
-    if (auto* part = FindInScenes<Part>(Search::All))
-    {
-        Destroy(*part);
-    }
-}
 
 void Lose(DrillTest& game)
 {
@@ -148,22 +137,6 @@ TEST(ZazerOrivuvLeaving, TheGameCanBeLeftAtEveryScreen)
         EXPECT_EQ(FindInScenes<Stack>(Search::All), nullptr);
         EXPECT_EQ(game.Get<IUIBlockerController>().CurrentBlockType().Get(), UIBlockType::None);
         EXPECT_EQ(game.CountLogged("sd_reward_ui_close"), 0);
-    }
-}
-
-TEST(ZazerOrivuvLeaving, ASceneWithoutEngineOrPressInputSaysSoAndCanBeLeft)
-{
-    const std::pair<void (*)(), const char*> cases[] = {
-        {Remove<ZazerOrivuvEngine>, "has no engine"},
-        {Remove<Shared::PressInputEngine>, "has no press input"},
-    };
-    for (const auto& [remove, error] : cases)
-    {
-        ShellTest shell{{.SavedState = BothGames, .ExpectedErrors = {error}, .RealGame = "ZazerOrivuv"}};
-        const Subscription loads = World::Current().SceneLoaded.Subscribe(remove);
-        shell.Advance(8);
-        Shared::LeaveForGame(shell, "ExampleGame");
-        EXPECT_EQ(shell.CountLogged(error), 1);
     }
 }
 
