@@ -43,39 +43,20 @@ constexpr const char* ConfigKey = "DedozIvozirConfig";
 constexpr const char* SoundsKey = "DedozIvozir/Sounds";
 }
 
-DedozIvozirController::DedozIvozirController(Stage& stage, MenuRules& menu, RunRules& run, FightRules& fight,
-                                             IDedozIvozirAdsController& ads, IDedozIvozirAnalyticsController& analytics,
-                                             IUniversalMetaController& meta, IScenesController& scenes,
-                                             ISceneEnginesController& sceneEngines, ICameraController& cameras,
-                                             ILoadingScreenController& loadingScreen, IHatsController& hats,
-                                             IAvatarsController& avatars,
-                                             IPlayerCharacterCustomizationController& customization)
-    : _stage(stage),
-      _state(stage.State),
-      _menu(menu),
-      _run(run),
-      _fight(fight),
-      _ads(ads),
-      _analytics(analytics),
-      _meta(meta),
-      _scenes(scenes),
-      _sceneEngines(sceneEngines),
-      _cameras(cameras),
-      _loadingScreen(loadingScreen),
-      _hats(hats),
-      _avatars(avatars),
-      _customization(customization)
+DedozIvozirController::DedozIvozirController(Services services, Stage& stage)
+    : _services(services), _stage(stage), _state(stage.State)
 {
 }
 
 Task<GameId> DedozIvozirController::Run(CancellationToken ct)
 {
-    return _meta.RunUntilNextGame([this](CancellationToken run) { return RunInternal(std::move(run)); }, std::move(ct));
+    return _services.Meta.RunUntilNextGame([this](CancellationToken run) { return RunInternal(std::move(run)); },
+                                           std::move(ct));
 }
 
 Task<> DedozIvozirController::RunInternal(CancellationToken ct)
 {
-    const auto scene = co_await _scenes.LoadScene(GAME_SCENE, ct);
+    const auto scene = co_await _services.Scenes.LoadScene(GAME_SCENE, ct);
     if (Assets::Current().FindKeys(ConfigKey).empty())
     {
         throw std::runtime_error{"No configuration was found for the game."};
@@ -94,32 +75,34 @@ Task<> DedozIvozirController::RunInternal(CancellationToken ct)
 Task<> DedozIvozirController::GameLoop(CancellationToken ct)
 {
     _stage.GameToken = ct;
-    _cameras.SetupFromCurrentScene();
-    _meta.OpenUniversalMetaUI(_state.LevelStarted, ct).Forget();
+    _services.Cameras.SetupFromCurrentScene();
+    _services.Meta.OpenUniversalMetaUI(_state.LevelStarted, ct).Forget();
     co_await InitializeAndStoreEngines(ct);
     _isGameRunning = true;
     _stage.LevelLoadRequested.Subscribe(ct, [this] { ActivateMenuAndLoadCurrentLevel(); });
     ActivateMenuAndLoadCurrentLevel();
-    _ads.AdLoadedCheckLoop(ct).Forget();
+    _services.Ads.AdLoadedCheckLoop(ct).Forget();
     co_await _failure.Wait();
 }
 
 Task<> DedozIvozirController::InitializeAndStoreEngines(CancellationToken ct)
 {
-    _stage.Character = _sceneEngines.GetEngineAtSceneRoot<DedozIvozirCharacterEngine>();
-    _stage.LevelEngine = _sceneEngines.GetEngineAtSceneRoot<DedozIvozirLevelEngine>();
-    _stage.Character->Setup(_cameras, _stage.Sounds);
-    co_await _stage.Character->LoadPlayerVisuals(_hats, _avatars, true, true);
-    _customization.CurrentAppearance().OnChange(
+    _stage.Character = _services.SceneEngines.RequireEngineAtSceneRoot<DedozIvozirCharacterEngine>();
+    _stage.LevelEngine = _services.SceneEngines.RequireEngineAtSceneRoot<DedozIvozirLevelEngine>();
+    _stage.Character->Setup(_services.Cameras, _stage.Sounds);
+    co_await _stage.Character->LoadPlayerVisuals(_services.Hats, _services.Avatars, true, true);
+    _services.Customization.CurrentAppearance().OnChange(
         ct,
         [this](const std::optional<CharacterCustomizationSetup>& setup)
         {
             if (setup)
             {
-                _stage.Character->LoadPlayerVisuals(_hats, _avatars, setup->AvatarChanged, setup->HatChanged).Forget();
+                _stage.Character
+                    ->LoadPlayerVisuals(_services.Hats, _services.Avatars, setup->AvatarChanged, setup->HatChanged)
+                    .Forget();
             }
         });
-    _stage.Character->Visuals().HookContacts(_run);
+    _stage.Character->Visuals().HookContacts(_services.Run);
     _stage.Character->HasCharacterChanged.Subscribe(
         ct, [this] { _stage.LevelEngine->UpdatePlayerFightVisuals(_stage.Character->GetPlayerFightAnimator()); });
     _stage.ListenToCharacter();
@@ -164,13 +147,13 @@ Task<> DedozIvozirController::LoadCurrentLevel(CancellationToken ct)
 
     // Before the cover lifts: from then on the player sees the signs, and may start.
     _stage.Level().SetHardWallLevelText(_state.HardWallMultiplier);
-    _run.Prepare();
-    _fight.Prepare();
-    _stage.ShowUIAndForget(std::make_shared<DedozIvozirMovementInputUIHandle>(_run, _state));
-    _stage.ShowUIAndForget(std::make_shared<DedozIvozirMenuUIHandle>(_menu, _state, _ads.ADLoaded()));
-    _analytics.ShowMenu(_state.Level, _state.LevelAttempts);
-    co_await _loadingScreen.HideLoadingScreen(ct);
-    co_await _meta.HandleAnyPendingProcess(ct);
+    _services.Run.Prepare();
+    _services.Fight.Prepare();
+    _stage.ShowUIAndForget(std::make_shared<DedozIvozirMovementInputUIHandle>(_services.Run, _state));
+    _stage.ShowUIAndForget(std::make_shared<DedozIvozirMenuUIHandle>(_services.Menu, _state, _services.Ads.ADLoaded()));
+    _services.Analytics.ShowMenu(_state.Level, _state.LevelAttempts);
+    co_await _services.LoadingScreen.HideLoadingScreen(ct);
+    co_await _services.Meta.HandleAnyPendingProcess(ct);
 }
 
 Task<> DedozIvozirController::BuildLevel(CancellationToken ct)

@@ -40,13 +40,24 @@ class Stage;
 class DedozIvozirController final : public Service, public Application::IGameController, public IDedozIvozirController
 {
 public:
-    DedozIvozirController(Stage& stage, MenuRules& menu, RunRules& run, FightRules& fight,
-                          IDedozIvozirAdsController& ads, IDedozIvozirAnalyticsController& analytics,
-                          Shared::IUniversalMetaController& meta, Shared::IScenesController& scenes,
-                          Shared::ISceneEnginesController& sceneEngines, Shared::ICameraController& cameras,
-                          Application::ILoadingScreenController& loadingScreen, Application::IHatsController& hats,
-                          Application::IAvatarsController& avatars,
-                          Application::IPlayerCharacterCustomizationController& customization);
+    struct Services
+    {
+        MenuRules& Menu;
+        RunRules& Run;
+        FightRules& Fight;
+        IDedozIvozirAdsController& Ads;
+        IDedozIvozirAnalyticsController& Analytics;
+        Shared::IUniversalMetaController& Meta;
+        Shared::IScenesController& Scenes;
+        Shared::ISceneEnginesController& SceneEngines;
+        Shared::ICameraController& Cameras;
+        Application::ILoadingScreenController& LoadingScreen;
+        Application::IHatsController& Hats;
+        Application::IAvatarsController& Avatars;
+        Application::IPlayerCharacterCustomizationController& Customization;
+    };
+
+    DedozIvozirController(Services services, Stage& stage);
 
     Task<Application::GameId> Run(CancellationToken ct) override;
     void ActivateMenuAndLoadCurrentLevel() override;
@@ -59,21 +70,9 @@ private:
     Task<> LoadCurrentLevel(CancellationToken ct);
     Task<> BuildLevel(CancellationToken ct);
 
+    Services _services;
     Stage& _stage;
     DedozIvozirState& _state;
-    MenuRules& _menu;
-    RunRules& _run;
-    FightRules& _fight;
-    IDedozIvozirAdsController& _ads;
-    IDedozIvozirAnalyticsController& _analytics;
-    Shared::IUniversalMetaController& _meta;
-    Shared::IScenesController& _scenes;
-    Shared::ISceneEnginesController& _sceneEngines;
-    Shared::ICameraController& _cameras;
-    Application::ILoadingScreenController& _loadingScreen;
-    Application::IHatsController& _hats;
-    Application::IAvatarsController& _avatars;
-    Application::IPlayerCharacterCustomizationController& _customization;
 
     std::unique_ptr<CancellationSource> _levelLife;
     Completion<> _failure;
