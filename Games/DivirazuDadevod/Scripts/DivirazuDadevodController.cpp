@@ -2,7 +2,6 @@
 
 #include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
 #include "Application/Scripts/UI/IUIController.h"
-#include "Engine/Core/Log.h"
 #include "Games/DivirazuDadevod/Scripts/Run/SurvivorEngine.h"
 #include "Games/DivirazuDadevod/Scripts/UI/DivirazuDadevodUI.h"
 #include "Shared/Scripts/Joystick/IJoystickController.h"
@@ -52,14 +51,7 @@ Task<GameId> DivirazuDadevodController::Run(CancellationToken ct)
 Task<> DivirazuDadevodController::GameLoop(CancellationToken ct)
 {
     const auto scene = co_await _scenesController.LoadScene(MainScene, ct);
-    const Ref<SurvivorEngine> engine = _sceneEnginesController.GetEngineAtSceneRoot<SurvivorEngine>();
-    if (!engine)
-    {
-        LogError("The scene {} has no engine.", MainScene);
-        co_await scene->DisposeAsync();
-        co_return;
-    }
-
+    const Ref<SurvivorEngine> engine = _sceneEnginesController.RequireEngineAtSceneRoot<SurvivorEngine>();
     // Never set: the way to the other games stays open while he plays.
     const Property<bool> isInFocusMode{false};
     FollowFocusWithFrameRate(_targetFrameRateController, isInFocusMode,

@@ -328,11 +328,13 @@ TEST(DivirazuDadevodLeaving, TheGameCanBeLeftInTheMiddleOfAnything)
     }
 }
 
-TEST(DivirazuDadevodLeaving, ASceneWithoutTheEngineLogsOneLineAndTheGameBeginsAnew)
+TEST(DivirazuDadevodLeaving, ASceneWithoutTheEngineIsNamedAndTheGameBeginsAnew)
 {
-    Application::ShellTest shell{{.ExpectedErrors = {"has no engine"}, .RealGame = "DivirazuDadevod"}};
+    Application::ShellTest shell{{.ExpectedErrors = {"SurvivorEngine"}, .RealGame = "DivirazuDadevod"}};
     const Subscription breaking = Shared::BreakFirstSceneWith<SurvivorEngine>();
+    shell.AwaitShown("GenericErrorPopupUI/_continueButton", 20);
+    shell.Tap("GenericErrorPopupUI/_continueButton");
     Survivor{shell}.AwaitStart();
-    EXPECT_EQ(shell.CountLogged("has no engine"), 1);
+    EXPECT_EQ(shell.CountLogged("SurvivorEngine"), 1);
 }
 }
