@@ -6,7 +6,6 @@
 #include "Engine/UI/Button.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UISystem.h"
-#include "Games/DodorEvovuv/Scripts/Gameplay/GameplayEngine.h"
 #include "Games/DodorEvovuv/Scripts/Levels/Block.h"
 #include "Games/DodorEvovuv/Scripts/Shooting/PrefabPool.h"
 #include "Games/DodorEvovuv/Tests/SquadTest.h"
@@ -130,16 +129,6 @@ TEST(DodorEvovuvRound, CoinsInFlightArePaidOnceWhenItEnds)
     game.Advance(3);
     EXPECT_GT(fallen, 30);
     EXPECT_EQ(game.SavedData().IngameCurrency, 5 * fallen);
-}
-
-TEST(DodorEvovuvRound, WithoutItsPricesALevelPaysNothingAndDoesNotAdvance)
-{
-    SquadTest game{ShortLevel(), R"("LevelIndex": 2, "IngameCurrency": 500)"};
-    Destroy(*FindInScenes<GameplayEngine>(Search::Active));
-    game.Tap(Driver::FirePowerCard);
-    Win(game);
-    EXPECT_EQ(game.TextOf(Driver::Prize), "0");
-    EXPECT_EQ(game.SavedData().ToString(), "Damage: 0, Fire Rate: 0, Level: 2");
 }
 
 TEST(DodorEvovuvRound, HugeNumbersSaturate)

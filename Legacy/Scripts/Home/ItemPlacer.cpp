@@ -56,7 +56,7 @@ void ItemPlacer::OnUpdate()
 {
     ReadDeveloperKeys();
     Modes().SetHolding(_itemToDrag || _draggedItem);
-    if ((UITest::IsPointerOverUIElement() && !_draggedItem) || !Modes().LetsItemsMove())
+    if ((IsPointerOverUIElement() && !_draggedItem) || !Modes().LetsItemsMove())
     {
         return;
     }
@@ -232,7 +232,7 @@ void ItemPlacer::Release()
         {
             AddDraggedItemToInventory();
         }
-        else if (ItemCanBePlaced(*_draggedItem, cell) && !UITest::IsPointerOverUIElement())
+        else if (ItemCanBePlaced(*_draggedItem, cell) && !IsPointerOverUIElement())
         {
             PlaceDraggedItemToEmptyCell(*cell);
         }

@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-namespace Corvalenta::Legacy::UITest
+namespace Corvalenta::Legacy
 {
 bool IsPointerOverUIElement()
 {

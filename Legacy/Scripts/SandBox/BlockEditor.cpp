@@ -38,7 +38,7 @@ GridManager& BlockEditor::World() const
 void BlockEditor::OnUpdate()
 {
     const Pointer pointer = Pointer::Current();
-    const bool isOverUI = UITest::IsPointerOverUIElement();
+    const bool isOverUI = IsPointerOverUIElement();
     if (isOverUI && !_dragged)
     {
         return;

@@ -19,8 +19,6 @@ public:
     void OnStart() override;
     void OnLateUpdate() override;
 
-    void SetAnchor(Node* anchor) { _anchor = anchor; }
-
     void MatchPosition();
     void RestoreOrignalPosition();
 

@@ -30,56 +30,29 @@ namespace Corvalenta::DodorEvovuv
 using namespace Application;
 using namespace Shared;
 
-GameplayController::GameplayController(GameCoins& coins, UpgradesController& upgrades, ICharacterController& squad,
-                                       ILevelController& levels, ICameraController& cameras,
-                                       IUIBlockerController& uiBlocker, IUIController& ui,
-                                       ISaveStateController& saveState, IDodorEvovuvAnalyticsController& analytics,
-                                       ISceneEnginesController& sceneEngines, ISoftCurrencyController& softCurrency,
-                                       IMultiplyRewardsByAdController& multiplyRewards, IHapticsController& haptics,
-                                       IUniversalMetaController& meta, ITargetFrameRateController& frameRate)
-    : _gameCurrency(coins.Amount),
-      _upgrades(upgrades),
-      _squad(squad),
-      _levels(levels),
-      _cameras(cameras),
-      _uiBlocker(uiBlocker),
-      _ui(ui),
-      _saveState(saveState),
-      _analytics(analytics),
-      _sceneEngines(sceneEngines),
-      _softCurrency(softCurrency),
-      _multiplyRewards(multiplyRewards),
-      _haptics(haptics),
-      _meta(meta),
-      _frameRate(frameRate),
-      _record(GetDodorEvovuvSaveState(saveState))
+GameplayController::GameplayController(Services services, GameCoins& coins)
+    : _services(services), _gameCurrency(coins.Amount), _record(GetDodorEvovuvSaveState(services.SaveState))
 {
 }
 
 Task<> GameplayController::SetupGame(CancellationToken ct)
 {
-    auto* const engine = _sceneEngines.GetEngineAtSceneRoot<GameplayEngine>();
-    if (engine)
-    {
-        // Now, and not when the level has been won.
-        engine->UpgradesConfig().Check();
-        engine->RewardConfig().Check();
-    }
+    auto& engine = _services.SceneEngines.RequireEngineAtSceneRoot<GameplayEngine>();
+    // Now, and not when the level has been won.
+    engine.UpgradesConfig().Check();
+    engine.RewardConfig().Check();
     _roundScreens = CancellationSource{ct};
     _hasStartedRunning.Set(false);
-    _cameras.SetupFromCurrentScene();
-    _squad.Setup(_gameCurrency);
-    _squad.SetupEngine();
+    _services.Cameras.SetupFromCurrentScene();
+    _services.Squad.Setup(_gameCurrency);
+    _services.Squad.SetupEngine();
     // Screens lie in this order: steering, the upgrades, the meta screen.
-    _squad.ShowInputUI();
-    _ui.ShowUI(_upgrades.MakeOffers(_hasStartedRunning), _roundScreens.Token()).Forget();
-    if (engine)
-    {
-        engine->ActivateStartCamera(_cameras);
-    }
-    co_await _meta.OpenUniversalMetaUI(_hasStartedRunning, _roundScreens.Token());
-    co_await _levels.LoadCurrentLevel(ct);
-    co_await _squad.SpawnFirstCharacter(ct);
+    _services.Squad.ShowInputUI();
+    _services.UI.ShowUI(_services.Upgrades.MakeOffers(_hasStartedRunning), _roundScreens.Token()).Forget();
+    engine.ActivateStartCamera(_services.Cameras);
+    co_await _services.Meta.OpenUniversalMetaUI(_hasStartedRunning, _roundScreens.Token());
+    co_await _services.Levels.LoadCurrentLevel(ct);
+    co_await _services.Squad.SpawnFirstCharacter(ct);
 }
 
 Task<RoundOutcome> GameplayController::RunGame(CancellationToken ct)
@@ -91,26 +64,26 @@ Task<RoundOutcome> GameplayController::RunGame(CancellationToken ct)
 
 void GameplayController::EndRound()
 {
-    _squad.PayCoinsInFlight();
-    _squad.CloseInputUI();
+    _services.Squad.PayCoinsInFlight();
+    _services.Squad.CloseInputUI();
     _roundScreens.Cancel();
 }
 
 Task<RoundOutcome> GameplayController::AwaitNextGame(CancellationToken ct)
 {
-    const GameId next = co_await Next(_meta.NextGame());
+    const GameId next = co_await Next(_services.Meta.NextGame());
     co_return RoundOutcome{GameplayResult::ReadyToExit, next};
 }
 
 Task<RoundOutcome> GameplayController::PlayRound(CancellationToken ct)
 {
-    co_await _squad.WaitUntilFirstUserInput(ct);
-    const auto fluent = _frameRate.AddTarget(FrameRate::High);
+    co_await _services.Squad.WaitUntilFirstUserInput(ct);
+    const auto fluent = _services.FrameRate.AddTarget(FrameRate::High);
     const RunNumbers run = StartRun();
-    const bool isWon =
-        co_await Race([this](CancellationToken side) { return ReachLevelEnd(std::move(side)); },
-                      [this](CancellationToken side) { return _squad.WaitUntilCrashed(std::move(side)); }) == 0;
-    _squad.CloseInputUI();
+    const bool isWon = co_await Race([this](CancellationToken side) { return ReachLevelEnd(std::move(side)); },
+                                     [this](CancellationToken side)
+                                     { return _services.Squad.WaitUntilCrashed(std::move(side)); }) == 0;
+    _services.Squad.CloseInputUI();
     co_await (isWon ? Win(run, ct) : Lose(run, ct));
     co_return RoundOutcome{GameplayResult::ReadyForReload};
 }
@@ -118,55 +91,52 @@ Task<RoundOutcome> GameplayController::PlayRound(CancellationToken ct)
 GameplayController::RunNumbers GameplayController::StartRun()
 {
     _hasStartedRunning.Set(true);
-    _squad.StartRunning();
-    _squad.ActivateFollowingCamera();
-    _saveState.ModifyState(StartRunSaveStateCommand{});
+    _services.Squad.StartRunning();
+    _services.Squad.ActivateFollowingCamera();
+    _services.SaveState.ModifyState(StartRunSaveStateCommand{});
     const RunNumbers run{_record.DodorEvovuvData->LevelNumber(), _record.DodorEvovuvData->CurrentLevelAttempts};
-    _analytics.SendRunStarted(run.Level, run.Attempt);
+    _services.Analytics.SendRunStarted(run.Level, run.Attempt);
     return run;
 }
 
 Task<> GameplayController::ReachLevelEnd(CancellationToken ct)
 {
-    co_await _squad.WaitUntilReachedFinishLine(ct);
-    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-    _squad.ActivateFinalRunCamera();
-    co_await _squad.WaitUntilReachedLevelEnd(ct);
+    co_await _services.Squad.WaitUntilReachedFinishLine(ct);
+    const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
+    _services.Squad.ActivateFinalRunCamera();
+    co_await _services.Squad.WaitUntilReachedLevelEnd(ct);
 }
 
 Task<> GameplayController::Win(RunNumbers run, CancellationToken ct)
 {
-    _squad.StopRunning();
-    _squad.ActivateEndCamera();
+    _services.Squad.StopRunning();
+    _services.Squad.ActivateEndCamera();
     if (auto* const portal = FindInScenes<EndPortal>(Search::All))
     {
         portal->GetNode().SetActive(true);
     }
-    _analytics.SendRunFinished(run.Level, run.Attempt);
+    _services.Analytics.SendRunFinished(run.Level, run.Attempt);
     // All is booked before the first wait: the player may leave at any screen.
     const Prize prize = PayLevel();
     co_await OfferToDouble(run, prize, ct);
 
-    _squad.RevertFinalRunCharacterToNormal();
-    co_await _squad.PlayFinalRewardCoinEffect(prize.Coins, ct);
+    _services.Squad.RevertFinalRunCharacterToNormal();
+    co_await _services.Squad.PlayFinalRewardCoinEffect(prize.Coins, ct);
     co_await AwaitUncovered(ct);
-    co_await _ui.AwaitUI(std::make_shared<PostGameUIHandle>(PostGameOptions{
-                             .NextLevelNumber = Utils::AddSaturated(run.Level, 1), .IsPlayAgainEnabled = true}),
-                         ct);
+    co_await _services.UI.AwaitUI(
+        std::make_shared<PostGameUIHandle>(
+            PostGameOptions{.NextLevelNumber = Utils::AddSaturated(run.Level, 1), .IsPlayAgainEnabled = true}),
+        ct);
 }
 
 GameplayController::Prize GameplayController::PayLevel()
 {
-    const auto* const engine = _sceneEngines.GetEngineAtSceneRoot<GameplayEngine>();
-    if (!engine)
-    {
-        return {};
-    }
-    const Prize prize{engine->RewardConfig().CalculateRewardForLevel(_levels.CurrentLevelIndex()),
-                      engine->RewardConfig().SoftCurrencyForLevel};
+    const auto& rewards = _services.SceneEngines.RequireEngineAtSceneRoot<GameplayEngine>().RewardConfig();
+    const Prize prize{rewards.CalculateRewardForLevel(_services.Levels.CurrentLevelIndex()),
+                      rewards.SoftCurrencyForLevel};
     _gameCurrency.Set(Utils::AddSaturated(_gameCurrency, prize.Coins));
-    _saveState.ModifyState(IncreaseCurrentDodorEvovuvLevelCommand{});
-    _softCurrency.AddSoftCurrency(prize.SoftCurrency, true);
+    _services.SaveState.ModifyState(IncreaseCurrentDodorEvovuvLevelCommand{});
+    _services.SoftCurrency.AddSoftCurrency(prize.SoftCurrency, true);
     return prize;
 }
 
@@ -174,28 +144,28 @@ Task<> GameplayController::OfferToDouble(RunNumbers run, Prize prize, Cancellati
 {
     using ResultType = LevelCompletedUIHandle::ResultType;
     co_await AwaitUncovered(ct);
-    const auto offer = _multiplyRewards.CreateGenericDoubleRewardsHandler(
-        prize.SoftCurrency, _softCurrency,
+    const auto offer = _services.MultiplyRewards.CreateGenericDoubleRewardsHandler(
+        prize.SoftCurrency, _services.SoftCurrency,
         std::make_shared<BasicGameEconomyIncreaseHandle>(prize.Coins, _gameCurrency));
     const bool hasAd = offer->IsReadyToShow();
-    _analytics.SendRewardUIOpen(run.Level, run.Attempt, hasAd);
+    _services.Analytics.SendRewardUIOpen(run.Level, run.Attempt, hasAd);
     const auto screen =
         std::make_shared<LevelCompletedUIHandle>(prize.Coins, prize.SoftCurrency, [] { return Task<>{}; }, offer);
-    co_await _ui.AwaitUI(screen, ct);
-    _analytics.SendRewardUIClose(run.Level, run.Attempt, hasAd, screen->Result == ResultType::Watched,
-                                 screen->Result == ResultType::WatchError);
+    co_await _services.UI.AwaitUI(screen, ct);
+    _services.Analytics.SendRewardUIClose(run.Level, run.Attempt, hasAd, screen->Result == ResultType::Watched,
+                                          screen->Result == ResultType::WatchError);
 }
 
 Task<> GameplayController::Lose(RunNumbers run, CancellationToken ct)
 {
-    _haptics.HeavyFeedback();
-    _analytics.SendRunFailed(run.Level, run.Attempt);
+    _services.Haptics.HeavyFeedback();
+    _services.Analytics.SendRunFailed(run.Level, run.Attempt);
     co_await AwaitUncovered(ct);
-    co_await _ui.AwaitUI(std::make_shared<GameOverUIHandle>([](CancellationToken) { return Task<>{}; }), ct);
+    co_await _services.UI.AwaitUI(std::make_shared<GameOverUIHandle>([](CancellationToken) { return Task<>{}; }), ct);
 }
 
 Task<> GameplayController::AwaitUncovered(CancellationToken ct)
 {
-    return _ui.SendQuery(WaitUntilUncovered{}, std::move(ct));
+    return _services.UI.SendQuery(WaitUntilUncovered{}, std::move(ct));
 }
 }

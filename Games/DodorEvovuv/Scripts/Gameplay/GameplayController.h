@@ -35,15 +35,25 @@ struct DodorEvovuvSaveState;
 class GameplayController final : public Service, public IGameplayController
 {
 public:
-    GameplayController(GameCoins& coins, UpgradesController& upgrades, ICharacterController& squad,
-                       ILevelController& levels, Shared::ICameraController& cameras,
-                       Application::IUIBlockerController& uiBlocker, Application::IUIController& ui,
-                       Application::ISaveStateController& saveState, IDodorEvovuvAnalyticsController& analytics,
-                       Shared::ISceneEnginesController& sceneEngines,
-                       Application::ISoftCurrencyController& softCurrency,
-                       Shared::IMultiplyRewardsByAdController& multiplyRewards,
-                       Application::IHapticsController& haptics, Shared::IUniversalMetaController& meta,
-                       Application::ITargetFrameRateController& frameRate);
+    struct Services
+    {
+        UpgradesController& Upgrades;
+        ICharacterController& Squad;
+        ILevelController& Levels;
+        Shared::ICameraController& Cameras;
+        Application::IUIBlockerController& UIBlocker;
+        Application::IUIController& UI;
+        Application::ISaveStateController& SaveState;
+        IDodorEvovuvAnalyticsController& Analytics;
+        Shared::ISceneEnginesController& SceneEngines;
+        Application::ISoftCurrencyController& SoftCurrency;
+        Shared::IMultiplyRewardsByAdController& MultiplyRewards;
+        Application::IHapticsController& Haptics;
+        Shared::IUniversalMetaController& Meta;
+        Application::ITargetFrameRateController& FrameRate;
+    };
+
+    GameplayController(Services services, GameCoins& coins);
 
     Task<> SetupGame(CancellationToken ct) override;
     Task<RoundOutcome> RunGame(CancellationToken ct) override;
@@ -75,21 +85,8 @@ private:
     Task<> AwaitUncovered(CancellationToken ct);
     void EndRound();
 
+    Services _services;
     Property<int>& _gameCurrency;
-    UpgradesController& _upgrades;
-    ICharacterController& _squad;
-    ILevelController& _levels;
-    Shared::ICameraController& _cameras;
-    Application::IUIBlockerController& _uiBlocker;
-    Application::IUIController& _ui;
-    Application::ISaveStateController& _saveState;
-    IDodorEvovuvAnalyticsController& _analytics;
-    Shared::ISceneEnginesController& _sceneEngines;
-    Application::ISoftCurrencyController& _softCurrency;
-    Shared::IMultiplyRewardsByAdController& _multiplyRewards;
-    Application::IHapticsController& _haptics;
-    Shared::IUniversalMetaController& _meta;
-    Application::ITargetFrameRateController& _frameRate;
     const DodorEvovuvSaveState& _record;
 
     Property<bool> _hasStartedRunning{false};

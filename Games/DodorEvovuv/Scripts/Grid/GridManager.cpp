@@ -1,7 +1,6 @@
 #include "Games/DodorEvovuv/Scripts/Grid/GridManager.h"
 
 #include "Engine/Core/Log.h"
-#include "Engine/Drawing/Camera.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Scene/Scene.h"
@@ -9,6 +8,7 @@
 #include "Legacy/Scripts/Input/PointerOverUI.h"
 #include "Legacy/Scripts/Saves/LevelData.h"
 #include "Shared/Scripts/Motions/Squash.h"
+#include "Shared/Scripts/WorldTouch/WorldTouch.h"
 #include "Utils/Scene/Nodes.h"
 
 #include <algorithm>
@@ -241,17 +241,13 @@ bool GridManager::ItemCanBePlaced(const Item& item, const Cell* target) const
 
 Vector3 GridManager::CursorHitPoint(Vector2 pointer) const
 {
-    const Ray ray = Ref<Camera>
-    {
-        Camera::Main()
-    } -> ScreenToRay(pointer);
-    return ray.At(Plane{GetNode().Position(), GetNode().Up()}.Hit(ray).value_or(0));
+    return Shared::PointUnder(pointer, {GetNode().Position(), GetNode().Up()});
 }
 
 void GridManager::EditGrid()
 {
     const std::vector<Finger> fingers = GetInput().Fingers();
-    if (fingers.empty() || Legacy::UITest::IsPointerOverUIElement())
+    if (fingers.empty() || Legacy::IsPointerOverUIElement())
     {
         return;
     }

@@ -85,10 +85,8 @@ Task<> LevelController::LoadCurrentLevel(CancellationToken ct)
     {
         throw AssetError{fmt::format("The layout '{}' of level index {} cannot be loaded.", key.Key, index)};
     }
-    if (auto* const engine = _sceneEngines.GetEngineAtSceneRoot<LevelEngine>())
-    {
-        engine->InstantiateLevelLayout(_currentLoadedLevelLayout, index, _monsters);
-    }
+    _sceneEngines.RequireEngineAtSceneRoot<LevelEngine>().InstantiateLevelLayout(_currentLoadedLevelLayout, index,
+                                                                                 _monsters);
 }
 
 void LevelInstaller::InstallBindings(Container& container) const

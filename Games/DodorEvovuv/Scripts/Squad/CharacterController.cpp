@@ -33,14 +33,10 @@ CharacterController::CharacterController(Shared::ISceneEnginesController& sceneE
 
 void CharacterController::SetupEngine()
 {
-    _characterEngine = _sceneEngines.GetEngineAtSceneRoot<ICharacterEngine>();
-    if (_characterEngine)
-    {
-        _characterEngine->GrantGameResource().Subscribe(this, &CharacterController::OnGrantGameResource);
-        _characterEngine->PlayHapticsEvent().Subscribe(this, &CharacterController::OnPlayHaptics);
-        _characterEngine->PlaySoundEvent().Subscribe(this,
-                                                     [this](const Asset<AudioClip>& clip) { _sounds.Play(clip); });
-    }
+    _characterEngine = _sceneEngines.RequireEngineAtSceneRoot<ICharacterEngine>();
+    _characterEngine->GrantGameResource().Subscribe(this, &CharacterController::OnGrantGameResource);
+    _characterEngine->PlayHapticsEvent().Subscribe(this, &CharacterController::OnPlayHaptics);
+    _characterEngine->PlaySoundEvent().Subscribe(this, [this](const Asset<AudioClip>& clip) { _sounds.Play(clip); });
 }
 
 void CharacterController::OnGrantGameResource(int amount)
@@ -83,10 +79,6 @@ void CharacterController::OnHorizontalValueChanged(float normalizedDelta)
 
 Task<> CharacterController::SpawnFirstCharacter(CancellationToken ct)
 {
-    if (!_characterEngine)
-    {
-        co_return;
-    }
     if (const auto hat = co_await GetPlayerHatConfig(_saveState.GetCurrentState(), _hats, ct))
     {
         co_await _characterEngine->LoadHatAsset(hat, ct);

@@ -67,7 +67,7 @@ public:
     void Dispose() override { CloseInputUI(); }
 
 private:
-    // Calls the engine, where there is one. Otherwise a task is done at once.
+    // Calls the engine. A round's screens and payments may outlast its scene; then a task is done at once.
     template <class Result, class... Parameters, class... Arguments>
     Result Tell(Result (ICharacterEngine::*operation)(Parameters...), Arguments&&... arguments)
     {
