@@ -45,10 +45,10 @@ Task<GameId> GameHubController::Run(CancellationToken ct)
 
 Task<GameId> GameHubController::WaitForChosenGame(CancellationToken ct)
 {
-    const GameId chosen =
-        co_await Next(_gameSelection.NextGameRequested(), [](const GameId& id) { return id != GameHubGameId(); });
-    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-    co_await _loadingScreen.ShowLoadingScreenWithGameInfo(_games.GetGameInfo(chosen), ct);
+    const GameId chosen = co_await Next(_services.GameSelection.NextGameRequested(),
+                                        [](const GameId& id) { return id != GameHubGameId(); });
+    const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
+    co_await _services.LoadingScreen.ShowLoadingScreenWithGameInfo(_services.Games.GetGameInfo(chosen), ct);
     ReportEndOfVisit();
     co_return chosen;
 }
@@ -69,31 +69,31 @@ Task<GameId> GameHubController::RunHouses(CancellationToken ct)
 
 Task<GameHubController::NextGame> GameHubController::RunGameHubFlow(CancellationToken ct)
 {
-    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-    co_await _sounds.Load(ct);
-    _saveState.ModifyState(MarkGameHubSeenCommand{});
+    const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
+    co_await _services.Sounds.Load(ct);
+    _services.SaveState.ModifyState(MarkGameHubSeenCommand{});
 
     // On every way out these three end in reverse: what the run has begun, the scene, the model that both look at.
     std::shared_ptr<HouseState> house;
-    const auto scene = co_await _scenes.LoadScene("GameHub/House", ct);
+    const auto scene = co_await _services.Scenes.LoadScene("GameHub/House", ct);
     CancellationSource run{ct};
     Utils::Scope running{[&run] { run.Cancel(); }};
 
-    _cameras.SetupFromCurrentScene();
-    const HouseConfig* const config = co_await _houseConfig.Get(ct);
-    IGameHubEngine* const engine = _sceneEngines.GetEngineAtSceneRoot<IGameHubEngine>();
-    if (!engine || !config)
+    _services.Cameras.SetupFromCurrentScene();
+    const HouseConfig* const config = co_await _services.Config.Get(ct);
+    auto& engine = _services.SceneEngines.RequireEngineAtSceneRoot<IGameHubEngine>();
+    if (!config)
     {
-        LogError("The game hub has no {}.", engine ? "house configuration" : "engine in its scene");
+        LogError("The game hub has no house configuration.");
         co_await WaitWithoutHouse(ct);
     }
 
-    house = _progress.CreateHouseState(*config, _socialPlayerConfig);
-    co_await SetupHouse(*house, *engine, run.Token());
-    const NextGame next = co_await PlayInHouse(*house, *engine, run.Token());
+    house = _services.Progress.CreateHouseState(*config, _socialPlayerConfig);
+    co_await SetupHouse(*house, engine, run.Token());
+    const NextGame next = co_await PlayInHouse(*house, engine, run.Token());
     ReportEndOfVisit();
 
-    co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+    co_await _services.LoadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
     running.End();
     co_await scene->DisposeAsync();
     co_return next;
@@ -102,31 +102,31 @@ Task<GameHubController::NextGame> GameHubController::RunGameHubFlow(Cancellation
 // Ends only by cancellation: the player can still choose another game.
 Task<> GameHubController::WaitWithoutHouse(CancellationToken ct)
 {
-    co_await _loadingScreen.HideLoadingScreen(ct);
-    const auto input = _uiBlocker.AddUIBlock(UIBlockType::None);
+    co_await _services.LoadingScreen.HideLoadingScreen(ct);
+    const auto input = _services.UIBlocker.AddUIBlock(UIBlockType::None);
     co_await Forever();
 }
 
 Task<> GameHubController::SetupHouse(HouseState& house, IGameHubEngine& engine, CancellationToken ct)
 {
-    _progress.UpdateRoomTimerStatuses(house, ct).Forget();
-    _gameRooms.Setup(house, engine, ct);
+    _services.Progress.UpdateRoomTimerStatuses(house, ct).Forget();
+    _services.GameRooms.Setup(house, engine, ct);
     if (!house.IsVisitorMode())
     {
-        _progress.UpdateExitZone(house);
-        _gameRooms.RoomBuilt().Subscribe(ct, [this, &house] { _progress.UpdateExitZone(house); });
+        _services.Progress.UpdateExitZone(house);
+        _services.GameRooms.RoomBuilt().Subscribe(ct, [this, &house] { _services.Progress.UpdateExitZone(house); });
         engine.PlayerEnteredPurchaseZone().Subscribe(
             ct, [this, &house, &engine, ct](const RoomState* room)
-            { _purchases.StartPurchaseFlowForRoom(engine, house, *room, ct); });
+            { _services.Purchases.StartPurchaseFlowForRoom(engine, house, *room, ct); });
     }
     engine.Setup(house);
-    co_await _character.SetupFromCurrentScene(engine.StartPosition(), ct);
-    _chests.SetupAfterSceneLoad(engine, ct);
-    _chests.RegisterChestOpenCallbackHandler(_progress);
+    co_await _services.Character.SetupFromCurrentScene(engine.StartPosition(), ct);
+    _services.Chests.SetupAfterSceneLoad(engine, ct);
+    _services.Chests.RegisterChestOpenCallbackHandler(_services.Progress);
 
     co_await OpenScreens(ct);
-    _character.ActivateCharacterCamera();
-    _visitors.RunVisitorLoop(house, ct).Forget();
+    _services.Character.ActivateCharacterCamera();
+    _services.Visitors.RunVisitorLoop(house, ct).Forget();
 }
 
 // They lie in the order in which they are asked for.
@@ -134,43 +134,43 @@ Task<> GameHubController::OpenScreens(CancellationToken ct)
 {
     std::vector<Task<>> screens;
     screens.push_back(OpenJoystick(ct));
-    screens.push_back(_gameRooms.OpenOverlayUIAndWaitUntilShown(ct));
-    screens.push_back(_visitors.OpenCalloutUIAndWaitUntilShown(ct));
+    screens.push_back(_services.GameRooms.OpenOverlayUIAndWaitUntilShown(ct));
+    screens.push_back(_services.Visitors.OpenCalloutUIAndWaitUntilShown(ct));
     if (_socialPlayerConfig)
     {
-        screens.push_back(_social.OpenVisitingOverlayUIAndWaitUntilShown(*_socialPlayerConfig, ct));
+        screens.push_back(_services.Social.OpenVisitingOverlayUIAndWaitUntilShown(*_socialPlayerConfig, ct));
     }
     else
     {
-        screens.push_back(_chests.OpenOverlayUIAndWaitUntilShown(ct));
-        screens.push_back(_hubUI.OpenGameHubUI(ct));
+        screens.push_back(_services.Chests.OpenOverlayUIAndWaitUntilShown(ct));
+        screens.push_back(_services.HubUI.OpenGameHubUI(ct));
     }
     co_await WhenAll(std::move(screens));
 }
 
 Task<> GameHubController::OpenJoystick(CancellationToken ct)
 {
-    const ReadOnlyProperty<UIState> state = _joystick.ShowUI(true, ct);
+    const ReadOnlyProperty<UIState> state = _services.Joystick.ShowUI(true, ct);
     co_await First(state, [](UIState now) { return now >= UIState::Idle; });
 }
 
 Task<GameHubController::NextGame> GameHubController::PlayInHouse(HouseState& house, IGameHubEngine& engine,
                                                                  CancellationToken ct)
 {
-    co_await _loadingScreen.HideLoadingScreen(ct);
+    co_await _services.LoadingScreen.HideLoadingScreen(ct);
     if (house.IsVisitorMode())
     {
         _reportedVisit = _socialPlayerConfig;
-        _analytics.SendVisitPlayer(_reportedVisit->DisplayName);
+        _services.Analytics.SendVisitPlayer(_reportedVisit->DisplayName);
     }
     else
     {
-        _progress.TryLevelUp();
-        co_await _chests.TrySpawnPendingChests(ct);
+        _services.Progress.TryLevelUp();
+        co_await _services.Chests.TrySpawnPendingChests(ct);
     }
 
-    const auto input = _uiBlocker.AddUIBlock(UIBlockType::None);
-    co_await _tutorial.TryShowTutorialsOnEntry(house, engine, ct);
+    const auto input = _services.UIBlocker.AddUIBlock(UIBlockType::None);
+    co_await _services.Tutorial.TryShowTutorialsOnEntry(house, engine, ct);
     co_return co_await Race(
         [&](CancellationToken wait) { return WaitForGameHubPlayGameResult(engine, std::move(wait)); },
         [&](CancellationToken wait) { return WaitForGameHubExitHouseResult(house, engine, std::move(wait)); });
@@ -179,7 +179,7 @@ Task<GameHubController::NextGame> GameHubController::PlayInHouse(HouseState& hou
 Task<GameHubController::NextGame> GameHubController::WaitForGameHubPlayGameResult(IGameHubEngine& engine,
                                                                                   CancellationToken ct)
 {
-    const RoomState* const room = co_await _gameRooms.WaitUntilPlayGameRequested(ct);
+    const RoomState* const room = co_await _services.GameRooms.WaitUntilPlayGameRequested(ct);
     co_return co_await TryPlayRoom(engine, *room, ct);
 }
 
@@ -194,7 +194,7 @@ GameHubController::WaitForGameHubExitHouseResult(const HouseState& house, IGameH
             _socialPlayerConfig = nullptr;
             co_return std::nullopt;
         }
-        _socialPlayerConfig = co_await _social.ShowAndSelectSocialPlayer(house, ct);
+        _socialPlayerConfig = co_await _services.Social.ShowAndSelectSocialPlayer(house, ct);
         if (_socialPlayerConfig)
         {
             co_return std::nullopt;
@@ -206,7 +206,7 @@ GameHubController::WaitForGameHubExitHouseResult(const HouseState& house, IGameH
 Task<GameHubController::NextGame> GameHubController::TryPlayRoom(IGameHubEngine& engine, const RoomState& room,
                                                                  CancellationToken ct)
 {
-    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
+    const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
     const NextGame game = room.AssignedGame().Get();
     const std::optional<Vector3> position = engine.GetGoIntoGameTargetPosition(room);
     if (!game || !position)
@@ -214,11 +214,11 @@ Task<GameHubController::NextGame> GameHubController::TryPlayRoom(IGameHubEngine&
         co_return std::nullopt;
     }
 
-    _sounds.Play(&SoundsConfig::EnterGameSound);
-    _character.GoIntoGame(*position);
-    const Utils::Scope camera = engine.PushFocusGameCamera(room, _cameras);
+    _services.Sounds.Play(&SoundsConfig::EnterGameSound);
+    _services.Character.GoIntoGame(*position);
+    const Utils::Scope camera = engine.PushFocusGameCamera(room, _services.Cameras);
     co_await Delay(SecondsToGoIntoGame);
-    _analytics.SendRoomPlayGame(room.RoomIndex(), *game);
+    _services.Analytics.SendRoomPlayGame(room.RoomIndex(), *game);
     co_return game;
 }
 
@@ -226,7 +226,7 @@ void GameHubController::ReportEndOfVisit()
 {
     if (const SocialPlayerConfig* const host = std::exchange(_reportedVisit, nullptr))
     {
-        _analytics.SendVisitPlayerExit(host->DisplayName);
+        _services.Analytics.SendVisitPlayerExit(host->DisplayName);
     }
 }
 }

@@ -48,39 +48,32 @@ namespace Corvalenta::GameHub
 class GameHubController final : public Service, public Application::IGameController
 {
 public:
-    GameHubController(Application::IAddressableResourcesProvider<HouseConfig>& houseConfig, HubSounds& sounds,
-                      HouseProgress& progress, RoomPurchaseController& purchases, GameHubUIController& hubUI,
-                      IVisitorController& visitors, IGameHubChestsController& chests, ITutorialController& tutorial,
-                      IGameRoomController& gameRooms, ISocialController& social, GameHubAnalyticsController& analytics,
-                      Shared::IScenesController& scenes, Shared::ISceneEnginesController& sceneEngines,
-                      Shared::ICameraController& cameras, Shared::IJoystickController& joystick,
-                      Shared::IPlayerCharacterController& character,
-                      Application::ILoadingScreenController& loadingScreen,
-                      Application::IUIBlockerController& uiBlocker, Application::ISaveStateController& saveState,
-                      Application::IGameSelectionController& gameSelection, Application::IGameInfoProvider& games)
-        : _houseConfig(houseConfig),
-          _sounds(sounds),
-          _progress(progress),
-          _purchases(purchases),
-          _hubUI(hubUI),
-          _visitors(visitors),
-          _chests(chests),
-          _tutorial(tutorial),
-          _gameRooms(gameRooms),
-          _social(social),
-          _analytics(analytics),
-          _scenes(scenes),
-          _sceneEngines(sceneEngines),
-          _cameras(cameras),
-          _joystick(joystick),
-          _character(character),
-          _loadingScreen(loadingScreen),
-          _uiBlocker(uiBlocker),
-          _saveState(saveState),
-          _gameSelection(gameSelection),
-          _games(games)
+    struct Services
     {
-    }
+        Application::IAddressableResourcesProvider<HouseConfig>& Config;
+        HubSounds& Sounds;
+        HouseProgress& Progress;
+        RoomPurchaseController& Purchases;
+        GameHubUIController& HubUI;
+        IVisitorController& Visitors;
+        IGameHubChestsController& Chests;
+        ITutorialController& Tutorial;
+        IGameRoomController& GameRooms;
+        ISocialController& Social;
+        GameHubAnalyticsController& Analytics;
+        Shared::IScenesController& Scenes;
+        Shared::ISceneEnginesController& SceneEngines;
+        Shared::ICameraController& Cameras;
+        Shared::IJoystickController& Joystick;
+        Shared::IPlayerCharacterController& Character;
+        Application::ILoadingScreenController& LoadingScreen;
+        Application::IUIBlockerController& UIBlocker;
+        Application::ISaveStateController& SaveState;
+        Application::IGameSelectionController& GameSelection;
+        Application::IGameInfoProvider& Games;
+    };
+
+    explicit GameHubController(Services services) : _services(services) {}
 
     Task<Application::GameId> Run(CancellationToken ct) override;
 
@@ -103,28 +96,7 @@ private:
     Task<NextGame> TryPlayRoom(IGameHubEngine& engine, const RoomState& room, CancellationToken ct);
     void ReportEndOfVisit();
 
-    Application::IAddressableResourcesProvider<HouseConfig>& _houseConfig;
-    HubSounds& _sounds;
-    HouseProgress& _progress;
-    RoomPurchaseController& _purchases;
-    GameHubUIController& _hubUI;
-    IVisitorController& _visitors;
-    IGameHubChestsController& _chests;
-    ITutorialController& _tutorial;
-    IGameRoomController& _gameRooms;
-    ISocialController& _social;
-    GameHubAnalyticsController& _analytics;
-    Shared::IScenesController& _scenes;
-    Shared::ISceneEnginesController& _sceneEngines;
-    Shared::ICameraController& _cameras;
-    Shared::IJoystickController& _joystick;
-    Shared::IPlayerCharacterController& _character;
-    Application::ILoadingScreenController& _loadingScreen;
-    Application::IUIBlockerController& _uiBlocker;
-    Application::ISaveStateController& _saveState;
-    Application::IGameSelectionController& _gameSelection;
-    Application::IGameInfoProvider& _games;
-
+    Services _services;
     const SocialPlayerConfig* _socialPlayerConfig = nullptr; // whose house the next run shows; null: the player's
     const SocialPlayerConfig* _reportedVisit = nullptr;      // until its end has been reported too
 };

@@ -110,15 +110,11 @@ TEST(GameHubLeaving, AnotherGameCanBeChosenAtAnyMoment)
 
 TEST(GameHubLeaving, WithoutAHouseOneErrorIsLoggedAndTheBackKeyWorks)
 {
-    for (const char* const assets :
-         {R"({"key": "GameHub/HouseConfig"})", R"({"key": "GameHub/House", "scene": [{"base": "Shared/Camera"}]})"})
-    {
-        HubTest hub{{.Games = TwoGames, .Assets = assets}};
-        hub.ExpectError("The game hub has no");
-        hub.Advance(8);
-        EXPECT_EQ(hub.CountLogged("The game hub has no"), 1);
-        hub.LeaveByBackKey();
-    }
+    HubTest hub{{.Games = TwoGames, .Assets = R"({"key": "GameHub/HouseConfig"})"}};
+    hub.ExpectError("The game hub has no");
+    hub.Advance(8);
+    EXPECT_EQ(hub.CountLogged("The game hub has no"), 1);
+    hub.LeaveByBackKey();
 }
 
 TEST(GameHubVisits, AClosedListOpensAgainOnlyAfterTheDoorWasLeft)

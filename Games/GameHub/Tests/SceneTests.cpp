@@ -269,7 +269,7 @@ TEST(GameHubScene, HintsOpenForAPlayerWhoIsNear)
     scene.Put(CoinPile);
     EXPECT_EQ(message.Opacity(), 0) << "in its first second";
 
-    auto& marker = Part<TestFloatingUI>("Hints/Marker");
+    auto& marker = Part<FloatingMarker>("Hints/Marker");
     const Vector3 door = WithY(FindNode("MarkerPoint")->Position(), 0);
     for (const auto& [distance, isHidden] : {std::pair{5.6f, true}, {5.4f, false}, {5.6f, false}, {5.8f, true}})
     {

@@ -24,9 +24,9 @@ bool IsPlayer(const Component& component)
 }
 }
 
-COMPONENT(TestFloatingUI, Component, _target, _displayDistance, Optional(_anim), Optional(_hideIfThisIsShown), Hidden)
+COMPONENT(FloatingMarker, Component, _target, _displayDistance, Optional(_anim), Optional(_hideIfThisIsShown), Hidden)
 
-void TestFloatingUI::OnCreated()
+void FloatingMarker::OnCreated()
 {
     for (const auto* const visuals : FindAllInScenes<Application::PlayerCharacterVisuals>(Search::All))
     {
@@ -40,7 +40,7 @@ void TestFloatingUI::OnCreated()
     Get<WorldAnchor>()->Follow(*_target);
 }
 
-void TestFloatingUI::OnUpdate()
+void FloatingMarker::OnUpdate()
 {
     if (_disabled || !_playerTransform)
     {
@@ -52,7 +52,7 @@ void TestFloatingUI::OnUpdate()
     SetHidden(!isNear || givesWay);
 }
 
-void TestFloatingUI::Disable()
+void FloatingMarker::Disable()
 {
     _disabled = true;
     _scaling = ScaleTo(*this, 0.0f, OpenSeconds);
@@ -62,7 +62,7 @@ void TestFloatingUI::Disable()
     }
 }
 
-void TestFloatingUI::SetHidden(bool isHidden)
+void FloatingMarker::SetHidden(bool isHidden)
 {
     if (std::exchange(Hidden, isHidden) == isHidden)
     {

@@ -16,7 +16,7 @@
 namespace Corvalenta::GameHub
 {
 // A marker on a canvas of the scene that opens while the player is near its target.
-class TestFloatingUI final : public Component
+class FloatingMarker final : public Component
 {
 public:
     using Companions = WithCompanions<WorldAnchor>;
@@ -36,7 +36,7 @@ private:
     Ref<Node> _target;
     float _displayDistance = 4;
     Ref<Animator> _anim; // with one, its flag "Open" does the opening
-    Ref<TestFloatingUI> _hideIfThisIsShown;
+    Ref<FloatingMarker> _hideIfThisIsShown;
 
     bool _disabled = false;
     Vector3 _targetPos{0};

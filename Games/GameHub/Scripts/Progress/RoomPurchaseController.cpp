@@ -103,8 +103,7 @@ Task<bool> RoomPurchaseController::TryPay(HouseState& house, const RoomState& ro
 Task<> RoomPurchaseController::ShowRoomsThatCanBeUnlocked(CancellationToken ct)
 {
     _sounds.Play(&SoundsConfig::UnlockNewRoomPurchaseZone);
-    IGameHubEngine* const engine = _sceneEngines.GetEngineAtSceneRoot<IGameHubEngine>();
-    return engine ? engine->ShowRoomsThatCanBeUnlocked(_cameras, std::move(ct)) : Task<>{};
+    return _sceneEngines.RequireEngineAtSceneRoot<IGameHubEngine>().ShowRoomsThatCanBeUnlocked(_cameras, std::move(ct));
 }
 
 Task<> RoomPurchaseController::EDITOR_RoomUnlockByKeypress(std::vector<RoomState*> rooms, CancellationToken ct)

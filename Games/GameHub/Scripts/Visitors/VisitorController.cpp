@@ -52,14 +52,10 @@ auto IdsOf(const std::vector<Asset<Config>>& configs)
 
 Task<> VisitorController::RunVisitorLoop(HouseState& house, CancellationToken ct)
 {
-    IVisitorEngine* const engine = _sceneEngines.GetEngineAtSceneRoot<IVisitorEngine>();
-    if (!engine)
-    {
-        co_return;
-    }
+    auto& engine = _sceneEngines.RequireEngineAtSceneRoot<IVisitorEngine>();
     if (!house.IsVisitorMode())
     {
-        SetupOwnHouse(*engine, ct);
+        SetupOwnHouse(engine, ct);
     }
 
     co_await Delay(SecondsUntilFirstVisitor);
@@ -68,7 +64,7 @@ Task<> VisitorController::RunVisitorLoop(HouseState& house, CancellationToken ct
         if (!HasEnoughVisitors(house))
         {
             VisitorState visitor{DrawVisitorName(_random)};
-            VisitorLifetimeLoop({.IterationInterval = _random.Float(2, 5)}, *engine, std::move(visitor), house, ct)
+            VisitorLifetimeLoop({.IterationInterval = _random.Float(2, 5)}, engine, std::move(visitor), house, ct)
                 .Forget();
         }
         co_await Delay(_random.Float(1, 3));
