@@ -14,51 +14,27 @@ namespace Corvalenta::GrowthEater
 using namespace Application;
 using namespace Shared;
 
-GrowthEaterController::GrowthEaterController(
-    IAddressableResourcesProvider<GrowthEaterConfig>& config, IAddressableResourcesProvider<SoundsConfig>& sounds,
-    GrowthEaterSession& session, GrowthEaterLevelController& level, GrowthEaterLevelEnd& levelEnd,
-    GrowthEaterUpgrades& upgrades, GrowthEaterSkins& skins, GrowthEaterAdvertisementController& ads,
-    GrowthEaterAnalyticsController& analytics, IUIController& ui, ILoadingScreenController& loadingScreen,
-    ITargetFrameRateController& frameRate, IPlayerCharacterCustomizationController& customization,
-    IScenesController& scenes, ISceneEnginesController& sceneEngines, ICameraController& cameras,
-    IJoystickController& joystick, IUniversalMetaController& meta)
-    : _config(config),
-      _sounds(sounds),
-      _session(session),
-      _level(level),
-      _levelEnd(levelEnd),
-      _upgrades(upgrades),
-      _skins(skins),
-      _ads(ads),
-      _analytics(analytics),
-      _ui(ui),
-      _loadingScreen(loadingScreen),
-      _frameRate(frameRate),
-      _customization(customization),
-      _scenes(scenes),
-      _sceneEngines(sceneEngines),
-      _cameras(cameras),
-      _joystick(joystick),
-      _meta(meta),
-      _record(session.Record())
+GrowthEaterController::GrowthEaterController(Services services)
+    : _services(services), _record(services.Session.Record())
 {
 }
 
 Task<GameId> GrowthEaterController::Run(CancellationToken ct)
 {
-    return _meta.RunUntilNextGame([this](CancellationToken run) { return RunInternal(std::move(run)); }, std::move(ct));
+    return _services.Meta.RunUntilNextGame([this](CancellationToken run) { return RunInternal(std::move(run)); },
+                                           std::move(ct));
 }
 
 Task<> GrowthEaterController::RunInternal(CancellationToken ct)
 {
-    const auto rate = _frameRate.AddTarget(FrameRate::Low);
+    const auto rate = _services.FrameRate.AddTarget(FrameRate::Low);
     // First, so that it lies below all other screens.
-    const ReadOnlyProperty<UIState> joystick = _joystick.ShowUI(true, ct);
+    const ReadOnlyProperty<UIState> joystick = _services.Joystick.ShowUI(true, ct);
     co_await First(joystick, [](UIState state) { return state == UIState::Idle; });
-    _joystick.SetJoystickEnabled(false);
+    _services.Joystick.SetJoystickEnabled(false);
 
-    const SoundsConfig* const sounds = co_await _sounds.Get(ct);
-    const GrowthEaterConfig* const config = co_await _config.Get(ct);
+    const SoundsConfig* const sounds = co_await _services.Sounds.Get(ct);
+    const GrowthEaterConfig* const config = co_await _services.Config.Get(ct);
     if (!config)
     {
         throw std::runtime_error{"The main configuration of GrowthEater could not be loaded."};
@@ -69,17 +45,18 @@ Task<> GrowthEaterController::RunInternal(CancellationToken ct)
         // A level's screens and subscriptions end with this, on every way out.
         CancellationSource level{ct};
         const Utils::Scope end{[&level] { level.Cancel(); }};
-        _session.BeginLevel(*config, sounds);
+        _services.Session.BeginLevel(*config, sounds);
         co_await PlayLevel(level.Token());
     }
 }
 
 Task<> GrowthEaterController::PlayLevel(CancellationToken ct)
 {
-    const auto scene = co_await _scenes.LoadScene("GrowthEater/Scene", ct);
-    _cameras.SetupFromCurrentScene();
-    const Ref<GrowthEaterLevelEngine> world = _sceneEngines.GetEngineAtSceneRoot<GrowthEaterLevelEngine>();
-    const Ref<GrowthEaterPlayerEngine> player = _sceneEngines.GetEngineAtSceneRoot<GrowthEaterPlayerEngine>();
+    const auto scene = co_await _services.Scenes.LoadScene("GrowthEater/Scene", ct);
+    _services.Cameras.SetupFromCurrentScene();
+    const Ref<GrowthEaterLevelEngine> world = _services.SceneEngines.RequireEngineAtSceneRoot<GrowthEaterLevelEngine>();
+    const Ref<GrowthEaterPlayerEngine> player =
+        _services.SceneEngines.RequireEngineAtSceneRoot<GrowthEaterPlayerEngine>();
     // Before the scene goes, whose engine alone knows the map.
     const Utils::Scope unloadMap{[world]
                                  {
@@ -90,61 +67,63 @@ Task<> GrowthEaterController::PlayLevel(CancellationToken ct)
                                  }};
 
     co_await SetUpPlayer(*player, ct);
-    co_await _level.LoadLevel(*world, *player, ct);
+    co_await _services.Level.LoadLevel(*world, *player, ct);
     co_await RunMenu(ct);
     const int extendCount = co_await RunEating(ct);
-    co_await _levelEnd.Run(extendCount, ct);
+    co_await _services.LevelEnd.Run(extendCount, ct);
     co_await scene->DisposeAsync();
 }
 
 Task<> GrowthEaterController::SetUpPlayer(GrowthEaterPlayerEngine& player, CancellationToken ct)
 {
-    _joystick.Pressed().Subscribe(&player, &GrowthEaterPlayerEngine::MovementStarted);
-    _joystick.DirectionChanged().Subscribe(&player, &GrowthEaterPlayerEngine::MovementChanged);
-    _joystick.Released().Subscribe(&player, &GrowthEaterPlayerEngine::MovementEnded);
-    _cameras.ApplyCamera(player.InitialCamera());
-    co_await player.Initialize(_session, _skins.GetWardrobe(), ct);
-    _customization.CurrentAppearance().OnChange(&player, &GrowthEaterPlayerEngine::ReloadSkin);
+    _services.Joystick.Pressed().Subscribe(&player, &GrowthEaterPlayerEngine::MovementStarted);
+    _services.Joystick.DirectionChanged().Subscribe(&player, &GrowthEaterPlayerEngine::MovementChanged);
+    _services.Joystick.Released().Subscribe(&player, &GrowthEaterPlayerEngine::MovementEnded);
+    _services.Cameras.ApplyCamera(player.InitialCamera());
+    co_await player.Initialize(_services.Session, _services.Skins.GetWardrobe(), ct);
+    _services.Customization.CurrentAppearance().OnChange(&player, &GrowthEaterPlayerEngine::ReloadSkin);
 }
 
 Task<> GrowthEaterController::RunMenu(CancellationToken ct)
 {
-    _ui.ShowUI(std::make_shared<GrowthEaterLevelUIHandle>(_session, _upgrades, ct), ct).Forget();
-    const auto menu = std::make_shared<GrowthEaterMenuUIHandle>(_session, _upgrades, _skins, ct);
-    _ui.ShowUI(menu, ct).Forget();
-    co_await _meta.OpenUniversalMetaUI(_isInFocusMode, ct);
+    _services.UI.ShowUI(std::make_shared<GrowthEaterLevelUIHandle>(_services.Session, _services.Upgrades, ct), ct)
+        .Forget();
+    const auto menu =
+        std::make_shared<GrowthEaterMenuUIHandle>(_services.Session, _services.Upgrades, _services.Skins, ct);
+    _services.UI.ShowUI(menu, ct).Forget();
+    co_await _services.Meta.OpenUniversalMetaUI(_isInFocusMode, ct);
     _isInFocusMode = false;
-    co_await _loadingScreen.HideLoadingScreen(ct);
+    co_await _services.LoadingScreen.HideLoadingScreen(ct);
 
-    const auto rate = _frameRate.AddTarget(FrameRate::Default);
-    _analytics.SendLoadLevel(_record.Level, _record.LevelBossFights);
+    const auto rate = _services.FrameRate.AddTarget(FrameRate::Default);
+    _services.Analytics.SendLoadLevel(_record.Level, _record.LevelBossFights);
     // The level on which upgrades are learnt is left alone.
     if (_record.Level != 2)
     {
-        co_await _meta.HandleAnyPendingProcess(ct);
+        co_await _services.Meta.HandleAnyPendingProcess(ct);
     }
-    co_await _upgrades.RunTutorials(menu, ct);
-    _cameras.ApplyCamera(_level.PlayerEngine().PlayerCamera());
+    co_await _services.Upgrades.RunTutorials(menu, ct);
+    _services.Cameras.ApplyCamera(_services.Level.PlayerEngine().PlayerCamera());
     co_await menu->WaitUntilHide(ct);
 }
 
 Task<int> GrowthEaterController::RunEating(CancellationToken ct)
 {
-    _frameRate.ResetFrameRateTracking();
-    const auto rate = _frameRate.AddTarget(FrameRate::High);
-    _session.Apply(GrowthEaterStartLevelAttemptCommand{});
-    _level.ActivateLevel(ct);
+    _services.FrameRate.ResetFrameRateTracking();
+    const auto rate = _services.FrameRate.AddTarget(FrameRate::High);
+    _services.Session.Apply(GrowthEaterStartLevelAttemptCommand{});
+    _services.Level.ActivateLevel(ct);
     _isInFocusMode = true;
 
-    const GrowthEaterLevelState& state = _session.State();
-    const bool hasTimer = !_session.LevelConfig().DisableTimer;
+    const GrowthEaterLevelState& state = _services.Session.State();
+    const bool hasTimer = !_services.Session.LevelConfig().DisableTimer;
     int extendCount = 0;
     while (true)
     {
-        _joystick.SetJoystickEnabled(true);
-        co_await WaitUntil([this] { return _level.PlayerEngine().HasMovedSinceLoad; });
+        _services.Joystick.SetJoystickEnabled(true);
+        co_await WaitUntil([this] { return _services.Level.PlayerEngine().HasMovedSinceLoad; });
         ReportStart();
-        _level.SetLevelPause(false);
+        _services.Level.SetLevelPause(false);
         co_await WaitUntil([&] { return hasTimer ? !state.HasTimeLeft() : state.CanPlayerKillBoss(); });
         if (!hasTimer || extendCount > 0 || !co_await OfferMoreTime(extendCount, ct))
         {
@@ -153,33 +132,34 @@ Task<int> GrowthEaterController::RunEating(CancellationToken ct)
         ++extendCount;
     }
 
-    _frameRate.SendFrameRateTrackingReport(GAME_ID, "ge_level");
-    _joystick.SetJoystickEnabled(false);
-    _level.PlayerEngine().HasMovedSinceLoad = false;
-    _level.SetLevelPause(true);
+    _services.FrameRate.SendFrameRateTrackingReport(GAME_ID, "ge_level");
+    _services.Joystick.SetJoystickEnabled(false);
+    _services.Level.PlayerEngine().HasMovedSinceLoad = false;
+    _services.Level.SetLevelPause(true);
     co_return extendCount;
 }
 
 void GrowthEaterController::ReportStart()
 {
-    const GrowthEaterLevelState& state = _session.State();
+    const GrowthEaterLevelState& state = _services.Session.State();
     const std::string& skin = state.SelectedSkinId.Get();
-    _analytics.SendStartLevel(_record.Level, _record.LevelBossFights, skin, _session.GetSkinLevel(skin),
-                              _upgrades.GetActiveBoostTypes(), state.PlayerSizeLevel.Get(), state.PlayerTimeLevel.Get(),
-                              state.PlayerExpLevel.Get());
+    _services.Analytics.SendStartLevel(_record.Level, _record.LevelBossFights, skin,
+                                       _services.Session.GetSkinLevel(skin), _services.Upgrades.GetActiveBoostTypes(),
+                                       state.PlayerSizeLevel.Get(), state.PlayerTimeLevel.Get(),
+                                       state.PlayerExpLevel.Get());
 }
 
 Task<bool> GrowthEaterController::OfferMoreTime(int extendCount, CancellationToken ct)
 {
-    const auto offer = std::make_shared<GrowthEaterTimeOutUIHandle>(_session);
-    _analytics.SendShowTimeExtensionPopup(_record.Level, _record.LevelBossFights, extendCount);
-    co_await _ui.AwaitUI(offer, ct);
-    if (!offer->AdButtonClicked || !co_await _ads.ShowTimeAdvertisement(ct))
+    const auto offer = std::make_shared<GrowthEaterTimeOutUIHandle>(_services.Session);
+    _services.Analytics.SendShowTimeExtensionPopup(_record.Level, _record.LevelBossFights, extendCount);
+    co_await _services.UI.AwaitUI(offer, ct);
+    if (!offer->AdButtonClicked || !co_await _services.Ads.ShowTimeAdvertisement(ct))
     {
         co_return false;
     }
-    _analytics.SendContinueLevel(_record.Level, _record.LevelBossFights, extendCount);
-    _level.AddTime(_session.Config().TimeAdRewardSeconds);
+    _services.Analytics.SendContinueLevel(_record.Level, _record.LevelBossFights, extendCount);
+    _services.Level.AddTime(_services.Session.Config().TimeAdRewardSeconds);
     co_return true;
 }
 }

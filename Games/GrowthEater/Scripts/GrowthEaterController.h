@@ -15,17 +15,29 @@ namespace Corvalenta::GrowthEater
 class GrowthEaterController final : public Service, public Application::IGameController
 {
 public:
-    GrowthEaterController(Application::IAddressableResourcesProvider<GrowthEaterConfig>& config,
-                          Application::IAddressableResourcesProvider<SoundsConfig>& sounds, GrowthEaterSession& session,
-                          GrowthEaterLevelController& level, GrowthEaterLevelEnd& levelEnd,
-                          GrowthEaterUpgrades& upgrades, GrowthEaterSkins& skins,
-                          GrowthEaterAdvertisementController& ads, GrowthEaterAnalyticsController& analytics,
-                          Application::IUIController& ui, Application::ILoadingScreenController& loadingScreen,
-                          Application::ITargetFrameRateController& frameRate,
-                          Application::IPlayerCharacterCustomizationController& customization,
-                          Shared::IScenesController& scenes, Shared::ISceneEnginesController& sceneEngines,
-                          Shared::ICameraController& cameras, Shared::IJoystickController& joystick,
-                          Shared::IUniversalMetaController& meta);
+    struct Services
+    {
+        Application::IAddressableResourcesProvider<GrowthEaterConfig>& Config;
+        Application::IAddressableResourcesProvider<SoundsConfig>& Sounds;
+        GrowthEaterSession& Session;
+        GrowthEaterLevelController& Level;
+        GrowthEaterLevelEnd& LevelEnd;
+        GrowthEaterUpgrades& Upgrades;
+        GrowthEaterSkins& Skins;
+        GrowthEaterAdvertisementController& Ads;
+        GrowthEaterAnalyticsController& Analytics;
+        Application::IUIController& UI;
+        Application::ILoadingScreenController& LoadingScreen;
+        Application::ITargetFrameRateController& FrameRate;
+        Application::IPlayerCharacterCustomizationController& Customization;
+        Shared::IScenesController& Scenes;
+        Shared::ISceneEnginesController& SceneEngines;
+        Shared::ICameraController& Cameras;
+        Shared::IJoystickController& Joystick;
+        Shared::IUniversalMetaController& Meta;
+    };
+
+    explicit GrowthEaterController(Services services);
 
     Task<Application::GameId> Run(CancellationToken ct) override;
 
@@ -39,24 +51,7 @@ private:
     Task<bool> OfferMoreTime(int extendCount, CancellationToken ct);
     void ReportStart();
 
-    Application::IAddressableResourcesProvider<GrowthEaterConfig>& _config;
-    Application::IAddressableResourcesProvider<SoundsConfig>& _sounds;
-    GrowthEaterSession& _session;
-    GrowthEaterLevelController& _level;
-    GrowthEaterLevelEnd& _levelEnd;
-    GrowthEaterUpgrades& _upgrades;
-    GrowthEaterSkins& _skins;
-    GrowthEaterAdvertisementController& _ads;
-    GrowthEaterAnalyticsController& _analytics;
-    Application::IUIController& _ui;
-    Application::ILoadingScreenController& _loadingScreen;
-    Application::ITargetFrameRateController& _frameRate;
-    Application::IPlayerCharacterCustomizationController& _customization;
-    Shared::IScenesController& _scenes;
-    Shared::ISceneEnginesController& _sceneEngines;
-    Shared::ICameraController& _cameras;
-    Shared::IJoystickController& _joystick;
-    Shared::IUniversalMetaController& _meta;
+    Services _services;
     const GrowthEaterSaveState& _record;
 
     Property<bool> _isInFocusMode{false};
