@@ -36,14 +36,23 @@ class IRiruRazadavAnalyticsController;
 class RiruRazadavController final : public Service, public Application::IGameController
 {
 public:
-    RiruRazadavController(Application::ILoadingScreenController& loadingScreen, const Application::GameId& gameId,
-                          Application::ISaveStateController& saveState, Shared::ISceneEnginesController& sceneEngines,
-                          IRiruRazadavAnalyticsController& analytics,
-                          Application::IChestRewardsController& chestRewards,
-                          Application::ISoftCurrencyController& softCurrency, Application::IUIController& ui,
-                          Shared::IMultiplyRewardsByAdController& multiplyRewards, CancellationToken cancellationToken,
-                          Application::IHatsController& hats, Application::IHapticsController& haptics,
-                          Shared::IUniversalMetaController& meta, Shared::IScenesController& scenes);
+    struct Services
+    {
+        Application::ILoadingScreenController& LoadingScreen;
+        Application::ISaveStateController& SaveState;
+        Shared::ISceneEnginesController& SceneEngines;
+        IRiruRazadavAnalyticsController& Analytics;
+        Application::IChestRewardsController& ChestRewards;
+        Application::ISoftCurrencyController& SoftCurrency;
+        Application::IUIController& UI;
+        Shared::IMultiplyRewardsByAdController& MultiplyRewards;
+        Application::IHatsController& Hats;
+        Application::IHapticsController& Haptics;
+        Shared::IUniversalMetaController& Meta;
+        Shared::IScenesController& Scenes;
+    };
+
+    RiruRazadavController(Services services, const Application::GameId& gameId, CancellationToken cancellationToken);
 
     Task<Application::GameId> Run(CancellationToken ct) override;
 
@@ -63,20 +72,9 @@ private:
     void AddCoinsToSave(int amount);
     int LevelNumber() const;
 
-    Application::ILoadingScreenController& _loadingScreen;
+    Services _services;
     Application::GameId _gameId;
-    Application::ISaveStateController& _saveState;
-    Shared::ISceneEnginesController& _sceneEngines;
-    IRiruRazadavAnalyticsController& _analytics;
-    Application::IChestRewardsController& _chestRewards;
-    Application::ISoftCurrencyController& _softCurrency;
-    Application::IUIController& _ui;
-    Shared::IMultiplyRewardsByAdController& _multiplyRewards;
     CancellationToken _cancellationToken; // the game's
-    Application::IHatsController& _hats;
-    Application::IHapticsController& _haptics;
-    Shared::IUniversalMetaController& _meta;
-    Shared::IScenesController& _scenes;
 
     Ref<IRiruRazadavEngine> _engine;
     int _currentLevel = 0;

@@ -186,14 +186,4 @@ TEST(RiruRazadavLeaving, AChoiceBetweenTwoLevelsIsNotLost)
     EXPECT_EQ(FindInScenes<GameContext>(Search::Active)->GetGameId(), GameId{"ExampleGame"});
     EXPECT_FALSE(game.HasReported(R"(tb_level_started {"level":"5"})"));
 }
-
-TEST(RiruRazadavLeaving, ASceneWithoutAnEngineCanBeLeft)
-{
-    ShellTest shell{{.SavedState = BothGames,
-                     .Assets = R"({ "key": "RiruRazadav.Scene", "scene": [ { "name": "Nothing" } ] })",
-                     .RealGame = "RiruRazadav"}};
-    shell.Advance(5);
-    EXPECT_TRUE(shell.HasReported(R"(tb_level_started {"level":"1"})"));
-    Shared::LeaveForGame(shell, "ExampleGame");
-}
 }

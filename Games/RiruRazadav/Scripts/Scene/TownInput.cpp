@@ -1,10 +1,8 @@
 #include "Games/RiruRazadav/Scripts/Scene/TownInput.h"
 
-#include "Engine/Drawing/Camera.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Math/Ray.h"
-#include "Engine/Physics/Physics.h"
 #include "Engine/Time/Clock.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Window/Screen.h"
@@ -13,6 +11,7 @@
 #include "Games/RiruRazadav/Scripts/Scene/IslandCamera.h"
 #include "Games/RiruRazadav/Scripts/Scene/RiruRazadavEngine.h"
 #include "Games/RiruRazadav/Scripts/Tasks/FirstTimePrompts.h"
+#include "Shared/Scripts/WorldTouch/WorldTouch.h"
 
 #include <algorithm>
 
@@ -136,14 +135,12 @@ Block* TownInput::GetBlockUnderCursor(Vector2 pixel) const
     {
         return nullptr;
     }
-    const auto hit = Physics::Current().Raycast(_engine->MainCamera->ScreenToRay(pixel));
-    return hit ? hit->GetNode().GetAbove<Block>(Search::Active) : nullptr;
+    return Shared::FindUnder<Block>(pixel);
 }
 
 Vector3Int TownInput::GetPlacementCoordinates(Vector2 pixel) const
 {
-    const Ray ray = _engine->MainCamera->ScreenToRay(pixel);
     const Plane sea{_island->GetNode().Position(), _island->GetNode().Up()};
-    return _island->GetFreeVerticalPosition(_island->WorldToCell(ray.At(sea.Hit(ray).value_or(0))));
+    return _island->GetFreeVerticalPosition(_island->WorldToCell(Shared::PointUnder(pixel, sea)));
 }
 }
