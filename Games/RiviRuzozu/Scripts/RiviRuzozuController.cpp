@@ -39,58 +39,26 @@ namespace
 constexpr const char* GAME_SCENE = "RiviRuzozu/RiviRuzozu";
 }
 
-RiviRuzozuController::RiviRuzozuController(
-    LevelState& level, LevelFleet& fleet, LevelScreens& screens, LevelRewards& rewards, HomeDelivery& delivery,
-    RaftStats& stats, ObjectiveController& objective, IRaftController& rafts, ILevelController& levels,
-    IRiviRuzozuAnalyticsController& analytics, IAddressableResourcesProvider<RiviRuzozuConfig>& configProvider,
-    IUniversalMetaController& meta, IScenesController& scenes, IJoystickController& joystick,
-    ICameraController& cameras, ILoadingScreenController& loadingScreen, ISaveStateController& saveState,
-    ISoftCurrencyController& softCurrency, IUIBlockerController& uiBlocker, IBoostTokensController& boostTokens,
-    ITargetFrameRateController& frameRate, IInterstitialAdsController& interstitials,
-    IMissionSystemController& missions)
-    : _level(level),
-      _fleet(fleet),
-      _screens(screens),
-      _rewards(rewards),
-      _delivery(delivery),
-      _stats(stats),
-      _objective(objective),
-      _rafts(rafts),
-      _levels(levels),
-      _analytics(analytics),
-      _configProvider(configProvider),
-      _meta(meta),
-      _scenes(scenes),
-      _joystick(joystick),
-      _cameras(cameras),
-      _loadingScreen(loadingScreen),
-      _saveState(saveState),
-      _softCurrency(softCurrency),
-      _uiBlocker(uiBlocker),
-      _boostTokens(boostTokens),
-      _frameRate(frameRate),
-      _interstitials(interstitials),
-      _missions(missions)
-{
-}
+RiviRuzozuController::RiviRuzozuController(Services services) : _services(services) {}
 
 Task<GameId> RiviRuzozuController::Run(CancellationToken ct)
 {
-    return _meta.RunUntilNextGame([this](CancellationToken run) { return RunInternal(std::move(run)); }, std::move(ct));
+    return _services.Meta.RunUntilNextGame([this](CancellationToken run) { return RunInternal(std::move(run)); },
+                                           std::move(ct));
 }
 
 Task<> RiviRuzozuController::RunInternal(CancellationToken ct)
 {
-    const RiviRuzozuConfig* const config = co_await _configProvider.Get(ct);
+    const RiviRuzozuConfig* const config = co_await _services.ConfigProvider.Get(ct);
     if (!config)
     {
         throw std::runtime_error(fmt::format("No configuration of {} was found.", RiviRuzozuConstants::TITLE));
     }
-    const ReadOnlyProperty<UIState> joystick = _joystick.ShowUI(true);
+    const ReadOnlyProperty<UIState> joystick = _services.Joystick.ShowUI(true);
     co_await First(joystick, [](UIState state) { return state == UIState::Idle; });
 
     // Only the play of a level lifts it, and blocking screens do for themselves.
-    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
+    const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
     while (!ct.IsCancelled())
     {
         // A level's screens, flows and subscriptions end with this, on every way out.
@@ -103,91 +71,92 @@ Task<> RiviRuzozuController::RunInternal(CancellationToken ct)
 Task<> RiviRuzozuController::LevelLoop(const RiviRuzozuConfig& config, CancellationToken ct)
 {
     BeginLevel(config);
-    const auto scene = co_await _scenes.LoadScene(GAME_SCENE, ct);
-    _rafts.SetupAfterSceneLoad();
-    _cameras.SetupFromCurrentScene();
-    _levels.LoadLevel(_level.LevelIndex());
-    const PlayerSpawnPoint* const start = _levels.GetPlayerSpawnPoint();
-    const auto startupCamera = start ? start->PushStartupCamera(_cameras) : Utils::Scope{};
+    const auto scene = co_await _services.Scenes.LoadScene(GAME_SCENE, ct);
+    _services.Rafts.SetupAfterSceneLoad();
+    _services.Cameras.SetupFromCurrentScene();
+    _services.Levels.LoadLevel(_services.Level.LevelIndex());
+    const PlayerSpawnPoint* const start = _services.Levels.GetPlayerSpawnPoint();
+    const auto startupCamera = start ? start->PushStartupCamera(_services.Cameras) : Utils::Scope{};
 
-    co_await _fleet.Launch(config, ct);
+    co_await _services.Fleet.Launch(config, ct);
     UniversalMetaBattleDisablerTask(ct).Forget();
     co_await OpenScreens(ct);
-    co_await _loadingScreen.HideLoadingScreen(ct);
+    co_await _services.LoadingScreen.HideLoadingScreen(ct);
 
-    const auto adBlock = _interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed);
-    const auto followCamera = _level.PlayerRaft ? _rafts.FollowRaftWithCamera(*_level.PlayerRaft) : Utils::Scope{};
-    co_await _meta.HandleAnyPendingProcess(ct);
-    if (_level.LevelIndex() > 0)
+    const auto adBlock = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed);
+    const auto followCamera =
+        _services.Level.PlayerRaft ? _services.Rafts.FollowRaftWithCamera(*_services.Level.PlayerRaft) : Utils::Scope{};
+    co_await _services.Meta.HandleAnyPendingProcess(ct);
+    if (_services.Level.LevelIndex() > 0)
     {
-        co_await _boostTokens.TryProvideFreeTutorialTokens(ct);
+        co_await _services.BoostTokens.TryProvideFreeTutorialTokens(ct);
     }
 
     co_await Play(ct);
     co_await SettleOutcome(ct);
 
-    co_await _interstitials.TryShowAdIfRulesAllow(ct);
-    co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
-    _missions.FlushMissionState();
+    co_await _services.Interstitials.TryShowAdIfRulesAllow(ct);
+    co_await _services.LoadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+    _services.Missions.FlushMissionState();
     co_await scene->DisposeAsync();
 }
 
 void RiviRuzozuController::BeginLevel(const RiviRuzozuConfig& config)
 {
-    _stats.Setup(config);
-    _level.Begin();
-    _analytics.SendLevelStart(_level.Report().Attempt);
-    _objective.SetCollected(0);
+    _services.Stats.Setup(config);
+    _services.Level.Begin();
+    _services.Analytics.SendLevelStart(_services.Level.Report().Attempt);
+    _services.Objective.SetCollected(0);
     // The last level may have ended in a battle.
     _universalFocusMode.Set(false);
 }
 
 Task<> RiviRuzozuController::OpenScreens(CancellationToken ct)
 {
-    IHomeIsland* const homeIsland = _levels.GetHomeIsland();
-    _screens.ShowOverlays(homeIsland, ct);
-    if (_level.PlayerRaft && homeIsland)
+    IHomeIsland* const homeIsland = _services.Levels.GetHomeIsland();
+    _services.Screens.ShowOverlays(homeIsland, ct);
+    if (_services.Level.PlayerRaft && homeIsland)
     {
         FocusHome(*homeIsland, ct).Forget();
     }
-    co_await _screens.ShowUpgradeUI(_universalFocusMode, ct);
-    co_await _meta.OpenUniversalMetaUI(_universalFocusMode, ct);
+    co_await _services.Screens.ShowUpgradeUI(_universalFocusMode, ct);
+    co_await _services.Meta.OpenUniversalMetaUI(_universalFocusMode, ct);
 }
 
 Task<> RiviRuzozuController::Play(CancellationToken ct)
 {
-    const auto input = _uiBlocker.AddUIBlock(UIBlockType::None);
-    const auto frameRate = _frameRate.AddTarget(FrameRate::High);
+    const auto input = _services.UIBlocker.AddUIBlock(UIBlockType::None);
+    const auto frameRate = _services.FrameRate.AddTarget(FrameRate::High);
 
     const auto isDecided = [this]
     {
-        _level.IsCompleted |= Utils::DeveloperHolds(Key::N);
-        return _level.IsCompleted || _level.IsFailed;
+        _services.Level.IsCompleted |= Utils::DeveloperHolds(Key::N);
+        return _services.Level.IsCompleted || _services.Level.IsFailed;
     };
-    if (co_await Race(WaitUntil(isDecided), Next(_meta.NextGame())) == 1)
+    if (co_await Race(WaitUntil(isDecided), Next(_services.Meta.NextGame())) == 1)
     {
-        _analytics.SendLevelCancel(_level.Report());
+        _services.Analytics.SendLevelCancel(_services.Level.Report());
     }
-    _level.IsOver = true;
-    co_await _level.WaitUntilNothingIsBlockingGameplay(ct);
+    _services.Level.IsOver = true;
+    co_await _services.Level.WaitUntilNothingIsBlockingGameplay(ct);
 }
 
 Task<> RiviRuzozuController::SettleOutcome(CancellationToken ct)
 {
-    if (_level.IsCompleted)
+    if (_services.Level.IsCompleted)
     {
-        _rewards.StopPayingPlayer();
-        _analytics.SendLevelWin(_level.Report());
+        _services.Rewards.StopPayingPlayer();
+        _services.Analytics.SendLevelWin(_services.Level.Report());
         // Apart from the coins, for the wallet would refuse a reward of 0 with all that it carries.
-        _saveState.ModifyState(LevelUpCommand{});
-        _softCurrency.AddSoftCurrency(_levels.GetSoftCurrencyReward(), true);
-        co_await _screens.ShowLevelCompletedUI(ct);
+        _services.SaveState.ModifyState(LevelUpCommand{});
+        _services.SoftCurrency.AddSoftCurrency(_services.Levels.GetSoftCurrencyReward(), true);
+        co_await _services.Screens.ShowLevelCompletedUI(ct);
     }
-    else if (_level.IsFailed)
+    else if (_services.Level.IsFailed)
     {
-        _analytics.SendLevelFail(_level.Report());
-        _saveState.ModifyState(LevelFailCommand{});
-        co_await _screens.ShowLevelFailedUI(ct);
+        _services.Analytics.SendLevelFail(_services.Level.Report());
+        _services.SaveState.ModifyState(LevelFailCommand{});
+        co_await _services.Screens.ShowLevelFailedUI(ct);
     }
 }
 
@@ -195,14 +164,14 @@ Task<> RiviRuzozuController::UniversalMetaBattleDisablerTask(CancellationToken c
 {
     while (true)
     {
-        _universalFocusMode.Set(_level.PlayerRaft && _level.PlayerRaft->IsInBattle());
+        _universalFocusMode.Set(_services.Level.PlayerRaft && _services.Level.PlayerRaft->IsInBattle());
         co_await NextFrame();
     }
 }
 
 Task<> RiviRuzozuController::FocusHome(IHomeIsland& homeIsland, CancellationToken ct)
 {
-    co_await _delivery.WaitAndFocusHomeWhenReadyToDeliver(homeIsland, ct);
-    _analytics.SendHomeIslandFocus(_level.Report());
+    co_await _services.Delivery.WaitAndFocusHomeWhenReadyToDeliver(homeIsland, ct);
+    _services.Analytics.SendHomeIslandFocus(_services.Level.Report());
 }
 }

@@ -44,19 +44,34 @@ struct RiviRuzozuConfig;
 class RiviRuzozuController final : public Service, public Application::IGameController
 {
 public:
-    RiviRuzozuController(LevelState& level, LevelFleet& fleet, LevelScreens& screens, LevelRewards& rewards,
-                         HomeDelivery& delivery, RaftStats& stats, ObjectiveController& objective,
-                         IRaftController& rafts, ILevelController& levels, IRiviRuzozuAnalyticsController& analytics,
-                         Application::IAddressableResourcesProvider<RiviRuzozuConfig>& configProvider,
-                         Shared::IUniversalMetaController& meta, Shared::IScenesController& scenes,
-                         Shared::IJoystickController& joystick, Shared::ICameraController& cameras,
-                         Application::ILoadingScreenController& loadingScreen,
-                         Application::ISaveStateController& saveState,
-                         Application::ISoftCurrencyController& softCurrency,
-                         Application::IUIBlockerController& uiBlocker, Application::IBoostTokensController& boostTokens,
-                         Application::ITargetFrameRateController& frameRate,
-                         Application::IInterstitialAdsController& interstitials,
-                         Application::IMissionSystemController& missions);
+    struct Services
+    {
+        LevelState& Level;
+        LevelFleet& Fleet;
+        LevelScreens& Screens;
+        LevelRewards& Rewards;
+        HomeDelivery& Delivery;
+        RaftStats& Stats;
+        ObjectiveController& Objective;
+        IRaftController& Rafts;
+        ILevelController& Levels;
+        IRiviRuzozuAnalyticsController& Analytics;
+        Application::IAddressableResourcesProvider<RiviRuzozuConfig>& ConfigProvider;
+        Shared::IUniversalMetaController& Meta;
+        Shared::IScenesController& Scenes;
+        Shared::IJoystickController& Joystick;
+        Shared::ICameraController& Cameras;
+        Application::ILoadingScreenController& LoadingScreen;
+        Application::ISaveStateController& SaveState;
+        Application::ISoftCurrencyController& SoftCurrency;
+        Application::IUIBlockerController& UIBlocker;
+        Application::IBoostTokensController& BoostTokens;
+        Application::ITargetFrameRateController& FrameRate;
+        Application::IInterstitialAdsController& Interstitials;
+        Application::IMissionSystemController& Missions;
+    };
+
+    explicit RiviRuzozuController(Services services);
 
     Task<Application::GameId> Run(CancellationToken ct) override;
 
@@ -71,30 +86,7 @@ private:
     Task<> UniversalMetaBattleDisablerTask(CancellationToken ct);
     Task<> FocusHome(IHomeIsland& homeIsland, CancellationToken ct);
 
-    LevelState& _level;
-    LevelFleet& _fleet;
-    LevelScreens& _screens;
-    LevelRewards& _rewards;
-    HomeDelivery& _delivery;
-    RaftStats& _stats;
-    ObjectiveController& _objective;
-    IRaftController& _rafts;
-    ILevelController& _levels;
-    IRiviRuzozuAnalyticsController& _analytics;
-    Application::IAddressableResourcesProvider<RiviRuzozuConfig>& _configProvider;
-    Shared::IUniversalMetaController& _meta;
-    Shared::IScenesController& _scenes;
-    Shared::IJoystickController& _joystick;
-    Shared::ICameraController& _cameras;
-    Application::ILoadingScreenController& _loadingScreen;
-    Application::ISaveStateController& _saveState;
-    Application::ISoftCurrencyController& _softCurrency;
-    Application::IUIBlockerController& _uiBlocker;
-    Application::IBoostTokensController& _boostTokens;
-    Application::ITargetFrameRateController& _frameRate;
-    Application::IInterstitialAdsController& _interstitials;
-    Application::IMissionSystemController& _missions;
-
+    Services _services;
     Property<bool> _universalFocusMode{false}; // the player is in a battle
 };
 }

@@ -19,11 +19,11 @@ struct Enemy
     Ref<IRaft> Raft;
 };
 
-// Loads a level into the scene, and tells what is in it. In a scene without a `LevelEngine` there is nothing.
+// Loads a level into the scene, and tells what is in it.
 class ILevelController
 {
 public:
-    // Once for each scene. Also sets the objective's target.
+    // Once for each scene, and before all others. Also sets the objective's target.
     virtual void LoadLevel(int levelIndex) = 0;
     virtual Task<> RunResourceSpawnerAreas(IRaft& playerRaft, CancellationToken ct) = 0;
     // With their crews. Nobody steers them yet.
@@ -33,7 +33,7 @@ public:
     virtual int GetExperienceReward() const = 0;
     virtual PlayerSpawnPoint* GetPlayerSpawnPoint() const = 0;
     virtual IHomeIsland* GetHomeIsland() const = 0;
-    virtual std::optional<Rect> GetLevelArea() const = 0;
+    virtual Rect GetLevelArea() const = 0;
     virtual int GetRewardsPerXLevel() const = 0;
 
 protected:

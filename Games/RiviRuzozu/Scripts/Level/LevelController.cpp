@@ -7,72 +7,58 @@
 #include "Games/RiviRuzozu/Scripts/Resource/IResourceController.h"
 #include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
 
-#include <limits>
-
 namespace Corvalenta::RiviRuzozu
 {
 void LevelController::LoadLevel(int levelIndex)
 {
-    _levelEngine = _sceneEngines.GetEngineAtSceneRoot<LevelEngine>();
-    if (_levelEngine)
-    {
-        _levelEngine->LoadLevel(static_cast<std::uint32_t>(levelIndex));
-        _currentLevelSoftCurrencyReward = _levelEngine->GetSoftCurrencyRewardAmount();
-        _objective.SetTarget(_levelEngine->GetObjectiveAmount());
-    }
+    _levelEngine = _sceneEngines.RequireEngineAtSceneRoot<LevelEngine>();
+    _levelEngine->LoadLevel(static_cast<std::uint32_t>(levelIndex));
+    _currentLevelSoftCurrencyReward = _levelEngine->GetSoftCurrencyRewardAmount();
+    _objective.SetTarget(_levelEngine->GetObjectiveAmount());
 }
 
 Task<> LevelController::RunResourceSpawnerAreas(IRaft& playerRaft, CancellationToken ct)
 {
-    return _levelEngine
-               ? _resources.AddAndRunSpawnerAreas(playerRaft, _levelEngine->GatherResourceSpawnAreas(), std::move(ct))
-               : Task<>{};
+    return _resources.AddAndRunSpawnerAreas(playerRaft, _levelEngine->GatherResourceSpawnAreas(), std::move(ct));
 }
 
 std::vector<Enemy> LevelController::SpawnEnemies()
 {
     std::vector<Enemy> enemies;
-    if (!_levelEngine)
-    {
-        return enemies;
-    }
-
     int materialIndex = _random.Int(0, 10);
     for (const EnemySpawner* const spawner : _levelEngine->GatherEnemySpawners())
     {
         auto navigator = MakeOwned<EnemyRaftNavigator>(_random);
-        if (IRaft* const raft = _rafts.CreateRaft(*navigator, spawner->Position()))
-        {
-            BuildEnemy(*raft, *spawner, materialIndex++);
-            enemies.push_back({std::move(navigator), raft});
-        }
+        IRaft& raft = _rafts.CreateRaft(*navigator, spawner->Position());
+        BuildEnemy(raft, *spawner, materialIndex++);
+        enemies.push_back({std::move(navigator), &raft});
     }
     return enemies;
 }
 
 int LevelController::GetExperienceReward() const
 {
-    return _levelEngine ? _levelEngine->GetExperienceRewardAmount() : 0;
+    return _levelEngine->GetExperienceRewardAmount();
 }
 
 PlayerSpawnPoint* LevelController::GetPlayerSpawnPoint() const
 {
-    return _levelEngine ? _levelEngine->GetPlayerSpawnPoint() : nullptr;
+    return _levelEngine->GetPlayerSpawnPoint();
 }
 
 IHomeIsland* LevelController::GetHomeIsland() const
 {
-    return _levelEngine ? _levelEngine->GetHomeIsland() : nullptr;
+    return _levelEngine->GetHomeIsland();
 }
 
-std::optional<Rect> LevelController::GetLevelArea() const
+Rect LevelController::GetLevelArea() const
 {
-    return _levelEngine ? std::optional(_levelEngine->GetLevelArea()) : std::nullopt;
+    return _levelEngine->GetLevelArea();
 }
 
 int LevelController::GetRewardsPerXLevel() const
 {
-    return _levelEngine ? _levelEngine->GetRewardsPerXLevels() : std::numeric_limits<int>::max();
+    return _levelEngine->GetRewardsPerXLevels();
 }
 
 void LevelController::BuildEnemy(IRaft& raft, const EnemySpawner& spawner, int materialIndex)

@@ -32,7 +32,7 @@ public:
     int GetExperienceReward() const override;
     PlayerSpawnPoint* GetPlayerSpawnPoint() const override;
     IHomeIsland* GetHomeIsland() const override;
-    std::optional<Rect> GetLevelArea() const override;
+    Rect GetLevelArea() const override;
     int GetRewardsPerXLevel() const override;
 
 private:

@@ -49,10 +49,6 @@ Task<IRaft*> LevelFleet::CreatePlayerRaft(CancellationToken ct)
         co_return nullptr;
     }
     const Ref<IRaft> raft = _rafts.CreateRaft(_joystick, spawnPoint->SpawnPoint());
-    if (!raft)
-    {
-        co_return nullptr;
-    }
     LeaveWreckage(*raft, true, ct);
     _resources.SetupAfterLevelLoad(raft, _levels.GetLevelArea());
 

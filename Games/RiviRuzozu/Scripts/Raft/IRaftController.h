@@ -25,10 +25,10 @@ protected:
 class IRaftController
 {
 public:
-    // Once for each scene. In one without a `RaftEngine` the others do nothing.
+    // Once for each scene, and before all others.
     virtual void SetupAfterSceneLoad() = 0;
-    // One without pieces yet, or null.
-    virtual IRaft* CreateRaft(const IRaftNavigator& navigator, Vector2 startPosition) = 0;
+    // One without pieces yet.
+    virtual IRaft& CreateRaft(const IRaftNavigator& navigator, Vector2 startPosition) = 0;
     virtual Utils::Scope FollowRaftWithCamera(IRaft& raft) = 0;
 
 protected:

@@ -13,29 +13,22 @@ namespace Corvalenta::RiviRuzozu
 {
 void RaftController::SetupAfterSceneLoad()
 {
-    _raftEngine = _sceneEngines.GetEngineAtSceneRoot<RaftEngine>();
-    if (_raftEngine)
-    {
-        _resourceCollisions = _raftEngine->ResourceCollision.Subscribe([this](IResource* resource, IRaft* raft)
-                                                                       { OnResourceCollision(resource, raft); });
-    }
+    _raftEngine = _sceneEngines.RequireEngineAtSceneRoot<RaftEngine>();
+    _resourceCollisions = _raftEngine->ResourceCollision.Subscribe([this](IResource* resource, IRaft* raft)
+                                                                   { OnResourceCollision(resource, raft); });
 }
 
-IRaft* RaftController::CreateRaft(const IRaftNavigator& navigator, Vector2 startPosition)
+IRaft& RaftController::CreateRaft(const IRaftNavigator& navigator, Vector2 startPosition)
 {
-    if (!_raftEngine)
-    {
-        return nullptr;
-    }
     IRaft& raft = _raftEngine->CreateRaft(startPosition, _meta.IsBusy());
     navigator.Direction().Subscribe(&raft.Center(), [&raft](const std::optional<Vector2>& direction)
                                     { RaftEngine::SetRaftDirection(raft, direction); });
-    return &raft;
+    return raft;
 }
 
 Utils::Scope RaftController::FollowRaftWithCamera(IRaft& raft)
 {
-    return _raftEngine ? _raftEngine->ApplyFollowCamera(raft, _cameras) : Utils::Scope{};
+    return _raftEngine->ApplyFollowCamera(raft, _cameras);
 }
 
 void RaftController::OnResourceCollision(IResource* resource, IRaft* raft)

@@ -34,7 +34,7 @@ public:
     }
 
     void SetupAfterSceneLoad() override;
-    IRaft* CreateRaft(const IRaftNavigator& navigator, Vector2 startPosition) override;
+    IRaft& CreateRaft(const IRaftNavigator& navigator, Vector2 startPosition) override;
     Utils::Scope FollowRaftWithCamera(IRaft& raft) override;
 
 private:

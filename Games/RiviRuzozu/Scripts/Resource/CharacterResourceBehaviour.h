@@ -44,7 +44,6 @@ public:
     void JumpToIsland(const IHomeIsland& island) override;
 
     void PlayIdleAnimation() { Trigger("Reset"); }
-    void PlaySitAnimation() { Trigger("Slide"); }
 
 private:
     void OnSpawn() override;

@@ -73,8 +73,7 @@ void ResourceController::SpawnCannonDeathResources(Vector2 position, bool fromPl
 
 IResource* ResourceController::SpawnResource(ResourceType type, Vector2 position, Entrance entrance)
 {
-    ResourceEngine* const engine = FindEngine();
-    IResource* const resource = engine ? engine->SpawnResource(type, position) : nullptr;
+    IResource* const resource = SceneEngine().SpawnResource(type, position);
     if (!resource)
     {
         return nullptr;
@@ -97,9 +96,9 @@ IResource* ResourceController::SpawnResource(ResourceType type, Vector2 position
     return resource;
 }
 
-ResourceEngine* ResourceController::FindEngine() const
+ResourceEngine& ResourceController::SceneEngine() const
 {
-    return _sceneEngines.GetEngineAtSceneRoot<ResourceEngine>();
+    return _sceneEngines.RequireEngineAtSceneRoot<ResourceEngine>();
 }
 
 Task<> ResourceController::RunSpawnerArea(Ref<IRaft> playerRaft, Ref<ResourceSpawnerArea> area, CancellationToken ct)
@@ -132,13 +131,11 @@ Task<> ResourceController::RunSpawnerArea(Ref<IRaft> playerRaft, Ref<ResourceSpa
 
 void ResourceController::SpawnWreckage(ResourceType type, Vector2 position, bool fromPlayer, CancellationToken ct)
 {
-    if (const ResourceEngine* const engine = FindEngine())
-    {
-        const int amount =
-            type == ResourceType::Wood ? engine->WoodSpawnedFromEnemyRaftPieces : engine->MetalSpawnedFromEnemyCannons;
-        const float delay = fromPlayer ? engine->PlayerResourceSpawnDelay : engine->EnemyResourceSpawnDelay;
-        SpawnWithDelay(type, amount, position, delay, std::move(ct)).Forget();
-    }
+    const ResourceEngine& engine = SceneEngine();
+    const int amount =
+        type == ResourceType::Wood ? engine.WoodSpawnedFromEnemyRaftPieces : engine.MetalSpawnedFromEnemyCannons;
+    const float delay = fromPlayer ? engine.PlayerResourceSpawnDelay : engine.EnemyResourceSpawnDelay;
+    SpawnWithDelay(type, amount, position, delay, std::move(ct)).Forget();
 }
 
 Task<> ResourceController::SpawnWithDelay(ResourceType type, int amount, Vector2 position, float delay,

@@ -47,7 +47,7 @@ public:
     IResource* SpawnResource(ResourceType type, Vector2 position, Entrance entrance);
 
 private:
-    ResourceEngine* FindEngine() const;
+    ResourceEngine& SceneEngine() const;
     Task<> RunSpawnerArea(Ref<IRaft> playerRaft, Ref<ResourceSpawnerArea> area, CancellationToken ct);
     void SpawnWreckage(ResourceType type, Vector2 position, bool fromPlayer, CancellationToken ct);
     Task<> SpawnWithDelay(ResourceType type, int amount, Vector2 position, float delay, CancellationToken ct);
