@@ -2,7 +2,6 @@
 
 #include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
 #include "Application/Scripts/UI/IUIController.h"
-#include "Engine/Core/Log.h"
 #include "Games/RozIderuvu/Scripts/Climb/RozIderuvuEngine.h"
 #include "Games/RozIderuvu/Scripts/UI/RozIderuvuUI.h"
 #include "Shared/Scripts/Matches/MatchLoop.h"
@@ -22,18 +21,16 @@ namespace
 constexpr const char* MainScene = "RozIderuvu/Main";
 }
 
-RozIderuvuController::RozIderuvuController(
-    ILoadingScreenController& loadingScreen, IScenesController& scenes, ISceneEnginesController& sceneEngines,
-    IUniversalMetaController& meta, IUIController& ui, ISaveStateController& saveState,
-    IPlayerCharacterVisualsController& visuals, ITweenedIconsController& tweenedIcons,
-    IInterstitialAdsController& interstitials, IMissionSystemController& missions, IAnalyticsController& analytics,
-    IHapticsController& haptics, ITargetFrameRateController& frameRate, IAdsController& ads, ISoundsController& sounds)
+RozIderuvuController::RozIderuvuController(ILoadingScreenController& loadingScreen, IScenesController& scenes,
+                                           ISceneEnginesController& sceneEngines,
+                                           IInterstitialAdsController& interstitials,
+                                           ITargetFrameRateController& frameRate, ClimbServices services)
     : _loadingScreen(loadingScreen),
       _scenes(scenes),
       _sceneEngines(sceneEngines),
       _interstitials(interstitials),
       _frameRate(frameRate),
-      _services{ui, meta, saveState, visuals, tweenedIcons, missions, analytics, haptics, ads, sounds}
+      _services(services)
 {
 }
 
@@ -46,14 +43,7 @@ Task<GameId> RozIderuvuController::Run(CancellationToken ct)
 Task<> RozIderuvuController::GameLoop(CancellationToken ct)
 {
     const auto scene = co_await _scenes.LoadScene(MainScene, ct);
-    const Ref<RozIderuvuEngine> engine = _sceneEngines.GetEngineAtSceneRoot<RozIderuvuEngine>();
-    if (!engine)
-    {
-        LogError("The scene {} has no engine.", MainScene);
-        co_await scene->DisposeAsync();
-        co_return;
-    }
-
+    const Ref<RozIderuvuEngine> engine = _sceneEngines.RequireEngineAtSceneRoot<RozIderuvuEngine>();
     const CancellationSource whileEngineLives{ct, engine->DestructionToken()};
     FollowFocusWithFrameRate(_frameRate, engine->IsInFocusMode(), whileEngineLives.Token()).Forget();
     co_await _services.Meta.OpenUniversalMetaUI(engine->IsInFocusMode(), ct);

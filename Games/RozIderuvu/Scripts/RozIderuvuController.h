@@ -24,14 +24,9 @@ class RozIderuvuController final : public Service, public Application::IGameCont
 {
 public:
     RozIderuvuController(Application::ILoadingScreenController& loadingScreen, Shared::IScenesController& scenes,
-                         Shared::ISceneEnginesController& sceneEngines, Shared::IUniversalMetaController& meta,
-                         Application::IUIController& ui, Application::ISaveStateController& saveState,
-                         Application::IPlayerCharacterVisualsController& visuals,
-                         Application::ITweenedIconsController& tweenedIcons,
+                         Shared::ISceneEnginesController& sceneEngines,
                          Application::IInterstitialAdsController& interstitials,
-                         Application::IMissionSystemController& missions, Application::IAnalyticsController& analytics,
-                         Application::IHapticsController& haptics, Application::ITargetFrameRateController& frameRate,
-                         Application::IAdsController& ads, Application::ISoundsController& sounds);
+                         Application::ITargetFrameRateController& frameRate, ClimbServices services);
 
     Task<Application::GameId> Run(CancellationToken ct) override;
 

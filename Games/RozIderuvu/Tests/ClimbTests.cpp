@@ -7,7 +7,6 @@
 #include "Engine/UI/UIElement.h"
 #include "Games/RozIderuvu/Scripts/UI/RozIderuvuUI.h"
 #include "Games/RozIderuvu/Tests/ClimbTest.h"
-#include "Shared/Testing/BreakFirstScene.h"
 
 #include <functional>
 
@@ -276,13 +275,5 @@ TEST(RozIderuvuLeaving, TheGameCanBeLeftAtAnyMoment)
         EXPECT_EQ(FindInScenes<RozIderuvuCharacter>(Search::All), nullptr);
         EXPECT_EQ(game.GetEngine().GetClock().TargetFrameRate(), 30);
     }
-}
-
-TEST(RozIderuvuLeaving, ASceneWithoutTheEngineIsLoggedAndTheGameBeginsAnew)
-{
-    ShellTest shell{{.ExpectedErrors = {"has no engine"}, .RealGame = "RozIderuvu"}};
-    const Subscription breaking = Shared::BreakFirstSceneWith<RozIderuvuEngine>();
-    shell.AwaitShown(Alpinist::StartButton, 30);
-    EXPECT_EQ(shell.CountLogged("has no engine"), 1);
 }
 }
