@@ -2,7 +2,6 @@
 
 #include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
 #include "Application/Scripts/UI/IUIController.h"
-#include "Engine/Core/Log.h"
 #include "Games/RoziRuriz/Scripts/Match/RoziRurizerEngine.h"
 #include "Games/RoziRuriz/Scripts/UI/RoziRurizUI.h"
 #include "Shared/Scripts/Joystick/IJoystickController.h"
@@ -24,19 +23,15 @@ constexpr const char* MainScene = "RoziRuriz/Main";
 }
 
 RoziRurizController::RoziRurizController(ILoadingScreenController& loadingScreen, IScenesController& scenes,
-                                         ISceneEnginesController& sceneEngines, IUniversalMetaController& meta,
-                                         IUIController& ui, IJoystickController& joystick,
-                                         ISaveStateController& saveState, IPlayerCharacterVisualsController& visuals,
-                                         ITweenedIconsController& tweenedIcons,
-                                         IInterstitialAdsController& interstitials, IMissionSystemController& missions,
-                                         IAvatarsController& avatars, IAnalyticsController& analytics,
-                                         ITargetFrameRateController& frameRate, ISoundsController& sounds)
+                                         ISceneEnginesController& sceneEngines,
+                                         IInterstitialAdsController& interstitials,
+                                         ITargetFrameRateController& frameRate, MatchServices services)
     : _loadingScreen(loadingScreen),
       _scenes(scenes),
       _sceneEngines(sceneEngines),
       _interstitials(interstitials),
       _frameRate(frameRate),
-      _services{ui, joystick, meta, saveState, visuals, tweenedIcons, missions, avatars, analytics, sounds}
+      _services(services)
 {
 }
 
@@ -49,14 +44,7 @@ Task<GameId> RoziRurizController::Run(CancellationToken ct)
 Task<> RoziRurizController::GameLoop(CancellationToken ct)
 {
     const auto scene = co_await _scenes.LoadScene(MainScene, ct);
-    const Ref<RoziRurizerEngine> engine = _sceneEngines.GetEngineAtSceneRoot<RoziRurizerEngine>();
-    if (!engine)
-    {
-        LogError("The scene {} has no engine.", MainScene);
-        co_await scene->DisposeAsync();
-        co_return;
-    }
-
+    const Ref<RoziRurizerEngine> engine = _sceneEngines.RequireEngineAtSceneRoot<RoziRurizerEngine>();
     FollowFocusWithFrameRate(_frameRate, engine->IsInFocusMode(),
                              CancellationSource{ct, engine->DestructionToken()}.Token())
         .Forget();

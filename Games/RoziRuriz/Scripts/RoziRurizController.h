@@ -25,15 +25,9 @@ class RoziRurizController final : public Service, public Application::IGameContr
 {
 public:
     RoziRurizController(Application::ILoadingScreenController& loadingScreen, Shared::IScenesController& scenes,
-                        Shared::ISceneEnginesController& sceneEngines, Shared::IUniversalMetaController& meta,
-                        Application::IUIController& ui, Shared::IJoystickController& joystick,
-                        Application::ISaveStateController& saveState,
-                        Application::IPlayerCharacterVisualsController& visuals,
-                        Application::ITweenedIconsController& tweenedIcons,
+                        Shared::ISceneEnginesController& sceneEngines,
                         Application::IInterstitialAdsController& interstitials,
-                        Application::IMissionSystemController& missions, Application::IAvatarsController& avatars,
-                        Application::IAnalyticsController& analytics,
-                        Application::ITargetFrameRateController& frameRate, Application::ISoundsController& sounds);
+                        Application::ITargetFrameRateController& frameRate, MatchServices services);
 
     Task<Application::GameId> Run(CancellationToken ct) override;
 

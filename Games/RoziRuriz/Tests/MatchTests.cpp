@@ -4,7 +4,6 @@
 #include "Engine/Scene/World.h"
 #include "Games/RoziRuriz/Scripts/UI/ScoreBoardRow.h"
 #include "Games/RoziRuriz/Tests/ArenaTest.h"
-#include "Shared/Testing/BreakFirstScene.h"
 #include "Shared/Testing/MetaPlay.h"
 
 #include <functional>
@@ -143,14 +142,6 @@ TEST(RoziRurizMatch, TheResetEndsWhateverThePlayerWasDoing)
         EXPECT_EQ(game.Own().GetNode().LocalScale(), Vector3(1));
         EXPECT_NEAR(game.Own().GetNode().Position().y, 0, 0.05);
     }
-}
-
-TEST(RoziRurizMatch, ASceneWithoutTheEngineIsLoggedAndTheGameBeginsAnew)
-{
-    ShellTest shell{{.ExpectedErrors = {"has no engine"}, .RealGame = "RoziRuriz"}};
-    const Subscription breaking = Shared::BreakFirstSceneWith<RoziRurizerEngine>();
-    shell.AwaitShown(Roller::StartButton, 30);
-    EXPECT_EQ(shell.CountLogged("has no engine"), 1);
 }
 
 TEST(RoziRurizEndurance, EveryMatchEndsGivesEachRankOnceAndLeavesNothingBehind)
