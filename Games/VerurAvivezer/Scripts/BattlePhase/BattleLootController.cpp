@@ -35,10 +35,7 @@ BattleLootController::BattleLootController(CurrentBattle& battle, IAdsController
 
 void BattleLootController::DropCoin(int coinCount, Vector2 position, CoinSplashType type)
 {
-    if (_battle.Lane)
-    {
-        HandleCoin(coinCount, position, type, _battle.Lane->DestructionToken()).Forget();
-    }
+    HandleCoin(coinCount, position, type, _battle.Lane->DestructionToken()).Forget();
 }
 
 Task<> BattleLootController::HandleCoin(int coinCount, Vector2 position, CoinSplashType type, CancellationToken ct)
@@ -74,7 +71,7 @@ void BattleLootController::HandleCoinForBaseHp(const ITroop& base, float damageT
 
 void BattleLootController::SpawnAirDrop()
 {
-    if (_battle.Lane && _battle.Config)
+    if (_battle.Config)
     {
         _battle.Lane->SpawnAirDrop(*this, _battle.Config->AirDropDuration, _battle.State->IsFirstAirdrop);
     }

@@ -88,7 +88,7 @@ Task<Utils::Scope> BattleSetupController::LoadBattleSetup(const VerurAvivezerCon
             _enemyCharacter.Reset();
             _playerCharacter.Reset();
         });
-    _battle.Lane = _sceneEngines.GetEngineAtSceneRoot<VerurAvivezerBattleEngine>();
+    _battle.Lane = _sceneEngines.RequireEngineAtSceneRoot<VerurAvivezerBattleEngine>();
     _battle.State = std::make_shared<BattleState>();
     _battle.PlayerAge = _battle.EnemyAge = nullptr;
     _battle.Config = co_await _battleConfig.Get(ct);
@@ -96,7 +96,7 @@ Task<Utils::Scope> BattleSetupController::LoadBattleSetup(const VerurAvivezerCon
 
     const AgeConfig* const playerAge = config.TryGetAge(playerAgeIndex);
     const AgeConfig* const enemyAge = config.TryGetAge(enemyAgeIndex);
-    if (_battle.Lane && playerAge && enemyAge)
+    if (playerAge && enemyAge)
     {
         const auto speed = CombineLatest([](float pause, float boost) { return pause * boost; },
                                          _battle.State->BattlePauseSpeed, _battle.BattleSpeedBoost.Multiplier);
@@ -111,11 +111,8 @@ Task<> BattleSetupController::SwitchPlayerAge(const AgeConfig& age, Cancellation
 {
     auto units = co_await AgeAssetReferencesLoaded::Load(age, ct);
     _battle.PlayerAge = &age;
-    if (_battle.Lane)
-    {
-        _battle.Lane->SetLoadedUnits(Side::Player, std::move(units));
-        co_await SpawnBase(Side::Player, ct);
-    }
+    _battle.Lane->SetLoadedUnits(Side::Player, std::move(units));
+    co_await SpawnBase(Side::Player, ct);
 }
 
 Task<> BattleSetupController::SwitchEnemyAge(const AgeConfig& age, CancellationToken ct)
@@ -123,12 +120,9 @@ Task<> BattleSetupController::SwitchEnemyAge(const AgeConfig& age, CancellationT
     const Template<Node> background = co_await LoadTemplate(age.BackgroundPrefab, ct);
     auto units = co_await AgeAssetReferencesLoaded::Load(age, ct);
     _battle.EnemyAge = &age;
-    if (_battle.Lane)
-    {
-        _battle.Lane->SetLoadedUnits(Side::Enemy, std::move(units));
-        _battle.Lane->SetupBackground(background);
-        co_await SpawnBase(Side::Enemy, ct);
-    }
+    _battle.Lane->SetLoadedUnits(Side::Enemy, std::move(units));
+    _battle.Lane->SetupBackground(background);
+    co_await SpawnBase(Side::Enemy, ct);
 }
 
 Task<> BattleSetupController::SpawnBase(Side side, CancellationToken ct)

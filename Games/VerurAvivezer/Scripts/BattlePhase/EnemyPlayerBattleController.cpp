@@ -30,7 +30,7 @@ void EnemyPlayerBattleController::SetupForBattle(const AgeConfig& age)
 void EnemyPlayerBattleController::UpdateCycle(float seconds)
 {
     _spawnedTimeFromLastSpawn += seconds;
-    if (!_currentWaveConfig || !_battleEngine || _currentWaveIndex >= std::ssize(_currentWaveConfig->Waves))
+    if (!_currentWaveConfig || _currentWaveIndex >= std::ssize(_currentWaveConfig->Waves))
     {
         return;
     }

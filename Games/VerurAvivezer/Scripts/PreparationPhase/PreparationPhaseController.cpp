@@ -50,8 +50,8 @@ public:
     }
 
     void OnStartBattleButtonPressed() override { _state.IsStartBattleButtonPressed.Set(true); }
-    void OnPreviousAgeButtonPressed() override { _phase._enemyAgeSelection.TrySelectPreviousAge(); }
-    void OnNextAgeButtonPressed() override { _phase._enemyAgeSelection.TrySelectNextAge(_state.Config); }
+    void OnPreviousAgeButtonPressed() override { _phase._services.EnemyAgeSelection.TrySelectPreviousAge(); }
+    void OnNextAgeButtonPressed() override { _phase._services.EnemyAgeSelection.TrySelectNextAge(_state.Config); }
 
     void OnSectionButtonPressed(MainMenuSection section) override
     {
@@ -61,9 +61,9 @@ public:
         }
         // Whoever comes back to the progression finds it on its first page.
         _state.IsInEvolutionTab.Set(false);
-        _phase._dots.ClearDots(section == MainMenuSection::Cards         ? Dots::CardsRelated
-                               : section == MainMenuSection::Progression ? Dots::AgeUpgrades
-                                                                         : Dots::None);
+        _phase._services.Dots.ClearDots(section == MainMenuSection::Cards         ? Dots::CardsRelated
+                                        : section == MainMenuSection::Progression ? Dots::AgeUpgrades
+                                                                                  : Dots::None);
         _state.CurrentMainMenuSection.Set(section);
     }
 
@@ -80,19 +80,25 @@ public:
     {
     }
 
-    void OnPurchaseSecondUnitButton() override { _phase._progression.PurchaseSecondUnit(Age()).Forget(); }
-    void OnPurchaseThirdUnitButton() override { _phase._progression.PurchaseThirdUnit(Age()).Forget(); }
-    void OnUpgradeFoodProductionButton() override { _phase._progression.UpgradeFoodProduction(Age()).Forget(); }
-    void OnUpgradeBaseHealthButton() override { _phase._progression.UpgradeBaseHealth(Age()).Forget(); }
-    void OnUnitInfoButton(int slot) override { _phase._progression.ShowUnitInfo(_state.Config, Age(), slot).Forget(); }
+    void OnPurchaseSecondUnitButton() override { _phase._services.Progression.PurchaseSecondUnit(Age()).Forget(); }
+    void OnPurchaseThirdUnitButton() override { _phase._services.Progression.PurchaseThirdUnit(Age()).Forget(); }
+    void OnUpgradeFoodProductionButton() override
+    {
+        _phase._services.Progression.UpgradeFoodProduction(Age()).Forget();
+    }
+    void OnUpgradeBaseHealthButton() override { _phase._services.Progression.UpgradeBaseHealth(Age()).Forget(); }
+    void OnUnitInfoButton(int slot) override
+    {
+        _phase._services.Progression.ShowUnitInfo(_state.Config, Age(), slot).Forget();
+    }
     void OnIsInEvolutionTab(bool isInEvolutionTab) override { _state.IsInEvolutionTab.Set(isInEvolutionTab); }
-    void OnPremiumCurrencyPressed() override { _phase._universalMeta.OpenShop({"td", "progression-ui"}); }
+    void OnPremiumCurrencyPressed() override { _phase._services.UniversalMeta.OpenShop({"td", "progression-ui"}); }
 
     void OnEvolveAgeButton() override
     {
         if (const AgeConfig* const next = _state.NextPlayerAge)
         {
-            _phase._progression.EvolveAge(Age(), *next).Forget();
+            _phase._services.Progression.EvolveAge(Age(), *next).Forget();
         }
     }
 
@@ -110,23 +116,24 @@ public:
 
     void OnCardSelect(int cardIndex) override
     {
-        _phase._cards.ShowCardDetails(cardIndex, _state.Config, _state.IsForcingFirstCardUpgrade, Lifetime()).Forget();
+        _phase._services.Cards.ShowCardDetails(cardIndex, _state.Config, _state.IsForcingFirstCardUpgrade, Lifetime())
+            .Forget();
     }
 
     void OnSingleSummon() override
     {
-        _phase._cards.SummonSingleCard(_state.Config, SingleSummonTargetKey, Lifetime()).Forget();
+        _phase._services.Cards.SummonSingleCard(_state.Config, SingleSummonTargetKey, Lifetime()).Forget();
     }
 
     void OnMultiSummon() override
     {
-        _phase._cards
+        _phase._services.Cards
             .SummonMultipleCards(_state.Config, MultiSummonTargetKey, _state.IsForcingFirstCardSummon, Lifetime())
             .Forget();
     }
 
-    void OnSummonLevelInfo() override { _phase._cards.ShowSummonDetails(_state.Config, Lifetime()).Forget(); }
-    void OnPremiumCurrencyPressed() override { _phase._universalMeta.OpenShop({"td", "cards-ui"}); }
+    void OnSummonLevelInfo() override { _phase._services.Cards.ShowSummonDetails(_state.Config, Lifetime()).Forget(); }
+    void OnPremiumCurrencyPressed() override { _phase._services.UniversalMeta.OpenShop({"td", "cards-ui"}); }
 
 private:
     CancellationToken Lifetime() const { return _phase.DestructionToken(); }
@@ -135,79 +142,57 @@ private:
     PreparationState& _state;
 };
 
-PreparationPhaseController::PreparationPhaseController(
-    BattleSetupController& battleSetup, CardsController& cards, EnemyAgeSelectionController& enemyAgeSelection,
-    GameCurrencyController& gameCurrency, NotificationDotsController& dots, PreparationTutorials& tutorials,
-    ProgressionController& progression, IHighlightController& highlights, IInterstitialAdsController& interstitials,
-    ILoadingScreenController& loadingScreen, IPremiumCurrencyController& premiumCurrency,
-    ISaveStateController& saveState, ITargetFrameRateController& frameRates, ITweenedIconsController& tweenedIcons,
-    IUIBlockerController& uiBlocker, IUIController& ui, IUniversalMetaController& universalMeta)
-    : _battleSetup(battleSetup),
-      _cards(cards),
-      _enemyAgeSelection(enemyAgeSelection),
-      _gameCurrency(gameCurrency),
-      _dots(dots),
-      _tutorials(tutorials),
-      _progression(progression),
-      _highlights(highlights),
-      _interstitials(interstitials),
-      _loadingScreen(loadingScreen),
-      _premiumCurrency(premiumCurrency),
-      _saveState(saveState),
-      _frameRates(frameRates),
-      _tweenedIcons(tweenedIcons),
-      _uiBlocker(uiBlocker),
-      _ui(ui),
-      _universalMeta(universalMeta)
-{
-}
+PreparationPhaseController::PreparationPhaseController(Services services) : _services(services) {}
 
 Task<> PreparationPhaseController::Run(const VerurAvivezerConfig& config,
                                        std::optional<BattleResult> previousBattleResult,
                                        MainMenuBattleCoverUIMediator& cover, CancellationToken ct)
 {
-    const VerurAvivezerSaveState& record = GetVerurAvivezerSaveState(_saveState);
-    PreparationState state{config, ReactiveCardsMultipliers::Of(_cards, config), _gameCurrency.CurrentAmount()};
+    const VerurAvivezerSaveState& record = GetVerurAvivezerSaveState(_services.SaveState);
+    PreparationState state{config, ReactiveCardsMultipliers::Of(_services.Cards, config),
+                           _services.GameCurrency.CurrentAmount()};
     state.Read(record);
-    const Subscription changes = _saveState.SubscribeToChanges<VerurAvivezerSaveState>([&] { state.Read(record); });
+    const Subscription changes =
+        _services.SaveState.SubscribeToChanges<VerurAvivezerSaveState>([&] { state.Read(record); });
     const TaskScope phase(ct);
     FollowEnemyAge(state, cover, phase);
 
-    _frameRates.ResetFrameRateTracking();
-    co_await _loadingScreen.HideLoadingScreen(ct);
+    _services.FrameRates.ResetFrameRateTracking();
+    co_await _services.LoadingScreen.HideLoadingScreen(ct);
     co_await ShowScreens(state, previousBattleResult ? previousBattleResult->CoinsPaid() : 0, ct);
-    _frameRates.SendFrameRateTrackingReport(VerurAvivezerContext::Id(), "td_preparation_phase");
+    _services.FrameRates.SendFrameRateTrackingReport(VerurAvivezerContext::Id(), "td_preparation_phase");
 }
 
 void PreparationPhaseController::FollowEnemyAge(PreparationState& state, MainMenuBattleCoverUIMediator& cover,
                                                 const CancellationToken& ct)
 {
-    _enemyAgeSelection.CurrentSelectedAge().Subscribe(
+    _services.EnemyAgeSelection.CurrentSelectedAge().Subscribe(
         ct,
         [this, &state](int index)
         {
-            const int unlocked = GetVerurAvivezerSaveState(_saveState).UnlockedEnemyAgeIndex;
+            const int unlocked = GetVerurAvivezerSaveState(_services.SaveState).UnlockedEnemyAgeIndex;
             state.HasPreviousAgeButton.Set(index > 0);
             state.HasNextAgeButton.Set(index < std::min(unlocked, state.Config.LastAgeIndex()));
         });
-    _enemyAgeSelection.CurrentSelectedAge().OnChange(ct,
-                                                     [this, &state, &cover, ct](int index)
-                                                     {
-                                                         if (const AgeConfig* const age = state.Config.TryGetAge(index))
-                                                         {
-                                                             SwitchToEnemyAge(*age, cover, ct).Forget();
-                                                         }
-                                                     });
+    _services.EnemyAgeSelection.CurrentSelectedAge().OnChange(ct,
+                                                              [this, &state, &cover, ct](int index)
+                                                              {
+                                                                  if (const AgeConfig* const age =
+                                                                          state.Config.TryGetAge(index))
+                                                                  {
+                                                                      SwitchToEnemyAge(*age, cover, ct).Forget();
+                                                                  }
+                                                              });
 }
 
 Task<> PreparationPhaseController::SwitchToEnemyAge(const AgeConfig& age, MainMenuBattleCoverUIMediator& cover,
                                                     CancellationToken ct)
 {
-    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
+    const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
     co_await cover.ShowBattleCover(ct);
     try
     {
-        co_await _battleSetup.SwitchEnemyAge(age, ct);
+        co_await _services.BattleSetup.SwitchEnemyAge(age, ct);
     }
     catch (const std::exception& error)
     {
@@ -219,33 +204,33 @@ Task<> PreparationPhaseController::SwitchToEnemyAge(const AgeConfig& age, MainMe
 Task<> PreparationPhaseController::ShowScreens(PreparationState& state, int previousCoins, CancellationToken ct)
 {
     const VerurAvivezerConfig& config = state.Config;
-    const int battles = GetVerurAvivezerSaveState(_saveState).TotalBattlesCompletedCount;
+    const int battles = GetVerurAvivezerSaveState(_services.SaveState).TotalBattlesCompletedCount;
     ProgressionUICallbackHandler progressionHandler(*this, state);
     CardsUICallbackHandler cardsHandler(*this, state);
     MainMenuCallbackHandler mainMenuHandler(*this, state);
 
-    const auto progression =
-        MakeHandle<ProgressionUIHandle>({state, _premiumCurrency, _tweenedIcons, _dots.CurrentActiveDots(),
-                                         battles >= config.UnlockEvolutionAfterTotalBattles, progressionHandler});
-    const auto cards =
-        MakeHandle<CardsUIHandle>({state, _cards.OwnedCards(), _premiumCurrency, _tweenedIcons, SingleSummonTargetKey,
-                                   MultiSummonTargetKey, _highlights, cardsHandler});
+    const auto progression = MakeHandle<ProgressionUIHandle>(
+        {state, _services.PremiumCurrency, _services.TweenedIcons, _services.Dots.CurrentActiveDots(),
+         battles >= config.UnlockEvolutionAfterTotalBattles, progressionHandler});
+    const auto cards = MakeHandle<CardsUIHandle>({state, _services.Cards.OwnedCards(), _services.PremiumCurrency,
+                                                  _services.TweenedIcons, SingleSummonTargetKey, MultiSummonTargetKey,
+                                                  _services.Highlights, cardsHandler});
     const auto mainMenu = MakeHandle<MainMenuUIHandle>({
         .Preparation = state,
-        .DisplayedAgeIndex = _enemyAgeSelection.CurrentSelectedAge(),
-        .CurrentActiveNotificationDots = _dots.CurrentActiveDots(),
+        .DisplayedAgeIndex = _services.EnemyAgeSelection.CurrentSelectedAge(),
+        .CurrentActiveNotificationDots = _services.Dots.CurrentActiveDots(),
         .IsProgressionLocked = battles < config.UnlockProgressionAfterTotalBattles,
         .IsCardsLocked = battles < config.UnlockCardsAfterTotalBattles,
         .InitialGameCurrencyAmount = state.GameCurrencyAmount.Get() - previousCoins,
-        .TweenedIcons = _tweenedIcons,
+        .TweenedIcons = _services.TweenedIcons,
         .Callbacks = mainMenuHandler,
     });
 
     // The screens must not outlive their handlers.
     const TaskScope showing(ct);
-    _ui.ShowUI(progression, showing).Forget();
-    _ui.ShowUI(cards, showing).Forget();
-    _ui.ShowUI(mainMenu, showing).Forget();
+    _services.UI.ShowUI(progression, showing).Forget();
+    _services.UI.ShowUI(cards, showing).Forget();
+    _services.UI.ShowUI(mainMenu, showing).Forget();
     co_await WhenAll(cards->WaitUntilShown(ct), progression->WaitUntilShown(ct), mainMenu->WaitUntilShown(ct));
     co_await Prepare(state, previousCoins, ct);
     state.IsPreparationPhaseOver.Set(true);
@@ -255,16 +240,16 @@ Task<> PreparationPhaseController::ShowScreens(PreparationState& state, int prev
 Task<> PreparationPhaseController::Prepare(PreparationState& state, int previousCoins, CancellationToken ct)
 {
     co_await TryShowPreviousBattleResult(previousCoins, ct);
-    co_await _universalMeta.HandleAnyPendingProcess(ct);
-    if (GetVerurAvivezerSaveState(_saveState).TotalBattlesCompletedCount >
+    co_await _services.UniversalMeta.HandleAnyPendingProcess(ct);
+    if (GetVerurAvivezerSaveState(_services.SaveState).TotalBattlesCompletedCount >
         state.Config.UnlockInterstitialsAfterTotalBattles)
     {
-        co_await _interstitials.TryShowAdIfRulesAllow(ct);
+        co_await _services.Interstitials.TryShowAdIfRulesAllow(ct);
     }
-    co_await _tutorials.TryRunTutorials(state, ct);
+    co_await _services.Tutorials.TryRunTutorials(state, ct);
     co_await First(state.IsStartBattleButtonPressed, std::identity{});
     // A press from before the tutorials must not start the battle below an evolution.
-    co_await First(_progression.IsAttemptingToEvolve(), std::logical_not<>{});
+    co_await First(_services.Progression.IsAttemptingToEvolve(), std::logical_not<>{});
 }
 
 Task<> PreparationPhaseController::TryShowPreviousBattleResult(int coins, CancellationToken ct)
@@ -273,10 +258,11 @@ Task<> PreparationPhaseController::TryShowPreviousBattleResult(int coins, Cancel
     {
         co_return;
     }
-    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-    const auto fluent = _frameRates.AddTarget(FrameRate::High);
+    const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
+    const auto fluent = _services.FrameRates.AddTarget(FrameRate::High);
     ScreenCenterTweenedIconsSource source;
-    const Utils::Scope registration = _tweenedIcons.RegisterSource(BattleResultSourceKey, source);
-    co_await _tweenedIcons.PlayAnimation(BattleResultSourceKey, GameCurrencyTweenedIcon::TARGET_KEY, coins, ct);
+    const Utils::Scope registration = _services.TweenedIcons.RegisterSource(BattleResultSourceKey, source);
+    co_await _services.TweenedIcons.PlayAnimation(BattleResultSourceKey, GameCurrencyTweenedIcon::TARGET_KEY, coins,
+                                                  ct);
 }
 }

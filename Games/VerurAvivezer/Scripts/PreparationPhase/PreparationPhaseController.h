@@ -23,15 +23,28 @@ class ProgressionController;
 class PreparationPhaseController final : public Service
 {
 public:
-    PreparationPhaseController(BattleSetupController& battleSetup, CardsController& cards,
-                               EnemyAgeSelectionController& enemyAgeSelection, GameCurrencyController& gameCurrency,
-                               NotificationDotsController& dots, PreparationTutorials& tutorials,
-                               ProgressionController& progression, IHighlightController& highlights,
-                               IInterstitialAdsController& interstitials, ILoadingScreenController& loadingScreen,
-                               IPremiumCurrencyController& premiumCurrency, ISaveStateController& saveState,
-                               ITargetFrameRateController& frameRates, ITweenedIconsController& tweenedIcons,
-                               IUIBlockerController& uiBlocker, IUIController& ui,
-                               IUniversalMetaController& universalMeta);
+    struct Services
+    {
+        BattleSetupController& BattleSetup;
+        CardsController& Cards;
+        EnemyAgeSelectionController& EnemyAgeSelection;
+        GameCurrencyController& GameCurrency;
+        NotificationDotsController& Dots;
+        PreparationTutorials& Tutorials;
+        ProgressionController& Progression;
+        IHighlightController& Highlights;
+        IInterstitialAdsController& Interstitials;
+        ILoadingScreenController& LoadingScreen;
+        IPremiumCurrencyController& PremiumCurrency;
+        ISaveStateController& SaveState;
+        ITargetFrameRateController& FrameRates;
+        ITweenedIconsController& TweenedIcons;
+        IUIBlockerController& UIBlocker;
+        IUIController& UI;
+        IUniversalMetaController& UniversalMeta;
+    };
+
+    explicit PreparationPhaseController(Services services);
 
     // Done when the player has pressed the battle button, and the screens have closed.
     Task<> Run(const VerurAvivezerConfig& config, std::optional<BattleResult> previousBattleResult,
@@ -48,22 +61,6 @@ private:
     Task<> Prepare(PreparationState& state, int previousCoins, CancellationToken ct);
     Task<> TryShowPreviousBattleResult(int coins, CancellationToken ct);
 
-    BattleSetupController& _battleSetup;
-    CardsController& _cards;
-    EnemyAgeSelectionController& _enemyAgeSelection;
-    GameCurrencyController& _gameCurrency;
-    NotificationDotsController& _dots;
-    PreparationTutorials& _tutorials;
-    ProgressionController& _progression;
-    IHighlightController& _highlights;
-    IInterstitialAdsController& _interstitials;
-    ILoadingScreenController& _loadingScreen;
-    IPremiumCurrencyController& _premiumCurrency;
-    ISaveStateController& _saveState;
-    ITargetFrameRateController& _frameRates;
-    ITweenedIconsController& _tweenedIcons;
-    IUIBlockerController& _uiBlocker;
-    IUIController& _ui;
-    IUniversalMetaController& _universalMeta;
+    Services _services;
 };
 }
