@@ -45,44 +45,23 @@ constexpr const char* DoubleStars = "ws_win_screen_double_stars";
 constexpr double SecondsForDoubledStars = 1.5;
 }
 
-ZiruvAridiController::ZiruvAridiController(
-    ILoadingScreenController& loadingScreen, ISceneEnginesController& sceneEngines, IScenesController& scenes,
-    IUIController& ui, ISaveStateController& saveState, IHatsController& hats, ISwipeController& swipe,
-    ICameraController& cameras, IZiruvAridiAnalyticsController& analytics, IHapticsController& haptics,
-    IUniversalMetaController& meta, IPlayerCharacterVisualsController& visuals, IBoostTokensController& boostTokens,
-    IAdsController& ads, ITargetFrameRateController& frameRate, IInterstitialAdsController& interstitials,
-    IMissionSystemController& missions)
-    : _loadingScreen(loadingScreen),
-      _sceneEngines(sceneEngines),
-      _scenes(scenes),
-      _ui(ui),
-      _saveState(saveState),
-      _hats(hats),
-      _swipe(swipe),
-      _cameras(cameras),
-      _analytics(analytics),
-      _haptics(haptics),
-      _meta(meta),
-      _visuals(visuals),
-      _boostTokens(boostTokens),
-      _ads(ads),
-      _frameRate(frameRate),
-      _interstitials(interstitials),
-      _missions(missions),
-      _record(GetZiruvAridiSaveState(saveState))
+ZiruvAridiController::ZiruvAridiController(Services services)
+    : _services(services), _record(GetZiruvAridiSaveState(services.SaveState))
 {
 }
 
 void ZiruvAridiController::Initialize()
 {
-    _swipe.TutorialShown().Subscribe(this, [this] { _saveState.ModifyState(SetHasShownTutorialCommand{true}); });
+    _services.Swipe.TutorialShown().Subscribe(this, [this]
+                                              { _services.SaveState.ModifyState(SetHasShownTutorialCommand{true}); });
 }
 
 // ---- The run ----
 
 Task<GameId> ZiruvAridiController::Run(CancellationToken ct)
 {
-    return _meta.RunUntilNextGame([this](CancellationToken run) { return RunInternal(std::move(run)); }, std::move(ct));
+    return _services.Meta.RunUntilNextGame([this](CancellationToken run) { return RunInternal(std::move(run)); },
+                                           std::move(ct));
 }
 
 Task<> ZiruvAridiController::RunInternal(CancellationToken ct)
@@ -96,7 +75,7 @@ Task<> ZiruvAridiController::RunInternal(CancellationToken ct)
     CancellationSource source{ct};
     const Utils::Scope end{[&source] { source.Cancel(); }};
     _runToken = source.Token();
-    _meta.OpenUniversalMetaUI(_universalFocusMode, _runToken).Forget();
+    _services.Meta.OpenUniversalMetaUI(_universalFocusMode, _runToken).Forget();
     co_await Race([this](CancellationToken run) { return CoverAtRestart(std::move(run)); },
                   [this](CancellationToken run) { return RunGameLoop(std::move(run)); });
 }
@@ -104,7 +83,7 @@ Task<> ZiruvAridiController::RunInternal(CancellationToken ct)
 Task<> ZiruvAridiController::CoverAtRestart(CancellationToken ct)
 {
     co_await Next(_restartRequested);
-    co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+    co_await _services.LoadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
 }
 
 Task<> ZiruvAridiController::RunGameLoop(CancellationToken ct)
@@ -114,38 +93,38 @@ Task<> ZiruvAridiController::RunGameLoop(CancellationToken ct)
         // A level's screens, subscriptions and rivals end with this, on every way out.
         CancellationSource level{ct};
         const Utils::Scope end{[&level] { level.Cancel(); }};
-        const auto scene = co_await _scenes.LoadScene("ZiruvAridi/Slide", level.Token());
+        const auto scene = co_await _services.Scenes.LoadScene("ZiruvAridi/Slide", level.Token());
         co_await RunLevel(level.Token());
-        co_await _interstitials.TryShowAdIfRulesAllow(ct);
-        co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+        co_await _services.Interstitials.TryShowAdIfRulesAllow(ct);
+        co_await _services.LoadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
         co_await scene->DisposeAsync();
     }
 }
 
 Task<> ZiruvAridiController::RunLevel(CancellationToken ct)
 {
-    _cameras.SetupFromCurrentScene();
-    _swipe.OpenControl(!_record.HasShownTutorial, ct).Forget();
+    _services.Cameras.SetupFromCurrentScene();
+    _services.Swipe.OpenControl(!_record.HasShownTutorial, ct).Forget();
     co_await SetupFromCurrentScene(ct);
     _universalFocusMode.Set(false);
     _isLevelActive.Set(false);
-    co_await _loadingScreen.HideLoadingScreen(ct);
-    co_await _meta.HandleAnyPendingProcess(ct);
+    co_await _services.LoadingScreen.HideLoadingScreen(ct);
+    co_await _services.Meta.HandleAnyPendingProcess(ct);
     {
-        const auto window = _interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed);
+        const auto window = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed);
         co_await StartPhase(ct);
         _isLevelActive.Set(true);
         _universalFocusMode.Set(true);
         _starsCollected = 0;
     }
 
-    const auto frameRate = _frameRate.AddTarget(FrameRate::High);
+    const auto frameRate = _services.FrameRate.AddTarget(FrameRate::High);
     co_await CountdownPhase(ct);
-    const ReadOnlyProperty<bool>& isAdReady = _ads.HasPreloadedRewardedAd();
+    const ReadOnlyProperty<bool>& isAdReady = _services.Ads.HasPreloadedRewardedAd();
     const auto boosts =
-        std::make_shared<ZiruvAridiBoostUIHandle>(_isLevelActive, isAdReady, _boostTokens.TokensCount(), isAdReady,
-                                                  _playerSpeed, false, static_cast<ICallbacks&>(*this));
-    _ui.ShowUI(boosts, ct).Forget();
+        std::make_shared<ZiruvAridiBoostUIHandle>(_isLevelActive, isAdReady, _services.BoostTokens.TokensCount(),
+                                                  isAdReady, _playerSpeed, false, static_cast<ICallbacks&>(*this));
+    _services.UI.ShowUI(boosts, ct).Forget();
     const RaceResult result = co_await RacePhase(ct);
     co_await PostRacePhase(result, ct);
 }
@@ -154,11 +133,7 @@ Task<> ZiruvAridiController::RunLevel(CancellationToken ct)
 
 Task<> ZiruvAridiController::SetupFromCurrentScene(CancellationToken ct)
 {
-    _engine = _sceneEngines.GetEngineAtSceneRoot<IZiruvAridiEngine>();
-    if (!_engine)
-    {
-        co_return;
-    }
+    _engine = _services.SceneEngines.RequireEngineAtSceneRoot<IZiruvAridiEngine>();
     co_await MendStoredTrack(ct);
     co_await _engine->InitialSetup({.World = _record.CurrentWorld,
                                     .Level = _record.CurrentLevel,
@@ -168,7 +143,7 @@ Task<> ZiruvAridiController::SetupFromCurrentScene(CancellationToken ct)
                                    ct);
     _engine->PlayerSpeed().Subscribe(ct, [this](float speed) { _playerSpeed.Set(speed); });
     // The dressing ends with the scene, which holds the character.
-    co_await _visuals.AddVisualsAndUpdateAppearance(_engine->GetPlayerCharacterVisuals(), ct);
+    co_await _services.Visuals.AddVisualsAndUpdateAppearance(_engine->GetPlayerCharacterVisuals(), ct);
     co_await SetupHats(ct);
     _engine->CurrentPlayerKillCount().Subscribe(ct, [this](int count) { OnKillCount(count); });
     _gliderDuration.Set(_rewardDataConfig->GetGliderDuration(_record.GliderLevel));
@@ -181,14 +156,14 @@ Task<> ZiruvAridiController::MendStoredTrack(CancellationToken ct)
     if ((world != 0 || track != 0) && !co_await _engine->HasTrack(world, track, ct))
     {
         LogWarning("The slide race has no track {} in world {}. It begins again with the first.", track, world);
-        _saveState.ModifyState(UpdateLevelCommand{.Track = 0, .World = 0});
+        _services.SaveState.ModifyState(UpdateLevelCommand{.Track = 0, .World = 0});
     }
 }
 
 Task<> ZiruvAridiController::SetupHats(CancellationToken ct)
 {
-    const HatConfig playerHat = co_await GetPlayerHatConfig(_saveState.GetCurrentState(), _hats, ct);
-    std::vector<HatConfig> others = co_await _hats.GetAllHatConfigs(ct);
+    const HatConfig playerHat = co_await GetPlayerHatConfig(_services.SaveState.GetCurrentState(), _services.Hats, ct);
+    std::vector<HatConfig> others = co_await _services.Hats.GetAllHatConfigs(ct);
     std::erase_if(others, [&](const HatConfig& hat) { return playerHat && hat->Id() == playerHat->Id(); });
     co_await _engine->SetupHats(std::move(others), ct);
 }
@@ -198,46 +173,39 @@ Task<> ZiruvAridiController::SetupHats(CancellationToken ct)
 Task<> ZiruvAridiController::StartPhase(CancellationToken ct)
 {
     co_await AwaitScreen(std::make_shared<ZiruvAridiUIHandle>(_interactableStartButton, _record.GliderLevel,
-                                                              _ads.HasPreloadedRewardedAd(),
-                                                              _boostTokens.TokensCount()),
+                                                              _services.Ads.HasPreloadedRewardedAd(),
+                                                              _services.BoostTokens.TokensCount()),
                          ct);
-    _saveState.ModifyState(StartZiruvAridiLevelCommand{});
-    _analytics.SendSlideStarted(TotalLevelNumber(), _record.CurrentLevelAttemptCount);
+    _services.SaveState.ModifyState(StartZiruvAridiLevelCommand{});
+    _services.Analytics.SendSlideStarted(TotalLevelNumber(), _record.CurrentLevelAttemptCount);
 }
 
 Task<> ZiruvAridiController::CountdownPhase(CancellationToken ct)
 {
-    if (_engine)
-    {
-        _engine->ActivateCountdownCamera(_cameras);
-        _engine->ReadyForRace();
-    }
+    _engine->ActivateCountdownCamera(_services.Cameras);
+    _engine->ReadyForRace();
     co_await AwaitScreen(std::make_shared<CountdownUIHandle>(), ct);
 }
 
 Task<RaceResult> ZiruvAridiController::RacePhase(CancellationToken ct)
 {
-    if (!_engine)
-    {
-        co_return RaceResult{};
-    }
-    _ui.ShowUI(std::make_shared<NameTagUIHandle>(_engine->Sliders()), ct).Forget();
-    _ui.ShowUI(std::make_shared<KillCountUIHandle>(_engine->CurrentPlayerKillCount()), ct).Forget();
+    _services.UI.ShowUI(std::make_shared<NameTagUIHandle>(_engine->Sliders()), ct).Forget();
+    _services.UI.ShowUI(std::make_shared<KillCountUIHandle>(_engine->CurrentPlayerKillCount()), ct).Forget();
 
     CancellationSource race{ct};
     const Utils::Scope end{[&race] { race.Cancel(); }};
     ListenToRace(race.Token());
-    _swipe.SetSwipeEnabled(true);
+    _services.Swipe.SetSwipeEnabled(true);
     // On the level's token: the rivals race on behind the results.
-    const RaceResult result = co_await _engine->Race(_swipe.HorizontalChange(), ct);
-    _swipe.SetSwipeEnabled(false);
+    const RaceResult result = co_await _engine->Race(_services.Swipe.HorizontalChange(), ct);
+    _services.Swipe.SetSwipeEnabled(false);
     // A crash is no landing, and would leave the glider's timer open.
     _isPlayerFlying.Set(false);
     if (result.Outcome == ZiruvAridiEngineRaceResult::PlayerFailed)
     {
         // The boost button would still take a token once the game-over screen has closed.
         _isLevelActive.Set(false);
-        _engine->ActivateFailCamera(_cameras);
+        _engine->ActivateFailCamera(_services.Cameras);
     }
     co_return result;
 }
@@ -247,14 +215,14 @@ Task<> ZiruvAridiController::PostRacePhase(RaceResult result, CancellationToken 
     const int attempt = _record.CurrentLevelAttemptCount;
     if (result.Outcome == ZiruvAridiEngineRaceResult::PlayerFinished)
     {
-        _analytics.SendSlideWon(TotalLevelNumber(), attempt, _engine->CurrentPlayerRank(), result.Duration,
-                                result.FlyRatio);
-        _saveState.ModifyState(WinZiruvAridiLevelCommand{});
+        _services.Analytics.SendSlideWon(TotalLevelNumber(), attempt, _engine->CurrentPlayerRank(), result.Duration,
+                                         result.FlyRatio);
+        _services.SaveState.ModifyState(WinZiruvAridiLevelCommand{});
         co_await ResultPhase(ct);
     }
     else
     {
-        _analytics.SendSlideFailed(TotalLevelNumber(), attempt, result.Duration, result.FlyRatio);
+        _services.Analytics.SendSlideFailed(TotalLevelNumber(), attempt, result.Duration, result.FlyRatio);
         co_await GameOverPhase(ct);
     }
 }
@@ -274,20 +242,20 @@ Task<> ZiruvAridiController::ResultPhase(CancellationToken ct)
     }
     if (rank == 1)
     {
-        _missions.AdvanceMission(BE_FIRST_MISSION_ID, MissionProgress{1}, false);
+        _services.Missions.AdvanceMission(BE_FIRST_MISSION_ID, MissionProgress{1}, false);
     }
-    _missions.AdvanceMission(COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, false);
-    _missions.FlushMissionState();
+    _services.Missions.AdvanceMission(COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, false);
+    _services.Missions.FlushMissionState();
 
-    const ReadOnlyProperty<bool>& isAdReady = _ads.HasPreloadedRewardedAd();
+    const ReadOnlyProperty<bool>& isAdReady = _services.Ads.HasPreloadedRewardedAd();
     const auto results = std::make_shared<ResultsUIHandle>(_engine->FinishedRacers(), _starsCollected, world, track,
                                                            _engine->GetCurrentWorldTrackCount(), isAdReady);
-    _analytics.SendRewardUIOpen(track + 1, attempt, isAdReady);
+    _services.Analytics.SendRewardUIOpen(track + 1, attempt, isAdReady);
     co_await AwaitScreen(results, ct);
 
     const bool wantsAd = results->Result == ResultsUIHandle::ResultType::WatchAd;
-    const bool hasWatched = wantsAd && co_await _ads.ShowPreloadedRewardedAd(DoubleStars, ct);
-    _analytics.SendRewardUIClose(track + 1, attempt, isAdReady, hasWatched, wantsAd && !hasWatched);
+    const bool hasWatched = wantsAd && co_await _services.Ads.ShowPreloadedRewardedAd(DoubleStars, ct);
+    _services.Analytics.SendRewardUIClose(track + 1, attempt, isAdReady, hasWatched, wantsAd && !hasWatched);
     if (hasWatched)
     {
         GainStars(_starsCollected, DoubleStars);
@@ -297,13 +265,13 @@ Task<> ZiruvAridiController::ResultPhase(CancellationToken ct)
 
 Task<> ZiruvAridiController::GameOverPhase(CancellationToken ct)
 {
-    _saveState.ModifyState(SetHasShownTutorialCommand{false});
+    _services.SaveState.ModifyState(SetHasShownTutorialCommand{false});
     return AwaitScreen(std::make_shared<GameOverUIHandle>(), std::move(ct));
 }
 
 Task<> ZiruvAridiController::AwaitScreen(std::shared_ptr<UIHandle> handle, CancellationToken ct)
 {
-    co_await _ui.ShowUI(handle, ct);
+    co_await _services.UI.ShowUI(handle, ct);
     // Not only with `ct`: when the application quits, screens go before games do.
     if (handle->State() == UIState::Cancelled)
     {
@@ -318,7 +286,7 @@ void ZiruvAridiController::UpdateToNextLevel()
     {
         next = {.Track = 0, .World = next.World + 1 < _engine->GetTotalWorldCount() ? next.World + 1 : 0};
     }
-    _saveState.ModifyState(next);
+    _services.SaveState.ModifyState(next);
 }
 
 int ZiruvAridiController::TotalLevelNumber() const
@@ -336,29 +304,29 @@ void ZiruvAridiController::ListenToRace(const CancellationToken& race)
                                                { OnPlayerSliderStartedFlying(timeLeft); });
     events.PlayerSliderApproachFinalJump.Subscribe(race, [this] { OnPlayerSliderApproachFinalJump(); });
     events.PlayerSliderStartedFinalJump.Subscribe(race, [this] { OnPlayerSliderStartedFinalJump(); });
-    events.LightHapticFeedback.Subscribe(race, [this] { _haptics.LightFeedback(); });
-    events.MediumHapticFeedback.Subscribe(race, [this] { _haptics.MediumFeedback(); });
-    events.HeavyHapticFeedback.Subscribe(race, [this] { _haptics.HeavyFeedback(); });
+    events.LightHapticFeedback.Subscribe(race, [this] { _services.Haptics.LightFeedback(); });
+    events.MediumHapticFeedback.Subscribe(race, [this] { _services.Haptics.MediumFeedback(); });
+    events.HeavyHapticFeedback.Subscribe(race, [this] { _services.Haptics.HeavyFeedback(); });
     events.StarCollectedAction.Subscribe(race, [this] { StarCollected(); });
 }
 
 void ZiruvAridiController::OnPlayerSliderStartedSliding()
 {
     _isPlayerFlying.Set(false);
-    _engine->ActivateSlidingCamera(_cameras);
+    _engine->ActivateSlidingCamera(_services.Cameras);
 }
 
 void ZiruvAridiController::OnPlayerSliderStartedFlying(const ReadOnlyProperty<float>& timeLeft)
 {
     _isPlayerFlying.Set(true);
-    _ui.ShowUI(std::make_shared<ZiruvAridiGliderUIHandle>(timeLeft, _isPlayerFlying), _runToken).Forget();
-    _engine->ActivateFlyingCamera(_cameras);
+    _services.UI.ShowUI(std::make_shared<ZiruvAridiGliderUIHandle>(timeLeft, _isPlayerFlying), _runToken).Forget();
+    _engine->ActivateFlyingCamera(_services.Cameras);
 }
 
 void ZiruvAridiController::OnPlayerSliderApproachFinalJump()
 {
     _isLevelActive.Set(false);
-    _engine->ActivateFinalJumpCamera(_cameras);
+    _engine->ActivateFinalJumpCamera(_services.Cameras);
 }
 
 void ZiruvAridiController::OnPlayerSliderStartedFinalJump()
@@ -373,7 +341,7 @@ void ZiruvAridiController::OnKillCount(int count)
     if (count != 0)
     {
         GainStars(1, "ws_enemy_killed");
-        _missions.AdvanceMission(KNOCK_OUT_MISSION_ID, MissionProgress{1}, false);
+        _services.Missions.AdvanceMission(KNOCK_OUT_MISSION_ID, MissionProgress{1}, false);
     }
 }
 
@@ -381,17 +349,17 @@ void ZiruvAridiController::StarCollected()
 {
     ++_starsCollected;
     GainStars(1, "ws_star_collected");
-    _haptics.LightFeedback();
+    _services.Haptics.LightFeedback();
 }
 
 void ZiruvAridiController::GainStars(int amount, const char* source)
 {
-    _meta.GainStarPassPoints(amount, source, nullptr, _runToken).Forget();
+    _services.Meta.GainStarPassPoints(amount, source, nullptr, _runToken).Forget();
 }
 
 Task<bool> ZiruvAridiController::UseBoost(BoostType boostType)
 {
-    const bool useAds = _boostTokens.TokensCount().Get() < 1;
+    const bool useAds = _services.BoostTokens.TokensCount().Get() < 1;
     if (!co_await PayForBoost(boostType, useAds, _runToken))
     {
         co_return false;
@@ -400,12 +368,12 @@ Task<bool> ZiruvAridiController::UseBoost(BoostType boostType)
     {
         _engine->BoostUsed(boostType);
     }
-    _haptics.LightFeedback();
-    _analytics.SendBoostUsed(boostType, _record.CurrentLevel, _record.CurrentLevelAttemptCount, useAds);
+    _services.Haptics.LightFeedback();
+    _services.Analytics.SendBoostUsed(boostType, _record.CurrentLevel, _record.CurrentLevelAttemptCount, useAds);
     // A token's payment has carried the command along.
     if (!_record.HasUsedBoost)
     {
-        _saveState.ModifyState(UseBoostCommand{boostType});
+        _services.SaveState.ModifyState(UseBoostCommand{boostType});
     }
     co_return true;
 }
@@ -414,10 +382,11 @@ Task<bool> ZiruvAridiController::PayForBoost(BoostType boostType, bool useAds, C
 {
     if (useAds)
     {
-        co_return _ads.HasPreloadedRewardedAd().Get() &&
-            co_await _ads.ShowPreloadedRewardedAd(UseBoostName(boostType), ct);
+        co_return _services.Ads.HasPreloadedRewardedAd().Get() &&
+            co_await _services.Ads.ShowPreloadedRewardedAd(UseBoostName(boostType), ct);
     }
     std::vector<SaveStateCommand> onSuccess{UseBoostCommand{boostType}};
-    co_return co_await _meta.TrySpendBoostTokens(1, std::move(onSuccess), UseBoostName(boostType), false, nullptr, ct);
+    co_return co_await _services.Meta.TrySpendBoostTokens(1, std::move(onSuccess), UseBoostName(boostType), false,
+                                                          nullptr, ct);
 }
 }

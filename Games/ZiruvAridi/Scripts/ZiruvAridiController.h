@@ -44,17 +44,28 @@ class ZiruvAridiController final : public Service,
                                    private ZiruvAridiBoostUIHandle::ICallbacks
 {
 public:
-    ZiruvAridiController(Application::ILoadingScreenController& loadingScreen,
-                         Shared::ISceneEnginesController& sceneEngines, Shared::IScenesController& scenes,
-                         Application::IUIController& ui, Application::ISaveStateController& saveState,
-                         Application::IHatsController& hats, Shared::ISwipeController& swipe,
-                         Shared::ICameraController& cameras, IZiruvAridiAnalyticsController& analytics,
-                         Application::IHapticsController& haptics, Shared::IUniversalMetaController& meta,
-                         Application::IPlayerCharacterVisualsController& visuals,
-                         Application::IBoostTokensController& boostTokens, Application::IAdsController& ads,
-                         Application::ITargetFrameRateController& frameRate,
-                         Application::IInterstitialAdsController& interstitials,
-                         Application::IMissionSystemController& missions);
+    struct Services
+    {
+        Application::ILoadingScreenController& LoadingScreen;
+        Shared::ISceneEnginesController& SceneEngines;
+        Shared::IScenesController& Scenes;
+        Application::IUIController& UI;
+        Application::ISaveStateController& SaveState;
+        Application::IHatsController& Hats;
+        Shared::ISwipeController& Swipe;
+        Shared::ICameraController& Cameras;
+        IZiruvAridiAnalyticsController& Analytics;
+        Application::IHapticsController& Haptics;
+        Shared::IUniversalMetaController& Meta;
+        Application::IPlayerCharacterVisualsController& Visuals;
+        Application::IBoostTokensController& BoostTokens;
+        Application::IAdsController& Ads;
+        Application::ITargetFrameRateController& FrameRate;
+        Application::IInterstitialAdsController& Interstitials;
+        Application::IMissionSystemController& Missions;
+    };
+
+    explicit ZiruvAridiController(Services services);
 
     void Initialize() override;
     Task<Application::GameId> Run(CancellationToken ct) override;
@@ -92,23 +103,7 @@ private:
     void GainStars(int amount, const char* source);
     int TotalLevelNumber() const;
 
-    Application::ILoadingScreenController& _loadingScreen;
-    Shared::ISceneEnginesController& _sceneEngines;
-    Shared::IScenesController& _scenes;
-    Application::IUIController& _ui;
-    Application::ISaveStateController& _saveState;
-    Application::IHatsController& _hats;
-    Shared::ISwipeController& _swipe;
-    Shared::ICameraController& _cameras;
-    IZiruvAridiAnalyticsController& _analytics;
-    Application::IHapticsController& _haptics;
-    Shared::IUniversalMetaController& _meta;
-    Application::IPlayerCharacterVisualsController& _visuals;
-    Application::IBoostTokensController& _boostTokens;
-    Application::IAdsController& _ads;
-    Application::ITargetFrameRateController& _frameRate;
-    Application::IInterstitialAdsController& _interstitials;
-    Application::IMissionSystemController& _missions;
+    Services _services;
     const ZiruvAridiSaveState& _record;
 
     CancellationToken _runToken; // for what may outlast a level: flying stars, payments

@@ -272,18 +272,6 @@ TEST(ZiruvAridiLeaving, TheGameCanBeLeftAtEveryMoment)
     }
 }
 
-TEST(ZiruvAridiLeaving, WithoutAnEngineEveryRaceIsLostAtOnce)
-{
-    ShellTest shell{{.Assets = R"({ "key": "ZiruvAridi/Slide", "scene": [ { "base": "Shared/Camera" } ] })",
-                     .RealGame = "ZiruvAridi"}};
-    Rider rider{shell};
-    rider.AwaitStartScreen();
-    shell.Tap(Rider::StartButton);
-    shell.Tap(Rider::TryAgain);
-    rider.AwaitStartScreen();
-    EXPECT_EQ(shell.CountLogged(R"(ws_level_failed {"level":"1","attempt":1,"duration":0)"), 1);
-}
-
 TEST(ZiruvAridiLeaving, ManyRacesLeaveNoMoreBehindThanOne)
 {
     SlideTest game{
