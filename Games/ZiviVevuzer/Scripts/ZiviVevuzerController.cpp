@@ -53,11 +53,9 @@ Task<> ZiviVevuzerController::RunGameLoop(CancellationToken ct)
     // The screen looks into the scene, so it goes first, also after an error.
     CancellationSource screen{ct};
     const Utils::Scope closeScreen{[&screen] { screen.Cancel(); }};
-    if (auto* const engine = _sceneEngines.GetEngineAtSceneRoot<ZiviVevuzerEngine>())
-    {
-        _ui.ShowUI(std::make_shared<ZiviVevuzerUIHandle>(*engine), screen.Token()).Forget();
-        engine->Setup(_ui, _saveState, _toasts, _haptics);
-    }
+    auto& engine = _sceneEngines.RequireEngineAtSceneRoot<ZiviVevuzerEngine>();
+    _ui.ShowUI(std::make_shared<ZiviVevuzerUIHandle>(engine), screen.Token()).Forget();
+    engine.Setup(_ui, _saveState, _toasts, _haptics);
     _loadingScreen.HideLoadingScreen(ct).Forget();
     co_await Forever();
 }

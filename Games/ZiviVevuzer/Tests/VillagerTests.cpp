@@ -187,21 +187,5 @@ TEST(ZiviVevuzerLeaving, ItCanBeLeftAtAnyMomentAndWhatWasBegunIsFinishedOnReturn
         EXPECT_TRUE(std::ranges::all_of(game.Town().Blocks().All(), [](const auto& block) { return block->Ready(); }));
     }
 }
-
-TEST(ZiviVevuzerLeaving, ASceneWithoutEngineIsUncoveredAndCanBeLeft)
-{
-    Application::ShellTest shell{{.SavedState = BothGames, .RealGame = "ZiviVevuzer"}};
-    const Subscription loads = Scene::Loaded().Subscribe(
-        [](const Scene&)
-        {
-            if (auto* const engine = FindInSceneRoots<ZiviVevuzerEngine>(Search::All))
-            {
-                Destroy(engine->GetNode());
-            }
-        });
-    shell.Advance(8);
-    EXPECT_FALSE(shell.IsShown(Mayor::BuildButton));
-    Shared::LeaveForGame(shell, "ExampleGame");
-}
 }
 }

@@ -2,10 +2,8 @@
 
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Cameras/CameraDrag.h"
-#include "Engine/Drawing/Camera.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Input/Input.h"
-#include "Engine/Physics/Physics.h"
 #include "Engine/Tweens/CameraTweens.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Games/ZiviVevuzer/Scripts/Town/TownBlocks.h"
@@ -14,6 +12,7 @@
 #include "Games/ZiviVevuzer/Scripts/Villagers/IdleBuildlerHarvestable.h"
 #include "Games/ZiviVevuzer/Scripts/Villagers/VillagerPool.h"
 #include "Games/ZiviVevuzer/Scripts/ZiviVevuzerEngine.h"
+#include "Shared/Scripts/WorldTouch/WorldTouch.h"
 
 #include <utility>
 
@@ -22,19 +21,6 @@ namespace Corvalenta::ZiviVevuzer
 namespace
 {
 constexpr double CenteringSeconds = 0.5;
-
-Node* Cast(const Ray& ray, LayerMask layers)
-{
-    const auto hit = Physics::Current().Raycast(ray, 1000, {.Layers = layers});
-    return hit ? &hit->GetNode() : nullptr;
-}
-
-// None for a finger that is meant for a screen.
-std::optional<Ray> RayOf(const Finger& finger)
-{
-    const Camera* const camera = Camera::Main();
-    return camera && !finger.IsOverUI ? std::optional(camera->ScreenToRay(finger.Position)) : std::nullopt;
-}
 }
 
 COMPONENT(TownTouch, Component, _cursor, _cursorPositive, _cursorNegative, _emptySpaceLayer, _tapLayer,
@@ -50,8 +36,7 @@ void TownTouch::Setup(ZiviVevuzerEngine& engine)
 
 void TownTouch::OnFingerDown(const Finger& finger)
 {
-    const std::optional<Ray> ray = RayOf(finger);
-    if (!ray || _holdingFinger || !IsActive())
+    if (finger.IsOverUI || _holdingFinger || !IsActive())
     {
         return;
     }
@@ -75,9 +60,9 @@ void TownTouch::OnFingerDown(const Finger& finger)
     {
         TapBuilding(*block);
     }
-    else if (const Node* const hit = Cast(*ray, AllLayers); hit && hit->Get<IdleBuildlerHarvestable>())
+    else if (auto* const load = Shared::FindUnder<IdleBuildlerHarvestable>(finger))
     {
-        _engine->Villagers().CheckHarvestable(*hit->Get<IdleBuildlerHarvestable>());
+        _engine->Villagers().CheckHarvestable(*load);
     }
 }
 
@@ -89,14 +74,14 @@ void TownTouch::Hold(const Finger& finger)
 
 void TownTouch::OnFingerUpdate(const Finger& finger)
 {
-    const std::optional<Ray> ray = finger.Id == _holdingFinger ? RayOf(finger) : std::nullopt;
-    if (ray && _selectedBlock)
+    const bool isHolding = finger.Id == _holdingFinger && !finger.IsOverUI;
+    if (isHolding && _selectedBlock)
     {
-        Drag(finger, *ray);
+        Drag(finger);
     }
-    else if (ray && _blockToBuild)
+    else if (isHolding && _blockToBuild)
     {
-        _placementCoordinates = GetPlacementCoordinates(*ray);
+        _placementCoordinates = GetPlacementCoordinates(finger.Position);
         ShowCursor(_placementCoordinates);
         TickOnNewCell(_placementCoordinates);
     }
@@ -134,33 +119,32 @@ ZiviVevuzerBlock* TownTouch::GetBlockAt(Vector2 pixel) const
     const std::vector<ZiviVevuzerBlock*> signers = _engine->Blocks().Where(
         [&](const ZiviVevuzerBlock& block) { return block.BuildingUI() && block.BuildingUI()->HasSignAt(pixel); });
     // The newest panel lies on top.
-    return signers.empty() ? GetBlockUnder(Camera::Main()->ScreenToRay(pixel)) : signers.back();
+    return signers.empty() ? GetBlockUnder(pixel) : signers.back();
 }
 
-ZiviVevuzerBlock* TownTouch::GetBlockUnder(const Ray& ray) const
+ZiviVevuzerBlock* TownTouch::GetBlockUnder(Vector2 pixel) const
 {
-    const Node* const hit = Cast(ray, _tapLayer);
-    return hit ? hit->Get<ZiviVevuzerBlock>() : nullptr;
+    return Shared::FindUnder<ZiviVevuzerBlock>(pixel, {.Layers = _tapLayer});
 }
 
-Vector3Int TownTouch::GetPlacementCoordinates(const Ray& ray)
+Vector3Int TownTouch::GetPlacementCoordinates(Vector2 pixel)
 {
     const TownBlocks& blocks = _engine->Blocks();
     const Plane ground{_engine->GetNode().Position(), _engine->GetNode().Up()};
-    const Node* const space = Cast(ray, _emptySpaceLayer);
-    const Vector3Int cell = blocks.CellAt(space ? space->Position() : ray.At(ground.Hit(ray).value_or(0)));
+    const auto space = Shared::HitUnder(pixel, {.Layers = _emptySpaceLayer});
+    const Vector3Int cell = blocks.CellAt(space ? space->GetNode().Position() : Shared::PointUnder(pixel, ground));
     const ZiviVevuzerBlock* const below = blocks.GetBlock(cell);
     _validPosition = space && (!below || (below->CanBeBuildOn && (!_blockToBuild || _blockToBuild->CanHaveBlockBelow)));
     return blocks.GetFreeCellAbove(cell);
 }
 
 // Over a stack that can carry it, the place stays as valid as the last one was.
-Vector3Int TownTouch::GetDropCoordinates(const Ray& ray)
+Vector3Int TownTouch::GetDropCoordinates(Vector2 pixel)
 {
-    const ZiviVevuzerBlock* const pointedAt = GetBlockUnder(ray);
+    const ZiviVevuzerBlock* const pointedAt = GetBlockUnder(pixel);
     if (!pointedAt)
     {
-        return GetPlacementCoordinates(ray);
+        return GetPlacementCoordinates(pixel);
     }
     const Vector3Int cell = _engine->Blocks().GetFreeCellAbove(pointedAt->Coordinates);
     _validPosition = _validPosition && _engine->Blocks().GetBlock(cell - Vector3Int(0, 1, 0))->CanBeBuildOn;
@@ -225,7 +209,7 @@ void TownTouch::PickUp(ZiviVevuzerBlock& block)
     _engine->Play(_engine->Sounds().Lift);
 }
 
-void TownTouch::Drag(const Finger& finger, const Ray& ray)
+void TownTouch::Drag(const Finger& finger)
 {
     const Vector3Int home = _selectedBlock->Coordinates;
     if (!_dragging)
@@ -238,7 +222,7 @@ void TownTouch::Drag(const Finger& finger, const Ray& ray)
         _selectedBlock->Dragged();
         _engine->Blocks().CheckIfBlockAboveNeedSupport(home);
     }
-    Vector3Int cell = GetDropCoordinates(ray);
+    Vector3Int cell = GetDropCoordinates(finger.Position);
     if (cell.x == home.x && cell.z == home.z)
     {
         cell = home;

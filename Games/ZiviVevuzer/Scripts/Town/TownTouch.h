@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Engine/Math/Ray.h"
 #include "Engine/Physics/PhysicsTypes.h"
 #include "Engine/Tweens/TweenSlot.h"
 #include "Games/ZiviVevuzer/Scripts/Buildings/ZiviVevuzerBlock.h"
@@ -35,17 +34,17 @@ private:
     void OnFingerUp(const Finger& finger);
     void Hold(const Finger& finger);
 
-    ZiviVevuzerBlock* GetBlockUnder(const Ray& ray) const;
+    ZiviVevuzerBlock* GetBlockUnder(Vector2 pixel) const;
     // Also decides whether the place is valid.
-    Vector3Int GetPlacementCoordinates(const Ray& ray);
-    Vector3Int GetDropCoordinates(const Ray& ray);
+    Vector3Int GetPlacementCoordinates(Vector2 pixel);
+    Vector3Int GetDropCoordinates(Vector2 pixel);
     void ShowCursor(Vector3Int cell);
     void TickOnNewCell(Vector3Int cell);
 
     void TapBuilding(ZiviVevuzerBlock& block);
     void TapBuild();
     void PickUp(ZiviVevuzerBlock& block);
-    void Drag(const Finger& finger, const Ray& ray);
+    void Drag(const Finger& finger);
     void DropSelectedBlock();
 
     Ref<Node> _cursor;
