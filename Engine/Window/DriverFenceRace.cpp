@@ -44,9 +44,10 @@ void WaitForHolder(pthread_mutex_t& mutex)
 }
 }
 
-void Corvalenta::MendDriverFenceRace()
+bool Corvalenta::MendDriverFenceRace()
 {
     isMending = Ask(GL_RENDERER).starts_with("llvmpipe") && Ask(GL_VERSION).contains("Mesa 22.3");
+    return isMending;
 }
 
 extern "C" int pthread_mutex_destroy(pthread_mutex_t* mutex) noexcept

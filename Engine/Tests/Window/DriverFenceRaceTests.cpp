@@ -1,3 +1,6 @@
+#include "Engine/Window/DriverFenceRace.h"
+#include "Engine/Window/Window.h"
+
 #include <atomic>
 #include <chrono>
 #include <latch>
@@ -13,6 +16,11 @@ namespace
 {
 TEST(DriverFenceRace, AMutexIsDestroyedOnlyAfterItsHolderHasLetGo)
 {
+    const Window window({.IsHidden = true});
+    if (!MendDriverFenceRace())
+    {
+        GTEST_SKIP() << "Another driver draws here.";
+    }
     // Found as a driver finds it, which is loaded when the program runs already.
     const auto destroy = reinterpret_cast<int (*)(pthread_mutex_t*)>(dlsym(RTLD_DEFAULT, "pthread_mutex_destroy"));
     pthread_mutex_t mutex = PTHREAD_MUTEX_INITIALIZER;
