@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/UI/GameUIController.h"
+#include "Application/Scripts/UIBlocker/GameUIBlockerController.h"
 #include "Application/Testing/ApplicationServices.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Scene/Scene.h"
@@ -18,6 +19,7 @@ public:
     {
         Game->BindValue(Application::GameId("ExampleGame"));
         Game->Bind<Application::GameUIController, Application::IUIController>();
+        Game->Bind<Application::GameUIBlockerController, Application::IUIBlockerController>();
     }
 
     template <class... Installers>

@@ -3,6 +3,7 @@
 #include "Application/Scripts/GameInitialization/IGameController.h"
 #include "Application/Scripts/GameInitialization/IGamePreviewConfig.h"
 #include "Application/Scripts/UI/GameUIController.h"
+#include "Application/Scripts/UIBlocker/GameUIBlockerController.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/TaskScope.h"
 
@@ -60,6 +61,7 @@ void GameContext::InstallBindings(Container& container)
     container.BindInstance(*this);
     container.BindValue(GetGameId());
     container.Bind<GameUIController, IUIController>();
+    container.Bind<GameUIBlockerController, IUIBlockerController>();
     InstallContextBindings(container);
 }
 }

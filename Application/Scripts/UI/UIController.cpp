@@ -76,12 +76,12 @@ Task<Ref<Camera>> UIController::LoadCamera(CancellationToken ct)
 Task<> UIController::ShowUI(std::shared_ptr<UIHandle> handle, CancellationToken ct)
 {
     handle->SetToken(ct);
-    auto block = handle->IsBlockingLowerUI() ? _services.UIBlocker.AddUIBlock(UIBlockType::Blocked) : nullptr;
     std::optional<Standstill> standstill;
     if (HidesPlay(*handle))
     {
         standstill.emplace();
     }
+    auto block = handle->IsBlockingLowerUI() ? _services.UIBlocker.AddUIBlock(UIBlockType::Blocked) : nullptr;
     handle->SetState(UIState::Load);
     const auto showing = _showings.insert(_showings.end(), {handle, IsAnswer(), TakeZIndex(*handle)});
     std::exception_ptr error;

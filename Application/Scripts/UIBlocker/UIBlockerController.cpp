@@ -2,7 +2,9 @@
 
 #include "Application/Scripts/UIBlocker/UIBlockerBehaviour.h"
 #include "Engine/Content/Loading.h"
+#include "Engine/Time/Standstill.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <fmt/format.h>
 
@@ -27,13 +29,15 @@ std::string_view ShortName(std::string_view function)
 class UIBlockerController::UIBlock final : public IUIBlock
 {
 public:
-    UIBlock(UIBlockerController& controller, UIBlockType type, const std::source_location& place)
+    UIBlock(UIBlockerController& controller, UIBlockType type, const std::source_location& place, bool isOfGame)
         : _controller(controller),
           _type(type),
+          _isOverPlay(!isOfGame && Standstill::IsOn()),
           _name(fmt::format("{} in {}:{}", ShortName(place.function_name()),
                             std::filesystem::path{place.file_name()}.filename().string(), place.line()))
     {
-        controller._uiBlocks.push_back(this);
+        auto& blocks = controller._uiBlocks;
+        blocks.insert(isOfGame ? std::ranges::find_if(blocks, &UIBlock::_isOverPlay) : blocks.end(), this);
         controller.ExecuteMostRecentBlock();
     }
     ~UIBlock() override
@@ -52,12 +56,19 @@ public:
 private:
     Ref<UIBlockerController> _controller;
     UIBlockType _type;
+    // Whether it belongs to what hides the play.
+    bool _isOverPlay;
     std::string _name;
 };
 
 std::unique_ptr<IUIBlock> UIBlockerController::AddUIBlock(UIBlockType type, std::source_location place)
 {
-    return std::make_unique<UIBlock>(*this, type, place);
+    return std::make_unique<UIBlock>(*this, type, place, false);
+}
+
+std::unique_ptr<IUIBlock> UIBlockerController::AddUIBlockOfGame(UIBlockType type, std::source_location place)
+{
+    return std::make_unique<UIBlock>(*this, type, place, true);
 }
 
 void UIBlockerController::ExecuteMostRecentBlock()

@@ -1,4 +1,6 @@
+#include "Application/Scripts/UIBlocker/UIBlockerController.h"
 #include "Application/Testing/ScreenTest.h"
+#include "Engine/Time/Standstill.h"
 #include "Engine/UI/UISystem.h"
 
 #include <gmock/gmock.h>
@@ -34,6 +36,23 @@ TEST(UIBlocker, LetsTheNewestBlockDecide)
     EXPECT_FALSE(isBlocked());
     EXPECT_THAT(told, ElementsAre(UIBlockType::Overlay, UIBlockType::Blocked, UIBlockType::None, UIBlockType::Overlay,
                                   UIBlockType::None));
+}
+
+TEST(UIBlocker, LetsNoGameBlockWhatTheShellShowsOverIt)
+{
+    ScreenTest screens;
+    auto& blocker = screens.Services->Resolve<UIBlockerController>();
+    const auto place = std::source_location::current();
+    const auto intro = blocker.AddUIBlockOfGame(UIBlockType::Blocked, place);
+    EXPECT_EQ(blocker.CurrentBlockType(), UIBlockType::Blocked);
+    {
+        const Standstill celebration;
+        const auto buttons = blocker.AddUIBlock(UIBlockType::None, place);
+        const auto chest = blocker.AddUIBlockOfGame(UIBlockType::Overlay, place);
+        EXPECT_EQ(blocker.CurrentBlockType(), UIBlockType::None);
+    }
+    const auto free = blocker.AddUIBlockOfGame(UIBlockType::None, place);
+    EXPECT_EQ(blocker.CurrentBlockType(), UIBlockType::None);
 }
 
 class ChestController
