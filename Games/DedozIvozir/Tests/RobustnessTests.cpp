@@ -1,6 +1,7 @@
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
@@ -30,5 +31,10 @@ TEST(DedozIvozirStandstill, NothingHappensBelowTheListOfGames)
 TEST(DedozIvozirDamage, TheGamePlaysOnWhateverItsRecordHolds)
 {
     EXPECT_EQ(CheckDamagedRecord("DedozIvozir", "dedozivozir.json"), "");
+}
+
+TEST(DedozIvozirRestarts, PayEverythingOnce)
+{
+    EXPECT_EQ(Shared::CheckRestarts({.Game = "DedozIvozir", .Steps = {"Level"}, .Mission = "complete-levels"}), "");
 }
 }

@@ -1,4 +1,5 @@
 #include "Engine/Testing/Player.h"
+#include "Engine/Testing/Spot.h"
 #include "Games/DodorEvovuv/Testing/Driver.h"
 #include "Shared/Testing/Pastime.h"
 
@@ -9,7 +10,10 @@ PASTIME("DodorEvovuv")
     return [&player, driver = Driver{player}]() mutable
     {
         driver.AwaitRound();
-        player.Tap(Driver::FirePowerCard);
+        if (Spot(Driver::FirePowerCard).Look().Obstacle.empty())
+        {
+            player.Tap(Driver::FirePowerCard);
+        }
         driver.Drive();
         if (driver.AwaitResult())
         {

@@ -1,6 +1,7 @@
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
@@ -30,4 +31,9 @@ TEST(DodorEvovuvStandstill, NothingHappensBelowTheListOfGames)
 TEST(DodorEvovuvDamage, TheGamePlaysOnWhateverItsRecordHolds)
 {
     EXPECT_EQ(CheckDamagedRecord("DodorEvovuv", "dodorevovuv.json"), "");
+}
+
+TEST(DodorEvovuvRestarts, PayEverythingOnce)
+{
+    EXPECT_EQ(Shared::CheckRestarts({.Game = "DodorEvovuv", .Steps = {"DodorEvovuvData", "LevelIndex"}}), "");
 }

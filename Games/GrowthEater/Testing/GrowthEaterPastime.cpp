@@ -1,4 +1,5 @@
 #include "Engine/Testing/Player.h"
+#include "Engine/Testing/Spot.h"
 #include "Games/GrowthEater/Testing/Gobbler.h"
 #include "Shared/Testing/Pastime.h"
 
@@ -6,13 +7,26 @@
 
 namespace Corvalenta::GrowthEater
 {
+namespace
+{
+constexpr const char* SizeBoost = "GESizeBoostButton";
+constexpr const char* SizeUpgrade = "GESizeUpgradeButton";
+}
+
 PASTIME("GrowthEater", {"complete-levels", 1.1}, {"edible-eaten", 360})
 {
     return [&player, gobbler = Gobbler{player}]() mutable
     {
-        player.AwaitShown(Gobbler::Start, 20);
+        const auto canTouch = [](const char* button) { return Spot(button).Look().Obstacle.empty(); };
+        player.Await([&] { return canTouch(Gobbler::Start) || canTouch(SizeBoost) || canTouch(SizeUpgrade); },
+                     "the menu can be touched", 20);
         player.Advance(1);
-        for (const char* upgrade : {"GESizeUpgradeButton", "GETimeUpgradeButton", "GEExpUpgradeButton"})
+        // Pointed out with his first tokens.
+        if (!canTouch(Gobbler::Start) && canTouch(SizeBoost))
+        {
+            player.Tap(SizeBoost);
+        }
+        for (const char* upgrade : {SizeUpgrade, "GETimeUpgradeButton", "GEExpUpgradeButton"})
         {
             if (player.IsShown(upgrade) && !player.IsShown(fmt::format("{}/_adUpgradeVisual", upgrade).c_str()))
             {

@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
@@ -18,4 +19,11 @@ TEST(GrowthEaterStandstill, NothingHappensBelowTheListOfGames)
 TEST(GrowthEaterDamage, TheGamePlaysOnWhateverItsRecordHolds)
 {
     EXPECT_EQ(CheckDamagedRecord("GrowthEater", "growtheater.json"), "");
+}
+
+TEST(GrowthEaterRestarts, PayEverythingOnce)
+{
+    EXPECT_EQ(Shared::CheckRestarts(
+                  {.Game = "GrowthEater", .Steps = {"Level"}, .Stars = {"ge_boss_kill"}, .Mission = "complete-levels"}),
+              "");
 }

@@ -53,11 +53,12 @@ Task<> RaraDuvavadController::GameFlow(CancellationToken ct)
     co_await OpenScreens(ct);
     while (!ct.IsCancelled())
     {
-        if (_record.CurrentLevelPhase == RaraDuvavadSaveState::ChoppingPhase)
+        const bool isToBePlayed = _record.CurrentLevelPhase == RaraDuvavadSaveState::ChoppingPhase;
+        if (isToBePlayed)
         {
             co_await PlayLevel(ct);
         }
-        co_await VisitTown(ct);
+        co_await VisitTown(isToBePlayed, ct);
         _services.SaveState.ModifyState(
             CompleteRaraDuvavadLevelCommand{_services.Level.IsCurrentLevelLastInSeason(),
                                             _services.Level.IsCurrentLevelLastBeforeReferenceStrengthUpdate()});
@@ -86,12 +87,8 @@ Task<> RaraDuvavadController::PlayLevel(CancellationToken ct)
     {
         const Utils::Scope withMetaButtons = Utils::ScopedValue(_isInFocusMode, false);
         co_await _services.LevelRun.RunPendingProcesses(ct);
-        co_await _services.LevelRun.RunLevel(ct);
+        co_await _services.LevelRun.RunLevel([this] { BookLevel(); }, ct);
     }
-    _services.Analytics.SendLevelCompleted(_record.LevelNumber(),
-                                           _services.Time.UtcNow() - _record.CurrentLevelStartDate,
-                                           _services.Player.GetRelativePlayerStrength());
-    _services.Missions.AdvanceMission(MissionTypeId{COMPLETE_LEVEL_MISSION_ID}, MissionProgress{1}, false);
     co_await _services.Transition.ExitLevelTransition(ct);
     co_await _services.LoadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
     _services.Missions.FlushMissionState();
@@ -99,11 +96,25 @@ Task<> RaraDuvavadController::PlayLevel(CancellationToken ct)
     co_await scene->DisposeAsync();
 }
 
-Task<> RaraDuvavadController::VisitTown(CancellationToken ct)
+void RaraDuvavadController::BookLevel()
+{
+    // With the phase, so that a program that ends on the way to the town goes on there, and pays nothing again.
+    if (_record.CurrentLevelPhase != RaraDuvavadSaveState::ChoppingPhase)
+    {
+        return;
+    }
+    _services.SaveState.ModifyState(EnterBuildingModeCommand{});
+    _services.Analytics.SendLevelCompleted(_record.LevelNumber(),
+                                           _services.Time.UtcNow() - _record.CurrentLevelStartDate,
+                                           _services.Player.GetRelativePlayerStrength());
+    _services.Missions.AdvanceMission(MissionTypeId{COMPLETE_LEVEL_MISSION_ID}, MissionProgress{1}, true);
+}
+
+Task<> RaraDuvavadController::VisitTown(bool hasJustPlayed, CancellationToken ct)
 {
     const Utils::Scope withMetaButtons = Utils::ScopedValue(_isInFocusMode, false);
     const Utils::Scope inTown = Utils::ScopedValue(_isInBuilderMode, true);
-    co_await _services.BuilderMode.RunBuilderMode(_isInFocusMode, ct);
+    co_await _services.BuilderMode.RunBuilderMode(hasJustPlayed, _isInFocusMode, ct);
 }
 
 void RaraDuvavadController::SendLevelStartedAnalytics()

@@ -70,7 +70,9 @@ private:
     Task<> GameFlow(CancellationToken ct);
     Task<> OpenScreens(CancellationToken ct);
     Task<> PlayLevel(CancellationToken ct);
-    Task<> VisitTown(CancellationToken ct);
+    Task<> VisitTown(bool hasJustPlayed, CancellationToken ct);
+    // All that a finished level brings, once.
+    void BookLevel();
     // Once for each level, however often it is entered.
     void SendLevelStartedAnalytics();
 

@@ -274,7 +274,13 @@ int CarriedLogs()
 
 void PlayCampLevel(Player& player)
 {
-    PlayLevel(player);
+    const auto isInTown = [] { return FindInScenes<BuilderModeTown>(Search::Active) != nullptr; };
+    player.Await([&] { return isInTown() || FindInScenes<TreeEngine>(Search::Active); },
+                 "the camp or the town is shown", 30);
+    if (!isInTown())
+    {
+        PlayLevel(player);
+    }
     BuildHouses(player);
     LeaveTown(player);
     AwaitLevel(player);

@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
@@ -18,5 +19,14 @@ TEST(RaraDuvavadStandstill, NothingHappensBelowTheListOfGames)
 TEST(RaraDuvavadDamage, TheGamePlaysOnWhateverItsRecordHolds)
 {
     EXPECT_EQ(CheckDamagedRecord("RaraDuvavad", "raraduvavad.json"), "");
+}
+
+TEST(RaraDuvavadRestarts, PayEverythingOnce)
+{
+    EXPECT_EQ(Shared::CheckRestarts({.Game = "RaraDuvavad",
+                                     .Steps = {"CompletedLevelCount"},
+                                     .Stars = {"wc_level_completed"},
+                                     .Mission = "complete-level"}),
+              "");
 }
 }

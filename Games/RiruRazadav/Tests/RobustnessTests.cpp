@@ -1,6 +1,7 @@
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
@@ -30,4 +31,11 @@ TEST(RiruRazadavStandstill, NothingHappensBelowTheListOfGames)
 TEST(RiruRazadavDamage, TheGamePlaysOnWhateverItsRecordHolds)
 {
     EXPECT_EQ(CheckDamagedRecord("RiruRazadav", "rirurazadav.json"), "");
+}
+
+TEST(RiruRazadavRestarts, PayEverythingOnce)
+{
+    EXPECT_EQ(Shared::CheckRestarts(
+                  {.Game = "RiruRazadav", .Steps = {"Level"}, .Files = {{"rirurazadav.json", R"({"Level": 1})"}}}),
+              "");
 }

@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
@@ -18,4 +19,11 @@ TEST(RiviRuzozuStandstill, NothingHappensBelowTheListOfGames)
 TEST(RiviRuzozuDamage, TheGamePlaysOnWhateverItsRecordHolds)
 {
     EXPECT_EQ(CheckDamagedRecord("RiviRuzozu", "riviruzozu.json"), "");
+}
+
+TEST(RiviRuzozuRestarts, PayEverythingOnce)
+{
+    EXPECT_EQ(
+        Shared::CheckRestarts({.Game = "RiviRuzozu", .Steps = {"CurrentLevelIndex"}, .Mission = "complete-levels"}),
+        "");
 }

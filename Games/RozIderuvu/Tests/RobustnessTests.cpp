@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
@@ -18,5 +19,10 @@ TEST(RozIderuvuStandstill, NothingHappensBelowTheListOfGames)
 TEST(RozIderuvuDamage, TheGamePlaysOnWhateverItsRecordHolds)
 {
     EXPECT_EQ(CheckDamagedRecord("RozIderuvu", "rozideruvu.json"), "");
+}
+
+TEST(RozIderuvuRestarts, PayEverythingOnce)
+{
+    EXPECT_EQ(Shared::CheckRestarts({.Game = "RozIderuvu", .Steps = {"Level"}, .Mission = "level_complete"}), "");
 }
 }

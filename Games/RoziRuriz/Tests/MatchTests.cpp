@@ -16,6 +16,7 @@ namespace Corvalenta::RoziRuriz
 {
 using namespace Application;
 using testing::ElementsAre;
+using testing::UnorderedElementsAre;
 
 namespace
 {
@@ -50,7 +51,7 @@ int CountNodes(const Node& root)
 }
 }
 
-TEST(RoziRurizMatch, AWinPaysAStarForEachDefeatAndFiveOnceAtTheContinueButton)
+TEST(RoziRurizMatch, AWinPaysAStarForEachDefeatAndFiveAsItIsDecided)
 {
     ArenaTest game{{.Assets = TwoRivals, .Files = {{"roziruriz.json", R"({"Attempt": -4})"}}}};
     DefeatRival(game);
@@ -59,6 +60,7 @@ TEST(RoziRurizMatch, AWinPaysAStarForEachDefeatAndFiveOnceAtTheContinueButton)
     EXPECT_EQ(game.TextOf("RoziRurizUI/_opponentCountText"), "1");
     DefeatRival(game);
     EXPECT_TRUE(game.HasReported(R"(bf_level_ended {"result":"won","source":"Test","attempt":0})"));
+    EXPECT_THAT(game.Stars, UnorderedElementsAre(1, 1, 5));
     game.Arena().QuitMatch();
     EXPECT_FALSE(game.Own().IsOut());
     EXPECT_EQ(RowText(1, "_playerNameLabel"), "You");
@@ -68,7 +70,7 @@ TEST(RoziRurizMatch, AWinPaysAStarForEachDefeatAndFiveOnceAtTheContinueButton)
     game.LeaveResults();
     game.Arena().ContinueFromResultScreen();
     game.Advance(0.1);
-    EXPECT_THAT(game.Stars, ElementsAre(1, 1, 5));
+    EXPECT_EQ(game.Stars.size(), 3u);
     EXPECT_EQ(game.SavedAttempt(), 1);
 }
 
@@ -84,7 +86,7 @@ TEST(RoziRurizMatch, QuittingIsALossWithoutResultStars)
     EXPECT_EQ(game.SavedAttempt(), 1);
 }
 
-TEST(RoziRurizMatch, ChoosingAnotherGameBooksWhatIsOwedOnce)
+TEST(RoziRurizMatch, ChoosingAnotherGameLosesNothing)
 {
     for (const double seconds : {0.0, 2.0})
     {
@@ -95,7 +97,7 @@ TEST(RoziRurizMatch, ChoosingAnotherGameBooksWhatIsOwedOnce)
         game.Get<IGameSelectionController>().NextGameRequested().Raise(GameId{"ExampleGame"});
         game.Await([] { return !FindInScenes<RoziRurizerEngine>(Search::All); }, "the game has gone");
         game.Advance(1);
-        EXPECT_THAT(game.Stars, ElementsAre(1, 1, 5));
+        EXPECT_THAT(game.Stars, UnorderedElementsAre(1, 1, 5));
         EXPECT_EQ(game.SavedAttempt(), 1);
     }
 }

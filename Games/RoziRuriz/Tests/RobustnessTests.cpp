@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
@@ -18,5 +19,10 @@ TEST(RoziRurizStandstill, NothingHappensBelowTheListOfGames)
 TEST(RoziRurizDamage, TheGamePlaysOnWhateverItsRecordHolds)
 {
     EXPECT_EQ(CheckDamagedRecord("RoziRuriz", "roziruriz.json"), "");
+}
+
+TEST(RoziRurizRestarts, PayEverythingOnce)
+{
+    EXPECT_EQ(Shared::CheckRestarts({.Game = "RoziRuriz", .Steps = {"Attempt"}, .Stars = {"bf_match_complete"}}), "");
 }
 }

@@ -1,6 +1,7 @@
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
@@ -30,4 +31,11 @@ TEST(VerurAvivezerStandstill, NothingHappensBelowTheListOfGames)
 TEST(VerurAvivezerDamage, TheGamePlaysOnWhateverItsRecordHolds)
 {
     EXPECT_EQ(CheckDamagedRecord("VerurAvivezer", "veruravivezer.json"), "");
+}
+
+TEST(VerurAvivezerRestarts, PayEverythingOnce)
+{
+    EXPECT_EQ(Shared::CheckRestarts(
+                  {.Game = "VerurAvivezer", .Steps = {"TotalBattlesCompletedCount"}, .Mission = "finish-battle"}),
+              "");
 }

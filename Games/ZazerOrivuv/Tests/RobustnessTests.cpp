@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
@@ -18,4 +19,13 @@ TEST(ZazerOrivuvStandstill, NothingHappensBelowTheListOfGames)
 TEST(ZazerOrivuvDamage, TheGamePlaysOnWhateverItsRecordHolds)
 {
     EXPECT_EQ(CheckDamagedRecord("ZazerOrivuv", "zazerorivuv.json"), "");
+}
+
+TEST(ZazerOrivuvRestarts, PayEverythingOnce)
+{
+    EXPECT_EQ(Shared::CheckRestarts({.Game = "ZazerOrivuv",
+                                     .Steps = {"CurrentLevelIndex"},
+                                     .Stars = {"sd_lvl_win"},
+                                     .Mission = "complete-levels"}),
+              "");
 }

@@ -1,6 +1,7 @@
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
@@ -30,4 +31,11 @@ TEST(ZiruvAridiStandstill, NothingHappensBelowTheListOfGames)
 TEST(ZiruvAridiDamage, TheGamePlaysOnWhateverItsRecordHolds)
 {
     EXPECT_EQ(CheckDamagedRecord("ZiruvAridi", "ziruvaridi.json"), "");
+}
+
+TEST(ZiruvAridiRestarts, PayEverythingOnce)
+{
+    EXPECT_EQ(
+        Shared::CheckRestarts({.Game = "ZiruvAridi", .Steps = {"TotalWonLevelsCount"}, .Mission = "complete-levels"}),
+        "");
 }

@@ -55,15 +55,16 @@ Task<> GrowthEaterLevelEnd::Run(int extendCount, CancellationToken ct)
     const float share = CalculatePercentageOfLevel();
     const int coins = _session.LevelConfig().GetLevelCoinReward(share);
     const int attempt = _session.Record().LevelBossFights;
+    // All is booked before the first wait: the program may end at any moment.
     _session.Apply(GrowthEaterLevelCompleteCommand{isWin, coins});
+    _missions.AdvanceMission(MissionTypeId{"complete-levels"}, MissionProgress{1}, true);
     if (fight)
     {
-        co_await Delay(1.5);
         if (isWin)
         {
             _meta.GainStarPassPoints(8, "ge_boss_kill", nullptr, ct).Forget();
         }
-        co_await Delay(1.5);
+        co_await Delay(3);
         fight->CloseBossUI = true;
     }
 
@@ -138,7 +139,6 @@ Task<> GrowthEaterLevelEnd::ShowReward(std::shared_ptr<GrowthEaterLevelCompleteU
     const int coins = reward->LevelCoinReward;
     _analytics.SendShowRewardScreen(level, attempt, extendCount, reward->IsWin, coins);
     _ui.ShowUI(reward, ct).Forget();
-    _missions.AdvanceMission(MissionTypeId{"complete-levels"}, MissionProgress{1}, true);
     co_await WaitUntil([&] { return reward->AdButtonClicked || reward->State().Get() >= UIState::Done; });
     if (!reward->AdButtonClicked)
     {

@@ -47,13 +47,8 @@ BuilderModeController::BuilderModeController(Services services)
 {
 }
 
-Task<> BuilderModeController::RunBuilderMode(Property<bool>& isInFocusMode, CancellationToken ct)
+Task<> BuilderModeController::RunBuilderMode(bool hasJustEntered, Property<bool>& isInFocusMode, CancellationToken ct)
 {
-    const bool hasJustEntered = _record.CurrentLevelPhase == RaraDuvavadSaveState::ChoppingPhase;
-    if (hasJustEntered)
-    {
-        _services.SaveState.ModifyState(EnterBuildingModeCommand{});
-    }
     const auto scene = co_await _services.Scenes.LoadScene("RaraDuvavad/BuilderModeScene", ct);
     const auto highFrameRate = _services.FrameRates.AddTarget(FrameRate::High);
     const BuilderModeConfig* const config = co_await _services.Provider.Get(ct);
@@ -99,16 +94,19 @@ std::shared_ptr<TownVisit> BuilderModeController::LoadVisit(const BuilderModeCon
 Task<> BuilderModeController::Arrive(Ref<BuilderModeEngine> engine, std::shared_ptr<TownVisit> visit,
                                      bool hasJustEntered, CancellationToken ct)
 {
-    // The present count is told too, which is one building too many; the missions' goals allow for it.
-    visit->Buildings.Count().Subscribe(engine.Get(),
-                                       [this, isInEditMode = ReadOnlyProperty<bool>(visit->IsInEditMode)]
-                                       {
-                                           if (!isInEditMode.Get())
-                                           {
-                                               _services.Missions.AdvanceMission(
-                                                   MissionTypeId{BUILD_BUILDING_MISSION_ID}, MissionProgress{1}, false);
-                                           }
-                                       });
+    const auto report = [this, isInEditMode = ReadOnlyProperty<bool>(visit->IsInEditMode)]
+    {
+        if (!isInEditMode.Get())
+        {
+            _services.Missions.AdvanceMission(MissionTypeId{BUILD_BUILDING_MISSION_ID}, MissionProgress{1}, false);
+        }
+    };
+    visit->Buildings.Count().OnChange(engine.Get(), report);
+    if (hasJustEntered)
+    {
+        // One building too many; the missions' goals allow for it.
+        report();
+    }
     co_await _services.Visuals.AddVisualsAndUpdateAppearance(engine->CharacterVisuals(), ct);
     if (hasJustEntered)
     {

@@ -69,7 +69,7 @@ public:
 
     explicit BuilderModeController(Services services);
 
-    Task<> RunBuilderMode(Property<bool>& isInFocusMode, CancellationToken ct) override;
+    Task<> RunBuilderMode(bool hasJustEntered, Property<bool>& isInFocusMode, CancellationToken ct) override;
 
     Task<bool> OnWatchAd(CancellationToken ct) override;
 

@@ -9,8 +9,9 @@ namespace Corvalenta::RaraDuvavad
 class IBuilderModeController
 {
 public:
-    // The cover is up before and after it. A visit that is cut short goes on from the beginning of its phase.
-    virtual Task<> RunBuilderMode(Property<bool>& isInFocusMode, CancellationToken ct) = 0;
+    // The cover is up before and after it. A visit that is cut short goes on from the beginning of its phase; then
+    // the player has not just entered.
+    virtual Task<> RunBuilderMode(bool hasJustEntered, Property<bool>& isInFocusMode, CancellationToken ct) = 0;
 
 protected:
     ~IBuilderModeController() = default;

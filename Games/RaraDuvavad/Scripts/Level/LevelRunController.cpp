@@ -55,7 +55,7 @@ Task<> LevelRunController::RunPendingProcesses(CancellationToken ct)
     co_await _meta.HandleAnyPendingProcess(ct);
 }
 
-Task<> LevelRunController::RunLevel(CancellationToken ct)
+Task<> LevelRunController::RunLevel(std::function<void()> book, CancellationToken ct)
 {
     const auto freeInput = _uiBlocker.AddUIBlock(UIBlockType::None);
     const auto highFrameRate = _frameRates.AddTarget(FrameRate::High);
@@ -86,11 +86,15 @@ Task<> LevelRunController::RunLevel(CancellationToken ct)
     const auto waypoints = OrLatest(_powerUps.IsSpeedUpActive(), _powerUps.IsStrengthUpActive())
                                .Subscribe([this](bool isPoweredUp) { _zones.SetWaypointsAllowed(!isPoweredUp); });
 
-    co_await Race([this](CancellationToken play) { return LevelCompleteFlow(std::move(play)); },
-                  WaitUntil([this] { return std::exchange(_isRestartRequested, false); }));
+    const int first = co_await Race([&](CancellationToken play) { return LevelCompleteFlow(book, std::move(play)); },
+                                    WaitUntil([this] { return std::exchange(_isRestartRequested, false); }));
+    if (first != 0)
+    {
+        book();
+    }
 }
 
-Task<> LevelRunController::LevelCompleteFlow(CancellationToken ct)
+Task<> LevelRunController::LevelCompleteFlow(std::function<void()> book, CancellationToken ct)
 {
     {
         _joystick.SetJoystickEnabled(true);
@@ -103,6 +107,7 @@ Task<> LevelRunController::LevelCompleteFlow(CancellationToken ct)
         // What he still carries when the scene goes would never be paid.
         co_await _selling.WaitForRunningPass(ct);
         co_await _selling.SellAllRemainingLogs("level-end", ct);
+        book();
         co_await _meta.GainStarPassPoints(StarsPerLevel, "wc_level_completed", &STARS_FROM_CHOPPING_SOURCE_KEY, ct);
     }
     co_await _interstitials.TryShowAdIfRulesAllow(ct);

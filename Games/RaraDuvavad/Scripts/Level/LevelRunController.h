@@ -3,6 +3,8 @@
 #include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
 
+#include <functional>
+
 namespace Corvalenta::Application
 {
 class IInterstitialAdsController;
@@ -37,13 +39,14 @@ public:
 
     // The shell's popups and the forced boosters.
     Task<> RunPendingProcesses(CancellationToken ct);
-    // Until he has left by the road and was paid, or a restart is requested.
-    Task<> RunLevel(CancellationToken ct);
+    // Until he has left by the road and was paid, or a restart is requested. `book` is called at the level's end, in
+    // the frame in which its stars are booked, and again when a restart cuts their flight short.
+    Task<> RunLevel(std::function<void()> book, CancellationToken ct);
     // Ends the running level, or else the next one, without its last sale and its stars. It counts as won.
     void RequestRestart() { _isRestartRequested = true; }
 
 private:
-    Task<> LevelCompleteFlow(CancellationToken ct);
+    Task<> LevelCompleteFlow(std::function<void()> book, CancellationToken ct);
 
     Application::IUIBlockerController& _uiBlocker;
     Application::ITargetFrameRateController& _frameRates;

@@ -39,12 +39,6 @@ void RoziRurizerEngine::Setup(const MatchServices& services)
     services.Joystick.Pressed().Subscribe(this, steer);
     services.Joystick.DirectionChanged().Subscribe(this, steer);
     services.Joystick.Released().Subscribe(this, [this] { _joystickDirection = Vector2(0); });
-    services.Meta.NextGame().Subscribe(this,
-                                       [this]
-                                       {
-                                           BookMatch();
-                                           GiveStarsFromResults();
-                                       });
     services.Joystick.SetJoystickEnabled(false);
     // The dressing ends with the scene, which holds the character.
     services.Visuals.AddVisualsAndUpdateAppearance(*_playerCharacterVisuals, DestructionToken()).Forget();
@@ -161,7 +155,6 @@ void RoziRurizerEngine::RemoveCharacter(RoziRurizCharacter& defeated, RoziRurizC
 
 void RoziRurizerEngine::RewardDefeat(const RoziRurizCharacter& defeated)
 {
-    _starsTweenedIconsSource->GetNode().SetPosition(_playerCharacter->GetNode().Position());
     GiveStars(1, "bf_opponent_defeat");
     _services->UI.SendQuery(AddNotifier{"You defeated " + defeated.Name(), true});
     _services->Missions.AdvanceMission(OPPONENT_DEFEATED_MISSION_ID, MissionProgress{1}, true);
@@ -183,14 +176,12 @@ void RoziRurizerEngine::GameOver(bool wonGame)
     {
         return;
     }
-    _owesAttempt = true;
-    _owesWin = wonGame;
-    _owesResultStars = !_quitMatch;
     using namespace AnalyticsParameters;
     _services->Analytics.SendEvent(
         {"bf_level_ended",
          {Dimensions::Result(wonGame ? "won" : "lost"), Dimensions::Source(_currentLevel->GetNode().Name()),
           Metrics::Attempt(GetGameSaveState(_services->SaveState).Attempt)}});
+    BookMatch(wonGame);
     GameOverSequence(wonGame).Forget();
 }
 
@@ -198,18 +189,19 @@ Task<> RoziRurizerEngine::GameOverSequence(bool wonGame)
 {
     _services->Joystick.SetJoystickEnabled(false);
     co_await _services->UI.SendQuery(ShowGameOverUI{wonGame}, DestructionToken());
-    BookMatch();
 }
 
-void RoziRurizerEngine::BookMatch()
+// The scoreboard shows it all as his, so it is booked before that comes.
+void RoziRurizerEngine::BookMatch(bool isWon)
 {
-    if (std::exchange(_owesWin, false))
+    _services->SaveState.ModifyState(IncreaseRoziRurizLevelCommand{0});
+    if (isWon)
     {
         _services->Missions.AdvanceMission(MATCH_WON_MISSION_ID, MissionProgress{1}, true);
     }
-    if (std::exchange(_owesAttempt, false))
+    if (!_quitMatch)
     {
-        _services->SaveState.ModifyState(IncreaseRoziRurizLevelCommand{0});
+        GiveStars(GetStarAmounBasedOnRanking(isWon ? 1 : _playerCharacter->Ranking), "bf_match_complete");
     }
 }
 
@@ -219,16 +211,12 @@ void RoziRurizerEngine::ContinueFromResultScreen()
     {
         return;
     }
-    // The button can be pressed while it is still growing.
-    BookMatch();
     ShowView(false);
     _playerCharacter->Place(_playerCharacterMenuSlot->WorldPose());
     _services->UI.SendQuery(SwitchToGameplayUI{false});
     _focusMode.Set(false);
     _remainingCharacters.clear();
     Destroy(_currentLevel->GetNode());
-    _starsTweenedIconsSource->GetNode().SetPosition(_playerCharacterMenuSlot->Position() + Axis::Up);
-    GiveStarsFromResults();
     _playerCharacter->ResetCharacter();
 }
 
@@ -256,16 +244,9 @@ int RoziRurizerEngine::GetStarAmounBasedOnRanking(int ranking)
     }
 }
 
-void RoziRurizerEngine::GiveStarsFromResults()
-{
-    if (std::exchange(_owesResultStars, false))
-    {
-        GiveStars(GetStarAmounBasedOnRanking(_playerCharacter->Ranking), "bf_match_complete");
-    }
-}
-
 void RoziRurizerEngine::GiveStars(int amount, const char* source)
 {
+    _starsTweenedIconsSource->GetNode().SetPosition(_playerCharacter->GetNode().Position());
     _services->Meta.GainStarPassPoints(amount, source, &STARSOURCE_KEY, DestructionToken()).Forget();
 }
 

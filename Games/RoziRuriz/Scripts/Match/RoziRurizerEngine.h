@@ -69,9 +69,7 @@ private:
 
     void GameOver(bool wonGame);
     Task<> GameOverSequence(bool wonGame);
-    // These two pay what a decided match still owes, so a second call does nothing.
-    void BookMatch();
-    void GiveStarsFromResults();
+    void BookMatch(bool isWon);
     void GiveStars(int amount, const char* source);
     Task<> UseBoostToken();
 
@@ -101,8 +99,5 @@ private:
     bool _matchOver = false;
     bool _gameOver = false;
     bool _quitMatch = false;
-    bool _owesAttempt = false;
-    bool _owesWin = false;
-    bool _owesResultStars = false;
 };
 }

@@ -130,7 +130,8 @@ void Merger::Land(TownMergeBlock& candidate, const Ref<TownMergeBlock>& target, 
         candidate.HideInfoBar(candidate.StackCount == 0);
         GetBoard().PutBack(candidate);
     }
-    GetEngine().GetSaver().DelayedSave();
+    // At once, for the merge's star and its missions are.
+    GetEngine().GetSaver().SaveData();
     Services().Haptics.LightFeedback();
     Swell(target->GetNode());
 }

@@ -160,7 +160,7 @@ void BoardSaver::SaveData()
 {
     if (_enableSaving)
     {
-        Write(Collect());
+        Services().UserInput.SaveGame(ToJson(Collect(), PlainJson).ToText());
     }
 }
 
@@ -178,17 +178,6 @@ void BoardSaver::SaveSoon()
     }
 }
 
-void BoardSaver::SaveForLeaving()
-{
-    if (_enableSaving)
-    {
-        TownMergeSaveData data = Collect();
-        data.CoinCount = Utils::AddSaturated(data.CoinCount, GetUI().Coins().CoinsInFlight());
-        data.XpCount = Utils::AddSaturated(data.XpCount, GetUI().TokensInFlight());
-        Write(data);
-    }
-}
-
 Task<> BoardSaver::SaveAfter(double seconds, CancellationToken ct)
 {
     co_await Delay(seconds, TimeBase::Unscaled);
@@ -202,9 +191,10 @@ TownMergeSaveData BoardSaver::Collect() const
                            .CompletedCharacterBlocks = GetEngine().GetQuests().CompletedCharacterBlocks,
                            .DiscoveredItems = progress.DiscoveredItems(),
                            .Playerlevel = progress.PlayerLevel(),
-                           .XpCount = progress.XpCount(),
+                           .XpCount = Utils::AddSaturated(progress.XpCount(), GetUI().TokensInFlight()),
                            .TutorialStep = GetEngine().TutorialStep,
-                           .CoinCount = GetEngine().GetCoinCount()};
+                           .CoinCount =
+                               Utils::AddSaturated(GetEngine().GetCoinCount(), GetUI().Coins().CoinsInFlight())};
     // A block that flies into a merge has given nothing yet.
     for (const BlockList* list : {&GetBoard().Blocks(), &GetBoard().FlyingBlocks()})
     {
@@ -217,10 +207,5 @@ TownMergeSaveData BoardSaver::Collect() const
         }
     }
     return data;
-}
-
-void BoardSaver::Write(const TownMergeSaveData& data) const
-{
-    Services().UserInput.SaveGame(ToJson(data, PlainJson).ToText());
 }
 }

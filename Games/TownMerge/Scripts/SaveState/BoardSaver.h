@@ -16,13 +16,12 @@ public:
     // While the board holds only the authored blocks. They stay if there is no text, or none that can be read.
     void LoadSaveData();
 
+    // With the coins and tokens that are still in the air.
     void SaveData();
     // A second after the last of several calls.
     void DelayedSave();
     // Some seconds after the first of several calls: for what changes all the time.
     void SaveSoon();
-    // The last save of a visit, which also counts the coins and tokens that are still in the air.
-    void SaveForLeaving();
 
 private:
     using BlockList = std::vector<Ref<TownMergeBlock>>;
@@ -33,7 +32,6 @@ private:
     void RemoveCompletedCharacters(const BlockList& authored);
     void RemoveLeftovers(const BlockList& authored);
     TownMergeSaveData Collect() const;
-    void Write(const TownMergeSaveData& data) const;
     Task<> SaveAfter(double seconds, CancellationToken ct);
 
     bool _enableSaving = false;

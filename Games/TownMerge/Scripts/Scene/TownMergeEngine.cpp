@@ -141,7 +141,7 @@ void TownMergeEngine::SaveForLeaving()
 {
     if (_saver && _gameUIRoot)
     {
-        _saver->SaveForLeaving();
+        _saver->SaveData();
     }
 }
 

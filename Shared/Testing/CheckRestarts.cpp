@@ -1,0 +1,323 @@
+#include "Shared/Testing/CheckRestarts.h"
+
+#include "Application/Scripts/BoostPass/BoostPassSaveState.h"
+#include "Application/Scripts/BoostTokens/BoostTokensSaveState.h"
+#include "Application/Scripts/Chest/ChestSaveState.h"
+#include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/MissionRoad/IMissionRoadController.h"
+#include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
+#include "Application/Scripts/MissionSystem/MissionConfig.h"
+#include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
+#include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/Stats/StatsSaveState.h"
+#include "Application/Testing/ApplicationServices.h"
+#include "Engine/Content/Assets.h"
+#include "Engine/Files/Files.h"
+#include "Engine/Json/Records.h"
+#include "Engine/Testing/CheckRobustness.h"
+#include "Engine/Testing/Player.h"
+#include "Shared/Testing/MetaPlay.h"
+#include "Shared/Testing/Pastime.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+#include <map>
+#include <utility>
+
+namespace Corvalenta::Shared
+{
+using namespace Application;
+
+namespace
+{
+constexpr const char* ShellFile = "save_state.json";
+constexpr int RoundsWithoutRestart = 4;
+constexpr int MostRoundsAfterRestart = 4;
+constexpr double SecondsToSettle = 2;
+constexpr std::size_t CopiesForEachEffort = 2;
+
+using Sums = std::map<std::string, int>;
+
+struct Payment
+{
+    std::string Source;
+    int Stars = 0;
+};
+
+struct Copy
+{
+    double Second = 0;
+    PlayersFiles Files;
+};
+
+struct Extremes
+{
+    Sums Least;
+    Sums Most;
+};
+
+std::string FileOf(const Milestones& game)
+{
+    return GameId{game.Game}.ToString() + ".json";
+}
+
+int CountSteps(const Milestones& game, const PlayersFiles& files)
+{
+    const auto file = files.find(FileOf(game));
+    const Json record = file != files.end() ? Json::Parse(file->second, file->first) : Json{Json::Object{}};
+    const Json* value = &record;
+    for (const std::string& key : game.Steps)
+    {
+        value = value ? value->Find(key) : nullptr;
+    }
+    return value ? value->AsInt() : 0;
+}
+
+ApplicationSaveState ReadShell(const PlayersFiles& files)
+{
+    return FromJson<ApplicationSaveState>(Json::Parse(files.at(ShellFile), ShellFile), ShellFile);
+}
+
+// From a start of the program to its end.
+class Life : public TestSession, public Player
+{
+public:
+    Life(const Milestones& game, const PlayersFiles& files) : TestSession({}, game.Game, files), Player(GetSession())
+    {
+        DealWithMetaLayer(*this);
+        Await([&] { return IsRunning(game.Game); }, "the game runs", 60);
+        _listening = ApplicationServices().Resolve<IMissionRoadController>().StarsGained().Subscribe(
+            [this](int amount, const std::string& source) { _payments.push_back({source, amount}); });
+    }
+
+    void PlayRound(const Milestones& game)
+    {
+        if (!_round)
+        {
+            _round = Pastime::Find(game.Game)->Begin(*this);
+        }
+        _round();
+        Advance(SecondsToSettle);
+    }
+
+    double Now() const { return GetEngine().GetClock().Now(TimeBase::Unscaled); }
+    const std::vector<Payment>& Payments() const { return _payments; }
+
+private:
+    std::vector<Payment> _payments;
+    Subscription _listening;
+    Round _round;
+};
+
+// The last one of that type in the game's list, which takes longest.
+int FindMission(const Milestones& game, Player& player)
+{
+    const auto lists =
+        Assets::Current().LoadAll<MissionListConfig>({MissionListConfig::Key, GameId{game.Game}.ToString()});
+    player.Await([&] { return !lists.empty() && lists.front(); }, "the game's missions are loaded");
+    const std::vector<MissionConfig>& missions = lists.front()->MissionConfigs();
+    int last = -1;
+    for (int index = 0; index < std::ssize(missions); ++index)
+    {
+        last = missions[index].Type().Value == game.Mission ? index : last;
+    }
+    if (last < 0)
+    {
+        throw PlayerError(fmt::format("The game has no mission of the type {}.", game.Mission));
+    }
+    return last;
+}
+
+PlayersFiles FilesToBeginWith(const Milestones& game)
+{
+    Life life{game, game.Files};
+    life.Advance(1);
+    PlayersFiles files = life.SavedFiles();
+    if (!game.Mission.empty())
+    {
+        Json shell = Json::Parse(files.at(ShellFile));
+        Json& missions = shell["MissionSystemSaveState"];
+        missions["CurrentMissionGameId"] = GameId{game.Game}.ToString();
+        missions["CurrentMissionIndex"] = FindMission(game, life);
+        missions["HasCompletedAllPresetMissions"] = true;
+        files[ShellFile] = shell.ToText();
+    }
+    return files;
+}
+
+class RestartCheck
+{
+public:
+    explicit RestartCheck(const Milestones& game) : _game(game) {}
+
+    std::string Run()
+    {
+        PlayWithoutRestart();
+        for (const Copy* copy : ChooseCopies())
+        {
+            const int steps = CountSteps(_game, copy->Files);
+            _where = fmt::format("{}, ended at {:.2f} s, when its record counted {}", _game.Game, copy->Second, steps);
+            try
+            {
+                PlayOnFrom(*copy, steps);
+            }
+            catch (const PlayerError& error)
+            {
+                Tell(fmt::format("he cannot go on: {}", error.what()));
+            }
+        }
+        return _faults;
+    }
+
+private:
+    void PlayWithoutRestart()
+    {
+        Life life{_game, FilesToBeginWith(_game)};
+        std::string lastShell;
+        std::string lastGame;
+        life.OnFrame = [&]
+        {
+            const Files& files = life.GetEngine().GetFiles();
+            std::string shell = files.Read(ShellFile).value_or("");
+            std::string game = files.Read(FileOf(_game)).value_or("");
+            if (shell != lastShell || game != lastGame)
+            {
+                lastShell = std::move(shell);
+                lastGame = std::move(game);
+                _copies.push_back({life.Now(), life.SavedFiles()});
+            }
+        };
+        for (int round = 0; round < RoundsWithoutRestart; ++round)
+        {
+            life.PlayRound(_game);
+            Keep(life.SavedFiles(), life.Payments());
+        }
+        _payments = life.Payments();
+    }
+
+    // Those after which something has just been paid come first, and of them the latest.
+    std::vector<const Copy*> ChooseCopies() const
+    {
+        std::vector<const Copy*> chosen;
+        std::vector<const Copy*> others;
+        Sums before;
+        int stepsBefore = 0;
+        for (const Copy& copy : _copies)
+        {
+            const int steps = CountSteps(_game, copy.Files);
+            const Sums sums = Sum(copy.Files, PaymentsIn(copy.Files));
+            const bool isPaid = std::exchange(before, sums) != sums;
+            const bool isStep = std::exchange(stepsBefore, steps) != steps;
+            if (steps < _withoutRestart.rbegin()->first)
+            {
+                (isPaid || isStep ? chosen : others).push_back(&copy);
+            }
+        }
+        std::ranges::reverse(chosen);
+        chosen.insert(chosen.end(), others.begin(), others.end());
+        chosen.resize(std::min<std::size_t>(chosen.size(), CopiesForEachEffort * Effort()));
+        return chosen;
+    }
+
+    void PlayOnFrom(const Copy& copy, int steps)
+    {
+        Life life{_game, copy.Files};
+        int stepsNow = steps;
+        for (int round = 0; round < MostRoundsAfterRestart && stepsNow <= steps; ++round)
+        {
+            life.PlayRound(_game);
+            stepsNow = CountSteps(_game, life.SavedFiles());
+        }
+        std::vector<Payment> payments = PaymentsIn(copy.Files);
+        payments.insert(payments.end(), life.Payments().begin(), life.Payments().end());
+        Compare(stepsNow, Sum(life.SavedFiles(), payments));
+        for (const std::string& fault : life.Finish())
+        {
+            Tell(fault);
+        }
+    }
+
+    Sums Sum(const PlayersFiles& files, const std::vector<Payment>& payments) const
+    {
+        const ApplicationSaveState shell = ReadShell(files);
+        Sums sums{{"coins", shell.SoftCurrency},
+                  {"gems", shell.PremiumCurrency},
+                  // Each that is used gives a point.
+                  {"tokens", shell.BoostTokens->TokenCount + shell.BoostPass->Points},
+                  {"chests", static_cast<int>(shell.RewardChests->size()) + shell.StatsSaveState->ChestsOpenedCount}};
+        if (!_game.Mission.empty())
+        {
+            sums["mission progress"] = shell.MissionSystemSaveState->IntValue;
+        }
+        for (const std::string& source : _game.Stars)
+        {
+            sums["payments of stars for " + source] =
+                static_cast<int>(std::ranges::count(payments, source, &Payment::Source));
+        }
+        return sums;
+    }
+
+    // He may need several rounds for a step, and be paid by the shell meanwhile.
+    void Keep(const PlayersFiles& files, const std::vector<Payment>& payments)
+    {
+        const Sums sums = Sum(files, payments);
+        Extremes& extremes = _withoutRestart.try_emplace(CountSteps(_game, files), Extremes{sums, sums}).first->second;
+        for (const auto& [what, sum] : sums)
+        {
+            extremes.Least[what] = std::min(extremes.Least[what], sum);
+            extremes.Most[what] = std::max(extremes.Most[what], sum);
+        }
+    }
+
+    // Of the whole play those that these files know of.
+    std::vector<Payment> PaymentsIn(const PlayersFiles& files) const
+    {
+        int left = ReadShell(files).MissionRoadSaveState->TotalStarsGained();
+        std::vector<Payment> saved;
+        for (const Payment& payment : _payments)
+        {
+            left -= payment.Stars;
+            if (left < 0)
+            {
+                break;
+            }
+            saved.push_back(payment);
+        }
+        return saved;
+    }
+
+    void Compare(int steps, const Sums& sums)
+    {
+        const auto expected = _withoutRestart.find(steps);
+        if (expected == _withoutRestart.end())
+        {
+            Tell(fmt::format("he came to {}, where he has never been without a restart", steps));
+            return;
+        }
+        const auto& [least, most] = expected->second;
+        for (const auto& [what, sum] : sums)
+        {
+            if (sum < least.at(what) || sum > most.at(what))
+            {
+                Tell(fmt::format("at {} he has {} {}, but {} without a restart", steps, sum, what,
+                                 sum < least.at(what) ? least.at(what) : most.at(what)));
+            }
+        }
+    }
+
+    void Tell(const std::string& fault) { _faults += fmt::format("{}: {}\n", _where, fault); }
+
+    const Milestones& _game;
+    std::vector<Copy> _copies;
+    std::vector<Payment> _payments;
+    std::map<int, Extremes> _withoutRestart; // by steps
+    std::string _where;
+    std::string _faults;
+};
+}
+
+std::string CheckRestarts(const Milestones& game)
+{
+    return RestartCheck{game}.Run();
+}
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Engine/Testing/TestSession.h"
+
+#include <string>
+#include <vector>
+
+namespace Corvalenta::Shared
+{
+// What a game pays once for each step that its record counts: a level won, a match played.
+struct Milestones
+{
+    std::string Game;
+    std::vector<std::string> Steps;   // the way to their number in the game's record
+    std::vector<std::string> Stars{}; // the sources of those that each step brings
+    std::string Mission{};            // the type of one that each step advances; empty for none
+    PlayersFiles Files{};             // what the player begins with
+};
+
+// A program may be killed after any frame, and the next one gets the files as they are then. So the game's `PASTIME` is
+// played once, and each state of the files is kept. From a few of them, or with more JOLLIVAST_EFFORT from more, he
+// plays on to the next step. There he must have what he has at that step without the interruption: money, chests,
+// mission progress, and the payments of stars. Names every sum that differs, and each state from which he cannot go on.
+//     EXPECT_EQ(CheckRestarts({.Game = "SlideRace", .Steps = {"Level"}, .Stars = {"sr_level"}}), "");
+std::string CheckRestarts(const Milestones& game);
+}
