@@ -59,6 +59,12 @@ void ExpectToSaveIn(const std::filesystem::path& folder)
     }
 }
 
+bool HoldsFiles(const std::filesystem::path& folder)
+{
+    std::error_code isMissing;
+    return std::filesystem::directory_iterator(folder, isMissing) != std::filesystem::directory_iterator();
+}
+
 class Program
 {
 public:
@@ -67,6 +73,7 @@ public:
     int Run()
     {
         const EngineOptions options = MakeOptions();
+        _hasProgress = HoldsFiles(options.DataFolder);
         // Otherwise the player would learn it when his progress is gone.
         ExpectToSaveIn(options.DataFolder);
         // The last of two programs to save would wipe out the other's progress.
@@ -135,6 +142,12 @@ private:
         }
         else if (script)
         {
+            if (_hasProgress)
+            {
+                throw StartError(fmt::format("The scripted player begins as a new player, and cannot go on from the "
+                                             "progress in {}: give him an empty folder.",
+                                             _line.DataFolder->string()));
+            }
             script->Play(player);
         }
         else
@@ -164,6 +177,7 @@ private:
 
     const CommandLine& _line;
     bool _hasWindow;
+    bool _hasProgress = false;
     double _secondsPlayed = 0;
     std::optional<TemporaryFolder> _emptyFolder;
     std::optional<PictureAlbum> _album;

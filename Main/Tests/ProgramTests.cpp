@@ -64,6 +64,16 @@ TEST(Program, TheScriptedPlayerLeavesAPersonsFilesAlone)
     EXPECT_EQ(LastingDataFolder({.DataFolder = "/given", .IsWatched = true}, inWindow), "/given");
 }
 
+TEST(Program, TheScriptedPlayerSaysWhyHeCannotGoOnFromSavedProgress)
+{
+    const TemporaryFolder folder;
+    std::ofstream(folder.Path() / "save_state.json") << "{}";
+    const auto play = [&](const char* name)
+    { return RunProgram({.Name = name, .DataFolder = folder.Path(), .Seconds = 0.1, .IsOffscreen = true}); };
+    EXPECT_THROW(play("Gallery"), StartError);
+    EXPECT_EQ(play("Empty"), 0) << "nobody plays there";
+}
+
 TEST(Program, AnUnknownNameIsRefusedWithThoseThatAreKnown)
 {
     try

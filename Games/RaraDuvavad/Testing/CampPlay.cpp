@@ -207,7 +207,14 @@ void Sell(Player& player)
 
 void BuildHouses(Player& player)
 {
-    player.Await([&] { return player.IsShown("BuilderModeUI/_remainingWoodLabel"); }, "the screen is shown", 20);
+    const auto canGoOn = [] { return Spot(ContinueButton).Look().Obstacle.empty(); };
+    player.Await([&] { return player.IsShown("BuilderModeUI/_remainingWoodLabel") || canGoOn(); }, "the town is shown",
+                 20);
+    if (canGoOn())
+    {
+        // He had built it all when the program ended.
+        return;
+    }
     if (FindInScenes<BuilderModeTown>(Search::Active)->BlockCount() == 0)
     {
         player.Await(
@@ -232,13 +239,19 @@ void BuildHouses(Player& player)
     player.Await([] { return !FindInScenes<TownPlacement>(Search::Active)->IsInTapToBuildMode(); }, "editing begins",
                  20);
     player.Advance(1.5);
-    player.Await([] { return Spot(ContinueButton).Look().Obstacle.empty(); }, "he may go on", 20);
+    player.Await(canGoOn, "he may go on", 20);
 }
 
 void LeaveTown(Player& player, bool doublesReward)
 {
     player.Tap(ContinueButton);
-    player.Await([&] { return player.IsShown("LevelRewardsUI/_gameCurrencyAmount"); }, "the screen is shown", 20);
+    const auto hasLeft = [] { return !FindInScenes<BuilderModeTown>(Search::Active); };
+    player.Await([&] { return player.IsShown("LevelRewardsUI/_gameCurrencyAmount") || hasLeft(); },
+                 "he is paid, or was before the program ended", 20);
+    if (hasLeft())
+    {
+        return;
+    }
     player.Advance(1);
     if (doublesReward)
     {
@@ -250,7 +263,7 @@ void LeaveTown(Player& player, bool doublesReward)
                        ? "LevelRewardsUI/_continueButtonWithAds"
                        : "LevelRewardsUI/_continueButtonWithoutAds");
     }
-    player.Await([] { return !FindInScenes<BuilderModeTown>(Search::Active); }, "the town has gone", 20);
+    player.Await(hasLeft, "the town has gone", 20);
 }
 
 void WalkToZone(Player& player, const char* zone)

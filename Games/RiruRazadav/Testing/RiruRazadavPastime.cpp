@@ -1,4 +1,5 @@
 #include "Engine/Testing/Player.h"
+#include "Engine/Testing/Spot.h"
 #include "Games/RiruRazadav/Scripts/Scene/RiruRazadavEngine.h"
 #include "Games/RiruRazadav/Testing/Builder.h"
 #include "Shared/Testing/Pastime.h"
@@ -9,7 +10,11 @@ PASTIME("RiruRazadav")
 {
     return [&player, builder = Builder{player}]() mutable
     {
-        player.AwaitShown(Builder::EraseButton, 30);
+        // A level that he has left between its last task and the reward is won as it opens.
+        player.Await(
+            [&]
+            { return Spot(Builder::EraseButton).Look().Obstacle.empty() || player.IsShown(Builder::VictoryScreen); },
+            "the level can be played", 30);
         const int level = Builder::Level().LevelIndex();
         builder.WorkOnTasks();
         player.Tap("VictoryUI/_continueButtonWithAds");
