@@ -58,7 +58,7 @@ struct Extremes
 
 std::string FileOf(const Milestones& game)
 {
-    return GameId{game.Game}.ToString() + ".json";
+    return game.File.empty() ? GameId{game.Game}.ToString() + ".json" : game.File;
 }
 
 int CountSteps(const Milestones& game, const PlayersFiles& files)
@@ -97,6 +97,10 @@ public:
             _round = Pastime::Find(game.Game)->Begin(*this);
         }
         _round();
+        if (game.AfterRound)
+        {
+            game.AfterRound(*this);
+        }
         Advance(SecondsToSettle);
     }
 
@@ -240,7 +244,7 @@ private:
     Sums Sum(const PlayersFiles& files, const std::vector<Payment>& payments) const
     {
         const ApplicationSaveState shell = ReadShell(files);
-        Sums sums{{"coins", shell.SoftCurrency},
+        Sums sums{{"coins", _game.AfterRound ? 0 : shell.SoftCurrency},
                   {"gems", shell.PremiumCurrency},
                   // Each that is used gives a point.
                   {"tokens", shell.BoostTokens->TokenCount + shell.BoostPass->Points},

@@ -2,8 +2,14 @@
 
 #include "Engine/Testing/TestSession.h"
 
+#include <functional>
 #include <string>
 #include <vector>
+
+namespace Corvalenta
+{
+class Player;
+}
 
 namespace Corvalenta::Shared
 {
@@ -15,6 +21,9 @@ struct Milestones
     std::vector<std::string> Stars{}; // the sources of those that each step brings
     std::string Mission{};            // the type of one that each step advances; empty for none
     PlayersFiles Files{};             // what the player begins with
+    std::string File{};               // where the steps are counted, if not in the game's record
+    // After each round of the game, such as claiming what it has brought. Coins may then come out of chests, by chance.
+    std::function<void(Player&)> AfterRound{};
 };
 
 // A program may be killed after any frame, and the next one gets the files as they are then. So the game's `PASTIME` is

@@ -1,3 +1,4 @@
+#include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Scene/Scene.h"
@@ -29,6 +30,15 @@ TEST(TownMergeSaving, ALiftSavesTheLogThatIsStillFlying)
             R"({"Coordinates":{"x":1,"y":1,"z":1},"ID":"Wood","Level":0,"StackCount":0,"Sunken":false,"Character":false})"));
     game.Advance(1.4);
     EXPECT_EQ(std::ranges::count(game.SavedBoard().Blocks, "Wood", &BlockData::ID), 1);
+}
+
+TEST(TownMergeSaving, ALogIsSavedAsGrownWithTheStarForIt)
+{
+    IsleTest game{IslandWith({Wood(0, 0), Wood(1, 1), Wood(-1, 1), Wood(1, -1), Wood(-1, -1)})};
+    game.Hand.Tap(*game.At(0, 0));
+    const auto isPaid = [&] { return game.Saved().MissionRoadSaveState->TotalStarsGained() > 0; };
+    game.Hand.PlayUntil(isPaid, "a log has grown");
+    EXPECT_EQ(std::ranges::count(game.SavedBoard().Blocks, 1, &BlockData::Level), 1);
 }
 
 TEST(TownMergeSaving, CoinsExperienceAndCratesAreSavedWithinFiveSecondsEvenIfTheyNeverStopChanging)
