@@ -35,6 +35,8 @@ constexpr int RoundsWithoutRestart = 4;
 constexpr int MostRoundsAfterRestart = 4;
 constexpr double SecondsToSettle = 2;
 constexpr std::size_t CopiesForEachEffort = 2;
+constexpr std::size_t CopiesOfATutorial = 4;
+constexpr double SecondsOfATutorial = 600;
 
 using Sums = std::map<std::string, int>;
 
@@ -82,12 +84,27 @@ ApplicationSaveState ReadShell(const PlayersFiles& files)
 class Life : public TestSession, public Player
 {
 public:
-    Life(const Milestones& game, const PlayersFiles& files) : TestSession({}, game.Game, files), Player(GetSession())
+    Life(const std::string& game, const PlayersFiles& files) : TestSession({}, game, files), Player(GetSession())
     {
         DealWithMetaLayer(*this);
-        Await([&] { return IsRunning(game.Game); }, "the game runs", 60);
+        Await([&] { return IsRunning(game); }, "the game runs", 60);
         _listening = ApplicationServices().Resolve<IMissionRoadController>().StarsGained().Subscribe(
             [this](int amount, const std::string& source) { _payments.push_back({source, amount}); });
+    }
+
+    // From now on, as often as one of these two changes.
+    void KeepCopies(std::vector<Copy>& copies, const std::string& gameFile)
+    {
+        OnFrame = [this, &copies, gameFile, last = std::pair<std::string, std::string>{}]() mutable
+        {
+            const Files& files = GetEngine().GetFiles();
+            std::pair now{files.Read(ShellFile).value_or(""), files.Read(gameFile).value_or("")};
+            if (now != last)
+            {
+                last = std::move(now);
+                copies.push_back({Now(), SavedFiles()});
+            }
+        };
     }
 
     void PlayRound(const Milestones& game)
@@ -134,7 +151,7 @@ int FindMission(const Milestones& game, Player& player)
 
 PlayersFiles FilesToBeginWith(const Milestones& game)
 {
-    Life life{game, game.Files};
+    Life life{game.Game, game.Files};
     life.Advance(1);
     PlayersFiles files = life.SavedFiles();
     if (!game.Mission.empty())
@@ -176,21 +193,8 @@ public:
 private:
     void PlayWithoutRestart()
     {
-        Life life{_game, FilesToBeginWith(_game)};
-        std::string lastShell;
-        std::string lastGame;
-        life.OnFrame = [&]
-        {
-            const Files& files = life.GetEngine().GetFiles();
-            std::string shell = files.Read(ShellFile).value_or("");
-            std::string game = files.Read(FileOf(_game)).value_or("");
-            if (shell != lastShell || game != lastGame)
-            {
-                lastShell = std::move(shell);
-                lastGame = std::move(game);
-                _copies.push_back({life.Now(), life.SavedFiles()});
-            }
-        };
+        Life life{_game.Game, FilesToBeginWith(_game)};
+        life.KeepCopies(_copies, FileOf(_game));
         for (int round = 0; round < RoundsWithoutRestart; ++round)
         {
             life.PlayRound(_game);
@@ -225,7 +229,7 @@ private:
 
     void PlayOnFrom(const Copy& copy, int steps)
     {
-        Life life{_game, copy.Files};
+        Life life{_game.Game, copy.Files};
         int stepsNow = steps;
         for (int round = 0; round < MostRoundsAfterRestart && stepsNow <= steps; ++round)
         {
@@ -318,6 +322,45 @@ private:
     std::string _where;
     std::string _faults;
 };
+}
+
+std::string CheckTutorialRestarts(const Lessons& lessons)
+{
+    const auto follow = [&](Life& life)
+    {
+        const Round round = lessons.Begin(life);
+        const double end = life.Now() + SecondsOfATutorial;
+        while (!lessons.AreOver())
+        {
+            if (life.Now() > end)
+            {
+                throw PlayerError("the tutorial has not come to its end");
+            }
+            round();
+        }
+    };
+    std::vector<Copy> copies;
+    {
+        Life life{lessons.Game, lessons.Files};
+        life.KeepCopies(copies, GameId{lessons.Game}.ToString() + ".json");
+        follow(life);
+    }
+    std::string faults;
+    const std::size_t wanted = std::min<std::size_t>(copies.size(), CopiesOfATutorial * Effort());
+    for (std::size_t index = 0; index < wanted; ++index)
+    {
+        const Copy& copy = copies[index * copies.size() / wanted];
+        try
+        {
+            Life life{lessons.Game, copy.Files};
+            follow(life);
+        }
+        catch (const PlayerError& error)
+        {
+            faults += fmt::format("{}, ended at {:.2f} s: {}\n", lessons.Game, copy.Second, error.what());
+        }
+    }
+    return faults;
 }
 
 std::string CheckRestarts(const Milestones& game)

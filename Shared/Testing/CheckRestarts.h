@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Testing/TestSession.h"
+#include "Shared/Testing/Pastime.h"
 
 #include <functional>
 #include <string>
@@ -32,4 +33,16 @@ struct Milestones
 // mission progress, and the payments of stars. Names every sum that differs, and each state from which he cannot go on.
 //     EXPECT_EQ(CheckRestarts({.Game = "SlideRace", .Steps = {"Level"}, .Stars = {"sr_level"}}), "");
 std::string CheckRestarts(const Milestones& game);
+
+struct Lessons
+{
+    std::string Game;
+    // Each round is one thing that the words, arrows and highlights ask for, or a short wait where they are silent.
+    Round (*Begin)(Player& player);
+    std::function<bool()> AreOver; // asked between two rounds
+    PlayersFiles Files{};
+};
+
+// The same for a tutorial: from each state of the files a player who only does what he is told comes to its end.
+std::string CheckTutorialRestarts(const Lessons& lessons);
 }

@@ -1,5 +1,6 @@
+#include "Engine/Scene/Scene.h"
+#include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/Player.h"
-#include "Engine/Testing/Spot.h"
 #include "Games/RiruRazadav/Scripts/Scene/RiruRazadavEngine.h"
 #include "Games/RiruRazadav/Testing/Builder.h"
 #include "Shared/Testing/Pastime.h"
@@ -11,12 +12,18 @@ PASTIME("RiruRazadav")
     return [&player, builder = Builder{player}]() mutable
     {
         // A level that he has left between its last task and the reward is won as it opens.
-        player.Await(
-            [&]
-            { return Spot(Builder::EraseButton).Look().Obstacle.empty() || player.IsShown(Builder::VictoryScreen); },
-            "the level can be played", 30);
+        const auto isReady = [&]
+        {
+            const auto* const level = FindInScenes<RiruRazadavEngine>(Search::Active);
+            return level && (!level->IsBusy() || player.IsShown(Builder::VictoryScreen));
+        };
+        player.Await(isReady, "the level can be played", 30);
         const int level = Builder::Level().LevelIndex();
-        builder.WorkOnTasks();
+        const auto isLed = [] { return FindNode("_ftueIndicator")->IsActive() && !Builder::Level().IsLevelComplete(); };
+        for (builder.WorkOnTasks(isLed); isLed(); builder.WorkOnTasks(isLed))
+        {
+            builder.FollowMarker();
+        }
         player.Tap("VictoryUI/_continueButtonWithAds");
         builder.AwaitLevel(level + 1);
     };

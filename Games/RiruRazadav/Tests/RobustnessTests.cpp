@@ -35,7 +35,5 @@ TEST(RiruRazadavDamage, TheGamePlaysOnWhateverItsRecordHolds)
 
 TEST(RiruRazadavRestarts, PayEverythingOnce)
 {
-    EXPECT_EQ(Shared::CheckRestarts(
-                  {.Game = "RiruRazadav", .Steps = {"Level"}, .Files = {{"rirurazadav.json", R"({"Level": 1})"}}}),
-              "");
+    EXPECT_EQ(Shared::CheckRestarts({.Game = "RiruRazadav", .Steps = {"Level"}}), "");
 }

@@ -54,6 +54,11 @@ TownMergeEngine& Islander::Isle()
     return *StartedEngine();
 }
 
+bool Islander::IsRunning()
+{
+    return StartedEngine() != nullptr;
+}
+
 Islander::Filter Islander::Kind(std::string id, int level)
 {
     return [id = std::move(id), level](const TownMergeBlock& block) { return block.ID == id && block.Level == level; };

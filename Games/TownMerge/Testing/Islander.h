@@ -28,6 +28,7 @@ public:
 
     // Of the scene that runs, which must have been started.
     static TownMergeEngine& Isle();
+    static bool IsRunning();
     static TownMergeBlock* Find(const Filter& fits) { return Isle().GetBoard().Find(fits); }
     static int Count(const Filter& fits) { return Isle().GetBoard().Count(fits); }
     static Filter Kind(std::string id, int level);

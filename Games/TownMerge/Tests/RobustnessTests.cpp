@@ -1,9 +1,64 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Engine/Testing/Player.h"
+#include "Games/TownMerge/Testing/Islander.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
 
 using namespace Corvalenta;
+
+namespace
+{
+// Remembers that merging is how it goes on, for the words do not stay.
+Shared::Round ObeyTutorial(Player& player)
+{
+    using TownMerge::Islander;
+    return [&player, islander = Islander{player}, taps = 0, canMerge = false]() mutable
+    {
+        if (!player.AdvanceUntil([] { return Islander::IsRunning(); }, 20))
+        {
+            throw PlayerError("no island is shown");
+        }
+        if (Islander::Isle().GetTapToBuild())
+        {
+            if (taps > 0 || Islander::Reads("tap anywhere"))
+            {
+                player.Tap(Vector3(taps % 5 - 2, 0, 2 - taps / 5 % 3 * 2));
+                ++taps;
+            }
+            player.Advance(0.3);
+            return;
+        }
+        canMerge |= Islander::Reads("merg");
+        const bool hasWork =
+            canMerge || Islander::Reads("raise") || Islander::Reads("Add Button") || Islander::Reads("container");
+        if (!hasWork)
+        {
+            player.Advance(0.3);
+            return;
+        }
+        islander.AwaitBoard();
+        if (Islander::Reads("Add Button"))
+        {
+            player.Tap(Islander::AddButton);
+        }
+        else if (Islander::Reads("container"))
+        {
+            islander.Hold(*Islander::Find(Islander::Crate()), 0.9);
+        }
+        else if (canMerge)
+        {
+            islander.PlayOn();
+        }
+        else
+        {
+            islander.RaiseLand();
+        }
+        player.Advance(0.3);
+    };
+}
+}
 
 TEST(TownMergeFingers, RandomOnesDoNoHarm)
 {
@@ -18,4 +73,10 @@ TEST(TownMergeStandstill, NothingHappensBelowTheListOfGames)
 TEST(TownMergeDamage, TheGamePlaysOnWhateverItsRecordHolds)
 {
     EXPECT_EQ(CheckDamagedRecord("TownMerge", "townmerge.json"), "");
+}
+
+TEST(TownMergeRestarts, LeaveAWayToTheEndOfTheTutorial)
+{
+    const auto areOver = [] { return TownMerge::Islander::IsRunning() && !TownMerge::Islander::Isle().IsInTutorial(); };
+    EXPECT_EQ(Shared::CheckTutorialRestarts({"TownMerge", &ObeyTutorial, areOver}), "");
 }
