@@ -167,8 +167,8 @@ void ScreenWatch::Read(const std::string& text, const Node& place)
 {
     static const std::regex tag{"<[^>]*>"};
     static const std::regex giveaway{R"([a-z][A-Z][a-z]|[a-z]_[a-z]|[a-z]/[A-Z]|[{}]|\b(nan|inf|null|TODO|Lorem)\b)"};
-    // Other players call themselves what they like, and the hardest missions are called "VeryHard".
-    const bool isMeantSo = place.Name() == "_playerNameLabel" || place.Name() == "_missionDifficulty";
+    // Other players call themselves what they like.
+    const bool isMeantSo = place.Name() == "_playerNameLabel";
     if (!isMeantSo && _read.insert(text).second && std::regex_search(std::regex_replace(text, tag, " "), giveaway))
     {
         _faults.insert(fmt::format("\"{}\" on {}", text, place.Path()));

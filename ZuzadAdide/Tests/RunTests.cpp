@@ -183,7 +183,8 @@ TEST_F(RunTest, StationsPayForEveryPassanger)
         GoToStation();
         coins += 5 * passangers;
         EXPECT_EQ(Run().Coins(), coins);
-        EXPECT_EQ(Game.TextOf("_stationPrompt/_stationPassangers"), fmt::format("{} passangers delivered", passangers));
+        EXPECT_EQ(Game.TextOf("_stationPrompt/_stationPassangers"),
+                  fmt::format("{} passenger{} delivered", passangers, passangers == 1 ? "" : "s"));
         EXPECT_EQ(Game.TextOf("_stationPrompt/_stationEarnings"), std::to_string(5 * passangers));
         EXPECT_EQ(Run().Cars().Passangers(), 0);
         GoToNextGrid();

@@ -70,7 +70,7 @@ TEST_F(MissionWindow, ShowsTheMissionsAndFollowsARoll)
     OpenWindow();
     EXPECT_EQ(Card("_currentMission"), "Woods|Chop|7 / 20|Easy");
     EXPECT_EQ(Card("Other1"), "Global|Play|5m 00s|Medium");
-    EXPECT_EQ(Card("Other2"), "Global|Climb|0/2.5|VeryHard");
+    EXPECT_EQ(Card("Other2"), "Global|Climb|0/2.5|Very hard");
     EXPECT_EQ(Card("Other3"), "Global|Chop|0/20|Easy");
     EXPECT_EQ(Card("Other4"), "|||");
     EXPECT_TRUE(IsShown("MissionSystemUI/_freeButtonGraphics"));

@@ -104,7 +104,7 @@ TEST(ZiviVevuzerEconomy, ABatchWaitsForAVillagerThenForItsCostAndHalfTheHandsTak
     const auto shows = [&](const char* part) { return game.PanelPart(game.First("Market"), part).IsActive(); };
     game.Advance(2);
     EXPECT_TRUE(shows("_needVillagersIndicator"));
-    EXPECT_EQ(market.GetProductionTimeText(), "Assing villagers!");
+    EXPECT_EQ(market.GetProductionTimeText(), "Assign villagers!");
 
     market.TryAddVillager();
     game.Advance(2);

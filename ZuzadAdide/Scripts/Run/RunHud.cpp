@@ -11,6 +11,7 @@
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UITweens.h"
 #include "Engine/UI/WorldToUI.h"
+#include "Utils/Values/Counted.h"
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
 #include "ZuzadAdide/Scripts/Scene/ChangeScene.h"
 #include "ZuzadAdide/Scripts/Train/Train.h"
@@ -44,7 +45,7 @@ void RunHud::Follow(GameManager& run)
 
 void RunHud::ShowStation(int passangers, int earnings)
 {
-    _stationPassangers->Set(fmt::format("{} passangers delivered", passangers));
+    _stationPassangers->Set(Utils::Counted(passangers, "passenger", "passengers") + " delivered");
     _stationEarnings->Set(earnings);
     _stationPrompt->GetNode().SetActive(true);
     _stationPrompt->Play();

@@ -15,7 +15,8 @@ void MissionRepresentationUIBehaviour::Setup(const IMissionConfig& config, std::
 {
     _title->Set(std::move(gameIdText));
     _missionDescription->Set(config.DisplayText());
-    _missionDifficulty->Set(std::string{EnumName(config.Difficulty())});
+    _missionDifficulty->Set(
+        config.Difficulty() == MissionDifficulty::VeryHard ? "Very hard" : std::string{EnumName(config.Difficulty())});
 
     const MissionGoal& goal = config.Goal();
     switch (goal.Type())

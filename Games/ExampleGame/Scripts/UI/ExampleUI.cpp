@@ -2,8 +2,7 @@
 
 #include "Engine/Fields/Fields.h"
 #include "Engine/UI/Text.h"
-
-#include <fmt/format.h>
+#include "Utils/Values/Counted.h"
 
 namespace Corvalenta::ExampleGame
 {
@@ -12,7 +11,7 @@ COMPONENT(ExampleUIRoot, UIRootBase, _logButton, _exitButton, _frameCountText, _
 void ExampleUIRoot::Init()
 {
     _frameCountText->Follow(Handle().FrameCount, "{}");
-    _startupCountText->Set(fmt::format("You have started the game {} times.", Handle().StartupCount));
+    _startupCountText->Set("You have started the game " + Utils::Counted(Handle().StartupCount, "time.", "times."));
     _logButton->Clicked.Subscribe(this, [this] { Handle().Callbacks.OnLog(); });
 }
 

@@ -6,6 +6,7 @@
 #include "Games/RiruRazadav/Scripts/Island/Island.h"
 #include "Games/RiruRazadav/Scripts/UI/RiruRazadavUI.h"
 #include "Games/RiruRazadav/Scripts/Village/Village.h"
+#include "Utils/Values/Counted.h"
 
 #include <fmt/format.h>
 
@@ -24,15 +25,15 @@ std::string DescriptionOf(const RiruRazadavLevelData::Task& task)
     switch (task.Type)
     {
     case TaskType::Villagers:
-        return fmt::format("House {} Villagers", task.Amount);
+        return "House " + Utils::Counted(task.Amount, "Villager", "Villagers");
     case TaskType::Buildings:
-        return fmt::format("Build {} building blocks", task.Amount);
+        return "Build " + Utils::Counted(task.Amount, "building block", "building blocks");
     case TaskType::Land:
-        return fmt::format("Create {} pieces of land", task.Amount);
+        return "Create " + Utils::Counted(task.Amount, "piece of land", "pieces of land");
     case TaskType::BuildingHeight:
-        return fmt::format("Build {} units tall building", task.Amount);
+        return fmt::format("Build a building {} units tall", task.Amount);
     case TaskType::FarmCount:
-        return fmt::format("Have {} Fields", task.Amount);
+        return "Have " + Utils::Counted(task.Amount, "Field", "Fields");
     }
     return {};
 }

@@ -155,7 +155,7 @@ Task<> Tutorial::TeachMerging()
     GetUI().SetTutorialText("Press <color=#BDFF4C>Add Button</color> to get item containers");
     co_await Until([&] { return GetBoard().Find(isCrate) != nullptr; });
     co_await Delay(2);
-    GetUI().SetTutorialText("Tap and hold container to dispence items");
+    GetUI().SetTutorialText("Tap and hold the container to dispense items");
     co_await Until([&] { return GetBoard().Count(isWood) >= 5 || GetBoard().Find(isMergedWood); });
     GetUI().SetTutorialText("Tap and hold item to merge");
     co_await Until([&] { return GetBoard().Count(isMergedWood) >= 2 || GetBoard().Find(isSeveralPlanks); });

@@ -43,7 +43,7 @@ std::string BlockProduction::GetProductionTimeText() const
 {
     if (LacksVillagers())
     {
-        return "Assing villagers!";
+        return "Assign villagers!";
     }
     const float seconds = _villagersNeeded < 1 ? _resourceGenerationTime
                                                : _resourceGenerationTime * static_cast<float>(_villagersNeeded) /
