@@ -3,11 +3,14 @@
 #include "Application/Scripts/Toasts/IToastsController.h"
 #include "Engine/Services/Service.h"
 
+#include <memory>
 #include <set>
+#include <vector>
 
 namespace Corvalenta::Application
 {
 class IUIController;
+class ToastsUIHandle;
 
 class ToastsController final : public Service, public IToastsController
 {
@@ -20,5 +23,6 @@ public:
 private:
     IUIController& _uiController;
     std::set<int> _usedLines;
+    std::vector<std::shared_ptr<ToastsUIHandle>> _toasts;
 };
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/UI/UIRoot.h"
+#include "Engine/Reactive/Event.h"
 
 namespace Corvalenta
 {
@@ -23,6 +24,7 @@ public:
     const float Duration; // seconds
     // The first line is free of other toasts, the second one below it, and so on.
     const int Line;
+    Event<> Repeated;
 };
 
 class ToastsUIRoot final : public UIRoot<ToastsUIHandle>

@@ -20,6 +20,11 @@ TEST(Toasts, AreReadOneBelowTheOtherAndGoByThemselves)
     screens.Advance(2);
     EXPECT_EQ(screens.TextOf("ToastUI/_toast"), "No more available products");
 
+    // Said again, it is no second one, and stays for as long again.
+    toasts->ShowToast("No more available products", TimeSpan::FromSeconds(5), {}).Forget();
+    screens.Advance(4);
+    EXPECT_EQ(screens.TextOf("ToastUI/_toast"), "No more available products");
+
     // Also over a screen that stops the play.
     screens.Game.GetClock().SetTimeScale(0);
     screens.Advance(3);
