@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/Share/ISharePlatformController.h"
+#include "Application/Scripts/Toasts/IToastsController.h"
 #include "Engine/Platform/IPlatform.h"
 #include "Engine/Services/Service.h"
 
@@ -9,15 +10,16 @@ namespace Corvalenta::Application
 class DeviceShareController final : public Service, public ISharePlatformController
 {
 public:
-    explicit DeviceShareController(IPlatform& platform) : _platform(platform) {}
+    DeviceShareController(IPlatform& platform, IToastsController& toasts) : _platform(platform), _toasts(toasts) {}
 
     Task<> Share(std::string sharedText, CancellationToken ct) override
     {
         _platform.ShareText(sharedText);
-        return {};
+        return _toasts.ShowToast("Invitation copied. Paste it to a friend!", TimeSpan::FromSeconds(3), std::move(ct));
     }
 
 private:
     IPlatform& _platform;
+    IToastsController& _toasts;
 };
 }

@@ -39,6 +39,18 @@ public:
     GameId Id;
 };
 
+struct Toasts final : IToastsController
+{
+    Task<> Setup(CancellationToken ct) override { return {}; }
+    Task<> ShowToast(std::string message, TimeSpan duration, CancellationToken ct) override
+    {
+        Shown.push_back(std::move(message));
+        return {};
+    }
+
+    std::vector<std::string> Shown;
+};
+
 constexpr const char* Previews = R"([
     { "key": "linked", "GamePreviewConfig": { "gameBanner": null, "gameIcon": null, "gameLoadingScreen": null, "shareLinkUrl": "https://game" } },
     { "key": "unlinked", "GamePreviewConfig": { "gameBanner": null, "gameIcon": null, "gameLoadingScreen": null } } ])";
@@ -53,7 +65,8 @@ TEST(Share, SendsTheLinkOfTheGameOrThatOfTheStore)
     RecordingPlatform platform;
     PreviewedGame game;
     const ServiceSettings settings{.StorePageUrl = "https://store"};
-    const auto device = MakeOwned<DeviceShareController>(platform);
+    Toasts toasts;
+    const auto device = MakeOwned<DeviceShareController>(platform, toasts);
     const auto share = MakeOwned<ShareController>(*device, game, settings);
 
     for (const auto& [id, link] :
@@ -69,5 +82,6 @@ TEST(Share, SendsTheLinkOfTheGameOrThatOfTheStore)
     platform.Calls.clear();
     share->ShareGame(GameId("unknown"), {}).Forget();
     EXPECT_THAT(platform.Calls, testing::ElementsAre(testing::EndsWith("https://store")));
+    EXPECT_EQ(toasts.Shown.size(), 3u) << "each time he hears what became of it";
 }
 }
