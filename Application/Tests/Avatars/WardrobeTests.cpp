@@ -133,6 +133,7 @@ TEST(Wardrobe, WhatAnAvatarCannotWearComesOffAndBackWithOneThatCan)
     EXPECT_EQ(Figure(), "ghost cap - - -");
     EXPECT_TRUE(test.Shows("_outfitsTab/_blocker") && test.Shows("_facesTabButton/_disabledIndicator"));
     EXPECT_FALSE(test.Shows("_hatsTabButton/_disabledIndicator"));
+    EXPECT_EQ(test.Reads("_itemName"), "Nothing selected");
     EXPECT_FALSE(test.Saved().AvatarsSaveState->GetExtensions("Back").Current);
 
     test.Choose({"_skinsTabButton", "panda"});

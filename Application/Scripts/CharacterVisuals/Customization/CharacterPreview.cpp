@@ -7,12 +7,15 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/ModelView.h"
 #include "Engine/UI/ScrollView.h"
+#include "Engine/UI/UITweens.h"
 #include "Utils/Scene/Nodes.h"
 
 namespace Corvalenta::Application
 {
 namespace
 {
+constexpr double TurnSeconds = 0.4;
+
 Node& Place(const Asset<Node>& model, Node& parent)
 {
     Node& copy = Template<Node>{model}.Instantiate(parent);
@@ -61,6 +64,13 @@ void CharacterPreview::PutOn(std::string_view type, const Asset<Node>& model) co
     {
         FitOutfit(Place(model, *slot), *_character);
     }
+}
+
+void CharacterPreview::TurnTo(float yaw)
+{
+    ScrollTo(*_characterRotationScrollRect, {yaw / 360, _characterRotationScrollRect->Position()->y}, TurnSeconds)
+        .Eased(Ease::OutQuad)
+        .On(TimeBase::Unscaled);
 }
 
 void CharacterPreview::PlayEquipAnimation()

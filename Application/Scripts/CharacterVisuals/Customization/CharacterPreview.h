@@ -34,6 +34,8 @@ public:
     void TakeOff(std::string_view type) const;
     void PutOn(std::string_view type, const Asset<Node>& model) const;
 
+    // Degrees from the front.
+    void TurnTo(float yaw);
     void PlayEquipAnimation();
 
 private:

@@ -1,5 +1,6 @@
 #include "Application/Scripts/CharacterVisuals/Customization/PlayerCharacterCustomizationUIRoot.h"
 
+#include "Application/Scripts/AvatarExtensions/AvatarExtensionKind.h"
 #include "Application/Scripts/Avatars/IAvatarBehaviour.h"
 #include "Application/Scripts/CharacterVisuals/Customization/CharacterPreview.h"
 #include "Application/Scripts/CharacterVisuals/Customization/WardrobeTab.h"
@@ -22,6 +23,7 @@ namespace
 {
 // As many as are in sight when the screen comes.
 constexpr std::ptrdiff_t FirstAvatarCount = 9;
+constexpr float YawForBags = 160;
 }
 
 COMPONENT(PlayerCharacterCustomizationUIRoot, UIRoot, _closeButton, _loadingScreen, _ownedItemsTextField, _itemName,
@@ -111,6 +113,7 @@ void PlayerCharacterCustomizationUIRoot::OpenTab(WardrobeTab& opened)
     {
         tab->SetOpen(tab == &opened);
     }
+    _preview->TurnTo(opened.SectionType() == ExtensionKinds::Back.Key ? YawForBags : 0);
     const std::vector<WardrobeEntry> entries = opened.Entries();
     _ownedItemsTextField->Set(
         fmt::format("Owned {}/{}", std::ranges::count(entries, false, &WardrobeEntry::IsTeaser), entries.size()));

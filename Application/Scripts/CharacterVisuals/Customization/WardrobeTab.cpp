@@ -35,6 +35,7 @@ void WardrobeTab::SetOpen(bool isOpen)
 
 void WardrobeTab::SetWearable(bool isWearable)
 {
+    _isWearable = isWearable;
     _tabButton->SetWearable(isWearable);
     if (!isWearable)
     {

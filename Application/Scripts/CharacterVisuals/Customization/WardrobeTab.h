@@ -31,7 +31,7 @@ public:
     bool IsOpen() const { return GetNode().IsSelfActive(); }
     void SetOpen(bool isOpen);
     void SetWearable(bool isWearable);
-    void ResetPreviewToSelection() { Selection.Previewed.Set(Selection.Selected.Get()); }
+    void ResetPreviewToSelection() { Selection.Previewed.Set(_isWearable ? Selection.Selected.Get() : std::nullopt); }
 
     // Adds the tiles at once and in this order. One whose model cannot be loaded goes again.
     Task<> LoadTiles(std::vector<WardrobeEntry> entries, CancellationToken ct);
@@ -57,6 +57,7 @@ private:
     Ref<Node> _blocker;
 
     WardrobeShelf _shelf;
+    bool _isWearable = true;
     std::map<std::string, Ref<CharacterItemButton>> _tiles;
     CancellationSource _preview;
 };
