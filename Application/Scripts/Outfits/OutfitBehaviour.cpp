@@ -57,7 +57,7 @@ void OutfitBehaviour::FollowWearer() const
     }
 }
 
-COMPONENT(UIOutfitBehaviour, ScaledUIModel, _uiOffset)
+COMPONENT(UIOutfitBehaviour, ScaledUIModel, _uiOffset, _wearer)
 
 void UIOutfitBehaviour::SetupForUIWithUIScaleAndOffset(bool isTeaser, bool isRewardWindow)
 {
@@ -65,6 +65,7 @@ void UIOutfitBehaviour::SetupForUIWithUIScaleAndOffset(bool isTeaser, bool isRew
     if (isRewardWindow)
     {
         GetNode().SetLocalPosition(_uiOffset);
+        AttachRootBone(*_wearer.Instantiate(GetNode()).Get<IAvatarBehaviour>());
     }
 }
 }

@@ -65,5 +65,6 @@ private:
     Vector3 ParentShift(Vector3 parentScale) const override { return _uiOffset * parentScale; }
 
     Vector3 _uiOffset{0, -1, 0};
+    Template<Node> _wearer; // in the window of a won outfit, where it would be without a head
 };
 }
