@@ -88,7 +88,8 @@ TEST(ExtensionPacks, APlayerWithTooFewGemsIsOfferedMoreAndGetsNothing)
 
     test.Tap(BuyFaces);
     test.Tap("GemUpsellPopupUI/_closeButton");
-    EXPECT_EQ(test.NextToast(), "No more available products");
+    test.Advance(1);
+    EXPECT_FALSE(test.IsShown("ToastUI/_toast")) << "there is more to get";
     EXPECT_EQ(test.Gems(), 59);
     EXPECT_TRUE(test.Kind("Faces").UnlockedExtensions->empty());
 }

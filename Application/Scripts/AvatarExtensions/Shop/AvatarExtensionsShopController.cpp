@@ -50,13 +50,17 @@ Task<bool> AvatarExtensionsShopController::OnStartClaimingReward(const Pack& pac
     const CancellationToken ct = _cancellationToken;
     // Loaded first: then no wait comes between paying and claiming, and one write holds both.
     Owned<RewardHandler> handler = co_await _rewards.LoadRewardHandler(*pack.RewardConfig, ct);
-    if (handler && handler->CanRewardBeClaimed() && co_await _wallet.TrySpend(pack.PremiumCurrencyCost, source, {}, ct))
+    if (!handler || !handler->CanRewardBeClaimed())
     {
-        co_await _rewards.ClaimReward(std::move(handler), source.ToTruncatedString(100), {}, ct);
-        _analytics.AvatarExtensionPurchased(source);
-        co_return true;
+        _toasts.ShowToast("No more available products", TimeSpan::FromSeconds(2), ct).Forget();
+        co_return false;
     }
-    _toasts.ShowToast("No more available products", TimeSpan::FromSeconds(2), ct).Forget();
-    co_return false;
+    if (!co_await _wallet.TrySpend(pack.PremiumCurrencyCost, source, {}, ct))
+    {
+        co_return false;
+    }
+    co_await _rewards.ClaimReward(std::move(handler), source.ToTruncatedString(100), {}, ct);
+    _analytics.AvatarExtensionPurchased(source);
+    co_return true;
 }
 }
