@@ -17,8 +17,8 @@ void RewardInfoText::SetRewardInfo(std::string text, std::string percentage)
     _percentage->Set(std::move(percentage));
 }
 
-COMPONENT(RewardInfoPopupUIRoot, UIRoot, _title, _closeButton, _backgroundCloseButton, _rewardList, _rewardContainer,
-          _rewardInfoTextPrefab, _maxHeight)
+COMPONENT(RewardInfoPopupUIRoot, UIRoot, _title, _introduction, _closeButton, _backgroundCloseButton, _rewardList,
+          _rewardContainer, _rewardInfoTextPrefab, _maxHeight)
 
 void RewardInfoPopupUIRoot::Init()
 {
@@ -28,6 +28,7 @@ void RewardInfoPopupUIRoot::Init()
 Task<> RewardInfoPopupUIRoot::LoadAssets(CancellationToken ct)
 {
     const std::vector<std::string> names = co_await FindMissingExtensions(ct);
+    _introduction->Set(names.empty() ? "You have all of these already." : "You get one of these:");
     for (const std::string& name : names)
     {
         _rewardInfoTextPrefab.Instantiate(_rewardContainer->GetNode())

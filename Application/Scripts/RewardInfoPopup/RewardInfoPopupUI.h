@@ -66,6 +66,7 @@ private:
     Task<std::vector<std::string>> FindMissingExtensions(CancellationToken ct);
 
     Ref<Text> _title;
+    Ref<Text> _introduction;
     Ref<Button> _closeButton;
     Ref<Button> _backgroundCloseButton;
     Ref<UIElement> _rewardList; // as high as its content, up to `_maxHeight`
