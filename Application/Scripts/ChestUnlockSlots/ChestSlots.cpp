@@ -54,6 +54,11 @@ void ChestSlots::RefreshPrices()
     {
         if (slot.Data())
         {
+            // The clock has been set back: the chest begins anew rather than wait for longer than it takes.
+            if (slot.Duration().Get() < TimeLeft(*slot.Data()))
+            {
+                StartTimer(slot);
+            }
             slot.RefreshCost(PriceNow(*slot.Data()));
         }
     }

@@ -237,6 +237,14 @@ TEST(ChestSlots, PricesFollowTheClockAlsoWhileTheGamesTimeStandsStill)
     EXPECT_EQ(test.Slot(1).PremiumCurrencyCost().Get(), 2147483647);
 }
 
+TEST(ChestSlots, AClockThatIsSetBackMakesNoChestWaitForLongerThanItTakes)
+{
+    SlotsTest test{{Chest("18:00:00"), Chest("10:59:00")}};
+    test.Advance(2);
+    EXPECT_LT(test.Slot(0).EndTime()->value(), DateTime(2025, 3, 12, 11, 1));
+    EXPECT_EQ(test.Slot(1).EndTime()->value(), DateTime(2025, 3, 12, 10, 59));
+}
+
 TEST(ChestSlots, AnOpeningThatGivesNothingChangesNothing)
 {
     const struct
@@ -335,7 +343,7 @@ TEST(ChestSlots, PendingChestsAreOfferedBeforeTheFirstGameAndUnreadableIdsAreRen
     };
     test.Modify(AddDamagedChests{});
     Task<bool> opening = test.Slots().TryOpeningChest(test.Slot(0), {});
-    test.Continue(test.Coins);
+    test.Continue(test.Gems);
     EXPECT_TRUE(test.Finish(std::move(opening)));
 
     int sent = 0;
