@@ -50,8 +50,11 @@ const AvatarsSaveState& AvatarsController::Record() const
 
 void AvatarsController::WearDefaultAvatar()
 {
-    AddAvatar(DefaultAvatarId, false);
-    SetAvatarUsed(DefaultAvatarId);
+    // Not reported: no player has chosen it, and analytics are not there yet.
+    _saveState.ModifyState(UnlockAvatarCommand{DefaultAvatarId, false});
+    _saveState.ModifyState(SetCurrentAvatarCommand{DefaultAvatarId});
+    _ownedAvatars.Set(DefaultAvatarId, false);
+    _currentAvatar.Set(DefaultAvatarId);
 }
 
 void AvatarsController::UpdateHasNewAvatars()
