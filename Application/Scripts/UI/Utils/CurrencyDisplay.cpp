@@ -16,6 +16,8 @@ void CurrencyDisplay::Setup(const ReadOnlyProperty<int>& currentAmount, ITweened
                             const TweenedIconsTargetKey& targetKey)
 {
     _registration = tweenedIconsController.RegisterTarget(targetKey, *_tweenedIconsTarget);
+    // Icons may be on their way, and the updates wait for them.
+    _text->Set(Utils::ToCompactNumber(currentAmount));
     currentAmount.Subscribe(this, [this, &tweenedIconsController, &targetKey](int amount)
                             { UpdateAmountAfterAnimation(amount, tweenedIconsController, targetKey).Forget(); });
 }
