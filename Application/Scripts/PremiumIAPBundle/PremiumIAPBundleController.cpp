@@ -139,19 +139,13 @@ void PremiumIAPBundleController::OnBundleUpsell(const IShopProductConfig& config
 Task<> PremiumIAPBundleController::PurchaseFromPopup(const IShopProductConfig& bundle, Utils::BreadCrumb source,
                                                      CancellationToken ct)
 {
+    // Known before the rewards are shown: the popup closes, and reports it, as soon as the bundle is granted.
+    _upsellPurchasedItem = bundle.ProductId();
     if (!co_await _shop.TryPurchaseProduct(bundle, std::move(source), ct))
     {
-        co_return;
-    }
-    _upsellPurchasedItem = bundle.ProductId();
-    _showUpsell = false;
-    const IPremiumBundlesConfig* const config = co_await LoadConfig(ct);
-    if (config && config->FirstPurchaseConfig().ProductId() == bundle.ProductId())
-    {
-        _saveState.ModifyState(ResetUpsellTriesSaveStateCommand{});
+        _upsellPurchasedItem.reset();
     }
 }
-
 Task<> PremiumIAPBundleController::OnInterstitialAdWatched(CancellationToken ct)
 {
     if (InterstitialAdsWatched() == 1)
@@ -187,17 +181,7 @@ PremiumIAPBundleController::GetProductCatalog(Utils::BreadCrumb source, Cancella
 
 void PremiumIAPBundleController::OnStartPurchase(const ShopProductItem& productItem, Utils::BreadCrumb source)
 {
-    PurchaseFromShop(*productItem.ProductConfig, std::move(source), _lifetime).Forget();
-}
-
-Task<> PremiumIAPBundleController::PurchaseFromShop(const IShopProductConfig& bundle, Utils::BreadCrumb source,
-                                                    CancellationToken ct)
-{
-    // The bottom bar opens the shop also over a popup, which would sell its bundle a second time.
-    if (co_await _shop.TryPurchaseProduct(bundle, std::move(source), ct))
-    {
-        _showUpsell = false;
-    }
+    _shop.TryPurchaseProduct(*productItem.ProductConfig, std::move(source), _lifetime).Forget();
 }
 
 Task<Owned<RewardHandler>> PremiumIAPBundleController::LoadRewardOf(const IPremiumBundleShopProductConfig& bundle,
@@ -214,8 +198,14 @@ void PremiumIAPBundleController::OnPurchaseSuccess(const IShopProductConfig& pro
         if (bundle->IsFirstPurchaseBundle())
         {
             _saveState.ModifyState(MarkFirstPurchasePremiumBundlePurchasedCommand{});
+            if (_upsellPurchasedItem == bundle->ProductId())
+            {
+                _saveState.ModifyState(ResetUpsellTriesSaveStateCommand{});
+            }
         }
         RefreshPurchases();
+        // Also where the shop sold it, which the bottom bar opens above a popup: that would sell it a second time.
+        _showUpsell = false;
     }
 }
 

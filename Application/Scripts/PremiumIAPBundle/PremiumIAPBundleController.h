@@ -66,7 +66,6 @@ private:
     Task<> ShowPopup(std::shared_ptr<BundleUpsellPopupUIHandle> popup, CancellationToken ct);
     Task<> PurchaseFromPopup(const IShopProductConfig& bundle, Utils::BreadCrumb source, CancellationToken ct);
 
-    Task<> PurchaseFromShop(const IShopProductConfig& bundle, Utils::BreadCrumb source, CancellationToken ct);
     Task<> OnInterstitialAdWatched(CancellationToken ct);
     int InterstitialAdsWatched() const;
     Task<const IPremiumBundlesConfig*> LoadConfig(CancellationToken ct);
