@@ -92,7 +92,7 @@ Task<> MissionRoadUIRoot::BuildRoad(CancellationToken ct)
     const int completed = Handle().CompletedStepCount;
     _scrollRect->Content().LayoutNow();
     _scrollRect->SetVerticalPosition(GetNormalizedVerticalScrollPositionForStepIndex(std::max(completed - 1, 0)));
-    _nextLevelIndicatorText->Set(completed + 1);
+    _nextLevelIndicatorText->Set(std::min(completed + 1, static_cast<int>(steps.size())));
     _lockedElementsOverlay->GetNode().SetLastSibling();
 }
 
