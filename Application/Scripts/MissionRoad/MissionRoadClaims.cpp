@@ -2,6 +2,8 @@
 
 #include "Application/Scripts/MissionRoad/MissionRoadAnalyticsController.h"
 #include "Application/Scripts/MissionRoad/MissionRoadCommands.h"
+#include "Application/Scripts/Rewards/AvatarReward.h"
+#include "Application/Scripts/Rewards/IAvatarExtensionRewardConfig.h"
 #include "Application/Scripts/Rewards/IRewardsController.h"
 #include "Application/Scripts/Rewards/MergedRewardCollection.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
@@ -120,6 +122,21 @@ Task<> MissionRoadClaims::Claim(const IRewardConfig& reward, std::vector<Mission
     co_await _rewards.ClaimReward(reward, RewardSource, std::move(commands), ct);
 }
 
+std::vector<const IRewardConfig*> MissionRoadClaims::LooksOf(MissionRoadTier tier) const
+{
+    std::vector<const IRewardConfig*> looks;
+    for (const auto& step : _road.Steps())
+    {
+        const IRewardConfig* const reward = step->Config().Reward(tier);
+        if (dynamic_cast<const IAvatarRewardConfig*>(reward) ||
+            dynamic_cast<const IAvatarExtensionRewardConfig*>(reward))
+        {
+            looks.push_back(reward);
+        }
+    }
+    return looks;
+}
+
 Task<> MissionRoadClaims::ShowPurchasePrompt(MissionRoadPlace place, CancellationToken ct)
 {
     if (std::exchange(_isPrompting, true))
@@ -130,7 +147,7 @@ Task<> MissionRoadClaims::ShowPurchasePrompt(MissionRoadPlace place, Cancellatio
     _analytics.SendTierPurchasePopupOpen(*place.Step, place.Tier);
     const auto prompt = std::make_shared<MissionRoadPurchasePromptUIHandle>(
         place.Tier == MissionRoadTier::Mid, PriceText(MissionRoadTier::Mid), PriceText(MissionRoadTier::High),
-        _road.IsUnlocked(MissionRoadTier::Mid), _road.IsUnlocked(MissionRoadTier::High), *this);
+        _road.IsUnlocked(MissionRoadTier::Mid), _road.IsUnlocked(MissionRoadTier::High), LooksOf(place.Tier), *this);
     const bool isPurchased = co_await Ask(_ui, prompt, ct);
     _analytics.SendTierPurchasePopupClose(*place.Step, place.Tier, isPurchased);
 }

@@ -39,6 +39,7 @@ private:
     Task<> ClaimReward(MissionRoadPlace place, CancellationToken ct);
     Task<> ClaimAllRewards(CancellationToken ct);
     Task<> Claim(const IRewardConfig& reward, std::vector<MissionRoadPlace> places, CancellationToken ct);
+    std::vector<const IRewardConfig*> LooksOf(MissionRoadTier tier) const;
     Task<> ShowPurchasePrompt(MissionRoadPlace place, CancellationToken ct);
     Task<> PurchaseTier(MissionRoadTier tier, std::string source, CancellationToken ct);
 

@@ -202,14 +202,17 @@ TEST_F(MissionRoadUI, TheBackKeyAsksToCloseStaysAndLeavesTheExplanationAlone)
 
 TEST_F(MissionRoadUI, TheBackKeyEndsThePromptAndTheCelebration)
 {
-    const auto prompt = Show<MissionRoadPurchasePromptUIHandle>(false, "", "Buy", IsMidUnlocked, IsHighUnlocked, *this);
+    const std::vector<const IRewardConfig*> looks;
+    const auto prompt =
+        Show<MissionRoadPurchasePromptUIHandle>(false, "", "Buy", IsMidUnlocked, IsHighUnlocked, looks, *this);
     IsMidUnlocked = true;
     EXPECT_TRUE(IsShown("PurchasePromptUI/_highTierContent"));
     SavePicture("road-prompt-high");
     PressBack();
     EXPECT_EQ(prompt->Result(), false);
-    EXPECT_EQ(Show<MissionRoadPurchasePromptUIHandle>(true, "", "", IsMidUnlocked, IsHighUnlocked, *this)->Result(),
-              true);
+    EXPECT_EQ(
+        Show<MissionRoadPurchasePromptUIHandle>(true, "", "", IsMidUnlocked, IsHighUnlocked, looks, *this)->Result(),
+        true);
 
     const auto celebration = Show<MissionRoadCompletionCelebrationUIHandle>();
     EXPECT_EQ(Sounds.Played.back(), "Application/Sounds/Celebration");

@@ -1,8 +1,10 @@
 #include "Application/Scripts/MissionRoad/UI/MissionRoadPopups.h"
 
+#include "Application/Scripts/Rewards/RewardModel.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/UI/Button.h"
+#include "Engine/UI/ModelView.h"
 #include "Engine/UI/Text.h"
 
 #include <functional>
@@ -10,7 +12,8 @@
 namespace Corvalenta::Application
 {
 COMPONENT(MissionRoadPurchasePromptUIRoot, UIRootWithResult, _closeButton, _midTierContent, _highTierContent,
-          _midTierPurchaseButton, _highTierPurchaseButton, _midTierPriceLabel, _highTierPriceLabel)
+          _midTierPurchaseButton, _highTierPurchaseButton, _midTierPriceLabel, _highTierPriceLabel, _midTierLooksLabel,
+          _highTierLooksLabel, _midTierLook, _highTierLook)
 
 void MissionRoadPurchasePromptUIRoot::Init()
 {
@@ -20,6 +23,18 @@ void MissionRoadPurchasePromptUIRoot::Init()
     _highTierPurchaseButton->Clicked.Subscribe(this, [this] { Handle().Callbacks.OnHighTierPurchaseButton(); });
     _midTierPriceLabel->Set(Handle().MidTierPriceText);
     _highTierPriceLabel->Set(Handle().HighTierPriceText);
+
+    const std::size_t looks = Handle().Looks.size();
+    Text& label = Handle().IsMidTier ? *_midTierLooksLabel : *_highTierLooksLabel;
+    label.Set(looks == 1 ? "And a new look for you." : fmt::format("And {} new looks for you.", looks));
+    label.GetNode().SetActive(looks > 0);
+}
+
+Task<> MissionRoadPurchasePromptUIRoot::LoadAssets(CancellationToken ct)
+{
+    ModelView& view = Handle().IsMidTier ? *_midTierLook : *_highTierLook;
+    view.GetNode().SetActive(!Handle().Looks.empty());
+    return Handle().Looks.empty() ? Task<>{} : ShowRewardModel(view, *Handle().Looks.front(), std::move(ct));
 }
 
 void MissionRoadPurchasePromptUIRoot::HandleQuery(const CloseTabUIs& query)

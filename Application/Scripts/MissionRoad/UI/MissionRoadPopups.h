@@ -6,11 +6,13 @@
 
 namespace Corvalenta
 {
+class ModelView;
 class Text;
 }
 
 namespace Corvalenta::Application
 {
+class IRewardConfig;
 struct CloseTabUIs;
 
 struct MissionRoadCloseConfirmationUIHandle final : StayOrLeaveUIHandle
@@ -52,12 +54,14 @@ public:
 
     MissionRoadPurchasePromptUIHandle(bool isMidTier, std::string midTierPriceText, std::string highTierPriceText,
                                       ReadOnlyProperty<bool> isMidTierUnlocked,
-                                      ReadOnlyProperty<bool> isHighTierUnlocked, ICallbacks& callbacks)
+                                      ReadOnlyProperty<bool> isHighTierUnlocked,
+                                      std::vector<const IRewardConfig*> looks, ICallbacks& callbacks)
         : IsMidTier(isMidTier),
           MidTierPriceText(std::move(midTierPriceText)),
           HighTierPriceText(std::move(highTierPriceText)),
           IsMidTierUnlocked(std::move(isMidTierUnlocked)),
           IsHighTierUnlocked(std::move(isHighTierUnlocked)),
+          Looks(std::move(looks)),
           Callbacks(callbacks)
     {
     }
@@ -69,6 +73,8 @@ public:
     std::string HighTierPriceText;
     ReadOnlyProperty<bool> IsMidTierUnlocked;
     ReadOnlyProperty<bool> IsHighTierUnlocked;
+    // The avatars and hats of the offered tier.
+    std::vector<const IRewardConfig*> Looks;
     ICallbacks& Callbacks;
 };
 
@@ -82,6 +88,7 @@ public:
 
 private:
     void Init() override;
+    Task<> LoadAssets(CancellationToken ct) override;
     Task<bool> IdleWithResult(CancellationToken ct) override;
 
     Ref<Button> _closeButton;
@@ -91,5 +98,9 @@ private:
     Ref<Button> _highTierPurchaseButton;
     Ref<Text> _midTierPriceLabel;
     Ref<Text> _highTierPriceLabel;
+    Ref<Text> _midTierLooksLabel;
+    Ref<Text> _highTierLooksLabel;
+    Ref<ModelView> _midTierLook;
+    Ref<ModelView> _highTierLook;
 };
 }
