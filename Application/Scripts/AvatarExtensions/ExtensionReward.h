@@ -28,13 +28,6 @@ private:
 // Shows what was given on the screen of rewards.
 class ExtensionRewardHandler : public CollectibleRewardHandler<IAvatarExtensionConfig>
 {
-public:
-    // Nobody should pay for a thing that does not exist.
-    bool CanRewardBeClaimed() const override
-    {
-        return State() == RewardHandlerState::Initialized || HasSomethingToGive();
-    }
-
 protected:
     // `rewardType` is one of `RewardTypes`.
     ExtensionRewardHandler(const IAvatarExtensionRewardConfig& reward, const char* rewardType, IUIController& ui)

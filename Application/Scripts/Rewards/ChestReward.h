@@ -35,6 +35,8 @@ public:
     {
     }
 
+    bool CanRewardBeClaimed() const override { return _loadedChestReward && _loadedChestReward->CanRewardBeClaimed(); }
+
 private:
     Task<> LoadReward(CancellationToken ct) override;
     void ClaimReward(const std::string& source) override;

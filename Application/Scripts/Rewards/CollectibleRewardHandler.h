@@ -10,11 +10,12 @@ namespace Corvalenta::Application
 template <class Config>
 class CollectibleRewardHandler : public RewardHandler
 {
+public:
+    // Nobody should pay for a thing that does not exist.
+    bool CanRewardBeClaimed() const override { return State() == RewardHandlerState::Initialized || _config; }
+
 protected:
     explicit CollectibleRewardHandler(AssetKey<Config> key) : _key(std::move(key)) {}
-
-    // Known once it is loaded.
-    bool HasSomethingToGive() const { return static_cast<bool>(_config); }
 
     virtual void Give(const Config& config) = 0;
     virtual Task<> Present(const Config& config, CancellationToken ct) = 0;

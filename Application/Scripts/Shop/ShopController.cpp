@@ -177,7 +177,9 @@ Task<ShopController::RewardHandlers> ShopController::LoadRewardHandlers(const IS
         }
     }
     RewardHandlers rewards = co_await WhenAll(std::move(loads));
-    if (std::ranges::any_of(rewards, [](const Owned<RewardHandler>& reward) { return !reward; }))
+    const auto isWorthless = [](const Owned<RewardHandler>& reward)
+    { return !reward || !reward->CanRewardBeClaimed(); };
+    if (std::ranges::any_of(rewards, isWorthless))
     {
         LogWarning("The product '{}' is not sold: its reward could not be loaded.", product.ProductId());
         rewards.clear();
