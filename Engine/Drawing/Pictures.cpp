@@ -86,6 +86,14 @@ void PaintCoin(Painter& painter, const Rect& area)
     painter.Box(Cut(area, 0.43f, 0.43f, 0.3f, 0.3f), {.Tint = Lighter(Gold, 0.8f), .Radius = area.Size.x});
 }
 
+// Not to be taken for the coins of a game.
+void PaintHomeCoin(Painter& painter, const Rect& area)
+{
+    constexpr Color copper{0.96f, 0.5f, 0.32f};
+    painter.Box(area, Solid(area, copper, 0.5f, 0.07f));
+    painter.Icon(Cut(area, 0.2f, 0.2f, 0.18f, 0.22f), FindIcon("home"), {.Tint = Lighter(copper, 0.85f)});
+}
+
 void PaintBrassCog(Painter& painter, const Rect& area)
 {
     constexpr Color brass{0.95f, 0.68f, 0.2f};
@@ -224,20 +232,10 @@ struct OwnPicture
 };
 
 constexpr OwnPicture OwnPictures[] = {
-    {"Dates", PaintDates},
-    {"Firewood", PaintFirewood},
-    {"Ingots", PaintIngots},
-    {"Masonry", PaintMasonry},
-    {"Planks", PaintPlanks},
-    {"Bill", PaintBill},
-    {"BoostToken", PaintBoostToken},
-    {"Burger", PaintBurger},
-    {"Chest", PaintChest},
-    {"Coin", PaintCoin},
-    {"PC", PaintGem},
-    {"Ray", PaintRay},
-    {"Star", PaintStar},
-    {"BrassCog", PaintBrassCog},
+    {"Dates", PaintDates},   {"Firewood", PaintFirewood}, {"Ingots", PaintIngots},         {"Masonry", PaintMasonry},
+    {"Planks", PaintPlanks}, {"Bill", PaintBill},         {"BoostToken", PaintBoostToken}, {"Burger", PaintBurger},
+    {"Chest", PaintChest},   {"Coin", PaintCoin},         {"HomeCoin", PaintHomeCoin},     {"PC", PaintGem},
+    {"Ray", PaintRay},       {"Star", PaintStar},         {"BrassCog", PaintBrassCog},
 };
 }
 
