@@ -26,7 +26,8 @@ public:
     // Its premium reward needs the highest tier.
     bool IsPremiumPlus() const { return _isPremiumPlus; }
     const IRewardConfig& FreeTierReward() const { return *_freeTierReward; }
-    const IRewardConfig& PremiumTierReward() const { return *_premiumTierReward; }
+    const IRewardConfig& PremiumTierReward() const { return _replacement ? *_replacement : *_premiumTierReward; }
+    void ReplacePremiumTierReward(const IRewardConfig& reward) { _replacement = &reward; }
     // In premium currency, for the whole step.
     int InstantCompleteCost() const { return _instantCompleteCost; }
 
@@ -35,6 +36,7 @@ private:
     bool _isPremiumPlus = false;
     Asset<IRewardConfig> _freeTierReward;
     Asset<IRewardConfig> _premiumTierReward;
+    const IRewardConfig* _replacement = nullptr;
     int _instantCompleteCost = 10;
 };
 

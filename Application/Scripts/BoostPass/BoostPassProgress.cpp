@@ -4,6 +4,7 @@
 #include "Application/Scripts/BoostPass/BoostPassCommands.h"
 #include "Application/Scripts/BoostPass/BoostPassStep.h"
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
+#include "Application/Scripts/Rewards/PossibleRewards.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Engine/Core/Log.h"
@@ -25,8 +26,12 @@ int CountUnclaimed(const IBoostPassStep& step, BoostPassPurchaseTier tier)
 
 BoostPassProgress::BoostPassProgress(IAddressableResourcesProvider<BoostPassConfig>& configProvider,
                                      BoostPassAnalyticsController& analytics, IBoostTokensController& boostTokens,
-                                     ISaveStateController& saveState)
-    : _configProvider(configProvider), _analytics(analytics), _boostTokens(boostTokens), _saveState(saveState)
+                                     ISaveStateController& saveState, const PossibleRewards& possibleRewards)
+    : _configProvider(configProvider),
+      _analytics(analytics),
+      _boostTokens(boostTokens),
+      _saveState(saveState),
+      _possibleRewards(possibleRewards)
 {
 }
 
@@ -119,14 +124,22 @@ int BoostPassProgress::PassIndex() const
     return Record().CompletedPassesCount;
 }
 
-std::span<const BoostPassRewardStepConfig> BoostPassProgress::StepConfigs() const
+std::vector<BoostPassRewardStepConfig> BoostPassProgress::StepConfigs() const
 {
     if (!_config || _config->RewardConfigs().empty())
     {
         return {};
     }
     const auto& passes = _config->RewardConfigs();
-    return passes[std::min(static_cast<std::size_t>(PassIndex()), passes.size() - 1)]->RewardSteps();
+    auto steps = passes[std::min(static_cast<std::size_t>(PassIndex()), passes.size() - 1)]->RewardSteps();
+    for (int i = 0; i < std::ssize(steps); ++i)
+    {
+        if (!Record().IsPremiumTierRewardClaimed(i))
+        {
+            steps[i].ReplacePremiumTierReward(*_possibleRewards.UnlessOwned(&steps[i].PremiumTierReward()));
+        }
+    }
+    return steps;
 }
 
 BoostPassProgress::Steps BoostPassProgress::BuildSteps() const

@@ -5,7 +5,6 @@
 #include "Engine/Services/Service.h"
 
 #include <memory>
-#include <span>
 #include <vector>
 
 namespace Corvalenta::Utils
@@ -18,6 +17,7 @@ namespace Corvalenta::Application
 class BoostPassAnalyticsController;
 class IBoostTokensController;
 class ISaveStateController;
+class PossibleRewards;
 struct BoostPassGainPointsCommand;
 struct BoostPassSaveState;
 
@@ -30,7 +30,7 @@ public:
 
     BoostPassProgress(IAddressableResourcesProvider<BoostPassConfig>& configProvider,
                       BoostPassAnalyticsController& analytics, IBoostTokensController& boostTokens,
-                      ISaveStateController& saveState);
+                      ISaveStateController& saveState, const PossibleRewards& possibleRewards);
 
     void Initialize() override;
     Task<> Setup(CancellationToken ct);
@@ -48,7 +48,8 @@ public:
     std::string ProductId(BoostPassPurchaseTier owned, BoostPassPurchaseTier wanted) const;
     const BoostPassSaveState& Record() const;
     int PassIndex() const;
-    std::span<const BoostPassRewardStepConfig> StepConfigs() const;
+    // Of the current pass, with other premium rewards in the place of those that the player owns by now.
+    std::vector<BoostPassRewardStepConfig> StepConfigs() const;
     // New objects with the claims of this moment.
     Steps BuildSteps() const;
     int CompletedStepsCount() const;
@@ -66,6 +67,7 @@ private:
     BoostPassAnalyticsController& _analytics;
     IBoostTokensController& _boostTokens;
     ISaveStateController& _saveState;
+    const PossibleRewards& _possibleRewards;
 
     const BoostPassConfig* _config = nullptr;
     Property<std::shared_ptr<const IBoostPassStep>> _currentStep;

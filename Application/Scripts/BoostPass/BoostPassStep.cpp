@@ -5,11 +5,11 @@
 
 namespace Corvalenta::Application
 {
-BoostPassStep::BoostPassStep(int index, int totalRequiredPoints, const BoostPassRewardStepConfig& config,
+BoostPassStep::BoostPassStep(int index, int totalRequiredPoints, BoostPassRewardStepConfig config,
                              bool isFreeTierClaimed, bool isPremiumTierClaimed)
     : _index(index),
       _totalRequiredPoints(totalRequiredPoints),
-      _config(config),
+      _config(std::move(config)),
       _isFreeTierClaimed(isFreeTierClaimed),
       _isPremiumTierClaimed(isPremiumTierClaimed)
 {

@@ -8,7 +8,7 @@ class BoostPassStep final : public IBoostPassStep
 {
 public:
     // `totalRequiredPoints` are those of the pass at which the step is completed.
-    BoostPassStep(int index, int totalRequiredPoints, const BoostPassRewardStepConfig& config, bool isFreeTierClaimed,
+    BoostPassStep(int index, int totalRequiredPoints, BoostPassRewardStepConfig config, bool isFreeTierClaimed,
                   bool isPremiumTierClaimed);
 
     int Index() const override { return _index; }
@@ -28,7 +28,7 @@ public:
 private:
     int _index;
     int _totalRequiredPoints;
-    const BoostPassRewardStepConfig& _config;
+    BoostPassRewardStepConfig _config;
     Property<bool> _isFreeTierClaimed;
     Property<bool> _isPremiumTierClaimed;
 };

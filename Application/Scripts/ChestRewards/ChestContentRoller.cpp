@@ -5,8 +5,6 @@
 #include "Application/Scripts/AnalyticsSDK/RemoteConfigKeys.h"
 #include "Application/Scripts/Chest/ChestConfig.h"
 #include "Application/Scripts/Pets/IPetsController.h"
-#include "Application/Scripts/Pets/PetsSaveState.h"
-#include "Application/Scripts/Rewards/IAvatarExtensionRewardConfig.h"
 #include "Application/Scripts/Rewards/PetReward.h"
 #include "Application/Scripts/Rewards/PossibleRewards.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
@@ -15,10 +13,8 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Tasks/Flows.h"
-#include "Utils/Options/Contains.h"
 
 #include <algorithm>
-#include <functional>
 
 namespace Corvalenta::Application
 {
@@ -45,13 +41,19 @@ Task<Asset<IRewardConfig>> ChestContentRoller::RollChestContent(CancellationToke
 
 Task<Asset<IRewardConfig>> ChestContentRoller::RollRewardFromChest(const IChestConfig& chest, CancellationToken ct)
 {
-    const RewardCheck isPossible = std::bind_front(&ChestContentRoller::IsRewardConfigAPossibleReward, this);
     std::vector<Task<std::vector<Asset<IRewardConfig>>>> checks;
     for (const ChestRewardPoolConfig& pool : chest.RewardPools())
     {
-        checks.push_back(LoadPossibleRewards(pool.Rewards, isPossible, ct));
+        checks.push_back(_rewards.Load(pool.Rewards, ct));
     }
-    const auto pools = co_await WhenAll(std::move(checks));
+    std::vector<std::vector<Asset<IRewardConfig>>> pools = co_await WhenAll(std::move(checks));
+    if (!_pets.ArePetsUnlocked())
+    {
+        for (auto& pool : pools)
+        {
+            std::erase_if(pool, [](const auto& reward) { return dynamic_cast<const IPetRewardConfig*>(reward.Get()); });
+        }
+    }
 
     std::vector<float> weights;
     for (std::size_t i = 0; i < pools.size(); ++i)
@@ -64,25 +66,5 @@ Task<Asset<IRewardConfig>> ChestContentRoller::RollRewardFromChest(const IChestC
         co_return Asset<IRewardConfig>{};
     }
     co_return _random.Pick(pools[_random.WeightedIndex(weights)]);
-}
-
-Task<bool> ChestContentRoller::IsRewardConfigAPossibleReward(const IRewardConfig& reward, CancellationToken ct)
-{
-    if (const auto* const extension = dynamic_cast<const IAvatarExtensionRewardConfig*>(&reward))
-    {
-        // Hats are all that chests know of: other things to wear may come twice.
-        co_return !co_await OwnsExtension(_saveState, *extension, "Hats", ct);
-    }
-    if (const auto* const petReward = dynamic_cast<const IPetRewardConfig*>(&reward))
-    {
-        if (!_pets.ArePetsUnlocked())
-        {
-            co_return false;
-        }
-        const Asset<IPetConfig> pet = co_await petReward->PetConfig().Load();
-        const auto& owned = *_saveState.GetCurrentState().PetsSaveState->UnlockedPets;
-        co_return !pet || !Utils::Contains(owned, pet->Id().Value);
-    }
-    co_return true;
 }
 }

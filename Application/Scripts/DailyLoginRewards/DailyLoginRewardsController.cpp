@@ -7,6 +7,7 @@
 #include "Application/Scripts/GameUnlocking/GameUnlockRewardConfig.h"
 #include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
 #include "Application/Scripts/Rewards/IRewardsController.h"
+#include "Application/Scripts/Rewards/PossibleRewards.h"
 #include "Application/Scripts/Rewards/RewardHandler.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
@@ -18,6 +19,9 @@
 #include "Utils/Values/BreadCrumb.h"
 
 #include <fmt/format.h>
+
+#include <algorithm>
+#include <ranges>
 
 namespace Corvalenta::Application
 {
@@ -43,7 +47,8 @@ struct ClaimDailyLoginRewardCommand
 DailyLoginRewardsController::DailyLoginRewardsController(
     ISaveStateController& saveState, ITimeController& time, IUIBlockerController& blocker, IUIController& ui,
     IRewardsController& rewards, IAddressableResourcesProvider<DailyLoginRewardsConfig>& config,
-    IGameInfoProvider& games, INotificationsController& notifications, DailyLoginRewardsAnalyticsController& analytics)
+    IGameInfoProvider& games, INotificationsController& notifications, DailyLoginRewardsAnalyticsController& analytics,
+    const PossibleRewards& possibleRewards)
     : _saveState(saveState),
       _time(time),
       _blocker(blocker),
@@ -52,7 +57,8 @@ DailyLoginRewardsController::DailyLoginRewardsController(
       _config(config),
       _games(games),
       _notifications(notifications),
-      _analytics(analytics)
+      _analytics(analytics),
+      _possibleRewards(possibleRewards)
 {
 }
 
@@ -117,6 +123,11 @@ DailyRewardStatus DailyLoginRewardsController::GetCurrentRewardStatus(const Dail
         {
             reward = &unlock->Fallback();
         }
+    }
+    // The days behind him gave what they show.
+    for (const IRewardConfig*& reward : status.Rewards | std::views::drop(std::max(status.Index, 0)))
+    {
+        reward = _possibleRewards.UnlessOwned(reward);
     }
     return status;
 }

@@ -18,6 +18,7 @@ class ISaveStateController;
 class ITimeController;
 class IUIBlockerController;
 class IUIController;
+class PossibleRewards;
 
 struct DailyLoginRewardsSaveState;
 
@@ -34,7 +35,8 @@ public:
                                 IUIController& ui, IRewardsController& rewards,
                                 IAddressableResourcesProvider<DailyLoginRewardsConfig>& config,
                                 IGameInfoProvider& games, INotificationsController& notifications,
-                                DailyLoginRewardsAnalyticsController& analytics);
+                                DailyLoginRewardsAnalyticsController& analytics,
+                                const PossibleRewards& possibleRewards);
 
     void Initialize() override { _notifications.RegisterNotificationSource(*this); }
     void Dispose() override { _notifications.UnRegisterNotificationSource(*this); }
@@ -64,5 +66,6 @@ private:
     IGameInfoProvider& _games;
     INotificationsController& _notifications;
     DailyLoginRewardsAnalyticsController& _analytics;
+    const PossibleRewards& _possibleRewards;
 };
 }

@@ -1,10 +1,12 @@
 #include "Application/Scripts/MissionRoad/CurrentMissionRoad.h"
 
+#include "Application/Scripts/Avatars/AvatarsSaveState.h"
 #include "Application/Scripts/GameUnlocking/GameUnlockRewardConfig.h"
 #include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
 #include "Application/Scripts/MissionRoad/MissionRoadCommands.h"
 #include "Application/Scripts/MissionRoad/MissionRoadConfig.h"
 #include "Application/Scripts/MissionRoad/MissionRoadStep.h"
+#include "Application/Scripts/Rewards/PossibleRewards.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 
 #include <algorithm>
@@ -20,8 +22,9 @@ bool UnlocksNextGame(const IRewardConfig* reward)
 }
 }
 
-CurrentMissionRoad::CurrentMissionRoad(ISaveStateController& saveState, IGameUnlockingController& gameUnlocking)
-    : _saveState(saveState), _gameUnlocking(gameUnlocking)
+CurrentMissionRoad::CurrentMissionRoad(ISaveStateController& saveState, IGameUnlockingController& gameUnlocking,
+                                       const PossibleRewards& possibleRewards)
+    : _saveState(saveState), _gameUnlocking(gameUnlocking), _possibleRewards(possibleRewards)
 {
 }
 
@@ -29,6 +32,7 @@ void CurrentMissionRoad::Initialize()
 {
     _saveState.SubscribeToChanges<MissionRoadCompleteRoadCommand>(this, &CurrentMissionRoad::BuildSteps);
     _saveState.SubscribeToChanges<MissionRoadSaveState>(this, &CurrentMissionRoad::UpdateFromSaveState);
+    _saveState.SubscribeToChanges<AvatarsSaveState>(this, &CurrentMissionRoad::ReplaceOwnedRewards);
 }
 
 void CurrentMissionRoad::Load(const MissionRoadConfig* config)
@@ -134,6 +138,20 @@ void CurrentMissionRoad::UpdateFromSaveState()
     _isMidTierUnlocked = record.IsMidTierUnlocked;
     _isHighTierUnlocked = record.IsHighTierUnlocked;
     UpdateSteps();
+    ReplaceOwnedRewards();
+}
+
+void CurrentMissionRoad::ReplaceOwnedRewards()
+{
+    for (const auto& step : _steps)
+    {
+        for (const MissionRoadTier tier : MissionRoadTiers)
+        {
+            const IRewardConfig* const planned = step->Planned().Reward(tier);
+            const bool isClaimed = Record().IsRewardClaimed(tier, step->Index());
+            step->SetReward(tier, isClaimed ? planned : _possibleRewards.UnlessOwned(planned));
+        }
+    }
 }
 
 void CurrentMissionRoad::UpdateSteps()

@@ -12,6 +12,7 @@ class IGameUnlockingController;
 class ISaveStateController;
 class MissionRoadConfig;
 class MissionRoadStep;
+class PossibleRewards;
 struct MissionRoadSaveState;
 struct ValidatedMissionRoadReward;
 
@@ -29,7 +30,8 @@ struct MissionRoadPlace
 class CurrentMissionRoad final : public Service, public IInitializable
 {
 public:
-    CurrentMissionRoad(ISaveStateController& saveState, IGameUnlockingController& gameUnlocking);
+    CurrentMissionRoad(ISaveStateController& saveState, IGameUnlockingController& gameUnlocking,
+                       const PossibleRewards& possibleRewards);
 
     void Initialize() override;
     // Until then, and with null, the road has no steps.
@@ -62,9 +64,12 @@ private:
                                                    int& gamesPromised) const;
     void UpdateFromSaveState();
     void UpdateSteps();
+    // He may have won elsewhere what waits for him here.
+    void ReplaceOwnedRewards();
 
     ISaveStateController& _saveState;
     IGameUnlockingController& _gameUnlocking;
+    const PossibleRewards& _possibleRewards;
 
     const MissionRoadConfig* _config = nullptr;
     std::vector<std::shared_ptr<MissionRoadStep>> _steps;

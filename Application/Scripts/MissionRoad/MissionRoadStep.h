@@ -19,7 +19,7 @@ struct ValidatedMissionRoadReward final : IMissionRoadReward
 class MissionRoadStep final : public IMissionRoadStep
 {
 public:
-    MissionRoadStep(int index, ValidatedMissionRoadReward config) : _index(index), _config(std::move(config)) {}
+    MissionRoadStep(int index, ValidatedMissionRoadReward config) : _index(index), _planned(config), _config(config) {}
 
     int Index() const override { return _index; }
     const IMissionRoadReward& Config() const override { return _config; }
@@ -32,10 +32,17 @@ public:
 
     void SetCollectedPoints(int collectedPoints);
     void SetComplete() { _isComplete = true; }
+    // Without regard to what the player owns by now.
+    const IMissionRoadReward& Planned() const { return _planned; }
+    void SetReward(MissionRoadTier tier, const IRewardConfig* reward)
+    {
+        ByTier(tier, _config.Low, _config.Mid, _config.High) = reward;
+    }
     void SetRewardClaimed(MissionRoadTier tier);
 
 private:
     int _index;
+    ValidatedMissionRoadReward _planned;
     ValidatedMissionRoadReward _config;
     Property<int> _collectedPoints{0};
     Property<float> _progress{0};

@@ -1,11 +1,41 @@
 #include "Application/Scripts/Rewards/CompositeReward.h"
 
+#include "Application/Scripts/Rewards/ChestReward.h"
 #include "Application/Scripts/Rewards/IRewardsController.h"
+#include "Application/Scripts/Rewards/IRollableRewardConfig.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Flows.h"
 
+#include <algorithm>
+
 namespace Corvalenta::Application
 {
+namespace
+{
+bool IsDrawn(const IRewardConfig& reward)
+{
+    return dynamic_cast<const IChestRewardConfig*>(&reward) || dynamic_cast<const IRollableRewardConfig*>(&reward);
+}
+
+// With those of the bundles in it.
+std::vector<const IRewardConfig*> PartsOf(const ICompositeRewardConfig& bundle)
+{
+    std::vector<const IRewardConfig*> parts;
+    for (const IRewardConfig* const part : bundle.RewardConfigs())
+    {
+        if (const auto* const inner = dynamic_cast<const ICompositeRewardConfig*>(part))
+        {
+            std::ranges::copy(PartsOf(*inner), std::back_inserter(parts));
+        }
+        else
+        {
+            parts.push_back(part);
+        }
+    }
+    return parts;
+}
+}
+
 FIELDS(CompositeRewardConfig, _rewardConfigs)
 REGISTER(CompositeRewardConfig)
 
@@ -27,14 +57,38 @@ std::vector<const IRewardConfig*> RewardsIn(const std::vector<Asset<IRewardConfi
     return rewards;
 }
 
+bool CompositeRewardHandler::CanRewardBeClaimed() const
+{
+    return std::ranges::any_of(_loadedHandlers,
+                               [](const Owned<RewardHandler>& part) { return part->CanRewardBeClaimed(); });
+}
+
 Task<> CompositeRewardHandler::LoadReward(CancellationToken ct)
 {
+    const std::vector<const IRewardConfig*> parts = PartsOf(_config);
     std::vector<Task<Owned<RewardHandler>>> loads;
-    for (const IRewardConfig* part : _config.RewardConfigs())
+    for (const IRewardConfig* const part : parts)
     {
-        loads.push_back(_rewards.LoadRewardHandler(*part, ct));
+        if (!IsDrawn(*part))
+        {
+            loads.push_back(_rewards.LoadRewardHandler(*part, ct));
+        }
     }
-    _loadedHandlers = co_await WhenAll(std::move(loads));
+    std::vector<Owned<RewardHandler>> certain = co_await WhenAll(std::move(loads));
+
+    // What is drawn comes last, and one by one: then it is nothing that another part gives.
+    auto next = certain.begin();
+    for (const IRewardConfig* const part : parts)
+    {
+        if (IsDrawn(*part))
+        {
+            _loadedHandlers.push_back(co_await _rewards.LoadRewardHandler(*part, ct));
+        }
+        else
+        {
+            _loadedHandlers.push_back(std::move(*next++));
+        }
+    }
     std::erase_if(_loadedHandlers, [](const Owned<RewardHandler>& handler) { return !handler; });
 }
 

@@ -40,6 +40,9 @@ public:
     {
     }
 
+    // Any part is enough.
+    bool CanRewardBeClaimed() const override;
+
 private:
     Task<> LoadReward(CancellationToken ct) override;
     void ClaimReward(const std::string& source) override;

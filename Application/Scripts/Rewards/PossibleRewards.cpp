@@ -1,43 +1,70 @@
 #include "Application/Scripts/Rewards/PossibleRewards.h"
 
 #include "Application/Scripts/Avatars/AvatarsSaveState.h"
+#include "Application/Scripts/Pets/PetsSaveState.h"
+#include "Application/Scripts/Rewards/AvatarReward.h"
 #include "Application/Scripts/Rewards/IAvatarExtensionRewardConfig.h"
+#include "Application/Scripts/Rewards/PetReward.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Engine/Core/Ref.h"
 #include "Engine/Tasks/Flows.h"
+#include "Utils/Options/Contains.h"
+
+#include <algorithm>
 
 namespace Corvalenta::Application
 {
-namespace
+// The configurations of all these things have their ids as their keys, and need not be loaded.
+bool PossibleRewards::IsOwned(const IRewardConfig& reward) const
 {
-Task<Asset<IRewardConfig>> LoadIfPossible(AssetKey<IRewardConfig> key, RewardCheck isPossible, CancellationToken ct)
-{
-    Asset<IRewardConfig> reward = co_await key.Load();
-    if (reward && !co_await isPossible(*reward, ct))
+    const ApplicationSaveState& state = _saveState.GetCurrentState();
+    if (const auto* const extension = dynamic_cast<const IAvatarExtensionRewardConfig*>(&reward))
     {
-        reward.Release();
+        return state.AvatarsSaveState->OwnsItem(extension->ExtensionType(), extension->Config().Key);
     }
-    co_return reward;
-}
+    if (const auto* const avatar = dynamic_cast<const IAvatarRewardConfig*>(&reward))
+    {
+        return Utils::Contains(*state.AvatarsSaveState->UnlockedAvatars, avatar->AvatarConfig().Key);
+    }
+    const auto* const pet = dynamic_cast<const IPetRewardConfig*>(&reward);
+    return pet && Utils::Contains(*state.PetsSaveState->UnlockedPets, pet->PetConfig().Key);
 }
 
-Task<std::vector<Asset<IRewardConfig>>> LoadPossibleRewards(const std::vector<AssetKey<IRewardConfig>>& rewards,
-                                                            RewardCheck isPossible, CancellationToken ct)
+const IRewardConfig* PossibleRewards::UnlessOwned(const IRewardConfig* reward) const
 {
-    std::vector<Task<Asset<IRewardConfig>>> checks;
-    for (const AssetKey<IRewardConfig>& key : rewards)
+    return reward && _forOwned && IsOwned(*reward) ? _forOwned.Get() : reward;
+}
+
+Task<std::vector<Asset<IRewardConfig>>> PossibleRewards::Load(std::vector<AssetKey<IRewardConfig>> rewards,
+                                                              CancellationToken ct)
+{
+    std::vector<Asset<IRewardConfig>> possible;
+    std::ranges::transform(rewards, std::back_inserter(possible), &AssetKey<IRewardConfig>::Load);
+    for (const Asset<IRewardConfig>& reward : possible)
     {
-        checks.push_back(LoadIfPossible(key, isPossible, ct));
+        co_await reward;
     }
-    std::vector<Asset<IRewardConfig>> possible = co_await WhenAll(std::move(checks));
-    std::erase_if(possible, [](const Asset<IRewardConfig>& reward) { return !reward; });
+    std::erase_if(possible, [this](const Asset<IRewardConfig>& reward)
+                  { return !reward || IsOwned(*reward) || IsPromisedThing(*reward); });
     co_return possible;
 }
 
-Task<bool> OwnsExtension(ISaveStateController& saveState, const IAvatarExtensionRewardConfig& reward, std::string kind,
-                         CancellationToken ct)
+bool PossibleRewards::IsPromisedThing(const IRewardConfig& reward) const
 {
-    const Asset<IAvatarExtensionConfig> extension = co_await reward.Config().Load();
-    co_return extension&& saveState.GetCurrentState().AvatarsSaveState->OwnsItem(kind, extension->Id().Id);
+    return !dynamic_cast<const IRewardWithAmount*>(&reward) && Utils::Contains(_promised, &reward);
+}
+
+Utils::Scope PossibleRewards::Promise(const IRewardConfig& reward)
+{
+    _promised.push_back(&reward);
+    // A handler may outlive this service when the application ends.
+    return Utils::Scope{[self = Ref{*this}, &reward]
+                        {
+                            if (self)
+                            {
+                                self->_promised.erase(std::ranges::find(self->_promised, &reward));
+                            }
+                        }};
 }
 }

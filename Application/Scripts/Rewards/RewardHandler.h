@@ -34,6 +34,8 @@ public:
 
     // What it returns is held for as long as the reward is shown, whoever shows it.
     void WhileShown(std::function<Utils::Scope()> begin) { _beginShowing = std::move(begin); }
+    // For as long as this lives.
+    void Hold(Utils::Scope scope) { _held = std::move(scope); }
 
 protected:
     virtual Task<> LoadReward(CancellationToken ct) { return {}; }
@@ -45,5 +47,6 @@ private:
 
     RewardHandlerState _state = RewardHandlerState::Initialized;
     std::function<Utils::Scope()> _beginShowing;
+    Utils::Scope _held;
 };
 }

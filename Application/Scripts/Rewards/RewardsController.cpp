@@ -4,6 +4,7 @@
 #include "Application/Scripts/Rewards/CompositeReward.h"
 #include "Application/Scripts/Rewards/ItemReward.h"
 #include "Application/Scripts/Rewards/PetReward.h"
+#include "Application/Scripts/Rewards/PossibleRewards.h"
 #include "Application/Scripts/Rewards/RewardsShownQuery.h"
 #include "Application/Scripts/Rewards/SoftCurrencyReward.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
@@ -25,7 +26,7 @@ RewardsController::RewardsController(IUIBlockerController& blocker,
                                      Handlers<SoftCurrencyRewardHandler, ISoftCurrencyRewardConfig> coins,
                                      Handlers<ChestRewardHandler, IChestRewardConfig> chests,
                                      ISaveStateController& saveState, ITargetFrameRateController& frameRates,
-                                     IUIController& ui)
+                                     IUIController& ui, PossibleRewards& possibleRewards)
     : _blocker(blocker),
       _bundles(bundles),
       _items(items),
@@ -34,7 +35,8 @@ RewardsController::RewardsController(IUIBlockerController& blocker,
       _chests(chests),
       _saveState(saveState),
       _frameRates(frameRates),
-      _ui(ui)
+      _ui(ui),
+      _possibleRewards(possibleRewards)
 {
 }
 
@@ -43,6 +45,7 @@ Task<Owned<RewardHandler>> RewardsController::LoadRewardHandler(const IRewardCon
     Owned<RewardHandler> handler = GetHandlerForConfig(rewardConfig);
     if (handler)
     {
+        handler->Hold(_possibleRewards.Promise(rewardConfig));
         handler->WhileShown([this] { return AnnounceShowing(); });
         co_await handler->Load(ct);
     }

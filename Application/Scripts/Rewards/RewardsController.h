@@ -21,6 +21,7 @@ class IUIBlockerController;
 class IUIController;
 class ItemRewardHandler;
 class PetRewardHandler;
+class PossibleRewards;
 class SoftCurrencyRewardHandler;
 
 class RewardsController final : public Service, public IRewardsController
@@ -34,7 +35,7 @@ public:
                       Handlers<PetRewardHandler, IPetRewardConfig> pets,
                       Handlers<SoftCurrencyRewardHandler, ISoftCurrencyRewardConfig> coins,
                       Handlers<ChestRewardHandler, IChestRewardConfig> chests, ISaveStateController& saveState,
-                      ITargetFrameRateController& frameRates, IUIController& ui);
+                      ITargetFrameRateController& frameRates, IUIController& ui, PossibleRewards& possibleRewards);
 
     Task<Owned<RewardHandler>> LoadRewardHandler(const IRewardConfig& rewardConfig, CancellationToken ct) override;
     Task<> ClaimReward(Owned<RewardHandler> rewardHandler, std::string source,
@@ -61,6 +62,7 @@ private:
     ISaveStateController& _saveState;
     ITargetFrameRateController& _frameRates;
     IUIController& _ui;
+    PossibleRewards& _possibleRewards;
     std::vector<IHandlerProvider*> _handlerProviders;
     int _rewardsShown = 0;
 };

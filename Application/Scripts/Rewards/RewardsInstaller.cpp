@@ -5,6 +5,7 @@
 #include "Application/Scripts/Rewards/CompositeReward.h"
 #include "Application/Scripts/Rewards/ItemReward.h"
 #include "Application/Scripts/Rewards/PetReward.h"
+#include "Application/Scripts/Rewards/PossibleRewards.h"
 #include "Application/Scripts/Rewards/RewardsAnalyticsController.h"
 #include "Application/Scripts/Rewards/RewardsController.h"
 #include "Application/Scripts/Rewards/SoftCurrencyReward.h"
@@ -16,6 +17,7 @@ void RewardsInstaller::InstallBindings(Container& container) const
 {
     container.Bind<RewardsController, IRewardsController>();
     container.Bind<RewardsAnalyticsController, IRewardsAnalyticsController>();
+    container.Bind<PossibleRewards>();
     container.BindFactory<CompositeRewardHandler, const ICompositeRewardConfig&>();
     container.BindFactory<AvatarRewardHandler, const IAvatarRewardConfig&>();
     container.BindFactory<ItemRewardHandler, const IItemRewardConfig&>();

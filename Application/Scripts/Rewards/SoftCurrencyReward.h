@@ -13,10 +13,8 @@ namespace Corvalenta::Application
 class ISoftCurrencyController;
 class IUIController;
 
-class ISoftCurrencyRewardConfig : public IRewardConfig
+class ISoftCurrencyRewardConfig : public IRewardConfig, public IRewardWithAmount
 {
-public:
-    virtual int Amount() const = 0;
 };
 
 class SoftCurrencyRewardConfig : public ISoftCurrencyRewardConfig

@@ -12,10 +12,10 @@ class Random;
 
 namespace Corvalenta::Application
 {
-class ISaveStateController;
+class PossibleRewards;
 class RollableRewardHandler;
 
-// Never picks an avatar, or something to wear, that the player has.
+// Never picks an avatar, a pet or something to wear that the player has.
 class RollableRewardController final : public Service,
                                        public IRollableRewardController,
                                        public IInitializable,
@@ -23,9 +23,9 @@ class RollableRewardController final : public Service,
                                        private IRewardsController::IHandlerProvider
 {
 public:
-    RollableRewardController(ISaveStateController& saveState, IRewardsController& rewards,
+    RollableRewardController(PossibleRewards& possibleRewards, IRewardsController& rewards,
                              Factory<RollableRewardHandler, const IRollableRewardConfig&> handlers, Random& random)
-        : _saveState(saveState), _rewards(rewards), _handlers(handlers), _random(random)
+        : _possibleRewards(possibleRewards), _rewards(rewards), _handlers(handlers), _random(random)
     {
     }
 
@@ -36,9 +36,8 @@ public:
 
 private:
     Owned<RewardHandler> GetHandler(const IRewardConfig& rewardConfig) override;
-    Task<bool> IsRewardConfigAPossibleReward(const IRewardConfig& reward, CancellationToken ct);
 
-    ISaveStateController& _saveState;
+    PossibleRewards& _possibleRewards;
     IRewardsController& _rewards;
     Factory<RollableRewardHandler, const IRollableRewardConfig&> _handlers;
     Random& _random;

@@ -1,3 +1,4 @@
+#include "Application/Scripts/Avatars/AvatarsCommands.h"
 #include "Application/Scripts/BoostPass/BoostPassCommands.h"
 #include "Application/Scripts/BoostPass/BoostPassProgress.h"
 #include "Application/Scripts/BoostPass/IBoostPassController.h"
@@ -131,6 +132,19 @@ TEST(BoostPass, TheLastPassRepeatsAndNegativeCountsReadAsZero)
     EXPECT_EQ(damaged.Pass().CurrentStep().Get()->Config().RequiredPoints(), 5);
     EXPECT_EQ(damaged.Pass().CurrentPoints(), 0);
     EXPECT_EQ(damaged.CountLogged("is negative"), 2);
+}
+
+TEST(BoostPass, PremiumTiersPayGemsForLooksThatThePlayerHas)
+{
+    PassTest test{"", ""};
+    const auto paysGems = [&test]
+    {
+        return dynamic_cast<const IPremiumCurrencyRewardConfig*>(
+                   &test.Get<BoostPassProgress>().StepConfigs().at(3).PremiumTierReward()) != nullptr;
+    };
+    EXPECT_FALSE(paysGems());
+    test.Modify(UnlockAvatarExtensionCommand{"Hats", AvatarExtensionId{"headphones"}, true});
+    EXPECT_TRUE(paysGems());
 }
 
 TEST(BoostPass, ASkipCostsItsShareAndMovesTheDividers)

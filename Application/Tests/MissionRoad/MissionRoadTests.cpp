@@ -1,8 +1,10 @@
+#include "Application/Scripts/Avatars/AvatarsCommands.h"
 #include "Application/Scripts/MissionRoad/Cheats/MissionRoadCheatsController.h"
 #include "Application/Scripts/MissionRoad/MissionRoadClaims.h"
 #include "Application/Scripts/MissionRoad/MissionRoadCommands.h"
 #include "Application/Scripts/MissionRoad/MissionRoadController.h"
 #include "Application/Scripts/MissionRoad/MissionRoadPointsRewardConfig.h"
+#include "Application/Scripts/PremiumCurrency/PremiumCurrencyRewardConfig.h"
 #include "Application/Scripts/Rewards/MergedRewardCollection.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
@@ -183,6 +185,17 @@ TEST(MissionRoad, UnclaimedGamesArePromisedOneAfterTheOther)
     EXPECT_FALSE(test.RoadRecord().HasCollectedFirstGameUnlockReward);
     test.Modify(MissionRoadClaimRewardCommand{test.StepAt(1), Low});
     EXPECT_TRUE(test.RoadRecord().HasCollectedFirstGameUnlockReward);
+}
+
+TEST(MissionRoad, GemsTakeThePlaceOfAPrizeThatHeHasWonElsewhere)
+{
+    RoadTest test{"", {Road({Step(1, "Hats/crown"), Step(1, "Hats/crown")})}};
+    const IRewardConfig* const crown = test.StepAt(0)->Config().Reward(Low);
+    test.Gain(2);
+    test.Modify(UnlockAvatarExtensionCommand{"Hats", AvatarExtensionId{"crown"}, true});
+    test.Modify(MissionRoadClaimRewardCommand{test.StepAt(0), Low});
+    EXPECT_EQ(test.StepAt(0)->Config().Reward(Low), crown) << "it shows what it gave";
+    EXPECT_TRUE(dynamic_cast<const IPremiumCurrencyRewardConfig*>(test.StepAt(1)->Config().Reward(Low)));
 }
 
 TEST(MissionRoad, ARewardIsPaidOnceAndOnlyWhenItsStepIsComplete)

@@ -157,6 +157,22 @@ TEST(Rewards, ABundleGivesEverythingFirstAndThenShowsItInOrder)
     test.Finish(std::move(claim));
 }
 
+TEST(Rewards, ChestsOfABundleGiveNeitherTheSameThingTwiceNorWhatTheBundleGivesBesides)
+{
+    RewardsTest test{{}, GenericChestWith(R"(
+        { "Weight": 1000000, "Rewards": ["Application/Rewards/Hats/cap", "Application/Rewards/Hats/crown", "Application/Rewards/Items/chair"] },
+        { "Rewards": ["Application/Rewards/Gems5"] })")};
+    const IRewardConfig& chest = test.Reward("Chest");
+    const MergedRewardCollection bundle{{&chest, &test.Reward("Chests2"), &test.Reward("Hats/cap"), &chest}};
+    const Owned<RewardHandler> handler = test.Finish(test.Rewards().LoadRewardHandler(bundle, {}));
+    handler->Claim("test");
+    for (const char* const id : {R"("hat","id":"cap")", R"("hat","id":"crown")", R"("item","id":"chair")"})
+    {
+        EXPECT_EQ(test.CountLogged(fmt::format(R"(reward_claimed {{"type":{}}})", id).c_str()), 1) << id;
+    }
+    EXPECT_EQ(test.State().PremiumCurrency, 10);
+}
+
 TEST(Rewards, AnItemCanBeShownInThePremiumWay)
 {
     RewardsTest test;
@@ -238,15 +254,15 @@ TEST(Rewards, TheBackKeyContinues)
     EXPECT_EQ(coins->State(), UIState::Done);
 }
 
-TEST(Rewards, AGoodRatingIsThankedForWithCoins)
+TEST(Rewards, AGoodRatingIsThankedForWithGems)
 {
     RewardsTest test{R"("AppRatingFlowSaveState": { "RatingFlowStatus": )" +
                      std::to_string(static_cast<int>(AppRatingFlowStatus::GivenRating)) + R"(, "StarsGiven": 5 })"};
     Task<> popup = test.Get<AppRatingFlowController>().ShowAppRatingFlow({});
     test.Tap("AppRatingFlow/_claimButton");
-    test.Continue(test.Coins);
+    test.Continue(test.Gems);
     test.Finish(std::move(popup));
-    EXPECT_EQ(test.Saved().SoftCurrency, 20);
+    EXPECT_EQ(test.Saved().PremiumCurrency, 5);
     EXPECT_EQ(test.Saved().AppRatingFlowSaveState->RatingFlowStatus, AppRatingFlowStatus::Rewarded);
 }
 }
