@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-FIELDS(ChestRewardPoolConfig, Weight, Rewards)
+FIELDS(ChestRewardPoolConfig, Weight, UsedIn, EarlyWeight, Rewards)
 FIELDS(ChestConfig, _rewardPools)
 REGISTER(ChestConfig)
 }

@@ -18,6 +18,7 @@ class IPetsController;
 class IRemoteConfigController;
 class ISaveStateController;
 class PossibleRewards;
+struct ChestRewardPoolConfig;
 
 // Decides what a chest holds; it gives nothing. Where there is nothing to draw, the result is empty.
 class ChestContentRoller final : public Service
@@ -37,6 +38,7 @@ public:
 
 private:
     std::string NextChestKey() const;
+    float WeightNow(const ChestRewardPoolConfig& pool) const;
 
     ISaveStateController& _saveState;
     PossibleRewards& _rewards;

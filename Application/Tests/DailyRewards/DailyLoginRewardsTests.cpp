@@ -93,9 +93,9 @@ TEST(DailyLoginRewards, TheOfferCannotBeDeclinedAndComesOnce)
     LoginTest test{R"("ClaimCount": -4)"};
     Task<> flow = test.Daily().TryShowDailyRewardFlow({});
     test.Tap("DailyLoginRewardsUI/_closeButton");
-    test.Continue(test.Coins);
+    test.Continue(test.Gems);
     test.Finish(std::move(flow));
-    EXPECT_EQ(test.Saved().SoftCurrency, 100);
+    EXPECT_EQ(test.Saved().PremiumCurrency, 20);
     EXPECT_TRUE(test.HasReported(R"(daily_login_reward_claim {"rank":"Day 1","count":1})"));
     EXPECT_EQ(test.Daily().CollectNotifications().at(0).ScheduleDateTime, DateTime(2025, 3, 13, 10));
 
