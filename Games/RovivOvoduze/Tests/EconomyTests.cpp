@@ -52,6 +52,10 @@ TEST(RestaurantPiles, NoMoreLeavesThePlayerThanFitsAndAllOfItIsSaved)
     EXPECT_EQ(PileNamed("Packing Table Burgers").Amount(), 8);
     EXPECT_EQ(Application::GameService<PlayerController>().Load().Count(), carried - 3);
     EXPECT_EQ(SavedLevel().PileCounts->at("Packing Table Burgers"), 8);
+
+    PileNamed("Packing Table Burgers").SetTo(7);
+    test.Owner.Rest(0.5);
+    EXPECT_EQ(Application::GameService<PlayerController>().Load().Count(), carried - 4) << "he stands there still";
 }
 
 TEST(RestaurantPiles, SavedCountsMeetTheUpgradedCapacitiesAndHugeOnesCostNoObjects)
@@ -203,6 +207,7 @@ TEST(RestaurantRecord, ALostNameOfTheLevelIsFoundAgainAndAPaidPadCompletes)
         "HasBeenGivenInitialMoney": true, "Unlocks": [{"Name": "Entrance", "SpentCurrency": 99}]}]})"}}}};
     EXPECT_EQ(Application::GameService<RestaurantRecord>().State().Levels->size(), 1u);
     EXPECT_EQ(AllMoney(), 150) << "what the first table, grill and counter cost";
+    test.PutPlayerAt(Place("StartingMoney"), 2);
     test.PutPlayerAt(Place("Entrance"), 2);
     EXPECT_TRUE(SavedLevel().IsUnlocked("Entrance"));
     test.AdvanceUntil([&] { return test.Owner.Instruction() == "Create a table!"; });

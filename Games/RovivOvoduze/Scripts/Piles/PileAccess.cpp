@@ -100,12 +100,19 @@ Task<> ItemSink::DepositItemsFromWorker(ICarrier& worker)
     return _handler->Deposit(*this, &worker);
 }
 
-void ItemSink::OnTriggerEnter(Collider& other)
+void ItemSink::OnTriggerStay(Collider& other)
 {
-    if (_handler && other.Get<RovivOvoduzePlayerCharacterBehaviour>())
+    if (_handler && !_isPlayerDepositing && Room() > 0 && other.Get<RovivOvoduzePlayerCharacterBehaviour>())
     {
-        _handler->Deposit(*this, nullptr).Forget();
+        ServePlayer().Forget();
     }
+}
+
+Task<> ItemSink::ServePlayer()
+{
+    _isPlayerDepositing = true;
+    const Utils::Scope depositing{[this] { _isPlayerDepositing = false; }};
+    co_await _handler->Deposit(*this, nullptr);
 }
 
 COMPONENT(PileOfThingsSink, ItemSink, _pile)
@@ -172,7 +179,6 @@ SaveStateCommand TrashCan::SaveCommand() const
 
 void TrashCan::OnTriggerEnter(Collider& other)
 {
-    ItemSink::OnTriggerEnter(other);
     if (auto* const worker = other.Get<ICarrier>())
     {
         DepositItemsFromWorker(*worker).Forget();
