@@ -58,38 +58,10 @@ std::string Restaurateur::Instruction() const
 void Restaurateur::FollowInstruction()
 {
     _following = Instruction();
-    const auto says = [&](const char* words) { return _following.contains(words); };
-    if (_following.empty() || says("first employee") || says("carrying capacity"))
-    {
-        CloseOfficeOrWait();
-    }
-    else if (says("Sell burgers to") || says("Sell another") || says("finish eating"))
+    CloseOffice();
+    if (_following.contains("Sell burgers to"))
     {
         Work();
-    }
-    else if (says("Hire cashier") && SavedLevel().GameCurrency + SavedLevel().SpentOn("Cashier Counter") < 20)
-    {
-        Work();
-    }
-    else if (says("Keep growing") && SavedLevel().GameCurrency + SavedLevel().SpentOn("Table 3") < 200)
-    {
-        Work();
-    }
-    else if (says("Bring 4") || says("Wait for Burger") || (says("a burger package") && CountOn("_output") == 0))
-    {
-        Pack();
-    }
-    else if (says("Pick up two") || says("Pick up burgers"))
-    {
-        FetchBurgers(2);
-    }
-    else if (says("Sell burger") && (CountOn("Cashier Counter/_unlockedContent/Goods") == 0 || DirtyTable()))
-    {
-        Work();
-    }
-    else if ((says("Clean table") || says("a burger package")) && Hands().Count() > 0)
-    {
-        GoTo(Place("Bin"), 1);
     }
     else
     {
@@ -189,27 +161,20 @@ void Restaurateur::FollowWaypoint()
         if (target->IsWaypointActive().Get())
         {
             const bool isSolid = _following.contains("Clean") || _following.contains("trash can");
-            if (_following.contains("Bring") && !isSolid)
-            {
-                Deliver(target->GetNode());
-            }
-            else
-            {
-                GoTo(target->GetNode(), isSolid ? 1.05f : 0.4f);
-            }
+            GoTo(target->GetNode(), isSolid ? 1.05f : 0.4f);
             return;
         }
     }
     Rest(0.3);
 }
 
-void Restaurateur::CloseOfficeOrWait()
+void Restaurateur::CloseOffice()
 {
-    Rest(1.5);
     for (const char* close : {"RovivOvoduzeStaffUpgradeUI/_closeButton", "RovivOvoduzePlayerUpgradeUI/_closeButton"})
     {
         if (Spot(close).Look().Obstacle.empty())
         {
+            Rest(1);
             _player.Tap(close);
         }
     }
@@ -228,22 +193,7 @@ void Restaurateur::FetchBurgers(int count)
 
 void Restaurateur::Deliver(const Node& place)
 {
-    if (glm::distance(GameService<PlayerController>().PlayerPosition(), place.Position()) < 1)
-    {
-        _player.FindWayTo(Vector3(-2, 0, 12.8f));
-    }
     GoTo(place);
     _player.AdvanceUntil([] { return Hands().Count() == 0; }, 2);
-}
-
-void Restaurateur::Pack()
-{
-    if (Hands().Type() != CarryableItemType::Burger)
-    {
-        FetchBurgers(4);
-    }
-    Deliver(Place("Packing Table/_unlockedContent/Serve"));
-    _player.AdvanceUntil([&] { return CountOn("Packing Table/_unlockedContent/Goods") == 0; }, 8);
-    Rest(0.6);
 }
 }

@@ -21,7 +21,8 @@ const RovivOvoduzeLevel& SavedLevel();
 
 Node& Place(const std::string& path);
 
-// Runs the restaurant by joystick and taps, and does what the tutorial says.
+// Runs the restaurant by joystick and taps. In the tutorial he is obedient, and does nothing but what its words and
+// arrows say.
 class Restaurateur
 {
 public:
@@ -56,14 +57,11 @@ private:
 
     void FollowWaypoint();
 
-    void CloseOfficeOrWait();
+    void CloseOffice();
 
     void FetchBurgers(int count);
 
-    // Things are put down on arriving, so he steps back where he stands there already.
     void Deliver(const Node& place);
-
-    void Pack();
 
     Player& _player;
     std::string _following;

@@ -23,6 +23,13 @@ public:
         Settle();
     }
 
+    // Goes on from the files of a killed program.
+    RestaurantTest(const PlayersFiles& files, std::uint64_t seed)
+        : ShellTest({.Games = {}, .Engine = {.Seed = seed}, .Files = files})
+    {
+        Settle();
+    }
+
     // Until the lesson on boosts, which comes first in every later restaurant, is over.
     void Settle()
     {

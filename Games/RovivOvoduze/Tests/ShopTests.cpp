@@ -84,22 +84,6 @@ TEST(RestaurantShop, TheScreensThatNoFlowOpensYetWork)
     test.Finish(std::move(victory));
 }
 
-TEST(RestaurantTutorial, ReachesItsEndAfterAKillInEachOfItsSteps)
-{
-    RestaurantTest test{R"("GameCurrency": 0)"};
-    std::set<std::string> killedIn;
-    for (int errand = 0; errand < 1500 && !SavedLevel().IsUnlocked("Table 3"); ++errand)
-    {
-        if (killedIn.insert(test.Owner.Instruction()).second)
-        {
-            test.Return();
-        }
-        test.Owner.FollowInstruction();
-    }
-    EXPECT_TRUE(SavedLevel().IsUnlocked("Table 3")) << test.Owner.Instruction();
-    EXPECT_GE(killedIn.size(), 20u);
-}
-
 TEST(RestaurantOffices, AFreeUpgradeHoldsInputOnlyWhileItsPopupIsOpen)
 {
     RestaurantTest test{

@@ -18,7 +18,6 @@
 #include "Games/RovivOvoduze/Scripts/Tutorial/WorkLessons.h"
 #include "Games/RovivOvoduze/Scripts/UI/RovivOvoduzeOverlayController.h"
 #include "Games/RovivOvoduze/Scripts/Unlocks/PadPayments.h"
-#include "Games/RovivOvoduze/Scripts/Unlocks/UnlockConfigs.h"
 #include "Games/RovivOvoduze/Scripts/Unlocks/UnlocksController.h"
 #include "Games/RovivOvoduze/Scripts/Upgrade/UpgradeController.h"
 #include "Games/RovivOvoduze/Scripts/Upgrade/UpgradeShopController.h"
@@ -33,7 +32,6 @@ using namespace Application;
 namespace
 {
 constexpr ZoomTimes UnlockZoom{0.05, 1.5, 0.5};
-constexpr int CostWithoutTable = 10;
 constexpr const char* BoostMovementSpeedButtonId = "RovivOvoduzeBoostButtonMV";
 }
 
@@ -51,18 +49,15 @@ Task<> TutorialController::TryShowTutorials(CancellationToken ct)
         co_return;
     }
     co_await ShowFirstUnlocks(ct);
-    co_await ShowFirstSales(ct);
+    co_await _services.Lessons.ShowFirstSales(ct);
     co_await WaitForStars(ct);
     co_await ShowBoostButtonTutorial(ct);
     co_await EarnAndUnlock(DudodEvodavConsts::SecondTableId, "Create a table!", ct);
     co_await ShowOffices(ct);
     co_await EarnAndUnlock(DudodEvodavConsts::DriveThruCounterId, "Open Drive Thru!", ct);
     co_await EarnAndUnlock(DudodEvodavConsts::PackingTableId, "Create a Packaging table!", ct);
-    if (!_services.Record.Level().HasSoldBurgerBox)
-    {
-        co_await _services.Lessons.ShowPacking(ct);
-    }
-    co_await TutorializeUnlock(DudodEvodavConsts::ThirdTableId, "Keep growing your restaurant!!", ct);
+    co_await _services.Lessons.ShowPacking(ct);
+    co_await EarnAndUnlock(DudodEvodavConsts::ThirdTableId, "Keep growing your restaurant!!", ct);
 }
 
 bool TutorialController::IsUnlocked(std::string_view id) const
@@ -72,7 +67,8 @@ bool TutorialController::IsUnlocked(std::string_view id) const
 
 Task<> TutorialController::ShowFirstUnlocks(CancellationToken ct)
 {
-    if (!IsUnlocked(DudodEvodavConsts::EntranceId))
+    // It is just enough for the first items, so none of it may be left lying.
+    if (!IsUnlocked(DudodEvodavConsts::CashierCounterId))
     {
         const auto noAds = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
         co_await _services.Lessons.ShowStartingMoney(ct);
@@ -86,38 +82,20 @@ Task<> TutorialController::ShowFirstUnlocks(CancellationToken ct)
     }
 }
 
-Task<> TutorialController::ShowFirstSales(CancellationToken ct)
-{
-    const auto hasCashier = [this]
-    { return _services.Record.Level().IsHigherThanLevel(DudodEvodavConsts::CashierCounterId, 1); };
-    if (!IsUnlocked(DudodEvodavConsts::FirstCleaningFlagId))
-    {
-        co_await _services.Lessons.ShowGameBasics(1, ct);
-        co_await _services.Lessons.ShowCleaning(ct);
-    }
-    if (!hasCashier())
-    {
-        co_await _services.Lessons.ShowHireCashier(ct);
-    }
-    if (!hasCashier())
-    {
-        co_await _services.Lessons.ShowGameBasics(2, ct);
-    }
-}
-
 Task<> TutorialController::ShowOffices(CancellationToken ct)
 {
     using Reports = RovivOvoduzeAnalyticsController;
     if (co_await EarnAndUnlock(DudodEvodavConsts::HROfficeId, "Open HR Office", ct))
     {
-        co_await ShowFreeUpgrade({UpgradeTrack::EmployeeAmount, "Get first employee!", "FreeUpgradeButton",
-                                  &Reports::ForcedStaffFreeUpgradeDone},
+        co_await ShowFreeUpgrade({DudodEvodavConsts::HROfficeId, UpgradeTrack::EmployeeAmount, "Get first employee!",
+                                  "FreeUpgradeButton", &Reports::ForcedStaffFreeUpgradeDone},
                                  ct);
     }
     if (co_await EarnAndUnlock(DudodEvodavConsts::UpgradeOfficeId, "Open Upgrade Office", ct))
     {
-        co_await ShowFreeUpgrade({UpgradeTrack::CarryingCapacity, "Upgrade carrying capacity!",
-                                  "FreeUpgradeButtonPlayer", &Reports::ForcedPlayerFreeUpgradeDone},
+        co_await ShowFreeUpgrade({DudodEvodavConsts::UpgradeOfficeId, UpgradeTrack::CarryingCapacity,
+                                  "Upgrade carrying capacity!", "FreeUpgradeButtonPlayer",
+                                  &Reports::ForcedPlayerFreeUpgradeDone},
                                  ct);
     }
 }
@@ -155,8 +133,12 @@ Task<bool> TutorialController::TutorializeUnlock(std::string id, std::string tex
     co_await _services.Guide.ZoomTo(target->GetNode(), UnlockZoom, ct);
     noAds.End();
 
-    co_await WaitUntil([&] { return IsUnlocked(id); });
+    co_await WaitUntil([&] { return IsUnlocked(id) || !_services.Unlocks.CanPay(id); });
     _services.Guide.HideText();
+    if (!IsUnlocked(id))
+    {
+        co_return false;
+    }
     _services.Analytics.UnlockTutorialCompleted(id);
     _services.Guide.TutorialStepCompleted();
     co_return true;
@@ -164,24 +146,31 @@ Task<bool> TutorialController::TutorializeUnlock(std::string id, std::string tex
 
 Task<bool> TutorialController::EarnAndUnlock(std::string id, std::string text, CancellationToken ct)
 {
-    if (!IsUnlocked(id))
+    bool isTaught = false;
+    do
     {
-        co_await WaitForMoneyForUnlock(id, ct);
-    }
-    co_return co_await TutorializeUnlock(std::move(id), std::move(text), ct);
+        if (!IsUnlocked(id))
+        {
+            co_await WaitForMoneyForUnlock(id, ct);
+        }
+        isTaught = co_await TutorializeUnlock(id, text, ct);
+        // He may have spent the money on something else on his way.
+    } while (!IsUnlocked(id) && !_services.Unlocks.CanPay(id));
+    co_return isTaught;
 }
 
 Task<> TutorialController::WaitForMoneyForUnlock(std::string id, CancellationToken ct)
 {
-    const int required = (_services.Unlocks.Costs() ? _services.Unlocks.Costs()->NextCostFor(id, 0) : std::nullopt)
-                             .value_or(CostWithoutTable);
     co_await WaitUntil(
         [&]
         {
-            // A pad that has been filled meanwhile counts from 0 again.
-            const int left = IsUnlocked(id) ? 0 : required - _services.Record.Level().SpentOn(id);
-            _services.Guide.Say(fmt::format(R"(Sell burgers to get {}  <sprite name="Bill">)", left));
-            return _services.Record.GameCurrency().Get() >= left;
+            if (IsUnlocked(id) || _services.Unlocks.CanPay(id))
+            {
+                return true;
+            }
+            _services.Guide.Say(
+                fmt::format(R"(Sell burgers to get {}  <sprite name="Bill">)", _services.Unlocks.LeftToPay(id)));
+            return false;
         });
     _services.Guide.TutorialStepCompleted();
 }
@@ -202,7 +191,10 @@ Task<> TutorialController::ShowFreeUpgrade(FreeUpgrade upgrade, CancellationToke
     while (!isTaken())
     {
         // The joystick is dead under a block, so he must be in the room before there is one.
-        co_await WaitUntil(isOpen);
+        {
+            const auto waypoint = _services.Guide.PointAt(*_services.Guide.Places()->GetTutorialFor(upgrade.OfficeId));
+            co_await WaitUntil(isOpen);
+        }
         const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
         const auto highlight = HighlightElement(upgrade.ButtonId, ct);
         co_await WaitUntil([&] { return isTaken() || !isOpen(); });

@@ -63,6 +63,7 @@ private:
     // An upgrade that the player is made to take in a new office.
     struct FreeUpgrade
     {
+        const char* OfficeId;
         UpgradeTrack Track;
         const char* Instruction;
         const char* ButtonId;
@@ -71,10 +72,10 @@ private:
 
     bool IsUnlocked(std::string_view id) const;
     Task<> ShowFirstUnlocks(CancellationToken ct);
-    Task<> ShowFirstSales(CancellationToken ct);
     Task<> ShowOffices(CancellationToken ct);
     Task<> ShowBoostButtonTutorial(CancellationToken ct);
-    // True if the player was led there; false for what is unlocked already or has no waypoint.
+    // True if the player was led there and built it; false for what is unlocked already, has no waypoint, or costs more
+    // than he has.
     Task<bool> TutorializeUnlock(std::string id, std::string text, CancellationToken ct);
     Task<bool> EarnAndUnlock(std::string id, std::string text, CancellationToken ct);
     // The text tells what is still to be paid in, whatever the wallet holds.

@@ -20,8 +20,8 @@ const std::string& TutorialWaypointBehaviour::UnlockId() const
 }
 
 COMPONENT(TutorialEngine, Component, WorkforceForCounter, WorkforceForDriveThruCounter, CounterUpgrade, TrashCanTarget,
-          StartingMoney, FirstBurgerMachineTarget, CashierCash, CashierMoneyPile, FirstTableCash, FirstTable,
-          PackingCounterTarget, PackingCounter, StepCompletionSound)
+          StartingMoney, StartingMoneyPile, FirstBurgerMachineTarget, CashierCash, CashierCounter, DriveThruCounter,
+          FirstTableCash, FirstTable, PackingCounterTarget, PackingCounter, StepCompletionSound)
 
 Shared::WaypointGuideTarget* TutorialEngine::GetTutorialFor(std::string_view id) const
 {

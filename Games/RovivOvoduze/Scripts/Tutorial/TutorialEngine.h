@@ -21,6 +21,7 @@ class WaypointGuideTarget;
 namespace Corvalenta::RovivOvoduze
 {
 class ConversionCounter;
+class CustomerCounter;
 class CustomerTable;
 class PileOfThings;
 
@@ -47,9 +48,11 @@ public:
     Ref<Shared::WaypointGuideTarget> CounterUpgrade;
     Ref<Shared::WaypointGuideTarget> TrashCanTarget;
     Ref<Shared::WaypointGuideTarget> StartingMoney;
+    Ref<PileOfThings> StartingMoneyPile;
     Ref<Shared::WaypointGuideTarget> FirstBurgerMachineTarget;
     Ref<Shared::WaypointGuideTarget> CashierCash;
-    Ref<PileOfThings> CashierMoneyPile;
+    Ref<CustomerCounter> CashierCounter;
+    Ref<CustomerCounter> DriveThruCounter;
     Ref<Shared::WaypointGuideTarget> FirstTableCash;
     Ref<CustomerTable> FirstTable;
     Ref<Shared::WaypointGuideTarget> PackingCounterTarget;

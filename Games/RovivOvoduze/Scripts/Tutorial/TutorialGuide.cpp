@@ -50,19 +50,6 @@ Utils::Scope TutorialGuide::PointAt(Shared::WaypointGuideTarget& target)
     return Shared::ShowWaypoint(_waypoints, target);
 }
 
-Task<bool> TutorialGuide::Lead(std::string text, Ref<Shared::WaypointGuideTarget> target, Condition isDone,
-                               CancellationToken ct)
-{
-    if (target)
-    {
-        Say(std::move(text));
-        const auto waypoint = PointAt(*target);
-        co_await WaitUntil(std::move(isDone));
-    }
-    HideText();
-    co_return static_cast<bool>(target);
-}
-
 Task<> TutorialGuide::ZoomTo(Node& place, ZoomTimes times, CancellationToken ct)
 {
     return _player.CameraZoomTo(place, times, _areZoomsForced, std::move(ct));

@@ -52,8 +52,6 @@ public:
     void HideText() { _shouldHideTutorialText.Set(true); }
     // Until the scope ends.
     Utils::Scope PointAt(Shared::WaypointGuideTarget& target);
-    // Says the text and points at the target until that is done. False, at once, where there is no target.
-    Task<bool> Lead(std::string text, Ref<Shared::WaypointGuideTarget> target, Condition isDone, CancellationToken ct);
     Task<> ZoomTo(Node& place, ZoomTimes times, CancellationToken ct);
     void TutorialStepCompleted();
 

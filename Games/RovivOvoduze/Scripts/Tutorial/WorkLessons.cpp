@@ -3,6 +3,7 @@
 #include "Engine/Reactive/Property.h"
 #include "Engine/Tasks/Waits.h"
 #include "Games/RovivOvoduze/Scripts/Analytics/RovivOvoduzeAnalyticsController.h"
+#include "Games/RovivOvoduze/Scripts/Carrying/CarriedLoad.h"
 #include "Games/RovivOvoduze/Scripts/Counters/Counters.h"
 #include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
 #include "Games/RovivOvoduze/Scripts/Piles/PileOfThings.h"
@@ -12,156 +13,166 @@
 #include "Games/RovivOvoduze/Scripts/Tables/CustomerTable.h"
 #include "Games/RovivOvoduze/Scripts/Tables/TableController.h"
 #include "Games/RovivOvoduze/Scripts/Tutorial/TutorialEngine.h"
+#include "Games/RovivOvoduze/Scripts/Unlocks/UnlocksController.h"
+#include "Games/RovivOvoduze/Scripts/Workers/WorkerEngine.h"
 #include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
+
+#include <algorithm>
+#include <utility>
 
 namespace Corvalenta::RovivOvoduze
 {
-WorkLessons::WorkLessons(TutorialGuide& guide, RestaurantRecord& record, PlayerController& player,
-                         TableController& tables, RovivOvoduzeAnalyticsController& analytics)
-    : _guide(guide), _record(record), _player(player), _tables(tables), _analytics(analytics)
+using enum CarryableItemType;
+
+namespace
 {
+constexpr int BurgersAtOnce = 2;
+constexpr int BurgersInBox = 4;
+// For things that fly from hand to hand, and are nowhere meanwhile.
+constexpr double SecondsToSettle = 0.5;
 }
+
+WorkLessons::WorkLessons(Services services) : _services(services) {}
 
 Task<> WorkLessons::ShowStartingMoney(CancellationToken ct)
 {
-    // He may have paid some of it in before he has picked up the rest.
-    const auto isDone = [this]
+    const PileOfThings& money = *Places().StartingMoneyPile;
+    return Teach(
+        {{"Pick up the money!", Places().StartingMoney, [] { return true; },
+          [this] { _services.Analytics.SendMoneyCollectedTutorial(); }}},
+        [&money] { return money.Amount() == 0; }, std::move(ct));
+}
+
+Task<> WorkLessons::ShowFirstSales(CancellationToken ct)
+{
+    const TutorialEngine& places = Places();
+    const CustomerCounter& counter = *places.CashierCounter;
+    const CustomerTable& table = *places.FirstTable;
+    const CarriedLoad& hands = _services.Player.Load();
+    RovivOvoduzeAnalyticsController& analytics = _services.Analytics;
+
+    const auto isTableTaken = [this] { return !_services.Tables.HasTablesAvailable().Get(); };
+    const auto canBringBurgers = [&]
     {
-        return _record.Level().GameCurrency >= DudodEvodavConsts::StartingMoneyAmount ||
-               _record.Level().IsUnlocked(DudodEvodavConsts::EntranceId);
+        return hands.Type() == Burger && counter.Goods().Room() > 0 &&
+               (hands.Count() >= BurgersAtOnce || table.HasTrash());
     };
-    if (co_await Teach("Pick up the money!", Places().StartingMoney, isDone, ct))
-    {
-        _analytics.SendMoneyCollectedTutorial();
-    }
-}
+    const auto sells = [&](bool isFirst)
+    { return [&, isFirst] { return counter.Goods().Amount() > 0 && isFirst == (table.SeatedCustomers() == 0); }; };
+    const auto round = [this] { return IsFirstRound() ? 1 : 2; };
 
-Task<> WorkLessons::ShowGameBasics(int pass, CancellationToken ct)
-{
-    co_await ShowPickUpBurger("Pick up two burgers", pass, ct);
-    if (co_await Teach("Bring burger to counter!", Places().GetTutorialFor(DudodEvodavConsts::CashierCounterId),
-                       HasEmptyHands(), ct))
-    {
-        _analytics.SendBurgerBroughtToCounterTutorial(pass);
-    }
-    co_await ShowSellBurger(pass, ct);
-    if (co_await Teach(
-            "Collect cash", Places().CashierCash, [this] { return Places().CashierMoneyPile->Amount() == 0; }, ct))
-    {
-        _analytics.SendCashierMoneyPickedUpTutorialShown(pass);
-    }
-}
-
-Task<> WorkLessons::ShowCleaning(CancellationToken ct)
-{
-    CustomerTable& table = *Places().FirstTable;
-    _guide.Say("Wait for customers to finish eating");
-    if (Shared::WaypointGuideTarget* const waypoint = Places().GetTutorialFor(DudodEvodavConsts::FirstTableId))
-    {
-        // The first meal is hurried along.
-        table.TickTime(CustomerTable::TableTickInterval * 0.8);
-        co_await _guide.ZoomTo(waypoint->GetNode(), {0.05, 2.2, 0.2}, ct);
-        co_await WaitUntil([this] { return _tables.TablesWithBurgers() == 0; });
-        co_await _guide.Lead("Clean table!", waypoint, Carries(CarryableItemType::Trash, 1), ct);
-        _analytics.SendPickUpTrashTutorialShown();
-    }
-    _guide.TutorialStepCompleted();
-    if (co_await Teach(
-            "Collect tips!", Places().FirstTableCash, [&table] { return table.MoneyPile().Amount() == 0; }, ct))
-    {
-        _analytics.SendCollectTipsShown();
-    }
-    if (co_await Teach("Bring trash to trash can", Places().TrashCanTarget, HasEmptyHands(), ct))
-    {
-        _analytics.SendCleanupTutorialShown();
-    }
-}
-
-Task<> WorkLessons::ShowHireCashier(CancellationToken ct)
-{
-    if (co_await Teach(
-            "Hire cashier", Places().CounterUpgrade,
-            [this] { return _record.Level().IsHigherThanLevel(DudodEvodavConsts::CashierCounterId, 1); }, ct))
-    {
-        _analytics.SendShowHireCashier();
-    }
+    std::vector<Lesson> lessons{
+        {"Hire cashier", places.CounterUpgrade,
+         [this] { return !IsFirstRound() && _services.Unlocks.CanPay(DudodEvodavConsts::CashierCounterId); },
+         [&] { analytics.SendShowHireCashier(); }},
+        {"Collect tips!", places.FirstTableCash,
+         [&] { return table.MoneyPile().Amount() > 0 && !table.HasBurgersLeft() && !table.HasTrash(); },
+         [&] { analytics.SendCollectTipsShown(); }},
+        {"Bring burger to counter!", places.GetTutorialFor(DudodEvodavConsts::CashierCounterId), canBringBurgers,
+         [&, round] { analytics.SendBurgerBroughtToCounterTutorial(round()); }},
+        // Also burgers for which there is no room: only empty hands can clean.
+        {"Bring trash to trash can", places.TrashCanTarget,
+         [&] { return hands.Type() == Trash || (hands.Count() > 0 && table.HasTrash()); },
+         [&] { analytics.SendCleanupTutorialShown(); }},
+        {"Clean table!", places.GetTutorialFor(DudodEvodavConsts::FirstTableId), [&] { return table.HasTrash(); },
+         [&] { analytics.SendPickUpTrashTutorialShown(); }},
+        {"Collect cash", places.CashierCash, [&] { return isTableTaken() && counter.MoneyPile().Amount() > 0; },
+         [&, round] { analytics.SendCashierMoneyPickedUpTutorialShown(round()); }},
+        {"Wait for customers to finish eating", {}, isTableTaken, {}, [&, ct] { ShowFirstMeal(ct); }},
+        {"Sell burger", places.WorkforceForCounter, sells(true)},
+        {"Sell another burger", places.WorkforceForCounter, sells(false),
+         [&, round] { analytics.SendBurgerSellingTutorialShown(round()); }},
+        {"Pick up two burgers", places.FirstBurgerMachineTarget, [] { return true; },
+         [&, round] { analytics.SendBurgerPickupTutorial(round()); }}};
+    co_await Teach(
+        std::move(lessons),
+        [this] { return _services.Record.Level().IsHigherThanLevel(DudodEvodavConsts::CashierCounterId, 1); }, ct);
 }
 
 Task<> WorkLessons::ShowPacking(CancellationToken ct)
 {
-    constexpr int burgersInBox = 4;
-    const ConversionCounter& packing = *Places().PackingCounter;
-    co_await ShowPickUpBurger("Pick up burgers", 3, ct);
-    if (co_await Teach(
-            "Bring 4 burgers to packaging table!", Places().PackingCounterTarget,
-            [&packing] { return packing.StoredItems() + packing.Input().Amount() >= burgersInBox; }, ct))
-    {
-        _analytics.SendBurgerBroughtToPackingCounterTutorial();
-    }
-    _guide.Say("Wait for Burger Package to be finished!");
-    co_await First(packing.Output().ReactiveCount(), [](int boxes) { return boxes > 0; });
-    if (co_await Teach("Pick up a burger package!", Places().GetTutorialFor(DudodEvodavConsts::PackingTableId),
-                       Carries(CarryableItemType::BurgerBox, 1), ct))
-    {
-        _analytics.SendBurgerBoxPickupTutorial();
-    }
-    if (co_await Teach("Bring it to the counter!", Places().GetTutorialFor(DudodEvodavConsts::DriveThruCounterId),
-                       HasEmptyHands(), ct))
-    {
-        _analytics.SendBurgerBoxBroughtToCounterTutorial();
-    }
-    if (co_await Teach(
-            "Sell box!", Places().WorkforceForDriveThruCounter, [this] { return _record.Level().HasSoldBurgerBox; },
-            ct))
-    {
-        _analytics.SendBurgerBoxSellingTutorialShown();
-    }
+    const TutorialEngine& places = Places();
+    const ConversionCounter& packing = *places.PackingCounter;
+    const CustomerCounter& counter = *places.CashierCounter;
+    const CustomerCounter& window = *places.DriveThruCounter;
+    const CarriedLoad& hands = _services.Player.Load();
+    RovivOvoduzeAnalyticsController& analytics = _services.Analytics;
+
+    const auto missing = [&packing]
+    { return BurgersInBox - packing.StoredItems() - packing.Input().AmountWithIncoming(); };
+    const auto hasBox = [&packing] { return packing.Output().Amount() > 0; };
+
+    std::vector<Lesson> lessons{
+        // A worker may be quicker than the player, and brings the box there.
+        {"Sell box!", places.WorkforceForDriveThruCounter,
+         [&] { return window.Goods().AmountWithIncoming() > 0 || _services.Workers.IsAnyCarrying(BurgerBox); },
+         [&] { analytics.SendBurgerBoxSellingTutorialShown(); }},
+        {"Bring it to the counter!", places.GetTutorialFor(DudodEvodavConsts::DriveThruCounterId),
+         [&] { return hands.Type() == BurgerBox; }, [&] { analytics.SendBurgerBoxBroughtToCounterTutorial(); }},
+        // Only empty hands can take the box.
+        {"Bring burger to counter!", places.GetTutorialFor(DudodEvodavConsts::CashierCounterId),
+         [&, hasBox] { return hands.Type() == Burger && hasBox() && counter.Goods().Room() > 0; }},
+        {"Bring trash to trash can", places.TrashCanTarget,
+         [&, hasBox] { return hands.Type() == Trash || (hands.Count() > 0 && hasBox()); }},
+        {"Pick up a burger package!", places.GetTutorialFor(DudodEvodavConsts::PackingTableId), hasBox,
+         [&] { analytics.SendBurgerBoxPickupTutorial(); }},
+        {"Wait for Burger Package to be finished!", places.PackingCounterTarget, [missing] { return missing() <= 0; }},
+        {"Bring 4 burgers to packaging table!", places.PackingCounterTarget,
+         [&, missing] { return hands.Type() == Burger && hands.Count() >= std::min(BurgersAtOnce, missing()); },
+         [&] { analytics.SendBurgerBroughtToPackingCounterTutorial(); }},
+        {"Pick up burgers", places.FirstBurgerMachineTarget, [] { return true; },
+         [&] { analytics.SendBurgerPickupTutorial(3); }}};
+    co_await Teach(std::move(lessons), [this] { return _services.Record.Level().HasSoldBurgerBox; }, ct);
 }
 
 TutorialEngine& WorkLessons::Places() const
 {
-    return *_guide.Places();
+    return *_services.Guide.Places();
 }
 
-TutorialGuide::Condition WorkLessons::HasEmptyHands() const
+bool WorkLessons::IsFirstRound() const
 {
-    return [this] { return _player.Load().Count() == 0; };
+    return !_services.Record.Level().IsUnlocked(DudodEvodavConsts::FirstCleaningFlagId);
 }
 
-TutorialGuide::Condition WorkLessons::Carries(CarryableItemType type, int fewest) const
+void WorkLessons::ShowFirstMeal(CancellationToken ct)
 {
-    return [this, type, fewest] { return _player.Load().Type() == type && _player.Load().Count() >= fewest; };
-}
-
-Task<bool> WorkLessons::Teach(std::string text, Ref<Shared::WaypointGuideTarget> target,
-                              TutorialGuide::Condition isDone, CancellationToken ct)
-{
-    const bool isTaught = co_await _guide.Lead(std::move(text), std::move(target), std::move(isDone), ct);
-    if (isTaught)
+    if (IsFirstRound())
     {
-        _guide.TutorialStepCompleted();
-    }
-    co_return isTaught;
-}
-
-Task<> WorkLessons::ShowPickUpBurger(std::string text, int count, CancellationToken ct)
-{
-    if (co_await Teach(std::move(text), Places().FirstBurgerMachineTarget, Carries(CarryableItemType::Burger, 2), ct))
-    {
-        _analytics.SendBurgerPickupTutorial(count);
+        // It is hurried along.
+        Places().FirstTable->TickTime(CustomerTable::TableTickInterval * 0.8);
+        _services.Guide.ZoomTo(Places().FirstTable->GetNode(), {0.05, 2.2, 0.2}, std::move(ct)).Forget();
     }
 }
 
-Task<> WorkLessons::ShowSellBurger(int pass, CancellationToken ct)
+Task<> WorkLessons::Teach(std::vector<Lesson> lessons, TutorialGuide::Condition isOver, CancellationToken ct)
 {
-    const int soldBefore = _record.Level().BurgersSold;
-    co_await _guide.Lead(
-        "Sell burger", Places().WorkforceForCounter,
-        [this, soldBefore] { return _record.Level().BurgersSold != soldBefore; }, ct);
-    _guide.Say("Sell another burger");
-    co_await First(_tables.HasTablesAvailable(), std::logical_not<>{});
-    _guide.TutorialStepCompleted();
-    _analytics.SendBurgerSellingTutorialShown(pass);
-    _guide.HideText();
+    const auto due = [&lessons]
+    { return std::ranges::find_if(lessons, [](const auto& each) { return each.IsDue(); }); };
+    while (!isOver())
+    {
+        const auto lesson = due();
+        const auto isPast = [&] { return isOver() || due() != lesson; };
+        _services.Guide.Say(lesson->Text);
+        const auto waypoint = lesson->Place ? _services.Guide.PointAt(*lesson->Place) : Utils::Scope{};
+        if (const auto begin = std::exchange(lesson->OnBegin, nullptr))
+        {
+            begin();
+        }
+        do
+        {
+            co_await WaitUntil(isPast);
+            co_await Delay(SecondsToSettle);
+        } while (!isPast());
+        if (lesson->Place)
+        {
+            _services.Guide.TutorialStepCompleted();
+        }
+        if (lesson->Report)
+        {
+            lesson->Report();
+        }
+    }
+    _services.Guide.HideText();
 }
 }

@@ -4,10 +4,11 @@
 #include "Engine/Services/Service.h"
 #include "Engine/Tasks/Cancellation.h"
 #include "Engine/Tasks/Task.h"
-#include "Games/RovivOvoduze/Scripts/Carrying/CarriedLoad.h"
 #include "Games/RovivOvoduze/Scripts/Tutorial/TutorialGuide.h"
 
+#include <functional>
 #include <string>
+#include <vector>
 
 namespace Corvalenta::Shared
 {
@@ -21,35 +22,51 @@ class RestaurantRecord;
 class RovivOvoduzeAnalyticsController;
 class TableController;
 class TutorialEngine;
+class UnlocksController;
+class WorkerController;
 
-// The steps of the tutorial that teach the daily work. They need a scene with a `TutorialEngine`.
+// The part of the tutorial that teaches the daily work. It needs a scene with a `TutorialEngine`.
+// What it says follows from how the restaurant is at that moment, not from what was said before: the program may have
+// been ended anywhere, workers lend a hand, and the player may do something else first.
 class WorkLessons final : public Service
 {
 public:
-    WorkLessons(TutorialGuide& guide, RestaurantRecord& record, PlayerController& player, TableController& tables,
-                RovivOvoduzeAnalyticsController& analytics);
+    struct Services
+    {
+        TutorialGuide& Guide;
+        RestaurantRecord& Record;
+        PlayerController& Player;
+        TableController& Tables;
+        UnlocksController& Unlocks;
+        WorkerController& Workers;
+        RovivOvoduzeAnalyticsController& Analytics;
+    };
+
+    explicit WorkLessons(Services services);
 
     Task<> ShowStartingMoney(CancellationToken ct);
-    // From the grill to the cash. `pass` is only reported.
-    Task<> ShowGameBasics(int pass, CancellationToken ct);
-    Task<> ShowCleaning(CancellationToken ct);
-    Task<> ShowHireCashier(CancellationToken ct);
+    // From the grill to the clean table, again and again until the cashier has been hired.
+    Task<> ShowFirstSales(CancellationToken ct);
     // From the grill to the car.
     Task<> ShowPacking(CancellationToken ct);
 
 private:
-    TutorialEngine& Places() const;
-    TutorialGuide::Condition HasEmptyHands() const;
-    TutorialGuide::Condition Carries(CarryableItemType type, int fewest) const;
-    Task<bool> Teach(std::string text, Ref<Shared::WaypointGuideTarget> target, TutorialGuide::Condition isDone,
-                     CancellationToken ct);
-    Task<> ShowPickUpBurger(std::string text, int count, CancellationToken ct);
-    Task<> ShowSellBurger(int pass, CancellationToken ct);
+    struct Lesson
+    {
+        std::string Text;
+        Ref<Shared::WaypointGuideTarget> Place; // none where he has to wait
+        TutorialGuide::Condition IsDue;
+        std::function<void()> Report{};
+        std::function<void()> OnBegin{}; // the first time
+    };
 
-    TutorialGuide& _guide;
-    RestaurantRecord& _record;
-    PlayerController& _player;
-    TableController& _tables;
-    RovivOvoduzeAnalyticsController& _analytics;
+    TutorialEngine& Places() const;
+    // Nobody has emptied a table yet.
+    bool IsFirstRound() const;
+    void ShowFirstMeal(CancellationToken ct);
+    // Always the first lesson that is due, of which there must be one.
+    Task<> Teach(std::vector<Lesson> lessons, TutorialGuide::Condition isOver, CancellationToken ct);
+
+    Services _services;
 };
 }

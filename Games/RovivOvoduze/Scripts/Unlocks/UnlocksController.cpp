@@ -33,6 +33,19 @@ Task<> UnlocksController::Setup(CancellationToken ct)
     _items.assign(items.begin(), items.end());
 }
 
+int UnlocksController::LeftToPay(const std::string& id) const
+{
+    constexpr int costWithoutPrice = 10;
+    const UnlockAndLevel* const saved = _record.Level().FindUnlock(id);
+    const auto cost = _costs ? _costs->NextCostFor(id, saved ? saved->UpgradeLevel : 0) : std::nullopt;
+    return cost.value_or(costWithoutPrice) - (saved ? saved->SpentCurrency : 0);
+}
+
+bool UnlocksController::CanPay(const std::string& id) const
+{
+    return LeftToPay(id) <= _record.Level().GameCurrency;
+}
+
 void UnlocksController::Unlock(const std::string& id)
 {
     _record.Apply(UnlockItemSaveStateCommand{id});

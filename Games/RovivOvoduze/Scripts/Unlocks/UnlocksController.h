@@ -33,6 +33,9 @@ public:
     Task<> Setup(CancellationToken ct);
     // Null where it is missing; nothing can be bought then.
     const CostConfig* Costs() const { return _costs; }
+    // For its next level, without what has been paid into it. An item without a price is taken for a cheap one.
+    int LeftToPay(const std::string& id) const;
+    bool CanPay(const std::string& id) const;
 
     // Saves and reports it. The scene follows with the next update.
     void Unlock(const std::string& id);

@@ -45,6 +45,11 @@ void WorkerEngine::PlayUpgradeEffect()
     _upgradeEffect.Instantiate(*_spawnPosition);
 }
 
+bool WorkerEngine::IsAnyCarrying(CarryableItemType type) const
+{
+    return std::ranges::any_of(_workers, [type](const auto& worker) { return worker->Load().Type() == type; });
+}
+
 int WorkerEngine::CarryingCapacity() const
 {
     return _upgrades ? _upgrades->WholeValue(UpgradeTrack::EmployeeCarryingCapacity) : 0;

@@ -42,6 +42,7 @@ public:
     void UpdateProvidersAndSinks();
     void PlayUpgradeEffect();
 
+    bool IsAnyCarrying(CarryableItemType type) const;
     float TimeScale() const { return _timeScale; }
     // 0 while the restaurant is paused.
     const ReadOnlyProperty<float>& Speed() const { return _speed; }
@@ -81,6 +82,7 @@ public:
 
     void SetupAfterLevelLoad();
     void PlayUpgradeEffect();
+    bool IsAnyCarrying(CarryableItemType type) const { return _engine->IsAnyCarrying(type); }
 
 private:
     Shared::ISceneEnginesController& _sceneEngines;

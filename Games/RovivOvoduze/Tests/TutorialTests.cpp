@@ -1,0 +1,66 @@
+#include "Engine/Testing/CheckRobustness.h"
+#include "Games/RovivOvoduze/Tests/RestaurantTest.h"
+
+#include <numeric>
+
+using namespace Corvalenta;
+using namespace Corvalenta::RovivOvoduze;
+
+namespace
+{
+struct KilledRun
+{
+    std::string Instruction;
+    PlayersFiles Files;
+};
+
+// One run of the tutorial, killed each time that a file had been written.
+std::vector<KilledRun> KillTutorialEverywhere(std::uint64_t seed)
+{
+    std::vector<KilledRun> runs;
+    RestaurantTest test{R"("GameCurrency": 0)", {.Engine = {.Seed = seed}}};
+    test.OnFrame = [&]
+    {
+        PlayersFiles files = test.SavedFiles();
+        if (runs.empty() || files != runs.back().Files)
+        {
+            runs.push_back({test.Owner.Instruction(), std::move(files)});
+        }
+    };
+    for (int errand = 0; errand < 600 && !SavedLevel().IsUnlocked("Table 3"); ++errand)
+    {
+        test.Owner.FollowInstruction();
+    }
+    EXPECT_TRUE(SavedLevel().IsUnlocked("Table 3")) << test.Owner.Instruction();
+    test.OnFrame = nullptr;
+    return runs;
+}
+
+// What has been built, hired and learned, of which nothing is ever lost.
+int Achievements()
+{
+    const RovivOvoduzeLevel& level = SavedLevel();
+    return std::accumulate(level.Unlocks.begin(), level.Unlocks.end(), 0,
+                           [](int sum, const UnlockAndLevel& unlock) { return sum + unlock.UpgradeLevel; });
+}
+}
+
+// From each kill he gets on to the next achievement, and so to the end.
+TEST(RestaurantTutorial, LeadsAnObedientPlayerOnFromWhereverTheProgramWasKilled)
+{
+    constexpr std::uint64_t effortForAllKills = 16;
+    const std::uint64_t seed = AnnounceSeed("RestaurantTutorial");
+    const std::vector<KilledRun> runs = KillTutorialEverywhere(seed);
+    const std::size_t step = std::max<std::size_t>(effortForAllKills / Effort(), 1);
+    for (std::size_t index = seed % step; index < runs.size(); index += step)
+    {
+        SCOPED_TRACE(fmt::format("kill {}, at \"{}\"", index, runs[index].Instruction));
+        RestaurantTest test{runs[index].Files, seed + index};
+        const int before = Achievements();
+        for (int errand = 0; errand < 100 && Achievements() == before && !SavedLevel().IsUnlocked("Table 3"); ++errand)
+        {
+            test.Owner.FollowInstruction();
+        }
+        EXPECT_TRUE(Achievements() > before || SavedLevel().IsUnlocked("Table 3")) << test.Owner.Instruction();
+    }
+}
