@@ -11,9 +11,10 @@ namespace Corvalenta::ZazerOrivuv
 {
 namespace
 {
-constexpr double HumanDelay = 0.25;
+// After the ball has hit a hard segment. He has seen it come, so he need not react to the blow.
+constexpr double HumanDelay = 0.15;
 // A ball that is held on a hard segment for a little longer bursts.
-constexpr double LatestLift = 0.4;
+constexpr double LatestLift = 0.25;
 // A hard arc takes some seconds to turn away.
 constexpr double LongestWait = 20;
 // The hardest levels take some dozens. His rhythm can fall in with the stack's spin, and then he gets nowhere.

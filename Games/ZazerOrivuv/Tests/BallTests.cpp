@@ -30,7 +30,7 @@ TEST(ZazerOrivuvBall, TheShortestTapBreaksARing)
 
 TEST(ZazerOrivuvBall, AHardSegmentKillsOnlyWhoHoldsBeyondTheGrace)
 {
-    for (const auto& [seconds, dies] : {std::pair{0.35, false}, {0.55, true}})
+    for (const auto& [seconds, dies] : {std::pair{0.2, false}, {0.4, true}})
     {
         SCOPED_TRACE(seconds);
         DrillTest game{{.Assets = FirstLevel("ooxo"), .Engine = {.Clock = {.FrameTime = 1.0 / 30}}}};
@@ -42,6 +42,24 @@ TEST(ZazerOrivuvBall, AHardSegmentKillsOnlyWhoHoldsBeyondTheGrace)
         EXPECT_EQ(game.IsShown(Driller::Revive), dies);
         EXPECT_EQ(game.Broken(), 2);
         EXPECT_FALSE(game.Tower().Rings()[2]->Dead());
+    }
+}
+
+TEST(ZazerOrivuvBall, WhoTapsWithoutLookingDiesFromTheThirdLevelOn)
+{
+    for (const int level : {2, 3, 4, 5, 9})
+    {
+        SCOPED_TRACE(level);
+        DrillTest game{{}, level};
+        game.Reaction = 0;
+        // At the victory screen there is nothing left to press, which fails.
+        while (!game.IsShown(Driller::Revive))
+        {
+            game.Press();
+            game.Advance(0.33);
+            game.Lift();
+            game.Advance(0.08);
+        }
     }
 }
 
