@@ -149,6 +149,7 @@ Task<> RiviRuzozuController::SettleOutcome(CancellationToken ct)
         _services.Analytics.SendLevelWin(_services.Level.Report());
         // Apart from the coins, for the wallet would refuse a reward of 0 with all that it carries.
         _services.SaveState.ModifyState(LevelUpCommand{});
+        _services.Missions.AdvanceMission(RiviRuzozuConstants::COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, true);
         _services.SoftCurrency.AddSoftCurrency(_services.Levels.GetSoftCurrencyReward(), true);
         co_await _services.Screens.ShowLevelCompletedUI(ct);
     }

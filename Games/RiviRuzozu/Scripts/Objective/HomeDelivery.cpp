@@ -1,6 +1,5 @@
 #include "Games/RiviRuzozu/Scripts/Objective/HomeDelivery.h"
 
-#include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Scene/Node.h"
@@ -9,7 +8,6 @@
 #include "Games/RiviRuzozu/Scripts/Loop/LevelState.h"
 #include "Games/RiviRuzozu/Scripts/Objective/ObjectiveController.h"
 #include "Games/RiviRuzozu/Scripts/Raft/IRaft.h"
-#include "Games/RiviRuzozu/Scripts/RiviRuzozuConstants.h"
 #include "Games/RiviRuzozu/Scripts/UI/RiviRuzozuUIHandles.h"
 
 namespace Corvalenta::RiviRuzozu
@@ -44,11 +42,8 @@ Task<> HomeDelivery::StartDeliveringCharacters(Ref<IRaft> raft, CancellationToke
         }
         co_await Delay(SecondsPerPerson);
 
-        // A raft that leaves the zone and returns at once has two deliveries under way, and one may sink meanwhile.
-        if (_objective.IsCompleted() && !_level.IsOver && !std::exchange(_level.IsCompleted, true))
-        {
-            _missions.AdvanceMission(RiviRuzozuConstants::COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, true);
-        }
+        // He may sink meanwhile.
+        _level.IsCompleted |= _objective.IsCompleted() && !_level.IsOver;
     }
 }
 

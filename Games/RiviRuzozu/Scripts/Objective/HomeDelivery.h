@@ -7,7 +7,6 @@
 
 namespace Corvalenta::Application
 {
-class IMissionSystemController;
 class IUIBlockerController;
 class IUIController;
 }
@@ -28,10 +27,9 @@ class ObjectiveController;
 class HomeDelivery final : public Service
 {
 public:
-    HomeDelivery(LevelState& level, ObjectiveController& objective, Application::IMissionSystemController& missions,
-                 Application::IUIBlockerController& uiBlocker, Application::IUIController& ui,
-                 Shared::ICameraController& cameras)
-        : _level(level), _objective(objective), _missions(missions), _uiBlocker(uiBlocker), _ui(ui), _cameras(cameras)
+    HomeDelivery(LevelState& level, ObjectiveController& objective, Application::IUIBlockerController& uiBlocker,
+                 Application::IUIController& ui, Shared::ICameraController& cameras)
+        : _level(level), _objective(objective), _uiBlocker(uiBlocker), _ui(ui), _cameras(cameras)
     {
     }
 
@@ -46,7 +44,6 @@ private:
 
     LevelState& _level;
     ObjectiveController& _objective;
-    Application::IMissionSystemController& _missions;
     Application::IUIBlockerController& _uiBlocker;
     Application::IUIController& _ui;
     Shared::ICameraController& _cameras;

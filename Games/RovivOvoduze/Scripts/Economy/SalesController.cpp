@@ -108,6 +108,7 @@ Task<> SalesController::HandleBurgerSellingToCustomer(CustomerBehaviour& custome
     }
     co_await _customers.GiveBurgersToCustomer(customer, std::move(burgers), ct);
 
+    _missions.AdvanceMission(MissionTypeId{DudodEvodavConsts::SellBurgersMissionId}, MissionProgress{served}, true);
     if (const Customer order = customer.Order; order.IsOrderFilled())
     {
         TakePay(counter, order.OrderAmount * MoneyPerBurger);
@@ -119,7 +120,6 @@ Task<> SalesController::HandleBurgerSellingToCustomer(CustomerBehaviour& custome
             co_await _stars.Give(order.Stars, "sb_customer", ct);
         }
     }
-    _missions.AdvanceMission(MissionTypeId{DudodEvodavConsts::SellBurgersMissionId}, MissionProgress{served}, true);
 }
 
 Task<> SalesController::HandleOperationCounter(ConversionCounter& counter, CancellationToken ct)

@@ -105,6 +105,7 @@ Task<> PileTraffic::TakeMoney(MoneyProvider& provider, CancellationToken ct)
         // Booked before the bills fly: whoever leaves meanwhile loses nothing.
         _record.Apply(pile.SaveCommand());
         _record.Apply(IncreaseGameCurrencySaveStateCommand{step});
+        _missions.AdvanceMission(MissionTypeId{DudodEvodavConsts::EarnMoneyMissionId}, MissionProgress{step}, true);
         if (total == 0)
         {
             _sounds.Play(&SoundsConfig::MoneyCollectedSound);
@@ -116,7 +117,6 @@ Task<> PileTraffic::TakeMoney(MoneyProvider& provider, CancellationToken ct)
     if (total > 0)
     {
         _analytics.SendMoneyCollected(pile.Id(), total);
-        _missions.AdvanceMission(MissionTypeId{DudodEvodavConsts::EarnMoneyMissionId}, MissionProgress{total}, true);
     }
 }
 }

@@ -104,6 +104,18 @@ Task<> PadPayments::HandleUnlockOrUpgrade(UnlockBehaviour& pad, CancellationToke
     const Utils::Scope handling{[this] { --_purchasesBeingHandled; }};
     const std::optional<int> stars = _unlocks.Costs()->StarsFor(pad.UnlockId(), pad.UpgradeLevel());
     const bool isUpgrade = _record.Level().IsUnlocked(pad.UnlockId());
+    // Begun in one frame, so that the stars are saved with what they are for.
+    Task<> opening = Open(pad, isUpgrade, ct);
+    if (stars)
+    {
+        // The two sources are crossed over, and reports are read that way.
+        co_await _stars.Give(*stars, isUpgrade ? "sb_item_unlock" : "sb_item_upgrade", ct);
+    }
+    co_await std::move(opening);
+}
+
+Task<> PadPayments::Open(UnlockBehaviour& pad, bool isUpgrade, CancellationToken ct)
+{
     if (isUpgrade)
     {
         Upgrade(pad);
@@ -113,11 +125,6 @@ Task<> PadPayments::HandleUnlockOrUpgrade(UnlockBehaviour& pad, CancellationToke
         co_await Unlock(pad, ct);
     }
     _unlocks.UpdateUnlockedContent();
-    if (stars)
-    {
-        // The two sources are crossed over, and reports are read that way.
-        co_await _stars.Give(*stars, isUpgrade ? "sb_item_unlock" : "sb_item_upgrade", ct);
-    }
 }
 
 void PadPayments::Upgrade(UnlockBehaviour& pad)

@@ -40,6 +40,7 @@ private:
     Task<> DepositMoney(UnlockBehaviour& pad, CancellationToken ct);
     Task<> Pay(UnlockBehaviour& pad, CancellationToken ct);
     Task<> HandleUnlockOrUpgrade(UnlockBehaviour& pad, CancellationToken ct);
+    Task<> Open(UnlockBehaviour& pad, bool isUpgrade, CancellationToken ct);
     void Upgrade(UnlockBehaviour& pad);
     Task<> Unlock(UnlockBehaviour& pad, CancellationToken ct);
 
