@@ -6,6 +6,7 @@
 #include "ZuzadAdide/Scripts/Grid/Block.h"
 #include "ZuzadAdide/Scripts/Grid/Cell.h"
 #include "ZuzadAdide/Scripts/Grid/CellGrid.h"
+#include "ZuzadAdide/Scripts/Grid/NextSwap.h"
 #include "ZuzadAdide/Scripts/Levels/SaveSystem.h"
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
 #include "ZuzadAdide/Scripts/Train/Train.h"
@@ -215,6 +216,22 @@ TEST_F(RunTest, ASwapOnTheNextGridDoesNotSendTheTrainIntoIt)
     EXPECT_EQ(Run().TrainSpeed(), 6);
     Game.Await([&] { return &PresentGrid() == &next; }, "the train is there");
     EXPECT_FALSE(Game.AdvanceUntil([&] { return Run().TrainSpeed() > 1; }, 3));
+}
+
+TEST_F(RunTest, ATrackThatIsClosedBeforeTheTrainComesCounts)
+{
+    Game.Advance(0.1); // its pieces are taken apart when it starts
+    while (const auto swap = FindNextSwap(*Run().Grids().back()))
+    {
+        Game.Drag(swap->From->GetNode(), swap->To->GetNode(), 0.1);
+        Game.Advance(0.15);
+    }
+    GoToNextGrid();
+    const int coins = Run().Coins();
+    Game.Advance(0.3);
+    EXPECT_EQ(Run().TrainSpeed(), 6);
+    Game.Advance(2);
+    EXPECT_GT(Run().Coins(), coins);
 }
 
 TEST_F(RunTest, ABlockThatCannotBeDroppedGoesBack)

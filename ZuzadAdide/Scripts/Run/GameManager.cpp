@@ -145,6 +145,7 @@ void GameManager::MoveTrainToNextGrid()
     else
     {
         _slowStart = StartRoutine([this](CancellationToken ct) { return TempSlowSpeed(std::move(ct)); });
+        CheckIfLevelComplete(_train->CurrentBlock()); // the player may have worked ahead
     }
     if (left.IsStation())
     {
