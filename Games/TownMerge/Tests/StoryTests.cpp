@@ -172,6 +172,21 @@ TEST(TownMergeQuests, TheGardenerMovesIntoHerCottageWhenItsLandRises)
     EXPECT_EQ(FindNode("Gardener"), nullptr);
 }
 
+TEST(TownMergeIntro, QuickTapsBuildATowerAndNotTwoHousesInOneCell)
+{
+    ShellTest shell{{.RealGame = "TownMerge"}};
+    Islander hand{shell};
+    hand.AwaitIntro();
+    hand.AwaitText("Just tap anywhere");
+    shell.Reaction = 0;
+    shell.Tap(Vector3(0, 0, 2));
+    shell.Tap(Vector3(0, 0, 2));
+    shell.Advance(1);
+    EXPECT_EQ(Islander::Count(Islander::House()), 2);
+    EXPECT_NE(IsleTest::At(0, 2, 0), nullptr);
+    EXPECT_NE(IsleTest::At(0, 2, 1), nullptr);
+}
+
 TEST(TownMergeIntro, TheTornadoSweepsAllSpotsAndTheVideoStepNeverEnds)
 {
     ShellTest shell{{.RealGame = "TownMerge"}};

@@ -85,8 +85,7 @@ Vector3Int TapToBuild::PlacementCoordinates(const BoardPointer& pointer) const
 
 Task<> TapToBuild::Build(Vector3Int cell)
 {
-    const Vector3 place = GetBoard().PositionOf(cell);
-    const Vector3 appearPoint = place + Axis::Up * 3.0f;
+    const Vector3 appearPoint = GetBoard().PositionOf(cell) + Axis::Up * 3.0f;
     if (const Ref<Node> material = DepositBuildingMaterial())
     {
         Node& smoke = *material->FindBelow("Particle Smoke Trail");
@@ -96,12 +95,14 @@ Task<> TapToBuild::Build(Vector3Int cell)
         Destroy(*material);
     }
 
+    // A quick second tap aimed at the same cell, while this one's material was in the air.
+    cell = GetBoard().GetFreeVerticalPosition(cell);
     TownMergeBlock& block = GetBoard().CreateNewBlock(GetRandom().Pick(_houseTemplates), appearPoint, cell, 0);
     SendPlacedBlocks();
     block.House->SetUp(GetBoard(), false);
     block.House->Dressing().SetNewAsNewBlock();
     GetBoard().CheckHouseBlocks();
-    Play(cell.y == 0 ? Effect::WaterSplash : Effect::HousePlacement, place);
+    Play(cell.y == 0 ? Effect::WaterSplash : Effect::HousePlacement, GetBoard().PositionOf(cell));
 }
 
 // The settler's block counts too.
