@@ -7,6 +7,7 @@
 #include "Engine/Random/Random.h"
 #include "Engine/Scene/Scene.h"
 #include "Games/TownMerge/Scripts/Characters/Quests.h"
+#include "Games/TownMerge/Scripts/Rules/BoardTouch.h"
 #include "Games/TownMerge/Scripts/Rules/Crates.h"
 #include "Games/TownMerge/Scripts/Rules/Merger.h"
 #include "Games/TownMerge/Scripts/UI/GenericCoinUI.h"
@@ -202,6 +203,29 @@ TEST(TownMergeDragging, WhereThingsLand)
         EXPECT_EQ(plank->Coordinates, c.To == Plank ? c.From : Plank);
         EXPECT_EQ(game.CountLogged("Analytics: tm_moved_house_to_water"), c.To.z == -2 && c.To.y == 1 ? 1 : 0);
     }
+}
+
+TEST(TownMergeDragging, AnItemThatWasHeldInVainCanStillBeDragged)
+{
+    IsleTest game{IslandWith({Wood(-1, -1), Wood(1, 1, 1)})};
+    const Ref<TownMergeBlock> log = game.At(-1, -1);
+    game.Press(Islander::Handle(*log));
+    game.Advance(0.5);
+    game.Slide(0.3f, 0.3);
+    game.Lift();
+    game.Advance(0.5);
+    EXPECT_NE(log->Coordinates, Vector3Int(-1, 1, -1));
+}
+
+TEST(TownMergeDragging, AHouseLetGoOverAButtonIsSetDown)
+{
+    IsleTest game{IslandWith({Wood(0, 0, 2)})};
+    const Ref<TownMergeBlock> house = game.At(0, 0);
+    game.Drag(Islander::Handle(*house), Islander::AddButton);
+    game.Advance(0.5);
+    EXPECT_EQ(game.Isle().GetTouch().SelectedBlock(), nullptr);
+    EXPECT_EQ(house->GetNode().LocalScale(), Vector3(1));
+    EXPECT_EQ(house->GetNode().Position(), Vector3(house->Coordinates));
 }
 
 TEST(TownMergeCrates, OneOnFullLandKeepsItsItems)

@@ -136,15 +136,16 @@ void BoardTouch::Hold(TownMergeBlock& block)
     {
         return;
     }
+    // First, for a hold that finds nothing to merge, or nothing more, must not keep the item from being dragged.
+    else if (!block.Unmoveable && glm::distance(_pointer, _tapDownScreenPosition) > Input::DragThreshold)
+    {
+        BeginDrag(block);
+    }
     else if (_fingerDownTime > HoldSeconds && block.IsItem())
     {
         _mergeRoutine =
             StartRoutine([this](CancellationToken ct)
                          { return GetEngine().GetMerger().MergeIntoBlock(_selectedBlock, false, nullptr, ct); });
-    }
-    else if (!block.Unmoveable && glm::distance(_pointer, _tapDownScreenPosition) > Input::DragThreshold)
-    {
-        BeginDrag(block);
     }
 }
 
@@ -219,25 +220,27 @@ void BoardTouch::ShowCursor(const Aim& aim)
 
 void BoardTouch::HandleFingerUp(const Finger& finger)
 {
-    const bool isHeard = Hears(finger);
-    if (_finger == finger.Id)
-    {
-        _finger.reset();
-    }
-    if (!isHeard)
+    if (_finger != finger.Id)
     {
         return;
     }
+    const bool isHeard = Hears(finger);
+    _finger.reset();
+    if (!IsActive())
+    {
+        return;
+    }
+    // Lifted over a button, or below a screen that has come meanwhile, it lets go too: there the cursor was last shown.
     if (_selectedBlock)
     {
-        if (_selectedBlock->IsAdBubble && !_dragging)
+        if (_selectedBlock->IsAdBubble && !_dragging && isHeard)
         {
             _selectedBlock->TryPopAdBubble();
         }
         DropSelectedBlock();
         GetEngine().GetSaver().SaveData();
     }
-    if (TapToBuild* const builder = GetEngine().GetTapToBuild(); builder && !builder->PreventTapToBuild)
+    if (TapToBuild* const builder = GetEngine().GetTapToBuild(); builder && !builder->PreventTapToBuild && isHeard)
     {
         builder->Build(builder->PlacementCoordinates(Pointer())).Forget();
     }
