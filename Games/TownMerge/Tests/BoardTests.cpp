@@ -419,7 +419,9 @@ TEST(TownMergeView, AHouseIsOfGlassWhileItHidesAnItemAndAFingerReachesThrough)
 {
     IsleTest game{IslandWith({Wood(0, -1, 2), Wood(0, 0), Wood(1, 1)})};
     const Renderer& walls = *game.At(0, -1)->GetNode().FindBelow("_houseBase")->Get<Renderer>();
-    game.Advance(2);
+    game.Advance(3);
+    EXPECT_EQ(walls.GetTint().A, 1) << "it is new";
+    game.Advance(3);
     EXPECT_LT(walls.GetTint().A, 0.5f);
 
     game.Tap(game.At(0, 0)->Middle());

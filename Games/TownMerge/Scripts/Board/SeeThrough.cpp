@@ -18,9 +18,9 @@ namespace Corvalenta::TownMerge
 namespace
 {
 constexpr float SecondsBetweenLooks = 0.15f;
-constexpr float GlassOpacity = 0.38f;
-constexpr float SecondsBeforeFading = 1; // a new house is seen whole first, and what only passes by changes nothing
-constexpr float FadeSpeed = 3;           // of the opacity, per second
+constexpr float GlassOpacity = 0.25f;
+constexpr float SecondsBeforeFading = 0.5f; // what only passes by changes nothing
+constexpr float FadeSpeed = 3;              // of the opacity, per second
 
 bool IsCloseUpShown()
 {
@@ -51,7 +51,8 @@ void SeeThrough::OnLateUpdate()
     // In every frame, for a house gets new windows and stilts whenever the town changes.
     for (auto& [house, glass] : _houses)
     {
-        glass.SecondsInTheWay = glass.IsInTheWay ? glass.SecondsInTheWay + DeltaTime() : 0;
+        const bool isSolid = !glass.IsInTheWay || house->Get<TownMergeBlockHouse>()->IsNew();
+        glass.SecondsInTheWay = isSolid ? 0 : glass.SecondsInTheWay + DeltaTime();
         const float wanted = glass.SecondsInTheWay > SecondsBeforeFading ? GlassOpacity : 1;
         glass.Opacity = MoveTowards(glass.Opacity, wanted, FadeSpeed * DeltaTime());
         SetOpacity(*house, glass.Opacity);

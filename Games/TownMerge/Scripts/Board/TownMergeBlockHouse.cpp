@@ -13,6 +13,7 @@ namespace Corvalenta::TownMerge
 namespace
 {
 constexpr int CoinsPerPayment = 3;
+constexpr float SecondsNew = 4;
 constexpr float GoldenRatio = 0.618034f; // spreads any number of turns evenly
 
 struct OpenLand final : Shared::ITown
@@ -51,8 +52,14 @@ void TownMergeBlockHouse::ShowRoofUnlessCovered()
     _roof->SetActive(!Dressing().Neighbor(Shared::BlockDirection::Above));
 }
 
+bool TownMergeBlockHouse::IsNew() const
+{
+    return _age < SecondsNew;
+}
+
 void TownMergeBlockHouse::OnUpdate()
 {
+    _age += DeltaTime();
     if (!_generateCoins)
     {
         return;

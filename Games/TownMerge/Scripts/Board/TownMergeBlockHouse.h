@@ -25,6 +25,8 @@ public:
     void DressAsLoneHouse();
     // After a dressing. Under another house nothing of it could be seen, and a town has many of those.
     void ShowRoofUnlessCovered();
+    // For a few seconds, in which the player looks at it.
+    bool IsNew() const;
     Shared::TownHouse& Dressing() const { return *Get<Shared::TownHouse>(); }
 
     std::string HouseID = "House";
@@ -35,5 +37,6 @@ private:
     float _coinGenerationTimer = 15;
     bool _dontGenerateCoinsOverride = false;
     bool _generateCoins = false;
+    float _age = 0; // seconds
 };
 }
