@@ -19,8 +19,9 @@ namespace Corvalenta::TownMerge
 {
 namespace
 {
-// Beside the first land and clear of the crates, in the order in which he fills them.
-constexpr Vector3Int WaterSpots[] = {{-3, 1, -2}, {3, 1, -2}, {-2, 1, -2}, {2, 1, -2}, {-1, 1, -2}, {0, 1, -2}};
+// Towers in front of the land hide it.
+constexpr int FrontRow = -2;
+constexpr int StoreysWorthARow = 3;
 constexpr int HousesLeftOnLand = 2;
 
 // As the scene has it, the farthest row first; the left column is x = -4 and the last row z = -1.
@@ -42,6 +43,38 @@ bool IsReached(const TownMergeBlock& block, Vector3 point)
 bool CanReach(const TownMergeBlock& block)
 {
     return IsReached(block, Islander::Handle(block));
+}
+
+// Whether a house that is dropped there joins that tower, or begins it.
+bool CanBuildOn(Vector3Int column)
+{
+    const Board& board = Islander::Isle().GetBoard();
+    if (const TownMergeBlock* const top = board.GetTopmostBlock(column))
+    {
+        return top->House && CanReach(*top);
+    }
+    const Spot::Sight sight = Spot(board.PositionOf(Below(column))).Look();
+    const BoardPointer pointer{board, sight.Pixel};
+    return sight.Obstacle.empty() && !pointer.GetBlockUnderCursor() && pointer.GetPlacement(true).IsOnSpot &&
+           pointer.GetPlacement(true).Coordinates == column;
+}
+
+// Over the water, where the next house may stand.
+std::vector<Vector3Int> FreeWaterCells()
+{
+    const Board& board = Islander::Isle().GetBoard();
+    std::vector<Vector3Int> cells;
+    for (int z = FrontRow; z <= 8; ++z)
+    {
+        for (int x = -6; x <= 6; ++x)
+        {
+            if (!board.GetBlock({x, 0, z}) && CanBuildOn({x, 1, z}))
+            {
+                cells.push_back(board.GetFreeVerticalPosition({x, 1, z}));
+            }
+        }
+    }
+    return cells;
 }
 }
 
@@ -172,7 +205,13 @@ bool Islander::Merge()
     const TownMergeBlock* item = Find(isReady);
     if (!item && !Isle().GetBoard().GetNearestFreeGroundBlock({}))
     {
-        item = Isle().GetMerger().GetMergeableBlock();
+        item = Find(
+            [](const TownMergeBlock& block)
+            {
+                const auto fits = [&block](const TownMergeBlock& other)
+                { return block.CanTakeBlock(other) && other.IsShown() && !other.IsAdBubble; };
+                return block.IsItem() && block.IsShown() && Find(fits) && CanReach(block);
+            });
     }
     if (item)
     {
@@ -192,10 +231,15 @@ bool Islander::MoveHouseToWater()
     {
         return false;
     }
-    const Vector3Int spot =
-        std::ranges::min(WaterSpots, {}, [&](Vector3Int cell) { return board.GetFreeVerticalPosition(cell).y; });
-    const TownMergeBlock* const top = board.GetTopmostBlock(spot);
-    Drag(*house, top ? Handle(*top) : board.PositionOf(Below(spot)));
+    const std::vector<Vector3Int> cells = FreeWaterCells();
+    if (cells.empty())
+    {
+        return false;
+    }
+    const Vector3Int cell = std::ranges::min(cells, {}, [](Vector3Int free)
+                                             { return free.y + (free.z == FrontRow ? StoreysWorthARow : 0); });
+    const TownMergeBlock* const top = board.GetBlock(Below(cell));
+    Drag(*house, top ? Handle(*top) : board.PositionOf(Below(cell)));
     return true;
 }
 
@@ -210,7 +254,7 @@ void Islander::PlayOn()
         }
         else
         {
-            _player.Tap(AddButton);
+            _player.Tap(Isle().GetCoinCount() >= Isle().Services().PremiumGiftCost.Get() ? PremiumButton : AddButton);
         }
     }
     _player.Advance(0.3);

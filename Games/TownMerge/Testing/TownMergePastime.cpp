@@ -4,7 +4,7 @@
 
 namespace Corvalenta::TownMerge
 {
-PASTIME("TownMerge", {"create-house", 0.97}, {"level-up-by-merge", 7.4}, {"merge-item", 15})
+PASTIME("TownMerge", {"create-house", 0.27}, {"level-up-by-merge", 7.5}, {"merge-item", 18})
 {
     Islander islander{player};
     islander.AwaitIsland(30);

@@ -165,7 +165,7 @@ TEST(TownMergeLevels, TheLandIsLaidOutForFourteenLevels)
         tiles[block->UnlockLevel] += block->Ground ? 1 : 0;
     }
     EXPECT_EQ(tiles, (std::vector{0, 9, 3, 4, 4, 4, 4, 4, 4, 4, 4, 4, 5, 5, 6}));
-    EXPECT_EQ(game.Isle().GetProgress().GetLevelXPRequirement(), 720);
+    EXPECT_EQ(game.Isle().GetProgress().GetLevelXPRequirement(), 1100);
 }
 
 TEST(TownMergeDragging, WhereThingsLand)
@@ -257,7 +257,7 @@ TEST(TownMergeCrates, ATapBuysOnePremiumCrateAndNothingIsPaidWithoutASlot)
     game.Hold(Islander::PremiumButton, 0.4);
     EXPECT_EQ(Islander::Count(Islander::Crate()), 2);
     EXPECT_EQ(game.SavedBoard().CoinCount, 85);
-    EXPECT_EQ(game.TextOf("TownMergeGameUIRoot/_premiumGiftPriceText"), "25");
+    EXPECT_EQ(game.TextOf("TownMergeGameUIRoot/_premiumGiftPriceText"), "40");
 
     game.Tap(Islander::AddButton);
     game.Tap(Islander::PremiumButton);

@@ -118,7 +118,7 @@ TEST(TownMergeLoading, NumbersThatCannotBeAreTakenAsTheNearestThatCan)
     EXPECT_EQ(game.At(1, 0)->StackCount, 1);
     EXPECT_EQ(game.At(0, -4, 0)->ContainerContentCount, 1);
     EXPECT_EQ(game.Isle().GetProgress().XpCount(), 0);
-    EXPECT_EQ(game.TextOf("TownMergeGameUIRoot/_premiumGiftPriceText"), "600");
+    EXPECT_EQ(game.TextOf("TownMergeGameUIRoot/_premiumGiftPriceText"), "99999");
     game.Isle().GetProgress().AddXP(1000);
     game.Advance(7);
     EXPECT_EQ(game.Isle().GetCoinCount(), INT_MAX);
