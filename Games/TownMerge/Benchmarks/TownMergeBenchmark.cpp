@@ -8,8 +8,10 @@ using namespace Corvalenta::TownMerge;
 
 namespace
 {
-// All 64 tiles with 30 items on them, and 120 houses in towers of three around them.
-PlayersFiles FullestIsland()
+constexpr int Towers = 40;
+
+// All 64 tiles with 30 items on them, and the houses in towers around them.
+PlayersFiles FullestIsland(int storeys)
 {
     constexpr std::pair<const char*, int> Kinds[] = {{"Wood", 2},  {"Stone", 2},    {"Orange", 3},
                                                      {"Shell", 3}, {"Mushroom", 3}, {"Crystal", 3}};
@@ -20,14 +22,14 @@ PlayersFiles FullestIsland()
         board.Blocks.push_back(
             {.Coordinates = Above(board.Blocks[63 - i].Coordinates), .ID = Kinds[i % 6].first, .Level = i / 6 % 2});
     }
-    for (int i = 0; i < 120; ++i)
+    for (int i = 0; i < Towers * storeys; ++i)
     {
-        const int tower = i / 3;
+        const int tower = i / storeys;
         const int side = tower % 2 == 0 ? 1 : -1;
         const Vector3Int beside{side * (5 + tower / 2 % 2), 0, tower / 4};
         const Vector3Int behind{(tower - 20) % 7 - 3, 0, 6 + (tower - 20) / 7};
         const auto& [kind, houseLevel] = Kinds[(i + tower) % 6];
-        board.Blocks.push_back({.Coordinates = (tower < 20 ? beside : behind) + Vector3Int(0, 1 + i % 3, 0),
+        board.Blocks.push_back({.Coordinates = (tower < 20 ? beside : behind) + Vector3Int(0, 1 + i % storeys, 0),
                                 .ID = kind,
                                 .Level = houseLevel});
     }
@@ -38,12 +40,11 @@ PlayersFiles FullestIsland()
         "BoostTokens": { "TokenCount": 1, "HasReceivedFreeTutorialTokensPerGame": ["townmerge"] } })";
     return files;
 }
-}
 
 // The worker merges, the houses pay, and one of them is carried to and fro.
-GAME_BENCHMARK(TownMerge)
+void CarryHouse(Benchmarks::GameBench& bench, int storeys)
 {
-    Player& player = bench.Start("TownMerge", FullestIsland());
+    Player& player = bench.Start("TownMerge", FullestIsland(storeys));
     Islander islander{player};
     islander.AwaitIsland();
     // Until the first houses pay.
@@ -66,4 +67,16 @@ GAME_BENCHMARK(TownMerge)
         });
     player.Await([] { return Islander::Isle().GetCoinCount() > 300 && Islander::Isle().GetProgress().XpCount() > 0; },
                  "the houses have paid and the worker has merged", 5);
+}
+}
+
+GAME_BENCHMARK(TownMerge)
+{
+    CarryHouse(bench, 3);
+}
+
+// After five hours.
+GAME_BENCHMARK(TownMergeLate)
+{
+    CarryHouse(bench, 5);
 }
