@@ -52,7 +52,7 @@ void FollowTutorial(Player& player, Islander& islander)
     }
     islander.AwaitText("Add Button");
     player.Tap(Islander::AddButton);
-    islander.AwaitText("Tap and hold container");
+    islander.AwaitText("hold the container");
     islander.Hold(*Islander::Find(Islander::Crate()), 0.9);
     islander.AwaitText("Tap and hold item to merge");
     islander.PlayUntil([] { return Islander::Count(Islander::House()) > 0; }, "the first house stands");
