@@ -50,7 +50,7 @@ COMPONENT(DedozIvozirContext, GameContext)
 
 const Application::GameId& DedozIvozirContext::GetGameId() const
 {
-    static const Application::GameId id{"DedozIvozir"};
+    static const Application::GameId id{"dedozivozir"};
     return id;
 }
 

@@ -6,7 +6,7 @@
 
 namespace Corvalenta::GrowthEater
 {
-inline const Application::GameId GAME_ID{"GrowthEater"};
+inline const Application::GameId GAME_ID{"growtheater"};
 
 enum class LevelStatus
 {
