@@ -94,9 +94,9 @@ void SettingsController::OnPrivacyPolicyButton()
     _userConsentUI.OpenPrivacyPolicy();
 }
 
-void SettingsController::OnRevokeConsentButton()
+void SettingsController::OnRevokeConsentButton(CancellationToken ct)
 {
     _analytics.SendEvent({"settings_revoke_user_consent"});
-    _userConsentUI.ShowEditGivenConsentUI(DestructionToken()).Forget();
+    _userConsentUI.ShowEditGivenConsentUI(std::move(ct)).Forget();
 }
 }

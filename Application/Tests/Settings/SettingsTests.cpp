@@ -35,6 +35,7 @@ protected:
     Task<> ShowEditGivenConsentUI(CancellationToken ct) override
     {
         Told.push_back("edit consent");
+        _consentScreen = ct;
         return {};
     }
     void OpenPrivacyPolicy() override { Told.push_back("open policy"); }
@@ -48,6 +49,7 @@ protected:
     }
 
     std::vector<std::string> Told;
+    CancellationToken _consentScreen;
     Owned<SaveStateController> _saveState = MakeOwned<SaveStateController>(Game.GetFiles(), Game.GetPlatform());
     Owned<SoundsController> _soundsController = MakeOwned<SoundsController>();
     AddressableResourcesProvider<SettingsConfig> _config{"Application/SettingsConfig"};
@@ -89,7 +91,9 @@ TEST_F(SettingsTest, HelpAndPrivacyAreOneTouchAway)
     Tap("SettingsUI/_supportButton");
     Tap("SettingsUI/_privacyPolicyButton");
     Tap("SettingsUI/_revokeConsentButton");
+    EXPECT_FALSE(_consentScreen.IsCancelled());
     Tap("SettingsUI/_closeButton");
+    EXPECT_TRUE(_consentScreen.IsCancelled()) << "it stays over the next game";
     EXPECT_THAT(Told, ElementsAre("settings_open", "settings_support", "settings_privacy_policy", "open policy",
                                   "settings_revoke_user_consent", "edit consent", "settings_close"));
     EXPECT_THAT(dynamic_cast<RecordingPlatform&>(Game.GetPlatform()).Calls,
