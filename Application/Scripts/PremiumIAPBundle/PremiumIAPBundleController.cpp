@@ -79,8 +79,10 @@ Task<> PremiumIAPBundleController::ShowUpsellPopupForPremiumBundle(Utils::BreadC
 
 Task<> PremiumIAPBundleController::TryShowUpsellPopupForPremiumBundle(Utils::BreadCrumb source, CancellationToken ct)
 {
-    const ShopSaveState& shop = *_saveState.GetCurrentState().ShopSaveState;
-    if (shop.UpsellTries >= MAXIMUM_UPSELL_TRIES || !HasProgressedEnoughToShowFirstPurchase() ||
+    const ApplicationSaveState& state = _saveState.GetCurrentState();
+    const ShopSaveState& shop = *state.ShopSaveState;
+    if (state.IAPSaveState->HasPurchasedFirstPurchaseBundle || shop.UpsellTries >= MAXIMUM_UPSELL_TRIES ||
+        !HasProgressedEnoughToShowFirstPurchase() ||
         _time.UtcNow() - shop.LastUpsellTry < TimeSpan::FromMinutes(MinutesBetweenUpsells))
     {
         co_return;

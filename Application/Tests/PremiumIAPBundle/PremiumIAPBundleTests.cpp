@@ -115,14 +115,14 @@ TEST(PremiumBundles, TheFirstPurchaseBundleIsSoldOnceAndItsButtonBeginsTheTriesA
     EXPECT_TRUE(test.Bundles().FirstPurchaseDone().Get());
     EXPECT_FALSE(test.Bundles().NoAdsPurchaseDone().Get());
 
-    offer = test.Bundles().TryShowUpsellPopupForPremiumBundle("game", {});
+    EXPECT_FALSE(test.IsOffered());
+    offer = test.Bundles().ShowUpsellPopupForPremiumBundle("game", {});
     test.Advance(1);
     test.SavePicture("BundlePopupBought");
     EXPECT_FALSE(test.IsShown("BundleUpsellPopupUI/_purchaseButton"));
     EXPECT_TRUE(test.IsShown("BundleUpsellPopupUI/_thanks"));
     test.Tap(CloseButton);
     test.Finish(std::move(offer));
-    EXPECT_TRUE(test.HasReported(R"(shop_upsell_close {"count":2,"source":"game.upsell_close","result":"discard"})"));
 
     test.Shop().ShowShop("test", {}).Forget();
     test.AwaitShown("ShopUI/_noAdsBundlePurchaseParent");
