@@ -65,6 +65,7 @@ public:
         return {};
     }
     void EnforceLoadingScreen() override {}
+    bool IsShown() const override { return false; }
 };
 
 class RecordingGameSelection final : public RecordingFeature<IGameSelectionController>

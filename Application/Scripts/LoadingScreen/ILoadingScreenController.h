@@ -23,6 +23,8 @@ public:
     virtual Task<> HideLoadingScreen(CancellationToken ct) = 0;
     // The world is hidden when this returns.
     virtual void EnforceLoadingScreen() = 0;
+    // Also while it comes or goes.
+    virtual bool IsShown() const = 0;
 
 protected:
     ~ILoadingScreenController() = default;

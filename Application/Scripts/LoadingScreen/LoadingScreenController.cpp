@@ -67,4 +67,9 @@ void LoadingScreenController::EnforceLoadingScreen()
         loadingScreen->Enforce();
     }
 }
+
+bool LoadingScreenController::IsShown() const
+{
+    return FindInScenes<LoadingScreenBehaviour>(Search::Active);
+}
 }

@@ -21,6 +21,7 @@ public:
     Task<> ShowLoadingScreen(LoadingScreenType type, CancellationToken ct) override;
     Task<> HideLoadingScreen(CancellationToken ct) override;
     void EnforceLoadingScreen() override;
+    bool IsShown() const override;
 
 private:
     ITargetFrameRateController& _targetFrameRateController;

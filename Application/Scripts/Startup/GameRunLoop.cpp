@@ -20,6 +20,7 @@
 #include "Application/Scripts/Stats/IStatsController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UI/Popups/GenericErrorPopupUI.h"
+#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Scripts/UserFunnel/IUserFunnelAnalyticsController.h"
 #include "Engine/Content/Loading.h"
 #include "Engine/Tasks/TaskScope.h"
@@ -35,6 +36,8 @@ namespace
 {
 // For a game to end itself, once the cover of the next one is up.
 constexpr double SecondsToLeave = 1;
+// Then the player may choose another game: this one may fail at every start.
+constexpr int MostFailuresInARow = 2;
 
 // A game with all that belongs to it. It goes behind the cover, however its run ends.
 class RunningGame
@@ -80,6 +83,10 @@ Task<> GameRunLoop::Run(GameId next, CancellationToken ct)
         // The game has gone, and may have left its clock standing.
         Engine::Current().GetClock().SetTimeScale(1);
         co_await NextFrame();
+        if (_failuresInARow >= MostFailuresInARow)
+        {
+            next = co_await ChooseGame(next, ct);
+        }
         _services.Ads.TryPreloadRewardedAd(ct).Forget();
         _services.Ads.TryPreloadInterstitialAd(ct).Forget();
     }
@@ -102,6 +109,7 @@ Task<GameId> GameRunLoop::RunGame(GameId gameId, CancellationToken ct)
         RecordEntry(gameId);
         GameId next = co_await Play(*game.Context, ct);
         _services.MissionSystem.FlushMissionState();
+        _failuresInARow = 0;
         co_return next;
     }
     catch (...)
@@ -110,9 +118,21 @@ Task<GameId> GameRunLoop::RunGame(GameId gameId, CancellationToken ct)
         error = std::current_exception();
     }
     LogError("The game '{}' failed and begins anew: {}", gameId.ToString(), Corvalenta::Describe(error));
+    ++_failuresInARow;
     _services.LoadingScreen.EnforceLoadingScreen();
     co_await _services.UI.ShowUI(std::make_shared<GenericErrorPopupUIHandle>(error), ct);
     co_return gameId;
+}
+
+Task<GameId> GameRunLoop::ChooseGame(GameId failing, CancellationToken ct)
+{
+    _failuresInARow = 0;
+    GameId chosen = std::move(failing);
+    const Subscription choices =
+        _services.GameSelection.NextGameRequested().Subscribe([&chosen](const GameId& game) { chosen = game; });
+    co_await _services.LoadingScreen.HideLoadingScreen(ct);
+    co_await _services.BottomMetaBar.ShowGameSelection(ct);
+    co_return chosen;
 }
 
 // Also a game that does not listen to the selection can be left.

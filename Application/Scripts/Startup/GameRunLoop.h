@@ -21,6 +21,7 @@ class IRemoteConfigController;
 class ISaveStateController;
 class IStatsController;
 class IUIController;
+class IUniversalBottomMetaBarController;
 class IUserFunnelAnalyticsController;
 
 // Runs one game after the other. Nothing else begins or ends a game.
@@ -44,6 +45,7 @@ public:
         IInterstitialAdsController& InterstitialAds;
         IMissionSystemController& MissionSystem;
         IUIController& UI;
+        IUniversalBottomMetaBarController& BottomMetaBar;
     };
 
     explicit GameRunLoop(Services services);
@@ -53,11 +55,14 @@ public:
 private:
     // Returns the game to be run next.
     Task<GameId> RunGame(GameId gameId, CancellationToken ct);
+    // From the list of games.
+    Task<GameId> ChooseGame(GameId failing, CancellationToken ct);
     Task<GameId> Play(GameContext& game, CancellationToken ct);
     Task<> AwaitAnotherGame(GameId running, std::optional<GameId>& requested, CancellationToken ct);
     void RecordEntry(const GameId& gameId);
     bool IsForcedSecondGame(const GameId& gameId) const;
 
     Services _services;
+    int _failuresInARow = 0;
 };
 }

@@ -204,6 +204,11 @@ void UniversalBottomMetaBarController::ContinueGamePressed()
 
 void UniversalBottomMetaBarController::AndroidBackButtonPressed()
 {
+    // Nobody would see the list behind the cover, and it would lie over the next game.
+    if (_loadingScreenController.IsShown())
+    {
+        return;
+    }
     // A newcomer has no game yet to which this would lead.
     if (_isShown && _isContinueEnabled)
     {
