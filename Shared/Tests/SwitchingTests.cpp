@@ -33,9 +33,13 @@ using namespace Application;
 namespace
 {
 constexpr const char* BothGames = R"("UnlockedGames": ["examplegame", "home"])";
-// So far that the tutorial of the games button is due.
+// So far that the tutorial of the games button is due, and then an offer.
 constexpr const char* FarOnTheRoad =
-    R"("UnlockedGames": ["examplegame", "home"], "MissionRoadSaveState": { "CompletedStepsCount": 9 })";
+    R"("UnlockedGames": ["examplegame", "home"], "MissionRoadSaveState": { "CompletedStepsCount": 6 })";
+
+// Asked for a rating as soon as nothing else is due.
+constexpr const char* Engaged =
+    R"(, "MissionSystemSaveState": { "CompletedMissionsCount": 99 }, "StatsSaveState": { "StartedGameCount": { "examplegame": 1 } })";
 
 // Any screen with a button will do for a game's own.
 constexpr const char* Notice = "Application/MissionRoad/MissionRoadCompletionCelebrationUI";
@@ -116,6 +120,24 @@ TEST(Switching, NothingOfAGameIsLeftHoweverItWasLeft)
     }
 }
 
+TEST(Switching, NothingMoreOfAGamesPassComesOverTheNextGame)
+{
+    for (const int frameRate : {30, 60})
+    {
+        SCOPED_TRACE(frameRate);
+        YardTest yard{{.SavedState = std::string(FarOnTheRoad) + Engaged}};
+        yard.GetEngine().GetClock().SetFrameTime(1.0 / frameRate);
+        yard.Kit<YardController>().RunsPendingPasses = true;
+        LeaveForGame(yard, "Home");
+        yard.AwaitYard();
+        yard.Advance(2);
+        EXPECT_EQ(yard.CountLogged("s_um_highlight_game_selection_press"), 1);
+        EXPECT_EQ(yard.CountLogged("s_um_highlight_game_selection_return"), 0);
+        EXPECT_EQ(yard.CountLogged("shop_upsell_open"), 0);
+        EXPECT_EQ(std::ranges::count(Inventory(yard), "AppRatingFlow"), 0);
+    }
+}
+
 TEST(Switching, AScreenOfTheShellThatOutlivesAGameLiesAboveTheNext)
 {
     YardTest yard{{.SavedState = BothGames}};
@@ -134,8 +156,7 @@ TEST(Switching, AScreenOfTheShellThatOutlivesAGameLiesAboveTheNext)
 
 TEST(Switching, TheNextGameDoesNotAskForARatingThatIsStillAskedFor)
 {
-    YardTest yard{
-        {.SavedState = std::string(BothGames) + R"(, "MissionSystemSaveState": { "CompletedMissionsCount": 99 })"}};
+    YardTest yard{{.SavedState = std::string(BothGames) + Engaged}};
     yard.Kit<YardController>().RunsPendingPasses = true;
     yard.AwaitShown("AppRatingFlow/_yesButton");
     yard.Get<IGameSelectionController>().NextGameRequested().Raise(GameId("Home"));
@@ -216,15 +237,19 @@ TEST(Switching, TheProgramEndsWithoutAnErrorWhileAScreenOfTheGameIsLoading)
     }
 }
 
-TEST(PendingPasses, InEveryFrameLeaveButtonsAndAHeldJoystickAlive)
+TEST(PendingPasses, LeaveTimeBetweenTwoThingsAndInEveryFrameButtonsAndAHeldJoystickAlive)
 {
     int releases = 0;
     YardTest yard{{.SavedState = FarOnTheRoad}};
     DealWithMetaLayer(yard);
     yard.Kit<YardController>().RunsPendingPasses = true;
-    // The daily reward, the tutorial and an offer come first.
-    yard.AdvanceUntil([] { return false; }, 2);
+    const auto playOn = [&](double seconds) { yard.AdvanceUntil([] { return false; }, seconds); };
+    playOn(50);
     EXPECT_EQ(yard.CountLogged("s_um_highlight_game_selection_return"), 1);
+    EXPECT_EQ(yard.CountLogged("shop_upsell_open"), 0);
+    playOn(20);
+    EXPECT_EQ(yard.CountLogged("shop_upsell_open"), 1);
+    playOn(60);
     EXPECT_EQ(RunningGame(), "ExampleGame");
     yard.SavePicture("MetaOffers");
 

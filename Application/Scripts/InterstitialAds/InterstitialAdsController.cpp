@@ -14,6 +14,7 @@
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UI/UnaskedScreens.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Content/Assets.h"
 #include "Engine/Tasks/ToItsEnd.h"
@@ -49,13 +50,11 @@ private:
 };
 }
 
-InterstitialAdsController::InterstitialAdsController(IAdsController& ads, IAnalyticsController& analytics,
-                                                     ITimeController& time, ISaveStateController& saveState,
-                                                     IUIBlockerController& uiBlocker, IUIController& ui,
-                                                     CancellationToken cancellationToken, IRewardsController& rewards,
-                                                     IRemoteConfigController& remoteConfig, IShopController& shop,
-                                                     IBoostTokensController& boostTokens,
-                                                     IApplicationPauseController& pause)
+InterstitialAdsController::InterstitialAdsController(
+    IAdsController& ads, IAnalyticsController& analytics, ITimeController& time, ISaveStateController& saveState,
+    IUIBlockerController& uiBlocker, IUIController& ui, CancellationToken cancellationToken,
+    IRewardsController& rewards, IRemoteConfigController& remoteConfig, IShopController& shop,
+    IBoostTokensController& boostTokens, IApplicationPauseController& pause, const UnaskedScreens& unaskedScreens)
     : _ads(ads),
       _analytics(analytics),
       _time(time),
@@ -67,7 +66,8 @@ InterstitialAdsController::InterstitialAdsController(IAdsController& ads, IAnaly
       _remoteConfig(remoteConfig),
       _shop(shop),
       _boostTokens(boostTokens),
-      _pause(pause)
+      _pause(pause),
+      _unaskedScreens(unaskedScreens)
 {
 }
 
@@ -141,7 +141,7 @@ Task<bool> InterstitialAdsController::ProcessAdRulesAndPlayAds(bool checksUI, Ca
 {
     const ApplicationSaveState& state = _saveState.GetCurrentState();
     if (!_config || !_ads.HasPreloadedInterstitialAd() || (checksUI && AreAdsBlockedByUIOrBlocks()) ||
-        !_areInterstitialsAllowedByRemoteConfig ||
+        !_areInterstitialsAllowedByRemoteConfig || !_unaskedScreens.IsTimeForNext() ||
         (!_areRulesBypassed && ProcessRules(_config->Rules, state, _time) != RuleResponse::Allow))
     {
         co_return false;

@@ -17,6 +17,7 @@ class ISaveStateController;
 class ITimeController;
 class IUIBlockerController;
 class IUIController;
+class UnaskedScreens;
 struct InterstitialAdsConfig;
 
 class InterstitialAdsController final : public Service,
@@ -31,7 +32,8 @@ public:
                               ISaveStateController& saveState, IUIBlockerController& uiBlocker, IUIController& ui,
                               CancellationToken cancellationToken, IRewardsController& rewards,
                               IRemoteConfigController& remoteConfig, IShopController& shop,
-                              IBoostTokensController& boostTokens, IApplicationPauseController& pause);
+                              IBoostTokensController& boostTokens, IApplicationPauseController& pause,
+                              const UnaskedScreens& unaskedScreens);
 
     void Initialize() override;
     void Dispose() override;
@@ -81,6 +83,7 @@ private:
     IShopController& _shop;
     IBoostTokensController& _boostTokens;
     IApplicationPauseController& _pause;
+    const UnaskedScreens& _unaskedScreens;
 
     Asset<InterstitialAdsConfig> _config;
     Property<bool> _areInterstitialsAllowedByRemoteConfig{true};

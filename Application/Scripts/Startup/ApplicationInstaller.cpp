@@ -7,6 +7,7 @@
 #include "Application/Scripts/Startup/GameRunLoop.h"
 #include "Application/Scripts/Startup/RemoteSetup.h"
 #include "Application/Scripts/Startup/SessionController.h"
+#include "Application/Scripts/UI/UnaskedScreens.h"
 #include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Files/Preferences.h"
@@ -52,6 +53,7 @@ void ApplicationInstaller::InstallBindings(Container& container)
     }
 
     container.Install<FeatureInstallers>();
+    container.Bind<UnaskedScreens>();
     container.Bind<RemoteSetup>();
     container.Bind<GameRunLoop>();
     container.Bind<SessionController>();

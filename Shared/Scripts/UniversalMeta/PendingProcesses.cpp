@@ -5,6 +5,7 @@
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
 #include "Application/Scripts/PremiumIAPBundle/IPremiumIAPBundleController.h"
+#include "Application/Scripts/UI/UnaskedScreens.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Tasks/Waits.h"
 #include "Shared/Scripts/UniversalMeta/Analytics/IUniversalMetaAnalyticsController.h"
@@ -21,7 +22,7 @@ PendingProcesses::PendingProcesses(BusyLocks& busyLocks, MetaScreenState& screen
                                    IInterstitialAdsController& interstitialAds, IUIBlockerController& uiBlocker,
                                    IDailyLoginRewardsController& dailyLoginRewards,
                                    IGameSelectionController& gameSelection, IPremiumIAPBundleController& bundles,
-                                   IAppRatingFlowController& appRating, GameId gameId)
+                                   IAppRatingFlowController& appRating, UnaskedScreens& unaskedScreens, GameId gameId)
     : _busyLocks(busyLocks),
       _screen(screen),
       _analytics(analytics),
@@ -31,12 +32,24 @@ PendingProcesses::PendingProcesses(BusyLocks& busyLocks, MetaScreenState& screen
       _gameSelection(gameSelection),
       _bundles(bundles),
       _appRating(appRating),
+      _unaskedScreens(unaskedScreens),
       _gameId(std::move(gameId))
 {
 }
 
+void PendingProcesses::Initialize()
+{
+    _gameSelection.NextGameRequested().Subscribe(this, [this](const GameId& next)
+                                                 { _isBeingLeft = _isBeingLeft || next != _gameId; });
+}
+
 Task<> PendingProcesses::RunPass(CancellationToken ct)
 {
+    if (_isBeingLeft)
+    {
+        // Whatever came now, also an advertisement in the break after the pass, would cover the next game.
+        co_await Forever();
+    }
     if (_busyLocks.IsBusy() || _screen.IsInFocusMode())
     {
         co_return;
@@ -49,26 +62,42 @@ Task<> PendingProcesses::RunPass(CancellationToken ct)
     _screen.CheckForGameSelectionLockedState();
 }
 
+// One thing at a time; what else waits comes in a later pass.
 // None of the four may take a frame where it has nothing to show: some games call this in every frame, and the block
 // would make their menus dead.
 Task<> PendingProcesses::ShowWhatWaits(CancellationToken ct)
 {
+    if (!_unaskedScreens.IsTimeForNext())
+    {
+        co_return;
+    }
     const Utils::Scope busy = _busyLocks.MarkAsBusy();
     // Popups and the highlight can be touched because each of them frees the input while it is idle.
     const auto blockedInput = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
 
-    co_await _dailyLoginRewards.TryShowDailyRewardFlow(ct);
-    ct.ThrowIfCancelled();
-    _screen.CheckForGameSelectionLockedState();
-    if (IsGameSelectionTutorialDue())
+    if (co_await AwaitShown(_dailyLoginRewards.TryShowDailyRewardFlow(ct), ct) ||
+        co_await AwaitShown(TryShowGameSelectionTutorial(ct), ct) ||
+        co_await AwaitShown(_bundles.TryShowUpsellPopupForPremiumBundle(_gameId.ToString(), ct), ct))
     {
-        co_await HighlightAndWaitForGameSelection(ct);
+        co_return;
     }
-    co_await _bundles.TryShowUpsellPopupForPremiumBundle(_gameId.ToString(), ct);
-    ct.ThrowIfCancelled();
-    co_await _appRating.TryShowAppRatingFlow(ct);
+    co_await AwaitShown(_appRating.TryShowAppRatingFlow(ct), ct);
+}
+
+Task<bool> PendingProcesses::AwaitShown(Task<> flow, CancellationToken ct)
+{
+    if (flow.IsDone())
+    {
+        co_await std::move(flow);
+        co_return false;
+    }
+    {
+        const Utils::Scope end{[&screens = _unaskedScreens] { screens.NoteEnd(); }};
+        co_await std::move(flow);
+    }
     // A screen that is cancelled only closes, and says nothing of it.
     ct.ThrowIfCancelled();
+    co_return true;
 }
 
 bool PendingProcesses::IsGameSelectionTutorialDue() const
@@ -79,8 +108,13 @@ bool PendingProcesses::IsGameSelectionTutorialDue() const
            _screen.CanPressGamesButton();
 }
 
-Task<> PendingProcesses::HighlightAndWaitForGameSelection(CancellationToken ct)
+Task<> PendingProcesses::TryShowGameSelectionTutorial(CancellationToken ct)
 {
+    _screen.CheckForGameSelectionLockedState();
+    if (!IsGameSelectionTutorialDue())
+    {
+        co_return;
+    }
     Property<bool>& isHighlighted = _screen.IsGameSelectionHighlightRequired;
     const auto isOpen = [this] { return _busyLocks.HasBusyLock(BusyLocks::GameSelection); };
 
@@ -93,7 +127,8 @@ Task<> PendingProcesses::HighlightAndWaitForGameSelection(CancellationToken ct)
         co_return;
     }
     _analytics.SendHighlightGameSelectionPress();
-    co_await WaitUntil([&] { return !isOpen() && !isHighlighted; });
+    // Who leaves for another game does not return: this ends with the game, however many frames that takes.
+    co_await WaitUntil([&] { return !isOpen() && !isHighlighted && !_isBeingLeft; });
     _analytics.SendHighlightGameSelectionReturn();
 }
 }

@@ -12,6 +12,7 @@ class IGameSelectionController;
 class IInterstitialAdsController;
 class IPremiumIAPBundleController;
 class IUIBlockerController;
+class UnaskedScreens;
 }
 
 namespace Corvalenta::Shared
@@ -21,7 +22,7 @@ class IUniversalMetaAnalyticsController;
 class MetaScreenState;
 
 // The pass between levels over what waits for the player.
-class PendingProcesses final : public Service
+class PendingProcesses final : public Service, public IInitializable
 {
 public:
     PendingProcesses(BusyLocks& busyLocks, MetaScreenState& screen, IUniversalMetaAnalyticsController& analytics,
@@ -30,14 +31,19 @@ public:
                      Application::IDailyLoginRewardsController& dailyLoginRewards,
                      Application::IGameSelectionController& gameSelection,
                      Application::IPremiumIAPBundleController& bundles,
-                     Application::IAppRatingFlowController& appRating, Application::GameId gameId);
+                     Application::IAppRatingFlowController& appRating, Application::UnaskedScreens& unaskedScreens,
+                     Application::GameId gameId);
+
+    void Initialize() override;
 
     Task<> RunPass(CancellationToken ct);
 
 private:
     Task<> ShowWhatWaits(CancellationToken ct);
+    // True if there was something to show.
+    Task<bool> AwaitShown(Task<> flow, CancellationToken ct);
     bool IsGameSelectionTutorialDue() const;
-    Task<> HighlightAndWaitForGameSelection(CancellationToken ct);
+    Task<> TryShowGameSelectionTutorial(CancellationToken ct);
 
     BusyLocks& _busyLocks;
     MetaScreenState& _screen;
@@ -48,6 +54,9 @@ private:
     Application::IGameSelectionController& _gameSelection;
     Application::IPremiumIAPBundleController& _bundles;
     Application::IAppRatingFlowController& _appRating;
+    Application::UnaskedScreens& _unaskedScreens;
     Application::GameId _gameId;
+
+    bool _isBeingLeft = false;
 };
 }
