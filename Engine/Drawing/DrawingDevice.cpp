@@ -38,8 +38,11 @@ vec4 project(vec3 point)
 }
 )";
 
-// A handful of figures, or the scene of one card.
-constexpr std::size_t StagedMeshesInAFrame = 150;
+// A handful of figures, or the scene of one card. Machines that draw smooth edges manage some more.
+std::size_t StagedMeshesInAFrame(DrawingQuality quality)
+{
+    return quality == DrawingQuality::Fine ? 600 : 150;
+}
 
 // The software driver takes and frees megabytes in every frame. If they went back to the system each time, fetching
 // their pages anew would take several times as long as drawing a crowd.
@@ -153,7 +156,7 @@ private:
         std::size_t meshes = 0;
         for (auto& [entry, stage] : changed)
         {
-            if (_quality == DrawingQuality::Fast && meshes >= StagedMeshesInAFrame && entry->LastDrawn > 0)
+            if (meshes >= StagedMeshesInAFrame(_quality) && entry->LastDrawn > 0)
             {
                 break;
             }
