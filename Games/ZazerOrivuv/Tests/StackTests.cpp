@@ -45,8 +45,8 @@ TEST(ZazerOrivuvStack, ALevelIsAuthoredOrGrowsUpToItsLimit)
         const char* Background;
     } cases[] = {
         {2, 48, 285, "Lollipops"},
-        {5, 50, 345, "Clouds"}, // an empty slot; 60 degrees a segment
-        {std::numeric_limits<int>::max(), 100, 315, "Lollipops"},
+        {5, 50, 345, "Orchard"}, // an empty slot; 60 degrees a segment
+        {std::numeric_limits<int>::max(), 100, 315, "Balloons"},
     };
     for (const auto& c : cases)
     {
