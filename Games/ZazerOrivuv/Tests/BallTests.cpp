@@ -45,6 +45,19 @@ TEST(ZazerOrivuvBall, AHardSegmentKillsOnlyWhoHoldsBeyondTheGrace)
     }
 }
 
+TEST(ZazerOrivuvBall, APictureThatStandsStillDoesNotTakeTheGrace)
+{
+    DrillTest game{{.Assets = FirstLevel("ooxo")}};
+    game.Press();
+    game.Await([] { return Driller::Ball().IsStuck(); }, "the ball is stuck");
+    game.GetEngine().GetClock().SetFrameTime(0.33);
+    game.Advance(0.33);
+    game.GetEngine().GetClock().SetFrameTime(0);
+    game.Lift();
+    game.Advance(1);
+    EXPECT_FALSE(game.IsShown(Driller::Revive));
+}
+
 TEST(ZazerOrivuvBall, WhoTapsWithoutLookingDiesFromTheThirdLevelOn)
 {
     for (const int level : {2, 3, 4, 5, 9})

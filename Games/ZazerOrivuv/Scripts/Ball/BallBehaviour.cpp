@@ -13,6 +13,7 @@
 #include "Games/ZazerOrivuv/Scripts/Scene/ZazerOrivuvEngine.h"
 #include "Games/ZazerOrivuv/Scripts/Stack/Stack.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Corvalenta::ZazerOrivuv
@@ -24,6 +25,8 @@ namespace
 constexpr float EmptyCharge = -0.5f;
 constexpr float RayLength = 10;
 constexpr float LongestCharacterDrop = 8;
+// Of the grace, for one frame: while a picture stands still, nobody can see that he must let go.
+constexpr float LongestGraceOfFrame = 0.1f;
 // A ball that is left alone would pile them up without end.
 constexpr std::size_t MostSplashes = 10;
 
@@ -167,7 +170,7 @@ void BallBehaviour::Fall(float seconds)
 {
     if (_deathSegment)
     {
-        _deathTimer += seconds;
+        _deathTimer += std::min(seconds, LongestGraceOfFrame);
         if (_deathTimer > _extraResponseTime)
         {
             Die(*_deathSegment);
