@@ -34,19 +34,23 @@ void TutorialGuide::Setup(CancellationToken run)
 {
     _engine = _sceneEngines.RequireEngineAtSceneRoot<TutorialEngine>();
     _areZoomsForced = _remoteConfig.GetBooleanValue("sb_force_zooms").value_or(true);
-    _ui.ShowUI(std::make_shared<RovivOvoduzetTutorialTextUIHandle>(_tutorialText, _shouldHideTutorialText),
-               std::move(run))
+    _ui.ShowUI(
+           std::make_shared<RovivOvoduzetTutorialTextUIHandle>(_tutorialText, _shouldHideTutorialText, _isTextAtBottom),
+           std::move(run))
         .Forget();
 }
 
 void TutorialGuide::Say(std::string text)
 {
     _shouldHideTutorialText.Set(false);
+    _isTextAtBottom.Set(true);
     _tutorialText.Set(std::move(text));
 }
 
 Utils::Scope TutorialGuide::PointAt(Shared::WaypointGuideTarget& target)
 {
+    constexpr float reach = 1;
+    _isTextAtBottom.Set(target.Position().z > _player.PlayerPosition().z + reach);
     return Shared::ShowWaypoint(_waypoints, target);
 }
 

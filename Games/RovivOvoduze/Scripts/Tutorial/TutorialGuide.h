@@ -48,9 +48,10 @@ public:
     // Null in a scene without one.
     TutorialEngine* Places() const { return _engine.Get(); }
 
+    // Below the player, until something is pointed at.
     void Say(std::string text);
     void HideText() { _shouldHideTutorialText.Set(true); }
-    // Until the scope ends.
+    // Until the scope ends. The text keeps to the other side of the player.
     Utils::Scope PointAt(Shared::WaypointGuideTarget& target);
     Task<> ZoomTo(Node& place, ZoomTimes times, CancellationToken ct);
     void TutorialStepCompleted();
@@ -65,6 +66,7 @@ private:
     Ref<TutorialEngine> _engine;
     Property<std::string> _tutorialText;
     Property<bool> _shouldHideTutorialText{true};
+    Property<bool> _isTextAtBottom;
     bool _areZoomsForced = true;
 };
 }

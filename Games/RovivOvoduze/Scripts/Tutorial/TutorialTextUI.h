@@ -22,12 +22,14 @@ namespace Corvalenta::RovivOvoduze
 class RovivOvoduzetTutorialTextUIHandle final : public Application::UIHandle
 {
 public:
-    RovivOvoduzetTutorialTextUIHandle(ReadOnlyProperty<std::string> tutorialText, ReadOnlyProperty<bool> shouldHide);
+    RovivOvoduzetTutorialTextUIHandle(ReadOnlyProperty<std::string> tutorialText, ReadOnlyProperty<bool> shouldHide,
+                                      ReadOnlyProperty<bool> isAtBottom);
     std::string_view AddressableKey() const override { return "RovivOvoduze/RovivOvoduzetTutorialTextUI"; }
     bool IsBlockingLowerUI() const override { return false; }
 
     const ReadOnlyProperty<std::string> TutorialText;
     const ReadOnlyProperty<bool> ShouldHide;
+    const ReadOnlyProperty<bool> IsAtBottom;
 };
 
 class RovivOvoduzetTutorialTextUIRoot final : public Application::UIRoot<RovivOvoduzetTutorialTextUIHandle>
