@@ -257,9 +257,13 @@ bool RozIderuvuEngine::CheckLevelWin(RozIderuvuCharacter& climber)
 
 void RozIderuvuEngine::WinLevel(int placement)
 {
-    _services->UI.SendQuery(ShowGameOverUI{true, placement});
+    const bool isLast = placement > 1 && placement > static_cast<int>(_opponents.size());
+    _services->UI.SendQuery(ShowGameOverUI{true, placement, isLast});
     _cameraRig->ZoomOut();
-    _level->ShowWinEffect();
+    if (!isLast)
+    {
+        _level->ShowWinEffect();
+    }
     EndClimb(true, placement);
     _services->SaveState.ModifyState(IncreaseRozIderuvuLevelCommand{});
     _services->Missions.AdvanceMission(MissionTypeId{"level_complete"}, MissionProgress{1}, true);
@@ -303,7 +307,7 @@ void RozIderuvuEngine::FailLevel()
         }
     }
     LogInfo("Game Over");
-    _services->UI.SendQuery(ShowGameOverUI{false, 0});
+    _services->UI.SendQuery(ShowGameOverUI{false, 0, false});
     EndClimb(false, _playerPlacement);
 }
 

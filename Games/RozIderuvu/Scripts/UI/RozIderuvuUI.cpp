@@ -17,9 +17,9 @@ constexpr double StrayTapSeconds = 1;
 
 COMPONENT(RozIderuvuUIRoot, UIRoot, _startButton, _continueFromGameOverButton, _reviveButton, _giveUpButton,
           _boostButtonA, _reviveButtonLoading, _startMenuUI, _gameplayUI, _gameOverUI, _reviveUI, _bottomFade,
-          _gameWonObject, _gameLostObject, _winPlacementText, _placementText, _placementBadge, _wonMatchesCount,
-          _characterNameUI, _characterNameParent, _boostCountdown, _boostAIconSource, _soundGenerator, _startSound,
-          _wonSound, _lostSound, _boostSound)
+          _gameWonObject, _gameLostObject, _winTrophy, _winPlacementText, _placementText, _placementBadge,
+          _wonMatchesCount, _characterNameUI, _characterNameParent, _boostCountdown, _boostAIconSource, _soundGenerator,
+          _startSound, _wonSound, _lostSound, _boostSound)
 
 void RozIderuvuUIRoot::Init()
 {
@@ -91,9 +91,10 @@ void RozIderuvuUIRoot::HandleQuery(const ShowGameOverUI& query)
     _gameLostObject->SetActive(!query.WonGame);
     if (query.WonGame)
     {
-        _winPlacementText->Set(PlacementText(query.Placement) + " place!");
+        _winPlacementText->Set(PlacementText(query.Placement) + (query.IsLast ? " place" : " place!"));
+        _winTrophy->SetActive(!query.IsLast);
     }
-    _soundGenerator->Play(query.WonGame ? _wonSound : _lostSound);
+    _soundGenerator->Play(query.WonGame && !query.IsLast ? _wonSound : _lostSound);
 }
 
 void RozIderuvuUIRoot::HandleQuery(const AddNameUI& query)

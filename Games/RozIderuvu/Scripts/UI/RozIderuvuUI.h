@@ -87,6 +87,7 @@ private:
     Ref<UIGroup> _bottomFade;
     Ref<Node> _gameWonObject;
     Ref<Node> _gameLostObject;
+    Ref<Node> _winTrophy;
     Ref<Text> _winPlacementText;
     Ref<Text> _placementText;
     Ref<Node> _placementBadge;
