@@ -49,6 +49,10 @@ Task<> RoziRurizCharacter::RollOnRoad(Pose nearEnd, Pose farEnd, CancellationTok
         _engine->PlaySound(_burnSound, 1, _isNPC ? 0.4f : 1);
         _characterVisual->SetMovingAnimation(false);
         _characterVisual->TakeDamageAnimation();
+        if (!_isNPC)
+        {
+            _engine->ExplainLava();
+        }
         co_await Jump(nearEnd.Position - ForwardOf(nearEnd) * 2.0f, 2, 1, ct);
         _burnEffect->Stop();
         ResetAnimation();

@@ -8,6 +8,7 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Random/Random.h"
+#include "Games/RoziRuriz/Scripts/Level/LevelPieces.h"
 #include "Games/RoziRuriz/Scripts/RoziRurizConstants.h"
 #include "Games/RoziRuriz/Scripts/RoziRurizSaveState.h"
 #include "Games/RoziRuriz/Scripts/UI/MatchQueries.h"
@@ -76,6 +77,10 @@ void RoziRurizerEngine::StartGame()
     _services->UI.SendQuery(SwitchToGameplayUI{true});
     UpdateUI();
     _services->UI.SendQuery(SetupScoreBoard{_opponentCount + 1});
+    if (_currentLevel->GetNode().GetBelow<LavaWalkway>(Search::Active))
+    {
+        ExplainLava();
+    }
 }
 
 void RoziRurizerEngine::PlaceLevel()
@@ -168,6 +173,11 @@ void RoziRurizerEngine::AddToScoreBoard(RoziRurizCharacter& character) const
 void RoziRurizerEngine::ShowHitMessage(const RoziRurizCharacter& character) const
 {
     _services->UI.SendQuery(AddNotifier{"You hit " + character.Name(), false});
+}
+
+void RoziRurizerEngine::ExplainLava() const
+{
+    _services->UI.SendQuery(AddNotifier{"Cross lava on a snowball!", false});
 }
 
 void RoziRurizerEngine::GameOver(bool wonGame)

@@ -53,6 +53,7 @@ public:
     // For a fighter who has drowned for good. `killer` owned the ball that hit him last, and may be null.
     void RemoveCharacter(RoziRurizCharacter& defeated, RoziRurizCharacter* killer);
     void ShowHitMessage(const RoziRurizCharacter& character) const;
+    void ExplainLava() const;
     Task<> AddRandomAvatarVisuals(Application::ICharacterVisuals& visuals, RoziRurizCharacter& character,
                                   CancellationToken ct);
     void PlaySound(const Asset<AudioClip>& clip, float pitch = 1, float volume = 1) const;
