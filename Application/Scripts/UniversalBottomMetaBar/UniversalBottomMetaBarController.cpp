@@ -28,7 +28,8 @@ UniversalBottomMetaBarController::UniversalBottomMetaBarController(
     IGameSelectionController& gameSelectionController,
     IPlayerCharacterCustomizationController& playerCharacterCustomizationController,
     IMissionSystemController& missionSystemController, IShopController& shopController, IUIController& uiController,
-    IUniversalBottomMetaBarAnalyticsController& analyticsController, ISaveStateController& saveStateController)
+    IUniversalBottomMetaBarAnalyticsController& analyticsController, ISaveStateController& saveStateController,
+    ITweenedIconsController& tweenedIcons)
     : _boostPassController(boostPassController),
       _dailyLoginRewardsController(dailyLoginRewardsController),
       _loadingScreenController(loadingScreenController),
@@ -39,7 +40,8 @@ UniversalBottomMetaBarController::UniversalBottomMetaBarController(
       _shopController(shopController),
       _uiController(uiController),
       _analyticsController(analyticsController),
-      _saveStateController(saveStateController)
+      _saveStateController(saveStateController),
+      _tweenedIcons(tweenedIcons)
 {
 }
 
@@ -47,11 +49,23 @@ Task<> UniversalBottomMetaBarController::InitializeBar(CancellationToken ct)
 {
     _openedTab.Subscribe(this, &UniversalBottomMetaBarController::OnTabOpened);
     _openedProgressSubMenu.Subscribe(this, &UniversalBottomMetaBarController::OnProgressSubMenuOpened);
+    _isShown.Subscribe(this, &UniversalBottomMetaBarController::HoldStarsWhileShown);
     ICallbacks& callbacks = *this;
     return _uiController.ShowUI(std::make_shared<UniversalBottomMetaBarUIHandle>(_isShown, _isProgressSubmenuOpen,
                                                                                  _isContinueEnabled, _isSelectingGame,
                                                                                  _openedTab, callbacks),
                                 std::move(ct));
+}
+
+// The bar's screens cover the game's counter. Stars that are won there fly when it can be seen again.
+void UniversalBottomMetaBarController::HoldStarsWhileShown(bool isShown)
+{
+    _heldStars.reset();
+    if (isShown)
+    {
+        _heldStars = _tweenedIcons.SuspendAnimationsFor(_missionRoadController.GenericTweenedIconsTargetKey(),
+                                                        DestructionToken());
+    }
 }
 
 void UniversalBottomMetaBarController::OnTabOpened(const std::optional<BottomMetaBarState>& tab)

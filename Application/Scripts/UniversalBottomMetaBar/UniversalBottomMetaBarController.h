@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/TweenedIcons/ITweenedIconsController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/UniversalBottomMetaBarUIHandle.h"
 #include "Engine/Services/Service.h"
 
@@ -23,13 +24,16 @@ class UniversalBottomMetaBarController final : public Service,
                                                private UniversalBottomMetaBarUIHandle::ICallbacks
 {
 public:
-    UniversalBottomMetaBarController(
-        IBoostPassController& boostPassController, IDailyLoginRewardsController& dailyLoginRewardsController,
-        ILoadingScreenController& loadingScreenController, IMissionRoadController& missionRoadController,
-        IGameSelectionController& gameSelectionController,
-        IPlayerCharacterCustomizationController& playerCharacterCustomizationController,
-        IMissionSystemController& missionSystemController, IShopController& shopController, IUIController& uiController,
-        IUniversalBottomMetaBarAnalyticsController& analyticsController, ISaveStateController& saveStateController);
+    UniversalBottomMetaBarController(IBoostPassController& boostPassController,
+                                     IDailyLoginRewardsController& dailyLoginRewardsController,
+                                     ILoadingScreenController& loadingScreenController,
+                                     IMissionRoadController& missionRoadController,
+                                     IGameSelectionController& gameSelectionController,
+                                     IPlayerCharacterCustomizationController& playerCharacterCustomizationController,
+                                     IMissionSystemController& missionSystemController, IShopController& shopController,
+                                     IUIController& uiController,
+                                     IUniversalBottomMetaBarAnalyticsController& analyticsController,
+                                     ISaveStateController& saveStateController, ITweenedIconsController& tweenedIcons);
 
     const ReadOnlyProperty<std::optional<BottomMetaBarState>>& OpenedTab() const override { return _openedTab; }
     Task<> InitializeBar(CancellationToken ct) override;
@@ -53,6 +57,7 @@ private:
     Task<> StarPassSelected(CancellationToken ct) override;
     Task<> MissionsSelected(CancellationToken ct) override;
 
+    void HoldStarsWhileShown(bool isShown);
     void OnTabOpened(const std::optional<BottomMetaBarState>& tab);
     void OnProgressSubMenuOpened(const std::optional<ProgressSubMenu>& subMenu);
     // Stays until the screen of a tab has gone. Where no other tab has taken its place, what lay below comes back.
@@ -78,6 +83,7 @@ private:
     IUIController& _uiController;
     IUniversalBottomMetaBarAnalyticsController& _analyticsController;
     ISaveStateController& _saveStateController;
+    ITweenedIconsController& _tweenedIcons;
 
     Property<bool> _isShown{false};
     Property<bool> _isProgressSubmenuOpen{false};
@@ -87,5 +93,6 @@ private:
     Property<bool> _isSelectingGame{false};
     int _runningSelections = 0;
     int _visits = 0;
+    std::unique_ptr<ITweenedIconsLock> _heldStars;
 };
 }

@@ -1,5 +1,7 @@
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/SaveStateController.h"
+#include "Application/Scripts/TweenedIcons/TweenedIconsController.h"
+#include "Application/Scripts/TweenedIcons/TweenedIconsUI.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/UniversalBottomMetaBarInstaller.h"
 #include "Application/Testing/RecordingFeatures.h"
@@ -39,6 +41,7 @@ protected:
         _features->Bind<RecordingMissionSystem, IMissionSystemController>();
         _features->Bind<RecordingShop, IShopController>();
         _features->Bind<SaveStateController, ISaveStateController>();
+        _features->Bind<TweenedIconsController, ITweenedIconsController>();
         _features->Install<UniversalBottomMetaBarInstaller>();
         _features->Build();
         auto& saveState = _features->Resolve<ISaveStateController>();
@@ -48,11 +51,13 @@ protected:
         Advance(1);
     }
 
-    IUniversalBottomMetaBarController& Bar() { return _features->Resolve<IUniversalBottomMetaBarController>(); }
-    void Choose(const char* game)
+    template <class Feature>
+    Feature& Get()
     {
-        _features->Resolve<IGameSelectionController>().NextGameRequested().Raise(GameId{game});
+        return _features->Resolve<Feature>();
     }
+    IUniversalBottomMetaBarController& Bar() { return Get<IUniversalBottomMetaBarController>(); }
+    void Choose(const char* game) { Get<IGameSelectionController>().NextGameRequested().Raise(GameId{game}); }
 
     // What was asked of other features since the last look.
     Requests Take() { return std::exchange(Requested, {}); }
@@ -62,6 +67,32 @@ protected:
 private:
     ContainerPtr _features = Container::Create(&*Services);
 };
+
+TEST_F(BottomMetaBar, HoldsStarsBackWhileItsScreensCoverTheirCounter)
+{
+    struct Counter final : ITweenedIconsTarget
+    {
+        ITweenedIconsTargetClone* Clone(Node& parent) const override
+        {
+            ++Flights;
+            return nullptr;
+        }
+        mutable int Flights = 0;
+    } counter;
+    ScreenCenterTweenedIconsSource center;
+    auto& icons = Get<ITweenedIconsController>();
+    auto& road = Get<IMissionRoadController>();
+    const Utils::Scope target = icons.RegisterTarget(road.GenericTweenedIconsTargetKey(), counter);
+    const Utils::Scope source = icons.RegisterSource(road.GenericTweenedIconsSourceKey(), center);
+
+    Bar().ShowUI();
+    icons.PlayAnimation(road.GenericTweenedIconsSourceKey(), road.GenericTweenedIconsTargetKey(), 10, {}).Forget();
+    Advance(1);
+    EXPECT_EQ(counter.Flights, 0);
+    Bar().HideUI();
+    Advance(1);
+    EXPECT_EQ(counter.Flights, 1);
+}
 
 TEST_F(BottomMetaBar, OpensTheScreenOfEachTabOnce)
 {
