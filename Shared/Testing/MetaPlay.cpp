@@ -13,6 +13,7 @@
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <functional>
 
 namespace Corvalenta::Shared
 {
@@ -254,6 +255,17 @@ void ClaimStarPassRewards(Player& player)
         player.Tap(leave);
         player.Tap("MissionRoadCompletionCelebrationUI/_continueButton");
         player.Tap(close);
+    }
+}
+
+void ClaimFinishedMission(Player& player)
+{
+    constexpr const char* button = "UniversalMetaUI/_missionSystemDisplay/_button";
+    const auto isWaiting = [&] { return player.IsShown("_missionSystemDisplay/_claimState"); };
+    if (isWaiting() && CanTouch(button))
+    {
+        player.Tap(button);
+        AwaitPastKnownScreens(player, std::not_fn(isWaiting), "the next mission comes");
     }
 }
 

@@ -21,6 +21,9 @@ void WatchRewardedAd(Player& player, const Spot& button);
 // Opens the star pass, takes all free rewards that are due, and closes it: a new player's way to his first tokens.
 void ClaimStarPassRewards(Player& player);
 
+// Takes a mission's reward if the panel over the game offers it.
+void ClaimFinishedMission(Player& player);
+
 bool IsRunning(const std::string& game);
 // The list of games is on top, and has come to rest.
 bool IsSelectionReady();

@@ -18,6 +18,9 @@
 #include "Engine/Tasks/Completion.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Slider.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UIGroup.h"
+#include "Engine/UI/UISystem.h"
 #include "Shared/Scripts/UniversalMeta/Cheats/UniversalMetaCheatsPageUI.h"
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
 #include "Shared/Scripts/UniversalMeta/MetaScreenFlows.h"
@@ -372,25 +375,28 @@ TEST(UniversalMetaButtons, OpenTheirViewsButNotInFocusMode)
     EXPECT_TRUE(test.Meta().IsBusy());
 }
 
-TEST(UniversalMetaButtons, ASecondPressDoesNotClaimAMissionAgain)
+TEST(UniversalMetaButtons, AFinishedMissionComesBackToBeClaimedOnceButNotOverThePlay)
 {
+    constexpr const char* panel = "UniversalMetaUI/_missionSystemDisplay";
     MetaTest test;
     test.OpenScreen();
     test.Tap("_missionSystemDisplay/_button");
     EXPECT_EQ(test.TextOf("_missionSystemDisplay/_gameTitleLabel"), "Global");
-    test.Advance(1.5);
-    EXPECT_FALSE(test.IsShown("UniversalMetaUI/_missionSystemDisplay"));
+    test.Advance(4);
+    EXPECT_FALSE(test.IsShown(panel));
 
+    test.IsInFocusMode = true;
     const IMissionState& mission = *test.Around().CurrentMission().Get();
     test.Get<IMissionSystemController>().AdvanceGlobalMission(mission.Config().Type(),
                                                               MissionProgress{TimeSpan::FromSeconds(1000)}, false);
     ASSERT_TRUE(mission.IsComplete());
-    EXPECT_FALSE(test.IsShown("UniversalMetaUI/_missionSystemDisplay"));
+    test.Advance(1);
+    EXPECT_FALSE(test.IsShown(panel));
 
-    test.Screen.Cancel();
-    test.Finish(test.Meta().OpenUniversalMetaUI({}));
-    test.Advance(2);
+    test.IsInFocusMode = false;
+    test.Advance(10);
     test.SavePicture("MetaMission");
+    EXPECT_TRUE(test.IsShown(panel));
     test.Tap("_missionSystemDisplay/_button");
     test.Tap("_missionSystemDisplay/_button");
     EXPECT_THAT(test.Around().Asked, ElementsAre("universal-meta-ui"));
@@ -423,6 +429,17 @@ TEST(UniversalMetaServices, StarsAreBookedAtOnceAndTheCounterFollowsWhenTheyHave
     EXPECT_EQ(test.TextOf("UniversalMetaUI/_levelLabel"), "Lv.2");
     EXPECT_EQ(test.TextOf(progress), "2/15");
     EXPECT_TRUE(test.IsShown(progress));
+
+    const auto opacityOfClaim = []
+    { return OpacityOfGroups(&UISystem::Find("UniversalMetaUI/_claimRewardCanvasGroup")->GetNode()); };
+    EXPECT_EQ(opacityOfClaim(), 1) << "the stars have landed";
+    test.IsInFocusMode = true;
+    test.Advance(1);
+    EXPECT_EQ(opacityOfClaim(), 0);
+    EXPECT_FALSE(test.IsShown("_starPassDisplay/_button")) << "it would take the game's touches";
+    test.IsInFocusMode = false;
+    test.Advance(2);
+    EXPECT_EQ(opacityOfClaim(), 1);
 }
 
 TEST(UniversalMetaServices, TheStarBarNeverRunsBackwardsWithinALevel)

@@ -3,7 +3,6 @@
 #include "Application/Scripts/GameInitialization/IGameInfo.h"
 #include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
 #include "Application/Scripts/MissionSystem/IMissionState.h"
-#include "Engine/Animation/Animator.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"
@@ -14,12 +13,12 @@ namespace Corvalenta::Shared
 {
 namespace
 {
-constexpr double HideDelay = 1;
+constexpr double SecondsToRead = 3;
 constexpr double HideSeconds = 0.3;
 }
 
 COMPONENT(UniversalMetaMissionSystemDisplay, Component, _button, _gameTitleLabel, _missionTaskLabel,
-          _missionProgressLabel, _claimState, _missionCanvasGroup, _animator)
+          _missionProgressLabel, _claimState, _missionCanvasGroup)
 
 void UniversalMetaMissionSystemDisplay::OnCreated()
 {
@@ -31,45 +30,76 @@ void UniversalMetaMissionSystemDisplay::Setup(const ReadOnlyProperty<Mission>& m
                                               const ReadOnlyProperty<bool>& isInFocusMode)
 {
     _gameInfos = &gameInfos;
-    isInFocusMode.Subscribe(this,
-                            [this](bool isOn)
-                            {
-                                _animator->SetFlag("IsFocusMode", isOn);
-                                _button->SetInteractable(!isOn);
-                            });
+    GetNode().SetActive(false);
+    isInFocusMode.Subscribe(this, &UniversalMetaMissionSystemDisplay::OnFocusModeChange);
     missionState.Subscribe(this, &UniversalMetaMissionSystemDisplay::OnMissionStateChange);
+}
+
+void UniversalMetaMissionSystemDisplay::OnFocusModeChange(bool isInFocusMode)
+{
+    _isInFocusMode = isInFocusMode;
+    _button->SetInteractable(!isInFocusMode);
+    ShowOrHide();
 }
 
 void UniversalMetaMissionSystemDisplay::OnMissionStateChange(const Mission& mission)
 {
-    GetNode().SetActive(mission != nullptr);
-    _progress.End();
     _mission = mission;
-    if (!mission)
+    _isNew = mission != nullptr;
+    _progress.End();
+    if (mission)
     {
-        return;
+        UpdateFromState();
+        _progress = mission->ObserveProgressChanged().Subscribe([this] { OnProgress(); });
     }
-    UpdateFromState();
-    _progress = mission->ObserveProgressChanged().Subscribe([this] { UpdateFromState(); });
-    if (!mission->IsComplete())
-    {
-        FadeTo(*_missionCanvasGroup, 1, HideSeconds)
-            .Delayed(HideDelay)
-            .On(TimeBase::Unscaled)
-            .OnDone([this] { GetNode().SetActive(false); });
-    }
+    ShowOrHide();
 }
 
-void UniversalMetaMissionSystemDisplay::UpdateFromState()
+void UniversalMetaMissionSystemDisplay::OnProgress()
 {
     if (IsDestroyed())
     {
         return;
     }
+    const bool wasComplete = _claimState->IsActive();
+    UpdateFromState();
+    if (_mission->IsComplete() && !wasComplete)
+    {
+        ShowOrHide();
+    }
+}
+
+void UniversalMetaMissionSystemDisplay::UpdateFromState()
+{
     const auto* const game = _mission->Game() ? _gameInfos->GetGameInfo(*_mission->Game()) : nullptr;
     _gameTitleLabel->Set(game ? game->DisplayName() : "Global");
     _missionTaskLabel->Set(_mission->GetMissionText());
     _missionProgressLabel->Set(_mission->GetProgressText());
     _claimState->SetActive(_mission->IsComplete());
+}
+
+void UniversalMetaMissionSystemDisplay::ShowOrHide()
+{
+    const bool isToClaim = _mission && _mission->IsComplete();
+    const bool isShown = !_isInFocusMode && (isToClaim || _isNew);
+    if (isShown)
+    {
+        _missionCanvasGroup->SetOpacity(1);
+        GetNode().SetActive(true);
+    }
+    if (isShown && isToClaim)
+    {
+        _hiding.Kill();
+        return;
+    }
+    _hiding = FadeTo(*_missionCanvasGroup, 0, HideSeconds)
+                  .Delayed(isShown ? SecondsToRead : 0)
+                  .On(TimeBase::Unscaled)
+                  .OnDone(
+                      [this]
+                      {
+                          _isNew = _isNew && _isInFocusMode;
+                          GetNode().SetActive(false);
+                      });
 }
 }

@@ -3,12 +3,12 @@
 #include "Engine/Reactive/Event.h"
 #include "Engine/Reactive/Property.h"
 #include "Engine/Scene/Component.h"
+#include "Engine/Tweens/TweenSlot.h"
 
 #include <memory>
 
 namespace Corvalenta
 {
-class Animator;
 class Button;
 class Text;
 class UIGroup;
@@ -22,7 +22,8 @@ class IMissionState;
 
 namespace Corvalenta::Shared
 {
-// The panel of the player's mission. It shows each new one for a moment, and stays for one that comes complete.
+// The panel of the player's mission. It shows each new one for a moment, and comes back when that is finished, until it
+// has been claimed. It never lies over the play of a game in focus mode.
 class UniversalMetaMissionSystemDisplay final : public Component
 {
 public:
@@ -38,8 +39,11 @@ public:
     void OnCreated() override;
 
 private:
+    void OnFocusModeChange(bool isInFocusMode);
     void OnMissionStateChange(const Mission& mission);
+    void OnProgress();
     void UpdateFromState();
+    void ShowOrHide();
 
     Ref<Button> _button;
     Ref<Text> _gameTitleLabel;
@@ -47,10 +51,12 @@ private:
     Ref<Text> _missionProgressLabel;
     Ref<Node> _claimState;
     Ref<UIGroup> _missionCanvasGroup;
-    Ref<Animator> _animator;
 
     const Application::IGameInfoProvider* _gameInfos = nullptr;
     Mission _mission;
     Subscription _progress;
+    bool _isInFocusMode = false;
+    bool _isNew = false; // the player has not had the time to read it
+    TweenSlot _hiding;
 };
 }

@@ -50,7 +50,8 @@ void UniversalMetaPassDisplay::SetupInteraction()
                                      [this](bool isInFocusMode)
                                      {
                                          _animator->SetFlag("IsFocusMode", isInFocusMode);
-                                         _button->SetInteractable(!isInFocusMode);
+                                         // The game's own touches go through its place.
+                                         _button->GetNode().SetActive(!isInFocusMode);
                                      });
     const ReadOnlyProperty<bool> areIconsFlying =
         ToProperty(_inputs->TweenedIcons.ObserveIsPlayingAnimationFor(_inputs->TargetKey));

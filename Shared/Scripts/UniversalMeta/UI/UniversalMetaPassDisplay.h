@@ -70,6 +70,8 @@ protected:
 
     bool HasRewardsToClaim() const { return _inputs->ClaimableRewardsCount > 0; }
     bool AreIconsFlying() const;
+    // By focus mode or flying icons. `OnBarReleased` tells when that ends.
+    bool IsBadgeHeldBack() const { return _inputs->IsInFocusMode || AreIconsFlying(); }
     Task<> WaitForIcons();
     void ShowValues(int stepIndex, int points, int requiredPoints);
     void HoldAmount(int points);

@@ -23,11 +23,12 @@ void UniversalMetaUIStarPassDisplay::Setup(const ReadOnlyProperty<Step>& current
 
 void UniversalMetaUIStarPassDisplay::OnClaimableRewardsCountChanged(int count)
 {
-    KillBadgeTweens();
-    if (count == 0)
+    // A tier that is bought brings rewards without a star.
+    if (count > 0)
     {
-        HideSoonUnlessRewardsWait();
+        GetNode().SetActive(true);
     }
+    Settle();
 }
 
 void UniversalMetaUIStarPassDisplay::UpdateValues()
@@ -72,11 +73,7 @@ void UniversalMetaUIStarPassDisplay::UpdateStep(Step step)
                                    }
                                });
     UpdateValues();
-    if (!HasRewardsToClaim())
-    {
-        KillBadgeTweens();
-    }
-    HideSoonUnlessRewardsWait();
+    Settle();
 }
 
 void UniversalMetaUIStarPassDisplay::OnCurrentStepProgressChanged(int points)
@@ -85,15 +82,16 @@ void UniversalMetaUIStarPassDisplay::OnCurrentStepProgressChanged(int points)
     {
         GetNode().SetActive(true);
         HoldAmount(points);
-        HideSoonUnlessRewardsWait();
+        Settle();
     }
 }
 
-void UniversalMetaUIStarPassDisplay::HideSoonUnlessRewardsWait()
+void UniversalMetaUIStarPassDisplay::Settle()
 {
-    if (!HasRewardsToClaim())
+    KillBadgeTweens();
+    if (!IsBadgeHeldBack())
     {
-        FadeBadgeInSoon().OnDone([this] { GetNode().SetActive(false); });
+        FadeBadgeInSoon().OnDone([this] { GetNode().SetActive(HasRewardsToClaim()); });
     }
 }
 }

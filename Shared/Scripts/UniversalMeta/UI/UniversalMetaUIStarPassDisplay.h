@@ -13,6 +13,7 @@ class IMissionRoadStep;
 namespace Corvalenta::Shared
 {
 // The counter of stars. It shows itself when something changes, and hides a moment later unless rewards wait.
+// Focus mode hides it, but for the bar to which stars fly.
 class UniversalMetaUIStarPassDisplay final : public UniversalMetaPassDisplay
 {
 public:
@@ -22,13 +23,13 @@ public:
 
 private:
     void OnClaimableRewardsCountChanged(int count) override;
-    void OnBarReleased() override { HideSoonUnlessRewardsWait(); }
+    void OnBarReleased() override { Settle(); }
     void UpdateValues() override;
 
     Task<> OnCurrentStepChanged(Step step);
     void UpdateStep(Step step);
     void OnCurrentStepProgressChanged(int points);
-    void HideSoonUnlessRewardsWait();
+    void Settle();
 
     Step _step; // that is shown
     Subscription _progress;
