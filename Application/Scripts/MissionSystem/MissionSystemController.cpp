@@ -3,7 +3,6 @@
 #include "Application/Scripts/Ads/IAdsController.h"
 #include "Application/Scripts/GameInitialization/IGameInfo.h"
 #include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
-#include "Application/Scripts/GameSelection/UI/ScrollToGameUIQuery.h"
 #include "Application/Scripts/Highlight/IHighlightController.h"
 #include "Application/Scripts/MissionSystem/MissionDraws.h"
 #include "Application/Scripts/MissionSystem/MissionRoller.h"
@@ -17,6 +16,7 @@
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Engine/Tasks/Waits.h"
 #include "Utils/Scope.h"
 #include "Utils/Values/BreadCrumb.h"
@@ -223,7 +223,7 @@ void MissionSystemController::OnShowGameClicked()
 {
     if (_roller.Current() && _roller.Current()->Game())
     {
-        _ui.SendQuery(ScrollToGameUIQuery{*_roller.Current()->Game()}, _applicationToken).Forget();
+        _ui.SendQuery(ShowGameQuery{*_roller.Current()->Game()});
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Application/Scripts/GameInitialization/GameId.h"
 #include "Engine/Reactive/Property.h"
 #include "Engine/Tasks/Task.h"
 
@@ -10,8 +11,6 @@ class BreadCrumb;
 
 namespace Corvalenta::Application
 {
-class GameId;
-
 // Their names are sent to analytics.
 enum class BottomMetaBarState
 {
@@ -38,6 +37,12 @@ struct CloseTabUIs
 struct GamePageShownQuery
 {
     bool IsShown = false;
+};
+
+// Sent by a screen that leads to a game: the bar opens the list of games there.
+struct ShowGameQuery
+{
+    GameId Game;
 };
 
 // The bar at the lower edge, from which all screens around the games are reached.

@@ -4,6 +4,7 @@
 #include "Application/Scripts/CharacterVisuals/IPlayerCharacterCustomizationController.h"
 #include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/GameSelection/UI/ScrollToGameUIQuery.h"
 #include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
 #include "Application/Scripts/MissionRoad/IMissionRoadController.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
@@ -143,6 +144,20 @@ void UniversalBottomMetaBarController::GamesSelected()
     }
 }
 
+void UniversalBottomMetaBarController::GameSought(const GameId& game)
+{
+    auto scroll = [this, game] { _uiController.SendQuery(ScrollToGameUIQuery{game}, DestructionToken()).Forget(); };
+    if (_isSelectingGame)
+    {
+        GamesSelected();
+        scroll();
+    }
+    else
+    {
+        SelectGame(PlayedGame(), DestructionToken(), std::move(scroll)).Forget();
+    }
+}
+
 Task<> UniversalBottomMetaBarController::ProgressionSelected(CancellationToken ct)
 {
     Open(BottomMetaBarState::Progression);
@@ -236,7 +251,8 @@ void UniversalBottomMetaBarController::AndroidBackButtonPressed()
 }
 
 Task<std::optional<GameId>> UniversalBottomMetaBarController::SelectGame(std::optional<GameId> gameId,
-                                                                         CancellationToken ct)
+                                                                         CancellationToken ct,
+                                                                         std::function<void()> onShown)
 {
     std::optional<GameId> result;
     if (gameId)
@@ -250,8 +266,8 @@ Task<std::optional<GameId>> UniversalBottomMetaBarController::SelectGame(std::op
                                        HideUI();
                                    }};
         Open(BottomMetaBarState::Games);
-        result = co_await _gameSelectionController.ShowGameSelectionUI(*gameId, {gameId->ToString(), BreadCrumbId}, {},
-                                                                       true, {}, ct);
+        result = co_await _gameSelectionController.ShowGameSelectionUI(*gameId, {gameId->ToString(), BreadCrumbId},
+                                                                       std::move(onShown), true, {}, ct);
         result = result ? result : gameId;
     }
     _analyticsController.GameSelected(gameId, result);

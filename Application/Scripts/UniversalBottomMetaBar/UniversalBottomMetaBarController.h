@@ -47,6 +47,7 @@ public:
 
 private:
     void GamesSelected() override;
+    void GameSought(const GameId& game) override;
     Task<> ProgressionSelected(CancellationToken ct) override;
     Task<> AvatarSelected(CancellationToken ct) override;
     Task<> RewardsSelected(CancellationToken ct) override;
@@ -70,7 +71,8 @@ private:
     Task<> OpenShop(Utils::BreadCrumb source, CancellationToken ct);
     std::optional<GameId> PlayedGame() const;
     // The game to be played next, which may be the same.
-    Task<std::optional<GameId>> SelectGame(std::optional<GameId> gameId, CancellationToken ct);
+    Task<std::optional<GameId>> SelectGame(std::optional<GameId> gameId, CancellationToken ct,
+                                           std::function<void()> onShown = {});
 
     IBoostPassController& _boostPassController;
     IDailyLoginRewardsController& _dailyLoginRewardsController;

@@ -12,6 +12,7 @@ public:
     {
     public:
         virtual void GamesSelected() = 0;
+        virtual void GameSought(const GameId& game) = 0;
         virtual Task<> ProgressionSelected(CancellationToken ct) = 0;
         virtual Task<> AvatarSelected(CancellationToken ct) = 0;
         virtual Task<> RewardsSelected(CancellationToken ct) = 0;

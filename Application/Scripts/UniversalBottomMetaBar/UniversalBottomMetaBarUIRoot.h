@@ -16,12 +16,14 @@ namespace Corvalenta::Application
 {
 class UniversalBottomMetaBarUIRoot final : public UIRoot<UniversalBottomMetaBarUIHandle>,
                                            public IUIDirectQueryHandler<RewardsShownQuery>,
-                                           public IUIDirectQueryHandler<GamePageShownQuery>
+                                           public IUIDirectQueryHandler<GamePageShownQuery>,
+                                           public IUIDirectQueryHandler<ShowGameQuery>
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void HandleQuery(const RewardsShownQuery& query) override { _isRewardShown = query.IsAnyShown; }
     void HandleQuery(const GamePageShownQuery& query) override { _isGamePageShown = query.IsShown; }
+    void HandleQuery(const ShowGameQuery& query) override { Handle().Callbacks.GameSought(query.Game); }
 
 protected:
     void Init() override;

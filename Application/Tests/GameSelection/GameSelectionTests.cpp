@@ -6,6 +6,7 @@
 #include "Application/Scripts/GameSelection/UI/ScrollToGameUIQuery.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Tests/GameSelection/SelectionTest.h"
 #include "Engine/Testing/RandomFingers.h"
 #include "Engine/UI/Carousel.h"
@@ -94,6 +95,31 @@ TEST(GameSelection, ShowsEveryGameAndLightsUpTheCardOfOneThatOpens)
     test.Tap("UniversalBottomMetaBar/_continueButton");
     test.Advance(1);
     EXPECT_FALSE(test.Get<IUIController>().HasBlockingUIRoots());
+}
+
+TEST(GameSelection, ScrollsToTheGameOfAMissionFromWhereverThatIsSeen)
+{
+    SelectionTest test({.Games = AllGames, .SavedState = ThreeAreOpen});
+    const auto expectShown = [&]
+    {
+        test.Advance(1);
+        test.Get<IUIController>().SendQuery(ShowGameQuery{GameId{"Home"}});
+        test.Advance(3);
+        EXPECT_TRUE(test.IsShown(Selection));
+        const Rect card = UISystem::Find("_allGamesContainer/home")->ScreenRect();
+        EXPECT_GT(card.Min.y, UISystem::Find("UniversalBottomMetaBar/_gamesButton")->ScreenRect().Max().y);
+        EXPECT_LT(card.Max().y, 1920);
+    };
+    // From a game, without the list.
+    test.Get<IUniversalBottomMetaBarController>().ShowMissions({}).Forget();
+    expectShown();
+
+    test.Scroll(-2000);
+    test.Tap("_rootObject/FavouritesTab");
+    test.Tap("UniversalBottomMetaBar/_progressButton");
+    test.Tap("UniversalBottomMetaBar/_missionsButton");
+    expectShown();
+    EXPECT_FALSE(test.IsShown("MissionSystemUI/_currentMission"));
 }
 
 TEST(GameSelection, TurnsThePagesOfOpenPromotedGamesByItselfAndByHand)

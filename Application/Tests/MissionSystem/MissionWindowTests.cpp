@@ -84,6 +84,18 @@ TEST_F(MissionWindow, ShowsTheMissionsAndFollowsARoll)
     EXPECT_TRUE(IsShown("MissionSystemUI/_adButtonGraphics"));
 }
 
+TEST_F(MissionWindow, AFinishedMissionIsClaimedBeforeARollAndOneOfNoGameHasNoneToShow)
+{
+    Current = std::make_shared<MissionState>(MissionConfigId{}, Chop, 23);
+    OpenWindow();
+    SavePicture("MissionFinished");
+    EXPECT_EQ(Card("_currentMission"), "Global|Chop|Done!|Easy");
+    EXPECT_TRUE(IsShown("_currentMission/_finishedLook"));
+    EXPECT_FALSE(IsShown("MissionSystemUI/_showGameButton"));
+    Tap("MissionSystemUI/_rollButton");
+    EXPECT_EQ(Rolls, 0);
+}
+
 TEST_F(MissionWindow, TheRollButtonWaitsForItsPermissionAndSurvivesAFailure)
 {
     IsRerollAllowed = false;

@@ -8,10 +8,14 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Beat.h"
 #include "Engine/Tasks/Flows.h"
+#include "Engine/Tasks/Waits.h"
+#include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Carousel.h"
+#include "Engine/UI/ScrollView.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/Toggle.h"
+#include "Engine/UI/UITweens.h"
 #include "Utils/Options/Contains.h"
 
 #include <algorithm>
@@ -22,6 +26,8 @@ namespace Corvalenta::Application
 namespace
 {
 constexpr float TurnCheckSeconds = 0.5f;
+constexpr double SecondsUntilCardsAreShown = 0.6;
+constexpr double ScrollSeconds = 0.4;
 
 using Fade = Task<> (GameSelectionUIItem::*)(CancellationToken);
 
@@ -40,7 +46,7 @@ FIELDS(CategoryButton, Button, Text, Underline)
 
 COMPONENT(CarouselGameSelectionUIRoot, UIRoot, _rootObject, _carouselButtonPrefab, _smallGameSelectionPrefab,
           _carouselContainer, _recommendedGameContainer, _recommendedGame, _dailyMixContainer, _allGamesContainer,
-          _noFavouritesHint, _paginationContainer, _paginationItem, _scrollSnap, _scrollInterval,
+          _noFavouritesHint, _paginationContainer, _paginationItem, _scrollSnap, _scrollRect, _scrollInterval,
           _selectedCategoryTextColor, _notSelectedCategoryTextColor, _favouriteCategoryButton, _allGamesCategoryButton)
 
 void CarouselGameSelectionUIRoot::Init()
@@ -193,6 +199,24 @@ Task<> CarouselGameSelectionUIRoot::UpdateGamesList(CancellationToken ct)
         isEmpty &= !isListed;
     }
     _noFavouritesHint->SetActive(isEmpty);
+}
+
+Task<> CarouselGameSelectionUIRoot::HandleQuery(ScrollToGameUIQuery query, CancellationToken ct)
+{
+    SelectCategory(Category::AllGames);
+    co_await Delay(SecondsUntilCardsAreShown, TimeBase::Unscaled);
+    const auto card =
+        std::ranges::find(_instantiatedAllGameItems, query.Game, [](const auto& item) { return item->GetGameId(); });
+    if (card == _instantiatedAllGameItems.end())
+    {
+        co_return;
+    }
+    const Vector2 start = _scrollRect->Position();
+    _scrollRect->SetPositionTo(*(*card)->Get<UIElement>());
+    const Vector2 end = _scrollRect->Position();
+    _scrollRect->SetPosition(start);
+    co_await ScrollTo(*_scrollRect, end, ScrollSeconds).Eased(Ease::OutQuad).On(TimeBase::Unscaled);
+    ScaleTo(**card, 1.08f, 0.15).Yoyo(4).On(TimeBase::Unscaled);
 }
 
 bool CarouselGameSelectionUIRoot::HandleAndroidBackButton()

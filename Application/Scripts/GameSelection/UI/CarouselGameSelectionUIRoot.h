@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/GameSelection/UI/CarouselGameSelectionUIHandle.h"
+#include "Application/Scripts/GameSelection/UI/ScrollToGameUIQuery.h"
 #include "Application/Scripts/UI/IUIQueryHandler.h"
 #include "Application/Scripts/UI/UIRoot.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
@@ -11,6 +12,7 @@ namespace Corvalenta
 {
 class Button;
 class Carousel;
+class ScrollView;
 class Text;
 class Toggle;
 }
@@ -31,11 +33,13 @@ struct CategoryButton
 
 // Cards and pages are named after their games.
 class CarouselGameSelectionUIRoot final : public UIRoot<CarouselGameSelectionUIHandle>,
-                                          public IUIDirectQueryHandler<CloseTabUIs>
+                                          public IUIDirectQueryHandler<CloseTabUIs>,
+                                          public IUIQueryHandler<ScrollToGameUIQuery>
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void HandleQuery(const CloseTabUIs& query) override { Handle().Callbacks.RequestToHide(); }
+    Task<> HandleQuery(ScrollToGameUIQuery query, CancellationToken ct) override;
 
 private:
     enum class Category
@@ -80,6 +84,7 @@ private:
     Ref<Node> _paginationContainer;
     Template<Toggle> _paginationItem;
     Ref<Carousel> _scrollSnap;
+    Ref<ScrollView> _scrollRect;
     float _scrollInterval = 5; // seconds without a change of page
     Color _selectedCategoryTextColor;
     Color _notSelectedCategoryTextColor;

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-// Asks the open page of a game to turn to this one: `co_await _ui.SendQuery(ScrollToGameUIQuery{game}, ct)`.
+// Asks the open list or page to turn to this game: `co_await _ui.SendQuery(ScrollToGameUIQuery{game}, ct)`.
 struct ScrollToGameUIQuery
 {
     GameId Game;

@@ -18,7 +18,7 @@ class IMissionSystemCallbacks
 public:
     // Takes the price and replaces the missions. False: nothing has changed.
     virtual Task<bool> OnRollClicked(CancellationToken ct) = 0;
-    // Turns game selection to the game of the current mission.
+    // Leads to the game of the current mission in the list of games.
     virtual void OnShowGameClicked() = 0;
     // Null while there is none.
     virtual std::shared_ptr<const IMissionState> GetCurrentMission() const = 0;

@@ -9,7 +9,7 @@
 namespace Corvalenta::Application
 {
 COMPONENT(MissionRepresentationUIBehaviour, Component, _title, _missionDescription, _missionProgress,
-          _missionDifficulty)
+          _missionDifficulty, Optional(_finishedLook))
 
 void MissionRepresentationUIBehaviour::Setup(const IMissionConfig& config, std::string gameIdText)
 {
@@ -35,6 +35,11 @@ void MissionRepresentationUIBehaviour::Setup(const IMissionConfig& config, std::
 
 void MissionRepresentationUIBehaviour::UpdateProgress(const IMissionState& current)
 {
-    _missionProgress->Set(current.GetProgressText());
+    const bool isFinished = current.IsComplete();
+    _missionProgress->Set(isFinished ? "Done!" : current.GetProgressText());
+    if (_finishedLook)
+    {
+        _finishedLook->SetActive(isFinished);
+    }
 }
 }

@@ -29,5 +29,6 @@ private:
     Ref<Text> _missionDescription;
     Ref<Text> _missionProgress;
     Ref<Text> _missionDifficulty;
+    Ref<Node> _finishedLook; // only of a card that shows the current mission
 };
 }

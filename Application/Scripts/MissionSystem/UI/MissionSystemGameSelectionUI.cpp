@@ -4,24 +4,30 @@
 #include "Application/Scripts/MissionSystem/UI/MissionRepresentationUIBehaviour.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
+#include "Engine/UI/Text.h"
 #include "Utils/Scope.h"
 
 #include <algorithm>
 
 namespace Corvalenta::Application
 {
-COMPONENT(MissionSystemGameSelectionUI, Component, _rollButton, _showGameButton, _currentMission, _otherMissions,
-          _freeButtonGraphics, _adButtonGraphics, _premiumButtonGraphics)
+COMPONENT(MissionSystemGameSelectionUI, Component, _rollButton, _rollHint, _showGameButton, _currentMission,
+          _otherMissions, _freeButtonGraphics, _adButtonGraphics, _premiumButtonGraphics)
 
 void MissionSystemGameSelectionUI::Setup(const ReadOnlyProperty<bool>& isRerollAllowed,
                                          const IMissionState* currentMission, const MissionCandidates& otherMissions,
                                          IMissionSystemCallbacks& callbacks)
 {
     _callbacks = &callbacks;
-    _rollButton->InteractableWhile(isRerollAllowed);
     _rollButton->Clicked.Subscribe(this, [this] { Roll(DestructionToken()).Forget(); });
     _showGameButton->Clicked.Subscribe(this, [this] { _callbacks->OnShowGameClicked(); });
     UpdateMissions(currentMission, otherMissions);
+    isRerollAllowed.Subscribe(this,
+                              [this](bool isAllowed)
+                              {
+                                  _isRerollAllowed = isAllowed;
+                                  ShowWhetherHeCanRoll();
+                              });
     ShowRerollPrice();
 }
 
@@ -32,6 +38,9 @@ void MissionSystemGameSelectionUI::UpdateMissions(const IMissionState* current, 
         _currentMission->Setup(current->Config(), _callbacks->GetDisplayText(current->ConfigId()));
         _currentMission->UpdateProgress(*current);
     }
+    _showGameButton->GetNode().SetActive(current && current->Game());
+    _isFinished = current && current->IsComplete();
+    ShowWhetherHeCanRoll();
     for (std::size_t i = 0; i < std::min(others.size(), _otherMissions.size()); ++i)
     {
         _otherMissions[i]->Setup(*others[i].Config, _callbacks->GetDisplayText(others[i].Id));
@@ -44,6 +53,15 @@ void MissionSystemGameSelectionUI::ShowRerollPrice()
     _freeButtonGraphics->SetActive(price == RerollPrice::Free);
     _adButtonGraphics->SetActive(price == RerollPrice::RewardedAd);
     _premiumButtonGraphics->SetActive(price == RerollPrice::PremiumCurrency);
+}
+
+void MissionSystemGameSelectionUI::ShowWhetherHeCanRoll()
+{
+    // A roll would throw away the reward of a finished mission.
+    _rollButton->SetInteractable(_isRerollAllowed && !_isFinished);
+    _rollHint->Set(_isFinished         ? "First claim your reward: in the game, top left"
+                   : !_isRerollAllowed ? "After your first missions a roll brings one of these"
+                                       : "A roll brings one of these");
 }
 
 Task<> MissionSystemGameSelectionUI::Roll(CancellationToken ct)

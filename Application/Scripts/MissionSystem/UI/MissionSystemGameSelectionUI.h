@@ -6,6 +6,7 @@
 namespace Corvalenta
 {
 class Button;
+class Text;
 }
 
 namespace Corvalenta::Application
@@ -26,9 +27,11 @@ public:
 private:
     void UpdateMissions(const IMissionState* current, const MissionCandidates& others);
     void ShowRerollPrice();
+    void ShowWhetherHeCanRoll();
     Task<> Roll(CancellationToken ct);
 
     Ref<Button> _rollButton;
+    Ref<Text> _rollHint;
     Ref<Button> _showGameButton;
     Ref<MissionRepresentationUIBehaviour> _currentMission;
     std::vector<Ref<MissionRepresentationUIBehaviour>> _otherMissions;
@@ -37,6 +40,8 @@ private:
     Ref<Node> _premiumButtonGraphics;
 
     IMissionSystemCallbacks* _callbacks = nullptr;
+    bool _isRerollAllowed = false;
+    bool _isFinished = false; // and not claimed
     bool _rolling = false;
 };
 }
