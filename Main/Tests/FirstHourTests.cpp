@@ -56,6 +56,7 @@ public:
     Sitting(DateTime start, const PlayersFiles& files)
         : GameTest({}, {.Clock = {.Start = start}, .ScreenSize = {540, 960}, .Seed = AnnounceSeed("Newcomer")}, files)
     {
+        OnPause = [this] { Shared::ClaimFinishedMission(*this); };
         OnFrame = [this]
         {
             _wallet.Look();
@@ -90,7 +91,7 @@ public:
         Shared::LeaveForGame(*this, game);
     }
 
-    // Between the rounds he takes what he has earned.
+    // Between the rounds he takes what he has earned on the way.
     void PlayUntil(double minute, const Round& round)
     {
         while (Minutes() < minute)
@@ -103,14 +104,8 @@ public:
     void Collect()
     {
         Rest();
-        const auto isOffered = [this](const char* sign, const Spot& button)
-        { return IsShown(sign) && button.Look().Obstacle.empty(); };
-        if (isOffered("_missionSystemDisplay/_claimState", "ClaimMissionRewardsButton"))
-        {
-            Tap("ClaimMissionRewardsButton");
-            Rest();
-        }
-        if (isOffered("_starPassDisplay/_claimRewardAmountLabel", "_starPassDisplay/_button"))
+        if (IsShown("_starPassDisplay/_claimRewardAmountLabel") &&
+            Spot{"_starPassDisplay/_button"}.Look().Obstacle.empty())
         {
             Shared::ClaimStarPassRewards(*this);
             Rest();
@@ -199,6 +194,7 @@ void BeLedToTheSecondGame(Sitting& player)
     }
     EXPECT_EQ(player.GamesOpenedByTheClock, 0) << "the star pass is quicker";
     EXPECT_TRUE(player.HasSeen("GameUnlockRewardUI"));
+    EXPECT_GE(player.State().MissionSystemSaveState->CompletedMissionsCount, 2) << "claimed where they were finished";
     EXPECT_TRUE(player.IsShown("UniversalMetaUI/_gameSelectionNotification"));
     player.GoTo("GrowthEater");
 }
@@ -208,7 +204,6 @@ void EatATown(Sitting& player)
     const Round round = BeginPastime("GrowthEater", player);
     player.AwaitShown(GrowthEater::Gobbler::Start, 20);
     player.Collect();
-    EXPECT_GE(player.State().MissionSystemSaveState->CompletedMissionsCount, 1);
     player.PlayUntil(12, round);
 }
 
@@ -341,6 +336,7 @@ void PlayFortyMinutes(Sitting& player)
     BeLedToTheSecondGame(player);
     EatATown(player);
     MoveOn(player, "DedozIvozir", 20);
+    EXPECT_GE(player.State().MissionSystemSaveState->CompletedMissionsCount, 5) << "they lead from game to game";
     EXPECT_EQ(player.State().DailyLoginRewardsSaveState->ClaimCount, 1);
     OpenARestaurant(player);
     MoveOn(player, "VerurAvivezer", 40);

@@ -1,5 +1,6 @@
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/MissionSystem/MissionConfig.h"
+#include "Application/Scripts/MissionSystem/MissionSystemConfig.h"
 #include "Application/Scripts/MissionSystem/MissionSystemController.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Content/Assets.h"
@@ -38,6 +39,8 @@ protected:
         EXPECT_EQ(lists.size(), 1u) << "lists with the label " << label;
         return !lists.empty() && lists.front() ? lists.front()->MissionConfigs() : std::vector<MissionConfig>{};
     }
+
+    void RunFrame() { _engine.RunFrame(); }
 
     static void ExpectPlayable(const MissionConfig& mission, const Rates& types)
     {
@@ -89,12 +92,39 @@ TEST_F(MissionLists, EveryGameBringsMissionsThatItCanAdvance)
         for (const MissionConfig& mission : missions)
         {
             ExpectPlayable(mission, types);
-            EXPECT_FALSE(mission.IgnoreGameWeightDuringRoll()) << mission.DisplayText();
         }
     }
 }
 
-TEST_F(MissionLists, ThoseOfNoGameBeginWithThePresets)
+TEST_F(MissionLists, AreEasyThatANewcomerIsLedToFromGameToGame)
+{
+    std::map<std::string, const MissionConfig*> marked;
+    const std::vector<MissionConfig> lists[] = {Load("application"), Load("growtheater"), Load("dedozivozir"),
+                                                Load("raraduvavad")};
+    for (const std::vector<MissionConfig>& list : lists)
+    {
+        for (const MissionConfig& mission : list)
+        {
+            if (mission.IgnoreGameWeightDuringRoll())
+            {
+                EXPECT_TRUE(marked.emplace(*mission.Type().Value, &mission).second) << "the first one would be taken";
+            }
+        }
+    }
+    const auto config = Assets::Current().Load<MissionSystemConfig>(MissionSystemConfig::Key);
+    RunFrame();
+    std::size_t presets = 0;
+    for (const IMissionConfig* preset = config->GetFirstPresetMission(); preset;
+         preset = config->GetNextPresetMission(*preset), ++presets)
+    {
+        const auto found = marked.find(*preset->Type().Value);
+        ASSERT_NE(found, marked.end()) << *preset->Type().Value;
+        EXPECT_EQ(found->second->Difficulty(), MissionDifficulty::Easy);
+    }
+    EXPECT_EQ(presets, marked.size());
+}
+
+TEST_F(MissionLists, ThoseOfNoGameCanBeAdvancedInAnyOfThem)
 {
     // Those of a middling game. Hats and avatars come by chance, and rarer than any difficulty says.
     constexpr double byChance = std::numeric_limits<double>::infinity();
@@ -104,11 +134,10 @@ TEST_F(MissionLists, ThoseOfNoGameBeginWithThePresets)
                       {"unlock-new-avatar", byChance},
                       {"play-any-game-for-duration", 60}};
     const std::vector<MissionConfig> missions = Load("application");
-    ASSERT_GE(missions.size(), 2u);
-    for (std::size_t i = 0; i < missions.size(); ++i)
+    EXPECT_FALSE(missions.empty());
+    for (const MissionConfig& mission : missions)
     {
-        ExpectPlayable(missions[i], types);
-        EXPECT_EQ(missions[i].IgnoreGameWeightDuringRoll(), i < 2) << missions[i].DisplayText();
+        ExpectPlayable(mission, types);
     }
 }
 

@@ -3,7 +3,9 @@
 #include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
+#include "Application/Scripts/MissionSystem/MissionSystemCommands.h"
 #include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Testing/ShellTest.h"
 #include "Engine/Random/Random.h"
 #include "Engine/UI/UIElement.h"
@@ -56,12 +58,10 @@ protected:
         ZazerOrivuv::Driller{*this}.AwaitLevel();
     }
 
-    // Its panel is there again when the meta screen next opens.
     void ClaimMissionForGems()
     {
         ASSERT_TRUE(Missions().HasClaimeableReward()) << Mission().GetMissionText();
         const int gems = State().PremiumCurrency;
-        ComeBack();
         OnTouch = [this] { Get<Random>().QueueInts({0}); };
         Tap(MissionButton);
         OnTouch = nullptr;
@@ -95,6 +95,9 @@ protected:
         EarnStars(8);
         ClaimMissionForGems();
         EXPECT_EQ(State().PremiumCurrency, 10);
+        // The others lead through other games.
+        Get<ISaveStateController>().ModifyState(MarkPresetMissionsFinishedSaveStateCommand{});
+        ComeBack();
     }
 
     void RollAtEveryPrice()

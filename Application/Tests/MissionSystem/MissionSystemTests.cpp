@@ -120,6 +120,27 @@ TEST(MissionSystem, ANewPlayerGoesThroughThePresetsAndMayThenRoll)
     EXPECT_EQ(test.CountLogged("MissionListConfig"), 0);
 }
 
+TEST(MissionSystem, UntilTheGameOfTheNextPresetIsOpenThePlayerDoesMoreOfTheSame)
+{
+    // Home is open, and the example game is not.
+    MissionTest test{{.Record = R"("CurrentMissionIndex": 0, "IntValue": 2)",
+                      .Settings = R"("presetMissions": [ { "type": "first" }, { "type": "jump" } ],
+        "rerollCosts": ["Free"], "difficultyAndRewards": [ { "difficulty": "Easy", "difficultyAndRewards": [
+            { "rewardConfig": "Application/Rewards/Gems5", "weight": 1 } ] } ])",
+                      .Lists = R"(
+        { "key": "Corva Lenta/MissionListConfig", "labels": ["application"], "MissionListConfig": { "missionConfigs": [
+            { "type": "first", "goal": { "intValue": 2 }, "ignoreGameWeightDuringRoll": true },
+            { "type": "gain-stars", "goal": { "intValue": 5 } },
+            { "type": "first", "goal": { "intValue": 3 } } ] } })"}};
+    test.ClaimGems();
+    EXPECT_EQ(test.CurrentId(), "application-2");
+    EXPECT_FALSE(test.Missions().IsRerollAllowed().Get());
+
+    test.Report("first", 3);
+    test.ClaimGems();
+    EXPECT_TRUE(test.Missions().IsRerollAllowed().Get()) << "there is no more of it, and he is not kept waiting";
+}
+
 TEST(MissionSystem, ProgressCountsOnlyForItsTypeAndWhileItsGameRuns)
 {
     constexpr const char* jump = R"("CurrentMissionGameId": "examplegame")";
