@@ -81,7 +81,20 @@ TEST(GrowthEaterEarlyLevels, AreWonWithoutAdvertisementOrBoost)
 
 TEST(GrowthEaterLateLevels, AreWonWithoutAdvertisementOrBoost)
 {
-    ExpectWinsAtTheCaps({{7, 4}, {8, 4}, {9, 5}, {10, 5}});
+    ExpectWinsAtTheCaps({{7, 4},
+                         {8, 4},
+                         {9, 5},
+                         {10, 5},
+                         {11, 4},
+                         {12, 4},
+                         {13, 5},
+                         {14, 4},
+                         {15, 4},
+                         {16, 4},
+                         {17, 5},
+                         {18, 4},
+                         {19, 4},
+                         {20, 5}});
 }
 
 TEST(GrowthEaterGame, TimeIsExtendedOnceAndALossPays)
