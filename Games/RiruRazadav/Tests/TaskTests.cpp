@@ -53,7 +53,7 @@ TEST(RiruRazadavTasks, ThoseThatAreFulfilledCompleteOneAfterTheOther)
                       .AwaitsTurn = false}};
     game.Await([] { return Builder::Level().CurentTask() == 1; }, "the first task is done");
     game.Advance(1);
-    for (const char* const card : {"Create 1 piece of land 2/1", "Build 2 building blocks 4/2",
+    for (const char* const card : {"Create 1 piece of land 1/1", "Build 2 building blocks 2/2",
                                    "Build a building 3 units tall 3/3", "Have 1 Field 1/1", "House 9 Villagers 4/9"})
     {
         EXPECT_EQ(game.TextOf(TaskCard) + " " + game.TextOf("GameUI/_taskProgress"), card);

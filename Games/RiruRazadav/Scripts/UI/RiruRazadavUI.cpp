@@ -19,6 +19,7 @@
 #include "Shared/Scripts/FlyingCoins/FlyingCoins.h"
 #include "Utils/Values/AddSaturated.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 namespace Corvalenta::RiruRazadav
@@ -146,7 +147,7 @@ void RiruRazadavUI::HideGameUI(bool instantly)
 void RiruRazadavUI::UpdateTaskUI(int currentProgress, int requirement, std::string description)
 {
     _taskDescription->Set(std::move(description));
-    _taskProgress->Set(fmt::format("{}/{}", currentProgress, requirement));
+    _taskProgress->Set(fmt::format("{}/{}", std::min(currentProgress, requirement), requirement));
     _taskSlider->Set(static_cast<float>(currentProgress) / static_cast<float>(requirement));
 }
 
