@@ -124,6 +124,25 @@ TEST(RiruRazadavBuilding, WhatLosesItsGroundGrowsStilts)
     game.Build({0, 0, 0});
 }
 
+TEST(RiruRazadavBuilding, QuickTapsMakeLandWhereTheyWereAimed)
+{
+    HarbourTest game{{.Cells = {{0, 0, 0}}}};
+    std::vector<Vector2> aims;
+    for (const int x : {1, 2, 3})
+    {
+        aims.push_back(Spot{game.Town().CellCenter({x, 0, 0})}.Look().Pixel);
+    }
+    for (const Vector2& aim : aims)
+    {
+        game.GetEngine().Get<Input>().Post(FingerDown{0, aim});
+        game.Advance(0.1);
+        game.GetEngine().Get<Input>().Post(FingerUp{0, aim});
+        game.Advance(0.3);
+    }
+    EXPECT_EQ(game.Town().BlockCount(), 4);
+    EXPECT_TRUE(game.Town().GetBlock({3, 0, 0}));
+}
+
 TEST(RiruRazadavBuilding, ADragOrASecondFingerCancelsTheTouch)
 {
     HarbourTest game{{.Cells = {{0, 0, 0}}}};

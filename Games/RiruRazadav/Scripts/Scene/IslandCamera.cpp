@@ -18,6 +18,7 @@ namespace
 constexpr float Margin = 1.6f;     // beyond the outermost block's middle: room to tap the sea
 constexpr float RoofHeight = 2.1f; // over a block's middle
 constexpr float FollowRate = 3.5f; // per second
+constexpr float RestSeconds = 0.7f;
 }
 
 COMPONENT(IslandCamera, Component, _island, _camera, _environment, _stage, _leastAcross, _mostAcross, _freeHeightShare,
@@ -32,11 +33,17 @@ void IslandCamera::OnStart()
 
 void IslandCamera::OnLateUpdate()
 {
-    const float share = 1 - std::exp(-FollowRate * DeltaTime());
+    _rest = std::max(_rest - DeltaTime(), 0.0f);
+    const float share = _rest > 0 ? 0 : 1 - std::exp(-FollowRate * DeltaTime());
     GetNode().SetPosition(glm::mix(GetNode().Position(), _middle, share));
     const Framing wanted = WantedFraming();
     _framing = {std::lerp(_framing.ViewHeight, wanted.ViewHeight, share), std::lerp(_framing.Lift, wanted.Lift, share)};
     PlaceCamera();
+}
+
+void IslandCamera::Rest()
+{
+    _rest = RestSeconds;
 }
 
 void IslandCamera::Turn(float degrees)

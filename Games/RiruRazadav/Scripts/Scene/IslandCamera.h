@@ -23,6 +23,8 @@ public:
     void OnLateUpdate() override;
 
     // Positive degrees turn the island counter-clockwise on the screen.
+    // Does not follow the island for a moment: who taps quickly would hit what has slid under his finger.
+    void Rest();
     void Turn(float degrees);
 
     Event<float> Turned;
@@ -56,6 +58,7 @@ private:
     float _radius = 0;
     // How far up the picture a roof can reach.
     float _reachAbove = 0;
+    float _rest = 0;
     Framing _framing;
 };
 }

@@ -48,6 +48,7 @@ void TownInput::HandleFingerDown(const Finger& finger)
         return;
     }
     _fingers.insert(finger.Id);
+    _camera->Rest();
     if (_fingers.size() > 1 || _engine->IsBusy())
     {
         return;
@@ -69,6 +70,7 @@ void TownInput::HandleFingerUpdate(const Finger& finger)
     {
         return;
     }
+    _camera->Rest();
     _isDragging |= glm::distance(finger.Position, finger.Start) > TapRadius;
     if (_isDragging)
     {
