@@ -126,12 +126,16 @@ Task<GameId> GameRunLoop::RunGame(GameId gameId, CancellationToken ct)
 
 Task<GameId> GameRunLoop::ChooseGame(GameId failing, CancellationToken ct)
 {
-    _failuresInARow = 0;
-    GameId chosen = std::move(failing);
+    GameId chosen = failing;
     const Subscription choices =
         _services.GameSelection.NextGameRequested().Subscribe([&chosen](const GameId& game) { chosen = game; });
     co_await _services.LoadingScreen.HideLoadingScreen(ct);
     co_await _services.BottomMetaBar.ShowGameSelection(ct);
+    // Whoever tries the same again is back here after its next failure.
+    if (chosen != failing)
+    {
+        _failuresInARow = 0;
+    }
     co_return chosen;
 }
 
