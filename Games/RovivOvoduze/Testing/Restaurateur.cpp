@@ -2,7 +2,6 @@
 
 #include "Application/Scripts/Highlight/HighlightUI.h"
 #include "Application/Testing/GameService.h"
-#include "Engine/Math/Vector.h"
 #include "Engine/Testing/FindOnScreens.h"
 #include "Engine/Testing/Player.h"
 #include "Engine/Testing/Spot.h"

@@ -8,8 +8,6 @@
 #include "Games/RovivOvoduze/Tests/RestaurantTest.h"
 #include "Shared/Testing/MetaPlay.h"
 
-#include <set>
-
 using namespace Corvalenta;
 using namespace Corvalenta::RovivOvoduze;
 

@@ -1,7 +1,10 @@
 #include "Engine/Testing/CheckRobustness.h"
 #include "Games/RovivOvoduze/Tests/RestaurantTest.h"
 
+#include <algorithm>
+#include <fmt/format.h>
 #include <numeric>
+#include <vector>
 
 using namespace Corvalenta;
 using namespace Corvalenta::RovivOvoduze;
