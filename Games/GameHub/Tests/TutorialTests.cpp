@@ -21,10 +21,10 @@ constexpr const char* FirstRoomDone =
     R"("HasSeenFirstRoomAssignmentTutorial": true, "HasSeenFirstGamePlayTutorial": true)";
 
 // Of the chest that is selected, whose box lies on top.
-void TapOpenButton(HubTest& hub)
+void TapInBox(HubTest& hub, const char* button = "_openNowButton")
 {
     hub.Advance(1.5);
-    hub.Tap(*FindNode("_overlayContainer")->Children().back()->FindBelow("_openNowButton"));
+    hub.Tap(*FindNode("_overlayContainer")->Children().back()->FindBelow(button));
 }
 
 // Their names, without the prefix and in order.
@@ -74,7 +74,7 @@ TEST(GameHubTutorial, ARegularOpensAChestEndsTheTutorialHurriesABuildAndLeavesBy
     Shared::DealWithMetaLayer(hub);
     AwaitHouse(hub);
     WalkInHouse(hub, BeforeStand(0));
-    TapOpenButton(hub);
+    TapInBox(hub);
     hub.Advance(1);
     AwaitHouse(hub);
     EnterRoom(hub, 1);
@@ -150,7 +150,7 @@ TEST(GameHubTutorial, TheFreeChestIsHighlightedWhereverThePlayerStandsAndNothing
     EXPECT_TRUE(hub.Hub().Rooms.empty());
 
     hub.Put(BeforeStand(1));
-    TapOpenButton(hub);
+    TapInBox(hub);
     Shared::DealWithMetaLayer(hub);
     hub.Await([&] { return hub.Hub().HasSeenSecondChestTutorial; }, "the chest is open", 30);
     EXPECT_GE(hub.State().PremiumCurrency, 30);
@@ -171,9 +171,11 @@ TEST(GameHubTutorial, AChestThatFailsToOpenEndsItsTutorialWithoutTheFlag)
 
     // The clock goes back: the chest costs gems again, and he has none.
     hub.SetTimeLeft(50);
-    TapOpenButton(hub);
+    TapInBox(hub);
     Shared::DealWithMetaLayer(hub);
     hub.Advance(1);
+    // The chest at which he stands has its turn.
+    TapInBox(hub, "_startOpenButton");
     AwaitHouse(hub);
     EXPECT_EQ(TutorialEvents(hub), "start_first_chest end_first_chest start_unlock_first_room ");
     EXPECT_FALSE(hub.State().FirstTimeUserExperienceSaveState->HasSeenChestSlotTutorial);

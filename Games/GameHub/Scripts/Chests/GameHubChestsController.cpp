@@ -68,6 +68,14 @@ void GameHubChestsController::OnPlayerInTriggerZone(Slot& slot, bool isInside)
     _adAvailability.CheckForAds(DestructionToken());
 }
 
+void GameHubChestsController::SelectWherePlayerStands()
+{
+    const auto place =
+        std::ranges::find_if(_chestSlotMap, [this](const Shared::ChestSlotPlace& one)
+                             { return one.Slot->HasChest().Get() && StandOf(*one.Slot)->IsPlayerInTriggerZone(); });
+    _selectedSlot.Set(place != _chestSlotMap.end() ? place->Slot : nullptr);
+}
+
 Task<> GameHubChestsController::OpenOverlayUIAndWaitUntilShown(CancellationToken ct)
 {
     const Stream<bool> isBlocked =
@@ -140,6 +148,7 @@ Task<> GameHubChestsController::TryShowFirstChestTutorial(CancellationToken ct)
         _saveState.ModifyState(hasSeenFirst ? SaveStateCommand{MarkSecondChestTutorialAsSeenCommand{}}
                                             : SaveStateCommand{MarkChestSlotTutorialSeenCommand{}});
     }
+    SelectWherePlayerStands();
 }
 
 void GameHubChestsController::OnStartOpen(Slot& slot)

@@ -80,6 +80,7 @@ private:
     Task<bool> OnWatchAd(Slot& slot, CancellationToken ct) override;
 
     void OnPlayerInTriggerZone(Slot& slot, bool isInside);
+    void SelectWherePlayerStands();
     Task<> Open(Slot& slot, CancellationToken ct);
     // Among those that have a stand; null if there is none.
     Slot* FirstSlotWithChest() const;
