@@ -37,6 +37,7 @@ namespace
 {
 constexpr double MinutesSavedByAd = 30;
 }
+constexpr double SecondsToSeeNewRoom = 1.2;
 
 void GameRoomController::Setup(HouseState& house, IGameHubEngine& engine, CancellationToken ct)
 {
@@ -264,8 +265,9 @@ Task<> GameRoomController::TryShowRoomBuildTutorial(const RoomState& room, Cance
         const Utils::Scope held =
             co_await LeadToButton(room, &IGameHubEngine::PushFocusRoomCamera, _isBuildButtonHighlightRequired, ct);
         co_await First(room.IsLocked(), std::logical_not{});
-        // Whoever has pressed the button finishes first, so that the next step finds the exit open.
-        co_await NextFrame();
+        // He sees his new room before the next step dims it.
+        _isBuildButtonHighlightRequired.Set(false);
+        co_await Delay(SecondsToSeeNewRoom);
     }
 }
 
