@@ -141,8 +141,8 @@ Task<> GameRoomController::ShowGameSelectionForRoom(const RoomState& room, Cance
 {
     _highlights.RemoveHighlight();
     const bool isFirstGame = !GetGameHubSaveState(_saveState).HasSeenFirstRoomAssignmentTutorial;
-    const auto handle =
-        std::make_shared<GameSelectionUIHandle>(OfferedGames(), PlacedGames(), isFirstGame, _highlights);
+    const auto handle = std::make_shared<GameSelectionUIHandle>(OfferedGames(), PlacedGames(), isFirstGame,
+                                                                _house->IsExitZoneAvailable(), _highlights);
     co_await _ui.AwaitUI(handle, ct);
 
     const GameSelectionUIResult result = handle->Result().value_or(GameSelectionUIResult{});

@@ -103,12 +103,13 @@ private:
     Ref<Button> _closeButton;
     Ref<Button> _showMeButton;
     Ref<Node> _versionWithoutGames;
+    Ref<Node> _friendsHint;
 
     std::vector<Ref<GameSelectionUIItemBehaviour>> _availableItems;
 };
 
 COMPONENT(GameSelectionUIRoot, UIRootWithResult, _itemPrefab, _itemContainer, _closeButton, _showMeButton,
-          _versionWithoutGames)
+          _versionWithoutGames, _friendsHint)
 
 void GameSelectionUIRoot::Init()
 {
@@ -121,6 +122,7 @@ void GameSelectionUIRoot::Init()
         _itemPrefab.Instantiate(*_itemContainer).Setup(*game, true);
     }
     _versionWithoutGames->SetActive(_availableItems.empty());
+    _friendsHint->SetActive(Handle().CanVisitFriends);
 }
 
 Task<GameSelectionUIResult> GameSelectionUIRoot::IdleWithResult(CancellationToken ct)

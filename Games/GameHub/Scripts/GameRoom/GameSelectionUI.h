@@ -35,11 +35,12 @@ class GameSelectionUIHandle final : public Application::UIHandleWithResult<GameS
 public:
     using Games = std::vector<const Application::IGameInfo*>;
 
-    GameSelectionUIHandle(Games availableGames, Games assignedGames, bool forceFirstGame,
+    GameSelectionUIHandle(Games availableGames, Games assignedGames, bool forceFirstGame, bool canVisitFriends,
                           Application::IHighlightController& highlights)
         : AvailableGames(std::move(availableGames)),
           AssignedGames(std::move(assignedGames)),
           ForceFirstGame(forceFirstGame),
+          CanVisitFriends(canVisitFriends),
           Highlights(highlights)
     {
     }
@@ -50,6 +51,7 @@ public:
     const Games AvailableGames;
     const Games AssignedGames;
     const bool ForceFirstGame; // by a highlight
+    const bool CanVisitFriends;
     Application::IHighlightController& Highlights;
 };
 }
