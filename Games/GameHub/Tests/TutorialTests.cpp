@@ -134,6 +134,29 @@ TEST(GameHubTutorial, StepsThatCannotBeFinishedAreLeftOut)
         HubTest hub{c.Options};
         AwaitHouse(hub);
         hub.Advance(0.5);
+TEST(GameHubTutorial, WhoClosesTheListOfGamesCanPlayAndVisitAndIsAskedAgainNextTime)
+{
+    for (const char* const secondTried : {"", R"(, "HasSeenSecondRoomAssignmentTutorial": true)"})
+    {
+        SCOPED_TRACE(secondTried);
+        HubTest hub{{.Games = R"("gamehub", "home", "examplegame")",
+                     .Flags = FirstRoomDone + std::string(secondTried),
+                     .Rooms = {Built(0, "home"), Built(1)}}};
+        AwaitHouse(hub);
+        EnterRoom(hub, 1);
+        hub.Tap(CardPart(1, "_assignGameButton"));
+        hub.Tap("GameSelectionUI/_closeButton");
+        hub.Advance(1);
+        WalkInHouse(hub, FrontDoor);
+        hub.Tap("SocialPlayerListUI/_closeButton");
+        hub.Advance(1);
+        EnterRoom(hub, 0);
+        hub.Tap(CardPart(0, "_playGameButton"));
+        hub.AwaitGame("home");
+        EXPECT_FALSE(hub.Hub().HasAssignedASecondGameOnce);
+    }
+}
+
         EXPECT_EQ(TutorialEvents(hub), "") << c.Name;
     }
 }

@@ -56,9 +56,13 @@ Task<> TutorialController::TryShowTutorialsOnEntry(const HouseState& house, IGam
     if (second && !_gameRooms.HasStoredPlayRequest())
     {
         co_await TryShowForcedSecondRoomUnlockTutorial(*second, engine, ct);
-        co_await TryShowForcedSecondGameAssignmentTutorial(*second, engine, ct);
+        const bool hasBeenAsked = co_await TryShowForcedSecondGameAssignmentTutorial(*second, engine, ct);
         co_await TryShowForcedFirstFriendVisitTutorial(house, engine, ct);
-        co_await TryFirstTimeAssignOfSecondGameTutorial(*second, engine, ct);
+        // Who has just closed the list is not sent back to it before his next coming.
+        if (!hasBeenAsked)
+        {
+            co_await TryFirstTimeAssignOfSecondGameTutorial(*second, engine, ct);
+        }
         co_await TryShowTutorialCompleteMessage(*second, ct);
     }
 }
@@ -118,15 +122,17 @@ Task<> TutorialController::TryShowForcedFirstGameAssignmentTutorial(const RoomSt
         co_await GuideInto(room, engine.FirstRoomGameAssignmentWaypoint(), EnterRoomMessage, ct);
     }
     co_await _gameRooms.TryShowGameAssignmentTutorial(room, ct);
-    co_await WaitUntil([&room] { return room.HasGame(); });
-    _saveState.ModifyState(MarkFirstRoomAssignmentTutorialAsSeenCommand{});
-    _analytics.SendTutorialCompleteAssignFirstGame();
+    if (room.HasGame())
+    {
+        _saveState.ModifyState(MarkFirstRoomAssignmentTutorialAsSeenCommand{});
+        _analytics.SendTutorialCompleteAssignFirstGame();
+    }
 }
 
 Task<> TutorialController::TryForceFirstGameStartTutorial(const RoomState& room, IGameHubEngine& engine,
                                                           CancellationToken ct)
 {
-    if (Record().HasSeenFirstGamePlayTutorial || room.IsLocked())
+    if (Record().HasSeenFirstGamePlayTutorial || room.IsLocked() || !room.HasGame())
     {
         co_return;
     }
@@ -164,12 +170,12 @@ Task<> TutorialController::TryShowForcedSecondRoomUnlockTutorial(const RoomState
     }
 }
 
-Task<> TutorialController::TryShowForcedSecondGameAssignmentTutorial(const RoomState& room, IGameHubEngine& engine,
-                                                                     CancellationToken ct)
+Task<bool> TutorialController::TryShowForcedSecondGameAssignmentTutorial(const RoomState& room, IGameHubEngine& engine,
+                                                                         CancellationToken ct)
 {
     if (Record().HasSeenSecondRoomAssignmentTutorial || room.IsLocked())
     {
-        co_return;
+        co_return false;
     }
     _analytics.SendTutorialStartTryAssignSecondGame();
     const Utils::Scope blocker = _gameRooms.AddTooltipBlocker({&room});
@@ -177,6 +183,7 @@ Task<> TutorialController::TryShowForcedSecondGameAssignmentTutorial(const RoomS
     co_await _gameRooms.TryShowGameAssignmentTutorial(room, ct);
     _saveState.ModifyState(MarkSecondRoomAssignmentTutorialAsSeenCommand{});
     _analytics.SendTutorialCompleteTryAssignSecondGame();
+    co_return true;
 }
 
 Task<> TutorialController::TryShowForcedFirstFriendVisitTutorial(const HouseState& house, IGameHubEngine& engine,
@@ -208,9 +215,11 @@ Task<> TutorialController::TryFirstTimeAssignOfSecondGameTutorial(const RoomStat
         co_await GuideInto(room, engine.SecondRoomGameAssignmentWaypoint(), "ADD YOUR NEW GAME TO YOUR ROOM", ct);
     }
     co_await _gameRooms.TryShowGameAssignmentTutorial(room, ct);
-    co_await WaitUntil([&room] { return room.HasGame(); });
-    _saveState.ModifyState(MarkSecondGameAssignedOnceCommand{});
-    _analytics.SendTutorialCompleteAssignSecondGame();
+    if (room.HasGame())
+    {
+        _saveState.ModifyState(MarkSecondGameAssignedOnceCommand{});
+        _analytics.SendTutorialCompleteAssignSecondGame();
+    }
 }
 
 Task<> TutorialController::TryShowTutorialCompleteMessage(const RoomState& room, CancellationToken ct)

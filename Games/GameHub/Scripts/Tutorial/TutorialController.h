@@ -62,8 +62,9 @@ private:
                                                     CancellationToken ct);
     Task<> TryForceFirstGameStartTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
     Task<> TryShowForcedSecondRoomUnlockTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
-    Task<> TryShowForcedSecondGameAssignmentTutorial(const RoomState& room, IGameHubEngine& engine,
-                                                     CancellationToken ct);
+    // Whether it has opened the list of games.
+    Task<bool> TryShowForcedSecondGameAssignmentTutorial(const RoomState& room, IGameHubEngine& engine,
+                                                         CancellationToken ct);
     Task<> TryShowForcedFirstFriendVisitTutorial(const HouseState& house, IGameHubEngine& engine, CancellationToken ct);
     Task<> TryFirstTimeAssignOfSecondGameTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
     Task<> TryShowTutorialCompleteMessage(const RoomState& room, CancellationToken ct);
