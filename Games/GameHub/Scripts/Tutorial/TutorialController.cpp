@@ -194,10 +194,19 @@ Task<> TutorialController::TryShowForcedFirstFriendVisitTutorial(const HouseStat
         co_return;
     }
     _analytics.SendTutorialStartSendPlayerToExit();
-    const Utils::Scope blocker = _gameRooms.AddTooltipBlocker();
+    // This step comes back until he has a second game, so it lets him go and play the first.
+    const auto isAtGame = [this]
+    {
+        const RoomState* const current = _gameRooms.CurrentRoom().Get();
+        return current && current->HasGame();
+    };
     co_await Guide(
-        engine.ExitWaypoint(), "VISIT ANOTHER PLAYER", [&engine] { return engine.PlayerIsInExitZone().Get(); }, ct);
-    _analytics.SendTutorialCompleteSendPlayerToExit();
+        engine.ExitWaypoint(), "VISIT ANOTHER PLAYER", [&] { return engine.PlayerIsInExitZone().Get() || isAtGame(); },
+        ct);
+    if (engine.PlayerIsInExitZone().Get())
+    {
+        _analytics.SendTutorialCompleteSendPlayerToExit();
+    }
 }
 
 Task<> TutorialController::TryFirstTimeAssignOfSecondGameTutorial(const RoomState& room, IGameHubEngine& engine,
@@ -245,7 +254,11 @@ Task<> TutorialController::TryShowForcedFirstGameStealTutorial(const RoomState& 
     {
         const Utils::Scope blocker = _gameRooms.AddTooltipBlocker({&room});
         const Utils::Scope waypoint = Shared::ShowWaypoint(_waypointGuide, engine.SecondRoomGameAssignmentWaypoint());
-        co_await WaitUntil([&] { return IsPlayerIn(room); });
+        co_await WaitUntil([&] { return IsPlayerIn(room) || engine.PlayerIsInExitZone().Get(); });
+        if (!IsPlayerIn(room))
+        {
+            co_return;
+        }
     }
     co_await _gameRooms.TryShowGamePlayTutorial(room, ct);
     _analytics.SendTutorialCompleteGuidePlayFriendsGame();
