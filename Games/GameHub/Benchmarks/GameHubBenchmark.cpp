@@ -23,7 +23,7 @@ std::string FullHouse()
     for (int i = 0; i < RoomCount; ++i)
     {
         rooms +=
-            fmt::format(R"({}{{"Index": {}, "IsUnlocked": true, "AssignedGame": "gamehub"}})", i > 0 ? "," : "", i);
+            fmt::format(R"({}{{"Index": {}, "IsUnlocked": true, "AssignedGame": "raraduvavad"}})", i > 0 ? "," : "", i);
     }
     return fmt::format(R"({{"Rooms": [{}], "VisitorBankStack": 250, "HasSeenTutorialCompleteMessage": true}})", rooms);
 }

@@ -3,7 +3,6 @@
 #include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/PlayThrough.h"
 #include "Engine/Testing/Player.h"
-#include "Engine/Testing/Spot.h"
 #include "Games/GameHub/Testing/HubPlay.h"
 #include "Shared/Testing/MetaPlay.h"
 
@@ -22,22 +21,23 @@ void BuildRoom(Player& player, int room)
     player.Tap(CardPart(room, "_assignGameButton"));
 }
 
-// Returns its id.
-std::string PickFirstGame(Player& player)
+void PickFirstGame(Player& player)
 {
     player.Await([&] { return player.IsShown("GameSelectionUI/_itemContainer"); }, "the games are listed");
-    const Node& card = FindNode("GameSelectionUI")->FindBelow("_itemContainer")->Child(0);
-    std::string game = card.Name();
-    player.Tap(card);
-    return game;
+    player.Tap(FindNode("GameSelectionUI")->FindBelow("_itemContainer")->Child(0));
 }
 
 void ComeBack(Player& player)
 {
-    player.Await([] { return Spot::TouchArea().Look().Obstacle.empty(); }, "the other game can be played", 30);
-    player.Advance(2);
-    player.Back();
-    player.Await(Shared::IsSelectionReady, "the list of games opens");
+    // While the other game is loading it hears no key.
+    for (int tries = 0; !player.AdvanceUntil(Shared::IsSelectionReady, 3); ++tries)
+    {
+        if (tries == 10)
+        {
+            throw PlayerError("the list of games does not open");
+        }
+        player.Back();
+    }
     Shared::LeaveForGame(player, "GameHub");
 }
 
@@ -62,25 +62,22 @@ PLAY_THROUGH("GameHub")
     Shared::DealWithMetaLayer(player);
     AwaitHouse(player);
 
-    // The hub is his only game, unless the program has one that every player begins with.
     BuildRoom(player, 0);
-    const bool hasAnotherGame = PickFirstGame(player) != "gamehub";
+    PickFirstGame(player);
     LeaveHouse(player, [&] { player.Tap(CardPart(0, "_playGameButton")); });
-    if (hasAnotherGame)
-    {
-        ComeBack(player);
-    }
+    ComeBack(player);
 
     AwaitHouse(player);
     BuildRoom(player, 1);
-    if (hasAnotherGame)
+    player.Advance(1);
+    if (player.IsShown("GameSelectionUI/_versionWithoutGames"))
+    {
+        player.Tap("GameSelectionUI/_showMeButton");
+    }
+    else // he was slow, and a second game has opened
     {
         PickFirstGame(player);
         player.Tap("TutorialCompleteMessageUI/_continueButton");
-    }
-    else
-    {
-        player.Tap("GameSelectionUI/_showMeButton");
     }
     player.Advance(3);
     EarnForThirdRoom(player);
@@ -89,7 +86,7 @@ PLAY_THROUGH("GameHub")
     VisitFirstFriend(player);
     player.Tap("VisitingSocialPlayerUI/_likebutton");
     player.Advance(1);
-    // In a program without a second game the friend has none either.
+    // In a program with a single game the friend has no other either.
     const int room = DoesRoomStand(1) ? 1 : 0;
     EnterRoom(player, room);
     LeaveHouse(player, [&] { player.Tap(CardPart(room, "_playGameVisitingButton")); });

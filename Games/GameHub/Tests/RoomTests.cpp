@@ -176,11 +176,12 @@ TEST(GameHubRooms, ARoomThatIsReadyAtTheStartShowsNoScaffoldAndOpensTheDoorWhenB
 
 TEST(GameHubRooms, AnUnknownGameLeavesItsRoomEmptyAndAGameSitsInOneRoomOnly)
 {
-    HubTest hub{{.Games = R"("gamehub", "gone", "home")", .Rooms = {Built(0, "gone"), Built(1, "gamehub")}}};
+    HubTest hub{
+        {.Games = R"("gamehub", "gone", "home", "examplegame")", .Rooms = {Built(0, "gone"), Built(1, "examplegame")}}};
     AwaitHouse(hub);
     hub.Put(RoomCenter(0));
     hub.Tap(CardPart(0, "_assignGameButton"));
-    hub.Tap("GameSelectionUI/gamehub");
+    hub.Tap("GameSelectionUI/examplegame");
     hub.Advance(1);
     EXPECT_EQ(hub.Hub().Rooms[0].AssignedGame, "gone");
 
@@ -193,6 +194,23 @@ TEST(GameHubRooms, AnUnknownGameLeavesItsRoomEmptyAndAGameSitsInOneRoomOnly)
     EXPECT_EQ(hub.FirstMissing({R"(gh_room_assign_game {"id":"room-1","game_id":"home"})",
                                 R"(gh_room_remove_game {"id":"room-1","game_id":"home"})"}),
               "");
+}
+
+TEST(GameHubRooms, TheHouseIsNoGameForARoomAndFriendsAreNamedOnceThereIsADoor)
+{
+    for (const bool hasDoor : {false, true})
+    {
+        // An older record may hold the house in a room.
+        HubTest hub{
+            {.Games = R"("gamehub", "home")", .Rooms = {Built(0, "gamehub"), hasDoor ? Built(1) : Building(1)}}};
+        AwaitHouse(hub);
+        hub.Put(RoomCenter(0));
+        hub.Tap(CardPart(0, "_assignGameButton"));
+        hub.Advance(1);
+        EXPECT_TRUE(hub.IsShown("GameSelectionUI/home"));
+        EXPECT_FALSE(hub.IsShown("GameSelectionUI/gamehub"));
+        EXPECT_EQ(hub.IsShown("GameSelectionUI/_showMeButton"), hasDoor);
+    }
 }
 
 TEST(GameHubRooms, ShopWardrobeAndSettingsCanBeOpenedAndClosed)
@@ -246,7 +264,7 @@ TEST(GameHubChests, TheirBoxesGiveWayToARoomsCard)
 
 TEST(GameHubRooms, TheirSignsAreSeenFromTheCorridor)
 {
-    HubTest hub{{.Rooms = {Built(0, "home"), Built(1, "gamehub")}}};
+    HubTest hub{{.Rooms = {Built(0, "home"), Built(1, "examplegame")}}};
     AwaitHouse(hub);
     hub.Put({0, 0, 6});
     hub.Advance(2);
@@ -273,7 +291,7 @@ TEST(GameHubGuests, TheyComeFromTwoRoomsOnAndOnlyQueueWhereThereIsNoGame)
 
 TEST(GameHubGuests, TwoRoomsBringAboutThirtyCoinsAMinuteWhichAreCollectedOnEnteringThePile)
 {
-    HubTest hub{{.State = R"("SoftCurrency": 5)", .Rooms = {Built(0, "home"), Built(1, "gamehub")}}};
+    HubTest hub{{.State = R"("SoftCurrency": 5)", .Rooms = {Built(0, "home"), Built(1, "examplegame")}}};
     AwaitHouse(hub);
     hub.Put(CoinPile);
     hub.Advance(120);

@@ -21,11 +21,11 @@ namespace Corvalenta::GameHub
 {
 namespace
 {
-constexpr const char* TwoGames = R"("gamehub", "home")";
+constexpr const char* TwoGames = R"("gamehub", "home", "examplegame")";
 
 const std::vector<std::string>& TwoRooms()
 {
-    static const std::vector rooms{Built(0, "gamehub"), Built(1)};
+    static const std::vector rooms{Built(0, "examplegame"), Built(1)};
     return rooms;
 }
 

@@ -44,7 +44,7 @@ std::string TutorialEvents(const HubTest& hub)
 
 TEST(GameHubTutorial, ANewcomerIsLedFromHisFirstRoomIntoAFriendsGame)
 {
-    HubTest hub{{.Flags = ""}};
+    HubTest hub{{.Games = R"("gamehub", "home")", .Flags = ""}};
     PlayThrough::Find("GameHub")->Play(hub);
     hub.Await([&] { return hub.State().GetCurrentGame() != GameHubGameId(); }, "the friend's game has begun");
 
@@ -54,15 +54,14 @@ TEST(GameHubTutorial, ANewcomerIsLedFromHisFirstRoomIntoAFriendsGame)
               "start_unlock_second_room end_unlock_second_room start_build_second_room end_build_second_room "
               "start_try_assign_second_game end_try_assign_second_game start_send_player_to_exit "
               "end_send_player_to_exit start_play_friends_game end_play_friends_game ");
-    // The second room is free, and yet the first game started before it was asked for.
-    EXPECT_EQ(
-        hub.FirstMissing({R"(gh_room_play_game {"id":"room-1","game_id":"gamehub"})",
-                          R"(gh_room_build_complete {"id":"room-2"})", R"(gh_visit_list_result {"result":"visit"})",
-                          R"(gh_visit_player {"id":"Marisol"})", R"(gh_visit_player_like {"id":"Marisol"})",
-                          R"(gh_visit_player_exit {"id":"Marisol"})"}),
-        "");
+    // The second room is free, and yet the first game started before it was asked for. The house was no game for it.
+    EXPECT_EQ(hub.FirstMissing(
+                  {R"(gh_room_play_game {"id":"room-1","game_id":"home"})", R"(gh_room_build_complete {"id":"room-2"})",
+                   R"(gh_visit_list_result {"result":"visit"})", R"(gh_visit_player {"id":"Marisol"})",
+                   R"(gh_visit_player_like {"id":"Marisol"})", R"(gh_visit_player_exit {"id":"Marisol"})"}),
+              "");
     EXPECT_TRUE(hub.State().FirstTimeUserExperienceSaveState->HasSeenGameHubSecondPhase);
-    EXPECT_EQ(hub.Get<Application::IGameUnlockingController>().GetUnlockedGames().size(), 1u);
+    EXPECT_EQ(hub.Get<Application::IGameUnlockingController>().GetUnlockedGames().size(), 2u);
 }
 
 TEST(GameHubTutorial, ARegularOpensAChestEndsTheTutorialHurriesABuildAndLeavesByTheBackKey)
@@ -118,14 +117,11 @@ TEST(GameHubTutorial, StepsThatCannotBeFinishedAreLeftOut)
           .Rooms = {Built(0)},
           .Assets = Prices(10, 10)}},
         {"no game for the first room",
-         {.Games = R"("gamehub", "gone")",
-          .Flags = R"("HasSeenFirstGamePlayTutorial": true)",
-          .Rooms = {Built(0), Built(2, "gamehub")},
-          .Assets = R"({"key": "GameHub/HouseConfig", "HouseConfig": {"Rooms": [{}, {"UnlockCost": 10}, {}]}})"}},
+         {.Games = R"("gamehub", "gone")", .Flags = "", .Rooms = {Built(0)}, .Assets = Prices(10, 10)}},
         {"none for the second room",
-         {.Games = R"("gamehub", "home")",
+         {.Games = R"("gamehub", "home", "examplegame")",
           .Flags = secondTried,
-          .Rooms = {Built(0, "home"), Built(1), Built(2, "gamehub")}}},
+          .Rooms = {Built(0, "home"), Built(1), Built(2, "examplegame")}}},
         {"no door", {.Flags = secondTried, .Rooms = {Built(0)}, .Assets = Prices(10, 10)}},
         {"a chest without a stand", {.State = Chests({0, 0, 0, 60}), .Flags = "", .Assets = Prices(10, 10)}},
     };
@@ -134,6 +130,10 @@ TEST(GameHubTutorial, StepsThatCannotBeFinishedAreLeftOut)
         HubTest hub{c.Options};
         AwaitHouse(hub);
         hub.Advance(0.5);
+        EXPECT_EQ(TutorialEvents(hub), "") << c.Name;
+    }
+}
+
 TEST(GameHubTutorial, WhoClosesTheListOfGamesCanPlayAndVisitAndIsAskedAgainNextTime)
 {
     for (const char* const secondTried : {"", R"(, "HasSeenSecondRoomAssignmentTutorial": true)"})
@@ -157,10 +157,6 @@ TEST(GameHubTutorial, WhoClosesTheListOfGamesCanPlayAndVisitAndIsAskedAgainNextT
     }
 }
 
-        EXPECT_EQ(TutorialEvents(hub), "") << c.Name;
-    }
-}
-
 TEST(GameHubTutorial, TheFreeChestIsHighlightedWhereverThePlayerStandsAndNothingIsSoldMeanwhile)
 {
     HubTest hub{
@@ -178,6 +174,8 @@ TEST(GameHubTutorial, TheFreeChestIsHighlightedWhereverThePlayerStandsAndNothing
     hub.Await([&] { return hub.Hub().HasSeenSecondChestTutorial; }, "the chest is open", 30);
     EXPECT_GE(hub.State().PremiumCurrency, 30);
     EXPECT_TRUE(hub.State().ChestUnlocks->ChestUnlockSlots->at(1).Data);
+    // The chest at which he stands has its turn.
+    TapInBox(hub, "_startOpenButton");
 }
 
 TEST(GameHubTutorial, AChestThatFailsToOpenEndsItsTutorialWithoutTheFlag)
@@ -197,8 +195,6 @@ TEST(GameHubTutorial, AChestThatFailsToOpenEndsItsTutorialWithoutTheFlag)
     TapInBox(hub);
     Shared::DealWithMetaLayer(hub);
     hub.Advance(1);
-    // The chest at which he stands has its turn.
-    TapInBox(hub, "_startOpenButton");
     AwaitHouse(hub);
     EXPECT_EQ(TutorialEvents(hub), "start_first_chest end_first_chest start_unlock_first_room ");
     EXPECT_FALSE(hub.State().FirstTimeUserExperienceSaveState->HasSeenChestSlotTutorial);

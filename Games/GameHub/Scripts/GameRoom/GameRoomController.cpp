@@ -18,6 +18,7 @@
 #include "Engine/Time/TimeSpan.h"
 #include "Games/GameHub/Scripts/GameRoom/BuildTimer.h"
 #include "Games/GameHub/Scripts/GameRoom/GameSelectionUI.h"
+#include "Games/GameHub/Scripts/Model/RoomGames.h"
 #include "Games/GameHub/Scripts/SaveState/GameHubCommands.h"
 #include "Games/GameHub/Scripts/SaveState/GameHubSaveState.h"
 #include "Games/GameHub/Scripts/UI/Screens.h"
@@ -36,8 +37,8 @@ using namespace Application;
 namespace
 {
 constexpr double MinutesSavedByAd = 30;
-}
 constexpr double SecondsToSeeNewRoom = 1.2;
+}
 
 void GameRoomController::Setup(HouseState& house, IGameHubEngine& engine, CancellationToken ct)
 {
@@ -126,7 +127,7 @@ GameRoomController::Games GameRoomController::OfferedGames() const
 {
     const Games placed = PlacedGames();
     Games offered;
-    for (const GameId& gameId : _gameUnlocking.GetUnlockedGames())
+    for (const GameId& gameId : GetUnlockedRoomGames(_gameUnlocking))
     {
         const IGameInfo* const game = _games.GetGameInfo(gameId);
         if (game && std::ranges::count(placed, game) == 0 && std::ranges::count(offered, game) == 0)

@@ -4,6 +4,8 @@
 #include "Application/Scripts/GameInitialization/IGameInfoProvider.h"
 #include "Engine/Core/Log.h"
 
+#include <algorithm>
+#include <iterator>
 #include <optional>
 #include <utility>
 
@@ -36,9 +38,11 @@ std::unique_ptr<HouseState> CreateHouseFromSaveState(const HouseConfig& config, 
 
         const GameHubRoomSaveState* const saved = record.FindRoom(i);
         const std::optional<GameId> game = saved ? saved->AssignedGameId() : std::nullopt;
+        // Older records may hold the house itself.
+        const bool isKnown = game && game != GameHubGameId() && games.GetGameInfo(*game);
         rooms.push_back(std::make_unique<RoomState>(
             FactsOf(room, i, room.StyleIndex), ReadOnlyProperty{isForSale}, !record.IsRoomUnlocked(i),
-            saved ? saved->UnlockEndTime : std::nullopt, game && games.GetGameInfo(*game) ? game : std::nullopt));
+            saved ? saved->UnlockEndTime : std::nullopt, isKnown ? game : std::nullopt));
     }
 
     auto house = std::make_unique<HouseState>(
@@ -54,12 +58,15 @@ std::unique_ptr<HouseState>
 CreateHouseFromSocialPlayerConfig(const HouseConfig& config, const SocialPlayerConfig& host,
                                   const std::vector<Application::GameUnlockRequirement>& unlocks)
 {
+    std::vector<GameId> games;
+    std::ranges::transform(unlocks, std::back_inserter(games), &Application::GameUnlockRequirement::Game);
+    std::erase(games, GameHubGameId());
+
     std::vector<std::unique_ptr<RoomState>> rooms;
     for (int i = 0; i < std::ssize(config.Rooms); ++i)
     {
         const bool hasRoom = i < std::ssize(host.House.Rooms);
-        const std::optional<GameId> game =
-            hasRoom && i < std::ssize(unlocks) ? std::optional{unlocks[i].Game} : std::nullopt;
+        const std::optional<GameId> game = hasRoom && i < std::ssize(games) ? std::optional{games[i]} : std::nullopt;
         rooms.push_back(
             std::make_unique<RoomState>(FactsOf(config.Rooms[i], i, hasRoom ? host.House.Rooms[i].StyleIndex : 0),
                                         ReadOnlyProperty{false}, !game, std::nullopt, game));

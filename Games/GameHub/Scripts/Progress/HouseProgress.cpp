@@ -10,6 +10,7 @@
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Tasks/Waits.h"
 #include "Games/GameHub/Scripts/Model/CreateHouse.h"
+#include "Games/GameHub/Scripts/Model/RoomGames.h"
 #include "Games/GameHub/Scripts/SaveState/GameHubSaveState.h"
 
 #include <algorithm>
@@ -42,7 +43,7 @@ void HouseProgress::UpdateExitZone(const HouseState& house)
 {
     const int rooms = house.UnlockedRoomCount();
     _isExitZoneAvailable.Set(rooms > 1);
-    _hasNewGamesAvailableAtOtherHouses.Set(std::ssize(_gameUnlocking.GetUnlockedGames()) < rooms);
+    _hasNewGamesAvailableAtOtherHouses.Set(std::ssize(GetUnlockedRoomGames(_gameUnlocking)) < rooms);
 }
 
 void HouseProgress::UpdateCheapestAvailableRoomUnlock(const HouseState& house)

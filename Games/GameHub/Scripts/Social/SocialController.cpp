@@ -8,6 +8,7 @@
 #include "Engine/Content/Asset.h"
 #include "Engine/Scene/Node.h"
 #include "Engine/Tasks/Flows.h"
+#include "Games/GameHub/Scripts/Model/RoomGames.h"
 #include "Games/GameHub/Scripts/UI/Screens.h"
 
 #include <memory>
@@ -35,7 +36,7 @@ Task<const SocialPlayerConfig*> SocialController::ShowAndSelectSocialPlayer(cons
         }
     }
     std::vector<SocialPlayerUIData> rows = co_await WhenAll(std::move(loads));
-    const bool shouldHighlightFirstPlayer = _gameUnlocking.GetUnlockedGames().size() < 2;
+    const bool shouldHighlightFirstPlayer = GetUnlockedRoomGames(_gameUnlocking).size() < 2;
     const auto handle =
         std::make_shared<SocialPlayerListUIHandle>(std::move(rows), shouldHighlightFirstPlayer, _highlights);
 
@@ -54,7 +55,7 @@ Task<> SocialController::OpenVisitingOverlayUIAndWaitUntilShown(const SocialPlay
 
 Task<SocialPlayerUIData> SocialController::LoadUIDataFromPlayer(const SocialPlayerConfig& player, CancellationToken ct)
 {
-    const bool hasNewGames = player.House.Rooms.size() > _gameUnlocking.GetUnlockedGames().size();
+    const bool hasNewGames = player.House.Rooms.size() > GetUnlockedRoomGames(_gameUnlocking).size();
     const Asset<Node> avatar = co_await player.Avatar.Load();
     const Asset<Node> flag = co_await player.Flag.Load();
     co_return SocialPlayerUIData{&player, avatar, flag, hasNewGames};

@@ -1,6 +1,5 @@
 #include "Games/GameHub/Scripts/Tutorial/TutorialController.h"
 
-#include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/FirstTimeUserExperienceCommands.h"
 #include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
@@ -9,6 +8,7 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Tasks/Waits.h"
+#include "Games/GameHub/Scripts/Model/RoomGames.h"
 #include "Games/GameHub/Scripts/SaveState/GameHubCommands.h"
 #include "Games/GameHub/Scripts/Tutorial/TutorialUIs.h"
 #include "Shared/Scripts/WaypointGuide/IWaypointGuideController.h"
@@ -292,6 +292,6 @@ bool TutorialController::CanBuy(const RoomState& room) const
 
 bool TutorialController::HasSecondGame() const
 {
-    return _gameUnlocking.GetUnlockedGames().size() >= 2;
+    return GetUnlockedRoomGames(_gameUnlocking).size() >= 2;
 }
 }
