@@ -117,10 +117,7 @@ Task<> TutorialController::TryShowForcedFirstGameAssignmentTutorial(const RoomSt
         co_return;
     }
     _analytics.SendTutorialStartAssignFirstGame();
-    if (!IsPlayerIn(room))
-    {
-        co_await GuideInto(room, engine.FirstRoomGameAssignmentWaypoint(), EnterRoomMessage, ct);
-    }
+    co_await GuideInto(room, engine.FirstRoomGameAssignmentWaypoint(), EnterRoomMessage, ct);
     co_await _gameRooms.TryShowGameAssignmentTutorial(room, ct);
     if (room.HasGame())
     {
@@ -137,10 +134,7 @@ Task<> TutorialController::TryForceFirstGameStartTutorial(const RoomState& room,
         co_return;
     }
     _analytics.SendTutorialStartPlayFirstGame();
-    if (!IsPlayerIn(room))
-    {
-        co_await GuideInto(room, engine.FirstRoomGameAssignmentWaypoint(), "PLAY YOUR NEW GAME", ct);
-    }
+    co_await GuideInto(room, engine.FirstRoomGameAssignmentWaypoint(), "PLAY YOUR NEW GAME", ct);
     co_await _gameRooms.TryShowGamePlayTutorial(room, ct);
     _saveState.ModifyState(MarkFirstGamePlayTutorialAsSeenCommand{});
     _saveState.ModifyState(MarkGameHubFirstPhaseSeenCommand{});
@@ -218,7 +212,6 @@ Task<> TutorialController::TryFirstTimeAssignOfSecondGameTutorial(const RoomStat
         co_return;
     }
     _analytics.SendTutorialStartAssignSecondGame();
-    if (!IsPlayerIn(room))
     {
         const Utils::Scope blocker = _gameRooms.AddTooltipBlocker({&room});
         co_await GuideInto(room, engine.SecondRoomGameAssignmentWaypoint(), "ADD YOUR NEW GAME TO YOUR ROOM", ct);
@@ -282,6 +275,10 @@ Task<> TutorialController::Guide(Shared::IWaypointGuideTarget& target, std::stri
 Task<> TutorialController::GuideInto(const RoomState& room, Shared::IWaypointGuideTarget& target, std::string message,
                                      CancellationToken ct)
 {
+    if (IsPlayerIn(room))
+    {
+        return {};
+    }
     return Guide(target, std::move(message), [this, &room] { return IsPlayerIn(room); }, std::move(ct));
 }
 
