@@ -93,6 +93,13 @@ TEST(ZiviVevuzerVillagers, ATapThatCanSendNobodySaysWhy)
     EXPECT_TRUE(game.AdvanceUntil([] { return IsOnScreen("No available villagers"); }, 4));
 }
 
+TEST(ZiviVevuzerVillagers, APalmIsChoppedByATapOnItsLeavesToo)
+{
+    OasisTest game{TownRecord({"WH.", "...", "..p"})};
+    game.Tap(game.First("Palm").GetNode().Position() + Vector3(-0.55f, 0.5f, 0));
+    EXPECT_TRUE(game.AdvanceUntil([] { return Pool().IdleCount() == 1; }, 1));
+}
+
 TEST(ZiviVevuzerVillagers, APalmPaysOnceForTwoWhoChopItAndLeavesTheRecordWithItsYield)
 {
     OasisTest game{TownRecord({"WH.", "...", "..p"}, R"("1": 1)")};
