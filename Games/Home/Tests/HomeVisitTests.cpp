@@ -16,7 +16,10 @@
 #include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Scene/Node.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/Flows.h"
 #include "Engine/Tasks/Task.h"
+#include "Engine/Tasks/Waits.h"
 #include "Engine/Testing/PlayThrough.h"
 #include "Engine/Testing/Player.h"
 #include "Engine/Testing/Spot.h"
@@ -279,6 +282,28 @@ TEST(HomeSounds, FollowThePlayersSwitch)
         visit.TapWorld(visit.Placed("die"));
         visit.Advance(0.1);
         EXPECT_EQ(visit.GetEngine().Get<Audio>().Plays().back().Volume > 0, isOn);
+    }
+}
+
+TEST(HomePet, CanVanishWhileItWalks)
+{
+    for (const double seconds : {2.0, 4.0, 6.0, 8.0})
+    {
+        Visit visit{std::string{TutorialsSeen} +
+                        R"(, "PetsSaveState": {"UnlockedPets": ["fox"], "CurrentPrimaryPet": "fox"})",
+                    Plot("")};
+        visit.AwaitGarden();
+        Ref<PetBehaviour> pet = FindInScenes<PetBehaviour>(Search::Active);
+        ASSERT_TRUE(pet);
+        // A wait that is older than the pet's own: these are still looked at in the same frame.
+        Start(*FindInSceneRoots<GridEngine>(Search::Active),
+              [pet, seconds](CancellationToken) -> Task<>
+              {
+                  co_await Delay(seconds);
+                  Destroy(pet->GetNode());
+              });
+        visit.Advance(seconds + 0.5);
+        EXPECT_FALSE(pet);
     }
 }
 

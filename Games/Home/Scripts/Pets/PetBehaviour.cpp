@@ -185,14 +185,16 @@ Task<> PetBehaviour::MoveAndWait(Vector3 destination, float stoppingDistance)
         _agent->SetDestination(destination);
     }
     const int interruptions = _interruptions;
+    const double latest = GetClock().Now() + LongestWalk;
     // Also a way that is over at once takes a frame, so that the loop lets others run.
     co_await NextFrame();
-    const auto hasEnded = [this, stoppingDistance, interruptions]
-    {
-        return _interruptions != interruptions ||
-               (_agent->IsEnabled() && _agent->IsOnSurface() && _agent->RemainingDistance() <= stoppingDistance);
-    };
-    co_await Race(WaitUntil(hasEnded), Delay(LongestWalk));
+    // No race: its sides still look at their conditions in the frame in which the pet and its agent are destroyed.
+    co_await WaitUntil(
+        [this, stoppingDistance, interruptions, latest]
+        {
+            return _interruptions != interruptions || GetClock().Now() >= latest ||
+                   (_agent->IsEnabled() && _agent->IsOnSurface() && _agent->RemainingDistance() <= stoppingDistance);
+        });
 }
 
 void PetBehaviour::OnTriggerEnter(Collider& other)
