@@ -285,6 +285,28 @@ TEST(HomeSounds, FollowThePlayersSwitch)
     }
 }
 
+TEST(HomePet, ALeapThatIsBrokenOffLeavesNoFoodBehind)
+{
+    Visit visit{std::string{TutorialsSeen} +
+                    R"(, "PetsSaveState": {"UnlockedPets": ["fox"], "CurrentPrimaryPet": "fox"})",
+                Plot("", Item("food_dispenser", 1, 11))};
+    visit.AwaitGarden();
+    const auto isLeapt = []
+    {
+        const auto* const food = FindInScenes<PetFood>(Search::Active);
+        return food && !food->IsFree();
+    };
+    bool isFound = false;
+    for (int helping = 0; helping < 12 && !isFound; ++helping)
+    {
+        visit.TapWorld(visit.Placed("food_dispenser").Position() + Axis::Up * 0.5f);
+        isFound = visit.AdvanceUntil(isLeapt, 4);
+    }
+    ASSERT_TRUE(isFound);
+    FindInScenes<PetBehaviour>(Search::Active)->LeavePlayerPoint();
+    EXPECT_TRUE(visit.AdvanceUntil([] { return !FindInScenes<PetFood>(Search::Active); }, 12));
+}
+
 TEST(HomePet, CanVanishWhileItWalks)
 {
     for (const double seconds : {2.0, 4.0, 6.0, 8.0})

@@ -203,7 +203,7 @@ void PetBehaviour::OnTriggerEnter(Collider& other)
     {
         return;
     }
-    if (auto* const food = other.Get<PetFood>(); food && !food->Targeted)
+    if (auto* const food = other.Get<PetFood>(); food && food->IsFree())
     {
         JumpOntoFood(*food);
     }
@@ -216,24 +216,24 @@ void PetBehaviour::OnTriggerEnter(Collider& other)
 void PetBehaviour::JumpOntoFood(PetFood& food)
 {
     _busy = true;
-    food.Targeted = true;
     Fire("Take Damage");
-    Leap(food.GetNode().Position(), 0.5)
-        .OnDone(
-            [this, food = Ref{food}]
+    Tween leap = Leap(food.GetNode().Position(), 0.5);
+    food.Claim(leap);
+    leap.OnDone(
+        [this, food = Ref{food}]
+        {
+            if (food)
             {
-                if (food)
+                food->Eat();
+            }
+            Get<AudioSource>()->PlayOnce(_eatSound);
+            Shared::Squash(GetNode()).OnDone(
+                [this]
                 {
-                    food->Eat();
-                }
-                Get<AudioSource>()->PlayOnce(_eatSound);
-                Shared::Squash(GetNode()).OnDone(
-                    [this]
-                    {
-                        _busy = false;
-                        _heartEmotePrefab.Instantiate(GetNode());
-                    });
-            });
+                    _busy = false;
+                    _heartEmotePrefab.Instantiate(GetNode());
+                });
+        });
 }
 
 void PetBehaviour::JumpOntoSpot(PetSpot& spot)

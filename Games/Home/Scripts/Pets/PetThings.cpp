@@ -28,15 +28,15 @@ Task<> PetFood::Live()
     co_await Delay(1);
     Get<Collider>()->SetEnabled(true);
     co_await Delay(4);
-    if (!std::exchange(Targeted, true))
-    {
-        co_await ScaleTo(*this, 0, 1);
-        Destroy(GetNode());
-    }
+    co_await WaitUntil([this] { return IsFree(); });
+    _isGone = true;
+    co_await ScaleTo(*this, 0, 1);
+    Destroy(GetNode());
 }
 
 void PetFood::Eat()
 {
+    _isGone = true;
     _eatEffect->SetParent(nullptr);
     _eatEffect->SetActive(true);
     GetNode().SetLocalScale(0);

@@ -5,6 +5,9 @@
 #include "Engine/Scene/Component.h"
 #include "Engine/Scene/Node.h"
 #include "Engine/Tasks/Task.h"
+#include "Engine/Tweens/Tween.h"
+
+#include <utility>
 
 namespace Corvalenta::Home
 {
@@ -14,12 +17,13 @@ class PetBehaviour;
 class PetFood final : public Component
 {
 public:
-    // A pet has claimed it, or it is going off.
-    bool Targeted = false;
-
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
 
+    // False while a pet leaps at it, and once it was eaten or goes off.
+    bool IsFree() const { return !_isGone && !_leap.IsActive(); }
+    // A leap that is broken off sets it free again.
+    void Claim(Tween leap) { _leap = std::move(leap); }
     void Eat();
 
 private:
@@ -27,6 +31,9 @@ private:
     Task<> DestroyLater();
 
     Ref<Node> _eatEffect;
+
+    Tween _leap;
+    bool _isGone = false;
 };
 
 // A place on an item where a pet settles when it touches it.
