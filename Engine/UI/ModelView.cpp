@@ -43,6 +43,10 @@ COMPONENT(ModelView, Graphic, _model, _yaw, _pitch, _turnSpeed, _zoom, _radius)
 
 void ModelView::OnCreated()
 {
+    if (_stage)
+    {
+        return;
+    }
     _floor = Engine::Current().Get<StageFloors>().Take();
     Node& stage = Node::Create("Stage", &GetNode());
     _stage = stage;
@@ -60,6 +64,13 @@ void ModelView::OnCreated()
 
 Node& ModelView::Show(const Template<Node>& model)
 {
+    if (!_stage)
+    {
+        // Its screen was never open yet.
+        _model = model;
+        OnCreated();
+        return *_shown;
+    }
     if (_shown)
     {
         Destroy(*_shown);

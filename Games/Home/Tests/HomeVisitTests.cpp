@@ -1,5 +1,6 @@
 #include "Application/Scripts/ChestUnlockSlots/ChestUnlocksSaveState.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
+#include "Application/Scripts/ItemInventory/IItemInventoryController.h"
 #include "Application/Scripts/Items/ItemId.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/FirstTimeUserExperienceSaveState.h"
@@ -23,6 +24,8 @@
 #include "Engine/Testing/PlayThrough.h"
 #include "Engine/Testing/Player.h"
 #include "Engine/Testing/Spot.h"
+#include "Engine/UI/ModelView.h"
+#include "Engine/UI/UISystem.h"
 #include "Games/Home/Scripts/Grid/GridController.h"
 #include "Games/Home/Scripts/Grid/GridEngine.h"
 #include "Games/Home/Scripts/Grid/GridTypes.h"
@@ -372,6 +375,19 @@ TEST(HomeBar, NoTutorialAsksForAnItemThatFitsNowhere)
         R"({"key": "Home/GridSections", "GridSectionsConfig": {"Sections": [{"id": "C0", "isAlwaysUnlocked": true, "position": [-1, 0, 11], "size": [3, 1, 3]}]}})"};
     visit.AwaitGarden();
     EXPECT_EQ(visit.CountLogged("h_item_tutorial_started"), 0);
+}
+
+TEST(HomeBar, ShowsWhatWasWonBeforeItWasFirstOpened)
+{
+    Visit visit{TutorialsSeen, ""};
+    visit.AwaitGarden();
+    visit.Get<Application::IItemInventoryController>().AddItem(Application::ItemId{"chair"}, true, 1);
+    visit.Advance(1);
+    visit.Tap("_panel/_toggleButton");
+    visit.Advance(1);
+    const auto* const view = UISystem::Find("_panel/chair")->GetNode().GetBelow<ModelView>(Search::Active);
+    ASSERT_TRUE(view);
+    EXPECT_TRUE(view->Model());
 }
 
 TEST(HomeBar, ASecondFingerOnAnotherSlotIsIgnored)
