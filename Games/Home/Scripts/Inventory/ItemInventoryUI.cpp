@@ -77,6 +77,7 @@ private:
     Template<Element> _elementPrefab;
     Vector2 _elementSize{0};
     Ref<ScrollView> _scrollRect;
+    Ref<Node> _emptyHint;
     Ref<UIElement> _dragTargetArea; // does not slide: it is read before the panel has moved
     Ref<UIGroup> _canvasGroup;
     Ref<UIElement> _panel;
@@ -97,7 +98,7 @@ private:
 };
 
 COMPONENT(ItemInventoryUIRoot, UIRoot, _toggleButton, _toggleNotification, _closeButton, _elementPrefab, _elementSize,
-          _scrollRect, _dragTargetArea, _canvasGroup, _panel, _animator, _closedDepth, _hiddenDepth,
+          _scrollRect, _emptyHint, _dragTargetArea, _canvasGroup, _panel, _animator, _closedDepth, _hiddenDepth,
           _hiddenCloseButtonDepth)
 
 void ItemInventoryUIRoot::Init()
@@ -264,6 +265,7 @@ void ItemInventoryUIRoot::OnRemoved(int index, const DisplayedItem& item)
 
 void ItemInventoryUIRoot::UpdateVisibleItems()
 {
+    _emptyHint->SetActive(ItemCount() == 0);
     UIElement& content = _scrollRect->Content();
     content.SetSize(_elementSize * Vector2(ColumnCount(), RowCount));
     const float left = -content.AnchoredPosition().x - _elementSize.x - SpareWidth;
