@@ -6,21 +6,64 @@
 #include "Engine/UI/UIElement.h"
 
 #include <algorithm>
+#include <optional>
+#include <vector>
 
 namespace Corvalenta::Utils
 {
 namespace
 {
 constexpr float ScreenMargin = 32;
+constexpr float Gap = 16; // beside what it gives way to
 // The tip keeps clear of the bubble's round corners.
 constexpr float CornerWidth = 72;
+
+// Its edges are free, within rounding.
+bool IsInside(const Rect& area, Vector2 point)
+{
+    constexpr float Rounding = 0.1f;
+    return Rect{area.Min + Rounding, area.Size - 2 * Rounding}.Contains(point);
+}
 }
 
-COMPONENT(KeepOnScreen, Component, _farthest, Optional(_tip))
+COMPONENT(KeepOnScreen, Component, _farthest, _keepOut, Optional(_tip))
 
 void KeepOnScreen::OnStart()
 {
     _place = Get<UIElement>()->AnchoredPosition();
+}
+
+Vector2 KeepOnScreen::NearestFreePlace(Vector2 place, Vector2 lowest, Vector2 highest) const
+{
+    const Rect bubble = Get<UIElement>()->LocalRect();
+    const Node& screen = *GetNode().Parent()->Parent();
+    std::vector<Rect> taken; // by the bubble's place
+    std::vector<float> columns{place.x};
+    std::vector<float> rows{place.y};
+    for (const Ref<UIElement>& area : _keepOut)
+    {
+        const Rect covered = area->LocalRect();
+        const Vector2 corner = screen.ToLocalPoint(area->GetNode().ToWorldPoint(Vector3(covered.Min, 0)));
+        const Rect& places = taken.emplace_back(corner - Gap - bubble.Max(), covered.Size + bubble.Size + 2 * Gap);
+        columns.insert(columns.end(), {places.Min.x, places.Max().x});
+        rows.insert(rows.end(), {places.Min.y, places.Max().y});
+    }
+
+    std::optional<Vector2> nearest;
+    for (const float x : columns)
+    {
+        for (const float y : rows)
+        {
+            const Vector2 free{x, y};
+            const bool isFree = glm::clamp(free, lowest, highest) == free &&
+                                std::ranges::none_of(taken, [&](const Rect& places) { return IsInside(places, free); });
+            if (isFree && (!nearest || glm::distance(free, place) < glm::distance(*nearest, place)))
+            {
+                nearest = free;
+            }
+        }
+    }
+    return nearest.value_or(place);
 }
 
 void KeepOnScreen::OnLateUpdate()
@@ -33,7 +76,8 @@ void KeepOnScreen::OnLateUpdate()
     const Vector2 wanted = Vector2(point.LocalPosition()) + _place;
     const Vector2 lowest = screen.Min - bubble.Min + ScreenMargin;
     const Vector2 highest = screen.Max() - bubble.Max() - ScreenMargin;
-    const Vector2 shift = glm::clamp(glm::max(glm::min(wanted, highest), lowest) - wanted, -_farthest, _farthest);
+    const Vector2 place = NearestFreePlace(glm::max(glm::min(wanted, highest), lowest), lowest, highest);
+    const Vector2 shift = glm::clamp(place - wanted, -_farthest, _farthest);
     element.SetAnchoredPosition(_place + shift);
 
     if (_tip)

@@ -4,6 +4,8 @@
 #include "Engine/Math/Vector.h"
 #include "Engine/Scene/Component.h"
 
+#include <vector>
+
 namespace Corvalenta
 {
 class UIElement;
@@ -21,8 +23,11 @@ public:
     void OnLateUpdate() override;
 
 private:
-    Vector2 _farthest{10000}; // from its place; beyond that it follows its point out of sight
-    Ref<UIElement> _tip;      // a child in the middle of its edge, which goes on showing the point
+    Vector2 NearestFreePlace(Vector2 place, Vector2 lowest, Vector2 highest) const;
+
+    Vector2 _farthest{10000};             // from its place; beyond that it follows its point out of sight
+    std::vector<Ref<UIElement>> _keepOut; // what it must not lie under, or hide
+    Ref<UIElement> _tip;                  // a child in the middle of its edge, which goes on showing the point
 
     Vector2 _place{0};
 };

@@ -234,16 +234,27 @@ TEST(HomePlacement, TurningSavesTheNewCellAndIsRefusedWhereThereIsNoRoom)
     EXPECT_EQ(visit.CountLogged("is left out"), 2);
 }
 
-TEST(HomePlacement, TheBubbleOfAnItemAtTheEdgeOfTheScreenCanBeUsed)
+TEST(HomePlacement, TheBubbleCanBeUsedWhereverItsItemStands)
 {
-    Visit visit{TutorialsSeen, Plot("", Item("campfire", -5, 12))};
+    Visit visit{TutorialsSeen, Plot("", Item("campfire", -5, 12) + "," + Item("lamp", -4, 17) + "," +
+                                            Item("chair", 0, 18) + "," + Item("snowman", 3, 17))};
     visit.AwaitGarden();
     visit.Tap("_panel/_toggleButton");
     visit.Advance(1);
-    visit.TapWorld(visit.Placed("campfire"));
-    visit.Advance(0.5);
-    visit.Tap("_infoBubble/_rotateLeftButton");
-    EXPECT_EQ(visit.Land().GridItems->front().Rotation(), GridRotation::West);
+    for (const char* id : {"campfire", "lamp", "chair", "snowman"})
+    {
+        SCOPED_TRACE(id);
+        visit.TapWorld(visit.Placed(id));
+        visit.Advance(0.5);
+        visit.Tap("_infoBubble/_rotateLeftButton");
+        visit.Tap("_infoBubble/_rotateRightButton");
+        visit.TapWorld(Vector3{0, 0, 11});
+        visit.Advance(0.5);
+    }
+    for (const GridItemSaveState& item : *visit.Land().GridItems)
+    {
+        EXPECT_EQ(item.Rotation(), GridRotation::North) << item.ItemId;
+    }
 }
 
 TEST(HomePlacement, ADragMovesADecorationButNotAHiddenChest)
