@@ -257,6 +257,25 @@ TEST(HomePlacement, TheBubbleCanBeUsedWhereverItsItemStands)
     }
 }
 
+TEST(HomePlacement, ATurnCanBeSeen)
+{
+    Visit visit{TutorialsSeen, Plot("", Item("hammock", -1, 13))};
+    visit.AwaitGarden();
+    visit.Tap("_panel/_toggleButton");
+    visit.Advance(1);
+    const Node& hammock = visit.Placed("hammock");
+    visit.TapWorld(hammock);
+    visit.Advance(0.5);
+    const Vector3 ahead = hammock.Forward();
+    visit.Tap("_infoBubble/_rotateLeftButton");
+    visit.Advance(0.2);
+    const float halfway = glm::dot(ahead, hammock.Forward());
+    EXPECT_GT(halfway, 0.05);
+    EXPECT_LT(halfway, 0.95);
+    visit.Advance(1);
+    EXPECT_NEAR(glm::dot(ahead, hammock.Forward()), 0, 0.01);
+}
+
 TEST(HomePlacement, ADragMovesADecorationButNotAHiddenChest)
 {
     for (const auto& [id, isMoved] : {std::pair{"snowman", true}, {"Chest Blue", false}})

@@ -183,6 +183,15 @@ void GridEngine::SnapItemToGridPosition(const Utils::ShortGuid& guid, GridPositi
     }
 }
 
+void GridEngine::TurnItemTo(const Utils::ShortGuid& guid, GridPosition position, const GridItemConfig& config,
+                            GridRotation rotation)
+{
+    if (GridItemHolder* const holder = FindHolder(guid))
+    {
+        holder->TurnTo(CenterOf(position, Footprint(config.Size(), rotation)), rotation);
+    }
+}
+
 Task<> GridEngine::ActivateCloseUpCamera(const Utils::ShortGuid& guid, CancellationToken ct)
 {
     const GridItemHolder* const holder = FindHolder(guid);

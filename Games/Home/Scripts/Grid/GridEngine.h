@@ -78,6 +78,8 @@ public:
                                                               GridRotation rotation) const;
     void SnapItemToGridPosition(const Utils::ShortGuid& guid, GridPosition position, const GridItemConfig& config,
                                 GridRotation rotation);
+    void TurnItemTo(const Utils::ShortGuid& guid, GridPosition position, const GridItemConfig& config,
+                    GridRotation rotation);
     // Done when the camera has arrived.
     Task<> ActivateCloseUpCamera(const Utils::ShortGuid& guid, CancellationToken ct);
 

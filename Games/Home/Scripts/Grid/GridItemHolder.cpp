@@ -58,11 +58,12 @@ void GridItemHolder::SnapToPosition(Vector3 position)
     AppendLanding(animation);
 }
 
-void GridItemHolder::AnimateToRotation(GridRotation rotation)
+void GridItemHolder::TurnTo(Vector3 position, GridRotation rotation)
 {
     Sequence animation = BeginAnimation();
+    _place = position;
     animation.Append(RotateTo(*this, ToEulerAngles(rotation), _rotateDuration).Eased(Ease::InOutQuad))
-        .Join(JumpTo(*this, _place, 0.5f, 0.2));
+        .Join(JumpTo(*this, position, 0.5f, _rotateDuration));
     AppendLanding(animation);
     Get<AudioSource>()->PlayOnce(_turnSound);
 }

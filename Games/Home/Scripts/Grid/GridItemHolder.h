@@ -57,7 +57,7 @@ public:
     Vector3 Place() const { return _place; }
     void PutAt(Vector3 position);
     void SnapToPosition(Vector3 position);
-    void AnimateToRotation(GridRotation rotation);
+    void TurnTo(Vector3 position, GridRotation rotation);
     void AnimateFailedRotation(GridRotateDirection direction);
     void AnimatePresetItemAppear();
 

@@ -187,17 +187,15 @@ void ItemPlacement::RotateItem(GridRotateDirection direction)
     }
     item->Rotation = Rotate(item->Rotation, direction);
     const std::optional<Landing> landing = FindLanding(*item);
-    GridItemHolder& holder = *_engine->FindHolder(item->Guid);
     if (!landing->Fits)
     {
-        holder.AnimateFailedRotation(direction);
+        _engine->FindHolder(item->Guid)->AnimateFailedRotation(direction);
         return;
     }
     // An item that is not square turns about its middle, and so gets another lowest cell.
     _saveState.ModifyState(RotateGridItemCommand{item->Guid, direction});
     _saveState.ModifyState(MoveGridItemCommand{item->Guid, landing->Cell});
-    holder.AnimateToRotation(item->Rotation);
-    _engine->SnapItemToGridPosition(item->Guid, landing->Cell, *item->Config, item->Rotation);
+    _engine->TurnItemTo(item->Guid, landing->Cell, *item->Config, item->Rotation);
 }
 
 void ItemPlacement::CreateTemporaryGridItem(const GridController::ItemConfigs& configs, Vector2Int screenPosition)
