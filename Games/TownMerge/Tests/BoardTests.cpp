@@ -433,6 +433,15 @@ TEST(TownMergeView, AHouseIsOfGlassWhileItHidesAnItemAndAFingerReachesThrough)
     EXPECT_EQ(walls.GetTint().A, 1);
 }
 
+TEST(TownMergeView, ARoofAloneTurnsItsHouseToGlassToo)
+{
+    IsleTest game{IslandWith({Wood(0, -2, 2), Wood(0, -2, 2), Wood(0, 0)}, 10)};
+    game.Isle().GetBoard().Place(*game.At(0, -2), {0, 2, -2});
+    game.Isle().GetBoard().CheckHouseBlocks();
+    game.Advance(6);
+    EXPECT_LT(game.At(0, -2, 2)->GetNode().FindBelow("_houseBase")->Get<Renderer>()->GetTint().A, 0.5f);
+}
+
 TEST(TownMergeView, AllLandStaysInSightAsItGrows)
 {
     IsleTest game{IslandWith({}, 1), {.Engine = {.HasDeveloperTools = true}}};

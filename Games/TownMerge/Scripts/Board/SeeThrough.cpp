@@ -20,6 +20,7 @@ namespace
 constexpr float SecondsBetweenLooks = 0.15f;
 constexpr float GlassOpacity = 0.25f;
 constexpr float SecondsBeforeFading = 0.5f; // what only passes by changes nothing
+constexpr float RoofHeight = 0.6f;          // that counts, above the collider
 constexpr float FadeSpeed = 3;              // of the opacity, per second
 
 bool IsCloseUpShown()
@@ -91,11 +92,17 @@ bool SeeThrough::WaitsForPlayer(const TownMergeBlock& block) const
 bool SeeThrough::MarkHousesBetween(Vector3 eye, Vector3 point)
 {
     bool isHidden = false;
-    for (const QueryHit& hit : Physics::Current().RaycastAll({eye, Normalized(point - eye)}, glm::distance(eye, point)))
+    // The second look is lower by what a roof rises above its house's collider, which then is in its way.
+    for (const float drop : {0.0f, RoofHeight})
     {
-        if (const auto* const block = hit.GetNode().Get<TownMergeBlock>(); block && block->House)
+        const Ray look{eye - Axis::Up * drop, Normalized(point - eye)};
+        for (const QueryHit& hit : Physics::Current().RaycastAll(look, glm::distance(eye, point)))
         {
-            _houses[block->House->GetNode()].IsInTheWay = isHidden = true;
+            const auto* const block = hit.GetNode().Get<TownMergeBlock>();
+            if (block && block->House && (drop == 0 || !GetBoard().GetHouseBlock(Above(block->Coordinates))))
+            {
+                _houses[block->House->GetNode()].IsInTheWay = isHidden = true;
+            }
         }
     }
     return isHidden;
