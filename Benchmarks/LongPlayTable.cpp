@@ -13,6 +13,8 @@ namespace Corvalenta::Benchmarks
 namespace
 {
 constexpr double MinutesOfRow = 20;
+// Minutes by which the sum of all frames may fall short of the time that was asked for.
+constexpr double Rounding = 1e-6;
 
 class Chronicle
 {
@@ -36,7 +38,7 @@ public:
             _lastStep = _minutes;
         }
         _longestFlat = std::max(_longestFlat, _minutes - _lastStep);
-        if (_minutes >= (_rows + 1) * MinutesOfRow)
+        if (_minutes >= (_rows + 1) * MinutesOfRow - Rounding)
         {
             PrintRow();
         }
