@@ -35,7 +35,7 @@ void Driller::AwaitLevel()
 
 void Driller::Dig(const Player::Condition& until)
 {
-    const auto isOver = [&] { return until() || _player.IsShown(NextLevel); };
+    const auto isOver = [&] { return until() || _player.IsShown(NextLevel) || _player.IsShown(Revive); };
     for (int holds = 0; !isOver(); ++holds)
     {
         if (holds == MostHolds)
@@ -51,6 +51,10 @@ void Driller::Dig(const Player::Condition& until)
             return Ball().IsStuck() || isOver();
         };
         _player.Await(hasHit, "the ball hits something", LongestWait);
+        if (Ball().IsStuck() && _random.Chance(Carelessness))
+        {
+            _player.Await(isOver, "the ball bursts", 2);
+        }
         // He sees it a frame late, and his wait and his finger each take up to another.
         _player.Advance(isOver() ? 0 : std::min(HumanDelay, LatestLift - 3 * longestFrame));
         _player.Lift();

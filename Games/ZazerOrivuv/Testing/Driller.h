@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Random/Random.h"
 #include "Engine/Testing/Player.h"
 
 namespace Corvalenta::ZazerOrivuv
@@ -21,10 +22,13 @@ public:
     // Until a new level waits for its first touch.
     void AwaitLevel();
     // Holds while the segment below is soft, and lets go on a hard one after a person's delay. Ends at the victory
-    // screen, or when `until` says so.
+    // screen, after a death, or when `until` says so.
     void Dig(const Player::Condition& until = [] { return false; });
     // Holds on to a hard segment, until the extra life is offered.
     void Crash();
+
+    // The share of hard segments that he sees too late.
+    float Carelessness = 0;
 
     static IZazerOrivuvEngine& Level();
     static const BallBehaviour& Ball();
@@ -33,5 +37,6 @@ private:
     bool IsWayFree() const;
 
     Player& _player;
+    Random _random{1};
 };
 }
