@@ -30,6 +30,8 @@ public:
 
     // Until the cover has gone.
     void AwaitStart();
+    // Stands or sits still, and only picks cards.
+    void Wait(std::string_view what, const Player::Condition& until, double limit);
     // Keeps away from monsters and collects crystals.
     void Survive(const Player::Condition& until, double limit);
     // Up its western end, along its roof, and off the other end. It must lie from west to east.
@@ -48,7 +50,6 @@ private:
     // Pushes the stick in every frame, x to the east and z to the north.
     void Play(std::string_view what, const Player::Condition& until, double limit,
               const std::function<Vector3()>& stick);
-    void Wait(std::string_view what, const Player::Condition& until, double limit);
     void Go(Vector3 place, float distance);
     void PickCard();
 

@@ -211,7 +211,7 @@ TEST(DivirazuDadevodRun, WavesCloseInFromAllSidesEachLargerAndTougher)
 {
     SiegeTest game;
     game.ToggleShooting();
-    game.GetIn();
+    game.Hero().TakeDamage(-1e6f); // he has to outlive four waves
     game.ToggleSpawning();
     const Asset<MonsterWaves> waves{Assets::Current().Load<MonsterWaves>("DivirazuDadevod/Waves")};
     game.Advance(0.1);
@@ -248,6 +248,22 @@ TEST(DivirazuDadevodRun, WavesCloseInFromAllSidesEachLargerAndTougher)
     EXPECT_TRUE(std::ranges::is_sorted(counts, std::ranges::less_equal{}));
     // The fourth brings the monsters of the first again.
     EXPECT_GT(healths[3], 2 * healths[0]);
+}
+
+TEST(DivirazuDadevodEndurance, WhoOnlyWaitsFallsWithinAQuarterOfAnHourAlsoInTheTruck)
+{
+    for (const bool isInTruck : {false, true})
+    {
+        SCOPED_TRACE(isInTruck ? "in the truck" : "on foot");
+        Application::ShellTest shell{{.RealGame = "DivirazuDadevod"}};
+        Survivor survivor{shell};
+        survivor.AwaitStart();
+        if (isInTruck)
+        {
+            survivor.GetIn();
+        }
+        EXPECT_NO_THROW(survivor.Wait("he falls", [] { return Survivor::Run().IsGameOver(); }, 15 * 60));
+    }
 }
 
 TEST(DivirazuDadevodRun, KillsWithinTwoSecondsOfEachOtherMakeACombo)

@@ -26,6 +26,10 @@ constexpr float ExitDistance = 2;
 constexpr float GroundDistance = 0.5f;
 constexpr float DeadlySpeed = 1.5f;
 constexpr float HitRadius = 10;
+constexpr int LeastShakers = 3; // fewer cannot move it
+constexpr float ShakeOutSeconds = 6;
+constexpr float RockingSpeed = 0.4f; // at the end
+constexpr float RockingPace = 19;    // three times a second
 }
 
 COMPONENT(CarControllerWithWheels, Component, _maxMotorTorque, _maxSteeringAngle, _brakeTorque, _frontLeftWheel,
@@ -68,6 +72,7 @@ Task<> CarControllerWithWheels::Enter()
     _playerController->SetSittingAnimation(true);
     _isBoarding = false;
     _beingDriven = true;
+    _shakenSeconds = 0;
     SetBrakes(false);
     _engine->SetInCar(true);
 }
@@ -103,6 +108,7 @@ void CarControllerWithWheels::OnFixedUpdate()
         CheckGrounded();
         ApplyStabilization();
         RunOverThoseAhead();
+        SufferThoseClinging();
     }
 }
 
@@ -219,6 +225,26 @@ void CarControllerWithWheels::RunOverThoseAhead()
         {
             RunOver(*enemy, speed, point, normal);
         }
+    }
+}
+
+// Otherwise a parked truck would be safe for ever.
+void CarControllerWithWheels::SufferThoseClinging()
+{
+    const auto shakers =
+        std::ranges::count_if(_clinging, [](const Ref<SurvivorEnemy>& enemy) { return enemy && !enemy->IsDead(); });
+    if (shakers < LeastShakers || glm::length(_rb->Velocity()) > DeadlySpeed)
+    {
+        _shakenSeconds = std::max(0.0f, _shakenSeconds - DeltaTime());
+        return;
+    }
+    _shakenSeconds += DeltaTime();
+    const float strength = _shakenSeconds / ShakeOutSeconds;
+    const float swing = std::sin(_shakenSeconds * RockingPace);
+    _rb->SetAngularVelocity(_rb->AngularVelocity() + GetNode().Forward() * swing * strength * RockingSpeed);
+    if (strength >= 1)
+    {
+        EnterOrExitCar();
     }
 }
 

@@ -17,6 +17,7 @@ class SurvivorEngine;
 class SurvivorPlayerController;
 
 // The truck: steered by the joystick, driven by the screen's pedals, and deadly to monsters that it hits fast enough.
+// Nothing hurts its driver, but a crowd shakes him out once it stands still.
 class CarControllerWithWheels final : public Component
 {
 public:
@@ -43,6 +44,7 @@ private:
     void SetBrakes(bool areOn);
     std::array<Wheel*, 4> Wheels() const;
     void RunOverThoseAhead();
+    void SufferThoseClinging();
     // `normal` points from the monster to the truck.
     void RunOver(SurvivorEnemy& enemy, float speed, Vector3 point, Vector3 normal);
 
@@ -70,6 +72,7 @@ private:
     Ref<Body> _rb;
     Ref<SurvivorEngine> _engine;
     std::vector<Ref<SurvivorEnemy>> _clinging; // touched too gently to be run over
+    float _shakenSeconds = 0;
     Litter _splats{60};
     bool _beingDriven = false;
     bool _isBoarding = false; // the character is on his way in or out
