@@ -122,6 +122,21 @@ TEST(DedozIvozirFlight, TheWallsCapTheMultiplierAndTheWinIsBookedBeforeTheClaim)
               std::to_string(game.SavedRecord().Coins));
 }
 
+TEST(DedozIvozirFlight, AKnockoutWithoutGemsOffersNoMultipleOfNothing)
+{
+    ColossusTest game{R"("..g.. 5")"};
+    game.Run();
+    game.Fight();
+    game.Advance(0.5);
+    EXPECT_TRUE(game.IsShown(Runner::Claim));
+    EXPECT_FALSE(game.IsShown("DedozIvozirWinScreenUiRoot/_multiplierButton"));
+    EXPECT_FALSE(FindInScenes<DedozIvozirLevelVisuals>(Search::Active)
+                     ->GetNode()
+                     .FindBelow("_hardWallLevelText")
+                     ->IsSelfActive())
+        << "it would read as the result";
+}
+
 TEST(DedozIvozirFlight, ABossWhoReachesNoSlabPaysOnce)
 {
     ColossusTest game{R"("..g.. 5", "..$.. 10")"};

@@ -142,6 +142,11 @@ void DedozIvozirLevelVisuals::SetHardWallLevelText(double multiplier)
     _hardWallLevelText->SetText("X " + MultiplierText(multiplier));
 }
 
+void DedozIvozirLevelVisuals::DisableHardWallLevelText()
+{
+    _hardWallLevelText->GetNode().SetActive(false);
+}
+
 float DedozIvozirLevelVisuals::LevelLength() const
 {
     return GetFightingPosition().z - 2;
@@ -187,7 +192,7 @@ void DedozIvozirLevelVisuals::InvokeScoreWallCollision(VirtualCamera& camera, No
     if (isHardWall)
     {
         _bossFightAnimator->StopForwardFlight();
-        _hardWallLevelText->GetNode().SetActive(false);
+        DisableHardWallLevelText();
     }
     ScoreWallHit.Raise({camera, collider, isHardWall});
 }

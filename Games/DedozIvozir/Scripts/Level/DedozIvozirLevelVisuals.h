@@ -57,6 +57,7 @@ public:
 
     // ---- The fight and the flight ----
     void DisableBossLevelText();
+    void DisableHardWallLevelText();
     Vector3 GetFightingPosition() const;
     void ShowMultiplierRoad(int softAndHardWallSeparation, int defaultWallDistance, int wallDistanceLevel,
                             float effectPerLevel);

@@ -195,6 +195,8 @@ Task<> FightRules::ScoreWallCollision(Ref<VirtualCamera> camera, Ref<Node> boss,
 Task<> FightRules::WatchFlight(CancellationToken ct)
 {
     const float multiplier = co_await _stage.Level().WaitUntilBossStops(ct);
+    // Over the result it would read as what he got.
+    _stage.Level().DisableHardWallLevelText();
     _reward = RoundToInt(multiplier * static_cast<float>(_state.CoinsCollected.Get()));
     // Booked as the screen opens: the player may leave without claiming.
     _stage.ShowUIAndForget(std::make_shared<DedozIvozirWinScreenUIHandle>(*this, _state, _ads.ADLoaded(), _reward));

@@ -24,7 +24,7 @@ namespace
 constexpr float NeedleRest = 90;
 }
 
-COMPONENT(DedozIvozirWinScreenUiRoot, DedozIvozirUiRoot, _arrowTransform, _multiplierButton, _baseClaimButton,
+COMPONENT(DedozIvozirWinScreenUiRoot, DedozIvozirUiRoot, _wheel, _arrowTransform, _multiplierButton, _baseClaimButton,
           _multipliedClaimButton, _adButtonText, _multipliedRewardAmountText, _multipliedRewardClaimButtonAmountText,
           _baseRewardAmountText, _rewardParticles, _soundGenerator, _victoryClip, _confettiClip, _coinRewardSound)
 
@@ -39,6 +39,9 @@ void DedozIvozirWinScreenUiRoot::Init()
             .Yoyo()
             .On(TimeBase::Unscaled);
     _baseRewardAmountText->Set(Handle().CoinAmount);
+    // Any multiple of nothing is nothing.
+    _wheel->SetActive(Handle().CoinAmount > 0);
+    _multiplierButton->GetNode().SetActive(Handle().CoinAmount > 0);
     Handle().AdLoaded.Subscribe(this, [this](bool isLoaded)
                                 { _multiplierButton->SetInteractable(isLoaded && _active && !_claimed); });
     _multiplierButton->Clicked.Subscribe(this, [this] { ShowMultiplierAd().Forget(); });
@@ -100,9 +103,12 @@ Task<> DedozIvozirWinScreenUiRoot::Claim(int particleCount)
     {
         button->SetInteractable(false);
     }
-    _rewardParticles->Emit(particleCount);
-    _soundGenerator->Play(_coinRewardSound);
-    co_await Delay(1.1, TimeBase::Unscaled);
+    if (Handle().CoinAmount > 0)
+    {
+        _rewardParticles->Emit(particleCount);
+        _soundGenerator->Play(_coinRewardSound);
+        co_await Delay(1.1, TimeBase::Unscaled);
+    }
     if (_active)
     {
         Handle().Callbacks.WinScreenClaim().Forget();

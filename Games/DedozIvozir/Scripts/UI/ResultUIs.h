@@ -62,6 +62,7 @@ private:
     Task<> ShowMultiplierAd();
     Task<> Claim(int particleCount);
 
+    Ref<Node> _wheel;
     Ref<Node> _arrowTransform;
     Ref<Button> _multiplierButton;
     Ref<Button> _baseClaimButton;
