@@ -101,8 +101,13 @@ TEST(DodorEvovuvRound, PlayGoesOnAfterLevelsThreeAndSix)
         SquadTest game{ShortLevel(), fmt::format(R"("LevelIndex": {})", level - 1)};
         Win(game);
         game.DeclineDoubling();
+        game.AwaitShown(Driver::PlayAgain);
+        game.Advance(0.3);
+        const Ref<UIGroup> levelNumber = FindNode("OverlayUI")->Get<UIGroup>();
+        EXPECT_EQ(levelNumber->Opacity(), 0) << "the title names the next level";
         game.Tap(Driver::PlayAgain);
         game.AwaitRound();
+        EXPECT_EQ(levelNumber->Opacity(), 1);
         EXPECT_EQ(game.TextOf("OverlayUI/_levelNumberLabel"), std::to_string(level + 1));
         EXPECT_EQ(game.CountLogged(R"("result":"skipped")"), 1);
         EXPECT_EQ(game.CountLogged("Disposing of Pellet pool"), 1);

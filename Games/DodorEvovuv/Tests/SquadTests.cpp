@@ -50,7 +50,7 @@ TEST(DodorEvovuvRow, EightRunnersStandHalfAUnitApartAndRunStraight)
     }
     for (const RunnerCharacter* runner : game.Runners())
     {
-        EXPECT_FLOAT_EQ(runner->GetFireRate(), 4);
+        EXPECT_FLOAT_EQ(runner->GetFireRate(), 2.5f);
         EXPECT_EQ(runner->GetAdditionalDamage(), 2);
     }
 
@@ -204,8 +204,8 @@ TEST(DodorEvovuvShooting, PelletsDoPowerAndUpgradeAndHitOnlyWhatIsAhead)
 
 TEST(DodorEvovuvShooting, ShotsFollowTheFireRateUpToOneInAFrame)
 {
-    // Levels of 0.3 above a rate of 1; at 60 frames a second the rest of an interval is dropped.
-    for (const auto& [level, shots] : {std::pair{0, 8}, {29, 18}, {60, 240}})
+    // Levels of 0.15 above a rate of 1, at 60 frames a second.
+    for (const auto& [level, shots] : {std::pair{0, 8}, {80, 36}, {90, 61}, {110, 240}})
     {
         SquadTest game{OnlyLevel({}), fmt::format(R"("BaseAttributes": {{ "FireRateLevel": {} }})", level)};
         game.Start();

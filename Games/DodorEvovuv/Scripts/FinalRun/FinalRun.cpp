@@ -47,6 +47,14 @@ void FinalRun::Generate()
     _end->SetPosition(_runContainer->Position() + Axis::Forward * (wallLength * static_cast<float>(count)));
 }
 
+void FinalRun::HideLastWallBanner()
+{
+    if (_lastWallBanner)
+    {
+        _lastWallBanner->SetActive(false);
+    }
+}
+
 void FinalRun::AddWall(int index, int health, bool isLast, float z)
 {
     const Pose place = _runContainer->WorldPose() * Pose{{0, 0, z}};
@@ -57,6 +65,7 @@ void FinalRun::AddWall(int index, int health, bool isLast, float z)
     if (Node* const banner = isLast ? wall.GetNode().FindBelow("Text/Banner") : nullptr)
     {
         banner->SetActive(true);
+        _lastWallBanner = banner;
     }
     if (auto* const monster = wall.Get<FinalBlockMonster>())
     {

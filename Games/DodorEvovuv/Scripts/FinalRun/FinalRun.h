@@ -32,6 +32,7 @@ public:
     // `count` is the health of all walls together.
     void Setup(int count, std::shared_ptr<MonsterMemory> monsters);
     void Generate();
+    void HideLastWallBanner();
 
     // Healths along the run: 1, 1, 2, 2, 3, ... until the total is spent, in ascending order.
     static std::vector<int> CalculateWalls(int total);
@@ -47,6 +48,7 @@ private:
     int _minCount = 5;
 
     std::shared_ptr<MonsterMemory> _monsters;
+    Ref<Node> _lastWallBanner;
 };
 
 // Marks the trigger of the finish line.

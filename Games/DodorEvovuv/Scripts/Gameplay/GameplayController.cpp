@@ -123,6 +123,8 @@ Task<> GameplayController::Win(RunNumbers run, CancellationToken ct)
     _services.Squad.RevertFinalRunCharacterToNormal();
     co_await _services.Squad.PlayFinalRewardCoinEffect(prize.Coins, ct);
     co_await AwaitUncovered(ct);
+    // The next screen names the next level.
+    co_await _services.UI.SendQuery(HideLevelNumber{}, ct);
     co_await _services.UI.AwaitUI(
         std::make_shared<PostGameUIHandle>(
             PostGameOptions{.NextLevelNumber = Utils::AddSaturated(run.Level, 1), .IsPlayAgainEnabled = true}),
@@ -161,6 +163,11 @@ Task<> GameplayController::Lose(RunNumbers run, CancellationToken ct)
     _services.Haptics.HeavyFeedback();
     _services.Analytics.SendRunFailed(run.Level, run.Attempt);
     co_await AwaitUncovered(ct);
+    // It would stand behind the title.
+    if (auto* const finalRun = FindInScenes<FinalRun>(Search::All))
+    {
+        finalRun->HideLastWallBanner();
+    }
     co_await _services.UI.AwaitUI(std::make_shared<GameOverUIHandle>([](CancellationToken) { return Task<>{}; }), ct);
 }
 

@@ -10,6 +10,8 @@
 #include "Games/DodorEvovuv/Scripts/Levels/Block.h"
 #include "Games/DodorEvovuv/Scripts/Shooting/PrefabPool.h"
 
+#include <cmath>
+
 namespace Corvalenta::DodorEvovuv
 {
 namespace
@@ -97,7 +99,8 @@ void Shooter::OnUpdate()
     _time += DeltaTime();
     if (_time >= _shootingInterval)
     {
-        _time = 0;
+        // What is left counts towards the next shot: in whole frames, most upgrades of the rate would change nothing.
+        _time = _shootingInterval > 0 ? std::fmod(_time, _shootingInterval) : 0;
         Shoot();
     }
 }

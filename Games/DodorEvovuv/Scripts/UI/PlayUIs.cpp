@@ -3,6 +3,8 @@
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/UI/Text.h"
+#include "Engine/UI/UIGroup.h"
+#include "Engine/UI/UITweens.h"
 #include "Engine/Window/Screen.h"
 
 namespace Corvalenta::DodorEvovuv
@@ -12,6 +14,18 @@ COMPONENT(OverlayUIRoot, UIRoot, _levelNumberLabel)
 void OverlayUIRoot::Init()
 {
     _levelNumberLabel->Follow(Handle().LevelNumber);
+    Handle().LevelNumber.Subscribe(this, [this] { Fade(1); });
+}
+
+void OverlayUIRoot::Fade(float opacity)
+{
+    _fade = FadeTo(GetNode(), opacity, 0.2).On(TimeBase::Unscaled);
+}
+
+Task<> OverlayUIRoot::HandleQuery(HideLevelNumber query, CancellationToken ct)
+{
+    Fade(0);
+    return {};
 }
 
 Task<> OverlayUIRoot::HandleQuery(WaitUntilUncovered query, CancellationToken ct)

@@ -3,6 +3,7 @@
 #include "Application/Scripts/UI/IUIQueryHandler.h"
 #include "Application/Scripts/UI/UIRoot.h"
 #include "Engine/Input/ITouchArea.h"
+#include "Engine/Tweens/TweenSlot.h"
 #include "Engine/UI/PointerHandlers.h"
 
 namespace Corvalenta
@@ -30,18 +31,27 @@ struct WaitUntilUncovered
 {
 };
 
+// Until it changes.
+struct HideLevelNumber
+{
+};
+
 class OverlayUIRoot final : public Application::UIRoot<OverlayUIHandle>,
-                            public Application::IUIQueryHandler<WaitUntilUncovered>
+                            public Application::IUIQueryHandler<WaitUntilUncovered>,
+                            public Application::IUIQueryHandler<HideLevelNumber>
 {
 public:
     void Fields(FieldVisitor& visit) override;
     Task<> HandleQuery(WaitUntilUncovered query, CancellationToken ct) override;
+    Task<> HandleQuery(HideLevelNumber query, CancellationToken ct) override;
 
 private:
     void Init() override;
     bool HandleAndroidBackButton() override { return false; }
+    void Fade(float opacity);
 
     Ref<Text> _levelNumberLabel;
+    TweenSlot _fade;
 };
 
 // Takes the steering finger anywhere on the screen.
