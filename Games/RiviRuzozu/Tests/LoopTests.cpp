@@ -212,13 +212,16 @@ TEST(RiviRuzozuHome, OnlyARaftThatArrivesWithEverybodyAndOutsideABattleDelivers)
     EXPECT_EQ(game.TextOf(Skipper::Progress), "1/2 people rescued.");
     game.Give(Character);
     game.Advance(0.6);
-    EXPECT_EQ(game.TextOf(Skipper::Progress), "Bring everyone Home!");
+    EXPECT_EQ(game.TextOf(Skipper::Progress), "Sail out and in again!") << "the last came aboard in the zone";
 
     game.Put(*game.Enemies()[0], game.AtHome + Vector2{5, 1});
     arrive();
     EXPECT_EQ(Delivered(), 0);
+    EXPECT_EQ(game.TextOf(Skipper::Progress), "Bring everyone Home!");
 
     game.Put(*game.Enemies()[0], {20, 50});
+    game.Advance(0.5);
+    EXPECT_EQ(game.TextOf(Skipper::Progress), "Sail out and in again!");
     arrive();
     game.Put(*game.Raft(), game.AtStart);
     game.Advance(1);

@@ -117,9 +117,9 @@ void LevelScreens::ShowObjectiveUI(const CancellationToken& ct)
 {
     const ReadOnlyProperty<int> aboard =
         _level.PlayerRaft ? _level.PlayerRaft->CurrentNonMainCharacterCount() : ReadOnlyProperty{0};
-    _ui.ShowUI(
-           std::make_shared<LevelProgressBarUIHandle>(aboard, _objective.TargetAmount(), _objective.CollectedAmount()),
-           ct)
+    _ui.ShowUI(std::make_shared<LevelProgressBarUIHandle>(aboard, _objective.TargetAmount(),
+                                                          _objective.CollectedAmount(), _level.CurrentHindrance),
+               ct)
         .Forget();
 }
 

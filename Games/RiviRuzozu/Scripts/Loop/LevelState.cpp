@@ -17,6 +17,7 @@ void LevelState::Begin()
 {
     IsCompleted = IsFailed = IsOver = false;
     StarsCollected = KillCount = 0;
+    CurrentHindrance.Set(Hindrance::None);
     PlayerRaft = nullptr;
     Enemies.clear();
     _startTime = _time.UtcNow();

@@ -5,6 +5,7 @@
 #include "Engine/Services/Service.h"
 #include "Engine/Time/DateTime.h"
 #include "Games/RiviRuzozu/Scripts/Level/ILevelController.h"
+#include "Games/RiviRuzozu/Scripts/Objective/Hindrance.h"
 #include "Games/RiviRuzozu/Scripts/RiviRuzozuAnalyticsController.h"
 
 #include <vector>
@@ -37,6 +38,7 @@ public:
     bool IsOver = false;
     int StarsCollected = 0;
     int KillCount = 0;
+    Property<Hindrance> CurrentHindrance{Hindrance::None};
     Ref<IRaft> PlayerRaft;
     std::vector<Enemy> Enemies;
     // A blocking screen lies over the level's own.

@@ -9,6 +9,7 @@
 #include "Games/RiviRuzozu/Scripts/Objective/ObjectiveController.h"
 #include "Games/RiviRuzozu/Scripts/Raft/IRaft.h"
 #include "Games/RiviRuzozu/Scripts/UI/RiviRuzozuUIHandles.h"
+#include "Utils/Scope.h"
 
 namespace Corvalenta::RiviRuzozu
 {
@@ -29,10 +30,33 @@ void HomeDelivery::DeliverOnArrival(IRaft& raft, const CancellationToken& ct)
                                                 StartDeliveringCharacters(raft, ct).Forget();
                                             }
                                         });
+    WatchForHindrances(raft, ct).Forget();
+}
+
+Task<> HomeDelivery::WatchForHindrances(Ref<IRaft> raft, CancellationToken ct)
+{
+    while (raft)
+    {
+        _level.CurrentHindrance.Set(FindHindrance(*raft));
+        co_await NextFrame();
+    }
+}
+
+Hindrance HomeDelivery::FindHindrance(const IRaft& raft) const
+{
+    if (!_objective.IsCompletedWith(raft.CurrentNonMainCharacterCount().Get()))
+    {
+        return raft.HasRoom() ? Hindrance::None : Hindrance::RaftIsFull;
+    }
+    // In a battle, arriving again would not help.
+    const bool liesIdle = raft.IsInHomeIslandZone().Get() && _deliveries == 0 && !_level.IsCompleted;
+    return liesIdle && !raft.IsInBattle() ? Hindrance::MustArriveAgain : Hindrance::None;
 }
 
 Task<> HomeDelivery::StartDeliveringCharacters(Ref<IRaft> raft, CancellationToken ct)
 {
+    ++_deliveries;
+    const Utils::Scope end{[this] { --_deliveries; }};
     while (HasEnoughCharactersToDeliver(raft) && raft->IsInHomeIslandZone().Get() && !_level.IsCompleted &&
            !_level.IsOver)
     {

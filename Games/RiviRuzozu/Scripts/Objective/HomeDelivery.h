@@ -4,6 +4,7 @@
 #include "Engine/Reactive/Property.h"
 #include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
+#include "Games/RiviRuzozu/Scripts/Objective/Hindrance.h"
 
 namespace Corvalenta::Application
 {
@@ -39,6 +40,8 @@ public:
     Task<> WaitAndFocusHomeWhenReadyToDeliver(Ref<IHomeIsland> homeIsland, CancellationToken ct);
 
 private:
+    Task<> WatchForHindrances(Ref<IRaft> raft, CancellationToken ct);
+    Hindrance FindHindrance(const IRaft& raft) const;
     Task<> StartDeliveringCharacters(Ref<IRaft> raft, CancellationToken ct);
     bool HasEnoughCharactersToDeliver(const Ref<IRaft>& raft) const;
 
@@ -47,5 +50,6 @@ private:
     Application::IUIBlockerController& _uiBlocker;
     Application::IUIController& _ui;
     Shared::ICameraController& _cameras;
+    int _deliveries = 0; // under way
 };
 }

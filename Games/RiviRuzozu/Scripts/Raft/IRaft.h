@@ -77,6 +77,8 @@ public:
     virtual Node& Center() const = 0;
     virtual int CurrentSize() const = 0;
     virtual int CannonCount() const = 0;
+    // For one more person.
+    virtual bool HasRoom() const = 0;
     virtual const ReadOnlyProperty<int>& CurrentNonMainCharacterCount() const = 0;
     virtual const ReadOnlyProperty<bool>& IsInHomeIslandZone() const = 0;
     virtual const ReadOnlyProperty<bool>& IsTouchingPlayer() const = 0;

@@ -105,6 +105,7 @@ private:
         WriteText();
         Handle().LevelProgress.OnChange(this, &LevelProgressBarUIRoot::OnProgress);
         Handle().PeopleDelivered.OnChange(this, &LevelProgressBarUIRoot::OnProgress);
+        Handle().CurrentHindrance.OnChange(this, &LevelProgressBarUIRoot::OnProgress);
     }
 
     void OnProgress()
@@ -118,9 +119,20 @@ private:
     {
         const int aboard = Handle().LevelProgress;
         const int goal = Handle().LevelObjective;
-        _objectiveText->Set(aboard + Handle().PeopleDelivered.Get() < goal
-                                ? fmt::format("{}/{} people rescued.", aboard, goal)
-                                : "Bring everyone Home!");
+        const Hindrance hindrance = Handle().CurrentHindrance;
+        if (aboard + Handle().PeopleDelivered.Get() >= goal)
+        {
+            _objectiveText->Set(hindrance == Hindrance::MustArriveAgain ? "Sail out and in again!"
+                                                                        : "Bring everyone Home!");
+        }
+        else if (hindrance == Hindrance::RaftIsFull)
+        {
+            _objectiveText->Set("Raft full: get logs!");
+        }
+        else
+        {
+            _objectiveText->Set(fmt::format("{}/{} people rescued.", aboard, goal));
+        }
     }
 
     Ref<Text> _objectiveText;

@@ -3,6 +3,7 @@
 #include "Application/Scripts/UI/UIHandle.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Time/DateTime.h"
+#include "Games/RiviRuzozu/Scripts/Objective/Hindrance.h"
 #include "Games/RiviRuzozu/Scripts/Stats/IUpgradeCallbacks.h"
 
 #include <optional>
@@ -29,10 +30,11 @@ class LevelProgressBarUIHandle final : public Application::UIHandle
 {
 public:
     LevelProgressBarUIHandle(ReadOnlyProperty<int> levelProgress, ReadOnlyProperty<int> levelObjective,
-                             ReadOnlyProperty<int> peopleDelivered)
+                             ReadOnlyProperty<int> peopleDelivered, ReadOnlyProperty<Hindrance> hindrance)
         : LevelProgress(std::move(levelProgress)),
           LevelObjective(std::move(levelObjective)),
-          PeopleDelivered(std::move(peopleDelivered))
+          PeopleDelivered(std::move(peopleDelivered)),
+          CurrentHindrance(std::move(hindrance))
     {
     }
     std::string_view AddressableKey() const override { return "RiviRuzozu/LevelProgressBarUI"; }
@@ -41,6 +43,7 @@ public:
     const ReadOnlyProperty<int> LevelProgress; // the people aboard
     const ReadOnlyProperty<int> LevelObjective;
     const ReadOnlyProperty<int> PeopleDelivered;
+    const ReadOnlyProperty<Hindrance> CurrentHindrance;
 };
 
 // The two buttons that buy boosts.
