@@ -6,6 +6,7 @@
 #include "Engine/Content/Clone.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Physics/Body.h"
+#include "Engine/UI/UIElementIdentifier.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UISystem.h"
 #include "Shared/Scripts/Camera/CameraInstaller.h"
@@ -286,11 +287,14 @@ TEST(Waypoints, MarkersKeepClearOfTheMetaScreensButtons)
     YardTest yard;
     yard.Kit<YardController>().AddWaypoint({60, 0, 60});
     yard.Advance(1.5);
-    // The games button and two offers, in pixels from the lower left.
-    const Rect buttons{{1080 - 48 - 150, 1920 - 760}, {150, 560}};
     const Rect marker = Marker(2).Get<UIElement>()->ScreenRect();
-    EXPECT_TRUE(marker.Max().x < buttons.Min.x || marker.Max().y < buttons.Min.y);
+    float lowest = 1920;
+    for (const UIElementIdentifier* const button : UIElementIdentifier::FindAll("SideButton"))
+    {
+        lowest = button->GetNode().IsActive() ? std::min(lowest, button->Get<UIElement>()->ScreenRect().Min.y) : lowest;
+    }
+    EXPECT_LT(marker.Max().y, lowest);
+    EXPECT_GT(marker.Max().y, lowest - 100) << "it takes the room below them";
     EXPECT_GT(marker.Min.x, 540);
-    EXPECT_GT(marker.Min.y, 960);
 }
 }

@@ -43,6 +43,7 @@ protected:
 private:
     void AddMarker(const Ref<IWaypointGuideTarget>& target);
     void RemoveMarker(const Ref<IWaypointGuideTarget>& target);
+    Task<> KeepClearOfSideButtons();
 
     Template<WaypointGuideCompassUITarget> _targetPrefab;
     Ref<Node> _targetContainer; // covers the screen
