@@ -2,6 +2,9 @@
 
 #include "Engine/Json/Json.h"
 
+#include <cstdint>
+#include <optional>
+
 namespace Corvalenta
 {
 class Files;

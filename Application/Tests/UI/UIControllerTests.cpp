@@ -6,6 +6,7 @@
 #include "Engine/Input/Input.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/UI/Button.h"
+#include "Engine/UI/UISystem.h"
 
 #include <gmock/gmock.h>
 

@@ -3,6 +3,8 @@
 #include "Engine/Services/Container.h"
 #include "Shared/Scripts/SceneEngines/ISceneEnginesController.h"
 
+#include <fmt/format.h>
+
 namespace Corvalenta::Shared
 {
 namespace

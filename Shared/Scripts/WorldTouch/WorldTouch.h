@@ -3,6 +3,7 @@
 #include "Engine/Input/Input.h"
 #include "Engine/Math/Ray.h"
 #include "Engine/Physics/Physics.h"
+#include "Engine/Scene/Node.h"
 
 #include <optional>
 
