@@ -102,14 +102,15 @@ TEST_F(Tasks, DelaysAreNeverEarlyAndCostAFrame)
 TEST_F(Tasks, BeatsComeAsOftenAsTheirTimeHasPassedAtAnyFrameRate)
 {
     int beats = 0;
-    const auto count = [](int& beats) -> Task<>
+    const auto count = [](int& beats, CancellationToken) -> Task<>
     {
         for (Beat beat;; ++beats)
         {
             co_await beat.Next(0.1);
         }
     };
-    const Task<> counting = count(beats);
+    CancellationSource source;
+    count(beats, source.Token()).Forget();
     for (const double frameTime : {1.0 / 60, 0.0171, 0.04, 0.3})
     {
         SCOPED_TRACE(frameTime);
@@ -120,6 +121,8 @@ TEST_F(Tasks, BeatsComeAsOftenAsTheirTimeHasPassedAtAnyFrameRate)
         }
         EXPECT_EQ(beats, static_cast<int>((Game.GetClock().Now() + Clock::Tolerance) / 0.1));
     }
+    source.Cancel();
+    Game.RunFrame();
 }
 
 TEST_F(Tasks, ADelayOfZeroDoesNotLookAtTheToken)
