@@ -34,7 +34,7 @@ namespace Corvalenta::Legacy::Slide
 COMPONENT(SlidePlayerController, Component, _dragTarget, _follower, _splineProjector, _flyCamera, _slideParticles,
           _flyParticles, _startScreenPoint, _speed, _rotationMultiplier, _flySpeed, _fallSpeed, _flyRotateSpeed,
           _layerMask)
-COMPONENT(SlideNPC, Component, _cv, _follower, _splineProjector, _minSpeed, _maxSpeed)
+COMPONENT(SlideNPC, Component, _cv, _follower, _lane, _splineProjector, _minSpeed, _maxSpeed)
 REGISTER(EndCollider)
 
 namespace
@@ -332,11 +332,10 @@ void SlideNPC::JumpToTrack()
 Task<> SlideNPC::JumpToTrackSequence()
 {
     co_await Delay(_jumpDelay);
-    Node& follower = _follower->GetNode();
-    _cv->GetNode().SetParent(&follower);
-    co_await JumpOnto(_cv->GetNode(), *_cv, follower, 1.5f, follower,
+    _cv->GetNode().SetParent(_lane.Get());
+    co_await JumpOnto(_cv->GetNode(), *_cv, *_lane, 1.5f, *_lane,
                       [this] { _cv->ParticleZiruvAridi().GetNode().SetActive(true); });
-    _cv->SetTrackingPoint(follower);
+    _cv->SetTrackingPoint(*_lane);
 }
 
 void SlideNPC::Race()
@@ -355,7 +354,7 @@ void SlideNPC::MoveToEnd()
 
 void SlideNPC::FinalJump()
 {
-    const Pose end = _follower->GetNode().WorldPose();
+    const Pose end = _lane->WorldPose();
     _cv->GetNode().SetParent(&GetNode());
     GetNode().SetWorldPose(end);
     _cv->SetTrackingPoint(GetNode());

@@ -76,7 +76,8 @@ private:
     bool _flying = false;
 };
 
-// A racer of the computer, in any costume and at any speed of its range.
+// A racer of the computer, in any costume and at any speed of its range. He rides on a lane of his own, since racers
+// pass each other.
 class SlideNPC final : public Component
 {
 public:
@@ -98,6 +99,7 @@ private:
 
     Ref<CharacterVisuals> _cv;
     Ref<SplineFollower> _follower;
+    Ref<Node> _lane; // below the follower, and aside of it
     Ref<SplineProjector> _splineProjector;
     float _minSpeed = 14;
     float _maxSpeed = 17;

@@ -49,6 +49,26 @@ TEST(SlideRules, RacersJumpATenthOfASecondApartAndSetOffBeforeThePlayer)
     EXPECT_TRUE(SlidePlayerController::Instance()->IsRacing());
 }
 
+TEST(SlideRules, RacersPassEachOtherSideBySide)
+{
+    PrototypeTest game{"Slide"};
+    GameManager::Instance()->StartButton();
+    game.Advance(3.5);
+    const std::vector<CharacterVisuals*> riders = FindAllInScenes<CharacterVisuals>(Search::Active);
+    ASSERT_EQ(riders.size(), 9u);
+    for (int tenth = 0; tenth < 100; ++tenth)
+    {
+        game.Advance(0.1);
+        for (std::size_t i = 0; i < riders.size(); ++i)
+        {
+            for (std::size_t j = 0; j < i; ++j)
+            {
+                ASSERT_GT(glm::distance(riders[i]->GetNode().Position(), riders[j]->GetNode().Position()), 0.6f);
+            }
+        }
+    }
+}
+
 TEST(SlideRules, ThePlayerRollsByHowFarAsideHeRides)
 {
     PrototypeTest game{"Slide"};
