@@ -11,6 +11,7 @@
 #include "Engine/Tweens/Tween.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"
+#include "Engine/UI/UIElement.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UITweens.h"
 #include "Engine/UI/WorldToUI.h"
@@ -58,12 +59,13 @@ void FloatingButton::OnUpdate()
         return;
     }
     const float distance = glm::distance(camera->GetNode().Position(), _target->Position());
-    if (_far ? distance < _displayDistance : distance > _displayDistance + 1)
+    _far = distance > _displayDistance + (_far ? 0 : 1);
+    const bool fades = _far || UIManager::Instance()->IsCovered(*Get<UIElement>());
+    if (std::exchange(_faded, fades) != fades)
     {
-        _far = !_far;
         UIGroup& group = GetNode().GetOrAdd<UIGroup>();
-        group.SetLettingTouchesThrough(_far);
-        _fade = FadeTo(group, _far ? 0 : 1, 0.3);
+        group.SetLettingTouchesThrough(fades);
+        _fade = FadeTo(group, fades ? 0 : 1, 0.3);
     }
 }
 

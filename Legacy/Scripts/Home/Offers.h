@@ -23,8 +23,8 @@ struct RewardPallette;
 
 namespace Corvalenta::Legacy::Home
 {
-// A button with a price that floats over something in the world. Far from the camera it fades, and lets touches
-// through.
+// A button with a price that floats over something in the world. Far from the camera and under the controls at the
+// bottom it fades, and lets touches through.
 class FloatingButton : public Component
 {
 public:
@@ -44,6 +44,7 @@ private:
     float _displayDistance = 15;
     Ref<Node> _target;
     bool _far = false;
+    bool _faded = false;
     TweenSlot _fade;
 };
 

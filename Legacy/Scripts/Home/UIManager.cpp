@@ -50,6 +50,13 @@ void UIManager::SortFloatingButtonsByYPosition()
     std::ranges::for_each(buttons, &Node::SetFirstSibling);
 }
 
+bool UIManager::IsCovered(const UIElement& floatingButton) const
+{
+    const Rect place = floatingButton.ScreenRect();
+    return std::ranges::any_of(_bottomArea->GetNode().Children(), [&](const Node* control)
+                               { return control->Get<UIElement>()->ScreenRect().Overlaps(place); });
+}
+
 GachaButton& UIManager::CreateGachaButton(bool isChest) const
 {
     return (isChest ? _chestButton : _gachaButton).Instantiate(*_floatingButtonsParent);

@@ -43,6 +43,8 @@ public:
     Node& FloatingButtonsParent() const { return *_floatingButtonsParent; }
     // The lowest one lies on top.
     void SortFloatingButtonsByYPosition();
+    // Whether a control at the bottom lies over it.
+    bool IsCovered(const UIElement& floatingButton) const;
 
     // The one that was last asked for a summon.
     Ref<Gacha> CurrentCacha;

@@ -16,6 +16,7 @@
 #include "Engine/Time/TimeSpan.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/UIElement.h"
+#include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UISystem.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Home/ControlModes.h"
@@ -225,6 +226,23 @@ TEST(HomeOffers, AButtonThatHasFadedLetsTouchesThrough)
         village.Advance(0.5);
         village.Tap(pixel);
         EXPECT_EQ(village.Gems(), 500);
+    }
+}
+
+TEST(HomeOffers, APriceFadesWhileAControlLiesOverIt)
+{
+    Village village;
+    const UIElement& price = *UISystem::Find("Hud/Summon");
+    const struct
+    {
+        float HeroZ;
+        float Opacity;
+    } cases[] = {{-5, 1}, {3, 0}, {-5, 1}};
+    for (const auto& c : cases)
+    {
+        village.PutHero({6, 0, c.HeroZ});
+        village.Advance(3);
+        EXPECT_EQ(price.Get<UIGroup>()->Opacity(), c.Opacity) << c.HeroZ;
     }
 }
 
