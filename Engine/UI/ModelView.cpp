@@ -106,6 +106,11 @@ void ModelView::OnLateUpdate()
     turned += _turnSpeed * static_cast<float>(GetClock().Delta(TimeBase::Unscaled));
     PlaceStage();
     FitTexture();
+    if (_bounds.Extents == Vector3(0))
+    {
+        // It was shown while its element was scaled to nothing, as one that is about to grow is.
+        Fit();
+    }
     if (!_sceneCamera)
     {
         // Models look ahead as the camera does; the sun shines from behind it.

@@ -407,17 +407,30 @@ TEST(HomeBar, NoTutorialAsksForAnItemThatFitsNowhere)
     EXPECT_EQ(visit.CountLogged("h_item_tutorial_started"), 0);
 }
 
-TEST(HomeBar, ShowsWhatWasWonBeforeItWasFirstOpened)
+TEST(HomeBar, ShowsWhatComesWhileItIsClosedAndWhatComesBack)
 {
     Visit visit{TutorialsSeen, ""};
     visit.AwaitGarden();
-    visit.Get<Application::IItemInventoryController>().AddItem(Application::ItemId{"chair"}, true, 1);
+    const Application::ItemId chair{"chair"};
+    auto& inventory = visit.Get<Application::IItemInventoryController>();
+    const auto isChairSeen = []
+    {
+        const auto* const view = UISystem::Find("_panel/chair")->GetNode().GetBelow<ModelView>(Search::Active);
+        // A camera that stands in the model shows nothing of it.
+        return view && view->Model() &&
+               glm::distance(view->GetNode().FindBelow("Camera")->Position(), view->Model()->Position()) > 1;
+    };
+    inventory.AddItem(chair, true, 1);
     visit.Advance(1);
     visit.Tap("_panel/_toggleButton");
     visit.Advance(1);
-    const auto* const view = UISystem::Find("_panel/chair")->GetNode().GetBelow<ModelView>(Search::Active);
-    ASSERT_TRUE(view);
-    EXPECT_TRUE(view->Model());
+    EXPECT_TRUE(isChairSeen());
+
+    inventory.RemoveItem(chair);
+    visit.Advance(1);
+    inventory.AddItem(chair, false, 1);
+    visit.Advance(1);
+    EXPECT_TRUE(isChairSeen());
 }
 
 TEST(HomeBar, ASecondFingerOnAnotherSlotIsIgnored)
