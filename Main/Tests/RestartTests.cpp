@@ -97,7 +97,14 @@ bool IsHubExplained()
 
 TEST(HubRestarts, LeaveAWayToTheEndOfTheTutorial)
 {
-    EXPECT_EQ(Shared::CheckTutorialRestarts({Hub, &ObeyInHub, &IsHubExplained}), "");
+    // A house opens after other games, and its rooms are for them.
+    const Shared::Lessons lessons{
+        .Game = Hub,
+        .Begin = &ObeyInHub,
+        .AreOver = &IsHubExplained,
+        .Files = {{"save_state.json", R"({ "LastSavedVersion": "1.0.0", "CurrentGame": "gamehub",
+                                           "UnlockedGames": ["gamehub", "examplegame", "home"] })"}}};
+    EXPECT_EQ(Shared::CheckTutorialRestarts(lessons), "");
 }
 
 TEST(ShellRestarts, PayEachStepOfTheStarPassOnce)
