@@ -98,6 +98,14 @@ TEST_F(Joystick, SlidesAfterAFarFingerAndJumpsToASecondOne)
     EXPECT_TRUE(Stick().IsPressed());
 }
 
+TEST_F(Joystick, StaysBehindTheFingerInALongFrame)
+{
+    Game.GetEngine().GetClock().SetFrameTime(0.3);
+    Do(FingerDown{0, Thumb});
+    Do(FingerMove{0, Thumb + Vector2(160, 0)});
+    EXPECT_NEAR(Base().x, Thumb.x + 160 - 140, 1);
+}
+
 TEST_F(Joystick, ABlockThatOutlastsAFrameReleasesItByForce)
 {
     auto& blocker = Game.Get<IUIBlockerController>();

@@ -5,6 +5,8 @@
 #include "Engine/UI/Canvas.h"
 #include "Engine/Window/Screen.h"
 
+#include <algorithm>
+
 namespace Corvalenta::Shared
 {
 COMPONENT(JoystickBehaviour, Component, _joystickParent, _knob, _bg, _movementMargin, _joystickScreenMultiplier)
@@ -38,10 +40,17 @@ float JoystickBehaviour::PushLength() const
 void JoystickBehaviour::OnUpdate()
 {
     Node& base = _joystickParent->GetNode();
-    if (_finger && glm::length(ToLocal(base, _fingerPixel)) > _bg->Size().x * 0.5f)
+    if (!_finger)
+    {
+        return;
+    }
+    const float outside = glm::length(ToLocal(base, _fingerPixel)) - _bg->Size().x * 0.5f;
+    if (outside > 0)
     {
         const float speed = _joystickScreenMultiplier * static_cast<float>(Screen::Current().Size->y);
-        base.SetLocalPosition(base.LocalPosition() + Vector3(speed * DeltaTime() * _direction, 0));
+        // In a long frame the base would overtake the finger, whose next move would then steer the other way.
+        const float step = std::min(speed * DeltaTime(), outside);
+        base.SetLocalPosition(base.LocalPosition() + Vector3(step * _direction, 0));
     }
 }
 
