@@ -46,7 +46,8 @@ GAME_BENCHMARK(VarIvur)
     {
         GetPetEngine().AddHole({Vector3(i % 6 - 3, 0, i / 6 - 16)});
     }
-    player.Await([] { return FindAllInScenes<HealthBar>(Search::Active).size() == 8; }, "eight fight");
+    // One of the eight may be thrown out of its fight.
+    player.Await([] { return FindAllInScenes<HealthBar>(Search::Active).size() >= 7; }, "they fight");
     player.Advance(2);
     bench.Measure([&] { player.Advance(10); });
 }
