@@ -1,6 +1,7 @@
 #include "Application/Scripts/Notifications/NotificationsController.h"
 
 #include "Application/Scripts/ApplicationPause/IApplicationPauseController.h"
+#include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
 #include "Application/Scripts/Notifications/IPlatformNotificationsController.h"
 #include "Application/Scripts/Notifications/NotificationPermissionsWindowUI.h"
 #include "Application/Scripts/Notifications/NotificationsAnalyticsController.h"
@@ -8,8 +9,10 @@
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UI/UnaskedScreens.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Files/Preferences.h"
+#include "Utils/Scope.h"
 #include "Utils/Values/BreadCrumb.h"
 
 #include <algorithm>
@@ -76,10 +79,17 @@ void NotificationsController::TrySendStartupSourceAnalytics()
 Task<> NotificationsController::TryAskForPermission(Utils::BreadCrumb source, CancellationToken ct)
 {
     if (!_saveState.GetCurrentState().HasNotificationsBeenAsked && _platform.CanAskForNotificationPrompt() &&
-        !HasRefusedLately())
+        HasPlayed() && _unaskedScreens.IsTimeForNext() && !HasRefusedLately())
     {
+        const Utils::Scope end{[&screens = _unaskedScreens] { screens.NoteEnd(); }};
         co_await OpenForcedPermissionPopup(source, ct);
     }
+}
+
+// Whoever has not yet won a star anywhere has nothing to be called back to.
+bool NotificationsController::HasPlayed() const
+{
+    return _saveState.GetCurrentState().MissionRoadSaveState->TotalStarsGained() > 0;
 }
 
 bool NotificationsController::HasRefusedLately() const

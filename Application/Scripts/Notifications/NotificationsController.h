@@ -17,6 +17,7 @@ class ITimeController;
 class IUIBlockerController;
 class IUIController;
 class NotificationsAnalyticsController;
+class UnaskedScreens;
 
 // Schedules everything anew whenever the player comes or goes, so that what waits always fits what they have done.
 class NotificationsController final : public Service, public INotificationsController, public IInitializable
@@ -25,7 +26,7 @@ public:
     NotificationsController(IPlatformNotificationsController& platform, ITimeController& time,
                             ISaveStateController& saveState, NotificationsAnalyticsController& analytics,
                             IUIBlockerController& uiBlocker, IUIController& ui, IApplicationPauseController& pause,
-                            Preferences& preferences)
+                            Preferences& preferences, UnaskedScreens& unaskedScreens)
         : _platform(platform),
           _time(time),
           _saveState(saveState),
@@ -33,7 +34,8 @@ public:
           _uiBlocker(uiBlocker),
           _ui(ui),
           _pause(pause),
-          _preferences(preferences)
+          _preferences(preferences),
+          _unaskedScreens(unaskedScreens)
     {
     }
 
@@ -47,6 +49,7 @@ public:
     Task<> OpenForcedPermissionPopup(Utils::BreadCrumb source, CancellationToken ct) override;
 
 private:
+    bool HasPlayed() const;
     bool HasRefusedLately() const;
     void NoteRefusal();
     Task<> AskPlatformPermission(Utils::BreadCrumb source, CancellationToken ct);
@@ -58,8 +61,8 @@ private:
     IUIBlockerController& _uiBlocker;
     IUIController& _ui;
     IApplicationPauseController& _pause;
-
     Preferences& _preferences;
+    UnaskedScreens& _unaskedScreens;
 
     std::vector<INotificationSource*> _notificationSources;
 };

@@ -1,4 +1,5 @@
 #include "Application/Scripts/ApplicationPause/IApplicationPauseController.h"
+#include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
 #include "Application/Scripts/Notifications/DeviceNotificationsController.h"
 #include "Application/Scripts/Notifications/INotificationsSDK.h"
 #include "Application/Scripts/Notifications/LocalNotificationsSDK.h"
@@ -8,6 +9,7 @@
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/SaveStateController.h"
 #include "Application/Scripts/Time/TimeController.h"
+#include "Application/Scripts/UI/UnaskedScreens.h"
 #include "Application/Testing/AnalyticsReports.h"
 #include "Application/Testing/ScreenTest.h"
 #include "Engine/Files/Preferences.h"
@@ -57,6 +59,13 @@ struct ListedNotifications final : INotificationSource
     std::vector<Notification> List;
 };
 
+struct SetStars
+{
+    int Count;
+
+    void Execute(MissionRoadSaveState& record) const { record.StarsGained.Edit()["home"] = Count; }
+};
+
 template <class TService>
 class NotificationsOver : public testing::Test, protected ScreenTest
 {
@@ -65,8 +74,16 @@ protected:
     explicit NotificationsOver(Args&&... args) : Service(MakeOwned<TService>(std::forward<Args>(args)...))
     {
         Game.GetClock().SetUtcNow(DateTime(2024, 2, 28, 12));
+        SaveState->GetCurrentState(); // from here on there is one to modify
+        SetStarsTo(1);
         Platform->Initialize();
         Controller->Initialize();
+    }
+
+    void SetStarsTo(int count)
+    {
+        ISaveStateController& saveState = *SaveState;
+        saveState.ModifyState(SetStars{count});
     }
 
     Owned<TService> Service;
@@ -76,8 +93,9 @@ protected:
     Owned<AnalyticsReports> Reports = MakeOwned<AnalyticsReports>();
     Owned<NotificationsAnalyticsController> Analytics = MakeOwned<NotificationsAnalyticsController>(*Reports);
     Owned<DeviceNotificationsController> Platform = MakeOwned<DeviceNotificationsController>(*Service);
+    Owned<UnaskedScreens> Unasked = MakeOwned<UnaskedScreens>(Game.GetClock());
     Owned<NotificationsController> Controller = MakeOwned<NotificationsController>(
-        *Platform, *Time, *SaveState, *Analytics, Blocker, UI, Focus, Game.GetPreferences());
+        *Platform, *Time, *SaveState, *Analytics, Blocker, UI, Focus, Game.GetPreferences(), *Unasked);
 };
 
 using Notifications = NotificationsOver<ScriptedNotificationsSDK>;
@@ -159,8 +177,23 @@ TEST_F(Notifications, AreAskedForUntilThereIsAFinalAnswer)
         Game.GetClock().SetUtcNow(answered + TimeSpan::FromHours(7.9));
         EXPECT_TRUE(Controller->TryAskForPermission("the same evening", {}).IsDone());
         Game.GetClock().SetUtcNow(answered + TimeSpan::FromHours(8));
+        EXPECT_FALSE(Unasked->IsTimeForNext());
+        Advance(61);
     }
     EXPECT_TRUE(Controller->TryAskForPermission("again", {}).IsDone());
+}
+
+TEST_F(Notifications, AreNotAskedForBeforeHeHasPlayedNorRightAfterSomethingElse)
+{
+    SetStarsTo(0);
+    EXPECT_TRUE(Controller->TryAskForPermission("a", {}).IsDone());
+    SetStarsTo(1);
+    Unasked->NoteEnd();
+    EXPECT_TRUE(Controller->TryAskForPermission("a", {}).IsDone());
+    Advance(61);
+    Controller->TryAskForPermission("a", {}).Forget();
+    Advance(1);
+    EXPECT_TRUE(IsShown("NotificationPermissionsWindow/_acceptNotificationButton"));
 }
 
 TEST_F(Notifications, AreNotAskedForOnOlderDevices)
