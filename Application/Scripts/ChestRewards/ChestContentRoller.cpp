@@ -13,7 +13,6 @@
 #include "Engine/Core/Log.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Tasks/Flows.h"
-#include "Utils/Options/Contains.h"
 
 #include <algorithm>
 
@@ -56,10 +55,12 @@ Task<Asset<IRewardConfig>> ChestContentRoller::RollRewardFromChest(const IChestC
         }
     }
 
+    const auto weightNow = [this](const ChestRewardPoolConfig& pool)
+    { return _rewards.IsUsedIn(pool.UsedIn) ? pool.Weight : pool.EarlyWeight; };
     std::vector<float> weights;
     for (std::size_t i = 0; i < pools.size(); ++i)
     {
-        weights.push_back(pools[i].empty() ? 0 : WeightNow(chest.RewardPools()[i]));
+        weights.push_back(pools[i].empty() ? 0 : weightNow(chest.RewardPools()[i]));
     }
     if (std::ranges::none_of(weights, [](float weight) { return weight > 0; }))
     {
@@ -67,15 +68,5 @@ Task<Asset<IRewardConfig>> ChestContentRoller::RollRewardFromChest(const IChestC
         co_return Asset<IRewardConfig>{};
     }
     co_return _random.Pick(pools[_random.WeightedIndex(weights)]);
-}
-
-float ChestContentRoller::WeightNow(const ChestRewardPoolConfig& pool) const
-{
-    const ApplicationSaveState& state = _saveState.GetCurrentState();
-    std::vector<GameId> open = state.GetUnlockedGames();
-    // One may be played before it is unlocked.
-    open.push_back(state.GetCurrentGame().value_or(GameId{}));
-    const auto isOpen = [&open](const GameId& game) { return Utils::Contains(open, game); };
-    return pool.UsedIn.empty() || std::ranges::any_of(pool.UsedIn, isOpen) ? pool.Weight : pool.EarlyWeight;
 }
 }

@@ -18,7 +18,6 @@ class IPetsController;
 class IRemoteConfigController;
 class ISaveStateController;
 class PossibleRewards;
-struct ChestRewardPoolConfig;
 
 // Decides what a chest holds; it gives nothing. Where there is nothing to draw, the result is empty.
 class ChestContentRoller final : public Service
@@ -38,7 +37,6 @@ public:
 
 private:
     std::string NextChestKey() const;
-    float WeightNow(const ChestRewardPoolConfig& pool) const;
 
     ISaveStateController& _saveState;
     PossibleRewards& _rewards;

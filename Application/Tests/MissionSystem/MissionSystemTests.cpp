@@ -259,12 +259,13 @@ struct UnknownRewardConfig : IRewardConfig
 };
 REGISTER(UnknownRewardConfig)
 
-TEST(MissionSystem, RewardsAreDrawnByWeightAndOneThatCannotBeGivenLeavesTheMissionClaimable)
+TEST(MissionSystem, UsefulRewardsAreDrawnByWeightAndOneThatCannotBeGivenLeavesTheMissionClaimable)
 {
     MissionTest test{{.Record = R"("IntValue": 2)",
                       .Settings = R"("rerollCosts": ["Free"], "presetMissions": [ { "type": "first" } ],
                           "difficultyAndRewards": [ { "difficultyAndRewards": [
-                            { "rewardConfig": "Unknown", "weight": 1 },
+                            { "rewardConfig": "Application/Rewards/Coins100", "weight": 9, "usedIn": ["GameHub"] },
+                            { "rewardConfig": "Unknown", "weight": 1, "usedIn": ["GameHub", "Home"] },
                             { "rewardConfig": "Application/Rewards/Gems5", "weight": 3 } ] } ])",
                       .Lists = std::string{Lists} + R"(, { "key": "Unknown", "UnknownRewardConfig": {} })"}};
     test.Get<Random>().QueueInts({1});
