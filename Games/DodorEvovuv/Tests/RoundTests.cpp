@@ -114,6 +114,16 @@ TEST(DodorEvovuvRound, PlayGoesOnAfterLevelsThreeAndSix)
     }
 }
 
+TEST(DodorEvovuvRound, TheLastWallsSignIsGoneWhenTheRunIsLostBeforeIt)
+{
+    SquadTest game{ShortLevel()};
+    game.StartWithPower(1);
+    const Ref<Node> sign = FindAllInScenes<Block>(Search::Active).back()->GetNode().FindBelow("Text/Banner");
+    EXPECT_TRUE(sign->IsActive());
+    ASSERT_FALSE(game.AwaitResult());
+    EXPECT_FALSE(sign->IsActive()) << "it would stand behind the title";
+}
+
 TEST(DodorEvovuvRound, CoinsInFlightArePaidOnceWhenItEnds)
 {
     SquadTest game;
@@ -190,6 +200,19 @@ TEST(DodorEvovuvUpgrades, CoinsBuyOneAndThenAnAdvertisementOneOfEachKind)
               "");
     EXPECT_EQ(game.SavedData().StartedRuns, 2) << "a tap on a card starts no run";
     EXPECT_FALSE(game.IsShown("_upgradeFirePowerButton/_byAd")) << "its token is used";
+}
+
+TEST(DodorEvovuvUpgrades, AFireRateOfOneShotInEachFrameIsSoldNoMore)
+{
+    for (const auto& [level, isSold] : {std::pair{100, true}, {101, false}})
+    {
+        SquadTest game{ShortLevel(), fmt::format(R"("LevelIndex": 2, "IngameCurrency": 100000,
+            "BaseAttributes": {{ "FireRateLevel": {} }})",
+                                                 level)};
+        EXPECT_EQ(UISystem::Find(Driver::FireRateCard)->GetNode().Get<Button>()->IsInteractable(), isSold);
+        EXPECT_EQ(game.IsShown("_upgradeFireRateButton/_atBest"), !isSold);
+        EXPECT_EQ(game.IsShown("_upgradeFireRateButton/_cost"), isSold);
+    }
 }
 
 TEST(DodorEvovuvUpgrades, AnAdvertisementThatIsClosedBuysNothingButWithEnoughCoinsEndsTheTutorial)

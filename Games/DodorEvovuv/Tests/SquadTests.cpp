@@ -204,8 +204,8 @@ TEST(DodorEvovuvShooting, PelletsDoPowerAndUpgradeAndHitOnlyWhatIsAhead)
 
 TEST(DodorEvovuvShooting, ShotsFollowTheFireRateUpToOneInAFrame)
 {
-    // Levels of 0.15 above a rate of 1, at 60 frames a second.
-    for (const auto& [level, shots] : {std::pair{0, 8}, {80, 36}, {90, 61}, {110, 240}})
+    // Levels of 0.15 above a rate of 1, at 60 frames a second. The last is the highest that is sold.
+    for (const auto& [level, shots] : {std::pair{0, 8}, {80, 36}, {90, 61}, {100, 200}, {101, 240}})
     {
         SquadTest game{OnlyLevel({}), fmt::format(R"("BaseAttributes": {{ "FireRateLevel": {} }})", level)};
         game.Start();

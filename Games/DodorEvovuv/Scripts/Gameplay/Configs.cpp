@@ -27,7 +27,7 @@ int CostAt(const AttributeConfig& attribute, int level, int roundTo)
 }
 }
 
-FIELDS(AttributeConfig, UpgradeCosts, InterpolationConstant, IncreasePerUpgrade, BaseValue)
+FIELDS(AttributeConfig, UpgradeCosts, InterpolationConstant, IncreasePerUpgrade, BaseValue, HighestLevel)
 FIELDS(UpgradesDataConfig, FireRate, Damage, RoundCostsTo)
 REGISTER(UpgradesDataConfig)
 

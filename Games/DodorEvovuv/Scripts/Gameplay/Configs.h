@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <vector>
 
 namespace Corvalenta
@@ -17,6 +18,7 @@ struct AttributeConfig
     int InterpolationConstant = 10; // added for each level past the list
     float IncreasePerUpgrade = 1;
     float BaseValue = 1;
+    int HighestLevel = std::numeric_limits<int>::max(); // beyond which more would change nothing
 
     void Fields(FieldVisitor& visit);
 

@@ -23,6 +23,7 @@ struct UpgradeKind
     const char* AdPlacement;
     const char* ReportedType;
     int Attributes::* Level;
+    AttributeConfig UpgradesDataConfig::* Config;
     int (UpgradesDataConfig::*Cost)(int level) const;
     SaveStateCommand (*Command)();
 };
@@ -38,12 +39,14 @@ constexpr UpgradeKind FireRate{.AdToken = AD_TOKEN_FIRERATE,
                                .AdPlacement = "mr_upgrade_fire_rate",
                                .ReportedType = "firerate",
                                .Level = &Attributes::FireRateLevel,
+                               .Config = &UpgradesDataConfig::FireRate,
                                .Cost = &UpgradesDataConfig::CalculateCostForFireRateUpgrade,
                                .Command = [] { return SaveStateCommand{IncreaseFireRateCommand{}}; }};
 constexpr UpgradeKind FirePower{.AdToken = AD_TOKEN_FIREPOWER,
                                 .AdPlacement = "mr_upgrade_fire_power",
                                 .ReportedType = "firepower",
                                 .Level = &Attributes::DamageLevel,
+                                .Config = &UpgradesDataConfig::Damage,
                                 .Cost = &UpgradesDataConfig::CalculateCostForDamageUpgrade,
                                 .Command = [] { return SaveStateCommand{IncreaseFirePowerCommand{}}; }};
 }
@@ -144,12 +147,10 @@ void UpgradesController::RefreshOffers()
     for (const auto& [kind, offer] : {std::pair{&FireRate, &_fireRate}, {&FirePower, &_firePower}})
     {
         const int level = LevelOf(*kind);
-        if (const std::optional<int> cost = CostOf(*kind, level))
-        {
-            const bool canWatch =
-                _adTokens.GetTokenCountWithEnoughProgressFor(kind->AdToken) > 0 && _ads.HasPreloadedRewardedAd().Get();
-            offer->Set({.Level = level, .Cost = *cost, .IsByAd = _gameCurrency.Get() < *cost && canWatch});
-        }
+        const std::optional<int> cost = CostOf(*kind, level);
+        const bool canWatch =
+            _adTokens.GetTokenCountWithEnoughProgressFor(kind->AdToken) > 0 && _ads.HasPreloadedRewardedAd().Get();
+        offer->Set({.Level = level, .Cost = cost, .IsByAd = cost && _gameCurrency.Get() < *cost && canWatch});
     }
 }
 
@@ -161,6 +162,10 @@ int UpgradesController::LevelOf(const UpgradeKind& kind) const
 std::optional<int> UpgradesController::CostOf(const UpgradeKind& kind, int level) const
 {
     const auto* const engine = _sceneEngines.GetEngineAtSceneRoot<GameplayEngine>();
-    return engine ? std::optional{(engine->UpgradesConfig().*kind.Cost)(level)} : std::nullopt;
+    if (!engine || level >= (engine->UpgradesConfig().*kind.Config).HighestLevel)
+    {
+        return std::nullopt;
+    }
+    return (engine->UpgradesConfig().*kind.Cost)(level);
 }
 }

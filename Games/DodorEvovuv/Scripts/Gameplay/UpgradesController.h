@@ -61,7 +61,7 @@ private:
     void Pay(const UpgradeKind& kind, bool byAd, int cost);
     void RefreshOffers();
     int LevelOf(const UpgradeKind& kind) const;
-    // Empty in a scene without prices.
+    // Empty at the highest level, and in a scene without prices.
     std::optional<int> CostOf(const UpgradeKind& kind, int level) const;
 
     Property<int>& _gameCurrency;

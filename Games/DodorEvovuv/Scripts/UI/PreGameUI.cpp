@@ -16,7 +16,8 @@ constexpr float DisabledOpacity = 0.3f;
 constexpr double FadeSeconds = 0.3;
 }
 
-COMPONENT(UpgradeCard, Component, _button, _canvasGroup, _supplyCost, _byAd, _currentLevel, _nextLevel, _cost)
+COMPONENT(UpgradeCard, Component, _button, _canvasGroup, _supplyCost, _byAd, _atBest, _currentLevel, _step, _nextLevel,
+          _cost)
 
 void UpgradeCard::Setup(const ReadOnlyProperty<UpgradeOffer>& offer, const ReadOnlyProperty<int>& coins,
                         std::function<void(bool byAd)> onTap)
@@ -30,14 +31,16 @@ void UpgradeCard::Setup(const ReadOnlyProperty<UpgradeOffer>& offer, const ReadO
 void UpgradeCard::Refresh(const UpgradeOffer& offer, int coins)
 {
     _byAd->SetActive(offer.IsByAd);
-    _supplyCost->SetActive(!offer.IsByAd);
+    _supplyCost->SetActive(offer.Cost && !offer.IsByAd);
+    _atBest->SetActive(!offer.Cost);
     _currentLevel->Set(offer.Level);
+    _step->SetActive(offer.Cost.has_value());
     _nextLevel->Set(Utils::AddSaturated(offer.Level, 1));
-    _cost->Set(offer.Cost);
+    _cost->Set(offer.Cost.value_or(0));
 
-    const bool isEnabled = offer.IsByAd || coins >= offer.Cost;
-    _button->SetInteractable(isEnabled);
-    _canvasGroup->SetOpacity(isEnabled ? 1 : DisabledOpacity);
+    const bool canHave = offer.Cost && (offer.IsByAd || coins >= *offer.Cost);
+    _button->SetInteractable(canHave);
+    _canvasGroup->SetOpacity(canHave || !offer.Cost ? 1 : DisabledOpacity);
 }
 
 COMPONENT(PreGameUIRoot, UIRoot, _upgradeFireRateButton, _upgradeFirePowerButton, _gameCurrencyLabel, _tutorialOverlay,

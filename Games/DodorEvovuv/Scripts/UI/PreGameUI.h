@@ -4,6 +4,7 @@
 #include "Engine/Tweens/TweenSlot.h"
 
 #include <functional>
+#include <optional>
 
 namespace Corvalenta
 {
@@ -17,9 +18,9 @@ namespace Corvalenta::DodorEvovuv
 // The next step of one upgrade.
 struct UpgradeOffer
 {
-    int Level = 0; // reached so far
-    int Cost = 0;
-    bool IsByAd = false; // in place of the coins
+    int Level = 0;           // reached so far
+    std::optional<int> Cost; // none: it is at its best
+    bool IsByAd = false;     // in place of the coins
 
     bool operator==(const UpgradeOffer&) const = default;
 };
@@ -80,7 +81,9 @@ private:
     Ref<UIGroup> _canvasGroup;
     Ref<Node> _supplyCost;
     Ref<Node> _byAd;
+    Ref<Node> _atBest;
     Ref<Text> _currentLevel;
+    Ref<Node> _step;
     Ref<Text> _nextLevel;
     Ref<Text> _cost;
 };
