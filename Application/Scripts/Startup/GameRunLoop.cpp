@@ -23,6 +23,7 @@
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Scripts/UserFunnel/IUserFunnelAnalyticsController.h"
 #include "Engine/Content/Loading.h"
+#include "Engine/Files/Preferences.h"
 #include "Engine/Tasks/TaskScope.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
@@ -38,6 +39,7 @@ namespace
 constexpr double SecondsToLeave = 1;
 // Then the player may choose another game: this one may fail at every start.
 constexpr int MostFailuresInARow = 2;
+constexpr std::string_view FailuresInARowKey = "GameRunLoop.FailuresInARow";
 
 // A game with all that belongs to it. It goes behind the cover, however its run ends.
 class RunningGame
@@ -83,7 +85,7 @@ Task<> GameRunLoop::Run(GameId next, CancellationToken ct)
         // The game has gone, and may have left its clock standing.
         Engine::Current().GetClock().SetTimeScale(1);
         co_await NextFrame();
-        if (_failuresInARow >= MostFailuresInARow)
+        if (FailuresInARow() >= MostFailuresInARow)
         {
             next = co_await ChooseGame(next, ct);
         }
@@ -109,16 +111,21 @@ Task<GameId> GameRunLoop::RunGame(GameId gameId, CancellationToken ct)
         RecordEntry(gameId);
         GameId next = co_await Play(*game.Context, ct);
         _services.MissionSystem.FlushMissionState();
-        _failuresInARow = 0;
+        SetFailuresInARow(0);
         co_return next;
     }
     catch (...)
     {
-        ct.ThrowIfCancelled();
+        if (ct.IsCancelled())
+        {
+            // It has run for as long as the program.
+            SetFailuresInARow(0);
+            throw;
+        }
         error = std::current_exception();
     }
     LogError("The game '{}' failed and begins anew: {}", gameId.ToString(), Corvalenta::Describe(error));
-    ++_failuresInARow;
+    SetFailuresInARow(FailuresInARow() + 1);
     _services.LoadingScreen.EnforceLoadingScreen();
     co_await _services.UI.ShowUI(std::make_shared<GenericErrorPopupUIHandle>(error), ct);
     co_return gameId;
@@ -134,9 +141,20 @@ Task<GameId> GameRunLoop::ChooseGame(GameId failing, CancellationToken ct)
     // Whoever tries the same again is back here after its next failure.
     if (chosen != failing)
     {
-        _failuresInARow = 0;
+        SetFailuresInARow(0);
     }
     co_return chosen;
+}
+
+int GameRunLoop::FailuresInARow() const
+{
+    return _services.DevicePreferences.GetInt(FailuresInARowKey);
+}
+
+void GameRunLoop::SetFailuresInARow(int count)
+{
+    _services.DevicePreferences.SetInt(FailuresInARowKey, count);
+    _services.DevicePreferences.Save();
 }
 
 // Also a game that does not listen to the selection can be left.

@@ -6,6 +6,11 @@
 
 #include <optional>
 
+namespace Corvalenta
+{
+class Preferences;
+}
+
 namespace Corvalenta::Application
 {
 class IAdsController;
@@ -46,6 +51,7 @@ public:
         IMissionSystemController& MissionSystem;
         IUIController& UI;
         IUniversalBottomMetaBarController& BottomMetaBar;
+        Preferences& DevicePreferences;
     };
 
     explicit GameRunLoop(Services services);
@@ -62,7 +68,10 @@ private:
     void RecordEntry(const GameId& gameId);
     bool IsForcedSecondGame(const GameId& gameId) const;
 
+    // Over all starts of the program: whoever is shown an error may end it.
+    int FailuresInARow() const;
+    void SetFailuresInARow(int count);
+
     Services _services;
-    int _failuresInARow = 0;
 };
 }

@@ -126,24 +126,35 @@ TEST(RunLoop, BeginsAGameAnewThatFailed)
 TEST(RunLoop, LeadsToTheOtherGamesFromOneThatFailsAtEveryStart)
 {
     constexpr const char* card = "_allGamesContainer/home";
-    StartupTest game({"fail", "fail"}, R"({"LastSavedVersion":"1.0.0","CurrentGame":"ExampleGame",
-                                           "UnlockedGames":["examplegame","home"]})");
-    game.ExpectError("The game is broken.");
-    for (std::size_t failures = 1; failures <= 2; ++failures)
+    for (const bool endsProgram : {false, true})
     {
-        game.AwaitShown("GenericErrorPopupUI/_continueButton", 20);
-        game.Advance(1.5);
-        EXPECT_EQ(game.Runs().size(), failures);
-        game.Back();
-        game.Advance(1);
-        EXPECT_FALSE(game.IsShown(card)) << "it opens behind the popup";
-        game.Tap("GenericErrorPopupUI/_continueButton");
+        SCOPED_TRACE(endsProgram);
+        StartupTest game({"fail", "fail"}, R"({"LastSavedVersion":"1.0.0","CurrentGame":"ExampleGame",
+                                               "UnlockedGames":["examplegame","home"]})");
+        game.ExpectError("The game is broken.");
+        for (std::size_t failures = 1; failures <= 2; ++failures)
+        {
+            game.AwaitShown("GenericErrorPopupUI/_continueButton", 20);
+            game.Advance(1.5);
+            EXPECT_EQ(game.Runs().size(), failures);
+            game.Back();
+            game.Advance(1);
+            EXPECT_FALSE(game.IsShown(card)) << "it opens behind the popup";
+            if (endsProgram && failures == 1)
+            {
+                game.RestartApplication();
+            }
+            else
+            {
+                game.Tap("GenericErrorPopupUI/_continueButton");
+            }
+        }
+        game.Tap(card);
+        game.Tap("SingleGameUI/_playButton");
+        game.AwaitRuns(3);
+        EXPECT_EQ(game.Runs().back(), "Home");
+        EXPECT_FALSE(game.IsShown("UniversalBottomMetaBar/_rootObject"));
     }
-    game.Tap(card);
-    game.Tap("SingleGameUI/_playButton");
-    game.AwaitRuns(3);
-    EXPECT_EQ(game.Runs().back(), "Home");
-    EXPECT_FALSE(game.IsShown("UniversalBottomMetaBar/_rootObject"));
 }
 
 TEST(RunLoop, LetsANewcomerChooseSeeAGameOpenSwitchBothWaysAndComeBack)
