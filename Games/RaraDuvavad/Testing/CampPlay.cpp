@@ -169,6 +169,8 @@ void PlayLevel(Player& player)
         {
             throw PlayerError("the road out never opened");
         }
+        // A screen of the shell holds the logs in the air, also those beside which he stands and waits.
+        AwaitLevel(player);
         if (FindInCamp("Workbench/_upgradeEffect").IsActive() && CarriedLogs() == 0)
         {
             BuyUpgrades(player);
