@@ -394,9 +394,12 @@ TEST(UniversalMetaButtons, AFinishedMissionComesBackToBeClaimedOnceButNotOverThe
     EXPECT_FALSE(test.IsShown(panel));
 
     test.IsInFocusMode = false;
-    test.Advance(10);
+    test.Advance(2);
+    EXPECT_TRUE(test.IsShown("_missionSystemDisplay/_missionTaskLabel"));
+    test.Advance(8);
     test.SavePicture("MetaMission");
-    EXPECT_TRUE(test.IsShown(panel));
+    EXPECT_TRUE(test.IsShown("_missionSystemDisplay/_claimState"));
+    EXPECT_FALSE(test.IsShown("_missionSystemDisplay/_missionTaskLabel")) << "it would hide what he plays with";
     test.Tap("_missionSystemDisplay/_button");
     test.Tap("_missionSystemDisplay/_button");
     EXPECT_THAT(test.Around().Asked, ElementsAre("universal-meta-ui"));

@@ -6,6 +6,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"
+#include "Engine/UI/UIElement.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UITweens.h"
 
@@ -18,10 +19,11 @@ constexpr double HideSeconds = 0.3;
 }
 
 COMPONENT(UniversalMetaMissionSystemDisplay, Component, _button, _gameTitleLabel, _missionTaskLabel,
-          _missionProgressLabel, _claimState, _missionCanvasGroup)
+          _missionProgressLabel, _claimState, _missionCanvasGroup, _details, _claimSize)
 
 void UniversalMetaMissionSystemDisplay::OnCreated()
 {
+    _fullSize = Get<UIElement>()->Size();
     _button->Clicked.Subscribe(this, [this] { Press.Raise(); });
 }
 
@@ -65,6 +67,7 @@ void UniversalMetaMissionSystemDisplay::OnProgress()
     UpdateFromState();
     if (_mission->IsComplete() && !wasComplete)
     {
+        _isNew = true;
         ShowOrHide();
     }
 }
@@ -85,21 +88,30 @@ void UniversalMetaMissionSystemDisplay::ShowOrHide()
     if (isShown)
     {
         _missionCanvasGroup->SetOpacity(1);
+        ShowDetails(_isNew);
         GetNode().SetActive(true);
+        if (!_isNew)
+        {
+            _hiding.Kill();
+            return;
+        }
     }
-    if (isShown && isToClaim)
-    {
-        _hiding.Kill();
-        return;
-    }
-    _hiding = FadeTo(*_missionCanvasGroup, 0, HideSeconds)
+    _hiding = FadeTo(isShown && isToClaim ? *_details : *_missionCanvasGroup, 0, HideSeconds)
                   .Delayed(isShown ? SecondsToRead : 0)
                   .On(TimeBase::Unscaled)
                   .OnDone(
-                      [this]
+                      [this, staysToBeClaimed = isShown && isToClaim]
                       {
                           _isNew = _isNew && _isInFocusMode;
-                          GetNode().SetActive(false);
+                          ShowDetails(false);
+                          GetNode().SetActive(staysToBeClaimed);
                       });
+}
+
+void UniversalMetaMissionSystemDisplay::ShowDetails(bool areShown)
+{
+    _details->SetOpacity(1);
+    _details->GetNode().SetActive(areShown);
+    Get<UIElement>()->SetSize(areShown ? _fullSize : _claimSize);
 }
 }

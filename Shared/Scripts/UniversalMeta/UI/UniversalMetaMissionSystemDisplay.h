@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Math/Vector.h"
 #include "Engine/Reactive/Event.h"
 #include "Engine/Reactive/Property.h"
 #include "Engine/Scene/Component.h"
@@ -22,8 +23,9 @@ class IMissionState;
 
 namespace Corvalenta::Shared
 {
-// The panel of the player's mission. It shows each new one for a moment, and comes back when that is finished, until it
-// has been claimed. It never lies over the play of a game in focus mode.
+// The panel of the player's mission. It shows each new one for a moment, and again when that is finished; then it
+// shrinks to a small button that stays until the reward has been claimed. It never lies over the play of a game in
+// focus mode.
 class UniversalMetaMissionSystemDisplay final : public Component
 {
 public:
@@ -44,6 +46,7 @@ private:
     void OnProgress();
     void UpdateFromState();
     void ShowOrHide();
+    void ShowDetails(bool areShown);
 
     Ref<Button> _button;
     Ref<Text> _gameTitleLabel;
@@ -51,12 +54,15 @@ private:
     Ref<Text> _missionProgressLabel;
     Ref<Node> _claimState;
     Ref<UIGroup> _missionCanvasGroup;
+    Ref<UIGroup> _details;
+    Vector2 _claimSize{0};
 
     const Application::IGameInfoProvider* _gameInfos = nullptr;
     Mission _mission;
     Subscription _progress;
     bool _isInFocusMode = false;
     bool _isNew = false; // the player has not had the time to read it
+    Vector2 _fullSize{0};
     TweenSlot _hiding;
 };
 }
