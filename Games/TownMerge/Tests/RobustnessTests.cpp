@@ -32,18 +32,18 @@ Shared::Round ObeyTutorial(Player& player)
         }
         canMerge |= Islander::Reads("merg");
         const bool hasWork =
-            canMerge || Islander::Reads("raise") || Islander::Reads("Add Button") || Islander::Reads("container");
+            canMerge || Islander::Reads("raise") || Islander::Reads("get a crate") || Islander::Reads("unpack");
         if (!hasWork)
         {
             player.Advance(0.3);
             return;
         }
         islander.AwaitBoard();
-        if (Islander::Reads("Add Button"))
+        if (Islander::Reads("get a crate"))
         {
             player.Tap(Islander::AddButton);
         }
-        else if (Islander::Reads("container"))
+        else if (Islander::Reads("unpack"))
         {
             islander.Hold(*Islander::Find(Islander::Crate()), 0.9);
         }

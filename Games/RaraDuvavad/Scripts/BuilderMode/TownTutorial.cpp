@@ -86,7 +86,7 @@ Task<> TownTutorial::Greet(CancellationToken ct)
     co_await Delay(1);
     Guide().AnimationHappyWave(false);
     Guide().AnimationLookAtCamera(true);
-    Guide().Say("Just tap anywhere to deploy buildings!");
+    Guide().Say("Just tap anywhere to build a house!");
 }
 
 Task<> TownTutorial::TeachBuilding(CancellationToken ct)

@@ -78,7 +78,7 @@ Task<> Intro::Welcome()
     co_await Delay(1);
     _character1->AnimationHappyWave(false);
     _character1->AnimationLookAtCamera(true);
-    _character1->Say("Just tap anywhere to deploy buildings!");
+    _character1->Say("Just tap anywhere to build a house!");
 }
 
 Task<> Intro::CheerOn()
@@ -98,7 +98,7 @@ Task<> Intro::CheerOn()
     _character1->HideSpeechBubble();
     co_await WaitForHouseBlockCount(25);
     _character1->AnimationHappyWave(true);
-    _character1->Say("I can't wait for us all move in!");
+    _character1->Say("I can't wait for us all to move in!");
     co_await WaitForSecondsOrHouseBlockCount(3.5, HouseGoal);
     _character1->AnimationHappyWave(false);
     _character1->HideSpeechBubble();
@@ -111,7 +111,7 @@ Task<> Intro::UpdateIntroCounterText()
     Tween fadeIn = FadeTo(counter->GetNode(), 1, 2);
     while (GetBoard().HouseCount() < HouseGoal)
     {
-        counter->Set(fmt::format("{}/30 Build", GetBoard().HouseCount()));
+        counter->Set(fmt::format("{}/30 houses", GetBoard().HouseCount()));
         co_await Delay(SecondsBetweenLooks);
     }
     fadeIn.Kill();
@@ -123,7 +123,7 @@ Task<> Intro::IntroStepTwo()
     _tornadoParent->SetActive(false);
     AllowBuilding(false);
     _character1->ShowCloseUp(true);
-    co_await Say("Hey what's up with the wind!", 0.2);
+    co_await Say("Hey, what's up with the wind?", 0.2);
     _character1->AnimationShivering(true);
     co_await Delay(1.8);
     _character1->ShowCloseUp(false);
@@ -151,13 +151,13 @@ Task<> Intro::UAVideoStep()
     _character1->AnimationHappyWave(true);
     _character1->AnimationLookAtCamera(true);
     co_await Say("Tap where you want to build!", 3);
-    co_await Say("Lets make a nice city!", 3);
+    co_await Say("Let's make a nice city!", 3);
     _character1->AnimationHappyWave(false);
     co_await Say("It's looking wonderful!", 3);
     _character1->HideSpeechBubble();
     co_await Delay(6);
     _character1->AnimationShivering(true);
-    co_await Say("Hey is that a tornado?", 3);
+    co_await Say("Hey, is that a tornado?", 3);
     co_await Say("OH NOOO!!!", 4);
     _character1->HideSpeechBubble();
 }
