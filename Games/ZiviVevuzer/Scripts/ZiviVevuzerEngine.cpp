@@ -68,7 +68,8 @@ void ZiviVevuzerEngine::LoadResources(const ZiviVevuzerSaveState& record)
             _resources.push_back({type, amount});
         }
     }
-    if (_resources.empty())
+    // Whoever has spent all is no new player.
+    if (record.Resources->empty())
     {
         std::ranges::for_each(Settings().StartingResources, [this](const auto& gift) { AddResource(gift); });
     }
