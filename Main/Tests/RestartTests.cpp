@@ -112,7 +112,8 @@ TEST(ShellRestarts, PayEachStepOfTheStarPassOnce)
     EXPECT_EQ(Shared::CheckRestarts({.Game = "ZazerOrivuv",
                                      .Steps = {"MissionRoadSaveState", "CompletedStepsCount"},
                                      .File = "save_state.json",
-                                     .AfterRound = Shared::ClaimStarPassRewards}),
+                                     .AfterRound = Shared::ClaimStarPassRewards,
+                                     .ByChance = {"coins"}}),
               "");
 }
 }

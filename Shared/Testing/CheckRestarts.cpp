@@ -3,12 +3,14 @@
 #include "Application/Scripts/BoostPass/BoostPassSaveState.h"
 #include "Application/Scripts/BoostTokens/BoostTokensSaveState.h"
 #include "Application/Scripts/Chest/ChestSaveState.h"
+#include "Application/Scripts/ChestUnlockSlots/ChestUnlocksSaveState.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/MissionRoad/IMissionRoadController.h"
 #include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
 #include "Application/Scripts/MissionSystem/MissionConfig.h"
 #include "Application/Scripts/MissionSystem/MissionSystemSaveState.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
+#include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Testing/ApplicationServices.h"
 #include "Engine/Content/Assets.h"
@@ -37,6 +39,9 @@ constexpr double SecondsToSettle = 2;
 constexpr std::size_t CopiesForEachEffort = 2;
 constexpr std::size_t CopiesOfATutorial = 4;
 constexpr double SecondsOfATutorial = 600;
+constexpr std::uint64_t LivesForEachEffort = 3;
+constexpr std::uint64_t MostLives = 30;
+constexpr double MostPlayTimeLost = 5.5; // the shell saves it every five seconds
 
 using Sums = std::map<std::string, int>;
 
@@ -70,14 +75,31 @@ int CountSteps(const Milestones& game, const PlayersFiles& files)
     const Json* value = &record;
     for (const std::string& key : game.Steps)
     {
-        value = value ? value->Find(key) : nullptr;
+        value = value->IsList() ? &value->AsList().at(std::stoul(key)) : value->Find(key);
+        if (!value)
+        {
+            return 0;
+        }
     }
-    return value ? value->AsInt() : 0;
+    return value->IsList() ? static_cast<int>(value->AsList().size()) : value->AsInt();
 }
 
 ApplicationSaveState ReadShell(const PlayersFiles& files)
 {
     return FromJson<ApplicationSaveState>(Json::Parse(files.at(ShellFile), ShellFile), ShellFile);
+}
+
+// What the shell keeps for all games.
+Sums SumUp(const ApplicationSaveState& shell)
+{
+    const auto chestsInSlots = std::ranges::count_if(*shell.ChestUnlocks->ChestUnlockSlots,
+                                                     [](const auto& slot) { return slot.Data.has_value(); });
+    return {{"coins", shell.SoftCurrency},
+            {"gems", shell.PremiumCurrency},
+            // Each that is used gives a point.
+            {"tokens", shell.BoostTokens->TokenCount + shell.BoostPass->Points},
+            {"chests", static_cast<int>(std::ssize(*shell.RewardChests) + chestsInSlots) +
+                           shell.StatsSaveState->ChestsOpenedCount}};
 }
 
 // From a start of the program to its end.
@@ -111,7 +133,7 @@ public:
     {
         if (!_round)
         {
-            _round = Pastime::Find(game.Game)->Begin(*this);
+            _round = game.Begin ? game.Begin(*this) : Pastime::Find(game.Game)->Begin(*this);
         }
         _round();
         if (game.AfterRound)
@@ -174,7 +196,12 @@ public:
     std::string Run()
     {
         PlayWithoutRestart();
-        for (const Copy* copy : ChooseCopies())
+        const std::vector<const Copy*> copies = ChooseCopies();
+        if (copies.empty())
+        {
+            return fmt::format("{}: without a restart he comes to no next step either", _game.Game);
+        }
+        for (const Copy* copy : copies)
         {
             const int steps = CountSteps(_game, copy->Files);
             _where = fmt::format("{}, ended at {:.2f} s, when its record counted {}", _game.Game, copy->Second, steps);
@@ -248,11 +275,15 @@ private:
     Sums Sum(const PlayersFiles& files, const std::vector<Payment>& payments) const
     {
         const ApplicationSaveState shell = ReadShell(files);
-        Sums sums{{"coins", _game.AfterRound ? 0 : shell.SoftCurrency},
-                  {"gems", shell.PremiumCurrency},
-                  // Each that is used gives a point.
-                  {"tokens", shell.BoostTokens->TokenCount + shell.BoostPass->Points},
-                  {"chests", static_cast<int>(shell.RewardChests->size()) + shell.StatsSaveState->ChestsOpenedCount}};
+        Sums sums = SumUp(shell);
+        for (const std::string& sum : _game.ByChance)
+        {
+            sums.erase(sum);
+        }
+        if (_game.Goods)
+        {
+            sums.merge(_game.Goods(files));
+        }
         if (!_game.Mission.empty())
         {
             sums["mission progress"] = shell.MissionSystemSaveState->IntValue;
@@ -358,6 +389,39 @@ std::string CheckTutorialRestarts(const Lessons& lessons)
         catch (const PlayerError& error)
         {
             faults += fmt::format("{}, ended at {:.2f} s: {}\n", lessons.Game, copy.Second, error.what());
+        }
+    }
+    return faults;
+}
+
+std::string CheckPlayTimeRestarts(const std::string& game)
+{
+    const auto played = [](const ApplicationSaveState& shell)
+    { return shell.MissionSystemSaveState->TimeSpanValue.TotalSeconds(); };
+    const auto playedNow = [&]
+    { return played(ApplicationServices().Resolve<ISaveStateController>().GetCurrentState()); };
+
+    PlayersFiles files = FilesToBeginWith({.Game = game, .Steps = {}, .Mission = "play-game-for-duration"});
+    const Sums begin = SumUp(ReadShell(files));
+    std::string faults;
+    const std::uint64_t lives = std::min(LivesForEachEffort * Effort(), MostLives);
+    for (std::uint64_t index = 0; index < lives; ++index)
+    {
+        Life life{game, files};
+        if (const double extra = playedNow() - played(ReadShell(files)) - life.Now(); extra > 0)
+        {
+            faults += fmt::format("{}, start {}: {:.1f} s were counted that he did not play\n", game, index, extra);
+        }
+        // Each ends at another moment between two saves.
+        life.Advance(6 + 0.7 * static_cast<double>(index));
+        files = life.SavedFiles();
+        if (const double lost = playedNow() - played(ReadShell(files)); lost > MostPlayTimeLost)
+        {
+            faults += fmt::format("{}, end {}: {:.1f} s of play are lost\n", game, index, lost);
+        }
+        if (SumUp(ReadShell(files)) != begin)
+        {
+            faults += fmt::format("{}, end {}: he has won or lost something\n", game, index);
         }
     }
     return faults;

@@ -4,6 +4,7 @@
 #include "Shared/Testing/Pastime.h"
 
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -18,13 +19,19 @@ namespace Corvalenta::Shared
 struct Milestones
 {
     std::string Game;
-    std::vector<std::string> Steps;   // the way to their number in the game's record
+    std::vector<std::string> Steps;   // the way to their number or list in the game's record, by keys and indices
     std::vector<std::string> Stars{}; // the sources of those that each step brings
     std::string Mission{};            // the type of one that each step advances; empty for none
     PlayersFiles Files{};             // what the player begins with
     std::string File{};               // where the steps are counted, if not in the game's record
-    // After each round of the game, such as claiming what it has brought. Coins may then come out of chests, by chance.
+    // After each round of the game, such as claiming what it has brought.
     std::function<void(Player&)> AfterRound{};
+    // The sums, such as "coins", that also grow by what chance puts into chests.
+    std::vector<std::string> ByChance{};
+    // What he does in place of the game's `PASTIME`.
+    Round (*Begin)(Player& player) = nullptr;
+    // The game's own money and things.
+    std::function<std::map<std::string, int>(const PlayersFiles&)> Goods{};
 };
 
 // A program may be killed after any frame, and the next one gets the files as they are then. So the game's `PASTIME` is
@@ -33,6 +40,10 @@ struct Milestones
 // mission progress, and the payments of stars. Names every sum that differs, and each state from which he cannot go on.
 //     EXPECT_EQ(CheckRestarts({.Game = "SlideRace", .Steps = {"Level"}, .Stars = {"sr_level"}}), "");
 std::string CheckRestarts(const Milestones& game);
+
+// For a game that keeps and pays nothing. Missions count the time that he plays it, and lose no more than a few seconds
+// of it each time that the program ends.
+std::string CheckPlayTimeRestarts(const std::string& game);
 
 struct Lessons
 {

@@ -1,4 +1,5 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
@@ -14,5 +15,10 @@ TEST(DivirazuDadevodFingers, RandomOnesDoNoHarm)
 TEST(DivirazuDadevodStandstill, NothingHappensBelowTheListOfGames)
 {
     EXPECT_EQ(Shared::CheckStandstill("DivirazuDadevod"), "");
+}
+
+TEST(DivirazuDadevodRestarts, KeepTheTimePlayed)
+{
+    EXPECT_EQ(Shared::CheckPlayTimeRestarts("DivirazuDadevod"), "");
 }
 }

@@ -1,4 +1,6 @@
 #include "Engine/Testing/CheckRobustness.h"
+#include "Engine/Testing/Player.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
@@ -18,4 +20,15 @@ TEST(ExampleGameStandstill, NothingHappensBelowTheListOfGames)
 TEST(ExampleGameDamage, TheGamePlaysOnWhateverItsRecordHolds)
 {
     EXPECT_EQ(CheckDamagedRecord("ExampleGame", "examplegame.json"), "");
+}
+
+TEST(ExampleGameRestarts, PayEverythingOnce)
+{
+    const auto watch = [](Player& player) -> Shared::Round
+    { return [&player] { player.AdvanceUntil([] { return false; }, 8); }; };
+    EXPECT_EQ(Shared::CheckRestarts({.Game = "ExampleGame",
+                                     .Steps = {"StatsSaveState", "ChestsClaimedCount"},
+                                     .File = "save_state.json",
+                                     .Begin = watch}),
+              "");
 }

@@ -1,6 +1,8 @@
 #include "Engine/Testing/CheckAssets.h"
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/CheckRobustness.h"
+#include "Games/GameHub/Testing/HubPlay.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
@@ -27,6 +29,36 @@ TEST(GameHubFingers, RandomOnesDoNoHarm)
 TEST(GameHubStandstill, NothingHappensBelowTheListOfGames)
 {
     EXPECT_EQ(Shared::CheckStandstill("GameHub"), "");
+}
+
+// First he takes what guests have paid.
+Shared::Round BuyRooms(Player& player)
+{
+    AwaitHouse(player);
+    WalkInHouse(player, CoinPile);
+    player.Stand(1);
+    return [&player]
+    {
+        int next = 0;
+        while (DoesRoomStand(next))
+        {
+            ++next;
+        }
+        BuyRoom(player, next);
+    };
+}
+
+TEST(GameHubRestarts, PayEverythingOnce)
+{
+    EXPECT_EQ(Shared::CheckRestarts(
+                  {.Game = "GameHub",
+                   .Steps = {"Rooms"},
+                   .Files = {{"save_state.json", R"({"LastSavedVersion": "1.0.0", "SoftCurrency": 2000})"},
+                             {"gamehub.json", R"({"Rooms": [{"IsUnlocked": true}, {"Index": 1, "IsUnlocked": true}],
+                                  "VisitorBankStack": 300, "HasSeenTutorialCompleteMessage": true,
+                                  "HasSeenFirstRoomAssignmentTutorial": true})"}},
+                   .Begin = &BuyRooms}),
+              "");
 }
 
 TEST(GameHubDamage, TheGamePlaysOnWhateverItsRecordHolds)

@@ -17,6 +17,11 @@ constexpr const char* BarButton = "_panel/_toggleButton";
 // Null where none stands.
 const Node* FindItem(const std::string& id);
 void AwaitFreeInput(Player& player);
+// From the start of the game on.
+void AwaitGarden(Player& player);
+// The first piece that is for sale.
+void BuyLand(Player& player);
+void OpenHiddenChest(Player& player);
 // On his first visit: two pieces of land, and the chest that is hidden on each.
 void BuyFirstLand(Player& player);
 }

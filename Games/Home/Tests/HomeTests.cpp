@@ -2,6 +2,9 @@
 #include "Engine/Testing/CheckPictures.h"
 #include "Engine/Testing/CheckRobustness.h"
 #include "Games/Home/Scripts/Grid/GridTypes.h"
+#include "Games/Home/Scripts/SaveState/HomeSaveState.h"
+#include "Games/Home/Testing/HomePlay.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 
 #include <gtest/gtest.h>
@@ -30,6 +33,33 @@ TEST(HomeFingers, RandomOnesDoNoHarm)
 TEST(HomeStandstill, NothingHappensBelowTheListOfGames)
 {
     EXPECT_EQ(Shared::CheckStandstill("Home"), "");
+}
+
+Shared::Round BuyPieceByPiece(Player& player)
+{
+    AwaitGarden(player);
+    return [&player] { BuyLand(player); };
+}
+
+TEST(HomeRestarts, PayEverythingOnce)
+{
+    const PlayersFiles richPlayer{{"save_state.json", R"({"LastSavedVersion": "1.0.0", "SoftCurrency": 9000})"}};
+    PlayersFiles withLand = richPlayer;
+    withLand["home.json"] = R"({"GridSaveState": {"UnlockedSectionIds": ["C1", "E1", "W1"]}})";
+    Shared::Milestones land{
+        .Game = "Home", .Steps = {"GridSaveState", "UnlockedSectionIds"}, .Files = withLand, .Begin = &BuyPieceByPiece};
+    EXPECT_EQ(Shared::CheckRestarts(land), "");
+
+    land.Files = richPlayer;
+    land.AfterRound = [](Player& player)
+    {
+        while (FindItem(HiddenChestItemId))
+        {
+            OpenHiddenChest(player);
+        }
+    };
+    land.ByChance = {"coins", "gems", "tokens"};
+    EXPECT_EQ(Shared::CheckRestarts(land), "");
 }
 
 TEST(HomeDamage, TheGamePlaysOnWhateverItsRecordHolds)

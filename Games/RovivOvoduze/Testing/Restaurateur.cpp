@@ -12,6 +12,7 @@
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RovivOvoduzeSaveState.h"
 #include "Games/RovivOvoduze/Scripts/Tables/CustomerTable.h"
+#include "Games/RovivOvoduze/Scripts/Unlocks/UnlockBehaviour.h"
 #include "Games/RovivOvoduze/Scripts/Unlocks/UnlockeableItemBehaviour.h"
 #include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
 #include "Shared/Testing/MetaPlay.h"
@@ -98,6 +99,20 @@ void Restaurateur::Work()
     else
     {
         GoTo(Place("Cashier Counter"));
+    }
+}
+
+void Restaurateur::BuySomething()
+{
+    for (const UnlockUIBehaviour* pad : FindAllInScenes<UnlockUIBehaviour>(Search::Active))
+    {
+        const int price = pad->GetNode().GetAbove<UnlockBehaviour>(Search::All)->LeftToSpend();
+        if (price > 0 && price <= SavedLevel().GameCurrency)
+        {
+            GoTo(pad->GetNode());
+            Rest(2);
+            return;
+        }
     }
 }
 

@@ -39,6 +39,9 @@ public:
     // One errand of the daily work.
     void Work();
 
+    // The first thing on offer that he can pay, if any.
+    void BuySomething();
+
     void GoTo(const Node& place, float distance = 0.4f);
 
     void Rest(double seconds);

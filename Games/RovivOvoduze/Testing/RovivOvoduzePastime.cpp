@@ -1,7 +1,5 @@
-#include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/Player.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RovivOvoduzeSaveState.h"
-#include "Games/RovivOvoduze/Scripts/Unlocks/UnlockBehaviour.h"
 #include "Games/RovivOvoduze/Testing/Restaurateur.h"
 #include "Shared/Testing/Pastime.h"
 
@@ -18,16 +16,7 @@ PASTIME("RovivOvoduze", {"clean-tables", 4.1}, {"earn-money", 280}, {"sell-burge
             return;
         }
         owner.Work();
-        for (const UnlockUIBehaviour* pad : FindAllInScenes<UnlockUIBehaviour>(Search::Active))
-        {
-            const int price = pad->GetNode().GetAbove<UnlockBehaviour>(Search::All)->LeftToSpend();
-            if (price > 0 && price <= SavedLevel().GameCurrency)
-            {
-                owner.GoTo(pad->GetNode());
-                owner.Rest(2);
-                break;
-            }
-        }
+        owner.BuySomething();
     };
 }
 }

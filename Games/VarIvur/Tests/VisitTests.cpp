@@ -7,6 +7,7 @@
 #include "Games/VarIvur/Scripts/Plants/Plant.h"
 #include "Games/VarIvur/Scripts/UI/ExampleUI.h"
 #include "Games/VarIvur/Tests/MeadowTest.h"
+#include "Shared/Testing/CheckRestarts.h"
 #include "Shared/Testing/CheckStandstill.h"
 #include "Shared/Testing/MetaPlay.h"
 
@@ -51,6 +52,11 @@ TEST(VarIvurFingers, RandomOnesDoNoHarm)
 TEST(VarIvurStandstill, NothingHappensBelowTheListOfGames)
 {
     EXPECT_EQ(Shared::CheckStandstill("VarIvur", {"_frameCountText"}), "");
+}
+
+TEST(VarIvurRestarts, KeepTheTimePlayed)
+{
+    EXPECT_EQ(Shared::CheckPlayTimeRestarts("VarIvur"), "");
 }
 
 TEST(VarIvurVisit, EndsByTheGamesButtonAndLeavesNoFileOrEvent)
