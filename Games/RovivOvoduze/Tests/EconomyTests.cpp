@@ -58,6 +58,17 @@ TEST(RestaurantPiles, NoMoreLeavesThePlayerThanFitsAndAllOfItIsSaved)
     EXPECT_EQ(Application::GameService<PlayerController>().Load().Count(), carried - 4) << "he stands there still";
 }
 
+TEST(RestaurantPiles, BurgersOfAHalfFilledBoxOutlastARestart)
+{
+    RestaurantTest test{BuiltUp(3, 1) + R"(, "PileCounts": {"Packing Table Burgers": 7})"};
+    const auto& table = *FindInScenes<ConversionCounter>(Search::Active);
+    test.PutPlayerAt(Place("Packing Table/_unlockedContent/Serve"), 0.1);
+    test.Await([&] { return table.StoredItems() == 3 && table.Output().Amount() == 1; }, "a box and a half", 30);
+    test.Return();
+    EXPECT_EQ(PileNamed("Packing Table Burgers").Amount(), 3);
+    EXPECT_EQ(PileNamed("Packing Table Boxes").Amount(), 1);
+}
+
 TEST(RestaurantPiles, SavedCountsMeetTheUpgradedCapacitiesAndHugeOnesCostNoObjects)
 {
     RestaurantTest test{BuiltUp(3, 5) +

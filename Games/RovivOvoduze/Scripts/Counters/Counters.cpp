@@ -13,6 +13,7 @@
 #include "Utils/Values/TimerText.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Corvalenta::RovivOvoduze
 {
@@ -87,6 +88,7 @@ bool ConversionCounter::CanWork() const
 Task<> ConversionCounter::AddItemsForOperation(PileItems items, CancellationToken ct)
 {
     static constexpr Vector3 slots[] = {{-0.2f, 0, -0.2f}, {-0.2f, 0, 0.2f}, {0.2f, 0, -0.2f}, {0.2f, 0, 0.2f}};
+    Input().ChangeIncoming(static_cast<int>(items.size()));
     for (const Ref<Node>& item : items)
     {
         item->SetParent(_crate.Get());
@@ -108,6 +110,6 @@ Task<> ConversionCounter::AnimateItemForConversion(CancellationToken ct)
     Output().Add(1);
     _crate = _crateTemplate.Instantiate(GetNode(), place);
     ScaleTo(*_crate, 1, 0.15).From(0.5f);
-    _storedItems = 0;
+    Input().ChangeIncoming(-std::exchange(_storedItems, 0));
 }
 }

@@ -87,6 +87,7 @@ public:
     void UpdateSpeedByUpgrade(TimeSpan interval) override { _conversionInterval = interval; }
     bool TickTime(TimeSpan delta) { return _timer.Tick(delta, _conversionInterval); }
 
+    // What is in the crate is saved as if it still lay on the input pile, and keeps its room there.
     Task<> AddItemsForOperation(PileItems items, CancellationToken ct);
     // The crate jumps onto the output pile, and an empty one takes its place.
     Task<> AnimateItemForConversion(CancellationToken ct);

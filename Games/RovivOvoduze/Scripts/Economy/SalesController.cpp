@@ -125,12 +125,11 @@ Task<> SalesController::HandleBurgerSellingToCustomer(CustomerBehaviour& custome
 Task<> SalesController::HandleOperationCounter(ConversionCounter& counter, CancellationToken ct)
 {
     const auto packing = Hold(_isPacking);
-    PileItems burger = counter.Input().RemoveFrom(1);
-    _record.Apply(counter.Input().SaveCommand(), SerializationTime::Never);
-    co_await counter.AddItemsForOperation(std::move(burger), ct);
+    co_await counter.AddItemsForOperation(counter.Input().RemoveFrom(1), ct);
     if (counter.IsCrateFull())
     {
         co_await counter.AnimateItemForConversion(ct);
+        _record.Apply(counter.Input().SaveCommand(), SerializationTime::Never);
         _record.Apply(counter.Output().SaveCommand(), SerializationTime::Never);
     }
 }

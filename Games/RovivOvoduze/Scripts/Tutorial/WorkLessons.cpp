@@ -99,8 +99,7 @@ Task<> WorkLessons::ShowPacking(CancellationToken ct)
     const CarriedLoad& hands = _services.Player.Load();
     RovivOvoduzeAnalyticsController& analytics = _services.Analytics;
 
-    const auto missing = [&packing]
-    { return BurgersInBox - packing.StoredItems() - packing.Input().AmountWithIncoming(); };
+    const auto missing = [&packing] { return BurgersInBox - packing.Input().AmountWithIncoming(); };
     const auto hasBox = [&packing] { return packing.Output().Amount() > 0; };
 
     std::vector<Lesson> lessons{
