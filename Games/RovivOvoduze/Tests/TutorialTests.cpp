@@ -67,3 +67,17 @@ TEST(RestaurantTutorial, LeadsAnObedientPlayerOnFromWhereverTheProgramWasKilled)
         EXPECT_TRUE(Achievements() > before || SavedLevel().IsUnlocked("Table 3")) << test.Owner.Instruction();
     }
 }
+
+TEST(RestaurantTutorial, TellsWhoWalksAcrossASquareToStopThere)
+{
+    RestaurantTest test{R"("GameCurrency": 150, "HasBeenGivenInitialMoney": true,
+                           "Unlocks": [{"Name": "Entrance", "UpgradeLevel": 1}])"};
+    test.Await([&] { return test.Owner.Instruction() == "Create a table!"; }, "the first table");
+    test.Owner.AwaitGame();
+    test.Steer(0, 1);
+    FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active)->Teleport(Place("Table 1").Position());
+    test.Advance(1);
+    EXPECT_EQ(test.Owner.Instruction(), "Stop on the square to buy!");
+    test.PutPlayerAt(Place("Table 1"), 2);
+    EXPECT_TRUE(SavedLevel().IsUnlocked("Table 1"));
+}

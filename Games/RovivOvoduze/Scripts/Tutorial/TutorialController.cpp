@@ -133,7 +133,7 @@ Task<bool> TutorialController::TutorializeUnlock(std::string id, std::string tex
     co_await _services.Guide.ZoomTo(target->GetNode(), UnlockZoom, ct);
     noAds.End();
 
-    co_await WaitUntil([&] { return IsUnlocked(id) || !_services.Unlocks.CanPay(id); });
+    co_await AwaitPurchase(id, *target);
     _services.Guide.HideText();
     if (!IsUnlocked(id))
     {
@@ -142,6 +142,18 @@ Task<bool> TutorialController::TutorializeUnlock(std::string id, std::string tex
     _services.Analytics.UnlockTutorialCompleted(id);
     _services.Guide.TutorialStepCompleted();
     co_return true;
+}
+
+Task<> TutorialController::AwaitPurchase(std::string id, const Shared::WaypointGuideTarget& square)
+{
+    const auto isOver = [&] { return IsUnlocked(id) || !_services.Unlocks.CanPay(id); };
+    co_await WaitUntil([&] { return isOver() || _services.Guide.IsPlayerOn(square); });
+    co_await WaitUntil([&] { return isOver() || !_services.Guide.IsPlayerOn(square); });
+    if (!isOver())
+    {
+        _services.Guide.SayInstead("Stop on the square to buy!");
+        co_await WaitUntil(isOver);
+    }
 }
 
 Task<bool> TutorialController::EarnAndUnlock(std::string id, std::string text, CancellationToken ct)

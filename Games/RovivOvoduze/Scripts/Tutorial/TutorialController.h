@@ -18,6 +18,11 @@ class IInterstitialAdsController;
 class IUIBlockerController;
 }
 
+namespace Corvalenta::Shared
+{
+class WaypointGuideTarget;
+}
+
 namespace Corvalenta::RovivOvoduze
 {
 class MilestoneController;
@@ -77,6 +82,8 @@ private:
     // True if the player was led there and built it; false for what is unlocked already, has no waypoint, or costs more
     // than he has.
     Task<bool> TutorializeUnlock(std::string id, std::string text, CancellationToken ct);
+    // Or until he has too little money. Tells who walks across the square to stop there.
+    Task<> AwaitPurchase(std::string id, const Shared::WaypointGuideTarget& square);
     Task<bool> EarnAndUnlock(std::string id, std::string text, CancellationToken ct);
     // The text tells what is still to be paid in, whatever the wallet holds.
     Task<> WaitForMoneyForUnlock(std::string id, CancellationToken ct);

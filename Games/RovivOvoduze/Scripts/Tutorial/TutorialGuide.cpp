@@ -12,6 +12,7 @@
 #include "Shared/Scripts/WaypointGuide/ShowWaypoint.h"
 #include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
 
+#include <algorithm>
 #include <memory>
 
 namespace Corvalenta::RovivOvoduze
@@ -53,6 +54,13 @@ Utils::Scope TutorialGuide::PointAt(Shared::WaypointGuideTarget& target)
     constexpr float reach = 1.5f;
     _isTextAtBottom.Set(target.Position().z > _player.PlayerPosition().z + reach);
     return Shared::ShowWaypoint(_waypoints, target);
+}
+
+bool TutorialGuide::IsPlayerOn(const Shared::WaypointGuideTarget& square) const
+{
+    constexpr float halfSide = 0.9f;
+    const Vector3 way = glm::abs(square.Position() - _player.PlayerPosition());
+    return std::max(way.x, way.z) < halfSide;
 }
 
 Task<> TutorialGuide::ZoomTo(Node& place, ZoomTimes times, CancellationToken ct)

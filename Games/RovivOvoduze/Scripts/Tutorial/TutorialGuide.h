@@ -51,8 +51,11 @@ public:
     // Below the player, until something is pointed at.
     void Say(std::string text);
     void HideText() { _shouldHideTutorialText.Set(true); }
+    // In the place of the last one.
+    void SayInstead(std::string text) { _tutorialText.Set(std::move(text)); }
     // Until the scope ends. The text keeps to the other side of the player.
     Utils::Scope PointAt(Shared::WaypointGuideTarget& target);
+    bool IsPlayerOn(const Shared::WaypointGuideTarget& square) const;
     Task<> ZoomTo(Node& place, ZoomTimes times, CancellationToken ct);
     void TutorialStepCompleted();
 
