@@ -49,16 +49,16 @@ Task<> HighlightController::HighlightFromIds(CancellationToken ct, std::vector<s
         }
     }
     std::ranges::for_each(highlightables, &IHighlightable::Highlight);
-    return highlightables.empty() && !areas.empty() ? Highlight(std::move(ct), std::move(areas)) : Task<>{};
+    return highlightables.empty() && !areas.empty() ? Highlight(std::move(ct), std::move(areas), {}) : Task<>{};
 }
 
-Task<> HighlightController::Highlight(CancellationToken ct, std::vector<Ref<UIElement>> areas)
+Task<> HighlightController::Highlight(CancellationToken ct, std::vector<Ref<UIElement>> areas, Ref<UIElement> wayOut)
 {
     *_areas = std::move(areas);
     const auto isShown = std::make_shared<Property<bool>>(true);
     _openHighlights.push_back(isShown);
     const auto fluent = _targetFrameRateController.AddTarget(FrameRate::High);
-    const auto overlay = std::make_shared<HighlightUIHandle>(*isShown, _areas);
+    const auto overlay = std::make_shared<HighlightUIHandle>(*isShown, _areas, std::move(wayOut));
     // Over a screen that covers its areas it would leave nothing to touch.
     overlay->SetLayer(std::ranges::any_of(*_areas, IsOnShellScreen) ? UILayer::Shell : UILayer::Game);
     co_await _uiController.ShowUI(overlay, ct);

@@ -18,7 +18,7 @@ public:
     }
 
     Task<> HighlightFromIds(CancellationToken ct, std::vector<std::string> ids) override;
-    Task<> Highlight(CancellationToken ct, std::vector<Ref<UIElement>> areas) override;
+    Task<> Highlight(CancellationToken ct, std::vector<Ref<UIElement>> areas, Ref<UIElement> wayOut) override;
     void RemoveHighlight() override;
 
 private:

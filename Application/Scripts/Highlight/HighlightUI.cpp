@@ -49,8 +49,12 @@ void HighlightUIRoot::ShowHighlights(const HighlightedAreas& areas)
     {
         Destroy(indicator->GetNode());
     }
-    _shown = areas;
-    _background->SetHighlights(areas);
+    _shown = _touchable = areas;
+    if (!areas.empty() && Handle().WayOut)
+    {
+        _touchable.push_back(Handle().WayOut);
+    }
+    _background->SetHighlights(_touchable);
     for (const Ref<UIElement>& area : areas)
     {
         HighlightTapIndicator& indicator = _tapIndicator.Instantiate(GetNode());
@@ -61,7 +65,7 @@ void HighlightUIRoot::ShowHighlights(const HighlightedAreas& areas)
 
 bool HighlightUIRoot::CatchesAt(Vector2 pixel) const
 {
-    return std::ranges::none_of(_shown,
+    return std::ranges::none_of(_touchable,
                                 [&](const Ref<UIElement>& area) { return area && area->ScreenRect().Contains(pixel); });
 }
 }

@@ -14,8 +14,9 @@ using HighlightedAreas = std::vector<Ref<UIElement>>;
 class HighlightUIHandle final : public UIHandle
 {
 public:
-    HighlightUIHandle(ReadOnlyProperty<bool> isShown, std::shared_ptr<const HighlightedAreas> areas)
-        : IsShown(std::move(isShown)), Areas(std::move(areas))
+    HighlightUIHandle(ReadOnlyProperty<bool> isShown, std::shared_ptr<const HighlightedAreas> areas,
+                      Ref<UIElement> wayOut)
+        : IsShown(std::move(isShown)), Areas(std::move(areas)), WayOut(std::move(wayOut))
     {
     }
 
@@ -25,6 +26,7 @@ public:
     const ReadOnlyProperty<bool> IsShown;
     // Others may take their place while the overlay is open.
     const std::shared_ptr<const HighlightedAreas> Areas;
+    const Ref<UIElement> WayOut;
 };
 
 // Lets touches through only where something is highlighted.
@@ -47,6 +49,7 @@ private:
     Template<HighlightTapIndicator> _tapIndicator;
 
     HighlightedAreas _shown;
+    HighlightedAreas _touchable; // those, and the way out
     std::vector<Ref<HighlightTapIndicator>> _tapIndicators;
     bool _isFollowing = false;
 };

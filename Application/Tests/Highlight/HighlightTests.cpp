@@ -1,10 +1,13 @@
 #include "Application/Scripts/Highlight/HighlightController.h"
+#include "Application/Scripts/Highlight/HighlightTapIndicator.h"
 #include "Application/Testing/ScreenTest.h"
 #include "Engine/Content/Loading.h"
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Drawing/DrawingDevice.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/UI/Button.h"
+#include "Engine/UI/UISystem.h"
 
 namespace Corvalenta::Application
 {
@@ -46,6 +49,14 @@ TEST(Highlights, LetOnlyWhatTheyShowBeTouched)
     highlights->RemoveHighlight();
     screens.Advance(1);
     screens.Tap("Menu/_other");
+
+    UIElement& play = *UISystem::Find("Menu/_play");
+    highlights->Highlight({}, {play}, *UISystem::Find("Menu/_shop")).Forget();
+    screens.Advance(1);
+    EXPECT_EQ(FindAllInScenes<HighlightTapIndicator>(Search::Active).size(), 1u) << "for the way out";
+    screens.Tap("Menu/_shop");
+    highlights->RemoveHighlight();
+    screens.Advance(1);
     EXPECT_TRUE(screens.FrameRates.Held.empty());
 }
 

@@ -94,7 +94,7 @@ protected:
     std::vector<const IGameInfo*> AllGameInfos() const override { return {}; }
 
     Task<> HighlightFromIds(CancellationToken ct, std::vector<std::string> ids) override { return {}; }
-    Task<> Highlight(CancellationToken ct, std::vector<Ref<UIElement>> areas) override
+    Task<> Highlight(CancellationToken ct, std::vector<Ref<UIElement>> areas, Ref<UIElement> wayOut) override
     {
         Highlighted = areas.at(0);
         return {};

@@ -88,7 +88,9 @@ Task<const SocialPlayerConfig*> SocialPlayerListUIRoot::IdleWithResult(Cancellat
 {
     if (Handle().ShouldHighlightFirstPlayer && !_items.empty())
     {
-        Handle().Highlights.Highlight(ct, {_items.front()->HighlightArea()}).Forget();
+        Handle()
+            .Highlights.Highlight(ct, {_items.front()->HighlightArea()}, Ref{*_closeButton->Get<UIElement>()})
+            .Forget();
     }
 
     std::vector<Ref<Button>> buttons{_closeButton};
