@@ -159,6 +159,17 @@ TEST(GameHubRooms, ASkipIsFreeUnderFiveMinutesAndElseTakesThirtyGems)
     }
 }
 
+TEST(GameHubRooms, ABuildBeginsAnewWhereTheClockHasBeenSetBack)
+{
+    HubTest hub{{.Rooms = {fmt::format(R"({{"Index": 0, "UnlockEndTime": "{}", "UnlockDuration": "00:10:00"}})",
+                                       HubTest::BuildEnd)}}};
+    AwaitHouse(hub);
+    hub.Put(RoomCenter(0));
+    hub.Advance(1);
+    EXPECT_TRUE(hub.TextOf(CardPart(0, "_maximizedTimerText").c_str()).starts_with("9m"));
+    EXPECT_LT(hub.Hub().FindRoom(0)->UnlockEndTime, DateTime::Parse(HubTest::BuildEnd)) << "also after a restart";
+}
+
 TEST(GameHubRooms, ARoomThatIsReadyAtTheStartShowsNoScaffoldAndOpensTheDoorWhenBuilt)
 {
     HubTest hub{{.Rooms = {Built(0), R"({"Index": 1, "UnlockEndTime": "2001-01-01T00:00:00Z"})"}}};

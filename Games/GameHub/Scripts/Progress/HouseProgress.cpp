@@ -11,9 +11,11 @@
 #include "Engine/Tasks/Waits.h"
 #include "Games/GameHub/Scripts/Model/CreateHouse.h"
 #include "Games/GameHub/Scripts/Model/RoomGames.h"
+#include "Games/GameHub/Scripts/SaveState/GameHubCommands.h"
 #include "Games/GameHub/Scripts/SaveState/GameHubSaveState.h"
 
 #include <algorithm>
+#include <optional>
 #include <ranges>
 
 namespace Corvalenta::GameHub
@@ -34,8 +36,27 @@ Task<> HouseProgress::UpdateRoomTimerStatuses(HouseState& house, CancellationTok
 {
     while (true)
     {
+        RestartBuildsAheadOfClock(house);
         house.UpdateUnlockRoomTimerStatuses(_time.UtcNow());
         co_await Delay(0.5);
+    }
+}
+
+// The clock has been set back: a build begins anew rather than wait for longer than it takes.
+void HouseProgress::RestartBuildsAheadOfClock(HouseState& house)
+{
+    const UtcTime now = _time.UtcNow();
+    for (const RoomState* const room : house.Rooms())
+    {
+        const GameHubRoomSaveState* const saved =
+            room->IsBeingBuilt() ? GetGameHubSaveState(_saveState).FindRoom(room->RoomIndex()) : nullptr;
+        const std::optional<TimeSpan> duration = saved ? saved->UnlockDuration : std::nullopt;
+        if (const UtcTime end = room->UnlockEndTime()->value_or(now); duration && end - now > *duration)
+        {
+            const UtcTime newEnd = now + *duration;
+            _saveState.ModifyState(SkipBuildRoomTimerCommand{room->RoomIndex(), end - newEnd});
+            house.ReduceRoomBuildTimer(*room, newEnd, now);
+        }
     }
 }
 

@@ -46,6 +46,8 @@ public:
     Task<> HandleAfterChestOpen(CancellationToken ct) override;
 
 private:
+    void RestartBuildsAheadOfClock(HouseState& house);
+
     Application::ISaveStateController& _saveState;
     Application::IGameInfoProvider& _games;
     Application::IGameUnlockingController& _gameUnlocking;
