@@ -35,7 +35,7 @@ void PurchaseZoneBehaviour::Setup(const RoomState& room)
 
 void PurchaseZoneBehaviour::UpdateCostLabel()
 {
-    _costLabel->SetText(std::to_string(_currentDisplayedCost));
+    _costLabel->SetText(_originalCost == 0 ? "Free" : std::to_string(_currentDisplayedCost));
 }
 
 void PurchaseZoneBehaviour::UpdateVisualsFromRoom(const RoomState& room)
