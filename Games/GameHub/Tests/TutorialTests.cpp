@@ -6,10 +6,12 @@
 #include "Games/GameHub/Scripts/SaveState/GameHubSaveState.h"
 #include "Games/GameHub/Testing/HubPlay.h"
 #include "Games/GameHub/Tests/HubTest.h"
+#include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
 #include "Shared/Testing/MetaPlay.h"
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <string>
 #include <string_view>
 
@@ -176,6 +178,16 @@ TEST(GameHubTutorial, TheFreeChestIsHighlightedWhereverThePlayerStandsAndNothing
     EXPECT_TRUE(hub.State().ChestUnlocks->ChestUnlockSlots->at(1).Data);
     // The chest at which he stands has its turn.
     TapInBox(hub, "_startOpenButton");
+}
+
+TEST(GameHubTutorial, TheArrowPointsAtAStandWithAChest)
+{
+    HubTest hub{{.State = Chests({0, 60}), .Flags = ""}};
+    AwaitHouse(hub);
+    const auto targets = FindAllInScenes<Shared::WaypointGuideTarget>(Search::Active);
+    const auto target = std::ranges::find_if(targets, [](const auto* one) { return one->IsWaypointActive().Get(); });
+    ASSERT_NE(target, targets.end());
+    EXPECT_LT(glm::distance((*target)->Position(), BeforeStand(1)), 0.1f);
 }
 
 TEST(GameHubTutorial, AChestThatFailsToOpenEndsItsTutorialWithoutTheFlag)

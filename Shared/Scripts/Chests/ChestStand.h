@@ -33,6 +33,7 @@ public:
         Spawn(slot, time, true);
     }
 
+    bool HasChest() const { return static_cast<bool>(_chestInstance); }
     void OpenChest();
     void CancelOpenChest();
     // The stand is empty at once; the chest takes a moment to go.

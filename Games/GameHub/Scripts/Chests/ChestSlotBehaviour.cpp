@@ -4,8 +4,8 @@
 
 namespace Corvalenta::GameHub
 {
-COMPONENT(ChestSlotBehaviour, ChestStand, _focusCamera, _playerColliderTrigger, _spawnClip, _openClip, _moveCameraClip,
-          _chestDisappearClip)
+COMPONENT(ChestSlotBehaviour, ChestStand, _focusCamera, _playerColliderTrigger, _waypoint, _spawnClip, _openClip,
+          _moveCameraClip, _chestDisappearClip)
 
 Utils::Scope ChestSlotBehaviour::PushFocusCamera(Shared::ICameraController& cameras) const
 {

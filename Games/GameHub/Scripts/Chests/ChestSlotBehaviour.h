@@ -8,6 +8,7 @@
 #include "Engine/Reactive/Property.h"
 #include "Engine/Reactive/Subscription.h"
 #include "Shared/Scripts/Chests/ChestStand.h"
+#include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
 #include "Utils/Scene/PlayerColliderTriggerBehaviour.h"
 #include "Utils/Scope.h"
 
@@ -25,6 +26,7 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     const ReadOnlyProperty<bool>& IsPlayerInTriggerZone() const { return _playerColliderTrigger->IsPLayerInTrigger(); }
+    Shared::WaypointGuideTarget& Waypoint() const { return *_waypoint; }
     Utils::Scope PushFocusCamera(Shared::ICameraController& cameras) const;
 
     const Asset<AudioClip>& ChestSpawnAudioClip() const { return _spawnClip; }
@@ -35,6 +37,7 @@ public:
 private:
     Ref<VirtualCamera> _focusCamera;
     Ref<Utils::PlayerColliderTriggerBehaviour> _playerColliderTrigger;
+    Ref<Shared::WaypointGuideTarget> _waypoint;
     Asset<AudioClip> _spawnClip;
     Asset<AudioClip> _openClip;
     Asset<AudioClip> _moveCameraClip;

@@ -24,6 +24,7 @@
 #include "Utils/Scene/PlayerColliderTriggerBehaviour.h"
 #include "Utils/Scope.h"
 
+#include <algorithm>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -82,7 +83,7 @@ public:
 
     const std::vector<Ref<ChestSlotBehaviour>>& ChestSlots() const override { return _houseBehaviour->ChestSlots(); }
 
-    Shared::IWaypointGuideTarget& FirstChestWaypoint() const override { return *_firstChestWaypoint; }
+    Shared::IWaypointGuideTarget& FirstChestWaypoint() const override;
     Shared::IWaypointGuideTarget& FirstRoomPurchaseZoneWaypoint() const override { return *_firstRoomPurchaseWaypoint; }
     Shared::IWaypointGuideTarget& FirstRoomGameAssignmentWaypoint() const override
     {
@@ -120,7 +121,6 @@ private:
     Ref<HouseBehaviour> _houseBehaviour;
     Ref<ExitZoneBehaviour> _exitZone;
     Ref<Node> _startPosition;
-    Ref<Shared::WaypointGuideTarget> _firstChestWaypoint;
     Ref<Shared::WaypointGuideTarget> _firstRoomPurchaseWaypoint;
     Ref<Shared::WaypointGuideTarget> _firstRoomGameAssignmentWaypoint;
     Ref<Shared::WaypointGuideTarget> _secondRoomPurchaseWaypoint;
@@ -131,9 +131,9 @@ private:
     int _ghostLayer = 8;
 };
 
-COMPONENT(GameHubEngine, Component, _houseBehaviour, _exitZone, _startPosition, _firstChestWaypoint,
-          _firstRoomPurchaseWaypoint, _firstRoomGameAssignmentWaypoint, _secondRoomPurchaseWaypoint,
-          _secondRoomGameAssignmentWaypoint, _exitWaypoint, _exitAreaCamera, _ghostLayer)
+COMPONENT(GameHubEngine, Component, _houseBehaviour, _exitZone, _startPosition, _firstRoomPurchaseWaypoint,
+          _firstRoomGameAssignmentWaypoint, _secondRoomPurchaseWaypoint, _secondRoomGameAssignmentWaypoint,
+          _exitWaypoint, _exitAreaCamera, _ghostLayer)
 
 void GameHubEngine::Setup(const HouseState& house)
 {
@@ -145,6 +145,13 @@ bool GameHubEngine::IsPlayerInPurchaseZone(const RoomState& room) const
 {
     const PurchaseZoneBehaviour* const zone = ZoneOf(room);
     return zone && zone->IsPlayerInTrigger();
+}
+
+Shared::IWaypointGuideTarget& GameHubEngine::FirstChestWaypoint() const
+{
+    const auto& stands = ChestSlots();
+    const auto stand = std::ranges::find_if(stands, [](const auto& one) { return one->HasChest(); });
+    return (stand != stands.end() ? *stand : stands.front())->Waypoint();
 }
 
 void GameHubEngine::AnimatePurchaseStep(const RoomState& room, int amount,
