@@ -162,6 +162,32 @@ TEST(DivirazuDadevodTruck, ItPloughsOutOfAHordeThatHasClosedRoundIt)
     EXPECT_GT(game.Truck().Position().z, 2);
 }
 
+TEST(DivirazuDadevodTruck, ACrowdOrToughMonstersShakeHimOutAndHeCannotGetInBeforeItHasComeToRest)
+{
+    SiegeTest game;
+    game.ToggleShooting();
+    for (const bool isDriving : {false, true})
+    {
+        game.Truck().Get<Body>()->Teleport({{0, 0.35f, -10}, FromEuler(0, 0, 0)});
+        game.GetIn();
+        game.Run().MotorDirection = isDriving;
+        for (const float x : {-1.5f, -0.5f, 0.5f, 1.5f})
+        {
+            PlaceMonster("Runner", {x, 0, isDriving ? 0 : -14}).Strengthen(isDriving ? 200 : 1, 1);
+        }
+        ASSERT_TRUE(game.AdvanceUntil([] { return !Survivor::Run().IsInCar().Get(); }, 15)) << isDriving;
+        for (const Ref<SurvivorEnemy>& enemy : std::vector(game.Run().Enemies()))
+        {
+            enemy->GetRunOver({});
+        }
+        game.Advance(1);
+        game.Run().EnterOrExitCar();
+        game.Advance(1);
+        EXPECT_FALSE(IsSeated());
+        EXPECT_TRUE(game.AdvanceUntil([] { return Survivor::Run().CanUseCar().Get(); }, 5));
+    }
+}
+
 TEST(DivirazuDadevodTruck, InTheAirItRightsItselfOnlyBeyondItsGreatestTilt)
 {
     SiegeTest game;

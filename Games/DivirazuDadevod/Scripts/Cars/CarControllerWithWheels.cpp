@@ -28,8 +28,9 @@ constexpr float DeadlySpeed = 1.5f;
 constexpr float HitRadius = 10;
 constexpr int LeastShakers = 3; // fewer cannot move it
 constexpr float ShakeOutSeconds = 6;
-constexpr float RockingSpeed = 0.4f; // at the end
-constexpr float RockingPace = 19;    // three times a second
+constexpr float JoltPerHealth = 0.01f; // seconds of shaking: only those of later waves are hard to run over
+constexpr float RockingSpeed = 0.4f;   // at the end
+constexpr float RockingPace = 19;      // three times a second
 }
 
 COMPONENT(CarControllerWithWheels, Component, _maxMotorTorque, _maxSteeringAngle, _brakeTorque, _frontLeftWheel,
@@ -53,7 +54,7 @@ void CarControllerWithWheels::OnUpdate()
 
 void CarControllerWithWheels::EnterOrExitCar()
 {
-    if (!_isBoarding && _playerController->IsFree())
+    if (!_isBoarding && _engine->CanUseCar().Get() && _playerController->IsFree())
     {
         (_beingDriven ? Exit() : Enter()).Forget();
     }
@@ -72,7 +73,6 @@ Task<> CarControllerWithWheels::Enter()
     _playerController->SetSittingAnimation(true);
     _isBoarding = false;
     _beingDriven = true;
-    _shakenSeconds = 0;
     SetBrakes(false);
     _engine->SetInCar(true);
 }
@@ -108,8 +108,8 @@ void CarControllerWithWheels::OnFixedUpdate()
         CheckGrounded();
         ApplyStabilization();
         RunOverThoseAhead();
-        SufferThoseClinging();
     }
+    Shake();
 }
 
 void CarControllerWithWheels::HandleMovement()
@@ -228,32 +228,40 @@ void CarControllerWithWheels::RunOverThoseAhead()
     }
 }
 
-// Otherwise a parked truck would be safe for ever.
-void CarControllerWithWheels::SufferThoseClinging()
+bool CarControllerWithWheels::IsHeldByACrowd() const
 {
-    const auto shakers =
-        std::ranges::count_if(_clinging, [](const Ref<SurvivorEnemy>& enemy) { return enemy && !enemy->IsDead(); });
-    if (shakers < LeastShakers || glm::length(_rb->Velocity()) > DeadlySpeed)
+    const auto isHolding = [](const Ref<SurvivorEnemy>& enemy) { return enemy && !enemy->IsDead(); };
+    return glm::length(_rb->Velocity()) <= DeadlySpeed && std::ranges::count_if(_clinging, isHolding) >= LeastShakers;
+}
+
+// Otherwise a driver would be safe for ever.
+void CarControllerWithWheels::Shake()
+{
+    _shakenSeconds = std::max(0.0f, _shakenSeconds + (_beingDriven && IsHeldByACrowd() ? DeltaTime() : -DeltaTime()));
+    if (_shakenSeconds == 0)
     {
-        _shakenSeconds = std::max(0.0f, _shakenSeconds - DeltaTime());
+        _engine->SetCanUseCar(true);
         return;
     }
-    _shakenSeconds += DeltaTime();
-    const float strength = _shakenSeconds / ShakeOutSeconds;
+    const float strength = std::min(1.0f, _shakenSeconds / ShakeOutSeconds);
     const float swing = std::sin(_shakenSeconds * RockingPace);
     _rb->SetAngularVelocity(_rb->AngularVelocity() + GetNode().Forward() * swing * strength * RockingSpeed);
-    if (strength >= 1)
+    if (_beingDriven && strength >= 1)
     {
+        _shakenSeconds = ShakeOutSeconds;
         EnterOrExitCar();
+        _engine->SetCanUseCar(_beingDriven);
     }
 }
 
 void CarControllerWithWheels::RunOver(SurvivorEnemy& enemy, float speed, Vector3 point, Vector3 normal)
 {
+    const float jolt = enemy.Health() * JoltPerHealth;
     if (!enemy.GetRunOver({GetNode().Position(), speed * _hitForce, HitRadius}))
     {
         return;
     }
+    _shakenSeconds += jolt;
     _hitEffect.Instantiate(nullptr, {point, LookRotation(normal)});
     if (_splatEffect)
     {

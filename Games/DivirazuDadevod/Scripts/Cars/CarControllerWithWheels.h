@@ -17,7 +17,7 @@ class SurvivorEngine;
 class SurvivorPlayerController;
 
 // The truck: steered by the joystick, driven by the screen's pedals, and deadly to monsters that it hits fast enough.
-// Nothing hurts its driver, but a crowd shakes him out once it stands still.
+// Nothing hurts its driver, but he is shaken out by a crowd in which it stands still, and by running over tough ones.
 class CarControllerWithWheels final : public Component
 {
 public:
@@ -28,7 +28,8 @@ public:
     void OnContactBegin(const Contact& contact) override;
     void OnContactEnd(const Contact& contact) override;
 
-    // From any distance. Does nothing while the character jumps, climbs or is dead.
+    // From any distance. Does nothing while the character jumps, climbs or is dead, nor while the truck still rocks
+    // from shaking him out.
     void EnterOrExitCar();
 
 private:
@@ -44,7 +45,8 @@ private:
     void SetBrakes(bool areOn);
     std::array<Wheel*, 4> Wheels() const;
     void RunOverThoseAhead();
-    void SufferThoseClinging();
+    bool IsHeldByACrowd() const;
+    void Shake();
     // `normal` points from the monster to the truck.
     void RunOver(SurvivorEnemy& enemy, float speed, Vector3 point, Vector3 normal);
 
@@ -72,7 +74,7 @@ private:
     Ref<Body> _rb;
     Ref<SurvivorEngine> _engine;
     std::vector<Ref<SurvivorEnemy>> _clinging; // touched too gently to be run over
-    float _shakenSeconds = 0;
+    float _shakenSeconds = 0;                  // fades away again
     Litter _splats{60};
     bool _beingDriven = false;
     bool _isBoarding = false; // the character is on his way in or out

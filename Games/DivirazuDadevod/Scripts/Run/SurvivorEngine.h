@@ -84,6 +84,9 @@ public:
     const ReadOnlyProperty<bool>& IsInCar() const { return _isInCar; }
     // Told by the car. Takes the foot off the pedal.
     void SetInCar(bool isInCar);
+    // Whether its button does anything. Told by the car.
+    const ReadOnlyProperty<bool>& CanUseCar() const { return _canUseCar; }
+    void SetCanUseCar(bool canUseCar) { _canUseCar.Set(canUseCar); }
 
     int MotorDirection = 0;  // 1 forward, -1 backward
     float PedalSteering = 0; // from -1 to 1; counts while the stick rests
@@ -127,6 +130,7 @@ private:
     Litter _pickups{200};
     Litter _runOverBodies{60};
     Property<bool> _isInCar;
+    Property<bool> _canUseCar{true};
     bool _gameOver = false;
 
     int _playerLevel = 0;

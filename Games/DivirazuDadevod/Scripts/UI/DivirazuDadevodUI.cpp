@@ -48,6 +48,7 @@ void DivirazuDadevodUIRoot::Init()
     _upgradeUI->SetActive(false);
     _playerLevelText->Set(Handle().Engine->PlayerLevel());
     _enterOrExitCar->Clicked.Subscribe(this, [this] { Handle().Engine->EnterOrExitCar(); });
+    _enterOrExitCar->InteractableWhile(Handle().Engine->CanUseCar());
     Handle().Engine->IsInCar().Subscribe(this, &DivirazuDadevodUIRoot::ShowCarControls);
     BindPedal(*_forwardButton, Key::W, 1);
     BindPedal(*_backwardButton, Key::S, -1);
