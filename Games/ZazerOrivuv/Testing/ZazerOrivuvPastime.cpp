@@ -4,11 +4,11 @@
 
 namespace Corvalenta::ZazerOrivuv
 {
-PASTIME("ZazerOrivuv", {"break-blocks", 220}, {"complete-levels", 2.3})
+PASTIME("ZazerOrivuv", {"break-blocks", 130}, {"complete-levels", 1.3})
 {
     return [&player, driller = Driller{player}]() mutable
     {
-        driller.Carelessness = 0.02f;
+        driller.Carelessness = 0.1f;
         driller.AwaitLevel();
         driller.Dig();
         player.Advance(1.5);

@@ -30,7 +30,7 @@ TEST(ZazerOrivuvBall, TheShortestTapBreaksARing)
 
 TEST(ZazerOrivuvBall, AHardSegmentKillsOnlyWhoHoldsBeyondTheGrace)
 {
-    for (const auto& [seconds, dies] : {std::pair{0.2, false}, {0.4, true}})
+    for (const auto& [seconds, dies] : {std::pair{0.3, false}, {0.5, true}})
     {
         SCOPED_TRACE(seconds);
         DrillTest game{{.Assets = FirstLevel("ooxo"), .Engine = {.Clock = {.FrameTime = 1.0 / 30}}}};
@@ -58,20 +58,47 @@ TEST(ZazerOrivuvBall, APictureThatStandsStillDoesNotTakeTheGrace)
     EXPECT_FALSE(game.IsShown(Driller::Revive));
 }
 
-TEST(ZazerOrivuvBall, WhoTapsWithoutLookingDiesFromTheThirdLevelOn)
+TEST(ZazerOrivuvBall, ASecondHardSegmentBurstsTheBallUntilFiveRingsHaveMendedIt)
 {
-    for (const int level : {2, 3, 4, 5, 9})
+    const std::pair<const char*, bool> cases[] = {{"xoooXo", true}, {"xooooXo", false}};
+    for (const auto& [rings, dies] : cases)
+    {
+        SCOPED_TRACE(rings);
+        DrillTest game{{.Assets = FirstLevel(rings)}};
+        game.Tap(Spot::TouchArea());
+        game.Await([] { return FindNode("_crack")->IsActive(); }, "the ball cracks");
+        game.Await([] { return Driller::Ball().SegmentBelow()->Breakable; }, "a soft segment is below the ball");
+        game.Press();
+        game.Await([] { return Driller::Ball().IsStuck() || !FindNode("_ball")->IsActive(); }, "the ball hits");
+        game.Lift();
+        game.Advance(1);
+        EXPECT_EQ(game.IsShown(Driller::Revive), dies);
+    }
+}
+
+TEST(ZazerOrivuvBall, FromTheThirdLevelOnWhoLooksWinsAndWhoTapsBlindlyLoses)
+{
+    for (const int level : {2, 4, 6, 9})
     {
         SCOPED_TRACE(level);
-        DrillTest game{{}, level};
-        game.Reaction = 0;
-        // At the victory screen there is nothing left to press, which fails.
-        while (!game.IsShown(Driller::Revive))
+        DrillTest person{{}, level};
+        person.Carelessness = 0.1f;
+        person.Dig();
+        EXPECT_TRUE(person.IsShown(Driller::NextLevel));
+
+        for (const auto& [down, up] : {std::pair{0.05, 0.1}, {0.05, 0.4}, {0.28, 0.2}, {0.33, 0.08}})
         {
-            game.Press();
-            game.Advance(0.33);
-            game.Lift();
-            game.Advance(0.08);
+            SCOPED_TRACE(down);
+            DrillTest game{{}, level};
+            game.Reaction = 0;
+            // At the victory screen there is nothing left to press, which fails.
+            while (!game.IsShown(Driller::Revive))
+            {
+                game.Press();
+                game.Advance(down);
+                game.Lift();
+                game.Advance(up);
+            }
         }
     }
 }

@@ -15,17 +15,18 @@
 namespace Corvalenta::ZazerOrivuv
 {
 // Assets that put these rings in place of the first level. "o" is soft and "x" hard, in the slot below the ball and so
-// far round that the stack's spin changes nothing for some seconds.
+// far round that the stack's spin changes nothing for some seconds. "X" is hard only where an "x" is soft.
 inline std::string FirstLevel(std::string_view rings)
 {
     std::vector<int> stack;
     for (const char ring : rings)
     {
-        stack.push_back(ring == 'o' ? 0 : 1);
+        stack.push_back(ring == 'o' ? 0 : ring == 'x' ? 1 : 2);
     }
     return fmt::format(
         R"([ {{ "key": "ZazerOrivuv/Level1", "ZazerOrivuvLevelData": {{ "RingSet": "ZazerOrivuv/Rings/Round",
-        "Rings": [ {{ "PositiveRingSegments": "oooooooo" }}, {{ "PositiveRingSegments": "xxxxxxox" }} ],
+        "Rings": [ {{ "PositiveRingSegments": "oooooooo" }}, {{ "PositiveRingSegments": "xxxxxxox" }},
+                   {{ "PositiveRingSegments": "ooooooxo" }} ],
         "Stack": [ {} ] }} }} ])",
         fmt::join(stack, ", "));
 }
@@ -40,7 +41,6 @@ public:
         AwaitLevel();
     }
 
-    static Stack& Tower() { return *FindInScenes<Stack>(Search::Active); }
     static int Broken() { return Level().LevelProgress().Get(); }
     ZazerOrivuvSaveState SavedRecord() const { return Record<ZazerOrivuvSaveState>("zazerorivuv.json"); }
 

@@ -71,6 +71,7 @@ TEST(ZazerOrivuvLoop, ABoostPaysTwoStarsAndOneForEveryTwentyOfItsRings)
 TEST(ZazerOrivuvLoop, EachRingIsFeltAndPopsOneNoteHigherUntilTheFingerIsLifted)
 {
     DrillTest game{{.Assets = FirstLevel("oooxoo")}};
+    game.HoldUntil([] { return Driller::Ball().IsStuck(); });
     game.Dig();
 
     std::vector<long> halfTones;
