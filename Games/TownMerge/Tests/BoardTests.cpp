@@ -442,6 +442,18 @@ TEST(TownMergeView, ARoofAloneTurnsItsHouseToGlassToo)
     EXPECT_LT(game.At(0, -2, 2)->GetNode().FindBelow("_houseBase")->Get<Renderer>()->GetTint().A, 0.5f);
 }
 
+TEST(TownMergeView, ASettlerIsOfGlassWhileHeHidesAnItem)
+{
+    IsleTest game{IslandWith({Wood(-2, 3)}, 8)};
+    const Renderer& coat = *game.At(-2, 2)->GetNode().FindBelow("Body")->Get<Renderer>();
+    game.Advance(3);
+    EXPECT_LT(coat.GetTint().A, 0.5f);
+
+    game.Drag(game.At(-2, 3)->Middle(), Vector3(1, 0.5f, 1), 0.2);
+    game.Advance(1);
+    EXPECT_EQ(coat.GetTint().A, 1);
+}
+
 TEST(TownMergeView, AllLandStaysInSightAsItGrows)
 {
     IsleTest game{IslandWith({}, 1), {.Engine = {.HasDeveloperTools = true}}};

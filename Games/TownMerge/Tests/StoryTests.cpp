@@ -141,7 +141,7 @@ TEST(TownMergeQuests, TheHousesAreCountedAfterEachNewOneAndTheQuestCompletesOnce
     blocks.insert(blocks.end(), {Wood(0, 0, 1, 1), Wood(1, 1, 1), Wood(1, -1, 1, 1), Wood(-1, 1, 1)});
     IsleTest game{IslandWith(blocks, 7)};
     game.Hand.Tap(*game.At(-3, 3));
-    game.Hand.AwaitText("We just need 1 more houses!", 1);
+    game.Hand.AwaitText("We just need 1 more house!", 1);
     game.Hand.Tap(*game.At(0, 0));
     game.Advance(0.3);
     EXPECT_EQ(Completed(), std::vector<std::string>{"Mayor"});

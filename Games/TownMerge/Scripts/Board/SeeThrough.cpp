@@ -10,6 +10,7 @@
 #include "Engine/Time/Clock.h"
 #include "Games/TownMerge/Scripts/Board/Board.h"
 #include "Games/TownMerge/Scripts/Board/TownMergeBlockHouse.h"
+#include "Games/TownMerge/Scripts/Characters/TownMergeCharacter.h"
 #include "Games/TownMerge/Scripts/Rules/Progress.h"
 #include "Games/TownMerge/Scripts/Scene/TownMergeEngine.h"
 
@@ -18,10 +19,13 @@ namespace Corvalenta::TownMerge
 namespace
 {
 constexpr float SecondsBetweenLooks = 0.15f;
-constexpr float GlassOpacity = 0.25f;
+constexpr float HouseOpacity = 0.25f;
+constexpr float SettlerOpacity = 0.4f;      // he must still be found
 constexpr float SecondsBeforeFading = 0.5f; // what only passes by changes nothing
-constexpr float RoofHeight = 0.6f;          // that counts, above the collider
-constexpr float FadeSpeed = 3;              // of the opacity, per second
+// That counts, above the collider.
+constexpr float RoofHeight = 0.6f;
+constexpr float HeadHeight = 0.9f;
+constexpr float FadeSpeed = 3; // of the opacity, per second
 
 bool IsCloseUpShown()
 {
@@ -29,12 +33,17 @@ bool IsCloseUpShown()
     return director && director->LiveCamera() && director->LiveCamera()->Priority() > 0;
 }
 
-void SetOpacity(const Node& house, float opacity)
+void SetOpacity(const Node& figure, float opacity)
 {
-    for (Renderer* const renderer : house.GetAllBelow<Renderer>(Search::All))
+    for (Renderer* const renderer : figure.GetAllBelow<Renderer>(Search::All))
     {
         renderer->SetTint(renderer->GetTint().WithAlpha(opacity));
     }
+}
+
+Node* FigureOf(const TownMergeBlock& block)
+{
+    return block.House ? &block.House->GetNode() : block.Character ? &block.Character->GetNode() : nullptr;
 }
 }
 
@@ -45,24 +54,25 @@ void SeeThrough::OnLateUpdate()
     if (Get<TownMergeEngine>()->IsInitialized() && (_secondsToLook -= DeltaTime()) <= 0)
     {
         _secondsToLook = SecondsBetweenLooks;
-        LookForHousesInTheWay();
+        LookForFiguresInTheWay();
     }
-    std::erase_if(_houses, [](const auto& entry)
+    std::erase_if(_figures, [](const auto& entry)
                   { return !entry.first || (entry.second.Opacity == 1 && !entry.second.IsInTheWay); });
     // In every frame, for a house gets new windows and stilts whenever the town changes.
-    for (auto& [house, glass] : _houses)
+    for (auto& [figure, glass] : _figures)
     {
-        const bool isSolid = !glass.IsInTheWay || house->Get<TownMergeBlockHouse>()->IsNew();
+        const auto* const house = figure->Get<TownMergeBlockHouse>();
+        const bool isSolid = !glass.IsInTheWay || (house && house->IsNew());
         glass.SecondsInTheWay = isSolid ? 0 : glass.SecondsInTheWay + DeltaTime();
-        const float wanted = glass.SecondsInTheWay > SecondsBeforeFading ? GlassOpacity : 1;
+        const float wanted = glass.SecondsInTheWay > SecondsBeforeFading ? (house ? HouseOpacity : SettlerOpacity) : 1;
         glass.Opacity = MoveTowards(glass.Opacity, wanted, FadeSpeed * DeltaTime());
-        SetOpacity(*house, glass.Opacity);
+        SetOpacity(*figure, glass.Opacity);
     }
 }
 
-void SeeThrough::LookForHousesInTheWay()
+void SeeThrough::LookForFiguresInTheWay()
 {
-    for (auto& [house, glass] : _houses)
+    for (auto& [figure, glass] : _figures)
     {
         glass.IsInTheWay = false;
     }
@@ -70,7 +80,7 @@ void SeeThrough::LookForHousesInTheWay()
     for (const Ref<TownMergeBlock>& block : GetBoard().Blocks())
     {
         block->IsBehindGlass =
-            camera && WaitsForPlayer(*block) && MarkHousesBetween(camera->GetNode().Position(), block->Middle());
+            camera && WaitsForPlayer(*block) && MarkFiguresBefore(*block, camera->GetNode().Position());
     }
 }
 
@@ -89,22 +99,30 @@ bool SeeThrough::WaitsForPlayer(const TownMergeBlock& block) const
     return !IsCloseUpShown() && (!block.Ground || GetEngine().GetProgress().CanRaise(block));
 }
 
-bool SeeThrough::MarkHousesBetween(Vector3 eye, Vector3 point)
+bool SeeThrough::MarkFiguresBefore(const TownMergeBlock& hidden, Vector3 eye)
 {
+    const Vector3 point = hidden.Middle();
     bool isHidden = false;
-    // The second look is lower by what a roof rises above its house's collider, which then is in its way.
-    for (const float drop : {0.0f, RoofHeight})
+    // Each look is lower by what a figure may rise above its collider, which then is in its way.
+    for (const float drop : {0.0f, RoofHeight, HeadHeight})
     {
         const Ray look{eye - Axis::Up * drop, Normalized(point - eye)};
         for (const QueryHit& hit : Physics::Current().RaycastAll(look, glm::distance(eye, point)))
         {
             const auto* const block = hit.GetNode().Get<TownMergeBlock>();
-            if (block && block->House && (drop == 0 || !GetBoard().GetHouseBlock(Above(block->Coordinates))))
+            Node* const figure = block && block != &hidden ? FigureOf(*block) : nullptr;
+            if (figure && drop <= RiseOf(*block))
             {
-                _houses[block->House->GetNode()].IsInTheWay = isHidden = true;
+                _figures[*figure].IsInTheWay = isHidden = true;
             }
         }
     }
     return isHidden;
+}
+
+float SeeThrough::RiseOf(const TownMergeBlock& block) const
+{
+    const bool hasRoof = !GetBoard().GetHouseBlock(Above(block.Coordinates));
+    return block.Character ? HeadHeight : hasRoof ? RoofHeight : 0;
 }
 }

@@ -6,8 +6,8 @@
 
 namespace Corvalenta::TownMerge
 {
-// Turns houses to glass while they stand between the camera and something that waits for the player: an item, a
-// settler, or land that he may raise.
+// Turns houses and settlers to glass while they stand between the camera and something that waits for the player: an
+// item, a settler, or land that he may raise.
 class SeeThrough final : public EnginePart
 {
 public:
@@ -21,12 +21,14 @@ private:
         float SecondsInTheWay = 0;
     };
 
-    void LookForHousesInTheWay();
+    void LookForFiguresInTheWay();
     bool WaitsForPlayer(const TownMergeBlock& block) const;
     // False if there is none.
-    bool MarkHousesBetween(Vector3 eye, Vector3 point);
+    bool MarkFiguresBefore(const TownMergeBlock& hidden, Vector3 eye);
+    // Above its collider.
+    float RiseOf(const TownMergeBlock& block) const;
 
-    std::map<Ref<Node>, Glass> _houses; // their visuals, until they are solid again
+    std::map<Ref<Node>, Glass> _figures; // what is seen of them, until they are solid again
     float _secondsToLook = 0;
 };
 }

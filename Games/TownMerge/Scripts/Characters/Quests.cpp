@@ -199,8 +199,8 @@ Task<> Quests::TellWish(Character character, bool isRevealed, CancellationToken 
     }
     else if (character->TargetHouseAmount > 0)
     {
-        character->Say(
-            fmt::format("We just need {} more houses!", character->TargetHouseAmount - GetBoard().HouseCount()));
+        const int missing = character->TargetHouseAmount - GetBoard().HouseCount();
+        character->Say(fmt::format("We just need {} more {}!", missing, missing == 1 ? "house" : "houses"));
     }
     else
     {
