@@ -33,4 +33,14 @@ bool CameraView::Sees(Vector3 center, float radius) const
     return std::ranges::all_of(_planes,
                                [&](const Vector4& plane) { return glm::dot(plane, Vector4(center, 1)) > -radius; });
 }
+
+Matrix4 CameraView::PushedBack(const Matrix4& matrix, float distance) const
+{
+    if (Vector3(_depthRow) == Vector3(0))
+    {
+        return glm::translate(Matrix4(1), _forward * distance) * matrix;
+    }
+    const float growth = 1 + distance / std::max(DepthOf(matrix[3]), 1e-3f);
+    return glm::translate(Matrix4(1), Eye() * (1 - growth)) * glm::scale(Matrix4(1), Vector3(growth)) * matrix;
+}
 }

@@ -32,6 +32,9 @@ public:
         return _magnification / std::max(std::abs(glm::dot(_depthRow, Vector4(point, 1))), 1e-3f);
     }
 
+    // The same picture of a thing, from that much farther away.
+    Matrix4 PushedBack(const Matrix4& matrix, float distance) const;
+
 private:
     Pose _pose;
     Vector3 _forward;

@@ -1,6 +1,7 @@
 #include "Engine/Drawing/Gl/MeshBatch.h"
 
 #include "Engine/Drawing/DrawList.h"
+#include "Engine/Drawing/Gl/CameraView.h"
 #include "Engine/Drawing/Gl/MeshStore.h"
 
 #include <algorithm>
@@ -18,6 +19,10 @@ namespace
 // over in portions, one is painted while the next is prepared.
 constexpr std::size_t TrianglesInAPortion = 20'000;
 
+// Outlines lie this many of their widths behind their solids. A small part on a larger one, such as an eye, would show
+// scraps of its own otherwise, wherever that one is curved.
+constexpr float OutlineWidthsBehind = 5;
+
 bool IsBox(const DrawnMesh& mesh)
 {
     return !mesh.Mesh && mesh.Shape == Primitive::Box;
@@ -27,6 +32,11 @@ bool IsCurved(const DrawnMesh& mesh)
 {
     return !mesh.Mesh &&
            (mesh.Shape == Primitive::Sphere || mesh.Shape == Primitive::Capsule || mesh.Shape == Primitive::Cone);
+}
+
+bool IsRound(const DrawnMesh& mesh)
+{
+    return mesh.Shape == Primitive::Sphere || mesh.Shape == Primitive::Capsule;
 }
 
 bool IsMirrored(const DrawnMesh& mesh)
@@ -81,21 +91,23 @@ void MeshBatch::Add(const GlMesh& shape, const DrawnMesh& mesh, const Instance& 
     _instances.push_back(instance);
 }
 
-void MeshBatch::AddOutline(const GlMesh& shape, const DrawnMesh& mesh)
+void MeshBatch::AddOutline(const GlMesh& shape, const DrawnMesh& mesh, const CameraView& view)
 {
     DrawnMesh hull = mesh;
     hull.Tint = mesh.OutlineTint;
     hull.IsUnlit = true;
-    if (IsBox(mesh))
+    // Moving the points of a solid with edges along their normals would tear its sides apart.
+    const bool isStretched = !mesh.Mesh && !IsRound(mesh);
+    if (isStretched)
     {
         for (int axis = 0; axis < 3; ++axis)
         {
             hull.Matrix[axis] *= 1 + 2 * mesh.Outline / std::max(glm::length(Vector3(mesh.Matrix[axis])), 1e-6f);
         }
     }
+    hull.Matrix = view.PushedBack(hull.Matrix, mesh.Outline * OutlineWidthsBehind);
     Instance instance = InstanceOf(hull);
-    // Moving the points of a box along their normals would tear its sides apart.
-    instance.Edge.w = IsBox(mesh) ? 0 : mesh.Outline;
+    instance.Edge.w = isStretched ? 0 : mesh.Outline;
     Add(shape, mesh, instance);
 }
 

@@ -10,6 +10,7 @@
 
 namespace Corvalenta
 {
+class CameraView;
 struct DrawnMesh;
 struct GlMesh;
 
@@ -26,7 +27,7 @@ public:
     void Add(const GlMesh& shape, const DrawnMesh& mesh, float depth);
 
     // The mesh blown up by the width of its outline, to be drawn from behind.
-    void AddOutline(const GlMesh& shape, const DrawnMesh& mesh);
+    void AddOutline(const GlMesh& shape, const DrawnMesh& mesh, const CameraView& view);
 
     // For when the order plays no part.
     void SortByShape();

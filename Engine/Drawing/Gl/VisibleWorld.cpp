@@ -131,7 +131,7 @@ void VisibleWorld::AddMesh(const PlacedMesh& placed, const CameraView& view)
     }
     if (mesh.Outline > 0)
     {
-        Outlines.AddOutline(shape, mesh);
+        Outlines.AddOutline(shape, mesh, view);
     }
 }
 

@@ -10,9 +10,11 @@
 #include "Engine/Physics/Physics.h"
 #include "Engine/Splines/SplineMesh.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <string>
 
 namespace Corvalenta
 {
@@ -58,6 +60,28 @@ TEST_F(DrawingAids, AMirroredSolidLooksLikeItsTwinWithOutlineAndShadow)
         differing += std::abs(plain.Pixels[i] - mirrored.Pixels[i]) > 20;
     }
     EXPECT_LT(differing, 20);
+}
+
+TEST_F(DrawingAids, AnOutlineGoesAroundTheWholeAndNotAroundWhatLiesOnIt)
+{
+    auto& camera = Add<Camera>();
+    camera.GetNode().SetWorldPose({{0, 2, -10}, FromEuler(12, 0, 0)});
+    camera.SetLens({.IsOrthographic = true, .HalfHeight = 5});
+    camera.SetBackground(Color::Black);
+    auto& face = Add<ModelRenderer>();
+    face.SetParts({{.Shape = Primitive::Sphere, .Center = {0, -1.5f, 0}, .Size = Vector3(5), .Tint = {1, 0, 0}},
+                   {.Shape = Primitive::Sphere, .Center = {0, -1, -2.4f}, .Size = {1, 1, 0.5f}, .Tint = {1, 0, 0}},
+                   {.Shape = Primitive::Cylinder, .Center = {0, 1.5f, 0}, .Size = {3, 1, 3}, .Tint = {1, 0, 0}}});
+    face.SetOutline(0.3f, {0, 0, 1});
+    const Picture picture = Game.Get<Drawing>().Capture();
+
+    std::string downTheMiddle;
+    for (int y = 99; y > 30; --y)
+    {
+        const std::uint8_t* const pixel = &picture.Pixels[4 * (100 * y + 50)];
+        downTheMiddle += pixel[2] > 100 ? 'b' : pixel[0] > 100 ? 'r' : '.';
+    }
+    EXPECT_THAT(downTheMiddle, testing::MatchesRegex("[.]+bbb+r+"));
 }
 
 TEST_F(DrawingAids, ALongBoxFollowsTheBendWhicheverOfItsSidesIsTheLongOne)
