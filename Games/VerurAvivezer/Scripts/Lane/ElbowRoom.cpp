@@ -11,10 +11,11 @@ namespace Corvalenta::VerurAvivezer
 {
 namespace
 {
-constexpr Vector2 Room{0.34f, 0.22f}; // one behind the other needs less than one beside the other
-constexpr float Pace = 3.6f;          // at the strongest push, in rooms a second
+constexpr Vector2 Room{0.4f, 0.24f}; // one behind the other needs less than one beside the other
+constexpr float Pace = 3.6f;         // at the strongest push, in rooms a second
 constexpr float PaceBack = 0.1f;
-constexpr float Farthest = 0.45f;
+constexpr Vector2 Farthest{0.9f, 0.34f}; // they may queue up along the lane; below it are the buttons
+constexpr float FarthestAhead = 0.2f;    // or they would walk past the base at which they strike
 
 std::vector<TroopBehaviour*> UnitsOf(const Army& army)
 {
@@ -27,6 +28,13 @@ std::vector<TroopBehaviour*> UnitsOf(const Army& army)
         }
     }
     return units;
+}
+
+Vector2 WithinReach(Vector2 sidestep, Side side)
+{
+    const float ahead = side == Side::Player ? 1.0f : -1.0f;
+    sidestep /= std::max(glm::length(sidestep / Farthest), 1.0f);
+    return {std::min(sidestep.x * ahead, FarthestAhead) * ahead, sidestep.y};
 }
 
 // How strongly the others push it, and where to; zero where nobody touches it.
@@ -58,7 +66,7 @@ void MakeElbowRoom(const Army& army, float seconds)
         const Vector2 now = units[i]->Sidestep();
         const Vector2 next = push == Vector2{0} ? MoveTowards(now, Vector2{0}, PaceBack * seconds)
                                                 : now + push * Room * (Pace * seconds);
-        sidesteps.push_back(next * (Farthest / std::max(glm::length(next), Farthest)));
+        sidesteps.push_back(WithinReach(next, units[i]->GetSide()));
     }
     for (std::size_t i = 0; i < units.size(); ++i)
     {

@@ -15,6 +15,8 @@ constexpr Vector2 CanvasSize{1080, 1920};
 constexpr float SteepestDegrees = 50;
 constexpr float GroundBefore = 0.2f; // the lane, for those who stand in front of others
 constexpr float BackdropRise = 0.5f; // share of the far base's, which then stands before the wall
+constexpr float Highest = 1.1f;      // where a base is seen; what stands there is just before the backdrop
+constexpr float DepthOfHeight = 3;   // toys in two rows do not reach into each other
 }
 
 COMPONENT(LaneView, Component, _camera, _backdropPlace, _length, _baseSize, _coveredAbove, _coveredBelow)
@@ -55,6 +57,6 @@ void LaneView::Fit(Vector2 screen)
 void StandOnLane(Node& node, Vector2 place, float depth)
 {
     const Vector3 seen = node.Parent()->ToWorldPoint({place, 0});
-    node.SetWorldPose({{seen.x, seen.y, seen.y + depth}});
+    node.SetWorldPose({{seen.x, seen.y, (seen.y - Highest) * DepthOfHeight + depth}});
 }
 }
