@@ -33,7 +33,9 @@
 #include "Games/Home/Scripts/Pets/PetThings.h"
 #include "Games/Home/Scripts/SaveState/GridCommands.h"
 #include "Games/Home/Scripts/SaveState/HomeSaveState.h"
+#include "Games/Home/Scripts/Startup/WaypointFlowController.h"
 #include "Shared/Scripts/Chests/PedestalChestBehaviour.h"
+#include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
 #include "Utils/Values/ShortGuid.h"
 
 #include <fmt/format.h>
@@ -207,6 +209,21 @@ TEST(HomePurchase, PresetItemsAreSavedWithTheirSectionBeforeTheShow)
     visit.AwaitGarden();
     visit.WalkTo(Vector3{0, 0, 19}, {.Until = [&] { return visit.Land().GetPlatformsBuiltCount() == 1; }});
     EXPECT_EQ(visit.Land().GridItems->size(), 4u);
+}
+
+TEST(HomePurchase, TheArrowToTheNextLandWaitsForTheChestThatPaysForIt)
+{
+    constexpr const char* reward = "SoftCurrencyRewardUI/_continueButton";
+    Visit visit{TutorialsSeen, ""};
+    visit.AwaitGarden();
+    const auto& arrow = *FindInScenes<WaypointEngine>(Search::Active)->SecondPurchaseWaypoint;
+    visit.WalkTo(Vector3{0, 0, 19}, {.Until = [&] { return visit.Land().GetPlatformsBuiltCount() == 1; }});
+    visit.Stand(5);
+    EXPECT_FALSE(arrow.IsWaypointActive());
+    visit.WalkTo(Vector3{0, 0, 25}, {.Until = [&] { return visit.IsShown(reward); }});
+    visit.Tap(reward);
+    visit.Advance(2);
+    EXPECT_TRUE(arrow.IsWaypointActive());
 }
 
 TEST(HomePlacement, TurningSavesTheNewCellAndIsRefusedWhereThereIsNoRoom)

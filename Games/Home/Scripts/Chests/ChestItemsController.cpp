@@ -11,6 +11,7 @@ void ChestItemsController::Initialize()
 {
     _grid.RegisterItemInteractionHandler(*this);
     _grid.RegisterItemPlayerColliderTriggerHandler(*this);
+    _grid.PresetItemAdded.Subscribe(this, [this] { UpdateChestCount(); });
     UpdateChestCount();
 }
 

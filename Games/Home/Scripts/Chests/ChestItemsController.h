@@ -42,7 +42,6 @@ public:
 
     void Initialize() override;
 
-    // Counted at the start of the visit, and after each opening.
     const ReadOnlyProperty<int>& ChestCount() const { return _chestCount; }
     void RegisterListener(IChestOpenedCallbackListener& listener) { _openChestListeners.push_back(&listener); }
     void UnregisterListener(IChestOpenedCallbackListener& listener) { std::erase(_openChestListeners, &listener); }
