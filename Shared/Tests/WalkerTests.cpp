@@ -282,19 +282,25 @@ TEST(Waypoints, MarkersShowAtTheEdgeOnlyWhatIsOutOfSight)
     EXPECT_LT(heading(2).y, 0);
 }
 
-TEST(Waypoints, MarkersKeepClearOfTheMetaScreensButtons)
+TEST(Waypoints, MarkersKeepClearOfWhatTheMetaScreenShows)
 {
-    YardTest yard;
-    yard.Kit<YardController>().AddWaypoint({60, 0, 60});
-    yard.Advance(1.5);
-    const Rect marker = Marker(2).Get<UIElement>()->ScreenRect();
-    float lowest = 1920;
-    for (const UIElementIdentifier* const button : UIElementIdentifier::FindAll("SideButton"))
+    for (const auto& [x, id] : {std::pair{-60.0f, "SideDisplay"}, {60.0f, "SideButton"}})
     {
-        lowest = button->GetNode().IsActive() ? std::min(lowest, button->Get<UIElement>()->ScreenRect().Min.y) : lowest;
+        SCOPED_TRACE(id);
+        YardTest yard;
+        FindNode("_missionSystemDisplay")->SetActive(true);
+        yard.Kit<YardController>().AddWaypoint({x, 0, 60});
+        yard.Advance(1.5);
+        const Rect marker = Marker(2).Get<UIElement>()->ScreenRect();
+        float lowest = 1920;
+        for (const UIElementIdentifier* const element : UIElementIdentifier::FindAll(id))
+        {
+            const float bottom = element->Get<UIElement>()->ScreenRect().Min.y;
+            lowest = element->GetNode().IsActive() ? std::min(lowest, bottom) : lowest;
+        }
+        EXPECT_LT(marker.Max().y, lowest);
+        EXPECT_GT(marker.Max().y, lowest - 100) << "it takes the room below them";
+        EXPECT_EQ(marker.Center().x > 540, x > 0);
     }
-    EXPECT_LT(marker.Max().y, lowest);
-    EXPECT_GT(marker.Max().y, lowest - 100) << "it takes the room below them";
-    EXPECT_GT(marker.Min.x, 540);
 }
 }

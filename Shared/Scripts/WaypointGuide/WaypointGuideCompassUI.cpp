@@ -6,26 +6,24 @@
 #include "Engine/UI/UIElementIdentifier.h"
 
 #include <algorithm>
-#include <optional>
 
 namespace Corvalenta::Shared
 {
 namespace
 {
-constexpr const char* SideButtonId = "SideButton";
+constexpr const char* LeftDisplayId = "SideDisplay";
+constexpr const char* RightButtonId = "SideButton";
 constexpr float MarkerRoom = 100; // from the middle of a marker to its tip, and some air
 constexpr double SecondsBetweenLooks = 0.5;
 }
 
 COMPONENT(WaypointGuideCompassUIRoot, UIRoot, _targetPrefab, _targetContainer, _areas.TargetMinLocation,
-          _areas.TargetMaxLocation, _areas.FadeMinLocation, _areas.FadeMaxLocation, Optional(_areas.KeepOutLocation))
+          _areas.TargetMaxLocation, _areas.FadeMinLocation, _areas.FadeMaxLocation,
+          Optional(_areas.KeepOutLeftLocation), Optional(_areas.KeepOutRightLocation))
 
 void WaypointGuideCompassUIRoot::Init()
 {
-    if (_areas.KeepOutLocation)
-    {
-        KeepClearOfSideButtons().Forget();
-    }
+    KeepClearOfMetaScreen().Forget();
     const WaypointTargets* const targets = Handle().ActiveTargets.get();
     if (!targets)
     {
@@ -40,28 +38,34 @@ void WaypointGuideCompassUIRoot::Init()
     targets->Removed.Subscribe(this, [this](int, const auto& target) { RemoveMarker(target); });
 }
 
-// Offers come and go below the games button, and markers take the room that they leave.
-Task<> WaypointGuideCompassUIRoot::KeepClearOfSideButtons()
+// Offers, missions and stars come and go there, and markers take the room that they leave.
+Task<> WaypointGuideCompassUIRoot::KeepClearOfMetaScreen()
 {
-    auto& corner = *_areas.KeepOutLocation->Get<UIElement>();
     while (true)
     {
-        std::optional<float> lowest;
-        for (const UIElementIdentifier* const button : UIElementIdentifier::FindAll(SideButtonId))
-        {
-            if (button->GetNode().IsActive())
-            {
-                const float bottom = button->Get<UIElement>()->ScreenRect().Min.y;
-                lowest = std::min(bottom, lowest.value_or(bottom));
-            }
-        }
-        if (lowest)
-        {
-            corner.SetScreenPosition({corner.ScreenCenter().x, *lowest});
-            corner.SetAnchoredPosition(corner.AnchoredPosition() - Vector2{0, MarkerRoom});
-        }
+        KeepBelow(LeftDisplayId, _areas.KeepOutLeftLocation);
+        KeepBelow(RightButtonId, _areas.KeepOutRightLocation);
         co_await Delay(SecondsBetweenLooks, TimeBase::Unscaled);
     }
+}
+
+void WaypointGuideCompassUIRoot::KeepBelow(std::string_view elementId, const Ref<Node>& corner)
+{
+    if (!corner)
+    {
+        return;
+    }
+    float lowest = _targetContainer->Get<UIElement>()->ScreenRect().Max().y;
+    for (const UIElementIdentifier* const element : UIElementIdentifier::FindAll(elementId))
+    {
+        if (element->GetNode().IsActive())
+        {
+            lowest = std::min(lowest, element->Get<UIElement>()->ScreenRect().Min.y);
+        }
+    }
+    auto& place = *corner->Get<UIElement>();
+    place.SetScreenPosition({place.ScreenCenter().x, lowest});
+    place.SetAnchoredPosition(place.AnchoredPosition() - Vector2{0, MarkerRoom});
 }
 
 void WaypointGuideCompassUIRoot::AddMarker(const Ref<IWaypointGuideTarget>& target)

@@ -43,7 +43,8 @@ protected:
 private:
     void AddMarker(const Ref<IWaypointGuideTarget>& target);
     void RemoveMarker(const Ref<IWaypointGuideTarget>& target);
-    Task<> KeepClearOfSideButtons();
+    Task<> KeepClearOfMetaScreen();
+    void KeepBelow(std::string_view elementId, const Ref<Node>& corner);
 
     Template<WaypointGuideCompassUITarget> _targetPrefab;
     Ref<Node> _targetContainer; // covers the screen

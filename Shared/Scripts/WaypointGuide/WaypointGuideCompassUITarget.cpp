@@ -37,10 +37,11 @@ Vector2 HoldInside(const Rect& area, Vector2 point)
 // Straight towards the middle, so that a marker which goes round the corner does not jump.
 Vector2 KeepOutOfCorner(Vector2 corner, Vector2 middle, Vector2 point)
 {
-    const Vector2 way = point - middle;
-    const Vector2 room = glm::max(corner - middle, 0.0f);
+    const Vector2 outwards{corner.x < middle.x ? -1 : 1, 1};
+    const Vector2 way = (point - middle) * outwards;
+    const Vector2 room = glm::max((corner - middle) * outwards, 0.0f);
     const bool isInCorner = way.x > room.x && way.y > room.y;
-    return isInCorner ? middle + way * std::max(room.x / way.x, room.y / way.y) : point;
+    return isInCorner ? middle + (point - middle) * std::max(room.x / way.x, room.y / way.y) : point;
 }
 
 // What lies behind the camera is shown where its mirror image in front would be, which is on the same side.
@@ -95,10 +96,13 @@ void WaypointGuideCompassUITarget::Place(Camera& camera, IWaypointGuideTarget& t
 
     const bool isInSight = HoldInside(Between(*areas.FadeMinLocation, *areas.FadeMaxLocation), place) == place;
     Vector2 shown = HoldInside(held, place);
-    if (areas.KeepOutLocation)
+    for (const Ref<Node>& keepOut : {areas.KeepOutLeftLocation, areas.KeepOutRightLocation})
     {
-        const Vector2 corner = GetNode().Parent()->ToLocalPoint(areas.KeepOutLocation->Position());
-        shown = KeepOutOfCorner(corner, held.Center(), shown);
+        if (keepOut)
+        {
+            const Vector2 corner = GetNode().Parent()->ToLocalPoint(keepOut->Position());
+            shown = KeepOutOfCorner(corner, held.Center(), shown);
+        }
     }
     Fade(TakePlace(shown, held.Center(), glm::length(offset), !isInSight) ? 1 : 0);
     Update.Raise({&camera, &target, offset});

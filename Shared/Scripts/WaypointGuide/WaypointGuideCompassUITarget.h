@@ -29,8 +29,9 @@ struct CompassAreas
     // Inside of this one they fade out: the target itself is in sight.
     Ref<Node> FadeMinLocation;
     Ref<Node> FadeMaxLocation;
-    // No marker lies both above this one and to the right of it, where the meta screen has its buttons. May be missing.
-    Ref<Node> KeepOutLocation;
+    // No marker lies both above one of these and outside of it, where the meta screen has something. May be missing.
+    Ref<Node> KeepOutLeftLocation;
+    Ref<Node> KeepOutRightLocation;
 };
 
 // A marker of a compass screen: lies over its target, or at the edge and pointing to it. "Shared/CompassMarker" is one.
