@@ -22,9 +22,9 @@ public:
     void OnStart() override;
     void OnLateUpdate() override;
 
-    // Positive degrees turn the island counter-clockwise on the screen.
     // Does not follow the island for a moment: who taps quickly would hit what has slid under his finger.
     void Rest();
+    // Positive degrees turn the island counter-clockwise on the screen.
     void Turn(float degrees);
 
     Event<float> Turned;
