@@ -25,8 +25,9 @@ constexpr float NeedleRest = 90;
 }
 
 COMPONENT(DedozIvozirWinScreenUiRoot, DedozIvozirUiRoot, _wheel, _arrowTransform, _multiplierButton, _baseClaimButton,
-          _multipliedClaimButton, _adButtonText, _multipliedRewardAmountText, _multipliedRewardClaimButtonAmountText,
-          _baseRewardAmountText, _rewardParticles, _soundGenerator, _victoryClip, _confettiClip, _coinRewardSound)
+          _baseClaimText, _multipliedClaimButton, _adButtonText, _multipliedRewardAmountText,
+          _multipliedRewardClaimButtonAmountText, _baseRewardAmountText, _rewardParticles, _soundGenerator,
+          _victoryClip, _confettiClip, _coinRewardSound)
 
 void DedozIvozirWinScreenUiRoot::Init()
 {
@@ -39,9 +40,13 @@ void DedozIvozirWinScreenUiRoot::Init()
             .Yoyo()
             .On(TimeBase::Unscaled);
     _baseRewardAmountText->Set(Handle().CoinAmount);
-    // Any multiple of nothing is nothing.
-    _wheel->SetActive(Handle().CoinAmount > 0);
-    _multiplierButton->GetNode().SetActive(Handle().CoinAmount > 0);
+    if (Handle().CoinAmount == 0)
+    {
+        // Any multiple of nothing is nothing.
+        _wheel->SetActive(false);
+        _multiplierButton->GetNode().SetActive(false);
+        _baseClaimText->Set("Continue");
+    }
     Handle().AdLoaded.Subscribe(this, [this](bool isLoaded)
                                 { _multiplierButton->SetInteractable(isLoaded && _active && !_claimed); });
     _multiplierButton->Clicked.Subscribe(this, [this] { ShowMultiplierAd().Forget(); });

@@ -66,6 +66,7 @@ private:
     Ref<Node> _arrowTransform;
     Ref<Button> _multiplierButton;
     Ref<Button> _baseClaimButton;
+    Ref<Text> _baseClaimText;
     Ref<Button> _multipliedClaimButton;
     Ref<Text> _adButtonText;
     Ref<Text> _multipliedRewardAmountText;
