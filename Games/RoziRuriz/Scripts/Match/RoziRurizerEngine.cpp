@@ -27,6 +27,8 @@ using namespace RoziRurizConstants;
 namespace
 {
 constexpr int ShownCameraPriority = 10;
+// The camera still flies in when a match begins, and there are other hints to read.
+constexpr double LavaHintSeconds = 5;
 }
 
 COMPONENT(RoziRurizerEngine, Component, _levels, _level, _ball, _playerCharacterVisuals, _starsTweenedIconsSource,
@@ -177,7 +179,7 @@ void RoziRurizerEngine::ShowHitMessage(const RoziRurizCharacter& character) cons
 
 void RoziRurizerEngine::ExplainLava() const
 {
-    _services->UI.SendQuery(AddNotifier{"Cross lava on a snowball!", false});
+    _services->UI.SendQuery(AddNotifier{"Cross lava on a snowball!", false, LavaHintSeconds});
 }
 
 void RoziRurizerEngine::GameOver(bool wonGame)

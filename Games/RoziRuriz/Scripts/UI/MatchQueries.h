@@ -38,6 +38,7 @@ struct AddNotifier
 {
     std::string Text;
     bool KillMessage;
+    double Seconds = 1.5;
 };
 
 struct SetupScoreBoard

@@ -17,7 +17,6 @@ namespace Corvalenta::RoziRuriz
 namespace
 {
 constexpr float NameTagHeight = 1.6f;
-constexpr double NoticeSeconds = 1.5;
 }
 
 COMPONENT(RoziRurizUIRoot, UIRoot, _opponentCountText, _startButton, _resultsContinueButton, _pauseButton, _quitButton,
@@ -133,7 +132,7 @@ void RoziRurizUIRoot::HandleQuery(const AddNotifier& query)
     Node& notice = (query.KillMessage ? _killNotice : _hitNotice).Instantiate(*_notifierParent);
     notice.GetBelow<Text>(Search::All)->Set(query.Text);
     // Begun here: one that comes under the scoreboard is hidden, and would never start anything itself.
-    ScaleTo(notice, 0, 0.2).Delayed(NoticeSeconds - 0.2).OnDone([&notice] { Destroy(notice); });
+    ScaleTo(notice, 0, 0.2).Delayed(query.Seconds - 0.2).OnDone([&notice] { Destroy(notice); });
 }
 
 void RoziRurizUIRoot::HandleQuery(const SetupScoreBoard& query)
