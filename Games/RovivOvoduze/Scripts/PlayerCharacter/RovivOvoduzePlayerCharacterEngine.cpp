@@ -23,9 +23,15 @@ constexpr double CollectionSeconds = 0.125;
 constexpr int MostBillsInPayment = 20;
 }
 
-COMPONENT(RovivOvoduzePlayerCharacterEngine, Component, _characterBehaviour, _followCharacterCamera, _zoomCamera,
-          _waypointGuideCompass, _moneyBill, _moneyTarget, _movementSpeedEffect, _upgradeEffect, _moneyParticles,
-          _doors)
+COMPONENT(RovivOvoduzePlayerCharacterEngine, Component, _characterBehaviour, _followCharacterCamera, _viewedPoint,
+          _farthestView, _zoomCamera, _waypointGuideCompass, _moneyBill, _moneyTarget, _movementSpeedEffect,
+          _upgradeEffect, _moneyParticles, _doors)
+
+void RovivOvoduzePlayerCharacterEngine::OnUpdate()
+{
+    const Vector3 place = _characterBehaviour->GetNode().Position();
+    _viewedPoint->SetPosition({place.x, place.y, std::min(place.z, _farthestView)});
+}
 
 VirtualCamera& RovivOvoduzePlayerCharacterEngine::AimZoomAt(Node& target)
 {

@@ -33,6 +33,7 @@ class RovivOvoduzePlayerCharacterEngine final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
+    void OnUpdate() override;
 
     RovivOvoduzePlayerCharacterBehaviour& Character() const { return *_characterBehaviour; }
     VirtualCamera& FollowCamera() const { return *_followCharacterCamera; }
@@ -54,6 +55,8 @@ private:
 
     Ref<RovivOvoduzePlayerCharacterBehaviour> _characterBehaviour;
     Ref<VirtualCamera> _followCharacterCamera;
+    Ref<Node> _viewedPoint;
+    float _farthestView = 0; // along z: who stands at the back wall still sees his guests, not the land behind it
     Ref<VirtualCamera> _zoomCamera;
     Ref<Shared::WaypointGuideCompass> _waypointGuideCompass;
     Template<Node> _moneyBill;
