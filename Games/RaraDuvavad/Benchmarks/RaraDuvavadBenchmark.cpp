@@ -33,7 +33,7 @@ GAME_BENCHMARK(RaraDuvavad)
         });
 }
 
-// The town after eight hours of play, with its villagers, and four more houses in each second.
+// The town after three and a half hours of play, with its villagers, and four more houses in each second.
 GAME_BENCHMARK(RaraDuvavadTown)
 {
     std::vector<BuilderModeBuildingData> buildings;
