@@ -166,7 +166,10 @@ TEST(RaraDuvavadCamp, TheTouchThatClosesTheWorkbenchWalksOn)
 
     const Node& player = FindInScenes<PlayerCharacterBehaviour>(Search::Active)->GetNode();
     const Vector3 start = player.Position();
-    game.Drag(Vector2(540, 1500), Vector2(300, 1700), 0.6);
+    // Upon the cards, where the thumb has just bought something.
+    game.Tap(Vector2(540, 1150));
+    EXPECT_TRUE(game.IsShown("UpgradeUI/_closeButton"));
+    game.Drag(Vector2(540, 1150), Vector2(300, 1350), 0.6);
     EXPECT_GT(glm::distance(player.Position(), start), 1);
     game.Advance(0.5);
     EXPECT_FALSE(game.IsShown("UpgradeUI/_closeButton"));

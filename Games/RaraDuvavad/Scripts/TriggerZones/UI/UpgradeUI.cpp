@@ -6,6 +6,7 @@
 #include "Engine/Reactive/Streams.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"
+#include "Engine/UI/UIElement.h"
 #include "Engine/UI/UIGroup.h"
 #include "Games/RaraDuvavad/Scripts/PremiumCurrencyConversion/OfferUI.h"
 #include "Games/RaraDuvavad/Scripts/RaraDuvavadConstants.h"
@@ -20,7 +21,7 @@ using namespace Application;
 COMPONENT(UpgradeCard, Component, _button, _adMarker, _costWithoutAd, _values, _currentValue, _newValue, _cost,
           _disabledLook, _disabledCost, _maxText, _maxButton, _particles)
 COMPONENT(UpgradeUIRoot, UIRoot, _strength, _capacity, _closeButton, _premiumCurrencyConversionButton, _purchase,
-          _group)
+          _group, _frame)
 
 void UpgradeCard::Setup(const UpgradeInputs& upgrade, const Stream<int>& coins)
 {
@@ -41,6 +42,7 @@ void UpgradeCard::Setup(const UpgradeInputs& upgrade, const Stream<int>& coins)
     const auto canBuy =
         AndLatest(OrLatest(CombineLatest(std::greater_equal<int>{}, coins, upgrade.Cost), upgrade.IsByAd), isOpen);
     _button->InteractableWhile(canBuy);
+    canBuy.Subscribe(this, [this](bool can) { _button->Get<UIElement>()->SetCatchingTouches(can); });
     _disabledLook->ActiveWhile(NotLatest(canBuy));
     _adMarker->ActiveWhile(AndLatest(upgrade.IsByAd, isOpen));
     _values->ActiveWhile(isOpen);
@@ -55,9 +57,17 @@ void UpgradeUIRoot::Init()
     _strength->Bought.Subscribe(this, [this](bool byAd) { Handle().Callbacks.OnUpgradeStrength(byAd); });
     _capacity->Bought.Subscribe(this, [this](bool byAd) { Handle().Callbacks.OnUpgradeCapacity(byAd); });
     _closeButton->Clicked.Subscribe(this, &UpgradeUIRoot::Close);
-    // Touches beside the cards are the joystick's, so that the one that closes the screen walks him on at once.
+    // Touches beside the buttons are the joystick's, so that the one that closes the screen walks him on at once.
     Handle().Joystick.Pressed().Subscribe(this, &UpgradeUIRoot::Close);
-    Handle().Joystick.Tap().Subscribe(this, &UpgradeUIRoot::Close);
+    Handle().Joystick.Tap().Subscribe(this,
+                                      [this](Vector2 pixel)
+                                      {
+                                          // One that only missed a button.
+                                          if (!_frame->ScreenRect().Contains(pixel))
+                                          {
+                                              Close();
+                                          }
+                                      });
     Handle().IsPlayerInUpgradeZone.Subscribe(this,
                                              [this](bool isInside)
                                              {

@@ -16,6 +16,7 @@ namespace Corvalenta
 class Button;
 class ParticleEmitter;
 class Text;
+class UIElement;
 class UIGroup;
 }
 
@@ -122,6 +123,7 @@ private:
     Ref<PremiumCurrencyToCoinsOfferButtonBehaviour> _premiumCurrencyConversionButton;
     Ref<Shared::OfferPurchaseBehaviour> _purchase;
     Ref<UIGroup> _group;
+    Ref<UIElement> _frame;
     Completion<> _readyToClose;
 };
 }
