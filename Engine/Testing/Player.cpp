@@ -247,18 +247,19 @@ void Player::Slide(float share, double seconds)
     {
         Press();
     }
-    const auto width = static_cast<float>(Screen::Current().Size.Get().x);
+    const float middle = static_cast<float>(Screen::Current().Size.Get().x) / 2;
+    const float width = Screen::Current().SwipeWidth();
     const double frames = std::max(1.0, std::round(seconds / GetEngine().GetClock().Delta(TimeBase::Unscaled)));
     const float longestStep = std::min(std::abs(share) / static_cast<float>(frames), SlideRoom) * width;
     float left = share * width;
     do
     {
         const float step = std::clamp(left, -longestStep, longestStep);
-        if (std::abs(_press->x + step - width / 2) > SlideRoom * width + 1)
+        if (std::abs(_press->x + step - middle) > SlideRoom * width + 1)
         {
-            const Vector2 middle{width / 2, _press->y};
+            const Vector2 grip{middle, _press->y};
             Lift();
-            Grip(middle);
+            Grip(grip);
         }
         _press->x += step;
         left -= step;

@@ -73,8 +73,9 @@ public:
     void Lift();
     // Presses, and lifts in the frame after the condition has come true. That it does not is an error.
     void HoldUntil(const Condition& condition, const Spot& spot = Spot::TouchArea(), double limit = 10);
-    // Moves the finger sideways by a share of the screen's width, positive to the right, and leaves it down. It presses
-    // the touch area where it is not down yet, and takes a new grip before the edge. It takes at least one frame.
+    // Moves the finger sideways by a share of `Screen::SwipeWidth`, positive to the right, and leaves it down. It
+    // presses the touch area where it is not down yet, and takes a new grip before the edge. It takes at least one
+    // frame.
     void Slide(float share, double seconds = 0);
 
     // ---- Keys ----

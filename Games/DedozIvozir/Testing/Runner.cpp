@@ -106,7 +106,9 @@ float Runner::ChooseLane(Aim aim, float present)
 void Runner::Run(Aim aim, const std::function<bool()>& until)
 {
     float x = Giant().GetNode().Position().x;
-    _player.Press(Vector2{Screen::Current().Size.Get()} * Vector2{0.5f + x / UnitsPerScreen, 0.45f});
+    const Screen& screen = Screen::Current();
+    const Vector2 grip = Vector2{screen.Size.Get()} * Vector2{0.5f, 0.45f};
+    _player.Press(grip + Vector2{x / UnitsPerScreen * screen.SwipeWidth(), 0});
     for (int glances = 0; !_player.IsShown(Punch) && !_player.IsShown(Revive) && !(until && until()); ++glances)
     {
         if (glances * Glance > 120)

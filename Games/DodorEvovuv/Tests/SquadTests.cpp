@@ -1,6 +1,7 @@
 #include "Engine/Animation/Animator.h"
 #include "Engine/Audio/AudioClip.h"
 #include "Engine/Cameras/VirtualCamera.h"
+#include "Engine/Input/Input.h"
 #include "Engine/Physics/Link.h"
 #include "Engine/Testing/FindNode.h"
 #include "Games/DodorEvovuv/Scripts/Effects/FlyingParticles.h"
@@ -184,6 +185,23 @@ TEST(DodorEvovuvGates, OnePassedInTheMiddleOfAMergeDoublesOnlyTheGrower)
     FindInScenes<GateBase>(Search::Active)->GetNode().SetPosition(game.PlaceOf(0));
     game.Advance(1);
     EXPECT_EQ(game.Powers(), Powers{3});
+}
+
+TEST(DodorEvovuvRow, AWideScreenAsksForNoLongerWayOfTheFingerThanAPhone)
+{
+    for (const Vector2Int& screen : {Vector2Int{1080, 1920}, Vector2Int{3200, 1920}})
+    {
+        SquadTest game{OnlyLevel({}), {}, {.Engine = {.ScreenSize = screen}}};
+        game.Start();
+        const float before = game.PlaceOf(0).x;
+        auto& input = game.GetEngine().Get<Input>();
+        input.Post(FingerDown{0, {screen.x / 2, 600}});
+        game.Advance(0.1);
+        input.Post(FingerMove{0, {screen.x / 2 + 360, 600}});
+        game.Advance(0.1);
+        input.Post(FingerUp{0, {screen.x / 2 + 360, 600}});
+        EXPECT_NEAR(game.PlaceOf(0).x - before, RunnerCharacter::UnitsPerScreen / 3, 0.01f) << screen.x;
+    }
 }
 
 TEST(DodorEvovuvShooting, PelletsDoPowerAndUpgradeAndHitOnlyWhatIsAhead)

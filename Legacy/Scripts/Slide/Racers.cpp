@@ -213,7 +213,7 @@ void SlidePlayerController::Fly()
     Node& node = GetNode();
     if (const Pointer pointer = Pointer::Current(); pointer.IsHeld)
     {
-        const float axis = AxisOfScreenWidth * pointer.Movement.x / static_cast<float>(Screen::Current().Size.Get().x);
+        const float axis = AxisOfScreenWidth * pointer.Movement.x / Screen::Current().SwipeWidth();
         node.SetRotation(node.Rotation() * FromEuler(0, _flyRotateSpeed * axis, 0));
     }
     node.SetPosition(node.Position() + (node.Forward() * _flySpeed - Axis::Up * _fallSpeed) * DeltaTime());

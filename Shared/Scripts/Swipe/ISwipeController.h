@@ -10,7 +10,7 @@ namespace Corvalenta::Shared
 class ISwipeController
 {
 public:
-    // The finger's way in the last fixed step as a share of the screen's width, positive to the right. Every movement
+    // The finger's way in the last fixed step as a share of `Screen::SwipeWidth`, positive to the right. Every movement
     // is told, also one like the last, so what is heard adds up; a finger that stops gives one 0.
     virtual const ReadOnlyProperty<float>& HorizontalChange() const = 0;
 

@@ -19,7 +19,7 @@ void SwipeBehaviour::OnDragBegin(const PointerEvent& event)
 
 void SwipeBehaviour::OnFixedUpdate()
 {
-    const float change = (_fingerX - std::exchange(_toldX, _fingerX)) / static_cast<float>(Screen::Current().Size->x);
+    const float change = (_fingerX - std::exchange(_toldX, _fingerX)) / Screen::Current().SwipeWidth();
     const bool isDragging = std::abs(change) >= _minimumDelta;
     if (std::exchange(_wasDragging, isDragging) || isDragging)
     {

@@ -45,8 +45,7 @@ std::optional<float> SteeringArea::TakeMovement()
     {
         if (_finger == finger.Id && !finger.HasEnded)
         {
-            return (finger.Position.x - std::exchange(_lastX, finger.Position.x)) /
-                   static_cast<float>(Screen::Current().Size.Get().x);
+            return (finger.Position.x - std::exchange(_lastX, finger.Position.x)) / Screen::Current().SwipeWidth();
         }
     }
     return std::nullopt;

@@ -59,7 +59,7 @@ void CharacterInputUIRoot::OnDrag(const PointerEvent& event)
     if (event.Finger == _finger)
     {
         const float pixels = event.Position.x - std::exchange(_lastDragPosition, event.Position).x;
-        Handle().Callbacks.OnHorizontalValueChanged(pixels / static_cast<float>(Screen::Current().Size->x));
+        Handle().Callbacks.OnHorizontalValueChanged(pixels / Screen::Current().SwipeWidth());
     }
 }
 
