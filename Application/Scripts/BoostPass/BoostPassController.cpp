@@ -67,8 +67,7 @@ Task<> BoostPassController::ShowUI(GameId gameId, Utils::BreadCrumb breadCrumb, 
     bool hasLeft = co_await Visit(gameId, breadCrumb, ct);
     while (hasLeft && _progress.HasClaimedEverything())
     {
-        co_await BeginNextPass(ct);
-        hasLeft = co_await Visit(gameId, breadCrumb.Append("new_road"), ct);
+        hasLeft = co_await BeginNextPass(ct) && co_await Visit(gameId, breadCrumb.Append("new_road"), ct);
     }
 }
 
@@ -111,14 +110,16 @@ std::shared_ptr<BoostPassUIHandle> BoostPassController::MakeScreenHandle()
         static_cast<ICallbacks&>(*this));
 }
 
-Task<> BoostPassController::BeginNextPass(CancellationToken ct)
+Task<bool> BoostPassController::BeginNextPass(CancellationToken ct)
 {
     _saveState.ModifyState(BoostPassCompleteCommand{});
     const int passIndex = _progress.PassIndex();
     _analytics.SendNewPassGenerated(passIndex);
     _analytics.SendNewPassPopupOpen(passIndex);
-    co_await _ui.AwaitUI(std::make_shared<BoostPassCompletionCelebrationUIHandle>(), ct);
+    const auto celebration = std::make_shared<BoostPassCompletionCelebrationUIHandle>();
+    co_await _ui.AwaitUI(celebration, ct);
     _analytics.SendNewPassPopupClose(passIndex);
+    co_return !celebration->HasTabClosed;
 }
 
 Task<bool> BoostPassController::OnCloseButton(CancellationToken ct)

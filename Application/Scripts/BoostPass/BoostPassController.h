@@ -50,7 +50,8 @@ private:
     // True if the player has left it for good, and not only for another tab.
     Task<bool> Visit(GameId gameId, Utils::BreadCrumb source, CancellationToken ct);
     std::shared_ptr<BoostPassUIHandle> MakeScreenHandle();
-    Task<> BeginNextPass(CancellationToken ct);
+    // False where another tab has closed the celebration.
+    Task<bool> BeginNextPass(CancellationToken ct);
     Task<> ShowTutorialOverlay(Utils::BreadCrumb source, CancellationToken ct);
     void Claim(IBoostPassStep& step, bool isFreeTier, const Utils::BreadCrumb& source);
     Task<> Pay(const IRewardConfig& reward, std::string source, SaveStateCommand claim, CancellationToken ct);

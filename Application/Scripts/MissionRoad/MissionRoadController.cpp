@@ -111,9 +111,9 @@ void MissionRoadController::ReportFirstStepProgress(float progress)
 
 Task<> MissionRoadController::ShowMissionRoad(GameId gameId, CancellationToken ct)
 {
-    if (co_await _screens.ShowRoad(gameId, "button_press", ct) && TryCompleteMissionRoad())
+    if (co_await _screens.ShowRoad(gameId, "button_press", ct) && TryCompleteMissionRoad() &&
+        co_await _screens.ShowCelebration(ct))
     {
-        co_await _screens.ShowCelebration(ct);
         co_await _screens.ShowRoad(gameId, "new_road", ct);
     }
 }

@@ -42,11 +42,13 @@ Task<bool> MissionRoadScreens::ShowRoad(GameId gameId, std::string source, Cance
     co_return screen->HasPlayerLeft;
 }
 
-Task<> MissionRoadScreens::ShowCelebration(CancellationToken ct)
+Task<bool> MissionRoadScreens::ShowCelebration(CancellationToken ct)
 {
     _analytics.SendNewRoadPopupOpen();
-    co_await _ui.AwaitUI(std::make_shared<MissionRoadCompletionCelebrationUIHandle>(), ct);
+    const auto celebration = std::make_shared<MissionRoadCompletionCelebrationUIHandle>();
+    co_await _ui.AwaitUI(celebration, ct);
     _analytics.SendNewRoadPopupClose();
+    co_return !celebration->HasTabClosed;
 }
 
 std::shared_ptr<MissionRoadUIHandle> MissionRoadScreens::MakeHandle() const

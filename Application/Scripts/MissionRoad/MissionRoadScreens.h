@@ -32,7 +32,8 @@ public:
 
     // True when the player has left it; false where it could not be shown.
     Task<bool> ShowRoad(GameId gameId, std::string source, CancellationToken ct);
-    Task<> ShowCelebration(CancellationToken ct);
+    // False where another tab has closed it.
+    Task<bool> ShowCelebration(CancellationToken ct);
 
 private:
     std::shared_ptr<MissionRoadUIHandle> MakeHandle() const;

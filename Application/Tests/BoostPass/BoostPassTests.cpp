@@ -300,6 +300,20 @@ TEST(BoostPass, AnotherTabClosesItAlsoDuringTheHighlight)
     EXPECT_TRUE(test.Pass().IsFirstRewardTutorialRequired());
 }
 
+TEST(BoostPass, AnotherTabClosesTheCelebrationAndOpensNoNewPass)
+{
+    PassTest test{R"("Points": 15)"};
+    test.MarkFreeRewardsClaimed(3);
+    Task<> visit = test.Open();
+    test.Tap(Close);
+    test.Tap("CloseConfirmationUI/_leaveButton");
+    test.AwaitShown(Celebrate);
+    test.Advance(1);
+    test.Get<IUIController>().SendQuery(CloseTabUIs{BottomMetaBarState::Store});
+    test.Finish(std::move(visit));
+    EXPECT_EQ(test.Record().CompletedPassesCount, 1);
+}
+
 TEST(BoostPass, WithoutStepsPointsAreSavedAndNothingIsEverCompleted)
 {
     const struct

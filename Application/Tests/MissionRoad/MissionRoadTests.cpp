@@ -323,6 +323,19 @@ TEST(MissionRoadScreen, LeavingAFinishedRoadAsksOnceAndBeginsTheNext)
         "");
 }
 
+TEST(MissionRoadScreen, AnotherTabClosesTheCelebrationAndOpensNoNewRoad)
+{
+    RoadTest test{Finished};
+    Task<> visit = test.OpenRoad();
+    test.Tap(Close);
+    test.Tap("MissionRoadCloseConfirmationUI/_leaveButton");
+    test.AwaitShown("MissionRoadCompletionCelebrationUI/_continueButton");
+    test.Advance(1);
+    test.Get<IUIController>().SendQuery(CloseTabUIs{BottomMetaBarState::Games});
+    test.Finish(std::move(visit));
+    EXPECT_EQ(test.RoadRecord().CompletedRoadsCount, 1);
+}
+
 TEST(MissionRoadScreen, AGameThatEndsDoesNotLeaveTheRoadForThePlayer)
 {
     RoadTest test{Finished};

@@ -27,6 +27,7 @@ void NoticeUIRoot::HandleQuery(const CloseTabUIs& query)
 {
     if (_belongsToTab)
     {
+        Handle().HasTabClosed = true;
         _continueButton->Click();
     }
 }

@@ -26,6 +26,9 @@ public:
     std::string_view AddressableKey() const final { return _key; }
     bool IsBlockingLowerUI() const final { return _isBlockingLowerUI; }
 
+    // Set by the screen: another tab has taken its place, and what would follow it must not come.
+    bool HasTabClosed = false;
+
 private:
     std::string _key;
     bool _isBlockingLowerUI;
