@@ -5,12 +5,12 @@
 #include "Application/Scripts/DailyLoginRewards/IDailyLoginRewardsController.h"
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/Highlight/IHighlightController.h"
-#include "Application/Scripts/MissionRoad/UI/MissionRoadPopups.h"
 #include "Application/Scripts/PremiumCurrency/IPremiumCurrencyController.h"
 #include "Application/Scripts/PremiumIAPBundle/IPremiumIAPBundleController.h"
 #include "Application/Scripts/Rewards/IRewardsController.h"
 #include "Application/Scripts/Settings/ISettingsController.h"
 #include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UI/Popups/NoticeUI.h"
 #include "Application/Scripts/UI/UIRootBase.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Scene/Scene.h"
@@ -42,8 +42,8 @@ constexpr const char* Engaged =
     R"(, "MissionSystemSaveState": { "CompletedMissionsCount": 99 }, "StatsSaveState": { "StartedGameCount": { "examplegame": 1 } })";
 
 // Any screen with a button will do for a game's own.
-constexpr const char* Notice = "Application/MissionRoad/MissionRoadCompletionCelebrationUI";
-constexpr const char* NoticeButton = "MissionRoadCompletionCelebrationUI/_continueButton";
+constexpr const char* Notice = "Application/CelebrationUI";
+constexpr const char* NoticeButton = "CelebrationUI/_continueButton";
 
 std::string RunningGame()
 {
@@ -141,8 +141,7 @@ TEST(Switching, NothingMoreOfAGamesPassComesOverTheNextGame)
 TEST(Switching, AScreenOfTheShellThatOutlivesAGameLiesAboveTheNext)
 {
     YardTest yard{{.SavedState = BothGames}};
-    const auto celebration = std::make_shared<MissionRoadCompletionCelebrationUIHandle>();
-    yard.Get<IUIController>().ShowUI(celebration, {}).Forget();
+    yard.Get<IUIController>().ShowUI(std::make_shared<NoticeUIHandle>(Notice, false), {}).Forget();
     yard.Get<ISettingsController>().ShowSettingsUI({}).Forget();
     yard.Advance(1);
     yard.Get<IGameSelectionController>().NextGameRequested().Raise(GameId("Home"));

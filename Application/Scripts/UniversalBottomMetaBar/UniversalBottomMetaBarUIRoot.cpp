@@ -16,14 +16,14 @@ COMPONENT(UniversalBottomMetaBarUIRoot, UIRoot, _rootObject, _continueButton, _c
 
 void UniversalBottomMetaBarUIRoot::Init()
 {
-    _rootObject->ActiveWhile(Handle().IsShown);
-    // What sticks out of the bar would cover the button of a reward's screen, and be taken for it.
+    // Its tabs would open their screens below that of a reward, and its button be taken for the reward's own.
     const auto unlessRewardIsShown = [this](const Stream<bool>& flag)
     {
         return CombineLatest([](bool isWanted, bool isCovering) { return isWanted && !isCovering; }, flag,
                              _isRewardShown);
     };
-    _progressMenu->ActiveWhile(unlessRewardIsShown(Handle().IsProgressPopupOpen));
+    _rootObject->ActiveWhile(unlessRewardIsShown(Handle().IsShown));
+    _progressMenu->ActiveWhile(Handle().IsProgressPopupOpen);
     // The list of games has no way back of its own, and the back key opens it without the bar.
     const Stream<bool> canContinue = unlessRewardIsShown(AndLatest(
         NotLatest(_isGamePageShown), Handle().IsContinueEnabled, OrLatest(Handle().IsShown, Handle().IsSelectingGame)));

@@ -55,17 +55,18 @@ TEST(DailyShopRewards, TheFreeGiftIsClaimedOnce)
     EXPECT_EQ(test.Get<IBoostTokensController>().TokensCount().Get(), 2);
 }
 
-TEST(DailyShopRewards, TheBarsButtonMakesWayForThatOfAGift)
+TEST(DailyShopRewards, TheBarMakesWayForAGift)
 {
     constexpr const char* barsButton = "UniversalBottomMetaBar/_continueButton";
+    constexpr const char* tab = "UniversalBottomMetaBar/_gamesButton";
     GiftsTest test;
     test.Get<IUniversalBottomMetaBarController>().ShowUI();
     test.Tap(Free);
     test.Advance(1);
-    EXPECT_FALSE(test.IsShown(barsButton));
+    EXPECT_FALSE(test.IsShown(barsButton) || test.IsShown(tab));
     test.Continue("BoostTokensRewardUI");
     test.Advance(3);
-    EXPECT_TRUE(test.IsShown(barsButton));
+    EXPECT_TRUE(test.IsShown(barsButton) && test.IsShown(tab));
 }
 
 TEST(DailyShopRewards, EveryOtherLocalDateOpensAnOfferAgain)
