@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/DrawList.h"
 #include "Engine/Drawing/Fonts.h"
+#include "Engine/Drawing/Gl/EdgeSmoother.h"
 #include "Engine/Drawing/Gl/GlProgram.h"
 #include "Engine/Drawing/Gl/GlyphAtlas.h"
 #include "Engine/Drawing/Gl/RenderTarget.h"
@@ -43,6 +44,9 @@ std::size_t StagedMeshesInAFrame(DrawingQuality quality)
 {
     return quality == DrawingQuality::Fine ? 600 : 150;
 }
+
+// Smoothing takes as long for each pixel of a large picture, whose steps are small.
+constexpr int MostSmoothedPixels = 1'200'000;
 
 // The software driver takes and frees megabytes in every frame. If they went back to the system each time, fetching
 // their pages anew would take several times as long as drawing a crowd.
@@ -192,6 +196,10 @@ private:
             if (!_world)
             {
                 _world.emplace(_fonts, _shapes, _quality);
+                if (_samples == 0)
+                {
+                    _smoother.emplace();
+                }
             }
             target.BeginWorld();
             Clear();
@@ -199,7 +207,7 @@ private:
             {
                 _world->Draw(frame, camera, target.Size(), [&] { target.BeginWorld(); });
             }
-            target.FinishWorld();
+            target.FinishWorld(SmootherFor(target.Size()));
             target.BeginShapes();
         }
         else
@@ -216,6 +224,11 @@ private:
         }
         DrawShapes(Vector2(target.Size()));
         Check("the canvases");
+    }
+
+    const EdgeSmoother* SmootherFor(Vector2Int size) const
+    {
+        return _smoother && size.x * size.y <= MostSmoothedPixels ? &*_smoother : nullptr;
     }
 
     static void Clear()
@@ -260,7 +273,8 @@ private:
     int _stagesDrawn = 0;
     GlyphAtlas _glyphs;
     ShapeBatch _shapes;
-    std::optional<WorldPass> _world; // made for the first camera, for it takes time and memory
+    std::optional<WorldPass> _world;       // made for the first camera, for it takes time and memory
+    std::optional<EdgeSmoother> _smoother; // where there are no samples
     GlProgram _canvasProgram;
     std::optional<RenderTarget> _screen;
     std::unordered_map<const RenderTexture*, Entry> _textures;

@@ -26,7 +26,7 @@ struct Picture
 enum class DrawingQuality : std::uint8_t
 {
     Fast, // for machines that draw without a graphics processor
-    Fine, // smooth edges, soft shadows
+    Fine, // exact edges, soft shadows
 };
 
 // Draws frames through OpenGL 3.3. Needs a current context (see `Window`) from its making to its end.

@@ -1,32 +1,47 @@
 #include "Engine/Drawing/Gl/RenderTarget.h"
 
+#include "Engine/Drawing/Gl/EdgeSmoother.h"
+
 #include <epoxy/gl.h>
 
 namespace Corvalenta
 {
-RenderTarget::RenderTarget(Vector2Int size, int samples) : _size(size), _sampleCount(samples)
+namespace
 {
-    glBindTexture(GL_TEXTURE_2D, _color.Name());
+GlObject MakeTexture(Vector2Int size)
+{
+    GlObject texture(GlKind::Texture);
+    glBindTexture(GL_TEXTURE_2D, texture.Name());
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    return texture;
+}
+}
+
+RenderTarget::RenderTarget(Vector2Int size, int samples) : _size(size), _sampleCount(samples), _color(MakeTexture(size))
+{
     glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Name());
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _color.Name(), 0);
 }
 
 void RenderTarget::AddWorldBuffers()
 {
-    glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Name());
+    _worldFramebuffer = GlObject(GlKind::Framebuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, _worldFramebuffer.Name());
     if (_sampleCount > 0)
     {
-        _samples = GlObject(GlKind::Renderbuffer);
-        _sampleFramebuffer = GlObject(GlKind::Framebuffer);
-        glBindFramebuffer(GL_FRAMEBUFFER, _sampleFramebuffer.Name());
-        glBindRenderbuffer(GL_RENDERBUFFER, _samples.Name());
+        _worldColor = GlObject(GlKind::Renderbuffer);
+        glBindRenderbuffer(GL_RENDERBUFFER, _worldColor.Name());
         glRenderbufferStorageMultisample(GL_RENDERBUFFER, _sampleCount, GL_RGBA8, _size.x, _size.y);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _samples.Name());
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _worldColor.Name());
+    }
+    else
+    {
+        _worldColor = MakeTexture(_size);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _worldColor.Name(), 0);
     }
     _depth = GlObject(GlKind::Renderbuffer);
     glBindRenderbuffer(GL_RENDERBUFFER, _depth.Name());
@@ -40,18 +55,20 @@ void RenderTarget::BeginWorld()
     {
         AddWorldBuffers();
     }
-    const bool hasSamples = _sampleFramebuffer.Name() != 0;
-    glBindFramebuffer(GL_FRAMEBUFFER, (hasSamples ? _sampleFramebuffer : _framebuffer).Name());
+    glBindFramebuffer(GL_FRAMEBUFFER, _worldFramebuffer.Name());
 }
 
-void RenderTarget::FinishWorld() const
+void RenderTarget::FinishWorld(const EdgeSmoother* smoother) const
 {
-    if (_sampleFramebuffer.Name() != 0)
+    if (smoother)
     {
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, _sampleFramebuffer.Name());
-        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _framebuffer.Name());
-        glBlitFramebuffer(0, 0, _size.x, _size.y, 0, 0, _size.x, _size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Name());
+        smoother->Draw(_worldColor.Name(), _size);
+        return;
     }
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, _worldFramebuffer.Name());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _framebuffer.Name());
+    glBlitFramebuffer(0, 0, _size.x, _size.y, 0, 0, _size.x, _size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void RenderTarget::BeginShapes() const

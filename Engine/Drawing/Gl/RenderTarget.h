@@ -8,8 +8,10 @@
 
 namespace Corvalenta
 {
-// A texture that can be drawn into. The world gets smooth edges from several samples per pixel; flat shapes bring their
-// own and are drawn into the finished texture.
+class EdgeSmoother;
+
+// A texture that can be drawn into. The world gets smooth edges from several samples per pixel, or afterwards; flat
+// shapes bring their own and are drawn into the finished texture.
 class RenderTarget
 {
 public:
@@ -19,7 +21,8 @@ public:
     std::uint32_t Texture() const { return _color.Name(); }
 
     void BeginWorld();
-    void FinishWorld() const;
+    // `smoother` is for a target without samples, and may be null.
+    void FinishWorld(const EdgeSmoother* smoother) const;
     void BeginShapes() const;
 
     // Four bytes per pixel, rows from the bottom up.
@@ -36,7 +39,7 @@ private:
     GlObject _framebuffer{GlKind::Framebuffer};
     // Made for the first world; they are large, and screens without one need none.
     GlObject _depth;
-    GlObject _samples;           // colour with several samples per pixel
-    GlObject _sampleFramebuffer; // none: the world is drawn into the texture itself
+    GlObject _worldColor; // with several samples per pixel, or else with steps along its edges
+    GlObject _worldFramebuffer;
 };
 }

@@ -84,6 +84,25 @@ TEST_F(DrawingAids, AnOutlineGoesAroundTheWholeAndNotAroundWhatLiesOnIt)
     EXPECT_THAT(downTheMiddle, testing::MatchesRegex("[.]+bbb+r+"));
 }
 
+TEST_F(DrawingAids, ASlantedEdgeIsSmoothAlsoWhereDrawingIsFast)
+{
+    LookFromAbove();
+    auto& beam = Add<ModelRenderer>();
+    beam.SetParts({{.Size = {20, 1, 4}, .IsUnlit = true}});
+    beam.GetNode().SetRotation(FromEuler(0, 8, 0));
+    for (const DrawingQuality quality : {DrawingQuality::Fine, DrawingQuality::Fast})
+    {
+        Game.Get<Drawing>().SetQuality(quality);
+        const Picture picture = Game.Get<Drawing>().Capture();
+        int between = 0;
+        for (std::size_t i = 0; i < picture.Pixels.size(); i += 4)
+        {
+            between += picture.Pixels[i] > 40 && picture.Pixels[i] < 215;
+        }
+        EXPECT_GT(between, 100) << "of two edges that are 100 pixels long";
+    }
+}
+
 TEST_F(DrawingAids, ALongBoxFollowsTheBendWhicheverOfItsSidesIsTheLongOne)
 {
     auto& camera = Add<Camera>();
