@@ -152,6 +152,33 @@ TEST(RaraDuvavadCamp, AfterAnUpgradeForCoinsAnAdvertisementPaysOne)
     EXPECT_EQ(game.Get<IAdsTokenController>().GetTokenCountFor("wc_strength"), 1);
 }
 
+TEST(RaraDuvavadCamp, HeSlidesPastWhateverStandsInHisWay)
+{
+    const struct
+    {
+        const char* Name;
+        Vector3 From;
+        Vector2 Stick;
+        Vector2 Beyond;
+    } cases[] = {
+        {"along the lower fence", {9, 0, -5.5f}, {-1, 0}, {-9, -5.5f}},
+        {"from the sawmill's pad", {-3.4f, 0, -3}, {0, 1}, {-3.4f, 3}},
+        {"from the workbench's pad", {3.4f, 0, -3}, {0, 1}, {3.4f, 3}},
+    };
+    CampTest game;
+    AwaitLevel(game);
+    const Node& player = FindInScenes<PlayerCharacterBehaviour>(Search::Active)->GetNode();
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        GameService<IPlayerCharacterController>().SetPlayerPosition(c.From);
+        game.Steer(c.Stick.x, c.Stick.y);
+        EXPECT_TRUE(game.AdvanceUntil(
+            [&] { return glm::dot(Vector2(player.Position().x, player.Position().z) - c.Beyond, c.Stick) > 0; }, 4));
+        game.Steer(0, 0);
+    }
+}
+
 TEST(RaraDuvavadCamp, TheTouchThatClosesTheWorkbenchWalksOn)
 {
     CampTest game;
