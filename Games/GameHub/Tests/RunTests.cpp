@@ -119,7 +119,8 @@ TEST(GameHubLeaving, WithoutAHouseOneErrorIsLoggedAndTheBackKeyWorks)
 
 TEST(GameHubVisits, AClosedListOpensAgainOnlyAfterTheDoorWasLeft)
 {
-    HubTest hub{{.Games = TwoGames, .Rooms = TwoRooms()}};
+    // With a single game for his rooms the first friend is highlighted, and the list can be closed all the same.
+    HubTest hub{{.Games = R"("gamehub", "home")", .Rooms = TwoRooms()}};
     AwaitHouse(hub);
     hub.Put(FrontDoor);
     hub.AwaitShown("SocialPlayerListUI/FriendRow");
