@@ -275,11 +275,13 @@ void WalkToZone(Player& player, const char* zone)
         player.WalkTo(Vector3(0, 0, -0.5f), {.Distance = 1.8f, .LetsGo = false});
     }
     const Node& pad = FindInCamp(zone);
-    player.WalkTo(
-        pad.Position(),
-        {.Distance = 0.7f,
-         .Until = [&]
-         { return pad.Name() == "_nextLevelZone" && pad.Get<PlayerCharacterTriggerZone>()->IsPlayerInZone().Get(); }});
+    player.WalkTo(pad.Position(), {.Distance = 0.7f,
+                                   .Until = [&]
+                                   {
+                                       // A step more would close the workbench's screen.
+                                       return pad.Name() != "_sellZone" &&
+                                              pad.Get<PlayerCharacterTriggerZone>()->IsPlayerInZone().Get();
+                                   }});
 }
 
 int CarriedLogs()
