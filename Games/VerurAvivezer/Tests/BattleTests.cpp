@@ -297,19 +297,25 @@ TEST(VerurAvivezerBattle, NoCoinComesToRestAboveTheGround)
     }
 }
 
-TEST(VerurAvivezerBattle, CratesDoNotHideEachOthersTimes)
+TEST(VerurAvivezerBattle, CratesLandInSightAndDoNotHideEachOthersTimes)
 {
-    TussleTest test(Veteran);
-    test.BeginBattle();
-    for (int i = 0; i < 3; ++i)
+    for (const Vector2Int window : {Vector2Int(570, 1015), Vector2Int(480, 1066)})
     {
-        GameService<BattleLootController>().SpawnAirDrop();
-    }
-    const auto crates = test.Lane().GetNode().GetAllBelow<AirDropBehaviour>(Search::Active);
-    ASSERT_EQ(crates.size(), 3u);
-    for (std::size_t i = 0; i < crates.size(); ++i)
-    {
-        EXPECT_GT(glm::distance(crates[i]->LandingPoint(), crates[(i + 1) % 3]->LandingPoint()), 0.4f);
+        SCOPED_TRACE(window.x);
+        TussleTest test(Veteran, {.Engine = {.ScreenSize = window}});
+        test.BeginBattle();
+        for (int i = 0; i < 3; ++i)
+        {
+            GameService<BattleLootController>().SpawnAirDrop();
+        }
+        const auto crates = test.Lane().GetNode().GetAllBelow<AirDropBehaviour>(Search::Active);
+        ASSERT_EQ(crates.size(), 3u);
+        for (std::size_t i = 0; i < crates.size(); ++i)
+        {
+            const Vector3 place = crates[i]->LandingPoint();
+            EXPECT_GT(glm::distance(place, crates[(i + 1) % 3]->LandingPoint()), 0.4f);
+            EXPECT_GT(test.Lane().WorldToScreenUsingCamera(place - Vector3(0.2f, 0, 0)).x, 0);
+        }
     }
 }
 

@@ -52,6 +52,7 @@ void LaneView::Fit(Vector2 screen)
     eye.y = _baseSize.y / 2 - GroundBefore + ((screen.y - room.y) / 2 - below) / pixels;
     _camera->GetNode().SetLocalPosition(eye);
     _bottom = eye.y - lens.HalfHeight + below / pixels;
+    _halfWidth = screen.x / (2 * pixels);
 }
 
 void StandOnLane(Node& node, Vector2 place, float depth)

@@ -20,6 +20,8 @@ public:
     Node& BackdropPlace() const { return *_backdropPlace; }
     // Above the screens' buttons.
     float Bottom() const { return _bottom; }
+    // Of the window, to both sides of the middle.
+    float HalfWidth() const { return _halfWidth; }
 
 private:
     void Fit(Vector2 screen);
@@ -32,6 +34,7 @@ private:
     float _coveredBelow = 0;
 
     float _bottom = 0;
+    float _halfWidth = 0;
 };
 
 // Keeps a child of the lane upright at a place on it. Who is seen lower stands in front.

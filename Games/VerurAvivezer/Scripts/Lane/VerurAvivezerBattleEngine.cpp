@@ -24,6 +24,7 @@ namespace
 constexpr double CoinMoveSeconds = 0.5;
 constexpr float CoinDepth = 10; // before everybody on the lane
 constexpr int LandingChoices = 30;
+constexpr float HalfWidthOfCrate = 0.37f; // with its mark
 }
 
 COMPONENT(VerurAvivezerBattleEngine, Component, _coinPrefab, _airDropPrefab, _characterVisualsPrefab, _targeting, _lane,
@@ -120,10 +121,16 @@ float VerurAvivezerBattleEngine::GroundTop() const
     return _groundTop + _lane->BackdropPlace().Position().y;
 }
 
+Vector2 VerurAvivezerBattleEngine::InSight(Vector2 place) const
+{
+    const float aside = _lane->HalfWidth() - HalfWidthOfCrate;
+    return {std::clamp(place.x, -aside, aside), std::clamp(place.y, _lane->Bottom(), GroundTop())};
+}
+
 Vector3 VerurAvivezerBattleEngine::OnGround(Vector3 place) const
 {
     const Vector3 point = _lane->GetNode().ToWorldPoint(place);
-    return {point.x, std::min(point.y, GroundTop()), point.z};
+    return {InSight(Vector2(point)), point.z};
 }
 
 // The farthest of some from the crates that are there: one would hide the other's time.
@@ -164,8 +171,7 @@ Task<CollectedCoin> VerurAvivezerBattleEngine::SpawnCoinAndWaitForCollect(Vector
     const Vector3 way = GetRandom().OnSphere();
     const Vector2 offset =
         type == CoinSplashType::BattleField ? Vector2(-std::abs(way.x), 3 * way.y) : Vector2(3 * way.x, way.y);
-    const Vector3 destination{position.x + offset.x, std::clamp(position.y + offset.y, _lane->Bottom(), GroundTop()),
-                              -CoinDepth};
+    const Vector3 destination{InSight(position + offset), -CoinDepth};
     const Vector2 screenPosition = WorldToScreenUsingCamera(destination);
     co_await MoveTo(*coin, destination, CoinMoveSeconds);
     co_await Delay(GetRandom().Float(0.9f, 1.1f));

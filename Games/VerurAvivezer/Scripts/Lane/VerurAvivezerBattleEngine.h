@@ -108,6 +108,8 @@ private:
     Party& Of(Side side) { return side == Side::Player ? _player : _enemy; }
     Party& Against(Side side) { return side == Side::Player ? _enemy : _player; }
     float GroundTop() const;
+    // The nearest place on the ground that the window shows and no button covers.
+    Vector2 InSight(Vector2 place) const;
     // From a place on the lane.
     Vector3 OnGround(Vector3 place) const;
     Vector3 ChooseLandingPoint();
