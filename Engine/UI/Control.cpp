@@ -96,14 +96,19 @@ float Control::Depth() const
 
 void Control::Prepare(PaintState& state) const
 {
-    const float depth = Depth();
-    state.Scale(1 - depth * (1 - _pressedScale));
-    state.Move({0, -depth * PressedWay});
     if (!_isInteractable)
     {
         state.Faded = 1;
         state.Opacity *= DisabledOpacity;
     }
+    if (_pressedScale == 1)
+    {
+        // A cover of the whole screen: whatever moves it shows what lies behind its edges.
+        return;
+    }
+    const float depth = Depth();
+    state.Scale(1 - depth * (1 - _pressedScale));
+    state.Move({0, -depth * PressedWay});
     Enter(state, Entrance::Pop, (LateControls::ArrivalOf(GetNode()) - HiddenShare) / (1 - HiddenShare));
 }
 }
