@@ -7,6 +7,8 @@
 #include "Engine/Physics/Collider.h"
 #include "Games/RovivOvoduze/Scripts/Counters/Counters.h"
 #include "Games/RovivOvoduze/Scripts/Customers/CustomerBehaviour.h"
+#include "Games/RovivOvoduze/Scripts/Customers/CustomersController.h"
+#include "Games/RovivOvoduze/Scripts/Economy/SalesController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/MilestoneController.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
@@ -67,6 +69,20 @@ TEST(RestaurantPiles, BurgersOfAHalfFilledBoxOutlastARestart)
     test.Return();
     EXPECT_EQ(PileNamed("Packing Table Burgers").Amount(), 3);
     EXPECT_EQ(PileNamed("Packing Table Boxes").Amount(), 1);
+}
+
+TEST(RestaurantSales, WhatAGuestHasGotIsPaidAfterARestartToo)
+{
+    RestaurantTest test{BuiltUp(3, 2)};
+    const auto& customers = Application::GameService<CustomersController>();
+    test.Await([&] { return customers.NextCustomerAtCounter() != nullptr; }, "a guest orders", 30);
+    Customer& order = customers.NextCustomerAtCounter()->Order;
+    order = {.OrderAmount = 15};
+    PileNamed("Cashier Counter Burgers").SetTo(8);
+    test.Await([&] { return order.CountOfOrderFilled == 8; }, "half of it is served", 20);
+    const int money = AllMoney();
+    test.Return();
+    EXPECT_EQ(AllMoney(), money + 8 * SalesController::MoneyPerBurger);
 }
 
 TEST(RestaurantPiles, SavedCountsMeetTheUpgradedCapacitiesAndHugeOnesCostNoObjects)

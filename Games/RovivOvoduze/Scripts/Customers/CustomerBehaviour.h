@@ -28,6 +28,7 @@ struct Customer
     int OrderAmount = 1;
     int Stars = 0; // given when he has been served
     int CountOfOrderFilled = 0;
+    int Debt = 0; // money for what he has got; he pays when his order is complete
 
     int RemainingToBeFilled() const { return OrderAmount - CountOfOrderFilled; }
     bool IsOrderFilled() const { return RemainingToBeFilled() <= 0; }

@@ -23,6 +23,7 @@
 #include "Utils/Scope.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Corvalenta::RovivOvoduze
 {
@@ -100,6 +101,7 @@ Task<> SalesController::HandleBurgerSellingToCustomer(CustomerBehaviour& custome
     const auto selling = Hold(_isSellingBurgers);
     const int served = std::min(customer.Order.RemainingToBeFilled(), counter.Goods().Amount());
     PileItems burgers = counter.Goods().RemoveFrom(served);
+    Charge(counter, customer.Order, (customer.Order.CountOfOrderFilled + served) * MoneyPerBurger);
     _record.Apply(counter.Goods().SaveCommand(), SerializationTime::Never);
     _record.Apply(AddBurgerSold{}, SerializationTime::Never);
     if (counter.WorkForce().HasPlayerWorkForce())
@@ -111,7 +113,7 @@ Task<> SalesController::HandleBurgerSellingToCustomer(CustomerBehaviour& custome
     _missions.AdvanceMission(MissionTypeId{DudodEvodavConsts::SellBurgersMissionId}, MissionProgress{served}, true);
     if (const Customer order = customer.Order; order.IsOrderFilled())
     {
-        TakePay(counter, order.OrderAmount * MoneyPerBurger);
+        TakePay(counter, customer.Order, order.OrderAmount * MoneyPerBurger);
         BurgersSold.Raise(served);
         _customers.ForwardFirstToTheTable();
         _tables.UpdateTablesClean();
@@ -150,6 +152,7 @@ Task<> SalesController::HandleBurgerBoxSelling(CarBehaviour& car, CustomerCounte
     PileOfThings& boxes = counter.Goods();
     const int served = std::min(car.Order.RemainingToBeFilled(), boxes.Amount());
     car.Order.Fill(served);
+    Charge(counter, car.Order, car.Order.CountOfOrderFilled * MoneyPerBox);
     _customers.UpdateRequest(car);
     boxes.AnimateAndSetTo(boxes.Amount() - served, car.GetNode());
     _record.Apply(boxes.SaveCommand(), SerializationTime::Never);
@@ -158,15 +161,23 @@ Task<> SalesController::HandleBurgerBoxSelling(CarBehaviour& car, CustomerCounte
     _unlocks.TryMarkingBurgerBoxSold();
     if (car.Order.IsOrderFilled())
     {
-        TakePay(counter, car.Order.OrderAmount * MoneyPerBox);
+        TakePay(counter, car.Order, car.Order.OrderAmount * MoneyPerBox);
         BurgersSold.Raise(served * BurgersPerBurgerBox);
         co_await Delay(SecondsOfHandOver);
         _customers.CarOrderFilled(car);
     }
 }
 
-void SalesController::TakePay(CustomerCounter& counter, int price)
+void SalesController::Charge(CustomerCounter& counter, Customer& order, int price)
 {
+    const int debt = _upgrades.Earnings(price);
+    counter.MoneyPile().ChangeIncoming(debt - std::exchange(order.Debt, debt));
+    _record.Apply(counter.MoneyPile().SaveCommand(), SerializationTime::Never);
+}
+
+void SalesController::TakePay(CustomerCounter& counter, Customer& order, int price)
+{
+    counter.MoneyPile().ChangeIncoming(-std::exchange(order.Debt, 0));
     counter.MoneyPile().Add(_upgrades.Earnings(price));
     _record.Apply(counter.MoneyPile().SaveCommand(), SerializationTime::Never);
 }

@@ -26,6 +26,7 @@ class TableController;
 class UnlockStarsController;
 class UnlocksController;
 class UpgradeController;
+struct Customer;
 
 // The work at the three counters. Each does one thing at a time, which goes on beside the following ticks.
 class SalesController final : public Service
@@ -50,7 +51,9 @@ private:
     Task<> HandleOperationCounter(ConversionCounter& counter, CancellationToken ct);
     void TrySellingBurgerBox(CustomerCounter& counter, TimeSpan delta, const CancellationToken& ct);
     Task<> HandleBurgerBoxSelling(CarBehaviour& car, CustomerCounter& counter, CancellationToken ct);
-    void TakePay(CustomerCounter& counter, int price);
+    // What is owed is saved as if it lay on the pile, for after a restart nobody remembers the guest.
+    void Charge(CustomerCounter& counter, Customer& order, int price);
+    void TakePay(CustomerCounter& counter, Customer& order, int price);
 
     RestaurantRecord& _record;
     CustomersController& _customers;
