@@ -219,6 +219,7 @@ void BallBehaviour::Touch(Collider* other)
             return;
         }
         SetRingsToMend(_mendingRings);
+        Spawn(_bounceEffect);
         _squash = ScaleTo(*_ball, {1.5f, 0.45f, 1.5f}, _extraResponseTime);
         _callbacks->OnBounce();
     }
