@@ -264,6 +264,9 @@ void ClaimFinishedMission(Player& player)
     const auto isWaiting = [&] { return player.IsShown("_missionSystemDisplay/_claimState"); };
     if (isWaiting() && CanTouch(button))
     {
+        // At once, for the game may hide it in the next moment, and not show it again before a town is built.
+        const Utils::Scope quick{[&player, reaction = std::exchange(player.Reaction, 0)]
+                                 { player.Reaction = reaction; }};
         player.Tap(button);
         AwaitPastKnownScreens(player, std::not_fn(isWaiting), "the next mission comes");
     }
