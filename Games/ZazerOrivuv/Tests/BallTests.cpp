@@ -30,7 +30,7 @@ TEST(ZazerOrivuvBall, TheShortestTapBreaksARing)
 
 TEST(ZazerOrivuvBall, AHardSegmentKillsOnlyWhoHoldsBeyondTheGrace)
 {
-    for (const auto& [seconds, dies] : {std::pair{0.3, false}, {0.5, true}})
+    for (const auto& [seconds, dies] : {std::pair{0.4, false}, {0.6, true}})
     {
         SCOPED_TRACE(seconds);
         DrillTest game{{.Assets = FirstLevel("ooxo"), .Engine = {.Clock = {.FrameTime = 1.0 / 30}}}};
