@@ -6,6 +6,9 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <map>
+
 using namespace Corvalenta;
 
 namespace
@@ -79,4 +82,34 @@ TEST(TownMergeRestarts, LeaveAWayToTheEndOfTheTutorial)
 {
     const auto areOver = [] { return TownMerge::Islander::IsRunning() && !TownMerge::Islander::Isle().IsInTutorial(); };
     EXPECT_EQ(Shared::CheckTutorialRestarts({"TownMerge", &ObeyTutorial, areOver}), "");
+}
+
+// Each piece of land that he raises brings a star.
+TEST(TownMergeRestarts, PayEverythingOnce)
+{
+    TownMerge::TownMergeSaveData board = TownMerge::SettledIsland(1);
+    board.Playerlevel = 3;
+    const auto raiseLand = [](Player& player) -> Shared::Round
+    {
+        TownMerge::Islander islander{player};
+        islander.AwaitIsland(30);
+        return [islander]() mutable { islander.RaiseLand(); };
+    };
+    const auto goods = [](const PlayersFiles& files)
+    {
+        const auto record =
+            FromJson<TownMerge::TownMergeSaveState>(Json::Parse(files.at("townmerge.json")), "the record");
+        const auto saved = FromJson<TownMerge::TownMergeSaveData>(Json::Parse(record.PrototypeSaveString), "the board");
+        const auto land = std::ranges::count_if(saved.Blocks, [](const TownMerge::BlockData& block)
+                                                { return block.ID == "Ground" && !block.Sunken; });
+        return std::map<std::string, int>{
+            {"land", land}, {"experience", saved.XpCount}, {"money for crates", saved.CoinCount}};
+    };
+    EXPECT_EQ(Shared::CheckRestarts({.Game = "TownMerge",
+                                     .Steps = {"MissionRoadSaveState", "StarsGained", "townmerge"},
+                                     .Files = TownMerge::FilesWith(board),
+                                     .File = "save_state.json",
+                                     .Begin = raiseLand,
+                                     .Goods = goods}),
+              "");
 }
