@@ -12,7 +12,7 @@ namespace Corvalenta::VerurAvivezer
 namespace
 {
 constexpr int HealthBeforeBattle = 10;
-constexpr float Depth = 0.2f; // behind all units near it
+constexpr float Depth = 1.6f; // behind all units near it
 }
 
 COMPONENT(BaseStructureBehaviour, Component, _visuals, _avatarSlot, _colors, _healthBar, _animator, _baseDeathAnimation)

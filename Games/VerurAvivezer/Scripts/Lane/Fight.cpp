@@ -186,8 +186,8 @@ Task<> VerurAvivezerBattleEngine::Shoot(TroopBehaviour& troop, CancellationToken
     }
     const Node* const muzzle = troop.ProjectileSpawnPosition();
     Play(type->ProjectileSound, ChannelOf(troop.GetSide()));
-    const Ref<ProjectileBehaviour> projectile =
-        type->ProjectilePrefab.Instantiate(GetNode(), {(muzzle ? *muzzle : GetNode()).Position()});
+    const Vector2 start((muzzle ? *muzzle : GetNode()).Position());
+    const Ref<ProjectileBehaviour> projectile = type->ProjectilePrefab.Instantiate(GetNode(), {{start, Foremost}});
     // Shots know nothing of the damage boost.
     const Shot shot{troop.AsDamager(), troop.GetSide(), troop.Data().Damage, type->ProjectileHitSound};
     projectile->Setup(type->ProjectileSpeed, shot, *troop.Target(), _battleSpeed, *this);

@@ -37,6 +37,8 @@ private:
     float _halfWidth = 0;
 };
 
+inline constexpr float Foremost = -10; // the z of what is seen before everybody on the lane
+
 // Keeps a child of the lane upright at a place on it. Who is seen lower stands in front.
 void StandOnLane(Node& node, Vector2 place, float depth);
 }

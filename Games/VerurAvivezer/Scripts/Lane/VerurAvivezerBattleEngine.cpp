@@ -22,7 +22,6 @@ using namespace Application;
 namespace
 {
 constexpr double CoinMoveSeconds = 0.5;
-constexpr float CoinDepth = 10; // before everybody on the lane
 constexpr int LandingChoices = 30;
 constexpr float HalfWidthOfCrate = 0.37f; // with its mark
 }
@@ -171,7 +170,7 @@ Task<CollectedCoin> VerurAvivezerBattleEngine::SpawnCoinAndWaitForCollect(Vector
     const Vector3 way = GetRandom().OnSphere();
     const Vector2 offset =
         type == CoinSplashType::BattleField ? Vector2(-std::abs(way.x), 3 * way.y) : Vector2(3 * way.x, way.y);
-    const Vector3 destination{InSight(position + offset), -CoinDepth};
+    const Vector3 destination{InSight(position + offset), Foremost};
     const Vector2 screenPosition = WorldToScreenUsingCamera(destination);
     co_await MoveTo(*coin, destination, CoinMoveSeconds);
     co_await Delay(GetRandom().Float(0.9f, 1.1f));
