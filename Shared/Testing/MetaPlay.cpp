@@ -265,8 +265,7 @@ void ClaimFinishedMission(Player& player)
     if (isWaiting() && CanTouch(button))
     {
         // At once, for the game may hide it in the next moment, and not show it again before a town is built.
-        const Utils::Scope quick{[&player, reaction = std::exchange(player.Reaction, 0)]
-                                 { player.Reaction = reaction; }};
+        const Utils::Scope quick{[&player, usual = std::exchange(player.Reaction, 0)] { player.Reaction = usual; }};
         player.Tap(button);
         AwaitPastKnownScreens(player, std::not_fn(isWaiting), "the next mission comes");
     }
