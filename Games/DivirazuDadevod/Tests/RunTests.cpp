@@ -34,8 +34,12 @@ void Kill(Vector3 place)
 // Empty while none is shown.
 std::string ComboText()
 {
-    const auto texts = FindNode("_comboScoreTextParent")->GetAllBelow<Text>(Search::Active);
-    return texts.empty() ? "" : texts.back()->Value();
+    std::string shown;
+    for (const Text* text : FindNode("_comboScoreTextParent")->GetAllBelow<Text>(Search::Active))
+    {
+        shown += text->Value();
+    }
+    return shown;
 }
 }
 
@@ -277,7 +281,13 @@ TEST(DivirazuDadevodRun, KillsWithinTwoSecondsOfEachOtherMakeACombo)
         game.Advance(1.8);
     }
     EXPECT_EQ(FindNode("ScoreTextParent"), nullptr);
-    game.Advance(1.5);
+    game.Advance(0.5);
+    for (const char* expected : {"3x", "2x"}) // the old one floats away until the new one shows
+    {
+        Kill({4, 0, -4});
+        EXPECT_EQ(ComboText(), expected);
+    }
+    game.Advance(3.3);
     Kill({4, 0, -4});
     EXPECT_EQ(ComboText(), "");
 }

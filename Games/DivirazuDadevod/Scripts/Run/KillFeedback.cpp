@@ -9,6 +9,7 @@
 #include "Engine/UI/WorldToUI.h"
 
 #include <fmt/format.h>
+#include <utility>
 
 namespace Corvalenta::DivirazuDadevod
 {
@@ -60,6 +61,10 @@ void KillFeedback::AddToComboScore()
         ComboScore().Forget();
         return;
     }
+    if (_lastComboScoreText)
+    {
+        Destroy(_lastComboScoreText->GetNode()); // it still rises where this one appears
+    }
     Node& node = _currentComboScoreText->GetNode();
     node.SetActive(true);
     _currentComboScoreText->Set(fmt::format("{}x", ++_currentComboScore));
@@ -76,7 +81,7 @@ Task<> KillFeedback::ComboScore()
         co_await NextFrame();
         _comboScoreTime -= DeltaTime();
     }
-    _currentComboScoreText = nullptr;
+    _lastComboScoreText = std::exchange(_currentComboScoreText, nullptr);
     FloatAway(text, 120, 0.4, text.GetNode());
 }
 }

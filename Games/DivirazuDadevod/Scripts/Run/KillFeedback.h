@@ -26,6 +26,7 @@ private:
     float _comboScoreDuration = 2;
 
     Ref<Text> _currentComboScoreText; // while a combo is open
+    Ref<Text> _lastComboScoreText;    // while it floats away
     int _currentComboScore = 0;
     float _comboScoreTime = 0;
 };
