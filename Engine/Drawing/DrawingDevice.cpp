@@ -48,6 +48,11 @@ std::size_t StagedMeshesInAFrame(DrawingQuality quality)
 // Smoothing takes as long for each pixel of a large picture, whose steps are small.
 constexpr int MostSmoothedPixels = 1'200'000;
 
+// So many solids in sight are a crowd, and stay one until there are clearly fewer. Without a graphics processor samples
+// shade also what is hidden, which in a crowd is most: its edges are smoothed afterwards, which looks nearly the same.
+constexpr std::size_t Crowd = 2000;
+constexpr std::size_t LeastCrowd = 1500;
+
 // The software driver takes and frees megabytes in every frame. If they went back to the system each time, fetching
 // their pages anew would take several times as long as drawing a crowd.
 void KeepFreedMemory()
@@ -81,7 +86,6 @@ public:
         : _onProblem(std::move(onProblem)),
           _fonts(fonts),
           _quality(quality),
-          _samples(quality == DrawingQuality::Fine ? 4 : 0),
           _glyphs(fonts),
           _shapes(_glyphs, [this](const RenderTexture& texture) { return TextureOf(texture); }),
           _canvasProgram("canvas", ScreenProjection, {ShapeShaders::Vertex},
@@ -93,16 +97,17 @@ public:
     void Draw(const DrawList& frame, Vector2Int screenSize)
     {
         Tidy();
-        if (!_screen || _screen->Size() != screenSize)
+        const int samples = _isCrowded && CanBeSmoothed(screenSize) ? 0 : Samples();
+        if (!_screen || _screen->Size() != screenSize || _screen->Samples() != samples)
         {
-            _screen.emplace(screenSize, _samples);
+            _screen.emplace(screenSize, samples);
         }
         DrawStages(frame);
         for (const auto& texture : TexturesOf(frame))
         {
             DrawInto(EntryOf(texture).Target, frame, texture.get());
         }
-        DrawInto(*_screen, frame, nullptr);
+        _isCrowded = DrawInto(*_screen, frame, nullptr) > (_isCrowded ? LeastCrowd : Crowd);
     }
 
     const RenderTarget& Screen() const { return _screen.value(); }
@@ -115,6 +120,10 @@ private:
         DrawList Shown{};  // of a stage; its camera has no target, which would keep the source alive
         int LastDrawn = 0; // the number of that stage's drawing; 0 for never
     };
+
+    int Samples() const { return _quality == DrawingQuality::Fine ? 4 : 0; }
+
+    static bool CanBeSmoothed(Vector2Int size) { return size.x * size.y <= MostSmoothedPixels; }
 
     // Those that this frame draws into, in the order of their first use.
     static std::vector<std::shared_ptr<const RenderTexture>> TexturesOf(const DrawList& frame)
@@ -178,7 +187,7 @@ private:
         {
             return found->second;
         }
-        Entry entry{texture, RenderTarget(texture->Size, _samples)};
+        Entry entry{texture, RenderTarget(texture->Size, Samples())};
         return _textures.emplace(texture.get(), std::move(entry)).first->second;
     }
 
@@ -188,26 +197,24 @@ private:
         return found != _textures.end() ? found->second.Target.Texture() : 0;
     }
 
-    void DrawInto(RenderTarget& target, const DrawList& frame, const RenderTexture* texture)
+    // Gives how many solids its cameras see.
+    std::size_t DrawInto(RenderTarget& target, const DrawList& frame, const RenderTexture* texture)
     {
+        std::size_t solids = 0;
         const auto isMeant = [texture](const auto& drawn) { return drawn.Target.get() == texture; };
         if (std::ranges::any_of(frame.Cameras, isMeant))
         {
             if (!_world)
             {
                 _world.emplace(_fonts, _shapes, _quality);
-                if (_samples == 0)
-                {
-                    _smoother.emplace();
-                }
             }
             target.BeginWorld();
             Clear();
             for (const DrawnCamera& camera : frame.Cameras | std::views::filter(isMeant))
             {
-                _world->Draw(frame, camera, target.Size(), [&] { target.BeginWorld(); });
+                solids += _world->Draw(frame, camera, target.Size(), [&] { target.BeginWorld(); });
             }
-            target.FinishWorld(SmootherFor(target.Size()));
+            target.FinishWorld(SmootherFor(target));
             target.BeginShapes();
         }
         else
@@ -224,11 +231,20 @@ private:
         }
         DrawShapes(Vector2(target.Size()));
         Check("the canvases");
+        return solids;
     }
 
-    const EdgeSmoother* SmootherFor(Vector2Int size) const
+    const EdgeSmoother* SmootherFor(const RenderTarget& target)
     {
-        return _smoother && size.x * size.y <= MostSmoothedPixels ? &*_smoother : nullptr;
+        if (target.Samples() > 0 || !CanBeSmoothed(target.Size()))
+        {
+            return nullptr;
+        }
+        if (!_smoother)
+        {
+            _smoother.emplace();
+        }
+        return &*_smoother;
     }
 
     static void Clear()
@@ -269,12 +285,12 @@ private:
     std::function<void(const std::string&)> _onProblem;
     const Fonts& _fonts;
     DrawingQuality _quality;
-    int _samples;
+    bool _isCrowded = false; // the screen, in the last frame
     int _stagesDrawn = 0;
     GlyphAtlas _glyphs;
     ShapeBatch _shapes;
     std::optional<WorldPass> _world;       // made for the first camera, for it takes time and memory
-    std::optional<EdgeSmoother> _smoother; // where there are no samples
+    std::optional<EdgeSmoother> _smoother; // made for the first world without samples
     GlProgram _canvasProgram;
     std::optional<RenderTarget> _screen;
     std::unordered_map<const RenderTexture*, Entry> _textures;

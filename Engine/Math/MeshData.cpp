@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 #include <tuple>
 
 namespace Corvalenta
@@ -134,6 +135,47 @@ MeshData MeshData::Box(Vector3 size)
 MeshData MeshData::Sphere(float radius, int segments)
 {
     return Capsule(radius, radius * 2, segments);
+}
+
+MeshData MeshData::Icosahedron(float radius)
+{
+    // Three rectangles that cross, each across one axis. Neighbouring corners are 2 apart.
+    MeshData mesh;
+    for (int axis = 0; axis < 3; ++axis)
+    {
+        for (const float side : {-1.0f, 1.0f})
+        {
+            for (const float end : {-std::numbers::phi_v<float>, std::numbers::phi_v<float>})
+            {
+                Vector3& corner = mesh.Points.emplace_back(0);
+                corner[(axis + 1) % 3] = side;
+                corner[(axis + 2) % 3] = end;
+            }
+        }
+    }
+    const auto& points = mesh.Points;
+    const auto areNeighbors = [&points](int a, int b) { return glm::distance(points[a], points[b]) < 2.1f; };
+    const int count = static_cast<int>(points.size());
+    for (int a = 0; a < count; ++a)
+    {
+        for (int b = a + 1; b < count; ++b)
+        {
+            for (int c = b + 1; c < count; ++c)
+            {
+                if (areNeighbors(a, b) && areNeighbors(b, c) && areNeighbors(c, a))
+                {
+                    const bool looksOut = glm::dot(points[a], glm::cross(points[b], points[c])) > 0;
+                    AddTriangle(mesh, a, looksOut ? b : c, looksOut ? c : b);
+                }
+            }
+        }
+    }
+    for (Vector3& point : mesh.Points)
+    {
+        mesh.Normals.push_back(Normalized(point));
+        point = mesh.Normals.back() * radius;
+    }
+    return mesh;
 }
 
 MeshData MeshData::Capsule(float radius, float height, int segments)

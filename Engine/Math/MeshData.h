@@ -16,6 +16,7 @@ struct MeshData
 
     static MeshData Box(Vector3 size = Vector3{1});
     static MeshData Sphere(float radius = 0.5f, int segments = 24);
+    static MeshData Icosahedron(float radius = 0.5f); // of 20 triangles, with the normals of a sphere
     static MeshData Capsule(float radius = 0.5f, float height = 2, int segments = 24); // height with both caps
     static MeshData Cylinder(float radius = 0.5f, float height = 1, int segments = 24);
     static MeshData Cone(float radius = 0.5f, float height = 1, int segments = 24);

@@ -4,6 +4,7 @@
 #include "Engine/Math/Color.h"
 #include "Engine/Math/Vector.h"
 
+#include <cstddef>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -28,6 +29,8 @@ public:
 
     // The mesh blown up by the width of its outline, to be drawn from behind.
     void AddOutline(const GlMesh& shape, const DrawnMesh& mesh, const CameraView& view);
+
+    std::size_t Count() const { return _entries.size(); }
 
     // For when the order plays no part.
     void SortByShape();

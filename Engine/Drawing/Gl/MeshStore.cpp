@@ -69,12 +69,14 @@ MeshData Welded(const MeshData& mesh)
     return welded;
 }
 
-MeshData MakeLevel(Primitive shape, int segments, float growth)
+MeshData MakeLevel(Primitive shape, const Level& level)
 {
-    MeshData mesh = MakeMesh(shape, segments);
+    // A ball of so few segments would be a diamond, which is seen where it is the pupil of an eye.
+    const bool isSmallBall = shape == Primitive::Sphere && level.Segments == 4;
+    MeshData mesh = isSmallBall ? MeshData::Icosahedron() : MakeMesh(shape, level.Segments);
     for (Vector3& point : mesh.Points)
     {
-        point *= Vector3(growth, 1, growth);
+        point *= Vector3(level.Growth, isSmallBall ? level.Growth : 1, level.Growth);
     }
     return Welded(mesh);
 }
@@ -310,7 +312,8 @@ const GlMesh& MeshStore::Find(Primitive shape, std::size_t level, Use use)
     if (mesh.IndexCount == 0)
     {
         // A caster stays inside what is seen, which would else lie in its own shadow.
-        mesh = Upload(MakeLevel(shape, Levels[level].Segments, use == Use::Shadow ? 1 : Levels[level].Growth));
+        mesh = Upload(use == Use::Shadow ? Welded(MakeMesh(shape, Levels[level].Segments))
+                                         : MakeLevel(shape, Levels[level]));
     }
     return mesh;
 }

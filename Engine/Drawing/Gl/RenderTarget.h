@@ -18,6 +18,7 @@ public:
     RenderTarget(Vector2Int size, int samples);
 
     Vector2Int Size() const { return _size; }
+    int Samples() const { return _sampleCount; }
     std::uint32_t Texture() const { return _color.Name(); }
 
     void BeginWorld();

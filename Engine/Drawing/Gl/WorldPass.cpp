@@ -56,7 +56,8 @@ ShadowMap& WorldPass::ShadowMapFor(Vector2Int targetSize)
 void WorldPass::DrawShadows(const DrawList& frame, const DrawnCamera& camera, const CameraView& view)
 {
     _world.Collect(frame, view, *_shadows);
-    if (frame.Surroundings.Shadow > 0 && camera.Shows == CameraPicture::Colors)
+    const bool isEmpty = _world.Solids.Count() == 0 && _world.SeeThroughs.empty();
+    if (!isEmpty && frame.Surroundings.Shadow > 0 && camera.Shows == CameraPicture::Colors)
     {
         glEnable(GL_CULL_FACE);
         glCullFace(GL_BACK);

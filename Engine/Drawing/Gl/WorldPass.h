@@ -7,6 +7,7 @@
 #include "Engine/Drawing/Gl/ShadowMap.h"
 #include "Engine/Drawing/Gl/VisibleWorld.h"
 
+#include <cstddef>
 #include <cstdint>
 #include <map>
 #include <optional>
@@ -25,15 +26,16 @@ class WorldPass
 public:
     WorldPass(const Fonts& fonts, ShapeBatch& shapes, DrawingQuality quality);
 
-    // Into the framebuffer that `begin` binds, once the shadows are drawn.
+    // Into the framebuffer that `begin` binds, once the shadows are drawn. Gives how many solids are in sight.
     template <class Begin>
-    void Draw(const DrawList& frame, const DrawnCamera& camera, Vector2Int targetSize, Begin&& begin)
+    std::size_t Draw(const DrawList& frame, const DrawnCamera& camera, Vector2Int targetSize, Begin&& begin)
     {
         const CameraView view(camera, targetSize);
         _shadows = &ShadowMapFor(targetSize);
         DrawShadows(frame, camera, view);
         begin();
         DrawPicture(frame, camera, view, targetSize);
+        return _world.Solids.Count();
     }
 
     // Between two frames.

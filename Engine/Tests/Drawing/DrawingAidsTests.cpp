@@ -84,15 +84,27 @@ TEST_F(DrawingAids, AnOutlineGoesAroundTheWholeAndNotAroundWhatLiesOnIt)
     EXPECT_THAT(downTheMiddle, testing::MatchesRegex("[.]+bbb+r+"));
 }
 
-TEST_F(DrawingAids, ASlantedEdgeIsSmoothAlsoWhereDrawingIsFast)
+TEST_F(DrawingAids, ASlantedEdgeIsSmoothAlsoWhereDrawingIsFastOrACrowdIsInSight)
 {
     LookFromAbove();
+    auto& crowd = Add<ModelRenderer>();
     auto& beam = Add<ModelRenderer>();
     beam.SetParts({{.Size = {20, 1, 4}, .IsUnlit = true}});
     beam.GetNode().SetRotation(FromEuler(0, 8, 0));
-    for (const DrawingQuality quality : {DrawingQuality::Fine, DrawingQuality::Fast})
+    const struct
     {
+        const char* Name;
+        DrawingQuality Quality;
+        std::size_t Hidden; // inside the beam
+    } cases[] = {{"fine", DrawingQuality::Fine, 0},
+                 {"fast", DrawingQuality::Fast, 0},
+                 {"fine, with a crowd", DrawingQuality::Fine, 2500}};
+    for (const auto& [name, quality, hidden] : cases)
+    {
+        SCOPED_TRACE(name);
+        crowd.SetParts(std::vector<ModelPart>(hidden, {.Size = Vector3(0.2f)}));
         Game.Get<Drawing>().SetQuality(quality);
+        Game.Get<Drawing>().Capture(); // tells what is a crowd in the next
         const Picture picture = Game.Get<Drawing>().Capture();
         int between = 0;
         for (std::size_t i = 0; i < picture.Pixels.size(); i += 4)

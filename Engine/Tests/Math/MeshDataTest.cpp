@@ -19,6 +19,7 @@ TEST(MeshData, EncloseTheirSolidsWithAllTrianglesLookingOut)
     } cases[] = {
         {"box", MeshData::Box({1, 2, 3}), 6, {1, 2, 3}},
         {"sphere", MeshData::Sphere(1, 64), 4 * Pi / 3, {2, 2, 2}},
+        {"icosahedron", MeshData::Icosahedron(1), 2.536f, Vector3(1.701f)},
         {"capsule", MeshData::Capsule(1, 5, 64), 4 * Pi / 3 + 3 * Pi, {2, 5, 2}},
         {"cylinder", MeshData::Cylinder(1, 2, 64), 2 * Pi, {2, 2, 2}},
         {"prism", MeshData::Prism({2, 3, 4}), 12, {2, 3, 4}},
