@@ -50,11 +50,12 @@ void HighlightUIRoot::ShowHighlights(const HighlightedAreas& areas)
         Destroy(indicator->GetNode());
     }
     _shown = _touchable = areas;
-    if (!areas.empty() && Handle().WayOut)
+    const Ref<UIElement> wayOut = areas.empty() ? Ref<UIElement>{} : Handle().WayOut;
+    if (wayOut)
     {
-        _touchable.push_back(Handle().WayOut);
+        _touchable.push_back(wayOut);
     }
-    _background->SetHighlights(_touchable);
+    _background->SetHighlights(areas, wayOut);
     for (const Ref<UIElement>& area : areas)
     {
         HighlightTapIndicator& indicator = _tapIndicator.Instantiate(GetNode());
