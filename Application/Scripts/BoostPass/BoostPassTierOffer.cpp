@@ -4,11 +4,14 @@
 #include "Application/Scripts/BoostPass/BoostPassCommands.h"
 #include "Application/Scripts/BoostPass/BoostPassProgress.h"
 #include "Application/Scripts/BoostPass/UI/BoostPassRewardUI.h"
+#include "Application/Scripts/Rewards/RewardConfigExtensions.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Store/IStoreSDK.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Core/Log.h"
+
+#include <algorithm>
 
 namespace Corvalenta::Application
 {
@@ -27,6 +30,13 @@ std::shared_ptr<BoostPassRewardUIHandle> MakeOverview(std::span<const BoostPassR
     return std::make_shared<BoostPassRewardUIHandle>(MergedRewardCollection{free}, MergedRewardCollection{premium},
                                                      MergedRewardCollection{premiumPlus});
 }
+
+int PremiumPlusLooksIn(std::span<const BoostPassRewardStepConfig> steps)
+{
+    return static_cast<int>(
+        std::ranges::count_if(steps, [](const BoostPassRewardStepConfig& step)
+                              { return step.IsPremiumPlus() && IsLook(step.PremiumTierReward()); }));
+}
 }
 
 Task<> BoostPassTierOffer::ShowPurchasePopup(Utils::BreadCrumb source, CancellationToken ct)
@@ -42,9 +52,9 @@ Task<> BoostPassTierOffer::ShowPurchasePopup(Utils::BreadCrumb source, Cancellat
     }
     using enum BoostPassPurchaseTier;
     ICallbacks& callbacks = *this;
-    const auto handle =
-        std::make_shared<BoostPassPromoUIHandle>(PriceText(Free, Premium), PriceText(Free, PremiumPlus),
-                                                 PriceText(Premium, PremiumPlus), _progress.Tier(), source, callbacks);
+    const auto handle = std::make_shared<BoostPassPromoUIHandle>(
+        PriceText(Free, Premium), PriceText(Free, PremiumPlus), PriceText(Premium, PremiumPlus),
+        PremiumPlusLooksIn(_progress.StepConfigs()), _progress.Tier(), source, callbacks);
     co_await _ui.ShowUI(handle, ct);
     if (const auto step = _progress.CurrentStep().Get(); step && handle->Result())
     {

@@ -2,10 +2,9 @@
 
 #include "Application/Scripts/MissionRoad/MissionRoadAnalyticsController.h"
 #include "Application/Scripts/MissionRoad/MissionRoadCommands.h"
-#include "Application/Scripts/Rewards/AvatarReward.h"
-#include "Application/Scripts/Rewards/IAvatarExtensionRewardConfig.h"
 #include "Application/Scripts/Rewards/IRewardsController.h"
 #include "Application/Scripts/Rewards/MergedRewardCollection.h"
+#include "Application/Scripts/Rewards/RewardConfigExtensions.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Store/IStoreSDK.h"
 #include "Application/Scripts/UI/IUIController.h"
@@ -128,8 +127,7 @@ std::vector<const IRewardConfig*> MissionRoadClaims::LooksOf(MissionRoadTier tie
     for (const auto& step : _road.Steps())
     {
         const IRewardConfig* const reward = step->Config().Reward(tier);
-        if (dynamic_cast<const IAvatarRewardConfig*>(reward) ||
-            dynamic_cast<const IAvatarExtensionRewardConfig*>(reward))
+        if (reward && IsLook(*reward))
         {
             looks.push_back(reward);
         }

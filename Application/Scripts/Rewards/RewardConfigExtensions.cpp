@@ -45,4 +45,10 @@ std::string ToInspectorString(const IRewardConfig* config)
     }
     return config ? "?" : "NULL";
 }
+
+bool IsLook(const IRewardConfig& config)
+{
+    return dynamic_cast<const IAvatarRewardConfig*>(&config) ||
+           dynamic_cast<const IAvatarExtensionRewardConfig*>(&config);
+}
 }

@@ -59,9 +59,10 @@ TEST(BoostPassPopups, TheOfferFollowsTheTierAndStaysOpenUntilOneIsBought)
     Seller seller;
     Property tier{BoostPassPurchaseTier::Premium};
     ScreenTest screens;
-    const auto offer = screens.Show<BoostPassPromoUIHandle>("1", "3", "2", tier, "test", seller);
+    const auto offer = screens.Show<BoostPassPromoUIHandle>("1", "3", "2", 3, tier, "test", seller);
     EXPECT_FALSE(screens.IsShown("_premiumTierOffer/Buy"));
     EXPECT_EQ(screens.TextOf("PlusOffer/Buy"), "2");
+    EXPECT_EQ(screens.TextOf("PlusOffer/Perks"), "Everything in Premium,\nplus 3 new looks");
     tier = BoostPassPurchaseTier::Free;
     screens.Advance(0.1);
     EXPECT_EQ(screens.TextOf("_premiumTierOffer/Buy"), "1");
@@ -72,7 +73,8 @@ TEST(BoostPassPopups, TheOfferFollowsTheTierAndStaysOpenUntilOneIsBought)
     screens.Tap("_premiumTierOffer/Buy");
     EXPECT_EQ(offer->Result(), true);
 
-    const auto declined = screens.Show<BoostPassPromoUIHandle>("1", "3", "2", tier, "test", seller);
+    const auto declined = screens.Show<BoostPassPromoUIHandle>("1", "3", "2", 0, tier, "test", seller);
+    EXPECT_EQ(screens.TextOf("PlusOffer/Perks"), "Everything in Premium,\nplus more gems");
     screens.PressBack();
     EXPECT_EQ(declined->Result(), false);
 }

@@ -5,10 +5,20 @@
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"
 
+#include <fmt/format.h>
+
 namespace Corvalenta::Application
 {
+namespace
+{
+std::string NameOfLooks(int count)
+{
+    return count == 0 ? "more gems" : count == 1 ? "a new look" : fmt::format("{} new looks", count);
+}
+}
+
 COMPONENT(BoostPassPromoUIRoot, UIRootWithResult, _closeButton, _infoButtons, _premiumPurchaseButton,
-          _premiumPlusPurchaseButton, _premiumPriceText, _premiumPlusPriceText, _premiumTierOffer)
+          _premiumPlusPurchaseButton, _premiumPriceText, _premiumPlusPriceText, _premiumPlusPerks, _premiumTierOffer)
 
 void BoostPassPromoUIRoot::Init()
 {
@@ -17,6 +27,7 @@ void BoostPassPromoUIRoot::Init()
         button->Clicked.Subscribe(this, [this] { Handle().Callbacks.OnInfoButton(Handle().Source); });
     }
     _premiumPriceText->Set(Handle().PremiumPriceString);
+    _premiumPlusPerks->Set("Everything in Premium,\nplus " + NameOfLooks(Handle().PremiumPlusLooks));
     Handle().CurrentTier.Subscribe(this, &BoostPassPromoUIRoot::ShowTier);
 }
 

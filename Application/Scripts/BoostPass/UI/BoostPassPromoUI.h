@@ -32,11 +32,12 @@ public:
     };
 
     BoostPassPromoUIHandle(std::string premiumPrice, std::string premiumPlusPrice, std::string premiumPlusUpgradePrice,
-                           ReadOnlyProperty<BoostPassPurchaseTier> currentTier, Utils::BreadCrumb source,
-                           ICallbacks& callbacks)
+                           int premiumPlusLooks, ReadOnlyProperty<BoostPassPurchaseTier> currentTier,
+                           Utils::BreadCrumb source, ICallbacks& callbacks)
         : PremiumPriceString(std::move(premiumPrice)),
           PremiumPlusPriceString(std::move(premiumPlusPrice)),
           PremiumPlusUpgradePriceString(std::move(premiumPlusUpgradePrice)),
+          PremiumPlusLooks(premiumPlusLooks),
           CurrentTier(std::move(currentTier)),
           Source(std::move(source)),
           Callbacks(callbacks)
@@ -49,6 +50,8 @@ public:
     const std::string PremiumPriceString;
     const std::string PremiumPlusPriceString;
     const std::string PremiumPlusUpgradePriceString;
+    // Those that its steps pay; gems stand in place of what the player has.
+    const int PremiumPlusLooks;
     const ReadOnlyProperty<BoostPassPurchaseTier> CurrentTier;
     const Utils::BreadCrumb Source;
     ICallbacks& Callbacks;
@@ -75,6 +78,7 @@ private:
     Ref<Button> _premiumPlusPurchaseButton;
     Ref<Text> _premiumPriceText;
     Ref<Text> _premiumPlusPriceText;
+    Ref<Text> _premiumPlusPerks;
     Ref<Node> _premiumTierOffer;
 };
 }
