@@ -57,11 +57,13 @@ void BuilderModeCharacter::ScaleDown()
 
 Task<> TownTutorial::Run(std::shared_ptr<TownVisit> visit, CancellationToken ct)
 {
+    visit->ShowBuildUI.Set(false);
+    // From the start, for who builds quickly is done before the guide.
+    visit->ShowEditUI.Set(false);
     co_await Greet(ct);
     visit->ShowBuildUI.Set(true);
     co_await TeachBuilding(ct);
     co_await WaitUntil([this] { return !_placement->IsInTapToBuildMode(); });
-    visit->ShowEditUI.Set(false);
     co_await TeachDragging(ct);
     visit->ShowEditUI.Set(true);
 }
