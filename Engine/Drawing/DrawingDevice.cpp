@@ -48,10 +48,9 @@ std::size_t StagedMeshesInAFrame(DrawingQuality quality)
 // Smoothing takes as long for each pixel of a large picture, whose steps are small.
 constexpr int MostSmoothedPixels = 1'200'000;
 
-// So many solids in sight are a crowd, and stay one until there are clearly fewer. Without a graphics processor samples
-// shade also what is hidden, which in a crowd is most: its edges are smoothed afterwards, which looks nearly the same.
-constexpr std::size_t Crowd = 2000;
-constexpr std::size_t LeastCrowd = 1500;
+// Without a graphics processor samples shade also what is hidden. A crowd's edges are smoothed afterwards, which looks
+// nearly the same, until there are clearly fewer solids in sight.
+constexpr std::size_t LeastCrowd = Crowd * 3 / 4;
 
 // The software driver takes and frees megabytes in every frame. If they went back to the system each time, fetching
 // their pages anew would take several times as long as drawing a crowd.

@@ -22,8 +22,7 @@ constexpr float ShadowDetail = 0.4f;
 constexpr float SmallestRadius = 0.35f;
 constexpr float SmallestCasterRadius = 3;
 
-// So many solids in sight are a crowd, in which no single outline is looked at: beyond it they share their details.
-constexpr float Crowd = 2000;
+// In a crowd no single outline is looked at: its solids share the details.
 constexpr float LeastShareOfDetails = 0.4f;
 
 // What is larger is cut into pieces before it is bent.
@@ -99,7 +98,8 @@ void VisibleWorld::CollectMeshes(const DrawList& frame, const CameraView& view, 
         }
     }
 
-    const float share = std::max(Crowd / std::max(static_cast<float>(_seen.size()), Crowd), LeastShareOfDetails);
+    const float share =
+        std::max(static_cast<float>(Crowd) / static_cast<float>(std::max(_seen.size(), Crowd)), LeastShareOfDetails);
     for (PlacedMesh& placed : _seen)
     {
         placed.PixelsPerUnit *= share;
@@ -110,7 +110,8 @@ void VisibleWorld::CollectMeshes(const DrawList& frame, const CameraView& view, 
     {
         if (shadows.Covers(caster.Center, caster.Radius))
         {
-            const float detail = std::min(caster.PixelsPerUnit, 1 / shadows.PixelSize()) * ShadowDetail * share;
+            const float pixelsPerUnit = std::min(caster.PixelsPerUnit / _detail, 1 / shadows.PixelSize());
+            const float detail = pixelsPerUnit * ShadowDetail * share;
             Casters.Add(_meshes.ForShadow(*caster.Mesh, detail), *caster.Mesh);
         }
     }

@@ -3,6 +3,7 @@
 #include "Engine/Drawing/Gl/MeshBatch.h"
 #include "Engine/Drawing/Gl/MeshStore.h"
 
+#include <cstddef>
 #include <vector>
 
 namespace Corvalenta
@@ -29,11 +30,14 @@ struct SeeThrough
     const DrawnSign* Sign = nullptr;
 };
 
+// So many solids in sight are a crowd, which hides most of itself.
+inline constexpr std::size_t Crowd = 2000;
+
 // What a camera sees of a frame, sorted for drawing.
 class VisibleWorld
 {
 public:
-    // At 2, solids have the details that they need at twice their size.
+    // At 1.5, solids have the details that they need at one and a half times their size.
     explicit VisibleWorld(float detail) : _detail(detail) {}
 
     // Tells the shadow map what it has to cover.

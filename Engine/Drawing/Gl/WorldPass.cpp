@@ -33,7 +33,7 @@ Vector3 ToVector(Color color)
 WorldPass::WorldPass(const Fonts& fonts, ShapeBatch& shapes, DrawingQuality quality)
     : _fonts(fonts),
       _shapes(shapes),
-      _world(quality == DrawingQuality::Fine ? 2 : 1), // smooth edges let corners be seen
+      _world(quality == DrawingQuality::Fine ? 1.5f : 1), // smooth edges let corners be seen
       _mostShadowPixels(quality == DrawingQuality::Fine ? 2048 : 1024),
       _meshProgram("mesh", WorldShaders::Common, {WorldShaders::MeshInstance, WorldShaders::MeshVertex},
                    {quality == DrawingQuality::Fine ? WorldShaders::SoftShadow : WorldShaders::HardShadow,
