@@ -26,6 +26,8 @@ public:
     void ActivateLevel(CancellationToken ct);
     void AddTime(int seconds);
     void SetLevelPause(bool isPaused);
+    // The time is up, or whoever can beat the boss has nothing left to spend it on.
+    bool IsEatingOver() const;
     Task<> DisposeLevel();
 
     // Decides the fight, and puts the arena in the map's place.
