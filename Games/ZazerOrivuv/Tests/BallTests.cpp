@@ -78,7 +78,7 @@ TEST(ZazerOrivuvBall, ASecondHardSegmentBurstsTheBallUntilFiveRingsHaveMendedIt)
 
 TEST(ZazerOrivuvBall, FromTheThirdLevelOnWhoLooksWinsAndWhoTapsBlindlyLoses)
 {
-    for (const int level : {2, 4, 6, 9})
+    for (const int level : {2, 4, 6, 7, 9, 21})
     {
         SCOPED_TRACE(level);
         DrillTest person{{}, level};
