@@ -152,6 +152,19 @@ TEST(TownMergeQuests, TheHousesAreCountedAfterEachNewOneAndTheQuestCompletesOnce
     EXPECT_EQ(FindNode("Mayor"), nullptr);
 }
 
+TEST(TownMergeQuests, SettlersWhoseWishesComeTrueTogetherSayFarewellInTurn)
+{
+    std::vector<BlockData> blocks = WoodenHouses(24);
+    blocks.push_back({.Coordinates = {1, 1, -1}, .ID = "Stone", .Level = 2});
+    IsleTest game{IslandWith(blocks, 7)};
+    game.Isle().GetQuests().CheckIfHouseAmountGoalFulfileld();
+    game.Isle().GetQuests().CheckIfBlockIsCharacterTargetHouseBlock(*game.At(1, -1));
+    EXPECT_EQ(Completed(), (std::vector<std::string>{"Mayor", "Mason"}));
+    game.Hand.AwaitText("I declare this a town", 1);
+    game.Hand.AwaitText("Now THAT is a wall!", 12);
+    EXPECT_EQ(FindNode("Mayor"), nullptr);
+}
+
 TEST(TownMergeQuests, TheGardenerMovesIntoHerCottageWhenItsLandRises)
 {
     TownMergeSaveData board = IslandWith({}, 7);

@@ -275,6 +275,8 @@ Task<> Quests::SayFarewell(Character character)
     co_await NextFrame();
     GetBoard().ForgetBlock(*character->MyBlock);
     character->MyBlock->Dragged();
+    co_await WaitUntil([this] { return !_leavingCharacter; });
+    _leavingCharacter = character;
     co_await Delay(0.5);
     character->ShowCloseUp(true);
     character->AnimationHappyWave(true);

@@ -48,5 +48,7 @@ private:
     Task<> Leave(Character character);
 
     std::vector<Character> _characters;
+    // Has the camera and the last words to himself until he is gone.
+    Character _leavingCharacter;
 };
 }
