@@ -9,7 +9,7 @@
 
 namespace Corvalenta::Application
 {
-COMPONENT(UniversalBottomMetaBarUIRoot, UIRoot, _rootObject, _continueButton, _continuePlace, _progressMenu,
+COMPONENT(UniversalBottomMetaBarUIRoot, UIRoot, _rootObject, _emptyBar, _continueButton, _continuePlace, _progressMenu,
           _boostPassButton, _starPassButton, _missionsButton, _gamesButton, _gamesIcon, _progressButton, _progressIcon,
           _avatarsButton, _avatarsIcon, _rewardsButton, _rewardsIcon, _shopButton, _shopIcon, _selectedColor,
           _unselectedColor)
@@ -29,6 +29,8 @@ void UniversalBottomMetaBarUIRoot::Init()
         NotLatest(_isGamePageShown), Handle().IsContinueEnabled, OrLatest(Handle().IsShown, Handle().IsSelectingGame)));
     _continueButton->GetNode().ActiveWhile(canContinue);
     _continuePlace->ActiveWhile(canContinue);
+    // By itself the button would lie over the cards' titles.
+    _emptyBar->ActiveWhile(AndLatest(canContinue, NotLatest(Handle().IsShown)));
     // A list that opens over a reward covers it.
     Where(Handle().IsSelectingGame, std::identity{}).Subscribe(this, [this] { _isRewardShown = false; });
     _continueButton->InteractableWhile(Handle().IsContinueEnabled);

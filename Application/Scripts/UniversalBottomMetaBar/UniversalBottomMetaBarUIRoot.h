@@ -38,6 +38,7 @@ private:
 
     Ref<Node> _rootObject;
     Ref<Button> _continueButton;
+    Ref<Node> _emptyBar;      // below the button where there are no tabs
     Ref<Node> _continuePlace; // the tabs make room for it
     Ref<Node> _progressMenu;
     Ref<Button> _boostPassButton;
