@@ -32,14 +32,14 @@ using namespace Application;
 
 namespace
 {
-constexpr const char* BothGames = R"("UnlockedGames": ["examplegame", "home"])";
+constexpr const char* BothGames =
+    R"("UnlockedGames": ["examplegame", "home"], "StatsSaveState": { "StartedGameCount": { "examplegame": 1 } })";
 // So far that the tutorial of the games button is due, and then an offer.
 constexpr const char* FarOnTheRoad =
-    R"("UnlockedGames": ["examplegame", "home"], "MissionRoadSaveState": { "CompletedStepsCount": 6 })";
+    R"("UnlockedGames": ["examplegame", "home"], "MissionRoadSaveState": { "CompletedStepsCount": 6 }, "StatsSaveState": { "StartedGameCount": { "examplegame": 1 } })";
 
 // Asked for a rating as soon as nothing else is due.
-constexpr const char* Engaged =
-    R"(, "MissionSystemSaveState": { "CompletedMissionsCount": 99 }, "StatsSaveState": { "StartedGameCount": { "examplegame": 1 } })";
+constexpr const char* Engaged = R"(, "MissionSystemSaveState": { "CompletedMissionsCount": 99 })";
 
 // Any screen with a button will do for a game's own.
 constexpr const char* Notice = "Application/CelebrationUI";

@@ -10,8 +10,8 @@
 #include "Application/Scripts/Rewards/IRewardsController.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/SaveState/PlayedGames.h"
 #include "Application/Scripts/Shop/IAPSaveState.h"
-#include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Utils/Scene/ScopedValue.h"
@@ -97,20 +97,13 @@ bool AppRatingFlowController::IsPlayerEngaged() const
            static_cast<int>(state.VisitedGames->size()) >= required.RequiredVisitCountForTrigger;
 }
 
-bool AppRatingFlowController::HasPlayedCurrentGame() const
-{
-    const ApplicationSaveState& state = _saveState.GetCurrentState();
-    const std::optional<GameId> game = state.GetCurrentGame();
-    return !game || state.StatsSaveState->GetGameStartedCount(*game) > 1 ||
-           state.MissionRoadSaveState->TryGetStarsGainedByGameId(*game).value_or(0) > 0;
-}
-
 Task<> AppRatingFlowController::TryShowAppRatingFlow(CancellationToken ct)
 {
     const auto record = [this]() -> const AppRatingFlowSaveState&
     { return *_saveState.GetCurrentState().AppRatingFlowSaveState; };
     const TimeSpan sinceLastShown = _time.UtcNow() - record().LastShown.value_or(DateTime());
-    if (record().RatingFlowStatus == AppRatingFlowStatus::Declined || !IsPlayerEngaged() || !HasPlayedCurrentGame() ||
+    if (record().RatingFlowStatus == AppRatingFlowStatus::Declined || !IsPlayerEngaged() ||
+        !HasPlayedCurrentGame(_saveState.GetCurrentState()) ||
         sinceLastShown < TimeSpan::FromDays(DaysBetweenQuestions))
     {
         co_return;

@@ -41,7 +41,6 @@ private:
 
     bool IsPlayerEngaged() const;
     // A game counts as visited from its start on, when he still has to learn it.
-    bool HasPlayedCurrentGame() const;
     void UpdateStatus();
     Task<> Rate(int stars, CancellationToken ct);
     Task<> ClaimReward(CancellationToken ct);

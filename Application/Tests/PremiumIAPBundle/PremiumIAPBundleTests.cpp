@@ -1,6 +1,7 @@
 #include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
 #include "Application/Scripts/PremiumIAPBundle/IPremiumIAPBundleController.h"
 #include "Application/Scripts/PremiumIAPBundle/PremiumBundlesConfig.h"
+#include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Tests/Shop/ShopTest.h"
 #include "Engine/UI/Dropdown.h"
@@ -16,10 +17,21 @@ namespace
 constexpr const char* FarEnough = R"("MissionRoadSaveState": { "CompletedRoadsCount": 1 })";
 constexpr const char* CloseButton = "BundleUpsellPopupUI/_closeButton";
 
+struct StartGameCommand
+{
+    int Starts;
+    void Execute(ApplicationSaveState& state) const
+    {
+        state.CurrentGame = "game";
+        state.StatsSaveState.Edit().StartedGameCount.Edit()["game"] = Starts;
+    }
+};
+
 struct BundlesTest : ShopTest
 {
-    using ShopTest::ShopTest;
+    explicit BundlesTest(ShellOptions options = {}) : ShopTest(std::move(options)) { StartGame(2); }
 
+    void StartGame(int starts) { Modify(StartGameCommand{starts}); }
     IPremiumIAPBundleController& Bundles() const { return Get<IPremiumIAPBundleController>(); }
     int Tries() const { return State().ShopSaveState->UpsellTries; }
 
@@ -67,6 +79,15 @@ TEST(PremiumBundles, AreOfferedUnaskedToThoseWhoHaveComeFarAndSixTimesAtMost)
         EXPECT_EQ(test.IsOffered(), c.IsOffered);
         EXPECT_EQ(test.Tries(), c.Tries + c.IsOffered);
     }
+}
+
+TEST(PremiumBundles, AreNotOfferedOverAGameThatThePlayerStillHasToLearn)
+{
+    BundlesTest test{{.SavedState = FarEnough}};
+    test.StartGame(1);
+    EXPECT_FALSE(test.IsOffered());
+    test.StartGame(2);
+    EXPECT_TRUE(test.IsOffered());
 }
 
 TEST(PremiumBundles, TheNextOfferComes35MinutesAfterTheLastOneClosed)
