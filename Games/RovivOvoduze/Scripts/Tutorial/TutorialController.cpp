@@ -133,7 +133,7 @@ Task<bool> TutorialController::TutorializeUnlock(std::string id, std::string tex
     co_await _services.Guide.ZoomTo(target->GetNode(), UnlockZoom, ct);
     noAds.End();
 
-    co_await AwaitPurchase(id, *target);
+    co_await AwaitPurchase(id, *target, ct);
     _services.Guide.HideText();
     if (!IsUnlocked(id))
     {
@@ -144,7 +144,8 @@ Task<bool> TutorialController::TutorializeUnlock(std::string id, std::string tex
     co_return true;
 }
 
-Task<> TutorialController::AwaitPurchase(std::string id, const Shared::WaypointGuideTarget& square)
+Task<> TutorialController::AwaitPurchase(std::string id, const Shared::WaypointGuideTarget& square,
+                                         CancellationToken ct)
 {
     const auto isOver = [&] { return IsUnlocked(id) || !_services.Unlocks.CanPay(id); };
     co_await WaitUntil([&] { return isOver() || _services.Guide.IsPlayerOn(square); });

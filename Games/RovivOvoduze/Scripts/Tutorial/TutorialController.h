@@ -83,7 +83,7 @@ private:
     // than he has.
     Task<bool> TutorializeUnlock(std::string id, std::string text, CancellationToken ct);
     // Or until he has too little money. Tells who walks across the square to stop there.
-    Task<> AwaitPurchase(std::string id, const Shared::WaypointGuideTarget& square);
+    Task<> AwaitPurchase(std::string id, const Shared::WaypointGuideTarget& square, CancellationToken ct);
     Task<bool> EarnAndUnlock(std::string id, std::string text, CancellationToken ct);
     // The text tells what is still to be paid in, whatever the wallet holds.
     Task<> WaitForMoneyForUnlock(std::string id, CancellationToken ct);
