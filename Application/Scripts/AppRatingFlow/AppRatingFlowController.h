@@ -40,7 +40,6 @@ private:
     void OnCloseRequested() override;
 
     bool IsPlayerEngaged() const;
-    // A game counts as visited from its start on, when he still has to learn it.
     void UpdateStatus();
     Task<> Rate(int stars, CancellationToken ct);
     Task<> ClaimReward(CancellationToken ct);
