@@ -12,7 +12,6 @@ class IToastsController
 {
 public:
     virtual Task<> Setup(CancellationToken ct) = 0;
-    // One that says what is already there lets that stay for as long again.
     virtual Task<> ShowToast(std::string message, TimeSpan duration, CancellationToken ct) = 0;
 
 protected:

@@ -4,7 +4,6 @@
 #include "Engine/Services/Service.h"
 
 #include <memory>
-#include <set>
 #include <vector>
 
 namespace Corvalenta::Application
@@ -21,8 +20,10 @@ public:
     Task<> ShowToast(std::string message, TimeSpan duration, CancellationToken ct) override;
 
 private:
+    // The first that is free, or that of a toast which says the same: the new one covers it.
+    int FindLine(const std::string& message) const;
+
     IUIController& _uiController;
-    std::set<int> _usedLines;
     std::vector<std::shared_ptr<ToastsUIHandle>> _toasts;
 };
 }

@@ -1,7 +1,6 @@
 #include "Application/Scripts/Toasts/ToastsUI.h"
 
 #include "Engine/Fields/Fields.h"
-#include "Engine/Tasks/Flows.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/UI/Text.h"
 
@@ -17,9 +16,6 @@ void ToastsUIRoot::Init()
 
 Task<> ToastsUIRoot::Idle(CancellationToken ct)
 {
-    constexpr int repetition = 1;
-    while (co_await Race(Delay(Handle().Duration, TimeBase::Unscaled), Next(Handle().Repeated)) == repetition)
-    {
-    }
+    co_await Delay(Handle().Duration, TimeBase::Unscaled);
 }
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Application/Scripts/UI/UIRoot.h"
-#include "Engine/Reactive/Event.h"
 
 namespace Corvalenta
 {
@@ -22,9 +21,8 @@ public:
 
     const std::string Text;
     const float Duration; // seconds
-    // The first line is free of other toasts, the second one below it, and so on.
+    // The first is the topmost.
     const int Line;
-    Event<> Repeated;
 };
 
 class ToastsUIRoot final : public UIRoot<ToastsUIHandle>

@@ -1,4 +1,5 @@
 #include "Application/Scripts/Toasts/ToastsController.h"
+#include "Application/Scripts/Toasts/ToastsUI.h"
 #include "Application/Testing/ScreenTest.h"
 #include "Engine/UI/UISystem.h"
 
@@ -20,9 +21,17 @@ TEST(Toasts, AreReadOneBelowTheOtherAndGoByThemselves)
     screens.Advance(2);
     EXPECT_EQ(screens.TextOf("ToastUI/_toast"), "No more available products");
 
-    // Said again, it is no second one, and stays for as long again.
+    // Said again, it covers the first.
     toasts->ShowToast("No more available products", TimeSpan::FromSeconds(5), {}).Forget();
-    screens.Advance(4);
+    screens.Advance(1);
+    screens.SavePicture("RepeatedToast");
+    std::vector<int> lines;
+    for (const ToastsUIRoot* toast : FindAllInScenes<ToastsUIRoot>(Search::Active))
+    {
+        lines.push_back(dynamic_cast<const ToastsUIHandle&>(*toast->ShownHandle()).Line);
+    }
+    EXPECT_EQ(lines, (std::vector{1, 1}));
+    screens.Advance(3);
     EXPECT_EQ(screens.TextOf("ToastUI/_toast"), "No more available products");
 
     // Also over a screen that stops the play.
