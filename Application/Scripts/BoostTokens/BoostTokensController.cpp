@@ -14,14 +14,6 @@
 
 namespace Corvalenta::Application
 {
-namespace
-{
-struct MarkTokensExplainedCommand
-{
-    void Execute(BoostTokensSaveState& record) const { record.AreTokensExplained = true; }
-};
-}
-
 BoostTokensController::BoostTokensController(ISaveStateController& saveState, IUIBlockerController& uiBlocker,
                                              BoostTokensUpsell& upsell, IUIController& ui, IRewardsController& rewards,
                                              BoostTokensAnalyticsController& analytics,
@@ -118,16 +110,6 @@ bool BoostTokensController::HasReceivedFreeTutorialTokens() const
     return game && _saveState.GetCurrentState().BoostTokens->HasReceivedFreeTutorialTokens(*game);
 }
 
-bool BoostTokensController::TryBeginExplanation()
-{
-    const bool isDue = !_saveState.GetCurrentState().BoostTokens->AreTokensExplained;
-    if (isDue)
-    {
-        _saveState.ModifyState(MarkTokensExplainedCommand{});
-    }
-    return isDue;
-}
-
 Task<bool> BoostTokensController::TryProvideFreeTutorialTokens(CancellationToken ct)
 {
     const std::optional<GameId> game = CurrentGame();
@@ -142,9 +124,9 @@ Task<bool> BoostTokensController::TryProvideFreeTutorialTokens(CancellationToken
     // They are his also where the screen ends before he has taken them.
     const Utils::Scope counted{[this] { ReadCount(); }};
     ICallbacks& callbacks = *this;
-    co_await _ui.AwaitUI(std::make_shared<BoostTokensFreeTutorialTokensUIHandle>(
-                             amount, TryBeginExplanation(), _tweenedIcons, _freeTokensSourceKey, callbacks),
-                         ct);
+    co_await _ui.AwaitUI(
+        std::make_shared<BoostTokensFreeTutorialTokensUIHandle>(amount, _tweenedIcons, _freeTokensSourceKey, callbacks),
+        ct);
     co_return true;
 }
 

@@ -42,7 +42,6 @@ public:
                             bool isForcedUsage, CancellationToken ct) override;
     void ClaimBoostTokenReward(const IBoostTokensRewardConfig& rewardConfig, std::string source,
                                float rewardMultiplier) override;
-    bool TryBeginExplanation() override;
     Task<bool> TryProvideFreeTutorialTokens(CancellationToken ct) override;
 
 private:

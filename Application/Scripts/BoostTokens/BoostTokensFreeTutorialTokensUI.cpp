@@ -8,12 +8,11 @@
 
 namespace Corvalenta::Application
 {
-COMPONENT(BoostTokensFreeTutorialTokensUIRoot, UIRoot, _continueButton, _amountText, _explanation, _tweenedIconsSource)
+COMPONENT(BoostTokensFreeTutorialTokensUIRoot, UIRoot, _continueButton, _amountText, _tweenedIconsSource)
 
 void BoostTokensFreeTutorialTokensUIRoot::Init()
 {
     _amountText->Set(fmt::format(R"(<sprite name="BoostToken">+{})", Handle().Amount));
-    _explanation->SetActive(Handle().IsExplaining);
     _sourceRegistration = Handle().TweenedIconsController.RegisterSource(Handle().SourceKey, *_tweenedIconsSource);
 }
 

@@ -29,14 +29,9 @@ public:
         ~ICallbacks() = default;
     };
 
-    BoostTokensFreeTutorialTokensUIHandle(int amount, bool isExplaining,
-                                          ITweenedIconsController& tweenedIconsController,
+    BoostTokensFreeTutorialTokensUIHandle(int amount, ITweenedIconsController& tweenedIconsController,
                                           const TweenedIconsSourceKey& sourceKey, ICallbacks& callbacks)
-        : Amount(amount),
-          IsExplaining(isExplaining),
-          TweenedIconsController(tweenedIconsController),
-          SourceKey(sourceKey),
-          Callbacks(callbacks)
+        : Amount(amount), TweenedIconsController(tweenedIconsController), SourceKey(sourceKey), Callbacks(callbacks)
     {
     }
 
@@ -44,7 +39,6 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     const int Amount;
-    const bool IsExplaining;
     ITweenedIconsController& TweenedIconsController;
     const TweenedIconsSourceKey& SourceKey;
     ICallbacks& Callbacks;
@@ -62,7 +56,6 @@ private:
 
     Ref<Button> _continueButton;
     Ref<Text> _amountText;
-    Ref<Node> _explanation;
     Ref<ITweenedIconsSource> _tweenedIconsSource;
 
     Utils::Scope _sourceRegistration;

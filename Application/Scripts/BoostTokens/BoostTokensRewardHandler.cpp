@@ -32,9 +32,8 @@ void BoostTokensRewardHandler::ClaimReward(const std::string& source)
 Task<> BoostTokensRewardHandler::ShowReward(CancellationToken ct)
 {
     const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-    co_await ShowAndFlyFromCenter(std::make_shared<AmountRewardUIHandle>("Application/BoostTokensRewardUI", _config,
-                                                                         _config.Amount(),
-                                                                         _boostTokens.TryBeginExplanation()),
-                                  SourceKey, ct);
+    co_await ShowAndFlyFromCenter(
+        std::make_shared<AmountRewardUIHandle>("Application/BoostTokensRewardUI", _config, _config.Amount()), SourceKey,
+        ct);
 }
 }

@@ -6,8 +6,7 @@
 
 namespace Corvalenta::Application
 {
-FIELDS(BoostTokensSaveState, Unknown, As<Utils::SavedCount>(TokenCount), HasReceivedFreeTutorialTokensPerGame,
-       AreTokensExplained)
+FIELDS(BoostTokensSaveState, Unknown, As<Utils::SavedCount>(TokenCount), HasReceivedFreeTutorialTokensPerGame)
 
 bool BoostTokensSaveState::HasReceivedFreeTutorialTokens(const GameId& gameId) const
 {

@@ -18,7 +18,6 @@ struct BoostTokensSaveState
     int TokenCount = 0;
     // By the text form of the games' ids.
     Lazy<std::set<std::string>> HasReceivedFreeTutorialTokensPerGame;
-    bool AreTokensExplained = false;
 
     bool HasReceivedFreeTutorialTokens(const GameId& gameId) const;
 

@@ -37,8 +37,6 @@ public:
                                     bool isForcedUsage, CancellationToken ct) = 0;
     virtual void ClaimBoostTokenReward(const IBoostTokensRewardConfig& rewardConfig, std::string source,
                                        float rewardMultiplier) = 0;
-    // True once in all: whoever shows the player tokens then also says what they are for.
-    virtual bool TryBeginExplanation() = 0;
     // Once for each game. True when the player has taken them and their screen has gone.
     virtual Task<bool> TryProvideFreeTutorialTokens(CancellationToken ct) = 0;
 

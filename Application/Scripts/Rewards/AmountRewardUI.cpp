@@ -11,26 +11,17 @@
 
 namespace Corvalenta::Application
 {
-AmountRewardUIHandle::AmountRewardUIHandle(std::string key, const IAmountRewardConfig& reward, int amount,
-                                           bool isExplaining)
-    : RewardName(reward.Name()),
-      RewardDescription(reward.Description()),
-      Amount(amount),
-      IsExplaining(isExplaining),
-      _key(std::move(key))
+AmountRewardUIHandle::AmountRewardUIHandle(std::string key, const IAmountRewardConfig& reward, int amount)
+    : RewardName(reward.Name()), RewardDescription(reward.Description()), Amount(amount), _key(std::move(key))
 {
 }
 
-COMPONENT(AmountRewardUIRoot, UIRoot, _continueButton, _animator, _amountText, Optional(_explanation), _soundGenerator,
-          _longRewardClip, _shortRewardClip)
+COMPONENT(AmountRewardUIRoot, UIRoot, _continueButton, _animator, _amountText, _soundGenerator, _longRewardClip,
+          _shortRewardClip)
 
 void AmountRewardUIRoot::Init()
 {
     _amountText->Set(Handle().Amount);
-    if (_explanation)
-    {
-        _explanation->SetActive(Handle().IsExplaining);
-    }
 }
 
 Task<> AmountRewardUIRoot::Show(CancellationToken ct)

@@ -18,7 +18,7 @@ class SoundGeneratorBehaviour;
 class AmountRewardUIHandle : public UIHandle
 {
 public:
-    AmountRewardUIHandle(std::string key, const IAmountRewardConfig& reward, int amount, bool isExplaining = false);
+    AmountRewardUIHandle(std::string key, const IAmountRewardConfig& reward, int amount);
 
     std::string_view AddressableKey() const override { return _key; }
     bool IsBlockingLowerUI() const override { return true; }
@@ -26,7 +26,6 @@ public:
     const std::string RewardName;
     const std::string RewardDescription;
     const int Amount;
-    const bool IsExplaining; // what it is for, if the template says that
 
 private:
     std::string _key;
@@ -50,7 +49,6 @@ private:
     Ref<Button> _continueButton;
     Ref<Animator> _animator;
     Ref<Text> _amountText;
-    Ref<Node> _explanation;
     Asset<AudioClip> _longRewardClip;
     Asset<AudioClip> _shortRewardClip;
 };
