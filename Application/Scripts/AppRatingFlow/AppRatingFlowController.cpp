@@ -10,7 +10,6 @@
 #include "Application/Scripts/Rewards/IRewardsController.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
-#include "Application/Scripts/SaveState/PlayedGames.h"
 #include "Application/Scripts/Shop/IAPSaveState.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Application/Scripts/UI/IUIController.h"
@@ -103,7 +102,6 @@ Task<> AppRatingFlowController::TryShowAppRatingFlow(CancellationToken ct)
     { return *_saveState.GetCurrentState().AppRatingFlowSaveState; };
     const TimeSpan sinceLastShown = _time.UtcNow() - record().LastShown.value_or(DateTime());
     if (record().RatingFlowStatus == AppRatingFlowStatus::Declined || !IsPlayerEngaged() ||
-        !HasPlayedCurrentGame(_saveState.GetCurrentState()) ||
         sinceLastShown < TimeSpan::FromDays(DaysBetweenQuestions))
     {
         co_return;

@@ -7,7 +7,6 @@
 #include "Application/Scripts/Rewards/IRewardsController.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
-#include "Application/Scripts/SaveState/PlayedGames.h"
 #include "Application/Scripts/Shop/IShopAnalyticsController.h"
 #include "Application/Scripts/Shop/ShopCommands.h"
 #include "Application/Scripts/Time/ITimeController.h"
@@ -83,7 +82,7 @@ Task<> PremiumIAPBundleController::TryShowUpsellPopupForPremiumBundle(Utils::Bre
     const ApplicationSaveState& state = _saveState.GetCurrentState();
     const ShopSaveState& shop = *state.ShopSaveState;
     if (state.IAPSaveState->HasPurchasedFirstPurchaseBundle || shop.UpsellTries >= MAXIMUM_UPSELL_TRIES ||
-        !HasProgressedEnoughToShowFirstPurchase() || !HasPlayedCurrentGame(state) ||
+        !HasProgressedEnoughToShowFirstPurchase() ||
         _time.UtcNow() - shop.LastUpsellTry < TimeSpan::FromMinutes(MinutesBetweenUpsells))
     {
         co_return;
