@@ -32,11 +32,10 @@ using namespace Application;
 
 namespace
 {
-constexpr const char* BothGames =
-    R"("UnlockedGames": ["examplegame", "home"], "StatsSaveState": { "StartedGameCount": { "examplegame": 1 } })";
+constexpr const char* BothGames = R"("UnlockedGames": ["examplegame", "home"])";
 // So far that the tutorial of the games button is due, and then an offer.
 constexpr const char* FarOnTheRoad =
-    R"("UnlockedGames": ["examplegame", "home"], "MissionRoadSaveState": { "CompletedStepsCount": 6 }, "StatsSaveState": { "StartedGameCount": { "examplegame": 1 } })";
+    R"("UnlockedGames": ["examplegame", "home"], "MissionRoadSaveState": { "CompletedStepsCount": 6 })";
 
 // Asked for a rating as soon as nothing else is due.
 constexpr const char* Engaged = R"(, "MissionSystemSaveState": { "CompletedMissionsCount": 99 })";
@@ -236,19 +235,15 @@ TEST(Switching, TheProgramEndsWithoutAnErrorWhileAScreenOfTheGameIsLoading)
     }
 }
 
-TEST(PendingPasses, LeaveTimeBetweenTwoThingsAndInEveryFrameButtonsAndAHeldJoystickAlive)
+TEST(PendingPasses, ShowAllThatWaitsAndInEveryFrameLeaveButtonsAndAHeldJoystickAlive)
 {
     int releases = 0;
     YardTest yard{{.SavedState = FarOnTheRoad}};
     DealWithMetaLayer(yard);
     yard.Kit<YardController>().RunsPendingPasses = true;
-    const auto playOn = [&](double seconds) { yard.AdvanceUntil([] { return false; }, seconds); };
-    playOn(50);
+    yard.AdvanceUntil([] { return false; }, 20);
     EXPECT_EQ(yard.CountLogged("s_um_highlight_game_selection_return"), 1);
-    EXPECT_EQ(yard.CountLogged("shop_upsell_open"), 0);
-    playOn(20);
     EXPECT_EQ(yard.CountLogged("shop_upsell_open"), 1);
-    playOn(60);
     EXPECT_EQ(RunningGame(), "ExampleGame");
     yard.SavePicture("MetaOffers");
 

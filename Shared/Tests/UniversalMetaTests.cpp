@@ -250,19 +250,10 @@ TEST(UniversalMetaPass, BlocksWhileItShowsSomethingAndRefreshesOnlyWhenItWasNotC
     EXPECT_FALSE(test.Meta().IsBusy());
     EXPECT_FALSE(hasNewGames);
 
-    test.Advance(61);
     Task<> whole = test.Meta().HandleAnyPendingProcess({});
     test.Around().Close.Raise();
     test.Finish(std::move(whole), 0);
     EXPECT_TRUE(hasNewGames);
-
-    // One thing at a time.
-    test.Around().HasDailyReward = false;
-    test.Advance(59);
-    test.Finish(test.Meta().HandleAnyPendingProcess({}), 0);
-    EXPECT_THAT(test.Around().Asked, ElementsAre("daily", "daily"));
-    test.Advance(2);
-    test.Finish(test.Meta().HandleAnyPendingProcess({}), 0);
 
     test.IsInFocusMode.Set(true);
     test.OpenScreen();
@@ -288,7 +279,7 @@ TEST(UniversalMetaTutorial, LeadsToTheGamesButtonAndWaitsForTheReturn)
     test.Finish(std::move(pass));
     EXPECT_EQ(test.Highlights("return"), 1);
     test.Tap(GamesButton);
-    EXPECT_THAT(test.Around().Asked, ElementsAre("forced-button", "games", "organic-button", "games"));
+    EXPECT_THAT(test.Around().Asked, ElementsAre("forced-button", "games", "rating", "organic-button", "games"));
 }
 
 TEST(UniversalMetaTutorial, NeverWaitsForAButtonThatCannotBePressed)
@@ -338,7 +329,7 @@ TEST(UniversalMetaTutorial, NeverWaitsForAButtonThatCannotBePressed)
         test.Advance(1);
         EXPECT_EQ(test.Highlights("start"), c.IsBegun ? 1 : 0);
         EXPECT_EQ(test.Highlights("press") + test.Highlights("return"), 0);
-        EXPECT_EQ(test.Around().Asked.size(), c.IsBegun ? 0 : 1) << "a question follows the highlight";
+        EXPECT_THAT(test.Around().Asked, ElementsAre("rating"));
         EXPECT_FALSE(test.IsShown("HighlightUtilityUI"));
         EXPECT_EQ(test.Block(), UIBlockType::None);
     }

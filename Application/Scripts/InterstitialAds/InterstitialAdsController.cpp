@@ -14,7 +14,6 @@
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Application/Scripts/UI/IUIController.h"
-#include "Application/Scripts/UI/UnaskedScreens.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Content/Assets.h"
 #include "Engine/Tasks/ToItsEnd.h"
@@ -50,11 +49,13 @@ private:
 };
 }
 
-InterstitialAdsController::InterstitialAdsController(
-    IAdsController& ads, IAnalyticsController& analytics, ITimeController& time, ISaveStateController& saveState,
-    IUIBlockerController& uiBlocker, IUIController& ui, CancellationToken cancellationToken,
-    IRewardsController& rewards, IRemoteConfigController& remoteConfig, IShopController& shop,
-    IBoostTokensController& boostTokens, IApplicationPauseController& pause, const UnaskedScreens& unaskedScreens)
+InterstitialAdsController::InterstitialAdsController(IAdsController& ads, IAnalyticsController& analytics,
+                                                     ITimeController& time, ISaveStateController& saveState,
+                                                     IUIBlockerController& uiBlocker, IUIController& ui,
+                                                     CancellationToken cancellationToken, IRewardsController& rewards,
+                                                     IRemoteConfigController& remoteConfig, IShopController& shop,
+                                                     IBoostTokensController& boostTokens,
+                                                     IApplicationPauseController& pause)
     : _ads(ads),
       _analytics(analytics),
       _time(time),
@@ -66,8 +67,7 @@ InterstitialAdsController::InterstitialAdsController(
       _remoteConfig(remoteConfig),
       _shop(shop),
       _boostTokens(boostTokens),
-      _pause(pause),
-      _unaskedScreens(unaskedScreens)
+      _pause(pause)
 {
 }
 
@@ -141,7 +141,7 @@ Task<bool> InterstitialAdsController::ProcessAdRulesAndPlayAds(bool checksUI, Ca
 {
     const ApplicationSaveState& state = _saveState.GetCurrentState();
     if (!_config || !_ads.HasPreloadedInterstitialAd() || (checksUI && AreAdsBlockedByUIOrBlocks()) ||
-        !_areInterstitialsAllowedByRemoteConfig || !_unaskedScreens.IsTimeForNext() ||
+        !_areInterstitialsAllowedByRemoteConfig ||
         (!_areRulesBypassed && ProcessRules(_config->Rules, state, _time) != RuleResponse::Allow))
     {
         co_return false;

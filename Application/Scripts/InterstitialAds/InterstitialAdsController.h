@@ -17,7 +17,6 @@ class ISaveStateController;
 class ITimeController;
 class IUIBlockerController;
 class IUIController;
-class UnaskedScreens;
 struct InterstitialAdsConfig;
 
 class InterstitialAdsController final : public Service,
@@ -32,8 +31,7 @@ public:
                               ISaveStateController& saveState, IUIBlockerController& uiBlocker, IUIController& ui,
                               CancellationToken cancellationToken, IRewardsController& rewards,
                               IRemoteConfigController& remoteConfig, IShopController& shop,
-                              IBoostTokensController& boostTokens, IApplicationPauseController& pause,
-                              const UnaskedScreens& unaskedScreens);
+                              IBoostTokensController& boostTokens, IApplicationPauseController& pause);
 
     void Initialize() override;
     void Dispose() override;
@@ -83,7 +81,6 @@ private:
     IShopController& _shop;
     IBoostTokensController& _boostTokens;
     IApplicationPauseController& _pause;
-    const UnaskedScreens& _unaskedScreens;
 
     Asset<InterstitialAdsConfig> _config;
     Property<bool> _areInterstitialsAllowedByRemoteConfig{true};

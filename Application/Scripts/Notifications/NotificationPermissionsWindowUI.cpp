@@ -13,4 +13,9 @@ Task<bool> NotificationPermissionsWindowUIRoot::IdleWithResult(CancellationToken
     co_return co_await FirstClick(_acceptNotificationButton, _declineNotificationButton, _background) ==
         _acceptNotificationButton;
 }
+
+void NotificationPermissionsWindowUIRoot::HandleQuery(const CloseTabUIs& query)
+{
+    _declineNotificationButton->Click();
+}
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Application/Scripts/UI/IUIQueryHandler.h"
 #include "Application/Scripts/UI/UIRoot.h"
 
 namespace Corvalenta
@@ -9,6 +10,8 @@ class Button;
 
 namespace Corvalenta::Application
 {
+struct CloseTabUIs;
+
 // Explains what notifications are for, before the device asks. The answer is whether it may.
 class NotificationPermissionsWindowUIHandle final : public UIHandleWithResult<bool>
 {
@@ -17,10 +20,12 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 };
 
-class NotificationPermissionsWindowUIRoot final : public UIRootWithResult<NotificationPermissionsWindowUIHandle, bool>
+class NotificationPermissionsWindowUIRoot final : public UIRootWithResult<NotificationPermissionsWindowUIHandle, bool>,
+                                                  public IUIDirectQueryHandler<CloseTabUIs>
 {
 public:
     void Fields(FieldVisitor& visit) override;
+    void HandleQuery(const CloseTabUIs& query) override;
 
 private:
     Task<bool> IdleWithResult(CancellationToken ct) override;

@@ -1,7 +1,6 @@
 #include "Application/Scripts/Notifications/NotificationsController.h"
 
 #include "Application/Scripts/ApplicationPause/IApplicationPauseController.h"
-#include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
 #include "Application/Scripts/Notifications/IPlatformNotificationsController.h"
 #include "Application/Scripts/Notifications/NotificationPermissionsWindowUI.h"
 #include "Application/Scripts/Notifications/NotificationsAnalyticsController.h"
@@ -9,10 +8,7 @@
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Application/Scripts/UI/IUIController.h"
-#include "Application/Scripts/UI/UnaskedScreens.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
-#include "Engine/Files/Preferences.h"
-#include "Utils/Scope.h"
 #include "Utils/Values/BreadCrumb.h"
 
 #include <algorithm>
@@ -21,10 +17,6 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// Whoever has said no is left alone for the evening.
-constexpr double HoursBetweenQuestions = 8;
-constexpr std::string_view LastRefusalKey = "Notifications.LastRefusal";
-
 struct MarkNotificationsAskedCommand
 {
     void Execute(ApplicationSaveState& state) const { state.HasNotificationsBeenAsked = true; }
@@ -78,26 +70,10 @@ void NotificationsController::TrySendStartupSourceAnalytics()
 
 Task<> NotificationsController::TryAskForPermission(Utils::BreadCrumb source, CancellationToken ct)
 {
-    if (!_saveState.GetCurrentState().HasNotificationsBeenAsked && _platform.CanAskForNotificationPrompt() &&
-        HasPlayed() && _unaskedScreens.IsTimeForNext() && !HasRefusedLately())
+    if (!_saveState.GetCurrentState().HasNotificationsBeenAsked && _platform.CanAskForNotificationPrompt())
     {
-        const Utils::Scope end{[&screens = _unaskedScreens] { screens.NoteEnd(); }};
         co_await OpenForcedPermissionPopup(source, ct);
     }
-}
-
-// Whoever has not yet won a star anywhere has nothing to be called back to.
-bool NotificationsController::HasPlayed() const
-{
-    return _saveState.GetCurrentState().MissionRoadSaveState->TotalStarsGained() > 0;
-}
-
-bool NotificationsController::HasRefusedLately() const
-{
-    const std::optional<DateTime> refusal = DateTime::Parse(_preferences.GetText(LastRefusalKey));
-    // A time to come is that of a clock that has been put back.
-    return refusal && _time.UtcNow() >= *refusal &&
-           _time.UtcNow() - *refusal < TimeSpan::FromHours(HoursBetweenQuestions);
 }
 
 Task<> NotificationsController::OpenForcedPermissionPopup(Utils::BreadCrumb source, CancellationToken ct)
@@ -117,14 +93,7 @@ Task<> NotificationsController::OpenForcedPermissionPopup(Utils::BreadCrumb sour
     else
     {
         _analytics.SendNotificationPermissionUIClose(source);
-        NoteRefusal();
     }
-}
-
-void NotificationsController::NoteRefusal()
-{
-    _preferences.SetText(LastRefusalKey, _time.UtcNow().ToString());
-    _preferences.Save();
 }
 
 Task<> NotificationsController::AskPlatformPermission(Utils::BreadCrumb source, CancellationToken ct)
@@ -135,10 +104,6 @@ Task<> NotificationsController::AskPlatformPermission(Utils::BreadCrumb source, 
     if (answer)
     {
         _saveState.ModifyState(MarkNotificationsAskedCommand{});
-    }
-    else
-    {
-        NoteRefusal();
     }
 }
 }

@@ -3,11 +3,6 @@
 #include "Application/Scripts/Notifications/INotificationsController.h"
 #include "Engine/Services/Service.h"
 
-namespace Corvalenta
-{
-class Preferences;
-}
-
 namespace Corvalenta::Application
 {
 class IApplicationPauseController;
@@ -17,7 +12,6 @@ class ITimeController;
 class IUIBlockerController;
 class IUIController;
 class NotificationsAnalyticsController;
-class UnaskedScreens;
 
 // Schedules everything anew whenever the player comes or goes, so that what waits always fits what they have done.
 class NotificationsController final : public Service, public INotificationsController, public IInitializable
@@ -25,17 +19,14 @@ class NotificationsController final : public Service, public INotificationsContr
 public:
     NotificationsController(IPlatformNotificationsController& platform, ITimeController& time,
                             ISaveStateController& saveState, NotificationsAnalyticsController& analytics,
-                            IUIBlockerController& uiBlocker, IUIController& ui, IApplicationPauseController& pause,
-                            Preferences& preferences, UnaskedScreens& unaskedScreens)
+                            IUIBlockerController& uiBlocker, IUIController& ui, IApplicationPauseController& pause)
         : _platform(platform),
           _time(time),
           _saveState(saveState),
           _analytics(analytics),
           _uiBlocker(uiBlocker),
           _ui(ui),
-          _pause(pause),
-          _preferences(preferences),
-          _unaskedScreens(unaskedScreens)
+          _pause(pause)
     {
     }
 
@@ -49,9 +40,6 @@ public:
     Task<> OpenForcedPermissionPopup(Utils::BreadCrumb source, CancellationToken ct) override;
 
 private:
-    bool HasPlayed() const;
-    bool HasRefusedLately() const;
-    void NoteRefusal();
     Task<> AskPlatformPermission(Utils::BreadCrumb source, CancellationToken ct);
 
     IPlatformNotificationsController& _platform;
@@ -61,8 +49,6 @@ private:
     IUIBlockerController& _uiBlocker;
     IUIController& _ui;
     IApplicationPauseController& _pause;
-    Preferences& _preferences;
-    UnaskedScreens& _unaskedScreens;
 
     std::vector<INotificationSource*> _notificationSources;
 };

@@ -7,7 +7,6 @@
 #include "Application/Scripts/Startup/GameRunLoop.h"
 #include "Application/Scripts/Startup/RemoteSetup.h"
 #include "Application/Scripts/Startup/SessionController.h"
-#include "Application/Scripts/UI/UnaskedScreens.h"
 #include "Engine/Engine.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Files/Preferences.h"
@@ -53,7 +52,6 @@ void ApplicationInstaller::InstallBindings(Container& container)
     }
 
     container.Install<FeatureInstallers>();
-    container.Bind<UnaskedScreens>();
     container.Bind<RemoteSetup>();
     container.Bind<GameRunLoop>();
     container.Bind<SessionController>();

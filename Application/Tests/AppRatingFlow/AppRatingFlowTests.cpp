@@ -9,7 +9,6 @@
 #include "Application/Scripts/Rewards/RewardHandler.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/SaveStateController.h"
-#include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Scripts/Time/TimeController.h"
 #include "Application/Testing/AnalyticsReports.h"
 #include "Application/Testing/ScreenTest.h"
@@ -60,17 +59,6 @@ struct CompleteMissions
 {
     int Count;
     void Execute(MissionSystemSaveState& record) const { record.CompletedMissionsCount = Count; }
-};
-
-struct PlayGame
-{
-    const char* Game;
-    int Starts;
-    void Execute(ApplicationSaveState& state) const
-    {
-        state.CurrentGame = Game;
-        state.StatsSaveState.Edit().StartedGameCount.Edit()[Game] = Starts;
-    }
 };
 
 struct SetRating
@@ -157,17 +145,6 @@ TEST_F(AppRatingFlow, ComesToThoseWhoLikeTheGameAndNotTooOften)
         }
         ASSERT_FALSE(IsAsking());
     }
-}
-
-TEST_F(AppRatingFlow, DoesNotCoverAGameThatThePlayerStillHasToLearn)
-{
-    State.ModifyState(CompleteMissions{5});
-    State.ModifyState(PlayGame{"new", 1});
-    Ask();
-    EXPECT_FALSE(IsAsking());
-    State.ModifyState(PlayGame{"new", 2});
-    Ask();
-    EXPECT_TRUE(IsAsking());
 }
 
 TEST_F(AppRatingFlow, ComesAgainAfterItWasCancelled)

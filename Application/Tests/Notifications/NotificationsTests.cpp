@@ -1,5 +1,4 @@
 #include "Application/Scripts/ApplicationPause/IApplicationPauseController.h"
-#include "Application/Scripts/MissionRoad/MissionRoadSaveState.h"
 #include "Application/Scripts/Notifications/DeviceNotificationsController.h"
 #include "Application/Scripts/Notifications/INotificationsSDK.h"
 #include "Application/Scripts/Notifications/LocalNotificationsSDK.h"
@@ -9,10 +8,9 @@
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/SaveStateController.h"
 #include "Application/Scripts/Time/TimeController.h"
-#include "Application/Scripts/UI/UnaskedScreens.h"
+#include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Testing/AnalyticsReports.h"
 #include "Application/Testing/ScreenTest.h"
-#include "Engine/Files/Preferences.h"
 #include "Engine/Testing/TemporaryFolder.h"
 #include "Utils/Values/BreadCrumb.h"
 
@@ -59,13 +57,6 @@ struct ListedNotifications final : INotificationSource
     std::vector<Notification> List;
 };
 
-struct SetStars
-{
-    int Count;
-
-    void Execute(MissionRoadSaveState& record) const { record.StarsGained.Edit()["home"] = Count; }
-};
-
 template <class TService>
 class NotificationsOver : public testing::Test, protected ScreenTest
 {
@@ -74,16 +65,8 @@ protected:
     explicit NotificationsOver(Args&&... args) : Service(MakeOwned<TService>(std::forward<Args>(args)...))
     {
         Game.GetClock().SetUtcNow(DateTime(2024, 2, 28, 12));
-        SaveState->GetCurrentState(); // from here on there is one to modify
-        SetStarsTo(1);
         Platform->Initialize();
         Controller->Initialize();
-    }
-
-    void SetStarsTo(int count)
-    {
-        ISaveStateController& saveState = *SaveState;
-        saveState.ModifyState(SetStars{count});
     }
 
     Owned<TService> Service;
@@ -93,9 +76,8 @@ protected:
     Owned<AnalyticsReports> Reports = MakeOwned<AnalyticsReports>();
     Owned<NotificationsAnalyticsController> Analytics = MakeOwned<NotificationsAnalyticsController>(*Reports);
     Owned<DeviceNotificationsController> Platform = MakeOwned<DeviceNotificationsController>(*Service);
-    Owned<UnaskedScreens> Unasked = MakeOwned<UnaskedScreens>(Game.GetClock());
-    Owned<NotificationsController> Controller = MakeOwned<NotificationsController>(
-        *Platform, *Time, *SaveState, *Analytics, Blocker, UI, Focus, Game.GetPreferences(), *Unasked);
+    Owned<NotificationsController> Controller =
+        MakeOwned<NotificationsController>(*Platform, *Time, *SaveState, *Analytics, Blocker, UI, Focus);
 };
 
 using Notifications = NotificationsOver<ScriptedNotificationsSDK>;
@@ -172,28 +154,18 @@ TEST_F(Notifications, AreAskedForUntilThereIsAFinalAnswer)
         events.insert(events.begin(), "notification_ui_open source=a.b");
         EXPECT_EQ(Reports->Events, events);
         EXPECT_EQ(SaveState->GetCurrentState().HasNotificationsBeenAsked, c.IsFinal);
-
-        const DateTime answered = Time->UtcNow();
-        Game.GetClock().SetUtcNow(answered + TimeSpan::FromHours(7.9));
-        EXPECT_TRUE(Controller->TryAskForPermission("the same evening", {}).IsDone());
-        Game.GetClock().SetUtcNow(answered + TimeSpan::FromHours(8));
-        EXPECT_FALSE(Unasked->IsTimeForNext());
-        Advance(61);
     }
     EXPECT_TRUE(Controller->TryAskForPermission("again", {}).IsDone());
 }
 
-TEST_F(Notifications, AreNotAskedForBeforeHeHasPlayedNorRightAfterSomethingElse)
+TEST_F(Notifications, AreNotWantedNowByWhoeverOpensAnotherTab)
 {
-    SetStarsTo(0);
-    EXPECT_TRUE(Controller->TryAskForPermission("a", {}).IsDone());
-    SetStarsTo(1);
-    Unasked->NoteEnd();
-    EXPECT_TRUE(Controller->TryAskForPermission("a", {}).IsDone());
-    Advance(61);
-    Controller->TryAskForPermission("a", {}).Forget();
+    const Task<> asking = Controller->TryAskForPermission("a", {});
     Advance(1);
-    EXPECT_TRUE(IsShown("NotificationPermissionsWindow/_acceptNotificationButton"));
+    UI.SendQuery(CloseTabUIs{});
+    Advance(1);
+    EXPECT_TRUE(asking.IsDone());
+    EXPECT_THAT(Reports->Events, ElementsAre("notification_ui_open source=a", "notification_ui_close source=a"));
 }
 
 TEST_F(Notifications, AreNotAskedForOnOlderDevices)

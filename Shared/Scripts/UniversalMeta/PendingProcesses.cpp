@@ -5,9 +5,9 @@
 #include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
 #include "Application/Scripts/PremiumIAPBundle/IPremiumIAPBundleController.h"
-#include "Application/Scripts/UI/UnaskedScreens.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Standstill.h"
 #include "Shared/Scripts/UniversalMeta/Analytics/IUniversalMetaAnalyticsController.h"
 #include "Shared/Scripts/UniversalMeta/BusyLocks.h"
 #include "Shared/Scripts/UniversalMeta/MetaScreenState.h"
@@ -22,7 +22,7 @@ PendingProcesses::PendingProcesses(BusyLocks& busyLocks, MetaScreenState& screen
                                    IInterstitialAdsController& interstitialAds, IUIBlockerController& uiBlocker,
                                    IDailyLoginRewardsController& dailyLoginRewards,
                                    IGameSelectionController& gameSelection, IPremiumIAPBundleController& bundles,
-                                   IAppRatingFlowController& appRating, UnaskedScreens& unaskedScreens, GameId gameId)
+                                   IAppRatingFlowController& appRating, GameId gameId)
     : _busyLocks(busyLocks),
       _screen(screen),
       _analytics(analytics),
@@ -32,7 +32,6 @@ PendingProcesses::PendingProcesses(BusyLocks& busyLocks, MetaScreenState& screen
       _gameSelection(gameSelection),
       _bundles(bundles),
       _appRating(appRating),
-      _unaskedScreens(unaskedScreens),
       _gameId(std::move(gameId))
 {
 }
@@ -62,42 +61,32 @@ Task<> PendingProcesses::RunPass(CancellationToken ct)
     _screen.CheckForGameSelectionLockedState();
 }
 
-// One thing at a time; what else waits comes in a later pass.
 // None of the four may take a frame where it has nothing to show: some games call this in every frame, and the block
 // would make their menus dead.
 Task<> PendingProcesses::ShowWhatWaits(CancellationToken ct)
 {
-    if (!_unaskedScreens.IsTimeForNext())
-    {
-        co_return;
-    }
     const Utils::Scope busy = _busyLocks.MarkAsBusy();
     // Popups and the highlight can be touched because each of them frees the input while it is idle.
     const auto blockedInput = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
 
-    if (co_await AwaitShown(_dailyLoginRewards.TryShowDailyRewardFlow(ct), ct) ||
-        co_await AwaitShown(TryShowGameSelectionTutorial(ct), ct) ||
-        co_await AwaitShown(_bundles.TryShowUpsellPopupForPremiumBundle(_gameId.ToString(), ct), ct))
-    {
-        co_return;
-    }
-    co_await AwaitShown(_appRating.TryShowAppRatingFlow(ct), ct);
+    co_await WaitForPlay();
+    co_await AwaitFlow(_dailyLoginRewards.TryShowDailyRewardFlow(ct), ct);
+    co_await AwaitFlow(TryShowGameSelectionTutorial(ct), ct);
+    co_await AwaitFlow(_bundles.TryShowUpsellPopupForPremiumBundle(_gameId.ToString(), ct), ct);
+    co_await AwaitFlow(_appRating.TryShowAppRatingFlow(ct), ct);
 }
 
-Task<bool> PendingProcesses::AwaitShown(Task<> flow, CancellationToken ct)
+Task<> PendingProcesses::AwaitFlow(Task<> flow, CancellationToken ct)
 {
-    if (flow.IsDone())
-    {
-        co_await std::move(flow);
-        co_return false;
-    }
-    {
-        const Utils::Scope end{[&screens = _unaskedScreens] { screens.NoteEnd(); }};
-        co_await std::move(flow);
-    }
+    co_await std::move(flow);
     // A screen that is cancelled only closes, and says nothing of it.
     ct.ThrowIfCancelled();
-    co_return true;
+    co_await WaitForPlay();
+}
+
+Task<> PendingProcesses::WaitForPlay()
+{
+    co_await WaitUntil([this] { return !_isBeingLeft && !Standstill::IsOn(); });
 }
 
 bool PendingProcesses::IsGameSelectionTutorialDue() const

@@ -12,7 +12,6 @@ class IGameSelectionController;
 class IInterstitialAdsController;
 class IPremiumIAPBundleController;
 class IUIBlockerController;
-class UnaskedScreens;
 }
 
 namespace Corvalenta::Shared
@@ -31,8 +30,7 @@ public:
                      Application::IDailyLoginRewardsController& dailyLoginRewards,
                      Application::IGameSelectionController& gameSelection,
                      Application::IPremiumIAPBundleController& bundles,
-                     Application::IAppRatingFlowController& appRating, Application::UnaskedScreens& unaskedScreens,
-                     Application::GameId gameId);
+                     Application::IAppRatingFlowController& appRating, Application::GameId gameId);
 
     void Initialize() override;
 
@@ -40,8 +38,9 @@ public:
 
 private:
     Task<> ShowWhatWaits(CancellationToken ct);
-    // True if there was something to show.
-    Task<bool> AwaitShown(Task<> flow, CancellationToken ct);
+    Task<> AwaitFlow(Task<> flow, CancellationToken ct);
+    // Nothing follows the player to the list of games or another screen of the shell, and nothing to his next game.
+    Task<> WaitForPlay();
     bool IsGameSelectionTutorialDue() const;
     Task<> TryShowGameSelectionTutorial(CancellationToken ct);
 
@@ -54,7 +53,6 @@ private:
     Application::IGameSelectionController& _gameSelection;
     Application::IPremiumIAPBundleController& _bundles;
     Application::IAppRatingFlowController& _appRating;
-    Application::UnaskedScreens& _unaskedScreens;
     Application::GameId _gameId;
 
     bool _isBeingLeft = false;
