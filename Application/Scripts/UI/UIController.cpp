@@ -19,20 +19,11 @@ namespace Corvalenta::Application
 namespace
 {
 constexpr const char* CameraKey = "UI/UICamera";
-// Between a touch and its answer: some features read their configuration first.
-constexpr double LongestAnswer = 0.1;
-// Who taps on as quickly as that means none of the screens that may come of it.
-constexpr double QuickTap = 0.4;
 
 // What a game does under its own screens is its own choice.
 bool HidesPlay(const UIHandle& handle)
 {
     return handle.Layer() == UILayer::Shell && handle.IsBlockingLowerUI();
-}
-
-double Now()
-{
-    return Engine::Current().GetClock().Now(TimeBase::Unscaled);
 }
 }
 
@@ -52,7 +43,7 @@ void UIController::Initialize()
                                           {
                                               if (kind == TouchKind::Click)
                                               {
-                                                  NoteAction();
+                                                  _answerGuess.NoteAction();
                                               }
                                           });
 }
@@ -83,7 +74,7 @@ Task<> UIController::ShowUI(std::shared_ptr<UIHandle> handle, CancellationToken 
     }
     auto block = handle->IsBlockingLowerUI() ? _services.UIBlocker.AddUIBlock(UIBlockType::Blocked) : nullptr;
     handle->SetState(UIState::Load);
-    const auto showing = _showings.insert(_showings.end(), {handle, IsAnswer(), TakeZIndex(*handle)});
+    const auto showing = _showings.insert(_showings.end(), {handle, _answerGuess.IsAskedFor(), TakeZIndex(*handle)});
     std::exception_ptr error;
     try
     {
@@ -258,7 +249,7 @@ void UIController::PlaceScreens(int zOrder, Camera& camera)
 
 void UIController::OfferBackKey()
 {
-    NoteAction();
+    _answerGuess.NoteAction();
     if (_services.UIBlocker.CurrentBlockType() != UIBlockType::None)
     {
         return;
@@ -289,19 +280,5 @@ Utils::Scope UIController::RegisterQueryHandler(Object& root, CancellationToken 
                                               [&](const IdleScreen& screen) { return screen.Root == ref; });
                             }
                         }};
-}
-
-void UIController::NoteAction()
-{
-    // The back key may click a button.
-    if (Now() > _lastAction)
-    {
-        _isInARow = Now() - std::exchange(_lastAction, Now()) < QuickTap;
-    }
-}
-
-bool UIController::IsAnswer() const
-{
-    return !_isInARow && Now() - _lastAction < LongestAnswer;
 }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Application/Scripts/UI/AnswerGuess.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UI/IUIQueryHandlerRegistry.h"
 #include "Application/Scripts/UI/UIServices.h"
@@ -59,9 +60,6 @@ private:
     void MarkBlockedScreens();
     void PlaceScreens(int zOrder, Camera& camera);
     void OfferBackKey();
-    void NoteAction();
-    // Whether the player has just touched what opens a screen.
-    bool IsAnswer() const;
 
     UIServices _services;
     SharedTask<Ref<Camera>> _camera;
@@ -71,8 +69,6 @@ private:
     std::vector<IdleScreen> _idleScreens;
     Property<bool> _hasBlockingUIRoots{false};
     int _blockingWalks = 0;
-    // A click or the back key, in unscaled seconds.
-    double _lastAction = -1;
-    bool _isInARow = false;
+    AnswerGuess _answerGuess;
 };
 }

@@ -154,14 +154,17 @@ TEST_F(ScreenManager, TakesNoTouchForASecondUnlessThePlayerAskedForTheScreen)
         const char* Name;
         std::vector<double> Clicks; // how long before the screen is asked for
         bool IsAnsweredAtOnce;
+        int FrameRate = 60;
     } cases[] = {{"by itself", {}, false},
                  {"long after a click", {1}, false},
                  {"a click's answer", {0}, true},
                  {"the answer comes a little later", {0.05}, true},
+                 {"the answer comes two slow frames later", {0.2}, true, 10},
                  {"the player taps on and on", {0.2, 0}, false}};
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Name);
+        Game.GetClock().SetFrameTime(1.0 / c.FrameRate);
         Advance(1);
         for (std::size_t i = 0; i < c.Clicks.size(); ++i)
         {
