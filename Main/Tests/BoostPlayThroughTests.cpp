@@ -13,7 +13,6 @@ using namespace Application;
 namespace
 {
 constexpr const char* Close = "BoostPassUIRoot/_closeButton";
-constexpr const char* Pay = "LocalStorePrompt/_takeButton";
 constexpr const char* Track = "BoostPassUIRoot/_scrollRect";
 constexpr const char* SpeedBooster = "OverlayUI/_speedBooster";
 
@@ -47,7 +46,6 @@ public:
     {
         Tap(SpeedBooster);
         LookAndTap("BoostTokensUpsellPopupUI/" + pack + "/_buyButton", "Upsell");
-        Tap(Pay);
         LookAndTap("BoostTokensRewardUI/_continueButton", "TokensReward");
         RaraDuvavad::AwaitLevel(*this);
     }
@@ -140,7 +138,6 @@ TEST(BoostPlayThrough, TokensLeadThroughAWholePassIntoTheNext)
     player.Tap("BoostPassPromoUIRoot/_premiumTierOffer/Info");
     player.LookAndTap("BoostPassRewardUIRoot/_closeButton", "Overview");
     player.LookAndTap("BoostPassPromoUIRoot/_premiumTierOffer/Buy", "Offer");
-    player.Tap(Pay);
     player.Advance(1);
     player.Claim(0, "Premium");
 
@@ -161,7 +158,6 @@ TEST(BoostPlayThrough, TokensLeadThroughAWholePassIntoTheNext)
     player.OpenPass();
     player.LookAndTap("BoostPassUIRoot/_premiumPurchaseButton", "PassPremium");
     player.LookAndTap("BoostPassPromoUIRoot/PlusOffer/Buy", "Upgrade");
-    player.Tap(Pay);
     player.Advance(1);
     for (int step = 11; step > 0; --step)
     {

@@ -232,7 +232,6 @@ void BuyGems(Sitting& player)
     player.Tap("UniversalMetaUI/_premiumCurrencyButton");
     player.Tap("ShopUI/GemsTab");
     player.Tap("ShopUI/GemsPage/Small/_buyButton");
-    player.Tap("LocalStorePrompt/_takeButton");
     player.Tap("UniversalBottomMetaBar/_continueButton");
     player.Rest();
     EXPECT_EQ(player.State().PremiumCurrency, gems + 500);

@@ -125,7 +125,6 @@ protected:
         Tap(Reward(1, "_midTierReward"));
         Look("road-prompt");
         Tap("PurchasePromptUI/_midTierPurchaseButton");
-        Tap("LocalStorePrompt/_takeButton");
         Look("road-bought");
     }
 

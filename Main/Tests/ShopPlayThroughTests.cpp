@@ -13,7 +13,6 @@ constexpr const char* GemCounter = "ShopUI/_premiumCurrencyDisplay";
 constexpr const char* TokenCounter = "ShopUI/_boostTokensDisplay";
 constexpr const char* TakeGems = "PremiumCurrencyRewardsUI/_continueButton";
 constexpr const char* TakeTokens = "BoostTokensRewardUI/_continueButton";
-constexpr const char* Pay = "LocalStorePrompt/_takeButton";
 constexpr const char* BuyFace = "ShopUI/_facePack/_buyButton";
 constexpr const char* FlyingIcons = "TweenedIconsUIRoot/_renderer";
 
@@ -80,7 +79,6 @@ TEST(ShopPlayThrough, WhatIsBoughtAndPaidIsStillThereAfterARestart)
     player.Advance(1);
     player.SavePicture("GemPopup");
     player.Tap("GemUpsellPopupUI/Small/_buyButton");
-    player.Tap(Pay);
     player.Tap(TakeGems);
     player.Advance(3);
     EXPECT_EQ(player.TextOf(GemCounter), "500") << "the tap that brought the offer buys no face";
@@ -90,13 +88,11 @@ TEST(ShopPlayThrough, WhatIsBoughtAndPaidIsStillThereAfterARestart)
     player.Visit("Tokens");
     player.Visit("Gems");
     player.Tap("ShopUI/GemsPage/Small/_buyButton");
-    player.Tap(Pay);
     player.Take(TakeGems, GemCounter, "440", "940");
 
     player.Visit("Offers");
     EXPECT_TRUE(player.SeesNoAdsCards());
     player.ScrollToAndTap("ShopUI/_noAdsBundlePurchaseParent/_purchaseButton");
-    player.Tap(Pay);
     player.Take(TakeGems, GemCounter, "940", "1.1K");
     player.Take(TakeTokens, TokenCounter, "0", "10");
     EXPECT_FALSE(player.SeesNoAdsCards());

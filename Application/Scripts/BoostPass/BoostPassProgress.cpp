@@ -107,18 +107,6 @@ const BoostPassSaveState& BoostPassProgress::Record() const
     return *_saveState.GetCurrentState().BoostPass;
 }
 
-std::string BoostPassProgress::ProductId(BoostPassPurchaseTier owned, BoostPassPurchaseTier wanted) const
-{
-    if (!_config)
-    {
-        return "";
-    }
-    const TierProduct& product = wanted == BoostPassPurchaseTier::Premium  ? _config->PremiumProduct()
-                                 : owned == BoostPassPurchaseTier::Premium ? _config->PremiumPlusUpgradeProduct()
-                                                                           : _config->PremiumPlusProduct();
-    return product.ProductId();
-}
-
 int BoostPassProgress::PassIndex() const
 {
     return Record().CompletedPassesCount;

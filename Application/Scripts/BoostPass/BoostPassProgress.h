@@ -44,8 +44,6 @@ public:
     void UpdateStatus();
 
     bool HasConfig() const { return _config != nullptr; }
-    // What leads from one tier to a higher one; empty without a configuration.
-    std::string ProductId(BoostPassPurchaseTier owned, BoostPassPurchaseTier wanted) const;
     const BoostPassSaveState& Record() const;
     int PassIndex() const;
     // Of the current pass, with other premium rewards in the place of those that the player owns by now.

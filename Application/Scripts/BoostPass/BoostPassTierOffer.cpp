@@ -7,7 +7,6 @@
 #include "Application/Scripts/Rewards/RewardConfigExtensions.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
-#include "Application/Scripts/Store/IStoreSDK.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Core/Log.h"
 
@@ -17,6 +16,9 @@ namespace Corvalenta::Application
 {
 namespace
 {
+// The tiers' products have no price to show.
+constexpr const char* PriceText = "Purchase";
+
 std::shared_ptr<BoostPassRewardUIHandle> MakeOverview(std::span<const BoostPassRewardStepConfig> steps)
 {
     std::vector<const IRewardConfig*> free;
@@ -50,11 +52,10 @@ Task<> BoostPassTierOffer::ShowPurchasePopup(Utils::BreadCrumb source, Cancellat
     {
         _analytics.SendPurchasePopupOpen(_progress.PassIndex(), *step, source, _progress.CompletedStepsCount());
     }
-    using enum BoostPassPurchaseTier;
     ICallbacks& callbacks = *this;
-    const auto handle = std::make_shared<BoostPassPromoUIHandle>(
-        PriceText(Free, Premium), PriceText(Free, PremiumPlus), PriceText(Premium, PremiumPlus),
-        PremiumPlusLooksIn(_progress.StepConfigs()), _progress.Tier(), source, callbacks);
+    const auto handle = std::make_shared<BoostPassPromoUIHandle>(PriceText, PriceText, PriceText,
+                                                                 PremiumPlusLooksIn(_progress.StepConfigs()),
+                                                                 _progress.Tier(), source, callbacks);
     co_await _ui.ShowUI(handle, ct);
     if (const auto step = _progress.CurrentStep().Get(); step && handle->Result())
     {
@@ -63,23 +64,17 @@ Task<> BoostPassTierOffer::ShowPurchasePopup(Utils::BreadCrumb source, Cancellat
     }
 }
 
-std::string BoostPassTierOffer::PriceText(BoostPassPurchaseTier owned, BoostPassPurchaseTier wanted) const
-{
-    std::string price = _store.PriceText(_progress.ProductId(owned, wanted));
-    return price.empty() ? "Purchase" : price;
-}
-
 Task<bool> BoostPassTierOffer::OnPremiumPurchaseButton(Utils::BreadCrumb source, CancellationToken ct)
 {
-    return TryPurchase(BoostPassPurchaseTier::Premium, std::move(source), std::move(ct));
+    co_return TryGrant(BoostPassPurchaseTier::Premium, source);
 }
 
 Task<bool> BoostPassTierOffer::OnPremiumPlusPurchaseButton(Utils::BreadCrumb source, CancellationToken ct)
 {
-    return TryPurchase(BoostPassPurchaseTier::PremiumPlus, std::move(source), std::move(ct));
+    co_return TryGrant(BoostPassPurchaseTier::PremiumPlus, source);
 }
 
-Task<bool> BoostPassTierOffer::TryPurchase(BoostPassPurchaseTier tier, Utils::BreadCrumb source, CancellationToken ct)
+bool BoostPassTierOffer::TryGrant(BoostPassPurchaseTier tier, const Utils::BreadCrumb& source)
 {
     const bool isPlus = tier == BoostPassPurchaseTier::PremiumPlus;
     const BoostPassPurchaseTier owned = _progress.Tier();
@@ -87,18 +82,14 @@ Task<bool> BoostPassTierOffer::TryPurchase(BoostPassPurchaseTier tier, Utils::Br
     {
         LogError("BoostPassController: Attempt to purchase {} tier when {}.", isPlus ? "premium plus" : "premium",
                  _progress.HasConfig() ? "already purchased" : "config is not loaded");
-        co_return false;
+        return false;
     }
     const bool isUpgrade = owned == BoostPassPurchaseTier::Premium;
     const int completedSteps = _progress.CompletedStepsCount();
     _analytics.SendPurchaseStart(_progress.PassIndex(), isPlus, isUpgrade, source, completedSteps);
-    if (!co_await _store.Purchase(_progress.ProductId(owned, tier), ct))
-    {
-        co_return false;
-    }
     _saveState.ModifyState(BoostPassUnlockPremiumTierCommand{tier}, SerializationTime::Instant);
     _analytics.SendPurchaseSuccess(_progress.PassIndex(), isPlus, isUpgrade, source, completedSteps);
-    co_return true;
+    return true;
 }
 
 void BoostPassTierOffer::OnInfoButton(Utils::BreadCrumb source)

@@ -8,22 +8,19 @@ namespace Corvalenta::Application
 class BoostPassAnalyticsController;
 class BoostPassProgress;
 class ISaveStateController;
-class IStoreSDK;
 class IUIController;
 
-// Offers the paid tiers of the current pass, with an overview of what they pay.
+// Offers the paid tiers of the current pass, with an overview of what they pay. Choosing one grants it.
 class BoostPassTierOffer final : public Service, private BoostPassPromoUIHandle::ICallbacks
 {
 public:
     BoostPassTierOffer(BoostPassProgress& progress, BoostPassAnalyticsController& analytics,
-                       ISaveStateController& saveState, IUIController& ui, CancellationToken applicationToken,
-                       IStoreSDK& store)
+                       ISaveStateController& saveState, IUIController& ui, CancellationToken applicationToken)
         : _progress(progress),
           _analytics(analytics),
           _saveState(saveState),
           _ui(ui),
-          _applicationToken(std::move(applicationToken)),
-          _store(store)
+          _applicationToken(std::move(applicationToken))
     {
     }
 
@@ -34,8 +31,7 @@ private:
     Task<bool> OnPremiumPlusPurchaseButton(Utils::BreadCrumb source, CancellationToken ct) override;
     void OnInfoButton(Utils::BreadCrumb source) override;
 
-    std::string PriceText(BoostPassPurchaseTier owned, BoostPassPurchaseTier wanted) const;
-    Task<bool> TryPurchase(BoostPassPurchaseTier tier, Utils::BreadCrumb source, CancellationToken ct);
+    bool TryGrant(BoostPassPurchaseTier tier, const Utils::BreadCrumb& source);
     Task<> ShowOverview(Utils::BreadCrumb source, CancellationToken ct);
 
     BoostPassProgress& _progress;
@@ -43,6 +39,5 @@ private:
     ISaveStateController& _saveState;
     IUIController& _ui;
     CancellationToken _applicationToken;
-    IStoreSDK& _store;
 };
 }

@@ -23,9 +23,8 @@ void BoostTokensUpsell::OnStartPurchase(int amount, Utils::BreadCrumb source)
     _shopAnalytics.SendStartPurchaseBoostTokens(amount, std::move(source));
 }
 
-Task<bool> BoostTokensUpsell::OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source,
-                                         CancellationToken ct)
+Task<> BoostTokensUpsell::OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source, CancellationToken ct)
 {
-    return _shop.TryPurchaseProduct(product, std::move(source), std::move(ct));
+    co_await _shop.TryPurchaseProduct(product, std::move(source), ct);
 }
 }

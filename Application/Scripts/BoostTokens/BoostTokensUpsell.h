@@ -24,7 +24,7 @@ public:
 
 private:
     void OnStartPurchase(int amount, Utils::BreadCrumb source) override;
-    Task<bool> OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source, CancellationToken ct) override;
+    Task<> OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source, CancellationToken ct) override;
 
     IAddressableResourcesProvider<BoostTokensConfig>& _config;
     IShopController& _shop;

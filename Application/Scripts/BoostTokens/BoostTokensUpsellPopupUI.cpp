@@ -42,9 +42,7 @@ Task<> BoostTokensUpsellPopupUIRoot::Purchase(ShopProductItem pack, Utils::Bread
     }
     const Utils::Scope purchasing{[this] { _isPurchasing = false; }};
     Handle().Callbacks.OnStartPurchase(*pack.Amount, std::move(packSource));
-    if (co_await Handle().Callbacks.OnPurchase(*pack.ProductConfig, Handle().Source, ct))
-    {
-        _closed.SetResult();
-    }
+    co_await Handle().Callbacks.OnPurchase(*pack.ProductConfig, Handle().Source, ct);
+    _closed.SetResult();
 }
 }

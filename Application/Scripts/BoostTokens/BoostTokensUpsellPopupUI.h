@@ -22,8 +22,8 @@ public:
     {
     public:
         virtual void OnStartPurchase(int amount, Utils::BreadCrumb source) = 0;
-        virtual Task<bool> OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source,
-                                      CancellationToken ct) = 0;
+        virtual Task<> OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source,
+                                  CancellationToken ct) = 0;
 
     protected:
         ~ICallbacks() = default;

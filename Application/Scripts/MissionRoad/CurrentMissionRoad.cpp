@@ -42,13 +42,6 @@ void CurrentMissionRoad::Load(const MissionRoadConfig* config)
     UpdateFromSaveState();
 }
 
-std::string CurrentMissionRoad::ProductId(MissionRoadTier tier) const
-{
-    return !_config
-               ? ""
-               : (tier == MissionRoadTier::Mid ? _config->MidTierProduct() : _config->HighTierProduct()).ProductId();
-}
-
 const MissionRoadSaveState& CurrentMissionRoad::Record() const
 {
     return *_saveState.GetCurrentState().MissionRoadSaveState;

@@ -37,8 +37,6 @@ public:
     // Until then, and with null, the road has no steps.
     void Load(const MissionRoadConfig* config);
     bool IsLoaded() const { return _config != nullptr; }
-    // Of a paid tier; empty while nothing is loaded.
-    std::string ProductId(MissionRoadTier tier) const;
 
     const MissionRoadSaveState& Record() const;
     // As many roads have been completed before it.

@@ -6,7 +6,6 @@
 #include "Application/Scripts/Rewards/MergedRewardCollection.h"
 #include "Application/Scripts/Rewards/RewardConfigExtensions.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
-#include "Application/Scripts/Store/IStoreSDK.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Core/Log.h"
 #include "Utils/Scope.h"
@@ -40,21 +39,14 @@ Task<bool> Ask(IUIController& ui, std::shared_ptr<UIHandleWithResult<bool>> ques
 
 MissionRoadClaims::MissionRoadClaims(CurrentMissionRoad& road, MissionRoadAnalyticsController& analytics,
                                      ISaveStateController& saveState, IRewardsController& rewards, IUIController& ui,
-                                     CancellationToken applicationToken, IStoreSDK& store)
+                                     CancellationToken applicationToken)
     : _road(road),
       _analytics(analytics),
       _saveState(saveState),
       _rewards(rewards),
       _ui(ui),
-      _applicationToken(std::move(applicationToken)),
-      _store(store)
+      _applicationToken(std::move(applicationToken))
 {
-}
-
-std::string MissionRoadClaims::PriceText(MissionRoadTier tier) const
-{
-    std::string price = _store.PriceText(_road.ProductId(tier));
-    return price.empty() ? "Buy" : price;
 }
 
 void MissionRoadClaims::OnRewardClaim(std::shared_ptr<const IMissionRoadStep> step, MissionRoadTier tier)
@@ -144,7 +136,7 @@ Task<> MissionRoadClaims::ShowPurchasePrompt(MissionRoadPlace place, Cancellatio
     const Utils::Scope prompting{[this] { _isPrompting = false; }};
     _analytics.SendTierPurchasePopupOpen(*place.Step, place.Tier);
     const auto prompt = std::make_shared<MissionRoadPurchasePromptUIHandle>(
-        place.Tier == MissionRoadTier::Mid, PriceText(MissionRoadTier::Mid), PriceText(MissionRoadTier::High),
+        place.Tier == MissionRoadTier::Mid, DefaultPriceString, DefaultPriceString,
         _road.IsUnlocked(MissionRoadTier::Mid), _road.IsUnlocked(MissionRoadTier::High), LooksOf(place.Tier), *this);
     const bool isPurchased = co_await Ask(_ui, prompt, ct);
     _analytics.SendTierPurchasePopupClose(*place.Step, place.Tier, isPurchased);
@@ -152,36 +144,31 @@ Task<> MissionRoadClaims::ShowPurchasePrompt(MissionRoadPlace place, Cancellatio
 
 void MissionRoadClaims::OnMidTierUnlock()
 {
-    PurchaseTier(MissionRoadTier::Mid, "road_header_button_mid", _applicationToken).Forget();
+    PurchaseTier(MissionRoadTier::Mid, "road_header_button_mid");
 }
 
 void MissionRoadClaims::OnHighTierUnlock()
 {
-    PurchaseTier(MissionRoadTier::High, "road_header_button_high", _applicationToken).Forget();
+    PurchaseTier(MissionRoadTier::High, "road_header_button_high");
 }
 
 void MissionRoadClaims::OnMidTierPurchaseButton()
 {
-    PurchaseTier(MissionRoadTier::Mid, "purchase_prompt_mid", _applicationToken).Forget();
+    PurchaseTier(MissionRoadTier::Mid, "purchase_prompt_mid");
 }
 
 void MissionRoadClaims::OnHighTierPurchaseButton()
 {
-    PurchaseTier(MissionRoadTier::High, "purchase_prompt_high", _applicationToken).Forget();
+    PurchaseTier(MissionRoadTier::High, "purchase_prompt_high");
 }
 
-Task<> MissionRoadClaims::PurchaseTier(MissionRoadTier tier, std::string source, CancellationToken ct)
+void MissionRoadClaims::PurchaseTier(MissionRoadTier tier, const std::string& source)
 {
-    if (_road.IsUnlocked(tier) || !_road.IsLoaded() || std::exchange(_isPurchasing, true))
+    if (_road.IsUnlocked(tier) || !_road.IsLoaded())
     {
-        co_return;
+        return;
     }
-    const Utils::Scope purchasing{[this] { _isPurchasing = false; }};
     _analytics.SendTierPurchaseStart(tier, source);
-    if (!co_await _store.Purchase(_road.ProductId(tier), ct))
-    {
-        co_return;
-    }
     _analytics.SendTierPurchaseSuccess(tier, source);
     _saveState.ModifyState(tier == MissionRoadTier::Mid ? SaveStateCommand{MissionRoadUnlockMidTierCommand{}}
                                                         : SaveStateCommand{MissionRoadUnlockHighTierCommand{}});

@@ -7,7 +7,6 @@
 namespace Corvalenta::Application
 {
 class IRewardsController;
-class IStoreSDK;
 class IUIController;
 class MissionRoadAnalyticsController;
 
@@ -18,11 +17,12 @@ class MissionRoadClaims final : public Service,
                                 public MissionRoadPurchasePromptUIHandle::ICallbacks
 {
 public:
+    // No tier has a price text of its own.
+    static constexpr const char* DefaultPriceString = "Buy";
+
     MissionRoadClaims(CurrentMissionRoad& road, MissionRoadAnalyticsController& analytics,
                       ISaveStateController& saveState, IRewardsController& rewards, IUIController& ui,
-                      CancellationToken applicationToken, IStoreSDK& store);
-
-    std::string PriceText(MissionRoadTier tier) const;
+                      CancellationToken applicationToken);
 
     void OnRewardClaim(std::shared_ptr<const IMissionRoadStep> step, MissionRoadTier tier) override;
     void OnClaimAllRewards() override;
@@ -41,7 +41,7 @@ private:
     Task<> Claim(const IRewardConfig& reward, std::vector<MissionRoadPlace> places, CancellationToken ct);
     std::vector<const IRewardConfig*> LooksOf(MissionRoadTier tier) const;
     Task<> ShowPurchasePrompt(MissionRoadPlace place, CancellationToken ct);
-    Task<> PurchaseTier(MissionRoadTier tier, std::string source, CancellationToken ct);
+    void PurchaseTier(MissionRoadTier tier, const std::string& source);
 
     CurrentMissionRoad& _road;
     MissionRoadAnalyticsController& _analytics;
@@ -49,11 +49,9 @@ private:
     IRewardsController& _rewards;
     IUIController& _ui;
     CancellationToken _applicationToken;
-    IStoreSDK& _store;
 
     // A reward is loaded before the record hears of its claim.
     std::vector<MissionRoadPlace> _beingClaimed;
     bool _isPrompting = false;
-    bool _isPurchasing = false;
 };
 }

@@ -69,8 +69,8 @@ std::shared_ptr<MissionRoadUIHandle> MissionRoadScreens::MakeHandle() const
         .PremiumCurrencySourceKey = _premiumCurrency.GenericTweenedIconsSourceKey(),
         .BoostTokensTargetKey = _boostTokens.GenericTweenedIconsTargetKey(),
         .BoostTokensSourceKey = _boostTokens.GenericTweenedIconsSourceKey(),
-        .MidTierPriceText = _claims.PriceText(MissionRoadTier::Mid),
-        .HighTierPriceText = _claims.PriceText(MissionRoadTier::High),
+        .MidTierPriceText = MissionRoadClaims::DefaultPriceString,
+        .HighTierPriceText = MissionRoadClaims::DefaultPriceString,
         .IsHighlightOfFirstRewardRequired = !record.HasCollectedFirstStepReward && record.CompletedStepsCount > 0,
         .IsHighlightOfFirstGameUnlockRequired =
             _road.HasAnyClaimableGameUnlockReward() && !record.HasCollectedFirstGameUnlockReward,

@@ -5,6 +5,6 @@
 namespace Corvalenta::Application
 {
 FIELDS(ServiceSettings, PrivacyPolicyUrl, TermsOfServiceUrl, StorePageUrl, AttributionDeveloperKey, RewardedAdUnitId,
-       InterstitialAdUnitId, StorePrices)
+       InterstitialAdUnitId)
 REGISTER(ServiceSettings)
 }

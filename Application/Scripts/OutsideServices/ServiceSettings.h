@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <string>
 
 namespace Corvalenta
@@ -21,9 +20,6 @@ struct ServiceSettings
     std::string AttributionDeveloperKey;
     std::string RewardedAdUnitId;
     std::string InterstitialAdUnitId;
-
-    // As the store writes them, by the products' ids.
-    std::map<std::string, std::string> StorePrices;
 
     void Fields(FieldVisitor& visit);
 };

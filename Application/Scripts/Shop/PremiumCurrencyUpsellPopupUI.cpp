@@ -31,9 +31,7 @@ Task<> PremiumCurrencyUpsellPopupUIRoot::Buy(ShopProductItem pack, std::string_v
 {
     const PremiumCurrencyUpsellPopupUIHandle& popup = Handle();
     popup.Callbacks.OnStartPurchasePremiumCurrency(pack.Amount.value_or(0), popup.Source.Append(letter));
-    if (co_await popup.Callbacks.OnPurchase(*pack.ProductConfig, popup.Source, DestructionToken()))
-    {
-        _closeSignal.SetResult();
-    }
+    co_await popup.Callbacks.OnPurchase(*pack.ProductConfig, popup.Source, DestructionToken());
+    _closeSignal.SetResult();
 }
 }

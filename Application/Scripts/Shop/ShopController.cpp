@@ -11,7 +11,6 @@
 #include "Application/Scripts/Shop/ShopCommands.h"
 #include "Application/Scripts/Shop/ShopConfig.h"
 #include "Application/Scripts/Shop/ShopUIHandle.h"
-#include "Application/Scripts/Store/IStoreSDK.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
@@ -38,7 +37,7 @@ ShopController::ShopController(IAttributionEventsController& attribution, IUICon
                                IUIBlockerController& uiBlocker, ISaveStateController& saveState,
                                IShopAnalyticsController& analytics, IAddressableResourcesProvider<IShopConfig>& config,
                                IPremiumCurrencyController& wallet, ITweenedIconsController& tweenedIcons,
-                               CancellationToken lifetime, ITimeController& time, IStoreSDK& store)
+                               CancellationToken lifetime, ITimeController& time)
     : _attribution(attribution),
       _ui(ui),
       _uiBlocker(uiBlocker),
@@ -48,8 +47,7 @@ ShopController::ShopController(IAttributionEventsController& attribution, IUICon
       _wallet(wallet),
       _tweenedIcons(tweenedIcons),
       _lifetime(std::move(lifetime)),
-      _time(time),
-      _store(store)
+      _time(time)
 {
 }
 
@@ -130,13 +128,11 @@ ShopProductItem ShopController::ItemOf(const IPremiumCurrencyShopProductConfig& 
     return CreateShopProductItem(pack, pack.Amount(), std::nullopt);
 }
 
+// No store names any prices.
 ShopProductItem ShopController::CreateShopProductItem(const IShopProductConfig& product, std::optional<int> amount,
                                                       std::optional<std::string> placeholderPrice) const
 {
-    std::string price = _store.PriceText(product.ProductId());
-    return {.ProductConfig = &product,
-            .Price = price.empty() ? std::move(placeholderPrice) : std::move(price),
-            .Amount = amount};
+    return {.ProductConfig = &product, .Price = std::move(placeholderPrice), .Amount = amount};
 }
 
 Task<bool> ShopController::TryPurchaseProduct(const IShopProductConfig& product, Utils::BreadCrumb source,
@@ -152,7 +148,7 @@ Task<bool> ShopController::PurchaseFlow(const IShopProductConfig& product, Cance
 {
     const auto block = _uiBlocker.AddUIBlock(UIBlockType::Overlay);
     const RewardHandlers rewards = co_await LoadRewardHandlers(product, ct);
-    if (rewards.empty() || !co_await _store.Purchase(product.ProductId(), ct))
+    if (rewards.empty())
     {
         co_return false;
     }

@@ -16,7 +16,6 @@ class IPremiumCurrencyShopProductConfig;
 class ISaveStateController;
 class IShopAnalyticsController;
 class IShopConfig;
-class IStoreSDK;
 class ITimeController;
 class ITweenedIconsController;
 class IUIBlockerController;
@@ -32,8 +31,7 @@ public:
     ShopController(IAttributionEventsController& attribution, IUIController& ui, IUIBlockerController& uiBlocker,
                    ISaveStateController& saveState, IShopAnalyticsController& analytics,
                    IAddressableResourcesProvider<IShopConfig>& config, IPremiumCurrencyController& wallet,
-                   ITweenedIconsController& tweenedIcons, CancellationToken lifetime, ITimeController& time,
-                   IStoreSDK& store);
+                   ITweenedIconsController& tweenedIcons, CancellationToken lifetime, ITimeController& time);
 
     void Initialize() override { UpdateHasPurchasedDoublePremiumCurrency(); }
 
@@ -79,7 +77,6 @@ private:
     ITweenedIconsController& _tweenedIcons;
     CancellationToken _lifetime;
     ITimeController& _time;
-    IStoreSDK& _store;
 
     Property<bool> _hasPurchasedDoublePremiumCurrency{false};
     bool _hasPurchasedAnything = false; // since the shop was last opened

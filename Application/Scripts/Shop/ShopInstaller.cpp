@@ -7,13 +7,11 @@
 #include "Application/Scripts/Shop/ShopAnalyticsController.h"
 #include "Application/Scripts/Shop/ShopConfig.h"
 #include "Application/Scripts/Shop/ShopController.h"
-#include "Application/Scripts/Store/LocalStoreSDK.h"
 
 namespace Corvalenta::Application
 {
 void ShopInstaller::InstallBindings(Container& container) const
 {
-    container.Bind<LocalStoreSDK, IStoreSDK>();
     container.Bind<NonConsumeableProductController>();
     container.Bind<ChestProductController>();
     BindResources<IShopConfig>(container, "Application/ShopConfig");

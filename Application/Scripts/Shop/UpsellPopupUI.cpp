@@ -26,10 +26,8 @@ Task<> UpsellPopupUIRoot::Buy()
     if (const IShopProductConfig* const product = popup.PremiumReward.ProductConfig)
     {
         popup.Callbacks.OnStartUpsellPurchase(popup.Source);
-        if (co_await popup.Callbacks.OnPurchase(*product, popup.Source, DestructionToken()))
-        {
-            _closeSignal.SetResult();
-        }
+        co_await popup.Callbacks.OnPurchase(*product, popup.Source, DestructionToken());
+        _closeSignal.SetResult();
     }
 }
 }

@@ -201,7 +201,6 @@ TEST(BoostPass, ARewardIsClaimedOfferedOrExplainedAsPointsAndTierAllow)
     test.ExpectError("BoostPassController: Attempt to purchase premium tier when already purchased.");
     UISystem::Find("_premiumTierOffer/Buy")->Get<Button>()->Click();
     test.Tap("BoostPassPromoUIRoot/PlusOffer/Buy");
-    test.Tap("LocalStorePrompt/_takeButton");
     EXPECT_TRUE(test.AdvanceUntil([&] { return test.Record().GetPurchaseTier() == PremiumPlus; }));
     EXPECT_EQ(test.Saved().BoostPass->GetPurchaseTier(), PremiumPlus);
     test.Tap(test.InStep(1, "Premium/Claim"));

@@ -14,11 +14,10 @@ struct Seller final : BoostTokensUpsellPopupUIHandle::ICallbacks
     {
         Calls.push_back(fmt::format("start {} {}", amount, source.ToString()));
     }
-    Task<bool> OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source, CancellationToken ct) override
+    Task<> OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source, CancellationToken ct) override
     {
         Calls.push_back("buy " + source.ToString());
         co_await Paid.Wait();
-        co_return true;
     }
 
     // The small pack has no amount, and only the large one a price.
@@ -68,7 +67,7 @@ TEST(BoostTokensScreens, TheFreeTokensPassTheBackKeyOnAndStayUntilTheyHaveLanded
     ScreenTest screens;
     const auto icons = MakeOwned<TweenedIconsController>(screens.UI);
     const auto below = screens.Show<BoostTokensUpsellPopupUIHandle>(seller.Packs(), "jump", seller);
-    const auto gift = screens.Show<BoostTokensFreeTutorialTokensUIHandle>(3, true, *icons, key, giver);
+    const auto gift = screens.Show<BoostTokensFreeTutorialTokensUIHandle>(3, *icons, key, giver);
 
     screens.PressBack();
     EXPECT_EQ(below->State(), UIState::Done);

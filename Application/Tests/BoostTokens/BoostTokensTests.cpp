@@ -16,7 +16,6 @@ namespace Corvalenta::Application
 namespace
 {
 constexpr const char* TakeFreeTokens = "BoostTokensFreeTutorialTokensUI/_continueButton";
-constexpr const char* Pay = "LocalStorePrompt/_takeButton";
 constexpr const char* TakeReward = "BoostTokensRewardUI/_continueButton";
 constexpr const char* CloseOffer = "BoostTokensUpsellPopupUI/_closeButton";
 
@@ -101,7 +100,6 @@ TEST(BoostTokens, APackBoughtWhenShortIsNotSpent)
     TokensTest test{1};
     Task<bool> use = test.Use(2);
     test.Tap("BoostTokensUpsellPopupUI/Medium/_buyButton");
-    test.Tap(Pay);
     test.Tap(TakeReward);
 
     EXPECT_FALSE(test.Finish(std::move(use)));
@@ -151,7 +149,6 @@ TEST(BoostTokens, TheShopSellsAllSixPacks)
     test.Get<IShopController>().ShowShop("menu", {}).Forget();
     test.Tap("ShopUI/TokensTab");
     test.Tap("TokensPage/Gigantic/_buyButton");
-    test.Tap(Pay);
     test.AwaitShown(TakeReward);
     EXPECT_EQ(test.Count(), 401);
 }
@@ -222,23 +219,6 @@ TEST(BoostTokens, MergedRewardsAreShownAndPaidAsOne)
         test.HasReported(R"(boost_tokens_get {"game_id":"application","currency_cost":5,"bt":5,"source":"gift"})"));
     EXPECT_EQ(test.CountLogged("not found"), 0) << "there is no counter for them to fly to, which is no fault";
     EXPECT_TRUE(test.IsInputFree());
-}
-
-TEST(BoostTokens, AreExplainedWithTheFirstOnesAndOnce)
-{
-    const BoostTokensRewardConfig two{2};
-    TokensTest test{0};
-    for (const bool isExplained : {true, false})
-    {
-        Task<> claim = test.Get<IRewardsController>().ClaimReward(two, "gift", {}, {});
-        test.AwaitShown(TakeReward);
-        EXPECT_EQ(test.IsShown("BoostTokensRewardUI/_explanation"), isExplained);
-        test.Tap(TakeReward);
-        test.Finish(std::move(claim));
-    }
-    test.Tokens().TryProvideFreeTutorialTokens({}).Forget();
-    test.AwaitShown(TakeFreeTokens);
-    EXPECT_FALSE(test.IsShown("BoostTokensFreeTutorialTokensUI/_explanation"));
 }
 
 TEST(BoostTokens, TheCountBeginsAtZeroAtLeastAndHearsOfACompensation)

@@ -259,8 +259,6 @@ TEST(MissionRoadScreen, TiersAreBoughtFromThePromptOrTheHeaderAndClaimAllPaysInO
     test.Tap("PurchasePromptUI/_closeButton");
     test.Tap(test.Tile(1, Mid));
     test.Tap("PurchasePromptUI/_midTierPurchaseButton");
-    test.Tap("LocalStorePrompt/_takeButton");
-    test.Advance(1);
     EXPECT_EQ(test.LookOf(1, Mid), "_claimableIndicator");
 
     test.Tap("MissionRoadUIRoot/_claimAllButton");
@@ -270,8 +268,6 @@ TEST(MissionRoadScreen, TiersAreBoughtFromThePromptOrTheHeaderAndClaimAllPaysInO
     EXPECT_EQ(test.LookOf(1, Mid), "_claimedIndicator");
 
     test.Tap("_highTierHeader/_unlockButton");
-    test.Tap("LocalStorePrompt/_takeButton");
-    test.Advance(1);
     EXPECT_FALSE(test.IsShown("_highTierHeader/_unlockButton"));
     EXPECT_EQ(test.Controller().ClaimableRewardsCount().Get(), 2);
     test.Tap(Close);

@@ -110,12 +110,7 @@ TEST(PremiumCurrency, OnlyOneBoughtPackIsDoubledAndOnlyWhileTheRecordSaysSo)
         test.CollectGems();
         test.Finish(std::move(task));
     };
-    const auto buy = [&]
-    {
-        Task<bool> purchase = test.Shop().TryPurchaseProduct(pack, "test", {});
-        test.Pay();
-        return purchase;
-    };
+    const auto buy = [&] { return test.Shop().TryPurchaseProduct(pack, "test", {}); };
     expectPayout(buy(), 80, false);
 
     test.Modify(MarkDoublingUnused{});
@@ -160,7 +155,6 @@ TEST(PremiumCurrency, AShortageOffersPacksAndFailsWhateverIsBought)
 
     spending = test.SpendOrOffer(30);
     test.Tap("GemUpsellPopupUI/Medium/_buyButton");
-    test.Pay();
     test.CollectGems();
     EXPECT_FALSE(test.Finish(std::move(spending)));
     EXPECT_TRUE(test.HasReported(

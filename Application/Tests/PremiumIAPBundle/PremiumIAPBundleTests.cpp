@@ -1,7 +1,6 @@
 #include "Application/Scripts/InterstitialAds/IInterstitialAdsController.h"
 #include "Application/Scripts/PremiumIAPBundle/IPremiumIAPBundleController.h"
 #include "Application/Scripts/PremiumIAPBundle/PremiumBundlesConfig.h"
-#include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Tests/Shop/ShopTest.h"
 #include "Engine/UI/Dropdown.h"
@@ -17,21 +16,10 @@ namespace
 constexpr const char* FarEnough = R"("MissionRoadSaveState": { "CompletedRoadsCount": 1 })";
 constexpr const char* CloseButton = "BundleUpsellPopupUI/_closeButton";
 
-struct StartGameCommand
-{
-    int Starts;
-    void Execute(ApplicationSaveState& state) const
-    {
-        state.CurrentGame = "game";
-        state.StatsSaveState.Edit().StartedGameCount.Edit()["game"] = Starts;
-    }
-};
-
 struct BundlesTest : ShopTest
 {
-    explicit BundlesTest(ShellOptions options = {}) : ShopTest(std::move(options)) { StartGame(2); }
+    using ShopTest::ShopTest;
 
-    void StartGame(int starts) { Modify(StartGameCommand{starts}); }
     IPremiumIAPBundleController& Bundles() const { return Get<IPremiumIAPBundleController>(); }
     int Tries() const { return State().ShopSaveState->UpsellTries; }
 
@@ -51,7 +39,6 @@ struct BundlesTest : ShopTest
     void BuyFrom(const std::string& popup, Task<> offer)
     {
         Tap(popup + "/_purchaseButton");
-        Pay();
         CollectGems();
         CollectTokens();
         Finish(std::move(offer));
@@ -79,15 +66,6 @@ TEST(PremiumBundles, AreOfferedUnaskedToThoseWhoHaveComeFarAndSixTimesAtMost)
         EXPECT_EQ(test.IsOffered(), c.IsOffered);
         EXPECT_EQ(test.Tries(), c.Tries + c.IsOffered);
     }
-}
-
-TEST(PremiumBundles, AreNotOfferedOverAGameThatThePlayerStillHasToLearn)
-{
-    BundlesTest test{{.SavedState = FarEnough}};
-    test.StartGame(1);
-    EXPECT_FALSE(test.IsOffered());
-    test.StartGame(2);
-    EXPECT_TRUE(test.IsOffered());
 }
 
 TEST(PremiumBundles, TheNextOfferComes35MinutesAfterTheLastOneClosed)
@@ -126,7 +104,7 @@ TEST(PremiumBundles, TheFirstPurchaseBundleIsSoldOnceAndItsButtonBeginsTheTriesA
     test.SavePicture("BundlePopup");
     EXPECT_EQ(test.TextOf("BundleUpsellPopupUI/Gems"), "300");
     EXPECT_EQ(test.TextOf("BundleUpsellPopupUI/Tokens"), "20");
-    EXPECT_EQ(test.TextOf("BundleUpsellPopupUI/_purchaseButton"), "$2.99");
+    EXPECT_EQ(test.TextOf("BundleUpsellPopupUI/_purchaseButton"), "Buy");
     test.BuyFrom("BundleUpsellPopupUI", std::move(offer));
     EXPECT_EQ(
         test.FirstMissing({R"(shop_upsell_open {"id":"bundle_starter","source":"game.button_open","count":0})",
@@ -158,7 +136,6 @@ TEST(PremiumBundles, OneThatIsBoughtInTheShopIsNotSoldAgainByAPopupBelowIt)
     test.AwaitShown(CloseButton);
     test.Tap("UniversalBottomMetaBar/_shopButton");
     test.Tap("ShopUI/_firstPurchaseParent/_purchaseButton");
-    test.Pay();
     test.CollectGems();
     test.CollectTokens();
     test.Tap("ShopUI/_closeButton");

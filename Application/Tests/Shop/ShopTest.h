@@ -29,15 +29,6 @@ public:
         return *asset;
     }
 
-    // Says yes to the store.
-    void Pay() { Tap("LocalStorePrompt/_takeButton"); }
-    bool Buy(const IShopProductConfig& product)
-    {
-        Task<bool> purchase = Shop().TryPurchaseProduct(product, "test", {});
-        Pay();
-        return Finish(std::move(purchase));
-    }
-
     // They press Continue and wait until the icons have landed.
     void CollectGems() { Collect("PremiumCurrencyRewardsUI/_continueButton"); }
     void CollectTokens() { Collect("BoostTokensRewardUI/_continueButton"); }

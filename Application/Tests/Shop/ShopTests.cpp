@@ -108,8 +108,7 @@ TEST(Shop, APurchaseClaimsEverythingBeforeItShowsAnythingAndOutlivesItsCaller)
     CancellationSource caller;
     Task<bool> purchase = test.Shop().TryPurchaseProduct(test.Load("Test/NoAds"), "test", caller.Token());
     caller.Cancel();
-    test.Pay();
-    test.Advance(1);
+    test.Advance(2);
     EXPECT_FALSE(purchase.IsDone());
     EXPECT_EQ(test.Get<IUIBlockerController>().CurrentBlockType().Get(), UIBlockType::Overlay);
 
@@ -143,16 +142,15 @@ TEST(Shop, EveryKindOfProductIsGrantedAndCounted)
 {
     ShopTest test{{.Assets = OtherProducts}};
     const PlainProduct plain;
-    EXPECT_TRUE(test.Buy(plain));
+    EXPECT_TRUE(test.Finish(test.Shop().TryPurchaseProduct(plain, "test", {})));
     EXPECT_NE(test.State().InterstitialAds->LastIAPUtc, DateTime{});
 
     const auto& oddPack = test.Load<IPremiumCurrencyShopProductConfig>("Test/OddPack");
     EXPECT_EQ(oddPack.Amount(), 0);
-    EXPECT_TRUE(test.Buy(oddPack));
+    EXPECT_TRUE(test.Finish(test.Shop().TryPurchaseProduct(oddPack, "test", {})));
     EXPECT_TRUE(test.State().InterstitialAds->AreInterstitialsAdsForbiddenByPurchase);
 
     Task<bool> chest = test.Shop().TryPurchaseProduct(test.Load("Test/Chest"), "test", {});
-    test.Pay();
     test.CollectGems();
     EXPECT_TRUE(test.Finish(std::move(chest)));
     EXPECT_EQ(test.State().PremiumCurrency, 80);
@@ -173,7 +171,6 @@ TEST(Shop, TheFileNeverHoldsHalfOfAPurchase)
         EXPECT_EQ(saved.IAPSaveState->HasPurchasedFirstPurchaseBundle, isCounted);
     };
     test.Shop().TryPurchaseProduct(test.Load("Application/Shop/StarterBundle"), "test", {}).Forget();
-    test.Pay();
     test.Advance(0.5);
     test.OnFrame = nullptr;
     EXPECT_GT(framesSaved, 0);
@@ -204,7 +201,6 @@ TEST(Shop, AVisitWaitsForAllSectionsAndReportsWhetherAnythingWasBought)
     Task<> visit = test.Shop().ShowShop("test", {});
     test.Tap("ShopUI/GemsTab");
     test.Tap("ShopUI/GemsPage/Huge/_buyButton");
-    test.Pay();
     test.CollectGems();
     test.Tap("ShopUI/_closeButton");
     test.Finish(std::move(visit));
@@ -267,10 +263,9 @@ TEST(Shop, TheDoublingIsOfferedOnEveryPackUntilOneIsBought)
     EXPECT_TRUE(test.IsShown("ShopUI/_premiumCurrencyInfoBox"));
     EXPECT_EQ(test.TextOf("ShopUI/GemsPage/Gigantic/_offerAmountText"), "28000");
     EXPECT_EQ(test.TextOf("ShopUI/GemsPage/Gigantic/_normalAmountText"), "14000");
-    EXPECT_EQ(test.TextOf("ShopUI/GemsPage/Gigantic/_buyButton"), "$99.99");
+    EXPECT_EQ(test.TextOf("ShopUI/GemsPage/Gigantic/_buyButton"), "Buy");
 
     test.Tap("ShopUI/GemsPage/Tiny/_buyButton");
-    test.Pay();
     test.CollectGems();
     for (const char* const part :
          {"ShopUI/_premiumCurrencyInfoBox", "ShopUI/GemsPage/_offer", "ShopUI/GemsPage/_bonus"})
@@ -279,30 +274,12 @@ TEST(Shop, TheDoublingIsOfferedOnEveryPackUntilOneIsBought)
     }
 }
 
-TEST(Shop, WhoeverOnlyWantedToKnowThePriceGetsNothing)
-{
-    ShopTest test;
-    Task<> offer = test.Shop().ShowPremiumCurrencyPurchaseOptions(30, 10, "test", {});
-    test.Tap("GemUpsellPopupUI/Large/_buyButton");
-    test.AwaitShown("LocalStorePrompt/_takeButton");
-    EXPECT_EQ(test.TextOf("LocalStorePrompt/_priceText"), "$19.99");
-    test.SavePicture("StorePrompt");
-    test.Tap("LocalStorePrompt/_leaveButton");
-    test.Advance(1);
-    EXPECT_EQ(test.Gems().CurrentAmount().Get(), 0);
-    EXPECT_EQ(test.PurchaseCount(), 0);
-    test.Tap("GemUpsellPopupUI/_closeButton");
-    test.Finish(std::move(offer));
-    EXPECT_TRUE(test.IsInputFree());
-}
-
 TEST(Shop, APurchaseEndsProperlyAfterTheShopWasClosedBelowIt)
 {
     ShopTest test;
     Task<> visit = test.Shop().ShowShop("test", {});
     test.Tap("ShopUI/GemsTab");
     test.Tap("ShopUI/GemsPage/Small/_buyButton");
-    test.Pay();
     test.Advance(1);
     test.Get<IUIController>().SendQuery(CloseTabUIs{BottomMetaBarState::Games});
     test.Finish(std::move(visit));
@@ -353,7 +330,6 @@ TEST(Shop, TheUpsellPopupSellsItsRewardAndCloses)
     test.SavePicture("UpsellPopup");
     EXPECT_EQ(test.TextOf("UpsellPopupUI/_rewardPurchaseButton"), "Free today");
     test.Tap("UpsellPopupUI/_rewardPurchaseButton");
-    test.Pay();
     test.Finish(std::move(popup));
     EXPECT_TRUE(test.HasReported(R"(shop_upsell_start_purchase {"source":"test","count":2})"));
     EXPECT_EQ(test.PurchaseCount(), 1);

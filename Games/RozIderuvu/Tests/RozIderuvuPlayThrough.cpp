@@ -54,7 +54,6 @@ void BuyBoost(Player& player)
     const auto dealWithMetaLayer = std::exchange(player.OnWaiting, nullptr);
     player.Tap(Alpinist::BoostButton);
     player.Tap("BoostTokensUpsellPopupUI/Small/_buyButton");
-    player.Tap("LocalStorePrompt/_takeButton");
     player.OnWaiting = dealWithMetaLayer;
     player.Tap(Alpinist::BoostButton);
     player.Await([&] { return player.IsShown("RozIderuvuUI/_timerText"); }, "the boost counts down", 1);
