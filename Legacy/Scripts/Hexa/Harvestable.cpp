@@ -49,6 +49,7 @@ void WorldResource::Collect() const
     if (_type == ResourceType::Gem)
     {
         Manager::Instance()->AddGems(_amount);
+        Manager::Instance()->SaveGameData();
     }
 }
 

@@ -205,6 +205,17 @@ TEST(HexaHarvest, EachBlowThrowsAPieceOfWhichOnlyGemsCountAndOnce)
     EXPECT_EQ(outOfReach->Health(), 5);
 }
 
+TEST(HexaHarvest, GemsStayWhenTheProgramEndsOnTheIsland)
+{
+    Island island;
+    island.PutHero({0, 0, 0});
+    const Ref<Entity> crystal = island.Put("Hexa/Crystal", {1, 0, 0});
+    crystal->TakeDamage(1, &island.Hero());
+    island.Await([&] { return island.Gems() == 1; }, "the gem is his");
+    island.Restart();
+    EXPECT_EQ(island.Gems(), 1);
+}
+
 TEST(HexaHarvest, ACompanionIsSparedAndHarvestsByItself)
 {
     Island island;
