@@ -51,11 +51,28 @@ void Mine(Player& player, const std::string& name, int amount)
     player.Stand(0.3);
 }
 
-void FloodTheSand(Player& player)
+// Mines the pond's wall until water runs out, and makes soil of that with sand.
+void DrainThePond(Player& player)
 {
+    player.WalkAlong({{4.5f, 0, 7.3f}, {2.5f, 0, 7.6f}}, {.Distance = 0.2f});
+    const auto findPuddle = []() -> Block*
+    {
+        for (const Ref<Block>& block : GridManager::Instance()->Blocks())
+        {
+            if (block && block->Liquid && block->Coordinates().z == 0)
+            {
+                return block.Get();
+            }
+        }
+        return nullptr;
+    };
+    for (int sand = 1; !findPuddle(); ++sand)
+    {
+        Mine(player, "Block Sand", sand);
+    }
     const int soil = CountOf("Block Soil");
-    player.WalkAlong({{4.5f, 0, 7.3f}, {2.5f, 0, 7.6f}, {2.5f, 0, 8.6f}}, {.Distance = 0.2f});
-    player.Await([&] { return CountOf("Block Soil") > soil; }, "water and sand have become soil", 20);
+    player.Drag("Bar/Button Block Sand", findPuddle()->GetNode().Position(), 0.8);
+    player.Await([&] { return CountOf("Block Soil") > soil; }, "water and sand have become soil");
     player.Stand(2);
 }
 
@@ -81,7 +98,7 @@ void PlaceAndErase(Player& player)
     player.Tap("Screen/Erase");
     player.Tap(place);
     player.Await([&] { return !isTaken(); }, "the block is erased");
-    player.Tap("_scrollContent/Block Wood");
+    player.Tap("Screen/Build");
 }
 
 void WatchTheTurrets(Player& player)
@@ -114,7 +131,7 @@ PLAY_THROUGH("SandBox")
 {
     player.Advance(1.5);
     Mine(player, "Block Wood", 9);
-    FloodTheSand(player);
+    DrainThePond(player);
     BakeBricks(player);
     player.WalkAlong({{22.5f, 0, 2.2f}, {15, 0, 2.8f}});
     player.Await([] { return CountOf("Block Hut") == 1; }, "the hut stands");

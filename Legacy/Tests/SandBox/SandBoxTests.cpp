@@ -374,6 +374,8 @@ TEST(SandBoxEditing, ErasingSparesWhatIsBehindItsButtonAndCanBeChosenAgain)
     EXPECT_FALSE(yard.World.Editor().IsErasing());
     yard.Tap("Screen/Erase");
     EXPECT_TRUE(yard.World.Editor().IsErasing());
+    yard.Tap("Screen/Build");
+    EXPECT_FALSE(yard.World.Editor().IsErasing());
 }
 
 TEST(SandBoxEditing, ATurretWithoutProjectilesSkipsItsShot)
@@ -416,12 +418,24 @@ TEST(SandBoxEditing, TheCursorStandsOnTopOfTheColumnAndAnIconIsABareModel)
     EXPECT_FALSE(yard.World.GetBlock({13, 6, 0}));
 }
 
-TEST(SandBoxEditing, WhoClimbsTheFenceDoesNotReachTheEndOfTheGround)
+TEST(SandBoxEditing, NobodyCrossesTheFenceNotEvenOverBlocks)
 {
     Yard yard;
+    yard.Put("Wood", {12, 1, 0});
+    yard.Put("Wood", {12, 0, 0});
+    yard.Put("Wood", {12, 0, 1});
+    yard.PutHero({12.5f, 0, 3});
     yard.Steer(0, -1);
-    yard.Advance(4);
-    EXPECT_NEAR(yard.Hero().Position().z, -2.7f, 0.2f);
+    yard.Advance(3);
+    EXPECT_GT(yard.Hero().Position().y, 1.9f);
+    EXPECT_GT(yard.Hero().Position().z, 0);
+
+    // The finger reaches over it.
+    const Ref<Block> block = yard.Put("Wood", {14, 0, 0});
+    yard.Steer(0, 0);
+    yard.Tap("Screen/Erase");
+    yard.Tap(Vector3(14.5f, 1, 0.5f));
+    yard.Await([&] { return !block; }, "the block is erased");
 }
 
 TEST(SandBoxEditing, AFallEndsWhereThePlayerLastStood)
