@@ -81,6 +81,30 @@ TEST(SlideRules, ThePlayerRollsByHowFarAsideHeRides)
     EXPECT_NEAR(ToEuler(game.Hero().Rotation()).z, 8 * aside, 0.2f);
 }
 
+TEST(SlideRules, OneSwipeAtASignCutsTheBendBehindIt)
+{
+    PrototypeTest game{"Slide"};
+    const SlidePlayerController& racer = *SlidePlayerController::Instance();
+    GameManager::Instance()->StartButton();
+    game.Advance(3);
+    float side = -0.42f;
+    for (const Node* sign : FindNode("Jumps")->Children())
+    {
+        const float jump = sign->Get<SplineFollower>()->Share();
+        SCOPED_TRACE(jump);
+        FindNode("Follower")->Get<SplineFollower>()->SetShare(jump - 0.02f);
+        game.Advance(1);
+        game.Press(Spot::MiddleOfScreen());
+        game.Slide(side, 0.4);
+        EXPECT_TRUE(racer.IsFlying());
+        game.Lift();
+        game.Await([&] { return racer.IsRacing() && !racer.IsFlying(); }, "he has landed", 5);
+        EXPECT_GT(racer.Follower().Share(), jump + 0.07f);
+        game.Advance(1);
+        side = -side;
+    }
+}
+
 TEST(SlideRules, EverybodyEndsInThePoolAndTheCharacterIsGivenBackAsItWas)
 {
     PrototypeTest game{"Slide"};
