@@ -43,15 +43,7 @@ void Defeat(Person& person, const Ref<Entity>& target)
 void Harvest(Person& person, std::string_view name)
 {
     Defeat(person, Nearest<Harvestable>([=](const Harvestable& one) { return one.GetNode().Name() == name; }));
-    person.Stand(0.8);
-    const auto isOnLand = [](const WorldResource& piece) { return glm::length(piece.GetNode().Position()) < 8; };
-    for (int i = 0; i < 3; ++i)
-    {
-        if (const auto piece = Nearest<WorldResource>(isOnLand))
-        {
-            person.WalkTo(piece->GetNode().Position(), {.Until = [&] { return !piece; }});
-        }
-    }
+    person.Await([] { return !FindInScenes<WorldResource>(Search::Active); }, "all pieces have flown to him", 3);
 }
 
 void RaiseLand(Person& person)
