@@ -8,6 +8,7 @@
 #include "Engine/Animation/Animator.h"
 #include "Engine/Input/Input.h"
 #include "Engine/Tasks/TaskRuntime.h"
+#include "Engine/Time/Standstill.h"
 #include "Engine/Tweens/Tween.h"
 #include "Games/ZiruvAridi/Tests/SlideTest.h"
 #include "Shared/Testing/MetaPlay.h"
@@ -57,6 +58,10 @@ TEST(ZiruvAridiLoop, ALossRepeatsTheTrackWithTheHintAndAWinMovesOn)
     game.StartRace();
     EXPECT_TRUE(game.IsShown("SwipeUI/_tutorial"));
     EXPECT_EQ(game.SavedRecord().CurrentLevelAttemptCount, 2);
+    {
+        const Standstill pause;
+        game.Advance(10);
+    }
     JumpToTheEnd();
     game.ContinueFromResults();
 
@@ -65,7 +70,8 @@ TEST(ZiruvAridiLoop, ALossRepeatsTheTrackWithTheHintAndAWinMovesOn)
                          record.CurrentLevelAttemptCount),
               std::tuple(1, 3, 7, 0));
     EXPECT_EQ(game.CountLogged(R"(ws_level_failed {"level":"7","attempt":1,"duration":)"), 1);
-    EXPECT_EQ(game.CountLogged(R"(ws_level_won {"level":"7","attempt":2,"rank":"Rank 1","duration":4.)"), 1);
+    EXPECT_EQ(game.CountLogged(R"(ws_level_won {"level":"7","attempt":2,"rank":"Rank 1","duration":14.)"), 1)
+        << "the pause counts";
     EXPECT_EQ(game.FirstMissing({R"(ws_level_started {"level":"7","attempt":1})",
                                  R"(ws_level_started {"level":"7","attempt":2})",
                                  R"(ws_reward_ui_open {"level":"3","attempt":1,"type":"ad"})",

@@ -38,9 +38,9 @@ float GetUncappedXOffset(Vector3 characterPosition, const SplineSample& sample)
 
 Task<Slider::RaceEnd> Slider::RaceUntilEnd(INavigator& navigator, CancellationToken ct)
 {
-    const auto now = [] { return GetClock().Now(); };
-    const double startTime = now();
-    double flyDuration = 0;
+    const auto now = [] { return GetClock().UtcNow(); };
+    const DateTime startTime = now();
+    TimeSpan flyDuration;
     _killCount.Set(0);
     _hasFailed = false;
     _killForceDirection.reset();
@@ -55,7 +55,7 @@ Task<Slider::RaceEnd> Slider::RaceUntilEnd(INavigator& navigator, CancellationTo
             hasReachedGoal = end == SlideEndReason::ReachedGoal;
             break;
         }
-        const double flyStartTime = now();
+        const DateTime flyStartTime = now();
         const FlyEndReason end = co_await Fly(navigator, ct);
         flyDuration += now() - flyStartTime;
         if (end != FlyEndReason::EnteredSlide)
@@ -77,9 +77,9 @@ Task<Slider::RaceEnd> Slider::RaceUntilEnd(INavigator& navigator, CancellationTo
     {
         ShowCrash();
     }
-    const double duration = now() - startTime;
-    co_return RaceEnd{hasReachedGoal ? RaceEndReason::ReachedGoal : RaceEndReason::Crashed,
-                      TimeSpan::FromSeconds(duration), duration > 0 ? flyDuration / duration : 0};
+    const TimeSpan duration = now() - startTime;
+    co_return RaceEnd{hasReachedGoal ? RaceEndReason::ReachedGoal : RaceEndReason::Crashed, duration,
+                      duration > TimeSpan{} ? flyDuration / duration : 0};
 }
 
 // ---- Sliding ----
