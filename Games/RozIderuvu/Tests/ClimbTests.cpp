@@ -84,7 +84,7 @@ TEST(RozIderuvuResult, ARivalFinishesOnceAndOnlyFirstPlaceIsAWonMatch)
         EXPECT_EQ(game.TextOf("RozIderuvuUI/_placementText"), "2nd");
         game.StrikeGoal();
         game.Advance(0.1);
-        EXPECT_EQ(game.TextOf(WinText), c.IsBeaten ? "2nd place" : "1st place!"); // of two
+        EXPECT_EQ(game.TextOf(WinText), c.IsBeaten ? "2nd place!" : "1st place!");
         EXPECT_EQ(game.Saved().MissionSystemSaveState->IntValue, c.Progress);
     }
 }

@@ -257,13 +257,9 @@ bool RozIderuvuEngine::CheckLevelWin(RozIderuvuCharacter& climber)
 
 void RozIderuvuEngine::WinLevel(int placement)
 {
-    const bool isLast = placement > 1 && placement > static_cast<int>(_opponents.size());
-    _services->UI.SendQuery(ShowGameOverUI{true, placement, isLast});
+    _services->UI.SendQuery(ShowGameOverUI{true, placement});
     _cameraRig->ZoomOut();
-    if (!isLast)
-    {
-        _level->ShowWinEffect();
-    }
+    _level->ShowWinEffect();
     EndClimb(true, placement);
     _services->SaveState.ModifyState(IncreaseRozIderuvuLevelCommand{});
     _services->Missions.AdvanceMission(MissionTypeId{"level_complete"}, MissionProgress{1}, true);
@@ -307,7 +303,7 @@ void RozIderuvuEngine::FailLevel()
         }
     }
     LogInfo("Game Over");
-    _services->UI.SendQuery(ShowGameOverUI{false, 0, false});
+    _services->UI.SendQuery(ShowGameOverUI{false, 0});
     EndClimb(false, _playerPlacement);
 }
 

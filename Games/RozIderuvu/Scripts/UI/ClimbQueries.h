@@ -9,7 +9,6 @@ struct ShowGameOverUI
 {
     bool WonGame;
     int Placement; // 0 at a loss
-    bool IsLast;   // somebody has to be
 };
 
 struct ShowReviveUI

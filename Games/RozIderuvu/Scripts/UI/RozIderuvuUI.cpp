@@ -91,10 +91,10 @@ void RozIderuvuUIRoot::HandleQuery(const ShowGameOverUI& query)
     _gameLostObject->SetActive(!query.WonGame);
     if (query.WonGame)
     {
-        _winPlacementText->Set(PlacementText(query.Placement) + (query.IsLast ? " place" : " place!"));
-        _winTrophy->SetActive(!query.IsLast);
+        _winPlacementText->Set(PlacementText(query.Placement) + " place!");
+        _winTrophy->SetActive(query.Placement == 1);
     }
-    _soundGenerator->Play(query.WonGame && !query.IsLast ? _wonSound : _lostSound);
+    _soundGenerator->Play(query.WonGame ? _wonSound : _lostSound);
 }
 
 void RozIderuvuUIRoot::HandleQuery(const AddNameUI& query)
