@@ -7,25 +7,29 @@ TEST(ZazerOrivuvBall, EachRingCountsOnceAtAnyFrameRateAlsoInABoost)
     for (const int rate : {15, 30, 60})
     {
         SCOPED_TRACE(rate);
-        // The boost begins after 20 rings at the latest, and lasts for 26.
-        DrillTest game{{.Assets = FirstLevel(std::string(24, 'o') + std::string(12, 'x')),
+        // The boost begins after 13 rings, and lasts for 26.
+        DrillTest game{{.Assets = FirstLevel(std::string(16, 'o') + std::string(12, 'x')),
                         .Engine = {.Clock = {.FrameTime = 1.0 / rate}}}};
         game.HoldUntil([&] { return game.IsShown(Driller::NextLevel); });
-        EXPECT_EQ(game.Broken(), 36);
+        EXPECT_EQ(game.Broken(), 28);
     }
 }
 
-TEST(ZazerOrivuvBall, TheShortestTapBreaksARing)
+TEST(ZazerOrivuvBall, TheShortestTapBreaksASoftRingAndStopsAtOnceOverAHardOne)
 {
-    DrillTest game{{.Assets = FirstLevel("oooooo")}};
-    // At the top of a bounce the finger is gone long before the ball arrives.
-    game.Await([] { return FindNode("_ball")->Position().y > 1.8f; }, "the ball is high up");
-    game.Press();
-    game.Advance(0.03);
-    game.Lift();
-    game.Advance(1);
-    EXPECT_EQ(game.Broken(), 1);
-    EXPECT_FLOAT_EQ(FindNode("Character")->Position().y, -1);
+    for (const auto& [rings, broken] : {std::pair{"oooooo", 1}, {"xooooo", 0}})
+    {
+        SCOPED_TRACE(rings);
+        DrillTest game{{.Assets = FirstLevel(rings)}};
+        // At the top of a bounce the finger is gone long before the ball arrives.
+        game.Await([] { return FindNode("_ball")->Position().y > 1.8f; }, "the ball is high up");
+        game.Press();
+        game.Advance(0.03);
+        game.Lift();
+        game.Advance(1);
+        EXPECT_EQ(game.Broken(), broken);
+        EXPECT_FLOAT_EQ(FindNode("Character")->Position().y, -broken);
+    }
 }
 
 TEST(ZazerOrivuvBall, AHardSegmentKillsOnlyWhoHoldsBeyondTheGrace)
@@ -58,26 +62,9 @@ TEST(ZazerOrivuvBall, APictureThatStandsStillDoesNotTakeTheGrace)
     EXPECT_FALSE(game.IsShown(Driller::Revive));
 }
 
-TEST(ZazerOrivuvBall, ASecondHardSegmentBurstsTheBallUntilFiveRingsHaveMendedIt)
+TEST(ZazerOrivuvBall, WhoLooksWinsWithBoostsAndABlindRhythmHasNone)
 {
-    const std::pair<const char*, bool> cases[] = {{"xoooXo", true}, {"xooooXo", false}};
-    for (const auto& [rings, dies] : cases)
-    {
-        SCOPED_TRACE(rings);
-        DrillTest game{{.Assets = FirstLevel(rings)}};
-        game.Tap(Spot::TouchArea());
-        game.Await([] { return FindNode("_crack")->IsActive(); }, "the ball cracks");
-        game.Await([] { return Driller::Ball().SegmentBelow()->Breakable; }, "a soft segment is below the ball");
-        game.Press();
-        game.Await([] { return Driller::Ball().IsStuck() || !FindNode("_ball")->IsActive(); }, "the ball hits");
-        game.Lift();
-        game.Advance(1);
-        EXPECT_EQ(game.IsShown(Driller::Revive), dies);
-    }
-}
-
-TEST(ZazerOrivuvBall, FromTheThirdLevelOnWhoLooksWinsAndWhoTapsBlindlyLoses)
-{
+    int levelsWithBoosts = 0;
     for (const int level : {2, 4, 6, 7, 9, 21})
     {
         SCOPED_TRACE(level);
@@ -85,22 +72,24 @@ TEST(ZazerOrivuvBall, FromTheThirdLevelOnWhoLooksWinsAndWhoTapsBlindlyLoses)
         person.Carelessness = 0.1f;
         person.Dig();
         EXPECT_TRUE(person.IsShown(Driller::NextLevel));
+        levelsWithBoosts += person.CountLogged("sd_boost_activated") > 0;
 
         for (const auto& [down, up] : {std::pair{0.05, 0.1}, {0.05, 0.4}, {0.28, 0.2}, {0.33, 0.08}})
         {
             SCOPED_TRACE(down);
             DrillTest game{{}, level};
             game.Reaction = 0;
-            // At the victory screen there is nothing left to press, which fails.
-            while (!game.IsShown(Driller::Revive))
+            while (!game.IsShown(Driller::NextLevel) && !game.IsShown(Driller::Revive))
             {
                 game.Press();
                 game.Advance(down);
                 game.Lift();
                 game.Advance(up);
             }
+            EXPECT_EQ(game.CountLogged("sd_boost_activated"), 0);
         }
     }
+    EXPECT_GE(levelsWithBoosts, 4);
 }
 
 TEST(ZazerOrivuvBall, AnExtraLifeBreaksTheRingThatKilledAndKeepsTheCharacter)

@@ -15,18 +15,17 @@
 namespace Corvalenta::ZazerOrivuv
 {
 // Assets that put these rings in place of the first level. "o" is soft and "x" hard, in the slot below the ball and so
-// far round that the stack's spin changes nothing for some seconds. "X" is hard only where an "x" is soft.
+// far round that the stack's spin changes nothing for some seconds.
 inline std::string FirstLevel(std::string_view rings)
 {
     std::vector<int> stack;
     for (const char ring : rings)
     {
-        stack.push_back(ring == 'o' ? 0 : ring == 'x' ? 1 : 2);
+        stack.push_back(ring == 'o' ? 0 : 1);
     }
     return fmt::format(
         R"([ {{ "key": "ZazerOrivuv/Level1", "ZazerOrivuvLevelData": {{ "RingSet": "ZazerOrivuv/Rings/Round",
-        "Rings": [ {{ "PositiveRingSegments": "oooooooo" }}, {{ "PositiveRingSegments": "xxxxxxox" }},
-                   {{ "PositiveRingSegments": "ooooooxo" }} ],
+        "Rings": [ {{ "PositiveRingSegments": "oooooooo" }}, {{ "PositiveRingSegments": "xxxxxxox" }} ],
         "Stack": [ {} ] }} }} ])",
         fmt::join(stack, ", "));
 }

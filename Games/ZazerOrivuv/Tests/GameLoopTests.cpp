@@ -58,8 +58,8 @@ TEST(ZazerOrivuvLoop, AttemptsCountUntilTheLevelIsWon)
 
 TEST(ZazerOrivuvLoop, ABoostPaysTwoStarsAndOneForEveryTwentyOfItsRings)
 {
-    // The boost takes rings 21 to 46; the next one has not begun at the goal.
-    DrillTest game{{.Assets = FirstLevel(std::string(58, 'o'))}};
+    // The boost takes rings 14 to 39; the next one has not begun at the goal.
+    DrillTest game{{.Assets = FirstLevel(std::string(50, 'o'))}};
     std::vector<int> stars;
     const Subscription gains = game.Get<ISaveStateController>().SubscribeToChanges<MissionRoadGainPointsCommand>(
         [&](const MissionRoadGainPointsCommand& gain) { stars.push_back(gain.Amount); });

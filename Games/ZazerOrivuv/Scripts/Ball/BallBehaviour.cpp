@@ -37,9 +37,9 @@ Vector3 AtHeight(Vector3 place, float height)
 }
 
 COMPONENT(BallBehaviour, Component, _ball, _ballCollider, _fallspeed, _boostRequirement, _boostTime,
-          _boostSpeedIncrease, _extraResponseTime, _mendingRings, _boostDecreaseRate, _crack, _bounceEffect, _splash,
-          _deathEffect, _victoryEffect, _basicTrail, _boostStartEffect, _boostEffect, _boostActiveEffect, _engine,
-          _character, _segmentLayer, _cameraParent)
+          _boostSpeedIncrease, _extraResponseTime, _boostDecreaseRate, _bounceEffect, _splash, _deathEffect,
+          _victoryEffect, _basicTrail, _boostStartEffect, _boostEffect, _boostActiveEffect, _engine, _character,
+          _segmentLayer, _cameraParent)
 
 void BallBehaviour::Setup(Stack& stack, const ReadOnlyProperty<PressStatus>& pressStatus,
                           IBallBounceCallbacks& callbacks)
@@ -113,9 +113,9 @@ void BallBehaviour::HandleBallFalling()
 void BallBehaviour::HandleBallFallingStop()
 {
     const Segment* const below = SegmentBelow();
-    if (below && !_passedFirstRing)
+    if (below && below->Breakable && !_passedFirstRing)
     {
-        // The shortest tap comes down on the next ring, whatever lies there.
+        // The shortest tap breaks a ring.
         WaitToStopFalling().Forget();
     }
     else if (below && !below->Goal)
@@ -204,7 +204,6 @@ void BallBehaviour::Touch(Collider* other)
     else if (segment->Breakable || _boosting)
     {
         segment->Ring->Die();
-        SetRingsToMend(std::max(_ringsToMend - 1, 0));
         _engine->UpdateLevelProgress();
     }
     else
@@ -213,12 +212,6 @@ void BallBehaviour::Touch(Collider* other)
         _deathTimer = 0;
         // A frame's fall has taken it into the segment. It is pressed flat on top instead, until it bursts.
         PutAt(segment->Ring->Height());
-        if (_ringsToMend > 0)
-        {
-            Die(*segment);
-            return;
-        }
-        SetRingsToMend(_mendingRings);
         Spawn(_bounceEffect);
         _squash = ScaleTo(*_ball, {1.5f, 0.45f, 1.5f}, _extraResponseTime);
         _callbacks->OnBounce();
@@ -308,12 +301,6 @@ void BallBehaviour::HideBoostEffect()
     _basicTrail->SetGrowing(true);
 }
 
-void BallBehaviour::SetRingsToMend(int count)
-{
-    _ringsToMend = count;
-    _crack->SetActive(count > 0);
-}
-
 void BallBehaviour::Die(Segment& segment)
 {
     _active = false;
@@ -346,7 +333,6 @@ void BallBehaviour::ContinueGame()
         MoveCharacter(_contactEffect->Position().y + 1);
         Destroy(*_contactEffect);
     }
-    SetRingsToMend(0);
     StopFalling();
     ActivateBoost();
 }

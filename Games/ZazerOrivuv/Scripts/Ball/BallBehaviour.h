@@ -68,8 +68,6 @@ private:
     void ShowBoostEffect();
     void HideBoostEffect();
 
-    // A hard segment cracks the ball, which bursts on the next one unless it breaks enough rings before.
-    void SetRingsToMend(int count);
     void Die(Segment& segment);
     void Win(Segment& segment);
 
@@ -85,9 +83,7 @@ private:
     float _boostTime = 3;
     float _boostSpeedIncrease = 1.3f;
     float _extraResponseTime = 0.5f; // on a hard segment
-    int _mendingRings = 5;
     float _boostDecreaseRate = 0.4f; // charge lost per second of rest
-    Ref<Node> _crack;
     Template<Node> _bounceEffect;
     Template<Node> _splash;
     Template<Node> _deathEffect;
@@ -112,7 +108,6 @@ private:
     float _boostTimer = 0;           // seconds left
     Ref<Segment> _deathSegment;
     float _deathTimer = 0;
-    int _ringsToMend = 0; // 0 while the ball is whole
     Ref<Node> _contactEffect;
     std::deque<Ref<Node>> _splashes; // the oldest first
     TweenSlot _jump;
