@@ -37,6 +37,7 @@ namespace
 {
 constexpr const char* LevelScene = "ZazerOrivuv/ZazerOrivuv";
 constexpr int HighestPopStep = 24;
+constexpr int LevelsWithInstructions = 3;
 }
 
 ZazerOrivuvController::ZazerOrivuvController(Services services, CancellationToken cancellationToken)
@@ -106,7 +107,7 @@ Task<> ZazerOrivuvController::SetUpLevel(CancellationToken ct)
 
 void ZazerOrivuvController::OpenUIs(CancellationToken ct)
 {
-    _shouldShowStart.Set(true);
+    _shouldShowStart.Set(_levelIndex < LevelsWithInstructions);
     StartPhase(_shouldShowStart, ct).Forget();
     _pressEngine->OpenPress(false, ct).Forget();
 }
@@ -206,7 +207,8 @@ Task<> ZazerOrivuvController::VictoryPhase(int levelIndex, int attempt, Cancella
 Task<> ZazerOrivuvController::GameOverPhase(CancellationToken ct)
 {
     _shouldHideLevelProgressBar.Set(true);
-    co_await _services.UI.AwaitUI(std::make_shared<GameOverUIHandle>(), ct);
+    const int ringNumber = _engine->LevelProgress().Get() + 1;
+    co_await _services.UI.AwaitUI(std::make_shared<GameOverUIHandle>(ringNumber, _engine->GetStackHeight()), ct);
 }
 
 void ZazerOrivuvController::OnPressStatus(PressStatus status)

@@ -44,8 +44,12 @@ Driller::Driller(Player& player) : _player(player)
 
 void Driller::AwaitLevel()
 {
-    _player.Await([&] { return _player.IsShown("StartUI/Hint") && _player.IsShown("LevelProgressBarUI/Bar"); },
-                  "a level begins", 30);
+    const auto isNew = []
+    {
+        const auto* level = FindInScenes<ZazerOrivuvEngine>(Search::Active);
+        return level && level->LevelProgress().Get() == 0;
+    };
+    _player.Await([&] { return isNew() && _player.IsShown("LevelProgressBarUI/Bar"); }, "a level begins", 30);
     _player.Advance(1);
 }
 

@@ -141,14 +141,14 @@ TEST(ZazerOrivuvLeaving, TheGameCanBeLeftAtEveryScreen)
     }
 }
 
-TEST(ZazerOrivuvLeaks, TenLevelsLeaveNoMoreBehindThanOne)
+TEST(ZazerOrivuvLeaks, SixMoreLevelsLeaveNothingBehind)
 {
-    // All levels are alike, and so are their skies after ten.
+    // All levels are alike, and so are their skies after six.
     DrillTest game{
         {.Assets = R"({ "key": "ZazerOrivuv/Levels", "ZazerOrivuvLevels": { "RingSets": ["ZazerOrivuv/Rings/Round"],
         "Levels": [ "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1",
           "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1",
-          "ZazerOrivuv/Level1", "ZazerOrivuv/Level1", "ZazerOrivuv/Level1" ] } })"}};
+          "ZazerOrivuv/Level1" ] } })"}};
     const auto& blocker = dynamic_cast<UIBlockerController&>(game.Get<IUIBlockerController>());
     const auto play = [&](int levels)
     {
@@ -167,7 +167,8 @@ TEST(ZazerOrivuvLeaks, TenLevelsLeaveNoMoreBehindThanOne)
                            RunningTweenCount(), Corvalenta::Detail::SubscriberList::TotalCount(),
                            Corvalenta::Detail::TaskRuntime::Current()->LiveTaskCount(), blocker.BlockCount());
     };
-    const std::string afterOne = play(1);
-    EXPECT_EQ(play(10), afterOne);
+    // The first levels show instructions.
+    const std::string afterThree = play(3);
+    EXPECT_EQ(play(6), afterThree);
 }
 }

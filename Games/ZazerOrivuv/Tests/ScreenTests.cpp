@@ -20,7 +20,8 @@ TEST(ZazerOrivuvScreens, TheBackKeyDeclinesContinuesAndRestarts)
     screens.PressBack();
     EXPECT_EQ(victory->State(), UIState::Done);
 
-    const auto gameOver = screens.Show<GameOverUIHandle>();
+    const auto gameOver = screens.Show<GameOverUIHandle>(7, 24);
+    EXPECT_EQ(screens.TextOf("GameOverUI/_reachedText"), "You got to ring 7 of 24");
     screens.PressBack();
     EXPECT_EQ(gameOver->State(), UIState::Done);
 }

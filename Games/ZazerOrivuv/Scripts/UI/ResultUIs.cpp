@@ -52,7 +52,12 @@ bool VictoryUIRoot::HandleAndroidBackButton()
     return true;
 }
 
-COMPONENT(GameOverUIRoot, UIRoot, _restartButton, _buttonCanvasGroup, _soundGenerator, _failSound)
+COMPONENT(GameOverUIRoot, UIRoot, _reachedText, _restartButton, _buttonCanvasGroup, _soundGenerator, _failSound)
+
+void GameOverUIRoot::Init()
+{
+    _reachedText->Set(fmt::format("You got to ring {} of {}", Handle().RingNumber, Handle().RingCount));
+}
 
 Task<> GameOverUIRoot::Show(CancellationToken ct)
 {

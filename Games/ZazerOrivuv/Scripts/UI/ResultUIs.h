@@ -69,8 +69,13 @@ private:
 class GameOverUIHandle final : public Application::UIHandle
 {
 public:
+    GameOverUIHandle(int ringNumber, int ringCount) : RingNumber(ringNumber), RingCount(ringCount) {}
+
     std::string_view AddressableKey() const override { return "ZazerOrivuv/GameOverUI"; }
     bool IsBlockingLowerUI() const override { return true; }
+
+    const int RingNumber; // on which he died
+    const int RingCount;
 };
 
 class GameOverUIRoot final : public Application::UIRoot<GameOverUIHandle>
@@ -79,10 +84,12 @@ public:
     void Fields(FieldVisitor& visit) override;
 
 private:
+    void Init() override;
     Task<> Show(CancellationToken ct) override;
     Task<> Idle(CancellationToken ct) override;
     bool HandleAndroidBackButton() override;
 
+    Ref<Text> _reachedText;
     Ref<Button> _restartButton;
     Ref<UIGroup> _buttonCanvasGroup;
     Ref<Application::SoundGeneratorBehaviour> _soundGenerator;
