@@ -118,6 +118,11 @@ void Survivor::Wait(std::string_view what, const Player::Condition& until, doubl
     Play(what, until, limit, [] { return Vector3(0); });
 }
 
+void Survivor::AwaitNextAttempt()
+{
+    Wait("the next attempt begins", [] { return !Run().IsGameOver(); }, 3);
+}
+
 void Survivor::Go(Vector3 place, float distance)
 {
     Play(
@@ -156,7 +161,7 @@ void Survivor::ClimbAndLeap(const Node& container)
         {
             return;
         }
-        Wait("the next attempt begins", [] { return !Run().IsGameOver(); }, 3);
+        AwaitNextAttempt();
     }
     throw PlayerError{"he does not get over the container alive"};
 }
@@ -207,8 +212,6 @@ void Survivor::GetCaught()
             return enemy ? Normalized(WayTo(enemy->GetNode().Position())) : Vector3(0);
         });
     _wantsToFall = false;
-    // Without picking a card: an offer that his last crystals have earned belongs to the next attempt.
-    _player.Steer(0, 0);
-    _player.Await([] { return !Run().IsGameOver(); }, "the next attempt begins", 3);
+    AwaitNextAttempt();
 }
 }

@@ -50,6 +50,7 @@ private:
     // Pushes the stick in every frame, x to the east and z to the north.
     void Play(std::string_view what, const Player::Condition& until, double limit,
               const std::function<Vector3()>& stick);
+    void AwaitNextAttempt();
     void Go(Vector3 place, float distance);
     void PickCard();
 

@@ -42,7 +42,7 @@ TEST(DivirazuDadevodTruck, OneFingerSteersWhileAnotherHoldsAPedalAndHeGetsOutAtI
     EXPECT_EQ(game.Count<SurvivorBomb>(), 0);
     const AudioSource& motor = *FindNode("_engineSound")->Get<AudioSource>();
     game.Steer(1, 0);
-    for (const auto& [pedal, torque] : {std::pair{Survivor::ForwardPedal, 3500}, {Survivor::BackwardPedal, -3500}})
+    for (const auto& [pedal, torque] : {std::pair{Survivor::ForwardPedal, 7500}, {Survivor::BackwardPedal, -7500}})
     {
         game.Press(pedal);
         game.Advance(0.5);
@@ -56,14 +56,14 @@ TEST(DivirazuDadevodTruck, OneFingerSteersWhileAnotherHoldsAPedalAndHeGetsOutAtI
     }
     game.Steer(0, 0);
     HoldKey(game, Key::W, 0.5);
-    EXPECT_EQ(FrontWheel().Torque, 3500);
+    EXPECT_EQ(FrontWheel().Torque, 7500);
     HoldKey(game, Key::Space, 1);
     EXPECT_NEAR(game.TruckSpeed(), 0, 0.05);
 
     game.Press(Survivor::ForwardPedal);
     game.GetOut();
     EXPECT_EQ(game.Run().MotorDirection, 0);
-    EXPECT_EQ(FrontWheel().Brake, 15000);
+    EXPECT_EQ(FrontWheel().Brake, 30000);
     EXPECT_NEAR(game.Truck().ToLocalPoint(game.Place()).x, 2, 0.2);
     EXPECT_EQ(game.Count<SurvivorBomb>(), 1);
 }
@@ -120,26 +120,24 @@ TEST(DivirazuDadevodTruck, ItsButtonIsIgnoredDuringAJumpAClimbAndADeath)
     EXPECT_FALSE(IsSeated() || game.IsShown(SiegeTest::Pedals));
 }
 
-TEST(DivirazuDadevodTruck, StandingItHurtsNobodyAndDrivingItRunsOverWhatIsAheadWithoutCrystals)
+TEST(DivirazuDadevodTruck, AGentleTouchHurtsNobodyAndAFastOneRunsOverWithoutCrystals)
 {
     SiegeTest game;
     game.ToggleShooting();
     game.GetIn();
     const Vector3 place = WithY(game.Truck().Position(), 0);
-    SurvivorEnemy& leaning = PlaceMonster("Runner", place + Vector3{0, 0, 4});
-    const SurvivorEnemy& behind = PlaceMonster("Brute", place + Vector3{0, 0, -3});
+    const SurvivorEnemy& leaning = PlaceMonster("Brute", place + Vector3{0, 0, -4});
     game.Run().CreatePickup(place + Vector3{0, 0, 5}).ReadyForPickup();
-    game.Advance(3);
+    game.Advance(5);
     EXPECT_FALSE(leaning.IsDead());
 
-    const SurvivorEnemy& coming = PlaceMonster("Brute", place + Vector3{0, 0, 12});
-    game.Drive(Survivor::ForwardPedal, [&] { return coming.IsDead(); }, 4);
-    EXPECT_TRUE(leaning.IsDead());
-    EXPECT_FALSE(behind.IsDead());
-    EXPECT_FALSE(leaning.GetRunOver({}));
+    SurvivorEnemy& ahead = PlaceMonster("Brute", place + Vector3{0, 0, 12});
+    game.Drive(Survivor::ForwardPedal, [&] { return ahead.IsDead(); }, 4);
+    EXPECT_FALSE(leaning.IsDead());
+    EXPECT_FALSE(ahead.GetRunOver({}));
     game.Advance(7);
-    EXPECT_EQ(CountSplats(), 2);
-    EXPECT_EQ(game.Count<SurvivorEnemy>(), 3);
+    EXPECT_EQ(CountSplats(), 1);
+    EXPECT_EQ(game.Count<SurvivorEnemy>(), 2);
     EXPECT_EQ(game.Count<DivirazuDadevodPickup>(), 1);
     EXPECT_EQ(game.Hero().Health(), 100);
 }
@@ -160,32 +158,6 @@ TEST(DivirazuDadevodTruck, ItPloughsOutOfAHordeThatHasClosedRoundIt)
     game.Press(Survivor::ForwardPedal);
     game.Advance(4);
     EXPECT_GT(game.Truck().Position().z, 2);
-}
-
-TEST(DivirazuDadevodTruck, ACrowdOrToughMonstersShakeHimOutAndHeCannotGetInBeforeItHasComeToRest)
-{
-    SiegeTest game;
-    game.ToggleShooting();
-    for (const bool isDriving : {false, true})
-    {
-        game.Truck().Get<Body>()->Teleport({{0, 0.35f, -10}, FromEuler(0, 0, 0)});
-        game.GetIn();
-        game.Run().MotorDirection = isDriving;
-        for (const float x : {-1.5f, -0.5f, 0.5f, 1.5f})
-        {
-            PlaceMonster("Runner", {x, 0, isDriving ? 0 : -14}).Strengthen(isDriving ? 200 : 1, 1);
-        }
-        ASSERT_TRUE(game.AdvanceUntil([] { return !Survivor::Run().IsInCar().Get(); }, 15)) << isDriving;
-        for (const Ref<SurvivorEnemy>& enemy : std::vector(game.Run().Enemies()))
-        {
-            enemy->GetRunOver({});
-        }
-        game.Advance(1);
-        game.Run().EnterOrExitCar();
-        game.Advance(1);
-        EXPECT_FALSE(IsSeated());
-        EXPECT_TRUE(game.AdvanceUntil([] { return Survivor::Run().CanUseCar().Get(); }, 5));
-    }
 }
 
 TEST(DivirazuDadevodTruck, InTheAirItRightsItselfOnlyBeyondItsGreatestTilt)

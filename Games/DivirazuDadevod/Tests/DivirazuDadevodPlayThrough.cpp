@@ -58,7 +58,8 @@ PLAY_THROUGH("DivirazuDadevod")
     survivor.GetOut();
 
     survivor.GetCaught();
-    if (Survivor::Run().PlayerLevel() < 2 || Survivor::UpgradeCount() != 0 || glm::length(Survivor::Place()) > 3)
+    // One may be of a card that was open when he fell.
+    if (Survivor::Run().PlayerLevel() < 2 || Survivor::UpgradeCount() > 1 || glm::length(Survivor::Place()) > 3)
     {
         throw PlayerError{"he does not begin again in the middle, with his level and without his upgrades"};
     }

@@ -1,11 +1,8 @@
-#include "Engine/Content/Assets.h"
 #include "Engine/UI/Slider.h"
-#include "Games/DivirazuDadevod/Scripts/Enemies/MonsterWaves.h"
 #include "Games/DivirazuDadevod/Tests/SiegeTest.h"
 #include "Shared/Testing/BreakFirstScene.h"
 #include "Shared/Testing/MetaPlay.h"
 
-#include <algorithm>
 #include <functional>
 #include <set>
 #include <string>
@@ -116,7 +113,7 @@ TEST(DivirazuDadevodOffers, OneThatOutlivesADeathShowsWhatThePickWillGive)
     EXPECT_EQ(game.Label("First/_level"), "LV. 1");
 }
 
-TEST(DivirazuDadevodOffers, OneThatHeDiesUnderIsHiddenAndComesAgainWhenHeStands)
+TEST(DivirazuDadevodOffers, OneThatHeDiesUnderStaysUntilHePicksAndThePickIsForTheNextAttempt)
 {
     // Before the world slows down, and while it does.
     for (const double secondsToDeath : {0.8, 1.3})
@@ -124,17 +121,22 @@ TEST(DivirazuDadevodOffers, OneThatHeDiesUnderIsHiddenAndComesAgainWhenHeStands)
         SiegeTest game;
         game.Advance(3);
         EXPECT_FALSE(game.IsShown("DivirazuDadevodUI/_fallenBanner"));
+        GiveAllButSpeed();
+        GiveUpgrade("Speed", 2);
         game.Run().AddXP(1000);
         game.Advance(secondsToDeath);
         game.Hero().TakeDamage(1000);
-        game.Advance(0.3);
-        EXPECT_FALSE(game.IsShown(SiegeTest::Offer));
-        game.Advance(2);
-        EXPECT_FALSE(game.Run().IsGameOver());
+        game.Advance(5);
+        EXPECT_TRUE(game.Run().IsGameOver());
         EXPECT_EQ(game.TimeScale(), 0);
         EXPECT_TRUE(game.IsShown("DivirazuDadevodUI/_fallenBanner"));
+        EXPECT_EQ(game.Label("First/_level"), "LV. 3");
+
         game.Tap(Survivor::FirstCard);
-        EXPECT_EQ(game.UpgradeCount(), 1);
+        EXPECT_FALSE(game.IsShown(SiegeTest::Offer));
+        game.Await([&] { return !game.Run().IsGameOver(); }, "the next attempt begins", 2);
+        EXPECT_EQ(game.UpgradeCount(), 3);
+        EXPECT_FLOAT_EQ(game.Run().MoveSpeed(), 5.2f);
     }
 }
 
@@ -169,7 +171,7 @@ TEST(DivirazuDadevodRun, UpgradesReplaceTheirLastAmountAndEndWithTheAttemptWhile
     EXPECT_EQ(game.Hero().Health(), 100);
     EXPECT_EQ(healthBar.Value(), 1);
     EXPECT_EQ(game.Label("_playerLevelText"), "1");
-    EXPECT_EQ(game.Label("_playerXPText"), "1/3");
+    EXPECT_EQ(game.Label("_playerXPText"), "1/4");
     EXPECT_EQ(game.Count<SurvivorEnemy>(), 0);
     EXPECT_EQ(game.Count<DivirazuDadevodPickup>(), 1);
 }
@@ -184,17 +186,17 @@ TEST(DivirazuDadevodRun, MonstersGrowOutOfTheGroundRoundHimUntilEnoughLive)
     EXPECT_NEAR(glm::length(enemies[0]->GetNode().Position()), 13, 0.2);
     EXPECT_LT(enemies[0]->GetNode().LocalScale().x, 0.1);
     game.Advance(2.6);
-    EXPECT_EQ(enemies.size(), 4u);
+    EXPECT_EQ(enemies.size(), 3u);
 
-    for (float x = -300; enemies.size() < 350; ++x)
+    for (float x = -300; enemies.size() < 400; ++x)
     {
         PlaceMonster("Walker", {x, 0, 200});
     }
     game.Advance(1.5);
-    EXPECT_EQ(enemies.size(), 350u);
+    EXPECT_EQ(enemies.size(), 400u);
 }
 
-TEST(DivirazuDadevodRun, EachAttemptsFirstUpgradesAreCheapHoweverHighTheLevel)
+TEST(DivirazuDadevodRun, ThePriceOfALevelAndWhatIsPaidOfItOutliveHim)
 {
     SiegeTest game;
     for (int level = 0; level < 20; ++level)
@@ -206,68 +208,35 @@ TEST(DivirazuDadevodRun, EachAttemptsFirstUpgradesAreCheapHoweverHighTheLevel)
     game.Advance(2);
     EXPECT_EQ(game.Label("_playerXPText"), "15/23");
     game.BeginAnew();
-    EXPECT_EQ(game.Label("_playerXPText"), "2/3");
-    game.Run().AddXP(1);
-    EXPECT_EQ(game.Run().PlayerLevel(), 21);
+    EXPECT_EQ(game.Label("_playerXPText"), "15/23");
 }
 
-TEST(DivirazuDadevodRun, WavesCloseInFromAllSidesEachLargerAndTougher)
+TEST(DivirazuDadevodRun, AllPlacedMonstersWalkToHimAndLeaveRoomForOthers)
 {
-    SiegeTest game;
-    game.ToggleShooting();
-    game.Hero().TakeDamage(-1e6f); // he has to outlive four waves
-    game.ToggleSpawning();
-    const Asset<MonsterWaves> waves{Assets::Current().Load<MonsterWaves>("DivirazuDadevod/Waves")};
-    game.Advance(0.1);
-    Template<MonsterWaves>{waves}.Instantiate(FindInSceneRoots<DivirazuDadevodLevel>(Search::Active)->GetNode());
-
-    // Those that come one by one are never as far away.
-    const auto newest = []
+    Application::ShellTest shell{{.RealGame = "DivirazuDadevod"}};
+    Survivor{shell}.AwaitStart();
+    const std::vector placed = Survivor::Run().Enemies();
+    std::vector<float> distances;
+    for (const Ref<SurvivorEnemy>& enemy : placed)
     {
-        std::vector<const SurvivorEnemy*> wave;
-        for (const Ref<SurvivorEnemy>& enemy : Survivor::Run().Enemies())
-        {
-            if (glm::distance(enemy->GetNode().Position(), Survivor::Place()) > 29)
-            {
-                wave.push_back(enemy.Get());
-            }
-        }
-        return wave;
-    };
-    std::vector<std::size_t> counts;
-    std::vector<float> healths;
-    while (counts.size() < 4)
-    {
-        ASSERT_TRUE(game.AdvanceUntil([&] { return !newest().empty(); }, 60));
-        Vector3 middle{0};
-        for (const SurvivorEnemy* enemy : newest())
-        {
-            middle += enemy->GetNode().Position() / static_cast<float>(newest().size());
-        }
-        EXPECT_LT(glm::length(WithY(middle - game.Place(), 0)), 1);
-        counts.push_back(newest().size());
-        healths.push_back(newest().front()->Health());
-        game.Advance(10);
+        distances.push_back(glm::length(enemy->GetNode().Position()));
     }
-    EXPECT_TRUE(std::ranges::is_sorted(counts, std::ranges::less_equal{}));
-    // The fourth brings the monsters of the first again.
-    EXPECT_GT(healths[3], 2 * healths[0]);
+    shell.Advance(3);
+    for (std::size_t i = 0; i < placed.size(); ++i)
+    {
+        const Vector3 place = placed[i]->GetNode().Position();
+        ASSERT_LT(glm::length(place), distances[i] - 2) << i;
+        ASSERT_NEAR(place.y, 0, 0.1) << i;
+    }
+    EXPECT_GT(Survivor::Run().Enemies().size(), placed.size());
 }
 
-TEST(DivirazuDadevodEndurance, WhoOnlyWaitsFallsWithinAQuarterOfAnHourAlsoInTheTruck)
+TEST(DivirazuDadevodEndurance, WhoOnlyWaitsFallsWithinAQuarterOfAnHour)
 {
-    for (const bool isInTruck : {false, true})
-    {
-        SCOPED_TRACE(isInTruck ? "in the truck" : "on foot");
-        Application::ShellTest shell{{.RealGame = "DivirazuDadevod"}};
-        Survivor survivor{shell};
-        survivor.AwaitStart();
-        if (isInTruck)
-        {
-            survivor.GetIn();
-        }
-        EXPECT_NO_THROW(survivor.Wait("he falls", [] { return Survivor::Run().IsGameOver(); }, 15 * 60));
-    }
+    Application::ShellTest shell{{.RealGame = "DivirazuDadevod"}};
+    Survivor survivor{shell};
+    survivor.AwaitStart();
+    EXPECT_NO_THROW(survivor.Wait("he falls", [] { return Survivor::Run().IsGameOver(); }, 15 * 60));
 }
 
 TEST(DivirazuDadevodRun, KillsWithinTwoSecondsOfEachOtherMakeACombo)

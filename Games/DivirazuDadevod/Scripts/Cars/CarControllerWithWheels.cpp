@@ -26,11 +26,6 @@ constexpr float ExitDistance = 2;
 constexpr float GroundDistance = 0.5f;
 constexpr float DeadlySpeed = 1.5f;
 constexpr float HitRadius = 10;
-constexpr int LeastShakers = 3; // fewer cannot move it
-constexpr float ShakeOutSeconds = 6;
-constexpr float JoltPerHealth = 0.01f; // seconds of shaking: only those of later waves are hard to run over
-constexpr float RockingSpeed = 0.4f;   // at the end
-constexpr float RockingPace = 19;      // three times a second
 }
 
 COMPONENT(CarControllerWithWheels, Component, _maxMotorTorque, _maxSteeringAngle, _brakeTorque, _frontLeftWheel,
@@ -54,7 +49,7 @@ void CarControllerWithWheels::OnUpdate()
 
 void CarControllerWithWheels::EnterOrExitCar()
 {
-    if (!_isBoarding && _engine->CanUseCar().Get() && _playerController->IsFree())
+    if (!_isBoarding && _playerController->IsFree())
     {
         (_beingDriven ? Exit() : Enter()).Forget();
     }
@@ -107,9 +102,7 @@ void CarControllerWithWheels::OnFixedUpdate()
         UpdateWheelPoses();
         CheckGrounded();
         ApplyStabilization();
-        RunOverThoseAhead();
     }
-    Shake();
 }
 
 void CarControllerWithWheels::HandleMovement()
@@ -187,82 +180,13 @@ std::array<Wheel*, 4> CarControllerWithWheels::Wheels() const
 void CarControllerWithWheels::OnContactBegin(const Contact& contact)
 {
     auto* enemy = contact.Other.Get<SurvivorEnemy>();
-    if (!enemy)
+    if (!enemy || contact.Speed() <= DeadlySpeed ||
+        !enemy->GetRunOver({GetNode().Position(), contact.Speed() * _hitForce, HitRadius}))
     {
         return;
     }
-    if (contact.Speed() > DeadlySpeed)
-    {
-        const Vector3 point = contact.Points.empty() ? enemy->GetNode().Position() : contact.Points.front();
-        RunOver(*enemy, contact.Speed(), point, contact.Normal);
-    }
-    else
-    {
-        // Who dies or vanishes leaves without an end of the contact.
-        std::erase_if(_clinging, [](const Ref<SurvivorEnemy>& other) { return !other || other->IsDead(); });
-        _clinging.emplace_back(enemy);
-    }
-}
-
-void CarControllerWithWheels::OnContactEnd(const Contact& contact)
-{
-    std::erase(_clinging, contact.Other.Get<SurvivorEnemy>());
-}
-
-// Those who leant on the truck before it set off make no new contact, and would be pushed along as a living bumper.
-void CarControllerWithWheels::RunOverThoseAhead()
-{
-    for (const Ref<SurvivorEnemy>& enemy : _clinging)
-    {
-        if (!enemy)
-        {
-            continue;
-        }
-        const Vector3 place = WithY(enemy->GetNode().Position(), GetNode().Position().y);
-        const Vector3 point = Get<Collider>()->ClosestPoint(place);
-        const Vector3 normal = Normalized(point - place);
-        if (const float speed = glm::dot(_rb->Velocity(), -normal); speed > DeadlySpeed)
-        {
-            RunOver(*enemy, speed, point, normal);
-        }
-    }
-}
-
-bool CarControllerWithWheels::IsHeldByACrowd() const
-{
-    const auto isHolding = [](const Ref<SurvivorEnemy>& enemy) { return enemy && !enemy->IsDead(); };
-    return glm::length(_rb->Velocity()) <= DeadlySpeed && std::ranges::count_if(_clinging, isHolding) >= LeastShakers;
-}
-
-// Otherwise a driver would be safe for ever.
-void CarControllerWithWheels::Shake()
-{
-    _shakenSeconds = std::max(0.0f, _shakenSeconds + (_beingDriven && IsHeldByACrowd() ? DeltaTime() : -DeltaTime()));
-    if (_shakenSeconds == 0)
-    {
-        _engine->SetCanUseCar(true);
-        return;
-    }
-    const float strength = std::min(1.0f, _shakenSeconds / ShakeOutSeconds);
-    const float swing = std::sin(_shakenSeconds * RockingPace);
-    _rb->SetAngularVelocity(_rb->AngularVelocity() + GetNode().Forward() * swing * strength * RockingSpeed);
-    if (_beingDriven && strength >= 1)
-    {
-        _shakenSeconds = ShakeOutSeconds;
-        EnterOrExitCar();
-        _engine->SetCanUseCar(_beingDriven);
-    }
-}
-
-void CarControllerWithWheels::RunOver(SurvivorEnemy& enemy, float speed, Vector3 point, Vector3 normal)
-{
-    const float jolt = enemy.Health() * JoltPerHealth;
-    if (!enemy.GetRunOver({GetNode().Position(), speed * _hitForce, HitRadius}))
-    {
-        return;
-    }
-    _shakenSeconds += jolt;
-    _hitEffect.Instantiate(nullptr, {point, LookRotation(normal)});
+    const Vector3 point = contact.Points.empty() ? enemy->GetNode().Position() : contact.Points.front();
+    _hitEffect.Instantiate(nullptr, {point, LookRotation(contact.Normal)});
     if (_splatEffect)
     {
         _splats.Add(_splatEffect.Instantiate(nullptr, {WithY(point, 0), FromEuler(0, GetRandom().Float(0, 360), 0)}));

@@ -12,12 +12,11 @@
 
 namespace Corvalenta::DivirazuDadevod
 {
-class SurvivorEnemy;
 class SurvivorEngine;
 class SurvivorPlayerController;
 
 // The truck: steered by the joystick, driven by the screen's pedals, and deadly to monsters that it hits fast enough.
-// Nothing hurts its driver, but he is shaken out by a crowd in which it stands still, and by running over tough ones.
+// Nothing hurts its driver.
 class CarControllerWithWheels final : public Component
 {
 public:
@@ -26,10 +25,8 @@ public:
     void OnUpdate() override;
     void OnFixedUpdate() override;
     void OnContactBegin(const Contact& contact) override;
-    void OnContactEnd(const Contact& contact) override;
 
-    // From any distance. Does nothing while the character jumps, climbs or is dead, nor while the truck still rocks
-    // from shaking him out.
+    // From any distance. Does nothing while the character jumps, climbs or is dead.
     void EnterOrExitCar();
 
 private:
@@ -44,11 +41,6 @@ private:
     void SetMotor(float torque);
     void SetBrakes(bool areOn);
     std::array<Wheel*, 4> Wheels() const;
-    void RunOverThoseAhead();
-    bool IsHeldByACrowd() const;
-    void Shake();
-    // `normal` points from the monster to the truck.
-    void RunOver(SurvivorEnemy& enemy, float speed, Vector3 point, Vector3 normal);
 
     float _maxMotorTorque = 1500;
     float _maxSteeringAngle = 30;
@@ -73,8 +65,6 @@ private:
 
     Ref<Body> _rb;
     Ref<SurvivorEngine> _engine;
-    std::vector<Ref<SurvivorEnemy>> _clinging; // touched too gently to be run over
-    float _shakenSeconds = 0;                  // fades away again
     Litter _splats{60};
     bool _beingDriven = false;
     bool _isBoarding = false; // the character is on his way in or out

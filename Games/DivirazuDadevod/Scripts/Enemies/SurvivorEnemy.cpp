@@ -9,8 +9,6 @@
 #include "Games/DivirazuDadevod/Scripts/Run/Layers.h"
 #include "Games/DivirazuDadevod/Scripts/Run/SurvivorEngine.h"
 
-#include <algorithm>
-
 namespace Corvalenta::DivirazuDadevod
 {
 namespace
@@ -24,7 +22,6 @@ constexpr double DeadColorDelay = 0.2;
 constexpr double ShrinkSeconds = 1;
 constexpr double DropSeconds = 0.4;
 const Color FuriousColor{0.85f, 0.08f, 0.12f};
-constexpr float MostFury = 0.75f;
 // A body's middle is at its feet. A blast from where a shot really hits would only press it into the ground.
 constexpr float BlastDepth = 0.3f;
 
@@ -39,6 +36,18 @@ ValueTween<Color> TintTo(Renderer& renderer, Color color, double seconds)
 COMPONENT(SurvivorEnemy, Component, _health, _damage, _speed, _moveAnimationSpeed, _climbAnimationSpeed,
           _attackDistance, _recoilSpeed, _animator, _rigidbody, _weaponAnimationName, _deadColor, _bleedEffect,
           Optional(_deathEffect), _bodyClearDelay, _pickupValue)
+
+void SurvivorEnemy::Strengthen(float health, float speed, float damage)
+{
+    _health *= health;
+    _speed *= speed;
+    _moveAnimationSpeed *= speed;
+    _damage *= damage;
+    for (Renderer* renderer : GetNode().GetAllBelow<Renderer>(Search::Active))
+    {
+        renderer->SetTint(Lerp(renderer->GetTint(), FuriousColor, 1 - 1 / speed));
+    }
+}
 
 void SurvivorEnemy::Setup(SurvivorEngine& engine)
 {
@@ -55,18 +64,6 @@ void SurvivorEnemy::Setup(SurvivorEngine& engine)
     _animator->SetNumber("Climb Speed", _climbAnimationSpeed);
     _animator->SetNumber("Move Speed", _moveAnimationSpeed);
     MainLoop().Forget();
-}
-
-void SurvivorEnemy::Strengthen(float health, float speed)
-{
-    _health *= health;
-    _speed *= speed;
-    _animator->SetNumber("Move Speed", _moveAnimationSpeed * speed);
-    for (auto& [renderer, color] : _originalColors)
-    {
-        color = Lerp(color, FuriousColor, std::min(speed - 1, MostFury));
-        renderer->SetTint(color);
-    }
 }
 
 Task<> SurvivorEnemy::MainLoop()

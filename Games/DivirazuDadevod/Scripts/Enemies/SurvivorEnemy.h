@@ -29,10 +29,10 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnContactBegin(const Contact& contact) override;
 
+    // Multiplies what it has. The faster, the redder. Only before `Setup`.
+    void Strengthen(float health, float speed, float damage);
     // It stands still until then.
     void Setup(SurvivorEngine& engine);
-    // Multiplies its health and its speed; the faster, the redder.
-    void Strengthen(float health, float speed);
     // If that kills it, it drops a crystal, and its body shrinks away after a while.
     void TakeDamage(float damage, const Blast& blast);
     // Dies at once and drops nothing; its body stays. False if it was dead already.

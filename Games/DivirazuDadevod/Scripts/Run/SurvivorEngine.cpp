@@ -103,7 +103,7 @@ void SurvivorEngine::LoadLevel()
 
     _player->Initialize(*this);
     _gameOver = false;
-    BeginWithoutUpgrades();
+    ClearUpgrades();
     ReportXP();
 }
 
@@ -119,23 +119,22 @@ Task<> SurvivorEngine::SpawnEnemies()
     co_await NextFrame();
     while (true)
     {
-        const bool hasSpawned =
-            SpawnEnemy(GetRandom().Pick(_enemyTemplates), GetRandom().Float(0, 360), _enemySpawnRadius) != nullptr;
-        co_await Delay(hasSpawned ? _enemySpawnRate : SpawnRetrySeconds);
+        const bool canSpawn = !_gameOver && _enableSpawning && std::ssize(_enemies) < _maxEnemyCount;
+        if (canSpawn)
+        {
+            SpawnEnemy();
+        }
+        co_await Delay(canSpawn ? _enemySpawnRate : SpawnRetrySeconds);
     }
 }
 
-SurvivorEnemy* SurvivorEngine::SpawnEnemy(const Template<SurvivorEnemy>& kind, float yaw, float distance)
+void SurvivorEngine::SpawnEnemy()
 {
-    if (_gameOver || !_enableSpawning || std::ssize(_enemies) >= _maxEnemyCount)
-    {
-        return nullptr;
-    }
-    const Vector3 place = WithY(PlayerTransform().Position(), 0) + DirectionOfYaw(yaw) * distance;
-    SurvivorEnemy& enemy = kind.Instantiate(_currentLevel->GetNode(), {place});
+    const Vector3 place =
+        WithY(PlayerTransform().Position(), 0) + DirectionOfYaw(GetRandom().Float(0, 360)) * _enemySpawnRadius;
+    SurvivorEnemy& enemy = GetRandom().Pick(_enemyTemplates).Instantiate(_currentLevel->GetNode(), {place});
     ScaleTo(enemy, 1, GrowSeconds).From(0);
     enemy.Setup(*this);
-    return &enemy;
 }
 
 void SurvivorEngine::RemoveEnemy(SurvivorEnemy& enemy)

@@ -41,8 +41,6 @@ public:
     // ---- Monsters, and what they leave ----
 
     void AddEnemy(SurvivorEnemy& enemy) { _enemies.emplace_back(enemy); }
-    // It grows out of the ground at that distance from the character. Null while none may.
-    SurvivorEnemy* SpawnEnemy(const Template<SurvivorEnemy>& kind, float yaw, float distance);
     // Counts as a kill.
     void RemoveEnemy(SurvivorEnemy& enemy);
     // The living ones. Whoever hurts them changes the list.
@@ -63,7 +61,8 @@ public:
     int PlayerLevel() const { return _playerLevel; }
     // Up to three different ones, of those whose tables have a next entry.
     std::vector<const DivirazuDadevodUpgrade*> GetNewUpgrades() const;
-    // Ends the pause. One that is at the end of its table changes nothing else.
+    // Ends the pause. One that is at the end of its table changes nothing else, and a dead man's counts for the next
+    // attempt.
     void AddUpgradeToSession(const DivirazuDadevodUpgrade& upgrade);
     int GetUpgradeTypeLevel(UpgradeType type) const;
 
@@ -84,9 +83,6 @@ public:
     const ReadOnlyProperty<bool>& IsInCar() const { return _isInCar; }
     // Told by the car. Takes the foot off the pedal.
     void SetInCar(bool isInCar);
-    // Whether its button does anything. Told by the car.
-    const ReadOnlyProperty<bool>& CanUseCar() const { return _canUseCar; }
-    void SetCanUseCar(bool canUseCar) { _canUseCar.Set(canUseCar); }
 
     int MotorDirection = 0;  // 1 forward, -1 backward
     float PedalSteering = 0; // from -1 to 1; counts while the stick rests
@@ -96,15 +92,16 @@ private:
     void LoadLevel();
     Task<> GameOverTask();
     Task<> SpawnEnemies();
+    void SpawnEnemy();
 
-    int LevelXPRequirement() const;
+    int LevelXPRequirement() const { return _levelUpXPRequirement + _playerLevel * (_levelUpXPRequirement / 2); }
     void ReportXP();
     void LevelUp();
-    void ShowOffer();
     Task<> GradualPause();
     bool HasNextLevel(const DivirazuDadevodUpgrade& upgrade) const;
-    void ApplyUpgrade(UpgradeType type, float increase);
-    void BeginWithoutUpgrades();
+    // By the entry of its level.
+    void ApplyUpgrade(const DivirazuDadevodUpgrade& upgrade);
+    void ClearUpgrades();
 
     std::vector<Template<SurvivorEnemy>> _enemyTemplates;
     float _enemySpawnRate = 10; // seconds after each one
@@ -130,14 +127,13 @@ private:
     Litter _pickups{200};
     Litter _runOverBodies{60};
     Property<bool> _isInCar;
-    Property<bool> _canUseCar{true};
     bool _gameOver = false;
 
     int _playerLevel = 0;
-    int _levelAtStart = 0; // of the attempt
     int _currentXP = 0;
     Property<bool> _paused; // an offer is open
     std::map<UpgradeType, int> _upgrades;
+    std::vector<Ref<const DivirazuDadevodUpgrade>> _pickedWhenDead;
     float _shootIntervalUpgrade = 0;
     float _projectileDamageUpgrade = 0;
     float _moveSpeedUpgrade = 0;

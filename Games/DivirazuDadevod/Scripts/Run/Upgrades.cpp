@@ -10,6 +10,7 @@
 #include "Games/DivirazuDadevod/Scripts/Run/SurvivorEngine.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Corvalenta::DivirazuDadevod
 {
@@ -22,13 +23,6 @@ constexpr double SlowingSeconds = 0.5;
 }
 
 COMPONENT(DivirazuDadevodUpgrade, Component, _type, _icon, _color, _increasePerLevel)
-
-// It grows with the attempt alone. The level outlives that, while the upgrades do not: the longer he had played, the
-// fewer of them he would get before he falls.
-int SurvivorEngine::LevelXPRequirement() const
-{
-    return _levelUpXPRequirement + (_playerLevel - _levelAtStart) * (_levelUpXPRequirement / 2);
-}
 
 void SurvivorEngine::AddXP(int amount)
 {
@@ -54,34 +48,17 @@ void SurvivorEngine::LevelUp()
     // An offer without cards could never be closed.
     if (std::ranges::any_of(_upgradePool, [this](const auto& upgrade) { return HasNextLevel(*upgrade); }))
     {
-        _paused.Set(true);
-        ShowOffer();
-        GradualPause().Forget();
-    }
-}
-
-void SurvivorEngine::ShowOffer()
-{
-    // A dead man's pick would be lost with his upgrades: the next attempt shows it.
-    if (_paused.Get() && !_gameOver)
-    {
         _uiController->SendQuery(ShowUpgradeUI{});
+        _paused.Set(true);
+        GradualPause().Forget();
     }
 }
 
 Task<> SurvivorEngine::GradualPause()
 {
     co_await Delay(SecondsBeforePause);
-    double left = SlowingSeconds;
-    while (left > 0 || _gameOver)
+    for (double left = SlowingSeconds; left > 0;)
     {
-        if (_gameOver)
-        {
-            // Or the next attempt, in which he can pick, would never begin.
-            GetClock().SetTimeScale(1);
-            co_await WaitUntil([this] { return !_gameOver; });
-            left = SlowingSeconds;
-        }
         left = std::max(0.0, left - GetClock().Delta(TimeBase::Unscaled));
         GetClock().SetTimeScale(left);
         co_await NextFrame();
@@ -124,16 +101,24 @@ void SurvivorEngine::AddUpgradeToSession(const DivirazuDadevodUpgrade& upgrade)
 {
     if (HasNextLevel(upgrade))
     {
-        const int level = ++_upgrades[upgrade.GetType()];
-        ApplyUpgrade(upgrade.GetType(), upgrade.IncreasePerLevel()[level - 1]);
+        ++_upgrades[upgrade.GetType()];
+        if (_gameOver)
+        {
+            _pickedWhenDead.emplace_back(upgrade);
+        }
+        else
+        {
+            ApplyUpgrade(upgrade);
+        }
     }
     _paused.Set(false);
     GetClock().SetTimeScale(1);
 }
 
-void SurvivorEngine::ApplyUpgrade(UpgradeType type, float increase)
+void SurvivorEngine::ApplyUpgrade(const DivirazuDadevodUpgrade& upgrade)
 {
-    switch (type)
+    const float increase = upgrade.IncreasePerLevel()[_upgrades.at(upgrade.GetType()) - 1];
+    switch (upgrade.GetType())
     {
     case UpgradeType::FireRate:
         _shootIntervalUpgrade = std::min(_baseShootInterval * increase, _baseShootInterval - _minShootInterval);
@@ -156,14 +141,21 @@ void SurvivorEngine::ApplyUpgrade(UpgradeType type, float increase)
     }
 }
 
-void SurvivorEngine::BeginWithoutUpgrades()
+void SurvivorEngine::ClearUpgrades()
 {
-    _upgrades.clear();
+    const auto lost = std::exchange(_upgrades, {});
     _shootIntervalUpgrade = _projectileDamageUpgrade = _moveSpeedUpgrade = 0;
     _shotCountUpgrade = 0;
-    _levelAtStart = _playerLevel;
-    // What he had collected for a dearer level is worth the next crystal's at most.
-    _currentXP = std::min(_currentXP, LevelXPRequirement() - 1);
-    ShowOffer();
+    // What he picked since his death keeps the level that its card has promised.
+    for (const auto& upgrade : std::exchange(_pickedWhenDead, {}))
+    {
+        _upgrades[upgrade->GetType()] = lost.at(upgrade->GetType());
+        ApplyUpgrade(*upgrade);
+    }
+    if (_paused.Get())
+    {
+        // The open cards promise the levels of the attempt that has ended.
+        _uiController->SendQuery(ShowUpgradeUI{});
+    }
 }
 }

@@ -48,7 +48,6 @@ void DivirazuDadevodUIRoot::Init()
     _upgradeUI->SetActive(false);
     _playerLevelText->Set(Handle().Engine->PlayerLevel());
     _enterOrExitCar->Clicked.Subscribe(this, [this] { Handle().Engine->EnterOrExitCar(); });
-    _enterOrExitCar->InteractableWhile(Handle().Engine->CanUseCar());
     Handle().Engine->IsInCar().Subscribe(this, &DivirazuDadevodUIRoot::ShowCarControls);
     BindPedal(*_forwardButton, Key::W, 1);
     BindPedal(*_backwardButton, Key::S, -1);
@@ -120,8 +119,6 @@ void DivirazuDadevodUIRoot::HandleQuery(const UpdatePlayerHealthUI& query)
         _hurtFade = FadeTo(*_hurtFlash, 0, now > 0 ? 0.4 : 2).From(1).On(TimeBase::Unscaled);
         if (now <= 0)
         {
-            // An open offer comes again when he stands.
-            _upgradeUI->SetActive(false);
             ShowFallenBanner();
         }
     }
