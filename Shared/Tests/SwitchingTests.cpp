@@ -201,6 +201,17 @@ TEST(Switching, TheListHasItsContinueAlsoOverAReward)
     yard.Finish(std::move(claim));
 }
 
+TEST(Switching, TheDaysGiftLiesAboveTheListThatHasClosedItsCalendar)
+{
+    YardTest yard{{.SavedState = std::string(BothGames) + R"(, "MissionRoadSaveState": { "CompletedStepsCount": 7 })"}};
+    yard.Kit<YardController>().RunsPendingPasses = true;
+    yard.AwaitShown("DailyLoginRewardsUI/_claimButton");
+    yard.Back();
+    yard.Tap("PremiumCurrencyRewardsUI/_continueButton");
+    yard.Tap("NotificationPermissionsWindow/_declineNotificationButton");
+    yard.Tap("UniversalBottomMetaBar/_continueButton");
+}
+
 TEST(Switching, AGamesScreenEndsWithItWhateverItsToken)
 {
     YardTest yard{{.SavedState = BothGames}};

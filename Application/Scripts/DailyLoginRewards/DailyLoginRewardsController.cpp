@@ -14,6 +14,7 @@
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Tasks/Waits.h"
 #include "Utils/Options/Contains.h"
 #include "Utils/Values/AddSaturated.h"
 #include "Utils/Values/BreadCrumb.h"
@@ -81,6 +82,8 @@ Task<> DailyLoginRewardsController::TryShowDailyRewardFlow(CancellationToken ct)
     if (const DailyLoginRewardsConfig* const config = co_await _config.Get(ct))
     {
         co_await ShowDailyLoginRewardUI(*config, std::nullopt, ct);
+        // Where the list of games has closed the calendar, that comes first: the gift would lie below it.
+        co_await NextFrame();
         co_await ClaimCurrentReward(*config, ct);
     }
 }
