@@ -39,9 +39,9 @@ Task<bool> LockedGameFlow::ShowLockedGamePopup(GameUnlockRequirement requirement
     const GameUnlockOffer offer = _gameUnlocking.GenerateGameUnlockOffer(requirement.Game);
     _analytics.SendGameSelectionLockedGameOpen(requirement.Game, RemainingTime(requirement), offer.UnlockPrice, source);
     ICallbacks& callbacks = *this;
-    co_await _ui.AwaitUI(std::make_shared<LockedGamePopupUIHandle>(requirement, *game, offer,
-                                                                   _premiumCurrency.CurrentAmount(), _time, callbacks),
-                         ct);
+    const auto popup = std::make_shared<LockedGamePopupUIHandle>(requirement, *game, offer,
+                                                                 _premiumCurrency.CurrentAmount(), _time, callbacks);
+    co_await _ui.AwaitUI(popup, ct);
 
     const TimeSpan remaining = RemainingTime(requirement);
     const bool isEarly = remaining > TimeSpan();
@@ -52,8 +52,11 @@ Task<bool> LockedGameFlow::ShowLockedGamePopup(GameUnlockRequirement requirement
     {
         co_return true;
     }
-    // Who prefers to wait may want to be told.
-    co_await _notifications.TryAskForPermission("game-selection", ct);
+    if (!popup->HasTabClosed)
+    {
+        // Who prefers to wait may want to be told.
+        co_await _notifications.TryAskForPermission("game-selection", ct);
+    }
     co_return false;
 }
 

@@ -334,6 +334,18 @@ TEST(GameSelection, OffersALockedGameThatThePageIsAskedFor)
     EXPECT_TRUE(hasClosed("growtheater", R"("currency_cost":5,"result":"cancelled","source":"ui-query"})"));
 }
 
+TEST(GameSelection, TheOfferOfALockedGameGoesWithItsTabAndNoQuestionFollows)
+{
+    SelectionTest test({.Games = AllGames, .SavedState = ThreeAreOpen});
+    test.OpenSelection();
+    test.OpenPage("raraduvavad");
+    TurnPageTo(test, "VarIvur");
+    test.Tap("UniversalBottomMetaBar/_shopButton");
+    test.Tap("UniversalBottomMetaBar/_continueButton");
+    test.Advance(1);
+    EXPECT_FALSE(test.Get<IUIController>().HasBlockingUIRoots());
+}
+
 TEST(GameSelection, BecomesDueAlongTheMissionRoad)
 {
     const struct

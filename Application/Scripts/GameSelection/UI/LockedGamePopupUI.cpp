@@ -51,6 +51,12 @@ Task<> LockedGamePopupUIRoot::Idle(CancellationToken ct)
         [this](CancellationToken race) { return WaitForUnlockTime(std::move(race)); });
 }
 
+void LockedGamePopupUIRoot::HandleQuery(const CloseTabUIs& query)
+{
+    Handle().HasTabClosed = true;
+    _closeButton->Click();
+}
+
 Task<> LockedGamePopupUIRoot::WaitForPurchase(CancellationToken showing, CancellationToken ct)
 {
     bool isBought = false;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
+#include "Application/Scripts/UI/IUIQueryHandler.h"
 #include "Application/Scripts/UI/UIRoot.h"
 
 namespace Corvalenta
@@ -15,6 +16,7 @@ class CountdownTimerBehaviour;
 class IGameInfo;
 class ImageSlideShow;
 class ITimeController;
+struct CloseTabUIs;
 
 // What analytics are told of money that is spent on this game, or fetched for it.
 Utils::BreadCrumb UnlockSource(const GameId& game);
@@ -55,12 +57,16 @@ public:
     const ReadOnlyProperty<int> PremiumCurrencyAmount;
     ITimeController& TimeController;
     ICallbacks& Callbacks;
+
+    // Set by the screen: another tab has taken its place, and no question may follow it there.
+    bool HasTabClosed = false;
 };
 
-class LockedGamePopupUIRoot final : public UIRoot<LockedGamePopupUIHandle>
+class LockedGamePopupUIRoot final : public UIRoot<LockedGamePopupUIHandle>, public IUIDirectQueryHandler<CloseTabUIs>
 {
 public:
     void Fields(FieldVisitor& visit) override;
+    void HandleQuery(const CloseTabUIs& query) override;
 
 private:
     void Init() override;
