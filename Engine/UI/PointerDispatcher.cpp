@@ -4,6 +4,7 @@
 #include "Engine/UI/LateControls.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
+#include "Engine/Window/Screen.h"
 
 #include <algorithm>
 
@@ -11,6 +12,9 @@ namespace Corvalenta
 {
 namespace
 {
+// How far a thumb rolls and trembles in a tap, as a share of `Screen::SwipeWidth`.
+constexpr float Tremble = 0.04f;
+
 template <class Handler>
 Ref<Component> FindHandler(const Node* node)
 {
@@ -100,6 +104,7 @@ void PointerDispatcher::Move(const Finger& finger)
     }
     press->Last.Movement = finger.Position - press->Last.Position;
     press->Last.Position = finger.Position;
+    press->HasWandered |= glm::distance(finger.Position, press->Last.Start) > Tremble * Screen::Current().SwipeWidth();
     WatchPresser(*press);
     press = Find(finger.Id);
     if (!press || !press->Dragger)
@@ -129,7 +134,8 @@ void PointerDispatcher::WatchPresser(Press& press)
     {
         return;
     }
-    const UIElement* below = _ui.HitTest(press.Last.Position);
+    const bool isClickLost = press.Clicker && press.HasWandered;
+    const UIElement* below = isClickLost ? nullptr : _ui.HitTest(press.Last.Position);
     const bool isOver = below && FindHandler<IPressHandler>(&below->GetNode()) == press.Presser;
     if (std::exchange(press.IsOverPresser, isOver) != isOver)
     {
@@ -187,7 +193,7 @@ void PointerDispatcher::End(const Finger& finger)
     _presses.erase(_presses.begin() + (found - _presses.data()));
 
     Tell(press.Presser, &IPressHandler::OnRelease, press.Last);
-    const UIElement* below = press.Clicker ? _ui.HitTest(finger.Position) : nullptr;
+    const UIElement* below = press.Clicker && !press.HasWandered ? _ui.HitTest(finger.Position) : nullptr;
     if (below && FindHandler<IClickHandler>(&below->GetNode()) == press.Clicker)
     {
         Tell(press.Clicker, &IClickHandler::OnClick, press.Last);

@@ -31,13 +31,15 @@ private:
         Ref<Component> Dragger;
         bool IsDragging = false;
         bool IsOverPresser = true;
+        bool HasWandered = false; // further than in a tap: it steers or drags
     };
 
     void Begin(const Finger& finger);
     void Move(const Finger& finger);
     void End(const Finger& finger);
     void BeginDrag(int finger);
-    // Tells the pressed element when its finger leaves it and comes back.
+    // Tells the pressed element when its finger leaves it and comes back. One that has wandered never comes back to
+    // what is clicked.
     void WatchPresser(Press& press);
     Press* Find(int finger);
 

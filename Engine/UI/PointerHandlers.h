@@ -28,14 +28,14 @@ class IPressHandler
 public:
     virtual ~IPressHandler() = default;
     virtual void OnPress(const PointerEvent& event) = 0;
-    // The pressing finger went off the element, or came back.
+    // The pressing finger went off the element, or came back. It also leaves what it can no longer click.
     virtual void OnLeave(const PointerEvent& event) {}
     virtual void OnReturn(const PointerEvent& event) {}
     // Anywhere on the screen; also when another element takes the finger for a drag.
     virtual void OnRelease(const PointerEvent& event) = 0;
 };
 
-// Pressed and released on the same element, without a drag that somebody else took.
+// Pressed and released on the same element by a finger that stayed in its place: who steers or drags clicks nothing.
 class IClickHandler
 {
 public:

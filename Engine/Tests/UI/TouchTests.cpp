@@ -6,6 +6,7 @@
 #include "Engine/UI/LateControls.h"
 #include "Engine/UI/ScrollView.h"
 #include "Engine/UI/UIGroup.h"
+#include "Engine/Window/Screen.h"
 
 namespace Corvalenta
 {
@@ -152,21 +153,37 @@ TEST_F(TouchTest, ADeactivatedElementForgetsItsFinger)
     EXPECT_EQ(Clicks, 1);
 }
 
-TEST_F(TouchTest, AFingerThatLeavesAButtonClicksItOnlyIfItReturns)
+TEST_F(TouchTest, OnlyAFingerThatStaysInItsPlaceClicks)
 {
-    Button& button = Add<Button>("Button", {0, 0}, {100, 100});
+    Button& button = Add<Button>("Button", {0, 0}, {400, 100});
     std::string told;
     Count(button);
     button.FingerLeft.Subscribe(&button, [&] { told += "left "; });
     button.Released.Subscribe(&button, [&] { told += "released "; });
-    for (const float end : {500, 50})
+    const struct
     {
-        Press({50, 50});
-        MoveTo({300, 50});
-        Release({end, 50});
+        const char* Name;
+        Vector2Int Screen;
+        float Turn;
+        float End;
+        const char* Told;
+        int Clicks;
+    } cases[] = {{"trembles", {1080, 1920}, 130, 110, "released ", 1},
+                 {"trembles as far on a small screen", {360, 640}, 130, 130, "left released ", 0},
+                 {"steers", {1080, 1920}, 160, 160, "left released ", 0},
+                 {"steers and comes back", {1080, 1920}, 900, 100, "left released ", 0}};
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        Game.Get<Screen>().Size = c.Screen;
+        Clicks = 0;
+        told.clear();
+        Press({100, 10});
+        MoveTo({c.Turn, 10});
+        Release({c.End, 10});
+        EXPECT_EQ(told, c.Told);
+        EXPECT_EQ(Clicks, c.Clicks);
     }
-    EXPECT_EQ(told, "left released left released ");
-    EXPECT_EQ(Clicks, 1);
 }
 
 TEST_F(TouchTest, AnInvisiblePanelBlocksUntilItsGroupLetsTouchesThrough)
