@@ -116,7 +116,8 @@ Spot::Sight Spot::LookAt(const UIElement& element)
         return {.Pixel = pixel, .Obstacle = "cannot be touched in its middle"};
     }
     const Node& top = touched->GetNode();
-    if (top.GetAbove<Control>(Search::Active) && LateControls::ArrivalOf(top) < 1)
+    if (top.GetAbove<Control>(Search::Active) &&
+        (LateControls::ArrivalOf(top) < 1 || UISystem::Current().IsEcho(pixel)))
     {
         return {.Pixel = pixel, .Obstacle = "has only just come"};
     }

@@ -1,5 +1,6 @@
 #include "Engine/UI/PointerDispatcher.h"
 
+#include "Engine/Engine.h"
 #include "Engine/UI/Control.h"
 #include "Engine/UI/LateControls.h"
 #include "Engine/UI/UIElement.h"
@@ -14,6 +15,9 @@ namespace
 {
 // How far a thumb rolls and trembles in a tap, as a share of `Screen::SwipeWidth`.
 constexpr float Tremble = 0.04f;
+// As far from each other two taps in a row may be, and that long.
+constexpr float EchoReach = 0.12f;
+constexpr double EchoSeconds = 0.4;
 
 template <class Handler>
 Ref<Component> FindHandler(const Node* node)
@@ -40,10 +44,9 @@ void Tell(const Ref<Component>& component, void (Handler::*call)(const PointerEv
     }
 }
 
-// The finger came too early for it.
-bool IsStillComing(const Ref<Component>& handler)
+double Now()
 {
-    return handler && handler->Get<Control>() && LateControls::ArrivalOf(handler->GetNode()) < 1;
+    return Engine::Current().GetClock().Now(TimeBase::Unscaled);
 }
 
 bool IsOn(const Ref<Component>& component, const Node& node)
@@ -65,6 +68,21 @@ void PointerDispatcher::Forget(const Node& node)
                   { return IsOn(press.Presser, node) || IsOn(press.Clicker, node) || IsOn(press.Dragger, node); });
 }
 
+void PointerDispatcher::NoteClosed(const Canvas& canvas)
+{
+    if (_lastClick.Screen == &canvas)
+    {
+        _lastClick.Screen = nullptr;
+        _lastClick.Closed = Now();
+    }
+}
+
+bool PointerDispatcher::IsEcho(Vector2 pixel) const
+{
+    return Now() < _lastClick.Closed + EchoSeconds &&
+           glm::distance(pixel, _lastClick.Pixel) < EchoReach * Screen::Current().SwipeWidth();
+}
+
 PointerDispatcher::Press* PointerDispatcher::Find(int finger)
 {
     const auto press = std::ranges::find(_presses, finger, [](const Press& one) { return one.Last.Finger; });
@@ -83,9 +101,10 @@ void PointerDispatcher::Begin(const Finger& finger)
                 .Presser = FindHandler<IPressHandler>(node),
                 .Clicker = FindHandler<IClickHandler>(node),
                 .Dragger = FindHandler<IDragHandler>(node)};
+    const bool isEcho = IsEcho(finger.Position);
     for (Ref<Component>* handler : {&press.Presser, &press.Clicker, &press.Dragger})
     {
-        if (IsStillComing(*handler))
+        if (*handler && (*handler)->Get<Control>() && (isEcho || LateControls::ArrivalOf((*handler)->GetNode()) < 1))
         {
             *handler = nullptr;
         }
@@ -196,6 +215,7 @@ void PointerDispatcher::End(const Finger& finger)
     const UIElement* below = press.Clicker && !press.HasWandered ? _ui.HitTest(finger.Position) : nullptr;
     if (below && FindHandler<IClickHandler>(&below->GetNode()) == press.Clicker)
     {
+        _lastClick = {.Screen = below->GetCanvas(), .Pixel = finger.Position};
         Tell(press.Clicker, &IClickHandler::OnClick, press.Last);
     }
     if (press.IsDragging)

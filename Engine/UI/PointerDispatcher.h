@@ -8,6 +8,7 @@
 
 namespace Corvalenta
 {
+class Canvas;
 class Component;
 class Node;
 class UISystem;
@@ -20,6 +21,10 @@ public:
 
     // The node was deactivated: its fingers mean nothing any more.
     void Forget(const Node& node);
+    void NoteClosed(const Canvas& canvas);
+    // A click there has just closed its screen. Another one right after it was meant for that too, and not for what lay
+    // below: controls take none.
+    bool IsEcho(Vector2 pixel) const;
 
 private:
     // One finger that began on an element.
@@ -34,6 +39,13 @@ private:
         bool HasWandered = false; // further than in a tap: it steers or drags
     };
 
+    struct LastClick
+    {
+        const Canvas* Screen = nullptr;
+        Vector2 Pixel{0};
+        double Closed = -10; // when its screen went, in unscaled seconds
+    };
+
     void Begin(const Finger& finger);
     void Move(const Finger& finger);
     void End(const Finger& finger);
@@ -45,6 +57,7 @@ private:
 
     UISystem& _ui;
     std::vector<Press> _presses;
+    LastClick _lastClick;
     std::vector<Subscription> _listening;
 };
 }

@@ -117,6 +117,12 @@ UISystem::UISystem(Engine& engine) : _pointers(*this, engine.Get<Input>())
     engine.Get<Drawing>().OnDraw([this](DrawList& frame) { Draw(frame); });
 }
 
+void UISystem::Remove(Canvas& canvas)
+{
+    std::erase(_canvases, &canvas);
+    _pointers.NoteClosed(canvas);
+}
+
 void UISystem::Add(Canvas& canvas)
 {
     _canvases.push_back(&canvas);

@@ -33,6 +33,9 @@ public:
     // The topmost element that catches a touch there, or null.
     UIElement* HitTest(Vector2 pixel);
 
+    // Whether controls take no touch there, because the one before closed what lay above them.
+    bool IsEcho(Vector2 pixel) const { return _pointers.IsEcho(pixel); }
+
     // "ResultUI/_buyHatButton": an element of that name below a node of the first one, at any depth. Active ones come
     // first. One name alone may also be the text of a `UIElementIdentifier`. Null if there is none.
     static UIElement* Find(std::string_view path);
@@ -56,7 +59,7 @@ public:
     void LayoutIfChanged();
 
     void Add(Canvas& canvas);
-    void Remove(Canvas& canvas) { std::erase(_canvases, &canvas); }
+    void Remove(Canvas& canvas);
     void Add(WorldAnchor& anchor) { _anchors.push_back(&anchor); }
     void Remove(WorldAnchor& anchor) { std::erase(_anchors, &anchor); }
     void ForgetFingersOn(const Node& node) { _pointers.Forget(node); }

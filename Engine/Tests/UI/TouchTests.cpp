@@ -186,6 +186,27 @@ TEST_F(TouchTest, OnlyAFingerThatStaysInItsPlaceClicks)
     }
 }
 
+TEST_F(TouchTest, TheTapAfterTheOneThatClosesAScreenDoesNotHitWhatLiesBelow)
+{
+    Count(Add<Button>("Buy", {0, 0}, {100, 100}));
+    Count(Add<Button>("Elsewhere", {500, 0}, {100, 100}));
+    Node& popup = Node::Create("Popup");
+    popup.Add<Canvas>().SetSortingOrder(1);
+    Button& close = Add<Button>("Close", {0, 0}, {100, 100}, &popup);
+    close.Clicked.Subscribe(&close, [&] { Destroy(popup); });
+    Tap({50, 50});
+    Tap({60, 50});
+    EXPECT_EQ(Clicks, 0);
+    Tap({550, 50});
+    EXPECT_EQ(Clicks, 1);
+    for (int frame = 0; frame < 30; ++frame)
+    {
+        Game.RunFrame();
+    }
+    Tap({60, 50});
+    EXPECT_EQ(Clicks, 2);
+}
+
 TEST_F(TouchTest, AnInvisiblePanelBlocksUntilItsGroupLetsTouchesThrough)
 {
     Button& button = Add<Button>("Button", {0, 0}, {100, 100});
