@@ -43,6 +43,15 @@ COMPONENT(ModelView, Graphic, _model, _yaw, _pitch, _turnSpeed, _zoom, _radius)
 
 void ModelView::OnCreated()
 {
+    BuildStage();
+    if (_model && !_shown)
+    {
+        Show(*_model);
+    }
+}
+
+void ModelView::BuildStage()
+{
     if (_stage)
     {
         return;
@@ -56,21 +65,12 @@ void ModelView::OnCreated()
     _camera->SetBackground(Color::Clear);
     _camera->SetStage(&stage);
     FitTexture();
-    if (_model)
-    {
-        Show(*_model);
-    }
 }
 
 Node& ModelView::Show(const Template<Node>& model)
 {
-    if (!_stage)
-    {
-        // Its screen was never open yet.
-        _model = model;
-        OnCreated();
-        return *_shown;
-    }
+    // Its screen may not have been open yet.
+    BuildStage();
     if (_shown)
     {
         Destroy(*_shown);
@@ -85,6 +85,7 @@ Node& ModelView::Show(const Template<Node>& model)
         _sceneCamera->SetStage(_stage.Get());
         _sceneCamera->SetTarget(_texture);
     }
+    _isMeasured = false;
     Fit();
     return shown;
 }
@@ -106,10 +107,14 @@ void ModelView::OnLateUpdate()
     turned += _turnSpeed * static_cast<float>(GetClock().Delta(TimeBase::Unscaled));
     PlaceStage();
     FitTexture();
-    if (_bounds.Extents == Vector3(0))
+    if (!_isMeasured)
     {
-        // It was shown while its element was scaled to nothing, as one that is about to grow is.
-        Fit();
+        // Its parts may have come with its start, or its element is scaled to nothing, as one that is about to grow is.
+        if (_bounds.Extents == Vector3(0))
+        {
+            Fit();
+        }
+        _isMeasured = GetNode().WorldScale().y != 0;
     }
     if (!_sceneCamera)
     {

@@ -42,6 +42,7 @@ public:
     void OnDestroyed() override { _floor.reset(); }
 
 private:
+    void BuildStage();
     void PlaceStage();
     void PlaceCamera();
     void FitTexture();
@@ -62,6 +63,7 @@ private:
     Ref<Camera> _sceneCamera;
     Ref<Node> _shown;
     Bounds _bounds; // of the model, seen from the stage
+    bool _isMeasured = false;
     std::shared_ptr<const RenderTexture> _texture;
 };
 }

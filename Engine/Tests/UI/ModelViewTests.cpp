@@ -37,6 +37,21 @@ TEST(ModelView, ShowsAModelThatTheWorldDoesNot)
     EXPECT_EQ(redAt(100, 20), 0) << "below the view";
 }
 
+TEST(ModelView, ShowsWhatItWasGivenBeforeItsScreenOpened)
+{
+    Engine engine;
+    Node& canvas = Node::Create("Canvas");
+    canvas.SetActive(false);
+    canvas.Add<Canvas>();
+    Node& model = Node::Create("Ball");
+    auto& view = Node::Create("View", &canvas).Add<ModelView>();
+    const Node& shown = view.Show(Template<Node>(model));
+    canvas.SetActive(true);
+    engine.RunFrame();
+    EXPECT_EQ(view.Model(), &shown);
+    EXPECT_EQ(view.GetNode().ChildCount(), 1) << "one stage";
+}
+
 TEST(ModelView, NoTwoShareAStageAndAStageIsUsedAgain)
 {
     Engine engine;
