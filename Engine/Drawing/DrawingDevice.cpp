@@ -96,10 +96,10 @@ public:
     void Draw(const DrawList& frame, Vector2Int screenSize)
     {
         Tidy();
-        const int samples = _isCrowded && CanBeSmoothed(screenSize) ? 0 : Samples();
-        if (!_screen || _screen->Size() != screenSize || _screen->Samples() != samples)
+        const SmoothEdges edges = EdgesOf(screenSize, _isCrowded);
+        if (!_screen || _screen->Size() != screenSize || _screen->Edges() != edges)
         {
-            _screen.emplace(screenSize, samples);
+            _screen.emplace(screenSize, edges);
         }
         DrawStages(frame);
         for (const auto& texture : TexturesOf(frame))
@@ -120,9 +120,15 @@ private:
         int LastDrawn = 0; // the number of that stage's drawing; 0 for never
     };
 
-    int Samples() const { return _quality == DrawingQuality::Fine ? 4 : 0; }
-
-    static bool CanBeSmoothed(Vector2Int size) { return size.x * size.y <= MostSmoothedPixels; }
+    SmoothEdges EdgesOf(Vector2Int size, bool isCrowded) const
+    {
+        const bool canBeSmoothed = size.x * size.y <= MostSmoothedPixels;
+        if (_quality == DrawingQuality::Fine && !(isCrowded && canBeSmoothed))
+        {
+            return SmoothEdges::BySamples;
+        }
+        return canBeSmoothed ? SmoothEdges::Afterwards : SmoothEdges::Never;
+    }
 
     // Those that this frame draws into, in the order of their first use.
     static std::vector<std::shared_ptr<const RenderTexture>> TexturesOf(const DrawList& frame)
@@ -186,7 +192,7 @@ private:
         {
             return found->second;
         }
-        Entry entry{texture, RenderTarget(texture->Size, Samples())};
+        Entry entry{texture, RenderTarget(texture->Size, EdgesOf(texture->Size, false))};
         return _textures.emplace(texture.get(), std::move(entry)).first->second;
     }
 
@@ -235,7 +241,7 @@ private:
 
     const EdgeSmoother* SmootherFor(const RenderTarget& target)
     {
-        if (target.Samples() > 0 || !CanBeSmoothed(target.Size()))
+        if (target.Edges() != SmoothEdges::Afterwards)
         {
             return nullptr;
         }
@@ -289,7 +295,7 @@ private:
     GlyphAtlas _glyphs;
     ShapeBatch _shapes;
     std::optional<WorldPass> _world;       // made for the first camera, for it takes time and memory
-    std::optional<EdgeSmoother> _smoother; // made for the first world without samples
+    std::optional<EdgeSmoother> _smoother; // made for the first world that needs it
     GlProgram _canvasProgram;
     std::optional<RenderTarget> _screen;
     std::unordered_map<const RenderTexture*, Entry> _textures;

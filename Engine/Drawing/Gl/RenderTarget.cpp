@@ -8,6 +8,8 @@ namespace Corvalenta
 {
 namespace
 {
+constexpr int SamplesPerPixel = 4;
+
 GlObject MakeTexture(Vector2Int size)
 {
     GlObject texture(GlKind::Texture);
@@ -21,7 +23,7 @@ GlObject MakeTexture(Vector2Int size)
 }
 }
 
-RenderTarget::RenderTarget(Vector2Int size, int samples) : _size(size), _sampleCount(samples), _color(MakeTexture(size))
+RenderTarget::RenderTarget(Vector2Int size, SmoothEdges edges) : _size(size), _edges(edges), _color(MakeTexture(size))
 {
     glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Name());
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _color.Name(), 0);
@@ -29,24 +31,33 @@ RenderTarget::RenderTarget(Vector2Int size, int samples) : _size(size), _sampleC
 
 void RenderTarget::AddWorldBuffers()
 {
-    _worldFramebuffer = GlObject(GlKind::Framebuffer);
-    glBindFramebuffer(GL_FRAMEBUFFER, _worldFramebuffer.Name());
-    if (_sampleCount > 0)
+    const int samples = _edges == SmoothEdges::BySamples ? SamplesPerPixel : 0;
+    if (_edges != SmoothEdges::Never)
+    {
+        _worldFramebuffer = GlObject(GlKind::Framebuffer);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, WorldFramebuffer());
+    if (_edges == SmoothEdges::BySamples)
     {
         _worldColor = GlObject(GlKind::Renderbuffer);
         glBindRenderbuffer(GL_RENDERBUFFER, _worldColor.Name());
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, _sampleCount, GL_RGBA8, _size.x, _size.y);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA8, _size.x, _size.y);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _worldColor.Name());
     }
-    else
+    else if (_edges == SmoothEdges::Afterwards)
     {
         _worldColor = MakeTexture(_size);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _worldColor.Name(), 0);
     }
     _depth = GlObject(GlKind::Renderbuffer);
     glBindRenderbuffer(GL_RENDERBUFFER, _depth.Name());
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, _sampleCount, GL_DEPTH_COMPONENT24, _size.x, _size.y);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_DEPTH_COMPONENT24, _size.x, _size.y);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _depth.Name());
+}
+
+std::uint32_t RenderTarget::WorldFramebuffer() const
+{
+    return _edges == SmoothEdges::Never ? _framebuffer.Name() : _worldFramebuffer.Name();
 }
 
 void RenderTarget::BeginWorld()
@@ -55,20 +66,22 @@ void RenderTarget::BeginWorld()
     {
         AddWorldBuffers();
     }
-    glBindFramebuffer(GL_FRAMEBUFFER, _worldFramebuffer.Name());
+    glBindFramebuffer(GL_FRAMEBUFFER, WorldFramebuffer());
 }
 
 void RenderTarget::FinishWorld(const EdgeSmoother* smoother) const
 {
-    if (smoother)
+    if (_edges == SmoothEdges::Afterwards)
     {
         glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer.Name());
         smoother->Draw(_worldColor.Name(), _size);
-        return;
     }
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, _worldFramebuffer.Name());
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _framebuffer.Name());
-    glBlitFramebuffer(0, 0, _size.x, _size.y, 0, 0, _size.x, _size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    else if (_edges == SmoothEdges::BySamples)
+    {
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, _worldFramebuffer.Name());
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _framebuffer.Name());
+        glBlitFramebuffer(0, 0, _size.x, _size.y, 0, 0, _size.x, _size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    }
 }
 
 void RenderTarget::BeginShapes() const

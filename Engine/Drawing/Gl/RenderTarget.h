@@ -10,19 +10,27 @@ namespace Corvalenta
 {
 class EdgeSmoother;
 
-// A texture that can be drawn into. The world gets smooth edges from several samples per pixel, or afterwards; flat
-// shapes bring their own and are drawn into the finished texture.
+// How the edges of the world's solids become smooth.
+enum class SmoothEdges : std::uint8_t
+{
+    Never,
+    Afterwards, // by an `EdgeSmoother`
+    BySamples,  // several for each pixel
+};
+
+// A texture that can be drawn into. Flat shapes bring smooth edges of their own and are drawn into the finished
+// texture.
 class RenderTarget
 {
 public:
-    RenderTarget(Vector2Int size, int samples);
+    RenderTarget(Vector2Int size, SmoothEdges edges);
 
     Vector2Int Size() const { return _size; }
-    int Samples() const { return _sampleCount; }
+    SmoothEdges Edges() const { return _edges; }
     std::uint32_t Texture() const { return _color.Name(); }
 
     void BeginWorld();
-    // `smoother` is for a target without samples, and may be null.
+    // `smoother` is for a target whose edges become smooth afterwards.
     void FinishWorld(const EdgeSmoother* smoother) const;
     void BeginShapes() const;
 
@@ -33,14 +41,17 @@ public:
 
 private:
     void AddWorldBuffers();
+    std::uint32_t WorldFramebuffer() const;
 
     Vector2Int _size;
-    int _sampleCount;
+    SmoothEdges _edges;
     GlObject _color{GlKind::Texture};
     GlObject _framebuffer{GlKind::Framebuffer};
     // Made for the first world; they are large, and screens without one need none.
     GlObject _depth;
-    GlObject _worldColor; // with several samples per pixel, or else with steps along its edges
+    // The picture whose edges are yet to become smooth. Where they never do, the world is drawn into the texture
+    // itself.
+    GlObject _worldColor;
     GlObject _worldFramebuffer;
 };
 }

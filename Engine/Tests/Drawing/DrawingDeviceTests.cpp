@@ -141,8 +141,13 @@ TEST_F(DrawingDeviceTest, TheWorldHasXToTheRightYUpAndZAhead)
     AddBox({0, 0, 2}, Blue, {2, 2, 1});
     AddBox({0, 0, 4}, Red, {3, 3, 1});
     AddBox({0, 0, -20}, Red);
-    Draw();
-    EXPECT_EQ(At({{76, 50}, {50, 76}, {50, 50}, {24, 50}, {50, 24}}), "rgb..");
+    // The larger one is drawn without smooth edges.
+    for (const int scale : {1, 12})
+    {
+        Draw(Vector2Int(100 * scale));
+        const auto at = [&](int x, int y) { return At(x * scale, y * scale); };
+        EXPECT_EQ((std::string{at(76, 50), at(50, 76), at(50, 50), at(24, 50), at(50, 24)}), "rgb..");
+    }
 }
 
 TEST_F(DrawingDeviceTest, ACameraSeesOnlyItsLayersAndATextureShowsItsPicture)
