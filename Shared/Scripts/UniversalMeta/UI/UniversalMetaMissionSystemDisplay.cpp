@@ -19,7 +19,7 @@ constexpr double HideSeconds = 0.3;
 }
 
 COMPONENT(UniversalMetaMissionSystemDisplay, Component, _button, _gameTitleLabel, _missionTaskLabel,
-          _missionProgressLabel, _claimState, _missionCanvasGroup, _details, _claimSize)
+          _missionProgressLabel, _missionIcon, _claimState, _claimRoom, _missionCanvasGroup, _details, _claimSize)
 
 void UniversalMetaMissionSystemDisplay::OnCreated()
 {
@@ -78,7 +78,11 @@ void UniversalMetaMissionSystemDisplay::UpdateFromState()
     _gameTitleLabel->Set(game ? game->DisplayName() : "Global");
     _missionTaskLabel->Set(_mission->GetMissionText());
     _missionProgressLabel->Set(_mission->GetProgressText());
-    _claimState->SetActive(_mission->IsComplete());
+    const bool isComplete = _mission->IsComplete();
+    _claimState->SetActive(isComplete);
+    _claimRoom->SetActive(isComplete);
+    _missionIcon->SetActive(!isComplete);
+    _missionProgressLabel->GetNode().SetActive(!isComplete);
 }
 
 void UniversalMetaMissionSystemDisplay::ShowOrHide()

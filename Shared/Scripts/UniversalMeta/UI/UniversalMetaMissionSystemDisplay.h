@@ -52,7 +52,9 @@ private:
     Ref<Text> _gameTitleLabel;
     Ref<Text> _missionTaskLabel;
     Ref<Text> _missionProgressLabel;
-    Ref<Node> _claimState;
+    Ref<Node> _missionIcon;
+    Ref<Node> _claimState; // at the corner that stays when the panel shrinks
+    Ref<Node> _claimRoom;  // as wide, in the line beside it
     Ref<UIGroup> _missionCanvasGroup;
     Ref<UIGroup> _details;
     Vector2 _claimSize{0};
