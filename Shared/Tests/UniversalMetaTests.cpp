@@ -157,6 +157,14 @@ public:
         return CountLogged("s_um_highlight_game_selection_" + moment + R"( {"game_id":"examplegame"})");
     }
 
+    void FinishMission() const
+    {
+        const IMissionState& mission = *Around().CurrentMission().Get();
+        Get<IMissionSystemController>().AdvanceGlobalMission(mission.Config().Type(),
+                                                             MissionProgress{TimeSpan::FromSeconds(1000)}, false);
+        ASSERT_TRUE(mission.IsComplete());
+    }
+
     Property<bool> IsInFocusMode{false};
     CancellationSource Screen;
 };
@@ -377,23 +385,46 @@ TEST(UniversalMetaButtons, AFinishedMissionComesBackToBeClaimedOnceButNotOverThe
     EXPECT_FALSE(test.IsShown(panel));
 
     test.IsInFocusMode = true;
-    const IMissionState& mission = *test.Around().CurrentMission().Get();
-    test.Get<IMissionSystemController>().AdvanceGlobalMission(mission.Config().Type(),
-                                                              MissionProgress{TimeSpan::FromSeconds(1000)}, false);
-    ASSERT_TRUE(mission.IsComplete());
+    test.FinishMission();
     test.Advance(1);
     EXPECT_FALSE(test.IsShown(panel));
 
     test.IsInFocusMode = false;
     test.Advance(2);
+    test.SavePicture("MetaMissionDone");
     EXPECT_TRUE(test.IsShown("_missionSystemDisplay/_missionTaskLabel"));
+    const UIElement& claim = *UISystem::Find("_missionSystemDisplay/_claimState");
+    const Vector2 place = claim.ScreenCenter();
     test.Advance(8);
     test.SavePicture("MetaMission");
     EXPECT_TRUE(test.IsShown("_missionSystemDisplay/_claimState"));
+    EXPECT_EQ(claim.ScreenCenter(), place) << "it would slip from under the finger";
     EXPECT_FALSE(test.IsShown("_missionSystemDisplay/_missionTaskLabel")) << "it would hide what he plays with";
     test.Tap("_missionSystemDisplay/_button");
     test.Tap("_missionSystemDisplay/_button");
     EXPECT_THAT(test.Around().Asked, ElementsAre("universal-meta-ui"));
+}
+
+TEST(UniversalMetaButtons, HisGameGoesOnOnceTheScreensOfAClaimHaveGone)
+{
+    MetaTest test;
+    test.OpenScreen();
+    test.FinishMission();
+    test.Tap("_missionSystemDisplay/_button");
+    const auto claim = test.Get<IUIBlockerController>().AddUIBlock(UIBlockType::Blocked);
+    EXPECT_TRUE(test.Meta().IsBusy());
+
+    // In place of the reward's.
+    auto freeInput = test.Get<IUIBlockerController>().AddUIBlock(UIBlockType::None);
+    test.Tap("UniversalMetaUI/_settingsButton");
+    freeInput.reset();
+    test.Tap("SettingsUI/_closeButton");
+    test.Advance(1);
+    EXPECT_FALSE(test.Meta().IsBusy());
+    EXPECT_EQ(test.Block(), UIBlockType::None);
+
+    test.Around().Close.Raise();
+    EXPECT_EQ(test.Block(), UIBlockType::Blocked);
 }
 
 TEST(UniversalMetaServices, StarsAreBookedAtOnceAndTheCounterFollowsWhenTheyHaveLanded)

@@ -116,7 +116,7 @@ Task<> MetaScreenFlows::ShowBoostPass()
 
 Task<> MetaScreenFlows::ClaimMission()
 {
-    const Utils::Scope busy = _busyLocks.MarkAsBusy();
+    const Utils::Scope busy = _busyLocks.MarkAsBusyWhileCovered();
     _isClaimingMission = true;
     const Utils::Scope claiming{[this] { _isClaimingMission = false; }};
     co_await _missionSystem.ClaimRewardAndRollNewMission("universal-meta-ui", _lifetime);
