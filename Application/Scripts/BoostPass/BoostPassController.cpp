@@ -64,14 +64,26 @@ Task<> BoostPassController::Setup(CancellationToken ct)
 
 Task<> BoostPassController::ShowUI(GameId gameId, Utils::BreadCrumb breadCrumb, CancellationToken ct)
 {
-    bool hasLeft = co_await Visit(gameId, breadCrumb, ct);
-    while (hasLeft && _progress.HasClaimedEverything())
+    const auto ask = [this, ct] { return AskToLeave(ct); };
+    const auto isAway = [this, visit = ++_visits] { return visit == _visits; };
+    TabExit exit = co_await Visit(gameId, breadCrumb, ct);
+    while (exit == TabExit::Closed && _progress.HasClaimedEverything())
     {
-        hasLeft = co_await BeginNextPass(ct) && co_await Visit(gameId, breadCrumb.Append("new_road"), ct);
+        BeginNextPass();
+        if (!co_await ShowCelebration(ct))
+        {
+            co_return;
+        }
+        exit = co_await Visit(gameId, breadCrumb.Append("new_road"), ct);
+    }
+    if (exit == TabExit::OtherTab && co_await AskAboveTabs(ask, isAway) && _progress.HasClaimedEverything())
+    {
+        // Tokens that he spends from now on count for the next pass. He is shown it when he comes back.
+        BeginNextPass();
     }
 }
 
-Task<bool> BoostPassController::Visit(GameId gameId, Utils::BreadCrumb source, CancellationToken ct)
+Task<TabExit> BoostPassController::Visit(GameId gameId, Utils::BreadCrumb source, CancellationToken ct)
 {
     const auto handle = MakeScreenHandle();
     if (const auto step = CurrentStep().Get())
@@ -86,7 +98,11 @@ Task<bool> BoostPassController::Visit(GameId gameId, Utils::BreadCrumb source, C
     {
         _analytics.SendPassUIClose(_progress.PassIndex(), gameId, source, *step);
     }
-    co_return handle->HasPlayerLeft;
+    if (handle->Exit == TabExit::OtherTab)
+    {
+        co_await handle->WaitUntilHidden(ct);
+    }
+    co_return handle->Exit;
 }
 
 std::shared_ptr<BoostPassUIHandle> BoostPassController::MakeScreenHandle()
@@ -110,11 +126,15 @@ std::shared_ptr<BoostPassUIHandle> BoostPassController::MakeScreenHandle()
         static_cast<ICallbacks&>(*this));
 }
 
-Task<bool> BoostPassController::BeginNextPass(CancellationToken ct)
+void BoostPassController::BeginNextPass()
 {
     _saveState.ModifyState(BoostPassCompleteCommand{});
+    _analytics.SendNewPassGenerated(_progress.PassIndex());
+}
+
+Task<bool> BoostPassController::ShowCelebration(CancellationToken ct)
+{
     const int passIndex = _progress.PassIndex();
-    _analytics.SendNewPassGenerated(passIndex);
     _analytics.SendNewPassPopupOpen(passIndex);
     const auto celebration = std::make_shared<BoostPassCompletionCelebrationUIHandle>();
     co_await _ui.AwaitUI(celebration, ct);
@@ -124,18 +144,22 @@ Task<bool> BoostPassController::BeginNextPass(CancellationToken ct)
 
 Task<bool> BoostPassController::OnCloseButton(CancellationToken ct)
 {
+    co_return co_await AskToLeave(ct) == StayOrLeave::Leave;
+}
+
+Task<StayOrLeave> BoostPassController::AskToLeave(CancellationToken ct)
+{
     // Only rewards of a tier that he has not bought can be left behind.
     if (!_progress.HasClaimedEverything() || _progress.Tier() == BoostPassPurchaseTier::PremiumPlus)
     {
-        co_return true;
+        co_return StayOrLeave::Leave;
     }
     _analytics.SendCompletePassConfirmationOpen(_progress.PassIndex());
     const auto question = std::make_shared<BoostPassCloseConfirmationUIHandle>();
     co_await _ui.AwaitUI(question, ct);
-    // A question that could not be shown must not lock him in.
-    const bool isLeaving = question->Result().value_or(true);
-    _analytics.SendCompletePassConfirmationClose(_progress.PassIndex(), isLeaving);
-    co_return isLeaving;
+    const StayOrLeave answer = question->Decision();
+    _analytics.SendCompletePassConfirmationClose(_progress.PassIndex(), answer == StayOrLeave::Leave);
+    co_return answer;
 }
 
 void BoostPassController::OnPurchaseButton()

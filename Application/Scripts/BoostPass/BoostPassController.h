@@ -17,6 +17,7 @@ class IRewardsController;
 class ISaveStateController;
 class IShopConnectedPremiumCurrencyController;
 class IUIController;
+enum class StayOrLeave;
 
 // Shows the pass and answers its buttons. What a button begins ends with the application, not with the screen.
 class BoostPassController final : public Service, public IBoostPassController, private BoostPassUIHandle::ICallbacks
@@ -46,12 +47,14 @@ private:
     void OnInstantCompleteButton(const IBoostPassStep& step) override;
     void OnLockedButton(const IBoostPassStep& step, Utils::BreadCrumb source) override;
 
-    // Done when the screen begins to go.
-    // True if the player has left it for good, and not only for another tab.
-    Task<bool> Visit(GameId gameId, Utils::BreadCrumb source, CancellationToken ct);
+    // Done when the screen begins to go, or has made way for another tab.
+    Task<TabExit> Visit(GameId gameId, Utils::BreadCrumb source, CancellationToken ct);
     std::shared_ptr<BoostPassUIHandle> MakeScreenHandle();
+    // Only about a finished pass of which something is still locked; any other can be left at once.
+    Task<StayOrLeave> AskToLeave(CancellationToken ct);
+    void BeginNextPass();
     // False where another tab has closed the celebration.
-    Task<bool> BeginNextPass(CancellationToken ct);
+    Task<bool> ShowCelebration(CancellationToken ct);
     Task<> ShowTutorialOverlay(Utils::BreadCrumb source, CancellationToken ct);
     void Claim(IBoostPassStep& step, bool isFreeTier, const Utils::BreadCrumb& source);
     Task<> Pay(const IRewardConfig& reward, std::string source, SaveStateCommand claim, CancellationToken ct);
@@ -70,5 +73,6 @@ private:
     CancellationToken _applicationToken;
 
     TweenedIconsTargetKey _targetKey{"BoostPassController"};
+    int _visits = 0;
 };
 }

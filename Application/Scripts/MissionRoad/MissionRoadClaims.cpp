@@ -28,13 +28,6 @@ bool Contains(const std::vector<MissionRoadPlace>& places, const MissionRoadPlac
 {
     return std::ranges::find(places, place) != places.end();
 }
-
-// One that could not be shown has been logged, and counts as declined.
-Task<bool> Ask(IUIController& ui, std::shared_ptr<UIHandleWithResult<bool>> question, CancellationToken ct)
-{
-    co_await ui.AwaitUI(question, ct);
-    co_return question->Result().value_or(false);
-}
 }
 
 MissionRoadClaims::MissionRoadClaims(CurrentMissionRoad& road, MissionRoadAnalyticsController& analytics,
@@ -138,8 +131,8 @@ Task<> MissionRoadClaims::ShowPurchasePrompt(MissionRoadPlace place, Cancellatio
     const auto prompt = std::make_shared<MissionRoadPurchasePromptUIHandle>(
         place.Tier == MissionRoadTier::Mid, DefaultPriceString, DefaultPriceString,
         _road.IsUnlocked(MissionRoadTier::Mid), _road.IsUnlocked(MissionRoadTier::High), LooksOf(place.Tier), *this);
-    const bool isPurchased = co_await Ask(_ui, prompt, ct);
-    _analytics.SendTierPurchasePopupClose(*place.Step, place.Tier, isPurchased);
+    co_await _ui.AwaitUI(prompt, ct);
+    _analytics.SendTierPurchasePopupClose(*place.Step, place.Tier, prompt->Result().value_or(false));
 }
 
 void MissionRoadClaims::OnMidTierUnlock()
@@ -181,16 +174,23 @@ void MissionRoadClaims::OnTutorialOverlayRequested()
 
 Task<bool> MissionRoadClaims::OnTryClosePopup(CancellationToken ct)
 {
+    co_return co_await AskToLeave(ct) == StayOrLeave::Leave;
+}
+
+Task<StayOrLeave> MissionRoadClaims::AskToLeave(CancellationToken ct)
+{
     std::vector<MissionRoadTier> lockedTiers;
     std::ranges::copy_if(MissionRoadTiers, std::back_inserter(lockedTiers),
                          [this](MissionRoadTier tier) { return !_road.IsUnlocked(tier); });
     if (!_road.IsFinished() || lockedTiers.empty())
     {
-        co_return true;
+        co_return StayOrLeave::Leave;
     }
     _analytics.SendCompleteRoadConfirmationOpen(lockedTiers);
-    const bool isLeaving = co_await Ask(_ui, std::make_shared<MissionRoadCloseConfirmationUIHandle>(), ct);
-    _analytics.SendCompleteRoadConfirmationClose(lockedTiers, isLeaving);
-    co_return isLeaving;
+    const auto question = std::make_shared<MissionRoadCloseConfirmationUIHandle>();
+    co_await _ui.AwaitUI(question, ct);
+    const StayOrLeave answer = question->Decision();
+    _analytics.SendCompleteRoadConfirmationClose(lockedTiers, answer == StayOrLeave::Leave);
+    co_return answer;
 }
 }

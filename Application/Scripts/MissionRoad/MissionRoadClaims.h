@@ -24,6 +24,9 @@ public:
                       ISaveStateController& saveState, IRewardsController& rewards, IUIController& ui,
                       CancellationToken applicationToken);
 
+    // Only about a finished road of which something is still locked; any other can be left at once.
+    Task<StayOrLeave> AskToLeave(CancellationToken ct);
+
     void OnRewardClaim(std::shared_ptr<const IMissionRoadStep> step, MissionRoadTier tier) override;
     void OnClaimAllRewards() override;
     void OnMidTierUnlock() override;

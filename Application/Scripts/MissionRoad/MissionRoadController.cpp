@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/MissionRoad/CurrentMissionRoad.h"
 #include "Application/Scripts/MissionRoad/MissionRoadAnalyticsController.h"
+#include "Application/Scripts/MissionRoad/MissionRoadClaims.h"
 #include "Application/Scripts/MissionRoad/MissionRoadCommands.h"
 #include "Application/Scripts/MissionRoad/MissionRoadPointsRewardConfig.h"
 #include "Application/Scripts/MissionRoad/MissionRoadPointsRewardHandler.h"
@@ -16,13 +17,14 @@ namespace Corvalenta::Application
 {
 MissionRoadController::MissionRoadController(IAddressableResourcesProvider<MissionRoadConfig>& config,
                                              PointsRewardHandlers& handlers, CurrentMissionRoad& road,
-                                             MissionRoadScreens& screens, MissionRoadAnalyticsController& analytics,
-                                             ISaveStateController& saveState, IRewardsController& rewards,
-                                             IUserFunnelAnalyticsController& funnel)
+                                             MissionRoadScreens& screens, MissionRoadClaims& claims,
+                                             MissionRoadAnalyticsController& analytics, ISaveStateController& saveState,
+                                             IRewardsController& rewards, IUserFunnelAnalyticsController& funnel)
     : _config(config),
       _handlers(handlers),
       _road(road),
       _screens(screens),
+      _claims(claims),
       _analytics(analytics),
       _saveState(saveState),
       _rewards(rewards),
@@ -111,8 +113,15 @@ void MissionRoadController::ReportFirstStepProgress(float progress)
 
 Task<> MissionRoadController::ShowMissionRoad(GameId gameId, CancellationToken ct)
 {
-    if (co_await _screens.ShowRoad(gameId, "button_press", ct) && TryCompleteMissionRoad() &&
-        co_await _screens.ShowCelebration(ct))
+    const auto ask = [this, ct] { return _claims.AskToLeave(ct); };
+    const auto isAway = [this, visit = ++_visits] { return visit == _visits; };
+    const TabExit exit = co_await _screens.ShowRoad(gameId, "button_press", ct);
+    if (exit == TabExit::OtherTab && co_await AskAboveTabs(ask, isAway))
+    {
+        // Stars that he wins from now on count for the next road. He is shown it when he comes back.
+        TryCompleteMissionRoad();
+    }
+    else if (exit == TabExit::Closed && TryCompleteMissionRoad() && co_await _screens.ShowCelebration(ct))
     {
         co_await _screens.ShowRoad(gameId, "new_road", ct);
     }

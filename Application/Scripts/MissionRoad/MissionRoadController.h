@@ -14,6 +14,7 @@ class IMissionRoadPointsRewardConfig;
 class ISaveStateController;
 class IUserFunnelAnalyticsController;
 class MissionRoadAnalyticsController;
+class MissionRoadClaims;
 class MissionRoadConfig;
 class MissionRoadPointsRewardHandler;
 class MissionRoadScreens;
@@ -29,7 +30,7 @@ public:
     using PointsRewardHandlers = Factory<MissionRoadPointsRewardHandler, const IMissionRoadPointsRewardConfig&>;
 
     MissionRoadController(IAddressableResourcesProvider<MissionRoadConfig>& config, PointsRewardHandlers& handlers,
-                          CurrentMissionRoad& road, MissionRoadScreens& screens,
+                          CurrentMissionRoad& road, MissionRoadScreens& screens, MissionRoadClaims& claims,
                           MissionRoadAnalyticsController& analytics, ISaveStateController& saveState,
                           IRewardsController& rewards, IUserFunnelAnalyticsController& funnel);
 
@@ -58,6 +59,7 @@ private:
     PointsRewardHandlers& _handlers;
     CurrentMissionRoad& _road;
     MissionRoadScreens& _screens;
+    MissionRoadClaims& _claims;
     MissionRoadAnalyticsController& _analytics;
     ISaveStateController& _saveState;
     IRewardsController& _rewards;
@@ -67,5 +69,6 @@ private:
     TweenedIconsSourceKey _sourceKey{"MissionRoadController"};
     TweenedIconsTargetKey _targetKey{"MissionRoadController"};
     Utils::Scope _handlerRegistration;
+    int _visits = 0;
 };
 }

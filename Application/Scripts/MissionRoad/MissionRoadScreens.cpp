@@ -27,19 +27,19 @@ MissionRoadScreens::MissionRoadScreens(CurrentMissionRoad& road, MissionRoadClai
 {
 }
 
-Task<bool> MissionRoadScreens::ShowRoad(GameId gameId, std::string source, CancellationToken ct)
+Task<TabExit> MissionRoadScreens::ShowRoad(GameId gameId, std::string source, CancellationToken ct)
 {
     const std::shared_ptr<const IMissionRoadStep> step = _road.CurrentStep();
     if (!step)
     {
         LogWarning("MissionRoadController: Tried to show mission road UI without a current step. Ignoring.");
-        co_return false;
+        co_return TabExit::None;
     }
     _analytics.SendRoadUIOpen(gameId, source, *step);
     const auto screen = MakeHandle();
     co_await _ui.AwaitUI(screen, ct);
     _analytics.SendRoadUIClose(gameId, source, *step);
-    co_return screen->HasPlayerLeft;
+    co_return screen->Exit;
 }
 
 Task<bool> MissionRoadScreens::ShowCelebration(CancellationToken ct)

@@ -19,6 +19,7 @@ class IUIController;
 class MissionRoadAnalyticsController;
 class MissionRoadClaims;
 class MissionRoadUIHandle;
+enum class TabExit;
 
 // Opens the road and its celebration, and reports both. A screen that `ct` ends cancels the task: that is no player who
 // has chosen to leave.
@@ -30,8 +31,7 @@ public:
                        IBoostTokensController& boostTokens, IGameInfoProvider& gameInfos,
                        IHighlightController& highlights, ITweenedIconsController& tweenedIcons);
 
-    // True when the player has left it; false where it could not be shown.
-    Task<bool> ShowRoad(GameId gameId, std::string source, CancellationToken ct);
+    Task<TabExit> ShowRoad(GameId gameId, std::string source, CancellationToken ct);
     // False where another tab has closed it.
     Task<bool> ShowCelebration(CancellationToken ct);
 

@@ -313,6 +313,29 @@ TEST(BoostPass, AnotherTabClosesTheCelebrationAndOpensNoNewPass)
     EXPECT_EQ(test.Record().CompletedPassesCount, 1);
 }
 
+TEST(BoostPass, AnotherTabLeavesAFinishedPassWithoutShowingTheNext)
+{
+    for (const bool isLeaving : {false, true})
+    {
+        PassTest test{R"("Points": 15)"};
+        test.MarkFreeRewardsClaimed(3);
+        auto& bar = test.Get<IUniversalBottomMetaBarController>();
+        bar.ShowStarRoad({}).Forget();
+        test.Tap("UniversalBottomMetaBar/_boostPassButton");
+        test.AwaitShown(Close);
+        test.Tap("UniversalBottomMetaBar/_missionsButton");
+        test.Advance(2);
+        test.SavePicture("boost-pass-question-above-missions");
+        test.Tap(isLeaving ? "CloseConfirmationUI/_leaveButton" : "CloseConfirmationUI/_stayButton");
+        test.Advance(2);
+        EXPECT_FALSE(test.IsShown(Celebrate));
+        EXPECT_FALSE(test.IsShown(Close));
+        EXPECT_EQ(test.Record().CompletedPassesCount, isLeaving ? 1 : 0);
+        test.Spend(1);
+        EXPECT_EQ(test.Pass().CurrentPoints(), isLeaving ? 1 : 16);
+    }
+}
+
 TEST(BoostPass, WithoutStepsPointsAreSavedAndNothingIsEverCompleted)
 {
     const struct

@@ -332,6 +332,63 @@ TEST(MissionRoadScreen, AnotherTabClosesTheCelebrationAndOpensNoNewRoad)
     EXPECT_EQ(test.RoadRecord().CompletedRoadsCount, 1);
 }
 
+TEST(MissionRoadScreen, AnotherTabLeavesAFinishedRoadWithoutShowingTheNext)
+{
+    const struct
+    {
+        const char* Name;
+        const char* Tiers;
+        const char* Answer; // above the other tab
+        int CompletedRoads;
+        int Stars; // when he has won five more, and looked at the road
+    } cases[] = {
+        {"all tiers bought", R"(, "IsMidTierUnlocked": true, "IsHighTierUnlocked": true,
+            "MidTierClaimedRewards": "AAAAA+A=", "HighTierClaimedRewards": "AAAAA+A=")",
+         nullptr, 1, 5},
+        {"leaves", "", "MissionRoadCloseConfirmationUI/_leaveButton", 1, 5},
+        {"stays", "", "MissionRoadCloseConfirmationUI/_stayButton", 0, 9},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        RoadTest test{Finished + c.Tiers};
+        auto& bar = test.Get<IUniversalBottomMetaBarController>();
+        bar.ShowStarRoad({}).Forget();
+        test.AwaitShown(Close);
+        for (const char* tab : {"_avatarsButton", "_shopButton"})
+        {
+            test.Tap(std::string{"UniversalBottomMetaBar/"} + tab);
+            test.Advance(2);
+            test.SavePicture(fmt::format("road-{}{}", c.Name, tab));
+        }
+        if (c.Answer)
+        {
+            test.Tap(c.Answer);
+        }
+        test.Advance(2);
+        EXPECT_FALSE(test.IsShown("MissionRoadCompletionCelebrationUI/_continueButton"));
+        EXPECT_FALSE(test.IsShown(Close));
+        EXPECT_TRUE(test.IsShown("ShopUI/_closeButton"));
+        EXPECT_EQ(test.RoadRecord().CompletedRoadsCount, c.CompletedRoads);
+        test.Gain(5);
+        EXPECT_EQ(test.RoadRecord().StarCount, c.Stars);
+    }
+}
+
+TEST(MissionRoadScreen, ARoadThatIsOpenedAgainIsNotLeft)
+{
+    RoadTest test{Finished};
+    test.Get<IUniversalBottomMetaBarController>().ShowStarRoad({}).Forget();
+    test.AwaitShown(Close);
+    test.Tap("UniversalBottomMetaBar/_shopButton");
+    test.AwaitShown("MissionRoadCloseConfirmationUI/_stayButton");
+    test.Tap("UniversalBottomMetaBar/_progressButton");
+    test.Advance(2);
+    EXPECT_TRUE(test.IsShown(Close));
+    EXPECT_FALSE(test.IsShown("MissionRoadCloseConfirmationUI/_stayButton"));
+    EXPECT_EQ(test.RoadRecord().CompletedRoadsCount, 0);
+}
+
 TEST(MissionRoadScreen, AGameThatEndsDoesNotLeaveTheRoadForThePlayer)
 {
     RoadTest test{Finished};

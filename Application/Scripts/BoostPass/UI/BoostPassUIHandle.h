@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/BoostPass/IBoostPassStep.h"
 #include "Application/Scripts/UI/UIHandle.h"
+#include "Application/Scripts/UniversalBottomMetaBar/TabExit.h"
 #include "Utils/Values/BreadCrumb.h"
 
 #include <memory>
@@ -60,6 +61,6 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     ICallbacks& Callbacks;
-    bool HasPlayerLeft = false; // set by the screen
+    TabExit Exit = TabExit::None; // set by the screen
 };
 }

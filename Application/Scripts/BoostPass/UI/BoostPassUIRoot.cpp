@@ -168,8 +168,9 @@ Task<> BoostPassUIRoot::Idle(CancellationToken ct)
         // Not awaited: the bottom bar lies above the highlight, and can close the screen meanwhile.
         HighlightFirstReward(ct).Forget();
     }
-    Handle().HasPlayerLeft = co_await Race([this](CancellationToken run) { return Leave(std::move(run)); },
-                                           First(_isOtherTabOpen, std::identity{})) == 0;
+    const bool hasClosed = co_await Race([this](CancellationToken run) { return Leave(std::move(run)); },
+                                         First(_isOtherTabOpen, std::identity{})) == 0;
+    Handle().Exit = hasClosed ? TabExit::Closed : TabExit::OtherTab;
     Handle().HighlightController.RemoveHighlight();
 }
 
@@ -198,7 +199,7 @@ void BoostPassUIRoot::HandleQuery(const CloseTabUIs& query)
 {
     if (query.OpenedTab)
     {
-        // Neither a question nor the next pass may come over it.
+        // The question whether he leaves the pass comes above the other tab, which is only now opened.
         _isOtherTabOpen = true;
     }
     else

@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/MissionRoad/IMissionRoadStep.h"
 #include "Application/Scripts/UI/UIHandle.h"
+#include "Application/Scripts/UniversalBottomMetaBar/TabExit.h"
 
 #include <memory>
 #include <string>
@@ -68,6 +69,6 @@ public:
     std::string_view AddressableKey() const override { return "Application/MissionRoad/MissionRoadUIRoot"; }
     bool IsBlockingLowerUI() const override { return true; }
 
-    bool HasPlayerLeft = false; // set by the screen
+    TabExit Exit = TabExit::None; // set by the screen
 };
 }

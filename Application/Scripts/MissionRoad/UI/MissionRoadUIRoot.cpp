@@ -152,7 +152,6 @@ Task<> MissionRoadUIRoot::Idle(CancellationToken ct)
         LeadToReward(*_highlightArea, ct).Forget();
     }
     co_await First(_shouldClose, std::identity{});
-    Handle().HasPlayerLeft = _isLeft;
     Handle().HighlightController.RemoveHighlight();
 }
 
@@ -182,7 +181,11 @@ Task<> MissionRoadUIRoot::TryCloseMissionRoad(CancellationToken ct)
     }
     const Utils::Scope asking{[this] { _isAskingToClose = false; }};
     const bool isLeaving = co_await Handle().Callbacks.OnTryClosePopup(ct);
-    _shouldClose = _shouldClose || isLeaving;
+    if (isLeaving && !_shouldClose)
+    {
+        Handle().Exit = TabExit::Closed;
+        _shouldClose = true;
+    }
 }
 
 void MissionRoadUIRoot::HandleQuery(const CloseTabUIs& query)
@@ -193,8 +196,8 @@ void MissionRoadUIRoot::HandleQuery(const CloseTabUIs& query)
     }
     else if (!_shouldClose)
     {
-        // Neither a question nor the next road may come over the other tab: this one waits as it is.
-        _isLeft = false;
+        // The question whether he leaves the road comes above the other tab, which is only now opened.
+        Handle().Exit = TabExit::OtherTab;
         _shouldClose = true;
     }
 }

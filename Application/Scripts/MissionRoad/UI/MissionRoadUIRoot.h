@@ -72,6 +72,5 @@ private:
     TweenSlot _claimAllTween;
     bool _isAskingToClose = false;
     Property<bool> _shouldClose{false};
-    bool _isLeft = true;
 };
 }

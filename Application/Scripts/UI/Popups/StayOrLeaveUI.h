@@ -3,6 +3,7 @@
 #include "Application/Scripts/UI/IUIQueryHandler.h"
 #include "Application/Scripts/UI/UIRoot.h"
 
+#include <functional>
 #include <string>
 
 namespace Corvalenta
@@ -14,6 +15,13 @@ namespace Corvalenta::Application
 {
 struct CloseTabUIs;
 
+enum class StayOrLeave
+{
+    Stay,
+    Leave,
+    Interrupted // another tab was opened before he had answered
+};
+
 // Asks before the player leaves something behind for good. True: leave. The back key means stay.
 class StayOrLeaveUIHandle : public UIHandleWithResult<bool>
 {
@@ -23,16 +31,28 @@ public:
     std::string_view AddressableKey() const final { return _key; }
     bool IsBlockingLowerUI() const final { return true; }
 
+    StayOrLeave Decision() const
+    {
+        // A question that could not be shown must not lock him in.
+        const bool isLeaving = Result().value_or(true);
+        return IsInterrupted ? StayOrLeave::Interrupted : isLeaving ? StayOrLeave::Leave : StayOrLeave::Stay;
+    }
+
+    bool IsInterrupted = false; // set by the screen
+
 private:
     std::string _key;
 };
+
+// For what another tab has closed: asks above that tab, and again above each that follows, until the player has
+// answered. What is opened again meanwhile is not left.
+Task<bool> AskAboveTabs(std::function<Task<StayOrLeave>()> ask, std::function<bool()> isAway);
 
 class StayOrLeaveUIRoot final : public UIRootWithResult<StayOrLeaveUIHandle, bool>,
                                 public IUIDirectQueryHandler<CloseTabUIs>
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    // Another tab takes the question away, and leaves nothing behind for good.
     void HandleQuery(const CloseTabUIs& query) override;
 
 private:
