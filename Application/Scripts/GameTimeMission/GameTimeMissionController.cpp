@@ -1,5 +1,6 @@
 #include "Application/Scripts/GameTimeMission/GameTimeMissionController.h"
 
+#include "Application/Scripts/Ads/IAdsController.h"
 #include "Application/Scripts/MissionSystem/IMissionSystemController.h"
 #include "Engine/Time/Clock.h"
 #include "Utils/Values/TimerText.h"
@@ -13,8 +14,10 @@ constexpr float SerializeEverySeconds = 5;
 
 void GameTimeMissionController::Tick()
 {
-    _secondsSinceSave += static_cast<float>(_clock.Delta(TimeBase::Unscaled));
-    const MissionProgress played{Utils::Seconds(_clock.Delta(TimeBase::Scaled))};
+    const double seconds = _clock.Delta(TimeBase::Unscaled);
+    _secondsSinceSave += static_cast<float>(seconds);
+    // Not the scaled time: that also stands still below screens.
+    const MissionProgress played{Utils::Seconds(_ads.IsShowingAd() ? 0 : seconds * _clock.TimeScale())};
     const bool shouldSerialize = _secondsSinceSave >= SerializeEverySeconds;
     _missions.AdvanceMission(_missionType, played, shouldSerialize);
     _missions.AdvanceGlobalMission(_globalMissionType, played, shouldSerialize);

@@ -1,3 +1,4 @@
+#include "Application/Scripts/Ads/IAdsController.h"
 #include "Application/Scripts/MissionRoad/IMissionRoadController.h"
 #include "Application/Scripts/MissionSystem/IMissionState.h"
 #include "Application/Scripts/MissionSystem/MissionSystemController.h"
@@ -200,6 +201,25 @@ TEST(MissionSystem, PlayingTimeCountsInWholeMillisecondsAndIsSavedEveryFiveSecon
     clock.SetTimeScale(0);
     test.Advance(1.1);
     EXPECT_EQ(saved() - start, TimeSpan::FromMilliseconds(240 * 17));
+}
+
+TEST(MissionSystem, PlayingTimePassesBelowMenusButNotBehindAnAdvertisement)
+{
+    MissionTest test{{.Record = R"("CurrentMissionGameId": "examplegame", "CurrentMissionIndex": 2)"}};
+    const auto played = [&](double seconds)
+    {
+        const TimeSpan before = test.Current().TimeSpanValue();
+        test.Advance(seconds);
+        return (test.Current().TimeSpanValue().Get() - before).TotalSeconds();
+    };
+    test.Missions().ShowWindow({}).Forget();
+    test.AwaitShown("MissionSystemUI/_closeButton");
+    EXPECT_NEAR(played(2), 2, 0.1);
+    test.Tap("MissionSystemUI/_closeButton");
+
+    test.Get<IAdsController>().ShowPreloadedRewardedAd("test", {}).Forget();
+    test.Await([&] { return test.IsShown("LocalAd/_countdownText"); }, "the advertisement plays");
+    EXPECT_EQ(played(2), 0);
 }
 
 TEST(MissionSystem, WhatIsGoneFromTheListsIsRolledAnew)
