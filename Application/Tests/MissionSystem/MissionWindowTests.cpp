@@ -89,7 +89,7 @@ TEST_F(MissionWindow, AFinishedMissionIsClaimedBeforeARollAndOneOfNoGameHasNoneT
     Current = std::make_shared<MissionState>(MissionConfigId{}, Chop, 23);
     OpenWindow();
     SavePicture("MissionFinished");
-    EXPECT_EQ(Card("_currentMission"), "Global|Chop|Done!|Easy");
+    EXPECT_EQ(Card("_currentMission"), "Global|Chop|23 / 20|Easy");
     EXPECT_TRUE(IsShown("_currentMission/_finishedLook"));
     EXPECT_FALSE(IsShown("MissionSystemUI/_showGameButton"));
     Tap("MissionSystemUI/_rollButton");

@@ -35,11 +35,10 @@ void MissionRepresentationUIBehaviour::Setup(const IMissionConfig& config, std::
 
 void MissionRepresentationUIBehaviour::UpdateProgress(const IMissionState& current)
 {
-    const bool isFinished = current.IsComplete();
-    _missionProgress->Set(isFinished ? "Done!" : current.GetProgressText());
+    _missionProgress->Set(current.GetProgressText());
     if (_finishedLook)
     {
-        _finishedLook->SetActive(isFinished);
+        _finishedLook->SetActive(current.IsComplete());
     }
 }
 }
