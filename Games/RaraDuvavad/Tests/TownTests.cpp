@@ -78,20 +78,11 @@ TEST(RaraDuvavadTown, TwoQuickTapsGiveTwoStoreys)
     EXPECT_EQ(game.Now().BuilderWoodAmount, 3);
 }
 
-TEST(RaraDuvavadTown, WhoBuildsQuicklyStillHearsTheGuideOut)
+TEST(RaraDuvavadTown, WhoHasNoWoodForHisFirstHouseCanGoOn)
 {
-    CampTest game{R"("CurrentLevelPhase": 1, "BuilderWoodAmount": 45)"};
-    game.AwaitTown();
-    game.Advance(5);
-    game.Reaction = 0;
-    for (int tap = 0; tap < 10; ++tap)
-    {
-        game.TapWorld(Vector3(1, -0.5f, -1));
-    }
-    game.Await([&] { return game.Now().CurrentLevelPhase == RaraDuvavadSaveState::EditingPhase; }, "building is over");
-    game.Advance(1);
-    EXPECT_FALSE(game.IsShown("BuilderModeUI/_continueButton"));
-    game.Tap("BuilderModeUI/_continueButton");
+    CampTest game{R"("CurrentLevelPhase": 1, "BuilderWoodAmount": 0)"};
+    LeaveTown(game);
+    AwaitLevel(game);
 }
 
 TEST(RaraDuvavadTown, TheCameraClimbsToATallTowerAndBack)

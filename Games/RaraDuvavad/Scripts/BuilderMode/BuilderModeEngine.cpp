@@ -46,8 +46,10 @@ void BuilderModeEngine::Setup(std::shared_ptr<TownVisit> visit, ISoundsControlle
     _placement->Setup(_visit, sounds);
     _town->BuildNavmesh();
     _transitionAnimator->SetTrigger("Enter");
-    _playerCharacter->GetNode().SetActive(!_visit->Buildings.IsEmpty());
-    if (_visit->Buildings.IsEmpty())
+    // Without wood for a house there is nothing to teach yet.
+    const bool isToBeTaught = _visit->Buildings.IsEmpty() && _visit->CanAffordBuilding();
+    _playerCharacter->GetNode().SetActive(!isToBeTaught);
+    if (isToBeTaught)
     {
         CurrentState.Raise(BuilderModeState::FirstTutorial);
         _tutorial->FocussedBuildingOver.Subscribe(this, [this]

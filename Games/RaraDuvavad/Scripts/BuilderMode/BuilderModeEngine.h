@@ -47,7 +47,7 @@ public:
     BuilderModeCharacter& Guide() const;
     Application::ICharacterVisuals& CharacterVisuals() const;
 
-    // Shows the visit's town. An empty one begins the guide's speech.
+    // Shows the visit's town. The guide speaks before the first house.
     void Setup(std::shared_ptr<TownVisit> visit, Application::ISoundsController& sounds);
     // Taps build until the wood has run out; then the town celebrates.
     void StartBuildingPhase();

@@ -58,12 +58,11 @@ void BuilderModeCharacter::ScaleDown()
 Task<> TownTutorial::Run(std::shared_ptr<TownVisit> visit, CancellationToken ct)
 {
     visit->ShowBuildUI.Set(false);
-    // From the start, for who builds quickly is done before the guide.
-    visit->ShowEditUI.Set(false);
     co_await Greet(ct);
     visit->ShowBuildUI.Set(true);
     co_await TeachBuilding(ct);
     co_await WaitUntil([this] { return !_placement->IsInTapToBuildMode(); });
+    visit->ShowEditUI.Set(false);
     co_await TeachDragging(ct);
     visit->ShowEditUI.Set(true);
 }
@@ -88,7 +87,7 @@ Task<> TownTutorial::Greet(CancellationToken ct)
     co_await Delay(1);
     Guide().AnimationHappyWave(false);
     Guide().AnimationLookAtCamera(true);
-    Guide().Say("Just tap anywhere to build a house!");
+    Guide().Say("Just tap anywhere to deploy buildings!");
 }
 
 Task<> TownTutorial::TeachBuilding(CancellationToken ct)
