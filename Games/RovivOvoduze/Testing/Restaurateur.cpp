@@ -14,6 +14,7 @@
 #include "Games/RovivOvoduze/Scripts/Tables/CustomerTable.h"
 #include "Games/RovivOvoduze/Scripts/Unlocks/UnlockBehaviour.h"
 #include "Games/RovivOvoduze/Scripts/Unlocks/UnlockeableItemBehaviour.h"
+#include "Games/RovivOvoduze/Scripts/Unlocks/UnlocksController.h"
 #include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
 #include "Shared/Testing/MetaPlay.h"
 
@@ -59,7 +60,8 @@ void Restaurateur::FollowInstruction()
 {
     _following = Instruction();
     CloseOffice();
-    if (_following.contains("Sell burgers to"))
+    if (_following.contains("Sell burgers to") ||
+        (_following.contains("Keep growing") && !GameService<UnlocksController>().CanPay("Table 3")))
     {
         Work();
     }

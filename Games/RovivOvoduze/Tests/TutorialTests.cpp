@@ -1,4 +1,6 @@
+#include "Application/Testing/GameService.h"
 #include "Engine/Testing/CheckRobustness.h"
+#include "Games/RovivOvoduze/Scripts/Customers/CustomersController.h"
 #include "Games/RovivOvoduze/Tests/RestaurantTest.h"
 
 #include <algorithm>
@@ -66,6 +68,34 @@ TEST(RestaurantTutorial, LeadsAnObedientPlayerOnFromWhereverTheProgramWasKilled)
         }
         EXPECT_TRUE(Achievements() > before || SavedLevel().IsUnlocked("Table 3")) << test.Owner.Instruction();
     }
+}
+
+TEST(RestaurantTutorial, TeachesToSellTheFirstBoxHoweverSoonACarTakesIt)
+{
+    std::string unlocks = R"({"Name": "Cashier Counter", "UpgradeLevel": 2})";
+    for (const char* name : {"Entrance", "Table 1", "Table 2", "Burger Machine 1", "Cleaning Unlock Flag 1",
+                             "Cashier Unlocked", "HR Office", "Upgrade Office", "Drive Thru Counter", "Packing Table"})
+    {
+        unlocks += fmt::format(R"(, {{"Name": "{}", "UpgradeLevel": 1}})", name);
+    }
+    RestaurantTest test{fmt::format(R"("HasBeenGivenInitialMoney": true, "HasDoneFirstTrashUnlock": true,
+                                       "PileCounts": {{"Packing Table Boxes": 1}}, "Unlocks": [{}])",
+                                    unlocks)};
+    test.Await([] { return Application::GameService<CustomersController>().NextCustomerAtCarLane() != nullptr; },
+               "a car waits", 30);
+    std::vector<std::string> lessons;
+    test.OnFrame = [&]
+    {
+        if (const std::string lesson = test.Owner.Instruction(); lessons.empty() || lessons.back() != lesson)
+        {
+            lessons.push_back(lesson);
+        }
+    };
+    test.PutPlayerAt(Place("Packing Table"), 2);
+    test.PutPlayerAt(Place("Drive Thru Counter/_unlockedContent/Serve"), 4);
+    test.OnFrame = nullptr;
+    EXPECT_EQ(lessons, (std::vector<std::string>{"Pick up a burger package!", "Bring it to the counter!", "Sell box!",
+                                                 "Keep growing your restaurant!!"}));
 }
 
 TEST(RestaurantTutorial, TellsWhoWalksAcrossASquareToStopThere)

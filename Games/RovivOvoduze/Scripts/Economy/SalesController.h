@@ -44,6 +44,8 @@ public:
 
     // `delta` is restaurant time.
     void Tick(const EconomyEngine& engine, TimeSpan delta, const CancellationToken& ct);
+    // From the pile into a car.
+    bool IsHandingOverBoxes() const { return _isSellingBoxes; }
 
 private:
     void TrySellingBurger(CustomerCounter& counter, TimeSpan delta, const CancellationToken& ct);

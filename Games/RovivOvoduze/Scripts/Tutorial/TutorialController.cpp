@@ -57,7 +57,7 @@ Task<> TutorialController::TryShowTutorials(CancellationToken ct)
     co_await EarnAndUnlock(DudodEvodavConsts::DriveThruCounterId, "Open Drive Thru!", ct);
     co_await EarnAndUnlock(DudodEvodavConsts::PackingTableId, "Create a Packaging table!", ct);
     co_await _services.Lessons.ShowPacking(ct);
-    co_await EarnAndUnlock(DudodEvodavConsts::ThirdTableId, "Keep growing your restaurant!!", ct);
+    co_await TutorializeUnlock(DudodEvodavConsts::ThirdTableId, "Keep growing your restaurant!!", ct);
 }
 
 bool TutorialController::IsUnlocked(std::string_view id) const
@@ -147,6 +147,12 @@ Task<bool> TutorialController::TutorializeUnlock(std::string id, std::string tex
 Task<> TutorialController::AwaitPurchase(std::string id, const Shared::WaypointGuideTarget& square,
                                          CancellationToken ct)
 {
+    if (id == DudodEvodavConsts::ThirdTableId)
+    {
+        // His last goal stands for as long as he saves up for it.
+        co_await WaitUntil([&] { return IsUnlocked(id); });
+        co_return;
+    }
     const auto isOver = [&] { return IsUnlocked(id) || !_services.Unlocks.CanPay(id); };
     co_await WaitUntil([&] { return isOver() || _services.Guide.IsPlayerOn(square); });
     co_await WaitUntil([&] { return isOver() || !_services.Guide.IsPlayerOn(square); });

@@ -6,6 +6,7 @@
 #include "Games/RovivOvoduze/Scripts/Carrying/CarriedLoad.h"
 #include "Games/RovivOvoduze/Scripts/Counters/Counters.h"
 #include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
+#include "Games/RovivOvoduze/Scripts/Economy/SalesController.h"
 #include "Games/RovivOvoduze/Scripts/Piles/PileOfThings.h"
 #include "Games/RovivOvoduze/Scripts/PlayerCharacter/PlayerController.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RestaurantRecord.h"
@@ -105,7 +106,11 @@ Task<> WorkLessons::ShowPacking(CancellationToken ct)
     std::vector<Lesson> lessons{
         // A worker may be quicker than the player, and brings the box there.
         {"Sell box!", places.WorkforceForDriveThruCounter,
-         [&] { return window.Goods().AmountWithIncoming() > 0 || _services.Workers.IsAnyCarrying(BurgerBox); },
+         [&]
+         {
+             return window.Goods().AmountWithIncoming() > 0 || _services.Sales.IsHandingOverBoxes() ||
+                    _services.Workers.IsAnyCarrying(BurgerBox);
+         },
          [&] { analytics.SendBurgerBoxSellingTutorialShown(); }},
         {"Bring it to the counter!", places.GetTutorialFor(DudodEvodavConsts::DriveThruCounterId),
          [&] { return hands.Type() == BurgerBox; }, [&] { analytics.SendBurgerBoxBroughtToCounterTutorial(); }},

@@ -20,6 +20,7 @@ namespace Corvalenta::RovivOvoduze
 class PlayerController;
 class RestaurantRecord;
 class RovivOvoduzeAnalyticsController;
+class SalesController;
 class TableController;
 class TutorialEngine;
 class UnlocksController;
@@ -37,6 +38,7 @@ public:
         RestaurantRecord& Record;
         PlayerController& Player;
         TableController& Tables;
+        SalesController& Sales;
         UnlocksController& Unlocks;
         WorkerController& Workers;
         RovivOvoduzeAnalyticsController& Analytics;
