@@ -57,7 +57,10 @@ TEST(RestaurantPiles, NoMoreLeavesThePlayerThanFitsAndAllOfItIsSaved)
 
     PileNamed("Packing Table Burgers").SetTo(7);
     test.Owner.Rest(0.5);
-    EXPECT_EQ(Application::GameService<PlayerController>().Load().Count(), carried - 4) << "he stands there still";
+    EXPECT_EQ(Application::GameService<PlayerController>().Load().Count(), carried - 3) << "he has not left the place";
+    test.PutPlayerAt(Place("Entrance"));
+    test.PutPlayerAt(Place("Packing Table/_unlockedContent/Serve"), 0.5);
+    EXPECT_EQ(Application::GameService<PlayerController>().Load().Count(), carried - 4);
 }
 
 TEST(RestaurantPiles, BurgersOfAHalfFilledBoxOutlastARestart)
@@ -199,7 +202,7 @@ TEST(RestaurantPads, ASecondStopDuringAPaymentBuysNothingMore)
     StopOn("Burger Machine 1");
     test.Owner.Rest(2);
     EXPECT_EQ(SavedLevel().FindUnlock("Burger Machine 1")->UpgradeLevel, 2);
-    EXPECT_EQ(SavedLevel().GameCurrency, 5000 - 120);
+    EXPECT_EQ(SavedLevel().GameCurrency, 5000 - 80);
     EXPECT_TRUE(test.HasReported(R"(sb_item_upgraded {"level":"2","id":"Burger Machine 1"})"));
 }
 

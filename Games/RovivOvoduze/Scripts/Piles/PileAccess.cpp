@@ -100,19 +100,12 @@ Task<> ItemSink::DepositItemsFromWorker(ICarrier& worker)
     return _handler->Deposit(*this, &worker);
 }
 
-void ItemSink::OnTriggerStay(Collider& other)
+void ItemSink::OnTriggerEnter(Collider& other)
 {
-    if (_handler && !_isPlayerDepositing && Room() > 0 && other.Get<RovivOvoduzePlayerCharacterBehaviour>())
+    if (_handler && other.Get<RovivOvoduzePlayerCharacterBehaviour>())
     {
-        ServePlayer().Forget();
+        _handler->Deposit(*this, nullptr).Forget();
     }
-}
-
-Task<> ItemSink::ServePlayer()
-{
-    _isPlayerDepositing = true;
-    const Utils::Scope depositing{[this] { _isPlayerDepositing = false; }};
-    co_await _handler->Deposit(*this, nullptr);
 }
 
 COMPONENT(PileOfThingsSink, ItemSink, _pile)
@@ -179,6 +172,7 @@ SaveStateCommand TrashCan::SaveCommand() const
 
 void TrashCan::OnTriggerEnter(Collider& other)
 {
+    ItemSink::OnTriggerEnter(other);
     if (auto* const worker = other.Get<ICarrier>())
     {
         DepositItemsFromWorker(*worker).Forget();

@@ -102,7 +102,7 @@ private:
     TickTimer _timer;
 };
 
-// A trigger at which things are put down, for as long as the player stays. Its node lies on the floor.
+// A trigger at which things are put down, once for each time that the player enters. Its node lies on the floor.
 class ItemSink : public Component
 {
 public:
@@ -122,16 +122,13 @@ public:
     virtual void Receive(Node* item) = 0;
     virtual Application::SaveStateCommand SaveCommand() const = 0;
 
-    void OnTriggerStay(Collider& other) override;
+    void OnTriggerEnter(Collider& other) override;
 
 private:
-    Task<> ServePlayer();
-
     CarryableItemType _sinkedItem = CarryableItemType::Burger;
     int _depositPerInterval = 1;
     double _depositInterval = 0.1;
     IPileHandler* _handler = nullptr;
-    bool _isPlayerDepositing = false;
 };
 
 class PileOfThingsSink final : public ItemSink
