@@ -8,7 +8,7 @@
 using namespace Corvalenta;
 using namespace Corvalenta::RaraDuvavad;
 
-// The last level with all its trees, 252 logs on the ground and 100 on his head; then the magnet pulls.
+// The last level with all its trees, 252 logs on the ground and 100 on his back; then the magnet pulls.
 GAME_BENCHMARK(RaraDuvavad)
 {
     std::vector<std::string> trees;

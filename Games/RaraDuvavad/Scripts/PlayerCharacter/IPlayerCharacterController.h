@@ -14,7 +14,7 @@ class IPlayerCharacterController
 {
 public:
     virtual Task<> SetupAfterSceneLoad(CancellationToken ct) = 0;
-    // Puts the saved logs on his head.
+    // Puts the saved logs on his back.
     virtual void SetupAfterLevelLoad() = 0;
     // That against which the trees are balanced.
     virtual float PlayerStrengthAtLevelStart() const = 0;

@@ -15,7 +15,7 @@ namespace Corvalenta::RaraDuvavad
 {
 class WoodLogSellTarget;
 
-// A log on its way from the tree over the ground and the player's head to the sawmill.
+// A log on its way from the tree over the ground and the player's back to the sawmill.
 class WoodLogBehaviour final : public Component
 {
 public:

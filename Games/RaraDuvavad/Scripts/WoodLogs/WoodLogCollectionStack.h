@@ -9,7 +9,7 @@ namespace Corvalenta::RaraDuvavad
 class WoodLogBehaviour;
 class WoodLogSellTarget;
 
-// The logs on the player's head. Those on the ground join it when they touch the trigger of its node.
+// The logs on the player's back. Those on the ground join it when they touch the trigger of its node.
 class WoodLogCollectionStack final : public Component
 {
 public:
