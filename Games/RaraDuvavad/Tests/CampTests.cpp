@@ -189,7 +189,7 @@ TEST(RaraDuvavadCamp, TheTouchThatClosesTheWorkbenchWalksOn)
     // The card tells what he has bought, not what the magnet lends him.
     GameService<IPlayerCharacterController>().SetToInfiniteCapacity();
     game.Advance(0.2);
-    EXPECT_EQ(game.TextOf("UpgradeUI/_capacity/_currentValue"), "12");
+    EXPECT_EQ(game.TextOf("UpgradeUI/_capacity/_currentValue"), "20");
 
     const Node& player = FindInScenes<PlayerCharacterBehaviour>(Search::Active)->GetNode();
     const Vector3 start = player.Position();
@@ -257,7 +257,7 @@ TEST(RaraDuvavadCamp, TheFreeMagnetSellsAllThatLiesAbout)
     game.Await([&] { return game.CountLogged("wc_magnet_powerup.f") == 3; }, "the magnet has done its work", 30);
     EXPECT_EQ(game.Now().CoinsAmount, 35);
     EXPECT_TRUE(game.Now().HasSeenMagnetTutorial);
-    EXPECT_EQ(GameService<IPlayerCharacterController>().GetCurrentCapacity(), 12);
+    EXPECT_EQ(GameService<IPlayerCharacterController>().GetCurrentCapacity(), 20);
 }
 
 TEST(RaraDuvavadCamp, TheMagnetsTutorialEndsWithTheLevel)

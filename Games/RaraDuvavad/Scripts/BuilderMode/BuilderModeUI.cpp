@@ -4,6 +4,7 @@
 #include "Engine/Animation/ClipPlayer.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Numbers.h"
+#include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Tweens/Easing.h"
 #include "Engine/Tweens/NodeTweens.h"
@@ -38,7 +39,8 @@ Tween PlayTip(UIGroup& tip)
 
 COMPONENT(BuilderModeUIRoot, UIRoot, _buildingModeElements, _buildingCompleteElements, _editModeElements, _speechBubble,
           _remainingWoodLabel, _costLabel, _nextGoalLabel, _nextGoalSlider, _nextGoalBar, _nextGoalMultiplierBadge,
-          _nextGoalMultiplierLabel, _woodCounterAnimation, _dragTip, _buildTip, _continueButton, _speechSound)
+          _nextGoalMultiplierLabel, _nextGoalSparks, _woodCounterAnimation, _dragTip, _buildTip, _continueButton,
+          _goalSound, _speechSound)
 
 void BuilderModeUIRoot::Init()
 {
@@ -47,7 +49,8 @@ void BuilderModeUIRoot::Init()
     visit.IsInEditMode.Subscribe(this, &BuilderModeUIRoot::OnEditModeChanged);
     visit.WoodAmount.Subscribe(this, &BuilderModeUIRoot::OnWoodChanged);
     _costLabel->Follow(visit.BuildingCost);
-    visit.Buildings.Count().Subscribe(this, &BuilderModeUIRoot::ShowGoal);
+    ShowNextGoal(visit.Buildings.Count());
+    visit.Buildings.Count().OnChange(this, &BuilderModeUIRoot::OnTownSizeChanged);
     visit.ShowBuildUI.Subscribe(this, &BuilderModeUIRoot::ShowBuildingElements);
     visit.ShowEditUI.Subscribe(this, &BuilderModeUIRoot::ShowEditingElements);
     Handle().BuildingPhaseCompleteCelebration.Subscribe(this, [this] { _buildingCompleteElements->SetActive(true); });
@@ -89,7 +92,32 @@ void BuilderModeUIRoot::OnWoodChanged(int amount)
     _woodCounterAnimation->Play();
 }
 
-void BuilderModeUIRoot::ShowGoal(int townSize)
+void BuilderModeUIRoot::OnTownSizeChanged(int townSize)
+{
+    const BuildingGoalConfig* const last = Handle().Visit->Config.PreviousGoal(townSize);
+    if (last && last->BuildingCount == townSize && !Handle().Visit->IsInEditMode.Get())
+    {
+        CheerForGoal(*last);
+    }
+    else if (!_goalCheer.IsActive())
+    {
+        ShowNextGoal(townSize);
+    }
+}
+
+void BuilderModeUIRoot::CheerForGoal(const BuildingGoalConfig& goal)
+{
+    _nextGoalBar->SetFill(1);
+    _nextGoalLabel->Set(goal.DisplayName + "!");
+    _nextGoalSparks->Emit(40);
+    Services().Sounds.Play(_goalSound);
+    _goalCheer = Sequence(*this)
+                     .Append(PunchScale(*_nextGoalSlider, Vector3(0.12f), 0.5, 4))
+                     .AppendInterval(1.2)
+                     .AppendCall([this] { ShowNextGoal(Handle().Visit->Buildings.Count()); });
+}
+
+void BuilderModeUIRoot::ShowNextGoal(int townSize)
 {
     const BuilderModeConfig& config = Handle().Visit->Config;
     const BuildingGoalConfig* const next = config.NextGoal(townSize);

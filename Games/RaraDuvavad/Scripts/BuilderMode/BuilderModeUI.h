@@ -21,6 +21,7 @@ namespace Corvalenta
 class Button;
 class ClipPlayer;
 class Image;
+class ParticleEmitter;
 class Text;
 class UIGroup;
 }
@@ -32,6 +33,8 @@ class SpeechBubble;
 
 namespace Corvalenta::RaraDuvavad
 {
+struct BuildingGoalConfig;
+
 // Done when the player has tapped continue, which he can only in the editing phase.
 class BuilderModeUIHandle final : public Application::UIHandle
 {
@@ -64,7 +67,10 @@ private:
 
     void OnEditModeChanged(bool isInEditMode);
     void OnWoodChanged(int amount);
-    void ShowGoal(int townSize);
+    void OnTownSizeChanged(int townSize);
+    // For a moment, in place of the next one.
+    void CheerForGoal(const BuildingGoalConfig& goal);
+    void ShowNextGoal(int townSize);
     void ShowBuildingElements(bool isShown);
     void ShowEditingElements(bool isShown);
     // Unless the guide has told it.
@@ -82,13 +88,16 @@ private:
     Ref<Image> _nextGoalBar;
     Ref<Node> _nextGoalMultiplierBadge;
     Ref<Text> _nextGoalMultiplierLabel;
+    Ref<ParticleEmitter> _nextGoalSparks;
     Ref<ClipPlayer> _woodCounterAnimation;
     Ref<UIGroup> _dragTip;
     Ref<UIGroup> _buildTip;
     Ref<Button> _continueButton;
+    Asset<AudioClip> _goalSound;
     Asset<AudioClip> _speechSound;
     TweenSlot _buildingFade;
     TweenSlot _editingFade;
+    TweenSlot _goalCheer;
     TweenSlot _buildTipTween;
     TweenSlot _dragTipTween;
     bool _speechBubbleUsed = false;
