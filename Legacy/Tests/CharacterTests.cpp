@@ -46,7 +46,7 @@ TEST_F(CharacterTest, AnotherModelKeepsThePropAndGetsAnItemOfItsOwn)
     Holder->SetCharacter(3);
     EXPECT_EQ(changes, 2);
     EXPECT_EQ(Holder->CharacterSlot().ChildCount(), 1);
-    EXPECT_EQ(On("Prop Slot"), std::vector<std::string>{"TopHat"});
+    EXPECT_EQ(On("Prop Slot"), std::vector<std::string>{"Top Hat"});
     EXPECT_EQ(On("Slot.R"), std::vector<std::string>{"Lollipop"});
 
     Holder->SetProp(CharacterVisuals::NoProp);
@@ -62,7 +62,7 @@ TEST_F(CharacterTest, PropsComeInTurnWithNoneBetweenTheLastAndTheFirst)
         Holder->SetNextProp();
         worn.push_back(On("Prop Slot").empty() ? "" : On("Prop Slot").front());
     }
-    EXPECT_EQ(worn, (std::vector<std::string>{"Crown", "PartyHat", "TopHat", "Flower", "", "Crown"}));
+    EXPECT_EQ(worn, (std::vector<std::string>{"Crown", "Party Hat", "Top Hat", "Flower", "", "Crown"}));
 }
 
 TEST_F(CharacterTest, ItGoesWithItsPointAndBackToTheOneBefore)
