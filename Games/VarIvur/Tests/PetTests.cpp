@@ -188,7 +188,7 @@ TEST(VarIvurPets, DigInFrontOfThemselvesAndOnlyTheNewest30HolesStay)
 TEST(VarIvurPets, OneThatDiesWhileItBeginsToDigLeavesNoHoleInTheAir)
 {
     MeadowTest game{Follower(1)};
-    EntityOf("A").TakeDamage(40, *FindNode("Character"));
+    EntityOf("A").TakeDamage(EntityOf("A").Health(), *FindNode("Character"));
     game.Advance(3);
     EXPECT_EQ(HoleCount(), 0);
 }
