@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cerrno>
 #include <cstdio>
+#include <fcntl.h>
 #include <fmt/format.h>
 #include <memory>
+#include <sys/stat.h>
 #include <system_error>
 #include <unistd.h>
 
@@ -16,6 +18,7 @@ namespace
 {
 // Ends the names of files that are being written; no other file may use it.
 constexpr std::string_view UnfinishedSuffix = ".unfinished";
+constexpr int MostLinks = 40; // as many as the system follows
 
 struct FileCloser
 {
@@ -31,6 +34,46 @@ using FilePointer = std::unique_ptr<std::FILE, FileCloser>;
 [[noreturn]] void FailWithErrno(const fs::path& path)
 {
     Fail(path, std::error_code(errno, std::generic_category()));
+}
+
+// Null if there is no such file. A pipe would keep the program waiting for somebody to write into it.
+FilePointer OpenPlainFile(const fs::path& path)
+{
+    const int descriptor = open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC);
+    if (descriptor < 0)
+    {
+        if (errno == ENOENT)
+        {
+            return nullptr;
+        }
+        FailWithErrno(path);
+    }
+    FilePointer file(fdopen(descriptor, "rb"));
+    struct stat status{};
+    if (fstat(descriptor, &status) != 0)
+    {
+        FailWithErrno(path);
+    }
+    if (!S_ISREG(status.st_mode))
+    {
+        throw FileError(fmt::format("{}: Not a plain file", path.native()));
+    }
+    return file;
+}
+
+// Where the file itself lies, whose player may have put a link in its place. It need not exist.
+fs::path FollowLinks(fs::path path)
+{
+    std::error_code error;
+    for (int links = 0; fs::is_symlink(path, error); ++links)
+    {
+        if (links == MostLinks)
+        {
+            Fail(path, std::make_error_code(std::errc::too_many_symbolic_link_levels));
+        }
+        path = path.parent_path() / fs::read_symlink(path, error);
+    }
+    return path;
 }
 
 void WriteText(const fs::path& path, const char* mode, std::string_view text, Flush flush)
@@ -90,14 +133,10 @@ bool ReadOnlyFiles::Exists(std::string_view name) const
 std::optional<std::string> ReadOnlyFiles::Read(std::string_view name) const
 {
     const fs::path path = PathOf(name);
-    const FilePointer file(std::fopen(path.c_str(), "rb"));
+    const FilePointer file = OpenPlainFile(path);
     if (!file)
     {
-        if (errno == ENOENT)
-        {
-            return std::nullopt;
-        }
-        FailWithErrno(path);
+        return std::nullopt;
     }
 
     std::string text;
@@ -136,10 +175,12 @@ std::vector<std::string> ReadOnlyFiles::List(std::string_view folder) const
 
 void Files::Write(std::string_view name, std::string_view text, Flush flush)
 {
-    const fs::path path = PathOf(name);
+    const fs::path path = FollowLinks(PathOf(name));
     CreateFolderOf(path);
     fs::path unfinished = path;
     unfinished += UnfinishedSuffix;
+    std::error_code ignored;
+    fs::remove(unfinished, ignored); // whatever lies there: a pipe would keep the program waiting here too
     try
     {
         WriteText(unfinished, "wb", text, flush);
@@ -147,8 +188,7 @@ void Files::Write(std::string_view name, std::string_view text, Flush flush)
     }
     catch (const FileError&)
     {
-        std::error_code error;
-        fs::remove(unfinished, error);
+        fs::remove(unfinished, ignored);
         throw;
     }
 }
@@ -176,7 +216,7 @@ std::string Files::KeepCopy(std::string_view name)
     // A second name for the same content: `Write` makes a new file for the first name.
     std::string badName = UnusedNameBeside(name);
     std::error_code error;
-    fs::create_hard_link(PathOf(name), PathOf(badName), error);
+    fs::create_hard_link(FollowLinks(PathOf(name)), PathOf(badName), error);
     return error ? SetAside(name) : badName;
 }
 

@@ -27,7 +27,7 @@ public:
     // Without a folder there are no files, and no name is allowed.
     bool HasFolder() const { return !_folder.empty(); }
     bool Exists(std::string_view name) const;
-    // Empty if there is no such file.
+    // Empty if there is no such file. What is neither a plain file nor a link to one is a `FileError`.
     std::optional<std::string> Read(std::string_view name) const;
     // The names of the files directly in that folder, sorted; "" is the folder of all.
     std::vector<std::string> List(std::string_view folder = "") const;
@@ -50,7 +50,8 @@ public:
     using ReadOnlyFiles::ReadOnlyFiles;
 
     // Replaces the file as a whole: whenever the program stops, either the old text or the new one is there; flushed
-    // to the disk, also whenever the machine stops. Folders are created as needed.
+    // to the disk, also whenever the machine stops. Folders are created as needed. Where the name is a link, the file
+    // that it leads to is replaced.
     void Write(std::string_view name, std::string_view text, Flush flush = Flush::ToDisk);
     // Adds to the end of a file that people read, such as a log; the last text may be torn where the machine stops.
     void Append(std::string_view name, std::string_view text);

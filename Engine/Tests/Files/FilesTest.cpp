@@ -4,6 +4,7 @@
 #include <csignal>
 #include <gmock/gmock.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 
 namespace Corvalenta
 {
@@ -81,6 +82,39 @@ TEST_F(FilesTest, DamagedFilesAreAllKept)
     EXPECT_FALSE(_files.Exists("home.json"));
     EXPECT_EQ(_files.Read("home.json.bad"), "first");
     EXPECT_EQ(_files.Read("home.json.bad2"), "second");
+}
+
+TEST_F(FilesTest, ALinkStaysAndItsTargetIsReplacedWhole)
+{
+    const auto elsewhere = _folder.Path() / "synchronized";
+    std::filesystem::create_directory(elsewhere);
+    _files.Write("other.json", "");
+    std::filesystem::create_symlink("../synchronized/first.json", _files.PathOf("home.json"));
+    std::filesystem::create_symlink("second.json", elsewhere / "first.json");
+
+    _files.Write("home.json", "old");
+    EXPECT_EQ(_files.KeepCopy("home.json"), "home.json.bad");
+    _files.Write("home.json", "new");
+
+    EXPECT_TRUE(std::filesystem::is_symlink(_files.PathOf("home.json")));
+    EXPECT_EQ(_files.Read("home.json"), "new");
+    EXPECT_EQ(Files(elsewhere).Read("second.json"), "new");
+    EXPECT_EQ(_files.Read("home.json.bad"), "old");
+
+    std::filesystem::create_symlink("circle.json", _files.PathOf("circle.json"));
+    EXPECT_THROW(_files.Write("circle.json", "x"), FileError);
+}
+
+TEST_F(FilesTest, OnlyPlainFilesAreRead)
+{
+    _files.Write("home.json", "x");
+    for (const std::string name : {"pipe.json", "home.json.unfinished"})
+    {
+        ASSERT_EQ(mkfifo((_folder.Path() / "player" / name).c_str(), 0600), 0);
+    }
+    EXPECT_THROW(_files.Read("pipe.json"), FileError);
+    _files.Write("home.json", "written");
+    EXPECT_EQ(_files.Read("home.json"), "written");
 }
 
 TEST_F(FilesTest, NamesCannotLeaveTheFolder)
