@@ -208,30 +208,30 @@ TEST_F(RunTest, CarsLeftAtAStationStayWhereTheyAre)
     EXPECT_TRUE(car && car->GetNode().Position() == place);
 }
 
-TEST_F(RunTest, ASwapOnTheNextGridDoesNotSendTheTrainIntoIt)
-{
-    const CellGrid& next = *Run().Grids().back();
-    const auto plain = FindPlain(next, false);
-    Game.Drag(*plain[0], *plain[1], 0.1);
-    EXPECT_EQ(Run().TrainSpeed(), 6);
-    Game.Await([&] { return &PresentGrid() == &next; }, "the train is there");
-    EXPECT_FALSE(Game.AdvanceUntil([&] { return Run().TrainSpeed() > 1; }, 3));
-}
-
-TEST_F(RunTest, ATrackThatIsClosedBeforeTheTrainComesCounts)
+TEST_F(RunTest, ASwapOnTheNextGridCompletesItOnceThatIsClosedToo)
 {
     Game.Advance(0.1); // its pieces are taken apart when it starts
+    const CellGrid& next = *Run().Grids().back();
+    while (const auto swap = FindNextSwap(next))
+    {
+        EXPECT_FALSE(Run().GetTrain().IsBoosting()) << "only the train's own track is closed";
+        Game.Drag(swap->From->GetNode(), swap->To->GetNode(), 0.1);
+        Game.Advance(0.3);
+    }
+    EXPECT_TRUE(Run().GetTrain().IsBoosting());
+    EXPECT_NE(&PresentGrid(), &next);
+}
+
+TEST_F(RunTest, OnlyASwapCompletesAGrid)
+{
+    GoToNextGrid();
     while (const auto swap = FindNextSwap(*Run().Grids().back()))
     {
-        Game.Drag(swap->From->GetNode(), swap->To->GetNode(), 0.1);
-        Game.Advance(0.15);
+        Run().Grids().back()->SwapBlocks(*swap->From, *swap->To);
     }
     GoToNextGrid();
-    const int coins = Run().Coins();
-    Game.Advance(0.3);
-    EXPECT_EQ(Run().TrainSpeed(), 6);
-    Game.Advance(2);
-    EXPECT_GT(Run().Coins(), coins);
+    Game.Advance(0.5);
+    EXPECT_FALSE(Run().GetTrain().IsBoosting());
 }
 
 TEST_F(RunTest, ABlockThatCannotBeDroppedGoesBack)

@@ -46,6 +46,12 @@ void PassGrid(Player& player)
     const GameManager& run = RunOf(player);
     const CellGrid& grid = run.GetTrain().GetGrid();
     CloseTrack(player, grid);
+    player.Advance(0.3);
+    if (&run.GetTrain().GetGrid() == &grid && run.TrainSpeed() < 1)
+    {
+        // A track that was closed before the train came does not speed it up.
+        player.Hold(SpeedButton, 0.3);
+    }
     player.Await([&] { return &run.GetTrain().GetGrid() != &grid; }, "the train reaches the next grid", 20);
 }
 

@@ -36,6 +36,12 @@ void Block::EnterFrom(CellDirection side)
     }
 }
 
+bool Block::LeadsOutOfGrid() const
+{
+    const Block* feature = _parentCell->GetFeature();
+    return feature && feature->IsGridExit() && _exitDirection == CellDirection::Up;
+}
+
 void Block::Fix()
 {
     _inmovable = true;

@@ -50,6 +50,8 @@ public:
 
     bool IsGridEntry() const { return _gridEntry; }
     bool IsGridExit() const { return _gridExit; }
+    // Whether a train goes on from here to the next grid.
+    bool LeadsOutOfGrid() const;
 
     // A fixed block can be neither dragged nor swapped.
     bool IsFixed() const { return _inmovable; }

@@ -138,6 +138,35 @@ void CellGrid::SetStartCell(Cell* cell)
     _startCell = cell;
 }
 
+// ---- The track ----
+
+Block* CellGrid::NextBlock(const Block& block) const
+{
+    const Cell* cell = GetNeighbour(block.GetCell(), block.ExitDirection());
+    Block* const next = cell ? cell->GetBlock() : nullptr;
+    const bool isOpen = next && next->IsTrack() && next->Joins(GetOpposite(block.ExitDirection()));
+    return isOpen && !IsDragged(*next) ? next : nullptr;
+}
+
+bool CellGrid::IsTrackClosed(const Block& start) const
+{
+    std::vector<const Block*> path{&start};
+    while (Block* next = NextBlock(*path.back()))
+    {
+        if (std::ranges::count(path, next) > 0)
+        {
+            return false; // the pieces form a ring
+        }
+        next->EnterFrom(GetOpposite(path.back()->ExitDirection()));
+        if (next->LeadsOutOfGrid())
+        {
+            return true;
+        }
+        path.push_back(next);
+    }
+    return false;
+}
+
 // ---- Making ----
 
 void CellGrid::ClearGrid()

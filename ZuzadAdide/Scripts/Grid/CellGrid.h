@@ -67,6 +67,13 @@ public:
     void SetStartCell(Cell* cell);
     Cell* EndCell() const { return _endCell.Get(); }
 
+    // ---- The track ----
+
+    // Null where a train cannot go on from `block`.
+    Block* NextBlock(const Block& block) const;
+    // Whether the pieces after `start` lead to the exit. They turn the way in which a train will go.
+    bool IsTrackClosed(const Block& start) const;
+
     // ---- Making ----
 
     const Category& BlockTypes() const { return _blockTypes; }

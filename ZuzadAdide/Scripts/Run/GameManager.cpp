@@ -145,7 +145,6 @@ void GameManager::MoveTrainToNextGrid()
     else
     {
         _slowStart = StartRoutine([this](CancellationToken ct) { return TempSlowSpeed(std::move(ct)); });
-        CheckIfLevelComplete(_train->CurrentBlock()); // the player may have worked ahead
     }
     if (left.IsStation())
     {
@@ -198,20 +197,16 @@ Task<> GameManager::TempSlowSpeed(CancellationToken ct)
 
 void GameManager::CheckIfLevelComplete(Block& movedBlock)
 {
-    if (!_train->TrackIsComplete())
+    CellGrid& grid = movedBlock.GetCell().GetGrid();
+    const Block& entry = *grid.StartCell()->GetBlock();
+    const bool carriesTrain = &grid == &_train->GetGrid();
+    if (!_train->TrackIsComplete() || (!carriesTrain && !grid.IsTrackClosed(entry)))
     {
-        return;
-    }
-    CellGrid& grid = _train->GetGrid();
-    if (&movedBlock.GetCell().GetGrid() != &grid)
-    {
-        LevelComplete(grid);
         return;
     }
     movedBlock.MarkComplete();
     movedBlock.PlayClip("Block Complete");
-    Block& entry = *grid.StartCell()->GetBlock();
-    Block& exit = *grid.EndCell()->GetBlock();
+    const Block& exit = *grid.EndCell()->GetBlock();
     AnimatePath(GetBlockPath(movedBlock, exit, false), grid).Forget();
     AnimatePath(GetBlockPath(entry, movedBlock, true), grid).Forget();
 }

@@ -10,8 +10,6 @@
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
 #include "ZuzadAdide/Scripts/Train/TrainCars.h"
 
-#include <algorithm>
-
 namespace Corvalenta::ZuzadAdide
 {
 using namespace CellDirections;
@@ -20,12 +18,6 @@ namespace
 {
 // Short of 1 by what a sum of frame times can lack.
 constexpr float WholeBlock = 1 - 1e-5f;
-
-bool LeadsOutOfGrid(const Block& block)
-{
-    const Block* feature = block.GetCell().GetFeature();
-    return feature && feature->IsGridExit() && block.ExitDirection() == CellDirection::Up;
-}
 }
 
 COMPONENT(Train, Component, Optional(_grid), _multiply, _trainCar, _passangers, Optional(_anim), Optional(_boostEffect))
@@ -83,11 +75,11 @@ Task<> Train::Drive(CancellationToken ct)
 
 void Train::GoToNextBlock()
 {
-    if (LeadsOutOfGrid(*_currentBlock))
+    if (_currentBlock->LeadsOutOfGrid())
     {
         _trainCar ? _gm->MoveTrainCarToNextGrid(*this) : _gm->MoveTrainToNextGrid();
     }
-    else if (Block* next = NextBlock(*_currentBlock))
+    else if (Block* next = _grid->NextBlock(*_currentBlock))
     {
         Enter(*next);
     }
@@ -95,14 +87,6 @@ void Train::GoToNextBlock()
     {
         _gm->GameOver();
     }
-}
-
-Block* Train::NextBlock(const Block& block) const
-{
-    const Cell* cell = _grid->GetNeighbour(block.GetCell(), block.ExitDirection());
-    Block* const next = cell ? cell->GetBlock() : nullptr;
-    const bool isOpen = next && next->IsTrack() && next->Joins(GetOpposite(block.ExitDirection()));
-    return isOpen && !_grid->IsDragged(*next) ? next : nullptr;
 }
 
 void Train::Enter(Block& block)
@@ -130,21 +114,7 @@ void Train::Enter(Block& block)
 
 bool Train::TrackIsComplete() const
 {
-    std::vector<const Block*> completePath{_currentBlock.Get()};
-    while (Block* next = NextBlock(*completePath.back()))
-    {
-        if (std::ranges::count(completePath, next) > 0)
-        {
-            return false; // the pieces form a ring
-        }
-        next->EnterFrom(GetOpposite(completePath.back()->ExitDirection()));
-        if (LeadsOutOfGrid(*next))
-        {
-            return true;
-        }
-        completePath.push_back(next);
-    }
-    return false;
+    return _grid->IsTrackClosed(*_currentBlock);
 }
 
 void Train::SetBoosting(bool isBoosting)

@@ -58,8 +58,6 @@ private:
     Task<> Drive(CancellationToken ct);
     void GoToNextBlock();
     void Enter(Block& block);
-    // Null where the train cannot go on from there.
-    Block* NextBlock(const Block& block) const;
     Vector3 EntryPoint() const;
     Quaternion RotationAt(float moveAmount) const;
 
