@@ -204,7 +204,7 @@ TEST(DodorEvovuvUpgrades, CoinsBuyOneAndThenAnAdvertisementOneOfEachKind)
 
 TEST(DodorEvovuvUpgrades, AFireRateOfOneShotInEachFrameIsSoldNoMore)
 {
-    for (const auto& [level, isSold] : {std::pair{100, true}, {101, false}})
+    for (const auto& [level, isSold] : {std::pair{27, true}, {28, false}})
     {
         SquadTest game{ShortLevel(), fmt::format(R"("LevelIndex": 2, "IngameCurrency": 100000,
             "BaseAttributes": {{ "FireRateLevel": {} }})",

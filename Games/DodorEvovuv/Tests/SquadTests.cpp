@@ -51,7 +51,7 @@ TEST(DodorEvovuvRow, EightRunnersStandHalfAUnitApartAndRunStraight)
     }
     for (const RunnerCharacter* runner : game.Runners())
     {
-        EXPECT_FLOAT_EQ(runner->GetFireRate(), 2.5f);
+        EXPECT_FLOAT_EQ(runner->GetFireRate(), 6.56f);
         EXPECT_EQ(runner->GetAdditionalDamage(), 2);
     }
 
@@ -222,8 +222,8 @@ TEST(DodorEvovuvShooting, PelletsDoPowerAndUpgradeAndHitOnlyWhatIsAhead)
 
 TEST(DodorEvovuvShooting, ShotsFollowTheFireRateUpToOneInAFrame)
 {
-    // Levels of 0.15 above a rate of 1, at 60 frames a second. The last is the highest that is sold.
-    for (const auto& [level, shots] : {std::pair{0, 8}, {80, 36}, {90, 61}, {100, 200}, {101, 240}})
+    // Each upgrade takes a frame off the 29 between two shots, up to the highest that is sold.
+    for (const auto& [level, shots] : {std::pair{0, 8}, {14, 16}, {26, 80}, {27, 120}, {28, 240}, {29, 240}})
     {
         SquadTest game{OnlyLevel({}), fmt::format(R"("BaseAttributes": {{ "FireRateLevel": {} }})", level)};
         game.Start();

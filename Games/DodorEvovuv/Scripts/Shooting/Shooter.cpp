@@ -10,8 +10,6 @@
 #include "Games/DodorEvovuv/Scripts/Levels/Block.h"
 #include "Games/DodorEvovuv/Scripts/Shooting/PrefabPool.h"
 
-#include <cmath>
-
 namespace Corvalenta::DodorEvovuv
 {
 namespace
@@ -99,8 +97,7 @@ void Shooter::OnUpdate()
     _time += DeltaTime();
     if (_time >= _shootingInterval)
     {
-        // What is left counts towards the next shot: in whole frames, most upgrades of the rate would change nothing.
-        _time = _shootingInterval > 0 ? std::fmod(_time, _shootingInterval) : 0;
+        _time = 0;
         Shoot();
     }
 }
