@@ -68,8 +68,8 @@ void ZiviVevuzerEngine::LoadResources(const ZiviVevuzerSaveState& record)
             _resources.push_back({type, amount});
         }
     }
-    // Whoever has spent all is no new player.
-    if (record.Resources->empty())
+    // Also for whoever comes back with nothing at all, or he would be stuck.
+    if (_resources.empty())
     {
         std::ranges::for_each(Settings().StartingResources, [this](const auto& gift) { AddResource(gift); });
     }

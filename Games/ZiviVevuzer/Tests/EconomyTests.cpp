@@ -70,7 +70,7 @@ TEST(ZiviVevuzerRecord, BlocksThatCannotStandAreSkippedAndWhatIsEssentialComesBa
     EXPECT_EQ(*game.SavedRecord().Blocks,
               (std::vector<ZiviVevuzerBlockData>{
                   {{0, 0, 0}, "Clay Hut"}, {{0, 0, 1}, "Town Hall"}, {{-1, 0, 0}, "Woodcutter"}}));
-    EXPECT_EQ(game.Stock("Wood"), 0) << "only a new player is given wood";
+    EXPECT_EQ(game.Stock("Wood"), 30) << "who has nothing begins anew";
 }
 
 TEST(ZiviVevuzerEconomy, PricesGrowWithEachCopyRoundToEvenAndNeverOverflow)
