@@ -1,11 +1,13 @@
 #include "Application/Scripts/AdsToken/IAdsTokenController.h"
 #include "Application/Scripts/SaveState/SaveStateCommand.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
+#include "Engine/Drawing/WorldText.h"
 #include "Engine/Files/Preferences.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UISystem.h"
+#include "Games/DodorEvovuv/Scripts/FinalRun/FinalRun.h"
 #include "Games/DodorEvovuv/Scripts/Levels/Block.h"
 #include "Games/DodorEvovuv/Scripts/Shooting/PrefabPool.h"
 #include "Games/DodorEvovuv/Tests/SquadTest.h"
@@ -111,6 +113,37 @@ TEST(DodorEvovuvRound, PlayGoesOnAfterLevelsThreeAndSix)
         EXPECT_EQ(game.TextOf("OverlayUI/_levelNumberLabel"), std::to_string(level + 1));
         EXPECT_EQ(game.CountLogged(R"("result":"skipped")"), 1);
         EXPECT_EQ(game.CountLogged("Disposing of Pellet pool"), 1);
+    }
+}
+
+TEST(DodorEvovuvRound, TheFirstLevelIsWonByHoldingStillAndItsGoalLiesOnTheBelt)
+{
+    SquadTest game{""};
+    EXPECT_EQ(FindNode("Goal")->GetBelow<FinalRunGoal>(Search::Active)->Get<WorldText>()->Text(), "5");
+    game.Start();
+    game.Await([&] { return game.SquadEngine().IsFinalRun(); }, "the finish line is reached", 40);
+    EXPECT_TRUE(game.AwaitResult());
+}
+
+TEST(DodorEvovuvRound, TheAdviceFitsHowTheRunWasLost)
+{
+    const struct
+    {
+        const char* Advice;
+        std::string Level;
+        void (*Play)(SquadTest& game);
+    } cases[] = {
+        {"STAY ON THE BELT", OnlyLevel({}), [](SquadTest& game) { game.RunOffTheEdge(); }},
+        {"SHOOT IT OR GO ROUND IT", OnlyLevel({Thing("Blocks/Crate", 0, 12)}, 200, 100),
+         [](SquadTest& game) { game.Start(); }},
+        {"GATHER MORE RUNNERS", ShortLevel(), [](SquadTest& game) { game.Start(); }},
+    };
+    for (const auto& lost : cases)
+    {
+        SquadTest game{lost.Level};
+        lost.Play(game);
+        ASSERT_FALSE(game.AwaitResult());
+        EXPECT_EQ(game.TextOf("GameOverUI/Banner/Advice"), lost.Advice);
     }
 }
 

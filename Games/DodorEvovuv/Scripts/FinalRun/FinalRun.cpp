@@ -3,7 +3,9 @@
 #include "Engine/Animation/Animator.h"
 #include "Engine/Cameras/VirtualCamera.h"
 #include "Engine/Drawing/Renderer.h"
+#include "Engine/Drawing/WorldText.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Scene/Scene.h"
 #include "Games/DodorEvovuv/Scripts/FinalRun/FinalBlockMonster.h"
 #include "Games/DodorEvovuv/Scripts/Levels/Block.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
@@ -38,7 +40,7 @@ void FinalRun::Generate()
 {
     Utils::DestroyChildren(*_runContainer);
     const float wallLength = RendererBounds(*_groundPrefab, Search::All).Size().z;
-    const std::vector<int> walls = CalculateWalls(std::max(_totalCount, _minCount));
+    const std::vector<int> walls = CalculateWalls(TotalHealth());
     const int count = static_cast<int>(walls.size());
     for (int i = 0; i < count; ++i)
     {
@@ -71,6 +73,16 @@ void FinalRun::AddWall(int index, int health, bool isLast, float z)
     {
         monster->SetMemory(_monsters);
         monster->SetDistance(static_cast<float>(index));
+    }
+}
+
+REGISTER(FinalRunGoal)
+
+void FinalRunGoal::OnStart()
+{
+    if (const auto* const finalRun = FindInScenes<FinalRun>(Search::Active))
+    {
+        Get<WorldText>()->SetText(std::to_string(finalRun->TotalHealth()));
     }
 }
 

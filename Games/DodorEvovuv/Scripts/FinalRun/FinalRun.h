@@ -3,6 +3,7 @@
 #include "Engine/Content/Template.h"
 #include "Engine/Scene/Component.h"
 
+#include <algorithm>
 #include <memory>
 #include <vector>
 
@@ -31,6 +32,7 @@ public:
 
     // `count` is the health of all walls together.
     void Setup(int count, std::shared_ptr<MonsterMemory> monsters);
+    int TotalHealth() const { return std::max(_totalCount, _minCount); }
     void Generate();
     void HideLastWallBanner();
 
@@ -49,6 +51,13 @@ private:
 
     std::shared_ptr<MonsterMemory> _monsters;
     Ref<Node> _lastWallBanner;
+};
+
+// Writes on its text how much power the walls of its level ask for.
+class FinalRunGoal final : public Component
+{
+public:
+    void OnStart() override;
 };
 
 // Marks the trigger of the finish line.

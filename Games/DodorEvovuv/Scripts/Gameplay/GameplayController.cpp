@@ -15,6 +15,7 @@
 #include "Games/DodorEvovuv/Scripts/Levels/ILevelController.h"
 #include "Games/DodorEvovuv/Scripts/SaveState/DodorEvovuvSaveState.h"
 #include "Games/DodorEvovuv/Scripts/Squad/ICharacterController.h"
+#include "Games/DodorEvovuv/Scripts/Squad/ICharacterEngine.h"
 #include "Games/DodorEvovuv/Scripts/UI/PlayUIs.h"
 #include "Games/DodorEvovuv/Scripts/UI/ResultUIs.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
@@ -29,6 +30,23 @@ namespace Corvalenta::DodorEvovuv
 {
 using namespace Application;
 using namespace Shared;
+
+namespace
+{
+std::string AdviceAfter(Mishap mishap)
+{
+    switch (mishap)
+    {
+    case Mishap::FellOff:
+        return "STAY ON THE BELT";
+    case Mishap::RanIntoBlock:
+        return "SHOOT IT OR GO ROUND IT";
+    case Mishap::WasTooWeak:
+        return "GATHER MORE RUNNERS";
+    }
+    return {};
+}
+}
 
 GameplayController::GameplayController(Services services, GameCoins& coins)
     : _services(services), _gameCurrency(coins.Amount), _record(GetDodorEvovuvSaveState(services.SaveState))
@@ -168,7 +186,9 @@ Task<> GameplayController::Lose(RunNumbers run, CancellationToken ct)
     {
         finalRun->HideLastWallBanner();
     }
-    co_await _services.UI.AwaitUI(std::make_shared<GameOverUIHandle>([](CancellationToken) { return Task<>{}; }), ct);
+    co_await _services.UI.AwaitUI(std::make_shared<GameOverUIHandle>(AdviceAfter(_services.Squad.LastMishap()),
+                                                                     [](CancellationToken) { return Task<>{}; }),
+                                  ct);
 }
 
 Task<> GameplayController::AwaitUncovered(CancellationToken ct)

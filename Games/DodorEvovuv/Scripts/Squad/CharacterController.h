@@ -51,6 +51,7 @@ public:
     Task<> WaitUntilReachedFinishLine(CancellationToken ct) override;
     Task<> WaitUntilReachedLevelEnd(CancellationToken ct) override;
     Task<> WaitUntilCrashed(CancellationToken ct) override;
+    Mishap LastMishap() const override { return _characterEngine ? _characterEngine->LastMishap() : Mishap{}; }
 
     void ActivateFollowingCamera() override { Tell(&ICharacterEngine::ActivateFollowingCamera, _cameras); }
     void ActivateFinalRunCamera() override { Tell(&ICharacterEngine::ActivateFinalRunCamera, _cameras); }

@@ -99,8 +99,7 @@ Task<> CharacterEngine::KeepRunning()
             }
             else if (runner->IsOutOfBounds())
             {
-                RemoveFromSquad(*runner);
-                runner->TakeDamageAndDie();
+                Lose(*runner, Mishap::FellOff);
             }
         }
         co_await NextFixedStep();
@@ -184,9 +183,8 @@ void CharacterEngine::OnCollision(RunnerCharacter& runner, Collider& other)
         return;
     }
     _finalRunCharacter = nullptr;
-    RemoveFromSquad(runner);
     runner.StopMoveAnimation();
-    runner.TakeDamageAndDie();
+    Lose(runner, _isFinalRun ? Mishap::WasTooWeak : Mishap::RanIntoBlock);
 }
 
 void CharacterEngine::Join(RunnerCharacter& runner)
@@ -227,6 +225,13 @@ void CharacterEngine::RemoveFromSquad(RunnerCharacter& runner)
         runner.StopShooting();
         RecenterCameras();
     }
+}
+
+void CharacterEngine::Lose(RunnerCharacter& runner, Mishap mishap)
+{
+    _lastMishap = mishap;
+    RemoveFromSquad(runner);
+    runner.TakeDamageAndDie();
 }
 
 // A pass that finds another at work ends, and leaves its merges to that one.

@@ -46,6 +46,7 @@ public:
     Task<> WaitUntilReachedFinishLine(CancellationToken ct) override;
     Task<> WaitUntilReachedLevelEnd(CancellationToken ct) override;
     Task<> WaitUntilCrashed(CancellationToken ct) override;
+    Mishap LastMishap() const override { return _lastMishap; }
 
     void PayCoinsInFlight() override;
     Task<> PlayFinalRewardCoinEffect(int amount, CancellationToken ct) override;
@@ -71,6 +72,7 @@ private:
     void Join(RunnerCharacter& runner);
     void ApplyHat(const RunnerCharacter& runner) const;
     void RemoveFromSquad(RunnerCharacter& runner);
+    void Lose(RunnerCharacter& runner, Mishap mishap);
     Task<> MergeNeighbors();
     void PassFireRateGate(const FireRateGate& gate);
     void PassLevelUpGate();
@@ -110,6 +112,7 @@ private:
     Ref<RunnerCharacter> _finalRunCharacter; // he alone breaks walls, and only while nobody has hit anything
     Template<Node> _loadedHatAsset;
     std::vector<Ref<FlyingParticles>> _coinsInFlight;
+    Mishap _lastMishap = Mishap::FellOff;
     bool _isMerging = false;
     bool _isFinalRun = false;
     bool _isLevelEnd = false;

@@ -5,6 +5,8 @@
 
 namespace Corvalenta::DodorEvovuv
 {
+enum class Mishap;
+
 // How a round drives the squad of the scene that is loaded; `ICharacterEngine` tells what each call does there. In a
 // scene without a squad nothing happens, and every wait for it is over at once.
 class ICharacterController
@@ -28,6 +30,7 @@ public:
     virtual Task<> WaitUntilReachedFinishLine(CancellationToken ct) = 0;
     virtual Task<> WaitUntilReachedLevelEnd(CancellationToken ct) = 0;
     virtual Task<> WaitUntilCrashed(CancellationToken ct) = 0;
+    virtual Mishap LastMishap() const = 0;
 
     virtual void ActivateFollowingCamera() = 0;
     virtual void ActivateFinalRunCamera() = 0;

@@ -25,6 +25,14 @@ namespace Corvalenta::DodorEvovuv
 {
 struct Attributes;
 
+// How a squad lost its last runner.
+enum class Mishap
+{
+    FellOff,
+    RanIntoBlock,
+    WasTooWeak, // for a wall of the final run
+};
+
 // The squad of one level, on a root of its scene. It knows nothing of the shell, and asks for all by its three events.
 class ICharacterEngine
 {
@@ -53,6 +61,7 @@ public:
     virtual Task<> WaitUntilReachedLevelEnd(CancellationToken ct) = 0;
     // Until nobody is left. That is also so before the start.
     virtual Task<> WaitUntilCrashed(CancellationToken ct) = 0;
+    virtual Mishap LastMishap() const = 0;
 
     // Grants at once what is still on its way from fallen blocks.
     virtual void PayCoinsInFlight() = 0;

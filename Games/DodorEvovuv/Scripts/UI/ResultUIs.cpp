@@ -35,10 +35,11 @@ Color CaptionColor(bool isEnabled)
 }
 }
 
-COMPONENT(GameOverUIRoot, UIRoot, _retryButton, _buttonCanvasGroup, _soundGenerator, _failClip)
+COMPONENT(GameOverUIRoot, UIRoot, _advice, _retryButton, _buttonCanvasGroup, _soundGenerator, _failClip)
 
 void GameOverUIRoot::Init()
 {
+    _advice->Set(Handle().Advice);
     _buttonCanvasGroup->SetOpacity(0);
     _retryButton->SetInteractable(false);
 }

@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 
 namespace Corvalenta
 {
@@ -34,11 +35,15 @@ class GameOverUIHandle final : public Application::UIHandle
 public:
     using Flow = std::function<Task<>(CancellationToken ct)>;
 
-    explicit GameOverUIHandle(Flow showExperience) : ShowExperience(std::move(showExperience)) {}
+    GameOverUIHandle(std::string advice, Flow showExperience)
+        : Advice(std::move(advice)), ShowExperience(std::move(showExperience))
+    {
+    }
 
     std::string_view AddressableKey() const override { return "DodorEvovuv/GameOverUI"; }
     bool IsBlockingLowerUI() const override { return true; }
 
+    const std::string Advice;
     // Awaited before the retry is offered.
     const Flow ShowExperience;
 };
@@ -54,6 +59,7 @@ private:
     Task<> Idle(CancellationToken ct) override;
     bool HandleAndroidBackButton() override;
 
+    Ref<Text> _advice;
     Ref<Button> _retryButton;
     Ref<UIGroup> _buttonCanvasGroup;
     Ref<Application::SoundGeneratorBehaviour> _soundGenerator;
