@@ -115,7 +115,7 @@ TEST(ZuzadAdidePlayer, HasNoKeysOfDevelopers)
 
 TEST_F(RunTest, CruiseSpeedGrowsUntilItIsFast)
 {
-    float expected = 0.8f;
+    float expected = 1;
     for (int grid = 0; grid < 13; ++grid)
     {
         Game.PressKey(Key::S); // hurries, and then cruises
@@ -123,7 +123,7 @@ TEST_F(RunTest, CruiseSpeedGrowsUntilItIsFast)
         GoToNextGrid();
         expected *= expected < 1.4f ? 1.06f : 1;
     }
-    EXPECT_NEAR(expected, 1.4327, 0.001);
+    EXPECT_NEAR(expected, 1.4185, 0.001);
 }
 
 TEST_F(RunTest, EveryGridBeginsWithASlowStartOfItsOwn)
@@ -167,7 +167,7 @@ TEST_F(RunTest, HurryOutlastsTheFingerOnAClosedTrackOnly)
     EXPECT_EQ(Run().TrainSpeed(), 6);
     Game.Await([&] { return &PresentGrid() != &closed; }, "the train has left");
     Game.Hold("Canvas/_speedButton", 0.2);
-    EXPECT_LT(Run().TrainSpeed(), 1);
+    EXPECT_FLOAT_EQ(Run().TrainSpeed(), 1.06f);
 }
 
 TEST_F(RunTest, StationsPayForEveryPassanger)
