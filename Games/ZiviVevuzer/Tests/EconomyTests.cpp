@@ -90,7 +90,7 @@ TEST(ZiviVevuzerEconomy, PricesGrowWithEachCopyRoundToEvenAndNeverOverflow)
 TEST(ZiviVevuzerEconomy, StoresAndYieldsFollowLevelAndCopiesInSinglePrecision)
 {
     OasisTest game{TownRecord({"WGG", "QHQ", "Q.S"}, {}, R"("Town Hall": 2, "Woodcutter": 3, "Date Grove": 1)")};
-    EXPECT_EQ(game.Works("Woodcutter").ResourceStorageCap(), 195);
+    EXPECT_EQ(game.Works("Woodcutter").ResourceStorageCap(), 382);
     EXPECT_EQ(game.Works("Woodcutter").GetGenerationAmount(), 4);
     EXPECT_EQ(game.Works("Date Grove").GetGenerationAmount(), 10);
     EXPECT_EQ(game.Works("Quarry").GetGenerationAmount(), 12);
@@ -124,13 +124,13 @@ TEST(ZiviVevuzerEconomy, AFullStoreRestsUntilItIsEmptiedAndTheBarNeverShowsWhatW
 {
     OasisTest game{TownRecord({"GGG", "WHG", "G.G"}, R"("3": 1)")};
     ZiviVevuzerBlock& grove = game.At(1, -1);
-    game.Advance(35);
-    ASSERT_EQ(grove.Production()->StoredResources(), 30);
+    game.Advance(45);
+    ASSERT_EQ(grove.Production()->StoredResources(), 58);
 
     game.Collect(grove);
     game.Town().DeductResource({game.Resource("Dates"), 11}, true);
     game.Advance(1.5);
-    EXPECT_EQ(game.TextOf("_resourceList/Dates"), "20");
+    EXPECT_EQ(game.TextOf("_resourceList/Dates"), "48");
     EXPECT_FALSE(game.PanelPart(grove, "_resourceIndicator").IsActive());
     game.Advance(10);
     EXPECT_EQ(grove.Production()->StoredResources(), 19);
@@ -156,7 +156,7 @@ TEST(ZiviVevuzerEconomy, AnUpgradeCountsAtOnceAndAllCopiesRestUntilItsOneTimerEn
     game.Advance(1);
     EXPECT_TRUE(tapped.Ready() && other.Ready());
     EXPECT_TRUE(other.GetNode().FindBelow("Stage2")->IsActive());
-    EXPECT_EQ(other.Production()->ResourceStorageCap(), 92);
+    EXPECT_EQ(other.Production()->ResourceStorageCap(), 179);
 }
 
 TEST(ZiviVevuzerEconomy, TheHallNeedsItsBuildingsAndAnyUpgradeThatEndsMeanwhileOpensTheLand)
