@@ -32,8 +32,8 @@
 namespace Corvalenta::Legacy::Slide
 {
 COMPONENT(SlidePlayerController, Component, _dragTarget, _follower, _splineProjector, _flyCamera, _slideParticles,
-          _flyParticles, _startScreenPoint, _speed, _rotationMultiplier, _flySpeed, _fallSpeed, _flyRotateSpeed,
-          _layerMask)
+          _flyParticles, _startScreenPoint, _againHint, _speed, _rotationMultiplier, _flySpeed, _fallSpeed,
+          _flyRotateSpeed, _layerMask)
 COMPONENT(SlideNPC, Component, _cv, _follower, _lane, _splineProjector, _minSpeed, _maxSpeed)
 REGISTER(EndCollider)
 
@@ -41,6 +41,7 @@ namespace
 {
 constexpr float SecondsBeforeSteering = 0.5f;
 constexpr float SecondsBeforeLanding = 1;
+constexpr double LongestGlide = 5; // hardly anybody still lands on the chute after these seconds
 constexpr float AxisOfScreenWidth = 100;
 
 GameManager& Game()
@@ -192,6 +193,13 @@ void SlidePlayerController::JumpOverEdge()
     _time = 0;
     GetNode().SetParent(nullptr);
     FlyOffParticles();
+    _offer = StartRoutine([this](CancellationToken ct) { return OfferAnotherTry(std::move(ct)); });
+}
+
+Task<> SlidePlayerController::OfferAnotherTry(CancellationToken ct)
+{
+    co_await Delay(LongestGlide);
+    _againHint->SetActive(true);
 }
 
 void SlidePlayerController::FlyOffParticles()
@@ -238,6 +246,8 @@ void SlidePlayerController::CheckForSlide()
         return;
     }
     _flying = false;
+    _offer.Stop();
+    _againHint->SetActive(false);
     const float share = _splineProjector->Share();
     LogInfo("Moving player to {}", share);
     _follower->SetShare(share);

@@ -47,6 +47,8 @@ private:
     void Ride();
     void MatchSurface();
     void JumpOverEdge();
+    // For whoever has missed the chute, and has a long way down.
+    Task<> OfferAnotherTry(CancellationToken ct);
     void FlyOffParticles();
     void Fly();
     void CheckForSlide();
@@ -62,6 +64,7 @@ private:
     Ref<ParticleEmitter> _slideParticles;
     Ref<ParticleEmitter> _flyParticles;
     Ref<Node> _startScreenPoint;
+    Ref<Node> _againHint;
     float _speed = 10;
     float _rotationMultiplier = 20; // degrees of roll per unit aside
     float _flySpeed = 15;
@@ -71,6 +74,7 @@ private:
 
     Ref<CharacterVisuals> _cv;
     Routine _landing;
+    Routine _offer;
     float _time = 0; // since he began to ride or to fly
     bool _active = false;
     bool _flying = false;

@@ -105,6 +105,23 @@ TEST(SlideRules, OneSwipeAtASignCutsTheBendBehindIt)
     }
 }
 
+TEST(SlideRules, WhoMissesTheChuteIsShownTheWayBackAsHeFalls)
+{
+    PrototypeTest game{"Slide"};
+    GameManager::Instance()->StartButton();
+    game.Advance(3.5);
+    game.Press(Spot::MiddleOfScreen());
+    game.Slide(0.45f, 0.4);
+    game.Lift();
+    ASSERT_TRUE(SlidePlayerController::Instance()->IsFlying());
+    game.Advance(4);
+    EXPECT_FALSE(game.IsShown("Canvas/Again"));
+    game.Advance(2);
+    EXPECT_TRUE(game.IsShown("Canvas/Again"));
+    game.Tap("Prototype/_resetButton");
+    game.AwaitShown("StartScreen/_startButton");
+}
+
 TEST(SlideRules, EverybodyEndsInThePoolAndTheCharacterIsGivenBackAsItWas)
 {
     PrototypeTest game{"Slide"};
