@@ -159,7 +159,8 @@ TEST_F(ScreenManager, TakesNoTouchForASecondUnlessThePlayerAskedForTheScreen)
                  {"long after a click", {1}, false},
                  {"a click's answer", {0}, true},
                  {"the answer comes a little later", {0.05}, true},
-                 {"the answer comes two slow frames later", {0.2}, true, 10},
+                 {"the answer comes a slow frame later", {0.1}, true, 10},
+                 {"after two slow frames", {0.2}, false, 10},
                  {"the player taps on and on", {0.2, 0}, false}};
     for (const auto& c : cases)
     {
