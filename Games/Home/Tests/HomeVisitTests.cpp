@@ -196,7 +196,7 @@ TEST(HomePurchase, APartPaymentIsKeptAndNoCoinIsLost)
     {
         visit.WalkTo(Vector3{3.4f, 0, 26});
         visit.Stand(entry < 2 ? 0.3 : 3);
-        visit.WalkTo(Vector3{2, 0, 26});
+        visit.WalkTo(Vector3{1, 0, 26});
     }
     EXPECT_EQ(visit.State().SoftCurrency, 0);
     EXPECT_EQ(visit.Land().SpentOn("E1"), 25);
