@@ -297,24 +297,33 @@ TEST(VerurAvivezerBattle, NoCoinComesToRestAboveTheGround)
     }
 }
 
-TEST(VerurAvivezerBattle, CratesLandInSightAndDoNotHideEachOthersTimes)
+TEST(VerurAvivezerBattle, CratesLandAllOverTheirAreaAndInSightInWindowsOfAllShapes)
 {
-    for (const Vector2Int window : {Vector2Int(570, 1015), Vector2Int(480, 1066)})
+    for (const Vector2Int window : {Vector2Int(570, 1015), Vector2Int(480, 1066), Vector2Int(1400, 900)})
     {
         SCOPED_TRACE(window.x);
         TussleTest test(Veteran, {.Engine = {.ScreenSize = window}});
         test.BeginBattle();
-        for (int i = 0; i < 3; ++i)
+        for (int i = 0; i < 60; ++i)
         {
             GameService<BattleLootController>().SpawnAirDrop();
         }
-        const auto crates = test.Lane().GetNode().GetAllBelow<AirDropBehaviour>(Search::Active);
-        ASSERT_EQ(crates.size(), 3u);
-        for (std::size_t i = 0; i < crates.size(); ++i)
+        test.Await([&] { return test.Battle().State->LandedAirDrops.Get() >= 60; }, "all have landed");
+
+        std::vector<float> places;
+        for (const AirDropBehaviour* crate : test.Lane().GetNode().GetAllBelow<AirDropBehaviour>(Search::Active))
         {
-            const Vector3 place = crates[i]->LandingPoint();
-            EXPECT_GT(glm::distance(place, crates[(i + 1) % 3]->LandingPoint()), 0.4f);
+            const Vector3 place = crate->GetNode().Position();
             EXPECT_GT(test.Lane().WorldToScreenUsingCamera(place - Vector3(0.2f, 0, 0)).x, 0);
+            EXPECT_LT(test.Lane().WorldToScreenUsingCamera(place + Vector3(0.4f, 0, 0)).x, window.x);
+            places.push_back(place.x);
+        }
+        const auto [left, right] = std::ranges::minmax(places);
+        for (int third = 0; third < 3; ++third)
+        {
+            const float from = left + (right - left) * static_cast<float>(third) / 3;
+            const float to = from + (right - left) / 3;
+            EXPECT_GT(std::ranges::count_if(places, [&](float x) { return from <= x && x <= to; }), 10) << third;
         }
     }
 }

@@ -16,7 +16,6 @@ COMPONENT(AirDropBehaviour, Component, _parachute, _flightTime, _swingAngle, _ti
 void AirDropBehaviour::Setup(Vector3 landingPoint, IAirDropCallback& callback, ReadOnlyProperty<float> battleSpeed,
                              float airDropTime, bool isFreeDrop)
 {
-    _landingPoint = landingPoint;
     _callback = callback;
     _battleSpeed = std::move(battleSpeed);
     _airdropTime = airDropTime;

@@ -34,7 +34,6 @@ public:
     void Setup(Vector3 landingPoint, IAirDropCallback& callback, ReadOnlyProperty<float> battleSpeed, float airDropTime,
                bool isFreeDrop);
 
-    Vector3 LandingPoint() const { return _landingPoint; }
     // Destroys it, in a puff.
     void Burst();
 
@@ -50,7 +49,6 @@ private:
     Ref<Node> _adMark; // tells that opening it shows an advertisement
     Template<Node> _burstEffect;
 
-    Vector3 _landingPoint{0};
     Ref<IAirDropCallback> _callback;
     ReadOnlyProperty<float> _battleSpeed{0.0f};
     float _airdropTime = 0;

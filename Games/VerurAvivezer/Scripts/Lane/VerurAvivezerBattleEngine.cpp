@@ -10,7 +10,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 #include <utility>
 
 namespace Corvalenta::VerurAvivezer
@@ -22,8 +21,7 @@ using namespace Application;
 namespace
 {
 constexpr double CoinMoveSeconds = 0.5;
-constexpr int LandingChoices = 30;
-constexpr float HalfWidthOfCrate = 0.37f; // with its mark
+constexpr float HalfWidthOfCoin = 0.125f;
 }
 
 COMPONENT(VerurAvivezerBattleEngine, Component, _coinPrefab, _airDropPrefab, _characterVisualsPrefab, _targeting, _lane,
@@ -122,45 +120,22 @@ float VerurAvivezerBattleEngine::GroundTop() const
 
 Vector2 VerurAvivezerBattleEngine::InSight(Vector2 place) const
 {
-    const float aside = _lane->HalfWidth() - HalfWidthOfCrate;
+    const float aside = _lane->HalfWidth() - HalfWidthOfCoin;
     return {std::clamp(place.x, -aside, aside), std::clamp(place.y, _lane->Bottom(), GroundTop())};
 }
 
-Vector3 VerurAvivezerBattleEngine::OnGround(Vector3 place) const
+Vector3 VerurAvivezerBattleEngine::AboveLane(Vector3 place) const
 {
-    const Vector3 point = _lane->GetNode().ToWorldPoint(place);
-    return {InSight(Vector2(point)), point.z};
-}
-
-// The farthest of some from the crates that are there: one would hide the other's time.
-Vector3 VerurAvivezerBattleEngine::ChooseLandingPoint()
-{
-    const auto crates = GetNode().GetAllBelow<AirDropBehaviour>(Search::Active);
-    Vector3 best{0};
-    float mostRoom = -1;
-    for (int i = 0; i < LandingChoices; ++i)
-    {
-        const Vector3 point = OnGround({GetRandom().Float(_airDropAreaLeftBottom.x, _airDropAreaRightTop.x),
-                                        GetRandom().Float(_airDropAreaLeftBottom.y, _airDropAreaRightTop.y), 1});
-        float room = std::numeric_limits<float>::max();
-        for (const AirDropBehaviour* const crate : crates)
-        {
-            room = std::min(room, glm::distance(crate->LandingPoint(), point));
-        }
-        if (room > mostRoom)
-        {
-            best = point;
-            mostRoom = room;
-        }
-    }
-    return best;
+    return _lane->GetNode().ToWorldPoint({place.x, 0, 0}) + Vector3(0, place.y, place.z);
 }
 
 void VerurAvivezerBattleEngine::SpawnAirDrop(IAirDropCallback& callback, float airDropTime, bool isFirstDrop)
 {
-    const Vector3 landingPoint = isFirstDrop ? OnGround(_firstAirDropTarget) : ChooseLandingPoint();
+    const Vector3 place = isFirstDrop ? _firstAirDropTarget
+                                      : Vector3(GetRandom().Float(_airDropAreaLeftBottom.x, _airDropAreaRightTop.x),
+                                                GetRandom().Float(_airDropAreaLeftBottom.y, _airDropAreaRightTop.y), 1);
     _airDropPrefab.Instantiate(GetNode(), {_airDropDropSpot})
-        .Setup(landingPoint, callback, _battleSpeed, airDropTime, isFirstDrop);
+        .Setup(AboveLane(place), callback, _battleSpeed, airDropTime, isFirstDrop);
 }
 
 Task<CollectedCoin> VerurAvivezerBattleEngine::SpawnCoinAndWaitForCollect(Vector2 position, CoinSplashType type,

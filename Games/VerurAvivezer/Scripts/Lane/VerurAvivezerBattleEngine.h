@@ -110,9 +110,8 @@ private:
     float GroundTop() const;
     // The nearest place on the ground that the window shows and no button covers.
     Vector2 InSight(Vector2 place) const;
-    // From a place on the lane.
-    Vector3 OnGround(Vector3 place) const;
-    Vector3 ChooseLandingPoint();
+    // A place's x runs along the lane, its y upright from there: one area suits windows of all shapes.
+    Vector3 AboveLane(Vector3 place) const;
     void Play(const Asset<AudioClip>& clip, Channel channel) const;
 
     void HandleSide(Side side);
@@ -134,7 +133,7 @@ private:
     Ref<Node> _enemySpawnPosition;
     float _varianceForTroopSpawnFromBase = 0.1f;
     float _groundTop = 1; // the y at which the backdrops' walls begin: coins stop there, or they would lie in the sky
-    // On the lane.
+    // Above the lane.
     Vector3 _airDropAreaLeftBottom{0};
     Vector3 _airDropAreaRightTop{0};
     Vector3 _firstAirDropTarget{0};
