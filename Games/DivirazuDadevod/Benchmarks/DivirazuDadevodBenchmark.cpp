@@ -9,7 +9,7 @@ namespace Corvalenta::DivirazuDadevod
 {
 namespace
 {
-constexpr int MostMonsters = 400; // as the scene says
+constexpr int MostMonsters = 350; // as the scene says
 
 // Spreads things evenly over the ground round the character, from the inside out.
 Vector3 Around(int index, float innerRadius, float roomForEach)

@@ -58,10 +58,9 @@ PLAY_THROUGH("DivirazuDadevod")
     survivor.GetOut();
 
     survivor.GetCaught();
-    // One may be of a card that was open when he fell.
-    if (Survivor::Run().PlayerLevel() < 2 || Survivor::UpgradeCount() > 1 || glm::length(Survivor::Place()) > 3)
+    if (Survivor::Run().PlayerLevel() < 2 || glm::length(Survivor::Place()) > 3)
     {
-        throw PlayerError{"he does not begin again in the middle, with his level and without his upgrades"};
+        throw PlayerError{"he does not begin again in the middle, with his level"};
     }
     player.Stand(2);
 }

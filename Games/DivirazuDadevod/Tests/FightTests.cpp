@@ -57,7 +57,7 @@ TEST(DivirazuDadevodFight, TheCrystalOfAMonsterBehindTheFenceLandsWhereHeCanFetc
 TEST(DivirazuDadevodFight, ExtraShotsFanOutRightAndLeftAndThoseThatMissLastASecond)
 {
     SiegeTest game;
-    GiveUpgrade("Shotgun", 3);
+    GiveUpgrade("Shotgun", 2);
     PlaceMonster("Brute", {0, 0, 9});
     ASSERT_TRUE(game.AdvanceUntil([] { return SiegeTest::Count<SurvivorProjectile>() > 0; }, 3));
     std::vector<int> angles;

@@ -20,7 +20,7 @@ void GiveAllButSpeed()
     GiveUpgrade("Damage", 10);
     GiveUpgrade("Fire Rate", 7);
     GiveUpgrade("Health", 8);
-    GiveUpgrade("Shotgun", 6);
+    GiveUpgrade("Shotgun", 5);
 }
 
 void Kill(Vector3 place)
@@ -94,7 +94,7 @@ TEST(DivirazuDadevodOffers, OnlyUpgradesWithANextEntryAreOfferedAndWithoutAnyThe
     EXPECT_FALSE(game.IsShown("DivirazuDadevodUI/Second"));
     game.Tap(Survivor::FirstCard);
     game.Advance(2);
-    EXPECT_EQ(game.UpgradeCount(), 36);
+    EXPECT_EQ(game.UpgradeCount(), 35);
 
     game.Run().AddXP(1000);
     EXPECT_FALSE(game.AdvanceUntil([&] { return game.TimeScale() != 1 || game.IsShown(SiegeTest::Offer); }, 3));
@@ -136,7 +136,7 @@ TEST(DivirazuDadevodOffers, OneThatHeDiesUnderStaysUntilHePicksAndThePickIsForTh
         EXPECT_FALSE(game.IsShown(SiegeTest::Offer));
         game.Await([&] { return !game.Run().IsGameOver(); }, "the next attempt begins", 2);
         EXPECT_EQ(game.UpgradeCount(), 3);
-        EXPECT_FLOAT_EQ(game.Run().MoveSpeed(), 5.2f);
+        EXPECT_FLOAT_EQ(game.Run().MoveSpeed(), 5.6f);
     }
 }
 
@@ -154,14 +154,14 @@ TEST(DivirazuDadevodRun, UpgradesReplaceTheirLastAmountAndEndWithTheAttemptWhile
     {
         GiveUpgrade(name, 2);
     }
-    EXPECT_FLOAT_EQ(run.ProjectileDamage(), 2);
-    EXPECT_FLOAT_EQ(run.ShootInterval(), 0.3f);
-    EXPECT_FLOAT_EQ(run.MoveSpeed(), 4.8f);
-    EXPECT_EQ(run.ShotCount(), 3);
-    EXPECT_EQ(game.CountLogged("Speed Upgrade: 0.8 Speed: 4.8"), 1);
+    EXPECT_FLOAT_EQ(run.ProjectileDamage(), 2.75f);
+    EXPECT_FLOAT_EQ(run.ShootInterval(), 0.25f);
+    EXPECT_FLOAT_EQ(run.MoveSpeed(), 5.2f);
+    EXPECT_EQ(run.ShotCount(), 4);
+    EXPECT_EQ(game.CountLogged("Speed Upgrade: 1.2 Speed: 5.2"), 1);
     game.Hero().TakeDamage(30);
     const Slider& healthBar = *FindNode("_playerHealthSlider")->Get<Slider>();
-    EXPECT_FLOAT_EQ(healthBar.Value(), 120.0f / 150);
+    EXPECT_FLOAT_EQ(healthBar.Value(), 150.0f / 180);
 
     Kill({8, 0, 0});
     PlaceMonster("Brute", {0, 0, -20});
@@ -188,12 +188,12 @@ TEST(DivirazuDadevodRun, MonstersGrowOutOfTheGroundRoundHimUntilEnoughLive)
     game.Advance(2.6);
     EXPECT_EQ(enemies.size(), 3u);
 
-    for (float x = -300; enemies.size() < 400; ++x)
+    for (float x = -300; enemies.size() < 350; ++x)
     {
         PlaceMonster("Walker", {x, 0, 200});
     }
     game.Advance(1.5);
-    EXPECT_EQ(enemies.size(), 400u);
+    EXPECT_EQ(enemies.size(), 350u);
 }
 
 TEST(DivirazuDadevodRun, ThePriceOfALevelAndWhatIsPaidOfItOutliveHim)
