@@ -461,6 +461,11 @@ TEST(UniversalMetaServices, StarsAreBookedAtOnceAndTheCounterFollowsWhenTheyHave
     test.IsInFocusMode = true;
     test.Advance(1);
     EXPECT_EQ(opacityOfClaim(), 0);
+    test.SavePicture("MetaStarsInFocusMode");
+    EXPECT_EQ(OpacityOfGroups(&UISystem::Find(progress)->GetNode()), 1) << "it was in view";
+    EXPECT_GT(UISystem::Find(progress)->ScreenRect().Min.y,
+              UISystem::Find("UniversalMetaUI/_premiumCurrencyButton")->ScreenRect().Min.y)
+        << "play goes on below the wallets";
     EXPECT_FALSE(test.IsShown("_starPassDisplay/_button")) << "it would take the game's touches";
     test.IsInFocusMode = false;
     test.Advance(2);
