@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-FIELDS(ChestRewardPoolConfig, Weight, UsedIn, EarlyWeight, Rewards)
+FIELDS(ChestRewardPoolConfig, Weight, Rewards)
 FIELDS(ChestConfig, _rewardPools)
 REGISTER(ChestConfig)
 }

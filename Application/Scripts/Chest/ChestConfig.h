@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/Rewards/IRewardConfig.h"
 #include "Engine/Content/AssetKey.h"
 
@@ -13,9 +12,6 @@ struct ChestRewardPoolConfig
 {
     // Against the other pools that have something to give. With 0 it is never drawn.
     float Weight = 1;
-    // The games that take these rewards, if not all do. Until one of them is open, the weight is `EarlyWeight`.
-    std::vector<GameId> UsedIn;
-    float EarlyWeight = 0;
     std::vector<AssetKey<IRewardConfig>> Rewards;
 
     void Fields(FieldVisitor& visit);

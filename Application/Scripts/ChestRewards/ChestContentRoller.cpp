@@ -55,12 +55,10 @@ Task<Asset<IRewardConfig>> ChestContentRoller::RollRewardFromChest(const IChestC
         }
     }
 
-    const auto weightNow = [this](const ChestRewardPoolConfig& pool)
-    { return _rewards.IsUsedIn(pool.UsedIn) ? pool.Weight : pool.EarlyWeight; };
     std::vector<float> weights;
     for (std::size_t i = 0; i < pools.size(); ++i)
     {
-        weights.push_back(pools[i].empty() ? 0 : weightNow(chest.RewardPools()[i]));
+        weights.push_back(pools[i].empty() ? 0 : chest.RewardPools()[i].Weight);
     }
     if (std::ranges::none_of(weights, [](float weight) { return weight > 0; }))
     {

@@ -14,16 +14,6 @@
 
 namespace Corvalenta::Application
 {
-namespace
-{
-// Lists go from easy to hard missions.
-bool IsHarderOfSameKind(const MissionCandidate& mission, const MissionState& than)
-{
-    return mission.Config->Type() == than.Config().Type() && mission.Id.Game == than.Game() &&
-           mission.Id.MissionIndex > than.ConfigId().MissionIndex;
-}
-}
-
 MissionRoller::MissionRoller(IAddressableResourcesProvider<MissionSystemConfig>& configProvider,
                              MissionCatalog& catalog, ISaveStateController& saveState,
                              MissionSystemAnalyticsController& analytics, Random& random)
@@ -111,16 +101,9 @@ bool MissionRoller::TryTakePreset(const MissionCandidates& available, const Util
 {
     const IMissionConfig* const preset =
         _current ? _config->GetNextPresetMission(_current->Config()) : _config->GetFirstPresetMission();
-    auto found = std::ranges::find_if(
+    const auto found = std::ranges::find_if(
         available, [&](const MissionCandidate& mission)
         { return preset && mission.Config->IgnoreGameWeightDuringRoll() && mission.Config->Type() == preset->Type(); });
-    if (found == available.end() && preset && _current)
-    {
-        // Its game is not open yet. Until then he does more of what he has just done, which leads on to the same
-        // preset.
-        found = std::ranges::find_if(available, [this](const MissionCandidate& mission)
-                                     { return IsHarderOfSameKind(mission, *_current); });
-    }
     if (found == available.end())
     {
         if (_current)

@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Application
 {
-FIELDS(RewardsAndWeights, _rewardConfig, _weight, _usedIn)
+FIELDS(RewardsAndWeights, _rewardConfig, _weight)
 FIELDS(DifficultyAndRewards, _difficulty, _difficultyAndRewards)
 FIELDS(MissionSystemConfig, _otherRolledMissions, _minimumStarWeight, _maximumStarWeight, _difficultyAndRewards,
        _premiumCurrencyCost, _rerollCosts, _presetMissions)

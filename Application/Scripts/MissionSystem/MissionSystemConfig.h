@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/MissionSystem/MissionConfig.h"
 #include "Application/Scripts/MissionSystem/RerollPrice.h"
 #include "Application/Scripts/Rewards/IRewardConfig.h"
@@ -17,13 +16,10 @@ public:
 
     const IRewardConfig* RewardConfig() const { return _rewardConfig.Get(); }
     int Weight() const { return _weight; }
-    // The games that take it, if not all do. Until one of them is open, it is not drawn.
-    const std::vector<GameId>& UsedIn() const { return _usedIn; }
 
 private:
     Asset<IRewardConfig> _rewardConfig;
     int _weight = 0;
-    std::vector<GameId> _usedIn;
 };
 
 class DifficultyAndRewards

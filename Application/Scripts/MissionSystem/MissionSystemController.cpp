@@ -13,7 +13,6 @@
 #include "Application/Scripts/MissionSystem/UI/MissionSystemUI.h"
 #include "Application/Scripts/PremiumCurrency/IShopConnectedPremiumCurrencyController.h"
 #include "Application/Scripts/Rewards/IRewardsController.h"
-#include "Application/Scripts/Rewards/PossibleRewards.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Application/Scripts/UI/IUIController.h"
@@ -31,12 +30,14 @@ constexpr const char* RerollPlacement = "mission_roll";
 constexpr double HoursUntilReminder = 1;
 }
 
-MissionSystemController::MissionSystemController(
-    MissionRoller& roller, IAdsController& ads, MissionSystemAnalyticsController& analytics,
-    IRewardsController& rewards, ISaveStateController& saveState,
-    IShopConnectedPremiumCurrencyController& premiumCurrency, ITimeController& time, IUIController& ui,
-    IHighlightController& highlights, IGameInfoProvider& gameInfos, INotificationsController& notifications,
-    const PossibleRewards& possibleRewards, Random& random, CancellationToken applicationToken)
+MissionSystemController::MissionSystemController(MissionRoller& roller, IAdsController& ads,
+                                                 MissionSystemAnalyticsController& analytics,
+                                                 IRewardsController& rewards, ISaveStateController& saveState,
+                                                 IShopConnectedPremiumCurrencyController& premiumCurrency,
+                                                 ITimeController& time, IUIController& ui,
+                                                 IHighlightController& highlights, IGameInfoProvider& gameInfos,
+                                                 INotificationsController& notifications, Random& random,
+                                                 CancellationToken applicationToken)
     : _roller(roller),
       _ads(ads),
       _analytics(analytics),
@@ -48,7 +49,6 @@ MissionSystemController::MissionSystemController(
       _highlights(highlights),
       _gameInfos(gameInfos),
       _notifications(notifications),
-      _possibleRewards(possibleRewards),
       _random(random),
       _applicationToken(std::move(applicationToken))
 {
@@ -149,19 +149,11 @@ Task<> MissionSystemController::ClaimRewardAndRollNewMission(Utils::BreadCrumb s
     }
 }
 
-const IRewardConfig* MissionSystemController::DrawRewardOf(const IMissionState& mission) const
-{
-    const auto all = _roller.Config()->GetRewardsForDifficulty(mission.Difficulty());
-    std::vector<RewardsAndWeights> useful(all.begin(), all.end());
-    std::erase_if(useful,
-                  [this](const RewardsAndWeights& reward) { return !_possibleRewards.IsUsedIn(reward.UsedIn()); });
-    return DrawReward(useful, _random);
-}
-
 Task<bool> MissionSystemController::TryPayReward(Utils::BreadCrumb source, CancellationToken ct)
 {
     const std::shared_ptr<const MissionState> mission = _roller.Current();
-    const IRewardConfig* const reward = DrawRewardOf(*mission);
+    const IRewardConfig* const reward =
+        DrawReward(_roller.Config()->GetRewardsForDifficulty(mission->Difficulty()), _random);
     if (!reward)
     {
         co_return false;

@@ -16,7 +16,6 @@ namespace Corvalenta::Application
 class IAdsController;
 class IGameInfoProvider;
 class IHighlightController;
-class IRewardConfig;
 class IRewardsController;
 class ISaveStateController;
 class IShopConnectedPremiumCurrencyController;
@@ -24,7 +23,6 @@ class ITimeController;
 class IUIController;
 class MissionRoller;
 class MissionSystemAnalyticsController;
-class PossibleRewards;
 struct MissionSystemSaveState;
 
 // Counts progress for the current mission, pays its reward, and sells another one in its place.
@@ -43,8 +41,8 @@ public:
                             IRewardsController& rewards, ISaveStateController& saveState,
                             IShopConnectedPremiumCurrencyController& premiumCurrency, ITimeController& time,
                             IUIController& ui, IHighlightController& highlights, IGameInfoProvider& gameInfos,
-                            INotificationsController& notifications, const PossibleRewards& possibleRewards,
-                            Random& random, CancellationToken applicationToken);
+                            INotificationsController& notifications, Random& random,
+                            CancellationToken applicationToken);
 
     void Initialize() override;
     void Dispose() override;
@@ -75,7 +73,6 @@ public:
 private:
     const MissionSystemSaveState& Record() const;
     void Advance(const MissionTypeId& type, const MissionProgress& amount, bool shouldSerialize, bool isGlobal);
-    const IRewardConfig* DrawRewardOf(const IMissionState& mission) const;
     Task<bool> TryPayReward(Utils::BreadCrumb source, CancellationToken ct);
     Task<bool> ForceReroll(CancellationToken ct);
     Task<bool> TryPayReroll(RerollPrice price, CancellationToken ct);
@@ -91,7 +88,6 @@ private:
     IHighlightController& _highlights;
     IGameInfoProvider& _gameInfos;
     INotificationsController& _notifications;
-    const PossibleRewards& _possibleRewards;
     Random& _random;
     CancellationToken _applicationToken;
 

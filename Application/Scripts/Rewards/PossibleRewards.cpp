@@ -36,16 +36,6 @@ const IRewardConfig* PossibleRewards::UnlessOwned(const IRewardConfig* reward) c
     return reward && _forOwned && IsOwned(*reward) ? _forOwned.Get() : reward;
 }
 
-bool PossibleRewards::IsUsedIn(const std::vector<GameId>& games) const
-{
-    const ApplicationSaveState& state = _saveState.GetCurrentState();
-    std::vector<GameId> open = state.GetUnlockedGames();
-    // One may be played before it is unlocked.
-    open.push_back(state.GetCurrentGame().value_or(GameId{}));
-    return games.empty() ||
-           std::ranges::any_of(games, [&open](const GameId& game) { return Utils::Contains(open, game); });
-}
-
 Task<std::vector<Asset<IRewardConfig>>> PossibleRewards::Load(std::vector<AssetKey<IRewardConfig>> rewards,
                                                               CancellationToken ct)
 {

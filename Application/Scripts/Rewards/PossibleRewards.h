@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/Rewards/IRewardConfig.h"
 #include "Engine/Content/AssetKey.h"
 #include "Engine/Services/Service.h"
@@ -24,9 +23,6 @@ public:
     bool IsOwned(const IRewardConfig& reward) const;
     // The reward, or what is given in its place where he owns it. Null stays null.
     const IRewardConfig* UnlessOwned(const IRewardConfig* reward) const;
-
-    // Whether he can play one of the games that take a reward. Where none is named, all of them do.
-    bool IsUsedIn(const std::vector<GameId>& games) const;
 
     // Those that load, in their order, without what he owns and without things that are promised to him. All are
     // loaded at the same time.

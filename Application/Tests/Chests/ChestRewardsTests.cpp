@@ -130,31 +130,27 @@ TEST(ChestRewards, APoolIsDrawnByItsWeightAmongThoseWithSomethingToGive)
     const std::string chest = GenericChestWith(R"(
         { "Weight": 0, "Rewards": ["Application/Rewards/Coins500"] },
         { "Weight": 100, "Rewards": ["Application/Rewards/Hats/cap", "Application/Rewards/Pets/cat", "Application/Rewards/Avatars/chef"] },
-        { "Weight": 100, "UsedIn": ["Home"], "Rewards": ["Application/Rewards/Coins200"] },
         { "Weight": 3, "Rewards": ["Application/Rewards/Coins50"] },
         { "Weight": 1, "Rewards": ["Application/Rewards/Gems5"] })");
     const struct
     {
         const char* Pets;
-        const char* Games;
         float Draw;
         const char* Reward;
     } cases[] = {
-        {"{}", "", 0, "Coins50"},
-        {"{}", "", 0.74f, "Coins50"},
-        {"{}", "", 0.76f, "Gems5"},
-        {"{}", R"("home")", 0.76f, "Coins200"},
-        {R"({ "IsUnlocked": true })", "", 0.9f, "Pets/cat"},
-        {R"({ "IsUnlocked": true, "UnlockedPets": ["cat"] })", "", 0.9f, "Gems5"},
+        {"{}", 0, "Coins50"},
+        {"{}", 0.74f, "Coins50"},
+        {"{}", 0.76f, "Gems5"},
+        {R"({ "IsUnlocked": true })", 0.9f, "Pets/cat"},
+        {R"({ "IsUnlocked": true, "UnlockedPets": ["cat"] })", 0.9f, "Gems5"},
     };
     for (const auto& c : cases)
     {
-        RewardsTest test{
-            fmt::format(
-                R"({}, "PetsSaveState": {}, "UnlockedGames": [{}], "AvatarsSaveState": {{ "UnlockedAvatars": ["default", "chef"],
+        RewardsTest test{fmt::format(
+                             R"({}, "PetsSaveState": {}, "AvatarsSaveState": {{ "UnlockedAvatars": ["default", "chef"],
                                         "UnlockedAvatarExtensions": {{ "Hats": {{ "UnlockedExtensions": ["cap"] }} }} }})",
-                HasOpenedTwo, c.Pets, c.Games),
-            chest};
+                             HasOpenedTwo, c.Pets),
+                         chest};
         test.Get<Random>().QueueUnits({c.Draw});
         EXPECT_EQ(Roll(test), std::string("Application/Rewards/") + c.Reward);
     }

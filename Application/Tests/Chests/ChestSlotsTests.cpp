@@ -343,7 +343,7 @@ TEST(ChestSlots, PendingChestsAreOfferedBeforeTheFirstGameAndUnreadableIdsAreRen
     };
     test.Modify(AddDamagedChests{});
     Task<bool> opening = test.Slots().TryOpeningChest(test.Slot(0), {});
-    test.Continue(test.Gems);
+    test.Continue(test.Coins);
     EXPECT_TRUE(test.Finish(std::move(opening)));
 
     int sent = 0;

@@ -121,25 +121,19 @@ TEST(MissionSystem, ANewPlayerGoesThroughThePresetsAndMayThenRoll)
     EXPECT_EQ(test.CountLogged("MissionListConfig"), 0);
 }
 
-TEST(MissionSystem, UntilTheGameOfTheNextPresetIsOpenThePlayerDoesMoreOfTheSame)
+TEST(MissionSystem, ThePresetsEndWhereTheGameOfTheNextIsNotOpen)
 {
-    // Home is open, and the example game is not.
     MissionTest test{{.Record = R"("CurrentMissionIndex": 0, "IntValue": 2)",
-                      .Settings = R"("presetMissions": [ { "type": "first" }, { "type": "jump" } ],
+                      .Settings = R"("presetMissions": [ { "type": "first" }, { "type": "swim" } ],
         "rerollCosts": ["Free"], "difficultyAndRewards": [ { "difficulty": "Easy", "difficultyAndRewards": [
             { "rewardConfig": "Application/Rewards/Gems5", "weight": 1 } ] } ])",
-                      .Lists = R"(
-        { "key": "Corva Lenta/MissionListConfig", "labels": ["application"], "MissionListConfig": { "missionConfigs": [
-            { "type": "first", "goal": { "intValue": 2 }, "ignoreGameWeightDuringRoll": true },
-            { "type": "gain-stars", "goal": { "intValue": 5 } },
-            { "type": "first", "goal": { "intValue": 3 } } ] } })"}};
+                      .Lists = std::string{Lists} + R"(,
+        { "key": "Corva Lenta/MissionListConfig", "labels": ["slide"], "MissionListConfig": { "missionConfigs": [
+            { "type": "swim", "goal": { "intValue": 5 }, "ignoreGameWeightDuringRoll": true } ] } })",
+                      .Games = {"ExampleGame", "Home", "Slide"}}};
     test.ClaimGems();
-    EXPECT_EQ(test.CurrentId(), "application-2");
-    EXPECT_FALSE(test.Missions().IsRerollAllowed().Get());
-
-    test.Report("first", 3);
-    test.ClaimGems();
-    EXPECT_TRUE(test.Missions().IsRerollAllowed().Get()) << "there is no more of it, and he is not kept waiting";
+    EXPECT_NE(test.CurrentId(), "slide-0");
+    EXPECT_TRUE(test.Missions().IsRerollAllowed().Get());
 }
 
 TEST(MissionSystem, ProgressCountsOnlyForItsTypeAndWhileItsGameRuns)
@@ -279,13 +273,12 @@ struct UnknownRewardConfig : IRewardConfig
 };
 REGISTER(UnknownRewardConfig)
 
-TEST(MissionSystem, UsefulRewardsAreDrawnByWeightAndOneThatCannotBeGivenLeavesTheMissionClaimable)
+TEST(MissionSystem, RewardsAreDrawnByWeightAndOneThatCannotBeGivenLeavesTheMissionClaimable)
 {
     MissionTest test{{.Record = R"("IntValue": 2)",
                       .Settings = R"("rerollCosts": ["Free"], "presetMissions": [ { "type": "first" } ],
                           "difficultyAndRewards": [ { "difficultyAndRewards": [
-                            { "rewardConfig": "Application/Rewards/Coins100", "weight": 9, "usedIn": ["GameHub"] },
-                            { "rewardConfig": "Unknown", "weight": 1, "usedIn": ["GameHub", "Home"] },
+                            { "rewardConfig": "Unknown", "weight": 1 },
                             { "rewardConfig": "Application/Rewards/Gems5", "weight": 3 } ] } ])",
                       .Lists = std::string{Lists} + R"(, { "key": "Unknown", "UnknownRewardConfig": {} })"}};
     test.Get<Random>().QueueInts({1});
