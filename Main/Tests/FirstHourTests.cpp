@@ -78,6 +78,11 @@ public:
     double Minutes() const { return (Date() - *State().FirstSessionStartTime).TotalSeconds() / 60; }
     bool IsOpen(const std::string& game) const { return std::ranges::count(State().GetUnlockedGames(), GameId{game}); }
 
+    bool IsSentTo(const std::string& game) const
+    {
+        return State().MissionSystemSaveState->CurrentMissionConfigId().Game == GameId{game};
+    }
+
     bool HasSeen(const std::string& screen) const { return _popups.Seen().contains("Application/" + screen); }
 
     void GoTo(const std::string& game)
@@ -187,14 +192,12 @@ void BeginInTimberCamp(Sitting& player)
 
 void BeLedToTheSecondGame(Sitting& player)
 {
-    while (!player.IsOpen("GrowthEater"))
+    while (!player.IsSentTo("GrowthEater") && player.Minutes() < 10)
     {
         RaraDuvavad::PlayCampLevel(player);
         player.Collect();
     }
-    EXPECT_EQ(player.GamesOpenedByTheClock, 0) << "the star pass is quicker";
-    EXPECT_TRUE(player.HasSeen("GameUnlockRewardUI"));
-    EXPECT_GE(player.State().MissionSystemSaveState->CompletedMissionsCount, 2) << "claimed where they were finished";
+    EXPECT_EQ(player.State().MissionSystemSaveState->CompletedMissionsCount, 3) << "claimed where they were finished";
     EXPECT_TRUE(player.IsShown("UniversalMetaUI/_gameSelectionNotification"));
     player.GoTo("GrowthEater");
 }
@@ -205,6 +208,7 @@ void EatATown(Sitting& player)
     player.AwaitShown(GrowthEater::Gobbler::Start, 20);
     player.Collect();
     player.PlayUntil(12, round);
+    EXPECT_TRUE(player.IsSentTo("DedozIvozir"));
 }
 
 void MoveOn(Sitting& player, const std::string& game, double untilMinute)
@@ -342,6 +346,7 @@ void PlayFortyMinutes(Sitting& player)
     VerurAvivezer::BattlePlayer{player}.ReachMenu();
     BuyGems(player);
     EXPECT_GT(player.GamesOpenedByTheClock, 0);
+    EXPECT_TRUE(player.HasSeen("GameUnlockRewardUI")) << "others came with the star pass";
 }
 
 void PlayToTheFullHour(Sitting& player)
@@ -349,7 +354,6 @@ void PlayToTheFullHour(Sitting& player)
     player.PlayUntil(45, BeginPastime("VerurAvivezer", player));
     VerurAvivezer::BattlePlayer{player}.ReachMenu();
     MoveOn(player, "ZazerOrivuv", 54);
-    player.PlayUntil(player.IsOpen("Home") ? 0 : 60, BeginPastime("ZazerOrivuv", player));
     MoveIn(player);
     ChopWoodWithTheCap(player);
     EXPECT_FALSE(player.IsOpen("RiruRazadav"));

@@ -314,19 +314,19 @@ TEST(GameSelection, OffersALockedGameThatThePageIsAskedFor)
     test.OpenSelection();
     test.OpenPage("raraduvavad");
     TurnPageTo(test, "Home");
-    EXPECT_EQ(test.TextOf("LockedGamePopupUI/_purchaseButton"), R"(<sprite name="PC">10)");
+    EXPECT_EQ(test.TextOf("LockedGamePopupUI/_purchaseButton"), R"(<sprite name="PC">5)");
     EXPECT_EQ(test.TextOf("LockedGamePopupUI/_premiumCurrencyButton"), "1.2K");
     test.SavePicture("LockedGame");
     test.Tap("LockedGamePopupUI/_closeButton");
     EXPECT_EQ(viewedGame(), "raraduvavad");
-    EXPECT_TRUE(hasClosed("home", R"("currency_cost":10,"result":"cancelled","source":"ui-query"})"));
+    EXPECT_TRUE(hasClosed("home", R"("currency_cost":5,"result":"cancelled","source":"ui-query"})"));
 
     TurnPageTo(test, "Home");
     test.Tap("LockedGamePopupUI/_purchaseButton");
     test.Tap("GameUnlockRewardUI/_continueButton");
     EXPECT_EQ(viewedGame(), "home");
-    EXPECT_EQ(test.State().PremiumCurrency, 1240);
-    EXPECT_TRUE(hasClosed("home", R"("currency_cost":10,"result":"purchased","source":"ui-query"})"));
+    EXPECT_EQ(test.State().PremiumCurrency, 1245);
+    EXPECT_TRUE(hasClosed("home", R"("currency_cost":5,"result":"purchased","source":"ui-query"})"));
 
     TurnPageTo(test, "GrowthEater");
     test.SetMinutes(5);

@@ -100,8 +100,8 @@ TEST(GameUnlocking, HasAPlaceATimeAndAPriceForEveryGameOfTheManifest)
 
     test.SetMinutes(0);
     const auto& unlocking = test.Get<IGameUnlockingController>();
-    const int minutes[] = {0, 5, 10, 20, 30, 45, 60, 90, 120, 180, 240, 600, 960, 1320, 1680, 2040, 2400, 2760, 3120};
-    const int gems[] = {0, 5, 5, 10, 15, 25, 30, 45, 60, 90, 120, 300, 480, 660, 840, 1020, 1200, 1380, 1560};
+    const int minutes[] = {0, 2, 4, 10, 20, 30, 45, 60, 90, 120, 180, 540, 900, 1260, 1620, 1980, 2340, 2700, 3060};
+    const int gems[] = {0, 5, 5, 5, 10, 15, 25, 30, 45, 60, 90, 270, 450, 630, 810, 990, 1170, 1350, 1530};
     const Lines schedule = Schedule(test);
     ASSERT_EQ(schedule.size(), AllGames.size());
     for (std::size_t i = 1; i < AllGames.size(); ++i)
@@ -120,11 +120,9 @@ TEST(GameUnlocking, BeginsWithTheStartingGameAndGivesAbsentGamesNoPlace)
         SelectionOptions Options;
         Lines Schedule;
     } cases[] = {
-        {"from the middle",
-         {.FirstGame = "DedozIvozir"},
-         {"dedozivozir", "raraduvavad 5", "growtheater 10", "home 20"}},
-        {"absent", {.FirstGame = "VarIvur"}, {"raraduvavad", "growtheater 5", "dedozivozir 10", "home 20"}},
-        {"outside of the order", {.RemoteValues = R"({"game_unlock_order": "gr-ho"})"}, {"raraduvavad", "home 5"}},
+        {"from the middle", {.FirstGame = "DedozIvozir"}, {"dedozivozir", "raraduvavad 2", "growtheater 4", "home 10"}},
+        {"absent", {.FirstGame = "VarIvur"}, {"raraduvavad", "growtheater 2", "dedozivozir 4", "home 10"}},
+        {"outside of the order", {.RemoteValues = R"({"game_unlock_order": "gr-ho"})"}, {"raraduvavad", "home 2"}},
         {"codes in any case, unknown and repeated",
          {.Games = {"RaraDuvavad", "RovivOvoduze", "RoziRuriz", "Home"},
           .RemoteValues = R"({"game_unlock_order": " RA-xx-ro -ho-ho-ro", "game_unlock_triggers": "1-2"})"},
@@ -132,7 +130,7 @@ TEST(GameUnlocking, BeginsWithTheStartingGameAndGivesAbsentGamesNoPlace)
         {"a new one, which no list names",
          {.Games = {"Sunny", "RaraDuvavad", "Home"},
           .Assets = R"({ "key": "Sunny", "labels": ["Playable"], "scene": [] })"},
-         {"raraduvavad", "home 5", "sunny 10"}},
+         {"raraduvavad", "home 2", "sunny 4"}},
         {"a game alone", {.Games = {"RaraDuvavad"}}, {"raraduvavad"}},
     };
     for (const auto& c : cases)
@@ -192,19 +190,19 @@ TEST(GameUnlocking, OpensDueGamesOneASecondAndAllOfThemAtAStart)
     Subscription hearing = test.Get<IGameUnlockingController>().NewAvailableGame().Subscribe(
         [&](const GameId& game) { heard.push_back(game.ToString()); });
     test.GetEngine().GetClock().SetTimeScale(0);
-    test.SetMinutes(4.9);
+    test.SetMinutes(1.9);
     test.Advance(2);
     EXPECT_EQ(heard, Lines{});
-    test.SetMinutes(10);
+    test.SetMinutes(5);
     test.Advance(1);
     EXPECT_EQ(heard, Lines{"growtheater"});
     test.Advance(3);
     EXPECT_EQ(heard, (Lines{"growtheater", "dedozivozir"}));
 
     const Notification next = test.Get<GameUnlockNotifications>().CollectNotifications().front();
-    EXPECT_EQ(next.Body, "RovivOvoduze has been unlocked and is ready to play. Try it now!");
-    EXPECT_EQ(next.Source, "unlock-rovivovoduze");
-    EXPECT_EQ(next.ScheduleDateTime, SelectionTest::FirstStart + TimeSpan::FromMinutes(20));
+    EXPECT_EQ(next.Body, "Home has been unlocked and is ready to play. Try it now!");
+    EXPECT_EQ(next.Source, "unlock-home");
+    EXPECT_EQ(next.ScheduleDateTime, SelectionTest::FirstStart + TimeSpan::FromMinutes(10));
 
     hearing.End();
     test.SetMinutes(240);
@@ -223,14 +221,14 @@ TEST(GameUnlocking, SellsAGameOnlyWhileThereIsTimeToSave)
     EXPECT_FALSE(buy({home.Game, -5}));
     EXPECT_TRUE(buy(home));
     EXPECT_TRUE(buy(home)) << "it is the player's already";
-    EXPECT_EQ(test.State().PremiumCurrency, 2);
+    EXPECT_EQ(test.State().PremiumCurrency, 7);
 
     const GameUnlockOffer stale = unlocking.GenerateGameUnlockOffer(GameId("DedozIvozir"));
     EXPECT_EQ(stale.UnlockPrice, 5);
     test.SetMinutes(13);
     EXPECT_EQ(unlocking.GenerateGameUnlockOffer(stale.Game).UnlockPrice, 0);
     EXPECT_TRUE(buy(stale));
-    EXPECT_EQ(test.State().PremiumCurrency, 2);
+    EXPECT_EQ(test.State().PremiumCurrency, 7);
     EXPECT_EQ(*test.State().UnlockedGames, (Lines{"raraduvavad", "home", "dedozivozir"}));
 }
 
