@@ -75,7 +75,10 @@ std::vector<std::string> Inventory(const YardTest& yard)
 
 TEST(Switching, NothingOfAGameIsLeftHoweverItWasLeft)
 {
-    YardTest yard{{.SavedState = FarOnTheRoad, .Engine = {.HasDeveloperTools = true}}};
+    // No mission of play time, which would be finished sooner or later and show its panel.
+    YardTest yard{
+        {.SavedState = std::string(FarOnTheRoad) + R"(, "MissionSystemSaveState": { "CurrentMissionIndex": 1 })",
+         .Engine = {.HasDeveloperTools = true}}};
     const auto there = [&]
     {
         LeaveForGame(yard, "Home");
