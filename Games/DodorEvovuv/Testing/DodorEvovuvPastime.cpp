@@ -10,9 +10,12 @@ PASTIME("DodorEvovuv")
     return [&player, driver = Driver{player}]() mutable
     {
         driver.AwaitRound();
-        if (Spot(Driver::FirePowerCard).Look().Obstacle.empty())
+        for (const char* card : {Driver::FirePowerCard, Driver::FireRateCard})
         {
-            player.Tap(Driver::FirePowerCard);
+            if (Spot(card).Look().Obstacle.empty())
+            {
+                player.Tap(card);
+            }
         }
         driver.Drive();
         if (driver.AwaitResult())
