@@ -88,7 +88,8 @@ TEST(Switching, NothingOfAGameIsLeftHoweverItWasLeft)
     {
         LeaveForGame(yard, "ExampleGame");
         yard.AwaitYard();
-        yard.Advance(3);
+        // The mission's panel has gone by then.
+        yard.Advance(4);
     };
 
     // From the tutorial's highlight.
