@@ -4,7 +4,7 @@
 
 namespace Corvalenta::ZazerOrivuv
 {
-PASTIME("ZazerOrivuv", {"break-blocks", 130}, {"complete-levels", 1.3})
+PASTIME("ZazerOrivuv", {"break-blocks", 175}, {"complete-levels", 2})
 {
     return [&player, driller = Driller{player}]() mutable
     {
