@@ -55,7 +55,7 @@ void VirtualCamera::Follow(float seconds)
 
 Pose VirtualCamera::ShownPose() const
 {
-    // Who follows has been put where his target is seen.
+    // A camera that follows a target has been put where that is seen.
     return _follow ? GetNode().WorldPose() : GetNode().ShownPose();
 }
 }

@@ -209,7 +209,7 @@ void Drawing::OpenDevice(DrawingQuality quality)
                                               [](const std::string& problem) { LogError("{}", problem); });
 }
 
-// Machines without a graphics processor draw large windows too slowly to be played in. They get simpler ones.
+// Machines without a graphics processor draw large windows too slowly to be played in. They get simpler pictures.
 void Drawing::WatchSpeed(double drawingSeconds)
 {
     constexpr double longestDrawing = 0.018;

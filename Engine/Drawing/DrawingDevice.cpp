@@ -45,7 +45,7 @@ std::size_t StagedMeshesInAFrame(DrawingQuality quality)
     return quality == DrawingQuality::Fine ? 600 : 150;
 }
 
-// Smoothing takes as long for each pixel of a large picture, whose steps are small.
+// In a larger picture the steps along edges are too small to be worth the time that smoothing takes.
 constexpr int MostSmoothedPixels = 1'200'000;
 
 // Without a graphics processor samples shade also what is hidden. A crowd's edges are smoothed afterwards, which looks

@@ -7,7 +7,7 @@ namespace Corvalenta::PictureParts
 {
 inline constexpr Color Gold{1, 0.78f, 0.2f};
 
-// What is left without these shares of it.
+// What is left of the area when these shares are cut off its sides.
 Rect Cut(const Rect& area, float left, float right, float below, float above);
 // Lit from above, with a darker rim. `radius` and `rim` are shares of the picture's size.
 BoxStyle Solid(const Rect& picture, Color tint, float radius, float rim = 0.05f);

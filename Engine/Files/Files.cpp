@@ -61,7 +61,7 @@ FilePointer OpenPlainFile(const fs::path& path)
     return file;
 }
 
-// Where the file itself lies, whose player may have put a link in its place. It need not exist.
+// Where the file itself lies: the player may have put a link in its place. The file need not exist.
 fs::path FollowLinks(fs::path path)
 {
     std::error_code error;

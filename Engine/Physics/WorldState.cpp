@@ -52,7 +52,7 @@ void RemovePieces(BodyRecord& body, const ColliderRecord& collider)
     {
         if (body.Pieces[i] == &collider)
         {
-            // Both fill the gap with the last one.
+            // Both lists fill the gap with their last entry, and so keep the same order.
             CompoundOf(body).removeChildShapeByIndex(i);
             body.Pieces[i] = body.Pieces.back();
             body.Pieces.pop_back();

@@ -109,7 +109,7 @@ struct ActionHook final : CancelHook
         auto action = std::move(Action);
         Call(action);
     }
-    // One that fails keeps none of the others from their call.
+    // An action that fails does not keep the other ones from being called.
     static void Call(std::move_only_function<void()>& action)
     {
         try

@@ -103,7 +103,7 @@ void Control::Prepare(PaintState& state) const
     }
     if (_pressedScale == 1)
     {
-        // A cover of the whole screen: whatever moves it shows what lies behind its edges.
+        // The control covers the whole screen: moving it would show what lies behind its edges.
         return;
     }
     const float depth = Depth();

@@ -69,7 +69,7 @@ void ModelView::BuildStage()
 
 Node& ModelView::Show(const Template<Node>& model)
 {
-    // Its screen may not have been open yet.
+    // The view has no stage yet if its screen is not open.
     BuildStage();
     if (_shown)
     {
@@ -109,7 +109,7 @@ void ModelView::OnLateUpdate()
     FitTexture();
     if (!_isMeasured)
     {
-        // Its parts may have come with its start, or its element is scaled to nothing, as one that is about to grow is.
+        // A model may make its parts only when it starts, and the view may still be scaled to nothing, about to grow.
         if (_bounds.Extents == Vector3(0))
         {
             Fit();

@@ -15,7 +15,7 @@ namespace
 {
 // How far a thumb rolls and trembles in a tap, as a share of `Screen::SwipeWidth`.
 constexpr float Tremble = 0.04f;
-// As far from each other two taps in a row may be, and that long.
+// A second tap belongs to the first if it is no farther away, as a share of `Screen::SwipeWidth`, and no later.
 constexpr float EchoReach = 0.12f;
 constexpr double EchoSeconds = 0.4;
 

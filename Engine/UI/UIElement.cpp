@@ -304,7 +304,7 @@ void UIElement::Layout()
 
 void UIElement::OnCreated()
 {
-    // Whoever was placed with its parent is done.
+    // An element that was placed together with its parent is done.
     if (_parentNumber != ParentNumber(GetNode()))
     {
         PlaceInParent();

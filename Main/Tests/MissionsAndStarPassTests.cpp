@@ -95,7 +95,7 @@ protected:
         EarnStars(8);
         ClaimMissionForGems();
         EXPECT_EQ(State().PremiumCurrency, 10);
-        // The others lead through other games.
+        // The other preset missions lead through other games.
         Get<ISaveStateController>().ModifyState(MarkPresetMissionsFinishedSaveStateCommand{});
         ComeBack();
     }

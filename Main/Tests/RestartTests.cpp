@@ -97,7 +97,7 @@ bool IsHubExplained()
 
 TEST(HubRestarts, LeaveAWayToTheEndOfTheTutorial)
 {
-    // A house opens after other games, and its rooms are for them.
+    // The Game House opens after other games, and its rooms are for them.
     const Shared::Lessons lessons{
         .Game = Hub,
         .Begin = &ObeyInHub,

@@ -96,7 +96,7 @@ Sums SumUp(const ApplicationSaveState& shell)
                                                      [](const auto& slot) { return slot.Data.has_value(); });
     return {{"coins", shell.SoftCurrency},
             {"gems", shell.PremiumCurrency},
-            // Each that is used gives a point.
+            // A token that is used becomes a point of the pass.
             {"tokens", shell.BoostTokens->TokenCount + shell.BoostPass->Points},
             {"chests", static_cast<int>(std::ssize(*shell.RewardChests) + chestsInSlots) +
                            shell.StatsSaveState->ChestsOpenedCount}};
@@ -412,7 +412,7 @@ std::string CheckPlayTimeRestarts(const std::string& game)
         {
             faults += fmt::format("{}, start {}: {:.1f} s were counted that he did not play\n", game, index, extra);
         }
-        // Each ends at another moment between two saves.
+        // Each life ends at another moment between two saves.
         life.Advance(6 + 0.7 * static_cast<double>(index));
         files = life.SavedFiles();
         if (const double lost = playedNow() - played(ReadShell(files)); lost > MostPlayTimeLost)

@@ -28,7 +28,7 @@ struct Milestones
     std::function<void(Player&)> AfterRound{};
     // The sums, such as "coins", that also grow by what chance puts into chests.
     std::vector<std::string> ByChance{};
-    // What he does in place of the game's `PASTIME`.
+    // What the player does in place of the game's `PASTIME`.
     Round (*Begin)(Player& player) = nullptr;
     // The game's own money and things.
     std::function<std::map<std::string, int>(const PlayersFiles&)> Goods{};

@@ -14,11 +14,11 @@ namespace Corvalenta::Utils
 namespace
 {
 constexpr float ScreenMargin = 32;
-constexpr float Gap = 16; // beside what it gives way to
+constexpr float Gap = 16; // between the bubble and what it gives way to
 // The tip keeps clear of the bubble's round corners.
 constexpr float CornerWidth = 72;
 
-// Its edges are free, within rounding.
+// The area's edges are free, within rounding.
 bool IsInside(const Rect& area, Vector2 point)
 {
     constexpr float Rounding = 0.1f;
@@ -37,7 +37,7 @@ Vector2 KeepOnScreen::NearestFreePlace(Vector2 place, Vector2 lowest, Vector2 hi
 {
     const Rect bubble = Get<UIElement>()->LocalRect();
     const Node& screen = *GetNode().Parent()->Parent();
-    std::vector<Rect> taken; // by the bubble's place
+    std::vector<Rect> taken; // where the bubble would cover something
     std::vector<float> columns{place.x};
     std::vector<float> rows{place.y};
     for (const Ref<UIElement>& area : _keepOut)

@@ -210,7 +210,7 @@ TEST_F(RunTest, CarsLeftAtAStationStayWhereTheyAre)
 
 TEST_F(RunTest, ASwapOnTheNextGridCompletesItOnceThatIsClosedToo)
 {
-    Game.Advance(0.1); // its pieces are taken apart when it starts
+    Game.Advance(0.1); // the next grid takes its track apart when it starts
     const CellGrid& next = *Run().Grids().back();
     while (const auto swap = FindNextSwap(next))
     {

@@ -12,7 +12,7 @@ namespace Corvalenta::Application
 struct AnalyticsParameter
 {
     std::optional<std::string> Name;
-    // One of the three.
+    // At most one of the three is set.
     std::optional<std::string> StringValue;
     std::optional<std::int64_t> LongValue;
     std::optional<double> DoubleValue;

@@ -78,7 +78,7 @@ Task<> BoostPassController::ShowUI(GameId gameId, Utils::BreadCrumb breadCrumb, 
     }
     if (exit == TabExit::OtherTab && co_await AskAboveTabs(ask, isAway) && _progress.HasClaimedEverything())
     {
-        // Tokens that he spends from now on count for the next pass. He is shown it when he comes back.
+        // Tokens that the player spends from now on count for the next pass, which he sees when he comes back.
         BeginNextPass();
     }
 }

@@ -121,7 +121,7 @@ Task<bool> BoostTokensController::TryProvideFreeTutorialTokens(CancellationToken
     _saveState.ModifyState(ProvideFreeTutorialBoostTokensSaveStateCommand{*game, amount}, SerializationTime::Instant);
     _analytics.SendGetFreeTutorialTokens(*game, amount, Utils::AddSaturated(_tokensCount, amount));
 
-    // They are his also where the screen ends before he has taken them.
+    // The tokens are the player's already, even if their screen ends before he has taken them.
     const Utils::Scope counted{[this] { ReadCount(); }};
     ICallbacks& callbacks = *this;
     co_await _ui.AwaitUI(

@@ -35,7 +35,7 @@ void RewardsUIRoot::ShowModel(bool isTurned)
     _isHat = model.Get<UIHatBehaviour>() != nullptr;
     if (Handle().RewardType == RewardTypes::Face)
     {
-        // It has no back.
+        // A face has no back, so it only sways.
         _modelView->SetYaw(0);
         _modelView->SetSway(35);
     }

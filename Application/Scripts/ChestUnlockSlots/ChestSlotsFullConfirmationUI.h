@@ -58,7 +58,7 @@ private:
     Ref<Text> _priceText;
     Ref<Node> _mainPopup;
     Ref<Node> _confirmationPopup;
-    // They move there for the second question, so that a double tap does not answer it.
+    // The buttons move to another place for the second question, so that a double tap does not answer it.
     Ref<Node> _buttonsContainer;
     Ref<Node> _confirmationPosition;
 

@@ -82,7 +82,7 @@ Task<> DailyLoginRewardsController::TryShowDailyRewardFlow(CancellationToken ct)
     if (const DailyLoginRewardsConfig* const config = co_await _config.Get(ct))
     {
         co_await ShowDailyLoginRewardUI(*config, std::nullopt, ct);
-        // Where the list of games has closed the calendar, that comes first: the gift would lie below it.
+        // If the list of games has closed the calendar, the list has to open first: it would cover the gift.
         co_await NextFrame();
         co_await ClaimCurrentReward(*config, ct);
     }

@@ -54,7 +54,7 @@ Task<bool> LockedGameFlow::ShowLockedGamePopup(GameUnlockRequirement requirement
     }
     if (!popup->HasTabClosed)
     {
-        // Who prefers to wait may want to be told.
+        // A player who would rather wait may want a notification when the game opens.
         co_await _notifications.TryAskForPermission("game-selection", ct);
     }
     co_return false;

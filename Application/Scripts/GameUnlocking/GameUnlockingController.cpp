@@ -100,7 +100,8 @@ std::vector<GameUnlockRequirement> GameUnlockingController::GetUnlocks() const
         start && _gameInfoProvider.GetGameInfo(*start))
     {
         unlocks.push_back({.Game = *start, .Unlocked = true});
-        // It has taken the first place: from itself, or from the first game if the order does not have it.
+        // The starting game has taken the first place in the order. Its own place falls away or, if the order does not
+        // name it, that of the first game.
         std::ranges::stable_partition(order, [&](const GameId& game) { return game == *start; });
         if (!order.empty())
         {

@@ -49,7 +49,7 @@ private:
     Template<HighlightTapIndicator> _tapIndicator;
 
     HighlightedAreas _shown;
-    HighlightedAreas _touchable; // those, and the way out
+    HighlightedAreas _touchable; // the shown ones, and the way out
     std::vector<Ref<HighlightTapIndicator>> _tapIndicators;
     bool _isFollowing = false;
 };

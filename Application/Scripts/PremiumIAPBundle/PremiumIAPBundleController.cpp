@@ -206,7 +206,8 @@ void PremiumIAPBundleController::OnPurchaseSuccess(const IShopProductConfig& pro
             }
         }
         RefreshPurchases();
-        // Also where the shop sold it, which the bottom bar opens above a popup: that would sell it a second time.
+        // The player may have bought the bundle in the shop, which the bottom bar opens above the bundle's own popup.
+        // Left open, the popup would sell it a second time.
         _showUpsell = false;
     }
 }

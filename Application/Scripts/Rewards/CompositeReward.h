@@ -40,7 +40,7 @@ public:
     {
     }
 
-    // Any part is enough.
+    // True if at least one of the rewards in it can be claimed.
     bool CanRewardBeClaimed() const override;
 
 private:

@@ -46,7 +46,7 @@ public:
 
 private:
     Owned<RewardHandler> GetHandlerForConfig(const IRewardConfig& config) const;
-    // Its name is that of its input block.
+    // Its input block is called by the name of this function in the logs.
     Task<> ClaimRewardWithLoadedHandler(Owned<RewardHandler> rewardHandler, std::string source,
                                         std::vector<SaveStateCommand> claimCommands, CancellationToken ct);
     Task<> ClaimLoadedHandler(Owned<RewardHandler> handler, std::string source,

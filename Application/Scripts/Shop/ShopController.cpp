@@ -128,7 +128,7 @@ ShopProductItem ShopController::ItemOf(const IPremiumCurrencyShopProductConfig& 
     return CreateShopProductItem(pack, pack.Amount(), std::nullopt);
 }
 
-// No store names any prices.
+// There is no store that could name prices, so only a placeholder can be shown.
 ShopProductItem ShopController::CreateShopProductItem(const IShopProductConfig& product, std::optional<int> amount,
                                                       std::optional<std::string> placeholderPrice) const
 {

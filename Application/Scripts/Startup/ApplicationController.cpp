@@ -94,7 +94,7 @@ Task<> ApplicationController::LoadConfigs(CancellationToken ct)
 
 Task<> ApplicationController::ShowLogoScreen(CancellationToken ct)
 {
-    // Held before it is needed, it comes without an empty frame.
+    // Loaded before it is needed, the logo's scene opens without an empty frame.
     const AssetHandle asset = Assets::Current().Load(LogoScene);
     co_await _services.LoadingScreen.HideLoadingScreen(ct);
     const Scene logo = co_await LoadScene(LogoScene);

@@ -118,7 +118,7 @@ Task<GameId> GameRunLoop::RunGame(GameId gameId, CancellationToken ct)
     {
         if (ct.IsCancelled())
         {
-            // It has run for as long as the program.
+            // The game has run until the program was closed: that is no failure.
             SetFailuresInARow(0);
             throw;
         }
@@ -138,7 +138,7 @@ Task<GameId> GameRunLoop::ChooseGame(GameId failing, CancellationToken ct)
         _services.GameSelection.NextGameRequested().Subscribe([&chosen](const GameId& game) { chosen = game; });
     co_await _services.LoadingScreen.HideLoadingScreen(ct);
     co_await _services.BottomMetaBar.ShowGameSelection(ct);
-    // Whoever tries the same again is back here after its next failure.
+    // The failures of a game that the player tries again go on being counted.
     if (chosen != failing)
     {
         SetFailuresInARow(0);

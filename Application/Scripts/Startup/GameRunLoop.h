@@ -68,7 +68,7 @@ private:
     void RecordEntry(const GameId& gameId);
     bool IsForcedSecondGame(const GameId& gameId) const;
 
-    // Over all starts of the program: whoever is shown an error may end it.
+    // Counted over all starts of the program, since a player may close it when he is shown an error.
     int FailuresInARow() const;
     void SetFailuresInARow(int count);
 

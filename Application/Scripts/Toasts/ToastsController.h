@@ -20,7 +20,7 @@ public:
     Task<> ShowToast(std::string message, TimeSpan duration, CancellationToken ct) override;
 
 private:
-    // The first that is free, or that of a toast which says the same: the new one covers it.
+    // The first free line, or the line of a toast with the same message, which the new toast then covers.
     int FindLine(const std::string& message) const;
 
     IUIController& _uiController;

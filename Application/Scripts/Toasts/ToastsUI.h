@@ -21,7 +21,7 @@ public:
 
     const std::string Text;
     const float Duration; // seconds
-    // The first is the topmost.
+    // Counted from 0, the topmost.
     const int Line;
 };
 

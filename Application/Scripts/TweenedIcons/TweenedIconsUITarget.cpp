@@ -56,7 +56,7 @@ ITweenedIconsTargetClone* TweenedIconsUITarget::Clone(Node& parent) const
     element.LayoutNow();
     element.SetScreenPosition(original.ScreenRect().PointAt(original.Pivot()));
     copy._originalCanvasGroup = _hideCanvasGroup;
-    // Nobody sets up what was copied in play.
+    // Nobody else sets up the sounds of a copy.
     if (const auto* const sounds = GetNode().GetBelow<SoundGeneratorBehaviour>(Search::Active))
     {
         for (auto* const generator : copy.GetNode().GetAllBelow<SoundGeneratorBehaviour>(Search::All))

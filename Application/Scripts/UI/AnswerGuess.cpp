@@ -8,12 +8,12 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// Between a touch and its answer: some features read their configuration first, which takes frames and not seconds
-// where these are slow.
+// In seconds, from a touch to the screen that answers it. Some features read their configuration first, which takes a
+// number of frames, however slow these are.
 constexpr double LongestAnswer = 0.1;
-// With that of the touch. After a third, a popup may have closed and the next one come by itself.
+// The frame of the touch, and the next one. By the third, a popup may have closed and another have come by itself.
 constexpr std::uint64_t FramesOfAnswer = 2;
-// Who taps on as quickly as that means none of the screens that may come of it.
+// In seconds, between two taps. A player who taps on faster than that asks for none of the screens that open.
 constexpr double QuickTap = 0.4;
 
 const Clock& GetClock()
@@ -29,7 +29,7 @@ double Now()
 
 void AnswerGuess::NoteAction()
 {
-    // The back key may click a button.
+    // When the back key clicks a button, both tell of the same action.
     if (Now() > _lastAction)
     {
         _isInARow = Now() - std::exchange(_lastAction, Now()) < QuickTap;

@@ -10,7 +10,7 @@ class AnswerGuess
 {
 public:
     void NoteAction();
-    // Of a screen that is opened now.
+    // Whether the player has asked for a screen that opens now.
     bool IsAskedFor() const;
 
 private:

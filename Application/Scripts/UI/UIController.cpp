@@ -169,7 +169,7 @@ Task<> UIController::Run(Showing& showing, CancellationToken ct)
     }
     const Utils::Scope open = Open(showing, *root, *camera);
     Task<> run = root->Run(showing.Handle, _services, *this, CancellationSource{ct, DestructionToken()}.Token());
-    // It knows its handle now, and will not be seen before the next frame.
+    // The screen knows its handle now, and will not be seen before the next frame.
     if (!showing.IsAskedFor && showing.Handle->IsBlockingLowerUI() && root->HasTransition())
     {
         showing.Instance->GetOrAdd<LateControls>();
@@ -184,7 +184,7 @@ Utils::Scope UIController::Open(Showing& showing, UIRootBase& root, Camera& came
     showing.Root = root;
     const int zIndex = showing.ZIndex;
     PlaceScreens(zIndex, camera);
-    // One that floats is itself lifted only by the screens to come.
+    // A floating screen is lifted by the screens that open after it, not when it opens itself.
     root.ResetZOrder(zIndex, camera);
     MarkBlockedScreens();
     return Utils::Scope{[this, &showing]

@@ -56,7 +56,7 @@ public:
 private:
     Ref<UIBlockerController> _controller;
     UIBlockType _type;
-    // Whether it belongs to what hides the play.
+    // Whether the block is one of a screen or cover that hides the play, and not of the game below.
     bool _isOverPlay;
     std::string _name;
 };

@@ -16,7 +16,8 @@ COMPONENT(UniversalBottomMetaBarUIRoot, UIRoot, _rootObject, _emptyBar, _continu
 
 void UniversalBottomMetaBarUIRoot::Init()
 {
-    // Its tabs would open their screens below that of a reward, and its button be taken for the reward's own.
+    // The bar hides while a reward is shown. Its tabs would open their screens below the reward's, and its Continue
+    // button would be taken for the reward's own.
     const auto unlessRewardIsShown = [this](const Stream<bool>& flag)
     {
         return CombineLatest([](bool isWanted, bool isCovering) { return isWanted && !isCovering; }, flag,
@@ -29,7 +30,7 @@ void UniversalBottomMetaBarUIRoot::Init()
         NotLatest(_isGamePageShown), Handle().IsContinueEnabled, OrLatest(Handle().IsShown, Handle().IsSelectingGame)));
     _continueButton->GetNode().ActiveWhile(canContinue);
     _continuePlace->ActiveWhile(canContinue);
-    // By itself the button would lie over the cards' titles.
+    // Without a bar below it, the Continue button would lie over the titles of the games' cards.
     _emptyBar->ActiveWhile(AndLatest(canContinue, NotLatest(Handle().IsShown)));
     // A list that opens over a reward covers it.
     Where(Handle().IsSelectingGame, std::identity{}).Subscribe(this, [this] { _isRewardShown = false; });

@@ -32,7 +32,7 @@ public:
         return _magnification / std::max(std::abs(glm::dot(_depthRow, Vector4(point, 1))), 1e-3f);
     }
 
-    // The same picture of a thing, from that much farther away.
+    // Moves a thing away by `distance` and enlarges it, so that it looks the same but lies behind others.
     Matrix4 PushedBack(const Matrix4& matrix, float distance) const;
 
 private:

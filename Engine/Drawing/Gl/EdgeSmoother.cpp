@@ -15,8 +15,8 @@ void main()
 }
 )";
 
-// Where the brightness jumps, it mixes the colors along the edge. The software driver goes past a loop that no pixel of
-// a group needs, but not past a branch.
+// Mixes the colors along an edge, where the brightness jumps. The software driver skips a loop that no pixel of a group
+// needs, but not a branch.
 constexpr std::string_view Fragment = R"(
 uniform sampler2D picture;
 uniform vec2 pixel;

@@ -14,7 +14,7 @@ class EdgeSmoother
 public:
     EdgeSmoother();
 
-    // Into the framebuffer that is bound, which has the same size.
+    // Draws the texture into the bound framebuffer, which has the same size.
     void Draw(std::uint32_t texture, Vector2Int size) const;
 
 private:

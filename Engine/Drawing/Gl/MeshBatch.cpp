@@ -19,8 +19,8 @@ namespace
 // over in portions, one is painted while the next is prepared.
 constexpr std::size_t TrianglesInAPortion = 20'000;
 
-// Outlines lie this many of their widths behind their solids. A small part on a larger one, such as an eye, would show
-// scraps of its own otherwise, wherever that one is curved.
+// Outlines lie this many of their widths behind their solids. Otherwise scraps of a small solid's outline, such as an
+// eye's, would show wherever the solid below it is curved.
 constexpr float OutlineWidthsBehind = 5;
 
 bool IsBox(const DrawnMesh& mesh)

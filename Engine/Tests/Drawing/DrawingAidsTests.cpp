@@ -104,7 +104,7 @@ TEST_F(DrawingAids, ASlantedEdgeIsSmoothAlsoWhereDrawingIsFastOrACrowdIsInSight)
         SCOPED_TRACE(name);
         crowd.SetParts(std::vector<ModelPart>(hidden, {.Size = Vector3(0.2f)}));
         Game.Get<Drawing>().SetQuality(quality);
-        Game.Get<Drawing>().Capture(); // tells what is a crowd in the next
+        Game.Get<Drawing>().Capture(); // whether it shows a crowd counts for the next picture
         const Picture picture = Game.Get<Drawing>().Capture();
         int between = 0;
         for (std::size_t i = 0; i < picture.Pixels.size(); i += 4)

@@ -31,7 +31,7 @@ TEST(GameHubStandstill, NothingHappensBelowTheListOfGames)
     EXPECT_EQ(Shared::CheckStandstill("GameHub"), "");
 }
 
-// First he takes what guests have paid.
+// Takes what guests have paid, and buys rooms with it.
 Shared::Round BuyRooms(Player& player)
 {
     AwaitHouse(player);

@@ -367,7 +367,8 @@ TEST(HomePet, CanVanishWhileItWalks)
         visit.AwaitGarden();
         Ref<PetBehaviour> pet = FindInScenes<PetBehaviour>(Search::Active);
         ASSERT_TRUE(pet);
-        // A wait that is older than the pet's own: these are still looked at in the same frame.
+        // This wait is older than the pet's own, so these are still looked at in the frame in which it destroys the
+        // pet.
         Start(*FindInSceneRoots<GridEngine>(Search::Active),
               [pet, seconds](CancellationToken) -> Task<>
               {

@@ -68,7 +68,7 @@ void ZiviVevuzerEngine::LoadResources(const ZiviVevuzerSaveState& record)
             _resources.push_back({type, amount});
         }
     }
-    // Also for whoever comes back with nothing at all, or he would be stuck.
+    // Not only for a new player: one who comes back with nothing at all would be stuck.
     if (_resources.empty())
     {
         std::ranges::for_each(Settings().StartingResources, [this](const auto& gift) { AddResource(gift); });

@@ -43,7 +43,7 @@ public:
     Node& FloatingButtonsParent() const { return *_floatingButtonsParent; }
     // The lowest one lies on top.
     void SortFloatingButtonsByYPosition();
-    // Whether a control at the bottom lies over it.
+    // Whether a control at the bottom of the screen lies over the button.
     bool IsCovered(const UIElement& floatingButton) const;
 
     // The one that was last asked for a summon.

@@ -47,7 +47,7 @@ private:
     void Ride();
     void MatchSurface();
     void JumpOverEdge();
-    // For whoever has missed the chute, and has a long way down.
+    // Points a player who has missed the chute, and has a long way down, at the button for another try.
     Task<> OfferAnotherTry(CancellationToken ct);
     void FlyOffParticles();
     void Fly();

@@ -430,7 +430,7 @@ TEST(SandBoxEditing, NobodyCrossesTheFenceNotEvenOverBlocks)
     EXPECT_GT(yard.Hero().Position().y, 1.9f);
     EXPECT_GT(yard.Hero().Position().z, 0);
 
-    // The finger reaches over it.
+    // The player's finger reaches over the fence.
     const Ref<Block> block = yard.Put("Wood", {14, 0, 0});
     yard.Steer(0, 0);
     yard.Tap("Screen/Erase");

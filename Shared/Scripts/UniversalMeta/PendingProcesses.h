@@ -39,7 +39,7 @@ public:
 private:
     Task<> ShowWhatWaits(CancellationToken ct);
     Task<> AwaitFlow(Task<> flow, CancellationToken ct);
-    // Nothing follows the player to the list of games or another screen of the shell, and nothing to his next game.
+    // Until the player is back in this game's play: nothing follows him to a screen of the shell, or to his next game.
     Task<> WaitForPlay();
     bool IsGameSelectionTutorialDue() const;
     Task<> TryShowGameSelectionTutorial(CancellationToken ct);

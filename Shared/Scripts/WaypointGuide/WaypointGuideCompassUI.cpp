@@ -38,7 +38,7 @@ void WaypointGuideCompassUIRoot::Init()
     targets->Removed.Subscribe(this, [this](int, const auto& target) { RemoveMarker(target); });
 }
 
-// Offers, missions and stars come and go there, and markers take the room that they leave.
+// Offers, missions and stars come and go on the meta screen, and markers take the room that they leave.
 Task<> WaypointGuideCompassUIRoot::KeepClearOfMetaScreen()
 {
     while (true)

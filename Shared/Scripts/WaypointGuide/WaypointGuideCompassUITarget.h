@@ -29,7 +29,8 @@ struct CompassAreas
     // Inside of this one they fade out: the target itself is in sight.
     Ref<Node> FadeMinLocation;
     Ref<Node> FadeMaxLocation;
-    // No marker lies both above one of these and outside of it, where the meta screen has something. May be missing.
+    // The inner lower corners of what the meta screen shows at the top left and right. Markers keep out of both areas.
+    // May be missing.
     Ref<Node> KeepOutLeftLocation;
     Ref<Node> KeepOutRightLocation;
 };

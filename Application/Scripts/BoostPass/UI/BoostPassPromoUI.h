@@ -50,7 +50,7 @@ public:
     const std::string PremiumPriceString;
     const std::string PremiumPlusPriceString;
     const std::string PremiumPlusUpgradePriceString;
-    // Those that its steps pay; gems stand in place of what the player has.
+    // How many looks the tier's steps pay. Those that the player owns don't count: their steps pay gems.
     const int PremiumPlusLooks;
     const ReadOnlyProperty<BoostPassPurchaseTier> CurrentTier;
     const Utils::BreadCrumb Source;

@@ -58,7 +58,7 @@ public:
     ITimeController& TimeController;
     ICallbacks& Callbacks;
 
-    // Set by the screen: another tab has taken its place, and no question may follow it there.
+    // Set by the popup when another tab takes its place. No question may follow the player there.
     bool HasTabClosed = false;
 };
 

@@ -83,7 +83,7 @@ class MissionRoadPurchasePromptUIRoot final : public UIRootWithResult<MissionRoa
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    // It belongs to the road, and goes with it.
+    // The popup belongs to the road's screen, and closes with it.
     void HandleQuery(const CloseTabUIs& query) override;
 
 private:

@@ -26,7 +26,7 @@ public:
     std::string_view AddressableKey() const final { return _key; }
     bool IsBlockingLowerUI() const final { return _isBlockingLowerUI; }
 
-    // Set by the screen: another tab has taken its place, and what would follow it must not come.
+    // Set by the notice when another tab takes its place. Screens that would follow the notice must not open then.
     bool HasTabClosed = false;
 
 private:

@@ -33,7 +33,7 @@ public:
 
     StayOrLeave Decision() const
     {
-        // A question that could not be shown must not lock him in.
+        // A question that could not be shown must not lock the player in.
         const bool isLeaving = Result().value_or(true);
         return IsInterrupted ? StayOrLeave::Interrupted : isLeaving ? StayOrLeave::Leave : StayOrLeave::Stay;
     }
@@ -44,8 +44,8 @@ private:
     std::string _key;
 };
 
-// For what another tab has closed: asks above that tab, and again above each that follows, until the player has
-// answered. What is opened again meanwhile is not left.
+// For a screen that another tab has closed before the player said whether he leaves it. Asks above that tab, and again
+// above each later one, until he answers. If he goes back to the screen instead (`isAway` is false), he stays.
 Task<bool> AskAboveTabs(std::function<Task<StayOrLeave>()> ask, std::function<bool()> isAway);
 
 class StayOrLeaveUIRoot final : public UIRootWithResult<StayOrLeaveUIHandle, bool>,

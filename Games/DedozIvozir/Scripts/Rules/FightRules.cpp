@@ -195,7 +195,7 @@ Task<> FightRules::ScoreWallCollision(Ref<VirtualCamera> camera, Ref<Node> boss,
 Task<> FightRules::WatchFlight(CancellationToken ct)
 {
     const float multiplier = co_await _stage.Level().WaitUntilBossStops(ct);
-    // Over the result it would read as what he got.
+    // Behind the result screen, the number on the wall would read as the player's reward.
     _stage.Level().DisableHardWallLevelText();
     _reward = RoundToInt(multiplier * static_cast<float>(_state.CoinsCollected.Get()));
     // Booked as the screen opens: the player may leave without claiming.

@@ -42,7 +42,7 @@ void DedozIvozirWinScreenUiRoot::Init()
     _baseRewardAmountText->Set(Handle().CoinAmount);
     if (Handle().CoinAmount == 0)
     {
-        // Any multiple of nothing is nothing.
+        // Without coins there is nothing to multiply.
         _wheel->SetActive(false);
         _multiplierButton->GetNode().SetActive(false);
         _baseClaimText->Set("Continue");

@@ -19,7 +19,7 @@ private:
     Template<SurvivorEnemy> _monster;
     int _count = 14;
     float _radius = 60;
-    // Of the monster's own.
+    // Multiples of the monster's own values.
     float _health = 1;
     float _speed = 1;
     float _damage = 1;

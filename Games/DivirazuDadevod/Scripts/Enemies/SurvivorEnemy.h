@@ -29,7 +29,7 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnContactBegin(const Contact& contact) override;
 
-    // Multiplies what it has. The faster, the redder. Only before `Setup`.
+    // Multiplies the monster's own values. The faster it is, the redder it gets. Only before `Setup`.
     void Strengthen(float health, float speed, float damage);
     // It stands still until then.
     void Setup(SurvivorEngine& engine);

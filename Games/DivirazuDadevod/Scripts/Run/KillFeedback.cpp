@@ -63,7 +63,7 @@ void KillFeedback::AddToComboScore()
     }
     if (_lastComboScoreText)
     {
-        Destroy(_lastComboScoreText->GetNode()); // it still rises where this one appears
+        Destroy(_lastComboScoreText->GetNode()); // the old text still rises where the new one appears
     }
     Node& node = _currentComboScoreText->GetNode();
     node.SetActive(true);

@@ -84,7 +84,7 @@ void SurvivorEngine::LoadLevel()
     }
     for (const Template<DivirazuDadevodLevel>& level : _levels)
     {
-        // One that was put into the scene to be worked on.
+        // The level was put into the scene to be worked on, and left active.
         if (level->GetNode().IsActive())
         {
             level->GetNode().SetActive(false);

@@ -61,8 +61,8 @@ public:
     int PlayerLevel() const { return _playerLevel; }
     // Up to three different ones, of those whose tables have a next entry.
     std::vector<const DivirazuDadevodUpgrade*> GetNewUpgrades() const;
-    // Ends the pause. One that is at the end of its table changes nothing else, and a dead man's counts for the next
-    // attempt.
+    // Ends the pause. An upgrade at the end of its table changes nothing else; one that is picked after death counts
+    // for the next attempt.
     void AddUpgradeToSession(const DivirazuDadevodUpgrade& upgrade);
     int GetUpgradeTypeLevel(UpgradeType type) const;
 
@@ -99,7 +99,7 @@ private:
     void LevelUp();
     Task<> GradualPause();
     bool HasNextLevel(const DivirazuDadevodUpgrade& upgrade) const;
-    // By the entry of its level.
+    // Applies the entry for the upgrade's present level in its table.
     void ApplyUpgrade(const DivirazuDadevodUpgrade& upgrade);
     void ClearUpgrades();
 

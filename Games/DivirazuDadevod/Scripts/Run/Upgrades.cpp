@@ -146,7 +146,7 @@ void SurvivorEngine::ClearUpgrades()
     const auto lost = std::exchange(_upgrades, {});
     _shootIntervalUpgrade = _projectileDamageUpgrade = _moveSpeedUpgrade = 0;
     _shotCountUpgrade = 0;
-    // What he picked since his death keeps the level that its card has promised.
+    // Upgrades that were picked after death keep the levels that their cards promised.
     for (const auto& upgrade : std::exchange(_pickedWhenDead, {}))
     {
         _upgrades[upgrade->GetType()] = lost.at(upgrade->GetType());

@@ -86,7 +86,7 @@ void SurvivorBomb::Explode()
 
 float SurvivorBomb::DamageByDistance(Vector3 targetPosition) const
 {
-    // One whose edge is in the blast and whose middle is not would be healed.
+    // Not below 0, or a monster whose edge is in the blast, but not its middle, would be healed.
     return _damage * std::max(0.0f, 1 - glm::distance(GetNode().Position(), targetPosition) / _radius);
 }
 }

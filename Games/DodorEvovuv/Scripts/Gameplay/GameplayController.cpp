@@ -141,7 +141,7 @@ Task<> GameplayController::Win(RunNumbers run, CancellationToken ct)
     _services.Squad.RevertFinalRunCharacterToNormal();
     co_await _services.Squad.PlayFinalRewardCoinEffect(prize.Coins, ct);
     co_await AwaitUncovered(ct);
-    // The next screen names the next level.
+    // The next screen names the next level, and this one's number would contradict it.
     co_await _services.UI.SendQuery(HideLevelNumber{}, ct);
     co_await _services.UI.AwaitUI(
         std::make_shared<PostGameUIHandle>(
@@ -181,7 +181,7 @@ Task<> GameplayController::Lose(RunNumbers run, CancellationToken ct)
     _services.Haptics.HeavyFeedback();
     _services.Analytics.SendRunFailed(run.Level, run.Attempt);
     co_await AwaitUncovered(ct);
-    // It would stand behind the title.
+    // The last wall's banner would stand behind the title.
     if (auto* const finalRun = FindInScenes<FinalRun>(Search::All))
     {
         finalRun->HideLastWallBanner();

@@ -122,7 +122,7 @@ Item& GridManager::CreateItem(const Template<Item>& itemPrefab, Cell& parentCell
     }
     else if (parentCell.item->stackable)
     {
-        // One that was dragged here is in no list.
+        // The list is empty if the item that lies here was dragged to the cell.
         item.parentItem = parentCell.items.empty() ? nullptr : parentCell.items.back();
         stackHeight = static_cast<float>(parentCell.items.size());
     }

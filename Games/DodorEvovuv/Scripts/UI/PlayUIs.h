@@ -31,7 +31,7 @@ struct WaitUntilUncovered
 {
 };
 
-// Until it changes.
+// A query that hides the overlay's level number until that changes.
 struct HideLevelNumber
 {
 };

@@ -27,7 +27,7 @@ public:
 
     // A play button that is pressed while nobody waits is dropped.
     virtual Task<const RoomState*> WaitUntilPlayGameRequested(CancellationToken ct) = 0;
-    // One that the play tutorial has taken; every wait of this run then gives it at once.
+    // Whether the play tutorial has taken a request to play. `WaitUntilPlayGameRequested` then gives it at once.
     virtual bool HasStoredPlayRequest() const = 0;
     // Whether the player has a game that is in none of the rooms.
     virtual bool HasGameToOffer() const = 0;

@@ -58,7 +58,7 @@ Task<> TutorialController::TryShowTutorialsOnEntry(const HouseState& house, IGam
         co_await TryShowForcedSecondRoomUnlockTutorial(*second, engine, ct);
         const bool hasBeenAsked = co_await TryShowForcedSecondGameAssignmentTutorial(*second, engine, ct);
         co_await TryShowForcedFirstFriendVisitTutorial(house, engine, ct);
-        // Who has just closed the list is not sent back to it before his next coming.
+        // A player who has just closed the list of games is not sent back to it before his next visit.
         if (!hasBeenAsked)
         {
             co_await TryFirstTimeAssignOfSecondGameTutorial(*second, engine, ct);
@@ -188,7 +188,7 @@ Task<> TutorialController::TryShowForcedFirstFriendVisitTutorial(const HouseStat
         co_return;
     }
     _analytics.SendTutorialStartSendPlayerToExit();
-    // This step comes back until he has a second game, so it lets him go and play the first.
+    // This step comes back until the player has a second game, so it lets him go and play the first.
     const auto isAtGame = [this]
     {
         const RoomState* const current = _gameRooms.CurrentRoom().Get();

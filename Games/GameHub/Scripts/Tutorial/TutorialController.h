@@ -76,7 +76,7 @@ private:
     // Shows the way and the message until the condition holds, which it may do at once.
     Task<> Guide(Shared::IWaypointGuideTarget& target, std::string message, std::function<bool()> isDone,
                  CancellationToken ct);
-    // Not for a player who is there already.
+    // Guides the player into the room, unless he is there already.
     Task<> GuideInto(const RoomState& room, Shared::IWaypointGuideTarget& target, std::string message,
                      CancellationToken ct);
 

@@ -88,7 +88,7 @@ void GrowthEaterEdibleBlock::ToggleEdible(bool isEdible)
         {
             _animator = GetNode().GetBelow<Animator>(Search::Active);
         }
-        // One more with each size level, so that it keeps up with the eater.
+        // Each size level of the eater starts one more of these, so that the block keeps up with him.
         WatchPlayerDistance().Forget();
     }
 }

@@ -26,7 +26,7 @@ public:
     void ActivateLevel(CancellationToken ct);
     void AddTime(int seconds);
     void SetLevelPause(bool isPaused);
-    // The time is up, or whoever can beat the boss has nothing left to spend it on.
+    // Whether the time is up, or everything is eaten and the player can beat the boss.
     bool IsEatingOver() const;
     Task<> DisposeLevel();
 

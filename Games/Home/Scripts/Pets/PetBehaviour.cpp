@@ -188,7 +188,7 @@ Task<> PetBehaviour::MoveAndWait(Vector3 destination, float stoppingDistance)
     const double latest = GetClock().Now() + LongestWalk;
     // Also a way that is over at once takes a frame, so that the loop lets others run.
     co_await NextFrame();
-    // No race: its sides still look at their conditions in the frame in which the pet and its agent are destroyed.
+    // One wait instead of a `Race`, whose sides would still ask the agent in the frame in which the pet is destroyed.
     co_await WaitUntil(
         [this, stoppingDistance, interruptions, latest]
         {

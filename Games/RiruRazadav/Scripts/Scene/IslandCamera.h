@@ -22,7 +22,7 @@ public:
     void OnStart() override;
     void OnLateUpdate() override;
 
-    // Does not follow the island for a moment: who taps quickly would hit what has slid under his finger.
+    // Stops following the island for a moment, or a quick second tap would hit what has slid under the finger.
     void Rest();
     // Positive degrees turn the island counter-clockwise on the screen.
     void Turn(float degrees);

@@ -213,7 +213,7 @@ std::vector<Ref<ICannonTargetable>> RaftBehaviour::CurrentPrimaryTargetsOfAllCan
 
 void RaftBehaviour::NotifyCannonsToCheckForSecondaryTarget()
 {
-    // Those that find a target call back, but change no piece.
+    // Cannons that find a target call back, but add or remove no piece.
     for (const Ref<RaftPiece>& piece : _raftPieces)
     {
         if (Cannon* const cannon = piece->CurrentCannon())
@@ -265,7 +265,7 @@ void RaftBehaviour::OnProjectileCollision(RaftPiece* piece, Vector3 direction)
         _events.RaftPieceDestroyed.Raise(place);
         std::erase(_raftPieces, Ref{*piece});
         piece->Die();
-        // Its detector has gone without a word.
+        // The piece's detector does not report that it leaves the home island.
         UpdateHomeIsland();
     }
 

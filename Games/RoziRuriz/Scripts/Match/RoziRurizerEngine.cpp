@@ -27,7 +27,7 @@ using namespace RoziRurizConstants;
 namespace
 {
 constexpr int ShownCameraPriority = 10;
-// The camera still flies in when a match begins, and there are other hints to read.
+// Long enough to read it after the camera has flown in, beside the other hints.
 constexpr double LavaHintSeconds = 5;
 }
 

@@ -22,7 +22,7 @@ constexpr float SecondsBetweenLooks = 0.15f;
 constexpr float HouseOpacity = 0.25f;
 constexpr float SettlerOpacity = 0.4f;      // he must still be found
 constexpr float SecondsBeforeFading = 0.5f; // what only passes by changes nothing
-// That counts, above the collider.
+// How far roofs and heads rise above their colliders, and hide what is behind them.
 constexpr float RoofHeight = 0.6f;
 constexpr float HeadHeight = 0.9f;
 constexpr float FadeSpeed = 3; // of the opacity, per second
@@ -103,7 +103,8 @@ bool SeeThrough::MarkFiguresBefore(const TownMergeBlock& hidden, Vector3 eye)
 {
     const Vector3 point = hidden.Middle();
     bool isHidden = false;
-    // Each look is lower by what a figure may rise above its collider, which then is in its way.
+    // Roofs and heads have no colliders. A look that passes through one meets the collider below it when it is lowered
+    // by as much as they rise.
     for (const float drop : {0.0f, RoofHeight, HeadHeight})
     {
         const Ray look{eye - Axis::Up * drop, Normalized(point - eye)};

@@ -23,9 +23,9 @@ private:
 
     void LookForFiguresInTheWay();
     bool WaitsForPlayer(const TownMergeBlock& block) const;
-    // False if there is none.
+    // False if no figure stands before it.
     bool MarkFiguresBefore(const TownMergeBlock& hidden, Vector3 eye);
-    // Above its collider.
+    // How far the figure on the block rises above its collider.
     float RiseOf(const TownMergeBlock& block) const;
 
     std::map<Ref<Node>, Glass> _figures; // what is seen of them, until they are solid again

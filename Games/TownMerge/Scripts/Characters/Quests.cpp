@@ -271,7 +271,7 @@ Task<> Quests::CompleteCharacterQuest(Character character)
 Task<> Quests::SayFarewell(Character character)
 {
     MarkComplete(*character);
-    // Whoever found the wish fulfilled may be walking the board.
+    // The caller may be in the middle of a loop over the board's blocks.
     co_await NextFrame();
     GetBoard().ForgetBlock(*character->MyBlock);
     character->MyBlock->Dragged();

@@ -15,8 +15,8 @@ constexpr Vector2 CanvasSize{1080, 1920};
 constexpr float SteepestDegrees = 50;
 constexpr float GroundBefore = 0.2f; // the lane, for those who stand in front of others
 constexpr float BackdropRise = 0.5f; // share of the far base's, which then stands before the wall
-constexpr float Highest = 1.1f;      // where a base is seen; what stands there is just before the backdrop
-constexpr float DepthOfHeight = 3;   // toys in two rows do not reach into each other
+constexpr float Highest = 1.1f;      // the y at which a base is seen, just before the backdrop
+constexpr float DepthOfHeight = 3;   // z for each unit of y, so that toys in two rows do not reach into each other
 }
 
 COMPONENT(LaneView, Component, _camera, _backdropPlace, _length, _baseSize, _coveredAbove, _coveredBelow)

@@ -87,7 +87,7 @@ void TroopBehaviour::ProposeStateChange(TroopState state)
     }
 }
 
-// One that found no use would cut the next clip short.
+// Clears earlier triggers first: one that no state has used would cut the next clip short.
 void TroopBehaviour::Trigger(std::string_view name)
 {
     _animator->ResetTrigger("Moving");

@@ -133,7 +133,7 @@ private:
     Ref<Node> _enemySpawnPosition;
     float _varianceForTroopSpawnFromBase = 0.1f;
     float _groundTop = 1; // the y at which the backdrops' walls begin: coins stop there, or they would lie in the sky
-    // Above the lane.
+    // Places as `AboveLane` takes them.
     Vector3 _airDropAreaLeftBottom{0};
     Vector3 _airDropAreaRightTop{0};
     Vector3 _firstAirDropTarget{0};

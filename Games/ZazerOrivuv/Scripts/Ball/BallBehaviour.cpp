@@ -115,7 +115,7 @@ void BallBehaviour::HandleBallFallingStop()
     const Segment* const below = SegmentBelow();
     if (below && below->Breakable && !_passedFirstRing)
     {
-        // The shortest tap breaks a ring.
+        // Even the shortest tap breaks one ring.
         WaitToStopFalling().Forget();
     }
     else if (below && !below->Goal)

@@ -54,7 +54,7 @@ private:
     Ref<Text> _missionProgressLabel;
     Ref<Node> _missionIcon;
     Ref<Node> _claimState; // at the corner that stays when the panel shrinks
-    Ref<Node> _claimRoom;  // as wide, in the line beside it
+    Ref<Node> _claimRoom;  // keeps its room free in the panel's line
     Ref<UIGroup> _missionCanvasGroup;
     Ref<UIGroup> _details;
     Vector2 _claimSize{0};

@@ -50,12 +50,12 @@ void UniversalMetaPassDisplay::SetupInteraction()
                                      [this](bool isInFocusMode)
                                      {
                                          _animator->SetFlag("IsFocusMode", isInFocusMode);
-                                         // The game's own touches go through its place.
+                                         // In focus mode the game takes the touches where the button was.
                                          _button->GetNode().SetActive(!isInFocusMode);
                                      });
     const ReadOnlyProperty<bool> areIconsFlying =
         ToProperty(_inputs->TweenedIcons.ObserveIsPlayingAnimationFor(_inputs->TargetKey));
-    // They fly to a copy of the bar, which stays where it was made.
+    // The icons fly to a copy of the bar, which stays where it was made.
     areIconsFlying.Subscribe(this, [this](bool areFlying) { _animator->SetFlag("AreIconsFlying", areFlying); });
     OrLatest(_inputs->IsInFocusMode, areIconsFlying).Subscribe(this, &UniversalMetaPassDisplay::ForceShowProgressBar);
     // The icons count up only a copy of the bar.

@@ -70,7 +70,7 @@ protected:
 
     bool HasRewardsToClaim() const { return _inputs->ClaimableRewardsCount > 0; }
     bool AreIconsFlying() const;
-    // By focus mode or flying icons. `OnBarReleased` tells when that ends.
+    // Whether focus mode or flying icons keep the badge off the bar. `OnBarReleased` tells when that ends.
     bool IsBadgeHeldBack() const { return _inputs->IsInFocusMode || AreIconsFlying(); }
     Task<> WaitForIcons();
     void ShowValues(int stepIndex, int points, int requiredPoints);

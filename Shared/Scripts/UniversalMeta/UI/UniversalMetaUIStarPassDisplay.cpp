@@ -23,7 +23,7 @@ void UniversalMetaUIStarPassDisplay::Setup(const ReadOnlyProperty<Step>& current
 
 void UniversalMetaUIStarPassDisplay::OnClaimableRewardsCountChanged(int count)
 {
-    // A tier that is bought brings rewards without a star.
+    // Buying a tier brings rewards too, and no new star that would show the counter.
     if (count > 0)
     {
         GetNode().SetActive(true);
