@@ -18,7 +18,7 @@ GAME_BENCHMARK(DodorEvovuv)
             blocks.push_back(Thing("Blocks/Crate", x, z));
         }
     }
-    Player& player = bench.Start("DodorEvovuv", RecordWith(R"("BaseAttributes": { "FireRateLevel": 60 })"),
+    Player& player = bench.Start("DodorEvovuv", RecordWith(R"("BaseAttributes": { "FireRateLevel": 28 })"),
                                  OnlyLevel(blocks, 120, 100));
     Driver driver{player};
     driver.AwaitRound();

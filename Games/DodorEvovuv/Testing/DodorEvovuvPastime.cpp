@@ -10,9 +10,10 @@ PASTIME("DodorEvovuv")
     return [&player, driver = Driver{player}]() mutable
     {
         driver.AwaitRound();
-        for (const char* card : {Driver::FirePowerCard, Driver::FireRateCard})
+        for (const std::string card : {Driver::FirePowerCard, Driver::FireRateCard})
         {
-            if (Spot(card).Look().Obstacle.empty())
+            const bool isForCoins = player.IsShown((card + "/_supplyCost").c_str());
+            if (isForCoins && Spot(card).Look().Obstacle.empty())
             {
                 player.Tap(card);
             }
