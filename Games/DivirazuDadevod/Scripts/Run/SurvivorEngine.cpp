@@ -119,22 +119,22 @@ Task<> SurvivorEngine::SpawnEnemies()
     co_await NextFrame();
     while (true)
     {
-        const bool canSpawn = !_gameOver && _enableSpawning && std::ssize(_enemies) < _maxEnemyCount;
-        if (canSpawn)
+        if (_gameOver || !_enableSpawning || std::ssize(_enemies) >= _maxEnemyCount)
         {
-            SpawnEnemy();
+            co_await Delay(SpawnRetrySeconds);
+            continue;
         }
-        co_await Delay(canSpawn ? _enemySpawnRate : SpawnRetrySeconds);
+        const Vector3 place = GetRandomPositionOnCircleEdge();
+        SurvivorEnemy& enemy = GetRandom().Pick(_enemyTemplates).Instantiate(_currentLevel->GetNode(), {place});
+        ScaleTo(enemy, 1, GrowSeconds).From(0);
+        enemy.Setup(*this);
+        co_await Delay(_enemySpawnRate);
     }
 }
 
-void SurvivorEngine::SpawnEnemy()
+Vector3 SurvivorEngine::GetRandomPositionOnCircleEdge() const
 {
-    const Vector3 place =
-        WithY(PlayerTransform().Position(), 0) + DirectionOfYaw(GetRandom().Float(0, 360)) * _enemySpawnRadius;
-    SurvivorEnemy& enemy = GetRandom().Pick(_enemyTemplates).Instantiate(_currentLevel->GetNode(), {place});
-    ScaleTo(enemy, 1, GrowSeconds).From(0);
-    enemy.Setup(*this);
+    return WithY(PlayerTransform().Position(), 0) + DirectionOfYaw(GetRandom().Float(0, 360)) * _enemySpawnRadius;
 }
 
 void SurvivorEngine::RemoveEnemy(SurvivorEnemy& enemy)

@@ -92,7 +92,7 @@ private:
     void LoadLevel();
     Task<> GameOverTask();
     Task<> SpawnEnemies();
-    void SpawnEnemy();
+    Vector3 GetRandomPositionOnCircleEdge() const;
 
     int LevelXPRequirement() const { return _levelUpXPRequirement + _playerLevel * (_levelUpXPRequirement / 2); }
     void ReportXP();
