@@ -4,7 +4,7 @@
 
 namespace Corvalenta::RozIderuvu
 {
-PASTIME("RozIderuvu", {"level_complete", 1.6}, {"match_won", 1.4}, {"meters_climbed", 82})
+PASTIME("RozIderuvu", {"level_complete", 1.7}, {"match_won", 1}, {"meters_climbed", 82})
 {
     return [&player, alpinist = Alpinist{player}]() mutable
     {

@@ -4,9 +4,9 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-PASTIME("VerurAvivezer", {"base-health-upgraded", 0.67}, {"collect-coins", 2900}, {"finish-battle", 0.93},
-        {"first-unit-spawned", 12}, {"food-gathered", 190}, {"food-production-upgraded", 1.1}, {"kill-first-unit", 22},
-        {"kill-waves-of-units", 4.5}, {"second-unit-spawned", 19}, {"third-unit-spawned", 1.9})
+PASTIME("VerurAvivezer", {"base-health-upgraded", 0.57}, {"collect-coins", 1800}, {"finish-battle", 1.2},
+        {"first-unit-spawned", 13}, {"food-gathered", 170}, {"food-production-upgraded", 1}, {"kill-first-unit", 10},
+        {"kill-waves-of-units", 2.1}, {"second-unit-spawned", 17}, {"third-unit-spawned", 1.6})
 {
     return [general = BattlePlayer{player}]() mutable { general.PlayRound(); };
 }
