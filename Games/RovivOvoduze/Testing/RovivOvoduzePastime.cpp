@@ -5,7 +5,7 @@
 
 namespace Corvalenta::RovivOvoduze
 {
-PASTIME("RovivOvoduze", {"clean-tables", 4.1}, {"earn-money", 280}, {"sell-burgers", 26})
+PASTIME("RovivOvoduze", {"clean-tables", 4.3}, {"earn-money", 300}, {"sell-burgers", 27})
 {
     return [owner = Restaurateur{player}]() mutable
     {
