@@ -39,16 +39,33 @@ BlockCounts GetBlockCounts(const IRiruRazadavEngine& engine)
 }
 }
 
-RiruRazadavController::RiruRazadavController(Services services, const Application::GameId& gameId,
-                                             CancellationToken cancellationToken)
-    : _services(services), _gameId(gameId), _cancellationToken(std::move(cancellationToken))
+RiruRazadavController::RiruRazadavController(
+    ILoadingScreenController& loadingScreen, ISaveStateController& saveState, ISceneEnginesController& sceneEngines,
+    IRiruRazadavAnalyticsController& analytics, IChestRewardsController& chestRewards,
+    ISoftCurrencyController& softCurrency, IUIController& ui, IMultiplyRewardsByAdController& multiplyRewards,
+    IHatsController& hats, IHapticsController& haptics, IUniversalMetaController& meta, IScenesController& scenes,
+    const GameId& gameId, CancellationToken cancellationToken)
+    : _loadingScreen(loadingScreen),
+      _saveState(saveState),
+      _sceneEngines(sceneEngines),
+      _analytics(analytics),
+      _chestRewards(chestRewards),
+      _softCurrency(softCurrency),
+      _ui(ui),
+      _multiplyRewards(multiplyRewards),
+      _hats(hats),
+      _haptics(haptics),
+      _meta(meta),
+      _scenes(scenes),
+      _gameId(gameId),
+      _cancellationToken(std::move(cancellationToken))
 {
 }
 
 Task<GameId> RiruRazadavController::Run(CancellationToken ct)
 {
     // For the whole run: a choice may also come between two levels.
-    const Subscription choices = _services.Meta.NextGame().Subscribe([this](const GameId& game) { OnNextGame(game); });
+    const Subscription choices = _meta.NextGame().Subscribe([this](const GameId& game) { OnNextGame(game); });
     while (!_nextGame)
     {
         co_await RunLevel(ct);
@@ -68,7 +85,7 @@ void RiruRazadavController::OnNextGame(const GameId& game)
 Task<> RiruRazadavController::RunLevel(CancellationToken ct)
 {
     _completion.emplace();
-    const auto scene = co_await _services.Scenes.LoadScene("RiruRazadav.Scene", ct);
+    const auto scene = co_await _scenes.LoadScene("RiruRazadav.Scene", ct);
     if (!_nextGame)
     {
         co_await PlayLevel(ct);
@@ -82,28 +99,28 @@ Task<> RiruRazadavController::PlayLevel(CancellationToken ct)
     CancellationSource level{ct};
     const Utils::Scope end{[&level] { level.Cancel(); }};
 
-    _engine = _services.SceneEngines.RequireEngineAtSceneRoot<IRiruRazadavEngine>();
-    const RiruRazadavSaveState& record = GetGameSaveState(_services.SaveState);
+    _engine = _sceneEngines.RequireEngineAtSceneRoot<IRiruRazadavEngine>();
+    const RiruRazadavSaveState& record = GetGameSaveState(_saveState);
     _engine->ShowSea(record.Level);
-    co_await _services.LoadingScreen.HideLoadingScreen(ct);
-    const auto hat = co_await GetPlayerHatConfig(_services.SaveState.GetCurrentState(), _services.Hats, ct);
+    co_await _loadingScreen.HideLoadingScreen(ct);
+    const auto hat = co_await GetPlayerHatConfig(_saveState.GetCurrentState(), _hats, ct);
     _currentLevel = record.Level;
 
     Property<bool> shouldCloseGameUI{false};
     const auto gameUI = std::make_shared<RiruRazadavUIHandle>(shouldCloseGameUI);
-    _services.UI.ShowUI(gameUI, ct).Forget();
+    _ui.ShowUI(gameUI, ct).Forget();
     co_await gameUI->WaitUntilShown(ct);
-    co_await _services.Meta.OpenUniversalMetaUI(level.Token());
+    co_await _meta.OpenUniversalMetaUI(level.Token());
     ListenToEngine(level.Token());
     _engine->SetUp(&record, false);
     if (hat)
     {
         co_await _engine->InitializeHats(*hat, ct);
     }
-    _services.Analytics.SendLevelStarted(LevelNumber());
+    _analytics.SendLevelStarted(LevelNumber());
 
     co_await _completion->Wait();
-    co_await _services.LoadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
+    co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
     level.Cancel();
     shouldCloseGameUI.Set(true);
     co_await gameUI->WaitUntilHidden(ct);
@@ -117,7 +134,7 @@ void RiruRazadavController::ListenToEngine(const CancellationToken& ct)
     _engine->GoToNextLevel().Subscribe(ct, [this] { OnGoToNextLevel(); });
     _engine->LevelComplete().Subscribe(ct, [this] { OnLevelComplete(); });
     _engine->CoinsAdded().Subscribe(ct, [this](int amount) { AddCoinsToSave(amount); });
-    _engine->LightHapticsFeedBack().Subscribe(ct, [this] { _services.Haptics.LightFeedback(); });
+    _engine->LightHapticsFeedBack().Subscribe(ct, [this] { _haptics.LightFeedback(); });
 }
 
 void RiruRazadavController::SaveProggress()
@@ -133,31 +150,29 @@ void RiruRazadavController::SaveIsland(int currentTask)
         const Vector3Int cell = block->Coordinates();
         progress.Blocks.push_back({cell.x, cell.y, cell.z, block->TypeIndex()});
     }
-    _services.SaveState.ModifyState(std::move(progress));
+    _saveState.ModifyState(std::move(progress));
 }
 
 void RiruRazadavController::OnTaskComplete(int taskIndex, RiruRazadavLevelData::TaskType taskType)
 {
-    _services.Analytics.SendTaskComplete(LevelNumber(), taskIndex, taskType, GetBlockCounts(*_engine),
-                                         _engine->Coins());
+    _analytics.SendTaskComplete(LevelNumber(), taskIndex, taskType, GetBlockCounts(*_engine), _engine->Coins());
     SaveIsland(taskIndex + 1);
 }
 
 void RiruRazadavController::AddCoinsToSave(int amount)
 {
-    _services.SaveState.ModifyState(AddCoinsCommand{amount});
+    _saveState.ModifyState(AddCoinsCommand{amount});
 }
 
 void RiruRazadavController::OnLevelComplete()
 {
-    _services.Analytics.SendLevelWon(LevelNumber(), GetBlockCounts(*_engine), _engine->Coins());
+    _analytics.SendLevelWon(LevelNumber(), GetBlockCounts(*_engine), _engine->Coins());
 }
 
 void RiruRazadavController::OnGoToNextLevel()
 {
     _currentLevel = Utils::AddSaturated(_currentLevel, 1);
-    _services.SaveState.ModifyState(
-        SavePlayerProgressCommand{_currentLevel, _engine->GetGameSettings().StartingCoins, 0});
+    _saveState.ModifyState(SavePlayerProgressCommand{_currentLevel, _engine->GetGameSettings().StartingCoins, 0});
     VictoryPhase(_cancellationToken).Forget();
 }
 
@@ -168,17 +183,17 @@ Task<> RiruRazadavController::VictoryPhase(CancellationToken ct)
     const int reward = level.OverrideDefaultLevelRewards ? level.SoftCurrency : settings.SoftCurrency;
 
     // All is booked before the first wait: the player may leave at the victory screen.
-    _services.SoftCurrency.AddSoftCurrency(reward, false);
-    auto steps = _services.ChestRewards.IncreaseChestProgression(
+    _softCurrency.AddSoftCurrency(reward, false);
+    auto steps = _chestRewards.IncreaseChestProgression(
         _gameId, level.OverrideDefaultLevelRewards ? level.ChestProgression : settings.ChestProgression);
-    auto doubling = _services.MultiplyRewards.CreateGenericDoubleRewardsHandler(reward, _services.SoftCurrency,
-                                                                                std::make_shared<EmptyEconomyHandle>());
-    co_await _services.UI.ShowUI(std::make_shared<RiruRazadavVictoryUIHandle>(reward, std::move(doubling)), ct);
+    auto doubling = _multiplyRewards.CreateGenericDoubleRewardsHandler(reward, _softCurrency,
+                                                                       std::make_shared<EmptyEconomyHandle>());
+    co_await _ui.ShowUI(std::make_shared<RiruRazadavVictoryUIHandle>(reward, std::move(doubling)), ct);
 
     // Also for one who has left: the next game shows the wallet too.
-    _services.SoftCurrency.UpdateCurrentAmountFromSaveState();
+    _softCurrency.UpdateCurrentAmountFromSaveState();
     ct.ThrowIfCancelled();
-    co_await _services.ChestRewards.ShowChestRewardProgress(std::move(steps), 0, "tb", ct);
+    co_await _chestRewards.ShowChestRewardProgress(std::move(steps), 0, "tb", ct);
     _completion->SetResult();
 }
 

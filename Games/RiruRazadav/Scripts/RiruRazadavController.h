@@ -36,23 +36,15 @@ class IRiruRazadavAnalyticsController;
 class RiruRazadavController final : public Service, public Application::IGameController
 {
 public:
-    struct Services
-    {
-        Application::ILoadingScreenController& LoadingScreen;
-        Application::ISaveStateController& SaveState;
-        Shared::ISceneEnginesController& SceneEngines;
-        IRiruRazadavAnalyticsController& Analytics;
-        Application::IChestRewardsController& ChestRewards;
-        Application::ISoftCurrencyController& SoftCurrency;
-        Application::IUIController& UI;
-        Shared::IMultiplyRewardsByAdController& MultiplyRewards;
-        Application::IHatsController& Hats;
-        Application::IHapticsController& Haptics;
-        Shared::IUniversalMetaController& Meta;
-        Shared::IScenesController& Scenes;
-    };
-
-    RiruRazadavController(Services services, const Application::GameId& gameId, CancellationToken cancellationToken);
+    RiruRazadavController(Application::ILoadingScreenController& loadingScreen,
+                          Application::ISaveStateController& saveState, Shared::ISceneEnginesController& sceneEngines,
+                          IRiruRazadavAnalyticsController& analytics,
+                          Application::IChestRewardsController& chestRewards,
+                          Application::ISoftCurrencyController& softCurrency, Application::IUIController& ui,
+                          Shared::IMultiplyRewardsByAdController& multiplyRewards, Application::IHatsController& hats,
+                          Application::IHapticsController& haptics, Shared::IUniversalMetaController& meta,
+                          Shared::IScenesController& scenes, const Application::GameId& gameId,
+                          CancellationToken cancellationToken);
 
     Task<Application::GameId> Run(CancellationToken ct) override;
 
@@ -72,7 +64,18 @@ private:
     void AddCoinsToSave(int amount);
     int LevelNumber() const;
 
-    Services _services;
+    Application::ILoadingScreenController& _loadingScreen;
+    Application::ISaveStateController& _saveState;
+    Shared::ISceneEnginesController& _sceneEngines;
+    IRiruRazadavAnalyticsController& _analytics;
+    Application::IChestRewardsController& _chestRewards;
+    Application::ISoftCurrencyController& _softCurrency;
+    Application::IUIController& _ui;
+    Shared::IMultiplyRewardsByAdController& _multiplyRewards;
+    Application::IHatsController& _hats;
+    Application::IHapticsController& _haptics;
+    Shared::IUniversalMetaController& _meta;
+    Shared::IScenesController& _scenes;
     Application::GameId _gameId;
     CancellationToken _cancellationToken; // the game's
 
