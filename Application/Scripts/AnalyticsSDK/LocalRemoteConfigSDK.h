@@ -13,7 +13,7 @@ class Json;
 
 namespace Corvalenta::Application
 {
-// The server is a file among the player's: { "promoted_games": "raruduva", "game_hub": true }
+// The server is a file among the player's: { "promoted_games": "wc-h", "game_hub": true }
 class LocalRemoteConfigSDK final : public Service, public IRemoteConfigSDK
 {
 public:

@@ -19,7 +19,7 @@ public:
     static constexpr float BASE_SPEED = 24;
     static constexpr float CENTER_LINE_SPEED_BOOST = 7;
 
-    // Hears the finger's ways as shares of the screen's width.
+    // Hears the finger's ways as shares of `Screen::SwipeWidth`.
     explicit PlayerSliderNavigator(const ReadOnlyProperty<float>& horizontalInputChange);
 
     void ResetSlideXOffset(float initialValue) override { _currentSlideOffset = initialValue; }
