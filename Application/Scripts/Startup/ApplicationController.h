@@ -44,32 +44,32 @@ class ApplicationController final : public Service, public IInitializable
 public:
     struct Services
     {
+        IAdsController& Ads;
+        IAppRatingFlowController& AppRatingFlow;
         ITargetFrameRateController& TargetFrameRate;
-        ILoadingScreenController& LoadingScreen;
-        IUserConsentUIController& UserConsentUI;
-        IUserConsentController& UserConsent;
+        IGameInfoProvider& GameInfoProvider;
         IAttributionSDKController& AttributionSDK;
         ISocialSDKController& SocialSDK;
         IAnalyticsSDKController& AnalyticsSDK;
-        ISaveStateController& SaveState;
-        IUIController& UI;
-        IAnalyticsController& Analytics;
-        ITimeController& Time;
-        INotificationsController& Notifications;
-        RemoteSetup& Remote;
-        IAdsController& Ads;
-        IAppRatingFlowController& AppRatingFlow;
-        IGameLeaderboardsController& GameLeaderboards;
-        IGameUnlockingController& GameUnlocking;
-        IGameSelectionController& GameSelection;
-        ISoundsController& Sounds;
-        IToastsController& Toasts;
-        IChestUnlockSlotsController& ChestSlots;
         IApplicationPauseController& Pause;
-        IUniversalBottomMetaBarController& BottomMetaBar;
+        IGameLeaderboardsController& GameLeaderboards;
+        IGameSelectionController& GameSelection;
+        IGameUnlockingController& GameUnlocking;
+        IAnalyticsController& Analytics;
+        RemoteSetup& Remote;
+        ISaveStateController& SaveState;
+        INotificationsController& Notifications;
+        ILoadingScreenController& LoadingScreen;
         ISettingsController& Settings;
+        IUserConsentController& UserConsent;
+        ISoundsController& Sounds;
+        ITimeController& Time;
+        IChestUnlockSlotsController& ChestSlots;
+        IToastsController& Toasts;
+        IUIController& UI;
+        IUserConsentUIController& UserConsentUI;
         SessionController& Session;
-        IGameInfoProvider& GameInfoProvider;
+        IUniversalBottomMetaBarController& BottomMetaBar;
         IPlatform& Platform;
     };
 

@@ -17,24 +17,24 @@ class GrowthEaterController final : public Service, public Application::IGameCon
 public:
     struct Services
     {
-        Application::IAddressableResourcesProvider<GrowthEaterConfig>& Config;
         Application::IAddressableResourcesProvider<SoundsConfig>& Sounds;
+        Application::IAddressableResourcesProvider<GrowthEaterConfig>& Config;
         GrowthEaterSession& Session;
-        GrowthEaterLevelController& Level;
+        Shared::ISceneEnginesController& SceneEngines;
         GrowthEaterLevelEnd& LevelEnd;
         GrowthEaterUpgrades& Upgrades;
         GrowthEaterSkins& Skins;
-        GrowthEaterAdvertisementController& Ads;
-        GrowthEaterAnalyticsController& Analytics;
         Application::IUIController& UI;
-        Application::ILoadingScreenController& LoadingScreen;
-        Application::ITargetFrameRateController& FrameRate;
-        Application::IPlayerCharacterCustomizationController& Customization;
-        Shared::IScenesController& Scenes;
-        Shared::ISceneEnginesController& SceneEngines;
+        GrowthEaterAdvertisementController& Ads;
         Shared::ICameraController& Cameras;
+        Shared::IScenesController& Scenes;
+        Application::ILoadingScreenController& LoadingScreen;
         Shared::IJoystickController& Joystick;
+        GrowthEaterLevelController& Level;
+        GrowthEaterAnalyticsController& Analytics;
+        Application::ITargetFrameRateController& FrameRate;
         Shared::IUniversalMetaController& Meta;
+        Application::IPlayerCharacterCustomizationController& Customization;
     };
 
     explicit GrowthEaterController(Services services);

@@ -48,17 +48,16 @@ class GameRoomController final : public Service,
 public:
     static constexpr int SKIP_TIMER_PC_COST = 30;
 
-    GameRoomController(HubSounds& sounds, GameHubAnalyticsController& analytics, Shared::ICameraController& cameras,
-                       Application::IUIController& ui, Application::IGameInfoProvider& games,
-                       Application::IHighlightController& highlights, Application::IUIBlockerController& uiBlocker,
-                       Application::ISaveStateController& saveState,
+    GameRoomController(HubSounds& sounds, Application::IUIController& ui, Shared::ICameraController& cameras,
+                       Application::IGameInfoProvider& games, Application::IHighlightController& highlights,
+                       Application::IUIBlockerController& uiBlocker, Application::ISaveStateController& saveState,
                        Application::IGameUnlockingController& gameUnlocking, Application::ITimeController& time,
                        Application::IShopConnectedPremiumCurrencyController& premiumCurrency,
-                       Application::IAdsController& ads, Application::IHapticsController& haptics)
+                       GameHubAnalyticsController& analytics, Application::IAdsController& ads,
+                       Application::IHapticsController& haptics)
         : _sounds(sounds),
-          _analytics(analytics),
-          _cameras(cameras),
           _ui(ui),
+          _cameras(cameras),
           _games(games),
           _highlights(highlights),
           _uiBlocker(uiBlocker),
@@ -66,6 +65,7 @@ public:
           _gameUnlocking(gameUnlocking),
           _time(time),
           _premiumCurrency(premiumCurrency),
+          _analytics(analytics),
           _ads(ads),
           _haptics(haptics),
           _adAvailability(ads, saveState)
@@ -116,9 +116,8 @@ private:
                                     CancellationToken ct);
 
     HubSounds& _sounds;
-    GameHubAnalyticsController& _analytics;
-    Shared::ICameraController& _cameras;
     Application::IUIController& _ui;
+    Shared::ICameraController& _cameras;
     Application::IGameInfoProvider& _games;
     Application::IHighlightController& _highlights;
     Application::IUIBlockerController& _uiBlocker;
@@ -126,6 +125,7 @@ private:
     Application::IGameUnlockingController& _gameUnlocking;
     Application::ITimeController& _time;
     Application::IShopConnectedPremiumCurrencyController& _premiumCurrency;
+    GameHubAnalyticsController& _analytics;
     Application::IAdsController& _ads;
     Application::IHapticsController& _haptics;
 

@@ -37,23 +37,24 @@ namespace Corvalenta::GameHub
 class VisitorController final : public Service, public IVisitorController
 {
 public:
-    VisitorController(VisitorCallouts& callouts, HubSounds& sounds, GameHubAnalyticsController& analytics,
-                      Shared::ISceneEnginesController& sceneEngines, Shared::IPlayerCharacterController& character,
-                      Application::ISoftCurrencyController& softCurrency, Application::IAvatarsController& avatars,
-                      Application::IHatsController& hats, Application::IPlayerCharacterVisualsController& visuals,
-                      Application::IUIController& ui, Application::ISaveStateController& saveState,
+    VisitorController(VisitorCallouts& callouts, HubSounds& sounds, Shared::ISceneEnginesController& sceneEngines,
+                      Application::ISoftCurrencyController& softCurrency, Application::IHatsController& hats,
+                      Application::IUIController& ui, Application::IAvatarsController& avatars,
+                      Application::ISaveStateController& saveState,
+                      Application::IPlayerCharacterVisualsController& visuals,
+                      Shared::IPlayerCharacterController& character, GameHubAnalyticsController& analytics,
                       Application::IHapticsController& haptics, Random& random)
         : _callouts(callouts),
           _sounds(sounds),
-          _analytics(analytics),
           _sceneEngines(sceneEngines),
-          _character(character),
           _softCurrency(softCurrency),
-          _avatars(avatars),
           _hats(hats),
-          _visuals(visuals),
           _ui(ui),
+          _avatars(avatars),
           _saveState(saveState),
+          _visuals(visuals),
+          _character(character),
+          _analytics(analytics),
           _haptics(haptics),
           _random(random)
     {
@@ -90,15 +91,15 @@ private:
 
     VisitorCallouts& _callouts;
     HubSounds& _sounds;
-    GameHubAnalyticsController& _analytics;
     Shared::ISceneEnginesController& _sceneEngines;
-    Shared::IPlayerCharacterController& _character;
     Application::ISoftCurrencyController& _softCurrency;
-    Application::IAvatarsController& _avatars;
     Application::IHatsController& _hats;
-    Application::IPlayerCharacterVisualsController& _visuals;
     Application::IUIController& _ui;
+    Application::IAvatarsController& _avatars;
     Application::ISaveStateController& _saveState;
+    Application::IPlayerCharacterVisualsController& _visuals;
+    Shared::IPlayerCharacterController& _character;
+    GameHubAnalyticsController& _analytics;
     Application::IHapticsController& _haptics;
     Random& _random;
 };

@@ -33,24 +33,24 @@ namespace Corvalenta::Home
 class ItemInventoryUIController final : public Service, private ItemInventoryUIHandle::ICallbacks
 {
 public:
-    ItemInventoryUIController(GridController& grid, ItemPlacement& placement, GridItemConfigLoader& configLoader,
-                              DraggableCameraController& draggableCamera, TransitionController& transitions,
-                              HomeAnalyticsController& analytics, Application::IUIController& ui,
-                              Shared::IJoystickController& joystick, Shared::IPlayerCharacterController& character,
-                              Application::IItemsController& catalog, Application::IItemInventoryController& inventory,
-                              Application::ISaveStateController& saveState)
-        : _grid(grid),
+    ItemInventoryUIController(Application::IUIController& ui, ItemPlacement& placement,
+                              Shared::IJoystickController& joystick, DraggableCameraController& draggableCamera,
+                              GridController& grid, Shared::IPlayerCharacterController& character,
+                              Application::IItemsController& catalog, Application::ISaveStateController& saveState,
+                              GridItemConfigLoader& configLoader, Application::IItemInventoryController& inventory,
+                              HomeAnalyticsController& analytics, TransitionController& transitions)
+        : _ui(ui),
           _placement(placement),
-          _configLoader(configLoader),
-          _draggableCamera(draggableCamera),
-          _transitions(transitions),
-          _analytics(analytics),
-          _ui(ui),
           _joystick(joystick),
+          _draggableCamera(draggableCamera),
+          _grid(grid),
           _character(character),
           _catalog(catalog),
+          _saveState(saveState),
+          _configLoader(configLoader),
           _inventory(inventory),
-          _saveState(saveState)
+          _analytics(analytics),
+          _transitions(transitions)
     {
     }
 
@@ -72,18 +72,18 @@ private:
     void RefreshNewItems();
     std::optional<int> IndexOf(const Application::ItemId& id) const;
 
-    GridController& _grid;
-    ItemPlacement& _placement;
-    GridItemConfigLoader& _configLoader;
-    DraggableCameraController& _draggableCamera;
-    TransitionController& _transitions;
-    HomeAnalyticsController& _analytics;
     Application::IUIController& _ui;
+    ItemPlacement& _placement;
     Shared::IJoystickController& _joystick;
+    DraggableCameraController& _draggableCamera;
+    GridController& _grid;
     Shared::IPlayerCharacterController& _character;
     Application::IItemsController& _catalog;
-    Application::IItemInventoryController& _inventory;
     Application::ISaveStateController& _saveState;
+    GridItemConfigLoader& _configLoader;
+    Application::IItemInventoryController& _inventory;
+    HomeAnalyticsController& _analytics;
+    TransitionController& _transitions;
 
     ReactiveList<DisplayedItem> _displayedItems;
     Property<std::vector<std::string>> _newItems;

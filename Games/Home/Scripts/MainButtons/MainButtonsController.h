@@ -25,26 +25,26 @@ namespace Corvalenta::Home
 class MainButtonsController final : public Service, private MainButtonsUIHandle::ICallbacks
 {
 public:
-    MainButtonsController(GridController& grid, ItemPlacement& placement, TransitionController& transitions,
-                          PortalItemsController& portal, PetSelectionController& petSelection,
-                          Application::IUIController& ui,
+    MainButtonsController(Application::IUIController& ui, ItemPlacement& placement,
                           Application::IPlayerCharacterCustomizationController& customization,
-                          Application::ISoftCurrencyController& coins, Application::IPremiumCurrencyController& gems,
-                          Application::IHatsController& hats, Application::ISettingsController& settings,
-                          Application::IPetsController& ownedPets, Application::IShopController& shop)
-        : _grid(grid),
+                          PetSelectionController& petSelection, Application::ISoftCurrencyController& coins,
+                          Application::IPremiumCurrencyController& gems, Application::IHatsController& hats,
+                          Application::ISettingsController& settings, GridController& grid,
+                          Application::IShopController& shop, TransitionController& transitions,
+                          Application::IPetsController& ownedPets, PortalItemsController& portal)
+        : _ui(ui),
           _placement(placement),
-          _transitions(transitions),
-          _portal(portal),
-          _petSelection(petSelection),
-          _ui(ui),
           _customization(customization),
+          _petSelection(petSelection),
           _coins(coins),
           _gems(gems),
           _hats(hats),
           _settings(settings),
+          _grid(grid),
+          _shop(shop),
+          _transitions(transitions),
           _ownedPets(ownedPets),
-          _shop(shop)
+          _portal(portal)
     {
     }
 
@@ -58,18 +58,18 @@ private:
     void OnShopButtonClick() override { _shop.ShowShop("home", DestructionToken()).Forget(); }
     void OnSettingsButtonClick() override { _settings.ShowSettingsUI(DestructionToken()).Forget(); }
 
-    GridController& _grid;
-    ItemPlacement& _placement;
-    TransitionController& _transitions;
-    PortalItemsController& _portal;
-    PetSelectionController& _petSelection;
     Application::IUIController& _ui;
+    ItemPlacement& _placement;
     Application::IPlayerCharacterCustomizationController& _customization;
+    PetSelectionController& _petSelection;
     Application::ISoftCurrencyController& _coins;
     Application::IPremiumCurrencyController& _gems;
     Application::IHatsController& _hats;
     Application::ISettingsController& _settings;
-    Application::IPetsController& _ownedPets;
+    GridController& _grid;
     Application::IShopController& _shop;
+    TransitionController& _transitions;
+    Application::IPetsController& _ownedPets;
+    PortalItemsController& _portal;
 };
 }

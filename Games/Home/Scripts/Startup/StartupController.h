@@ -33,25 +33,25 @@ class StartupController final : public Service, public IInitializable, private I
 public:
     struct Services
     {
-        HomeController& Home;
-        GridController& Grid;
+        Shared::IJoystickController& Joystick;
+        Shared::ICameraController& Cameras;
         GridSections& Sections;
         ItemPlacement& Placement;
         SectionPurchase& Purchase;
-        ItemInventoryUIController& Inventory;
+        Shared::IPlayerCharacterController& Character;
         ItemTutorial& Tutorial;
+        GridController& Grid;
+        ItemInventoryUIController& Inventory;
         MainButtonsController& MainButtons;
+        Application::IPetsController& OwnedPets;
         PetsController& Pets;
         PortalItemsController& Portal;
         WaypointFlowController& WaypointFlow;
         TransitionController& Transitions;
+        HomeController& Home;
         DraggableCameraController& DraggableCamera;
-        ChestSlotItemsController& ChestSlots;
-        Shared::IJoystickController& Joystick;
-        Shared::ICameraController& Cameras;
-        Shared::IPlayerCharacterController& Character;
         Shared::ISceneEnginesController& SceneEngines;
-        Application::IPetsController& OwnedPets;
+        ChestSlotItemsController& ChestSlots;
         Application::ILoadingScreenController& LoadingScreen;
         Application::IUIBlockerController& UIBlocker;
     };

@@ -36,14 +36,14 @@ const MissionTypeId FINISH_BATTLE_MISSION_ID{"finish-battle"};
 }
 
 BattleController::BattleController(CurrentBattle& battle, BattleAidsController& aids, BattleLootController& loot,
-                                   EnemyPlayerBattleController& enemyPlayer, IUIController& ui,
+                                   IUIController& ui, EnemyPlayerBattleController& enemyPlayer,
                                    VerurAvivezerAnalyticsController& analytics, ITweenedIconsController& tweenedIcons,
                                    IUniversalMetaController& universalMeta, IMissionSystemController& missions)
     : _battle(battle),
       _aids(aids),
       _loot(loot),
-      _enemyPlayer(enemyPlayer),
       _ui(ui),
+      _enemyPlayer(enemyPlayer),
       _analytics(analytics),
       _tweenedIcons(tweenedIcons),
       _universalMeta(universalMeta),

@@ -17,10 +17,10 @@ struct WaveInfo;
 class BattleController final : public Service, public IInitializable, public BattleUIHandle::ICallbacks
 {
 public:
-    BattleController(CurrentBattle& battle, BattleAidsController& aids, BattleLootController& loot,
-                     EnemyPlayerBattleController& enemyPlayer, IUIController& ui,
-                     VerurAvivezerAnalyticsController& analytics, ITweenedIconsController& tweenedIcons,
-                     IUniversalMetaController& universalMeta, IMissionSystemController& missions);
+    BattleController(CurrentBattle& battle, BattleAidsController& aids, BattleLootController& loot, IUIController& ui,
+                     EnemyPlayerBattleController& enemyPlayer, VerurAvivezerAnalyticsController& analytics,
+                     ITweenedIconsController& tweenedIcons, IUniversalMetaController& universalMeta,
+                     IMissionSystemController& missions);
 
     void Initialize() override;
 
@@ -47,8 +47,8 @@ private:
     CurrentBattle& _battle;
     BattleAidsController& _aids;
     BattleLootController& _loot;
-    EnemyPlayerBattleController& _enemyPlayer;
     IUIController& _ui;
+    EnemyPlayerBattleController& _enemyPlayer;
     VerurAvivezerAnalyticsController& _analytics;
     ITweenedIconsController& _tweenedIcons;
     IUniversalMetaController& _universalMeta;

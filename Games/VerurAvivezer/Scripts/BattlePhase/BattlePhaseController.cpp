@@ -22,19 +22,19 @@ namespace Corvalenta::VerurAvivezer
 {
 using namespace Application;
 
-BattlePhaseController::BattlePhaseController(CurrentBattle& battle, BattleController& battleController,
-                                             BattleTutorialController& tutorials, CardsController& cards,
-                                             VerurAvivezerAnalyticsController& analytics, IAdsController& ads,
-                                             IUniversalMetaController& universalMeta,
+BattlePhaseController::BattlePhaseController(CurrentBattle& battle, IAdsController& ads,
+                                             VerurAvivezerAnalyticsController& analytics,
+                                             BattleController& battleController, BattleTutorialController& tutorials,
+                                             CardsController& cards, IUniversalMetaController& universalMeta,
                                              IApplicationPauseController& applicationPause,
                                              ISaveStateController& saveState, IUIController& ui,
                                              ITargetFrameRateController& frameRates)
     : _battle(battle),
+      _ads(ads),
+      _analytics(analytics),
       _battleController(battleController),
       _tutorials(tutorials),
       _cards(cards),
-      _analytics(analytics),
-      _ads(ads),
       _universalMeta(universalMeta),
       _applicationPause(applicationPause),
       _saveState(saveState),

@@ -18,11 +18,11 @@ struct VerurAvivezerConfig;
 class BattlePhaseController final : public Service, public IInitializable
 {
 public:
-    BattlePhaseController(CurrentBattle& battle, BattleController& battleController,
-                          BattleTutorialController& tutorials, CardsController& cards,
-                          VerurAvivezerAnalyticsController& analytics, IAdsController& ads,
-                          IUniversalMetaController& universalMeta, IApplicationPauseController& applicationPause,
-                          ISaveStateController& saveState, IUIController& ui, ITargetFrameRateController& frameRates);
+    BattlePhaseController(CurrentBattle& battle, IAdsController& ads, VerurAvivezerAnalyticsController& analytics,
+                          BattleController& battleController, BattleTutorialController& tutorials,
+                          CardsController& cards, IUniversalMetaController& universalMeta,
+                          IApplicationPauseController& applicationPause, ISaveStateController& saveState,
+                          IUIController& ui, ITargetFrameRateController& frameRates);
 
     void Initialize() override;
     Task<BattleResult> Run(const VerurAvivezerConfig& config, CancellationToken ct);
@@ -32,11 +32,11 @@ private:
     Task<BattleResult> Book(const VerurAvivezerConfig& config, Side winner, CancellationToken ct);
 
     CurrentBattle& _battle;
+    IAdsController& _ads;
+    VerurAvivezerAnalyticsController& _analytics;
     BattleController& _battleController;
     BattleTutorialController& _tutorials;
     CardsController& _cards;
-    VerurAvivezerAnalyticsController& _analytics;
-    IAdsController& _ads;
     IUniversalMetaController& _universalMeta;
     IApplicationPauseController& _applicationPause;
     ISaveStateController& _saveState;

@@ -29,12 +29,12 @@ public:
         CardsController& Cards;
         EnemyAgeSelectionController& EnemyAgeSelection;
         GameCurrencyController& GameCurrency;
-        NotificationDotsController& Dots;
+        IHighlightController& Highlights;
         PreparationTutorials& Tutorials;
         ProgressionController& Progression;
-        IHighlightController& Highlights;
         IInterstitialAdsController& Interstitials;
         ILoadingScreenController& LoadingScreen;
+        NotificationDotsController& Dots;
         IPremiumCurrencyController& PremiumCurrency;
         ISaveStateController& SaveState;
         ITargetFrameRateController& FrameRates;
