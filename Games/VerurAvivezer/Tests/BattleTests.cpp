@@ -141,7 +141,11 @@ TEST(VerurAvivezerBattle, GivingUpPaysNothingAndLeavesNothingBehind)
         inventories.push_back({World::Current().NodeCount(), RunningTweenCount(),
                                Corvalenta::Detail::TaskRuntime::Current()->LiveTaskCount()});
     }
-    EXPECT_EQ(inventories.back(), inventories.front());
+    for (std::size_t kind = 0; kind < inventories.front().size(); ++kind)
+    {
+        // The shell's own waits may end meanwhile.
+        EXPECT_LE(inventories.back()[kind], inventories.front()[kind]) << kind;
+    }
     EXPECT_EQ(test.General.Record().GameCurrency, 0);
     EXPECT_EQ(test.General.Record().TotalBattlesCompletedCount, 6);
 }
