@@ -18,7 +18,7 @@ namespace Corvalenta::DodorEvovuv
 {
 namespace
 {
-constexpr float HandSpeed = 4.5f; // units per second: three quarters of the screen's width
+constexpr float HandSpeed = 4.5f; // units per second: three quarters of `Screen::SwipeWidth`
 constexpr double SecondsBetweenLooks = 0.2;
 constexpr float RunSpeed = 5;
 constexpr float PelletReach = 15;

@@ -69,7 +69,7 @@ private:
     float _rotationMultiplier = 20; // degrees of roll per unit aside
     float _flySpeed = 15;
     float _fallSpeed = 5;
-    float _flyRotateSpeed = 10;   // degrees per hundredth of the screen's width
+    float _flyRotateSpeed = 10;   // degrees per hundredth of `Screen::SwipeWidth`
     std::uint32_t _layerMask = 0; // of the chute
 
     Ref<CharacterVisuals> _cv;

@@ -58,7 +58,7 @@ public:
     void StartRunningAnimation();
     void EndRunningLogic();
     void EnableMovementInput() { _movementInputEnabled = true; }
-    // By a share of the screen's width.
+    // By a share of `Screen::SwipeWidth`.
     void AddToTargetPosition(float amount);
     void SetImmortalTime(float seconds);
 

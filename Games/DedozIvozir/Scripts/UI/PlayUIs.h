@@ -26,7 +26,7 @@ public:
     class ICallbacks
     {
     public:
-        // In every frame while a finger is down: its way as a share of the screen's width.
+        // In every frame while a finger is down: its way as a share of `Screen::SwipeWidth`.
         virtual void OnMovement(float amount) = 0;
 
     protected:
@@ -47,7 +47,7 @@ class SteeringArea final : public Component, public IPressHandler, public ITouch
 public:
     void OnPress(const PointerEvent& event) override;
     void OnRelease(const PointerEvent& event) override;
-    // Since it was last asked, as a share of the screen's width. Nothing without a finger.
+    // Since it was last asked, as a share of `Screen::SwipeWidth`. Nothing without a finger.
     std::optional<float> TakeMovement();
 
 private:

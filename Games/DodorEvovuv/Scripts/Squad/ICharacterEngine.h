@@ -47,7 +47,7 @@ public:
     // He stands and waits.
     virtual void InstantiateFirstCharacter() = 0;
     virtual void StartMovingForward(const Attributes& upgrades) = 0;
-    // By a share of the screen's width.
+    // By a share of `Screen::SwipeWidth`.
     virtual void Move(float normalizedDelta) = 0;
     virtual void StopRunning() = 0;
 

@@ -63,7 +63,7 @@ public:
 
     // Also ends all sideways speed.
     void MoveForward(float moveSpeed);
-    // At once, by a share of the screen's width.
+    // At once, by a share of `Screen::SwipeWidth`.
     void MoveSideways(float normalizedDelta);
     // He stays where he is from then on.
     void KillVelocity();

@@ -61,7 +61,7 @@ public:
     class ICallbacks
     {
     public:
-        // A share of the screen's width, positive to the right; 0 for a mere touch.
+        // A share of `Screen::SwipeWidth`, positive to the right; 0 for a mere touch.
         virtual void OnHorizontalValueChanged(float normalizedDelta) = 0;
 
     protected:
