@@ -71,7 +71,7 @@ public:
 
     Character& Walker() const { return *_character; }
     Node& PlayerNode() const { return *_player; }
-    // Of whoever of the two is shown.
+    // Of the character or the player, whoever is shown.
     Vector3 Position() const;
     void Warp(Vector3 position) const;
 

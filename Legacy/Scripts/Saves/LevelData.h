@@ -49,7 +49,7 @@ std::optional<LevelData> LoadLevel(std::string_view floor, std::string_view leve
 std::optional<LevelData> LoadLevel(std::string_view levelName);
 // As the player left it.
 std::optional<LevelData> LoadLevelProgress(std::string_view levelName);
-// Where the last two read them.
+// Write to where `LoadLevel` and `LoadLevelProgress` read by name alone.
 void SaveLevel(const LevelData& level, std::string_view levelName);
 void SaveLevelProgress(const LevelData& level, std::string_view levelName);
 }

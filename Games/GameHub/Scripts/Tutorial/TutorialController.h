@@ -68,7 +68,7 @@ private:
     Task<> TryShowForcedFirstFriendVisitTutorial(const HouseState& house, IGameHubEngine& engine, CancellationToken ct);
     Task<> TryFirstTimeAssignOfSecondGameTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
     Task<> TryShowTutorialCompleteMessage(const RoomState& room, CancellationToken ct);
-    // In a friend's.
+    // In a friend's house.
     Task<> TryShowForcedFirstGameStealTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
 
     // It is shown until the scope is dropped.
