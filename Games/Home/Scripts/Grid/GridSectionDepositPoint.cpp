@@ -34,6 +34,12 @@ void GridSectionDepositPoint::Setup(const GridSectionConfig& config, int spentAm
         collider->SetShape({collider->Shape().Center, collider->Shape().Size * scale});
     }
 
+    // Whichever way its section lies, the sign is read from below.
+    for (Node* part : {&_depositingPlayerColliderTrigger->GetNode(), &*_scaleContainer})
+    {
+        part->SetRotation(Quaternion{1, 0, 0, 0});
+    }
+
     _cost = config.UnlockWithSoftCurrencyCost();
     _lastDisplayedRemainingCost = std::max(_cost - spentAmount, 0);
     ShowCost(_lastDisplayedRemainingCost);
