@@ -41,7 +41,7 @@ void BuyLand(Player& player)
 void OpenHiddenChest(Player& player)
 {
     const Ref<const Node> chest = FindItem(HiddenChestItemId);
-    player.WalkTo(chest->Position(), {.Distance = 0.2f, .Until = [&] { return !chest; }});
+    player.FindWayTo(chest->Position(), {.Distance = 0.2f, .Until = [&] { return !chest; }});
     AwaitFreeInput(player);
 }
 
