@@ -1,3 +1,4 @@
+#include "Application/Scripts/Avatars/AvatarsSaveState.h"
 #include "Application/Scripts/BoostTokens/BoostTokensSaveState.h"
 #include "Application/Scripts/DailyLoginRewards/DailyLoginRewardsSaveState.h"
 #include "Application/Scripts/ItemInventory/InventoryItemSaveState.h"
@@ -276,32 +277,46 @@ void AwaitCamp(Sitting& player)
     player.Rest();
 }
 
-bool IsCapSeen()
+void BuyBag(Sitting& player)
 {
-    return FindNode("cap") != nullptr;
-}
-
-void ChooseHat(Sitting& player, bool wearsCap)
-{
-    constexpr const char* cap = "PlayerCharacterCustomizationUI/cap";
     player.Tap("UniversalMetaUI/_premiumCurrencyButton");
-    player.Tap("UniversalBottomMetaBar/_avatarsButton");
-    player.Tap("PlayerCharacterCustomizationUI/_hatsTabButton");
-    player.Advance(1);
-    const Node& bareHead = UISystem::Find(cap)->GetNode().Parent()->Child(0);
-    player.Tap(wearsCap ? Spot{cap} : Spot{bareHead});
+    player.Tap("ShopUI/LooksTab");
+    player.Tap("ShopUI/_backAttachmentPack/_buyButton");
     player.Tap("UniversalBottomMetaBar/_continueButton");
     player.Rest();
-    EXPECT_EQ(IsCapSeen(), wearsCap);
 }
 
-// The second chest of his life has held a cap.
-void ChopWoodWithTheCap(Sitting& player)
+const std::string& BagOf(const Sitting& player)
+{
+    return player.State().AvatarsSaveState->GetExtensions("Back").UnlockedExtensions->at(0);
+}
+
+bool IsBagSeen(const Sitting& player)
+{
+    return FindNode(BagOf(player)) != nullptr;
+}
+
+void ChooseBag(Sitting& player, bool wearsIt)
+{
+    const std::string bag = "PlayerCharacterCustomizationUI/" + BagOf(player);
+    player.Tap("UniversalMetaUI/_premiumCurrencyButton");
+    player.Tap("UniversalBottomMetaBar/_avatarsButton");
+    player.Tap("PlayerCharacterCustomizationUI/_backAttachmentsTabButton");
+    player.Advance(1);
+    const Node& none = UISystem::Find(bag)->GetNode().Parent()->Child(0);
+    player.Tap(wearsIt ? Spot{bag} : Spot{none});
+    player.Tap("UniversalBottomMetaBar/_continueButton");
+    player.Rest();
+    EXPECT_EQ(IsBagSeen(player), wearsIt);
+}
+
+void ChopWoodWithABag(Sitting& player)
 {
     player.GoTo("RaraDuvavad");
     AwaitCamp(player);
-    ChooseHat(player, false);
-    ChooseHat(player, true);
+    BuyBag(player);
+    ChooseBag(player, false);
+    ChooseBag(player, true);
     player.PlayUntil(60, [&] { RaraDuvavad::PlayCampLevel(player); });
 }
 
@@ -327,7 +342,7 @@ void WinAChestAndOpenItAtHome(Sitting& player)
     player.GoTo("Home");
     player.AwaitShown("ChestSlotItemsUI/_openNowButton", 30);
     player.Advance(1);
-    EXPECT_TRUE(IsCapSeen()) << "it was put on in another game";
+    EXPECT_TRUE(IsBagSeen(player)) << "it was put on in another game";
     player.Tap("ChestSlotItemsUI/_openNowButton");
     player.Await([&] { return player.State().StatsSaveState->ChestsOpenedCount > before.ChestsOpenedCount; },
                  "the chest is open");
@@ -355,7 +370,7 @@ void PlayToTheFullHour(Sitting& player)
     VerurAvivezer::BattlePlayer{player}.ReachMenu();
     MoveOn(player, "ZazerOrivuv", 54);
     MoveIn(player);
-    ChopWoodWithTheCap(player);
+    ChopWoodWithABag(player);
     EXPECT_FALSE(player.IsOpen("RiruRazadav"));
 }
 

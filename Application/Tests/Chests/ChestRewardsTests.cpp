@@ -110,7 +110,7 @@ TEST(ChestRewards, TheContentFollowsTheNumberOfChestsThatWereOpened)
                      R"([
         { "key": "Second Tutorial Chest Config", "labels": ["Chest"], "ChestConfig": { "rewardPools": [{ "Rewards": ["Application/Rewards/Coins20"] }] } },)" +
                          GenericChestWith(R"({ "Rewards": ["Application/Rewards/Coins300"] })") + "]"};
-    for (const int coins : {100, 20, 300, 300})
+    for (const int coins : {200, 20, 300, 300})
     {
         const ChestId chest = test.Get<IChestController>().OpenHiddenChest().Id;
         const int before = test.State().SoftCurrency;

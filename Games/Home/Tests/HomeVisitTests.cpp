@@ -113,7 +113,7 @@ TEST(HomeNewcomer, BuysLandStartsAChestRearrangesAndLeavesThroughThePortal)
     visit.Advance(3);
 
     EXPECT_EQ(visit.State().CurrentGame, "ExampleGame");
-    EXPECT_EQ(visit.State().SoftCurrency, 60);
+    EXPECT_EQ(visit.State().SoftCurrency, 160);
     EXPECT_EQ(visit.State().PriceOfCheapestExpansion, 150);
     EXPECT_TRUE(visit.State().ChestUnlocks->ChestUnlockSlots->front().Data->EndTimeUtc);
     EXPECT_EQ(*visit.Land().UnlockedSectionIds, (std::vector<std::string>{"C1", "E1"}));
@@ -401,7 +401,7 @@ TEST(HomeChests, AHiddenChestThatIsTappedTwicePaysOnce)
     visit.Finish(grid.InteractWithItem(chest, {}));
     visit.Tap("SoftCurrencyRewardUI/_continueButton");
     visit.Finish(std::move(first));
-    EXPECT_EQ(visit.State().SoftCurrency, 100);
+    EXPECT_EQ(visit.State().SoftCurrency, 200);
 }
 
 TEST(HomeChests, ATutorialWhoseOpeningFailsLetsThePlayerGo)
