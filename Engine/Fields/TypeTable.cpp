@@ -84,6 +84,7 @@ const RegisteredType& RegisteredType::Find(std::string_view name, std::span<cons
                       }
                   });
 
+    const RegisteredType* const elsewhere = candidates.empty() ? nullptr : candidates.front();
     if (!floors.empty())
     {
         // The first floor that has such a class decides.
@@ -96,6 +97,12 @@ const RegisteredType& RegisteredType::Find(std::string_view name, std::span<cons
     if (candidates.size() == 1)
     {
         return *candidates.front();
+    }
+    if (candidates.empty() && elsewhere)
+    {
+        throw JsonError{
+            fmt::format("there is no type '{}' for this folder, only {}: a namespace is called like its folder", name,
+                        elsewhere->QualifiedName())};
     }
     if (candidates.empty())
     {

@@ -40,7 +40,9 @@ TEST(TypeTable, AnAssetMeansTheClassOfItsOwnGame)
     EXPECT_EQ(Find("Wall", {"Games/Slide", "Kit", "Engine"}), "Corvalenta::Kit::Wall");
     EXPECT_EQ(Find("Wall", {"Games/Slide", "Engine"}), "Corvalenta::Wall");
     EXPECT_EQ(Find("Old::Block", {"Games/Climb", "Kit"}), "Corvalenta::Climb::Old::Block");
-    EXPECT_EQ(Find("Block", {"Kit", "Engine"}), "there is no type 'Block'");
+    EXPECT_EQ(Find("Kit::Wall", {"Games/Slide", "Engine"}),
+              "there is no type 'Kit::Wall' for this folder, only Corvalenta::Kit::Wall: "
+              "a namespace is called like its folder");
     EXPECT_EQ(Find("ock", {"Games/Slide"}), "there is no type 'ock'");
     EXPECT_EQ(Find("Block", {"Games/Climb"}).substr(0, 15), "'Block' may be ");
 }
