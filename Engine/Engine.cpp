@@ -1,5 +1,6 @@
 #include "Engine/Engine.h"
 
+#include "Engine/Files/LastSave.h"
 #include "Engine/Files/Preferences.h"
 #include "Engine/Platform/RecordingPlatform.h"
 #include "Engine/Scene/SceneEnding.h"
@@ -84,13 +85,13 @@ Engine::~Engine()
         LogError("A task still waits after the end: {}", task);
     }
 
+    if (_preferences && !_preferences->Save())
+    {
+        Get<LastSave>().HasFailed = true;
+    }
     Emptied.Raise();
 
     _world->DestroyEverything();
-    if (_preferences)
-    {
-        _preferences->Save();
-    }
     while (!_systems.empty())
     {
         _systems.pop_back();

@@ -107,9 +107,8 @@ bool Preferences::Save()
         _files.Write(FileName, object.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace));
         _hasChanges = false;
     }
-    catch (const FileError& error)
+    catch (const FileError&)
     {
-        LogError("Preferences are not saved: {}", error.what());
     }
     return !_hasChanges;
 }

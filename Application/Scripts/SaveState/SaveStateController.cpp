@@ -6,6 +6,7 @@
 #include "Application/Scripts/SaveState/WriteTogether.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Files/Files.h"
+#include "Engine/Files/LastSave.h"
 #include "Engine/Json/Records.h"
 #include "Engine/Platform/IPlatform.h"
 #include "Engine/Tasks/Waits.h"
@@ -210,6 +211,13 @@ void SaveStateController::SaveAll(Flush flush)
 
 void SaveStateController::Dispose()
 {
-    SaveAll(Flush::ToDisk);
+    try
+    {
+        SaveAll(Flush::ToDisk);
+    }
+    catch (const FileError&)
+    {
+        Engine::Current().Get<LastSave>().HasFailed = true;
+    }
 }
 }

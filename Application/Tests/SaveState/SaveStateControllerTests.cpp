@@ -3,6 +3,7 @@
 #include "Application/Scripts/SaveState/SaveStateController.h"
 #include "Application/Tests/SaveState/SaveStateTest.h"
 #include "Engine/Fields/UnknownFields.h"
+#include "Engine/Files/LastSave.h"
 
 namespace Corvalenta::Application
 {
@@ -219,6 +220,17 @@ TEST_F(SaveStateTest, ADiskThatIsTooFullForAllThatWasBoughtTakesNothingOfIt)
     remove_all(obstacle);
     Restart();
     EXPECT_THAT(Store().GetCurrentState<SlideRecord>(Slide).Hats->Ids, ElementsAre("crown"));
+}
+
+TEST_F(SaveStateTest, TheProgramIsToldWhereTheLastProgressCannotBeSaved)
+{
+    Store().GetCurrentState();
+    Store().ModifyState(SetSessions{1}, SerializationTime::Never);
+    create_directories(Folder.Path() / "save_state.json.unfinished/in the way");
+    EXPECT_FALSE(_engine.Get<LastSave>().HasFailed);
+    Restart();
+    EXPECT_TRUE(_engine.Get<LastSave>().HasFailed);
+    EXPECT_THAT(Log, IsEmpty());
 }
 }
 }
