@@ -10,6 +10,12 @@ namespace
 // Exists only while several files are being replaced, and says what all of them are to hold.
 constexpr std::string_view JournalName = "unfinished_saves.json";
 
+// Whether a record may be saved under that name. The journal may be anybody's.
+bool IsSave(std::string_view name)
+{
+    return name.ends_with(".json") && name != JournalName && !name.contains('/') && !name.contains('\0');
+}
+
 Json ReadJournal(Files& files)
 {
     try
@@ -44,8 +50,14 @@ void WriteTogether(Files& files, Json::Object contents, Flush flush)
     }
 
     std::exception_ptr firstError;
+    const std::string* foreignName = nullptr;
     for (const auto& [name, content] : all.AsObject())
     {
+        if (!IsSave(name))
+        {
+            foreignName = &name;
+            continue;
+        }
         try
         {
             files.Write(name, content.ToText(), flush);
@@ -59,7 +71,12 @@ void WriteTogether(Files& files, Json::Object contents, Flush flush)
     {
         std::rethrow_exception(firstError);
     }
-    if (hasJournal)
+    if (foreignName)
+    {
+        LogError("{} is kept as {}: \"{}\" is no name of a save", JournalName, files.SetAside(JournalName),
+                 *foreignName);
+    }
+    else if (hasJournal)
     {
         files.Remove(JournalName);
     }

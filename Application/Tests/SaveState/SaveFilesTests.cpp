@@ -115,6 +115,17 @@ TEST_F(SaveFilesTest, NoDamageKeepsTheApplicationFromStarting)
     EXPECT_EQ(Saved("unfinished_saves.json.bad"), "[");
 }
 
+TEST_F(SaveFilesTest, AJournalWithForeignNamesIsSetAsideOnceItsSavesAreWritten)
+{
+    const std::string journal = R"({"../evil.json":{"a":1},"":{},"home.json":{"b":2},"unfinished_saves.json":{}})";
+    SavedFiles.Write("unfinished_saves.json", journal);
+    Restart();
+    EXPECT_THAT(SavedFiles.List(), ElementsAre("home.json", "unfinished_saves.json.bad"));
+    EXPECT_EQ(Saved("home.json"), R"({"b":2})");
+    EXPECT_EQ(Saved("unfinished_saves.json.bad"), journal);
+    EXPECT_EQ(Log.size(), 1u);
+}
+
 TEST_F(SaveFilesTest, WhatAnotherVersionWroteIsKept)
 {
     const std::string text =
