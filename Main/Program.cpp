@@ -1,6 +1,7 @@
 #include "Main/Program.h"
 
 #include "Engine/Files/FolderLock.h"
+#include "Engine/Files/LastSave.h"
 #include "Engine/Files/TrySaving.h"
 #include "Engine/Platform/LocalPlatform.h"
 #include "Engine/Random/Random.h"
@@ -17,7 +18,9 @@
 #include <cstdlib>
 #include <fmt/format.h>
 #include <optional>
+#include <pwd.h>
 #include <random>
+#include <unistd.h>
 
 namespace Corvalenta::Main
 {
@@ -35,12 +38,30 @@ struct EndOfPlay
 {
 };
 
+// Null where it leads from the folder in which somebody happens to stand.
+const char* AbsolutePath(const char* path)
+{
+    return path && std::filesystem::path(path).is_absolute() ? path : nullptr;
+}
+
+std::filesystem::path HomeFolder()
+{
+    if (const char* const home = AbsolutePath(std::getenv("HOME")))
+    {
+        return home;
+    }
+    const passwd* const user = getpwuid(getuid());
+    if (const char* const home = AbsolutePath(user ? user->pw_dir : nullptr))
+    {
+        return home;
+    }
+    throw StartError("You have no home folder: name one for your progress with --data.");
+}
+
 std::filesystem::path PlayersFolder()
 {
-    const char* data = std::getenv("XDG_DATA_HOME");
-    const char* home = std::getenv("HOME");
-    return std::filesystem::path(data && *data ? data : fmt::format("{}/.local/share", home ? home : ".")) /
-           "jollivast";
+    const char* const data = AbsolutePath(std::getenv("XDG_DATA_HOME"));
+    return (data ? std::filesystem::path(data) : HomeFolder() / ".local/share") / "jollivast";
 }
 
 // Empty, whatever earlier runs have left in it.
@@ -82,7 +103,20 @@ public:
         {
             throw StartError(fmt::format("It is already running on {}.", options.DataFolder.string()));
         }
-        Session session(options, _line.Name);
+        const int exitCode = PlaySession(options);
+        if (_isLastSaveLost)
+        {
+            const std::error_code obstacle = TrySavingIn(options.DataFolder);
+            fmt::print(stderr, "Your last progress is not saved in {}: {}\n", options.DataFolder.string(),
+                       obstacle ? obstacle.message() : "The disk refused it");
+        }
+        return _isLastSaveLost ? 1 : exitCode;
+    }
+
+private:
+    int PlaySession(const EngineOptions& options)
+    {
+        Session session(options, _line.Name, [this](Engine& engine) { WatchLastSave(engine); });
         if (!_hasWindow || _line.PicturesFolder)
         {
             _album.emplace(_line.PicturesFolder ? *_line.PicturesFolder : MakePicturesFolder(session.Name()));
@@ -112,7 +146,11 @@ public:
         return exitCode;
     }
 
-private:
+    void WatchLastSave(Engine& engine)
+    {
+        _listening = engine.Emptied.Subscribe([this, &engine] { _isLastSaveLost = engine.Get<LastSave>().HasFailed; });
+    }
+
     EngineOptions MakeOptions()
     {
         const std::optional<std::filesystem::path> lasting = LastingDataFolder(_line, _hasWindow);
@@ -178,6 +216,8 @@ private:
     const CommandLine& _line;
     bool _hasWindow;
     bool _hasProgress = false;
+    bool _isLastSaveLost = false;
+    Subscription _listening;
     double _secondsPlayed = 0;
     std::optional<TemporaryFolder> _emptyFolder;
     std::optional<PictureAlbum> _album;

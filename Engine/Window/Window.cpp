@@ -9,6 +9,7 @@
 #include <string_view>
 
 #include <SDL2/SDL.h>
+#include <dlfcn.h>
 #include <fmt/format.h>
 
 namespace Corvalenta
@@ -32,6 +33,48 @@ Vector2Int FitDisplay(Vector2Int size)
                                   0.94f * static_cast<float>(room.h) / static_cast<float>(size.y)});
     return Vector2Int(Vector2(size) * share);
 }
+
+// Of the video drivers that there are. Names are separated by commas.
+bool NamesNoDriver(std::string_view names)
+{
+    for (int index = 0; index < SDL_GetNumVideoDrivers(); ++index)
+    {
+        if (names.contains(SDL_GetVideoDriver(index)))
+        {
+            return false;
+        }
+    }
+    return !names.empty();
+}
+
+// While a window is made, X answers what its driver cannot do by ending the program with a text for developers. Here
+// the call fails instead, and is reported like any other.
+class SurvivedDisplayErrors
+{
+public:
+    SurvivedDisplayErrors()
+        : _setHandler(reinterpret_cast<SetHandler>(dlsym(RTLD_DEFAULT, "XSetErrorHandler"))),
+          _previous(_setHandler ? _setHandler([](void*, void*) { return 0; }) : nullptr)
+    {
+    }
+
+    ~SurvivedDisplayErrors()
+    {
+        if (_setHandler)
+        {
+            _setHandler(_previous);
+        }
+    }
+
+    SurvivedDisplayErrors(const SurvivedDisplayErrors&) = delete;
+
+private:
+    using Handler = int (*)(void* display, void* event);
+    using SetHandler = Handler (*)(Handler);
+
+    SetHandler _setHandler; // null where no library speaks to X
+    Handler _previous;
+};
 }
 
 struct Window::Handles
@@ -64,6 +107,11 @@ bool Window::HasDisplay()
     }
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
     {
+        const char* const names = std::getenv("SDL_VIDEODRIVER");
+        if (names && NamesNoDriver(names))
+        {
+            throw std::runtime_error(fmt::format("SDL_VIDEODRIVER={} names no video driver.", names));
+        }
         return false;
     }
     const std::string_view driver = SDL_GetCurrentVideoDriver();
@@ -93,6 +141,8 @@ Window::Window(const WindowOptions& options) : _handles(std::make_unique<Handles
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
 
+    setenv("LIBGL_DEBUG", "quiet", 0); // or the driver adds lines of its own to what fails here
+    const SurvivedDisplayErrors survived;
     const Vector2Int size = options.IsHidden ? options.Size : FitDisplay(options.Size);
     _handles->Window = SDL_CreateWindow(options.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
                                         size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);

@@ -55,6 +55,22 @@ TEST(Program, SaysWhereNothingCanBeSavedInsteadOfStarting)
     }
 }
 
+TEST(Program, ProgressLiesInTheUsersHomeWhateverFolderHeStandsIn)
+{
+    const std::string home = std::getenv("HOME");
+    const auto folderWith = [](const char* data, const char* userHome)
+    {
+        data ? setenv("XDG_DATA_HOME", data, 1) : unsetenv("XDG_DATA_HOME");
+        userHome ? setenv("HOME", userHome, 1) : unsetenv("HOME");
+        return LastingDataFolder({}, true).value();
+    };
+    EXPECT_EQ(folderWith("/data", "/home/ann"), "/data/jollivast");
+    EXPECT_EQ(folderWith("data", "/home/ann"), "/home/ann/.local/share/jollivast");
+    EXPECT_EQ(folderWith(nullptr, "ann"), folderWith(nullptr, nullptr));
+    EXPECT_TRUE(folderWith("", nullptr).is_absolute());
+    setenv("HOME", home.c_str(), 1);
+}
+
 TEST(Program, TheScriptedPlayerLeavesAPersonsFilesAlone)
 {
     constexpr bool inWindow = true;
