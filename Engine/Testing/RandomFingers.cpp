@@ -44,9 +44,9 @@ std::vector<Vector2> ReachableControls()
 }
 
 // By the world, or by an area that takes fingers, such as a joystick's.
-bool IsMiddleOfScreenHeard()
+bool IsHeard(Vector2 pixel)
 {
-    const UIElement* touched = UISystem::Current().HitTest(Spot::MiddleOfScreen().Look().Pixel);
+    const UIElement* touched = UISystem::Current().HitTest(pixel);
     for (const Node* node = touched ? &touched->GetNode() : nullptr; node; node = node->Parent())
     {
         if (!node->Get<Control>() &&
@@ -56,6 +56,24 @@ bool IsMiddleOfScreenHeard()
         }
     }
     return !touched;
+}
+
+// A lesson may leave open only what it shows, which can be a small thing in the world.
+std::vector<Vector2> HeardPlaces()
+{
+    constexpr int columns = 12;
+    constexpr int rows = 20;
+    std::vector<Vector2> places;
+    for (int place = 0; place < columns * rows; ++place)
+    {
+        const Vector2 share{(place % columns + 0.5f) / columns, (place / columns + 0.5f) / rows};
+        const Vector2 pixel = share * Vector2(Screen::Current().Size.Get());
+        if (IsHeard(pixel))
+        {
+            places.push_back(pixel);
+        }
+    }
+    return places;
 }
 }
 
@@ -120,7 +138,11 @@ void RandomFingers::Act()
 // Two may be the same one, and their clicks fall into one frame or into two.
 void RandomFingers::TapControls(int count)
 {
-    const std::vector<Vector2> controls = ReachableControls();
+    std::vector<Vector2> controls = ReachableControls();
+    if (controls.empty())
+    {
+        controls = HeardPlaces();
+    }
     for (int i = 0; i < count && !controls.empty(); ++i)
     {
         const Vector2 pixel = _random.Pick(controls);
@@ -171,7 +193,7 @@ void RandomFingers::Advance(double seconds)
 
 void RandomFingers::AwaitAnythingToTouch()
 {
-    for (const double end = _secondsPlayed + LongestBlock; !IsMiddleOfScreenHeard() && ReachableControls().empty();)
+    for (const double end = _secondsPlayed + LongestBlock; HeardPlaces().empty() && ReachableControls().empty();)
     {
         if (_secondsPlayed > end)
         {
