@@ -195,11 +195,22 @@ public:
 
     std::string Run()
     {
+        if (!_game.Begin && !Pastime::Find(_game.Game))
+        {
+            return fmt::format("{}: there is no PASTIME, so nobody plays it", _game.Game);
+        }
         PlayWithoutRestart();
+        for (const std::string& source : _game.Stars)
+        {
+            if (std::ranges::find(_payments, source, &Payment::Source) == _payments.end())
+            {
+                _faults += fmt::format("{}: nobody has paid stars for {}\n", _game.Game, source);
+            }
+        }
         const std::vector<const Copy*> copies = ChooseCopies();
         if (copies.empty())
         {
-            return fmt::format("{}: without a restart he comes to no next step either", _game.Game);
+            return _faults + fmt::format("{}: without a restart he comes to no next step either", _game.Game);
         }
         for (const Copy* copy : copies)
         {
@@ -262,6 +273,10 @@ private:
         {
             life.PlayRound(_game);
             stepsNow = CountSteps(_game, life.SavedFiles());
+        }
+        if (stepsNow <= steps)
+        {
+            Tell("he comes to no next step");
         }
         std::vector<Payment> payments = PaymentsIn(copy.Files);
         payments.insert(payments.end(), life.Payments().begin(), life.Payments().end());
