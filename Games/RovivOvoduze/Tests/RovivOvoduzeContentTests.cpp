@@ -42,7 +42,7 @@ TEST(RestaurantDamage, TheGamePlaysOnWhateverItsRecordHolds)
     EXPECT_EQ(CheckDamagedRecord("RovivOvoduze", "rovivovoduze.json"), "");
 }
 
-// He brings the guests nothing, so all his money is there from the start.
+// He brings the guests nothing, so all his money is there from the start. What it buys first are upgrades and a table.
 TEST(RestaurantRestarts, PayEverythingOnce)
 {
     const auto buy = [](Player& player) -> Shared::Round
@@ -78,7 +78,7 @@ TEST(RestaurantRestarts, PayEverythingOnce)
     EXPECT_EQ(Shared::CheckRestarts({.Game = "RovivOvoduze",
                                      .Steps = {"Levels", "0", "UnlockStars"},
                                      .Stars = {"sb_item_unlock", "sb_item_upgrade"},
-                                     .Files = FilesWith(BuiltUp(3, 1) + R"(, "GameCurrency": 900,
+                                     .Files = FilesWith(BuiltUp(4, 3) + R"(, "GameCurrency": 900,
                                          "PileCounts": {"Cashier Counter Money": 900, "Table 1 Money": 300})"),
                                      .Begin = buy,
                                      .Goods = moneyNotYetUsed}),
