@@ -133,10 +133,6 @@ TEST(RiviRuzozuRaft, TakesWhatItHasRoomForAndPushesTheRestUnder)
         EXPECT_FALSE(thing->IsCollected());
         EXPECT_NEAR(thing->Position().y, -0.8, 0.05);
     }
-    EXPECT_EQ(game.TextOf(Skipper::Progress), "Raft full: get logs!");
-    game.Put(*game.Raft(), {-20, 20});
-    game.Give(Wood, 4);
-    game.Advance(2);
     EXPECT_EQ(game.TextOf(Skipper::Progress), "0/2 people rescued.");
 }
 

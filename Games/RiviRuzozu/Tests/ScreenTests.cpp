@@ -161,8 +161,7 @@ TEST(RiviRuzozuScreens, TheProgressCountsOnlyThoseAboard)
 {
     ScreenTest screens;
     Property<int> aboard{2};
-    screens.Show<LevelProgressBarUIHandle>(aboard, ReadOnlyProperty{10}, ReadOnlyProperty{5},
-                                           ReadOnlyProperty{Hindrance::None});
+    screens.Show<LevelProgressBarUIHandle>(aboard, ReadOnlyProperty{10}, ReadOnlyProperty{5}, ReadOnlyProperty{false});
     EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_objectiveText"), "2/10 people rescued.");
     aboard.Set(5);
     EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_objectiveText"), "Bring everyone Home!");

@@ -118,7 +118,7 @@ void LevelScreens::ShowObjectiveUI(const CancellationToken& ct)
     const ReadOnlyProperty<int> aboard =
         _level.PlayerRaft ? _level.PlayerRaft->CurrentNonMainCharacterCount() : ReadOnlyProperty{0};
     _ui.ShowUI(std::make_shared<LevelProgressBarUIHandle>(aboard, _objective.TargetAmount(),
-                                                          _objective.CollectedAmount(), _level.CurrentHindrance),
+                                                          _objective.CollectedAmount(), _level.MustArriveAgain),
                ct)
         .Forget();
 }

@@ -17,7 +17,7 @@ void LevelState::Begin()
 {
     IsCompleted = IsFailed = IsOver = false;
     StarsCollected = KillCount = 0;
-    CurrentHindrance.Set(Hindrance::None);
+    MustArriveAgain.Set(false);
     PlayerRaft = nullptr;
     Enemies.clear();
     _startTime = _time.UtcNow();

@@ -5,7 +5,6 @@
 #include "Engine/Services/Service.h"
 #include "Engine/Time/DateTime.h"
 #include "Games/RiviRuzozu/Scripts/Level/ILevelController.h"
-#include "Games/RiviRuzozu/Scripts/Objective/Hindrance.h"
 #include "Games/RiviRuzozu/Scripts/RiviRuzozuAnalyticsController.h"
 
 #include <vector>
@@ -38,7 +37,8 @@ public:
     bool IsOver = false;
     int StarsCollected = 0;
     int KillCount = 0;
-    Property<Hindrance> CurrentHindrance{Hindrance::None};
+    // The player lies at the island with everybody, but came in a battle or before the last was aboard.
+    Property<bool> MustArriveAgain{false};
     Ref<IRaft> PlayerRaft;
     std::vector<Enemy> Enemies;
     // A blocking screen lies over the level's own.

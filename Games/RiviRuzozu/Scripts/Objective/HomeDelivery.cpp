@@ -30,27 +30,23 @@ void HomeDelivery::DeliverOnArrival(IRaft& raft, const CancellationToken& ct)
                                                 StartDeliveringCharacters(raft, ct).Forget();
                                             }
                                         });
-    WatchForHindrances(raft, ct).Forget();
+    WatchForIdleRaft(raft, ct).Forget();
 }
 
-Task<> HomeDelivery::WatchForHindrances(Ref<IRaft> raft, CancellationToken ct)
+Task<> HomeDelivery::WatchForIdleRaft(Ref<IRaft> raft, CancellationToken ct)
 {
     while (raft)
     {
-        _level.CurrentHindrance.Set(FindHindrance(*raft));
+        _level.MustArriveAgain.Set(LiesIdleAtHome(raft));
         co_await NextFrame();
     }
 }
 
-Hindrance HomeDelivery::FindHindrance(const IRaft& raft) const
+bool HomeDelivery::LiesIdleAtHome(const Ref<IRaft>& raft) const
 {
-    if (!_objective.IsCompletedWith(raft.CurrentNonMainCharacterCount().Get()))
-    {
-        return raft.HasRoom() ? Hindrance::None : Hindrance::RaftIsFull;
-    }
     // In a battle, arriving again would not help.
-    const bool liesIdle = raft.IsInHomeIslandZone().Get() && _deliveries == 0 && !_level.IsCompleted;
-    return liesIdle && !raft.IsInBattle() ? Hindrance::MustArriveAgain : Hindrance::None;
+    return HasEnoughCharactersToDeliver(raft) && raft->IsInHomeIslandZone().Get() && !raft->IsInBattle() &&
+           _deliveries == 0 && !_level.IsCompleted;
 }
 
 Task<> HomeDelivery::StartDeliveringCharacters(Ref<IRaft> raft, CancellationToken ct)

@@ -4,7 +4,6 @@
 #include "Engine/Reactive/Property.h"
 #include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
-#include "Games/RiviRuzozu/Scripts/Objective/Hindrance.h"
 
 namespace Corvalenta::Application
 {
@@ -40,8 +39,8 @@ public:
     Task<> WaitAndFocusHomeWhenReadyToDeliver(Ref<IHomeIsland> homeIsland, CancellationToken ct);
 
 private:
-    Task<> WatchForHindrances(Ref<IRaft> raft, CancellationToken ct);
-    Hindrance FindHindrance(const IRaft& raft) const;
+    Task<> WatchForIdleRaft(Ref<IRaft> raft, CancellationToken ct);
+    bool LiesIdleAtHome(const Ref<IRaft>& raft) const;
     Task<> StartDeliveringCharacters(Ref<IRaft> raft, CancellationToken ct);
     bool HasEnoughCharactersToDeliver(const Ref<IRaft>& raft) const;
 

@@ -77,8 +77,6 @@ public:
     virtual Node& Center() const = 0;
     virtual int CurrentSize() const = 0;
     virtual int CannonCount() const = 0;
-    // Whether one more person fits on the raft.
-    virtual bool HasRoom() const = 0;
     virtual const ReadOnlyProperty<int>& CurrentNonMainCharacterCount() const = 0;
     virtual const ReadOnlyProperty<bool>& IsInHomeIslandZone() const = 0;
     virtual const ReadOnlyProperty<bool>& IsTouchingPlayer() const = 0;

@@ -63,11 +63,6 @@ int RaftBehaviour::CannonCount() const
         std::ranges::count_if(_raftPieces, [](const auto& piece) { return piece->CurrentCannon() != nullptr; }));
 }
 
-bool RaftBehaviour::HasRoom() const
-{
-    return FirstPiece([](const RaftPiece& piece) { return !piece.IsOccupied(); }) != nullptr;
-}
-
 const ReadOnlyProperty<bool>& RaftBehaviour::IsTouchingPlayer() const
 {
     return Get<PlayerTouchDetector>()->IsTouchingPlayer();

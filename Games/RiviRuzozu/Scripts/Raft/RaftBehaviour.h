@@ -34,7 +34,6 @@ public:
     Node& Center() const override { return GetNode(); }
     int CurrentSize() const override { return static_cast<int>(_raftPieces.size()); }
     int CannonCount() const override;
-    bool HasRoom() const override;
     const ReadOnlyProperty<int>& CurrentNonMainCharacterCount() const override { return _currentNonMainCharacterCount; }
     const ReadOnlyProperty<bool>& IsInHomeIslandZone() const override { return _isInHomeIslandZone; }
     const ReadOnlyProperty<bool>& IsTouchingPlayer() const override;

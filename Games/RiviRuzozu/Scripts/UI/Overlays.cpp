@@ -105,7 +105,7 @@ private:
         WriteText();
         Handle().LevelProgress.OnChange(this, &LevelProgressBarUIRoot::OnProgress);
         Handle().PeopleDelivered.OnChange(this, &LevelProgressBarUIRoot::OnProgress);
-        Handle().CurrentHindrance.OnChange(this, &LevelProgressBarUIRoot::OnProgress);
+        Handle().MustArriveAgain.OnChange(this, &LevelProgressBarUIRoot::OnProgress);
     }
 
     void OnProgress()
@@ -119,15 +119,9 @@ private:
     {
         const int aboard = Handle().LevelProgress;
         const int goal = Handle().LevelObjective;
-        const Hindrance hindrance = Handle().CurrentHindrance;
         if (aboard + Handle().PeopleDelivered.Get() >= goal)
         {
-            _objectiveText->Set(hindrance == Hindrance::MustArriveAgain ? "Sail out and in again!"
-                                                                        : "Bring everyone Home!");
-        }
-        else if (hindrance == Hindrance::RaftIsFull)
-        {
-            _objectiveText->Set("Raft full: get logs!");
+            _objectiveText->Set(Handle().MustArriveAgain ? "Sail out and in again!" : "Bring everyone Home!");
         }
         else
         {

@@ -3,7 +3,6 @@
 #include "Application/Scripts/UI/UIHandle.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Time/DateTime.h"
-#include "Games/RiviRuzozu/Scripts/Objective/Hindrance.h"
 #include "Games/RiviRuzozu/Scripts/Stats/IUpgradeCallbacks.h"
 
 #include <optional>
@@ -30,11 +29,11 @@ class LevelProgressBarUIHandle final : public Application::UIHandle
 {
 public:
     LevelProgressBarUIHandle(ReadOnlyProperty<int> levelProgress, ReadOnlyProperty<int> levelObjective,
-                             ReadOnlyProperty<int> peopleDelivered, ReadOnlyProperty<Hindrance> hindrance)
+                             ReadOnlyProperty<int> peopleDelivered, ReadOnlyProperty<bool> mustArriveAgain)
         : LevelProgress(std::move(levelProgress)),
           LevelObjective(std::move(levelObjective)),
           PeopleDelivered(std::move(peopleDelivered)),
-          CurrentHindrance(std::move(hindrance))
+          MustArriveAgain(std::move(mustArriveAgain))
     {
     }
     std::string_view AddressableKey() const override { return "RiviRuzozu/LevelProgressBarUI"; }
@@ -43,7 +42,7 @@ public:
     const ReadOnlyProperty<int> LevelProgress; // the people aboard
     const ReadOnlyProperty<int> LevelObjective;
     const ReadOnlyProperty<int> PeopleDelivered;
-    const ReadOnlyProperty<Hindrance> CurrentHindrance;
+    const ReadOnlyProperty<bool> MustArriveAgain;
 };
 
 // The two buttons that buy boosts.
