@@ -434,6 +434,19 @@ TEST(RiviRuzozuLeaving, TheGameCanBeLeftAtAnyMomentAndOnlyPlayIsReportedAsCancel
     }
 }
 
+TEST(RiviRuzozuLeaving, WhatIsAboutToFloatUpGoesWithTheSea)
+{
+    LagoonTest game{{.Enemies = {R"("Size": 100)"}}};
+    Lose(game);
+    game.Tap(Skipper::TryAgain);
+    while (FindInScenes<RaftEngine>(Search::All))
+    {
+        game.Hit(*game.Enemies().at(0), 0);
+        game.Advance(0.05);
+    }
+    game.AwaitLevel();
+}
+
 TEST(RiviRuzozuLeaving, ALevelWithoutAStartSaysSoAndCanBeLeft)
 {
     ShellTest shell{{.SavedState = BothGames,

@@ -141,10 +141,16 @@ void ResourceController::SpawnWreckage(ResourceType type, Vector2 position, bool
 Task<> ResourceController::SpawnWithDelay(ResourceType type, int amount, Vector2 position, float delay,
                                           CancellationToken ct)
 {
+    // The sea goes some frames before the level's token is cancelled.
+    const Ref<ResourceEngine> sea = SceneEngine();
     co_await Delay(delay);
     for (int i = 0; i < amount; ++i)
     {
         co_await Delay(WreckageInterval);
+        if (!sea)
+        {
+            co_return;
+        }
         SpawnResource(type, position + _random.InCircle() * WreckageRadius, Entrance::UnderWater);
     }
 }
