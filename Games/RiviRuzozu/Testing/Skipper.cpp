@@ -16,6 +16,7 @@
 #include <algorithm>
 #include <cmath>
 #include <fmt/format.h>
+#include <iterator>
 
 namespace Corvalenta::RiviRuzozu
 {
@@ -44,12 +45,21 @@ std::vector<Part*> PartsOf()
     return parts;
 }
 
-std::optional<Vector2> Nearest(const std::vector<Vector2>& places)
+std::optional<Vector2> Nearest(const std::vector<Vector2>& places, Vector2 here)
 {
-    const Vector2 here = Skipper::Raft()->Position();
     const auto nearest =
         std::ranges::min_element(places, {}, [here](Vector2 place) { return glm::distance(here, place); });
     return nearest == places.end() ? std::nullopt : std::optional(*nearest);
+}
+
+std::vector<Vector2> PiecesOf(const RaftBehaviour& raft)
+{
+    std::vector<Vector2> places;
+    for (const Ref<RaftPiece>& piece : raft.Pieces())
+    {
+        places.push_back(ToSea(piece->Position()));
+    }
+    return places;
 }
 
 struct Shoal
@@ -88,7 +98,7 @@ std::optional<Vector2> NearestAfloat(ResourceType type)
             places.push_back(place);
         }
     }
-    return Nearest(places);
+    return Nearest(places, Skipper::Raft()->Position());
 }
 
 // Where there is none, he keeps away from the areas so that they restock.
@@ -102,19 +112,17 @@ std::optional<Vector2> NearestEnemy()
     std::vector<Vector2> places;
     for (const RaftBehaviour* const enemy : Skipper::Enemies())
     {
-        for (const Ref<RaftPiece>& piece : enemy->Pieces())
-        {
-            places.push_back(ToSea(piece->Position()));
-        }
+        std::ranges::copy(PiecesOf(*enemy), std::back_inserter(places));
     }
-    return Nearest(places);
+    return Nearest(places, Skipper::Raft()->Position());
 }
 
-// Straight there, or past the land that is in the way.
+// Straight there with the piece that is nearest, which alone can reach what lies at the buoys; or past the land that is
+// in the way.
 Vector2 Towards(Vector2 goal)
 {
     const RaftBehaviour& raft = *Skipper::Raft();
-    const Vector2 here = raft.Position() + Vector2{raft.Pieces().front()->Coordinates()};
+    const Vector2 here = *Nearest(PiecesOf(raft), goal);
     const Vector2 way = Normalized(goal - here);
     const float berth = 0.8f + 0.6f * std::sqrt(static_cast<float>(raft.CurrentSize()));
     for (const auto& [center, radius] : Shoals())

@@ -136,6 +136,17 @@ TEST(RiviRuzozuRaft, TakesWhatItHasRoomForAndPushesTheRestUnder)
     EXPECT_EQ(game.TextOf(Skipper::Progress), "0/2 people rescued.");
 }
 
+TEST(RiviRuzozuSkipper, FetchesALogFromBetweenTheBuoysAndAGapInHisRaft)
+{
+    LagoonTest game{{.Player = R"("Size": 9, "CharacterIndexes": [0])"}};
+    const std::vector<Cell> cells = game.Raft()->Cells();
+    game.Hit(*game.Raft(), static_cast<int>(std::ranges::find(cells, Cell(1, 0)) - cells.begin()));
+    const Vector2 atBuoys{28.2f, 30};
+    game.Put(*game.Raft(), atBuoys);
+    const IResource& log = game.Spawn(Wood, atBuoys + Vector2{1.3f, 0});
+    game.Gather(Wood, [&] { return log.IsCollected(); });
+}
+
 TEST(RiviRuzozuRaft, EachRescuedPersonAddsSpeedAndItGlidesOnWhenLetGo)
 {
     LagoonTest game;
