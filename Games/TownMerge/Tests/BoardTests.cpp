@@ -20,7 +20,6 @@
 #include <algorithm>
 #include <cmath>
 #include <gtest/gtest.h>
-#include <utility>
 
 namespace Corvalenta::TownMerge
 {
@@ -273,20 +272,6 @@ TEST(TownMergeHouses, OnePaysThreeCoinsAfterFiveSecondsAndThenAtItsInterval)
     EXPECT_EQ(game.Isle().GetCoinCount(), 3);
     game.Advance(1);
     EXPECT_EQ(game.Isle().GetCoinCount(), 6);
-}
-
-TEST(TownMergeHouses, ThoseOfALoadedTownPayInTurn)
-{
-    IsleTest game{IslandWith({Wood(-1, 0, 2), Wood(0, 0, 2), Wood(1, 0, 2), Wood(0, 1, 2)})};
-    int most = 0;
-    int before = 0;
-    for (int second = 0; second < 22; ++second)
-    {
-        game.Advance(1);
-        most = std::max(most, game.Isle().GetCoinCount() - std::exchange(before, game.Isle().GetCoinCount()));
-    }
-    EXPECT_EQ(most, 3);
-    EXPECT_GE(before, 12);
 }
 
 TEST(TownMergeBubbles, OneIsNoItemUntilItsAdWasWatchedAndGoesAfterAMinute)

@@ -45,14 +45,6 @@ void Board::SetUpBlocks()
         }
     }
     CheckHiddenBlocks();
-    int turn = 0;
-    for (const Ref<TownMergeBlock>& block : _blocks)
-    {
-        if (block->House && block->IsShown())
-        {
-            block->House->PayInTurn(turn++);
-        }
-    }
     _isSetUp = true;
     CheckHouseBlocks();
 }

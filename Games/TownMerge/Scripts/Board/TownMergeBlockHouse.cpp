@@ -6,7 +6,6 @@
 #include "Games/TownMerge/Scripts/UI/GenericCoinUI.h"
 
 #include <array>
-#include <cmath>
 
 namespace Corvalenta::TownMerge
 {
@@ -14,7 +13,6 @@ namespace
 {
 constexpr int CoinsPerPayment = 3;
 constexpr float SecondsNew = 4;
-constexpr float GoldenRatio = 0.618034f; // spreads any number of turns evenly
 
 struct OpenLand final : Shared::ITown
 {
@@ -30,13 +28,6 @@ void TownMergeBlockHouse::SetUp(const Shared::ITown& town, bool generateCoins)
 {
     Dressing().SetUp(town);
     _generateCoins = generateCoins && !_dontGenerateCoinsOverride;
-}
-
-void TownMergeBlockHouse::PayInTurn(int turn)
-{
-    _coinGenerationTimer =
-        std::fmod(_coinGenerationTimer + _coinGenerationInterval * GoldenRatio * static_cast<float>(turn),
-                  _coinGenerationInterval);
 }
 
 void TownMergeBlockHouse::DressAsLoneHouse()

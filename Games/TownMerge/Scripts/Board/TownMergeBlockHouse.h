@@ -19,8 +19,6 @@ public:
 
     // Until then it pays nothing.
     void SetUp(const Shared::ITown& town, bool generateCoins);
-    // For the houses of a loaded town, one after the other, which would all pay at the same moment.
-    void PayInTurn(int turn);
     // For a copy that is only looked at: as if it stood alone on land.
     void DressAsLoneHouse();
     // After a dressing. Under another house nothing of it could be seen, and a town has many of those.
