@@ -35,18 +35,18 @@ Shared::Round ObeyTutorial(Player& player)
         }
         canMerge |= Islander::Reads("merg");
         const bool hasWork =
-            canMerge || Islander::Reads("raise") || Islander::Reads("get a crate") || Islander::Reads("unpack");
+            canMerge || Islander::Reads("raise") || Islander::Reads("item containers") || Islander::Reads("dispense");
         if (!hasWork)
         {
             player.Advance(0.3);
             return;
         }
         islander.AwaitBoard();
-        if (Islander::Reads("get a crate"))
+        if (Islander::Reads("item containers"))
         {
             player.Tap(Islander::AddButton);
         }
-        else if (Islander::Reads("unpack"))
+        else if (Islander::Reads("dispense"))
         {
             islander.Hold(*Islander::Find(Islander::Crate()), 0.9);
         }

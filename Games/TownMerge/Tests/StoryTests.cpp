@@ -59,7 +59,7 @@ TEST(TownMergeTutorial, AStepThatIsRepeatedTakesNoLevelAway)
         TownMergeSaveData board = IslandWith({}, 2);
         board.TutorialStep = step;
         IsleTest game{board};
-        game.Hand.AwaitText("get a crate");
+        game.Hand.AwaitText("item containers");
         EXPECT_EQ(game.Isle().GetProgress().PlayerLevel(), 2);
         EXPECT_FALSE(FindNode("Worker")->IsActive());
         EXPECT_FALSE(game.IsShown(Islander::WorkerButton));
@@ -74,7 +74,7 @@ TEST(TownMergeTutorial, NoHintAsksForWhatHeHasDoneAlready)
         BlockData Built;
         const char* Hint;
     } cases[] = {
-        {"a plank before five logs lay there", Wood(0, 0, 1), "Tap and hold an item"},
+        {"a plank before five logs lay there", Wood(0, 0, 1), "Tap and hold item"},
         {"two planks in one stack", Wood(0, 0, 1, 1), "Keep merging to make a house"},
         {"a house", Wood(0, 0, 2), "You leveled up"},
     };
@@ -84,7 +84,7 @@ TEST(TownMergeTutorial, NoHintAsksForWhatHeHasDoneAlready)
         TownMergeSaveData board = IslandWith({c.Built}, 2);
         board.TutorialStep = 1;
         IsleTest game{board};
-        game.Hand.AwaitText("get a crate");
+        game.Hand.AwaitText("item containers");
         game.Tap(Islander::AddButton);
         game.Hand.AwaitText(c.Hint, 5);
     }

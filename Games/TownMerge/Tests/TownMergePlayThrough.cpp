@@ -50,11 +50,11 @@ void FollowTutorial(Player& player, Islander& islander)
     {
         player.Advance(0.1);
     }
-    islander.AwaitText("get a crate");
+    islander.AwaitText("item containers");
     player.Tap(Islander::AddButton);
-    islander.AwaitText("hold the crate");
+    islander.AwaitText("hold container");
     islander.Hold(*Islander::Find(Islander::Crate()), 0.9);
-    islander.AwaitText("hold an item to merge");
+    islander.AwaitText("hold item to merge");
     islander.PlayUntil([] { return Islander::Count(Islander::House()) > 0; }, "the first house stands");
     player.Tap(Islander::AddButton);
     islander.AwaitText("You leveled up!");

@@ -78,7 +78,7 @@ Task<> Intro::Welcome()
     co_await Delay(1);
     _character1->AnimationHappyWave(false);
     _character1->AnimationLookAtCamera(true);
-    _character1->Say("Just tap anywhere to build a house!");
+    _character1->Say("Just tap anywhere to deploy buildings!");
 }
 
 Task<> Intro::CheerOn()
@@ -111,7 +111,7 @@ Task<> Intro::UpdateIntroCounterText()
     Tween fadeIn = FadeTo(counter->GetNode(), 1, 2);
     while (GetBoard().HouseCount() < HouseGoal)
     {
-        counter->Set(fmt::format("{}/30 houses", GetBoard().HouseCount()));
+        counter->Set(fmt::format("{}/30 Build", GetBoard().HouseCount()));
         co_await Delay(SecondsBetweenLooks);
     }
     fadeIn.Kill();

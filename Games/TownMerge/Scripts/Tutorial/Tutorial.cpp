@@ -152,12 +152,12 @@ Task<> Tutorial::TeachMerging()
     const auto isSeveralPlanks = [=](const TownMergeBlock& block)
     { return isMergedWood(block) && (block.StackCount > 0 || block.House); };
 
-    GetUI().SetTutorialText("Tap <color=#BDFF4C>Add</color> to get a crate");
+    GetUI().SetTutorialText("Press <color=#BDFF4C>Add Button</color> to get item containers");
     co_await Until([&] { return GetBoard().Find(isCrate) != nullptr; });
     co_await Delay(2);
-    GetUI().SetTutorialText("Tap and hold the crate to unpack it");
+    GetUI().SetTutorialText("Tap and hold container to dispense items");
     co_await Until([&] { return GetBoard().Count(isWood) >= 5 || GetBoard().Find(isMergedWood); });
-    GetUI().SetTutorialText("Tap and hold an item to merge it");
+    GetUI().SetTutorialText("Tap and hold item to merge");
     co_await Until([&] { return GetBoard().Count(isMergedWood) >= 2 || GetBoard().Find(isSeveralPlanks); });
     co_await Delay(0.5);
     if (!GetBoard().Find(IsShownHouse))
