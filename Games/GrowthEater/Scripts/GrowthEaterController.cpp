@@ -124,8 +124,8 @@ Task<int> GrowthEaterController::RunEating(CancellationToken ct)
         co_await WaitUntil([this] { return _services.Level.PlayerEngine().HasMovedSinceLoad; });
         ReportStart();
         _services.Level.SetLevelPause(false);
-        co_await WaitUntil([&] { return hasTimer ? _services.Level.IsEatingOver() : state.CanPlayerKillBoss(); });
-        if (!hasTimer || state.HasTimeLeft() || extendCount > 0 || !co_await OfferMoreTime(extendCount, ct))
+        co_await WaitUntil([&] { return hasTimer ? !state.HasTimeLeft() : state.CanPlayerKillBoss(); });
+        if (!hasTimer || extendCount > 0 || !co_await OfferMoreTime(extendCount, ct))
         {
             break;
         }

@@ -97,15 +97,6 @@ TEST(GrowthEaterLateLevels, AreWonWithoutAdvertisementOrBoost)
                          {20, 5}});
 }
 
-TEST(GrowthEaterGame, WhoHasEatenTheWholeTownNeedNotWaitForTheClock)
-{
-    EaterTest game{2, R"("SizeLevel": 8, "TimeLevel": 8)"};
-    game.Tap(Gobbler::Start);
-    game.Eater.Eat();
-    EXPECT_FALSE(game.IsShown(Gobbler::MoreTime));
-    EXPECT_TRUE(game.Eater.Fight());
-}
-
 TEST(GrowthEaterGame, TimeIsExtendedOnceAndALossPays)
 {
     EaterTest game{2, R"("Coins": 0)"};

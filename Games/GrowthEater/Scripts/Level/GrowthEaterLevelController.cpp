@@ -103,12 +103,6 @@ void GrowthEaterLevelController::EdibleEaten(float size, const CancellationToken
     _missions.AdvanceMission(MissionTypeId{"edible-eaten"}, MissionProgress{1}, false);
 }
 
-bool GrowthEaterLevelController::IsEatingOver() const
-{
-    const GrowthEaterLevelState& state = _session.State();
-    return !state.HasTimeLeft() || (state.CanPlayerKillBoss() && _levelEngine->IsEverythingEaten());
-}
-
 Task<> GrowthEaterLevelController::DisposeLevel()
 {
     co_await _levelEngine->DisposeLevel();

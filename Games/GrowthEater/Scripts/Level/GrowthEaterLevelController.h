@@ -26,8 +26,6 @@ public:
     void ActivateLevel(CancellationToken ct);
     void AddTime(int seconds);
     void SetLevelPause(bool isPaused);
-    // Whether the time is up, or everything is eaten and the player can beat the boss.
-    bool IsEatingOver() const;
     Task<> DisposeLevel();
 
     // Decides the fight, and puts the arena in the map's place.

@@ -44,11 +44,6 @@ Task<> GrowthEaterLevelEngine::LoadLevel(GrowthEaterSession& session, GrowthEate
     state.PlayerSizeLevel.Subscribe(this, &GrowthEaterLevelEngine::OnPlayerLevelChange);
 }
 
-bool GrowthEaterLevelEngine::IsEverythingEaten() const
-{
-    return std::ranges::none_of(_edibleBlocks, [](const auto& block) { return block && !block->IsRunner(); });
-}
-
 void GrowthEaterLevelEngine::FindBlocks(Node& node)
 {
     if (auto* const block = node.Get<GrowthEaterEdibleBlock>(); block && block->IsPredefined() && node.IsActive())
@@ -86,7 +81,6 @@ void GrowthEaterLevelEngine::AddBlock(GrowthEaterEdibleBlock& block)
 
 void GrowthEaterLevelEngine::AddEatenBlock(GrowthEaterEdibleBlock& block)
 {
-    std::erase_if(_edibleBlocks, [&](const auto& edible) { return edible == &block; });
     _eatenBlocks.emplace_back(block);
     block.GetNode().SetActive(false);
     // Out of the map, which is gone in the fight.

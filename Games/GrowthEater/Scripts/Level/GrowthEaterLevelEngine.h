@@ -21,8 +21,6 @@ public:
     // The map is a scene of its own, which outlives this component: `DisposeLevel` must follow on every way out.
     Task<> LoadLevel(GrowthEaterSession& session, GrowthEaterPlayerVisual& player, CancellationToken ct);
     Task<> DisposeLevel() { return _loadedLevel.IsLoaded() ? _loadedLevel.Unload() : Task<>{}; }
-    // Things that run away don't count.
-    bool IsEverythingEaten() const;
     int GetEatenBlocksCount() const { return static_cast<int>(_eatenBlocks.size()); }
 
     void LoadBoss();
