@@ -19,8 +19,7 @@ namespace Corvalenta::TownMerge
 namespace
 {
 constexpr float SecondsBetweenLooks = 0.15f;
-constexpr float HouseOpacity = 0.25f;
-constexpr float SettlerOpacity = 0.4f;      // he must still be found
+constexpr float GlassOpacity = 0.4f;        // the town and its settlers must still be seen
 constexpr float SecondsBeforeFading = 0.5f; // what only passes by changes nothing
 // How far roofs and heads rise above their colliders, and hide what is behind them.
 constexpr float RoofHeight = 0.6f;
@@ -64,7 +63,7 @@ void SeeThrough::OnLateUpdate()
         const auto* const house = figure->Get<TownMergeBlockHouse>();
         const bool isSolid = !glass.IsInTheWay || (house && house->IsNew());
         glass.SecondsInTheWay = isSolid ? 0 : glass.SecondsInTheWay + DeltaTime();
-        const float wanted = glass.SecondsInTheWay > SecondsBeforeFading ? (house ? HouseOpacity : SettlerOpacity) : 1;
+        const float wanted = glass.SecondsInTheWay > SecondsBeforeFading ? GlassOpacity : 1;
         glass.Opacity = MoveTowards(glass.Opacity, wanted, FadeSpeed * DeltaTime());
         SetOpacity(*figure, glass.Opacity);
     }
