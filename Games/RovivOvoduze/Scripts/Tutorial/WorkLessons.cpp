@@ -33,14 +33,26 @@ constexpr int BurgersInBox = 4;
 constexpr double SecondsToSettle = 0.5;
 }
 
-WorkLessons::WorkLessons(Services services) : _services(services) {}
+WorkLessons::WorkLessons(TutorialGuide& guide, RestaurantRecord& record, PlayerController& player,
+                         TableController& tables, RovivOvoduzeAnalyticsController& analytics, SalesController& sales,
+                         UnlocksController& unlocks, WorkerController& workers)
+    : _guide(guide),
+      _record(record),
+      _player(player),
+      _tables(tables),
+      _analytics(analytics),
+      _sales(sales),
+      _unlocks(unlocks),
+      _workers(workers)
+{
+}
 
 Task<> WorkLessons::ShowStartingMoney(CancellationToken ct)
 {
     const PileOfThings& money = *Places().StartingMoneyPile;
     return Teach(
         {{"Pick up the money!", Places().StartingMoney, [] { return true; },
-          [this] { _services.Analytics.SendMoneyCollectedTutorial(); }}},
+          [this] { _analytics.SendMoneyCollectedTutorial(); }}},
         [&money] { return money.Amount() == 0; }, std::move(ct));
 }
 
@@ -49,10 +61,9 @@ Task<> WorkLessons::ShowFirstSales(CancellationToken ct)
     const TutorialEngine& places = Places();
     const CustomerCounter& counter = *places.CashierCounter;
     const CustomerTable& table = *places.FirstTable;
-    const CarriedLoad& hands = _services.Player.Load();
-    RovivOvoduzeAnalyticsController& analytics = _services.Analytics;
+    const CarriedLoad& hands = _player.Load();
 
-    const auto isTableTaken = [this] { return !_services.Tables.HasTablesAvailable().Get(); };
+    const auto isTableTaken = [this] { return !_tables.HasTablesAvailable().Get(); };
     const auto canBringBurgers = [&]
     {
         return hands.Type() == Burger && counter.Goods().Room() > 0 &&
@@ -64,31 +75,31 @@ Task<> WorkLessons::ShowFirstSales(CancellationToken ct)
 
     std::vector<Lesson> lessons{
         {"Hire cashier", places.CounterUpgrade,
-         [this] { return !IsFirstRound() && _services.Unlocks.CanPay(DudodEvodavConsts::CashierCounterId); },
-         [&] { analytics.SendShowHireCashier(); }},
+         [this] { return !IsFirstRound() && _unlocks.CanPay(DudodEvodavConsts::CashierCounterId); },
+         [&] { _analytics.SendShowHireCashier(); }},
         {"Collect tips!", places.FirstTableCash,
          [&] { return table.MoneyPile().Amount() > 0 && !table.HasBurgersLeft() && !table.HasTrash(); },
-         [&] { analytics.SendCollectTipsShown(); }},
+         [&] { _analytics.SendCollectTipsShown(); }},
         {"Bring burger to counter!", places.GetTutorialFor(DudodEvodavConsts::CashierCounterId), canBringBurgers,
-         [&, round] { analytics.SendBurgerBroughtToCounterTutorial(round()); }},
+         [&, round] { _analytics.SendBurgerBroughtToCounterTutorial(round()); }},
         // Also burgers for which there is no room: only empty hands can clean.
         {"Bring trash to trash can", places.TrashCanTarget,
          [&] { return hands.Type() == Trash || (hands.Count() > 0 && table.HasTrash()); },
-         [&] { analytics.SendCleanupTutorialShown(); }},
+         [&] { _analytics.SendCleanupTutorialShown(); }},
         {"Clean table!", places.GetTutorialFor(DudodEvodavConsts::FirstTableId), [&] { return table.HasTrash(); },
-         [&] { analytics.SendPickUpTrashTutorialShown(); }},
+         [&] { _analytics.SendPickUpTrashTutorialShown(); }},
         {"Collect cash", places.CashierCash,
          [&] { return counter.MoneyPile().Amount() > 0 && (isTableTaken() || counter.Goods().Amount() == 0); },
-         [&, round] { analytics.SendCashierMoneyPickedUpTutorialShown(round()); }},
+         [&, round] { _analytics.SendCashierMoneyPickedUpTutorialShown(round()); }},
         {"Wait for customers to finish eating", {}, isTableTaken, {}, [&, ct] { ShowFirstMeal(ct); }},
         {"Sell burger", places.WorkforceForCounter, sells(true)},
         {"Sell another burger", places.WorkforceForCounter, sells(false),
-         [&, round] { analytics.SendBurgerSellingTutorialShown(round()); }},
+         [&, round] { _analytics.SendBurgerSellingTutorialShown(round()); }},
         {"Pick up two burgers", places.FirstBurgerMachineTarget, [] { return true; },
-         [&, round] { analytics.SendBurgerPickupTutorial(round()); }}};
+         [&, round] { _analytics.SendBurgerPickupTutorial(round()); }}};
     co_await Teach(
         std::move(lessons),
-        [this] { return _services.Record.Level().IsHigherThanLevel(DudodEvodavConsts::CashierCounterId, 1); }, ct);
+        [this] { return _record.Level().IsHigherThanLevel(DudodEvodavConsts::CashierCounterId, 1); }, ct);
 }
 
 Task<> WorkLessons::ShowPacking(CancellationToken ct)
@@ -97,8 +108,7 @@ Task<> WorkLessons::ShowPacking(CancellationToken ct)
     const ConversionCounter& packing = *places.PackingCounter;
     const CustomerCounter& counter = *places.CashierCounter;
     const CustomerCounter& window = *places.DriveThruCounter;
-    const CarriedLoad& hands = _services.Player.Load();
-    RovivOvoduzeAnalyticsController& analytics = _services.Analytics;
+    const CarriedLoad& hands = _player.Load();
 
     const auto missing = [&packing] { return BurgersInBox - packing.Input().AmountWithIncoming(); };
     const auto hasBox = [&packing] { return packing.Output().Amount() > 0; };
@@ -108,36 +118,36 @@ Task<> WorkLessons::ShowPacking(CancellationToken ct)
         {"Sell box!", places.WorkforceForDriveThruCounter,
          [&]
          {
-             return window.Goods().AmountWithIncoming() > 0 || _services.Sales.IsHandingOverBoxes() ||
-                    _services.Workers.IsAnyCarrying(BurgerBox);
+             return window.Goods().AmountWithIncoming() > 0 || _sales.IsHandingOverBoxes() ||
+                    _workers.IsAnyCarrying(BurgerBox);
          },
-         [&] { analytics.SendBurgerBoxSellingTutorialShown(); }},
+         [&] { _analytics.SendBurgerBoxSellingTutorialShown(); }},
         {"Bring it to the counter!", places.GetTutorialFor(DudodEvodavConsts::DriveThruCounterId),
-         [&] { return hands.Type() == BurgerBox; }, [&] { analytics.SendBurgerBoxBroughtToCounterTutorial(); }},
+         [&] { return hands.Type() == BurgerBox; }, [&] { _analytics.SendBurgerBoxBroughtToCounterTutorial(); }},
         // Only empty hands can take the box.
         {"Bring burger to counter!", places.GetTutorialFor(DudodEvodavConsts::CashierCounterId),
          [&, hasBox] { return hands.Type() == Burger && hasBox() && counter.Goods().Room() > 0; }},
         {"Bring trash to trash can", places.TrashCanTarget,
          [&, hasBox] { return hands.Type() == Trash || (hands.Count() > 0 && hasBox()); }},
         {"Pick up a burger package!", places.GetTutorialFor(DudodEvodavConsts::PackingTableId), hasBox,
-         [&] { analytics.SendBurgerBoxPickupTutorial(); }},
+         [&] { _analytics.SendBurgerBoxPickupTutorial(); }},
         {"Wait for Burger Package to be finished!", places.PackingCounterTarget, [missing] { return missing() <= 0; }},
         {"Bring 4 burgers to packaging table!", places.PackingCounterTarget,
          [&, missing] { return hands.Type() == Burger && hands.Count() >= std::min(BurgersAtOnce, missing()); },
-         [&] { analytics.SendBurgerBroughtToPackingCounterTutorial(); }},
+         [&] { _analytics.SendBurgerBroughtToPackingCounterTutorial(); }},
         {"Pick up burgers", places.FirstBurgerMachineTarget, [] { return true; },
-         [&] { analytics.SendBurgerPickupTutorial(3); }}};
-    co_await Teach(std::move(lessons), [this] { return _services.Record.Level().HasSoldBurgerBox; }, ct);
+         [&] { _analytics.SendBurgerPickupTutorial(3); }}};
+    co_await Teach(std::move(lessons), [this] { return _record.Level().HasSoldBurgerBox; }, ct);
 }
 
 TutorialEngine& WorkLessons::Places() const
 {
-    return *_services.Guide.Places();
+    return *_guide.Places();
 }
 
 bool WorkLessons::IsFirstRound() const
 {
-    return !_services.Record.Level().IsUnlocked(DudodEvodavConsts::FirstCleaningFlagId);
+    return !_record.Level().IsUnlocked(DudodEvodavConsts::FirstCleaningFlagId);
 }
 
 void WorkLessons::ShowFirstMeal(CancellationToken ct)
@@ -146,7 +156,7 @@ void WorkLessons::ShowFirstMeal(CancellationToken ct)
     {
         // It is hurried along.
         Places().FirstTable->TickTime(CustomerTable::TableTickInterval * 0.8);
-        _services.Guide.ZoomTo(Places().FirstTable->GetNode(), {0.05, 2.2, 0.2}, std::move(ct)).Forget();
+        _guide.ZoomTo(Places().FirstTable->GetNode(), {0.05, 2.2, 0.2}, std::move(ct)).Forget();
     }
 }
 
@@ -158,8 +168,8 @@ Task<> WorkLessons::Teach(std::vector<Lesson> lessons, TutorialGuide::Condition 
     {
         const auto lesson = due();
         const auto isPast = [&] { return isOver() || due() != lesson; };
-        _services.Guide.Say(lesson->Text);
-        const auto waypoint = lesson->Place ? _services.Guide.PointAt(*lesson->Place) : Utils::Scope{};
+        _guide.Say(lesson->Text);
+        const auto waypoint = lesson->Place ? _guide.PointAt(*lesson->Place) : Utils::Scope{};
         if (const auto begin = std::exchange(lesson->OnBegin, nullptr))
         {
             begin();
@@ -171,13 +181,13 @@ Task<> WorkLessons::Teach(std::vector<Lesson> lessons, TutorialGuide::Condition 
         } while (!isPast());
         if (lesson->Place)
         {
-            _services.Guide.TutorialStepCompleted();
+            _guide.TutorialStepCompleted();
         }
         if (lesson->Report)
         {
             lesson->Report();
         }
     }
-    _services.Guide.HideText();
+    _guide.HideText();
 }
 }

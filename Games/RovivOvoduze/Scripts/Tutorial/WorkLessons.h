@@ -32,19 +32,9 @@ class WorkerController;
 class WorkLessons final : public Service
 {
 public:
-    struct Services
-    {
-        TutorialGuide& Guide;
-        RestaurantRecord& Record;
-        PlayerController& Player;
-        TableController& Tables;
-        SalesController& Sales;
-        UnlocksController& Unlocks;
-        WorkerController& Workers;
-        RovivOvoduzeAnalyticsController& Analytics;
-    };
-
-    explicit WorkLessons(Services services);
+    WorkLessons(TutorialGuide& guide, RestaurantRecord& record, PlayerController& player, TableController& tables,
+                RovivOvoduzeAnalyticsController& analytics, SalesController& sales, UnlocksController& unlocks,
+                WorkerController& workers);
 
     Task<> ShowStartingMoney(CancellationToken ct);
     // From the grill to the clean table, again and again until the cashier has been hired.
@@ -69,6 +59,13 @@ private:
     // Always the first lesson that is due, of which there must be one.
     Task<> Teach(std::vector<Lesson> lessons, TutorialGuide::Condition isOver, CancellationToken ct);
 
-    Services _services;
+    TutorialGuide& _guide;
+    RestaurantRecord& _record;
+    PlayerController& _player;
+    TableController& _tables;
+    RovivOvoduzeAnalyticsController& _analytics;
+    SalesController& _sales;
+    UnlocksController& _unlocks;
+    WorkerController& _workers;
 };
 }
