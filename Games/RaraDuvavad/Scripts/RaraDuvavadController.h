@@ -42,24 +42,24 @@ class RaraDuvavadController final : public Service, public Application::IGameCon
 public:
     struct Services
     {
-        Application::ISaveStateController& SaveState;
-        Shared::IUniversalMetaController& Meta;
-        Application::IUIBlockerController& UIBlocker;
-        Application::ILoadingScreenController& LoadingScreen;
-        Shared::IScenesController& Scenes;
-        Shared::IJoystickController& Joystick;
-        Application::ITimeController& Time;
-        Application::IMissionSystemController& Missions;
-        OverlayController& Overlay;
+        IBuilderModeController& BuilderMode;
         ILevelController& Level;
+        Application::ILoadingScreenController& LoadingScreen;
+        Shared::IJoystickController& Joystick;
+        IPlayerCharacterController& Player;
+        Application::ISaveStateController& SaveState;
+        Application::IUIBlockerController& UIBlocker;
+        ILevelTransitionController& Transition;
+        OverlayController& Overlay;
+        Application::ITimeController& Time;
         LevelSetupController& Setup;
         LevelRunController& LevelRun;
-        ILevelTransitionController& Transition;
-        IPlayerCharacterController& Player;
-        BoostersController& Boosters;
-        IPremiumCurrencyConversionController& Conversion;
-        IBuilderModeController& BuilderMode;
         IRaraDuvavadAnalyticsController& Analytics;
+        IPremiumCurrencyConversionController& Conversion;
+        BoostersController& Boosters;
+        Shared::IUniversalMetaController& Meta;
+        Shared::IScenesController& Scenes;
+        Application::IMissionSystemController& Missions;
     };
 
     explicit RaraDuvavadController(Services services);

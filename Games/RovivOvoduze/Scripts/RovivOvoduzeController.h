@@ -44,27 +44,27 @@ class RovivOvoduzeController final : public Service, public Application::IGameCo
 public:
     struct Services
     {
-        Shared::IUniversalMetaController& Meta;
-        Shared::IScenesController& Scenes;
-        Shared::ICameraController& Cameras;
-        Shared::IJoystickController& Joystick;
         Application::ILoadingScreenController& LoadingScreen;
-        Application::ITargetFrameRateController& FrameRate;
-        Application::IInterstitialAdsController& Interstitials;
-        RestaurantRecord& Record;
-        TimeScaleController& TimeScale;
-        EconomyAndGameplayMegaController& Economy;
+        Shared::IScenesController& Scenes;
+        Shared::IJoystickController& Joystick;
         PlayerController& Player;
+        Shared::ICameraController& Cameras;
+        EconomyAndGameplayMegaController& Economy;
+        UpgradeShopController& UpgradeShop;
+        RestaurantRecord& Record;
         CustomersController& Customers;
         TableController& Tables;
-        MealsController& Meals;
+        TimeScaleController& TimeScale;
         WorkerController& Workers;
-        UpgradeController& Upgrades;
-        UpgradeShopController& UpgradeShop;
-        PremiumCurrencyConversionController& Offers;
-        RovivOvoduzeOverlayController& Overlay;
-        TutorialGuide& Guide;
         TutorialController& Tutorial;
+        MealsController& Meals;
+        Application::ITargetFrameRateController& FrameRate;
+        UpgradeController& Upgrades;
+        RovivOvoduzeOverlayController& Overlay;
+        PremiumCurrencyConversionController& Offers;
+        Shared::IUniversalMetaController& Meta;
+        TutorialGuide& Guide;
+        Application::IInterstitialAdsController& Interstitials;
     };
 
     explicit RovivOvoduzeController(Services services);

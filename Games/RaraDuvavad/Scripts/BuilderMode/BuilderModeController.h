@@ -48,23 +48,23 @@ class BuilderModeController final : public Service,
 public:
     struct Services
     {
-        Application::ISaveStateController& SaveState;
-        Application::IAddressableResourcesProvider<BuilderModeConfig>& Provider;
-        Shared::IScenesController& Scenes;
-        Shared::ISceneEnginesController& SceneEngines;
+        Application::IAdsController& Ads;
+        IEconomyController& Economy;
+        Application::IInterstitialAdsController& Interstitials;
+        ILevelController& Level;
         Application::ILoadingScreenController& LoadingScreen;
         Application::IPlayerCharacterVisualsController& Visuals;
+        Application::ISaveStateController& SaveState;
+        Shared::ISceneEnginesController& SceneEngines;
+        Shared::IScenesController& Scenes;
         Application::ITargetFrameRateController& FrameRates;
         Application::IUIBlockerController& UIBlocker;
         Application::IUIController& UI;
         Shared::IUniversalMetaController& Meta;
-        Application::IAdsController& Ads;
-        Application::IInterstitialAdsController& Interstitials;
-        Application::IMissionSystemController& Missions;
         Application::ISoundsController& Sounds;
-        IEconomyController& Economy;
-        ILevelController& Level;
         IRaraDuvavadAnalyticsController& Analytics;
+        Application::IAddressableResourcesProvider<BuilderModeConfig>& Provider;
+        Application::IMissionSystemController& Missions;
     };
 
     explicit BuilderModeController(Services services);

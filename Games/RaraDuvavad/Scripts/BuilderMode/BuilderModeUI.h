@@ -68,12 +68,12 @@ private:
     void OnEditModeChanged(bool isInEditMode);
     void OnWoodChanged(int amount);
     void OnTownSizeChanged(int townSize);
-    // For a moment, in place of the next one.
+    // Shows a goal that was reached for a moment, in the place of the next one.
     void CheerForGoal(const BuildingGoalConfig& goal);
     void ShowNextGoal(int townSize);
     void ShowBuildingElements(bool isShown);
     void ShowEditingElements(bool isShown);
-    // Unless the guide has told it.
+    // Shows the tip, unless the town's guide has given it already.
     Task<> ShowBuildingTip();
     void ShowSpeakLine(const std::optional<std::string>& line);
 

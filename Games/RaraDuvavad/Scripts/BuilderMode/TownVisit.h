@@ -17,7 +17,7 @@ struct TownVisit
     // In the order in which they were built or last moved.
     ReactiveList<BuilderModeBuildingData> Buildings{};
     Property<int> WoodAmount{0};
-    // Of the next one.
+    // Of the next building.
     ReadOnlyProperty<int> BuildingCost = ToProperty(
         Map(Buildings.Count(), [&config = Config](int count) { return config.GetBuildingCostForIndex(count); }));
     Property<bool> IsInEditMode{false};

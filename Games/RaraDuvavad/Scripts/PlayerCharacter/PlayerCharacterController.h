@@ -41,12 +41,12 @@ class PlayerCharacterController final : public Service, public IPlayerCharacterC
 public:
     struct Services
     {
-        Application::ISaveStateController& SaveState;
-        Shared::ISceneEnginesController& SceneEngines;
         Shared::IJoystickController& Joystick;
+        Shared::ISceneEnginesController& SceneEngines;
         Shared::ICameraController& Cameras;
         ITreeController& Trees;
         IWoodLogsController& WoodLogs;
+        Application::ISaveStateController& SaveState;
         IEconomyController& Economy;
         IPowerUpController& PowerUps;
         Shared::IWaypointGuideController& Waypoints;

@@ -38,12 +38,12 @@ struct SetPowerUpEndCommand
 };
 }
 
-PowerUpController::PowerUpController(ISaveStateController& saveState, Shared::ISceneEnginesController& sceneEngines,
+PowerUpController::PowerUpController(Shared::ISceneEnginesController& sceneEngines, ISaveStateController& saveState,
                                      ITimeController& time, IRaraDuvavadAnalyticsController& analytics,
                                      Shared::IUniversalMetaController& meta, IAdsController& ads,
                                      IShopConnectedPremiumCurrencyController& gems, GameSounds& sounds)
-    : _saveState(saveState),
-      _sceneEngines(sceneEngines),
+    : _sceneEngines(sceneEngines),
+      _saveState(saveState),
       _time(time),
       _analytics(analytics),
       _meta(meta),

@@ -42,7 +42,7 @@ class PowerUpController final : public Service,
                                 public ITickable
 {
 public:
-    PowerUpController(Application::ISaveStateController& saveState, Shared::ISceneEnginesController& sceneEngines,
+    PowerUpController(Shared::ISceneEnginesController& sceneEngines, Application::ISaveStateController& saveState,
                       Application::ITimeController& time, IRaraDuvavadAnalyticsController& analytics,
                       Shared::IUniversalMetaController& meta, Application::IAdsController& ads,
                       Application::IShopConnectedPremiumCurrencyController& gems, GameSounds& sounds);
@@ -72,8 +72,8 @@ private:
     // That of a running block so far, which is measured anew from now.
     void GiveBackBlockedTime();
 
-    Application::ISaveStateController& _saveState;
     Shared::ISceneEnginesController& _sceneEngines;
+    Application::ISaveStateController& _saveState;
     Application::ITimeController& _time;
     IRaraDuvavadAnalyticsController& _analytics;
     Shared::IUniversalMetaController& _meta;

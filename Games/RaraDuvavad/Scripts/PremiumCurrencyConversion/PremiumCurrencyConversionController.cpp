@@ -51,16 +51,16 @@ struct AddCoinsCommand
 }
 
 PremiumCurrencyConversionController::PremiumCurrencyConversionController(
-    ISaveStateController& saveState,
     IAddressableResourcesProvider<PremiumCurrencyConversionOfferCollectionConfig>& provider,
     IShopConnectedPremiumCurrencyController& gems, IEconomyController& economy, IUIController& ui,
-    ITimeController& time, ITweenedIconsController& tweenedIcons, ILevelController& level, CancellationToken lifetime)
-    : _saveState(saveState),
-      _provider(provider),
+    ITimeController& time, ISaveStateController& saveState, ITweenedIconsController& tweenedIcons,
+    ILevelController& level, CancellationToken lifetime)
+    : _provider(provider),
       _gems(gems),
       _economy(economy),
       _ui(ui),
       _time(time),
+      _saveState(saveState),
       _tweenedIcons(tweenedIcons),
       _level(level),
       _lifetime(std::move(lifetime)),

@@ -31,11 +31,11 @@ class PremiumCurrencyConversionController final : public Service,
 {
 public:
     PremiumCurrencyConversionController(
-        Application::ISaveStateController& saveState,
         Application::IAddressableResourcesProvider<PremiumCurrencyConversionOfferCollectionConfig>& provider,
         Application::IShopConnectedPremiumCurrencyController& gems, IEconomyController& economy,
         Application::IUIController& ui, Application::ITimeController& time,
-        Application::ITweenedIconsController& tweenedIcons, ILevelController& level, CancellationToken lifetime);
+        Application::ISaveStateController& saveState, Application::ITweenedIconsController& tweenedIcons,
+        ILevelController& level, CancellationToken lifetime);
 
     void Initialize() override;
 
@@ -56,12 +56,12 @@ private:
     Task<bool> PurchaseFlow(CancellationToken ct);
     Task<bool> Purchase(PremiumCurrencyToCoinsConversionOffer offer, CancellationToken ct);
 
-    Application::ISaveStateController& _saveState;
     Application::IAddressableResourcesProvider<PremiumCurrencyConversionOfferCollectionConfig>& _provider;
     Application::IShopConnectedPremiumCurrencyController& _gems;
     IEconomyController& _economy;
     Application::IUIController& _ui;
     Application::ITimeController& _time;
+    Application::ISaveStateController& _saveState;
     Application::ITweenedIconsController& _tweenedIcons;
     ILevelController& _level;
     CancellationToken _lifetime;

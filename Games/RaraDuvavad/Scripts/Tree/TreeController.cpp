@@ -31,14 +31,14 @@ namespace Corvalenta::RaraDuvavad
 {
 using namespace Application;
 
-TreeController::TreeController(ISaveStateController& saveState, Shared::ISceneEnginesController& sceneEngines,
-                               IWoodLogsController& woodLogs, IPowerUpController& powerUps,
+TreeController::TreeController(IWoodLogsController& woodLogs, Shared::ISceneEnginesController& sceneEngines,
+                               ISaveStateController& saveState, IPowerUpController& powerUps,
                                Shared::IWaypointGuideController& waypoints, IHapticsController& haptics,
                                GameSounds& sounds, Shared::IUniversalMetaController& meta,
                                IMissionSystemController& missions, CancellationToken lifetime)
-    : _saveState(saveState),
+    : _woodLogs(woodLogs),
       _sceneEngines(sceneEngines),
-      _woodLogs(woodLogs),
+      _saveState(saveState),
       _powerUps(powerUps),
       _waypoints(waypoints),
       _haptics(haptics),

@@ -36,8 +36,8 @@ class TreeEngine;
 class TreeController final : public Service, public ITreeController
 {
 public:
-    TreeController(Application::ISaveStateController& saveState, Shared::ISceneEnginesController& sceneEngines,
-                   IWoodLogsController& woodLogs, IPowerUpController& powerUps,
+    TreeController(IWoodLogsController& woodLogs, Shared::ISceneEnginesController& sceneEngines,
+                   Application::ISaveStateController& saveState, IPowerUpController& powerUps,
                    Shared::IWaypointGuideController& waypoints, Application::IHapticsController& haptics,
                    GameSounds& sounds, Shared::IUniversalMetaController& meta,
                    Application::IMissionSystemController& missions, CancellationToken lifetime);
@@ -65,9 +65,9 @@ private:
     void ChopGolden(const Blow& blow);
     void Fell(TreeId id);
 
-    Application::ISaveStateController& _saveState;
-    Shared::ISceneEnginesController& _sceneEngines;
     IWoodLogsController& _woodLogs;
+    Shared::ISceneEnginesController& _sceneEngines;
+    Application::ISaveStateController& _saveState;
     IPowerUpController& _powerUps;
     Shared::IWaypointGuideController& _waypoints;
     Application::IHapticsController& _haptics;

@@ -25,17 +25,19 @@ namespace Corvalenta::RaraDuvavad
 {
 using namespace Application;
 
-TriggerZonesController::TriggerZonesController(
-    ISaveStateController& saveState, Shared::ISceneEnginesController& sceneEngines, IUIController& ui,
-    SellingController& selling, IPlayerCharacterController& player, IEconomyController& economy,
-    ILevelController& level, Shared::IWaypointGuideController& waypoints, IHapticsController& haptics,
-    IRaraDuvavadAnalyticsController& analytics, IPremiumCurrencyConversionController& conversion,
-    ITweenedIconsController& tweenedIcons, Shared::IJoystickController& joystick, CancellationToken lifetime)
-    : _saveState(saveState),
-      _sceneEngines(sceneEngines),
+TriggerZonesController::TriggerZonesController(Shared::ISceneEnginesController& sceneEngines, IUIController& ui,
+                                               IPlayerCharacterController& player, SellingController& selling,
+                                               ISaveStateController& saveState, IEconomyController& economy,
+                                               ILevelController& level, Shared::IWaypointGuideController& waypoints,
+                                               IHapticsController& haptics, IRaraDuvavadAnalyticsController& analytics,
+                                               IPremiumCurrencyConversionController& conversion,
+                                               ITweenedIconsController& tweenedIcons,
+                                               Shared::IJoystickController& joystick, CancellationToken lifetime)
+    : _sceneEngines(sceneEngines),
       _ui(ui),
-      _selling(selling),
       _player(player),
+      _selling(selling),
+      _saveState(saveState),
       _economy(economy),
       _level(level),
       _waypoints(waypoints),

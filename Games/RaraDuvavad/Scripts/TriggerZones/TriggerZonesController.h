@@ -40,11 +40,12 @@ class TriggerZonesEngine;
 class TriggerZonesController final : public Service, public ITriggerZonesController, public UpgradeUIHandle::ICallbacks
 {
 public:
-    TriggerZonesController(Application::ISaveStateController& saveState, Shared::ISceneEnginesController& sceneEngines,
-                           Application::IUIController& ui, SellingController& selling,
-                           IPlayerCharacterController& player, IEconomyController& economy, ILevelController& level,
-                           Shared::IWaypointGuideController& waypoints, Application::IHapticsController& haptics,
-                           IRaraDuvavadAnalyticsController& analytics, IPremiumCurrencyConversionController& conversion,
+    TriggerZonesController(Shared::ISceneEnginesController& sceneEngines, Application::IUIController& ui,
+                           IPlayerCharacterController& player, SellingController& selling,
+                           Application::ISaveStateController& saveState, IEconomyController& economy,
+                           ILevelController& level, Shared::IWaypointGuideController& waypoints,
+                           Application::IHapticsController& haptics, IRaraDuvavadAnalyticsController& analytics,
+                           IPremiumCurrencyConversionController& conversion,
                            Application::ITweenedIconsController& tweenedIcons, Shared::IJoystickController& joystick,
                            CancellationToken lifetime);
 
@@ -66,11 +67,11 @@ private:
     using Purchase = Task<bool> (IEconomyController::*)(bool byAd, CancellationToken ct);
     Task<> Upgrade(Purchase buy, bool byAd);
 
-    Application::ISaveStateController& _saveState;
     Shared::ISceneEnginesController& _sceneEngines;
     Application::IUIController& _ui;
-    SellingController& _selling;
     IPlayerCharacterController& _player;
+    SellingController& _selling;
+    Application::ISaveStateController& _saveState;
     IEconomyController& _economy;
     ILevelController& _level;
     Shared::IWaypointGuideController& _waypoints;

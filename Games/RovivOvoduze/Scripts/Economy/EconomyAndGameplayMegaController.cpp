@@ -44,22 +44,22 @@ constexpr std::array FirstItems{DudodEvodavConsts::EntranceId, DudodEvodavConsts
 }
 
 EconomyAndGameplayMegaController::EconomyAndGameplayMegaController(
-    Shared::ISceneEnginesController& sceneEngines, RestaurantRecord& record, TimeScaleController& timeScale,
-    UnlocksController& unlocks, PadPayments& payments, PileTraffic& traffic, SalesController& sales,
-    MealsController& meals, CustomersController& customers, PowerupsController& powerups, BoostsController& boosts,
-    PlayerController& player, RestaurantSounds& sounds)
-    : _sceneEngines(sceneEngines),
+    CustomersController& customers, RestaurantRecord& record, PlayerController& player, UnlocksController& unlocks,
+    PadPayments& payments, PileTraffic& traffic, SalesController& sales, MealsController& meals,
+    Shared::ISceneEnginesController& sceneEngines, PowerupsController& powerups, BoostsController& boosts,
+    TimeScaleController& timeScale, RestaurantSounds& sounds)
+    : _customers(customers),
       _record(record),
-      _timeScale(timeScale),
+      _player(player),
       _unlocks(unlocks),
       _payments(payments),
       _traffic(traffic),
       _sales(sales),
       _meals(meals),
-      _customers(customers),
+      _sceneEngines(sceneEngines),
       _powerups(powerups),
       _boosts(boosts),
-      _player(player),
+      _timeScale(timeScale),
       _sounds(sounds)
 {
 }

@@ -31,11 +31,12 @@ class UnlocksController;
 class EconomyAndGameplayMegaController final : public Service
 {
 public:
-    EconomyAndGameplayMegaController(Shared::ISceneEnginesController& sceneEngines, RestaurantRecord& record,
-                                     TimeScaleController& timeScale, UnlocksController& unlocks, PadPayments& payments,
-                                     PileTraffic& traffic, SalesController& sales, MealsController& meals,
-                                     CustomersController& customers, PowerupsController& powerups,
-                                     BoostsController& boosts, PlayerController& player, RestaurantSounds& sounds);
+    EconomyAndGameplayMegaController(CustomersController& customers, RestaurantRecord& record, PlayerController& player,
+                                     UnlocksController& unlocks, PadPayments& payments, PileTraffic& traffic,
+                                     SalesController& sales, MealsController& meals,
+                                     Shared::ISceneEnginesController& sceneEngines, PowerupsController& powerups,
+                                     BoostsController& boosts, TimeScaleController& timeScale,
+                                     RestaurantSounds& sounds);
 
     // What it begins ends with `run`. The scene must have an `EconomyEngine`.
     Task<> SetupAfterSceneLoad(CancellationToken run);
@@ -52,18 +53,18 @@ private:
     void GiveStartingMoney();
     int CostOfFirstItems() const;
 
-    Shared::ISceneEnginesController& _sceneEngines;
+    CustomersController& _customers;
     RestaurantRecord& _record;
-    TimeScaleController& _timeScale;
+    PlayerController& _player;
     UnlocksController& _unlocks;
     PadPayments& _payments;
     PileTraffic& _traffic;
     SalesController& _sales;
     MealsController& _meals;
-    CustomersController& _customers;
+    Shared::ISceneEnginesController& _sceneEngines;
     PowerupsController& _powerups;
     BoostsController& _boosts;
-    PlayerController& _player;
+    TimeScaleController& _timeScale;
     RestaurantSounds& _sounds;
     Ref<EconomyEngine> _engine;
 };

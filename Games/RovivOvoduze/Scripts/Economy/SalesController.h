@@ -44,7 +44,7 @@ public:
 
     // `delta` is restaurant time.
     void Tick(const EconomyEngine& engine, TimeSpan delta, const CancellationToken& ct);
-    // From the pile into a car.
+    // Whether boxes are on their way from the pile into a car.
     bool IsHandingOverBoxes() const { return _isSellingBoxes; }
 
 private:
@@ -53,7 +53,7 @@ private:
     Task<> HandleOperationCounter(ConversionCounter& counter, CancellationToken ct);
     void TrySellingBurgerBox(CustomerCounter& counter, TimeSpan delta, const CancellationToken& ct);
     Task<> HandleBurgerBoxSelling(CarBehaviour& car, CustomerCounter& counter, CancellationToken ct);
-    // What is owed is saved as if it lay on the pile, for after a restart nobody remembers the guest.
+    // Saves the guest's debt as if the money lay on the pile already: after a restart nobody remembers him.
     void Charge(CustomerCounter& counter, Customer& order, int price);
     void TakePay(CustomerCounter& counter, Customer& order, int price);
 

@@ -29,22 +29,23 @@ namespace Corvalenta::RovivOvoduze
 {
 using namespace Application;
 
-PlayerController::PlayerController(Shared::ISceneEnginesController& sceneEngines, Shared::IJoystickController& joystick,
-                                   Shared::ICameraController& cameras, Shared::IWaypointGuideController& waypoints,
-                                   IPlayerCharacterVisualsController& visuals, IHapticsController& haptics,
-                                   ITargetFrameRateController& frameRate, IUIController& ui,
-                                   IUIBlockerController& uiBlocker, IInterstitialAdsController& interstitials,
-                                   UpgradeController& upgrades, RestaurantSounds& sounds)
-    : _sceneEngines(sceneEngines),
-      _joystick(joystick),
-      _cameras(cameras),
+PlayerController::PlayerController(Shared::IJoystickController& joystick, Shared::ISceneEnginesController& sceneEngines,
+                                   Shared::IWaypointGuideController& waypoints, Shared::ICameraController& cameras,
+                                   IHapticsController& haptics, ITargetFrameRateController& frameRate,
+                                   IUIController& ui, IUIBlockerController& uiBlocker,
+                                   IInterstitialAdsController& interstitials,
+                                   IPlayerCharacterVisualsController& visuals, UpgradeController& upgrades,
+                                   RestaurantSounds& sounds)
+    : _joystick(joystick),
+      _sceneEngines(sceneEngines),
       _waypoints(waypoints),
-      _visuals(visuals),
+      _cameras(cameras),
       _haptics(haptics),
       _frameRate(frameRate),
       _ui(ui),
       _uiBlocker(uiBlocker),
       _interstitials(interstitials),
+      _visuals(visuals),
       _upgrades(upgrades),
       _sounds(sounds)
 {

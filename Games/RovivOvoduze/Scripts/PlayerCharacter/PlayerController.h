@@ -58,12 +58,12 @@ class PlayerController final : public Service,
                                public IDisposable
 {
 public:
-    PlayerController(Shared::ISceneEnginesController& sceneEngines, Shared::IJoystickController& joystick,
-                     Shared::ICameraController& cameras, Shared::IWaypointGuideController& waypoints,
-                     Application::IPlayerCharacterVisualsController& visuals, Application::IHapticsController& haptics,
-                     Application::ITargetFrameRateController& frameRate, Application::IUIController& ui,
-                     Application::IUIBlockerController& uiBlocker,
-                     Application::IInterstitialAdsController& interstitials, UpgradeController& upgrades,
+    PlayerController(Shared::IJoystickController& joystick, Shared::ISceneEnginesController& sceneEngines,
+                     Shared::IWaypointGuideController& waypoints, Shared::ICameraController& cameras,
+                     Application::IHapticsController& haptics, Application::ITargetFrameRateController& frameRate,
+                     Application::IUIController& ui, Application::IUIBlockerController& uiBlocker,
+                     Application::IInterstitialAdsController& interstitials,
+                     Application::IPlayerCharacterVisualsController& visuals, UpgradeController& upgrades,
                      RestaurantSounds& sounds);
 
     // Finds him in the scene, which must have him, and dresses him.
@@ -102,16 +102,16 @@ private:
     void ShowCarrying();
     Task<> Throw(ItemSink& sink, CancellationToken ct);
 
-    Shared::ISceneEnginesController& _sceneEngines;
     Shared::IJoystickController& _joystick;
-    Shared::ICameraController& _cameras;
+    Shared::ISceneEnginesController& _sceneEngines;
     Shared::IWaypointGuideController& _waypoints;
-    Application::IPlayerCharacterVisualsController& _visuals;
+    Shared::ICameraController& _cameras;
     Application::IHapticsController& _haptics;
     Application::ITargetFrameRateController& _frameRate;
     Application::IUIController& _ui;
     Application::IUIBlockerController& _uiBlocker;
     Application::IInterstitialAdsController& _interstitials;
+    Application::IPlayerCharacterVisualsController& _visuals;
     UpgradeController& _upgrades;
     RestaurantSounds& _sounds;
     Ref<RovivOvoduzePlayerCharacterEngine> _engine;

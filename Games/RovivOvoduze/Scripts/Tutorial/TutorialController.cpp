@@ -149,7 +149,7 @@ Task<> TutorialController::AwaitPurchase(std::string id, const Shared::WaypointG
 {
     if (id == DudodEvodavConsts::ThirdTableId)
     {
-        // His last goal stands for as long as he saves up for it.
+        // The tutorial's last goal stays on the screen for as long as the player saves up for it.
         co_await WaitUntil([&] { return IsUnlocked(id); });
         co_return;
     }

@@ -48,16 +48,16 @@ public:
         RestaurantRecord& Record;
         UnlocksController& Unlocks;
         PadPayments& Payments;
-        MilestoneController& Milestones;
+        RovivOvoduzeAnalyticsController& Analytics;
+        Application::IHighlightController& Highlights;
         UpgradeShopController& Shop;
         UpgradeController& Upgrades;
         TimeScaleController& TimeScale;
-        RovivOvoduzeOverlayController& Overlay;
         Application::IBoostTokensController& BoostTokens;
-        Application::IHighlightController& Highlights;
+        RovivOvoduzeOverlayController& Overlay;
         Application::IUIBlockerController& UIBlocker;
+        MilestoneController& Milestones;
         Application::IInterstitialAdsController& Interstitials;
-        RovivOvoduzeAnalyticsController& Analytics;
     };
 
     explicit TutorialController(Services services);
@@ -82,7 +82,8 @@ private:
     // True if the player was led there and built it; false for what is unlocked already, has no waypoint, or costs more
     // than he has.
     Task<bool> TutorializeUnlock(std::string id, std::string text, CancellationToken ct);
-    // Or until he has too little money. Tells who walks across the square to stop there.
+    // Done when the player has bought the item, or has too little money for it. Tells him to stop if he walks on across
+    // the square.
     Task<> AwaitPurchase(std::string id, const Shared::WaypointGuideTarget& square, CancellationToken ct);
     Task<bool> EarnAndUnlock(std::string id, std::string text, CancellationToken ct);
     // The text tells what is still to be paid in, whatever the wallet holds.

@@ -50,7 +50,7 @@ void TutorialGuide::Say(std::string text)
 
 Utils::Scope TutorialGuide::PointAt(Shared::WaypointGuideTarget& target)
 {
-    // Who stands in an office may still be this far before its middle, and its popup comes from below.
+    // A player in an office may stand this far before its middle, and the office's popup comes from below.
     constexpr float reach = 1.5f;
     _isTextAtBottom.Set(target.Position().z > _player.PlayerPosition().z + reach);
     return Shared::ShowWaypoint(_waypoints, target);

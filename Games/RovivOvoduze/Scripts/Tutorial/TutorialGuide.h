@@ -51,7 +51,7 @@ public:
     // Below the player, until something is pointed at.
     void Say(std::string text);
     void HideText() { _shouldHideTutorialText.Set(true); }
-    // In the place of the last one.
+    // Shows the text where the last one stands.
     void SayInstead(std::string text) { _tutorialText.Set(std::move(text)); }
     // Until the scope ends. The text keeps to the other side of the player.
     Utils::Scope PointAt(Shared::WaypointGuideTarget& target);

@@ -30,21 +30,21 @@ constexpr int PremiumPriceOfUpgrade = 5;
 }
 
 UpgradeShopController::UpgradeShopController(Shared::ISceneEnginesController& sceneEngines, RestaurantRecord& record,
-                                             UpgradeController& upgrades, PlayerController& player,
-                                             WorkerController& workers, IUIController& ui, IAdsController& ads,
-                                             IAdsTokenController& adTokens, NoAdsController& noAds,
+                                             IUIController& ui, IAdsController& ads, PlayerController& player,
+                                             NoAdsController& noAds, UpgradeController& upgrades,
+                                             WorkerController& workers,
                                              IShopConnectedPremiumCurrencyController& premium,
-                                             RovivOvoduzeAnalyticsController& analytics)
+                                             IAdsTokenController& adTokens, RovivOvoduzeAnalyticsController& analytics)
     : _sceneEngines(sceneEngines),
       _record(record),
-      _upgrades(upgrades),
-      _player(player),
-      _workers(workers),
       _ui(ui),
       _ads(ads),
-      _adTokens(adTokens),
+      _player(player),
       _noAds(noAds),
+      _upgrades(upgrades),
+      _workers(workers),
       _premium(premium),
+      _adTokens(adTokens),
       _analytics(analytics)
 {
 }

@@ -38,11 +38,10 @@ class UpgradeShopController final : public Service, public UpgradeUIHandle::ICal
 {
 public:
     UpgradeShopController(Shared::ISceneEnginesController& sceneEngines, RestaurantRecord& record,
-                          UpgradeController& upgrades, PlayerController& player, WorkerController& workers,
-                          Application::IUIController& ui, Application::IAdsController& ads,
-                          Application::IAdsTokenController& adTokens, NoAdsController& noAds,
+                          Application::IUIController& ui, Application::IAdsController& ads, PlayerController& player,
+                          NoAdsController& noAds, UpgradeController& upgrades, WorkerController& workers,
                           Application::IShopConnectedPremiumCurrencyController& premium,
-                          RovivOvoduzeAnalyticsController& analytics);
+                          Application::IAdsTokenController& adTokens, RovivOvoduzeAnalyticsController& analytics);
 
     void Setup(CancellationToken run);
     // From when it is shown until it has gone.
@@ -67,14 +66,14 @@ private:
 
     Shared::ISceneEnginesController& _sceneEngines;
     RestaurantRecord& _record;
-    UpgradeController& _upgrades;
-    PlayerController& _player;
-    WorkerController& _workers;
     Application::IUIController& _ui;
     Application::IAdsController& _ads;
-    Application::IAdsTokenController& _adTokens;
+    PlayerController& _player;
     NoAdsController& _noAds;
+    UpgradeController& _upgrades;
+    WorkerController& _workers;
     Application::IShopConnectedPremiumCurrencyController& _premium;
+    Application::IAdsTokenController& _adTokens;
     RovivOvoduzeAnalyticsController& _analytics;
     CancellationToken _run;
     std::array<std::shared_ptr<UpgradeUIHandle>, 2> _popups; // the latest of each group
