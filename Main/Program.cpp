@@ -38,7 +38,7 @@ struct EndOfPlay
 {
 };
 
-// Null where it leads from the folder in which somebody happens to stand.
+// Null for a relative path: it would lead somewhere else from every folder in which the program is started.
 const char* AbsolutePath(const char* path)
 {
     return path && std::filesystem::path(path).is_absolute() ? path : nullptr;

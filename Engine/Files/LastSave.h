@@ -4,8 +4,8 @@
 
 namespace Corvalenta
 {
-// Whether the disk refused what the player owned when the game ended. While it runs it tries again; only the program
-// that outlives it can tell him now.
+// Whether the disk refused the player's last progress when the engine ended. Until then saving is tried again;
+// afterwards only the program is left to tell him.
 struct LastSave final : EngineSystem
 {
     bool HasFailed = false;

@@ -34,7 +34,7 @@ Vector2Int FitDisplay(Vector2Int size)
     return Vector2Int(Vector2(size) * share);
 }
 
-// Of the video drivers that there are. Names are separated by commas.
+// Whether none of the names, which are separated by commas, is that of a video driver.
 bool NamesNoDriver(std::string_view names)
 {
     for (int index = 0; index < SDL_GetNumVideoDrivers(); ++index)

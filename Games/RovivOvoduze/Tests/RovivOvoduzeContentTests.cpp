@@ -42,7 +42,7 @@ TEST(RestaurantDamage, TheGamePlaysOnWhateverItsRecordHolds)
     EXPECT_EQ(CheckDamagedRecord("RovivOvoduze", "rovivovoduze.json"), "");
 }
 
-// He brings the guests nothing, so all his money is there from the start. What it buys first are upgrades and a table.
+// The player serves no guests here, so all his money is there from the start. It first buys upgrades and a table.
 TEST(RestaurantRestarts, PayEverythingOnce)
 {
     const auto buy = [](Player& player) -> Shared::Round
