@@ -117,8 +117,8 @@ std::optional<Vector2> NearestEnemy()
     return Nearest(places, Skipper::Raft()->Position());
 }
 
-// Straight there with the piece that is nearest, which alone can reach what lies at the buoys; or past the land that is
-// in the way.
+// The way for the raft's piece that is nearest to the goal, since only that one can reach things at the buoys. Leads
+// past land that lies between.
 Vector2 Towards(Vector2 goal)
 {
     const RaftBehaviour& raft = *Skipper::Raft();
