@@ -8,6 +8,12 @@
 
 namespace Corvalenta
 {
+namespace
+{
+// Clips have smooth edges: one without any size would still show a line where it lies.
+const Rect Nowhere{Vector2(-1e6f), Vector2(0)};
+}
+
 Painter::Painter(const Fonts& fonts, ShapeLayer& layer) : _fonts(fonts), _layer(layer) {}
 
 void Painter::PushClip(const Rect& area, float radius)
@@ -22,8 +28,9 @@ void Painter::PushClip(const Rect& area, float radius)
         min = glm::max(min, outer.Min);
         max = glm::min(max, outer.Max());
     }
+    const bool isEmpty = max.x <= min.x || max.y <= min.y;
     _clips.push_back(static_cast<int>(_layer.Clips.size()));
-    _layer.Clips.push_back({{min, glm::max(max - min, Vector2(0))}, radius * glm::length(Vector2(_matrix[0]))});
+    _layer.Clips.push_back({isEmpty ? Nowhere : Rect{min, max - min}, radius * glm::length(Vector2(_matrix[0]))});
 }
 
 void Painter::PopClip()

@@ -126,6 +126,9 @@ TEST_F(DrawingDeviceTest, ClipsHoldWhatIsInsideAllOfThem)
     painter.PushClip({{40, 0}, {60, 100}});
     painter.Box({{0, 0}, {100, 100}}, {.Tint = Red});
     painter.PopClip();
+    painter.PushClip({{70.5f, 0}, {20, 100}});
+    painter.Box({{0, 0}, {100, 100}}, {.Tint = Red});
+    painter.PopClip();
     painter.PopClip();
     painter.CoverAllBut({{0, 0}, {90, 100}}, 0, Green);
     Draw();
