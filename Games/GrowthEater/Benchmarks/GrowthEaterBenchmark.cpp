@@ -43,6 +43,7 @@ GAME_BENCHMARK(GrowthEaterBoss)
 {
     Player& player = BeginLargeMap(bench);
     Gobbler{player}.Eat();
+    player.Tap(Gobbler::NoMoreTime);
     player.AwaitShown(Gobbler::Fire);
     player.Await([] { return State().PlayerAmmunition.Get() >= 350; }, "there are 350 shots", 0);
     bench.Measure([&] { player.HoldUntil([&] { return !player.IsShown(Gobbler::Fire); }, Gobbler::Fire); });

@@ -13,7 +13,7 @@ constexpr const char* SizeBoost = "GESizeBoostButton";
 constexpr const char* SizeUpgrade = "GESizeUpgradeButton";
 }
 
-PASTIME("GrowthEater", {"complete-levels", 1.1}, {"edible-eaten", 360})
+PASTIME("GrowthEater", {"complete-levels", 1.1}, {"edible-eaten", 640})
 {
     return [&player, gobbler = Gobbler{player}]() mutable
     {
