@@ -82,9 +82,14 @@ std::vector<Shoal> Shoals()
     return shoals;
 }
 
+Rect LevelArea()
+{
+    return FindInScenes<LevelBehaviour>(Search::Active)->LevelArea;
+}
+
 std::optional<Vector2> NearestAfloat(ResourceType type)
 {
-    const Rect sea = FindInScenes<LevelBehaviour>(Search::Active)->LevelArea;
+    const Rect sea = LevelArea();
     const std::vector<Shoal> shoals = Shoals();
     std::vector<Vector2> places;
     for (const ResourceBehaviour* const thing : PartsOf<ResourceEngine, ResourceBehaviour>())
@@ -117,12 +122,11 @@ std::optional<Vector2> NearestEnemy()
     return Nearest(places, Skipper::Raft()->Position());
 }
 
-// The way for the raft's piece that is nearest to the goal, since only that one can reach things at the buoys. Leads
-// past land that lies between.
+// The way of the raft to the goal: straight, or past the land that lies between.
 Vector2 Towards(Vector2 goal)
 {
     const RaftBehaviour& raft = *Skipper::Raft();
-    const Vector2 here = *Nearest(PiecesOf(raft), goal);
+    const Vector2 here = raft.Position() + Vector2{raft.Pieces().front()->Coordinates()};
     const Vector2 way = Normalized(goal - here);
     const float berth = 0.8f + 0.6f * std::sqrt(static_cast<float>(raft.CurrentSize()));
     for (const auto& [center, radius] : Shoals())
@@ -137,6 +141,16 @@ Vector2 Towards(Vector2 goal)
         }
     }
     return way;
+}
+
+// The way of the raft to something afloat. What lies between it and the buoys is only in reach of its nearest piece.
+Vector2 Fetch(Vector2 thing)
+{
+    const Rect sea = LevelArea();
+    const Vector2 toBuoys = glm::min(thing - sea.Min, sea.Max() - thing);
+    const Vector2 piece = *Nearest(PiecesOf(*Skipper::Raft()), thing);
+    return std::min(toBuoys.x, toBuoys.y) < 1 && glm::distance(piece, thing) < 2 ? Normalized(thing - piece)
+                                                                                 : Towards(thing);
 }
 
 // Shots fall where he was.
@@ -172,7 +186,7 @@ void Skipper::AwaitLevel()
 
 void Skipper::Gather(ResourceType type, const Player::Condition& isEnough)
 {
-    Sail([&] { return isEnough() ? std::nullopt : std::optional(Towards(SourceOf(type))); }, "gathering");
+    Sail([&] { return isEnough() ? std::nullopt : std::optional(Fetch(SourceOf(type))); }, "gathering");
 }
 
 bool Skipper::PlayLevel(int wantedCannons)
@@ -265,15 +279,15 @@ Vector2 Skipper::Decide(int wantedCannons)
     }
     if (!HasRoom(raft))
     {
-        return Towards(SourceOf(hasBasket ? ResourceType::Metal : ResourceType::Wood));
+        return Fetch(SourceOf(hasBasket ? ResourceType::Metal : ResourceType::Wood));
     }
     if (enemy && raft.CannonCount() < wantedCannons)
     {
-        return Towards(SourceOf(ResourceType::Metal));
+        return Fetch(SourceOf(ResourceType::Metal));
     }
     if (swimmer)
     {
-        return Towards(*swimmer);
+        return Fetch(*swimmer);
     }
     return enemy && glm::distance(*enemy, raft.Position()) > FightingDistance ? Towards(*enemy) : Vector2{0};
 }
