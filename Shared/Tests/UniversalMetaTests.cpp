@@ -455,21 +455,19 @@ TEST(UniversalMetaServices, StarsAreBookedAtOnceAndTheCounterFollowsWhenTheyHave
     EXPECT_EQ(test.TextOf(progress), "2/15");
     EXPECT_TRUE(test.IsShown(progress));
 
-    const auto opacityOfClaim = []
-    { return OpacityOfGroups(&UISystem::Find("UniversalMetaUI/_claimRewardCanvasGroup")->GetNode()); };
-    EXPECT_EQ(opacityOfClaim(), 1) << "the stars have landed";
+    const auto opacityOf = [](const std::string& element)
+    { return OpacityOfGroups(&UISystem::Find("UniversalMetaUI/" + element)->GetNode()); };
+    EXPECT_EQ(opacityOf("_claimRewardCanvasGroup"), 1) << "the stars have landed";
     test.IsInFocusMode = true;
     test.Advance(1);
-    EXPECT_EQ(opacityOfClaim(), 0);
+    EXPECT_EQ(opacityOf("_claimRewardCanvasGroup"), 0);
     test.SavePicture("MetaStarsInFocusMode");
-    EXPECT_EQ(OpacityOfGroups(&UISystem::Find(progress)->GetNode()), 1) << "it was in view";
-    EXPECT_GT(UISystem::Find(progress)->ScreenRect().Min.y,
-              UISystem::Find("UniversalMetaUI/_premiumCurrencyButton")->ScreenRect().Min.y)
-        << "play goes on below the wallets";
+    EXPECT_EQ(opacityOf("_progressLabel"), 1) << "it was in view";
+    EXPECT_EQ(opacityOf("_levelLabel"), 0) << "only its bar is left over the game";
     EXPECT_FALSE(test.IsShown("_starPassDisplay/_button")) << "it would take the game's touches";
     test.IsInFocusMode = false;
     test.Advance(2);
-    EXPECT_EQ(opacityOfClaim(), 1);
+    EXPECT_EQ(opacityOf("_claimRewardCanvasGroup"), 1);
 }
 
 TEST(UniversalMetaServices, TheStarBarNeverRunsBackwardsWithinALevel)

@@ -55,8 +55,6 @@ void UniversalMetaPassDisplay::SetupInteraction()
                                      });
     const ReadOnlyProperty<bool> areIconsFlying =
         ToProperty(_inputs->TweenedIcons.ObserveIsPlayingAnimationFor(_inputs->TargetKey));
-    // The icons fly to a copy of the bar, which stays where it was made.
-    areIconsFlying.Subscribe(this, [this](bool areFlying) { _animator->SetFlag("AreIconsFlying", areFlying); });
     OrLatest(_inputs->IsInFocusMode, areIconsFlying).Subscribe(this, &UniversalMetaPassDisplay::ForceShowProgressBar);
     // The icons count up only a copy of the bar.
     Where(SkipCurrent(areIconsFlying), std::logical_not<>{}).Subscribe(this, &UniversalMetaPassDisplay::UpdateValues);
