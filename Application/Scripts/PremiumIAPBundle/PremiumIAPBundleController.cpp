@@ -148,6 +148,7 @@ Task<> PremiumIAPBundleController::PurchaseFromPopup(const IShopProductConfig& b
         _upsellPurchasedItem.reset();
     }
 }
+
 Task<> PremiumIAPBundleController::OnInterstitialAdWatched(CancellationToken ct)
 {
     if (InterstitialAdsWatched() == 1)
