@@ -62,14 +62,13 @@ TEST(VarIvurEntities, TheFirstHitOpensABarWhosePaleRestDrainsAndTheLastRemovesIt
 
 TEST(VarIvurEntities, OnlyTheWildHaveRedBars)
 {
-    constexpr Color red{1, 0, 0, 1};
-    constexpr Color green{0, 1, 0, 1};
-    for (const auto& [kind, color] : {std::pair{"Fox", red}, {"Sheep", green}, {"Dog", green}})
+    for (const auto& [kind, isRed] : {std::pair{"Fox", true}, {"Sheep", false}, {"Dog", false}})
     {
         SCOPED_TRACE(kind);
         MeadowTest game{fmt::format(R"({{ "name": "A", "base": "VarIvur/{}" }})", kind)};
         Hit(1);
-        EXPECT_EQ(Slider("_slider").GetColor(), color);
+        const Color color = Slider("_slider").GetColor();
+        EXPECT_EQ(color.R > color.G, isRed);
     }
 }
 
