@@ -166,7 +166,7 @@ bool TownPlanner::FillWorkplaces()
     _player.Tap(Mayor::WorkersButton);
     _player.Advance(SecondsToThink);
     const Node& lines = UISystem::Find("ZiviVevuzerUI/_assignmentUIParent")->GetNode();
-    const UIElement& list = *UISystem::Find("ZiviVevuzerUI/Workplaces");
+    const UIElement& list = *UISystem::Find("ZiviVevuzerUI/_workplaces");
     for (int index = 0; index < std::ssize(workplaces); ++index)
     {
         while (villagers.IdleCount() > 0 && LacksWorkers(workplaces[index]))

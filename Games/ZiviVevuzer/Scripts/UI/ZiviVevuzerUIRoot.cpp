@@ -5,6 +5,7 @@
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Image.h"
+#include "Engine/UI/ScrollView.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UITweens.h"
@@ -20,6 +21,8 @@ namespace Corvalenta::ZiviVevuzer
 {
 namespace
 {
+constexpr float TallestList = 600;
+
 void Punch(ZiviVevuzerResourceUI& counter)
 {
     CompleteTweens(counter);
@@ -30,7 +33,8 @@ void Punch(ZiviVevuzerResourceUI& counter)
 COMPONENT(ZiviVevuzerUIRoot, UIRoot, _resourceUIPrefab, _resourceList, _flyingResourcePrefab, _flyingResourceParent,
           _buildingUIPrefab, _buildingUIParent, _villagerCount, _buildMenuButton, _buildMenu, _buildingInfoPopup,
           _upgradeBuildingPopup, _assignmentOverviewPopup, _assignmentOverviewOpenButton,
-          _assignmentOverviewCloseButton, _assignmentOverviewVillagerCount, _assignmentUIPrefab, _assignmentUIParent)
+          _assignmentOverviewCloseButton, _assignmentOverviewVillagerCount, _assignmentUIPrefab, _assignmentUIParent,
+          _workplaces)
 
 void ZiviVevuzerUIRoot::Init()
 {
@@ -133,5 +137,8 @@ void ZiviVevuzerUIRoot::ShowAssignmentOverview()
         line.GetNode().SetName(block->BlockName());
         line.Setup(*block, true, engine.GetBuildingLevel(*block));
     }
+    UIElement& content = _workplaces->Content();
+    content.LayoutNow();
+    _workplaces->Get<UIElement>()->SetHeight(std::min(content.Size().y, TallestList));
 }
 }

@@ -8,6 +8,7 @@
 
 namespace Corvalenta
 {
+class ScrollView;
 class UIElement;
 }
 
@@ -63,6 +64,7 @@ private:
     Ref<Text> _assignmentOverviewVillagerCount;
     Template<ZiviVevuzerVillagerAssignmentUI> _assignmentUIPrefab;
     Ref<Node> _assignmentUIParent;
+    Ref<ScrollView> _workplaces;
 
     std::vector<Ref<ZiviVevuzerResourceUI>> _resourceUIs;
 };
