@@ -149,7 +149,7 @@ Vector2 Fetch(Vector2 thing)
     const Rect sea = LevelArea();
     const Vector2 toBuoys = glm::min(thing - sea.Min, sea.Max() - thing);
     const Vector2 piece = *Nearest(PiecesOf(*Skipper::Raft()), thing);
-    return std::min(toBuoys.x, toBuoys.y) < 1 && glm::distance(piece, thing) < 2 ? Normalized(thing - piece)
+    return std::min(toBuoys.x, toBuoys.y) < 2 && glm::distance(piece, thing) < 2 ? Normalized(thing - piece)
                                                                                  : Towards(thing);
 }
 
