@@ -4,7 +4,7 @@
 
 namespace Corvalenta::RaraDuvavad
 {
-PASTIME("RaraDuvavad", {"build-building", 4.7}, {"chop-tree", 18}, {"complete-level", 0.6}, {"earn-coins", 890})
+PASTIME("RaraDuvavad", {"build-building", 4.7}, {"chop-tree", 18}, {"complete-level", 0.6}, {"earn-coins", 945})
 {
     BeginToPlay(player);
     return [&player] { PlayCampLevel(player); };
