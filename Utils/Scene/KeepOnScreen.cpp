@@ -33,7 +33,7 @@ void KeepOnScreen::OnStart()
     _place = Get<UIElement>()->AnchoredPosition();
 }
 
-Vector2 KeepOnScreen::NearestFreePlace(Vector2 place, Vector2 lowest, Vector2 highest) const
+std::optional<Vector2> KeepOnScreen::NearestFreePlace(Vector2 place, Vector2 lowest, Vector2 highest) const
 {
     const Rect bubble = Get<UIElement>()->LocalRect();
     const Node& screen = *GetNode().Parent()->Parent();
@@ -63,7 +63,7 @@ Vector2 KeepOnScreen::NearestFreePlace(Vector2 place, Vector2 lowest, Vector2 hi
             }
         }
     }
-    return nearest.value_or(place);
+    return nearest;
 }
 
 void KeepOnScreen::OnLateUpdate()
@@ -74,10 +74,15 @@ void KeepOnScreen::OnLateUpdate()
     const Rect bubble = element.LocalRect();
 
     const Vector2 wanted = Vector2(point.LocalPosition()) + _place;
-    const Vector2 lowest = screen.Min - bubble.Min + ScreenMargin;
-    const Vector2 highest = screen.Max() - bubble.Max() - ScreenMargin;
-    const Vector2 place = NearestFreePlace(glm::max(glm::min(wanted, highest), lowest), lowest, highest);
-    const Vector2 shift = glm::clamp(place - wanted, -_farthest, _farthest);
+    const Vector2 first = wanted - _farthest;
+    const Vector2 last = wanted + _farthest;
+    const Vector2 lowest = glm::clamp(screen.Min - bubble.Min + ScreenMargin, first, last);
+    const Vector2 highest = glm::clamp(screen.Max() - bubble.Max() - ScreenMargin, first, last);
+    const Vector2 place = glm::max(glm::min(wanted, highest), lowest);
+    // Rather out of sight than below a button.
+    const std::optional<Vector2> free =
+        NearestFreePlace(place, lowest, highest).or_else([&] { return NearestFreePlace(place, first, last); });
+    const Vector2 shift = free.value_or(place) - wanted;
     element.SetAnchoredPosition(_place + shift);
 
     if (_tip)

@@ -4,6 +4,7 @@
 #include "Engine/Math/Vector.h"
 #include "Engine/Scene/Component.h"
 
+#include <optional>
 #include <vector>
 
 namespace Corvalenta
@@ -22,8 +23,10 @@ public:
     void OnStart() override;
     void OnLateUpdate() override;
 
+    void GiveWayTo(UIElement& area) { _keepOut.emplace_back(area); }
+
 private:
-    Vector2 NearestFreePlace(Vector2 place, Vector2 lowest, Vector2 highest) const;
+    std::optional<Vector2> NearestFreePlace(Vector2 place, Vector2 lowest, Vector2 highest) const;
 
     Vector2 _farthest{10000};             // from its place; beyond that it follows its point out of sight
     std::vector<Ref<UIElement>> _keepOut; // what it must not lie under, or hide

@@ -15,6 +15,7 @@
 #include "Engine/Tweens/Sequence.h"
 #include "Engine/UI/UITweens.h"
 #include "Games/GameHub/Scripts/GameRoom/BuildTimer.h"
+#include "Utils/Scene/KeepOnScreen.h"
 #include "Utils/Scene/Nodes.h"
 #include "Utils/Values/TimerText.h"
 
@@ -95,6 +96,11 @@ void GameRoomTooltipBehaviour::SetMaximized(bool isMaximized)
                         .Join(ScaleTo(*_maximizedGroup, open, OpenSeconds))
                         .Join(FadeTo(*_minimizedGroup, 1 - open, OpenSeconds))
                         .Join(ScaleTo(*_minimizedGroup, isMaximized ? 1.5f : 1.0f, OpenSeconds));
+}
+
+void GameRoomTooltipBehaviour::KeepSignClearOf(UIElement& area)
+{
+    _minimizedGroup->Get<Utils::KeepOnScreen>()->GiveWayTo(area);
 }
 
 UIElement& GameRoomTooltipBehaviour::PlayButtonHighlightRect() const

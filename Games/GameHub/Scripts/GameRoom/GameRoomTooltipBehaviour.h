@@ -36,6 +36,7 @@ public:
     Task<> SetupAsync(const GameRoomTooltipOverlayUIHandle::Contents& shown, const RoomState& room,
                       CancellationToken ct);
     void SetMaximized(bool isMaximized);
+    void KeepSignClearOf(UIElement& area);
 
     UIElement& AssignButtonHighlightRect() const { return *_assignGameButtonHighlightRect; }
     UIElement& PlayButtonHighlightRect() const;

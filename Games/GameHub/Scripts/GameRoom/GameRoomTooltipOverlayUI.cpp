@@ -41,12 +41,13 @@ private:
 
     Template<GameRoomTooltipBehaviour> _tooltipPrefab;
     Ref<Node> _tooltipContainer;
+    std::vector<Ref<UIElement>> _buttonAreas; // of the main buttons, which lie above the cards
 
     std::vector<std::pair<const RoomState*, Ref<GameRoomTooltipBehaviour>>> _tooltips;
     Ref<GameRoomTooltipBehaviour> _maximisedTooltip;
 };
 
-COMPONENT(GameRoomTooltipOverlayUIRoot, UIRoot, _tooltipPrefab, _tooltipContainer)
+COMPONENT(GameRoomTooltipOverlayUIRoot, UIRoot, _tooltipPrefab, _tooltipContainer, _buttonAreas)
 
 void GameRoomTooltipOverlayUIRoot::Init()
 {
@@ -57,6 +58,10 @@ void GameRoomTooltipOverlayUIRoot::Init()
             GameRoomTooltipBehaviour& tooltip = _tooltipPrefab.Instantiate(*_tooltipContainer);
             tooltip.GetNode().SetName(fmt::format("Room{}", room->RoomIndex() + 1));
             tooltip.GetNode().GetOrAdd<WorldAnchor>().Follow(*place);
+            for (const Ref<UIElement>& area : _buttonAreas)
+            {
+                tooltip.KeepSignClearOf(*area);
+            }
             _tooltips.emplace_back(room, tooltip);
         }
     }
