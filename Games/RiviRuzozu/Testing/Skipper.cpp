@@ -27,6 +27,9 @@ constexpr double LongestLevel = 400;
 constexpr double LongestCircling = 30;
 constexpr double HaltSeconds = 5;
 constexpr float FightingDistance = 3.5f;
+constexpr double LongestCaught = 3;
+constexpr double SecondsOfWayOut = 2;
+constexpr float GoldenAngle = 2.4f; // in radians: no way out is like one of the last
 
 template <class Engine, class Part>
 std::vector<Part*> PartsOf()
@@ -250,11 +253,37 @@ void Skipper::Sail(const std::function<std::optional<Vector2>()>& course, std::s
         // A screen may lie over the joystick, or be about to. While it is taken away the raft may glide home.
         if (FindOnScreens<IJoystick>() && Spot(SpeedBoost).Look().Obstacle.empty())
         {
-            _player.Steer(direction->x, direction->y);
+            const Vector2 way = WorkFree(*direction);
+            _player.Steer(way.x, way.y);
         }
         _player.AdvanceUntil([&] { return HasEnded(); }, GlanceSeconds);
     }
     _player.Stand(0);
+}
+
+Vector2 Skipper::WorkFree(Vector2 course)
+{
+    if (_secondsOnWayOut > 0)
+    {
+        _secondsOnWayOut -= GlanceSeconds;
+        return _wayOut;
+    }
+    const Vector2 here = Raft()->Position();
+    const bool isLyingStill = glm::length(course) < 0.5f;
+    if (isLyingStill || glm::distance(here, _lastPlace) > 0.5f)
+    {
+        _lastPlace = here;
+        _secondsCaught = 0;
+    }
+    _secondsCaught += GlanceSeconds;
+    if (_secondsCaught > LongestCaught)
+    {
+        _secondsCaught = 0;
+        _secondsOnWayOut = SecondsOfWayOut;
+        const float angle = GoldenAngle * static_cast<float>(++_waysOut);
+        _wayOut = {std::cos(angle), std::sin(angle)};
+    }
+    return course;
 }
 
 Vector2 Skipper::Decide(int wantedCannons)

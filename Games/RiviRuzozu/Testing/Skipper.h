@@ -41,6 +41,8 @@ public:
 private:
     // Steers by `course` some times in a second, until it says no more or the level has ended.
     void Sail(const std::function<std::optional<Vector2>()>& course, std::string_view what);
+    // `course`, or for a while another one where the raft is caught between rocks and buoys.
+    Vector2 WorkFree(Vector2 course);
     Vector2 Decide(int wantedCannons);
     Vector2 DeliveryCourse();
     bool HasEnded() const { return !Raft() || _player.IsShown(Victory); }
@@ -48,5 +50,10 @@ private:
     Player& _player;
     double _secondsAtHome = 0;
     double _secondsInFight = 0;
+    Vector2 _lastPlace{0};
+    double _secondsCaught = 0;
+    Vector2 _wayOut{0};
+    double _secondsOnWayOut = 0; // that are left
+    int _waysOut = 0;
 };
 }

@@ -147,6 +147,15 @@ TEST(RiviRuzozuSkipper, FetchesALogFromBetweenTheBuoysAndAGapInHisRaft)
     game.Gather(Wood, [&] { return log.IsCollected(); });
 }
 
+TEST(RiviRuzozuSkipper, FetchesALogFromBehindARockThatHisRaftIsCaughtOn)
+{
+    LagoonTest game{{.Player = R"("Size": 12, "CharacterIndexes": [0])",
+                     .Nodes = R"(, { "base": "RiviRuzozu/Rock", "position": [2, 0, 41] })"}};
+    game.Put(*game.Raft(), {0, 44});
+    const IResource& log = game.Spawn(Wood, {2.5f, 43});
+    game.Gather(Wood, [&] { return log.IsCollected(); });
+}
+
 TEST(RiviRuzozuRaft, EachRescuedPersonAddsSpeedAndItGlidesOnWhenLetGo)
 {
     LagoonTest game;
