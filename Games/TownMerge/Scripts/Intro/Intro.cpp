@@ -88,7 +88,7 @@ Task<> Intro::CheerOn()
     co_await WaitForSecondsOrHouseBlockCount(2, 12);
     _character1->HideSpeechBubble();
     co_await WaitForHouseBlockCount(12);
-    _character1->Say("Oooh! You have real vision there");
+    _character1->Say("Oooh! You have real vision there!");
     _character1->AnimationHappyWave(true);
     co_await WaitForSecondsOrHouseBlockCount(3, 20);
     _character1->AnimationHappyWave(false);
