@@ -90,6 +90,14 @@ Rect LevelArea()
     return FindInScenes<LevelBehaviour>(Search::Active)->LevelArea;
 }
 
+// Where the buoys meet, a raft without corners of its own reaches nothing.
+bool IsInCorner(Vector2 place)
+{
+    const Rect sea = LevelArea();
+    const Vector2 toBuoys = glm::min(place - sea.Min, sea.Max() - place);
+    return toBuoys.x + toBuoys.y < 3;
+}
+
 std::optional<Vector2> NearestAfloat(ResourceType type)
 {
     const Rect sea = LevelArea();
@@ -101,7 +109,8 @@ std::optional<Vector2> NearestAfloat(ResourceType type)
         const auto covers = [place](const Shoal& shoal)
         { return glm::distance(shoal.Center, place) < shoal.Radius + 0.3f; };
         if (thing->GetResourceType() == type && !thing->IsCollected() && thing->Position().y > -0.3f &&
-            sea.Contains(place) && std::ranges::none_of(shoals, covers))
+            sea.Contains(place) && std::ranges::none_of(shoals, covers) &&
+            (type == ResourceType::Character || !IsInCorner(place)))
         {
             places.push_back(place);
         }
