@@ -303,7 +303,7 @@ Vector2 Skipper::Decide(int wantedCannons)
     const bool hasBasket =
         std::ranges::any_of(raft.Pieces(), [](const auto& piece) { return piece->IsCannonConstruction(); });
 
-    if (_player.TextOf(Progress) == "Bring everyone Home!")
+    if (!_player.TextOf(Progress).ends_with("rescued."))
     {
         return DeliveryCourse();
     }
