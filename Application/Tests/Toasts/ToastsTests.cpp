@@ -1,6 +1,7 @@
 #include "Application/Scripts/Toasts/ToastsController.h"
 #include "Application/Scripts/Toasts/ToastsUI.h"
 #include "Application/Testing/ScreenTest.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/UI/UISystem.h"
 
 namespace Corvalenta::Application
