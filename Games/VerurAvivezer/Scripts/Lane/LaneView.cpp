@@ -13,11 +13,10 @@ namespace
 {
 constexpr Vector2 CanvasSize{1080, 1920};
 constexpr float SteepestDegrees = 50;
-constexpr float GroundBefore = 0.2f;    // the lane, for those who stand in front of others
-constexpr float HalfWidthOfToys = 0.4f; // of their rows, with their feet
-constexpr float BackdropRise = 0.5f;    // share of the far base's, which then stands before the wall
-constexpr float Highest = 1.1f;         // the y at which a base is seen, just before the backdrop
-constexpr float DepthOfHeight = 3;      // z for each unit of y, so that toys in two rows do not reach into each other
+constexpr float GroundBefore = 0.2f; // the lane, for those who stand in front of others
+constexpr float BackdropRise = 0.5f; // share of the far base's, which then stands before the wall
+constexpr float Highest = 1.1f;      // the y at which a base is seen, just before the backdrop
+constexpr float DepthOfHeight = 3;   // z for each unit of y, so that toys in two rows do not reach into each other
 }
 
 COMPONENT(LaneView, Component, _camera, _backdropPlace, _length, _baseSize, _coveredAbove, _coveredBelow)
@@ -54,13 +53,6 @@ void LaneView::Fit(Vector2 screen)
     _camera->GetNode().SetLocalPosition(eye);
     _bottom = eye.y - lens.HalfHeight + below / pixels;
     _halfWidth = screen.x / (2 * pixels);
-}
-
-float LaneView::FrontAt(float x) const
-{
-    const Vector3 front = GetNode().ToWorldPoint({0, -HalfWidthOfToys, 0});
-    const Vector3 way = GetNode().ToWorldPoint({1, -HalfWidthOfToys, 0}) - front;
-    return front.y + (x - front.x) * way.y / way.x;
 }
 
 void StandOnLane(Node& node, Vector2 place, float depth)

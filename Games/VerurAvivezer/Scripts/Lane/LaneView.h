@@ -22,8 +22,6 @@ public:
     float Bottom() const { return _bottom; }
     // Of the window, to both sides of the middle.
     float HalfWidth() const { return _halfWidth; }
-    // The y at which the ground before the toys begins.
-    float FrontAt(float x) const;
 
 private:
     void Fit(Vector2 screen);

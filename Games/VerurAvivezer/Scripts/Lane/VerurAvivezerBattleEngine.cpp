@@ -26,7 +26,7 @@ constexpr float HalfWidthOfCoin = 0.08f;
 
 COMPONENT(VerurAvivezerBattleEngine, Component, _coinPrefab, _airDropPrefab, _characterVisualsPrefab, _targeting, _lane,
           _playerBasePosition, _enemyBasePosition, _playerSpawnPosition, _enemySpawnPosition,
-          _varianceForTroopSpawnFromBase, _airDropAreaLeftBottom, _airDropAreaRightTop, _airDropDropSpot,
+          _varianceForTroopSpawnFromBase, _groundTop, _airDropAreaLeftBottom, _airDropAreaRightTop, _airDropDropSpot,
           _firstAirDropTarget, _enemyAvatarIds, _enemyHatIds, _meleeSwing, _startRound, _baseDefeated, _airdropOpened,
           _enemyDeathSound, _camera)
 
@@ -113,13 +113,15 @@ TroopBehaviour* VerurAvivezerBattleEngine::SpawnTroop(TroopSpawn spawn)
     return troop;
 }
 
-Vector2 VerurAvivezerBattleEngine::BeforeToys(Vector2 place) const
+float VerurAvivezerBattleEngine::GroundTop() const
+{
+    return _groundTop + _lane->BackdropPlace().Position().y;
+}
+
+Vector2 VerurAvivezerBattleEngine::InSight(Vector2 place) const
 {
     const float aside = _lane->HalfWidth() - HalfWidthOfCoin;
-    const float x = std::clamp(place.x, -aside, aside);
-    const float bottom = _lane->Bottom();
-    const float top = std::max(_lane->FrontAt(x) - HalfWidthOfCoin, bottom);
-    return {x, std::clamp(top - std::abs(place.y - top), bottom, top)};
+    return {std::clamp(place.x, -aside, aside), std::clamp(place.y, _lane->Bottom(), GroundTop())};
 }
 
 Vector3 VerurAvivezerBattleEngine::AboveLane(Vector3 place) const
@@ -143,7 +145,7 @@ Task<CollectedCoin> VerurAvivezerBattleEngine::SpawnCoinAndWaitForCollect(Vector
     const Vector3 way = GetRandom().OnSphere();
     const Vector2 offset =
         type == CoinSplashType::BattleField ? Vector2(-std::abs(way.x), 3 * way.y) : Vector2(3 * way.x, way.y);
-    const Vector3 destination{BeforeToys(position + offset), Foremost};
+    const Vector3 destination{InSight(position + offset), Foremost};
     const Vector2 screenPosition = WorldToScreenUsingCamera(destination);
     co_await MoveTo(*coin, destination, CoinMoveSeconds);
     co_await Delay(GetRandom().Float(0.9f, 1.1f));

@@ -107,9 +107,9 @@ private:
     static Channel ChannelOf(Side side) { return side == Side::Player ? Channel::FX1 : Channel::FX2; }
     Party& Of(Side side) { return side == Side::Player ? _player : _enemy; }
     Party& Against(Side side) { return side == Side::Player ? _enemy : _player; }
-    // In sight, above the buttons, and before those who fight: a coin that would land among them or behind them lands
-    // as far before them.
-    Vector2 BeforeToys(Vector2 place) const;
+    float GroundTop() const;
+    // The nearest place on the ground that the window shows and no button covers.
+    Vector2 InSight(Vector2 place) const;
     // A place's x runs along the lane, its y upright from there: one area suits windows of all shapes.
     Vector3 AboveLane(Vector3 place) const;
     void Play(const Asset<AudioClip>& clip, Channel channel) const;
@@ -132,6 +132,7 @@ private:
     Ref<Node> _playerSpawnPosition;
     Ref<Node> _enemySpawnPosition;
     float _varianceForTroopSpawnFromBase = 0.1f;
+    float _groundTop = 1; // the y at which the backdrops' walls begin: coins stop there, or they would lie in the sky
     // Places as `AboveLane` takes them.
     Vector3 _airDropAreaLeftBottom{0};
     Vector3 _airDropAreaRightTop{0};
