@@ -90,12 +90,12 @@ Rect LevelArea()
     return FindInScenes<LevelBehaviour>(Search::Active)->LevelArea;
 }
 
-// Where the buoys meet, a raft without corners of its own reaches nothing.
-bool IsInCorner(Vector2 place)
+// Right at the buoys, and where they meet, a raft reaches nothing unless a corner of it points there.
+bool IsHardToReach(Vector2 place)
 {
     const Rect sea = LevelArea();
     const Vector2 toBuoys = glm::min(place - sea.Min, sea.Max() - place);
-    return toBuoys.x + toBuoys.y < 3;
+    return toBuoys.x + toBuoys.y < 3 || std::min(toBuoys.x, toBuoys.y) < 0.4f;
 }
 
 std::optional<Vector2> NearestAfloat(ResourceType type)
@@ -110,7 +110,7 @@ std::optional<Vector2> NearestAfloat(ResourceType type)
         { return glm::distance(shoal.Center, place) < shoal.Radius + 0.3f; };
         if (thing->GetResourceType() == type && !thing->IsCollected() && thing->Position().y > -0.3f &&
             sea.Contains(place) && std::ranges::none_of(shoals, covers) &&
-            (type == ResourceType::Character || !IsInCorner(place)))
+            (type == ResourceType::Character || !IsHardToReach(place)))
         {
             places.push_back(place);
         }
