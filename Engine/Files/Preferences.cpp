@@ -109,6 +109,7 @@ bool Preferences::Save()
     }
     catch (const FileError&)
     {
+        // The changes are kept, and the caller is told.
     }
     return !_hasChanges;
 }

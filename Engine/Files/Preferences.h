@@ -24,7 +24,8 @@ public:
     void SetText(std::string_view key, std::string value) { Set(key, std::move(value)); }
     void Remove(std::string_view key);
 
-    // False, with a logged error, if the disk refuses; the changes then wait for the next `Save`.
+    // False if the disk refuses; the changes then wait for the next `Save`. The last one is the engine's own, and what
+    // that cannot save is noted in `LastSave`.
     bool Save();
 
 private:
