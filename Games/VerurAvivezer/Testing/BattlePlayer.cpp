@@ -38,6 +38,20 @@ bool CanTouch(const Spot& spot)
     return spot.Look().Obstacle.empty();
 }
 
+bool CanSend(const std::string& slot)
+{
+    const UIElement* const button = UISystem::Find(slot + "/_button");
+    return button && button->GetNode().Get<Button>()->IsInteractable();
+}
+
+// An enemy is close to it.
+bool IsCastleInDanger()
+{
+    return std::ranges::any_of(BattlePlayer::Lane()->GetNode().GetAllBelow<TroopBehaviour>(Search::Active),
+                               [](const TroopBehaviour* unit)
+                               { return unit->GetSide() == Side::Enemy && unit->Position().x < -0.5f; });
+}
+
 void Require(bool isTrue, const char* what)
 {
     if (!isTrue)
@@ -192,19 +206,23 @@ void BattlePlayer::StartBattle()
     _sent = 0;
 }
 
-// Shooters behind somebody who takes the blows. He waits for the food that the next one costs.
+// Shooters behind somebody who takes the blows. He waits for the food that the next one costs, but not while his castle
+// is in danger.
 void BattlePlayer::SendUnit()
 {
     const char* const front = _sent % 6 == 3 && _player.IsShown("BattleUI/Third") ? "BattleUI/Third" : "BattleUI/First";
-    const std::string next = _sent % 3 != 0 && _player.IsShown("BattleUI/Second") ? "BattleUI/Second" : front;
-    const UIElement* const button = UISystem::Find(next + "/_button");
-    if (button && button->GetNode().Get<Button>()->IsInteractable())
+    const char* next = _sent % 3 != 0 && _player.IsShown("BattleUI/Second") ? "BattleUI/Second" : front;
+    if (!CanSend(next) && IsCastleInDanger())
     {
-        _sent += TryTap(next.c_str()) ? 1 : 0;
+        next = CanSend("BattleUI/Second") ? "BattleUI/Second" : "BattleUI/First";
+    }
+    if (CanSend(next))
+    {
+        _sent += TryTap(next) ? 1 : 0;
     }
 }
 
-bool BattlePlayer::Fight(bool sendsUnits)
+bool BattlePlayer::Fight()
 {
     const Ref<VerurAvivezerBattleEngine> lane = Lane();
     const auto isDecided = [&] { return lane->WinningSide()->has_value(); };
@@ -215,7 +233,7 @@ bool BattlePlayer::Fight(bool sendsUnits)
         {
             FollowGuide();
         }
-        else if (sendsUnits)
+        else
         {
             SendUnit();
         }

@@ -28,7 +28,7 @@ public:
     void Shop();
     void StartBattle();
     // Until the battle's screen has closed. True if he has won.
-    bool Fight(bool sendsUnits = true);
+    bool Fight();
     // After a defeat he goes for an easier victory and its coins, which leads back to the enemy who has beaten him.
     bool PlayRound();
 

@@ -14,12 +14,14 @@ PLAY_THROUGH("VerurAvivezer")
     expect(record.CurrentAgeFoodUpgradeIndex == 1 && record.CurrentAgeHealthUpgradeIndex == 1,
            "the tutorials have led to both upgrades");
 
-    // The wooden toys, left alone, take his castle.
-    general.Shop();
-    general.StartBattle();
-    expect(!general.Fight(false), "a battle without a unit is lost");
+    // Stronger enemies follow, until one is too strong.
+    int battles = 2;
+    for (; general.PlayRound(); ++battles)
+    {
+        expect(battles < 10, "he meets his match");
+    }
     player.AwaitShown("ResultUI/_defeat");
     general.ReachMenu();
-    expect(general.Record().TotalBattlesCompletedCount == 2, "the lost battle is counted");
+    expect(general.Record().TotalBattlesCompletedCount == battles, "the lost battle is counted");
 }
 }
