@@ -3,6 +3,7 @@
 #include "Engine/Fields/EnumType.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/Tweens/NodeTweens.h"
 #include "Games/VerurAvivezer/Scripts/Lane/LaneView.h"
 
 #include <fmt/format.h>
@@ -12,10 +13,12 @@ namespace Corvalenta::VerurAvivezer
 namespace
 {
 constexpr int HealthBeforeBattle = 10;
+constexpr double GuardLeavesSeconds = 0.4;
 constexpr float Depth = 1.6f; // behind all units near it
 }
 
-COMPONENT(BaseStructureBehaviour, Component, _visuals, _avatarSlot, _colors, _healthBar, _animator, _baseDeathAnimation)
+COMPONENT(BaseStructureBehaviour, Component, _visuals, _avatarSlot, _guard, _colors, _healthBar, _animator,
+          _baseDeathAnimation)
 
 void BaseStructureBehaviour::SetAsBase(Side side, IOnBaseInteractionCallback& callback)
 {
@@ -23,11 +26,17 @@ void BaseStructureBehaviour::SetAsBase(Side side, IOnBaseInteractionCallback& ca
     _callback = callback;
     if (side == Side::Player)
     {
-        _visuals->SetLocalScale(_visuals->LocalScale() * Vector3(-1, 1, 1));
+        for (const Ref<Node>& node : {_visuals, _guard})
+        {
+            node->SetLocalScale(node->LocalScale() * Vector3(-1, 1, 1));
+        }
     }
     else
     {
-        _colors->EnableEnemyGraphics();
+        for (TeamColors* const colors : GetNode().GetAllBelow<TeamColors>(Search::All))
+        {
+            colors->EnableEnemyGraphics();
+        }
     }
     Stand();
     _healthBar->Hide();
@@ -44,6 +53,12 @@ void BaseStructureBehaviour::SetHealth(int health)
 {
     _currentHealth = _maximumHealth = static_cast<float>(health);
     _healthBar->SetHealth(_currentHealth, _maximumHealth);
+}
+
+void BaseStructureBehaviour::ShowHealth()
+{
+    _healthBar->Show();
+    ScaleTo(*_guard, 0, GuardLeavesSeconds).Eased(Ease::InBack);
 }
 
 std::string BaseStructureBehaviour::Id() const

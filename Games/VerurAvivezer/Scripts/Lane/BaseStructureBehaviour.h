@@ -33,7 +33,8 @@ public:
     void SetAsBase(Side side, IOnBaseInteractionCallback& callback);
     Node& AvatarSlot() const { return *_avatarSlot; }
     void SetHealth(int health);
-    void ShowHealth() { _healthBar->Show(); }
+    // The battle begins: its guard goes in.
+    void ShowHealth();
 
     Side GetSide() const override { return _side; }
     TroopState State() const override { return _state; }
@@ -57,6 +58,7 @@ private:
 
     Ref<Node> _visuals;
     Ref<Node> _avatarSlot;
+    Ref<Node> _guard; // toys that wait before it, only to be seen
     Ref<TeamColors> _colors;
     Ref<HealthBar> _healthBar;
     Ref<Animator> _animator;

@@ -11,11 +11,11 @@ namespace Corvalenta::VerurAvivezer
 {
 namespace
 {
-constexpr Vector2 Room{0.4f, 0.24f}; // that a unit needs along the lane, and across it
+constexpr Vector2 Room{0.46f, 0.3f}; // that a unit needs along the lane, and across it
 constexpr float Pace = 3.6f;         // at the strongest push, in rooms a second
 constexpr float PaceBack = 0.1f;
-constexpr Vector2 Farthest{0.7f, 0.34f}; // from a unit's own place: below the lane are the buttons
-constexpr float FarthestAhead = 0.2f;    // or units would walk past the base at which they strike
+constexpr Vector2 Farthest{0.8f, 0.4f}; // from a unit's own place: below the lane are the buttons
+constexpr float FarthestAhead = 0.2f;   // or units would walk past the base at which they strike
 
 std::vector<TroopBehaviour*> UnitsOf(const Army& army)
 {

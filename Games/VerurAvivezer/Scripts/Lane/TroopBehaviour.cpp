@@ -1,6 +1,7 @@
 #include "Games/VerurAvivezer/Scripts/Lane/TroopBehaviour.h"
 
 #include "Engine/Fields/Fields.h"
+#include "Engine/Random/Random.h"
 #include "Engine/Reactive/Streams.h"
 #include "Engine/Tasks/Waits.h"
 #include "Engine/Time/Clock.h"
@@ -15,6 +16,8 @@ namespace
 {
 constexpr double DeathSeconds = 1.5;
 constexpr float Depth = -1;
+constexpr float SmallestFigure = 0.9f; // a crowd of equal toys would look like one
+constexpr float LargestFigure = 1.06f;
 
 bool IsBoosted(float multiplier)
 {
@@ -39,7 +42,8 @@ void TroopBehaviour::Setup(IFightTrigger& callback, TroopSpawn spawn, Vector2 po
     _battleSpeed.Subscribe(this, [this](float speed) { _animator->SetSpeed(speed); });
     _speedBoostEffect->ActiveWhile(Map(_spawn.SpeedBoost, IsBoosted));
     _damageBoostEffect->ActiveWhile(Map(_spawn.DamageBoost, IsBoosted));
-    const Vector3 scale(GetSide() == Side::Player ? -1 : 1, 1, 1);
+    const float size = GetRandom().Float(SmallestFigure, LargestFigure);
+    const Vector3 scale(GetSide() == Side::Player ? -size : size, size, size);
     ScaleTo(*_visuals, scale, 0.2).From(scale * 0.4f).Eased(Ease::OutBack);
     Stand();
     StartMoving();
