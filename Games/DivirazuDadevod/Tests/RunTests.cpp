@@ -129,14 +129,17 @@ TEST(DivirazuDadevodOffers, OneThatHeDiesUnderStaysUntilHePicksAndThePickIsForTh
         game.Advance(5);
         EXPECT_TRUE(game.Run().IsGameOver());
         EXPECT_EQ(game.TimeScale(), 0);
-        EXPECT_TRUE(game.IsShown("DivirazuDadevodUI/_fallenBanner"));
+        EXPECT_TRUE(game.IsShown("DivirazuDadevodUI/_fallenOfferTitle"));
+        EXPECT_FALSE(game.IsShown("DivirazuDadevodUI/_fallenBanner"));
         EXPECT_EQ(game.Label("First/_level"), "LV. 3");
 
         game.Tap(Survivor::FirstCard);
         EXPECT_FALSE(game.IsShown(SiegeTest::Offer));
+        // As by an offer for the crystals that still flew to him.
+        GiveUpgrade("Speed");
         game.Await([&] { return !game.Run().IsGameOver(); }, "the next attempt begins", 2);
-        EXPECT_EQ(game.UpgradeCount(), 3);
-        EXPECT_FLOAT_EQ(game.Run().MoveSpeed(), 5.6f);
+        EXPECT_EQ(game.UpgradeCount(), 4);
+        EXPECT_EQ(game.CountLogged("Speed Upgrade: 1.8 Speed: 5.8"), 1);
     }
 }
 

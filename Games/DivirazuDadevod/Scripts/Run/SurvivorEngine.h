@@ -133,7 +133,7 @@ private:
     int _currentXP = 0;
     Property<bool> _paused; // an offer is open
     std::map<UpgradeType, int> _upgrades;
-    std::vector<Ref<const DivirazuDadevodUpgrade>> _pickedWhenDead;
+    std::map<UpgradeType, Ref<const DivirazuDadevodUpgrade>> _pickedWhenDead;
     float _shootIntervalUpgrade = 0;
     float _projectileDamageUpgrade = 0;
     float _moveSpeedUpgrade = 0;

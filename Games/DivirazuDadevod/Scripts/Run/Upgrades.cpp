@@ -104,7 +104,7 @@ void SurvivorEngine::AddUpgradeToSession(const DivirazuDadevodUpgrade& upgrade)
         ++_upgrades[upgrade.GetType()];
         if (_gameOver)
         {
-            _pickedWhenDead.emplace_back(upgrade);
+            _pickedWhenDead[upgrade.GetType()] = upgrade;
         }
         else
         {
@@ -147,9 +147,9 @@ void SurvivorEngine::ClearUpgrades()
     _shootIntervalUpgrade = _projectileDamageUpgrade = _moveSpeedUpgrade = 0;
     _shotCountUpgrade = 0;
     // Upgrades that were picked after death keep the levels that their cards promised.
-    for (const auto& upgrade : std::exchange(_pickedWhenDead, {}))
+    for (const auto& [type, upgrade] : std::exchange(_pickedWhenDead, {}))
     {
-        _upgrades[upgrade->GetType()] = lost.at(upgrade->GetType());
+        _upgrades[type] = lost.at(type);
         ApplyUpgrade(*upgrade);
     }
     if (_paused.Get())

@@ -41,7 +41,8 @@ void DivirazuDadevodUpgradeButton::OnUpgradeButtonPressed()
 
 COMPONENT(DivirazuDadevodUIRoot, UIRoot, _playerHealthSlider, _playerXPSlider, _playerXPText, _playerLevelText,
           _hurtFlash, _fallenBanner, _carControls, _forwardButton, _backwardButton, _enterOrExitCar,
-          _enterOrExitCarText, _upgradeUI, _upgradeButtons, _sounds, _offerSound, _upgradeSound)
+          _enterOrExitCarText, _upgradeUI, _offerTitle, _fallenOfferTitle, _upgradeButtons, _sounds, _offerSound,
+          _upgradeSound)
 
 void DivirazuDadevodUIRoot::Init()
 {
@@ -117,7 +118,11 @@ void DivirazuDadevodUIRoot::HandleQuery(const UpdatePlayerHealthUI& query)
     if (const float now = _playerHealthSlider->Value(); now < before)
     {
         _hurtFade = FadeTo(*_hurtFlash, 0, now > 0 ? 0.4 : 2).From(1).On(TimeBase::Unscaled);
-        if (now <= 0)
+        if (now <= 0 && _upgradeUI->IsActive())
+        {
+            TitleOffer(true);
+        }
+        else if (now <= 0)
         {
             ShowFallenBanner();
         }
@@ -132,6 +137,12 @@ void DivirazuDadevodUIRoot::ShowFallenBanner()
     _bannerFade = FadeTo(*_fallenBanner, 0, 0.4).From(1).Delayed(2.6).OnDone([&banner] { banner.SetActive(false); });
 }
 
+void DivirazuDadevodUIRoot::TitleOffer(bool hasFallen)
+{
+    _offerTitle->SetActive(!hasFallen);
+    _fallenOfferTitle->SetActive(hasFallen);
+}
+
 void DivirazuDadevodUIRoot::HandleQuery(const UpdatePlayerXPUI& query)
 {
     _playerXPSlider->Set(query.XP / query.MaxXP);
@@ -143,6 +154,8 @@ void DivirazuDadevodUIRoot::HandleQuery(const UpdatePlayerXPUI& query)
 void DivirazuDadevodUIRoot::HandleQuery(const ShowUpgradeUI& query)
 {
     const SurvivorEngine& engine = *Handle().Engine;
+    _fallenBanner->GetNode().SetActive(false);
+    TitleOffer(engine.IsGameOver());
     _upgradeUI->SetActive(true);
     _sounds->PlayOnce(_offerSound);
     const auto drawn = engine.GetNewUpgrades();

@@ -80,6 +80,8 @@ private:
     void ShowCarControls(bool isInCar);
     // It outlasts the second that he lies there, and says what the new attempt has lost.
     void ShowFallenBanner();
+    // One who lies there is told so by the offer itself: a banner beside it would speak of lost upgrades.
+    void TitleOffer(bool hasFallen);
 
     Ref<Slider> _playerHealthSlider;
     Ref<Slider> _playerXPSlider;
@@ -93,6 +95,8 @@ private:
     Ref<Button> _enterOrExitCar;
     Ref<Text> _enterOrExitCarText;
     Ref<Node> _upgradeUI;
+    Ref<Node> _offerTitle;
+    Ref<Node> _fallenOfferTitle;
     std::vector<Ref<DivirazuDadevodUpgradeButton>> _upgradeButtons;
     Ref<AudioSource> _sounds;
     Asset<AudioClip> _offerSound;
