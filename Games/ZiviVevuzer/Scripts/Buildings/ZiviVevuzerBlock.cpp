@@ -16,6 +16,7 @@
 #include "Games/ZiviVevuzer/Scripts/ZiviVevuzerEngine.h"
 #include "Shared/Scripts/Town/TownHouse.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace Corvalenta::ZiviVevuzer
@@ -220,20 +221,26 @@ void ZiviVevuzerBlock::SetRandomRotPos()
     }
 }
 
+Ref<Node> ZiviVevuzerBlock::LevelModelAt(int level) const
+{
+    Ref<Node> latest;
+    for (int index = 0; index <= std::min(level, MaxLevel() - 1); ++index)
+    {
+        const Ref<Node>& model = _levelDetails[index].LevelModel;
+        latest = model ? model : latest;
+    }
+    return latest;
+}
+
 void ZiviVevuzerBlock::SetLevelVisual(int level)
 {
-    Ref<Node> shown;
-    for (int index = 0; index < MaxLevel(); ++index)
+    const Ref<Node> shown = LevelModelAt(level);
+    for (const LevelDetails& details : _levelDetails)
     {
-        if (const Ref<Node>& model = _levelDetails[index].LevelModel)
+        if (details.LevelModel)
         {
-            model->SetActive(false);
-            shown = index <= level ? model : shown;
+            details.LevelModel->SetActive(details.LevelModel == shown);
         }
-    }
-    if (shown)
-    {
-        shown->SetActive(true);
     }
     if (BlockProduction* const production = Production())
     {

@@ -92,6 +92,8 @@ public:
     void AlignBlockToGrid();
     void SetRandomRotPos();
     void SetLevelVisual(int level);
+    // What that level adds to the kind's looks; null where it is nothing.
+    Ref<Node> LevelModelAt(int level) const;
     // Always comes to rest at its full size, however many overlap.
     void Punch(Vector3 strength, double seconds, int vibration, float elasticity = 1);
     // What it does when it is tapped, or a villager hops in.

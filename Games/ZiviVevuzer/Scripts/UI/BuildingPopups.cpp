@@ -26,8 +26,15 @@ void BuildingPopup::OpenFor(const ZiviVevuzerBlock& kind, ZiviVevuzerBlock* buil
 {
     Open();
     _building = building;
-    _title->Set(fmt::format("Lv. {} {}", _engine->GetBuildingLevel(kind) + 1, kind.BlockName()));
-    _portrait->Show(kind.IconModel);
+    const int level = _engine->GetBuildingLevel(kind);
+    _title->Set(fmt::format("Lv. {} {}", level + 1, kind.BlockName()));
+    Node& portrait = _portrait->Show(kind.IconModel);
+    if (const Ref<Node> stage = kind.LevelModelAt(level))
+    {
+        // That of a kind nobody has built may be hidden.
+        Template<Node>{*stage}.Instantiate(portrait).SetActive(true);
+        _portrait->Fit();
+    }
 }
 
 Ref<ZiviVevuzerBlock> BuildingPopup::Release()
