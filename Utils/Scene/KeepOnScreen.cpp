@@ -3,6 +3,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Math/Rect.h"
 #include "Engine/Scene/Node.h"
+#include "Engine/Time/Clock.h"
 #include "Engine/UI/UIElement.h"
 
 #include <algorithm>
@@ -17,6 +18,8 @@ constexpr float ScreenMargin = 32;
 constexpr float Gap = 16; // between the bubble and what it gives way to
 // The tip keeps clear of the bubble's round corners.
 constexpr float CornerWidth = 72;
+// At which it moves aside and back, in units a second: faster than any camera moves its point.
+constexpr float GlideSpeed = 1500;
 
 // The area's edges are free, within rounding.
 bool IsInside(const Rect& area, Vector2 point)
@@ -82,7 +85,9 @@ void KeepOnScreen::OnLateUpdate()
     // Rather out of sight than below a button.
     const std::optional<Vector2> free =
         NearestFreePlace(place, lowest, highest).or_else([&] { return NearestFreePlace(place, first, last); });
-    const Vector2 shift = free.value_or(place) - wanted;
+    const Vector2 aside = free.value_or(place) - place;
+    _aside = MoveTowards(_aside.value_or(aside), aside, GlideSpeed * DeltaTime());
+    const Vector2 shift = place + *_aside - wanted;
     element.SetAnchoredPosition(_place + shift);
 
     if (_tip)

@@ -14,13 +14,14 @@ class UIElement;
 
 namespace Corvalenta::Utils
 {
-// Moves a bubble in from the edges of the screen. Its parent is the point that it hangs on, such as a `WorldAnchor`,
-// and lies in an element that covers the screen.
+// Moves a bubble in from the edges of the screen, and glides aside for what it gives way to. Its parent is the point
+// that it hangs on, such as a `WorldAnchor`, and lies in an element that covers the screen.
 class KeepOnScreen final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
+    void OnEnabled() override { _aside.reset(); }
     void OnLateUpdate() override;
 
     void GiveWayTo(UIElement& area) { _keepOut.emplace_back(area); }
@@ -33,5 +34,6 @@ private:
     Ref<UIElement> _tip;                  // a child in the middle of its edge, which goes on showing the point
 
     Vector2 _place{0};
+    std::optional<Vector2> _aside; // where it is on its way round what it gives way to; unset: it has yet to appear
 };
 }

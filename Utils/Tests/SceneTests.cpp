@@ -1,7 +1,10 @@
 #include "Engine/Engine.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Physics/Collider.h"
+#include "Engine/UI/Canvas.h"
+#include "Engine/UI/UIElement.h"
 #include "Utils/Scene/CurvedSegmentRays.h"
+#include "Utils/Scene/KeepOnScreen.h"
 #include "Utils/Scene/Nodes.h"
 #include "Utils/Scene/PlayerColliderTriggerBehaviour.h"
 #include "Utils/Scene/ScopedValue.h"
@@ -96,6 +99,35 @@ TEST_F(InScene, ATriggerTellsOfThePlayerAloneAndNotOfMomentaryAbsences)
     character.SetPosition({0, 10, 0});
     Run(5);
     EXPECT_THAT(told, testing::ElementsAre(false, true, false));
+}
+TEST_F(InScene, ABubbleGlidesRoundAButtonThatItsPointPasses)
+{
+    const auto add = [](Node& parent, float size) -> UIElement&
+    {
+        auto& element = Node::Create("Element", &parent).Add<UIElement>();
+        element.SetSize(Vector2(size));
+        return element;
+    };
+    Node& screen = Node::Create("Screen").Add<Canvas>().GetNode();
+    UIElement& button = add(screen, 200);
+    UIElement& point = add(screen, 10);
+    UIElement& bubble = add(point.GetNode(), 100);
+    bubble.GetNode().Add<KeepOnScreen>().GiveWayTo(button);
+
+    // It is held back beside the button, until the way over it is shorter.
+    point.SetAnchoredPosition({-400, 60});
+    Run(2);
+    float longestStep = 0;
+    for (float x = -400; x <= 0; x += 10)
+    {
+        const Vector2 before = bubble.ScreenCenter();
+        point.SetAnchoredPosition({x, 60});
+        Run(1);
+        longestStep = std::max(longestStep, glm::distance(before, bubble.ScreenCenter()));
+    }
+    EXPECT_LT(longestStep, 80);
+    Run(10);
+    EXPECT_NEAR(bubble.ScreenRect().Min.y, button.ScreenRect().Max().y + 16, 0.5f);
 }
 }
 }
