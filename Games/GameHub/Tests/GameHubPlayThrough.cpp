@@ -11,7 +11,7 @@ namespace Corvalenta::GameHub
 namespace
 {
 constexpr const char* CoinsLabel = "GameHubUI/_softCurrencyAmountLabel";
-constexpr int ThirdRoomPrice = 40;
+constexpr int ThirdRoomPrice = 24;
 
 void BuildRoom(Player& player, int room)
 {
@@ -41,6 +41,20 @@ void ComeBack(Player& player)
     Shared::LeaveForGame(player, "GameHub");
 }
 
+void PlayAtFriends(Player& player)
+{
+    VisitFirstFriend(player);
+    player.Tap("VisitingSocialPlayerUI/_likebutton");
+    player.Advance(1);
+    // In a program with a single game the friend has no other either.
+    const int room = DoesRoomStand(1) ? 1 : 0;
+    EnterRoom(player, room);
+    LeaveHouse(player, [&] { player.Tap(CardPart(room, "_playGameVisitingButton")); });
+    ComeBack(player);
+    AwaitHouse(player);
+    player.Advance(1);
+}
+
 void EarnForThirdRoom(Player& player)
 {
     for (int round = 0; std::stoi(player.TextOf(CoinsLabel)) < ThirdRoomPrice; ++round)
@@ -49,8 +63,11 @@ void EarnForThirdRoom(Player& player)
         {
             throw PlayerError("the guests do not pay enough for the third room");
         }
+        // Among his guests, and then at the desk.
+        EnterRoom(player, 0);
+        player.Stand(6);
         WalkInHouse(player, {5, 0, -2});
-        player.Stand(20);
+        player.Stand(8);
         WalkInHouse(player, CoinPile);
         player.Stand(1.5);
     }
@@ -73,22 +90,23 @@ PLAY_THROUGH("GameHub")
     if (player.IsShown("GameSelectionUI/_versionWithoutGames"))
     {
         player.Tap("GameSelectionUI/_showMeButton");
+        player.Advance(3);
+        PlayAtFriends(player);
     }
     else // he was slow, and a second game has opened
     {
         PickFirstGame(player);
         player.Tap("TutorialCompleteMessageUI/_continueButton");
     }
-    player.Advance(3);
+
     EarnForThirdRoom(player);
     BuyRoom(player, 2);
+    EnterRoom(player, 2);
+    player.Tap(CardPart(2, "_skipTimerButton"));
+    player.Advance(2);
 
     VisitFirstFriend(player);
-    player.Tap("VisitingSocialPlayerUI/_likebutton");
-    player.Advance(1);
-    // In a program with a single game the friend has no other either.
-    const int room = DoesRoomStand(1) ? 1 : 0;
-    EnterRoom(player, room);
-    LeaveHouse(player, [&] { player.Tap(CardPart(room, "_playGameVisitingButton")); });
+    WalkInHouse(player, {0, 0, 7});
+    player.Stand(4);
 }
 }

@@ -1,5 +1,6 @@
 #include "Application/Scripts/ChestUnlockSlots/ChestUnlocksSaveState.h"
 #include "Application/Scripts/ChestUnlockSlots/IChestUnlockSlotsController.h"
+#include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
 #include "Engine/Reactive/Subscription.h"
 #include "Engine/Testing/PlayThrough.h"
@@ -48,14 +49,15 @@ TEST(GameHubTutorial, ANewcomerIsLedFromHisFirstRoomIntoAFriendsGame)
 {
     HubTest hub{{.Games = R"("gamehub", "home")", .Flags = ""}};
     PlayThrough::Find("GameHub")->Play(hub);
-    hub.Await([&] { return hub.State().GetCurrentGame() != GameHubGameId(); }, "the friend's game has begun");
 
     EXPECT_EQ(TutorialEvents(hub),
               "start_unlock_first_room end_unlock_first_room start_build_first_room end_build_first_room "
               "start_assign_first_game end_assign_first_game start_play_first_game end_play_first_game "
               "start_unlock_second_room end_unlock_second_room start_build_second_room end_build_second_room "
               "start_try_assign_second_game end_try_assign_second_game start_send_player_to_exit "
-              "end_send_player_to_exit start_play_friends_game end_play_friends_game ");
+              "end_send_player_to_exit start_play_friends_game end_play_friends_game "
+              // He earns and builds instead, and later only looks around.
+              "start_send_player_to_exit start_play_friends_game ");
     // The second room is free, and yet the first game started before it was asked for. The house was no game for it.
     EXPECT_EQ(hub.FirstMissing(
                   {R"(gh_room_play_game {"id":"room-1","game_id":"home"})", R"(gh_room_build_complete {"id":"room-2"})",
@@ -157,6 +159,18 @@ TEST(GameHubTutorial, WhoClosesTheListOfGamesCanPlayAndVisitAndIsAskedAgainNextT
         hub.AwaitGame("home");
         EXPECT_FALSE(hub.Hub().HasAssignedASecondGameOnce);
     }
+}
+
+TEST(GameHubTutorial, ASecondGameThatOpensMeanwhileTakesThePlaceOfTheVisit)
+{
+    HubTest hub{{.Games = R"("gamehub", "home")",
+                 .Flags = FirstRoomDone + std::string(R"(, "HasSeenSecondRoomAssignmentTutorial": true)"),
+                 .Rooms = {Built(0, "home"), Built(1)}}};
+    AwaitHouse(hub);
+    hub.Advance(1);
+    hub.Get<Application::IGameUnlockingController>().UnlockSpecificGame(Application::GameId("examplegame"));
+    hub.Advance(1);
+    EXPECT_EQ(TutorialEvents(hub), "start_send_player_to_exit start_assign_second_game ");
 }
 
 TEST(GameHubTutorial, TheFreeChestIsHighlightedWhereverThePlayerStandsAndNothingIsSoldMeanwhile)

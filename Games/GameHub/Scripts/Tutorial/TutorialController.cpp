@@ -57,9 +57,10 @@ Task<> TutorialController::TryShowTutorialsOnEntry(const HouseState& house, IGam
     {
         co_await TryShowForcedSecondRoomUnlockTutorial(*second, engine, ct);
         const bool hasBeenAsked = co_await TryShowForcedSecondGameAssignmentTutorial(*second, engine, ct);
+        const bool hasDeclined = hasBeenAsked && HasSecondGame();
         co_await TryShowForcedFirstFriendVisitTutorial(house, engine, ct);
-        // A player who has just closed the list of games is not sent back to it before his next visit.
-        if (!hasBeenAsked)
+        // A player who has just closed a list of games is not sent back to it before his next visit.
+        if (!hasDeclined)
         {
             co_await TryFirstTimeAssignOfSecondGameTutorial(*second, engine, ct);
         }
@@ -188,15 +189,15 @@ Task<> TutorialController::TryShowForcedFirstFriendVisitTutorial(const HouseStat
         co_return;
     }
     _analytics.SendTutorialStartSendPlayerToExit();
-    // This step comes back until the player has a second game, so it lets him go and play the first.
-    const auto isAtGame = [this]
+    // This step comes back until the player has a second game, so it lets him play the first, and earn and build.
+    const auto hasBetterToDo = [this, coins = _softCurrency.CurrentAmount().Get()]
     {
         const RoomState* const current = _gameRooms.CurrentRoom().Get();
-        return current && current->HasGame();
+        return HasSecondGame() || (current && current->HasGame()) || _softCurrency.CurrentAmount() != coins;
     };
     co_await Guide(
-        engine.ExitWaypoint(), "VISIT ANOTHER PLAYER", [&] { return engine.PlayerIsInExitZone().Get() || isAtGame(); },
-        ct);
+        engine.ExitWaypoint(), "VISIT ANOTHER PLAYER",
+        [&] { return engine.PlayerIsInExitZone().Get() || hasBetterToDo(); }, ct);
     if (engine.PlayerIsInExitZone().Get())
     {
         _analytics.SendTutorialCompleteSendPlayerToExit();
