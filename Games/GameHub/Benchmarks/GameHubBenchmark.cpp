@@ -14,7 +14,7 @@ namespace Corvalenta::GameHub
 {
 namespace
 {
-constexpr int RoomCount = 8;
+constexpr int RoomCount = 12;
 constexpr std::size_t MostVisitors = RoomCount + 3;
 
 std::string FullHouse()

@@ -28,17 +28,22 @@ Task<const SocialPlayerConfig*> SocialController::ShowAndSelectSocialPlayer(cons
     }
 
     std::vector<Task<SocialPlayerUIData>> loads;
+    const SocialPlayerConfig* nextFriend = nullptr;
     for (const SocialPlayerConfig& player : config->PlayerFriends)
     {
         if (std::ssize(player.House.Rooms) <= house.UnlockedRoomCount())
         {
             loads.push_back(LoadUIDataFromPlayer(player, ct));
         }
+        else if (!nextFriend || player.House.Rooms.size() < nextFriend->House.Rooms.size())
+        {
+            nextFriend = &player;
+        }
     }
     std::vector<SocialPlayerUIData> rows = co_await WhenAll(std::move(loads));
     const bool shouldHighlightFirstPlayer = GetUnlockedRoomGames(_gameUnlocking).size() < 2;
-    const auto handle =
-        std::make_shared<SocialPlayerListUIHandle>(std::move(rows), shouldHighlightFirstPlayer, _highlights);
+    const auto handle = std::make_shared<SocialPlayerListUIHandle>(std::move(rows), nextFriend,
+                                                                   shouldHighlightFirstPlayer, _highlights);
 
     _analytics.SendVisitPlayerListShow();
     co_await _ui.AwaitUI(handle, ct);

@@ -70,17 +70,24 @@ private:
     Template<SocialPlayerListUIItemBehaviour> _itemPrefab;
     Ref<Node> _itemContainer;
     Ref<Button> _closeButton;
+    Ref<Text> _nextFriend;
 
     std::vector<Ref<SocialPlayerListUIItemBehaviour>> _items; // in the order of the handle's rows
 };
 
-COMPONENT(SocialPlayerListUIRoot, UIRootWithResult, _itemPrefab, _itemContainer, _closeButton)
+COMPONENT(SocialPlayerListUIRoot, UIRootWithResult, _itemPrefab, _itemContainer, _closeButton, _nextFriend)
 
 void SocialPlayerListUIRoot::Init()
 {
     for (const SocialPlayerUIData& row : Handle().SocialPlayerConfigs)
     {
         _items.emplace_back(_itemPrefab.Instantiate(*_itemContainer))->Setup(row);
+    }
+    const SocialPlayerConfig* const next = Handle().NextFriend;
+    _nextFriend->GetNode().SetActive(next);
+    if (next)
+    {
+        _nextFriend->Set(fmt::format("Build {} rooms to meet {}!", next->House.Rooms.size(), next->DisplayName));
     }
 }
 
@@ -116,11 +123,12 @@ private:
 
     Ref<Text> _playerName;
     Ref<Button> _likebutton;
+    Ref<Node> _likeEffect;
     Ref<UIGroup> _messageContainer;
     Ref<Text> _messageLabel;
 };
 
-COMPONENT(VisitingSocialPlayerUIRoot, UIRoot, _playerName, _likebutton, _messageContainer, _messageLabel)
+COMPONENT(VisitingSocialPlayerUIRoot, UIRoot, _playerName, _likebutton, _likeEffect, _messageContainer, _messageLabel)
 
 void VisitingSocialPlayerUIRoot::Init()
 {
@@ -133,6 +141,7 @@ void VisitingSocialPlayerUIRoot::OnLikeButtonClicked()
     const std::string message = "You liked <color=#FFBB00>" + Handle().Host.DisplayName + "'s</color> house!";
     ShowSlidingMessage(*_messageContainer, *_messageLabel, message, 3, DestructionToken()).Forget();
     ScaleTo(*_likebutton, 0.0f, 0.3);
+    _likeEffect->SetActive(true);
     Handle().Callbacks.OnLikeButtonClicked(Handle().Host);
 }
 }

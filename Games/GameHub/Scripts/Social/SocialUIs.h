@@ -30,9 +30,10 @@ struct SocialPlayerUIData
 class SocialPlayerListUIHandle final : public Application::UIHandleWithResult<const SocialPlayerConfig*>
 {
 public:
-    SocialPlayerListUIHandle(std::vector<SocialPlayerUIData> rows, bool shouldHighlightFirstPlayer,
-                             Application::IHighlightController& highlights)
+    SocialPlayerListUIHandle(std::vector<SocialPlayerUIData> rows, const SocialPlayerConfig* nextFriend,
+                             bool shouldHighlightFirstPlayer, Application::IHighlightController& highlights)
         : SocialPlayerConfigs(std::move(rows)),
+          NextFriend(nextFriend),
           ShouldHighlightFirstPlayer(shouldHighlightFirstPlayer),
           Highlights(highlights)
     {
@@ -42,6 +43,7 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     const std::vector<SocialPlayerUIData> SocialPlayerConfigs;
+    const SocialPlayerConfig* const NextFriend; // whom he meets with more rooms; null: he has met them all
     const bool ShouldHighlightFirstPlayer;
     Application::IHighlightController& Highlights;
 };
