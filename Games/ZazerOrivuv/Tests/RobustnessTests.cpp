@@ -13,7 +13,7 @@ TEST(ZazerOrivuvFingers, RandomOnesDoNoHarm)
 
 TEST(ZazerOrivuvStandstill, NothingHappensBelowTheListOfGames)
 {
-    EXPECT_EQ(Shared::CheckStandstill("ZazerOrivuv"), "");
+    EXPECT_EQ(Shared::CheckStandstill("ZazerOrivuv", {"Shout"}), "");
 }
 
 TEST(ZazerOrivuvDamage, TheGamePlaysOnWhateverItsRecordHolds)
