@@ -29,6 +29,12 @@ private:
     std::map<std::string, Template<Node>> _legend;
 };
 
+namespace
+{
+// More than what can grow, so that some spaces stay bare.
+constexpr int GrowthCycle = 7;
+}
+
 COMPONENT(TownMap, Component, _groundSpace, _checkerTint, _levels, _things, _legend)
 
 void TownMap::OnCreated()
@@ -52,7 +58,8 @@ void TownMap::LayGround()
             const int quarters = (row * row + column * 3 + row * column) % 4;
             const Pose pose{PositionIn(_levels, row, column), FromEuler(0, 90 * static_cast<float>(quarters), 0)};
             _groundSpace.Instantiate(GetNode(), pose)
-                .Lay(_levels[row][column] - '0', (row + column) % 2 == 0 ? Color::White : _checkerTint);
+                .Lay(_levels[row][column] - '0', (row + column) % 2 == 0 ? Color::White : _checkerTint,
+                     (row * 5 + column * 3 + row * column * 2) % GrowthCycle);
         }
     }
 }

@@ -16,7 +16,7 @@ namespace
 constexpr float BigNumber = 6;
 }
 
-COMPONENT(ZiviVevuzerGroundSpace, Component, _unlockedStateObject, _lockedStateObject, _unlockLevel,
+COMPONENT(ZiviVevuzerGroundSpace, Component, _unlockedStateObject, Optional(_growth), _lockedStateObject, _unlockLevel,
           _debugUnlockLevelText, _smallNumberColor, _bigNumberColor)
 
 void ZiviVevuzerGroundSpace::OnStart()
@@ -44,9 +44,13 @@ void ZiviVevuzerGroundSpace::Bloom()
     }
 }
 
-void ZiviVevuzerGroundSpace::Lay(int unlockLevel, Color tint)
+void ZiviVevuzerGroundSpace::Lay(int unlockLevel, Color tint, int growth)
 {
     _unlockLevel = unlockLevel;
+    for (int index = 0; _growth && index < _growth->ChildCount(); ++index)
+    {
+        _growth->Children()[index]->SetActive(index == growth);
+    }
     if (auto* const grass = _unlockedStateObject->Get<Renderer>())
     {
         grass->SetTint(tint);

@@ -30,8 +30,8 @@ public:
     // With its block, which grows from nothing.
     void Bloom();
     Vector3 FloorPosition() const { return GetNode().Position() - Axis::Up * 0.5f; }
-    // For one that is laid from a map.
-    void Lay(int unlockLevel, Color tint);
+    // For one that is laid from a map. Of what can grow on it only the child of that index does, or nothing.
+    void Lay(int unlockLevel, Color tint, int growth);
 
     // For laying out a scene: numbers on all spaces, in this one's colors. Changing a level shows them.
     void ShowUnlockLevelNumbers() const;
@@ -48,6 +48,7 @@ public:
 
 private:
     Ref<Node> _unlockedStateObject;
+    Ref<Node> _growth;
     Ref<Node> _lockedStateObject;
     int _unlockLevel = 0;
     Ref<WorldText> _debugUnlockLevelText;
