@@ -237,10 +237,10 @@ TEST(HomeOffers, APriceFadesWhileAControlLiesOverIt)
     {
         float HeroZ;
         float Opacity;
-    } cases[] = {{-5, 1}, {3, 0}, {-5, 1}};
+    } cases[] = {{-5, 1}, {5.2f, 0}, {-5, 1}};
     for (const auto& c : cases)
     {
-        village.PutHero({6, 0, c.HeroZ});
+        village.PutHero({5.7f, 0, c.HeroZ});
         village.Advance(3);
         EXPECT_EQ(price.Get<UIGroup>()->Opacity(), c.Opacity) << c.HeroZ;
     }
