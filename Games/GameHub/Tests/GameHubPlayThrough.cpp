@@ -104,6 +104,17 @@ PLAY_THROUGH("GameHub")
     EnterRoom(player, 2);
     player.Tap(CardPart(2, "_skipTimerButton"));
     player.Advance(2);
+    player.Tap(CardPart(2, "_assignGameButton"));
+    player.Advance(1);
+    if (player.IsShown("GameSelectionUI/_versionWithoutGames"))
+    {
+        player.Tap("GameSelectionUI/_closeButton");
+    }
+    else
+    {
+        PickFirstGame(player);
+    }
+    player.Advance(2);
 
     VisitFirstFriend(player);
     WalkInHouse(player, {0, 0, 7});
