@@ -177,7 +177,7 @@ TEST(VerurAvivezerRules, TheContentHoldsWhatTheCodeTakesForGranted)
 }
 
 // Before the battle nobody runs the lane's cycles, so these tests can.
-TEST(VerurAvivezerLane, AUnitInRangeComesBeforeTheBaseAndThatBeforeAUnitOutOfRange)
+TEST(VerurAvivezerLane, AUnitCloseByComesBeforeTheBaseAndThatBeforeOneFartherOff)
 {
     const struct
     {
@@ -187,8 +187,9 @@ TEST(VerurAvivezerLane, AUnitInRangeComesBeforeTheBaseAndThatBeforeAUnitOutOfRan
         TroopState State;
         bool AimsAtUnit;
     } cases[] = {
-        {"the unit, though the base is nearer", 0.9f, 0.1f, TroopState::Targeting, true},
-        {"the base", 0.9f, -0.6f, TroopState::Targeting, false},
+        {"the unit beside it", 0.5f, 0.45f, TroopState::Targeting, true},
+        {"the base, which is nearer", 0.9f, 0.1f, TroopState::Targeting, false},
+        {"the base, for the unit is out of range", 0.9f, -0.6f, TroopState::Targeting, false},
         {"seen, but out of range", -1, 0.4f, TroopState::MovingToTarget, true},
         {"not seen", -1, 0.7f, TroopState::Moving, false},
     };

@@ -11,7 +11,7 @@ namespace Corvalenta::VerurAvivezer
 {
 namespace
 {
-constexpr Color FlashTint{5, 5, 5};
+constexpr Color FlashTint{1.6f, 1.6f, 1.6f}; // a castle under many blows keeps its colors
 constexpr double FlashSeconds = 0.1;
 }
 

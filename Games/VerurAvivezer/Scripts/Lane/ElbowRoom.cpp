@@ -14,8 +14,11 @@ namespace
 constexpr Vector2 Room{0.46f, 0.3f}; // that a unit needs along the lane, and across it
 constexpr float Pace = 3.6f;         // at the strongest push, in rooms a second
 constexpr float PaceBack = 0.1f;
-constexpr Vector2 Farthest{0.8f, 0.4f}; // from a unit's own place: below the lane are the buttons
+constexpr Vector2 Farthest{0.8f, 0.5f}; // from a unit's own place
 constexpr float FarthestAhead = 0.2f;   // or units would walk past the base at which they strike
+// On the lane: the bases stand at its ends, and below it are the buttons.
+constexpr float End = 1.3f;
+constexpr float Lowest = -0.34f;
 
 std::vector<TroopBehaviour*> UnitsOf(const Army& army)
 {
@@ -30,11 +33,14 @@ std::vector<TroopBehaviour*> UnitsOf(const Army& army)
     return units;
 }
 
-Vector2 WithinReach(Vector2 sidestep, Side side)
+Vector2 WithinReach(Vector2 sidestep, const TroopBehaviour& unit)
 {
-    const float ahead = side == Side::Player ? 1.0f : -1.0f;
+    const float ahead = unit.GetSide() == Side::Player ? 1.0f : -1.0f;
+    const Vector2 place = unit.Position();
     sidestep /= std::max(glm::length(sidestep / Farthest), 1.0f);
-    return {std::min(sidestep.x * ahead, FarthestAhead) * ahead, sidestep.y};
+    const float backwards = std::min(-End - place.x * ahead, 0.0f);
+    return {std::clamp(sidestep.x * ahead, backwards, FarthestAhead) * ahead,
+            std::max(sidestep.y, std::min(Lowest - place.y, 0.0f))};
 }
 
 // How strongly the others push it, and where to; zero where nobody touches it.
@@ -66,7 +72,7 @@ void MakeElbowRoom(const Army& army, float seconds)
         const Vector2 now = units[i]->Sidestep();
         const Vector2 next = push == Vector2{0} ? MoveTowards(now, Vector2{0}, PaceBack * seconds)
                                                 : now + push * Room * (Pace * seconds);
-        sidesteps.push_back(WithinReach(next, units[i]->GetSide()));
+        sidesteps.push_back(WithinReach(next, *units[i]));
     }
     for (std::size_t i = 0; i < units.size(); ++i)
     {

@@ -16,8 +16,8 @@ namespace
 {
 constexpr double DeathSeconds = 1.5;
 constexpr float Depth = -1;
-constexpr float SmallestFigure = 0.9f; // a crowd of equal toys would look like one
-constexpr float LargestFigure = 1.06f;
+constexpr float SmallestFigure = 0.8f; // a crowd of equal toys would look like one
+constexpr float LargestFigure = 0.94f;
 
 bool IsBoosted(float multiplier)
 {
