@@ -100,6 +100,7 @@ TEST_F(InScene, ATriggerTellsOfThePlayerAloneAndNotOfMomentaryAbsences)
     Run(5);
     EXPECT_THAT(told, testing::ElementsAre(false, true, false));
 }
+
 TEST_F(InScene, ABubbleGlidesRoundAButtonThatItsPointPasses)
 {
     const auto add = [](Node& parent, float size) -> UIElement&

@@ -56,7 +56,7 @@ TEST(GameHubTutorial, ANewcomerIsLedFromHisFirstRoomIntoAFriendsGame)
               "start_unlock_second_room end_unlock_second_room start_build_second_room end_build_second_room "
               "start_try_assign_second_game end_try_assign_second_game start_send_player_to_exit "
               "end_send_player_to_exit start_play_friends_game end_play_friends_game "
-              // He earns and builds instead, and later only looks around.
+              // He plays at home first, and later only looks around.
               "start_send_player_to_exit start_play_friends_game ");
     // The second room is free, and yet the first game started before it was asked for. The house was no game for it.
     EXPECT_EQ(hub.FirstMissing(

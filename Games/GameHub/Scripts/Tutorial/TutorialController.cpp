@@ -189,11 +189,11 @@ Task<> TutorialController::TryShowForcedFirstFriendVisitTutorial(const HouseStat
         co_return;
     }
     _analytics.SendTutorialStartSendPlayerToExit();
-    // This step comes back until the player has a second game, so it lets him play the first, and earn and build.
-    const auto hasBetterToDo = [this, coins = _softCurrency.CurrentAmount().Get()]
+    // This step comes back until the player has a second game, so it lets him go and play the first.
+    const auto hasBetterToDo = [this]
     {
         const RoomState* const current = _gameRooms.CurrentRoom().Get();
-        return HasSecondGame() || (current && current->HasGame()) || _softCurrency.CurrentAmount() != coins;
+        return HasSecondGame() || (current && current->HasGame());
     };
     co_await Guide(
         engine.ExitWaypoint(), "VISIT ANOTHER PLAYER",
