@@ -3,7 +3,6 @@
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Physics/Collider.h"
-#include "Engine/Random/Random.h"
 #include "Engine/Tweens/Easing.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/Tweens/Sequence.h"
@@ -11,13 +10,14 @@
 
 namespace Corvalenta::RaraDuvavad
 {
-COMPONENT(BuilderModeBlock, Component, _house, _collider, _walls, _roof, _wallColors)
+COMPONENT(BuilderModeBlock, Component, _house, _collider, _walls, _roof, _wallColors, _roofParts, _roofColors)
 
-void BuilderModeBlock::OnCreated()
+void BuilderModeBlock::Paint(std::size_t place)
 {
-    if (!_wallColors.empty())
+    _walls->SetTint(_wallColors[place % _wallColors.size()]);
+    for (const auto& part : _roofParts)
     {
-        _walls->SetTint(GetRandom().Pick(_wallColors));
+        part->SetTint(_roofColors[place % _roofColors.size()]);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "Engine/Scene/Component.h"
 #include "Engine/Tweens/TweenSlot.h"
 
+#include <cstddef>
 #include <vector>
 
 namespace Corvalenta
@@ -24,7 +25,9 @@ class BuilderModeBlock final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    void OnCreated() override;
+
+    // Its colors go by its place in the town's list, so that it has the same ones at each visit.
+    void Paint(std::size_t place);
 
     Shared::TownHouse& House() const { return *_house; }
     Vector3Int Coordinates() const;
@@ -46,6 +49,8 @@ private:
     Ref<Renderer> _walls;
     Ref<Node> _roof;
     std::vector<Color> _wallColors;
+    std::vector<Ref<Renderer>> _roofParts; // white by themselves, or grey for a darker shade
+    std::vector<Color> _roofColors;
     TweenSlot _movement;
 };
 }
