@@ -53,6 +53,8 @@ Task<> DedozIvozirLevelEngine::LoadLevel(LevelRequest request, DedozIvozirFightA
 {
     ClearLevel();
     _instantiatedLevelVisuals = request.LevelPrefab.Instantiate(GetNode()).Get<DedozIvozirLevelVisuals>();
+    _regularBGColor = GetLevelVisuals().SeaColor();
+    EndRageMode();
     co_await GetLevelVisuals().LayRoad(request.InjectedChunks, ct);
     DedozIvozirLevelVisuals& level = GetLevelVisuals();
     level.CreateScoreMultipliers(request.ScoreMultiplierStep);
@@ -63,7 +65,6 @@ Task<> DedozIvozirLevelEngine::LoadLevel(LevelRequest request, DedozIvozirFightA
 
 void DedozIvozirLevelEngine::ClearLevel()
 {
-    EndRageMode();
     if (_instantiatedLevelVisuals)
     {
         Destroy(_instantiatedLevelVisuals->GetNode());

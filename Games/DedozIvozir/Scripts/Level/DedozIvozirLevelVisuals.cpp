@@ -2,7 +2,6 @@
 
 #include "Engine/Core/Log.h"
 #include "Engine/Fields/Fields.h"
-#include "Engine/Math/Color.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Math/Quaternion.h"
 #include "Engine/Random/Random.h"
@@ -31,7 +30,7 @@ constexpr double SecondsToFirstPiece = 5;
 
 COMPONENT(DedozIvozirLevelVisuals, Component, _startSection, _endSection, _multiplierRoad, _scoreRoadWalls,
           _fightCamera, _kickCamera, _kickFlyFollowCamera, _bossParent, _bossPrefab, _hardWallLevelText,
-          _distancePiecePrefab, _confettiPrefab, _fightCameraTargetGroup, _scoreRoadBlockDepth)
+          _distancePiecePrefab, _confettiPrefab, _fightCameraTargetGroup, _scoreRoadBlockDepth, _seaColor)
 
 void DedozIvozirLevelVisuals::OnCreated()
 {

@@ -5,6 +5,7 @@
 #include "Engine/Content/Template.h"
 #include "Engine/Core/Ref.h"
 #include "Engine/Drawing/WorldText.h"
+#include "Engine/Math/Color.h"
 #include "Engine/Math/Vector.h"
 #include "Engine/Reactive/Event.h"
 #include "Engine/Scene/Component.h"
@@ -68,6 +69,7 @@ public:
     ScoreWallHitState WallHitState() const { return _wallHitState; }
 
     DedozIvozirFightAnimator& BossAnimator() const { return *_bossFightAnimator; }
+    Color SeaColor() const { return _seaColor; }
     VirtualCamera* FightCamera() const { return _fightCamera.Get(); }
     VirtualCamera* KickCamera() const { return _kickCamera.Get(); }
     VirtualCamera* KickFlyFollowCamera() const { return _kickFlyFollowCamera.Get(); }
@@ -92,6 +94,7 @@ private:
     Template<Node> _confettiPrefab;
     Ref<CameraTargetGroup> _fightCameraTargetGroup;
     float _scoreRoadBlockDepth = 2;
+    Color _seaColor;
 
     Ref<DedozIvozirFightAnimator> _bossFightAnimator;
     std::vector<Ref<CollectableVisual>> _collectableVisuals;
