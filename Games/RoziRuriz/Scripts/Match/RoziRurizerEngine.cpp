@@ -8,6 +8,7 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Random/Random.h"
+#include "Engine/Time/Clock.h"
 #include "Games/RoziRuriz/Scripts/Level/LevelPieces.h"
 #include "Games/RoziRuriz/Scripts/RoziRurizConstants.h"
 #include "Games/RoziRuriz/Scripts/RoziRurizSaveState.h"
@@ -69,6 +70,7 @@ void RoziRurizerEngine::StartGame()
     _quitMatch = false;
     PlaceLevel();
     SetUpFighters();
+    _lavaHintEnd = 0;
     _services->Joystick.SetJoystickEnabled(true);
     _focusMode.Set(true);
     const Vector3 spawnPoint = _currentLevel->GetRandomSpawnPoint();
@@ -177,8 +179,13 @@ void RoziRurizerEngine::ShowHitMessage(const RoziRurizCharacter& character) cons
     _services->UI.SendQuery(AddNotifier{"You hit " + character.Name(), false});
 }
 
-void RoziRurizerEngine::ExplainLava() const
+void RoziRurizerEngine::ExplainLava()
 {
+    if (GetClock().Now() < _lavaHintEnd)
+    {
+        return;
+    }
+    _lavaHintEnd = GetClock().Now() + LavaHintSeconds;
     _services->UI.SendQuery(AddNotifier{"Cross lava on a snowball!", false, LavaHintSeconds});
 }
 

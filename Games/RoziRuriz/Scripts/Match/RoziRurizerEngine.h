@@ -53,7 +53,7 @@ public:
     // For a fighter who has drowned for good. `killer` owned the ball that hit him last, and may be null.
     void RemoveCharacter(RoziRurizCharacter& defeated, RoziRurizCharacter* killer);
     void ShowHitMessage(const RoziRurizCharacter& character) const;
-    void ExplainLava() const;
+    void ExplainLava();
     Task<> AddRandomAvatarVisuals(Application::ICharacterVisuals& visuals, RoziRurizCharacter& character,
                                   CancellationToken ct);
     void PlaySound(const Asset<AudioClip>& clip, float pitch = 1, float volume = 1) const;
@@ -100,5 +100,6 @@ private:
     bool _matchOver = false;
     bool _gameOver = false;
     bool _quitMatch = false;
+    double _lavaHintEnd = 0; // until then the hint is on the screen
 };
 }
