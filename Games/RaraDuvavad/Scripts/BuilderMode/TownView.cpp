@@ -19,15 +19,19 @@ constexpr float StoreysAtFirst = 3;
 constexpr float StoreysAtLast = 24;
 // How much of a storey a unit of distance gains above the middle of the screen; for the rest the camera climbs.
 constexpr float GainPerDistance = 0.35f;
+// For each storey, along its view and upwards.
+constexpr float FarStepBack = 0.9f;
+constexpr float FarClimb = 0.35f;
 constexpr double SecondsOnTower = 2;
 constexpr float Haste = 5; // the larger, the sooner the camera is there
 }
 
-COMPONENT(TownView, Component, _town, _cameraDrag)
+COMPONENT(TownView, Component, _town, _cameraDrag, _farCamera)
 
 void TownView::Setup()
 {
     _firstDistance = _cameraDrag->Distance();
+    _firstFarPlace = _farCamera->Position();
     Show(WantedStoreys());
 }
 
@@ -62,5 +66,7 @@ void TownView::Show(float storeys)
     Node& focus = _cameraDrag->GetNode();
     const Vector3 place = focus.Position();
     focus.SetPosition({place.x, climb, place.z});
+    _farCamera->SetPosition(_firstFarPlace - _farCamera->Forward() * FarStepBack * stepBack +
+                            Axis::Up * FarClimb * stepBack);
 }
 }

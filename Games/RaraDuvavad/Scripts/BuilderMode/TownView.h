@@ -31,8 +31,10 @@ private:
 
     Ref<BuilderModeTown> _town;
     Ref<CameraDrag> _cameraDrag;
+    Ref<Node> _farCamera; // shows the whole town when he comes, and above his pay when he leaves
 
     float _firstDistance = 0;
+    Vector3 _firstFarPlace{0};
     float _shownStoreys = 0;
     int _newStoreys = 0; // of the tower that was built on last
     double _lastBuildTime = 0;
