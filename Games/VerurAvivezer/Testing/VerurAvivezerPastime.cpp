@@ -4,9 +4,9 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-PASTIME("VerurAvivezer", {"base-health-upgraded", 0.57}, {"collect-coins", 1800}, {"finish-battle", 1.2},
-        {"first-unit-spawned", 13}, {"food-gathered", 170}, {"food-production-upgraded", 1}, {"kill-first-unit", 10},
-        {"kill-waves-of-units", 2.1}, {"second-unit-spawned", 17}, {"third-unit-spawned", 1.6})
+PASTIME("VerurAvivezer", {"base-health-upgraded", 0.47}, {"collect-coins", 2100}, {"finish-battle", 1},
+        {"first-unit-spawned", 21}, {"food-gathered", 170}, {"food-production-upgraded", 0.73}, {"kill-first-unit", 15},
+        {"kill-waves-of-units", 3}, {"second-unit-spawned", 13}, {"third-unit-spawned", 0.63})
 {
     return [general = BattlePlayer{player}]() mutable { general.PlayRound(); };
 }
