@@ -50,6 +50,7 @@ void IslandCamera::Turn(float degrees)
 {
     const Quaternion turn = AngleAxis(degrees, Axis::Up);
     GetNode().SetRotation(turn * GetNode().Rotation());
+    MeasureIsland();
     // The sun comes along, so that nobody looks at the shady side.
     Surroundings air = _environment->GetSurroundings();
     air.LightDirection = turn * air.LightDirection;
@@ -73,13 +74,18 @@ void IslandCamera::MeasureIsland()
     _middle = WithY((low + high) * 0.5f, 0);
 
     const Node& eye = _camera->GetNode();
-    _radius = _reachAbove = 0;
+    const float sea = Margin * -eye.Forward().y;
+    const float roof = std::max(RoofHeight * eye.Up().y, sea);
+    _radius = 0;
+    _top = roof;
+    _bottom = -sea;
     for (const Ref<Block>& block : _island->Blocks())
     {
         const Vector3 way = block->GetNode().Position() - _middle;
-        const float distance = glm::length(WithY(way, 0));
-        _radius = std::max(_radius, distance);
-        _reachAbove = std::max(_reachAbove, distance * -eye.Forward().y + (way.y + RoofHeight) * eye.Up().y);
+        const float height = glm::dot(way, eye.Up());
+        _radius = std::max(_radius, glm::length(WithY(way, 0)));
+        _top = std::max(_top, height + roof);
+        _bottom = std::min(_bottom, height - sea);
     }
 }
 
@@ -87,11 +93,9 @@ IslandCamera::Framing IslandCamera::WantedFraming() const
 {
     const float aspect = Screen::Current().Aspect();
     const float narrowSide = std::min(aspect, 1.0f);
-    const float below = (_radius + Margin) * -_camera->GetNode().Forward().y;
-    const float above = std::max(_reachAbove, below);
-    const float needed = std::max(2 * (_radius + Margin) / aspect, (above + below) / _freeHeightShare);
+    const float needed = std::max(2 * (_radius + Margin) / aspect, (_top - _bottom) / _freeHeightShare);
     const float height = std::clamp(needed, _leastAcross / narrowSide, _mostAcross / narrowSide);
-    return {height, _dropShare * height + 0.5f * (above - below)};
+    return {height, _dropShare * height + 0.5f * (_top + _bottom)};
 }
 
 void IslandCamera::PlaceCamera()

@@ -54,10 +54,11 @@ private:
     float _dropShare = 0.095f;
 
     Vector3 _middle{0};
-    // Of a circle round the blocks, so that turning changes nothing.
+    // Of a circle round the blocks, so that turning does not change how wide the island is.
     float _radius = 0;
-    // How far up the picture a roof can reach.
-    float _reachAbove = 0;
+    // How far the island reaches up and down the picture as it is turned now, from the rig up.
+    float _top = 0;
+    float _bottom = 0;
     float _rest = 0;
     Framing _framing;
 };
