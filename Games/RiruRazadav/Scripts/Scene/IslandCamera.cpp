@@ -27,6 +27,7 @@ COMPONENT(IslandCamera, Component, _island, _camera, _environment, _stage, _leas
 void IslandCamera::OnStart()
 {
     _island->Changed.Subscribe(this, &IslandCamera::MeasureIsland);
+    MeasureIsland();
     _framing = WantedFraming();
     PlaceCamera();
 }
@@ -60,11 +61,8 @@ void IslandCamera::Turn(float degrees)
 
 void IslandCamera::MeasureIsland()
 {
-    if (_island->Blocks().empty())
-    {
-        return;
-    }
-    Vector3 low = _island->Blocks().front()->GetNode().Position();
+    // Before the first block the view stays where it is, with room for the hint above the sea.
+    Vector3 low = _island->Blocks().empty() ? _middle : _island->Blocks().front()->GetNode().Position();
     Vector3 high = low;
     for (const Ref<Block>& block : _island->Blocks())
     {
