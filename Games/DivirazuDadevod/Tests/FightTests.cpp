@@ -35,10 +35,10 @@ TEST(DivirazuDadevodFight, AShotMonsterFlashesFallsAndLeavesACrystalWorthOnePoin
 
     const Vector3 crystal = FindNode("Crystal")->Position();
     EXPECT_LT(glm::distance(crystal, place), 1.1f);
-    game.WalkTo(crystal, 1.8f);
+    game.WalkTo(crystal, 2.3f);
     game.Stand(0.5);
     EXPECT_EQ(game.Label("_playerXPText"), "0/3");
-    game.WalkTo(crystal, 1.3f);
+    game.WalkTo(crystal, 1.7f);
     game.Stand(3);
     EXPECT_EQ(game.Label("_playerXPText"), "1/3");
     EXPECT_FALSE(walker);
