@@ -136,6 +136,7 @@ private:
     Property<bool> _isAssignGameButtonHighlightRequired{false};
     Property<bool> _isPlayGameButtonHighlightRequired{false};
     Property<bool> _isBuildButtonHighlightRequired{false};
+    Property<bool> _isExitAreaShown{false};
     std::vector<std::shared_ptr<std::vector<const RoomState*>>>
         _gameRoomTooltipBlockers; // what each allows, oldest first
 

@@ -12,7 +12,11 @@
 #include "Engine/Tasks/Cancellation.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/Tasks/Task.h"
+#include "Engine/Tweens/Tween.h"
+#include "Engine/Tweens/TweenSlot.h"
 #include "Engine/UI/UIElement.h"
+#include "Engine/UI/UIGroup.h"
+#include "Engine/UI/UITweens.h"
 #include "Engine/UI/WorldToUI.h"
 #include "Games/GameHub/Scripts/GameRoom/GameRoomTooltipBehaviour.h"
 
@@ -24,6 +28,8 @@ namespace Corvalenta::GameHub
 {
 namespace
 {
+constexpr double FadeSeconds = 0.3;
+
 class GameRoomTooltipOverlayUIRoot final : public Application::UIRoot<GameRoomTooltipOverlayUIHandle>
 {
 public:
@@ -40,11 +46,12 @@ private:
     void HighlightWhile(const ReadOnlyProperty<bool>& isRequired, Area area);
 
     Template<GameRoomTooltipBehaviour> _tooltipPrefab;
-    Ref<Node> _tooltipContainer;
+    Ref<UIGroup> _tooltipContainer;
     std::vector<Ref<UIElement>> _buttonAreas; // of the main buttons, which lie above the cards
 
     std::vector<std::pair<const RoomState*, Ref<GameRoomTooltipBehaviour>>> _tooltips;
     Ref<GameRoomTooltipBehaviour> _maximisedTooltip;
+    TweenSlot _fading;
 };
 
 COMPONENT(GameRoomTooltipOverlayUIRoot, UIRoot, _tooltipPrefab, _tooltipContainer, _buttonAreas)
@@ -55,7 +62,7 @@ void GameRoomTooltipOverlayUIRoot::Init()
     {
         if (Node* const place = Shown().HubEngine.GetRoomGameTooltipPosition(*room))
         {
-            GameRoomTooltipBehaviour& tooltip = _tooltipPrefab.Instantiate(*_tooltipContainer);
+            GameRoomTooltipBehaviour& tooltip = _tooltipPrefab.Instantiate(_tooltipContainer->GetNode());
             tooltip.GetNode().SetName(fmt::format("Room{}", room->RoomIndex() + 1));
             tooltip.GetNode().GetOrAdd<WorldAnchor>().Follow(*place);
             for (const Ref<UIElement>& area : _buttonAreas)
@@ -67,6 +74,8 @@ void GameRoomTooltipOverlayUIRoot::Init()
     }
 
     Shown().CurrentRoom.Subscribe(this, &GameRoomTooltipOverlayUIRoot::OnCurrentRoomChanged);
+    Shown().IsExitAreaShown.OnChange(this, [this](bool isShown)
+                                     { _fading = FadeTo(*_tooltipContainer, isShown ? 0 : 1, FadeSeconds); });
     HighlightWhile(Shown().IsAssignButtonHighlightRequired, &GameRoomTooltipBehaviour::AssignButtonHighlightRect);
     HighlightWhile(Shown().IsPlayButtonHighlightRequired, &GameRoomTooltipBehaviour::PlayButtonHighlightRect);
     HighlightWhile(Shown().IsBuildButtonHighlightRequired, &GameRoomTooltipBehaviour::BuildButtonHighlightRect);

@@ -51,6 +51,8 @@ public:
         ReadOnlyProperty<bool> IsPlayButtonHighlightRequired;
         ReadOnlyProperty<bool> IsBuildButtonHighlightRequired;
         ReadOnlyProperty<bool> IsAdAvailable;
+        // No card is seen meanwhile.
+        ReadOnlyProperty<bool> IsExitAreaShown;
         Application::IHighlightController& Highlights;
         const Application::ITimeController& Time;
         ICallbacks& Callbacks;
