@@ -13,6 +13,7 @@ namespace
 {
 constexpr Color FlashTint{1.6f, 1.6f, 1.6f}; // a castle under many blows keeps its colors
 constexpr double FlashSeconds = 0.1;
+constexpr Color OutlineShade{0.55f, 0.55f, 0.55f};
 }
 
 COMPONENT(HealthBar, Component, _health, _healthTexts)
@@ -44,6 +45,15 @@ void TeamColors::PaintTeam()
     for (const Ref<Renderer>& graphic : _teamGraphics)
     {
         graphic->SetTint(TeamColor());
+    }
+    // In a crowd more is seen of the outlines than of the rest.
+    const Color outline = TeamColor() * OutlineShade;
+    for (const auto& graphics : {_teamGraphics, _characterGraphics})
+    {
+        for (const Ref<Renderer>& graphic : graphics)
+        {
+            graphic->SetOutline(graphic->Outline(), outline);
+        }
     }
 }
 
