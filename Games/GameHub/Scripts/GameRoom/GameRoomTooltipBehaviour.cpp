@@ -98,6 +98,11 @@ void GameRoomTooltipBehaviour::SetMaximized(bool isMaximized)
                         .Join(ScaleTo(*_minimizedGroup, isMaximized ? 1.5f : 1.0f, OpenSeconds));
 }
 
+void GameRoomTooltipBehaviour::SetCovered(bool isCovered)
+{
+    _covering = FadeTo(*Get<UIGroup>(), isCovered ? 0 : 1, OpenSeconds);
+}
+
 void GameRoomTooltipBehaviour::KeepSignClearOf(UIElement& area)
 {
     _minimizedGroup->Get<Utils::KeepOnScreen>()->GiveWayTo(area);

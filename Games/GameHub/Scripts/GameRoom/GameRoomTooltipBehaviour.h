@@ -36,6 +36,8 @@ public:
     Task<> SetupAsync(const GameRoomTooltipOverlayUIHandle::Contents& shown, const RoomState& room,
                       CancellationToken ct);
     void SetMaximized(bool isMaximized);
+    // Hides it while another room's card hangs in front of it.
+    void SetCovered(bool isCovered);
     void KeepSignClearOf(UIElement& area);
 
     UIElement& AssignButtonHighlightRect() const { return *_assignGameButtonHighlightRect; }
@@ -94,6 +96,7 @@ private:
     const GameRoomTooltipOverlayUIHandle::Contents* _shown = nullptr;
     const RoomState* _room = nullptr;
     TweenSlot _currentTween;
+    TweenSlot _covering;
     CancellationSource _loadingPictures;
 };
 }

@@ -29,6 +29,7 @@ namespace Corvalenta::GameHub
 namespace
 {
 constexpr double FadeSeconds = 0.3;
+constexpr int RoomsInRow = 2;
 
 class GameRoomTooltipOverlayUIRoot final : public Application::UIRoot<GameRoomTooltipOverlayUIHandle>
 {
@@ -97,6 +98,8 @@ void GameRoomTooltipOverlayUIRoot::OnCurrentRoomChanged(const RoomState* current
     for (const auto& [room, tooltip] : _tooltips)
     {
         tooltip->SetMaximized(room == current);
+        // A card hangs as low as the sign of the next room towards the front door.
+        tooltip->SetCovered(current && room->RoomIndex() == current->RoomIndex() - RoomsInRow);
         // Rooms nearer to the camera lie on top, and the open card on top of all.
         tooltip->GetNode().SetFirstSibling();
         if (room == current)
