@@ -74,14 +74,16 @@ void IslandCamera::MeasureIsland()
     const Node& eye = _camera->GetNode();
     const float sea = Margin * -eye.Forward().y;
     const float roof = std::max(RoofHeight * eye.Up().y, sea);
-    _radius = 0;
+    _radius = _reachAbove = 0;
     _top = roof;
     _bottom = -sea;
     for (const Ref<Block>& block : _island->Blocks())
     {
         const Vector3 way = block->GetNode().Position() - _middle;
         const float height = glm::dot(way, eye.Up());
-        _radius = std::max(_radius, glm::length(WithY(way, 0)));
+        const float distance = glm::length(WithY(way, 0));
+        _radius = std::max(_radius, distance);
+        _reachAbove = std::max(_reachAbove, distance * -eye.Forward().y + way.y * eye.Up().y + roof);
         _top = std::max(_top, height + roof);
         _bottom = std::min(_bottom, height - sea);
     }
@@ -91,7 +93,9 @@ IslandCamera::Framing IslandCamera::WantedFraming() const
 {
     const float aspect = Screen::Current().Aspect();
     const float narrowSide = std::min(aspect, 1.0f);
-    const float needed = std::max(2 * (_radius + Margin) / aspect, (_top - _bottom) / _freeHeightShare);
+    const float below = (_radius + Margin) * -_camera->GetNode().Forward().y;
+    const float above = std::max(_reachAbove, below);
+    const float needed = std::max(2 * (_radius + Margin) / aspect, (above + below) / _freeHeightShare);
     const float height = std::clamp(needed, _leastAcross / narrowSide, _mostAcross / narrowSide);
     return {height, _dropShare * height + 0.5f * (_top + _bottom)};
 }

@@ -54,9 +54,11 @@ private:
     float _dropShare = 0.095f;
 
     Vector3 _middle{0};
-    // Of a circle round the blocks, so that turning does not change how wide the island is.
+    // Of a circle round the blocks, so that turning does not change how far away the camera is.
     float _radius = 0;
-    // How far the island reaches up and down the picture as it is turned now, from the rig up.
+    // How far up the picture a roof can reach, however the island is turned.
+    float _reachAbove = 0;
+    // The upper and the lower end of the island as it is turned now, from the rig up the picture.
     float _top = 0;
     float _bottom = 0;
     float _rest = 0;
