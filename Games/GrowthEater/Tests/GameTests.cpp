@@ -158,6 +158,23 @@ TEST(GrowthEaterGame, ABlockThatFallsWhileTheEaterGrowsComesDown)
     EXPECT_NEAR(top.GetNode().Position().y, 0, 0.1f);
 }
 
+TEST(GrowthEaterGame, AFingerThatStillSteersWhenTheBossComesSpits)
+{
+    EaterTest game{1, R"("Coins": 0)"};
+    GrowthEaterLevelState& state = Application::GameService<GrowthEaterSession>().State();
+    game.Tap(Gobbler::Start);
+    game.Eater.Eat(4);
+    game.Steer(1, 0);
+    state.TotalExperienceCollected = 1000;
+    game.AwaitShown(Gobbler::Fire);
+    const int ammunition = state.PlayerAmmunition.Get();
+    game.Await([&] { return state.PlayerAmmunition.Get() < ammunition; }, "he spits", 2);
+
+    game.Steer(0, 0);
+    game.Advance(2);
+    EXPECT_TRUE(game.IsShown(Gobbler::Fire)) << "he has let go, and the fight is not over";
+}
+
 TEST(GrowthEaterLoading, AMissingConfigurationEndsTheRunAsAnError)
 {
     constexpr const char* error = "main configuration of GrowthEater";

@@ -1,5 +1,6 @@
 #include "Application/Scripts/UI/UIRoot.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Input/Input.h"
 #include "Engine/Math/Numbers.h"
 #include "Engine/Reactive/Streams.h"
 #include "Engine/Tasks/Waits.h"
@@ -165,6 +166,8 @@ public:
     void Fields(FieldVisitor& visit) override;
 
 private:
+    static constexpr double FirstLookSeconds = 1; // at the boss, for a finger that is still down
+
     void Init() override;
     Task<> Idle(CancellationToken ct) override
     {
@@ -172,6 +175,7 @@ private:
     }
     bool HandleAndroidBackButton() override { return false; }
 
+    Task<> FireWithSteeringFinger();
     void OnFirePress();
     void OnFireRelease();
     void ShowFight();
@@ -193,6 +197,28 @@ void GrowthEaterBossUiRoot::Init()
     Handle().Session.State().PlayerAmmunition.OnChange(this, &GrowthEaterBossUiRoot::ShowFight);
     _fireButton->Pressed.Subscribe(this, &GrowthEaterBossUiRoot::OnFirePress);
     _fireButton->Released.Subscribe(this, &GrowthEaterBossUiRoot::OnFireRelease);
+    FireWithSteeringFinger().Forget();
+}
+
+// The boss may come while a finger still steers. It lies on the control then, which never saw it go down.
+Task<> GrowthEaterBossUiRoot::FireWithSteeringFinger()
+{
+    co_await Delay(FirstLookSeconds);
+    const auto fingers = GetInput().Fingers();
+    const auto steering = std::ranges::find(fingers, false, &Finger::HasEnded);
+    if (steering == fingers.end() || _firing)
+    {
+        co_return;
+    }
+    OnFirePress();
+    GetInput().FingerEnded.Subscribe(this,
+                                     [this, id = steering->Id](const Finger& finger)
+                                     {
+                                         if (finger.Id == id && !_fireButton->IsPressed())
+                                         {
+                                             OnFireRelease();
+                                         }
+                                     });
 }
 
 void GrowthEaterBossUiRoot::ShowFight()
