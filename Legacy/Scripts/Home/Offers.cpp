@@ -233,6 +233,7 @@ void Gacha::Close()
     {
         GridManager::Instance()->ClearItem(*item->ParentCell());
     }
+    GridManager::Instance()->SaveHomeState();
 }
 
 void Gacha::GiveReward()

@@ -274,6 +274,7 @@ TEST(HomeOffers, ARefusedSummonDrawsNothingAndAChestOpensOnce)
     EXPECT_FALSE(village.CellAt(6, 2).Occupant);
     EXPECT_FALSE(village.IsShown("Hud/Open"));
     EXPECT_EQ(village.Gems(), 14);
+    EXPECT_EQ(village.Record<GameData>("GameData.json").companions.size(), 1u);
 }
 
 TEST(HomeItems, ASprinklerHurriesOnTheNearestStandWithinTwoCells)
