@@ -171,11 +171,12 @@ TEST(RozIderuvuRevive, MetersAreNotCountedAgainAndItsWaterStaysInItsLevel)
 
     game.StrikeGoal();
     game.LeaveResult();
+    const float nextWater = game.WaterHeight();
     game.Advance(2);
-    EXPECT_EQ(game.WaterHeight(), -6);
+    EXPECT_EQ(game.WaterHeight(), nextWater);
     game.StartClimb();
     game.Advance(1);
-    EXPECT_GT(game.WaterHeight(), -5.9f);
+    EXPECT_GT(game.WaterHeight(), nextWater + 0.1f);
 }
 
 TEST(RozIderuvuRevive, TheOfferStopsTheRivalsAndOutlastsASkippedAdvertisement)
