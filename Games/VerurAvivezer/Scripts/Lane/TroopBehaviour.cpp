@@ -42,8 +42,8 @@ void TroopBehaviour::Setup(IFightTrigger& callback, TroopSpawn spawn, Vector2 po
     _battleSpeed.Subscribe(this, [this](float speed) { _animator->SetSpeed(speed); });
     _speedBoostEffect->ActiveWhile(Map(_spawn.SpeedBoost, IsBoosted));
     _damageBoostEffect->ActiveWhile(Map(_spawn.DamageBoost, IsBoosted));
-    const float size = GetRandom().Float(SmallestFigure, LargestFigure);
-    const Vector3 scale(GetSide() == Side::Player ? -size : size, size, size);
+    GetNode().SetLocalScale(GetRandom().Float(SmallestFigure, LargestFigure));
+    const Vector3 scale(GetSide() == Side::Player ? -1 : 1, 1, 1);
     ScaleTo(*_visuals, scale, 0.2).From(scale * 0.4f).Eased(Ease::OutBack);
     Stand();
     StartMoving();
