@@ -53,7 +53,7 @@ private:
 
     Ref<MeshRenderer> _bgRenderer;
     Ref<Environment> _environment;
-    Color _regularBGColor;
+    Color _regularBGColor; // of the loaded level
     Color _rageModeBGColor;
     Template<CollectableVisual> _starCollectablePrefab;
 
