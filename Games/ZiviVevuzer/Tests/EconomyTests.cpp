@@ -1,7 +1,5 @@
 #include "Engine/Json/Records.h"
-#include "Engine/Testing/FindNode.h"
 #include "Engine/Time/Clock.h"
-#include "Engine/UI/ModelView.h"
 #include "Games/ZiviVevuzer/Scripts/Town/TownGround.h"
 #include "Games/ZiviVevuzer/Scripts/Town/ZiviVevuzerGroundSpace.h"
 #include "Games/ZiviVevuzer/Tests/OasisTest.h"
@@ -12,7 +10,6 @@
 #include <array>
 #include <fmt/format.h>
 #include <limits>
-#include <utility>
 
 namespace Corvalenta::ZiviVevuzer
 {
@@ -98,20 +95,6 @@ TEST(ZiviVevuzerEconomy, StoresAndYieldsFollowLevelAndCopiesInSinglePrecision)
     EXPECT_EQ(game.Works("Date Grove").GetGenerationAmount(), 10);
     EXPECT_EQ(game.Works("Quarry").GetGenerationAmount(), 12);
     EXPECT_EQ(game.Kind("Market").Production()->GetGenerationAmount(), 4) << "of a first copy";
-}
-
-TEST(ZiviVevuzerPopups, ShowTheBuildingAsItStands)
-{
-    for (const auto& [level, stage] : {std::pair{0, "Stage1"}, {2, "Stage2"}, {5, "Stage3"}})
-    {
-        OasisTest game{TownRecord({"WH"}, {}, fmt::format(R"("Town Hall": {})", level))};
-        game.TapBlock(game.First("Town Hall"));
-        const Node& portrait = *FindNode("_portrait")->Get<ModelView>()->Model();
-        const auto stages = portrait.Children();
-        ASSERT_EQ(stages.size(), 1u);
-        EXPECT_TRUE(stages.front()->Name().starts_with(stage)) << stages.front()->Name();
-        EXPECT_TRUE(stages.front()->IsActive());
-    }
 }
 
 TEST(ZiviVevuzerEconomy, ABatchWaitsForAVillagerThenForItsCostAndHalfTheHandsTakeTwiceAsLong)

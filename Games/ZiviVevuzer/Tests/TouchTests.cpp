@@ -4,11 +4,15 @@
 #include "Engine/Physics/Collider.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/UI/Button.h"
+#include "Engine/UI/ModelView.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UISystem.h"
 #include "Games/ZiviVevuzer/Scripts/Town/TownGround.h"
 #include "Games/ZiviVevuzer/Scripts/Town/ZiviVevuzerGroundSpace.h"
 #include "Games/ZiviVevuzer/Tests/OasisTest.h"
+
+#include <fmt/format.h>
+#include <utility>
 
 namespace Corvalenta::ZiviVevuzer
 {
@@ -172,6 +176,20 @@ TEST(ZiviVevuzerPopups, TheMenuShowsTheFirstReadyCopyOfAKindOrElseOnlyItsFacts)
         game.Tap(game.CloseInfoButton);
         game.Advance(0.6);
         EXPECT_EQ(Panning().GetNode().Position(), Vector3(2, 0, 2));
+    }
+}
+
+TEST(ZiviVevuzerPopups, ShowTheBuildingAsItStands)
+{
+    for (const auto& [level, stage] : {std::pair{0, "Stage1"}, {2, "Stage2"}, {5, "Stage3"}})
+    {
+        OasisTest game{TownRecord({"WH"}, {}, fmt::format(R"("Town Hall": {})", level))};
+        game.TapBlock(game.First("Town Hall"));
+        const Node& portrait = *FindNode("_portrait")->Get<ModelView>()->Model();
+        const auto stages = portrait.Children();
+        ASSERT_EQ(stages.size(), 1u);
+        EXPECT_TRUE(stages.front()->Name().starts_with(stage)) << stages.front()->Name();
+        EXPECT_TRUE(stages.front()->IsActive());
     }
 }
 

@@ -9,6 +9,12 @@
 
 namespace Corvalenta::ZiviVevuzer
 {
+namespace
+{
+// More than what can grow, so that some spaces stay bare.
+constexpr int GrowthCycle = 7;
+}
+
 // Lays out the ground and a new player's blocks around its node, from rows of characters. The first row is the
 // farthest.
 class TownMap final : public Component
@@ -28,12 +34,6 @@ private:
     std::vector<std::string> _things;  // keys of the legend; any other character is free ground
     std::map<std::string, Template<Node>> _legend;
 };
-
-namespace
-{
-// More than what can grow, so that some spaces stay bare.
-constexpr int GrowthCycle = 7;
-}
 
 COMPONENT(TownMap, Component, _groundSpace, _checkerTint, _levels, _things, _legend)
 

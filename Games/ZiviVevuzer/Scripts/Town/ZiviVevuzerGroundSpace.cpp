@@ -16,7 +16,7 @@ namespace
 constexpr float BigNumber = 6;
 }
 
-COMPONENT(ZiviVevuzerGroundSpace, Component, _unlockedStateObject, Optional(_growth), _lockedStateObject, _unlockLevel,
+COMPONENT(ZiviVevuzerGroundSpace, Component, _unlockedStateObject, _growth, _lockedStateObject, _unlockLevel,
           _debugUnlockLevelText, _smallNumberColor, _bigNumberColor)
 
 void ZiviVevuzerGroundSpace::OnStart()
@@ -47,7 +47,7 @@ void ZiviVevuzerGroundSpace::Bloom()
 void ZiviVevuzerGroundSpace::Lay(int unlockLevel, Color tint, int growth)
 {
     _unlockLevel = unlockLevel;
-    for (int index = 0; _growth && index < _growth->ChildCount(); ++index)
+    for (int index = 0; index < _growth->ChildCount(); ++index)
     {
         _growth->Children()[index]->SetActive(index == growth);
     }
