@@ -1,5 +1,6 @@
 #include "Engine/Math/Vector.h"
 #include "Engine/Navigation/NavigationAgent.h"
+#include "Engine/Navigation/NavigationSurface.h"
 #include "Engine/Scene/Node.h"
 #include "Engine/Scene/Scene.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeBuildingData.h"
@@ -61,6 +62,24 @@ TEST(RaraDuvavadTown, AVillagerWhoLosesHisFloorComesOutOfADoorAgain)
     const Ref villager{*find()};
     villager->GetNode().SetPosition({0, 8, 0});
     game.Await([&] { return !villager && find(); }, "he is back", 20);
+}
+
+TEST(RaraDuvavadTown, TheOutermostHousesHaveGroundBeforeTheirDoors)
+{
+    // Doors are at the front and at the right.
+    std::vector<Vector3Int> cells;
+    std::vector<Vector3> doorsteps;
+    for (int i = -4; i <= 4; ++i)
+    {
+        cells.insert(cells.end(), {{i, 0, -4}, {4, 0, i}});
+        doorsteps.insert(doorsteps.end(), {{i, -0.5f, -4.85f}, {4.85f, -0.5f, i}});
+    }
+    CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf(cells)};
+    game.AwaitTown();
+    for (const Vector3 doorstep : doorsteps)
+    {
+        EXPECT_TRUE(NearestWalkablePoint(doorstep, 0.3f)) << doorstep.x << ", " << doorstep.z;
+    }
 }
 
 TEST(RaraDuvavadTown, TwoQuickTapsGiveTwoStoreys)
