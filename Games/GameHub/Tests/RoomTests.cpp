@@ -185,6 +185,22 @@ TEST(GameHubRooms, ARoomThatIsReadyAtTheStartShowsNoScaffoldAndOpensTheDoorWhenB
     EXPECT_TRUE(FindNode("_newGamesBadge")->IsActive());
 }
 
+TEST(GameHubRooms, TheOpenCardLeavesTheLowerHalfOfTheScreenToTheThumb)
+{
+    HubTest hub{{.Games = R"("gamehub", "home")", .Rooms = {Built(0, "home")}}};
+    AwaitHouse(hub);
+    const Node& player = *FindNode("Player")->FindBelow("Character");
+    for (const float y : {100.0f, 200.0f, 300.0f, 500.0f, 700.0f, 900.0f})
+    {
+        SCOPED_TRACE(y);
+        hub.Put(RoomCenter(0));
+        hub.Advance(1);
+        ASSERT_TRUE(hub.IsShown(CardPart(0, "_playGameButton").c_str()));
+        hub.Drag(Vector2(600, y), Vector2(500, y), 0.4);
+        EXPECT_GT(glm::distance(player.Position(), RoomCenter(0)), 0.5);
+    }
+}
+
 TEST(GameHubRooms, AnUnknownGameLeavesItsRoomEmptyAndAGameSitsInOneRoomOnly)
 {
     HubTest hub{

@@ -36,7 +36,7 @@ public:
     Task<> SetupAsync(const GameRoomTooltipOverlayUIHandle::Contents& shown, const RoomState& room,
                       CancellationToken ct);
     void SetMaximized(bool isMaximized);
-    // Hides it while another room's card hangs in front of it.
+    // Hides it while it and another room's open card, or the player there, would cover each other.
     void SetCovered(bool isCovered);
     void KeepSignClearOf(UIElement& area);
 

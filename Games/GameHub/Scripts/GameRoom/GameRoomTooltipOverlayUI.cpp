@@ -22,6 +22,7 @@
 
 #include <fmt/format.h>
 
+#include <cstdlib>
 #include <vector>
 
 namespace Corvalenta::GameHub
@@ -98,8 +99,8 @@ void GameRoomTooltipOverlayUIRoot::OnCurrentRoomChanged(const RoomState* current
     for (const auto& [room, tooltip] : _tooltips)
     {
         tooltip->SetMaximized(room == current);
-        // A card hangs as low as the sign of the next room towards the front door.
-        tooltip->SetCovered(current && room->RoomIndex() == current->RoomIndex() - RoomsInRow);
+        // The card hangs in front of the next sign, and the player may stand behind the one before.
+        tooltip->SetCovered(current && std::abs(room->RoomIndex() - current->RoomIndex()) == RoomsInRow);
         // Rooms nearer to the camera lie on top, and the open card on top of all.
         tooltip->GetNode().SetFirstSibling();
         if (room == current)
