@@ -48,13 +48,17 @@ void TeamColors::PaintTeam()
     }
     // In a crowd more is seen of the outlines than of the rest.
     const Color outline = TeamColor() * OutlineShade;
-    for (const auto& graphics : {_teamGraphics, _characterGraphics})
+    for (const Ref<Renderer>& graphic : AllGraphics())
     {
-        for (const Ref<Renderer>& graphic : graphics)
-        {
-            graphic->SetOutline(graphic->Outline(), outline);
-        }
+        graphic->SetOutline(graphic->Outline(), outline);
     }
+}
+
+std::vector<Ref<Renderer>> TeamColors::AllGraphics() const
+{
+    std::vector<Ref<Renderer>> graphics = _teamGraphics;
+    graphics.insert(graphics.end(), _characterGraphics.begin(), _characterGraphics.end());
+    return graphics;
 }
 
 void TeamColors::Flash()
@@ -67,8 +71,7 @@ void TeamColors::Flash()
 
 Task<> TeamColors::FlashBriefly()
 {
-    std::vector<Ref<Renderer>> graphics = _teamGraphics;
-    graphics.insert(graphics.end(), _characterGraphics.begin(), _characterGraphics.end());
+    const std::vector<Ref<Renderer>> graphics = AllGraphics();
     for (const Ref<Renderer>& graphic : graphics)
     {
         _startingColors.push_back(graphic->GetTint());

@@ -40,13 +40,14 @@ public:
     void Flash();
 
 private:
+    std::vector<Ref<Renderer>> AllGraphics() const;
     Task<> FlashBriefly();
     void PaintTeam();
 
     Color _playerColor = Color::White;
     Color _enemyColor = Color::White;
     std::vector<Ref<Renderer>> _teamGraphics;
-    // These flash too, but keep their own colors.
+    // These flash too, but keep their own colors within the team's outline.
     std::vector<Ref<Renderer>> _characterGraphics;
 
     bool _isEnemy = false;
