@@ -15,10 +15,12 @@
 #include "Engine/Tasks/Cancellation.h"
 #include "Engine/Tasks/Task.h"
 #include "Engine/UI/Button.h"
+#include "Engine/UI/ScrollView.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UITweens.h"
+#include "Games/GameHub/Scripts/UI/ShrinkToContent.h"
 
 #include <stdexcept>
 
@@ -99,6 +101,7 @@ private:
     bool HandleAndroidBackButton() override { return true; }
 
     Template<GameSelectionUIItemBehaviour> _itemPrefab;
+    Ref<ScrollView> _list;
     Ref<Node> _itemContainer;
     Ref<Button> _closeButton;
     Ref<Button> _showMeButton;
@@ -108,7 +111,7 @@ private:
     std::vector<Ref<GameSelectionUIItemBehaviour>> _availableItems;
 };
 
-COMPONENT(GameSelectionUIRoot, UIRootWithResult, _itemPrefab, _itemContainer, _closeButton, _showMeButton,
+COMPONENT(GameSelectionUIRoot, UIRootWithResult, _itemPrefab, _list, _itemContainer, _closeButton, _showMeButton,
           _versionWithoutGames, _friendsHint)
 
 void GameSelectionUIRoot::Init()
@@ -121,6 +124,7 @@ void GameSelectionUIRoot::Init()
     {
         _itemPrefab.Instantiate(*_itemContainer).Setup(*game, true);
     }
+    ShrinkToContent(*_list);
     _versionWithoutGames->SetActive(_availableItems.empty());
     _friendsHint->SetActive(Handle().CanVisitFriends);
 }

@@ -11,9 +11,11 @@
 #include "Engine/Tasks/Task.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Button.h"
+#include "Engine/UI/ScrollView.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UIGroup.h"
+#include "Games/GameHub/Scripts/UI/ShrinkToContent.h"
 #include "Games/GameHub/Scripts/UI/SlidingMessage.h"
 
 #include <fmt/format.h>
@@ -68,6 +70,7 @@ private:
     Task<const SocialPlayerConfig*> IdleWithResult(CancellationToken ct) override;
 
     Template<SocialPlayerListUIItemBehaviour> _itemPrefab;
+    Ref<ScrollView> _list;
     Ref<Node> _itemContainer;
     Ref<Button> _closeButton;
     Ref<Text> _nextFriend;
@@ -75,7 +78,7 @@ private:
     std::vector<Ref<SocialPlayerListUIItemBehaviour>> _items; // in the order of the handle's rows
 };
 
-COMPONENT(SocialPlayerListUIRoot, UIRootWithResult, _itemPrefab, _itemContainer, _closeButton, _nextFriend)
+COMPONENT(SocialPlayerListUIRoot, UIRootWithResult, _itemPrefab, _list, _itemContainer, _closeButton, _nextFriend)
 
 void SocialPlayerListUIRoot::Init()
 {
@@ -83,6 +86,7 @@ void SocialPlayerListUIRoot::Init()
     {
         _items.emplace_back(_itemPrefab.Instantiate(*_itemContainer))->Setup(row);
     }
+    ShrinkToContent(*_list);
     const SocialPlayerConfig* const next = Handle().NextFriend;
     _nextFriend->GetNode().SetActive(next);
     if (next)

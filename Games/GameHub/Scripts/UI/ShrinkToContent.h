@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Engine/Math/Vector.h"
+#include "Engine/UI/ScrollView.h"
+#include "Engine/UI/UIElement.h"
+
+#include <algorithm>
+
+namespace Corvalenta::GameHub
+{
+// A list with few entries takes no more height than they need.
+inline void ShrinkToContent(ScrollView& list)
+{
+    UIElement& view = *list.Get<UIElement>();
+    const Vector2 largest = view.Measure(0);
+    view.SetHeight(std::min(largest.y, list.Content().Measure(largest.x).y));
+}
+}
