@@ -339,7 +339,7 @@ TEST(VerurAvivezerBattle, TheLaneFitsBetweenTheScreensInWindowsOfAllShapes)
         Vector2Int Window;
         float LeastWidth; // of the way from base to base, as shares of the window
         float LeastHeight;
-    } cases[] = {{{570, 1015}, 0.6f, 0.2f}, {{480, 1066}, 0.5f, 0.3f}, {{1400, 900}, 0.5f, 0}};
+    } cases[] = {{{570, 1015}, 0.6f, 0.2f}, {{480, 1066}, 0.5f, 0.3f}, {{1400, 900}, 0.44f, 0}};
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Window.x);
@@ -352,6 +352,8 @@ TEST(VerurAvivezerBattle, TheLaneFitsBetweenTheScreensInWindowsOfAllShapes)
         const Vector2 way = seen(Side::Enemy, {}) - seen(Side::Player, {});
         EXPECT_GT(way.x, c.LeastWidth);
         EXPECT_GE(way.y, c.LeastHeight);
+        const float crowd = (seen(Side::Player, {0, -0.4f}).y + seen(Side::Enemy, {0, -0.4f}).y) / 2;
+        EXPECT_GT(crowd, 0.3f) << "the foremost of a crowd stand behind the buttons";
         const Vector2 lowest = seen(Side::Player, {-0.42f, 0});
         const Vector2 highest = seen(Side::Enemy, {0.42f, 1.6f});
         EXPECT_TRUE(lowest.x > 0 && lowest.y > 0.22f) << lowest.x << " " << lowest.y;

@@ -14,6 +14,7 @@ namespace
 constexpr Vector2 CanvasSize{1080, 1920};
 constexpr float SteepestDegrees = 50;
 constexpr float GroundBefore = 0.2f; // the lane, for those who stand in front of others
+constexpr float CrowdBefore = 0.25f; // more of it, where a flat lane has a whole crowd right above the buttons
 constexpr float BackdropRise = 0.5f; // share of the far base's, which then stands before the wall
 constexpr float Highest = 1.1f;      // the y at which a base is seen, just before the backdrop
 constexpr float DepthOfHeight = 3;   // z for each unit of y, so that toys in two rows do not reach into each other
@@ -34,7 +35,7 @@ void LaneView::Fit(Vector2 screen)
 
     float degrees = 0;
     Vector2 way{_length, 0};
-    Vector2 scale = room / (way + _baseSize);
+    Vector2 scale = room / (way + _baseSize + Vector2(0, CrowdBefore));
     while (scale.x < scale.y && degrees < SteepestDegrees)
     {
         const float angle = glm::radians(++degrees);
@@ -49,7 +50,8 @@ void LaneView::Fit(Vector2 screen)
     lens.HalfHeight = screen.y / (2 * pixels);
     _camera->SetLens(lens);
     Vector3 eye = _camera->GetNode().LocalPosition();
-    eye.y = _baseSize.y / 2 - GroundBefore + ((screen.y - room.y) / 2 - below) / pixels;
+    eye.y = _baseSize.y / 2 - GroundBefore - (degrees > 0 ? 0 : CrowdBefore / 2) +
+            ((screen.y - room.y) / 2 - below) / pixels;
     _camera->GetNode().SetLocalPosition(eye);
     _bottom = eye.y - lens.HalfHeight + below / pixels;
     _halfWidth = screen.x / (2 * pixels);
