@@ -177,28 +177,32 @@ TEST(VerurAvivezerRules, TheContentHoldsWhatTheCodeTakesForGranted)
 }
 
 // Before the battle nobody runs the lane's cycles, so these tests can.
-TEST(VerurAvivezerLane, AUnitCloseByComesBeforeTheBaseAndThatBeforeOneFartherOff)
+TEST(VerurAvivezerLane, AUnitInRangeComesBeforeTheBaseUnlessTheSceneHasThemStormIt)
 {
     const struct
     {
         const char* Name;
         float Shooter;
         float Enemy;
-        TroopState State;
+        TroopState State; // by the scene's values, like the next
         bool AimsAtUnit;
+        bool AimsAtUnitByDefault;
     } cases[] = {
-        {"the unit beside it", 0.5f, 0.45f, TroopState::Targeting, true},
-        {"the base, which is nearer", 0.9f, 0.1f, TroopState::Targeting, false},
-        {"the base, for the unit is out of range", 0.9f, -0.6f, TroopState::Targeting, false},
-        {"seen, but out of range", -1, 0.4f, TroopState::MovingToTarget, true},
-        {"not seen", -1, 0.7f, TroopState::Moving, false},
+        {"the unit beside it", 0.5f, 0.45f, TroopState::Targeting, true, true},
+        {"in range, but the base is nearer", 0.9f, 0.1f, TroopState::Targeting, false, true},
+        {"out of range, unlike the base", 0.9f, -0.6f, TroopState::Targeting, false, false},
+        {"seen, but out of range", -1, 0.4f, TroopState::MovingToTarget, true, true},
+        {"not seen", -1, 0.7f, TroopState::Moving, false, false},
     };
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.Name);
         TussleTest test;
-        const TroopBehaviour& shooter = test.Spawn(Side::Player, c.Shooter, 1);
-        const TroopBehaviour& enemy = test.Spawn(Side::Enemy, c.Enemy);
+        TroopBehaviour& shooter = test.Spawn(Side::Player, c.Shooter, 1);
+        TroopBehaviour& enemy = test.Spawn(Side::Enemy, c.Enemy);
+        Targeting().LookForTarget(shooter, {}, {test.BaseOf(Side::Enemy), enemy});
+        EXPECT_EQ(shooter.Target() == &enemy, c.AimsAtUnitByDefault);
+        shooter.ResetTarget();
         test.Lane().UpdateCycle();
         EXPECT_EQ(shooter.State(), c.State);
         EXPECT_EQ(shooter.Target() == &enemy, c.AimsAtUnit);
