@@ -187,7 +187,8 @@ TEST(VerurAvivezerScreens, TheBackKeyResumesAndLeadsBackToTheBattleSection)
     const auto pause = screens.Show<PausePopupUIHandle>(PausePopupUIValues{ReadOnlyProperty(std::optional<Side>())});
     screens.PressBack();
     EXPECT_EQ(pause->Result(), PausePopupUIHandle::Response::Resume);
-    const auto result = screens.Show<ResultUIHandle>(ResultUIValues{{.CoinsGenerated = 9}, ReadOnlyProperty(true), {}});
+    const auto result =
+        screens.Show<ResultUIHandle>(ResultUIValues{{.CoinsGenerated = 9}, {}, ReadOnlyProperty(true), {}});
     screens.PressBack();
     EXPECT_EQ(result->Result(), false);
 

@@ -40,13 +40,38 @@ Task<> ResultPhaseController::Run(const VerurAvivezerConfig& config, BattleResul
     }
     _frameRates.ResetFrameRateTracking();
     const TaskScope showing(ct);
-    const auto screen = MakeHandle<ResultUIHandle>({result, _ads.HasPreloadedRewardedAd(), [&](CancellationToken ad)
-                                                    { return OnWatchAd(config, result, std::move(ad)); }});
+    const auto screen =
+        MakeHandle<ResultUIHandle>({result, Winners(config, result), _ads.HasPreloadedRewardedAd(),
+                                    [&](CancellationToken ad) { return OnWatchAd(config, result, std::move(ad)); }});
     _ui.ShowUI(screen, showing).Forget();
     co_await screen->WaitUntilHide(ct);
     co_await _loadingScreen.ShowLoadingScreen(LoadingScreenType::Secondary, ct);
     co_await screen->WaitUntilHidden(ct);
     _frameRates.SendFrameRateTrackingReport(VerurAvivezerContext::Id(), "td_result_phase");
+}
+
+std::vector<const TroopData*> ResultPhaseController::Winners(const VerurAvivezerConfig& config,
+                                                             const BattleResult& result) const
+{
+    const VerurAvivezerSaveState& record = GetVerurAvivezerSaveState(_saveState);
+    const bool isVictory = result.PlayerWonTheBattle;
+    const AgeConfig* const age =
+        config.TryGetAge(isVictory ? record.UnlockedPlayerAgeIndex : _enemyAgeSelection.CurrentSelectedAge().Get());
+    std::vector<const TroopData*> winners;
+    if (age)
+    {
+        const auto [first, second, third] = age->Units();
+        winners.push_back(first);
+        if (!isVictory || record.HasSecondUnit)
+        {
+            winners.push_back(second);
+        }
+        if (!isVictory || record.HasThirdUnit)
+        {
+            winners.push_back(third);
+        }
+    }
+    return winners;
 }
 
 Task<bool> ResultPhaseController::OnWatchAd(const VerurAvivezerConfig& config, BattleResult& result,

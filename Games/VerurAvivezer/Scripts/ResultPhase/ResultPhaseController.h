@@ -3,7 +3,10 @@
 #include "Engine/Services/Service.h"
 #include "Engine/Tasks/Task.h"
 #include "Games/VerurAvivezer/Scripts/BattlePhase/BattleResult.h"
+#include "Games/VerurAvivezer/Scripts/Config/AgeConfig.h"
 #include "Games/VerurAvivezer/Scripts/Shell.h"
+
+#include <vector>
 
 namespace Corvalenta::VerurAvivezer
 {
@@ -23,6 +26,7 @@ public:
     Task<> Run(const VerurAvivezerConfig& config, BattleResult& result, CancellationToken ct);
 
 private:
+    std::vector<const TroopData*> Winners(const VerurAvivezerConfig& config, const BattleResult& result) const;
     Task<bool> OnWatchAd(const VerurAvivezerConfig& config, BattleResult& result, CancellationToken ct);
 
     IAdsController& _ads;

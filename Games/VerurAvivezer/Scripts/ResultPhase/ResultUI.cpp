@@ -11,6 +11,7 @@
 #include "Engine/Scene/Node.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Text.h"
+#include "Games/VerurAvivezer/Scripts/Widgets/TroopUnitDisplay.h"
 #include "Utils/Values/CompactNumber.h"
 
 namespace Corvalenta::VerurAvivezer
@@ -27,8 +28,13 @@ private:
     {
         _coinsAmount->Set(Utils::ToCompactNumber(Handle().Battle.CoinsGenerated));
         _watchAdButton->InteractableWhile(Handle().IsAdAvailable);
-        _victory->SetActive(Handle().Battle.PlayerWonTheBattle);
-        _defeat->SetActive(!Handle().Battle.PlayerWonTheBattle);
+        const bool isVictory = Handle().Battle.PlayerWonTheBattle;
+        _victory->SetActive(isVictory);
+        _defeat->SetActive(!isVictory);
+        using enum TroopUnitDisplay::Direction;
+        (isVictory ? _victory : _defeat)
+            ->GetBelow<SquadDisplay>(Search::All)
+            ->Show(Handle().Winners, isVictory ? FacingRight : FacingLeft, !isVictory);
     }
 
     bool HandleAndroidBackButton() override

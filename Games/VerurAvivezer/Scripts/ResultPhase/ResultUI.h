@@ -3,9 +3,11 @@
 #include "Engine/Reactive/Property.h"
 #include "Engine/Tasks/Task.h"
 #include "Games/VerurAvivezer/Scripts/BattlePhase/BattleResult.h"
+#include "Games/VerurAvivezer/Scripts/Config/AgeConfig.h"
 #include "Games/VerurAvivezer/Scripts/Widgets/ScreenHandle.h"
 
 #include <functional>
+#include <vector>
 
 namespace Corvalenta::VerurAvivezer
 {
@@ -15,6 +17,7 @@ struct ResultUIValues
     static constexpr bool IsBlocking = true;
 
     BattleResult Battle;
+    std::vector<const TroopData*> Winners;
     ReadOnlyProperty<bool> IsAdAvailable;
     // True if the advertisement was watched and paid.
     std::function<Task<bool>(CancellationToken)> OnWatchAd;

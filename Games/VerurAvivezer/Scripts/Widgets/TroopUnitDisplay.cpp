@@ -6,12 +6,14 @@
 #include "Engine/UI/ModelView.h"
 #include "Games/VerurAvivezer/Scripts/Lane/TroopBehaviour.h"
 
+#include <cstddef>
 #include <utility>
 
 namespace Corvalenta::VerurAvivezer
 {
 COMPONENT(TroopUnitUIBehaviour, Component, UIOffset, UIScale)
 COMPONENT(TroopUnitDisplay, Component, )
+COMPONENT(SquadDisplay, Component, )
 
 void TroopUnitDisplay::SetUnit(const TroopData& troopData, Direction direction, bool isEnemyStyle)
 {
@@ -66,6 +68,21 @@ void TroopUnitDisplay::ShowModel()
     {
         model.SetLocalScale(facing * framing->UIScale);
         model.SetLocalPosition(Vector3(framing->UIOffset, 0) * model.LocalScale());
+    }
+}
+
+void SquadDisplay::Show(std::span<const TroopData* const> units, TroopUnitDisplay::Direction direction,
+                        bool isEnemyStyle)
+{
+    std::size_t shown = 0;
+    for (TroopUnitDisplay* display : GetNode().GetAllBelow<TroopUnitDisplay>(Search::All))
+    {
+        const bool isUsed = shown < units.size();
+        display->GetNode().SetActive(isUsed);
+        if (isUsed)
+        {
+            display->SetUnit(*units[shown++], direction, isEnemyStyle);
+        }
     }
 }
 }

@@ -9,6 +9,7 @@
 #include "Engine/Tasks/Task.h"
 #include "Games/VerurAvivezer/Scripts/Config/AgeConfig.h"
 
+#include <span>
 #include <string>
 
 namespace Corvalenta::VerurAvivezer
@@ -48,5 +49,14 @@ private:
     CancellationSource _loading;
     // Loaded, but not shown yet: a view takes no model while it is hidden.
     Template<Node> _waitingModel;
+};
+
+// Shows units side by side in the displays below a node, and hides the displays that are left.
+class SquadDisplay final : public Component
+{
+public:
+    void Fields(FieldVisitor& visit) override;
+
+    void Show(std::span<const TroopData* const> units, TroopUnitDisplay::Direction direction, bool isEnemyStyle);
 };
 }

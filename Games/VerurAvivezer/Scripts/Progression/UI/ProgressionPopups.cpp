@@ -12,8 +12,6 @@
 #include "Engine/UI/Text.h"
 #include "Games/VerurAvivezer/Scripts/Progression/UI/ProgressionDisplays.h"
 
-#include <vector>
-
 namespace Corvalenta::VerurAvivezer
 {
 using namespace Application;
@@ -55,10 +53,7 @@ private:
         _ageName->Set(age.DisplayName);
         _ageDescription->Set(age.Description);
         _ageIcon->SetPicture(age.Icon);
-        for (std::size_t slot = 0; slot < _units.size(); ++slot)
-        {
-            _units[slot]->SetUnit(*age.Units().at(slot), TroopUnitDisplay::Direction::FacingRight, false);
-        }
+        _squad->Show(age.Units(), TroopUnitDisplay::Direction::FacingRight, false);
     }
 
     Task<> Idle(CancellationToken ct) override
@@ -78,13 +73,13 @@ private:
     Ref<Image> _ageIcon;
     Ref<Text> _ageName;
     Ref<Text> _ageDescription;
-    std::vector<Ref<TroopUnitDisplay>> _units;
+    Ref<SquadDisplay> _squad;
     Ref<ParticleEmitter> _confetti;
     Ref<Button> _continueButton;
     Ref<Animator> _animator;
 };
 
-COMPONENT(NewAgeUIRoot, UIRootBase, _ageIcon, _ageName, _ageDescription, _units, _confetti, _continueButton, _animator)
+COMPONENT(NewAgeUIRoot, UIRootBase, _ageIcon, _ageName, _ageDescription, _squad, _confetti, _continueButton, _animator)
 
 class UnitInfoUIRoot final : public UIRoot<UnitInfoUIHandle>
 {

@@ -87,6 +87,7 @@ private:
     Ref<Text> _nextAgeName;
     Ref<Image> _currentAgeIcon;
     Ref<Image> _nextAgeIcon;
+    Ref<SquadDisplay> _nextAgeSquad;
     Ref<Node> _evolutionDefaultPanel;
     Ref<Node> _evolutionMaxAgePanel;
     Asset<AudioClip> _purchaseSound;
@@ -99,8 +100,8 @@ COMPONENT(ProgressionUIRoot, UIRootBase, _mainPanel, _cardsMultipliersDisplay, _
           _upgradeTabButton, _evolutionTabButton, _upgradeTabActiveState, _evolutionTabActiveState, _tabsContainer,
           _evolutionNotificationDot, _evolutionTabButtonLock, _upgradeTab, _firstUnitSlotDisplay,
           _secondUnitSlotDisplay, _thirdUnitSlotDisplay, _foodProductionRow, _baseHealthRow, _evolutionTab,
-          _evolveAgeButton, _currentAgeName, _nextAgeName, _currentAgeIcon, _nextAgeIcon, _evolutionDefaultPanel,
-          _evolutionMaxAgePanel, _purchaseSound)
+          _evolveAgeButton, _currentAgeName, _nextAgeName, _currentAgeIcon, _nextAgeIcon, _nextAgeSquad,
+          _evolutionDefaultPanel, _evolutionMaxAgePanel, _purchaseSound)
 
 void ProgressionUIRoot::Init()
 {
@@ -211,6 +212,10 @@ void ProgressionUIRoot::ShowNextAge(const AgeConfig* next)
     _evolveAgeButton->GetButton().SetInteractable(next != nullptr);
     _evolutionDefaultPanel->SetActive(next != nullptr);
     _evolutionMaxAgePanel->SetActive(next == nullptr);
+    if (next)
+    {
+        _nextAgeSquad->Show(next->Units(), TroopUnitDisplay::Direction::FacingRight, false);
+    }
 }
 
 void ProgressionUIRoot::OnCurrentMainMenuSection(MainMenuSection section)
