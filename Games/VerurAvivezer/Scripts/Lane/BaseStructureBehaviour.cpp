@@ -38,6 +38,7 @@ void BaseStructureBehaviour::SetAsBase(Side side, IOnBaseInteractionCallback& ca
             colors->EnableEnemyGraphics();
         }
     }
+    _guard->SetActive(true);
     Stand();
     _healthBar->Hide();
     _healthBar->SetColor(_colors->TeamColor());

@@ -11,7 +11,6 @@ namespace Corvalenta::VerurAvivezer
 {
 namespace
 {
-constexpr Color FlashTint{1.6f, 1.6f, 1.6f}; // a castle under many blows keeps its colors
 constexpr double FlashSeconds = 0.1;
 constexpr Color OutlineShade{0.55f, 0.55f, 0.55f};
 }
@@ -27,7 +26,7 @@ void HealthBar::SetHealth(float current, float max)
     }
 }
 
-COMPONENT(TeamColors, Component, _playerColor, _enemyColor, _teamGraphics, _characterGraphics)
+COMPONENT(TeamColors, Component, _playerColor, _enemyColor, _teamGraphics, _characterGraphics, _flashBrightness)
 
 void TeamColors::OnCreated()
 {
@@ -75,7 +74,7 @@ Task<> TeamColors::FlashBriefly()
     for (const Ref<Renderer>& graphic : graphics)
     {
         _startingColors.push_back(graphic->GetTint());
-        graphic->SetTint(FlashTint);
+        graphic->SetTint({_flashBrightness, _flashBrightness, _flashBrightness});
     }
     co_await Delay(FlashSeconds);
     for (std::size_t i = 0; i < graphics.size(); ++i)

@@ -49,6 +49,8 @@ private:
     std::vector<Ref<Renderer>> _teamGraphics;
     // These flash too, but keep their own colors within the team's outline.
     std::vector<Ref<Renderer>> _characterGraphics;
+    // As high as this all is white. A castle keeps its colors, for under many blows it would flicker.
+    float _flashBrightness = 5;
 
     bool _isEnemy = false;
     // Not empty during a flash.
