@@ -100,7 +100,7 @@ TEST(GameUnlocking, HasAPlaceATimeAndAPriceForEveryGameOfTheManifest)
 
     test.SetMinutes(0);
     const auto& unlocking = test.Get<IGameUnlockingController>();
-    const int minutes[] = {0, 2, 4, 10, 20, 30, 45, 60, 90, 120, 180, 540, 900, 1260, 1620, 1980, 2340, 2700, 3060};
+    const int minutes[] = {0, 2, 3, 10, 20, 30, 45, 60, 90, 120, 180, 540, 900, 1260, 1620, 1980, 2340, 2700, 3060};
     const int gems[] = {0, 5, 5, 5, 10, 15, 25, 30, 45, 60, 90, 270, 450, 630, 810, 990, 1170, 1350, 1530};
     const Lines schedule = Schedule(test);
     ASSERT_EQ(schedule.size(), AllGames.size());
@@ -120,8 +120,8 @@ TEST(GameUnlocking, BeginsWithTheStartingGameAndGivesAbsentGamesNoPlace)
         SelectionOptions Options;
         Lines Schedule;
     } cases[] = {
-        {"from the middle", {.FirstGame = "DedozIvozir"}, {"dedozivozir", "raraduvavad 2", "growtheater 4", "home 10"}},
-        {"absent", {.FirstGame = "VarIvur"}, {"raraduvavad", "growtheater 2", "dedozivozir 4", "home 10"}},
+        {"from the middle", {.FirstGame = "DedozIvozir"}, {"dedozivozir", "raraduvavad 2", "growtheater 3", "home 10"}},
+        {"absent", {.FirstGame = "VarIvur"}, {"raraduvavad", "growtheater 2", "dedozivozir 3", "home 10"}},
         {"outside of the order", {.RemoteValues = R"({"game_unlock_order": "gr-ho"})"}, {"raraduvavad", "home 2"}},
         {"codes in any case, unknown and repeated",
          {.Games = {"RaraDuvavad", "RovivOvoduze", "RoziRuriz", "Home"},
@@ -130,7 +130,7 @@ TEST(GameUnlocking, BeginsWithTheStartingGameAndGivesAbsentGamesNoPlace)
         {"a new one, which no list names",
          {.Games = {"Sunny", "RaraDuvavad", "Home"},
           .Assets = R"({ "key": "Sunny", "labels": ["Playable"], "scene": [] })"},
-         {"raraduvavad", "home 2", "sunny 4"}},
+         {"raraduvavad", "home 2", "sunny 3"}},
         {"a game alone", {.Games = {"RaraDuvavad"}}, {"raraduvavad"}},
     };
     for (const auto& c : cases)

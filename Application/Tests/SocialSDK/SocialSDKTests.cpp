@@ -72,8 +72,9 @@ TEST(SocialSDK, KnowsTheLinkOfTheInstallationOrWhyNot)
     {
         SocialAppLink Link;
         DeferredDeepLink Answer;
-    } cases[] = {
-        {{"", "link"}, {.Link = "link"}}, {{"", " \n"}, {.Error = "empty url"}}, {{"down", "x"}, {.Error = "down"}}};
+    } cases[] = {{{.TargetUrl = "link"}, {.Link = "link"}},
+                 {{.TargetUrl = " \n"}, {.Error = "empty url"}},
+                 {{.Error = "down", .TargetUrl = "x"}, {.Error = "down"}}};
     for (const auto& c : cases)
     {
         Engine engine;

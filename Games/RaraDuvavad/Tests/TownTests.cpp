@@ -76,7 +76,7 @@ TEST(RaraDuvavadTown, TheOutermostHousesHaveGroundBeforeTheirDoors)
     }
     CampTest game{R"("CurrentLevelPhase": 2, )" + CampTest::TownOf(cells)};
     game.AwaitTown();
-    for (const Vector3 doorstep : doorsteps)
+    for (const Vector3& doorstep : doorsteps)
     {
         EXPECT_TRUE(NearestWalkablePoint(doorstep, 0.3f)) << doorstep.x << ", " << doorstep.z;
     }

@@ -67,7 +67,7 @@ TEST(VerurAvivezerBattle, TheFirstOneIsWonAtBothFrameRatesAndPaysWhatItsCounterS
         const auto state = test.Battle().State;
         EXPECT_TRUE(test.General.PlayRound());
         test.Advance(0.2);
-        EXPECT_NEAR(state->PassedEffectiveBattleTime.TotalSeconds(), 30, 6);
+        EXPECT_NEAR(state->PassedEffectiveBattleTime.TotalSeconds(), 36, 6);
         EXPECT_GE(state->CoinCount.Get(), 300);
         EXPECT_EQ(test.General.Record().GameCurrency, state->CoinCount.Get());
         test.AwaitShown("ResultUI/_victory");
@@ -303,7 +303,7 @@ TEST(VerurAvivezerBattle, NoCoinComesToRestAboveTheGround)
 
 TEST(VerurAvivezerBattle, CratesLandAllOverTheirAreaAndInSightInWindowsOfAllShapes)
 {
-    for (const Vector2Int window : {Vector2Int(570, 1015), Vector2Int(480, 1066), Vector2Int(1400, 900)})
+    for (const Vector2Int& window : {Vector2Int(570, 1015), Vector2Int(480, 1066), Vector2Int(1400, 900)})
     {
         SCOPED_TRACE(window.x);
         TussleTest test(Veteran, {.Engine = {.ScreenSize = window}});

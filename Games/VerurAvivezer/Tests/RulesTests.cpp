@@ -280,6 +280,7 @@ TEST(VerurAvivezerLane, WavesEndWithAMarkedUnitAndStartOver)
     {
         units += unit->Id() + (unit->LastOfItsWave() ? "! " : " ");
     }
-    EXPECT_EQ(units, "E-0-1-0 E-0-2-0! E-1-1-0 E-1-2-0! E-2-1-0 E-2-1-1 E-2-2-0! E-0-1-0 ");
+    EXPECT_EQ(units, "E-0-1-0 E-0-1-1 E-0-1-2 E-0-2-0! E-1-1-0 E-1-2-0! E-2-1-0 E-2-1-1 E-2-2-0! "
+                     "E-0-1-0 E-0-1-1 E-0-1-2 ");
 }
 }

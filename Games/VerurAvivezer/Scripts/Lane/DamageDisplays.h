@@ -49,8 +49,9 @@ private:
     std::vector<Ref<Renderer>> _teamGraphics;
     // These flash too, but keep their own colors within the team's outline.
     std::vector<Ref<Renderer>> _characterGraphics;
-    // As high as this all is white. A castle keeps its colors, for under many blows it would flicker.
-    float _flashBrightness = 5;
+    // Towards white, but faces and colors stay visible: in a crowd many flash at once, and a castle under many blows
+    // most of the time.
+    float _flashBrightness = 2;
 
     bool _isEnemy = false;
     // Not empty during a flash.
