@@ -1,5 +1,6 @@
 #include "Application/Scripts/ChestUnlockSlots/IChestUnlockSlotsController.h"
 #include "Application/Scripts/GameInitialization/GameId.h"
+#include "Application/Scripts/GameUnlocking/IGameUnlockingController.h"
 #include "Application/Scripts/UI/UIRootBase.h"
 #include "Application/Testing/GameService.h"
 #include "Engine/Input/InputEvent.h"
@@ -122,6 +123,23 @@ TEST(GameHubPurchase, CancellingGivesTheDepositBackAndNOnlyWorksForDevelopers)
         EXPECT_FALSE(second.IsBeingBuilt());
         EXPECT_EQ(FindNode("Resource Scaler") != nullptr, isDeveloper);
     }
+}
+
+TEST(GameHubRooms, AnEmptyRoomAsksForAGameOnlyWhileThereIsOneToPutIn)
+{
+    HubTest hub{{.Games = R"("gamehub", "examplegame")", .Rooms = {Built(0, "examplegame"), Built(1), Built(2)}}};
+    AwaitHouse(hub);
+    constexpr const char* plus = "GameRoomTooltipOverlayUI/Room3/_plus";
+    EXPECT_FALSE(hub.IsShown(plus));
+
+    hub.Get<Application::IGameUnlockingController>().UnlockSpecificGame(Application::GameId("home"));
+    EXPECT_TRUE(hub.IsShown(plus));
+
+    hub.Put(RoomCenter(1));
+    hub.Tap(CardPart(1, "_assignGameButton"));
+    hub.Tap("GameSelectionUI/home");
+    hub.Advance(1);
+    EXPECT_FALSE(hub.IsShown(plus));
 }
 
 TEST(GameHubRooms, ASkipIsFreeUnderFiveMinutesAndElseTakesThirtyGems)

@@ -50,6 +50,8 @@ void GameRoomController::Setup(HouseState& house, IGameHubEngine& engine, Cancel
     engine.PlayerEnteredGameZone().Subscribe(ct, [this](const RoomState* room) { OnPlayerEnteredGameZone(room); });
     engine.PlayerExitedGameZone().Subscribe(ct, [this](const RoomState* room) { OnPlayerExitedGameZone(room); });
 }
+    _gameUnlocking.NewAvailableGame().Subscribe(ct, [this] { UpdateOffer(); });
+    UpdateOffer();
 
 void GameRoomController::EndRun()
 {
@@ -74,6 +76,7 @@ Task<> GameRoomController::OpenOverlayUIAndWaitUntilShown(CancellationToken ct)
         .IsAdAvailable = _adAvailability.CanShowAds(),
         .IsExitAreaShown = _isExitAreaShown,
         .Highlights = _highlights,
+        .HasGameToOffer = _hasGameToOffer,
         .Time = _time,
         .Callbacks = *this};
     return OpenAndWaitUntilShown(_ui, std::make_shared<GameRoomTooltipOverlayUIHandle>(std::move(contents)),
@@ -153,6 +156,7 @@ Task<> GameRoomController::ShowGameSelectionForRoom(const RoomState& room, Cance
     {
         _house->AssignGame(room, *result.Game);
         _saveState.ModifyState(AssignGameToRoomCommand{room.RoomIndex(), *result.Game});
+        UpdateOffer();
         _analytics.SendRoomAssignGame(room.RoomIndex(), *result.Game);
     }
     _gameSelectionClosed.Raise();
@@ -182,6 +186,7 @@ void GameRoomController::OnRemoveGame(const RoomState& room)
     }
     _house->RemoveGame(room);
     _saveState.ModifyState(RemoveGameFromRoomCommand{room.RoomIndex()});
+    UpdateOffer();
     _analytics.SendRoomRemoveGame(room.RoomIndex(), *game);
 }
 

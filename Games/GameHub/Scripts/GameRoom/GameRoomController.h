@@ -80,7 +80,7 @@ public:
 
     Task<const RoomState*> WaitUntilPlayGameRequested(CancellationToken ct) override;
     bool HasStoredPlayRequest() const override { return _requestedRoomByTutorial != nullptr; }
-    bool HasGameToOffer() const override { return !OfferedGames().empty(); }
+    bool HasGameToOffer() const override { return _hasGameToOffer; }
 
     Task<> TryShowGameAssignmentTutorial(const RoomState& room, CancellationToken ct) override;
     Task<> TryShowRoomBuildTutorial(const RoomState& room, CancellationToken ct) override;
@@ -105,6 +105,7 @@ private:
 
     Games PlacedGames() const;
     Games OfferedGames() const;
+    void UpdateOffer() { _hasGameToOffer.Set(!OfferedGames().empty()); }
     Task<> ShowGameSelectionForRoom(const RoomState& room, CancellationToken ct);
     Task<> ShowExitArea(CancellationToken ct);
     Task<> SkipRoomUnlock(const RoomState& room, CancellationToken ct);
@@ -137,6 +138,7 @@ private:
     Property<bool> _isPlayGameButtonHighlightRequired{false};
     Property<bool> _isBuildButtonHighlightRequired{false};
     Property<bool> _isExitAreaShown{false};
+    Property<bool> _hasGameToOffer{false};
     std::vector<std::shared_ptr<std::vector<const RoomState*>>>
         _gameRoomTooltipBlockers; // what each allows, oldest first
 

@@ -39,7 +39,7 @@ COMPONENT(GameRoomTooltipBehaviour, Component, _assignGameButton, _playGameButto
           _playGameButtonHighlightRect, _playGameVisitingButtonHighlightRect, _buildButtonHighlightRect,
           _displayNameLabel, _displayNameVisitingLabel, _gameBanner, _gameBannerVisiting, _gameIcon, _maximizedGroup,
           _minimizedGroup, _maximizedTimerText, _maximizedTimerFillImage, _minimizedTimerText, _minimizedTimerFillImage,
-          _skipPriceLabel, _noGameAssignedMinimized, _gameAssignedMinimized, _noGameAssignedMaximized,
+          _skipPriceLabel, _noGameAssignedMinimized, _plus, _gameAssignedMinimized, _noGameAssignedMaximized,
           _gameAssignedMaximized, _gameAssignedVisitingMaximized, _gameAssignedNewBadgeMinimized,
           _gameAssignedNewBadgeMaximized, _gameAssignedOwnedBadgeMaximized, _roomUnlockingMinimized,
           _roomUnlockingMaximized, _soundGenerator, _finishBuildingClip, _removeGameClip)
@@ -57,6 +57,7 @@ Task<> GameRoomTooltipBehaviour::SetupAsync(const GameRoomTooltipOverlayUIHandle
     _shown = &shown;
     _room = &room;
     ConnectButtons();
+    _plus->ActiveWhile(shown.HasGameToOffer);
     room.IsLocked().OnChange(this, &GameRoomTooltipBehaviour::RefreshState);
     room.UnlockEndTime().OnChange(this, &GameRoomTooltipBehaviour::RefreshState);
     room.AssignedGame().OnChange(this,

@@ -79,6 +79,7 @@ private:
     Ref<Text> _skipPriceLabel;
 
     Ref<Node> _noGameAssignedMinimized;
+    Ref<Node> _plus;
     Ref<Node> _gameAssignedMinimized;
     Ref<Node> _noGameAssignedMaximized;
     Ref<Node> _gameAssignedMaximized;

@@ -53,6 +53,8 @@ public:
         ReadOnlyProperty<bool> IsAdAvailable;
         // No card is seen meanwhile.
         ReadOnlyProperty<bool> IsExitAreaShown;
+        // Without one, an empty room does not ask for it.
+        ReadOnlyProperty<bool> HasGameToOffer;
         Application::IHighlightController& Highlights;
         const Application::ITimeController& Time;
         ICallbacks& Callbacks;
