@@ -39,6 +39,7 @@ namespace
 {
 constexpr double MinutesSavedByAd = 30;
 constexpr double SecondsToSeeNewRoom = 1.2;
+constexpr double SecondsToSeeNewGame = 0.7;
 }
 
 void GameRoomController::Setup(HouseState& house, IGameHubEngine& engine, CancellationToken ct)
@@ -49,9 +50,9 @@ void GameRoomController::Setup(HouseState& house, IGameHubEngine& engine, Cancel
     _runEnd = ct.OnCancel([this] { EndRun(); });
     engine.PlayerEnteredGameZone().Subscribe(ct, [this](const RoomState* room) { OnPlayerEnteredGameZone(room); });
     engine.PlayerExitedGameZone().Subscribe(ct, [this](const RoomState* room) { OnPlayerExitedGameZone(room); });
-}
     _gameUnlocking.NewAvailableGame().Subscribe(ct, [this] { UpdateOffer(); });
     UpdateOffer();
+}
 
 void GameRoomController::EndRun()
 {
@@ -75,8 +76,8 @@ Task<> GameRoomController::OpenOverlayUIAndWaitUntilShown(CancellationToken ct)
         .IsBuildButtonHighlightRequired = _isBuildButtonHighlightRequired,
         .IsAdAvailable = _adAvailability.CanShowAds(),
         .IsExitAreaShown = _isExitAreaShown,
-        .Highlights = _highlights,
         .HasGameToOffer = _hasGameToOffer,
+        .Highlights = _highlights,
         .Time = _time,
         .Callbacks = *this};
     return OpenAndWaitUntilShown(_ui, std::make_shared<GameRoomTooltipOverlayUIHandle>(std::move(contents)),
@@ -155,8 +156,8 @@ Task<> GameRoomController::ShowGameSelectionForRoom(const RoomState& room, Cance
     if (result.Game)
     {
         _house->AssignGame(room, *result.Game);
-        _saveState.ModifyState(AssignGameToRoomCommand{room.RoomIndex(), *result.Game});
         UpdateOffer();
+        _saveState.ModifyState(AssignGameToRoomCommand{room.RoomIndex(), *result.Game});
         _analytics.SendRoomAssignGame(room.RoomIndex(), *result.Game);
     }
     _gameSelectionClosed.Raise();
@@ -185,8 +186,8 @@ void GameRoomController::OnRemoveGame(const RoomState& room)
         return;
     }
     _house->RemoveGame(room);
-    _saveState.ModifyState(RemoveGameFromRoomCommand{room.RoomIndex()});
     UpdateOffer();
+    _saveState.ModifyState(RemoveGameFromRoomCommand{room.RoomIndex()});
     _analytics.SendRoomRemoveGame(room.RoomIndex(), *game);
 }
 
@@ -264,6 +265,12 @@ Task<> GameRoomController::TryShowGameAssignmentTutorial(const RoomState& room, 
         const Utils::Scope held =
             co_await LeadToButton(room, &IGameHubEngine::PushFocusGameCamera, _isAssignGameButtonHighlightRequired, ct);
         co_await Next(_gameSelectionClosed);
+        if (room.HasGame())
+        {
+            // As for a new room below.
+            _isAssignGameButtonHighlightRequired.Set(false);
+            co_await Delay(SecondsToSeeNewGame);
+        }
     }
 }
 

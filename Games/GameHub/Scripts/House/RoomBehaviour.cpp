@@ -6,9 +6,15 @@
 
 namespace Corvalenta::GameHub
 {
+namespace
+{
+constexpr float ContentPunch = 0.2f;
+constexpr float InsertPunch = 0.08f;
+}
+
 COMPONENT(RoomBehaviour, HouseSection, _purchaseZone, _roomContentPrefabs, _leftSide, _roomCreateEffect,
-          _roomContentCreateEffect, _roomInactiveEffect, _roomContentTimerEffect, _roomContentUnlockReady, _roomTrigger,
-          _focusRoomCamera)
+          _roomContentCreateEffect, _gameInsertEffect, _roomInactiveEffect, _roomContentTimerEffect,
+          _roomContentUnlockReady, _roomTrigger, _focusRoomCamera)
 
 void RoomBehaviour::Setup(const RoomState& room, const HouseState& house)
 {
@@ -22,6 +28,7 @@ void RoomBehaviour::Setup(const RoomState& room, const HouseState& house)
     room.IsLocked().OnChange(this, &RoomBehaviour::OnIsLockedChanged);
     room.UnlockEndTime().OnChange(this, &RoomBehaviour::OnUnlockEndTimeChanged);
     room.AssignedGame().Subscribe(this, [this] { UpdateAssignedGameState(_room->HasGame()); });
+    room.AssignedGame().OnChange(this, &RoomBehaviour::CelebrateGame);
     room.IsPastUnlockEndTime().Subscribe(this, &RoomBehaviour::UpdateBuildEffects);
 }
 
@@ -36,7 +43,7 @@ void RoomBehaviour::SetStyle(int styleIndex)
     _roomContent->IsPlayerInGameZoneTrigger().Subscribe(this, [this](bool isInside)
                                                         { _isPlayerInGameZoneTrigger.Set(isInside); });
     _roomContent->Setup(_leftSide);
-    PunchContent();
+    PunchContent(ContentPunch);
 }
 
 void RoomBehaviour::OnIsLockedChanged(bool isLocked)
@@ -45,7 +52,7 @@ void RoomBehaviour::OnIsLockedChanged(bool isLocked)
     {
         SetAccessible(true);
         _roomContentCreateEffect->SetActive(true);
-        PunchContent();
+        PunchContent(ContentPunch);
     }
     UpdateBuildEffects();
     _roomContent->GetNode().SetActive(!isLocked);
@@ -80,15 +87,25 @@ void RoomBehaviour::UpdateAssignedGameState(bool hasGame)
     }
 }
 
+void RoomBehaviour::CelebrateGame()
+{
+    _gameInsertEffect->SetActive(false);
+    if (_room->HasGame())
+    {
+        _gameInsertEffect->SetActive(true);
+        PunchContent(InsertPunch);
+    }
+}
+
 void RoomBehaviour::UpdateBuildEffects()
 {
     _roomContentTimerEffect->SetActive(_room->IsBeingBuilt() && !_room->IsPastUnlockEndTime());
     _roomContentUnlockReady->SetActive(_room->IsBeingBuilt() && _room->IsPastUnlockEndTime());
 }
 
-void RoomBehaviour::PunchContent()
+void RoomBehaviour::PunchContent(float strength)
 {
     _punch.Complete();
-    _punch = PunchScale(*_roomContent, Vector3(0.2f), 0.5, 1, 0.5f);
+    _punch = PunchScale(*_roomContent, Vector3(strength), 0.5, 1, 0.5f);
 }
 }

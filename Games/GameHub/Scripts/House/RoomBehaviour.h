@@ -48,14 +48,16 @@ private:
     void OnIsLockedChanged(bool isLocked);
     void OnUnlockEndTimeChanged(const std::optional<UtcTime>& endTime);
     void UpdateAssignedGameState(bool hasGame);
+    void CelebrateGame();
     void UpdateBuildEffects();
-    void PunchContent();
+    void PunchContent(float strength);
 
     Ref<PurchaseZoneBehaviour> _purchaseZone;
     std::vector<Template<RoomContent>> _roomContentPrefabs; // by style
     bool _leftSide = false;
     Ref<Node> _roomCreateEffect;
     Ref<Node> _roomContentCreateEffect;
+    Ref<Node> _gameInsertEffect;
     Ref<Node> _roomInactiveEffect;
     Ref<Node> _roomContentTimerEffect;
     Ref<Node> _roomContentUnlockReady;
