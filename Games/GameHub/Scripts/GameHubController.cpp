@@ -35,6 +35,7 @@ using namespace Application;
 namespace
 {
 constexpr double SecondsToGoIntoGame = 2;
+constexpr double SecondsUntilReminder = 8;
 }
 
 Task<GameId> GameHubController::Run(CancellationToken ct)
@@ -150,8 +151,21 @@ Task<> GameHubController::OpenScreens(CancellationToken ct)
 
 Task<> GameHubController::OpenJoystick(CancellationToken ct)
 {
+    HoldSteeringHint(ct).Forget();
     const ReadOnlyProperty<UIState> state = _services.Joystick.ShowUI(true, ct);
     co_await First(state, [](UIState now) { return now >= UIState::Idle; });
+}
+
+// Who has bought a room knows how to walk, and is told only when he stands about.
+Task<> GameHubController::HoldSteeringHint(CancellationToken ct)
+{
+    if (!GetGameHubSaveState(_services.SaveState).Rooms.empty())
+    {
+        _services.Joystick.SetTutorialHidden(true);
+        co_await Delay(SecondsUntilReminder);
+        co_await First(_services.Joystick.IsPressed(), std::logical_not{});
+        _services.Joystick.SetTutorialHidden(false);
+    }
 }
 
 Task<GameHubController::NextGame> GameHubController::PlayInHouse(HouseState& house, IGameHubEngine& engine,

@@ -285,6 +285,10 @@ TEST(GameHubScene, HintsOpenForAPlayerWhoIsNear)
     EXPECT_EQ(message.Opacity(), 1);
     scene.Advance(4);
     EXPECT_EQ(message.Opacity(), 0);
+
+    scene.Put({0, 0, 0});
+    scene.Put(CoinPile);
+    EXPECT_EQ(message.Opacity(), 0) << "he has read it";
 }
 }
 }

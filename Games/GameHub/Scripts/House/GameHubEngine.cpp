@@ -33,6 +33,8 @@ namespace Corvalenta::GameHub
 {
 namespace
 {
+constexpr int FreeRoomCount = 2;
+
 // The front door.
 class ExitZoneBehaviour final : public Component
 {
@@ -47,15 +49,19 @@ private:
     Ref<Node> _localVersion;
     Ref<Node> _visitingVersion;
     Ref<Node> _newGamesBadge;
+    Ref<Node> _newcomersHints;
 };
 
-COMPONENT(ExitZoneBehaviour, Component, _playerTrigger, _localVersion, _visitingVersion, _newGamesBadge)
+COMPONENT(ExitZoneBehaviour, Component, _playerTrigger, _localVersion, _visitingVersion, _newGamesBadge,
+          _newcomersHints)
 
 void ExitZoneBehaviour::Setup(const HouseState& house)
 {
     GetNode().ActiveWhile(house.IsExitZoneAvailable());
     _newGamesBadge->ActiveWhile(house.HasNewGamesAvailableAtOtherHouses());
     _visitingVersion->SetActive(house.IsVisitorMode());
+    // Who has more rooms than the free ones has collected coins.
+    _newcomersHints->SetActive(house.UnlockedRoomCount() <= FreeRoomCount);
     for (const RoomState* const room : house.Rooms())
     {
         room->IsLocked().Subscribe(

@@ -81,6 +81,12 @@ void FloatingMarker::SetHidden(bool isHidden)
 COMPONENT(GameRoomTooltipMessageBehavior, Component, _rectTransform, _messageGroup, _worldPoint, _showDuration,
           _showOnTriggerReentry)
 
+void GameRoomTooltipMessageBehavior::OnCreated()
+{
+    _rectTransform->Follow(*_worldPoint);
+    _showDurationTimer = _showDuration;
+}
+
 void GameRoomTooltipMessageBehavior::OnUpdate()
 {
     _time = std::min(_time + DeltaTime(), DeafSeconds);

@@ -49,7 +49,7 @@ class GameRoomTooltipMessageBehavior final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    void OnCreated() override { _rectTransform->Follow(*_worldPoint); }
+    void OnCreated() override;
     void OnUpdate() override;
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
@@ -62,7 +62,7 @@ private:
     Ref<UIGroup> _messageGroup;
     Ref<Node> _worldPoint;
     float _showDuration = 3;
-    // Otherwise it only shows again while more than a second of its last showing is left.
+    // Otherwise it shows once, and again only while more than a second of that is left.
     bool _showOnTriggerReentry = true;
 
     TweenSlot _currentTween;
