@@ -8,6 +8,7 @@
 #include "Engine/Scene/World.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/Tweens/Tween.h"
+#include "Games/GameHub/Scripts/Visitors/VisitorBehaviour.h"
 #include "Games/GameHub/Testing/HubPlay.h"
 #include "Games/GameHub/Tests/HubTest.h"
 
@@ -22,6 +23,11 @@ namespace Corvalenta::GameHub
 namespace
 {
 constexpr const char* TwoGames = R"("gamehub", "home", "examplegame")";
+
+Vector3 PlayerPosition()
+{
+    return FindNode("Player")->FindBelow("Character")->Position();
+}
 
 const std::vector<std::string>& TwoRooms()
 {
@@ -115,6 +121,65 @@ TEST(GameHubLeaving, WithoutAHouseOneErrorIsLoggedAndTheBackKeyWorks)
     hub.Advance(8);
     EXPECT_EQ(hub.CountLogged("The game hub has no"), 1);
     hub.LeaveByBackKey();
+}
+
+TEST(GameHubWalking, WhoPushesStraightAtAWallWithADoorGetsThrough)
+{
+    HubTest hub{{.Games = TwoGames, .Rooms = TwoRooms()}};
+    AwaitHouse(hub);
+    for (const float side : {-1.0f, 1.0f})
+    {
+        for (const float aside : {-4.0f, -3.0f, -2.2f, -1.5f, 0.0f, 1.5f, 2.2f})
+        {
+            SCOPED_TRACE(aside);
+            hub.Put({side * 1.8f, 0, RoomCenter(0).z + aside});
+            hub.Steer(side, 0);
+            hub.Advance(2.5);
+            hub.Stand(0.1);
+            EXPECT_GT(side * PlayerPosition().x, 5);
+        }
+    }
+}
+
+TEST(GameHubWalking, OnlyWhoStandsAboutIsToldAgainHowToWalk)
+{
+    constexpr const char* hint = "JoystickUI/_tutorial";
+    for (const bool walks : {false, true})
+    {
+        HubTest hub{{.Games = TwoGames, .Rooms = TwoRooms()}};
+        AwaitHouse(hub);
+        EXPECT_FALSE(hub.IsShown(hint));
+        if (walks)
+        {
+            hub.Steer(0, 1);
+            hub.Stand(0.5);
+        }
+        hub.Advance(9);
+        EXPECT_EQ(hub.IsShown(hint), !walks);
+    }
+    HubTest newcomer{{}};
+    AwaitHouse(newcomer);
+    EXPECT_TRUE(newcomer.IsShown(hint));
+}
+
+TEST(GameHubWalking, FurnitureIsSolid)
+{
+    std::vector<std::string> rooms;
+    for (int room = 0; room < 12; ++room)
+    {
+        rooms.push_back(Built(room));
+    }
+    HubTest hub{{.Games = TwoGames, .Rooms = rooms}};
+    AwaitHouse(hub);
+    for (const VisitorSeatBehaviour* const seat : FindHouse()->GetAllBelow<VisitorSeatBehaviour>(Search::Active))
+    {
+        const Vector3 place = seat->GetNode().Position();
+        hub.Put(WithY(place, 0) - Axis::Forward * 2.5f);
+        hub.Steer(0, 1);
+        hub.Advance(1);
+        hub.Stand(0.1);
+        EXPECT_GT(place.z - PlayerPosition().z, 0.6f) << seat->Describe();
+    }
 }
 
 TEST(GameHubVisits, AClosedListOpensAgainOnlyAfterTheDoorWasLeft)
