@@ -19,7 +19,8 @@ namespace Corvalenta::Legacy::SandBox
 {
 COMPONENT(ItemInventoryMenu, Component, _animator, _itemList, _itemButton, _toggleButton, _emptyNote)
 COMPONENT(ButtonBlock, Component, _removeBlock, Optional(_nameText), Optional(_amountText))
-COMPONENT(UIManager, Component, _scrollContent, _blockButton, _mineButton, _miningActiveIndicator, _erasingHint)
+COMPONENT(UIManager, Component, _scrollContent, _blockButton, _mineButton, _miningActiveIndicator, _openingHint,
+          _erasingHint)
 
 // ---- The bar ----
 
@@ -144,6 +145,15 @@ void UIManager::UpdateAmounts()
 void UIManager::ButtonToggleMine()
 {
     GameManager::Instance()->ToggleMining();
+}
+
+void UIManager::ShowErasing(bool isErasing)
+{
+    _erasingHint->SetActive(isErasing);
+    if (_openingHint)
+    {
+        _openingHint->SetActive(!isErasing);
+    }
 }
 
 void UIManager::Choose(const ButtonBlock& chosen)

@@ -79,7 +79,7 @@ public:
     void UpdateAmounts();
     void ButtonToggleMine();
     void ShowMining(bool isMining) { _miningActiveIndicator->SetActive(isMining); }
-    void ShowErasing(bool isErasing) { _erasingHint->SetActive(isErasing); }
+    void ShowErasing(bool isErasing);
     // All others can be pressed again.
     void Choose(const ButtonBlock& chosen);
 
@@ -88,6 +88,7 @@ private:
     Template<ButtonBlock> _blockButton;
     Ref<Button> _mineButton;
     Ref<Node> _miningActiveIndicator;
+    Ref<Node> _openingHint; // it goes by itself after a while
     Ref<Node> _erasingHint;
     std::vector<Ref<ButtonBlock>> _blockButtons;
 };

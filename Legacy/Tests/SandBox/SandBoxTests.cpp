@@ -378,6 +378,20 @@ TEST(SandBoxEditing, ErasingSparesWhatIsBehindItsButtonAndCanBeChosenAgain)
     EXPECT_FALSE(yard.World.Editor().IsErasing());
 }
 
+TEST(SandBoxEditing, OneHintIsShownAtATime)
+{
+    Yard yard;
+    yard.Tap("Screen/Erase");
+    EXPECT_TRUE(yard.IsShown("Screen/_erasingHint"));
+    EXPECT_FALSE(yard.IsShown("Screen/_openingHint"));
+    yard.Tap("Screen/Build");
+    EXPECT_FALSE(yard.IsShown("Screen/_erasingHint"));
+    EXPECT_TRUE(yard.IsShown("Screen/_openingHint"));
+    yard.Advance(10);
+    yard.Tap("Screen/Erase");
+    EXPECT_TRUE(yard.IsShown("Screen/_erasingHint"));
+}
+
 TEST(SandBoxEditing, ATurretWithoutProjectilesSkipsItsShot)
 {
     Yard yard;
