@@ -84,12 +84,12 @@ TEST(VerurAvivezerBattle, AdvertisementsPayAndOnlyTheSpeedReachesTheNextOne)
     const auto state = test.Battle().State;
     Shared::WatchRewardedAd(test, "BattleUI/_extraFoodButton");
     test.Advance(0.2);
-    EXPECT_NEAR(state->FoodBarCount.Get(), 3 + 2 * 25 + 2, 2);
+    EXPECT_NEAR(state->FoodBarCount.Get(), 4 + 2 * 25 + 2, 2);
     EXPECT_FALSE(test.IsShown("BattleUI/_extraFoodButton"));
     Shared::WatchRewardedAd(test, "BattleUI/_battleSpeedButton");
     Shared::WatchRewardedAd(test, AwaitCrate(test).GetNode().Position());
     test.Advance(2);
-    EXPECT_EQ(state->CoinCount.Get(), 48);
+    EXPECT_EQ(state->CoinCount.Get(), 56);
 
     EXPECT_TRUE(test.General.Fight());
     Shared::WatchRewardedAd(test, "ResultUI/_watchAdButton");
@@ -112,7 +112,7 @@ TEST(VerurAvivezerBattle, BoostsStackInTimeAndAUnitIsRevivedOnce)
     test.Tap("TroopDamage");
     auto& revived = static_cast<TroopBehaviour&>(*state.AlivePlayerTroops[0]);
     EXPECT_EQ(revived.Id(), "P-1 (r)");
-    EXPECT_FLOAT_EQ(revived.GetDamage(), 4 * 1.05f * 1.5f);
+    EXPECT_FLOAT_EQ(revived.GetDamage(), 5 * 1.05f * 1.5f);
     EXPECT_EQ(state.DamageBoost.MaximumDuration.Get(), TimeSpan::FromSeconds(20));
     EXPECT_EQ(Tokens(test), 2);
 

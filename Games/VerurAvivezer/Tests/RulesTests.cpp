@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <fmt/format.h>
 #include <optional>
 #include <set>
 #include <string>
@@ -257,30 +258,38 @@ TEST(VerurAvivezerLane, TheSplashOfAThrowerWhoHasGoneHitsOnlyTheOtherSide)
     const TroopBehaviour& apart = test.Spawn(Side::Enemy, 0.2f);
     test.Lane().OnProjectileHit({{"P-7", FighterType::Projectile}, Side::Player, 5}, target, 0.15f);
     EXPECT_EQ((std::vector{own.Health(), target.Health(), beside.Health(), apart.Health()}),
-              (std::vector<float>{16, 11, 11, 16}));
+              (std::vector<float>{20, 15, 15, 20}));
 }
 
-TEST(VerurAvivezerLane, WavesEndWithAMarkedUnitAndStartOver)
+TEST(VerurAvivezerLane, WavesEndWithAMarkedUnitAndStartOverWhereTheyLoop)
 {
-    TussleTest test;
-    auto& enemy = GameService<EnemyPlayerBattleController>();
-    std::vector<std::string> texts;
-    test.Battle().State->WaveText.OnChange(&enemy, [&](const auto& text) { texts.push_back(*text); });
-    enemy.SetupForBattle(*test.Battle().EnemyAge);
-    enemy.UpdateCycle(3.9f);
-    EXPECT_TRUE(texts.empty());
-    for (int company = 0; company < 7; ++company)
+    for (const bool loop : {true, false})
     {
-        enemy.UpdateCycle(100);
-        test.Advance(0.3);
+        TussleTest test("", {.Assets = fmt::format(R"({{ "key": "VerurAvivezer/WaveConfig", "WaveConfig": {{
+            "WavesLoop": {}, "WavesForAge": [{{ "Age": "VerurAvivezer/Clay/Age", "Waves": [
+                {{ "Companies": [{{ "Unit": "VerurAvivezer/Clay/Melee", "UnitsSpawned": 3 }}, {{ "Unit": "VerurAvivezer/Clay/Melee" }}] }},
+                {{ "Companies": [{{ "Unit": "VerurAvivezer/Clay/Melee" }}] }}] }}] }} }})",
+                                                   loop)});
+        auto& enemy = GameService<EnemyPlayerBattleController>();
+        std::vector<std::string> texts;
+        test.Battle().State->WaveText.OnChange(&enemy, [&](const auto& text) { texts.push_back(*text); });
+        enemy.SetupForBattle(*test.Battle().EnemyAge);
+        enemy.UpdateCycle(6.9f);
+        EXPECT_TRUE(texts.empty());
+        for (int company = 0; company < 4; ++company)
+        {
+            enemy.UpdateCycle(100);
+            test.Advance(0.3);
+        }
+        std::string units;
+        for (const TroopBehaviour* unit : test.Lane().GetNode().GetAllBelow<TroopBehaviour>(Search::Active))
+        {
+            units += unit->Id() + (unit->LastOfItsWave() ? "! " : " ");
+        }
+        const std::string once = "E-0-1-0 E-0-1-1 E-0-1-2 E-0-2-0! E-1-1-0! ";
+        EXPECT_EQ(units, loop ? once + "E-0-1-0 E-0-1-1 E-0-1-2 " : once);
+        EXPECT_EQ(texts, loop ? (std::vector<std::string>{"Wave 1", "Final Wave", "Wave 1"})
+                              : (std::vector<std::string>{"Wave 1", "Final Wave"}));
     }
-    EXPECT_EQ(texts, (std::vector<std::string>{"Wave 1", "Wave 2", "Final Wave", "Wave 1"}));
-    std::string units;
-    for (const TroopBehaviour* unit : test.Lane().GetNode().GetAllBelow<TroopBehaviour>(Search::Active))
-    {
-        units += unit->Id() + (unit->LastOfItsWave() ? "! " : " ");
-    }
-    EXPECT_EQ(units, "E-0-1-0 E-0-1-1 E-0-1-2 E-0-2-0! E-1-1-0 E-1-2-0! E-2-1-0 E-2-1-1 E-2-2-0! "
-                     "E-0-1-0 E-0-1-1 E-0-1-2 ");
 }
 }
