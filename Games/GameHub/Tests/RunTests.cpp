@@ -182,6 +182,23 @@ TEST(GameHubWalking, FurnitureIsSolid)
     }
 }
 
+TEST(GameHubWalking, FurnitureThatAppearsPushesThePlayerOutAndNotBehindIt)
+{
+    for (int room = 1; room < 8; ++room)
+    {
+        SCOPED_TRACE(room);
+        HubTest hub{{.Games = TwoGames, .Rooms = {Built(0), Building(room)}}};
+        AwaitHouse(hub);
+        hub.SetTimeLeft(0);
+        hub.Put(RoomCenter(room) + Axis::Forward * 1.5f);
+        hub.Tap(CardPart(room, "_buildButton"));
+        hub.Advance(1);
+        hub.Steer(0, -1);
+        hub.Advance(1);
+        EXPECT_LT(PlayerPosition().z, RoomCenter(room).z - 1);
+    }
+}
+
 TEST(GameHubVisits, AClosedListOpensAgainOnlyAfterTheDoorWasLeft)
 {
     // With a single game for his rooms the first friend is highlighted, and the list can be closed all the same.
