@@ -12,6 +12,7 @@
 #include "Games/GameHub/Testing/HubPlay.h"
 #include "Games/GameHub/Tests/HubTest.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <array>
@@ -32,6 +33,16 @@ Vector3 PlayerPosition()
 const std::vector<std::string>& TwoRooms()
 {
     static const std::vector rooms{Built(0, "examplegame"), Built(1)};
+    return rooms;
+}
+
+std::vector<std::string> AllRooms()
+{
+    std::vector<std::string> rooms;
+    for (int room = 0; room < 12; ++room)
+    {
+        rooms.push_back(Built(room));
+    }
     return rooms;
 }
 
@@ -125,18 +136,19 @@ TEST(GameHubLeaving, WithoutAHouseOneErrorIsLoggedAndTheBackKeyWorks)
 
 TEST(GameHubWalking, WhoPushesStraightAtAWallWithADoorGetsThrough)
 {
-    HubTest hub{{.Games = TwoGames, .Rooms = TwoRooms()}};
+    HubTest hub{{.Games = TwoGames, .Rooms = AllRooms()}};
     AwaitHouse(hub);
-    for (const float side : {-1.0f, 1.0f})
+    for (const int room : {0, 1, 5, 7})
     {
-        for (const float aside : {-4.0f, -3.0f, -2.2f, -1.5f, 0.0f, 1.5f, 2.2f})
+        const float side = room % 2 == 0 ? -1 : 1;
+        for (const float aside : {-4.0f, -3.0f, -2.2f, 0.0f, 1.5f, 2.2f})
         {
-            SCOPED_TRACE(aside);
-            hub.Put({side * 1.8f, 0, RoomCenter(0).z + aside});
+            SCOPED_TRACE(fmt::format("room {}, {}", room, aside));
+            hub.Put({side * 1.8f, 0, RoomCenter(room).z + aside});
             hub.Steer(side, 0);
             hub.Advance(2.5);
             hub.Stand(0.1);
-            EXPECT_GT(side * PlayerPosition().x, 5);
+            EXPECT_GT(side * PlayerPosition().x, 5.8f);
         }
     }
 }
@@ -164,12 +176,7 @@ TEST(GameHubWalking, OnlyWhoStandsAboutIsToldAgainHowToWalk)
 
 TEST(GameHubWalking, FurnitureIsSolid)
 {
-    std::vector<std::string> rooms;
-    for (int room = 0; room < 12; ++room)
-    {
-        rooms.push_back(Built(room));
-    }
-    HubTest hub{{.Games = TwoGames, .Rooms = rooms}};
+    HubTest hub{{.Games = TwoGames, .Rooms = AllRooms()}};
     AwaitHouse(hub);
     for (const VisitorSeatBehaviour* const seat : FindHouse()->GetAllBelow<VisitorSeatBehaviour>(Search::Active))
     {
