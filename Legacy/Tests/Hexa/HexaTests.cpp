@@ -257,7 +257,7 @@ TEST(HexaPlay, OfTwoChangesOfSceneAtOnceTheLaterOneWins)
 TEST(HexaHarvest, AKilledPlayerStaysDeadUntilHeRestarts)
 {
     Island island;
-    Hexa::Player::Instance()->TakeDamage(29, nullptr);
+    Hexa::Player::Instance()->TakeDamage(49, nullptr);
     Island::Configure(*Hexa::Player::Instance(), R"({"_attackPower": 0})");
     island.Put("Hexa/Monster", {0, 0, 1});
     island.Await([] { return Hexa::Player::Instance()->IsDead(); }, "the monster has killed him");
@@ -272,7 +272,7 @@ TEST(HexaHarvest, AKilledPlayerStaysDeadUntilHeRestarts)
 
     island.Tap("Prototype/_resetButton");
     island.Advance(0.5);
-    EXPECT_EQ(Hexa::Player::Instance()->Health(), 30);
+    EXPECT_EQ(Hexa::Player::Instance()->Health(), 50);
     EXPECT_EQ(character.GetAnimator().State(), "Idle");
 }
 }
