@@ -314,8 +314,8 @@ TEST(HomeItems, WhatDoesNotFitIsMarkedRedAndGoesBackToTheBar)
     village.Advance(0.2);
     EXPECT_EQ(village.Count("FitsNot"), 0);
     EXPECT_FALSE(village.CellAt(5, 5).Occupant);
-    EXPECT_EQ(village.Plot().ItemInventory().size(), 5u);
-    EXPECT_EQ(UISystem::Find("Bar/_itemList")->Size().x, 1100);
+    EXPECT_EQ(village.Plot().ItemInventory().size(), 8u);
+    EXPECT_EQ(UISystem::Find("Bar/_itemList")->Size().x, 1760);
 }
 
 TEST(HomeItems, ATurnIsTakenBackWhereThereIsNoRoom)
