@@ -4,9 +4,9 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-PASTIME("VerurAvivezer", {"base-health-upgraded", 0.5}, {"collect-coins", 2100}, {"finish-battle", 1},
-        {"first-unit-spawned", 21}, {"food-gathered", 170}, {"food-production-upgraded", 0.73}, {"kill-first-unit", 15},
-        {"kill-waves-of-units", 3}, {"second-unit-spawned", 13}, {"third-unit-spawned", 0.9})
+PASTIME("VerurAvivezer", {"base-health-upgraded", 0.5}, {"collect-coins", 2500}, {"finish-battle", 1.1},
+        {"first-unit-spawned", 14}, {"food-gathered", 170}, {"food-production-upgraded", 0.77}, {"kill-first-unit", 6},
+        {"kill-waves-of-units", 1.1}, {"second-unit-spawned", 6}, {"third-unit-spawned", 0.5})
 {
     return [general = BattlePlayer{player}]() mutable { general.PlayRound(); };
 }
