@@ -16,7 +16,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// The last line of a page can be pulled up that far, whatever lies over the lower end of the screen.
+// The template's scroll view reaches nearly as far below what is seen of it, so that a page stops at its last line.
 constexpr float RoomBelowPage = 1000;
 }
 

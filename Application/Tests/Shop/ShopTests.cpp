@@ -240,6 +240,11 @@ TEST(Shop, ATabShowsItsPageFromTheTopAndOnlyOtherTabsOfTheBarCloseTheShop)
     expectOnly("Offers");
     test.Drag(Vector2(540, 700), Vector2(540, 1200));
     EXPECT_LT(view.Position()->y, 0.9);
+    test.Drag(Vector2(540, 600), Vector2(540, 1500));
+    test.Advance(1);
+    EXPECT_NEAR(UISystem::Find("ShopUI/OffersPage")->ScreenRect().Min.y,
+                UISystem::Find("ShopUI/Shelves")->ScreenRect().Min.y, 50)
+        << "the last line stays at the counter";
     test.Tap("ShopUI/TokensTab");
     test.Advance(0.5);
     expectOnly("Tokens");
