@@ -112,6 +112,8 @@ Task<int> GrowthEaterController::RunEating(CancellationToken ct)
     _services.FrameRate.ResetFrameRateTracking();
     const auto rate = _services.FrameRate.AddTarget(FrameRate::High);
     _services.Session.Apply(GrowthEaterStartLevelAttemptCommand{});
+    // The clock starts with his first step.
+    _services.Level.SetLevelPause(true);
     _services.Level.ActivateLevel(ct);
     _isInFocusMode = true;
 

@@ -97,11 +97,16 @@ TEST(GrowthEaterLateLevels, AreWonWithoutAdvertisementOrBoost)
                          {20, 5}});
 }
 
-TEST(GrowthEaterGame, TimeIsExtendedOnceAndALossPays)
+TEST(GrowthEaterGame, TimeRunsFromTheFirstStepIsExtendedOnceAndALossPays)
 {
     EaterTest game{2, R"("Coins": 0)"};
+    const auto clock = [&] { return game.TextOf("GrowthEaterLevelUiRoot/_levelTimerText"); };
+    const std::string fullTime = clock();
     game.Tap(Gobbler::Start);
+    game.Advance(5);
+    EXPECT_EQ(clock(), fullTime);
     game.Eater.Eat(2);
+    EXPECT_NE(clock(), fullTime);
     game.AwaitShown(Gobbler::MoreTime, 30);
     Shared::WatchRewardedAd(game, Gobbler::MoreTime);
     game.Advance(10);
