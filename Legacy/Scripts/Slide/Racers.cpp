@@ -1,6 +1,7 @@
 #include "Legacy/Scripts/Slide/Racers.h"
 
 #include "Engine/Animation/Animator.h"
+#include "Engine/Audio/AudioSource.h"
 #include "Engine/Cameras/VirtualCamera.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Drawing/Renderer.h"
@@ -121,7 +122,7 @@ void SlidePlayerController::OnStart()
     _splineProjector->SetSpline(&Game().Track());
     _cv->RemoveRighHandItem();
     _flyParticles->GetNode().SetActive(false);
-    _slideParticles->Stop();
+    Spray(false);
     _cv->GetAnimator().Play("Idle");
     _follower->SetSpeed(_speed);
     _follower->SetFollowing(false);
@@ -144,7 +145,7 @@ void SlidePlayerController::Race()
     {
         Advance(*_follower, 0.92f);
     }
-    _slideParticles->Play();
+    Spray(true);
 }
 
 void SlidePlayerController::OnUpdate()
@@ -202,9 +203,24 @@ Task<> SlidePlayerController::OfferAnotherTry(CancellationToken ct)
     _againHint->SetActive(true);
 }
 
+void SlidePlayerController::Spray(bool isSliding)
+{
+    AudioSource& water = *_slideParticles->Get<AudioSource>();
+    if (isSliding)
+    {
+        _slideParticles->Play();
+        water.Play();
+    }
+    else
+    {
+        _slideParticles->Stop();
+        water.Stop();
+    }
+}
+
 void SlidePlayerController::FlyOffParticles()
 {
-    _slideParticles->Stop();
+    Spray(false);
     _flyParticles->GetNode().SetActive(false);
     _flyParticles->GetNode().SetActive(true);
     _flyParticles->Play();
@@ -256,7 +272,7 @@ void SlidePlayerController::CheckForSlide()
     _cv->AnimSlide();
     _dragTarget->SetLocalPosition(Vector3(0));
     _time = 0;
-    _slideParticles->Play();
+    Spray(true);
     _flyParticles->Stop();
 }
 

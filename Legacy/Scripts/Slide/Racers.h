@@ -49,6 +49,8 @@ private:
     void JumpOverEdge();
     // Points a player who has missed the chute, and has a long way down, at the button for another try.
     Task<> OfferAnotherTry(CancellationToken ct);
+    // What is seen and heard of the water below him.
+    void Spray(bool isSliding);
     void FlyOffParticles();
     void Fly();
     void CheckForSlide();

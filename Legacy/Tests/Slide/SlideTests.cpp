@@ -1,4 +1,5 @@
 #include "Engine/Animation/Animator.h"
+#include "Engine/Audio/AudioSource.h"
 #include "Engine/Drawing/Environment.h"
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Drawing/Surroundings.h"
@@ -85,6 +86,7 @@ TEST(SlideRules, OneSwipeAtASignCutsTheBendBehindIt)
 {
     PrototypeTest game{"Slide"};
     const SlidePlayerController& racer = *SlidePlayerController::Instance();
+    const AudioSource& water = *FindNode("_slideParticles")->Get<AudioSource>();
     GameManager::Instance()->StartButton();
     game.Advance(3);
     float side = -0.42f;
@@ -97,8 +99,10 @@ TEST(SlideRules, OneSwipeAtASignCutsTheBendBehindIt)
         game.Press(Spot::MiddleOfScreen());
         game.Slide(side, 0.4);
         EXPECT_TRUE(racer.IsFlying());
+        EXPECT_FALSE(water.IsPlaying());
         game.Lift();
         game.Await([&] { return racer.IsRacing() && !racer.IsFlying(); }, "he has landed", 5);
+        EXPECT_TRUE(water.IsPlaying());
         EXPECT_GT(racer.Follower().Share(), jump + 0.07f);
         game.Advance(1);
         side = -side;
