@@ -3,6 +3,7 @@
 #include "Engine/Animation/AnimationClip.h"
 #include "Engine/Animation/Animator.h"
 #include "Engine/Animation/AnimatorTable.h"
+#include "Engine/Audio/AudioSource.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Fields/TypeTable.h"
 #include "Engine/Math/Vector.h"
@@ -10,6 +11,7 @@
 #include "Engine/Scene/Scene.h"
 #include "Engine/Scene/SceneEnding.h"
 #include "Engine/UI/Button.h"
+#include "Engine/UI/UISystem.h"
 #include "Legacy/Scripts/Characters/CharacterVisuals.h"
 #include "Legacy/Scripts/Hexa/Player.h"
 #include "Legacy/Scripts/Manager/Manager.h"
@@ -40,6 +42,7 @@ void OnSceneEnding(Component& owner, std::function<void()> action)
 
 void Prototype::OnStart()
 {
+    UISystem::Current().Touched.Subscribe(this, &Prototype::AnswerTouch);
     _resetButton->Clicked.Subscribe(Get<ChangeScene>(), &ChangeScene::ResetScene);
     if (PlayerGroundDetection* ground = PlayerGroundDetection::Instance())
     {
@@ -69,6 +72,14 @@ void Prototype::OnStart()
                           character->Restore();
                       }
                   });
+}
+
+void Prototype::AnswerTouch(const Ref<Control>&, TouchKind kind)
+{
+    if (kind == TouchKind::Click)
+    {
+        Get<AudioSource>()->Play();
+    }
 }
 
 void Prototype::EndFall()

@@ -5,31 +5,36 @@
 #include "Engine/Content/Template.h"
 #include "Engine/Scene/Component.h"
 
+#include <cstdint>
 #include <functional>
 #include <optional>
 
 namespace Corvalenta
 {
+class AudioSource;
 class Button;
+class Control;
 struct AnimatorTable;
 struct ClipEvent;
+enum class TouchKind : std::uint8_t;
 }
 
 namespace Corvalenta::Legacy
 {
 class ChangeScene;
 
-// What the scene of every prototype has: buttons that lead home and begin anew, an end to the player's falls, and the
-// loan of the manager's character, which it gives back as it got it.
+// What the scene of every prototype has: buttons that lead home and begin anew, a click for each button, an end to the
+// player's falls, and the loan of the manager's character, which it gives back as it got it.
 class Prototype final : public Component
 {
 public:
-    using Companions = WithCompanions<ChangeScene>;
+    using Companions = WithCompanions<ChangeScene, AudioSource>;
 
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
 
 private:
+    void AnswerTouch(const Ref<Control>& control, TouchKind kind);
     void EndFall();
 
     Ref<Button> _homeButton;
