@@ -93,7 +93,7 @@ TEST(DivirazuDadevodTruck, TheHintToWalkByDraggingWaitsUntilHeGetsOut)
     EXPECT_TRUE(game.IsShown(hint));
 }
 
-TEST(DivirazuDadevodTruck, ItsButtonIsIgnoredDuringAJumpAClimbAndADeath)
+TEST(DivirazuDadevodTruck, ItsButtonIsIgnoredWhileHeBoardsOrIsDeadAndWaitsForTheEndOfAClimb)
 {
     SiegeTest game;
     game.Reaction = 0;
@@ -106,14 +106,26 @@ TEST(DivirazuDadevodTruck, ItsButtonIsIgnoredDuringAJumpAClimbAndADeath)
         EXPECT_EQ(game.IsShown(SiegeTest::Pedals), isIn);
     }
 
-    game.Hero().Get<Body>()->Teleport(Vector3{-10, 0, 8});
-    game.Steer(1, 0);
-    ASSERT_TRUE(game.AdvanceUntil([] { return Survivor::Hero().IsClimbing(); }));
-    game.Tap(Survivor::CarButton);
-    EXPECT_FALSE(IsSeated());
+    for (const bool dies : {false, true})
+    {
+        game.Hero().Get<Body>()->Teleport(Vector3{-10, 0, 8});
+        game.Steer(1, 0);
+        ASSERT_TRUE(game.AdvanceUntil([] { return Survivor::Hero().IsClimbing(); }));
+        game.Tap(Survivor::CarButton);
+        EXPECT_FALSE(IsSeated());
+        game.Steer(0, 0);
+        if (dies)
+        {
+            game.BeginAnew();
+        }
+        game.Advance(3);
+        EXPECT_EQ(IsSeated(), !dies);
+        if (!dies)
+        {
+            game.GetOut();
+        }
+    }
 
-    game.Steer(0, 0);
-    game.BeginAnew();
     game.Hero().TakeDamage(1000);
     game.Tap(Survivor::CarButton);
     game.Advance(1.5);

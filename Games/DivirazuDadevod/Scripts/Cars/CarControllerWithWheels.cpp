@@ -49,7 +49,7 @@ void CarControllerWithWheels::OnUpdate()
 
 void CarControllerWithWheels::EnterOrExitCar()
 {
-    if (!_isBoarding && _playerController->IsFree())
+    if (!_isBoarding && !_engine->IsGameOver())
     {
         (_beingDriven ? Exit() : Enter()).Forget();
     }
@@ -58,6 +58,15 @@ void CarControllerWithWheels::EnterOrExitCar()
 Task<> CarControllerWithWheels::Enter()
 {
     _isBoarding = true;
+    while (!_playerController->IsFree())
+    {
+        co_await NextFrame();
+        if (_engine->IsGameOver())
+        {
+            _isBoarding = false;
+            co_return;
+        }
+    }
     Node& character = _playerController->GetNode();
     _playerController->SetWalking(false);
     _playerController->JumpAnimation();

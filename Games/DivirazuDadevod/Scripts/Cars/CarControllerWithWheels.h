@@ -26,7 +26,7 @@ public:
     void OnFixedUpdate() override;
     void OnContactBegin(const Contact& contact) override;
 
-    // From any distance. Does nothing while the character jumps, climbs or is dead.
+    // From any distance, and after a climb or a jump that he is at. Does nothing while he boards or is dead.
     void EnterOrExitCar();
 
 private:
