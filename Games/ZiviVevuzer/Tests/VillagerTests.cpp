@@ -1,6 +1,9 @@
 #include "Engine/Navigation/NavigationAgent.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/UI/Text.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UIGroup.h"
+#include "Engine/UI/UISystem.h"
 #include "Games/ZiviVevuzer/Scripts/UI/ZiviVevuzerBuildingUI.h"
 #include "Games/ZiviVevuzer/Scripts/Villagers/IdleBuildlerHarvestable.h"
 #include "Games/ZiviVevuzer/Scripts/Villagers/ZiviVevuzerVillager.h"
@@ -78,6 +81,17 @@ TEST(ZiviVevuzerVillagers, OneWithoutAFloorIsRemovedAndReplaced)
     game.Advance(1.8);
     EXPECT_EQ(game.CountLogged("Villager not on navmesh, removing"), 1);
     EXPECT_TRUE(game.AdvanceUntil([] { return Pool().IdleCount() == 2; }, 8)) << "beside a block, for want of a door";
+}
+
+TEST(ZiviVevuzerVillagers, TheHintToSendThemToWorkStaysUntilOneIsSent)
+{
+    OasisTest game{TownRecord({"WH."})};
+    const UIGroup& hint = *UISystem::Find("ZiviVevuzerUI/_idlenessHint")->Get<UIGroup>();
+    game.Advance(60);
+    EXPECT_EQ(hint.Opacity(), 1);
+    game.Works("Woodcutter").TryAddVillager();
+    game.Advance(1);
+    EXPECT_EQ(hint.Opacity(), 0);
 }
 
 TEST(ZiviVevuzerVillagers, ATapThatCanSendNobodySaysWhy)

@@ -8,6 +8,7 @@
 #include "Engine/UI/ScrollView.h"
 #include "Engine/UI/Text.h"
 #include "Engine/UI/UIElement.h"
+#include "Engine/UI/UIGroup.h"
 #include "Engine/UI/UITweens.h"
 #include "Engine/UI/WorldToUI.h"
 #include "Games/ZiviVevuzer/Scripts/IZiviVevuzerEngine.h"
@@ -31,8 +32,8 @@ void Punch(ZiviVevuzerResourceUI& counter)
 }
 
 COMPONENT(ZiviVevuzerUIRoot, UIRoot, _resourceUIPrefab, _resourceList, _flyingResourcePrefab, _flyingResourceParent,
-          _buildingUIPrefab, _buildingUIParent, _villagerCount, _buildMenuButton, _buildMenu, _buildingInfoPopup,
-          _upgradeBuildingPopup, _assignmentOverviewPopup, _assignmentOverviewOpenButton,
+          _buildingUIPrefab, _buildingUIParent, _villagerCount, _idlenessHint, _buildMenuButton, _buildMenu,
+          _buildingInfoPopup, _upgradeBuildingPopup, _assignmentOverviewPopup, _assignmentOverviewOpenButton,
           _assignmentOverviewCloseButton, _assignmentOverviewVillagerCount, _assignmentUIPrefab, _assignmentUIParent,
           _workplaces)
 
@@ -81,6 +82,8 @@ void ZiviVevuzerUIRoot::HandleQuery(const Queries::UpdateVillagerUI& query)
     const std::string count = fmt::format("{}/{}", query.VillagerCount, query.MaxVillagerCount);
     _villagerCount->Set(count);
     _assignmentOverviewVillagerCount->Set(count);
+    CompleteTweens(*_idlenessHint);
+    FadeTo(*_idlenessHint, query.VillagerCount == query.MaxVillagerCount ? 1 : 0, 0.3);
 }
 
 void ZiviVevuzerUIRoot::UpdateResources(const ResourceList& resources)

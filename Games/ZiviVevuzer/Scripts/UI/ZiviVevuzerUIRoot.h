@@ -10,6 +10,7 @@ namespace Corvalenta
 {
 class ScrollView;
 class UIElement;
+class UIGroup;
 }
 
 namespace Corvalenta::ZiviVevuzer
@@ -54,6 +55,7 @@ private:
     Template<ZiviVevuzerBuildingUI> _buildingUIPrefab;
     Ref<Node> _buildingUIParent;
     Ref<Text> _villagerCount;
+    Ref<UIGroup> _idlenessHint; // while nobody works
     Ref<Button> _buildMenuButton;
     Ref<BuildMenu> _buildMenu;
     Ref<BuildingInfoPopup> _buildingInfoPopup;
