@@ -14,11 +14,14 @@ namespace
 {
 constexpr int HealthBeforeBattle = 10;
 constexpr double GuardLeavesSeconds = 0.4;
+constexpr float SmokingBelow = 0.5f; // of its health
+constexpr float BurningBelow = 0.25f;
+constexpr float HopHeight = 0.2f;
 constexpr float Depth = 1.6f; // behind all units near it
 }
 
-COMPONENT(BaseStructureBehaviour, Component, _visuals, _avatarSlot, _guard, _colors, _healthBar, _animator,
-          _baseDeathAnimation)
+COMPONENT(BaseStructureBehaviour, Component, _visuals, _avatarSlot, _guard, _colors, _healthBar, _animator, _smoke,
+          _flames, _baseDeathAnimation)
 
 void BaseStructureBehaviour::SetAsBase(Side side, IOnBaseInteractionCallback& callback)
 {
@@ -76,6 +79,8 @@ bool BaseStructureBehaviour::TakeDamage(const Damager& damager, float damage)
     _lastDamageDealer = damager.Id;
     _currentHealth -= damage;
     _healthBar->SetHealth(_currentHealth, _maximumHealth);
+    _smoke->SetActive(_currentHealth < SmokingBelow * _maximumHealth);
+    _flames->SetActive(_currentHealth < BurningBelow * _maximumHealth);
     _callback->OnDamageDealt(damage, *this);
     if (_currentHealth <= 0)
     {
@@ -99,6 +104,11 @@ void BaseStructureBehaviour::StartDieing()
     _animator->SetTrigger("Die");
     _callback->OnDeath(*this);
     DieSoon().Forget();
+}
+
+void BaseStructureBehaviour::Cheer()
+{
+    LocalJumpTo(*_avatarSlot, _avatarSlot->LocalPosition(), HopHeight, 0.45).Repeated();
 }
 
 Task<> BaseStructureBehaviour::DieSoon()

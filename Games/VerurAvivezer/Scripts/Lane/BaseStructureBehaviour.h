@@ -50,6 +50,7 @@ public:
     void DoDeathCheck() override;
     void StartDieing() override;
     void ForceKillWhenSidesBaseIsDestroyed() override {}
+    void Cheer() override;
     void Remove() override { Destroy(GetNode()); }
 
 private:
@@ -62,6 +63,8 @@ private:
     Ref<TeamColors> _colors;
     Ref<HealthBar> _healthBar;
     Ref<Animator> _animator;
+    Ref<Node> _smoke;
+    Ref<Node> _flames;
     float _baseDeathAnimation = 2; // seconds
 
     Side _side = Side::Nobody;

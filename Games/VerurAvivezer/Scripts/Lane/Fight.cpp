@@ -220,6 +220,14 @@ void VerurAvivezerBattleEngine::OnDeath(ITroop& base)
     {
         entry->ForceKillWhenSidesBaseIsDestroyed();
     }
+    for (const Ref<ITroop>& entry : Against(base.GetSide()).Units)
+    {
+        entry->Cheer();
+    }
+    for (const ProjectileBehaviour* shot : GetNode().GetAllBelow<ProjectileBehaviour>(Search::Active))
+    {
+        Destroy(shot->GetNode());
+    }
     if (base.GetSide() == Side::Player && _haptics)
     {
         _haptics->LightFeedback();

@@ -63,6 +63,8 @@ public:
     virtual void DoDeathCheck() = 0;
     virtual void StartDieing() = 0;
     virtual void ForceKillWhenSidesBaseIsDestroyed() = 0;
+    // Its side has won.
+    virtual void Cheer() = 0;
     virtual void Remove() = 0;
 
     bool IsBase() const { return GetFighterType() == FighterType::Base; }

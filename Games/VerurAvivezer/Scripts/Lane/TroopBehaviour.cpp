@@ -18,6 +18,7 @@ constexpr double DeathSeconds = 1.5;
 constexpr float Depth = -1;
 constexpr float SmallestFigure = 0.8f; // a crowd of equal toys would look like one
 constexpr float LargestFigure = 0.94f;
+constexpr float HopHeight = 0.16f;
 
 bool IsBoosted(float multiplier)
 {
@@ -39,7 +40,7 @@ void TroopBehaviour::Setup(IFightTrigger& callback, TroopSpawn spawn, Vector2 po
 
     _reviveEffect->SetActive(_spawn.IsResurrected);
     _healthBar->Hide();
-    _battleSpeed.Subscribe(this, [this](float speed) { _animator->SetSpeed(speed); });
+    _battleSpeed.Subscribe(this, [this](float speed) { _animator->SetSpeed(_isBattleOver ? 1 : speed); });
     _speedBoostEffect->ActiveWhile(Map(_spawn.SpeedBoost, IsBoosted));
     _damageBoostEffect->ActiveWhile(Map(_spawn.DamageBoost, IsBoosted));
     GetNode().SetLocalScale(GetRandom().Float(SmallestFigure, LargestFigure));
@@ -97,6 +98,22 @@ void TroopBehaviour::Trigger(std::string_view name)
     _animator->ResetTrigger("Moving");
     _animator->ResetTrigger("Attack");
     _animator->SetTrigger(name);
+}
+
+void TroopBehaviour::EndBattle(std::string_view lastTrigger)
+{
+    _isBattleOver = true;
+    _animator->SetSpeed(1);
+    Trigger(lastTrigger);
+}
+
+void TroopBehaviour::Cheer()
+{
+    if (!IsDead())
+    {
+        EndBattle("Moving");
+        LocalJumpTo(*_visuals, _visuals->LocalPosition(), HopHeight, GetRandom().Float(0.35f, 0.5f)).Repeated();
+    }
 }
 
 void TroopBehaviour::SetMovementTarget(std::optional<Vector2> point)

@@ -66,7 +66,8 @@ public:
     bool TakeDamage(const Damager& damager, float damage) override;
     void DoDeathCheck() override;
     void StartDieing() override;
-    void ForceKillWhenSidesBaseIsDestroyed() override { Trigger("Die"); }
+    void ForceKillWhenSidesBaseIsDestroyed() override { EndBattle("Die"); }
+    void Cheer() override;
     void Remove() override { Destroy(GetNode()); }
 
     const TroopData& Data() const { return _spawn.Data; }
@@ -106,6 +107,8 @@ public:
 private:
     void ProposeStateChange(TroopState state);
     void Trigger(std::string_view name);
+    // From here on it moves although the battle stands still.
+    void EndBattle(std::string_view lastTrigger);
     void SetMovementTarget(std::optional<Vector2> point);
     void Stand();
     Task<> DieSoon();
@@ -131,6 +134,7 @@ private:
     float _currentHealth = 0;
     float _attackCooldownTimer = 0;
     bool _lastOfItsWave = false;
+    bool _isBattleOver = false;
     Ref<ITroop> _targetEnemy;
     std::optional<Vector2> _movementTargetPosition;
     std::optional<std::string> _lastDamageDealer;
