@@ -74,8 +74,9 @@ TEST(ZiviVevuzerBuilding, OnlyOpenGroundAndRoofsThatCarryTheKindAreBuiltOn)
         const char* Kind;
         Vector3Int Cell;
         std::optional<int> Storey;
-    } cases[] = {{"Clay Hut", {0, 0, -1}, 0}, {"Clay Hut", {1, 0, 0}, 1},   {"Date Grove", {1, 0, 0}, {}},
-                 {"Clay Hut", {0, 0, 0}, {}}, {"Clay Hut", {-1, 0, 3}, {}}, {"Date Grove", {-1, 0, -1}, 0}};
+    } cases[] = {{"Clay Hut", {0, 0, 0}, {}},   {"Clay Hut", {0, 0, -1}, 0},   {"Clay Hut", {1, 0, 0}, 1},
+                 {"Clay Hut", {1, 2, 0}, 2},    {"Date Grove", {1, 3, 0}, {}}, {"Clay Hut", {-1, 0, 3}, {}},
+                 {"Date Grove", {-1, 0, -1}, 0}};
     BuilderTest game{{"WH1"}};
     for (const auto& [kind, cell, storey] : cases)
     {
@@ -84,8 +85,9 @@ TEST(ZiviVevuzerBuilding, OnlyOpenGroundAndRoofsThatCarryTheKindAreBuiltOn)
         game.Tap("_buildMenu/_editModeButton");
         game.TapCard(kind);
         // Within one frame, so that only the lift can find the cell.
-        game.Post(FingerDown{0, Pixel(game.FloorOf(cell))});
-        game.LetGo(Pixel(game.FloorOf(cell)));
+        const Vector2 pixel = Pixel(game.Town().Blocks().PositionOf(cell) - Axis::Up * 0.5f);
+        game.Post(FingerDown{0, pixel});
+        game.LetGo(pixel);
 
         ASSERT_EQ(game.Count(kind), before + storey.has_value());
         if (storey)

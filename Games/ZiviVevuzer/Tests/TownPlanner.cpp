@@ -5,6 +5,7 @@
 #include "Engine/UI/UISystem.h"
 #include "Games/ZiviVevuzer/Scripts/Buildings/BlockProduction.h"
 #include "Games/ZiviVevuzer/Scripts/Town/TownGround.h"
+#include "Games/ZiviVevuzer/Scripts/Town/TownTouch.h"
 #include "Games/ZiviVevuzer/Scripts/Town/ZiviVevuzerGroundSpace.h"
 #include "Games/ZiviVevuzer/Scripts/Villagers/IdleBuildlerHarvestable.h"
 #include "Games/ZiviVevuzer/Scripts/Villagers/VillagerPool.h"
@@ -32,6 +33,13 @@ constexpr int HighestTower = 3;
 bool CanBeTouched(const Spot& spot)
 {
     return spot.Look().Obstacle.empty();
+}
+
+bool IsBehindAHouse(Vector3Int cell)
+{
+    const ZiviVevuzerBlock* const seen =
+        Mayor::Town().Get<TownTouch>()->GetBlockAt(Spot(Mayor::FloorOf(cell)).Look().Pixel);
+    return seen && seen->House && (seen->Coordinates.x != cell.x || seen->Coordinates.z != cell.z);
 }
 
 // The best first: houses go to the back, where they hide nothing, and all else on every second plot near the middle.
@@ -118,7 +126,7 @@ Vector3 TownPlanner::LookForPlot(const ZiviVevuzerBlock& kind)
     for (const Vector3Int& cell : PlotsFor(kind))
     {
         _mayor.LookAt(Mayor::FloorOf(cell));
-        if (CanBeTouched(Mayor::FloorOf(cell)))
+        if (CanBeTouched(Mayor::FloorOf(cell)) && !IsBehindAHouse(cell))
         {
             return Mayor::FloorOf(cell);
         }
