@@ -50,7 +50,7 @@ TEST(RestaurantShop, APowerupPaysForAnAdvertisementAndABoostOutlastsARestart)
     test.Await([&] { return test.CountLogged("sb_booster_collected") == 1; }, "the suitcase has paid", 60);
     EXPECT_EQ(SavedLevel().GameCurrency, 400);
 
-    test.FindWayTo(Vector3(7.2f, 0, 12.6f));
+    test.FindWayTo(Vector3(8, 0, 14.4f));
     test.Await([&] { return test.CountLogged("sb_booster_collected") == 2; }, "the backpack is on", 60);
     test.Return();
     EXPECT_EQ(Application::GameService<PlayerController>().CarryingCapacity(), 18);
