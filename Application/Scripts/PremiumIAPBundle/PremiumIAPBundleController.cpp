@@ -14,6 +14,8 @@
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Reactive/Streams.h"
+#include "Engine/Tasks/Waits.h"
+#include "Utils/Scene/ScopedValue.h"
 
 #include <functional>
 
@@ -90,6 +92,7 @@ Task<> PremiumIAPBundleController::TryShowUpsellPopupForPremiumBundle(Utils::Bre
     const int tryNumber = shop.UpsellTries + 1;
     co_await ShowBundlePopup(std::move(source), tryNumber, "upsell", ct);
     _saveState.ModifyState(SaveUpsellTriesChangeSaveStateCommand{_time.UtcNow(), tryNumber});
+    co_await First(_isSellingFromPopup, std::logical_not<>{});
 }
 
 Task<> PremiumIAPBundleController::ShowBundlePopup(Utils::BreadCrumb source, int tryNumber, std::string occasion,
@@ -141,6 +144,7 @@ void PremiumIAPBundleController::OnBundleUpsell(const IShopProductConfig& config
 Task<> PremiumIAPBundleController::PurchaseFromPopup(const IShopProductConfig& bundle, Utils::BreadCrumb source,
                                                      CancellationToken ct)
 {
+    const Utils::Scope selling = Utils::ScopedValue(_isSellingFromPopup, true);
     // Known before the rewards are shown: the popup closes, and reports it, as soon as the bundle is granted.
     _upsellPurchasedItem = bundle.ProductId();
     if (!co_await _shop.TryPurchaseProduct(bundle, std::move(source), ct))
@@ -154,6 +158,7 @@ Task<> PremiumIAPBundleController::OnInterstitialAdWatched(CancellationToken ct)
     if (InterstitialAdsWatched() == 1)
     {
         co_await ShowNoAdsPopup("ad", "upsell", ct);
+        co_await First(_isSellingFromPopup, std::logical_not<>{});
     }
     _hasProgressedEnoughToShowNoAdsPopup = InterstitialAdsWatched() > 0;
 }

@@ -86,6 +86,8 @@ private:
     Property<bool> _showUpsell{false}; // of both popups
     Property<bool> _hasProgressedEnoughToShowNoAdsPopup{false};
     Utils::Scope _adWatchedRegistration;
+    // Until its rewards have been shown. Whatever comes by itself after an offer waits for that.
+    Property<bool> _isSellingFromPopup{false};
     std::optional<std::string> _upsellPurchasedItem; // from the popup that is open
 };
 }

@@ -148,7 +148,12 @@ TEST(PremiumBundles, OneThatIsBoughtInTheShopIsNotSoldAgainByAPopupBelowIt)
 TEST(PremiumBundles, APurchaseFromTheAutomaticOfferStillCountsAsATry)
 {
     BundlesTest test{{.SavedState = FarEnough + std::string(R"(, "ShopSaveState": { "UpsellTries": 2 })")}};
-    test.BuyFrom("BundleUpsellPopupUI", test.Bundles().TryShowUpsellPopupForPremiumBundle("game", {}));
+    Task<> offer = test.Bundles().TryShowUpsellPopupForPremiumBundle("game", {});
+    test.Tap("BundleUpsellPopupUI/_purchaseButton");
+    test.CollectGems();
+    EXPECT_FALSE(offer.IsDone()) << "the next popup would lie below the other reward";
+    test.CollectTokens();
+    test.Finish(std::move(offer));
     test.Advance(0.5);
     EXPECT_EQ(test.Tries(), 3);
 }
