@@ -15,6 +15,7 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <array>
 #include <string>
 #include <vector>
@@ -203,6 +204,32 @@ TEST(GameHubWalking, FurnitureThatAppearsPushesThePlayerOutAndNotBehindIt)
         hub.Steer(0, -1);
         hub.Advance(1);
         EXPECT_LT(PlayerPosition().z, RoomCenter(room).z - 1);
+    }
+}
+
+TEST(GameHubWalking, FurnitureThatAppearsShutsNobodyInAtTheWall)
+{
+    HubTest hub{{.Games = TwoGames, .Rooms = AllRooms()}};
+    AwaitHouse(hub);
+    for (int room = 0; room < 12; ++room)
+    {
+        const float inward = room % 2 == 0 ? 1 : -1;
+        for (float aside = -2.1f; aside < 1.6f; aside += 0.3f)
+        {
+            SCOPED_TRACE(fmt::format("room {}, {}", room, aside));
+            float farthest = 0;
+            for (const float ahead : {0, 1, -1})
+            {
+                hub.Put(RoomCenter(room) + Vector3(-inward * 2.9f, 0, aside));
+                hub.Advance(0.2);
+                const Vector3 start = PlayerPosition();
+                hub.Steer(inward, ahead);
+                hub.Advance(0.4);
+                hub.Stand(0.1);
+                farthest = std::max(farthest, glm::distance(PlayerPosition(), start));
+            }
+            EXPECT_GT(farthest, 0.9f);
+        }
     }
 }
 
