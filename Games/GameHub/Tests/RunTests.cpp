@@ -154,6 +154,40 @@ TEST(GameHubWalking, WhoPushesStraightAtAWallWithADoorGetsThrough)
     }
 }
 
+TEST(GameHubWalking, WhoPushesAslantIsCaughtInNoCornerOnHisWay)
+{
+    const struct
+    {
+        const char* Name;
+        Vector3 From;
+        Vector2 Push;
+        Vector3 To;
+    } cases[] = {
+        {"from the coin pile into the corridor", {6, 0, 0}, {-2, 1}, {0, 0, 5}},
+        {"from the coin pile, steeply", {4.5f, 0, 0}, {-1, 2}, {0, 0, 5}},
+        {"from the stands into the corridor", {-6, 0, 0}, {2, 1}, {0, 0, 5}},
+        {"out of a left room, towards the lobby", RoomCenter(0), {1, -1}, {0, 0, 3}},
+        {"out of a right room, towards the lobby", RoomCenter(1), {-1, -1}, {0, 0, 3}},
+    };
+
+    HubTest hub{{.Games = TwoGames, .Rooms = AllRooms()}};
+    AwaitHouse(hub);
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Name);
+        hub.Put(c.From);
+        hub.Steer(c.Push.x, c.Push.y);
+        float nearest = 100;
+        for (int step = 0; step < 30; ++step)
+        {
+            hub.Advance(0.1);
+            nearest = std::min(nearest, glm::distance(PlayerPosition(), c.To));
+        }
+        hub.Stand(0.1);
+        EXPECT_LT(nearest, 3);
+    }
+}
+
 TEST(GameHubWalking, OnlyWhoStandsAboutIsToldAgainHowToWalk)
 {
     constexpr const char* hint = "JoystickUI/_tutorial";
