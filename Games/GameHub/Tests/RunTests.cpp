@@ -267,6 +267,21 @@ TEST(GameHubWalking, FurnitureThatAppearsShutsNobodyInAtTheWall)
     }
 }
 
+TEST(GameHubHints, TheCoinPileIsExplainedUntilARoomThatCostsSomethingIsBought)
+{
+    for (const bool hasBought : {false, true})
+    {
+        std::vector rooms = TwoRooms();
+        if (hasBought)
+        {
+            rooms.push_back(Building(2));
+        }
+        HubTest hub{{.Games = TwoGames, .Rooms = rooms}};
+        AwaitHouse(hub);
+        EXPECT_EQ(FindNode("_newcomersHints")->IsActive(), !hasBought);
+    }
+}
+
 TEST(GameHubVisits, AClosedListOpensAgainOnlyAfterTheDoorWasLeft)
 {
     // With a single game for his rooms the first friend is highlighted, and the list can be closed all the same.

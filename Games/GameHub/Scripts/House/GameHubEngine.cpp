@@ -60,8 +60,9 @@ void ExitZoneBehaviour::Setup(const HouseState& house)
     GetNode().ActiveWhile(house.IsExitZoneAvailable());
     _newGamesBadge->ActiveWhile(house.HasNewGamesAvailableAtOtherHouses());
     _visitingVersion->SetActive(house.IsVisitorMode());
-    // Who has more rooms than the free ones has collected coins.
-    _newcomersHints->SetActive(house.UnlockedRoomCount() <= FreeRoomCount);
+    // Who has bought more rooms than the free ones has collected coins.
+    const RoomState* const firstWithPrice = house.FindRoom(FreeRoomCount);
+    _newcomersHints->SetActive(!firstWithPrice || firstWithPrice->IsUnbought());
     for (const RoomState* const room : house.Rooms())
     {
         room->IsLocked().Subscribe(
