@@ -134,7 +134,7 @@ TEST(DivirazuDadevodClimbing, MonstersFollowHimOntoEverythingThatHeCanClimb)
 TEST(DivirazuDadevodClimbing, HeLeapsOffALedgeOnlyOnceHeHasClimbedAndNeverOverTheFence)
 {
     SiegeTest game;
-    game.Hero().Get<Body>()->Teleport(Vector3{-4, 2.6f, 8});
+    game.Hero().Get<Body>()->Teleport(Vector3{-4, 1.9f, 8});
     game.Steer(1, 0);
     game.Advance(1.5);
     EXPECT_EQ(game.CountLogged("Jump"), 0);
@@ -143,7 +143,7 @@ TEST(DivirazuDadevodClimbing, HeLeapsOffALedgeOnlyOnceHeHasClimbedAndNeverOverTh
     ASSERT_TRUE(game.AdvanceUntil([] { return Survivor::Hero().IsJumping(); }));
     EXPECT_NEAR(game.Hero().Get<Body>()->Velocity().x, 4 + 5, 0.1);
     game.Advance(0.9);
-    EXPECT_GT(game.Place().y, 2.5f);
+    EXPECT_GT(game.Place().y, 1.7f);
     game.Advance(10);
     EXPECT_GE(game.CountLogged("Landed on Ground"), 1);
     EXPECT_NEAR(game.Place().x, 21.7f, 0.2f);
