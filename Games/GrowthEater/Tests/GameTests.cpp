@@ -2,6 +2,7 @@
 #include "Application/Scripts/UI/UIRootBase.h"
 #include "Application/Testing/GameService.h"
 #include "Application/Testing/ShellTest.h"
+#include "Engine/Input/Input.h"
 #include "Engine/Physics/Body.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/UI/Button.h"
@@ -258,7 +259,9 @@ TEST(GrowthEaterLeaving, TheMapAndTheArenaGoWithTheGame)
          {
              game.Tap(Gobbler::Start);
              game.Eater.Eat();
-             game.Hold(Gobbler::Fire, 0.2);
+             game.AwaitShown(Gobbler::Fire);
+             game.GetEngine().Get<Input>().Post(FingerDown{0, Spot(Gobbler::Fire).Look().Pixel});
+             game.Advance(0.2);
          }},
         {"reward", [](EaterTest& game) { game.Eater.Play(); }},
     };

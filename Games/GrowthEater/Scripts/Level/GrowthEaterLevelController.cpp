@@ -122,7 +122,8 @@ Task<> GrowthEaterLevelController::LoadBoss()
 Task<> GrowthEaterLevelController::FireAtBoss(std::shared_ptr<Property<int>> bossHp, CancellationToken ct)
 {
     Property<int>& ammunition = _session.State().PlayerAmmunition;
-    for (double frame = 1.0 / 60; !ct.IsCancelled(); frame = _clock.Delta())
+    // A finger may still be down when the game ends, whose scene goes before the screen.
+    for (double frame = 1.0 / 60; _levelEngine && !ct.IsCancelled(); frame = _clock.Delta())
     {
         for (int shots = std::max(CeilToInt(frame * _shotsPerSecond), 1); shots > 0; --shots)
         {
