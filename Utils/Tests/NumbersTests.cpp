@@ -92,19 +92,6 @@ TEST(TimerText, ShortensByTheLargestUnit)
     }
 }
 
-TEST(TimerText, ACountdownEndsWithItsLastSecond)
-{
-    const struct
-    {
-        double Seconds;
-        const char* Text;
-    } cases[] = {{60, "1m 00s"}, {59.1, "1m 00s"}, {59, "59s"}, {0.1, "1s"}, {0, "0s"}};
-    for (const auto& c : cases)
-    {
-        EXPECT_EQ(ToCountdownString(Seconds(c.Seconds)), c.Text);
-    }
-}
-
 TEST(TimerText, NamesOneUnitOnly)
 {
     const struct

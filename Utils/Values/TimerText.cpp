@@ -41,11 +41,6 @@ std::string ToShortenedTimerString(TimeSpan duration)
     return fmt::format("{}h {:02}m", duration.Ticks() / TimeSpan::TicksPerHour, duration.Minutes());
 }
 
-std::string ToCountdownString(TimeSpan left)
-{
-    return ToShortenedTimerString(TimeSpan::FromSeconds(std::ceil(left.TotalSeconds())));
-}
-
 std::string ToShortestImpreciseTimerString(TimeSpan duration, int threshold, RoundingMode roundingMode)
 {
     if (duration.TotalMinutes() < threshold)

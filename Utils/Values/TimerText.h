@@ -18,8 +18,6 @@ TimeSpan Minutes(double minutes);
 
 // 59s, 5m 07s, 25h 03m
 std::string ToShortenedTimerString(TimeSpan duration);
-// The same for what is left of a time: a second that has begun counts, so it ends with 1s.
-std::string ToCountdownString(TimeSpan left);
 
 // One unit only, the smallest that stays below `threshold`; with 2: 90s, 100m, 30h, 3d.
 // Seconds are cut and days rounded up whatever the mode.

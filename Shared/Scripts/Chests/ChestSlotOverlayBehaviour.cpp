@@ -72,7 +72,7 @@ void ChestSlotOverlayBehaviour::OnEndTimeChanged(const std::optional<UtcTime>& e
     if (endTime)
     {
         const TimeSpan remaining = TimeUntil(*endTime);
-        _progressText->Set(Utils::ToCountdownString(remaining));
+        _progressText->Set(Utils::ToShortenedTimerString(remaining));
         _progressTextWithAdButton->Set(_progressText->Value());
         StartTimer(*endTime, remaining);
     }
@@ -156,7 +156,7 @@ TimeSpan ChestSlotOverlayBehaviour::TimeUntil(UtcTime endTime) const
 
 float ChestSlotOverlayBehaviour::ShowTimeLeft(TimeSpan remaining, TimeSpan total)
 {
-    const std::string text = Utils::ToCountdownString(remaining);
+    const std::string text = Utils::ToShortenedTimerString(remaining);
     _timerText->Set(text);
     _progressText->Set(text);
     _progressTextWithAdButton->Set(text);

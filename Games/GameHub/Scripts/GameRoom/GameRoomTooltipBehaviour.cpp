@@ -152,7 +152,7 @@ void GameRoomTooltipBehaviour::SetRemainingTime()
     const bool isReady = remaining <= TimeSpan{};
     const bool isFree = remaining <= FreeSkipLimit();
 
-    const std::string text = isReady ? "Ready!" : Utils::ToCountdownString(remaining);
+    const std::string text = isReady ? "Ready!" : Utils::ToShortenedTimerString(remaining);
     const float fill = isReady ? 0 : static_cast<float>(std::clamp(remaining / _room->UnlockDuration(), 0.0, 1.0));
     _maximizedTimerText->Set(text);
     _minimizedTimerText->Set(text);
