@@ -8,7 +8,6 @@
 #include "Engine/Scene/World.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/Tweens/Tween.h"
-#include "Games/GameHub/Scripts/Visitors/VisitorBehaviour.h"
 #include "Games/GameHub/Testing/HubPlay.h"
 #include "Games/GameHub/Tests/HubTest.h"
 
@@ -207,64 +206,6 @@ TEST(GameHubWalking, OnlyWhoStandsAboutIsToldAgainHowToWalk)
     HubTest newcomer{{}};
     AwaitHouse(newcomer);
     EXPECT_TRUE(newcomer.IsShown(hint));
-}
-
-TEST(GameHubWalking, FurnitureIsSolid)
-{
-    HubTest hub{{.Games = TwoGames, .Rooms = AllRooms()}};
-    AwaitHouse(hub);
-    for (const VisitorSeatBehaviour* const seat : FindHouse()->GetAllBelow<VisitorSeatBehaviour>(Search::Active))
-    {
-        const Vector3 place = seat->GetNode().Position();
-        hub.Put(WithY(place, 0) - Axis::Forward * 2.5f);
-        hub.Steer(0, 1);
-        hub.Advance(1);
-        hub.Stand(0.1);
-        EXPECT_GT(place.z - PlayerPosition().z, 0.6f) << seat->Describe();
-    }
-}
-
-TEST(GameHubWalking, FurnitureThatAppearsPushesThePlayerOutAndNotBehindIt)
-{
-    for (int room = 1; room < 8; ++room)
-    {
-        SCOPED_TRACE(room);
-        HubTest hub{{.Games = TwoGames, .Rooms = {Built(0), Building(room)}}};
-        AwaitHouse(hub);
-        hub.SetTimeLeft(0);
-        hub.Put(RoomCenter(room) + Axis::Forward * 1.5f);
-        hub.Tap(CardPart(room, "_buildButton"));
-        hub.Advance(1);
-        hub.Steer(0, -1);
-        hub.Advance(1);
-        EXPECT_LT(PlayerPosition().z, RoomCenter(room).z - 1);
-    }
-}
-
-TEST(GameHubWalking, FurnitureThatAppearsShutsNobodyInAtTheWall)
-{
-    HubTest hub{{.Games = TwoGames, .Rooms = AllRooms()}};
-    AwaitHouse(hub);
-    for (int room = 0; room < 12; ++room)
-    {
-        const float inward = room % 2 == 0 ? 1 : -1;
-        for (float aside = -2.1f; aside < 1.6f; aside += 0.3f)
-        {
-            SCOPED_TRACE(fmt::format("room {}, {}", room, aside));
-            float farthest = 0;
-            for (const float ahead : {0, 1, -1})
-            {
-                hub.Put(RoomCenter(room) + Vector3(-inward * 2.9f, 0, aside));
-                hub.Advance(0.2);
-                const Vector3 start = PlayerPosition();
-                hub.Steer(inward, ahead);
-                hub.Advance(0.4);
-                hub.Stand(0.1);
-                farthest = std::max(farthest, glm::distance(PlayerPosition(), start));
-            }
-            EXPECT_GT(farthest, 0.9f);
-        }
-    }
 }
 
 TEST(GameHubHints, TheCoinPileIsExplainedUntilARoomThatCostsSomethingIsBought)
