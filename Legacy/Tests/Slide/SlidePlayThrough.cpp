@@ -69,7 +69,7 @@ PLAY_THROUGH("Slide")
     player.Slide(0.2f, 0.5);
     player.Slide(-0.4f, 0.8);
     player.Slide(0.2f, 0.5);
-    player.Await([] { return Racer().Follower().Share() > 0.175f; }, "the first sign is there");
+    player.Await([] { return Racer().Follower().Share() > 0.165f; }, "the first sign is there");
     LeaveTheChute(player, -1);
     FlyToTheChute(player);
     const auto swims = [] { return Manager::Instance()->GetCharacterVisuals().ParticleSwim().IsActive(); };

@@ -82,29 +82,35 @@ TEST(SlideRules, ThePlayerRollsByHowFarAsideHeRides)
     EXPECT_NEAR(ToEuler(game.Hero().Rotation()).z, 8 * aside, 0.2f);
 }
 
-TEST(SlideRules, OneSwipeAtASignCutsTheBendBehindIt)
+TEST(SlideRules, ASwipeAtASignsArrowsCutsTheBendBehindThem)
 {
     PrototypeTest game{"Slide"};
     const SlidePlayerController& racer = *SlidePlayerController::Instance();
     const AudioSource& water = *FindNode("_slideParticles")->Get<AudioSource>();
     GameManager::Instance()->StartButton();
     game.Advance(3);
-    float side = -0.42f;
+    float side = -1;
     for (const Node* sign : FindNode("Jumps")->Children())
     {
         const float jump = sign->Get<SplineFollower>()->Share();
-        SCOPED_TRACE(jump);
-        FindNode("Follower")->Get<SplineFollower>()->SetShare(jump - 0.02f);
-        game.Advance(1);
-        game.Press(Spot::MiddleOfScreen());
-        game.Slide(side, 0.4);
-        EXPECT_TRUE(racer.IsFlying());
-        EXPECT_FALSE(water.IsPlaying());
-        game.Lift();
-        game.Await([&] { return racer.IsRacing() && !racer.IsFlying(); }, "he has landed", 5);
-        EXPECT_TRUE(water.IsPlaying());
-        EXPECT_GT(racer.Follower().Share(), jump + 0.07f);
-        game.Advance(1);
+        for (const float arrow : {0.0f, 0.014f})
+        {
+            for (const float width : {0.36f, 0.42f, 0.55f})
+            {
+                SCOPED_TRACE(testing::Message() << jump << " + " << arrow << ", " << width << " wide");
+                FindNode("Follower")->Get<SplineFollower>()->SetShare(jump + arrow - 0.02f);
+                game.Advance(0.7);
+                game.Press(Spot::MiddleOfScreen());
+                game.Slide(side * width, 0.2);
+                EXPECT_TRUE(racer.IsFlying());
+                EXPECT_FALSE(water.IsPlaying());
+                game.Lift();
+                game.Await([&] { return racer.IsRacing() && !racer.IsFlying(); }, "he has landed", 5);
+                EXPECT_TRUE(water.IsPlaying());
+                EXPECT_GT(racer.Follower().Share(), jump + 0.07f);
+                game.Advance(1);
+            }
+        }
         side = -side;
     }
 }
