@@ -134,7 +134,7 @@ void ControlModes::OnUpdate()
 
 void ControlModes::ButtonSwitchMode()
 {
-    Get<ItemPlacer>()->CancelDrag();
+    Get<ItemPlacer>()->LeaveItems();
     _freelookMode ? SetupJoystickMode() : SetupFreelookMode();
 }
 
@@ -173,7 +173,7 @@ void ControlModes::EnableFreeLook()
 
 void ControlModes::ButtonToggleMoveObjects()
 {
-    Get<ItemPlacer>()->CancelDrag();
+    Get<ItemPlacer>()->LeaveItems();
     _moveObjectsInJoystickMode = !_moveObjectsInJoystickMode;
     _moveModeText->Set(_moveObjectsInJoystickMode ? "Move Objects On" : "Move Objects Off");
     ShowJoystick(true);

@@ -260,6 +260,13 @@ void ItemPlacer::CancelDrag()
     }
 }
 
+void ItemPlacer::LeaveItems()
+{
+    CancelDrag();
+    Screens().GetRotateButtons().Deactivate();
+    Screens().GetInfoBubble().Deactivate();
+}
+
 void ItemPlacer::EndDrag()
 {
     RemovePlacementIndicators();

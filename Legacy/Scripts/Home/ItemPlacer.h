@@ -42,6 +42,8 @@ public:
     Item* CreateItemToDrag(const std::string& itemID, InventoryButton& button);
     // What is lifted or dragged goes back to where it came from.
     void CancelDrag();
+    // Also closes what is open over an item, which no press would do once items cannot be moved.
+    void LeaveItems();
     // The one that is held, or else that of the info bubble. One that stands stays as it was unless it fits.
     void RotateItem(bool counterClockwise = false);
     bool ItemCanBePlaced(const Item& item, const Cell* targetCell) const;

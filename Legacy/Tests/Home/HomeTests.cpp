@@ -335,6 +335,22 @@ TEST(HomeItems, ATurnIsTakenBackWhereThereIsNoRoom)
     EXPECT_LT(glm::distance(bench.GetNode().Position(), Vector3(6, 0, 2.5f)), 1e-3f);
 }
 
+TEST(HomeItems, WhatIsOpenOverAnItemClosesWithTheBar)
+{
+    Village village;
+    village.OpenBar();
+    village.Put("Bench", 5, 2);
+    village.Advance(0.1);
+    village.Tap(Vector3(5.5f, 0, 2.4f));
+    village.Advance(0.5);
+    EXPECT_TRUE(village.IsShown("_infoBubble/_titleText"));
+    EXPECT_TRUE(village.IsShown("_buttonsFar/Right"));
+    village.Tap("Hud/_toggleButton");
+    village.Advance(0.5);
+    EXPECT_FALSE(village.IsShown("_infoBubble/_titleText"));
+    EXPECT_FALSE(village.IsShown("_buttonsFar/Right"));
+}
+
 TEST(HomeItems, AnIdWithoutATemplateCannotBeDragged)
 {
     Village village{PlotWith(R"("itemID": "Item Gone")", "", R"({"itemID": "Ball"})")};
