@@ -225,6 +225,26 @@ TEST(VerurAvivezerLane, TheFourthShooterPrefersAnotherTarget)
     EXPECT_EQ(shooters[3]->Target(), &far);
 }
 
+TEST(VerurAvivezerLane, NoShotsHangOverABattleThatIsDecided)
+{
+    const auto countShots = [](const TussleTest& test)
+    { return test.Lane().GetNode().GetAllBelow<ProjectileBehaviour>(Search::Active).size(); };
+    TussleTest test;
+    test.General.ReachMenu();
+    test.Battle().State->BattlePauseSpeed.Set(1);
+    test.Spawn(Side::Player, 0.5f, 1);
+    test.OnFrame = [&] { test.Lane().UpdateCycle(); };
+    test.Await([&] { return countShots(test) == 1; }, "it has shot");
+    TroopBehaviour& late = test.Spawn(Side::Player, 0.5f, 1);
+    test.Await([&] { return late.State() == TroopState::Attacking; }, "another winds up");
+    test.BaseOf(Side::Enemy).TakeDamage({"P-1", FighterType::Weapon}, 1000000);
+    test.Await([&] { return test.Lane().WinningSide()->has_value(); }, "the battle is decided");
+    test.OnFrame = nullptr;
+    test.Battle().State->BattlePauseSpeed.Set(0);
+    test.Advance(1);
+    EXPECT_EQ(countShots(test), 0);
+}
+
 TEST(VerurAvivezerLane, UnitsOnOneSpotAreSeenSideBySide)
 {
     TussleTest test;

@@ -174,6 +174,10 @@ Task<> VerurAvivezerBattleEngine::TriggerAnAttack(TroopBehaviour& troop, Cancell
 
 Task<> VerurAvivezerBattleEngine::Shoot(TroopBehaviour& troop, CancellationToken ct)
 {
+    if (_winningSide.Get())
+    {
+        co_return; // the shot would hang in the air until the result
+    }
     if (LookForTarget(troop) != LookForTargetResult::TargetInRange)
     {
         troop.ResetTarget();
