@@ -225,7 +225,7 @@ TEST(VerurAvivezerLane, TheFourthShooterPrefersAnotherTarget)
     EXPECT_EQ(shooters[3]->Target(), &far);
 }
 
-TEST(VerurAvivezerLane, NoShotsHangOverABattleThatIsDecided)
+TEST(VerurAvivezerLane, NeitherShotsNorHealthBarsOfTheFallenHangOverADecidedBattle)
 {
     const auto countShots = [](const TussleTest& test)
     { return test.Lane().GetNode().GetAllBelow<ProjectileBehaviour>(Search::Active).size(); };
@@ -237,12 +237,15 @@ TEST(VerurAvivezerLane, NoShotsHangOverABattleThatIsDecided)
     test.Await([&] { return countShots(test) == 1; }, "it has shot");
     TroopBehaviour& late = test.Spawn(Side::Player, 0.5f, 1);
     test.Await([&] { return late.State() == TroopState::Attacking; }, "another winds up");
+    TroopBehaviour& loser = test.Spawn(Side::Enemy, -1);
+    loser.TakeDamage({"P-1", FighterType::Weapon}, 1);
     test.BaseOf(Side::Enemy).TakeDamage({"P-1", FighterType::Weapon}, 1000000);
     test.Await([&] { return test.Lane().WinningSide()->has_value(); }, "the battle is decided");
     test.OnFrame = nullptr;
     test.Battle().State->BattlePauseSpeed.Set(0);
     test.Advance(1);
     EXPECT_EQ(countShots(test), 0);
+    EXPECT_TRUE(loser.GetNode().GetAllBelow<HealthBar>(Search::Active).empty());
 }
 
 TEST(VerurAvivezerLane, UnitsOnOneSpotAreSeenSideBySide)

@@ -107,6 +107,12 @@ void TroopBehaviour::EndBattle(std::string_view lastTrigger)
     Trigger(lastTrigger);
 }
 
+void TroopBehaviour::ForceKillWhenSidesBaseIsDestroyed()
+{
+    _healthBar->Hide();
+    EndBattle("Die");
+}
+
 void TroopBehaviour::Cheer()
 {
     if (!IsDead())
