@@ -103,14 +103,9 @@ void TroopBehaviour::Trigger(std::string_view name)
 void TroopBehaviour::EndBattle(std::string_view lastTrigger)
 {
     _isBattleOver = true;
+    _healthBar->Hide();
     _animator->SetSpeed(1);
     Trigger(lastTrigger);
-}
-
-void TroopBehaviour::ForceKillWhenSidesBaseIsDestroyed()
-{
-    _healthBar->Hide();
-    EndBattle("Die");
 }
 
 void TroopBehaviour::Cheer()

@@ -66,7 +66,7 @@ public:
     bool TakeDamage(const Damager& damager, float damage) override;
     void DoDeathCheck() override;
     void StartDieing() override;
-    void ForceKillWhenSidesBaseIsDestroyed() override;
+    void ForceKillWhenSidesBaseIsDestroyed() override { EndBattle("Die"); }
     void Cheer() override;
     void Remove() override { Destroy(GetNode()); }
 
