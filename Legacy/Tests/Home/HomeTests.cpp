@@ -69,6 +69,17 @@ public:
         Advance(1);
     }
 
+    // Opens its bubble.
+    const Item& PutAndTouch(const std::string& name)
+    {
+        OpenBar();
+        const Item& item = Put(name, 5, 2);
+        Advance(0.1);
+        Tap(Vector3(5.5f, 0, 2.4f));
+        Advance(0.5);
+        return item;
+    }
+
     // The finger that is down.
     void MoveFingerTo(const Spot& spot)
     {
@@ -321,12 +332,8 @@ TEST(HomeItems, WhatDoesNotFitIsMarkedRedAndGoesBackToTheBar)
 TEST(HomeItems, ATurnIsTakenBackWhereThereIsNoRoom)
 {
     Village village;
-    village.OpenBar();
-    const Item& bench = village.Put("Bench", 5, 2);
     village.Put("Radio", 6, 3);
-    village.Advance(0.1);
-    village.Tap(Vector3(5.5f, 0, 2.4f));
-    village.Advance(0.5);
+    const Item& bench = village.PutAndTouch("Bench");
     EXPECT_EQ(village.TextOf("_infoBubble/_titleText"), "Bench");
     village.Tap("_buttonsFar/Right");
     village.Advance(1);
@@ -338,11 +345,7 @@ TEST(HomeItems, ATurnIsTakenBackWhereThereIsNoRoom)
 TEST(HomeItems, WhatIsOpenOverAnItemClosesWithTheBar)
 {
     Village village;
-    village.OpenBar();
-    village.Put("Bench", 5, 2);
-    village.Advance(0.1);
-    village.Tap(Vector3(5.5f, 0, 2.4f));
-    village.Advance(0.5);
+    village.PutAndTouch("Bench");
     EXPECT_TRUE(village.IsShown("_infoBubble/_titleText"));
     EXPECT_TRUE(village.IsShown("_buttonsFar/Right"));
     village.Tap("Hud/_toggleButton");
@@ -406,10 +409,7 @@ TEST(HomeTravel, ADoorIsIgnoredWhileATransitionRunsAndTheMapIsReachedFromInside)
 TEST(HomeTravel, ASouvenirLeadsToItsGameAndTheLastGameButtonThereAgain)
 {
     Village village;
-    village.OpenBar();
-    village.Put("Little Slide", 5, 2);
-    village.Advance(0.1);
-    village.Tap(Vector3(5.5f, 0, 2.5f));
+    village.PutAndTouch("Little Slide");
     village.Tap("_infoBubble/_gameBox");
     const auto isOnTheSlide = [] { return Scene::Active().Name() == "Slide"; };
     ASSERT_TRUE(village.AdvanceUntil(isOnTheSlide, 3));

@@ -33,8 +33,6 @@ namespace Corvalenta::GameHub
 {
 namespace
 {
-constexpr int FreeRoomCount = 2;
-
 // The front door.
 class ExitZoneBehaviour final : public Component
 {
@@ -60,9 +58,9 @@ void ExitZoneBehaviour::Setup(const HouseState& house)
     GetNode().ActiveWhile(house.IsExitZoneAvailable());
     _newGamesBadge->ActiveWhile(house.HasNewGamesAvailableAtOtherHouses());
     _visitingVersion->SetActive(house.IsVisitorMode());
-    // Who has bought more rooms than the free ones has collected coins.
-    const RoomState* const firstWithPrice = house.FindRoom(FreeRoomCount);
-    _newcomersHints->SetActive(!firstWithPrice || firstWithPrice->IsUnbought());
+    // Who has paid for a room has collected coins.
+    _newcomersHints->SetActive(std::ranges::none_of(house.Rooms(), [](const RoomState* room)
+                                                    { return room->UnlockCost() > 0 && !room->IsUnbought(); }));
     for (const RoomState* const room : house.Rooms())
     {
         room->IsLocked().Subscribe(

@@ -15,12 +15,14 @@ constexpr Vector2 Room{0.46f, 0.3f}; // that a unit needs along the lane, and ac
 constexpr float Pace = 3.6f;         // at the strongest push, in rooms a second
 constexpr float PaceBack = 0.1f;
 constexpr Vector2 Farthest{0.8f, 0.5f}; // from a unit's own place
-// Less before the base at which they strike, or they would walk past it.
 constexpr float FarthestAhead = 0.6f;
-constexpr float LeastAhead = 0.2f;
-constexpr float LeastUp = 0.1f; // nor hide either base
+// Near a base they have less room, or they would walk past the one at which they strike, and hide both.
+constexpr float AheadAtBase = 0.2f;
+constexpr float UpAtBase = 0.1f;
 // On the lane: the bases stand at its ends, and below it are the buttons.
 constexpr float End = 1.3f;
+constexpr float Front = 1.2f; // of a base
+constexpr float Yard = 1;     // before it
 constexpr float Lowest = -0.34f;
 
 std::vector<TroopBehaviour*> UnitsOf(const Army& army)
@@ -42,8 +44,8 @@ Vector2 WithinReach(Vector2 sidestep, const TroopBehaviour& unit)
     const Vector2 place = unit.Position();
     sidestep /= std::max(glm::length(sidestep / Farthest), 1.0f);
     const float way = place.x * ahead;
-    const float forwards = std::clamp(End - 0.1f - way, LeastAhead, FarthestAhead);
-    const float upwards = std::clamp(End - 0.3f - std::abs(way), LeastUp, Farthest.y);
+    const float forwards = std::clamp(Front - way, AheadAtBase, FarthestAhead);
+    const float upwards = std::clamp(Yard - std::abs(way), UpAtBase, Farthest.y);
     return {std::clamp(sidestep.x * ahead, std::min(-End - way, 0.0f), forwards) * ahead,
             std::clamp(sidestep.y, std::min(Lowest - place.y, 0.0f), upwards)};
 }
