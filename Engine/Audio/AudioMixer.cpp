@@ -7,6 +7,8 @@ namespace Corvalenta
 {
 void AudioMixer::Start(uint64_t id, AudioVoice voice)
 {
+    const auto same = std::ranges::count_if(_voices, [&](const Entry& e) { return e.Voice.HasSameClip(voice); });
+    voice.TurnDown(1 / std::sqrt(1 + static_cast<float>(same)));
     if (_voices.size() == MaxVoices)
     {
         const auto passing = std::ranges::find_if(_voices, [](const Entry& entry) { return !entry.Voice.IsLooping(); });

@@ -6,7 +6,8 @@
 
 namespace Corvalenta
 {
-// Adds up all sounds that play at the same time. When there are too many, the oldest make room, loops last.
+// Adds up all sounds that play at the same time. When there are too many, the oldest make room, loops last. A clip that
+// still sounds is turned down when it starts again: a handful of coins is hardly louder than one.
 class AudioMixer
 {
 public:

@@ -10,7 +10,11 @@ constexpr float FadeSeconds = 0.005f;
 }
 
 AudioVoice::AudioVoice(const AudioClip& clip, float pitch, float volume, bool isLooping)
-    : _length(clip.Length()), _secondsPerSample(pitch / SampleRate), _volume(volume), _isLooping(isLooping)
+    : _clip(&clip),
+      _length(clip.Length()),
+      _secondsPerSample(pitch / SampleRate),
+      _volume(volume),
+      _isLooping(isLooping)
 {
     float end = 0;
     for (const Tone& tone : clip.Tones)

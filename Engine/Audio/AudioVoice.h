@@ -14,6 +14,8 @@ public:
 
     bool HasEnded() const { return _seconds >= _length || _fade <= 0; }
     bool IsLooping() const { return _isLooping && !_isStopping; }
+    bool HasSameClip(const AudioVoice& other) const { return _clip == other._clip; }
+    void TurnDown(float factor) { _volume *= factor; }
     // The sum of the tones that sound. Only before the end.
     float NextSample();
     // Ends within some milliseconds: a sound cut off at once would click.
@@ -27,6 +29,7 @@ private:
         Oscillator Sound;
     };
 
+    const AudioClip* _clip; // only to tell clips apart
     std::vector<TimedTone> _tones;
     double _length;
     double _seconds = 0; // at pitch 1

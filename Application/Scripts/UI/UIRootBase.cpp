@@ -110,9 +110,10 @@ std::unique_ptr<IUIBlock> UIRootBase::AddUIBlock(UIBlockType type, std::source_l
 Task<> UIRootBase::ShowAll(std::vector<Ref<IShowableUIComponent>> parts, CancellationToken ct)
 {
     const auto fluent = _services->FrameRates.AddTarget(FrameRate::High);
-    PlayTransitionSound(_showSound ? *_showSound : _services->Sounds.DefaultUIShowSound());
     std::vector<Task<>> shows;
+    // Its own sound comes first, and silences the one that all screens have.
     shows.push_back(Show(ct));
+    PlayTransitionSound(_showSound ? *_showSound : _services->Sounds.DefaultUIShowSound());
     for (const auto& part : parts)
     {
         if (part)
@@ -126,9 +127,9 @@ Task<> UIRootBase::ShowAll(std::vector<Ref<IShowableUIComponent>> parts, Cancell
 Task<> UIRootBase::HideAll(std::vector<Ref<IHideableUIComponent>> parts, CancellationToken ct)
 {
     const auto fluent = _services->FrameRates.AddTarget(FrameRate::High);
-    PlayTransitionSound(_services->Sounds.DefaultUIHideSound());
     std::vector<Task<>> hides;
     hides.push_back(Hide(ct));
+    PlayTransitionSound(_services->Sounds.DefaultUIHideSound());
     for (const auto& part : parts)
     {
         if (part)

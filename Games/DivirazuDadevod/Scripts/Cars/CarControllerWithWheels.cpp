@@ -45,6 +45,11 @@ void CarControllerWithWheels::OnUpdate()
     {
         EnterOrExitCar();
     }
+    // While the world stands still under a screen there is no step that could. The next one starts it again.
+    if (_engineSound && DeltaTime() == 0)
+    {
+        _engineSound->Stop();
+    }
 }
 
 void CarControllerWithWheels::EnterOrExitCar()
