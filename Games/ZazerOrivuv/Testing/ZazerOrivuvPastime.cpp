@@ -4,7 +4,7 @@
 
 namespace Corvalenta::ZazerOrivuv
 {
-PASTIME("ZazerOrivuv", {"break-blocks", 175}, {"complete-levels", 2})
+PASTIME("ZazerOrivuv", {"break-blocks", 185}, {"complete-levels", 2.1})
 {
     return [&player, driller = Driller{player}]() mutable
     {
