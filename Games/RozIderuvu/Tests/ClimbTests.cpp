@@ -121,6 +121,23 @@ TEST(RozIderuvuResult, AJumpThatDeathHasStoppedDoesNotReachTheGoal)
     ExpectOneResult(game, R"({"result":"failed","rank":"1","type":"reviveUsed","level":"0","attempt":1})", 0);
 }
 
+TEST(RozIderuvuResult, TheNextStartMenuShowsTheFootOfTheCliffEvenBehindAQuestion)
+{
+    ClimbTest game{{.Assets = FirstLevel()}};
+    game.StartClimb();
+    game.StrikeAt(0, 15);
+    game.Advance(1.1);
+    const Node& rig = *FindNode("CameraRig");
+    EXPECT_GT(rig.Position().y, 8);
+    game.StrikeGoal();
+    game.AwaitShown(Alpinist::ContinueButton);
+    game.Advance(2);
+    game.GetEngine().GetClock().SetTimeScale(0);
+    game.Tap(Alpinist::ContinueButton);
+    game.Advance(1.1);
+    EXPECT_EQ(rig.Position().y, 0);
+}
+
 TEST(RozIderuvuRevive, ATapThatWasMeantForTheRockDoesNotGiveUp)
 {
     ClimbTest game{{.Assets = FirstLevel()}};

@@ -18,6 +18,11 @@ void ClimbCamera::MoveToHeight(float height)
     _ride = MoveTo(*this, {0, height, 0}, RideSeconds);
 }
 
+void ClimbCamera::ReturnToFoot()
+{
+    _ride = MoveTo(*this, Vector3{0}, RideSeconds).On(TimeBase::Unscaled);
+}
+
 void ClimbCamera::ShowStartView()
 {
     _cameraAnimation->Stop();

@@ -16,6 +16,8 @@ public:
 
     float Height() const { return GetNode().Position().y; }
     void MoveToHeight(float height);
+    // Also while a question holds the world still: the start menu lies behind it.
+    void ReturnToFoot();
 
     // Close up, at once.
     void ShowStartView();

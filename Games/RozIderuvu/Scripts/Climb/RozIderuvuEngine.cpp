@@ -81,7 +81,7 @@ void RozIderuvuEngine::LoadNewLevel()
     LoadCharacter().Forget();
     _finishedClimbers = 0;
     _focusmode.Set(false);
-    _cameraRig->MoveToHeight(0);
+    _cameraRig->ReturnToFoot();
     _cameraRig->ShowStartView();
     if (_level)
     {
