@@ -95,7 +95,7 @@ float ChooseLane(RidingStyle style)
     const std::optional<float> wishes[] = {
         style.TakesJumpPads ? std::nullopt : LaneFor<SlideJumpPad>(25, true),
         LaneFor<SlideObstacle>(22, true),
-        style.TakesJumpPads ? LaneFor<SlideJumpPad>(45).transform([](float) { return 0.0f; }) : std::nullopt,
+        style.TakesJumpPads ? LaneFor<SlideJumpPad>(45) : std::nullopt,
         LaneFor<SlideSpeedBoost>(style.Hunts ? 18 : 35),
         style.Hunts ? HuntingLane() : std::nullopt,
         LaneFor<ZiruvAridiCollectableStar>(22),

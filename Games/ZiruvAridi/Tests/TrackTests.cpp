@@ -27,7 +27,9 @@ void RideAllTracksWithoutATouch(int framesPerSecond)
         const Subscription noting =
             Rider::Me().Happened().Subscribe([&](SliderMoment moment) { moments.push_back(moment); });
         ASSERT_TRUE(game.AdvanceUntil([] { return Rider::Me().CurrentRaceProgress() == 1; }, 55));
-        EXPECT_EQ(std::ranges::count(moments, SliderMoment::Land), FindNode("JumpPad") ? 1 : 0);
+        // The first jump pad lies beside the center line.
+        const bool hasFlown = FindNode("JumpPad") && race != 1;
+        EXPECT_EQ(std::ranges::count(moments, SliderMoment::Land), hasFlown ? 1 : 0);
         game.ContinueFromResults();
     }
     EXPECT_EQ(game.SavedRecord().CurrentWorld, 0);
