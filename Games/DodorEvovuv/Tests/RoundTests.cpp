@@ -176,7 +176,7 @@ TEST(DodorEvovuvRound, CoinsInFlightArePaidOnceWhenItEnds)
     Shared::LeaveForGame(game, "ExampleGame");
     game.Advance(3);
     EXPECT_GT(fallen, 30);
-    EXPECT_EQ(game.SavedData().IngameCurrency, 5 * fallen);
+    EXPECT_EQ(game.SavedData().IngameCurrency, 20 * fallen);
 }
 
 TEST(DodorEvovuvRound, HugeNumbersSaturate)

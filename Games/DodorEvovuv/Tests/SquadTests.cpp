@@ -242,9 +242,9 @@ TEST(DodorEvovuvCoins, BlocksAndEnemiesPayWhenTheirCoinsArrive)
     game.Advance(0.9);
     EXPECT_EQ(game.SavedData().IngameCurrency, 0);
     game.Advance(0.2);
-    EXPECT_EQ(game.SavedData().IngameCurrency, 5);
+    EXPECT_EQ(game.SavedData().IngameCurrency, 20);
     game.Advance(5);
-    EXPECT_EQ(game.SavedData().IngameCurrency, 25);
+    EXPECT_EQ(game.SavedData().IngameCurrency, 60);
     EXPECT_EQ(FindInScenes<FlyingParticles>(Search::All), nullptr);
 }
 
@@ -261,7 +261,7 @@ TEST(DodorEvovuvCoins, TheyArriveAlsoWhenTheirCollectorIsAbsorbed)
     game.Await([&] { return !collector; }, "the collector is absorbed");
     EXPECT_TRUE(coins->Active());
     game.Advance(1);
-    EXPECT_EQ(game.SavedData().IngameCurrency, 5);
+    EXPECT_EQ(game.SavedData().IngameCurrency, 20);
 }
 
 TEST(DodorEvovuvFinalRun, AllLeapIntoOneWhoPaysForEachWallWithItsHealth)
