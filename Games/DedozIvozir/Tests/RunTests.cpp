@@ -200,7 +200,7 @@ TEST(DedozIvozirWheel, TheEdgesOfAZoneBelongToTheInnerOne)
 
 TEST(DedozIvozirMenu, UpgradesCostCoinsOrAnAdvertisementUntilThePricesEnd)
 {
-    ColossusTest game{R"("gap 20")", R"({"Coins": 20, "WallDistanceLevel": 25})"};
+    ColossusTest game{R"("gap 20")", R"({"Coins": 12, "WallDistanceLevel": 25})"};
     EXPECT_EQ(game.TextOf("DedozIvozirMenuUiRoot/_wallDistanceLevelButton/_costText"), "MAX");
     game.Tap(Runner::Menu);
     game.Advance(0.5);
