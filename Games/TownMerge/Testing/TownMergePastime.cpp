@@ -4,7 +4,7 @@
 
 namespace Corvalenta::TownMerge
 {
-PASTIME("TownMerge", {"create-house", 0.27}, {"level-up-by-merge", 7.5}, {"merge-item", 18})
+PASTIME("TownMerge", {"create-house", 0.4}, {"level-up-by-merge", 6.1}, {"merge-item", 21})
 {
     Islander islander{player};
     islander.AwaitIsland(30);

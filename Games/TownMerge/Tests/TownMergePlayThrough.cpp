@@ -103,11 +103,17 @@ void WatchAds(Player& player, Islander& islander)
     Shared::WatchRewardedAd(player, Islander::AdButton);
     player.Await([&] { return Isle().GetCoinCount() >= coins + 60; }, "the advertisement has paid");
 
-    islander.PlayUntil([] { return Islander::Count(Islander::Crate()) < 3; }, "a slot is free");
+    const auto isPremium = [](const TownMergeBlock& block) { return block.ContainerContentLevel == 1; };
+    islander.PlayUntil(
+        []
+        {
+            return Islander::Count(Islander::Crate()) < 3 &&
+                   Isle().GetCoinCount() >= Isle().Services().PremiumGiftCost.Get();
+        },
+        "he can pay a premium crate, and a slot is free");
+    const int premiumCrates = Islander::Count(isPremium);
     player.Tap(Islander::PremiumButton);
-    player.Await([]
-                 { return Islander::Count([](const auto& block) { return block.ContainerContentLevel == 1; }) == 1; },
-                 "a premium crate has come", 1);
+    player.Await([&] { return Islander::Count(isPremium) > premiumCrates; }, "a premium crate has come", 1);
 
     islander.PlayUntil([] { return Islander::Count(IsLastingBubble) > 0; }, "a bubble is offered");
     const Ref<TownMergeBlock> offer = Islander::Find(IsLastingBubble);
