@@ -43,7 +43,9 @@ Shared::Round BuyPieceByPiece(Player& player)
 
 TEST(HomeRestarts, PayEverythingOnce)
 {
-    const PlayersFiles richPlayer{{"save_state.json", R"({"LastSavedVersion": "1.0.0", "SoftCurrency": 9000})"}};
+    // The item of the first chest would begin the tutorial at the next start.
+    const PlayersFiles richPlayer{{"save_state.json", R"({"LastSavedVersion": "1.0.0", "SoftCurrency": 9000,
+        "FirstTimeUserExperienceSaveState": {"HasSeenItemTutorial": true}})"}};
     PlayersFiles withLand = richPlayer;
     withLand["home.json"] = R"({"GridSaveState": {"UnlockedSectionIds": ["C1", "E1", "W1"]}})";
     Shared::Milestones land{

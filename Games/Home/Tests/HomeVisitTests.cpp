@@ -90,6 +90,12 @@ public:
         AwaitShown("_panel/_toggleButton", 30);
         Advance(1);
     }
+    // It holds coins and an item.
+    void TakeWhatTheFirstChestHolds()
+    {
+        Tap("SoftCurrencyRewardUI/_continueButton");
+        Tap("ChestRewardsUI/_continueButton");
+    }
     const GridSaveState& Land() const { return GetSavedGrid(Get<Application::ISaveStateController>()); }
     const Node& Placed(const std::string& id) const
     {
@@ -118,9 +124,10 @@ TEST(HomeNewcomer, BuysLandStartsAChestRearrangesAndLeavesThroughThePortal)
     EXPECT_TRUE(visit.State().ChestUnlocks->ChestUnlockSlots->front().Data->EndTimeUtc);
     EXPECT_EQ(*visit.Land().UnlockedSectionIds, (std::vector<std::string>{"C1", "E1"}));
     EXPECT_TRUE(visit.Land().GuidsOf(HiddenChestItemId).empty());
-    EXPECT_EQ(visit.FirstMissing({R"(h_inventory_open {"type":"organic"})", R"(h_inventory_store {"id":"flower_bed"})",
-                                  R"(h_inventory_place {"id":"flower_bed"})"}),
-              "");
+    EXPECT_EQ(
+        visit.FirstMissing({R"(h_inventory_open {"type":"notification"})", R"(h_inventory_store {"id":"flower_bed"})",
+                            R"(h_inventory_place {"id":"flower_bed"})"}),
+        "");
 }
 
 TEST(HomeOwner, LearnsChestsAndItemsAndSitsDownWithHisPet)
@@ -133,7 +140,7 @@ TEST(HomeOwner, LearnsChestsAndItemsAndSitsDownWithHisPet)
     visit.AwaitShown("ChestSlotItemsUI/_openNowButton", 30);
     visit.Advance(1);
     visit.Tap("ChestSlotItemsUI/_openNowButton");
-    visit.Tap("SoftCurrencyRewardUI/_continueButton");
+    visit.TakeWhatTheFirstChestHolds();
     visit.Tap("Open Inventory");
     visit.Advance(1);
     visit.Drag("_panel/hammock", Vector3{-1, 0, 18}, 0.8);
@@ -213,15 +220,16 @@ TEST(HomePurchase, PresetItemsAreSavedWithTheirSectionBeforeTheShow)
 
 TEST(HomePurchase, TheArrowToTheNextLandWaitsForTheChestThatPaysForIt)
 {
-    constexpr const char* reward = "SoftCurrencyRewardUI/_continueButton";
     Visit visit{TutorialsSeen, ""};
     visit.AwaitGarden();
     const auto& arrow = *FindInScenes<WaypointEngine>(Search::Active)->SecondPurchaseWaypoint;
     visit.WalkTo(Vector3{0, 0, 19}, {.Until = [&] { return visit.Land().GetPlatformsBuiltCount() == 1; }});
     visit.Stand(5);
     EXPECT_FALSE(arrow.IsWaypointActive());
-    visit.WalkTo(Vector3{0, 0, 25}, {.Until = [&] { return visit.IsShown(reward); }});
-    visit.Tap(reward);
+    visit.Steer(0, 1);
+    visit.AwaitShown("SoftCurrencyRewardUI/_continueButton");
+    visit.Steer(0, 0);
+    visit.TakeWhatTheFirstChestHolds();
     visit.Advance(2);
     EXPECT_TRUE(arrow.IsWaypointActive());
 }
@@ -399,7 +407,7 @@ TEST(HomeChests, AHiddenChestThatIsTappedTwicePaysOnce)
     auto& grid = Application::GameService<GridController>();
     Task<> first = grid.InteractWithItem(chest, {});
     visit.Finish(grid.InteractWithItem(chest, {}));
-    visit.Tap("SoftCurrencyRewardUI/_continueButton");
+    visit.TakeWhatTheFirstChestHolds();
     visit.Finish(std::move(first));
     EXPECT_EQ(visit.State().SoftCurrency, 200);
 }
