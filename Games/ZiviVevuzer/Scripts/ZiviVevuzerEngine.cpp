@@ -292,6 +292,7 @@ ZiviVevuzerBlock* ZiviVevuzerEngine::FindReadyCopy(const ZiviVevuzerBlock& kind)
 void ZiviVevuzerEngine::SetBlockToBuild(const BlockTemplate& block)
 {
     _touch->SetBlockToBuild(block);
+    _ground->MarkEmptySpaces(static_cast<bool>(block));
 }
 
 void ZiviVevuzerEngine::SetEditMode(bool isEnabled)

@@ -97,6 +97,24 @@ TEST(ZiviVevuzerBuilding, OnlyOpenGroundAndRoofsThatCarryTheKindAreBuiltOn)
     }
 }
 
+TEST(ZiviVevuzerBuilding, FreePlotsAreMarkedWhileACardIsPicked)
+{
+    BuilderTest game{{"WH1"}};
+    const auto expectMarks = [&](bool isPicked)
+    {
+        for (const Ref<ZiviVevuzerGroundSpace>& space : game.Town().Ground().Spaces())
+        {
+            const bool isFree = !space->Locked() && !game.Town().Blocks().GetBlock(space->Coordinates);
+            ASSERT_EQ(space->GetNode().FindBelow("_freeMark")->IsSelfActive(), isPicked && isFree);
+        }
+    };
+    expectMarks(false);
+    game.TapCard("Clay Hut");
+    expectMarks(true);
+    game.Tap("_buildMenu/_editModeButton");
+    expectMarks(false);
+}
+
 TEST(ZiviVevuzerBuilding, ADraggedBlockLandsOnTopOfAStackAndGoesHomeFromWhereItMayNotStand)
 {
     BuilderTest game{{"W.H", "...", "2.G"}};

@@ -125,13 +125,26 @@ ZiviVevuzerGroundSpace* TownGround::SpaceBelow(Vector3Int cell) const
     return space != _groundSpaces.end() ? space->Get() : nullptr;
 }
 
+bool TownGround::IsEmpty(const ZiviVevuzerGroundSpace& space) const
+{
+    return !space.Locked() && !_engine->Blocks().GetBlock(space.Coordinates);
+}
+
+void TownGround::MarkEmptySpaces(bool areMarked) const
+{
+    for (const Ref<ZiviVevuzerGroundSpace>& space : _groundSpaces)
+    {
+        space->SetFreeMark(areMarked && IsEmpty(*space));
+    }
+}
+
 ZiviVevuzerGroundSpace* TownGround::GetNearestEmptyGroundSpace(Vector3 position, float maxDistance) const
 {
     ZiviVevuzerGroundSpace* nearest = nullptr;
     for (const Ref<ZiviVevuzerGroundSpace>& space : _groundSpaces)
     {
         const float distance = glm::distance(position, space->GetNode().Position());
-        if (distance < maxDistance && !space->Locked() && !_engine->Blocks().GetBlock(space->Coordinates))
+        if (distance < maxDistance && IsEmpty(*space))
         {
             maxDistance = distance;
             nearest = space.Get();

@@ -29,8 +29,10 @@ public:
     // These are null where there is none. An empty space is open, and no block stands on it.
     ZiviVevuzerGroundSpace* SpaceBelow(Vector3Int cell) const;
     ZiviVevuzerGroundSpace* GetNearestEmptyGroundSpace(Vector3 position, float maxDistance) const;
+    void MarkEmptySpaces(bool areMarked) const;
 
 private:
+    bool IsEmpty(const ZiviVevuzerGroundSpace& space) const;
     Task<> UnlockNewGroundSpaces(std::vector<Ref<ZiviVevuzerGroundSpace>> spaces);
     Vector3 WaterSource() const;
     void ThrowWater(ZiviVevuzerGroundSpace& space, bool isHeard);

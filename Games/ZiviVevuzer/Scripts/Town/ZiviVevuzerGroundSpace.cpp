@@ -16,7 +16,7 @@ namespace
 constexpr float BigNumber = 6;
 }
 
-COMPONENT(ZiviVevuzerGroundSpace, Component, _unlockedStateObject, _growth, _lockedStateObject, _unlockLevel,
+COMPONENT(ZiviVevuzerGroundSpace, Component, _unlockedStateObject, _growth, _lockedStateObject, _freeMark, _unlockLevel,
           _debugUnlockLevelText, _smallNumberColor, _bigNumberColor)
 
 void ZiviVevuzerGroundSpace::OnStart()

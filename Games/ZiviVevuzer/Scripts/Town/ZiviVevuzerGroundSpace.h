@@ -27,6 +27,7 @@ public:
     int UnlockLevel() const { return _unlockLevel; }
     bool Locked() const { return _isLocked; }
     void SetLockedState(bool locked);
+    void SetFreeMark(bool isShown) { _freeMark->SetActive(isShown); }
     // With its block, which grows from nothing.
     void Bloom();
     Vector3 FloorPosition() const { return GetNode().Position() - Axis::Up * 0.5f; }
@@ -50,6 +51,7 @@ private:
     Ref<Node> _unlockedStateObject;
     Ref<Node> _growth;
     Ref<Node> _lockedStateObject;
+    Ref<Node> _freeMark;
     int _unlockLevel = 0;
     Ref<WorldText> _debugUnlockLevelText;
     Color _smallNumberColor = Color::White;
