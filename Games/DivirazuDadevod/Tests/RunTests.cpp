@@ -157,14 +157,14 @@ TEST(DivirazuDadevodRun, UpgradesReplaceTheirLastAmountAndEndWithTheAttemptWhile
     {
         GiveUpgrade(name, 2);
     }
-    EXPECT_FLOAT_EQ(run.ProjectileDamage(), 2.75f);
-    EXPECT_FLOAT_EQ(run.ShootInterval(), 0.25f);
-    EXPECT_FLOAT_EQ(run.MoveSpeed(), 5.2f);
+    EXPECT_FLOAT_EQ(run.ProjectileDamage(), 3);
+    EXPECT_FLOAT_EQ(run.ShootInterval(), 0.225f);
+    EXPECT_FLOAT_EQ(run.MoveSpeed(), 5.4f);
     EXPECT_EQ(run.ShotCount(), 4);
-    EXPECT_EQ(game.CountLogged("Speed Upgrade: 1.2 Speed: 5.2"), 1);
+    EXPECT_EQ(game.CountLogged("Speed Upgrade: 1.4 Speed: 5.4"), 1);
     game.Hero().TakeDamage(30);
     const Slider& healthBar = *FindNode("_playerHealthSlider")->Get<Slider>();
-    EXPECT_FLOAT_EQ(healthBar.Value(), 150.0f / 180);
+    EXPECT_FLOAT_EQ(healthBar.Value(), 160.0f / 190);
 
     Kill({8, 0, 0});
     PlaceMonster("Brute", {0, 0, -20});
