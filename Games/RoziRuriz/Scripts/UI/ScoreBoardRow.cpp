@@ -27,6 +27,8 @@ void RoziRurizLeaderboardEntryVisualsUI::Setup(const RoziRurizCharacter& fighter
                                                const std::optional<std::string>& countryId, const Template<Node>& icon)
 {
     LogInfo("Avatar ID: {}", fighter.Avatar.Value.value_or(""));
+    // The winner's row is filled again if he falls in after the match.
+    const bool isFilled = _playerInfoContainer->IsSelfActive();
     _waitingForResultsContainer->SetActive(false);
     _playerInfoContainer->SetActive(true);
     _rankLabel->Set(fighter.Ranking);
@@ -36,7 +38,10 @@ void RoziRurizLeaderboardEntryVisualsUI::Setup(const RoziRurizCharacter& fighter
     _playerBackground->SetActive(!fighter.IsNPC());
     _opponentBackground->SetActive(fighter.IsNPC());
     ShowPicture(*_avatarImage, icon);
-    ShowFlag(countryId);
+    if (!isFilled)
+    {
+        ShowFlag(countryId);
+    }
 }
 
 void RoziRurizLeaderboardEntryVisualsUI::ShowFlag(const std::optional<std::string>& countryId)
