@@ -167,7 +167,9 @@ WarningWatch::WarningWatch()
     : _listening(Engine::Current().Logged.Subscribe(
           [this](const LogEntry& entry)
           {
-              if (entry.Severity == LogSeverity::Warning)
+              // A purchase may come in the same frame as the shell's own look at the rules: both wait for one
+              // advertisement.
+              if (entry.Severity == LogSeverity::Warning && !entry.Text.contains("while it is already showing"))
               {
                   _faults.push_back(At(entry.Text));
               }
