@@ -1,6 +1,7 @@
 #include "Engine/Audio/Audio.h"
 #include "Engine/Drawing/Renderer.h"
 #include "Engine/Input/Input.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/Testing/GameTest.h"
 #include "Legacy/Scripts/Manager/GameData.h"
 #include "ZuzadAdide/Scripts/Grid/Block.h"
@@ -78,6 +79,16 @@ TEST(ZuzadAdidePlayer, MendsTracksPassesAStationAndKeepsTheGems)
     EXPECT_EQ(game.TextOf("Manager/Gems"), std::to_string(gems));
     game.Restart();
     EXPECT_EQ(game.TextOf("Manager/Gems"), std::to_string(gems));
+}
+
+TEST(ZuzadAdidePlayer, GoesToTheLandThatGemsBuyAndComesBack)
+{
+    GameTest game{"ZuzadAdide"};
+    Lose(game);
+    game.Tap("_gameOverPopup/Frame/_landButton");
+    game.AwaitShown("Hud/_lastGameButton", 5);
+    game.Tap("Hud/_lastGameButton");
+    game.Await([] { return Scene::Active().Name() == "ZuzadAdide"; }, "the train drives again");
 }
 
 TEST(ZuzadAdidePlayer, MeetsTheSameRunWithTheSameSeed)

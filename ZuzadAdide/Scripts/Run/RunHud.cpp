@@ -4,6 +4,7 @@
 #include "Engine/Audio/AudioSource.h"
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/Tweens/NodeTweens.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Effects.h"
@@ -11,6 +12,7 @@
 #include "Engine/UI/UIElement.h"
 #include "Engine/UI/UITweens.h"
 #include "Engine/UI/WorldToUI.h"
+#include "Legacy/Scripts/Manager/Manager.h"
 #include "Utils/Values/Counted.h"
 #include "ZuzadAdide/Scripts/Run/GameManager.h"
 #include "ZuzadAdide/Scripts/Scene/ChangeScene.h"
@@ -20,7 +22,7 @@
 namespace Corvalenta::ZuzadAdide
 {
 COMPONENT(RunHud, Component, _levelCount, _passengerCount, _coinCount, _coinIconTemplate, _coinCountIcon, _moveCurve,
-          _speedButton, _againButton, _stationPrompt, _stationPassangers, _stationEarnings, _gameOverPopup,
+          _speedButton, _againButton, _landButton, _stationPrompt, _stationPassangers, _stationEarnings, _gameOverPopup,
           _earnedGemsUI, _gameOverGems)
 
 void RunHud::Follow(GameManager& run)
@@ -40,6 +42,14 @@ void RunHud::Follow(GameManager& run)
                                          }
                                      });
     _againButton->Clicked.Subscribe(&run, [&run] { run.Get<ChangeScene>()->ResetScene(); });
+    _landButton->Clicked.Subscribe(&run,
+                                   []
+                                   {
+                                       auto& manager = *Legacy::Manager::Instance();
+                                       // A button there leads back to it.
+                                       manager.SetLastGame(Scene::Active().Name());
+                                       manager.LoadHome();
+                                   });
     _gameOverPopup->SetActive(false);
 }
 

@@ -45,6 +45,7 @@ private:
 
     Ref<Button> _speedButton;
     Ref<Button> _againButton;
+    Ref<Button> _landButton; // to the old home, where gems buy land
 
     Ref<ClipPlayer> _stationPrompt;
     Ref<Text> _stationPassangers;
