@@ -94,9 +94,10 @@ void SettingsController::OnPrivacyPolicyButton()
     _userConsentUI.OpenPrivacyPolicy();
 }
 
-void SettingsController::OnRevokeConsentButton(CancellationToken ct)
+void SettingsController::OnRevokeConsentButton()
 {
     _analytics.SendEvent({"settings_revoke_user_consent"});
-    _userConsentUI.ShowEditGivenConsentUI(std::move(ct)).Forget();
+    // Not for as long as the settings are open: leaving the game ends them, and what he has chosen would be lost.
+    _userConsentUI.ShowEditGivenConsentUI(DestructionToken()).Forget();
 }
 }

@@ -42,7 +42,7 @@ public:
 
     void OnSupportButton() override;
     void OnPrivacyPolicyButton() override;
-    void OnRevokeConsentButton(CancellationToken ct) override;
+    void OnRevokeConsentButton() override;
     void OnHapticsToggle(bool isOn) override { SetHapticsEnabled(isOn); }
     void OnSoundsToggle(bool isOn) override { SetSoundsEnabled(isOn); }
 

@@ -23,7 +23,7 @@ void SettingsUIRoot::Init()
     _soundsToggle->Changed.Subscribe(this, [&](bool isOn) { callbacks.OnSoundsToggle(isOn); });
     _supportButton->Clicked.Subscribe(this, [&] { callbacks.OnSupportButton(); });
     _privacyPolicyButton->Clicked.Subscribe(this, [&] { callbacks.OnPrivacyPolicyButton(); });
-    _revokeConsentButton->Clicked.Subscribe(this, [&] { callbacks.OnRevokeConsentButton(DestructionToken()); });
+    _revokeConsentButton->Clicked.Subscribe(this, [&] { callbacks.OnRevokeConsentButton(); });
 }
 
 Task<> SettingsUIRoot::Idle(CancellationToken ct)

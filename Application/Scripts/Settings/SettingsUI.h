@@ -21,7 +21,7 @@ public:
         virtual void OnHapticsToggle(bool isOn) = 0;
         virtual void OnSoundsToggle(bool isOn) = 0;
         virtual void OnPrivacyPolicyButton() = 0;
-        virtual void OnRevokeConsentButton(CancellationToken ct) = 0;
+        virtual void OnRevokeConsentButton() = 0;
 
     protected:
         ~ICallbacks() = default;

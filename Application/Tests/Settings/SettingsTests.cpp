@@ -91,9 +91,8 @@ TEST_F(SettingsTest, HelpAndPrivacyAreOneTouchAway)
     Tap("SettingsUI/_supportButton");
     Tap("SettingsUI/_privacyPolicyButton");
     Tap("SettingsUI/_revokeConsentButton");
-    EXPECT_FALSE(_consentScreen.IsCancelled());
     Tap("SettingsUI/_closeButton");
-    EXPECT_TRUE(_consentScreen.IsCancelled()) << "it stays over the next game";
+    EXPECT_FALSE(_consentScreen.IsCancelled()) << "what he has chosen there would be lost";
     EXPECT_THAT(Told, ElementsAre("settings_open", "settings_support", "settings_privacy_policy", "open policy",
                                   "settings_revoke_user_consent", "edit consent", "settings_close"));
     EXPECT_THAT(dynamic_cast<RecordingPlatform&>(Game.GetPlatform()).Calls,
