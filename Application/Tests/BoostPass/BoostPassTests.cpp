@@ -336,6 +336,20 @@ TEST(BoostPass, AnotherTabLeavesAFinishedPassWithoutShowingTheNext)
     }
 }
 
+TEST(BoostPass, AQuestionThatATabClosesIsReportedAsCancelled)
+{
+    PassTest test{R"("Points": 15)"};
+    test.MarkFreeRewardsClaimed(3);
+    test.Get<IUniversalBottomMetaBarController>().ShowStarRoad({}).Forget();
+    test.Tap("UniversalBottomMetaBar/_boostPassButton");
+    test.Tap(Close);
+    test.AwaitShown("CloseConfirmationUI/_leaveButton");
+    test.Tap("UniversalBottomMetaBar/_missionsButton");
+    test.Advance(2);
+    EXPECT_EQ(test.CountLogged(R"(a_bp_complete_confirmation_close {"id":"Boost Pass 1","result":"cancel"})"), 1);
+    EXPECT_TRUE(test.IsShown("CloseConfirmationUI/_leaveButton")) << "it comes back above the missions";
+}
+
 TEST(BoostPass, WithoutStepsPointsAreSavedAndNothingIsEverCompleted)
 {
     const struct

@@ -168,18 +168,19 @@ Task<> BoostPassUIRoot::Idle(CancellationToken ct)
         // Not awaited: the bottom bar lies above the highlight, and can close the screen meanwhile.
         HighlightFirstReward(ct).Forget();
     }
-    const bool hasClosed = co_await Race([this](CancellationToken run) { return Leave(std::move(run)); },
+    const bool hasClosed = co_await Race([this, ct](CancellationToken run) { return Leave(ct, std::move(run)); },
                                          First(_isOtherTabOpen, std::identity{})) == 0;
     Handle().Exit = hasClosed ? TabExit::Closed : TabExit::OtherTab;
     Handle().HighlightController.RemoveHighlight();
 }
 
-Task<> BoostPassUIRoot::Leave(CancellationToken ct)
+Task<> BoostPassUIRoot::Leave(CancellationToken showing, CancellationToken ct)
 {
     do
     {
         co_await NextClick(_closeButton);
-    } while (!co_await Handle().Callbacks.OnCloseButton(ct));
+        // Not with `ct`: where another tab closes the screen, the question has yet to report how it ended.
+    } while (!co_await Handle().Callbacks.OnCloseButton(showing));
 }
 
 Task<> BoostPassUIRoot::HighlightFirstReward(CancellationToken ct)

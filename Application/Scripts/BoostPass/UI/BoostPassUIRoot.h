@@ -41,7 +41,7 @@ private:
     void UpdateDivider(bool animate);
     void ScrollToCurrentStep();
     Task<> HighlightFirstReward(CancellationToken ct);
-    Task<> Leave(CancellationToken ct);
+    Task<> Leave(CancellationToken showing, CancellationToken ct);
 
     Ref<Button> _closeButton;
     Ref<PremiumCurrencyDisplay> _premiumCurrencyDisplay;
