@@ -10,6 +10,7 @@
 #include "Application/Scripts/SaveState/FirstTimeUserExperienceCommands.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Tasks/Flows.h"
 #include "Utils/Options/Contains.h"
@@ -68,11 +69,12 @@ Task<> KeepWorldFlat(CancellationToken ct)
 }
 
 PlayerCharacterCustomizationController::PlayerCharacterCustomizationController(
-    IUIController& ui, ISaveStateController& saveState, IHatsController& hats,
+    IUIController& ui, IUIBlockerController& uiBlocker, ISaveStateController& saveState, IHatsController& hats,
     PlayerCharacterAnalyticsController& analytics, IAvatarsController& avatars, CancellationToken cancellationToken,
     IAvatarExtensionsController& extensions, IOutfitsController& outfits, IAvatarFacesController& faces,
     IBackAttachmentsController& backAttachments)
     : _ui(ui),
+      _uiBlocker(uiBlocker),
       _saveState(saveState),
       _analytics(analytics),
       _avatars(avatars),
@@ -137,6 +139,8 @@ Task<> PlayerCharacterCustomizationController::ShowPlayerCustomizationUI(bool ar
 
 Task<std::shared_ptr<UIHandle>> PlayerCharacterCustomizationController::LoadWardrobe(CancellationToken ct)
 {
+    // A second touch meanwhile would open another wardrobe, or the screen of another tab beside it.
+    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
     const auto& [hats, outfits, faces, backAttachments] = _kinds;
     auto [allAvatars, allHats, allOutfits, allFaces, allBackAttachments] =
         co_await WhenAll(_avatars.GetAllAvatarConfigs(ct), hats.GetAllHatConfigs(ct), outfits.GetAllOutfitConfigs(ct),

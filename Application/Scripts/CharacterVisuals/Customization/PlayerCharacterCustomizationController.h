@@ -11,6 +11,7 @@ namespace Corvalenta::Application
 class IAvatarExtensionsController;
 class IAvatarsController;
 class ISaveStateController;
+class IUIBlockerController;
 class IUIController;
 class PlayerCharacterAnalyticsController;
 
@@ -22,7 +23,8 @@ class PlayerCharacterCustomizationController final : public Service,
                                                      public IInitializable
 {
 public:
-    PlayerCharacterCustomizationController(IUIController& ui, ISaveStateController& saveState, IHatsController& hats,
+    PlayerCharacterCustomizationController(IUIController& ui, IUIBlockerController& uiBlocker,
+                                           ISaveStateController& saveState, IHatsController& hats,
                                            PlayerCharacterAnalyticsController& analytics, IAvatarsController& avatars,
                                            CancellationToken cancellationToken, IAvatarExtensionsController& extensions,
                                            IOutfitsController& outfits, IAvatarFacesController& faces,
@@ -48,6 +50,7 @@ private:
     void ClearNewMarks();
 
     IUIController& _ui;
+    IUIBlockerController& _uiBlocker;
     ISaveStateController& _saveState;
     PlayerCharacterAnalyticsController& _analytics;
     IAvatarsController& _avatars;
