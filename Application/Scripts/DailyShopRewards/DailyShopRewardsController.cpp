@@ -8,6 +8,7 @@
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/Time/ITimeController.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Random/Random.h"
 #include "Utils/Scope.h"
 #include "Utils/Values/AddSaturated.h"
@@ -52,6 +53,7 @@ DailyShopRewardsController::DailyShopRewardsController(IAddressableResourcesProv
                                                        IShopController& shop, IRewardsController& rewards,
                                                        IAdsController& ads, INotificationsController& notifications,
                                                        DailyShopRewardsAnalyticsController& analytics, Random& random,
+                                                       IUIBlockerController& uiBlocker,
                                                        CancellationToken cancellationToken)
     : _config(config),
       _saveState(saveState),
@@ -62,6 +64,7 @@ DailyShopRewardsController::DailyShopRewardsController(IAddressableResourcesProv
       _notifications(notifications),
       _analytics(analytics),
       _random(random),
+      _uiBlocker(uiBlocker),
       _cancellationToken(std::move(cancellationToken))
 {
 }
@@ -147,7 +150,10 @@ Task<> DailyShopRewardsController::ClaimReward(const DailyShopRewardProductConfi
     {
         co_return;
     }
+    // What he opened while the reward loads would lie below it.
+    auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
     const Owned<RewardHandler> handler = co_await _rewards.LoadRewardHandler(*config.RewardConfig, ct);
+    block.reset();
     if (!handler || (config.AdCost > 0 && !co_await WatchAd(config.AdCost, id, source, ct)))
     {
         co_return;

@@ -19,6 +19,7 @@ class IAdsController;
 class IRewardsController;
 class ISaveStateController;
 class ITimeController;
+class IUIBlockerController;
 
 struct DailyShopRewardsConfig;
 
@@ -36,7 +37,7 @@ public:
                                ISaveStateController& saveState, ITimeController& time, IShopController& shop,
                                IRewardsController& rewards, IAdsController& ads,
                                INotificationsController& notifications, DailyShopRewardsAnalyticsController& analytics,
-                               Random& random, CancellationToken cancellationToken);
+                               Random& random, IUIBlockerController& uiBlocker, CancellationToken cancellationToken);
 
     void Initialize() override;
     void Dispose() override;
@@ -68,6 +69,7 @@ private:
     INotificationsController& _notifications;
     DailyShopRewardsAnalyticsController& _analytics;
     Random& _random;
+    IUIBlockerController& _uiBlocker;
     CancellationToken _cancellationToken; // the application's: a claim goes on when the shop closes
 
     Property<bool> _canClaimFreeOffer;

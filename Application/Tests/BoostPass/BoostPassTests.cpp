@@ -5,6 +5,7 @@
 #include "Application/Scripts/BoostTokens/BoostTokensRewardConfig.h"
 #include "Application/Scripts/BoostTokens/IBoostTokensController.h"
 #include "Application/Scripts/PremiumCurrency/PremiumCurrencyRewardConfig.h"
+#include "Application/Scripts/Rewards/IRewardsController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
@@ -297,6 +298,21 @@ TEST(BoostPass, AnotherTabClosesItAlsoDuringTheHighlight)
     EXPECT_FALSE(test.IsShown(Highlight));
     EXPECT_EQ(test.Get<IUIBlockerController>().CurrentBlockType(), UIBlockType::None);
     EXPECT_TRUE(test.Pass().IsFirstRewardTutorialRequired());
+}
+
+TEST(BoostPass, LeadsToTheFirstRewardOnlyOnceNothingCoversIt)
+{
+    PassTest test{R"("Points": 5)"};
+    Task<> visit = test.Pass().ShowUI(GameId{"Slide"}, "menu", {});
+    const AmountRewardConfig<IPremiumCurrencyRewardConfig> gems{5};
+    test.Get<IRewardsController>().ClaimReward(gems, "bought before", {}, {}).Forget();
+    test.Advance(2);
+    test.TakeGems();
+    EXPECT_TRUE(test.IsShown(Highlight));
+    test.Tap(test.InStep(0, "Free/Claim"));
+    test.TakeGems();
+    test.Tap(Close);
+    test.Finish(std::move(visit));
 }
 
 TEST(BoostPass, AnotherTabClosesTheCelebrationAndOpensNoNewPass)

@@ -402,6 +402,19 @@ TEST(MissionRoadScreen, AGameThatEndsDoesNotLeaveTheRoadForThePlayer)
     EXPECT_EQ(test.RoadRecord().CompletedRoadsCount, 0);
 }
 
+TEST(MissionRoadScreen, LeadsToTheFirstRewardOnlyOnceNothingCoversTheRoad)
+{
+    RoadTest test{R"("CompletedStepsCount": 1)"};
+    test.OpenRoad().Forget();
+    const AmountRewardConfig<IPremiumCurrencyRewardConfig> gems{5};
+    test.Get<IRewardsController>().ClaimReward(gems, "bought before", {}, {}).Forget();
+    test.Advance(2);
+    test.Tap(ContinueFromGems);
+    test.AwaitShown("HighlightUtilityUI/_background");
+    test.Tap(test.Tile(0, Low));
+    test.Tap(ContinueFromGems);
+}
+
 TEST(MissionRoadScreen, TheFirstRewardCanBeReachedOnEveryStepWithTheBarOpen)
 {
     for (const int completed : {1, 10, 20})

@@ -9,6 +9,7 @@ namespace Corvalenta::Application
 namespace
 {
 constexpr const char* Shop = "UniversalBottomMetaBar/_shopButton";
+constexpr const char* Progress = "UniversalBottomMetaBar/_progressButton";
 
 // One frame apart. He aims before he sees what the first tap does.
 void TapBoth(ShellTest& shell, const Spot& first, const Spot& second)
@@ -48,6 +49,8 @@ TEST(HastyTaps, OpenNothingBesideWhatIsStillLoading)
         const char* Screens;
     } cases[] = {
         {{}, "UniversalBottomMetaBar/_avatarsButton", Shop, "PlayerCharacterCustomizationUI "},
+        {{Shop, "ShopUI/LooksTab"}, "ShopUI/_facePack/_buyButton", Progress, "ShopUI ChestRewardsUI "},
+        {{Shop}, "ShopUI/DailyGifts/SecondAd/Button", Progress, "ShopUI "},
     };
     for (const auto& c : cases)
     {

@@ -7,13 +7,15 @@
 #include "Application/Scripts/Rewards/IRollableRewardConfig.h"
 #include "Application/Scripts/Rewards/RewardHandler.h"
 #include "Application/Scripts/Toasts/IToastsController.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 
 namespace Corvalenta::Application
 {
 AvatarExtensionsShopController::AvatarExtensionsShopController(
     IRewardsController& rewards, IAddressableResourcesProvider<AvatarExtensionsRewardsConfig>& config,
     CancellationToken cancellationToken, IShopConnectedPremiumCurrencyController& wallet, IShopController& shop,
-    AvatarExtensionsAnalyticsController& analytics, IRewardInfoPopupController& rewardInfo, IToastsController& toasts)
+    AvatarExtensionsAnalyticsController& analytics, IRewardInfoPopupController& rewardInfo, IToastsController& toasts,
+    IUIBlockerController& uiBlocker)
     : _rewards(rewards),
       _config(config),
       _cancellationToken(std::move(cancellationToken)),
@@ -21,7 +23,8 @@ AvatarExtensionsShopController::AvatarExtensionsShopController(
       _shop(shop),
       _analytics(analytics),
       _rewardInfo(rewardInfo),
-      _toasts(toasts)
+      _toasts(toasts),
+      _uiBlocker(uiBlocker)
 {
 }
 
@@ -48,8 +51,11 @@ Task<> AvatarExtensionsShopController::OnInfoButtonClicked(std::string title, co
 Task<bool> AvatarExtensionsShopController::OnStartClaimingReward(const Pack& pack, Utils::BreadCrumb source)
 {
     const CancellationToken ct = _cancellationToken;
+    // What he opened while the reward loads would lie below it.
+    auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
     // Loaded first: then no wait comes between paying and claiming, and one write holds both.
     Owned<RewardHandler> handler = co_await _rewards.LoadRewardHandler(*pack.RewardConfig, ct);
+    block.reset();
     if (!handler || !handler->CanRewardBeClaimed())
     {
         _toasts.ShowToast("No more available products", TimeSpan::FromSeconds(2), ct).Forget();

@@ -12,6 +12,7 @@ class IRewardInfoPopupController;
 class IRewardsController;
 class IShopConnectedPremiumCurrencyController;
 class IToastsController;
+class IUIBlockerController;
 
 // Sells packs of things to wear, for gems.
 class AvatarExtensionsShopController final : public Service,
@@ -25,7 +26,8 @@ public:
                                    IAddressableResourcesProvider<AvatarExtensionsRewardsConfig>& config,
                                    CancellationToken cancellationToken, IShopConnectedPremiumCurrencyController& wallet,
                                    IShopController& shop, AvatarExtensionsAnalyticsController& analytics,
-                                   IRewardInfoPopupController& rewardInfo, IToastsController& toasts);
+                                   IRewardInfoPopupController& rewardInfo, IToastsController& toasts,
+                                   IUIBlockerController& uiBlocker);
 
     void Initialize() override { _shop.RegisterExtension(*this); }
     void Dispose() override { _shop.UnregisterExtension(*this); }
@@ -47,5 +49,6 @@ private:
     AvatarExtensionsAnalyticsController& _analytics;
     IRewardInfoPopupController& _rewardInfo;
     IToastsController& _toasts;
+    IUIBlockerController& _uiBlocker;
 };
 }

@@ -4,7 +4,6 @@
 #include "Application/Scripts/BoostTokens/BoostTokensDisplay.h"
 #include "Application/Scripts/Highlight/IHighlightController.h"
 #include "Application/Scripts/PremiumCurrency/PremiumCurrencyDisplay.h"
-#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Core/Log.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Flows.h"
@@ -185,10 +184,14 @@ Task<> BoostPassUIRoot::Leave(CancellationToken showing, CancellationToken ct)
 
 Task<> BoostPassUIRoot::HighlightFirstReward(CancellationToken ct)
 {
-    const auto block = Services().UIBlocker.AddUIBlock(UIBlockType::Blocked);
     _scrollRect->SetAxes(false, false);
     _scrollRect->SetVerticalPosition(1);
-    co_await Handle().HighlightController.Highlight(ct, {_usedStepElements.back()->FreeRewardClaimHighlightArea()});
+    // The highlight would lie above what covers the pass, and leave nothing to touch.
+    co_await First(IsBlockedByHigherUI(), std::logical_not<>{});
+    if (!_isOtherTabOpen)
+    {
+        co_await Handle().HighlightController.Highlight(ct, {_usedStepElements.back()->FreeRewardClaimHighlightArea()});
+    }
     // The highlight also ends because the screen goes.
     if (_scrollRect)
     {

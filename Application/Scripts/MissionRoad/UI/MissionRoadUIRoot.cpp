@@ -157,10 +157,13 @@ Task<> MissionRoadUIRoot::Idle(CancellationToken ct)
 
 Task<> MissionRoadUIRoot::LeadToReward(HighlightedReward reward, CancellationToken ct)
 {
-    const auto block = Services().UIBlocker.AddUIBlock(UIBlockType::Blocked);
+    auto block = Services().UIBlocker.AddUIBlock(UIBlockType::Blocked);
     _scrollRect->SetEnabled(false);
     const Vector2 position{0, GetNormalizedVerticalScrollPositionForStepIndex(reward.StepIndex)};
     co_await ScrollTo(*_scrollRect, position, ScrollSeconds).On(TimeBase::Unscaled);
+    block.reset();
+    // The highlight would lie above what covers the road, and leave nothing to touch.
+    co_await First(IsBlockedByHigherUI(), std::logical_not<>{});
     if (!_shouldClose)
     {
         co_await Handle().HighlightController.Highlight(ct, {reward.Area});
