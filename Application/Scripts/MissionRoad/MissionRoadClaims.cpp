@@ -32,12 +32,13 @@ bool Contains(const std::vector<MissionRoadPlace>& places, const MissionRoadPlac
 
 MissionRoadClaims::MissionRoadClaims(CurrentMissionRoad& road, MissionRoadAnalyticsController& analytics,
                                      ISaveStateController& saveState, IRewardsController& rewards, IUIController& ui,
-                                     CancellationToken applicationToken)
+                                     IUIBlockerController& uiBlocker, CancellationToken applicationToken)
     : _road(road),
       _analytics(analytics),
       _saveState(saveState),
       _rewards(rewards),
       _ui(ui),
+      _uiBlocker(uiBlocker),
       _applicationToken(std::move(applicationToken))
 {
 }
@@ -131,7 +132,7 @@ Task<> MissionRoadClaims::ShowPurchasePrompt(MissionRoadPlace place, Cancellatio
     const auto prompt = std::make_shared<MissionRoadPurchasePromptUIHandle>(
         place.Tier == MissionRoadTier::Mid, DefaultPriceString, DefaultPriceString,
         _road.IsUnlocked(MissionRoadTier::Mid), _road.IsUnlocked(MissionRoadTier::High), LooksOf(place.Tier), *this);
-    co_await _ui.AwaitUI(prompt, ct);
+    co_await AwaitPopup(_ui, _uiBlocker, prompt, ct);
     _analytics.SendTierPurchasePopupClose(*place.Step, place.Tier, prompt->Result().value_or(false));
 }
 
@@ -169,7 +170,7 @@ void MissionRoadClaims::PurchaseTier(MissionRoadTier tier, const std::string& so
 
 void MissionRoadClaims::OnTutorialOverlayRequested()
 {
-    _ui.ShowUI(std::make_shared<MissionRoadTutorialOverlayUIHandle>(), _applicationToken).Forget();
+    AwaitPopup(_ui, _uiBlocker, std::make_shared<MissionRoadTutorialOverlayUIHandle>(), _applicationToken).Forget();
 }
 
 Task<bool> MissionRoadClaims::OnTryClosePopup(CancellationToken ct)

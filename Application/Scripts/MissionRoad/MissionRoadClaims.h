@@ -7,6 +7,7 @@
 namespace Corvalenta::Application
 {
 class IRewardsController;
+class IUIBlockerController;
 class IUIController;
 class MissionRoadAnalyticsController;
 
@@ -22,7 +23,7 @@ public:
 
     MissionRoadClaims(CurrentMissionRoad& road, MissionRoadAnalyticsController& analytics,
                       ISaveStateController& saveState, IRewardsController& rewards, IUIController& ui,
-                      CancellationToken applicationToken);
+                      IUIBlockerController& uiBlocker, CancellationToken applicationToken);
 
     // Only about a finished road of which something is still locked; any other can be left at once.
     Task<StayOrLeave> AskToLeave(CancellationToken ct);
@@ -51,6 +52,7 @@ private:
     ISaveStateController& _saveState;
     IRewardsController& _rewards;
     IUIController& _ui;
+    IUIBlockerController& _uiBlocker;
     CancellationToken _applicationToken;
 
     // A reward is loaded before the record hears of its claim.

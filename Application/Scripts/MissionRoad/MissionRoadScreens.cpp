@@ -12,13 +12,14 @@ namespace Corvalenta::Application
 {
 MissionRoadScreens::MissionRoadScreens(CurrentMissionRoad& road, MissionRoadClaims& claims,
                                        MissionRoadAnalyticsController& analytics, IUIController& ui,
-                                       IPremiumCurrencyController& premiumCurrency, IBoostTokensController& boostTokens,
-                                       IGameInfoProvider& gameInfos, IHighlightController& highlights,
-                                       ITweenedIconsController& tweenedIcons)
+                                       IUIBlockerController& uiBlocker, IPremiumCurrencyController& premiumCurrency,
+                                       IBoostTokensController& boostTokens, IGameInfoProvider& gameInfos,
+                                       IHighlightController& highlights, ITweenedIconsController& tweenedIcons)
     : _road(road),
       _claims(claims),
       _analytics(analytics),
       _ui(ui),
+      _uiBlocker(uiBlocker),
       _premiumCurrency(premiumCurrency),
       _boostTokens(boostTokens),
       _gameInfos(gameInfos),
@@ -46,7 +47,7 @@ Task<bool> MissionRoadScreens::ShowCelebration(CancellationToken ct)
 {
     _analytics.SendNewRoadPopupOpen();
     const auto celebration = std::make_shared<MissionRoadCompletionCelebrationUIHandle>();
-    co_await _ui.AwaitUI(celebration, ct);
+    co_await AwaitPopup(_ui, _uiBlocker, celebration, ct);
     _analytics.SendNewRoadPopupClose();
     co_return !celebration->HasTabClosed;
 }

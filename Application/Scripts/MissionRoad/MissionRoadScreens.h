@@ -15,6 +15,7 @@ class IGameInfoProvider;
 class IHighlightController;
 class IPremiumCurrencyController;
 class ITweenedIconsController;
+class IUIBlockerController;
 class IUIController;
 class MissionRoadAnalyticsController;
 class MissionRoadClaims;
@@ -27,7 +28,7 @@ class MissionRoadScreens final : public Service
 {
 public:
     MissionRoadScreens(CurrentMissionRoad& road, MissionRoadClaims& claims, MissionRoadAnalyticsController& analytics,
-                       IUIController& ui, IPremiumCurrencyController& premiumCurrency,
+                       IUIController& ui, IUIBlockerController& uiBlocker, IPremiumCurrencyController& premiumCurrency,
                        IBoostTokensController& boostTokens, IGameInfoProvider& gameInfos,
                        IHighlightController& highlights, ITweenedIconsController& tweenedIcons);
 
@@ -42,6 +43,7 @@ private:
     MissionRoadClaims& _claims;
     MissionRoadAnalyticsController& _analytics;
     IUIController& _ui;
+    IUIBlockerController& _uiBlocker;
     IPremiumCurrencyController& _premiumCurrency;
     IBoostTokensController& _boostTokens;
     IGameInfoProvider& _gameInfos;

@@ -98,24 +98,27 @@ Task<> PremiumIAPBundleController::TryShowUpsellPopupForPremiumBundle(Utils::Bre
 Task<> PremiumIAPBundleController::ShowBundlePopup(Utils::BreadCrumb source, int tryNumber, std::string occasion,
                                                    CancellationToken ct)
 {
+    // A second touch while the configuration loads would open the popup twice, or something beside it.
+    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
     if (const IPremiumBundlesConfig* const config = co_await LoadConfig(ct))
     {
         const IShopProductConfig& bundle = config->FirstPurchaseConfig();
         _firstPurchaseDone = _saveState.GetCurrentState().IAPSaveState->HasPurchasedFirstPurchaseBundle;
         _analytics.SendOpenUpsellPremiumItem(tryNumber, bundle.ProductId(), source.Append(occasion + "_open"));
-        co_await ShowPopup(std::make_shared<BundleUpsellPopupUIHandle>(_firstPurchaseDone, BeginOffer(bundle, source)),
-                           ct);
+        co_await _ui.AwaitUI(
+            std::make_shared<BundleUpsellPopupUIHandle>(_firstPurchaseDone, BeginOffer(bundle, source)), ct);
         _analytics.SendCloseUpsellPremiumItem(tryNumber + 1, _upsellPurchasedItem, source.Append(occasion + "_close"));
     }
 }
 
 Task<> PremiumIAPBundleController::ShowNoAdsPopup(Utils::BreadCrumb source, std::string occasion, CancellationToken ct)
 {
+    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
     if (const IPremiumBundlesConfig* const config = co_await LoadConfig(ct))
     {
         const IShopProductConfig& bundle = config->FirstNoAdsConfig();
         _analytics.SendOpenNoAdsUpsell(bundle.ProductId(), source.Append(occasion + "_open"));
-        co_await ShowPopup(std::make_shared<NoAdsBundleUpsellPopupUIHandle>(BeginOffer(bundle, source)), ct);
+        co_await _ui.AwaitUI(std::make_shared<NoAdsBundleUpsellPopupUIHandle>(BeginOffer(bundle, source)), ct);
         _analytics.SendCloseNoAdsUpsell(_upsellPurchasedItem, source.Append(occasion + "_close"));
     }
 }
@@ -128,12 +131,6 @@ BundleOffer PremiumIAPBundleController::BeginOffer(const IShopProductConfig& bun
             .IsWindowOpen = _showUpsell,
             .Source = source.Append("upsell"),
             .Callbacks = *this};
-}
-
-Task<> PremiumIAPBundleController::ShowPopup(std::shared_ptr<BundleUpsellPopupUIHandle> popup, CancellationToken ct)
-{
-    const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-    co_await _ui.AwaitUI(std::move(popup), ct);
 }
 
 void PremiumIAPBundleController::OnBundleUpsell(const IShopProductConfig& config, Utils::BreadCrumb source)

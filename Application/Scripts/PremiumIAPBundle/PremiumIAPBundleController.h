@@ -63,7 +63,6 @@ private:
     Task<> ShowBundlePopup(Utils::BreadCrumb source, int tryNumber, std::string occasion, CancellationToken ct);
     Task<> ShowNoAdsPopup(Utils::BreadCrumb source, std::string occasion, CancellationToken ct);
     BundleOffer BeginOffer(const IShopProductConfig& bundle, const Utils::BreadCrumb& source);
-    Task<> ShowPopup(std::shared_ptr<BundleUpsellPopupUIHandle> popup, CancellationToken ct);
     Task<> PurchaseFromPopup(const IShopProductConfig& bundle, Utils::BreadCrumb source, CancellationToken ct);
 
     Task<> OnInterstitialAdWatched(CancellationToken ct);

@@ -100,6 +100,7 @@ TEST(PremiumBundles, TheFirstPurchaseBundleIsSoldOnceAndItsButtonBeginsTheTriesA
 {
     BundlesTest test{{.SavedState = FarEnough + std::string(R"(, "ShopSaveState": { "UpsellTries": 6 })")}};
     Task<> offer = test.Bundles().ShowUpsellPopupForPremiumBundle("game", {});
+    EXPECT_FALSE(test.IsInputFree()) << "another touch would open it twice";
     test.Advance(1);
     test.SavePicture("BundlePopup");
     EXPECT_EQ(test.TextOf("BundleUpsellPopupUI/Gems"), "300");

@@ -49,6 +49,11 @@ TEST(HastyTaps, OpenNothingBesideWhatIsStillLoading)
         const char* Screens;
     } cases[] = {
         {{}, "UniversalBottomMetaBar/_avatarsButton", Shop, "PlayerCharacterCustomizationUI "},
+        {{Progress},
+         "MissionRoadUIRoot/_infoButton",
+         "MissionRoadUIRoot/_infoButton",
+         "MissionRoadUIRoot MissionRoadTutorialOverlayUI "},
+        {{Progress}, "MissionRoadUIRoot/_infoButton", Shop, "MissionRoadUIRoot MissionRoadTutorialOverlayUI "},
         {{Shop, "ShopUI/LooksTab"}, "ShopUI/_facePack/_buyButton", Progress, "ShopUI ChestRewardsUI "},
         {{Shop}, "ShopUI/DailyGifts/SecondAd/Button", Progress, "ShopUI "},
     };

@@ -1,6 +1,8 @@
 #include "Application/Scripts/MissionRoad/UI/MissionRoadPopups.h"
 
 #include "Application/Scripts/Rewards/RewardModel.h"
+#include "Application/Scripts/UI/IUIController.h"
+#include "Application/Scripts/UIBlocker/IUIBlockerController.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Tasks/Flows.h"
 #include "Engine/UI/Button.h"
@@ -11,6 +13,21 @@
 
 namespace Corvalenta::Application
 {
+namespace
+{
+Task<> BlockUntilShown(IUIBlockerController& blocker, std::shared_ptr<const UIHandle> popup, CancellationToken ct)
+{
+    const auto block = blocker.AddUIBlock(UIBlockType::Blocked);
+    co_await popup->WaitUntilShown(ct);
+}
+}
+
+Task<> AwaitPopup(IUIController& ui, IUIBlockerController& blocker, std::shared_ptr<UIHandle> popup,
+                  CancellationToken ct)
+{
+    co_await WhenAll(BlockUntilShown(blocker, popup, ct), ui.AwaitUI(popup, ct));
+}
+
 COMPONENT(MissionRoadPurchasePromptUIRoot, UIRootWithResult, _closeButton, _midTierContent, _highTierContent,
           _midTierPurchaseButton, _highTierPurchaseButton, _midTierPriceLabel, _highTierPriceLabel, _midTierLooksLabel,
           _highTierLooksLabel, _midTierLook, _highTierLook)

@@ -13,7 +13,14 @@ class Text;
 namespace Corvalenta::Application
 {
 class IRewardConfig;
+class IUIBlockerController;
+class IUIController;
 struct CloseTabUIs;
+
+// Shows a popup that leaves the road below it free, and takes no touches before it has come in: another one would open
+// it a second time, and a tab would not close it.
+Task<> AwaitPopup(IUIController& ui, IUIBlockerController& blocker, std::shared_ptr<UIHandle> popup,
+                  CancellationToken ct);
 
 struct MissionRoadCloseConfirmationUIHandle final : StayOrLeaveUIHandle
 {
