@@ -5,6 +5,7 @@
 #include "Engine/Content/Assets.h"
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Input/Input.h"
+#include "Engine/Testing/LayoutWatch.h"
 #include "Engine/UI/Canvas.h"
 #include "Engine/UI/LateControls.h"
 #include "Engine/UI/Text.h"
@@ -50,6 +51,7 @@ ScreenTest::ScreenTest()
               }
           }))
 {
+    WatchLayoutIfAsked(Game);
 }
 
 void ScreenTest::Open(std::shared_ptr<UIHandle> handle, CancellationToken ct)

@@ -4,6 +4,7 @@
 #include "Engine/Content/Assets.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Scene/World.h"
+#include "Engine/Testing/LayoutWatch.h"
 #include "Engine/Tweens/TweenSystem.h"
 
 #include <algorithm>
@@ -32,6 +33,7 @@ TestSession::~TestSession() = default;
 
 void TestSession::Prepare(Engine& engine)
 {
+    WatchLayoutIfAsked(engine);
     _listening.clear();
     _listening.push_back(engine.Logged.Subscribe([this](const LogEntry& entry) { Hear(entry); }));
     _listening.push_back(engine.Emptied.Subscribe([this, &engine] { CountRemains(engine); }));

@@ -32,6 +32,7 @@ public:
 
     UIElement& Content() const { return *_content; }
     void SetAxes(bool isHorizontal, bool isVertical);
+    bool IsFree(int axis) const { return axis == 0 ? _isHorizontal : _isVertical; }
 
     Event<> DragBegan;
     Event<> DragEnded;
@@ -53,7 +54,6 @@ private:
     };
 
     Span SpanOn(int axis) const;
-    bool IsFree(int axis) const { return axis == 0 ? _isHorizontal : _isVertical; }
     // How far the content must move to cover the view again.
     float WayBack(int axis) const;
     void MoveContent(Vector2 way);
