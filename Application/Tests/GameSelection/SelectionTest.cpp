@@ -11,10 +11,10 @@
 
 namespace Corvalenta::Application
 {
-const Lines AllGames{"RaraDuvavad",   "GrowthEater", "DedozIvozir",     "Home",        "RovivOvoduze",
-                     "VerurAvivezer", "ZazerOrivuv", "DodorEvovuv",     "RiviRuzozu",  "ZiruvAridi",
-                     "GameHub",       "TownMerge",   "DivirazuDadevod", "RiruRazadav", "RozIderuvu",
-                     "ZiviVevuzer",   "RoziRuriz",   "VarIvur",         "ExampleGame"};
+const Lines AllGames{"RaraDuvavad", "GrowthEater",     "DedozIvozir", "Home",        "RovivOvoduze", "VerurAvivezer",
+                     "ZazerOrivuv", "DodorEvovuv",     "RiviRuzozu",  "ZiruvAridi",  "RiruRazadav",  "GameHub",
+                     "TownMerge",   "DivirazuDadevod", "RozIderuvu",  "ZiviVevuzer", "RoziRuriz",    "VarIvur",
+                     "ExampleGame"};
 
 namespace
 {

@@ -100,8 +100,8 @@ TEST(GameUnlocking, HasAPlaceATimeAndAPriceForEveryGameOfTheManifest)
 
     test.SetMinutes(0);
     const auto& unlocking = test.Get<IGameUnlockingController>();
-    const int minutes[] = {0, 2, 3, 10, 20, 30, 45, 60, 90, 120, 180, 540, 900, 1260, 1620, 1980, 2340, 2700, 3060};
-    const int gems[] = {0, 5, 5, 5, 10, 15, 25, 30, 45, 60, 90, 270, 450, 630, 810, 990, 1170, 1350, 1530};
+    const int minutes[] = {0, 2, 3, 10, 20, 30, 45, 60, 90, 120, 180, 1620, 3060, 4500, 5940, 7380, 8820, 10260, 11700};
+    const int gems[] = {0, 5, 5, 5, 10, 15, 25, 30, 45, 60, 90, 810, 1530, 2250, 2970, 3690, 4410, 5130, 5850};
     const Lines schedule = Schedule(test);
     ASSERT_EQ(schedule.size(), AllGames.size());
     for (std::size_t i = 1; i < AllGames.size(); ++i)
