@@ -109,9 +109,9 @@ std::string DailyLoginRewardsController::DescribeOutlook() const
 {
     if (!HaveRewardsBegun())
     {
-        return fmt::format("Gifts begin after step {} of the star pass.", FirstRoadStepWithRewards);
+        return fmt::format("Rewards begin after step {} of the Star pass.", FirstRoadStepWithRewards);
     }
-    return IsEligibleForNextReward() ? "Play on: today's gift is on its way." : "The next gift comes tomorrow.";
+    return IsEligibleForNextReward() ? "Play on: today's reward is on its way." : "The next reward comes tomorrow.";
 }
 
 DailyRewardStatus DailyLoginRewardsController::GetCurrentRewardStatus(const DailyLoginRewardsConfig& config) const

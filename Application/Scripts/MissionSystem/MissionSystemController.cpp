@@ -191,7 +191,7 @@ std::vector<Notification> MissionSystemController::CollectNotifications()
     }
     return {{.Type = NotificationType::MissionSystemController,
              .Title = "Claim your mission reward!",
-             .Body = "You have unclaimed mission reward!",
+             .Body = "You have an unclaimed mission reward!",
              .ScheduleDateTime = _time.LocalNow() + TimeSpan::FromHours(HoursUntilReminder),
              .Source = Source}};
 }

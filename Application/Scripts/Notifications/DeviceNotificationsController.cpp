@@ -46,7 +46,7 @@ void DeviceNotificationsController::Initialize()
     _lastNotificationIntentData = _sdk.LastIntentData();
     _sdk.RegisterChannel({ReminderChannel, "Reminder",
                           "General notifications that will help you to not miss updates and new features."});
-    _sdk.RegisterChannel({RewardChannel, "Rewards", "Receive a notifications when you can claim a free reward.",
+    _sdk.RegisterChannel({RewardChannel, "Rewards", "Receive a notification when you can claim a free reward.",
                           NotificationImportance::High});
     _sdk.RegisterChannel({AlarmChannel, "Alarms",
                           "Get a notification when waiting times are over and you can receive new rewards.",

@@ -15,7 +15,7 @@ public:
     Task<> Share(std::string sharedText, CancellationToken ct) override
     {
         _platform.ShareText(sharedText);
-        return _toasts.ShowToast("Copied! Paste it to a friend.", TimeSpan::FromSeconds(3), std::move(ct));
+        return _toasts.ShowToast("Copied! Send it to a friend.", TimeSpan::FromSeconds(3), std::move(ct));
     }
 
 private:

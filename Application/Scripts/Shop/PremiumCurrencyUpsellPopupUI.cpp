@@ -15,8 +15,8 @@ void PremiumCurrencyUpsellPopupUIRoot::Init()
     _closeButton->Clicked.Subscribe(this, close);
     _fullScreenCloseButton->Clicked.Subscribe(this, close);
     _descriptionText->Set(
-        fmt::format("You are missing <size=150%><color=#B5F122>{}</color><size=100%> Gems\r\nPurchase more?",
-                    Handle().MissingAmount));
+        fmt::format("You are missing <size=150%><color=#B5F122>{}</color><size=100%> {}\r\nPurchase more?",
+                    Handle().MissingAmount, Handle().MissingAmount == 1 ? "Gem" : "Gems"));
     _packs->Show(Handle().Packs, PackSize::Small,
                  [this](const ShopProductItem& pack, std::string_view letter) { Buy(pack, letter).Forget(); });
     _packs->OfferDoubling(!Handle().HasPurchasedDoublePremiumCurrency);

@@ -117,7 +117,7 @@ TEST(Wardrobe, ALockedThingCanBeTriedOnButDoesNotStay)
     test.Choose({"_hatsTabButton", "top_hat"});
     EXPECT_EQ(Figure(), "default top_hat tutu wink cape");
     EXPECT_EQ(test.Reads("_itemName"), "Top Hat");
-    EXPECT_EQ(test.Reads("_itemOrigin"), "From chests, daily gifts and both passes");
+    EXPECT_EQ(test.Reads("_itemOrigin"), "From chests, daily rewards and both passes");
     EXPECT_EQ(Element("_view").FindBelow("Character")->LocalScale(), Vector3(1));
 
     test.Choose({"_closeButton"});

@@ -166,7 +166,7 @@ void InfoBubble::Activate(Item& item)
     _targetItem = item;
     _interactButton->GetNode().SetActive(static_cast<bool>(item.InteractionAnimator));
     _titleText->Set(item.DisplayName.empty() ? Utilities::Without(item.Name(), "Item ") : item.DisplayName);
-    _descriptionText->Set(item.Description.empty() ? "Used to decorate your homespace" : item.Description);
+    _descriptionText->Set(item.Description.empty() ? "Used to decorate your home space" : item.Description);
     _gameBox->GetNode().SetActive(!item.SceneToLoad.empty());
     _gameText->Set("From " + item.FromGameName);
     _movePromptBox->SetActive(!item.Immovable);

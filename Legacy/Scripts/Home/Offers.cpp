@@ -206,11 +206,11 @@ void Gacha::ShowReward(const Asset<Node>& reward)
         _newCompanion = companion;
         // The whole of it would walk off and fight.
         ui.ShowReward(Template<Node>(*reward->FindBelow("Model")), reward->Name(),
-                      "Loyaly accompanies you on your adventures!");
+                      "Loyally accompanies you on your adventures!");
     }
     else if (Utils::Contains(pallette.PropsPlain, kind))
     {
-        ui.ShowReward(kind, reward->Name(), "A stylish headwear for your hero!", 0.14699f, {0, 0.359f, 0});
+        ui.ShowReward(kind, reward->Name(), "Stylish headwear for your hero!", 0.14699f, {0, 0.359f, 0});
     }
     else
     {
