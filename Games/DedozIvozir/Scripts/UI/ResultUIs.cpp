@@ -210,6 +210,8 @@ Task<> DedozIvozirFailScreenUiRoot::ShowReviveAd()
                                   }
                               }};
     co_await Delay(1, TimeBase::Unscaled);
+    // The list of games may have opened meanwhile: below it nothing happens to him.
+    co_await WaitUntil([] { return !Standstill::IsOn(); });
     _reviveAdRewarded = _active && co_await Handle().Callbacks.ReviveAdWatch();
 }
 
