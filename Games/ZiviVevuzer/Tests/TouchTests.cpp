@@ -99,7 +99,7 @@ TEST(ZiviVevuzerBuilding, OnlyOpenGroundAndRoofsThatCarryTheKindAreBuiltOn)
 
 TEST(ZiviVevuzerBuilding, FreePlotsAreMarkedWhileACardIsPicked)
 {
-    BuilderTest game{{"WH1"}};
+    BuilderTest game{{"WH2", "p.."}};
     const auto expectMarks = [&](bool isPicked)
     {
         for (const Ref<ZiviVevuzerGroundSpace>& space : game.Town().Ground().Spaces())
@@ -111,6 +111,14 @@ TEST(ZiviVevuzerBuilding, FreePlotsAreMarkedWhileACardIsPicked)
     expectMarks(false);
     game.TapCard("Clay Hut");
     expectMarks(true);
+
+    game.Town().Blocks().RemoveBlock(game.First("Palm"));
+    expectMarks(true);
+    const int open = game.OpenSpaces();
+    game.Town().UpgradeBuilding(game.First("Town Hall"));
+    ASSERT_TRUE(game.AdvanceUntil([&] { return game.OpenSpaces() > open; }, 15));
+    expectMarks(true);
+
     game.Tap("_buildMenu/_editModeButton");
     expectMarks(false);
 }

@@ -187,6 +187,7 @@ ZiviVevuzerBlock& TownBlocks::CreateNewBlock(const BlockTemplate& kind, Vector3 
 void TownBlocks::RemoveBlock(const ZiviVevuzerBlock& block)
 {
     std::erase(_blocks, &block);
+    _engine->Ground().UpdateMarks();
     SaveAllBlockData();
 }
 

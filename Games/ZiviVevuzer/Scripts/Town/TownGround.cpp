@@ -106,10 +106,11 @@ void TownGround::ThrowWater(ZiviVevuzerGroundSpace& space, bool isHeard)
             _engine->Play(_engine->Sounds().Splash, 0.6f);
         }
     };
-    const auto soak = [drop = Ref(drop), space = Ref(space)]
+    const auto soak = [this, drop = Ref(drop), space = Ref(space)]
     {
         drop->LetGo();
         space->Bloom();
+        UpdateMarks();
     };
     Sequence(*this)
         .Append(JumpTo(drop.GetNode(), target, 2, 1).Eased(Ease::Linear))
@@ -130,11 +131,17 @@ bool TownGround::IsEmpty(const ZiviVevuzerGroundSpace& space) const
     return !space.Locked() && !_engine->Blocks().GetBlock(space.Coordinates);
 }
 
-void TownGround::MarkEmptySpaces(bool areMarked) const
+void TownGround::MarkEmptySpaces(bool areMarked)
+{
+    _areEmptyMarked = areMarked;
+    UpdateMarks();
+}
+
+void TownGround::UpdateMarks() const
 {
     for (const Ref<ZiviVevuzerGroundSpace>& space : _groundSpaces)
     {
-        space->SetFreeMark(areMarked && IsEmpty(*space));
+        space->SetFreeMark(_areEmptyMarked && IsEmpty(*space));
     }
 }
 

@@ -29,7 +29,10 @@ public:
     // These are null where there is none. An empty space is open, and no block stands on it.
     ZiviVevuzerGroundSpace* SpaceBelow(Vector3Int cell) const;
     ZiviVevuzerGroundSpace* GetNearestEmptyGroundSpace(Vector3 position, float maxDistance) const;
-    void MarkEmptySpaces(bool areMarked) const;
+    // Until it is called with `false`, also those that get empty meanwhile.
+    void MarkEmptySpaces(bool areMarked);
+    // After a space has opened, or lost its block.
+    void UpdateMarks() const;
 
 private:
     bool IsEmpty(const ZiviVevuzerGroundSpace& space) const;
@@ -42,5 +45,6 @@ private:
 
     ZiviVevuzerEngine* _engine = nullptr;
     std::vector<Ref<ZiviVevuzerGroundSpace>> _groundSpaces;
+    bool _areEmptyMarked = false;
 };
 }
