@@ -108,6 +108,7 @@ TEST(ChestRewards, TheContentFollowsTheNumberOfChestsThatWereOpened)
 {
     RewardsTest test{R"("UnlockedGames": ["home"])",
                      R"([
+        { "key": "First Tutorial Chest Config", "labels": ["Chest"], "ChestConfig": { "rewardPools": [{ "Rewards": ["Application/Rewards/Coins200"] }] } },
         { "key": "Second Tutorial Chest Config", "labels": ["Chest"], "ChestConfig": { "rewardPools": [{ "Rewards": ["Application/Rewards/Coins20"] }] } },)" +
                          GenericChestWith(R"({ "Rewards": ["Application/Rewards/Coins300"] })") + "]"};
     for (const int coins : {200, 20, 300, 300})

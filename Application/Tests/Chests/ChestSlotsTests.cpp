@@ -344,6 +344,7 @@ TEST(ChestSlots, PendingChestsAreOfferedBeforeTheFirstGameAndUnreadableIdsAreRen
     test.Modify(AddDamagedChests{});
     Task<bool> opening = test.Slots().TryOpeningChest(test.Slot(0), {});
     test.Continue(test.Coins);
+    test.Continue(test.Thing);
     EXPECT_TRUE(test.Finish(std::move(opening)));
 
     int sent = 0;
