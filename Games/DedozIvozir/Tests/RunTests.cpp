@@ -122,6 +122,24 @@ TEST(DedozIvozirFlight, TheWallsCapTheMultiplierAndTheWinIsBookedBeforeTheClaim)
               std::to_string(game.SavedRecord().Coins));
 }
 
+TEST(DedozIvozirFlight, TheFirstKickThatIsBoughtBreaksAWall)
+{
+    const struct
+    {
+        int KickLevel;
+        const char* WallHit;
+    } cases[] = {{0, "none"}, {1, "soft_wall_hit"}};
+
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.KickLevel);
+        ColossusTest game{"", fmt::format(R"({{"KickLevel": {}}})", c.KickLevel)};
+        game.Run();
+        game.Fight();
+        EXPECT_EQ(game.CountReports(fmt::format(R"("source":"{}")", c.WallHit)), 1);
+    }
+}
+
 TEST(DedozIvozirFlight, AKnockoutWithoutGemsOffersNoMultipleOfNothing)
 {
     ColossusTest game{R"("..g.. 5")"};
