@@ -51,7 +51,11 @@ void PlayAtFriends(Player& player)
     EnterRoom(player, room);
     LeaveHouse(player, [&] { player.Tap(CardPart(room, "_playGameVisitingButton")); });
     ComeBack(player);
+
+    // As long as he has no second game, his own rooms answer only after he has been at the door.
     AwaitHouse(player);
+    WalkInHouse(player, FrontDoor);
+    player.Tap("SocialPlayerListUI/_closeButton");
     player.Advance(1);
 }
 

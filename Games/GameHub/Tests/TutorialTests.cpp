@@ -56,8 +56,8 @@ TEST(GameHubTutorial, ANewcomerIsLedFromHisFirstRoomIntoAFriendsGame)
               "start_unlock_second_room end_unlock_second_room start_build_second_room end_build_second_room "
               "start_try_assign_second_game end_try_assign_second_game start_send_player_to_exit "
               "end_send_player_to_exit start_play_friends_game end_play_friends_game "
-              // He plays at home first, and later only looks around.
-              "start_send_player_to_exit start_play_friends_game ");
+              // He is sent there again, as long as he has one game, and later only looks around.
+              "start_send_player_to_exit end_send_player_to_exit start_play_friends_game ");
     // The second room is free, and yet the first game started before it was asked for. The house was no game for it.
     EXPECT_EQ(hub.FirstMissing(
                   {R"(gh_room_play_game {"id":"room-1","game_id":"home"})", R"(gh_room_build_complete {"id":"room-2"})",
@@ -161,16 +161,21 @@ TEST(GameHubTutorial, WhoClosesTheListOfGamesCanPlayAndVisitAndIsAskedAgainNextT
     }
 }
 
-TEST(GameHubTutorial, ASecondGameThatOpensMeanwhileTakesThePlaceOfTheVisit)
+TEST(GameHubTutorial, OnlyTheDoorEndsTheHintToVisitOthers)
 {
     HubTest hub{{.Games = R"("gamehub", "home")",
                  .Flags = FirstRoomDone + std::string(R"(, "HasSeenSecondRoomAssignmentTutorial": true)"),
                  .Rooms = {Built(0, "home"), Built(1)}}};
     AwaitHouse(hub);
-    hub.Advance(1);
+    EnterRoom(hub, 0);
+    EXPECT_NE(Spot(CardPart(0, "_playGameButton")).Look().Obstacle, "");
     hub.Get<Application::IGameUnlockingController>().UnlockSpecificGame(Application::GameId("examplegame"));
     hub.Advance(1);
-    EXPECT_EQ(TutorialEvents(hub), "start_send_player_to_exit start_assign_second_game ");
+    EXPECT_EQ(TutorialEvents(hub), "start_send_player_to_exit ");
+
+    WalkInHouse(hub, FrontDoor);
+    hub.Advance(1);
+    EXPECT_EQ(TutorialEvents(hub), "start_send_player_to_exit end_send_player_to_exit start_assign_second_game ");
 }
 
 TEST(GameHubTutorial, TheFreeChestIsHighlightedWhereverThePlayerStandsAndNothingIsSoldMeanwhile)

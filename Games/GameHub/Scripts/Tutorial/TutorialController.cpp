@@ -189,19 +189,10 @@ Task<> TutorialController::TryShowForcedFirstFriendVisitTutorial(const HouseStat
         co_return;
     }
     _analytics.SendTutorialStartSendPlayerToExit();
-    // This step comes back until the player has a second game, so it lets him go and play the first.
-    const auto hasBetterToDo = [this]
-    {
-        const RoomState* const current = _gameRooms.CurrentRoom().Get();
-        return HasSecondGame() || (current && current->HasGame());
-    };
+    const Utils::Scope blocker = _gameRooms.AddTooltipBlocker();
     co_await Guide(
-        engine.ExitWaypoint(), "VISIT ANOTHER PLAYER",
-        [&] { return engine.PlayerIsInExitZone().Get() || hasBetterToDo(); }, ct);
-    if (engine.PlayerIsInExitZone().Get())
-    {
-        _analytics.SendTutorialCompleteSendPlayerToExit();
-    }
+        engine.ExitWaypoint(), "VISIT ANOTHER PLAYER", [&engine] { return engine.PlayerIsInExitZone().Get(); }, ct);
+    _analytics.SendTutorialCompleteSendPlayerToExit();
 }
 
 Task<> TutorialController::TryFirstTimeAssignOfSecondGameTutorial(const RoomState& room, IGameHubEngine& engine,
