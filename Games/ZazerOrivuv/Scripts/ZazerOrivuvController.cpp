@@ -107,14 +107,15 @@ Task<> ZazerOrivuvController::SetUpLevel(CancellationToken ct)
 
 void ZazerOrivuvController::OpenUIs(CancellationToken ct)
 {
-    _shouldShowStart.Set(_levelIndex < LevelsWithInstructions);
+    _shouldShowStart.Set(true);
     StartPhase(_shouldShowStart, ct).Forget();
     _pressEngine->OpenPress(false, ct).Forget();
 }
 
 Task<> ZazerOrivuvController::StartPhase(ReadOnlyProperty<bool> shouldShow, CancellationToken ct)
 {
-    return _services.UI.ShowUI(std::make_shared<StartUIHandle>(std::move(shouldShow)), std::move(ct));
+    return _services.UI.ShowUI(
+        std::make_shared<StartUIHandle>(std::move(shouldShow), _levelIndex < LevelsWithInstructions), std::move(ct));
 }
 
 Task<> ZazerOrivuvController::Game(CancellationToken ct)

@@ -4,6 +4,7 @@
 #include "Games/ZazerOrivuv/Scripts/UI/GameUI.h"
 #include "Games/ZazerOrivuv/Scripts/UI/LevelProgressBarUI.h"
 #include "Games/ZazerOrivuv/Scripts/UI/ResultUIs.h"
+#include "Games/ZazerOrivuv/Tests/DrillTest.h"
 
 namespace Corvalenta::ZazerOrivuv
 {
@@ -24,6 +25,20 @@ TEST(ZazerOrivuvScreens, TheBackKeyDeclinesContinuesAndRestarts)
     EXPECT_EQ(screens.TextOf("GameOverUI/_reachedText"), "You got to ring 7 of 24");
     screens.PressBack();
     EXPECT_EQ(gameOver->State(), UIState::Done);
+}
+
+TEST(ZazerOrivuvScreens, TheStartScreenStaysUntilTheFirstTouchAndSaysWhatToDoInTheFirstThreeLevels)
+{
+    for (const int level : {1, 3, 4})
+    {
+        SCOPED_TRACE(level);
+        DrillTest game{{}, level - 1};
+        EXPECT_TRUE(game.IsShown("StartUI/Content"));
+        EXPECT_EQ(game.IsShown("StartUI/_instructions"), level < 4);
+        game.Tap(Spot::TouchArea());
+        game.Advance(0.5);
+        EXPECT_FALSE(game.IsShown("StartUI/Content"));
+    }
 }
 
 TEST(ZazerOrivuvScreens, TheGaugeShowsTheChargeThenTheBoostAndWarnsInItsSecondHalf)

@@ -14,7 +14,12 @@ namespace
 constexpr double FillSeconds = 0.1;
 }
 
-REGISTER(StartUIRoot)
+COMPONENT(StartUIRoot, UIRoot, _instructions)
+
+void StartUIRoot::Init()
+{
+    _instructions->SetActive(Handle().HasInstructions);
+}
 
 Task<> StartUIRoot::Idle(CancellationToken ct)
 {

@@ -15,20 +15,30 @@ namespace Corvalenta::ZazerOrivuv
 class StartUIHandle final : public Application::UIHandle
 {
 public:
-    explicit StartUIHandle(ReadOnlyProperty<bool> shouldShow) : ShouldShow(std::move(shouldShow)) {}
+    StartUIHandle(ReadOnlyProperty<bool> shouldShow, bool hasInstructions)
+        : ShouldShow(std::move(shouldShow)), HasInstructions(hasInstructions)
+    {
+    }
 
     std::string_view AddressableKey() const override { return "ZazerOrivuv/StartUI"; }
     bool IsBlockingLowerUI() const override { return true; }
 
     const ReadOnlyProperty<bool> ShouldShow;
+    const bool HasInstructions;
 };
 
-// Says what to do, until the first touch.
+// Stays until the first touch. Says what to do, if the player still needs it.
 class StartUIRoot final : public Application::UIRoot<StartUIHandle>
 {
+public:
+    void Fields(FieldVisitor& visit) override;
+
 private:
+    void Init() override;
     Task<> Idle(CancellationToken ct) override;
     bool HandleAndroidBackButton() override { return false; }
+
+    Ref<Node> _instructions;
 };
 
 class GameUIHandle final : public Application::UIHandle
