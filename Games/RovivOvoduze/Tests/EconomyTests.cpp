@@ -206,6 +206,20 @@ TEST(RestaurantPads, ASecondStopDuringAPaymentBuysNothingMore)
     EXPECT_TRUE(test.HasReported(R"(sb_item_upgraded {"level":"2","id":"Burger Machine 1"})"));
 }
 
+TEST(RestaurantPads, WhoCollectsTipsBuysNoTableByTheWay)
+{
+    RestaurantTest test{BuiltUp(2, 1) + R"(, "GameCurrency": 500)"};
+    ASSERT_TRUE(Place("Table 4/_lockedContent").IsActive());
+    for (const char* table : {"Table 1", "Table 2"})
+    {
+        // On the edge of the money that is nearer to the squares.
+        FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active)
+            ->Teleport(Place(std::string(table) + "/_unlockedContent/Tips").Position() + Vector3(0.5f, 0, 0));
+        test.Owner.Rest(2);
+        EXPECT_EQ(SavedLevel().GameCurrency, 500) << table;
+    }
+}
+
 TEST(RestaurantTables, EnteringCleansNoneButBuildingOneDoes)
 {
     RestaurantTest test{
