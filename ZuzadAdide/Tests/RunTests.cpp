@@ -72,13 +72,22 @@ TEST(ZuzadAdidePlayer, MendsTracksPassesAStationAndKeepsTheGems)
     Lose(game);
     const int gems = std::stoi(game.TextOf("_gameOverPopup/Frame/_earnedGemsUI/_gameOverGems"));
     EXPECT_GT(gems, 5);
-    EXPECT_NEAR(gems, RunOf(game).Coins() / 10, 1); // coins that were still flying came too late
     // They are saved although the last of them is still to fly.
     EXPECT_EQ(game.Record<Legacy::GameData>("GameData.json").gems, gems);
     game.Advance(6);
+    EXPECT_EQ(RunOf(game).Coins() / 10, gems);
     EXPECT_EQ(game.TextOf("Manager/Gems"), std::to_string(gems));
     game.Restart();
     EXPECT_EQ(game.TextOf("Manager/Gems"), std::to_string(gems));
+}
+
+TEST(ZuzadAdidePlayer, GetsGemsAlsoForCoinsThatAreStillFlying)
+{
+    GameTest game{"ZuzadAdide"};
+    Lose(game);
+    ASSERT_GE(RunOf(game).Coins(), 10);
+    EXPECT_EQ(game.TextOf("_gameOverPopup/Frame/_earnedGemsUI/_gameOverGems"),
+              std::to_string(RunOf(game).Coins() / 10));
 }
 
 TEST(ZuzadAdidePlayer, GoesToTheLandThatGemsBuyAndComesBack)

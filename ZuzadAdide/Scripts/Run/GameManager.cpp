@@ -294,7 +294,13 @@ void GameManager::DepositPassangers()
 
 void GameManager::CreateCoin(Vector3 startPosition)
 {
-    _hud->FlyCoin(startPosition, [this] { AddCoin(); });
+    ++_flyingCoins;
+    _hud->FlyCoin(startPosition,
+                  [this]
+                  {
+                      --_flyingCoins;
+                      _coins = _coins + 1;
+                  });
 }
 
 void GameManager::GameOver()
@@ -309,7 +315,7 @@ void GameManager::GameOver()
         car->ResetTrain();
     }
     ShakeRotation(*_train, {0, 0, 14}, 0.5);
-    const int gems = _coins / CoinsPerGem;
+    const int gems = (_coins + _flyingCoins) / CoinsPerGem;
     _hud->ShowGameOver(gems);
     _m->AddGemsAnimated(gems, 0.7);
     _m->SaveGameData();

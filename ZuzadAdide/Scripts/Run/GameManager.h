@@ -66,8 +66,7 @@ public:
 
     void SpeedUp();
     void NormalSpeed();
-    // One coin, at once or after its flight to the counter.
-    void AddCoin() { _coins = _coins + 1; }
+    // It counts once it has flown to the counter.
     void CreateCoin(Vector3 startPosition);
     void Displace();
 
@@ -109,6 +108,7 @@ private:
     int _gridsUntilStation = 0;
     Property<int> _totalLevel{1};
     Property<int> _coins;
+    int _flyingCoins = 0;
     Property<bool> _isWayFree;
     bool _stuck = false;
     Routine _slowStart;
