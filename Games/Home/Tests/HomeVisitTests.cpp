@@ -35,6 +35,7 @@
 #include "Games/Home/Scripts/SaveState/HomeSaveState.h"
 #include "Games/Home/Scripts/Startup/WaypointFlowController.h"
 #include "Shared/Scripts/Chests/PedestalChestBehaviour.h"
+#include "Shared/Scripts/PlayerCharacter/PlayerCharacterEngine.h"
 #include "Shared/Scripts/WaypointGuide/WaypointGuideTarget.h"
 #include "Utils/Values/ShortGuid.h"
 
@@ -363,6 +364,30 @@ TEST(HomePet, ALeapThatIsBrokenOffLeavesNoFoodBehind)
     ASSERT_TRUE(isFound);
     FindInScenes<PetBehaviour>(Search::Active)->LeavePlayerPoint();
     EXPECT_TRUE(visit.AdvanceUntil([] { return !FindInScenes<PetFood>(Search::Active); }, 12));
+}
+
+TEST(HomePet, RestsBesideItsOwnerAndNotInHim)
+{
+    Visit visit{TutorialsSeen +
+                    std::string(R"(, "PetsSaveState": {"UnlockedPets": ["dog"], "CurrentPrimaryPet": "dog"})"),
+                Plot(R"("C1", "E1", "W1")")};
+    visit.AwaitGarden();
+    const Node& pet = FindInScenes<PetBehaviour>(Search::Active)->GetNode();
+    const auto& owner = *FindInScenes<Shared::PlayerCharacterEngine>(Search::Active);
+    int looks = 0;
+    int collisions = 0;
+    for (int walk = 0; walk < 100; ++walk)
+    {
+        visit.Steer(walk % 2 == 0 ? 1 : -1, 0);
+        visit.Advance(1.2);
+        visit.Steer(0, 0);
+        for (int second = 0; second < 6; ++second, ++looks)
+        {
+            visit.Advance(1);
+            collisions += glm::distance(pet.Position(), owner.GetCharacterPosition()) < 0.7f;
+        }
+    }
+    EXPECT_LT(collisions, looks / 10);
 }
 
 TEST(HomePet, CanVanishWhileItWalks)
