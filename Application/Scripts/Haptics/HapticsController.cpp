@@ -22,7 +22,7 @@ void HapticsController::Vibrate(HapticStrength strength) const
 {
     if (_isEnabled)
     {
-        Engine::Current().GetPlatform().Vibrate(strength);
+        _platform.Vibrate(strength);
     }
 }
 }

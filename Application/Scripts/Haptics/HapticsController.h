@@ -4,12 +4,19 @@
 #include "Engine/Platform/HapticStrength.h"
 #include "Engine/Services/Service.h"
 
+namespace Corvalenta
+{
+class IPlatform;
+}
+
 namespace Corvalenta::Application
 {
 // Also lets the device answer every control that is used.
 class HapticsController final : public Service, public IHapticsController, public IInitializable
 {
 public:
+    explicit HapticsController(IPlatform& platform) : _platform(platform) {}
+
     void Initialize() override;
 
     void SetHapticsEnabled(bool isEnabled) override { _isEnabled = isEnabled; }
@@ -20,6 +27,7 @@ public:
 private:
     void Vibrate(HapticStrength strength) const;
 
+    IPlatform& _platform;
     bool _isEnabled = false;
 };
 }

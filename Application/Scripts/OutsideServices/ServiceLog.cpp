@@ -14,8 +14,7 @@ void ServiceLog::Write(std::string_view service, std::string_view text)
     LogInfo("{}: {}", service, text);
     if (_files.HasFolder())
     {
-        const DateTime now = Engine::Current().GetClock().UtcNow();
-        Append(fmt::format("{} {}: {}\n", now.ToString(), service, text));
+        Append(fmt::format("{} {}: {}\n", _clock.UtcNow().ToString(), service, text));
     }
 }
 

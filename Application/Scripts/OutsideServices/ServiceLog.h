@@ -6,6 +6,7 @@
 
 namespace Corvalenta
 {
+class Clock;
 class Files;
 }
 
@@ -18,7 +19,7 @@ class ServiceLog final : public Service
 public:
     static constexpr std::string_view FileName = "outside_services.log";
 
-    explicit ServiceLog(Files& files) : _files(files) {}
+    ServiceLog(Files& files, const Clock& clock) : _files(files), _clock(clock) {}
 
     void Write(std::string_view service, std::string_view text);
 
@@ -26,6 +27,7 @@ private:
     void Append(std::string_view line);
 
     Files& _files;
+    const Clock& _clock;
     bool _isBegun = false;
 };
 }

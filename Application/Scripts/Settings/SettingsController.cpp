@@ -83,8 +83,7 @@ Task<> SettingsController::WriteToSupport(CancellationToken ct)
 {
     if (const SettingsConfig* const config = co_await _config.Get(ct))
     {
-        Engine::Current().GetPlatform().OpenUrl("mailto:" + config->SupportMailAddress +
-                                                "?subject=Jollivast%20Feedback");
+        _platform.OpenUrl("mailto:" + config->SupportMailAddress + "?subject=Jollivast%20Feedback");
     }
 }
 

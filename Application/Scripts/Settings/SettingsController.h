@@ -4,6 +4,11 @@
 #include "Application/Scripts/Settings/SettingsUI.h"
 #include "Engine/Services/Service.h"
 
+namespace Corvalenta
+{
+class IPlatform;
+}
+
 namespace Corvalenta::Application
 {
 class IAnalyticsController;
@@ -22,14 +27,15 @@ class SettingsController final : public Service, public ISettingsController, pub
 public:
     SettingsController(IUIController& ui, IUserConsentUIController& userConsentUI, ISaveStateController& saveState,
                        ISoundsController& sounds, IHapticsController& haptics, IAnalyticsController& analytics,
-                       IAddressableResourcesProvider<SettingsConfig>& config)
+                       IAddressableResourcesProvider<SettingsConfig>& config, IPlatform& platform)
         : _ui(ui),
           _userConsentUI(userConsentUI),
           _saveState(saveState),
           _sounds(sounds),
           _haptics(haptics),
           _analytics(analytics),
-          _config(config)
+          _config(config),
+          _platform(platform)
     {
     }
 
@@ -57,5 +63,6 @@ private:
     IHapticsController& _haptics;
     IAnalyticsController& _analytics;
     IAddressableResourcesProvider<SettingsConfig>& _config;
+    IPlatform& _platform;
 };
 }

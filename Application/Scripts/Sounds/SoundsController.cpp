@@ -37,7 +37,7 @@ Task<> SoundsController::Setup(CancellationToken ct)
 
 void SoundsController::Play(const Asset<AudioClip>& soundClip, float pitch, float volumeScale, Source source)
 {
-    const double now = Engine::Current().GetClock().Now(TimeBase::Unscaled);
+    const double now = _clock.Now(TimeBase::Unscaled);
     const auto index = static_cast<std::size_t>(source);
     if (_isEnabled && soundClip && index < _lastPlayTimes.size() && now - _lastPlayTimes[index] >= SecondsBetweenSounds)
     {

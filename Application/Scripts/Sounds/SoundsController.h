@@ -8,6 +8,7 @@
 
 namespace Corvalenta
 {
+class Clock;
 class Control;
 enum class TouchKind : std::uint8_t;
 }
@@ -17,6 +18,8 @@ namespace Corvalenta::Application
 class SoundsController final : public Service, public ISoundsController, public IInitializable
 {
 public:
+    explicit SoundsController(const Clock& clock) : _clock(clock) {}
+
     void Initialize() override;
     Task<> Setup(CancellationToken ct) override;
     void SetSoundsEnabled(bool isEnabled) override { _isEnabled = isEnabled; }
@@ -33,6 +36,7 @@ public:
 private:
     void AnswerTouch(const Ref<Control>& control, TouchKind kind);
 
+    const Clock& _clock;
     bool _isEnabled = false;
     DefaultSounds _defaultSounds;
     std::array<double, 3> _lastPlayTimes{-1, -1, -1}; // of each source, in scaled seconds

@@ -83,7 +83,7 @@ Task<> GameRunLoop::Run(GameId next, CancellationToken ct)
         next = co_await RunGame(next, ct);
         co_await ReleaseUnused();
         // The game has gone, and may have left its clock standing.
-        Engine::Current().GetClock().SetTimeScale(1);
+        _services.Time.SetTimeScale(1);
         co_await NextFrame();
         if (FailuresInARow() >= MostFailuresInARow)
         {

@@ -8,6 +8,7 @@
 
 namespace Corvalenta
 {
+class Clock;
 class Preferences;
 }
 
@@ -52,6 +53,7 @@ public:
         IUIController& UI;
         IUniversalBottomMetaBarController& BottomMetaBar;
         Preferences& DevicePreferences;
+        Clock& Time;
     };
 
     explicit GameRunLoop(Services services);

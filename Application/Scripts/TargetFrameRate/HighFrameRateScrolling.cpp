@@ -7,11 +7,6 @@ namespace Corvalenta::Application
 namespace
 {
 constexpr double LingerSeconds = 0.1;
-
-double Now()
-{
-    return Engine::Current().GetClock().Now(TimeBase::Unscaled);
-}
 }
 
 void HighFrameRateScrolling::Initialize()
@@ -26,6 +21,11 @@ void HighFrameRateScrolling::Initialize()
                                                        _targetFrameRate.AddTarget(FrameRate::High);
                                                }
                                            });
+}
+
+double HighFrameRateScrolling::Now() const
+{
+    return _clock.Now(TimeBase::Unscaled);
 }
 
 void HighFrameRateScrolling::Tick()

@@ -3,7 +3,7 @@
 #include "Application/Scripts/TargetFrameRate/ITargetFrameRateAnalyticsController.h"
 #include "Application/Scripts/Time/ITimeController.h"
 #include "Engine/Core/Ref.h"
-#include "Engine/Engine.h"
+#include "Engine/Time/Clock.h"
 
 #include <algorithm>
 
@@ -49,15 +49,14 @@ std::unique_ptr<ITargetFrameRateHandle> TargetFrameRateController::AddTarget(Fra
 void TargetFrameRateController::ApplyNewestTarget() const
 {
     const FrameRate target = _stack.empty() ? FrameRate::Default : _stack.back()->GetFrameRate();
-    Engine::Current().GetClock().SetTargetFrameRate(static_cast<int>(target));
+    _clock.SetTargetFrameRate(static_cast<int>(target));
 }
 
 void TargetFrameRateController::LateTick()
 {
-    const Clock& clock = Engine::Current().GetClock();
-    const auto frameTime = static_cast<float>(clock.Delta(TimeBase::Unscaled));
+    const auto frameTime = static_cast<float>(_clock.Delta(TimeBase::Unscaled));
     _totalFrameTime += frameTime;
-    _totalDifferenceFromTargetFrameRate += frameTime - 1.0f / static_cast<float>(clock.TargetFrameRate());
+    _totalDifferenceFromTargetFrameRate += frameTime - 1.0f / static_cast<float>(_clock.TargetFrameRate());
     ++_frameCount;
 }
 

@@ -6,6 +6,11 @@
 
 #include <vector>
 
+namespace Corvalenta
+{
+class Clock;
+}
+
 namespace Corvalenta::Application
 {
 class ITargetFrameRateAnalyticsController;
@@ -18,8 +23,8 @@ class TargetFrameRateController final : public Service,
                                         public ILateTickable
 {
 public:
-    TargetFrameRateController(ITimeController& time, ITargetFrameRateAnalyticsController& analytics)
-        : _timeController(time), _targetFrameRateAnalyticsController(analytics)
+    TargetFrameRateController(ITimeController& time, ITargetFrameRateAnalyticsController& analytics, Clock& clock)
+        : _timeController(time), _targetFrameRateAnalyticsController(analytics), _clock(clock)
     {
     }
 
@@ -37,6 +42,7 @@ private:
 
     ITimeController& _timeController;
     ITargetFrameRateAnalyticsController& _targetFrameRateAnalyticsController;
+    Clock& _clock;
     std::vector<const TargetFrameRateHandle*> _stack; // the newest last
 
     // Since the last reset.

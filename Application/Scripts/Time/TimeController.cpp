@@ -1,17 +1,17 @@
 #include "Application/Scripts/Time/TimeController.h"
 
-#include "Engine/Engine.h"
+#include "Engine/Time/Clock.h"
 
 namespace Corvalenta::Application
 {
 DateTime TimeController::UtcNow() const
 {
-    return Engine::Current().GetClock().UtcNow();
+    return _clock.UtcNow();
 }
 
 DateTime TimeController::LocalNow() const
 {
-    return Engine::Current().GetClock().LocalNow();
+    return _clock.LocalNow();
 }
 
 int TimeController::SeedByDay() const

@@ -24,6 +24,7 @@ TEST(Analytics, NothingLeavesTheGameWithoutConsent)
         Files files{folder.Path()};
         const ContainerPtr services = Container::Create();
         services->BindInstance(files);
+        services->BindInstance(engine.GetClock());
         services->Bind<FixedConsent, IUserConsentController>();
         services->Install<AnalyticsInstaller>();
         services->Install<AnalyticsSDKInstaller>();

@@ -95,7 +95,7 @@ protected:
     ScriptedStore Store;
     NoConfig Config;
     NoRewards Rewards;
-    Owned<TimeController> Time = MakeOwned<TimeController>();
+    Owned<TimeController> Time = MakeOwned<TimeController>(Game.GetClock());
     Owned<SaveStateController> SaveState = MakeOwned<SaveStateController>(Game.GetFiles(), Game.GetPlatform());
     ISaveStateController& State = *SaveState;
     Owned<AnalyticsReports> Reports = MakeOwned<AnalyticsReports>();

@@ -52,6 +52,7 @@ protected:
 
 TEST_F(Cheats, TheMenuOpensWithThePageThatWasPinned)
 {
+    Services->BindInstance(Game.GetClock());
     Services->Install<CheatsInstaller>();
     Services->Install<SoundsInstaller>();
     Services->Build();

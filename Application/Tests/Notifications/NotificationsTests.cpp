@@ -71,7 +71,7 @@ protected:
 
     Owned<TService> Service;
     ScriptedFocus Focus;
-    Owned<TimeController> Time = MakeOwned<TimeController>();
+    Owned<TimeController> Time = MakeOwned<TimeController>(Game.GetClock());
     Owned<SaveStateController> SaveState = MakeOwned<SaveStateController>(Game.GetFiles(), Game.GetPlatform());
     Owned<AnalyticsReports> Reports = MakeOwned<AnalyticsReports>();
     Owned<NotificationsAnalyticsController> Analytics = MakeOwned<NotificationsAnalyticsController>(*Reports);
@@ -185,7 +185,7 @@ struct LocalFiles
 class LocalNotifications : private LocalFiles, public testing::Test, protected ScreenTest
 {
 protected:
-    Owned<TimeController> Time = MakeOwned<TimeController>();
+    Owned<TimeController> Time = MakeOwned<TimeController>(Game.GetClock());
     Owned<LocalNotificationsSDK> Service = MakeOwned<LocalNotificationsSDK>(Data, Game.GetPreferences(), *Time);
 
     std::string List() const { return Data.Read(LocalNotificationsSDK::FileName).value_or(""); }

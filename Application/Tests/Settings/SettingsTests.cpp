@@ -51,10 +51,10 @@ protected:
     std::vector<std::string> Told;
     CancellationToken _consentScreen;
     Owned<SaveStateController> _saveState = MakeOwned<SaveStateController>(Game.GetFiles(), Game.GetPlatform());
-    Owned<SoundsController> _soundsController = MakeOwned<SoundsController>();
+    Owned<SoundsController> _soundsController = MakeOwned<SoundsController>(Game.GetClock());
     AddressableResourcesProvider<SettingsConfig> _config{"Application/SettingsConfig"};
-    Owned<SettingsController> _settings =
-        MakeOwned<SettingsController>(UI, *this, *_saveState, *_soundsController, Haptics, *this, _config);
+    Owned<SettingsController> _settings = MakeOwned<SettingsController>(UI, *this, *_saveState, *_soundsController,
+                                                                        Haptics, *this, _config, Game.GetPlatform());
 };
 
 TEST_F(SettingsTest, ASwitchCountsAtOnceAndIsKeptWithoutTouchingTheOther)

@@ -46,8 +46,8 @@ protected:
 
     std::shared_ptr<RecordingPlatform> Platform = std::make_shared<RecordingPlatform>();
     Engine Game{{.Platform = Platform}};
-    Owned<SoundsController> Controller = MakeOwned<SoundsController>();
-    Owned<HapticsController> Haptics = MakeOwned<HapticsController>();
+    Owned<SoundsController> Controller = MakeOwned<SoundsController>(Game.GetClock());
+    Owned<HapticsController> Haptics = MakeOwned<HapticsController>(*Platform);
 
 private:
     std::size_t _heardCount = 0;

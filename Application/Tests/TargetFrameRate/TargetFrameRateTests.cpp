@@ -30,15 +30,16 @@ protected:
     }
 
     Engine Game{{.Clock = {.Start = DateTime{2026, 12, 18}}}};
-    ContainerPtr Services = Build(*this);
+    ContainerPtr Services = Build(*this, Game.GetClock());
     ITargetFrameRateController& Controller = Services->Resolve<ITargetFrameRateController>();
     std::vector<AnalyticsEvent> Events;
 
 private:
-    static ContainerPtr Build(IAnalyticsController& analytics)
+    static ContainerPtr Build(IAnalyticsController& analytics, Clock& clock)
     {
         ContainerPtr services = Container::Create();
         services->BindInstance(analytics);
+        services->BindInstance(clock);
         services->Install<TimeInstaller>();
         services->Install<TargetFrameRateInstaller>();
         services->Build();

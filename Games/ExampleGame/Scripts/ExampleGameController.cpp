@@ -5,8 +5,8 @@
 #include "Application/Scripts/SaveState/ISaveStateController.h"
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Content/Loading.h"
-#include "Engine/Engine.h"
 #include "Engine/Tasks/Flows.h"
+#include "Engine/Time/Clock.h"
 #include "Games/ExampleGame/Scripts/SaveState/ExampleGameSaveState.h"
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
 
@@ -24,13 +24,15 @@ constexpr float ChestOpeningDelay = 0.5f;
 
 ExampleGameController::ExampleGameController(IUIController& ui, IChestRewardsController& chestRewards,
                                              ILoadingScreenController& loadingScreen, ISaveStateController& saveState,
-                                             Shared::IUniversalMetaController& universalMeta, GameId gameId)
+                                             Shared::IUniversalMetaController& universalMeta, GameId gameId,
+                                             const Clock& clock)
     : _ui(ui),
       _chestRewards(chestRewards),
       _loadingScreen(loadingScreen),
       _saveState(saveState),
       _universalMeta(universalMeta),
-      _gameId(std::move(gameId))
+      _gameId(std::move(gameId)),
+      _clock(clock)
 {
 }
 
@@ -66,7 +68,7 @@ Task<> ExampleGameController::Play(CancellationToken ct)
 
 void ExampleGameController::Tick()
 {
-    _frameCount.Set(static_cast<int>(Engine::Current().GetClock().FrameCount()));
+    _frameCount.Set(static_cast<int>(_clock.FrameCount()));
 }
 
 void ExampleGameController::OnLog()

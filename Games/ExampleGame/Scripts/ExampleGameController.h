@@ -6,6 +6,11 @@
 #include "Engine/Services/Service.h"
 #include "Games/ExampleGame/Scripts/UI/ExampleUI.h"
 
+namespace Corvalenta
+{
+class Clock;
+}
+
 namespace Corvalenta::Application
 {
 class IChestRewardsController;
@@ -31,7 +36,7 @@ public:
     ExampleGameController(Application::IUIController& ui, Application::IChestRewardsController& chestRewards,
                           Application::ILoadingScreenController& loadingScreen,
                           Application::ISaveStateController& saveState, Shared::IUniversalMetaController& universalMeta,
-                          Application::GameId gameId);
+                          Application::GameId gameId, const Clock& clock);
 
     Task<Application::GameId> Run(CancellationToken ct) override;
     void Tick() override;
@@ -47,6 +52,7 @@ private:
     Application::ISaveStateController& _saveState;
     Shared::IUniversalMetaController& _universalMeta;
     Application::GameId _gameId;
+    const Clock& _clock;
 
     Property<int> _frameCount;
 };

@@ -1,8 +1,8 @@
 #include "Games/RovivOvoduze/Scripts/Boosters/BoostsController.h"
 
 #include "Application/Scripts/Time/ITimeController.h"
-#include "Engine/Engine.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/Time/Clock.h"
 #include "Engine/Time/DateTime.h"
 #include "Games/RovivOvoduze/Scripts/DudodEvodavConsts.h"
 #include "Games/RovivOvoduze/Scripts/PlayerCharacter/PlayerController.h"
@@ -22,8 +22,9 @@ namespace
 constexpr double BoosterSeconds = 30;
 }
 
-BoostsController::BoostsController(RestaurantRecord& record, PlayerController& player, ITimeController& time)
-    : _record(record), _player(player), _time(time)
+BoostsController::BoostsController(RestaurantRecord& record, PlayerController& player, ITimeController& time,
+                                   const Clock& clock)
+    : _record(record), _player(player), _time(time), _clock(clock)
 {
 }
 
@@ -61,9 +62,9 @@ Task<> BoostsController::Run(Boost& boost, std::string type, float multiplier, C
     {
         boost.Timer.Set(TimeAndTotal{left, total});
         const DateTime date = _time.UtcNow();
-        const double played = Engine::Current().GetClock().Now();
+        const double played = _clock.Now();
         co_await Delay(std::min(left.TotalSeconds(), 1.0));
-        GiveBack(type, _time.UtcNow() - date - TimeSpan::FromSeconds(Engine::Current().GetClock().Now() - played));
+        GiveBack(type, _time.UtcNow() - date - TimeSpan::FromSeconds(_clock.Now() - played));
     }
     boost.Timer.Set(std::nullopt);
     SetMultiplier(boost, 1);

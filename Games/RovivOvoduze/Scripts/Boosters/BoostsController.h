@@ -9,6 +9,11 @@
 #include <optional>
 #include <string>
 
+namespace Corvalenta
+{
+class Clock;
+}
+
 namespace Corvalenta::Application
 {
 class ITimeController;
@@ -33,7 +38,8 @@ class BoostsController final : public Service
 public:
     static constexpr float Factor = 1.8f;
 
-    BoostsController(RestaurantRecord& record, PlayerController& player, Application::ITimeController& time);
+    BoostsController(RestaurantRecord& record, PlayerController& player, Application::ITimeController& time,
+                     const Clock& clock);
 
     // Takes up those that were running when the game was left.
     void Setup(CancellationToken run);
@@ -60,6 +66,7 @@ private:
     RestaurantRecord& _record;
     PlayerController& _player;
     Application::ITimeController& _time;
+    const Clock& _clock;
     CancellationToken _run;
     Boost _speed;
     Boost _capacity;
