@@ -12,12 +12,6 @@ void SplineProjector::SetSpline(Spline* spline)
     _projected.reset();
 }
 
-void SplineProjector::SetSource(Node* source)
-{
-    _source = source;
-    _projected.reset();
-}
-
 void SplineProjector::SetTarget(Node* target)
 {
     _target = target;

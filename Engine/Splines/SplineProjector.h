@@ -13,8 +13,6 @@ public:
 
     Spline* GetSpline() const { return _spline.Get(); }
     void SetSpline(Spline* spline);
-    // Who is projected: the component's own node unless another one is named.
-    void SetSource(Node* source);
     // Who is put onto the spline; may be the component's own node, or nobody.
     void SetTarget(Node* target);
 
@@ -32,7 +30,7 @@ private:
     void PlaceTarget();
 
     Ref<Spline> _spline;
-    Ref<Node> _source;
+    Ref<Node> _source; // whose place is looked for; the component's own node if there is none
     Ref<Node> _target;
 
     SplineSample _sample;

@@ -25,7 +25,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-constexpr const char* Source = "mission_system";
+constexpr const char* MissionSystemId = "mission_system";
 constexpr const char* RerollPlacement = "mission_roll";
 constexpr double HoursUntilReminder = 1;
 }
@@ -159,7 +159,7 @@ Task<bool> MissionSystemController::TryPayReward(Utils::BreadCrumb source, Cance
         co_return false;
     }
     const std::vector<SaveStateCommand> claimCommands{MarkCurrentMissionRewardClaimedSaveStateCommand{}};
-    co_await _rewards.ClaimReward(*reward, Source, claimCommands, ct);
+    co_await _rewards.ClaimReward(*reward, MissionSystemId, claimCommands, ct);
     ct.ThrowIfCancelled();
     // A reward that nobody knows how to give is not given.
     if (!Record().HasClaimedCurrentMissionReward)
@@ -193,7 +193,7 @@ std::vector<Notification> MissionSystemController::CollectNotifications()
              .Title = "Claim your mission reward!",
              .Body = "You have an unclaimed mission reward!",
              .ScheduleDateTime = _time.LocalNow() + TimeSpan::FromHours(HoursUntilReminder),
-             .Source = Source}};
+             .Source = MissionSystemId}};
 }
 
 Task<> MissionSystemController::ShowWindow(CancellationToken ct)
@@ -269,8 +269,8 @@ Task<bool> MissionSystemController::TryPayReroll(RerollPrice price, Cancellation
     case RerollPrice::RewardedAd:
         co_return co_await _ads.ShowPreloadedRewardedAd(RerollPlacement, ct);
     case RerollPrice::PremiumCurrency:
-        co_return co_await _premiumCurrency.TrySpend(_roller.Config()->PremiumCurrencyCost(), {Source, "forced_reroll"},
-                                                     {}, ct);
+        co_return co_await _premiumCurrency.TrySpend(_roller.Config()->PremiumCurrencyCost(),
+                                                     {MissionSystemId, "forced_reroll"}, {}, ct);
     }
     co_return false;
 }

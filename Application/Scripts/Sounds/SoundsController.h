@@ -39,6 +39,6 @@ private:
     const Clock& _clock;
     bool _isEnabled = false;
     DefaultSounds _defaultSounds;
-    std::array<double, 3> _lastPlayTimes{-1, -1, -1}; // of each source, in scaled seconds
+    std::array<double, 3> _lastPlayTimes{-1, -1, -1}; // of each source, in unscaled seconds
 };
 }

@@ -89,7 +89,9 @@ void VerurAvivezerBattleEngine::HandleState(TroopBehaviour& unit)
     case TroopState::WaitingOnAttackCooldown:
         if (unit.AttackCooldownTime() <= 0)
         {
-            // After each blow at a base it looks whether a defender has come.
+            // After each blow at a base the toy chooses anew. One that shoots may turn to a defender who has come
+            // close; one that strikes by hand stays at the base, which the scene's `PenaltyForBase` makes the better
+            // target.
             target && !target->IsBase() ? unit.TargetReached() : unit.ResetTarget();
         }
         break;
