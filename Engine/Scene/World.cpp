@@ -3,6 +3,7 @@
 #include "Engine/Core/Log.h"
 
 #include <algorithm>
+#include <bit>
 
 namespace Corvalenta
 {
@@ -192,9 +193,10 @@ void World::RunStarts()
     }
 }
 
-void World::RunUpdates(std::size_t which, void (Component::*update)())
+void World::RunUpdates(ComponentHooks which, void (Component::*update)())
 {
-    UpdateList& list = _updates[which];
+    const auto bit = static_cast<std::uint8_t>(which);
+    UpdateList& list = _updates[static_cast<std::size_t>(std::countr_zero(bit))];
     if (!list.Added.empty())
     {
         std::ranges::sort(list.Added, IsUpdatedBefore);
@@ -205,7 +207,6 @@ void World::RunUpdates(std::size_t which, void (Component::*update)())
     }
 
     // Components that are hidden or gone leave the list; nobody else changes it meanwhile.
-    const std::uint8_t bit = static_cast<std::uint8_t>(1u << which);
     std::size_t kept = 0;
     std::size_t next = 0;
     const std::size_t end = list.Components.size();

@@ -2,6 +2,7 @@
 
 #include "Engine/Reactive/Event.h"
 #include "Engine/Scene/Component.h"
+#include "Engine/Scene/ComponentType.h"
 #include "Engine/Scene/Scene.h"
 
 #include <array>
@@ -20,10 +21,10 @@ public:
 
     static World& Current();
 
-    void RunFixedUpdates() { RunUpdates(0, &Component::OnFixedUpdate); }
+    void RunFixedUpdates() { RunUpdates(ComponentHooks::FixedUpdate, &Component::OnFixedUpdate); }
     void RunStarts();
-    void RunUpdates() { RunUpdates(1, &Component::OnUpdate); }
-    void RunLateUpdates() { RunUpdates(2, &Component::OnLateUpdate); }
+    void RunUpdates() { RunUpdates(ComponentHooks::Update, &Component::OnUpdate); }
+    void RunLateUpdates() { RunUpdates(ComponentHooks::LateUpdate, &Component::OnLateUpdate); }
     // Ends the lives of everything destroyed in this frame.
     void RunDestruction();
 
@@ -50,7 +51,7 @@ private:
         std::vector<Component*> Added;
     };
 
-    void RunUpdates(std::size_t list, void (Component::*update)());
+    void RunUpdates(ComponentHooks which, void (Component::*update)());
     void AddToUpdateLists(Component& component);
     void Enable(Component& component);
     void Disable(Component& component);
@@ -66,7 +67,7 @@ private:
     Node* _active = nullptr;
     Node* _persistent = nullptr;
     Node* _templates = nullptr;
-    std::array<UpdateList, 3> _updates;
+    std::array<UpdateList, 3> _updates; // one for each bit of `ComponentHooks`
     std::vector<Component*> _toStart;
     std::vector<Node*> _destroyedNodes;
     std::vector<Component*> _destroyedComponents;
