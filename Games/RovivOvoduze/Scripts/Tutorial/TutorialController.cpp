@@ -57,7 +57,8 @@ Task<> TutorialController::TryShowTutorials(CancellationToken ct)
     co_await EarnAndUnlock(DudodEvodavConsts::DriveThruCounterId, "Open Drive Thru!", ct);
     co_await EarnAndUnlock(DudodEvodavConsts::PackingTableId, "Create a Packaging table!", ct);
     co_await _services.Lessons.ShowPacking(ct);
-    co_await TutorializeUnlock(DudodEvodavConsts::ThirdTableId, "Keep growing your restaurant!!", ct);
+    // The last goal stays on the screen while the player saves up for it.
+    co_await TutorializeUnlock({DudodEvodavConsts::ThirdTableId, "Keep growing your restaurant!!", true}, ct);
 }
 
 bool TutorialController::IsUnlocked(std::string_view id) const
@@ -72,11 +73,11 @@ Task<> TutorialController::ShowFirstUnlocks(CancellationToken ct)
     {
         const auto noAds = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
         co_await _services.Lessons.ShowStartingMoney(ct);
-        co_await TutorializeUnlock(DudodEvodavConsts::EntranceId, "Open your restaurant!", ct);
+        co_await TutorializeUnlock({DudodEvodavConsts::EntranceId, "Open your restaurant!"}, ct);
     }
-    co_await TutorializeUnlock(DudodEvodavConsts::FirstTableId, "Create a table!", ct);
-    co_await TutorializeUnlock(DudodEvodavConsts::FirstGrillId, "Create your grill!", ct);
-    if (co_await TutorializeUnlock(DudodEvodavConsts::CashierCounterId, "Create counter to sell burgers!", ct))
+    co_await TutorializeUnlock({DudodEvodavConsts::FirstTableId, "Create a table!"}, ct);
+    co_await TutorializeUnlock({DudodEvodavConsts::FirstGrillId, "Create your grill!"}, ct);
+    if (co_await TutorializeUnlock({DudodEvodavConsts::CashierCounterId, "Create counter to sell burgers!"}, ct))
     {
         _services.Analytics.SendFirstUnlockTutorialsShown();
     }
@@ -117,10 +118,10 @@ Task<> TutorialController::ShowBoostButtonTutorial(CancellationToken ct)
     _services.Analytics.SendBoostButtonTutorial();
 }
 
-Task<bool> TutorialController::TutorializeUnlock(std::string id, std::string text, CancellationToken ct)
+Task<bool> TutorialController::TutorializeUnlock(PurchaseGoal goal, CancellationToken ct)
 {
-    Shared::WaypointGuideTarget* const target = _services.Guide.Places()->GetTutorialFor(id);
-    if (IsUnlocked(id) || !target)
+    Shared::WaypointGuideTarget* const target = _services.Guide.Places()->GetTutorialFor(goal.Id);
+    if (IsUnlocked(goal.Id) || !target)
     {
         _services.Guide.HideText();
         co_return false;
@@ -128,32 +129,31 @@ Task<bool> TutorialController::TutorializeUnlock(std::string id, std::string tex
     auto noAds = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
     co_await WaitUntil([this] { return !_services.Payments.IsHandlingUpgradeOrUnlock(); });
     co_await WaitForStars(ct);
-    _services.Guide.Say(std::move(text));
+    _services.Guide.Say(goal.Text);
     const auto waypoint = _services.Guide.PointAt(*target);
     co_await _services.Guide.ZoomTo(target->GetNode(), UnlockZoom, ct);
     noAds.End();
 
-    co_await AwaitPurchase(id, *target, ct);
+    co_await AwaitPurchase(goal, *target, ct);
     _services.Guide.HideText();
-    if (!IsUnlocked(id))
+    if (!IsUnlocked(goal.Id))
     {
         co_return false;
     }
-    _services.Analytics.UnlockTutorialCompleted(id);
+    _services.Analytics.UnlockTutorialCompleted(goal.Id);
     _services.Guide.TutorialStepCompleted();
     co_return true;
 }
 
-Task<> TutorialController::AwaitPurchase(std::string id, const Shared::WaypointGuideTarget& square,
+Task<> TutorialController::AwaitPurchase(PurchaseGoal goal, const Shared::WaypointGuideTarget& square,
                                          CancellationToken ct)
 {
-    if (id == DudodEvodavConsts::ThirdTableId)
+    if (goal.StaysUntilBought)
     {
-        // The tutorial's last goal stays on the screen for as long as the player saves up for it.
-        co_await WaitUntil([&] { return IsUnlocked(id); });
+        co_await WaitUntil([&] { return IsUnlocked(goal.Id); });
         co_return;
     }
-    const auto isOver = [&] { return IsUnlocked(id) || !_services.Unlocks.CanPay(id); };
+    const auto isOver = [&] { return IsUnlocked(goal.Id) || !_services.Unlocks.CanPay(goal.Id); };
     co_await WaitUntil([&] { return isOver() || _services.Guide.IsPlayerOn(square); });
     co_await WaitUntil([&] { return isOver() || !_services.Guide.IsPlayerOn(square); });
     if (!isOver())
@@ -172,7 +172,7 @@ Task<bool> TutorialController::EarnAndUnlock(std::string id, std::string text, C
         {
             co_await WaitForMoneyForUnlock(id, ct);
         }
-        isTaught = co_await TutorializeUnlock(id, text, ct);
+        isTaught = co_await TutorializeUnlock({id, text}, ct);
         // He may have spent the money on something else on his way.
     } while (!IsUnlocked(id) && !_services.Unlocks.CanPay(id));
     co_return isTaught;

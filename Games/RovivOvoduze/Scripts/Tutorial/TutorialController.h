@@ -75,16 +75,25 @@ private:
         void (RovivOvoduzeAnalyticsController::*Report)();
     };
 
+    // An item that the player is led to and told to buy.
+    struct PurchaseGoal
+    {
+        std::string Id;
+        std::string Text;
+        // Also while he has too little money for it.
+        bool StaysUntilBought = false;
+    };
+
     bool IsUnlocked(std::string_view id) const;
     Task<> ShowFirstUnlocks(CancellationToken ct);
     Task<> ShowOffices(CancellationToken ct);
     Task<> ShowBoostButtonTutorial(CancellationToken ct);
     // True if the player was led there and built it; false for what is unlocked already, has no waypoint, or costs more
     // than he has.
-    Task<bool> TutorializeUnlock(std::string id, std::string text, CancellationToken ct);
-    // Done when the player has bought the item, or has too little money for it. Tells him to stop if he walks on across
-    // the square.
-    Task<> AwaitPurchase(std::string id, const Shared::WaypointGuideTarget& square, CancellationToken ct);
+    Task<bool> TutorializeUnlock(PurchaseGoal goal, CancellationToken ct);
+    // Done when the player has bought the item, or has too little money for a goal that does not stay. Tells him to
+    // stop if he walks on across the square.
+    Task<> AwaitPurchase(PurchaseGoal goal, const Shared::WaypointGuideTarget& square, CancellationToken ct);
     Task<bool> EarnAndUnlock(std::string id, std::string text, CancellationToken ct);
     // The text tells what is still to be paid in, whatever the wallet holds.
     Task<> WaitForMoneyForUnlock(std::string id, CancellationToken ct);
