@@ -25,7 +25,7 @@ std::string Fit(std::string text, std::size_t maximum, std::string_view what, st
 
 void WarnOfLoss(const std::string& what, std::string_view reason)
 {
-    LogWarning("AnalyticsSDKController Unable to send: {}: {}", what, reason);
+    LogWarning("FirebaseSDKController Unable to send: {}: {}", what, reason);
 }
 
 // One for each value.
@@ -79,7 +79,7 @@ void AnalyticsSDKController::SendEvent(const AnalyticsEvent& event)
 {
     if (!_isAvailable)
     {
-        return WarnOfLoss(event.ToString(), "The service is not available.");
+        return WarnOfLoss(event.ToString(), "No valid Firebase app.");
     }
     if (!event.Name)
     {
@@ -99,7 +99,7 @@ void AnalyticsSDKController::SetUserProperty(const AnalyticsUserProperty& proper
 {
     if (!_isAvailable)
     {
-        return WarnOfLoss(property.ToString(), "The service is not available.");
+        return WarnOfLoss(property.ToString(), "No valid Firebase app.");
     }
     if (!property.Name)
     {

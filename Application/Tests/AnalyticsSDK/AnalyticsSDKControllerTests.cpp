@@ -14,7 +14,9 @@ namespace
 using namespace AnalyticsParameters;
 using testing::AllOf;
 using testing::ElementsAre;
+using testing::EndsWith;
 using testing::HasSubstr;
+using testing::StartsWith;
 
 class AnalyticsSDK : public testing::Test
 {
@@ -116,7 +118,8 @@ TEST_F(AnalyticsSDK, AServiceThatCannotBeUsedIsReportedAndTheGameGoesOn)
         EXPECT_TRUE(Controller->Setup({}).IsDone());
         Controller->SendEvent({"start"});
         EXPECT_THAT(Service->Calls, ElementsAre("collect"));
-        EXPECT_THAT(Log, ElementsAre(c.Error, AllOf(HasSubstr("Unable to send"), HasSubstr("start"))));
+        EXPECT_THAT(Log, ElementsAre(c.Error, AllOf(StartsWith("FirebaseSDKController Unable to send: "),
+                                                    HasSubstr("start"), EndsWith(": No valid Firebase app."))));
     }
 }
 }

@@ -41,7 +41,7 @@ Task<bool> AdsSDKController::Initialize(CancellationToken ct)
             _analytics.SendInitComplete();
             co_return true;
         }
-        LogError("Unable to initialize ads: Error checking for user consent");
+        LogError("Unable to initialize AdMob: Error checking for user consent");
     }
     // The game can do without.
     catch (const std::exception&)
