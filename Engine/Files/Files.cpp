@@ -49,6 +49,12 @@ FilePointer OpenPlainFile(const fs::path& path)
         FailWithErrno(path);
     }
     FilePointer file(fdopen(descriptor, "rb"));
+    if (!file)
+    {
+        const int reason = errno;
+        close(descriptor);
+        Fail(path, std::error_code(reason, std::generic_category()));
+    }
     struct stat status{};
     if (fstat(descriptor, &status) != 0)
     {
@@ -83,6 +89,23 @@ void WriteText(const fs::path& path, const char* mode, std::string_view text, Fl
         (flush == Flush::ToDisk && fsync(fileno(file.get())) != 0) || std::fclose(file.release()) != 0)
     {
         FailWithErrno(path);
+    }
+}
+
+// Until its folder is on the disk too, a power cut can bring back what a renamed file has replaced. Not every file
+// system can sync a folder, and the file may lie on one of those: only a disk that fails is an error.
+void FlushFolderOf(const fs::path& path)
+{
+    const int folder = open(path.parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder < 0)
+    {
+        return;
+    }
+    const int reason = fsync(folder) == 0 ? 0 : errno;
+    close(folder);
+    if (reason == EIO || reason == ENOSPC || reason == EDQUOT)
+    {
+        Fail(path.parent_path(), std::error_code(reason, std::generic_category()));
     }
 }
 
@@ -185,6 +208,10 @@ void Files::Write(std::string_view name, std::string_view text, Flush flush)
     {
         WriteText(unfinished, "wb", text, flush);
         Rename(unfinished, path);
+        if (flush == Flush::ToDisk)
+        {
+            FlushFolderOf(path);
+        }
     }
     catch (const FileError&)
     {

@@ -5,6 +5,27 @@
 #include <gmock/gmock.h>
 #include <sys/resource.h>
 #include <sys/stat.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
+namespace
+{
+int folderSyncs = 0;
+int folderSyncError = 0;
+}
+
+// Stands before the system's, of which only a power cut would show anything.
+extern "C" int fsync(int descriptor)
+{
+    struct stat status{};
+    if (fstat(descriptor, &status) == 0 && S_ISDIR(status.st_mode))
+    {
+        ++folderSyncs;
+        errno = folderSyncError;
+        return folderSyncError ? -1 : 0;
+    }
+    return static_cast<int>(syscall(SYS_fsync, descriptor));
+}
 
 namespace Corvalenta
 {
@@ -69,6 +90,40 @@ TEST_F(FilesTest, OldFileIsCompleteWhenTheDiskIsFull)
     std::signal(SIGXFSZ, previousHandler);
 
     EXPECT_EQ(_files.Read("home.json"), "old");
+}
+
+TEST_F(FilesTest, APowerCutBringsNoOldFileBackWhereTheNewOneWasWrittenToTheDisk)
+{
+    const struct
+    {
+        Flush How;
+        int Error;
+        int Syncs;
+        bool Fails;
+    } cases[] = {
+        {Flush::ToSystem, 0, 0, false},
+        {Flush::ToDisk, 0, 1, false},
+        {Flush::ToDisk, EINVAL, 1, false}, // the file system syncs no folders
+        {Flush::ToDisk, EIO, 1, true},
+    };
+    for (const auto& c : cases)
+    {
+        SCOPED_TRACE(c.Error);
+        folderSyncs = 0;
+        folderSyncError = c.Error;
+        bool hasFailed = false;
+        try
+        {
+            _files.Write("home.json", "new", c.How);
+        }
+        catch (const FileError&)
+        {
+            hasFailed = true;
+        }
+        EXPECT_EQ(hasFailed, c.Fails);
+        EXPECT_EQ(folderSyncs, c.Syncs);
+    }
+    folderSyncError = 0;
 }
 
 TEST_F(FilesTest, DamagedFilesAreAllKept)
