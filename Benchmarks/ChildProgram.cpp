@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
-#include <filesystem>
 #include <fmt/format.h>
 #include <fstream>
 #include <iostream>
 #include <memory>
 #include <string>
 #include <string_view>
+#include <unistd.h>
 #include <utility>
 
 namespace Corvalenta::Benchmarks
@@ -60,12 +60,12 @@ bool ChildProgram::RunIfAsked(int argc, char** argv)
 
 void ChildProgram::Measure(benchmark::State& state) const
 {
-    const std::string path = std::filesystem::read_symlink("/proc/self/exe");
+    // By a name that no shell can misread, wherever the project lies.
+    const std::string command = fmt::format("exec /proc/{}/exe {}", getpid(), _name);
     double best = 1e9; // what the program needs when the machine has time for it
     for (auto _ : state)
     {
-        const std::unique_ptr<FILE, int (*)(FILE*)> child(popen(fmt::format("exec {} {}", path, _name).c_str(), "r"),
-                                                          pclose);
+        const std::unique_ptr<FILE, int (*)(FILE*)> child(popen(command.c_str(), "r"), pclose);
         double seconds = 0;
         double memory = 0;
         if (!child || std::fscanf(child.get(), "%lf %lf", &seconds, &memory) != 2)
