@@ -2,6 +2,8 @@
 
 #include "Application/Scripts/GameUnlocking/GameUnlockOrderConfig.h"
 #include "Application/Scripts/MissionSystem/MissionConfig.h"
+#include "Engine/Session.h"
+#include "Utils/Options/Contains.h"
 
 namespace Corvalenta::Benchmarks
 {
@@ -9,7 +11,18 @@ using namespace Application;
 
 Economy::Economy()
 {
-    for (const GameId& game : Get<GameUnlockOrderConfig>("Application/GameUnlockOrderConfig").UnlockOrder)
+    std::vector<GameId> games = Get<GameUnlockOrderConfig>("Application/GameUnlockOrderConfig").UnlockOrder;
+    // A game that is not listed opens last.
+    for (const std::string& name : FindStarts())
+    {
+        const GameId game{name};
+        if (!Utils::Contains(games, game) &&
+            !Assets::Current().FindKeys({MissionListConfig::Key, game.ToString()}).empty())
+        {
+            games.push_back(game);
+        }
+    }
+    for (const GameId& game : games)
     {
         AddMissions(game);
     }
