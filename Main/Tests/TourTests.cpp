@@ -23,8 +23,13 @@ namespace
 constexpr const char* QuietGame = "ExampleGame";
 constexpr const char* FirstGame = "ZazerOrivuv";
 
-// How many there are of each kind of thing, and of the handles of each asset, while there is no game.
-using Remains = std::map<std::string, int>;
+// What is there while no game is.
+struct Remains
+{
+    // How many of each kind of thing, and handles of each asset.
+    std::map<std::string, int> Things;
+    double Megabytes = 0;
+};
 
 class Tourist : public GameTest
 {
@@ -46,16 +51,18 @@ public:
         }
         Enter(FirstGame);
 
-        // A popup may come on one of the trips.
+        // A popup may come on one of the trips, and the next game may be loading already.
         Remains remains = CountBetweenGames();
         Remains again = CountBetweenGames();
-        for (auto& [what, count] : remains)
+        for (auto& [what, count] : remains.Things)
         {
-            count = std::min(count, again[what]);
+            count = std::min(count, again.Things[what]);
         }
+        remains.Megabytes = std::min(remains.Megabytes, again.Megabytes);
         return remains;
     }
 
+private:
     // Without the log, which this test keeps. The sanitizers have a heap of their own, and find leaks themselves.
     double Megabytes() const
     {
@@ -68,7 +75,6 @@ public:
         return bytes / 1e6;
     }
 
-private:
     Remains CountBetweenGames()
     {
         Enter(QuietGame);
@@ -76,13 +82,13 @@ private:
         Remains remains;
         OnFrame = [&]
         {
-            if (remains.empty() && !FindInScenes<Application::GameContext>(Search::All))
+            if (remains.Things.empty() && !FindInScenes<Application::GameContext>(Search::All))
             {
-                remains = Assets::Current().HeldByKey();
-                remains["nodes"] = World::Current().NodeCount();
-                remains["tweens"] = RunningTweenCount();
-                remains["tasks"] = Detail::TaskRuntime::Current()->LiveTaskCount();
-                remains["subscriptions"] = Detail::SubscriberList::TotalCount();
+                remains = {Assets::Current().HeldByKey(), Megabytes()};
+                remains.Things["nodes"] = World::Current().NodeCount();
+                remains.Things["tweens"] = RunningTweenCount();
+                remains.Things["tasks"] = Detail::TaskRuntime::Current()->LiveTaskCount();
+                remains.Things["subscriptions"] = Detail::SubscriberList::TotalCount();
             }
         };
         Enter(FirstGame);
@@ -122,21 +128,20 @@ TEST(Tour, AllGamesOneAfterAnotherLeaveNothingBehind)
 {
     Tourist tourist{AllGames(), AnnounceSeed("Tour")};
     Remains first = tourist.GoRound();
-    ASSERT_GT(first["nodes"], 0);
-    const double megabytes = tourist.Megabytes();
+    ASSERT_GT(first.Things["nodes"], 0);
 
     Remains last;
     for (std::uint64_t round = 0; round < 2 * Effort(); ++round)
     {
         last = tourist.GoRound();
     }
-    for (const auto& [what, count] : last)
+    for (const auto& [what, count] : last.Things)
     {
         // The shell takes up some things when they are first needed, such as its catalogues, and keeps them. What a
         // game leaves behind comes with every round.
-        EXPECT_LE(count, first[what] + 1) << what;
+        EXPECT_LE(count, first.Things[what] + 1) << what;
     }
-    EXPECT_LT(tourist.Megabytes(), megabytes + 3);
+    EXPECT_LT(last.Megabytes, first.Megabytes + 3);
 }
 }
 }
