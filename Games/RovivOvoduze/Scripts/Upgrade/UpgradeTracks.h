@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Engine/Testing/Player.h"
 #include "Games/RovivOvoduze/Scripts/SaveState/RovivOvoduzeSaveState.h"
 
 #include <array>
