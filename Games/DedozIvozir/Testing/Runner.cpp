@@ -124,7 +124,7 @@ void Runner::Run(Aim aim, const std::function<bool()>& until)
         }
         else
         {
-            _player.Advance(Glance);
+            _player.AdvanceUntil([] { return false; }, Glance);
         }
     }
     _player.Lift();

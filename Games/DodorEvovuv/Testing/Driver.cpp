@@ -196,6 +196,11 @@ void Driver::Drive(Greed greed, const Player::Condition& until)
             nextLook = clock.Now() + SecondsBetweenLooks;
             wayLeft = LaneJudge(things, greed).BestShift();
         }
+        if (wayLeft == 0)
+        {
+            _player.AdvanceUntil([&] { return clock.Now() >= nextLook; }, SecondsBetweenLooks);
+            continue;
+        }
         const float step = std::clamp(wayLeft, -HandSpeed * DeltaTime(), HandSpeed * DeltaTime());
         wayLeft -= step;
         _player.Slide(step / RunnerCharacter::UnitsPerScreen);
