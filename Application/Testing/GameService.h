@@ -2,6 +2,7 @@
 
 #include "Application/Scripts/GameInitialization/GameContext.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Testing/RequireInScenes.h"
 
 namespace Corvalenta::Application
 {
@@ -9,6 +10,6 @@ namespace Corvalenta::Application
 template <class T>
 T& GameService()
 {
-    return FindInScenes<GameContext>(Search::Active)->GetContainer().Resolve<T>();
+    return RequireInScenes<GameContext>().GetContainer().Resolve<T>();
 }
 }

@@ -8,6 +8,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/Testing/RequireInScenes.h"
 #include "Shared/Scripts/Camera/CameraInstaller.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
 #include "Shared/Scripts/Joystick/IJoystickController.h"
@@ -90,7 +91,7 @@ Task<> YardController::Play(CancellationToken ct)
 
 void YardController::AddWaypoint(Vector3 position)
 {
-    WaypointGuideTarget& waypoint = Clone(*FindInScenes<WaypointGuideTarget>(Search::Active), nullptr);
+    WaypointGuideTarget& waypoint = Clone(RequireInScenes<WaypointGuideTarget>(), nullptr);
     waypoint.GetNode().SetPosition(position);
     waypoint.Setup(ReadOnlyProperty<bool>(true));
     _waypoints.AddWaypoint(waypoint);

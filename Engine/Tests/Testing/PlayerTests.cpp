@@ -2,6 +2,7 @@
 #include "Engine/Drawing/Camera.h"
 #include "Engine/Input/IJoystick.h"
 #include "Engine/Testing/GameTest.h"
+#include "Engine/Testing/RequireInScenes.h"
 #include "Engine/UI/Button.h"
 #include "Engine/UI/Canvas.h"
 
@@ -77,6 +78,14 @@ TEST_F(PlayerTest, ATapThatCannotReachItsButtonNamesWhatCoversIt)
         EXPECT_STREQ(error.what(), "Tap Screen/_play: it is covered by Screen/Popup/Cover for 1 s.");
     }
     EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(PlayerTest, AScriptThatDoesNotWaitForItsWorldIsToldWhatIsMissing)
+{
+    EXPECT_THAT([] { RequireInScenes<TestJoystick>(); },
+                testing::ThrowsMessage<PlayerError>(testing::HasSubstr("TestJoystick")));
+    Screen.Add<TestJoystick>();
+    EXPECT_EQ(&RequireInScenes<TestJoystick>().GetNode(), &Screen);
 }
 
 TEST_F(PlayerTest, TheCharacterIsSteeredByTheViewOfTheCamera)

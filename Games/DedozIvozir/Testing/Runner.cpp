@@ -3,6 +3,7 @@
 #include "Engine/Math/Vector.h"
 #include "Engine/Scene/Node.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Testing/RequireInScenes.h"
 #include "Engine/Testing/Spot.h"
 #include "Engine/Window/Screen.h"
 #include "Games/DedozIvozir/Scripts/Character/DedozIvozirCharacterVisuals.h"
@@ -33,8 +34,7 @@ float Worth(float x, float reach, Value value)
 {
     const Node& giant = Runner::Giant().GetNode();
     float sum = 0;
-    for (const Piece* piece :
-         FindInScenes<DedozIvozirLevelVisuals>(Search::Active)->GetNode().GetAllBelow<Piece>(Search::Active))
+    for (const Piece* piece : RequireInScenes<DedozIvozirLevelVisuals>().GetNode().GetAllBelow<Piece>(Search::Active))
     {
         const Vector3 place = piece->GetNode().Position();
         const float ahead = place.z - giant.Position().z;
@@ -54,7 +54,7 @@ Runner::Runner(Player& player) : _player(player)
 
 DedozIvozirCharacterVisuals& Runner::Giant()
 {
-    return *FindInScenes<DedozIvozirCharacterVisuals>(Search::Active);
+    return RequireInScenes<DedozIvozirCharacterVisuals>();
 }
 
 void Runner::AwaitMenu()

@@ -6,6 +6,7 @@
 #include "Engine/Scene/Node.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/Player.h"
+#include "Engine/Testing/RequireInScenes.h"
 #include "Engine/Testing/Spot.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/BuilderModeTown.h"
 #include "Games/RaraDuvavad/Scripts/BuilderMode/TownPlacement.h"
@@ -38,7 +39,7 @@ constexpr Vector2 FirstPlots[] = {{-2, 0},  {-1, 0}, {0, 0}, {-1, 0}, {2, 2},  {
 
 Vector3 ChoosePlot()
 {
-    const auto& town = *FindInScenes<BuilderModeTown>(Search::Active);
+    const auto& town = RequireInScenes<BuilderModeTown>();
     if (town.BlockCount() < std::ssize(FirstPlots))
     {
         const Vector2 plot = FirstPlots[town.BlockCount()];
@@ -58,17 +59,17 @@ Vector3 ChoosePlot()
 
 const Node& FindInCamp(const char* path)
 {
-    return *FindInScenes<TriggerZonesEngine>(Search::Active)->GetNode().FindBelow(path);
+    return *RequireInScenes<TriggerZonesEngine>().GetNode().FindBelow(path);
 }
 
 Vector3 PlayerPosition()
 {
-    return FindInScenes<PlayerCharacterBehaviour>(Search::Active)->GetNode().Position();
+    return RequireInScenes<PlayerCharacterBehaviour>().GetNode().Position();
 }
 
 bool IsStackFull()
 {
-    return ToProperty(FindInScenes<WoodLogCollectionStack>(Search::All)->IsFull()).Get();
+    return ToProperty(RequireInScenes<WoodLogCollectionStack>(Search::All).IsFull()).Get();
 }
 
 bool IsHighlighted(const Player& player, const char* booster)
@@ -87,7 +88,7 @@ const Node* FindWork()
             work.push_back(&tree->GetNode());
         }
     }
-    for (const Node* log : FindInScenes<WoodLogsEngine>(Search::Active)->GetNode().Children())
+    for (const Node* log : RequireInScenes<WoodLogsEngine>().GetNode().Children())
     {
         if (log->Get<Collider>()->IsEnabled())
         {
@@ -112,7 +113,7 @@ bool PrepareForTheMagnet(Player& player)
     {
         player.WalkTo(tree->GetNode().Position(), 1);
     }
-    else if (FindInScenes<WoodLogsEngine>(Search::Active)->LogsCount().Get() > LogsLeftForTheMagnet)
+    else if (RequireInScenes<WoodLogsEngine>().LogsCount().Get() > LogsLeftForTheMagnet)
     {
         return false;
     }
@@ -217,29 +218,25 @@ void BuildHouses(Player& player)
         // He had built it all when the program ended.
         return;
     }
-    if (FindInScenes<BuilderModeTown>(Search::Active)->BlockCount() == 0)
+    if (RequireInScenes<BuilderModeTown>().BlockCount() == 0)
     {
-        player.Await(
-            []
-            {
-                return FindInScenes<TownTutorial>(Search::Active)->GetNode().FindBelow("_tapHereIndicator")->IsActive();
-            },
-            "the guide lets him build");
+        player.Await([]
+                     { return RequireInScenes<TownTutorial>().GetNode().FindBelow("_tapHereIndicator")->IsActive(); },
+                     "the guide lets him build");
     }
     player.Advance(1.2);
     while (std::stoi(player.TextOf("BuilderModeUI/_remainingWoodLabel")) >=
            std::stoi(player.TextOf("BuilderModeUI/_costLabel")))
     {
-        const int count = FindInScenes<BuilderModeTown>(Search::Active)->BlockCount();
+        const int count = RequireInScenes<BuilderModeTown>().BlockCount();
         player.TapWorld(ChoosePlot());
         player.Advance(0.45);
-        if (FindInScenes<BuilderModeTown>(Search::Active)->BlockCount() != count + 1)
+        if (RequireInScenes<BuilderModeTown>().BlockCount() != count + 1)
         {
             throw PlayerError("a tap built no house");
         }
     }
-    player.Await([] { return !FindInScenes<TownPlacement>(Search::Active)->IsInTapToBuildMode(); }, "editing begins",
-                 20);
+    player.Await([] { return !RequireInScenes<TownPlacement>().IsInTapToBuildMode(); }, "editing begins", 20);
     player.Advance(1.5);
     player.Await(canGoOn, "he may go on", 20);
 }
@@ -286,7 +283,7 @@ void WalkToZone(Player& player, const char* zone)
 
 int CarriedLogs()
 {
-    return FindInScenes<WoodLogCollectionStack>(Search::All)->GetNode().FindBelow("_stackRoot")->ChildCount();
+    return RequireInScenes<WoodLogCollectionStack>(Search::All).GetNode().FindBelow("_stackRoot")->ChildCount();
 }
 
 void PlayCampLevel(Player& player)

@@ -4,6 +4,7 @@
 #include "Engine/Physics/Collider.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/FindOnScreens.h"
+#include "Engine/Testing/RequireInScenes.h"
 #include "Games/RiviRuzozu/Scripts/Level/LevelPieces.h"
 #include "Games/RiviRuzozu/Scripts/Raft/RaftBehaviour.h"
 #include "Games/RiviRuzozu/Scripts/Raft/RaftEngine.h"
@@ -74,7 +75,7 @@ struct Shoal
 std::vector<Shoal> Shoals()
 {
     std::vector<Shoal> shoals;
-    for (const Node* const part : FindInScenes<LevelBehaviour>(Search::Active)->GetNode().Children())
+    for (const Node* const part : RequireInScenes<LevelBehaviour>().GetNode().Children())
     {
         if (part->Get<NoSwimZone>())
         {
@@ -87,7 +88,7 @@ std::vector<Shoal> Shoals()
 
 Rect LevelArea()
 {
-    return FindInScenes<LevelBehaviour>(Search::Active)->LevelArea;
+    return RequireInScenes<LevelBehaviour>().LevelArea;
 }
 
 // Right at the buoys, and where they meet, a raft reaches nothing unless a corner of it points there.
@@ -334,7 +335,7 @@ Vector2 Skipper::Decide(int wantedCannons)
 Vector2 Skipper::DeliveryCourse()
 {
     const RaftBehaviour& raft = *Raft();
-    const Vector2 home = ToSea(FindInScenes<HomeIsland>(Search::Active)->GetNode().Position());
+    const Vector2 home = ToSea(RequireInScenes<HomeIsland>().GetNode().Position());
     _secondsAtHome = raft.IsInHomeIslandZone() ? _secondsAtHome + GlanceSeconds : 0;
     if (raft.IsInBattle() && _secondsAtHome > 2)
     {

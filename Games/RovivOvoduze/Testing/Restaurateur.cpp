@@ -4,6 +4,7 @@
 #include "Application/Testing/GameService.h"
 #include "Engine/Testing/FindOnScreens.h"
 #include "Engine/Testing/Player.h"
+#include "Engine/Testing/RequireInScenes.h"
 #include "Engine/Testing/Spot.h"
 #include "Games/RovivOvoduze/Scripts/Carrying/CarriedLoad.h"
 #include "Games/RovivOvoduze/Scripts/Piles/PileAccess.h"
@@ -31,7 +32,7 @@ const RovivOvoduzeLevel& SavedLevel()
 
 Node& Place(const std::string& path)
 {
-    return *FindInScenes<UnlockeableItemBehaviour>(Search::All)->GetNode().Parent()->FindBelow(path);
+    return *RequireInScenes<UnlockeableItemBehaviour>(Search::All).GetNode().Parent()->FindBelow(path);
 }
 
 Restaurateur::Restaurateur(Player& player) : _player(player)

@@ -2,7 +2,7 @@
 
 #include "Engine/Math/Numbers.h"
 #include "Engine/Physics/Physics.h"
-#include "Engine/Scene/Scene.h"
+#include "Engine/Testing/RequireInScenes.h"
 #include "Engine/Time/Clock.h"
 
 #include <algorithm>
@@ -72,8 +72,7 @@ struct Alpinist::Swing
 
 RozIderuvuEngine& Alpinist::Race()
 {
-    auto* engine = FindInScenes<RozIderuvuEngine>(Search::All);
-    return engine ? *engine : throw PlayerError{"the cliff is not there"};
+    return RequireInScenes<RozIderuvuEngine>(Search::All);
 }
 
 bool Alpinist::IsGoodRock(Vector3 point)

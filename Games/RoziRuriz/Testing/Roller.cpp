@@ -2,6 +2,7 @@
 
 #include "Engine/Physics/Physics.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Testing/RequireInScenes.h"
 #include "Engine/Time/Clock.h"
 
 #include <algorithm>
@@ -48,7 +49,7 @@ Vector3 SafeHeading(Vector3 place, Vector3 wanted)
 
 RoziRurizerEngine& Roller::Arena()
 {
-    return *FindInScenes<RoziRurizerEngine>(Search::All);
+    return RequireInScenes<RoziRurizerEngine>(Search::All);
 }
 
 RoziRurizCharacter& Roller::Own()

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Scene/Scene.h"
+#include "Engine/Testing/RequireInScenes.h"
 #include "Games/VarIvur/Scripts/Pets/PetBehavior.h"
 #include "Games/VarIvur/Scripts/Pets/PetEngine.h"
 
@@ -27,7 +27,7 @@ inline PetBehavior* FindPet(std::string_view name)
 
 inline PetEngine& GetPetEngine()
 {
-    return *FindInScenes<PetEngine>(Search::Active);
+    return RequireInScenes<PetEngine>();
 }
 
 inline int HoleCount()

@@ -4,6 +4,7 @@
 #include "Engine/Math/Quaternion.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/FindNode.h"
+#include "Engine/Testing/RequireInScenes.h"
 #include "Games/ZazerOrivuv/Scripts/Scene/ZazerOrivuvEngine.h"
 #include "Games/ZazerOrivuv/Scripts/Stack/Segment.h"
 #include "Games/ZazerOrivuv/Scripts/Stack/Stack.h"
@@ -102,17 +103,17 @@ void Driller::Crash()
 
 IZazerOrivuvEngine& Driller::Level()
 {
-    return *FindInScenes<ZazerOrivuvEngine>(Search::Active);
+    return RequireInScenes<ZazerOrivuvEngine>();
 }
 
 Stack& Driller::Tower()
 {
-    return *FindInScenes<Stack>(Search::Active);
+    return RequireInScenes<Stack>();
 }
 
 const BallBehaviour& Driller::Ball()
 {
-    return *FindInScenes<BallBehaviour>(Search::Active);
+    return RequireInScenes<BallBehaviour>();
 }
 
 float Driller::BallHeight()
