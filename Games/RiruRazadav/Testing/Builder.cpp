@@ -4,6 +4,7 @@
 #include "Engine/Physics/Physics.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/FindNode.h"
+#include "Engine/Testing/RequireInScenes.h"
 #include "Games/RiruRazadav/Scripts/Island/Block.h"
 #include "Games/RiruRazadav/Scripts/Island/Island.h"
 #include "Games/RiruRazadav/Scripts/Scene/RiruRazadavEngine.h"
@@ -21,6 +22,8 @@ namespace
 using TaskType = RiruRazadavLevelData::TaskType;
 
 constexpr double SecondsPerBlock = 1.2;
+// Within them people have walked to all the fields that they can reach.
+constexpr double PatienceForFields = 20;
 
 // The free cell of the sea that is next to the middle.
 Vector3Int NextLand(const Island& island)
@@ -60,12 +63,12 @@ std::optional<Vector3Int> NextStorey(const Island& island, int maxHeight)
 
 RiruRazadavEngine& Builder::Level()
 {
-    return *Ref<RiruRazadavEngine>{FindInScenes<RiruRazadavEngine>(Search::Active)};
+    return RequireInScenes<RiruRazadavEngine>();
 }
 
 Island& Builder::Town()
 {
-    return *Ref<Island>{FindInScenes<Island>(Search::Active)};
+    return RequireInScenes<Island>();
 }
 
 Vector3 Builder::FloorOf(Vector3Int cell)
@@ -145,9 +148,15 @@ void Builder::Build(Vector3Int cell)
     }
     _player.Await([cell] { return Town().GetBlock(cell) || Level().IsLevelComplete(); },
                   fmt::format("a block stands at ({}, {}, {})", cell.x, cell.y, cell.z), 0);
+    _lastBuilt = Now();
 }
 
-std::optional<Vector3Int> Builder::NextCell()
+double Builder::Now() const
+{
+    return _player.GetEngine().GetClock().Now();
+}
+
+std::optional<Vector3Int> Builder::NextCell() const
 {
     const RiruRazadavLevelData::Task task = Level().GetCurrentLevel().Tasks.at(Level().CurentTask());
     const auto storey = NextStorey(Town(), Level().GetGameSettings().MaxBuildingHeight);
@@ -164,7 +173,16 @@ std::optional<Vector3Int> Builder::NextCell()
         {
             return NextLand(Town());
         }
-        return Town().BuildingAmount() <= task.Amount ? storey : std::nullopt;
+        if (Town().BuildingAmount() <= task.Amount)
+        {
+            return storey;
+        }
+        // Nobody gets to land behind houses. Then he makes more of it, and brings people to work there.
+        if (Now() - _lastBuilt > PatienceForFields)
+        {
+            return Town().BuildingAmount() < openLand ? storey : NextLand(Town());
+        }
+        return std::nullopt;
     default:
         return storey.value_or(NextLand(Town()));
     }

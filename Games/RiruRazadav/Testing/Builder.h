@@ -44,8 +44,11 @@ private:
     // A point of its floor that nothing hides.
     static std::optional<Vector3> FindAim(Vector3Int cell);
     // None where only waiting helps.
-    static std::optional<Vector3Int> NextCell();
+    std::optional<Vector3Int> NextCell() const;
+    // Seconds of play.
+    double Now() const;
 
     Player& _player;
+    double _lastBuilt = 0; // in seconds of play
 };
 }
