@@ -53,6 +53,20 @@ private:
     std::vector<Ref<Container>> _containers;
 };
 
+struct EndOfServices
+{
+    CancelRegistration Registration;
+};
+
+// The newest first.
+void CancelServices(const std::vector<Service*>& services)
+{
+    for (Service* service : services | std::views::reverse)
+    {
+        service->CancelLife();
+    }
+}
+
 bool Contains(const std::vector<Detail::TypeKey>& types, Detail::TypeKey type)
 {
     return std::ranges::find(types, type) != types.end();
@@ -131,6 +145,8 @@ Container::Container(Container* parent) : _parent(parent)
         _parent->Pin();
     }
     BindValue(DestructionToken());
+    // When the program is closed, flows on a service's own token also have to end while the scenes are still there.
+    BindValue(EndOfServices{DestructionToken().OnCancel([this] { CancelServices(_built); })});
     BindInstance(*this);
 }
 
@@ -298,10 +314,8 @@ void Container::End()
 {
     MarkDestroyed();
     CancelLife();
-    for (Service* service : _built | std::views::reverse)
-    {
-        service->CancelLife();
-    }
+    // Those that were built since, if its life had been cancelled before.
+    CancelServices(_built);
     for (Service* service : _built | std::views::reverse)
     {
         if (IDisposable* disposable = dynamic_cast<IDisposable*>(service))

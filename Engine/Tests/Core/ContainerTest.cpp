@@ -408,5 +408,20 @@ TEST_F(ContainerTest, FlowsOfAGameUnwindBeforeItsServicesAreDisposedOf)
     EXPECT_THAT(_lines,
                 ElementsAre("game leaves with 10", "game flow unwound", "game freed", "bank tick", "bank late"));
 }
+
+TEST_F(ContainerTest, FlowsOfAGameEndWithItsParentsLifeWhileItsSceneIsStillThere)
+{
+    _container->Bind<Bank, IBank>();
+    _container->Build();
+    Node& node = Node::Create("Game");
+    node.Add<GameRoot>().BuildContainer(_container.get());
+    _lines.clear();
+
+    // As when the program is closed.
+    _container->CancelLife();
+    EXPECT_THAT(_lines, ElementsAre("game flow unwound"));
+    Destroy(node);
+    RunFrame();
+}
 }
 }
