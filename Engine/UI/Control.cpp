@@ -109,6 +109,6 @@ void Control::Prepare(PaintState& state) const
     const float depth = Depth();
     state.Scale(1 - depth * (1 - _pressedScale));
     state.Move({0, -depth * PressedWay});
-    Enter(state, Entrance::Pop, (LateControls::ArrivalOf(GetNode()) - HiddenShare) / (1 - HiddenShare));
+    Enter(state, Entrance::Pop, (LateControls::GrowthOf(GetNode()) - HiddenShare) / (1 - HiddenShare));
 }
 }

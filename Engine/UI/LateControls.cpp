@@ -39,16 +39,21 @@ float LateControls::Arrival() const
     return IsActive() && seconds < _seconds ? static_cast<float>(seconds / _seconds) : 1;
 }
 
-float LateControls::ArrivalOf(const Node& control)
+float LateControls::Least(const Node& control, bool ofPicture)
 {
-    float arrival = 1;
+    float least = 1;
     for (const auto& late : Engine::Current().Get<Waiting>().All)
     {
-        if (late && (&late->GetNode() == &control || control.IsBelow(late->GetNode())))
+        if (!late || (ofPicture && late->IsInSight()))
         {
-            arrival = std::min(arrival, late->Arrival());
+            continue;
+        }
+        const Node& held = late->Held();
+        if (&held == &control || control.IsBelow(held))
+        {
+            least = std::min(least, late->Arrival());
         }
     }
-    return arrival;
+    return least;
 }
 }

@@ -6,7 +6,7 @@ namespace Corvalenta
 {
 // What comes unasked would get the touch that was meant for what it covers. So the controls on and below this take none
 // in their first second, and grow into their places meanwhile. Lists and touch areas answer from the beginning.
-class LateControls final : public UIComponent
+class LateControls : public UIComponent
 {
 public:
     void Fields(FieldVisitor& visit) override;
@@ -16,10 +16,19 @@ public:
     void OnEnabled() override { Begin(); }
 
     // How far the control of that node has come: from 1 on it takes touches.
-    static float ArrivalOf(const Node& control);
+    static float ArrivalOf(const Node& control) { return Least(control, false); }
+    // How far its picture has.
+    static float GrowthOf(const Node& control) { return Least(control, true); }
+
+protected:
+    // What it holds back: the controls on and below that node.
+    virtual const Node& Held() const { return GetNode(); }
+    // Whether they are in sight from the beginning, since they were there before.
+    virtual bool IsInSight() const { return false; }
 
 private:
     float Arrival() const;
+    static float Least(const Node& control, bool ofPicture);
 
     float _seconds = 1;
 

@@ -2,22 +2,14 @@
 
 #include "Engine/Fields/Fields.h"
 #include "Engine/UI/Control.h"
-#include "Engine/UI/LateControls.h"
 
 namespace Corvalenta::Application
 {
-COMPONENT(AdMark, Component, Optional(_button))
+COMPONENT(AdMark, LateControls, Optional(_button))
 
-void AdMark::OnEnabled()
+const Node& AdMark::Held() const
 {
-    Node* node = _button ? &_button->GetNode() : &GetNode();
-    while (node && !node->Get<Control>())
-    {
-        node = node->Parent();
-    }
-    if (node)
-    {
-        node->GetOrAdd<LateControls>().Begin();
-    }
+    const Control* button = _button ? _button.Get() : GetNode().GetAbove<Control>(Search::All);
+    return button ? button->GetNode() : GetNode();
 }
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Scene/Component.h"
+#include "Engine/UI/LateControls.h"
 
 namespace Corvalenta
 {
@@ -11,14 +11,15 @@ namespace Corvalenta::Application
 {
 // On what shows that a button now starts an advertisement: `_button`, or else the one that the mark lies on. A tap that
 // was meant for the price before starts none, since the button takes no touch in its first second with the mark.
-class AdMark final : public Component
+class AdMark final : public LateControls
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    void OnEnabled() override;
-
 private:
+    const Node& Held() const override;
+    bool IsInSight() const override { return true; }
+
     Ref<Control> _button;
 };
 }

@@ -3,8 +3,11 @@
 #include "Application/Scripts/MissionSystem/UI/MissionSystemUI.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Testing/ScreenTest.h"
+#include "Engine/Input/Input.h"
 #include "Engine/Json/Records.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/UI/LateControls.h"
+#include "Engine/UI/UISystem.h"
 
 namespace Corvalenta::Application
 {
@@ -82,6 +85,25 @@ TEST_F(MissionWindow, ShowsTheMissionsAndFollowsARoll)
     EXPECT_EQ(Card("Other1"), "Global|Chop|0/20|Easy");
     EXPECT_FALSE(IsShown("MissionSystemUI/_freeButtonGraphics"));
     EXPECT_TRUE(IsShown("MissionSystemUI/_adButtonGraphics"));
+}
+
+TEST_F(MissionWindow, AQuickSecondTapStartsNoAdvertisementAndTheButtonStaysInSight)
+{
+    OpenWindow();
+    Tap("MissionSystemUI/_rollButton");
+    while (!IsShown("MissionSystemUI/_adButtonGraphics"))
+    {
+        Game.RunFrame();
+    }
+    const UIElement& button = *UISystem::Find("MissionSystemUI/_rollButton");
+    EXPECT_EQ(LateControls::GrowthOf(button.GetNode()), 1);
+    Game.Get<Input>().Post(FingerDown{0, button.ScreenCenter()});
+    Game.Get<Input>().Post(FingerUp{0, button.ScreenCenter()});
+    Advance(0.5);
+    EXPECT_EQ(Rolls, 1);
+    Tap("MissionSystemUI/_rollButton");
+    EXPECT_EQ(Rolls, 2);
+    Advance(1);
 }
 
 TEST_F(MissionWindow, AFinishedMissionIsClaimedBeforeARollAndOneOfNoGameHasNoneToShow)

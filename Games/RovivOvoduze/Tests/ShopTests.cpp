@@ -2,6 +2,8 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Application/Testing/GameService.h"
 #include "Engine/UI/InputField.h"
+#include "Engine/UI/UIElement.h"
+#include "Engine/UI/UISystem.h"
 #include "Games/RovivOvoduze/Scripts/Restaurant/TimeScaleController.h"
 #include "Games/RovivOvoduze/Scripts/UI/ReserveScreens.h"
 #include "Games/RovivOvoduze/Scripts/Workers/WorkerBehaviour.h"
@@ -41,6 +43,18 @@ TEST(RestaurantShop, SellsUpgradesInThreeWaysATripleAndMoney)
     test.Tap("OverlayUI/_mapButton");
     test.Tap("MapUI/_closeButton");
     EXPECT_TRUE(test.AdvanceUntil([&] { return !test.IsShown("MapUI"); }));
+}
+
+TEST(RestaurantShop, NoRowSlidesUnderAQuickFingerWhenTheTripleOfferGoes)
+{
+    RestaurantTest test{BuiltUp(4, 2) + R"(, "GameCurrency": 9999, "Upgrades": { "MovementSpeedUpgradeLevel": 4 })"};
+    test.Owner.GoTo(Place("Upgrade Office"));
+    test.AwaitShown("_tripleUpgradeOfferBanner/_purchaseButton");
+    const UIElement& button = *UISystem::Find("Speed/_cashButton");
+    const Vector2 place = button.ScreenCenter();
+    test.Tap("Speed/_cashButton");
+    EXPECT_FALSE(test.IsShown("_tripleUpgradeOfferBanner/_purchaseButton"));
+    EXPECT_EQ(button.ScreenCenter(), place);
 }
 
 TEST(RestaurantShop, APowerupPaysForAnAdvertisementAndABoostOutlastsARestart)
