@@ -127,6 +127,19 @@ TEST_F(MetaScreenTest, KeepsToItsPlacesAndLeavesAPhonesScreenInFocusMode)
     EXPECT_EQ(RunningTweenCount(), 0);
 }
 
+TEST_F(MetaScreenTest, QuickChangesOfFocusLeadNoButtonIntoThePicture)
+{
+    Open();
+    const Rect games = PlaceOf("_gameSelectionButton"), settings = PlaceOf("_settingsButton");
+    for (int change = 0; change < 40; ++change)
+    {
+        IsInFocusMode.Set(!IsInFocusMode);
+        Screens.Advance(0.125);
+        EXPECT_GT(PlaceOf("_gameSelectionButton").Min.x, games.Min.x - 22);
+        EXPECT_GT(PlaceOf("_settingsButton").Min.y, settings.Min.y - 22);
+    }
+}
+
 TEST_F(MetaScreenTest, ALockHidesOnlyTheDotForNewGames)
 {
     Open();

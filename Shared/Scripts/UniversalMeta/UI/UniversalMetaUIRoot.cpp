@@ -12,12 +12,29 @@
 #include "Shared/Scripts/UniversalMeta/UI/UniversalMetaUIGameSelectionLock.h"
 #include "Shared/Scripts/UniversalMeta/UI/UniversalMetaUIStarPassDisplay.h"
 
+#include <algorithm>
+
 namespace Corvalenta::Shared
 {
 namespace
 {
 constexpr float FocusDistance = 210;
+constexpr float Swing = 21.1f; // how far a slide draws back at first, and swings beyond its end
 constexpr double FocusSeconds = 0.5;
+
+// Focus may change again before a slide has ended. Where each one draws back from where the last one was, the buttons
+// would wander into the picture.
+void Slide(UIElement& offset, Vector2 direction, bool isOut)
+{
+    KillTweens(offset);
+    TweenValue(
+        offset, [&offset, direction] { return glm::dot(offset.AnchoredPosition(), direction); },
+        [&offset, direction](float way)
+        { offset.SetAnchoredPosition(direction * std::clamp(way, -Swing, FocusDistance + Swing)); },
+        isOut ? FocusDistance : 0, FocusSeconds)
+        .Eased(Ease::InOutBack)
+        .On(TimeBase::Unscaled);
+}
 }
 
 COMPONENT(UniversalMetaUIRoot, UIRoot, _gameSelectionButton, _settingsButton, _firstPurchaseBundleParent,
@@ -96,16 +113,12 @@ void UniversalMetaUIRoot::HighlightGameSelection(bool isRequired)
 
 void UniversalMetaUIRoot::LayOutForFocusMode(bool isInFocusMode)
 {
-    const float distance = isInFocusMode ? FocusDistance : 0;
-    KillTweens(*_rightSideButtonsOffset);
-    AnchoredMoveXTo(*_rightSideButtonsOffset, distance, FocusSeconds).Eased(Ease::InOutBack).On(TimeBase::Unscaled);
+    Slide(*_rightSideButtonsOffset, {1, 0}, isInFocusMode);
+    Slide(*_settingsButtonOffset, {0, 1}, isInFocusMode);
 
     FadeTo(*_rightSideButtonsCanvasGroup, isInFocusMode ? 0 : 1, FocusSeconds).On(TimeBase::Unscaled);
     _rightSideButtonsCanvasGroup->SetInteractable(!isInFocusMode);
     _rightSideButtonsCanvasGroup->SetLettingTouchesThrough(isInFocusMode);
-
-    KillTweens(*_settingsButtonOffset);
-    AnchoredMoveYTo(*_settingsButtonOffset, distance, FocusSeconds).Eased(Ease::InOutBack).On(TimeBase::Unscaled);
 
     for (const Ref<Button>& button : {_settingsButton, _boostTokensButton, _premiumCurrencyButton})
     {
