@@ -38,7 +38,10 @@ struct ShellOptions
 class ShellTest : public GameTest
 {
 public:
-    explicit ShellTest(ShellOptions options = {}) : GameTest({}, options.Engine, options.Files) { Begin(options); }
+    explicit ShellTest(ShellOptions options = {}) : GameTest(options.Engine.Start, options.Engine, options.Files)
+    {
+        Begin(options);
+    }
 
     // Any service of the application. It ends with a restart.
     template <class T>

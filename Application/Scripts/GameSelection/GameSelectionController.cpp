@@ -3,6 +3,7 @@
 #include "Application/Scripts/Analytics/AnalyticsParameters.h"
 #include "Application/Scripts/Analytics/IAnalyticsController.h"
 #include "Application/Scripts/ApplicationQuitting/IApplicationQuittingController.h"
+#include "Application/Scripts/GameInitialization/RequestedGame.h"
 #include "Application/Scripts/GameSelection/Analytics/IGameSelectionAnalyticsController.h"
 #include "Application/Scripts/GameSelection/GameCatalog.h"
 #include "Application/Scripts/GameSelection/GameCrossPromotion.h"
@@ -36,7 +37,8 @@ GameId GameSelectionController::RunningGame() const
 
 bool GameSelectionController::ShouldShowForcedSecondGameTutorial() const
 {
-    return !IsPlayingPromotedGame() &&
+    // Who has started a game by its name wants to play that one.
+    return !IsPlayingPromotedGame() && FindRequestedGame(_services.GameInfos) != RunningGame() &&
            !_services.SaveState.GetCurrentState().GameSelectionSaveState->HasSeenForcedSecondGameTutorial &&
            _services.Catalog.HasReachedStarPassLevel(_services.Catalog.Config().ForceToPromotedGameAfterStarPassLevel);
 }

@@ -12,6 +12,7 @@ class GameCrossPromotion;
 class GamePreferences;
 class IAnalyticsController;
 class IApplicationQuittingController;
+class IGameInfoProvider;
 class IGameSelectionAnalyticsController;
 class IGameUnlockingController;
 class ISaveStateController;
@@ -35,6 +36,7 @@ public:
         GameCrossPromotion& CrossPromotion;
         IAnalyticsController& Analytics;
         IGameSelectionAnalyticsController& SelectionAnalytics;
+        IGameInfoProvider& GameInfos;
         IGameUnlockingController& GameUnlocking;
         IHighlightController& Highlight;
         ISaveStateController& SaveState;

@@ -1,3 +1,4 @@
+#include "Application/Scripts/GameSelection/IGameSelectionController.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/PlayThrough.h"
@@ -88,6 +89,14 @@ TEST(TownMergeTutorial, NoHintAsksForWhatHeHasDoneAlready)
         game.Tap(Islander::AddButton);
         game.Hand.AwaitText(c.Hint, 5);
     }
+}
+
+TEST(TownMergeTutorial, WhoAskedForTheGameByItsNameIsNotLedToAnother)
+{
+    const std::string levelFive = R"(, "MissionRoadSaveState": { "CompletedStepsCount": 4 })";
+    const IsleTest game{IslandWith({}),
+                        {.SavedState = IsleTest::Veteran + levelFive, .Engine = {.Start = "TownMerge"}}};
+    EXPECT_FALSE(game.Get<IGameSelectionController>().ShouldShowForcedSecondGameTutorial());
 }
 
 TEST(TownMergeTutorial, FreeTokensThatAreDueAtTheStartCanBeTaken)
