@@ -76,7 +76,7 @@ TEST(GameSelection, ShowsEveryGameAndLightsUpTheCardOfOneThatOpens)
     test.Advance(1.2);
     const std::string countdown = test.TextOf("_allGamesContainer/rovivovoduze/_lockedLabel");
     EXPECT_TRUE(countdown == "28s" || countdown == "29s") << countdown;
-    EXPECT_TRUE(isOn("_lockIcon"));
+    EXPECT_TRUE(isOn("_lockIcon") && isOn("_tapToPlayObject"));
     EXPECT_NE(tint(), Color::White);
     test.SetMinutes(20);
     test.Advance(2);

@@ -28,7 +28,7 @@ void GameSelectionUIGameItem::Setup(const GameUnlockingInfo& unlockInfo, bool is
 {
     _gameId = unlockInfo.Id();
     _currentlyPlayingBadge->SetActive(isCurrentlyPlaying);
-    _tapToPlayObject->SetActive(!isCurrentlyPlaying && unlockInfo.IsUnlocked);
+    _tapToPlayObject->SetActive(!isCurrentlyPlaying);
     _nameLabel->Set(unlockInfo.GameInfo->DisplayName());
     _isNewBadge->SetActive(false);
     _lockIcon->SetActive(!unlockInfo.IsUnlocked);
