@@ -381,7 +381,7 @@ TEST(UniversalMetaButtons, AFinishedMissionComesBackToBeClaimedOnceButNotOverThe
     test.OpenScreen();
     test.Tap("_missionSystemDisplay/_button");
     EXPECT_EQ(test.TextOf("_missionSystemDisplay/_gameTitleLabel"), "Global");
-    test.Advance(4);
+    test.Advance(1.4);
     EXPECT_FALSE(test.IsShown(panel));
 
     test.IsInFocusMode = true;
@@ -392,7 +392,7 @@ TEST(UniversalMetaButtons, AFinishedMissionComesBackToBeClaimedOnceButNotOverThe
     test.IsInFocusMode = false;
     test.Advance(2);
     test.SavePicture("MetaMissionDone");
-    EXPECT_TRUE(test.IsShown("_missionSystemDisplay/_missionTaskLabel"));
+    EXPECT_TRUE(test.IsShown("_missionSystemDisplay/_missionProgressLabel"));
     const UIElement& claim = *UISystem::Find("_missionSystemDisplay/_claimState");
     const Vector2 place = claim.ScreenCenter();
     test.Advance(8);

@@ -288,9 +288,11 @@ TEST(Waypoints, MarkersKeepClearOfWhatTheMetaScreenShows)
     {
         SCOPED_TRACE(id);
         YardTest yard;
-        FindNode("_missionSystemDisplay")->SetActive(true);
         yard.Kit<YardController>().AddWaypoint({x, 0, 60});
-        yard.Advance(1.5);
+        yard.Advance(2);
+        // That of a new mission has gone again.
+        FindNode("_missionSystemDisplay")->SetActive(true);
+        yard.Advance(1);
         const Rect marker = Marker(2).Get<UIElement>()->ScreenRect();
         float lowest = 1920;
         for (const UIElementIdentifier* const element : UIElementIdentifier::FindAll(id))

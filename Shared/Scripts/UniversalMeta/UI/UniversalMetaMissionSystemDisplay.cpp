@@ -14,7 +14,8 @@ namespace Corvalenta::Shared
 {
 namespace
 {
-constexpr double SecondsToRead = 3;
+constexpr double SecondsToSeeNew = 1;
+constexpr double SecondsToSeeFinished = 3; // which he may claim meanwhile
 constexpr double HideSeconds = 0.3;
 }
 
@@ -82,7 +83,6 @@ void UniversalMetaMissionSystemDisplay::UpdateFromState()
     _claimState->SetActive(isComplete);
     _claimRoom->SetActive(isComplete);
     _missionIcon->SetActive(!isComplete);
-    _missionProgressLabel->GetNode().SetActive(!isComplete);
 }
 
 void UniversalMetaMissionSystemDisplay::ShowOrHide()
@@ -101,7 +101,9 @@ void UniversalMetaMissionSystemDisplay::ShowOrHide()
         }
     }
     _hiding = FadeTo(isShown && isToClaim ? *_details : *_missionCanvasGroup, 0, HideSeconds)
-                  .Delayed(isShown ? SecondsToRead : 0)
+                  .Delayed(!isShown    ? 0
+                           : isToClaim ? SecondsToSeeFinished
+                                       : SecondsToSeeNew)
                   .On(TimeBase::Unscaled)
                   .OnDone(
                       [this, staysToBeClaimed = isShown && isToClaim]
