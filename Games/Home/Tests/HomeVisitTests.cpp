@@ -387,7 +387,7 @@ TEST(HomePet, RestsBesideItsOwnerAndNotInHim)
             collisions += glm::distance(pet.Position(), owner.GetCharacterPosition()) < 0.7f;
         }
     }
-    EXPECT_LT(collisions, looks / 10);
+    EXPECT_LT(collisions, looks / 30);
 }
 
 TEST(HomePet, CanVanishWhileItWalks)

@@ -43,7 +43,7 @@ bool IsGroundClear(Vector3 place)
 
 COMPONENT(PetBehaviour, Component, _agent, _animator, _modelContainer, _moveSpeed, _followPlayer,
           _maxDistanceFromPlayer, _disengageDistance, _lookDistance, _holeDigChance, _wanderRadius, _seatHeight,
-          _holePrefab, _heartEmotePrefab, _eatSound)
+          _holePrefab, _heartEmotePrefab, _ownersRoom, _eatSound)
 
 void PetBehaviour::Begin(const Application::IPetVisualsPrefab& visuals, Node* player)
 {
@@ -52,8 +52,22 @@ void PetBehaviour::Begin(const Application::IPetVisualsPrefab& visuals, Node* pl
     _player = player;
     _agent->SetSpeed(_moveSpeed);
     ReturnToFloor();
+    if (_player)
+    {
+        // It appears where he stands.
+        _playersRoom = _ownersRoom.Instantiate(*_player);
+        _agent->SetDestination(GetNode().Position() + Axis::Right);
+    }
     Live().Forget();
     ActivateLater().Forget();
+}
+
+void PetBehaviour::OnDestroyed()
+{
+    if (_playersRoom)
+    {
+        Destroy(_playersRoom->GetNode());
+    }
 }
 
 void PetBehaviour::OnUpdate()

@@ -33,6 +33,7 @@ public:
 
     void Fields(FieldVisitor& visit) override;
     void OnUpdate() override;
+    void OnDestroyed() override;
     void OnTriggerEnter(Collider& other) override;
 
     // Once, where it is to appear. Without a player it keeps to itself.
@@ -76,9 +77,11 @@ private:
     float _seatHeight = 0.45f; // above the point of a seat, which is where a person has his feet
     Template<Node> _holePrefab;
     Template<Node> _heartEmotePrefab;
+    Template<NavigationAgent> _ownersRoom; // which the player takes up for the pet: it walks round him
     Asset<AudioClip> _eatSound;
 
     Ref<Node> _player;
+    Ref<NavigationAgent> _playersRoom;
     Ref<Node> _head;
     Ref<PetSpot> _mySpot;
     float _activationDistance = 1.6f; // within which the player makes it follow
