@@ -10,6 +10,8 @@ namespace Corvalenta
 {
 namespace
 {
+constexpr double PauseAfterTouch = 0.5;
+
 // Every control asks in every frame, and nearly always there is none.
 class Waiting final : public EngineSystem
 {
@@ -44,16 +46,33 @@ float LateControls::Least(const Node& control, bool ofPicture)
     float least = 1;
     for (const auto& late : Engine::Current().Get<Waiting>().All)
     {
-        if (!late || (ofPicture && late->IsInSight()))
-        {
-            continue;
-        }
-        const Node& held = late->Held();
-        if (&held == &control || control.IsBelow(held))
+        if (late && late->Holds(control) && !(ofPicture && late->IsInSight()))
         {
             least = std::min(least, late->Arrival());
         }
     }
     return least;
+}
+
+bool LateControls::Holds(const Node& control) const
+{
+    const Node& held = Held();
+    return &held == &control || control.IsBelow(held);
+}
+
+bool LateControls::Refuses(const Node& control)
+{
+    if (ArrivalOf(control) >= 1)
+    {
+        return false;
+    }
+    for (const auto& late : Engine::Current().Get<Waiting>().All)
+    {
+        if (late && late->IsInSight() && late->Holds(control))
+        {
+            late->_start = std::max(late->_start, Now() + PauseAfterTouch - late->_seconds);
+        }
+    }
+    return true;
 }
 }

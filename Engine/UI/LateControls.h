@@ -17,7 +17,9 @@ public:
 
     // How far the control of that node has come: from 1 on it takes touches.
     static float ArrivalOf(const Node& control) { return Least(control, false); }
-    // How far its picture has.
+    // Whether it takes no touch yet. One that is in sight goes on waiting for whoever taps on and on.
+    static bool Refuses(const Node& control);
+    // How far its picture has come.
     static float GrowthOf(const Node& control) { return Least(control, true); }
 
 protected:
@@ -28,6 +30,7 @@ protected:
 
 private:
     float Arrival() const;
+    bool Holds(const Node& control) const;
     static float Least(const Node& control, bool ofPicture);
 
     float _seconds = 1;

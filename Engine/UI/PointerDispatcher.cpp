@@ -104,7 +104,7 @@ void PointerDispatcher::Begin(const Finger& finger)
     const bool isEcho = IsEcho(finger.Position);
     for (Ref<Component>* handler : {&press.Presser, &press.Clicker, &press.Dragger})
     {
-        if (*handler && (*handler)->Get<Control>() && (isEcho || LateControls::ArrivalOf((*handler)->GetNode()) < 1))
+        if (*handler && (*handler)->Get<Control>() && (isEcho || LateControls::Refuses((*handler)->GetNode())))
         {
             *handler = nullptr;
         }

@@ -87,7 +87,7 @@ TEST_F(MissionWindow, ShowsTheMissionsAndFollowsARoll)
     EXPECT_TRUE(IsShown("MissionSystemUI/_adButtonGraphics"));
 }
 
-TEST_F(MissionWindow, AQuickSecondTapStartsNoAdvertisementAndTheButtonStaysInSight)
+TEST_F(MissionWindow, QuickTapsStartNoAdvertisementAndTheButtonStaysInSight)
 {
     OpenWindow();
     Tap("MissionSystemUI/_rollButton");
@@ -97,9 +97,12 @@ TEST_F(MissionWindow, AQuickSecondTapStartsNoAdvertisementAndTheButtonStaysInSig
     }
     const UIElement& button = *UISystem::Find("MissionSystemUI/_rollButton");
     EXPECT_EQ(LateControls::GrowthOf(button.GetNode()), 1);
-    Game.Get<Input>().Post(FingerDown{0, button.ScreenCenter()});
-    Game.Get<Input>().Post(FingerUp{0, button.ScreenCenter()});
-    Advance(0.5);
+    for (int tap = 0; tap < 8; ++tap)
+    {
+        Game.Get<Input>().Post(FingerDown{0, button.ScreenCenter()});
+        Game.Get<Input>().Post(FingerUp{0, button.ScreenCenter()});
+        Advance(0.3);
+    }
     EXPECT_EQ(Rolls, 1);
     Tap("MissionSystemUI/_rollButton");
     EXPECT_EQ(Rolls, 2);
