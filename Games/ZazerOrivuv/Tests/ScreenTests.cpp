@@ -71,11 +71,11 @@ TEST(ZazerOrivuvScreens, TheGaugeShowsTheChargeThenTheBoostAndWarnsInItsSecondHa
 TEST(ZazerOrivuvScreens, TheBarNamesTheRingThatThePlayerIsOnAndStopsGlowingAtTheLast)
 {
     ScreenTest screens;
-    Property<int> progress{0};
+    // Who presses at once breaks a ring before the bar opens.
+    Property<int> progress{1};
     screens.Show<LevelProgressBarUIHandle>(progress, ReadOnlyProperty{false}, ReadOnlyProperty{true}, 3, 6);
     EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_nextLevelText"), "8");
-    EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_ringsClearedText"), "Ring 1");
-    progress.Set(1);
+    EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_ringsClearedText"), "Ring 2");
     EXPECT_TRUE(screens.IsShown("LevelProgressBarUI/_boostEffect"));
     progress.Set(2);
     EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_ringsClearedText"), "Ring 3");

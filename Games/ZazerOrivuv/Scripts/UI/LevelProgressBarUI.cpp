@@ -34,9 +34,9 @@ Task<> LevelProgressBarUIRoot::Idle(CancellationToken ct)
 void LevelProgressBarUIRoot::ShowProgress(int progress)
 {
     SlideTo(*_levelProgressSlider, static_cast<float>(progress), 0.2);
-    ++_ringsCleared;
-    _ringsClearedText->Set(_ringsCleared > Handle().StackHeight ? "Goal!" : fmt::format("Ring {}", _ringsCleared));
-    if (_ringsCleared >= Handle().StackHeight)
+    const int ringNumber = progress + 1;
+    _ringsClearedText->Set(ringNumber > Handle().StackHeight ? "Goal!" : fmt::format("Ring {}", ringNumber));
+    if (ringNumber >= Handle().StackHeight)
     {
         LightUpNextLevel();
     }

@@ -57,8 +57,6 @@ private:
     std::vector<Color> _barColors;
     Ref<Node> _boostEffect;
 
-    // Counts the value that comes on subscribing too, so it is 1 before any ring is broken.
-    int _ringsCleared = 0;
     Color _randomColor;
     TweenSlot _punch;
 };
