@@ -236,7 +236,7 @@ void GrowthEaterUpgradeSkinUiRoot::Refresh()
     const GrowthEaterSkinConfig& skin = Handle().SkinConfig;
     const int level = Handle().Session.GetSkinLevel(skin.ID);
     _selectButton->GetNode().SetActive(level > 0 && Handle().Session.State().SelectedSkinId.Get() != skin.ID);
-    _stateText->Set(level > 0 ? "Selected" : "Adds a second to every stage");
+    _stateText->Set(level > 0 ? "Selected" : "Each of its levels adds a second");
     _upgradeStatsParent->SetActive(level > 0);
     _timerUpgradeText->Set(fmt::format("+{} s", level));
     _levelIndicator->UpdateLevel(level);
