@@ -208,15 +208,19 @@ TEST(RestaurantPads, ASecondStopDuringAPaymentBuysNothingMore)
 
 TEST(RestaurantPads, WhoCollectsTipsBuysNoTableByTheWay)
 {
-    RestaurantTest test{BuiltUp(2, 1) + R"(, "GameCurrency": 500)"};
-    ASSERT_TRUE(Place("Table 4/_lockedContent").IsActive());
-    for (const char* table : {"Table 1", "Table 2"})
+    for (const auto& [built, offered] : {std::pair{2, "Table 4"}, {5, "Table 6"}, {7, "Table 8"}, {11, "Table 12"}})
     {
-        // On the edge of the money that is nearer to the squares.
-        FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active)
-            ->Teleport(Place(std::string(table) + "/_unlockedContent/Tips").Position() + Vector3(0.5f, 0, 0));
-        test.Owner.Rest(2);
-        EXPECT_EQ(SavedLevel().GameCurrency, 500) << table;
+        RestaurantTest test{BuiltUp(built, 1) + R"(, "GameCurrency": 5000)"};
+        ASSERT_TRUE(Place(std::string(offered) + "/_lockedContent").IsActive());
+        for (int table = 1; table <= built; ++table)
+        {
+            // On the edge of the money that is nearer to the squares.
+            FindInScenes<RovivOvoduzePlayerCharacterBehaviour>(Search::Active)
+                ->Teleport(Place(fmt::format("Table {}/_unlockedContent/Tips", table)).Position() +
+                           Vector3(0.5f, 0, 0));
+            test.Owner.Rest(1);
+            EXPECT_FALSE(SavedLevel().FindUnlock(offered)) << "at table " << table;
+        }
     }
 }
 
