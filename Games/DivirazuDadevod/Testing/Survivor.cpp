@@ -2,7 +2,6 @@
 
 #include "Engine/Scene/Scene.h"
 #include "Engine/Testing/FindOnScreens.h"
-#include "Engine/Time/Clock.h"
 #include "Games/DivirazuDadevod/Scripts/UI/DivirazuDadevodUI.h"
 
 #include <algorithm>
@@ -99,17 +98,20 @@ void Survivor::PickCard()
 void Survivor::Play(std::string_view what, const Player::Condition& until, double limit,
                     const std::function<Vector3()>& stick)
 {
-    const Clock& clock = _player.GetEngine().GetClock();
-    const double end = clock.Now() + limit;
-    while (!until())
+    const auto goOn = [&]
     {
-        if (clock.Now() > end)
+        if (until())
         {
-            throw PlayerError{fmt::format("he waited in vain until {}", what)};
+            return true;
         }
         const Vector3 push = ClampLength(stick(), 1);
         _player.Steer(push.x, push.z);
         PickCard();
+        return false;
+    };
+    if (!_player.AdvanceUntil(goOn, limit))
+    {
+        throw PlayerError{fmt::format("he waited in vain until {}", what)};
     }
 }
 

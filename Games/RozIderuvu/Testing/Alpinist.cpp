@@ -177,7 +177,7 @@ std::optional<Alpinist::Swing> Alpinist::WatchSwing()
     const float side = SideOfFreeAxe();
     const double start = Now(_player);
     const float first = ElevationOfFreeAxe();
-    _player.Advance(Glance);
+    _player.AdvanceUntil([] { return false; }, Glance);
     const auto earlierGlance = static_cast<float>(Now(_player) - start);
     const float second = ElevationOfFreeAxe();
     _player.Advance(Glance);

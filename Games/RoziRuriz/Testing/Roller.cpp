@@ -103,7 +103,7 @@ bool Roller::Fight()
         const bool keepsAway = size < 2.4f && distance < 5;
         const Vector3 heading = own.IsFlying() ? Normalized(-place) : SafeHeading(place, keepsAway ? -aim : aim);
         _player.Steer(heading.x, heading.z);
-        _player.Advance(0.05);
+        _player.AdvanceUntil([] { return false; }, 0.05);
     }
     _player.Stand(0);
     return own.Ranking == 1;
