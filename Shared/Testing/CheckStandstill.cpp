@@ -167,7 +167,9 @@ std::string CheckStandstill(const std::string& start, const std::vector<std::str
     std::vector<std::string> faults;
     try
     {
-        PlayThrough::Find(start)->Play(player);
+        const PlayThrough* const script = PlayThrough::Find(start);
+        script ? script->Play(player)
+               : throw PlayerError(fmt::format("Nobody has written a play-through of {}.", start));
     }
     catch (const PlayerError& error)
     {
