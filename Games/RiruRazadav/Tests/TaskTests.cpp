@@ -172,13 +172,13 @@ TEST(RiruRazadavTasks, ThePoolNeverGivesItsLastLevel)
     const RiruRazadavGameSettings& settings = game.Level().GetGameSettings();
     Random random{1};
     std::set<const RiruRazadavLevelData*> drawn;
-    for (int draw = 0; draw < 100; ++draw)
+    for (int draw = 0; draw < 200; ++draw)
     {
-        const RiruRazadavLevelData& level = settings.PickLevel(10, random);
+        const RiruRazadavLevelData& level = settings.PickLevel(static_cast<int>(settings.Levels.size()), random);
         EXPECT_EQ(level.Tasks.size(), 5u) << "a resumed task must fit whichever is drawn";
         drawn.insert(&level);
     }
-    EXPECT_EQ(drawn.size(), 5u);
+    EXPECT_EQ(drawn.size(), settings.RandomLevelPool.size() - 1);
     EXPECT_FALSE(drawn.contains(&*settings.RandomLevelPool.back()));
 }
 
