@@ -4,10 +4,13 @@
 #include "Application/Scripts/GameInitialization/IGameController.h"
 #include "Application/Scripts/LoadingScreen/ILoadingScreenController.h"
 #include "Application/Scripts/SaveState/ISaveStateController.h"
+#include "Application/Scripts/UI/UIRootBase.h"
 #include "Application/Scripts/UserConsent/UserConsentController.h"
 #include "Engine/Drawing/Drawing.h"
 #include "Engine/Fields/Fields.h"
+#include "Engine/Input/Input.h"
 #include "Engine/Tasks/Waits.h"
+#include "Engine/UI/UISystem.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -161,6 +164,36 @@ bool ShellTest::HasReported(const std::string& report) const
 int ShellTest::CountLogged(std::string_view text) const
 {
     return static_cast<int>(std::ranges::count_if(Log(), [&](const std::string& line) { return line.contains(text); }));
+}
+
+void ShellTest::TapHastily(const std::vector<Spot>& spots, double secondsBetween)
+{
+    std::vector<Vector2> pixels;
+    for (const Spot& spot : spots)
+    {
+        pixels.push_back(spot.Look().Pixel);
+    }
+    for (const Vector2& pixel : pixels)
+    {
+        GetEngine().Get<Input>().Post(FingerDown{0, pixel});
+        GetEngine().Get<Input>().Post(FingerUp{0, pixel});
+        Advance(secondsBetween);
+    }
+}
+
+std::string ShellTest::OpenScreens() const
+{
+    std::string screens;
+    for (const Canvas* const canvas : UISystem::Current().Canvases())
+    {
+        const auto* const root = canvas->Get<UIRootBase>();
+        const UIHandle* const screen = root ? root->ShownHandle() : nullptr;
+        if (screen && !screen->IsFloatedOnTop() && screen->Layer() != UILayer::Passing)
+        {
+            screens += canvas->GetNode().Name() + " ";
+        }
+    }
+    return screens;
 }
 
 void ShellTest::SavePicture(const std::string& name) const

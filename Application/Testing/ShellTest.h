@@ -76,6 +76,11 @@ public:
     // How many lines of the log contain the text.
     int CountLogged(std::string_view text) const;
 
+    // One after the other, within a frame each. He aims before he sees what the first tap does.
+    void TapHastily(const std::vector<Spot>& spots, double secondsBetween = 0.001);
+    // The lowest first, without the bottom bar and what only passes by.
+    std::string OpenScreens() const;
+
     // For people, into a folder that the environment variable PICTURES names.
     void SavePicture(const std::string& name) const;
 

@@ -19,8 +19,9 @@ public:
 
     RandomFingers(Player& player, std::uint64_t seed) : _player(player), _random(seed) {}
 
-    // Throws `PlayerError` when nothing can be touched for `LongestBlock` seconds.
+    // Both throw `PlayerError` when nothing can be touched for `LongestBlock` seconds.
     void Play(double seconds);
+    void AwaitAnythingToTouch();
 
     bool Restarts = true;
 
@@ -32,7 +33,6 @@ private:
     Vector2 AnyPixel();
     void Post(InputEvent event);
     void Advance(double seconds);
-    void AwaitAnythingToTouch();
 
     Player& _player;
     Random _random;

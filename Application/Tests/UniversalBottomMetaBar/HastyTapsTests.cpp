@@ -1,8 +1,5 @@
-#include "Application/Scripts/UI/UIRootBase.h"
 #include "Application/Scripts/UniversalBottomMetaBar/IUniversalBottomMetaBarController.h"
 #include "Application/Testing/ShellTest.h"
-#include "Engine/Input/Input.h"
-#include "Engine/UI/UISystem.h"
 
 namespace Corvalenta::Application
 {
@@ -10,33 +7,6 @@ namespace
 {
 constexpr const char* Shop = "UniversalBottomMetaBar/_shopButton";
 constexpr const char* Progress = "UniversalBottomMetaBar/_progressButton";
-
-// One frame apart. He aims before he sees what the first tap does.
-void TapBoth(ShellTest& shell, const Spot& first, const Spot& second)
-{
-    for (const Vector2& pixel : {first.Look().Pixel, second.Look().Pixel})
-    {
-        shell.GetEngine().Get<Input>().Post(FingerDown{0, pixel});
-        shell.GetEngine().Get<Input>().Post(FingerUp{0, pixel});
-        shell.Advance(0.001);
-    }
-}
-
-// The lowest first, without the bar and what only passes by.
-std::string OpenScreens()
-{
-    std::string screens;
-    for (const Canvas* const canvas : UISystem::Current().Canvases())
-    {
-        const auto* const root = canvas->Get<UIRootBase>();
-        const UIHandle* const screen = root ? root->ShownHandle() : nullptr;
-        if (screen && !screen->IsFloatedOnTop() && screen->Layer() != UILayer::Passing)
-        {
-            screens += canvas->GetNode().Name() + " ";
-        }
-    }
-    return screens;
-}
 }
 
 TEST(HastyTaps, OpenNothingBesideWhatIsStillLoading)
@@ -68,9 +38,9 @@ TEST(HastyTaps, OpenNothingBesideWhatIsStillLoading)
             test.Tap(step);
             test.Advance(1.5);
         }
-        TapBoth(test, c.First, c.Second);
+        test.TapHastily({c.First, c.Second});
         test.Advance(2);
-        EXPECT_EQ(OpenScreens(), c.Screens);
+        EXPECT_EQ(test.OpenScreens(), c.Screens);
     }
 }
 }
