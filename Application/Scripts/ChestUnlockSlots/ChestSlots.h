@@ -32,7 +32,7 @@ public:
     void Occupy(ChestUnlockSlotHandle& slot, const ChestId& chest, const std::string& configType);
     // Takes the chest out of the handle if the record has it no more.
     void EmptyIfFreed(ChestUnlockSlotHandle& slot) const;
-    // One that runs begins anew.
+    // If the slot's timer is running already, it starts again with the chest's whole duration.
     void StartTimer(ChestUnlockSlotHandle& slot);
     // Returns by how much. The price follows with the next refresh.
     TimeSpan ShortenTimer(ChestUnlockSlotHandle& slot);

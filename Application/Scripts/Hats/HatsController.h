@@ -39,7 +39,7 @@ private:
     HatsAnalyticsController& _analytics;
 
     Event<Id> _hatUnlocked;
-    // Its own, because others may take hold of them before there is any data.
+    // Copies of what the saved data says. Screens may subscribe to them before that data has been loaded.
     Property<bool> _hasNewHats;
     Property<std::optional<Id>> _currentHat;
 };

@@ -14,7 +14,7 @@ public:
     void OnCreated() override { _originalHealth = _health; }
     void OnDisabled() override;
 
-    // Who attacks may be nobody.
+    // `attacker` is null for hits that no unit stands behind, such as a projectile's.
     virtual void TakeDamage(float amount, Node* attacker);
     // Called once, when there is no health left.
     virtual void Die();
