@@ -49,6 +49,19 @@ TEST(ZazerOrivuvBall, AHardSegmentKillsOnlyWhoHoldsBeyondTheGrace)
     }
 }
 
+TEST(ZazerOrivuvBall, TheCameraStaysWhereTheBallHasLandedAlsoAtLowFrameRates)
+{
+    for (const double wait : {0.0, 0.1, 0.2, 0.3, 0.4})
+    {
+        SCOPED_TRACE(wait);
+        DrillTest game{{.Assets = FirstLevel("ooxo"), .Engine = {.Clock = {.FrameTime = 0.1}}}};
+        game.Advance(wait);
+        game.HoldUntil([] { return Driller::Ball().IsStuck(); });
+        game.Advance(0.5);
+        EXPECT_FLOAT_EQ(FindNode("CameraCarrier")->Position().y, -2);
+    }
+}
+
 TEST(ZazerOrivuvBall, APictureThatStandsStillDoesNotTakeTheGrace)
 {
     DrillTest game{{.Assets = FirstLevel("ooxo")}};

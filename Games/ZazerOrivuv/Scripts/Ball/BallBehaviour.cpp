@@ -25,8 +25,8 @@ namespace
 constexpr float EmptyCharge = -0.5f;
 constexpr float RayLength = 10;
 constexpr float LongestCharacterDrop = 8;
-// Of the grace, for one frame: while a picture stands still, nobody can see that he must let go.
-constexpr float LongestGraceOfFrame = 0.1f;
+// For one frame: while a picture stands still, nobody can see that he must let go.
+constexpr float LongestFallOfFrame = 0.1f;
 // A ball that is left alone would pile them up without end.
 constexpr std::size_t MostSplashes = 10;
 
@@ -66,7 +66,7 @@ void BallBehaviour::OnUpdate()
     const float seconds = DeltaTime();
     if (_falling)
     {
-        Fall(seconds);
+        Fall(std::min(seconds, LongestFallOfFrame));
     }
     else if (_boostActivationTimer > EmptyCharge)
     {
@@ -99,6 +99,7 @@ void BallBehaviour::RegisterRelease(PressStatus status)
 void BallBehaviour::HandleBallFalling()
 {
     _jump.Kill();
+    _cameraRise.Kill();
     _squash = ScaleTo(*_ball, {0.9f, 1.15f, 0.9f}, 0.1);
     _ballCollider->SetEnabled(true);
     _falling = true;
@@ -156,7 +157,7 @@ void BallBehaviour::StopFalling()
         }
         _stack->ClearRingsAboveCurrent(ring);
     }
-    PutAt(height);
+    LandAt(height);
     MoveCharacter(height);
     if (_boosting)
     {
@@ -170,7 +171,7 @@ void BallBehaviour::Fall(float seconds)
 {
     if (_deathSegment)
     {
-        _deathTimer += std::min(seconds, LongestGraceOfFrame);
+        _deathTimer += seconds;
         if (_deathTimer > _extraResponseTime)
         {
             Die(*_deathSegment);
@@ -211,7 +212,7 @@ void BallBehaviour::Touch(Collider* other)
         _deathSegment = segment;
         _deathTimer = 0;
         // A frame's fall has taken it into the segment. It is pressed flat on top instead, until it bursts.
-        PutAt(segment->Ring->Height());
+        LandAt(segment->Ring->Height());
         Spawn(_bounceEffect);
         _squash = ScaleTo(*_ball, {1.5f, 0.45f, 1.5f}, _extraResponseTime);
         _callbacks->OnBounce();
@@ -370,6 +371,16 @@ Segment* BallBehaviour::FindSegment(float fromAbove) const
 void BallBehaviour::PutAt(float height)
 {
     _ball->Get<Body>()->Teleport(AtHeight(_ball->Position(), height));
+}
+
+void BallBehaviour::LandAt(float height)
+{
+    PutAt(height);
+    // The fall of the last frame went past the ring, and took the camera along.
+    if (_cameraParent->Position().y < height)
+    {
+        _cameraRise = MoveYTo(*_cameraParent, height, 0.15);
+    }
 }
 
 void BallBehaviour::Spawn(const Template<Node>& effect) const

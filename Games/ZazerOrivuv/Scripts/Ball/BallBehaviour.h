@@ -73,6 +73,7 @@ private:
 
     Segment* FindSegment(float fromAbove) const;
     void PutAt(float height);
+    void LandAt(float height);
     void Spawn(const Template<Node>& effect) const;
     Node& Splash(Segment& segment);
 
@@ -113,5 +114,6 @@ private:
     TweenSlot _jump;
     TweenSlot _squash;
     TweenSlot _characterMove;
+    TweenSlot _cameraRise;
 };
 }
