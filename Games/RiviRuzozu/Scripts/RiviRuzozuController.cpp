@@ -128,22 +128,27 @@ Task<> RiviRuzozuController::Play(CancellationToken ct)
     const auto input = _services.UIBlocker.AddUIBlock(UIBlockType::None);
     const auto frameRate = _services.FrameRate.AddTarget(FrameRate::High);
 
-    const auto isDecided = [this]
+    LevelState& level = _services.Level;
+    const auto isDecided = [&level] { return level.IsCompleted() || level.IsFailed(); };
+    const auto isSkipped = [] { return Utils::DeveloperHolds(Key::N); };
+    switch (co_await Race(WaitUntil(isDecided), Next(_services.Meta.NextGame()), WaitUntil(isSkipped)))
     {
-        _services.Level.IsCompleted |= Utils::DeveloperHolds(Key::N);
-        return _services.Level.IsCompleted || _services.Level.IsFailed;
-    };
-    if (co_await Race(WaitUntil(isDecided), Next(_services.Meta.NextGame())) == 1)
-    {
-        _services.Analytics.SendLevelCancel(_services.Level.Report());
+    case 1:
+        _services.Analytics.SendLevelCancel(level.Report());
+        break;
+    case 2:
+        level.Complete();
+        break;
+    default:
+        break;
     }
-    _services.Level.IsOver = true;
+    level.End();
     co_await _services.Level.WaitUntilNothingIsBlockingGameplay(ct);
 }
 
 Task<> RiviRuzozuController::SettleOutcome(CancellationToken ct)
 {
-    if (_services.Level.IsCompleted)
+    if (_services.Level.IsCompleted())
     {
         _services.Rewards.StopPayingPlayer();
         _services.Analytics.SendLevelWin(_services.Level.Report());
@@ -153,7 +158,7 @@ Task<> RiviRuzozuController::SettleOutcome(CancellationToken ct)
         _services.SoftCurrency.AddSoftCurrency(_services.Levels.GetSoftCurrencyReward(), true);
         co_await _services.Screens.ShowLevelCompletedUI(ct);
     }
-    else if (_services.Level.IsFailed)
+    else if (_services.Level.IsFailed())
     {
         _services.Analytics.SendLevelFail(_services.Level.Report());
         _services.SaveState.ModifyState(LevelFailCommand{});

@@ -66,7 +66,7 @@ Task<IRaft*> LevelFleet::CreatePlayerRaft(CancellationToken ct)
     raft->ConstructPresetRaft(preset.Size, preset.CannonIndexes, crew);
     _delivery.DeliverOnArrival(*raft, ct);
     FollowStats(*raft);
-    raft->Events().RaftDestroyed.Subscribe(ct, [this] { _level.IsFailed = true; });
+    raft->Events().RaftDestroyed.Subscribe(ct, [this] { _level.Fail(); });
     co_return raft.Get();
 }
 

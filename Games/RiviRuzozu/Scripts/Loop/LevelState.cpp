@@ -15,7 +15,7 @@ LevelState::LevelState(Application::ITimeController& time, Application::ISaveSta
 
 void LevelState::Begin()
 {
-    IsCompleted = IsFailed = IsOver = false;
+    _isCompleted = _isFailed = _isOver = false;
     StarsCollected = KillCount = 0;
     MustArriveAgain.Set(false);
     PlayerRaft = nullptr;

@@ -28,13 +28,17 @@ public:
     int LevelIndex() const { return _record.CurrentLevelIndex; }
     int EnemiesAfloat() const;
     LevelReport Report() const;
+
+    // A level that was both completed and failed is won. After `End`, neither changes anything.
+    void Complete() { _isCompleted |= !_isOver; }
+    void Fail() { _isFailed |= !_isOver; }
+    void End() { _isOver = true; }
+    bool IsCompleted() const { return _isCompleted; }
+    bool IsFailed() const { return _isFailed; }
+    bool IsOver() const { return _isOver; }
+
     Task<> WaitUntilNothingIsBlockingGameplay(CancellationToken ct) const;
 
-    // Where both are set, it is won.
-    bool IsCompleted = false;
-    bool IsFailed = false;
-    // Its play has ended, and nothing can change how.
-    bool IsOver = false;
     int StarsCollected = 0;
     int KillCount = 0;
     // The player lies at the island with everybody, but came in a battle or before the last was aboard.
@@ -48,5 +52,8 @@ private:
     Application::ITimeController& _time;
     const RiviRuzozuSaveState& _record;
     DateTime _startTime;
+    bool _isCompleted = false;
+    bool _isFailed = false;
+    bool _isOver = false;
 };
 }

@@ -46,15 +46,15 @@ bool HomeDelivery::LiesIdleAtHome(const Ref<IRaft>& raft) const
 {
     // In a battle, arriving again would not help.
     return HasEnoughCharactersToDeliver(raft) && raft->IsInHomeIslandZone().Get() && !raft->IsInBattle() &&
-           _deliveries == 0 && !_level.IsCompleted;
+           _deliveries == 0 && !_level.IsCompleted();
 }
 
 Task<> HomeDelivery::StartDeliveringCharacters(Ref<IRaft> raft, CancellationToken ct)
 {
     ++_deliveries;
     const Utils::Scope end{[this] { --_deliveries; }};
-    while (HasEnoughCharactersToDeliver(raft) && raft->IsInHomeIslandZone().Get() && !_level.IsCompleted &&
-           !_level.IsOver)
+    while (HasEnoughCharactersToDeliver(raft) && raft->IsInHomeIslandZone().Get() && !_level.IsCompleted() &&
+           !_level.IsOver())
     {
         if (raft->DeliverCharacterToHome())
         {
@@ -62,14 +62,16 @@ Task<> HomeDelivery::StartDeliveringCharacters(Ref<IRaft> raft, CancellationToke
         }
         co_await Delay(SecondsPerPerson);
 
-        // He may sink meanwhile.
-        _level.IsCompleted |= _objective.IsCompleted() && !_level.IsOver;
+        if (_objective.IsCompleted())
+        {
+            _level.Complete();
+        }
     }
 }
 
 Task<> HomeDelivery::WaitAndFocusHomeWhenReadyToDeliver(Ref<IHomeIsland> homeIsland, CancellationToken ct)
 {
-    while (!HasEnoughCharactersToDeliver(_level.PlayerRaft) || _level.IsOver || _level.EnemiesAfloat() > 0)
+    while (!HasEnoughCharactersToDeliver(_level.PlayerRaft) || _level.IsOver() || _level.EnemiesAfloat() > 0)
     {
         co_await Delay(1);
         co_await _level.WaitUntilNothingIsBlockingGameplay(ct);
