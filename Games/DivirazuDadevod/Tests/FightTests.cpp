@@ -30,6 +30,7 @@ TEST(DivirazuDadevodFight, AShotMonsterFlashesFallsAndLeavesACrystalWorthOnePoin
     const Vector3 place = walker->GetNode().Position();
     EXPECT_TRUE(game.Run().Enemies().empty());
     game.Advance(1.5);
+    EXPECT_EQ(game.CountLogged("Current layer: 26"), 1);
     EXPECT_NEAR(skin.GetTint().G, skin.GetTint().R, 0.05);
     EXPECT_GT(walker->GetNode().Position().z, place.z + 0.1f);
 
@@ -82,9 +83,12 @@ TEST(DivirazuDadevodFight, EachMonsterBitesAboutOnceASecondSoThatWhoStandsStillD
         game.GetEngine().GetClock().SetFrameTime(frameTime);
         for (const auto& [kind, damage] : {std::pair{"Walker", 3.0f}, {"Runner", 2.0f}, {"Brute", 10.0f}})
         {
+            const int hitsBefore = game.CountLogged("Player hit");
             PlaceMonster(kind, {0, 0, -1.5f});
             game.Advance(6);
-            EXPECT_NEAR((100 - game.Hero().Health()) / damage, 6, 2) << kind << " at " << frameTime;
+            const float bites = (100 - game.Hero().Health()) / damage;
+            EXPECT_NEAR(bites, 6, 2) << kind << " at " << frameTime;
+            EXPECT_EQ(game.CountLogged("Player hit") - hitsBefore, RoundToInt(bites));
             game.BeginAnew();
         }
     }

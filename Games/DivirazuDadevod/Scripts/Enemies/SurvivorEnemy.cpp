@@ -1,5 +1,6 @@
 #include "Games/DivirazuDadevod/Scripts/Enemies/SurvivorEnemy.h"
 
+#include "Engine/Core/Log.h"
 #include "Engine/Fields/Fields.h"
 #include "Engine/Random/Random.h"
 #include "Engine/Time/Clock.h"
@@ -124,6 +125,7 @@ void SurvivorEnemy::OnContactBegin(const Contact& contact)
     {
         const Vector3 away = Normalized(WithY(GetNode().Position() - player->GetNode().Position(), 0));
         _rigidbody->SetVelocity(away * _recoilSpeed);
+        LogInfo("Player hit");
         player->TakeDamage(_damage);
     }
 }
@@ -174,6 +176,7 @@ Task<> SurvivorEnemy::Die(Blast blast)
 void SurvivorEnemy::FallOver(const Blast& blast)
 {
     GetNode().SetLayer(Layer::Dead);
+    LogInfo("Current layer: {}", GetNode().Layer());
     Sequence(*this).InsertCall(DeadColorDelay, [this] { SetDeadColor(); });
     HoldWeapon(false);
     _animator->SetFlag("moving", false);
