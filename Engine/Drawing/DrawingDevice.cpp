@@ -48,9 +48,11 @@ std::size_t StagedMeshesInAFrame(DrawingQuality quality)
 // In a larger picture the steps along edges are too small to be worth the time that smoothing takes.
 constexpr int MostSmoothedPixels = 1'200'000;
 
-// Without a graphics processor samples shade also what is hidden. A crowd's edges are smoothed afterwards, which looks
-// nearly the same, until there are clearly fewer solids in sight.
-constexpr std::size_t LeastCrowd = Crowd * 3 / 4;
+// Without a graphics processor samples shade also what is hidden. Where more solids than the first number are in sight,
+// edges are smoothed afterwards, which looks nearly the same and takes two thirds of the time. So it stays until fewer
+// than the second are left, or edges would flicker.
+constexpr std::size_t MostSampledSolids = 1000;
+constexpr std::size_t FewestSmoothedSolids = 750;
 
 // The software driver takes and frees megabytes in every frame. If they went back to the system each time, fetching
 // their pages anew would take several times as long as drawing a crowd.
@@ -106,7 +108,7 @@ public:
         {
             DrawInto(EntryOf(texture).Target, frame, texture.get());
         }
-        _isCrowded = DrawInto(*_screen, frame, nullptr) > (_isCrowded ? LeastCrowd : Crowd);
+        _isCrowded = DrawInto(*_screen, frame, nullptr) > (_isCrowded ? FewestSmoothedSolids : MostSampledSolids);
     }
 
     const RenderTarget& Screen() const { return _screen.value(); }
