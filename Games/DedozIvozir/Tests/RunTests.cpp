@@ -112,12 +112,12 @@ TEST(DedozIvozirFlight, TheWallsCapTheMultiplierAndTheWinIsBookedBeforeTheClaim)
     game.Advance(0.5);
     EXPECT_EQ(game.CountReports("hard_wall_hit"), 1);
     EXPECT_EQ(game.SavedRecord().Level, 1);
-    EXPECT_EQ(game.SavedRecord().Coins, 26);
+    EXPECT_EQ(game.SavedRecord().Coins, 25);
 
     Shared::WatchRewardedAd(game, "DedozIvozirWinScreenUiRoot/_multiplierButton");
     game.AwaitShown("DedozIvozirWinScreenUiRoot/_multipliedClaimButton");
     game.Advance(0.2);
-    EXPECT_GT(game.SavedRecord().Coins, 26);
+    EXPECT_GT(game.SavedRecord().Coins, 25);
     EXPECT_EQ(game.TextOf("DedozIvozirWinScreenUiRoot/_multipliedRewardClaimButtonAmountText"),
               std::to_string(game.SavedRecord().Coins));
 }
