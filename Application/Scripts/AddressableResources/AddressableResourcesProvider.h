@@ -9,10 +9,10 @@ namespace Corvalenta::Application
 enum class MissingResource
 {
     IsLogged,
-    IsExpected, // the feature knows what to do without it
+    IsExpected, // the feature works without the asset, so nothing is logged
 };
 
-// The first asset that has the key and the labels; not valid if there is none.
+// Loads the first asset that has the key and all labels. The handle is invalid if there is no such asset.
 AssetHandle LoadResource(const std::string& key, const std::vector<std::string>& labels, MissingResource missing);
 
 template <class T>
@@ -35,7 +35,7 @@ private:
     MissingResource _missing;
 };
 
-// For installers: `BindResources<IShopConfig>(container, "Application/ShopConfig");`.
+// Binds a feature's configuration in its installer: `BindResources<ShopConfig>(container, "Application/ShopConfig");`.
 template <class T>
 void BindResources(Container& container, std::string key, MissingResource missing = MissingResource::IsLogged)
 {

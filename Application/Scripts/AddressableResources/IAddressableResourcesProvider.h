@@ -12,8 +12,8 @@ template <class T>
 class IAddressableResourcesProvider
 {
 public:
-    // The labels choose among several with the provider's key. Null if there is none or it is broken, which has been
-    // logged. It stays loaded until the program ends.
+    // Loads the asset that has the provider's key and all of `labels`. Returns null if there is none or if it is
+    // broken. The asset stays valid until the program ends.
     virtual Task<const T*> Get(std::vector<std::string> labels, CancellationToken ct) = 0;
     Task<const T*> Get(CancellationToken ct) { return Get({}, std::move(ct)); }
 

@@ -11,7 +11,7 @@
 
 namespace Corvalenta::Application
 {
-// In their order, when all have arrived or failed.
+// Waits until each configuration has loaded or failed, and returns those that have loaded, in their order.
 template <class T>
 Task<std::vector<Asset<T>>> ThoseThatLoad(std::vector<Asset<T>> configs, CancellationToken ct)
 {
@@ -23,7 +23,8 @@ Task<std::vector<Asset<T>>> ThoseThatLoad(std::vector<Asset<T>> configs, Cancell
     co_return configs;
 }
 
-// The configurations that carry one label and have their ids as keys. Each is loaded once and kept, also a broken one.
+// All configurations that carry one label. The key of each is its id. Each is loaded once and then kept, even if it is
+// broken.
 template <class T>
 class LabelledConfigs
 {
@@ -32,13 +33,14 @@ public:
 
     bool Contains(const std::string& id) const { return Utils::Contains(Ids(), id); }
 
-    // Empty for an unknown id, which is not logged, for a broken configuration, and when the wait is cancelled.
+    // The result is empty if the id is unknown (which is not logged), if its configuration is broken, and if the wait
+    // is cancelled.
     Task<Asset<T>> Get(const std::optional<std::string>& id, CancellationToken ct)
     {
         return AwaitQuietly(id ? Load(*id) : Asset<T>{}, std::move(ct));
     }
 
-    // Without the broken ones.
+    // Leaves out broken configurations.
     Task<std::vector<Asset<T>>> GetAll(CancellationToken ct)
     {
         std::vector<Asset<T>> configs;
