@@ -9,9 +9,10 @@ class Control;
 
 namespace Corvalenta::Application
 {
-// On what shows that a button now starts an advertisement: `_button`, or else the one that the mark lies on. A tap that
-// was meant for the price before starts none, since the button takes no touch in its first second with the mark, nor
-// from who taps on and on.
+// Belongs on the picture which shows that a button now starts an advertisement instead of taking a price. For the first
+// second after the picture appears, and for as long as the player keeps tapping, the button takes no touch: a tap that
+// was meant for the price starts no advertisement. The button is `_button`, or else the control that the picture lies
+// on.
 class AdMark final : public LateControls
 {
 public:

@@ -8,7 +8,7 @@ namespace Corvalenta::Application
 class IAnalyticsController;
 class IAttributionEventsController;
 
-// Reports what the application does with advertisements. `placement` is where one was asked for.
+// Reports what the application does with advertisements. `placement` names the place in the game that asked for one.
 class AdsAnalyticsController final : public Service
 {
 public:

@@ -46,7 +46,8 @@ Task<> AdsController::PreloadNext(Ads& ads, CancellationToken ct)
     const Utils::Scope update{[this, &ads] { ads.HasPreloaded.Set(_sdk.HasPreloaded(ads.Kind)); }};
     ads.HasPreloaded.Set(false);
     co_await WaitUntilInitialized(ct);
-    // A load gives up the advertisement that is held, which may be on the screen. The end of its show begins the next.
+    // A load drops the advertisement that is held, which may be on the screen. When its show ends, the next load starts
+    // by itself.
     if (_sdk.HasPreloaded(ads.Kind) || (_watching && _watching->Kind == ads.Kind))
     {
         co_return;
@@ -76,7 +77,7 @@ Task<> AdsController::PreloadInternal(Ads& ads, CancellationToken ct)
 
 Task<bool> AdsController::ShowPreloaded(Ads& ads, std::string placement, CancellationToken ct)
 {
-    // Once the input is free again.
+    // Created before the input block, so that the next load starts only when the input is free again.
     const Utils::Scope next{[this, &ads]
                             {
                                 if (!ads.Preloading && !_cancellationToken.IsCancelled())
@@ -94,7 +95,8 @@ Task<bool> AdsController::ShowPreloaded(Ads& ads, std::string placement, Cancell
     {
         LogWarning("AdsController: ShowPreloaded{} was called while it is already showing.", ads.Name);
         const bool isWatched = co_await watching->Show.Wait();
-        // A reward is paid only for an advertisement that promised one.
+        // A rewarded advertisement also counts for a caller that wanted an interstitial. The opposite is not true: an
+        // interstitial promises no reward, so a caller that wanted a rewarded one gets its own show.
         if (watching->Kind == ads.Kind || ads.Kind == AdKind::Interstitial)
         {
             co_return isWatched;

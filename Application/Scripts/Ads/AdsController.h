@@ -11,8 +11,8 @@ class AdsAnalyticsController;
 class IAdsSDKController;
 class IUIBlockerController;
 
-// Keeps one advertisement of each kind ready, and shows one at a time. Whoever asks for what is under way already waits
-// for it.
+// Keeps one advertisement of each kind ready, and shows one at a time. A call that asks for a load or a show that is
+// already running waits for that one instead of starting another.
 class AdsController final : public Service, public IAdsController
 {
 public:
@@ -71,7 +71,7 @@ private:
 
     Ads _rewarded{AdKind::Rewarded, "RewardedAd"};
     Ads _interstitial{AdKind::Interstitial, "InterstitialAd"};
-    std::optional<SharedTask<>> _initializing; // from the first call on, also when it has ended
+    std::optional<SharedTask<>> _initializing; // set by the first `Initialize`, and kept after it has ended
     std::optional<Watching> _watching;
     Property<bool> _isShowingAd{false};
 };

@@ -8,26 +8,27 @@
 
 namespace Corvalenta::Application
 {
-// All advertisements. One is shown at a time, and input is blocked meanwhile. `placement` says in analytics where it
-// was asked for, such as "gr_multiply_win_rewards".
+// Loads and shows advertisements. One is shown at a time, and input is blocked while it is. `placement` tells analytics
+// which place in the game asked for it, such as "gr_multiply_win_rewards".
 class IAdsController
 {
 public:
-    // Once, at start-up.
+    // Called once, at start-up. Loads and shows that are asked for meanwhile wait until it has ended.
     virtual Task<> Initialize(CancellationToken ct) = 0;
 
-    // Start or join a load; done when one is ready or the attempt has ended.
+    // Starts a load, or joins the one that is running. Returns when an advertisement is ready or the attempt has
+    // failed.
     virtual Task<> TryPreloadRewardedAd(CancellationToken ct) = 0;
     virtual Task<> TryPreloadInterstitialAd(CancellationToken ct) = 0;
     virtual const ReadOnlyProperty<bool>& HasPreloadedRewardedAd() const = 0;
     virtual const ReadOnlyProperty<bool>& HasPreloadedInterstitialAd() const = 0;
 
-    // True if the player has earned the reward.
+    // True if the player has earned the reward, or closed the interstitial after it was shown.
     virtual Task<bool> ShowPreloadedRewardedAd(std::string placement, CancellationToken ct) = 0;
     virtual Task<bool> ShowPreloadedInterstitialAd(std::string placement, CancellationToken ct) = 0;
     virtual const ReadOnlyProperty<bool>& IsShowingAd() const = 0;
 
-    // With what the show returned.
+    // Raised after each show, with the value that the show returned.
     virtual Event<bool>& OnRewardedAdWatched() = 0;
     virtual Event<bool>& OnInterstitialAdWatched() = 0;
 

@@ -14,7 +14,7 @@ struct ApplicationSaveState;
 struct AdsTokenSaveState
 {
     UnknownFields Unknown;
-    // How often each offer can still be paid for by watching an advertisement.
+    // How often each offer, by its id, can still be paid for by watching an advertisement.
     Lazy<std::map<std::string, int>> AdTokens;
 
     void Fields(FieldVisitor& visit);

@@ -4,13 +4,13 @@
 
 namespace Corvalenta::Application
 {
-// Counts saved under a name, such as the free offers that are left.
+// Counts tokens by the id of an offer. Each token lets the player take that offer once for watching an advertisement.
 class IAdsTokenController
 {
 public:
     virtual int GetTokenCountWithEnoughProgressFor(std::string_view id) const = 0;
     virtual int GetTokenCountFor(std::string_view id) const = 0;
-    // False where there are `max` already.
+    // False if the offer has `max` tokens already.
     virtual bool TryAddToken(std::string_view id, int max) = 0;
     virtual bool TryUseToken(std::string_view id) = 0;
 

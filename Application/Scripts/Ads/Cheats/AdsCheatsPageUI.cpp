@@ -56,7 +56,7 @@ void AdsCheatsPageUI::RefreshInterstitial()
     _interstitialWatchAdButton->SetInteractable(isReady);
 }
 
-// Buttons stay off until the next refresh.
+// The button stays disabled until the developer refreshes the page's status.
 Task<> AdsCheatsPageUI::Watch()
 {
     _watchAdButton->SetInteractable(false);
@@ -103,7 +103,7 @@ Task<> AdsCheatsPageUI::ShowRules()
     }
 }
 
-// Of a rule that chooses among others, those are shown.
+// A conditional rule chooses among sets of other rules. The rows show the rules that it has chosen.
 void AdsCheatsPageUI::AddRule(const InterstitialRule& rule, const std::string& prefix)
 {
     if (const auto* const conditional = dynamic_cast<const LocalStartTimeBasedConditionalRule*>(&rule))

@@ -43,7 +43,7 @@ private:
     Ref<Text> _interstitialStatusLabel;
     Ref<Button> _interstitialRefreshButton;
     Ref<Button> _interstitialWatchAdButton;
-    Ref<Toggle> _bypassRulesToggle; // only shows
+    Ref<Toggle> _bypassRulesToggle; // shows whether the rules are bypassed; touching it changes nothing
     Ref<Button> _tryWatchInterstitialAdButton;
     Ref<Node> _ruleParentObject;
     Template<RuleCheatsIndicatorBehaviour> _rulesIndicatorPrefab;

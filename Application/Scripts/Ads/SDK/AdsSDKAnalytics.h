@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 {
 class IAnalyticsController;
 
-// Reports every step that the network of advertisements takes.
+// Reports every step of the advertising service: its start, the questions for consent, loads, shows and payments.
 class AdsSDKAnalytics final : public Service
 {
 public:

@@ -43,7 +43,7 @@ Task<bool> AdsSDKController::Initialize(CancellationToken ct)
         }
         LogError("Unable to initialize AdMob: Error checking for user consent");
     }
-    // The game can do without.
+    // The game also works without advertisements.
     catch (const std::exception&)
     {
         LogException(std::current_exception(), "initializing ads");
@@ -79,7 +79,7 @@ Task<bool> AdsSDKController::CheckUserConsent(CancellationToken ct)
     {
         co_return true;
     }
-    // Shown anew for as long as an answer is required.
+    // The form is shown again until the player has given the answer that is required.
     while (true)
     {
         _analytics.SendLoadConsentForm();
@@ -101,7 +101,7 @@ Task<bool> AdsSDKController::CheckUserConsent(CancellationToken ct)
     }
 }
 
-// Who stops waiting does not stop the load: what comes of it is kept.
+// Cancelling the caller does not stop the load: its advertisement is kept for the next show.
 Task<> AdsSDKController::PreloadNext(AdKind kind, CancellationToken ct)
 {
     ClearCurrent(kind);
@@ -118,7 +118,7 @@ Task<> AdsSDKController::Load(AdKind kind)
     {
         loaded = co_await _sdk.Load(kind, isRewarded ? _settings.RewardedAdUnitId : _settings.InterstitialAdUnitId, {});
     }
-    // Whoever wants to show one meanwhile waits for this.
+    // The exception must not leave this task: shows that wait for the load would fail with it.
     catch (const std::exception& error)
     {
         loaded.Error = error.what();
@@ -128,7 +128,8 @@ Task<> AdsSDKController::Load(AdKind kind)
         _analytics.SendPreloadError(kind, OrUnknown(std::move(loaded.Error)));
         co_return;
     }
-    // A load that nobody waits for any more may come after a later one, whose advertisement may be on the screen.
+    // A load whose caller was cancelled may finish after a later one, whose advertisement may be on the screen by now.
+    // The late one is not needed then.
     if (Current(kind))
     {
         loaded.Ad->Destroy();
@@ -172,7 +173,7 @@ Task<AdResult> AdsSDKController::ShowPreloaded(AdKind kind, CancellationToken ct
     }
 }
 
-// The first of its events that says how it went decides.
+// Shows `ad` and returns the outcome that the first decisive event tells: closed, failed, or reward earned.
 Task<AdResult> AdsSDKController::Show(AdKind kind, std::shared_ptr<IAd> ad, CancellationToken ct)
 {
     Completion<AdResult> outcome;
@@ -213,7 +214,7 @@ Task<AdResult> AdsSDKController::Show(AdKind kind, std::shared_ptr<IAd> ad, Canc
     };
     ad->Show();
     AdResult result = co_await outcome.Wait();
-    // The event that brought the outcome is still being told.
+    // The outcome arrives while `ad` is still raising an event, and the caller destroys `ad`.
     co_await NextFrame();
     co_return result;
 }

@@ -48,6 +48,6 @@ private:
     IAdSDK& _sdk;
     const ServiceSettings& _settings;
 
-    std::array<std::shared_ptr<IAd>, 2> _current; // of each kind
+    std::array<std::shared_ptr<IAd>, 2> _current; // indexed by `AdKind`
 };
 }

@@ -23,11 +23,11 @@ enum class AdPaidPrecision
     Precise = 3
 };
 
-// What one impression has earned.
+// What the application has earned by showing one advertisement.
 struct AdPaidValue
 {
     AdPaidPrecision Precision = AdPaidPrecision::Unknown;
-    std::int64_t MicroUnits = 0; // a million make one unit of the currency
+    std::int64_t MicroUnits = 0; // millionths of the currency's unit
     std::string CurrencyCode;
 };
 
@@ -37,10 +37,10 @@ class IAd
 public:
     virtual ~IAd() = default;
 
-    // May change at any time.
+    // Can turn false at any time, even without a show.
     virtual bool CanShow() const = 0;
     virtual void Show() = 0;
-    // Takes it off the screen, too. No event comes afterwards.
+    // Also takes the advertisement off the screen. It raises no event afterwards.
     virtual void Destroy() = 0;
 
     Event<> Clicked;
@@ -48,13 +48,13 @@ public:
     Event<> ImpressionRecorded;
     Event<> Opened;
     Event<> Closed;
-    Event<std::string> Failed; // with the error
+    Event<std::string> Failed; // the error's text
     Event<std::string, double> RewardEarned;
 };
 
 struct LoadedAd
 {
-    std::shared_ptr<IAd> Ad; // null where there is none
+    std::shared_ptr<IAd> Ad; // null if the load failed
     std::string Error;
 };
 
@@ -72,7 +72,7 @@ enum class AdConsentStatus
     Obtained
 };
 
-// Networks that the service hands requests on to. Each has its own settings for consent.
+// Advertising networks that the service passes requests on to. Each has its own keys for the player's consent.
 enum class AdNetwork
 {
     First,
@@ -86,20 +86,20 @@ struct AdRequestConfiguration
     bool IsSameAppKeyEnabled = false;
 };
 
-// The outside service that advertisements come from. It answers every call.
+// The outside service that advertisements come from. Every call ends, with a result or an error.
 class IAdSDK
 {
 public:
     virtual void SetNetworkConsent(AdNetwork network, std::string key, std::string value) = 0;
     virtual void SetRequestConfiguration(AdRequestConfiguration configuration) = 0;
 
-    // The service's own question for consent.
+    // Asks the service whether its own consent form must be shown. Returns the error, if there was one.
     virtual Task<std::optional<AdFormError>> UpdateConsentInformation(bool isUnderAgeOfConsent,
                                                                       CancellationToken ct) = 0;
     virtual bool IsConsentFormAvailable() const = 0;
     virtual AdConsentStatus ConsentStatus() const = 0;
     virtual Task<std::optional<AdFormError>> LoadConsentForm(CancellationToken ct) = 0;
-    // Until the player dismisses it.
+    // Returns once the player has closed the form, or with the error that kept it from being shown.
     virtual Task<std::optional<AdFormError>> ShowConsentForm(CancellationToken ct) = 0;
 
     virtual Task<> Initialize(CancellationToken ct) = 0;

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-// Success is a reward that was earned, or an interstitial that was closed.
+// How a show ended. It succeeded if the player earned the reward, or closed the interstitial.
 struct AdResult
 {
     bool IsSuccess = false;
@@ -13,16 +13,17 @@ struct AdResult
     std::string ToString() const { return (IsSuccess ? "Success" : "Failed") + (Error ? " " + *Error : ""); }
 };
 
-// The network of advertisements as the application uses it: one advertisement of each kind is held ready. The caller
-// neither loads two of a kind at once nor shows two.
+// The advertising service as the application uses it. It holds one loaded advertisement of each kind. The caller must
+// not run two loads of one kind, or two shows, at once.
 class IAdsSDKController
 {
 public:
-    // Whether advertisements can be had.
+    // True if advertisements can be loaded from now on.
     virtual Task<bool> Initialize(CancellationToken ct) = 0;
-    // Gives up the one that is held. Done when the attempt has ended, whatever came of it.
+    // Drops the advertisement that is held and loads another. Returns when the attempt has ended, whether it succeeded
+    // or not: ask `HasPreloaded`.
     virtual Task<> PreloadNext(AdKind kind, CancellationToken ct) = 0;
-    // A show that is cancelled has failed.
+    // Cancelling ends the show with a failed result, and throws nothing.
     virtual Task<AdResult> ShowPreloaded(AdKind kind, CancellationToken ct) = 0;
     virtual bool HasPreloaded(AdKind kind) const = 0;
 

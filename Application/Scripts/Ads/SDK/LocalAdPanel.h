@@ -17,7 +17,7 @@ class LocalAdPanel final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // True once it has run to its end, false if the player closed it before.
+    // True if the advertisement has run to its end, false if the player closed it before.
     Task<bool> Play(AdKind kind, CancellationToken ct);
 
 private:

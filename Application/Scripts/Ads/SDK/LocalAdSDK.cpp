@@ -29,7 +29,7 @@ private:
         {
             LocalAdPanel& panel = co_await InstantiateAsync<LocalAdPanel>("Application/LocalAd");
             const Utils::Scope end = DestroyAtEnd(panel);
-            // As devices do behind an advertisement: nobody could play on.
+            // The game's time stands still, as it does on a device behind an advertisement: the player could not act.
             const Standstill standstill;
             ad->Opened.Raise();
             ad->ImpressionRecorded.Raise();
@@ -65,7 +65,7 @@ Task<LoadedAd> LocalAdSDK::Load(AdKind kind, std::string unitId, CancellationTok
     {
         co_return LoadedAd{.Error = "not initialized"};
     }
-    // As long as a good connection takes.
+    // About as long as a load takes over a good connection.
     co_await Delay(0.5, TimeBase::Unscaled);
     co_return LoadedAd{.Ad = std::make_shared<LocalAd>(kind)};
 }

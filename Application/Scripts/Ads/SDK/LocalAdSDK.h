@@ -5,14 +5,14 @@
 
 namespace Corvalenta::Application
 {
-// Shows advertisements of its own: a panel over everything, for a few seconds.
+// Stands in for the outside service: an advertisement is a panel that covers the game for a few seconds.
 class LocalAdSDK final : public Service, public IAdSDK
 {
 public:
     void SetNetworkConsent(AdNetwork network, std::string key, std::string value) override {}
     void SetRequestConfiguration(AdRequestConfiguration configuration) override {}
 
-    // The application has asked already.
+    // No form is needed: the application has already asked the player for consent.
     Task<std::optional<AdFormError>> UpdateConsentInformation(bool isUnderAgeOfConsent, CancellationToken ct) override
     {
         co_return std::nullopt;
