@@ -7,12 +7,13 @@
 
 namespace Corvalenta::Application
 {
-// What features tell analytics: an event with its parameters, made by the factories of AnalyticsParameters.h, or a
-// property of the player. What has no name or no value is not sent.
+// What features report: events with parameters, which the factories in AnalyticsParameters.h make, and properties of
+// the player. Events, parameters and properties without a name are not sent, and neither are parameters without a
+// value.
 struct AnalyticsParameter
 {
     std::optional<std::string> Name;
-    // At most one of the three is set.
+    // At most one of these three values is set.
     std::optional<std::string> StringValue;
     std::optional<std::int64_t> LongValue;
     std::optional<double> DoubleValue;

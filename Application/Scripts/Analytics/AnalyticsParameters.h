@@ -4,7 +4,7 @@
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Engine/Time/TimeSpan.h"
 
-// The names under which features report, so that they mean the same in every event.
+// Makes the parameters of events, so that all features report the same thing under the same name.
 namespace Corvalenta::Application::AnalyticsParameters
 {
 inline AnalyticsParameter Text(std::string name, std::string value)
@@ -46,7 +46,7 @@ inline AnalyticsParameter ChestsOpened(std::int64_t value) { return Number("ches
 inline AnalyticsParameter CurrencyCost(std::int64_t value) { return Number("currency_cost", value); }
 inline AnalyticsParameter Count(std::int64_t value) { return Number("count", value); }
 inline AnalyticsParameter Duration(TimeSpan value) { return Fraction("duration", value.TotalSeconds()); }
-// That of a game of its own.
+// The amount of a currency that only one game has.
 inline AnalyticsParameter GameCurrency(std::int64_t value) { return Number("gc", value); }
 inline AnalyticsParameter PaidAdValue(std::int64_t value) { return Number("paid_ad_value", value); }
 inline AnalyticsParameter PremiumCurrency(std::int64_t value) { return Number("pc", value); }

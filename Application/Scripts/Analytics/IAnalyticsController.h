@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-// Where all features report to. Without the player's consent everything is dropped.
+// Takes the reports of all features. Without the player's consent to analytics they are dropped.
 class IAnalyticsController
 {
 public:

@@ -3,8 +3,8 @@
 #include "Utils/Values/BreadCrumb.h"
 #include "Utils/Values/TextLimit.h"
 
-// What analytics accept, in UTF-16. Longer texts are cut when they are sent, with a warning: whoever expects them cuts
-// them before.
+// The longest texts that the analytics service accepts, in UTF-16 code units. Longer ones are cut when they are sent,
+// and a warning is logged. Callers whose texts may be longer cut them first, with `TruncateParameterValue`.
 namespace Corvalenta::Application
 {
 namespace AnalyticsLimits
@@ -20,7 +20,7 @@ inline std::string TruncateParameterValue(std::string_view value)
 {
     return std::string(Utils::LimitText(value, AnalyticsLimits::ParameterValue));
 }
-// Keeps the end, which says most.
+// Keeps the end of the path, which says most about where something happened.
 inline std::string TruncateParameterValue(const Utils::BreadCrumb& value)
 {
     return value.ToTruncatedString(AnalyticsLimits::ParameterValue);

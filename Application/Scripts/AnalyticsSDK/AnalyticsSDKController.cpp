@@ -10,7 +10,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// `what` says in the warning which text was cut.
+// Cuts `text` to `maximum` characters if it is longer. `what` and `owner` name the text in the warning about that.
 std::string Fit(std::string text, std::size_t maximum, std::string_view what, std::string_view owner = {})
 {
     const std::string_view fitting = Utils::LimitText(text, maximum);
@@ -28,7 +28,7 @@ void WarnOfLoss(const std::string& what, std::string_view reason)
     LogWarning("FirebaseSDKController Unable to send: {}: {}", what, reason);
 }
 
-// One for each value.
+// Adds one entry to `result` for each value that the parameter has.
 void AddParameter(const AnalyticsParameter& parameter, Json::Object& result)
 {
     if (!parameter.Name)
@@ -68,7 +68,7 @@ Task<> AnalyticsSDKController::Setup(CancellationToken ct)
             LogError("Could not resolve all dependencies: {}", missing);
         }
     }
-    // The game can do without.
+    // The game also works without analytics.
     catch (const std::exception&)
     {
         LogException(std::current_exception(), "setting up analytics");

@@ -8,7 +8,8 @@ namespace Corvalenta::Application
 class IAnalyticsSDK;
 class IUserConsentController;
 
-// Fits events to what the outside service accepts. Without the service they are lost, with a warning each.
+// Cuts events to the lengths that the outside service accepts, and sends them. While the service cannot be used, each
+// event is dropped with a warning.
 class AnalyticsSDKController final : public Service, public IAnalyticsSDKController
 {
 public:
@@ -18,7 +19,7 @@ public:
     }
 
     Task<> Setup(CancellationToken ct) override;
-    // Whether the service can be used.
+    // True once `Setup` has found that the outside service can be used.
     bool IsAvailable() const { return _isAvailable; }
 
     void SendEvent(const AnalyticsEvent& event) override;

@@ -8,7 +8,7 @@
 
 namespace Corvalenta::Application
 {
-// For builds without the outside service: events become lines of the log, and the defaults are the remote values.
+// For builds without the outside service: events are written to the log, and remote values are always the defaults.
 class DummyAnalyticsSDKController final : public Service, public IAnalyticsSDKController, public IRemoteConfigController
 {
 public:

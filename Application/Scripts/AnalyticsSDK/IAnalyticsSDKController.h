@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 struct AnalyticsEvent;
 struct AnalyticsUserProperty;
 
-// Where events and player properties leave the program.
+// Sends events and properties of the player to the outside service.
 class IAnalyticsSDKController
 {
 public:

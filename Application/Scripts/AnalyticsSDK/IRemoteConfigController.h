@@ -12,7 +12,7 @@ namespace Corvalenta::Application
 {
 using RemoteConfigDefaults = std::map<std::string, std::variant<bool, double, std::string>>;
 
-// One of the four is set.
+// How the fetch of the server's values ended. Exactly one of the four members is set.
 struct RemoteConfigSetupStatus
 {
     bool Success = false;
@@ -23,7 +23,9 @@ struct RemoteConfigSetupStatus
     bool operator==(const RemoteConfigSetupStatus&) const = default;
 };
 
-// Values that a server may change without an update. Where there is none that can be used, the reader decides.
+// Values that can be changed on a server without an update of the program. The getters return nothing if the key is
+// unknown, the value is of another type or the service is not available; the caller then uses a default of its own.
+// With `suppressExceptions` a value of another type is not logged.
 class IRemoteConfigController
 {
 public:

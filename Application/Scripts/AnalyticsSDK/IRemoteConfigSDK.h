@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Application
 {
-// The service itself failed, as opposed to the fetch it was asked for.
+// Thrown when the service itself does not work. A fetch that merely failed is reported by its status.
 class RemoteConfigError final : public std::runtime_error
 {
 public:
@@ -27,19 +27,19 @@ struct RemoteConfigFetch
     std::string FailureReason = {};
 };
 
-// The outside service that hands out values. It answers every call.
+// The outside service that provides remote values.
 class IRemoteConfigSDK
 {
 public:
     virtual Task<> SetDefaults(RemoteConfigDefaults defaults, CancellationToken ct) = 0;
-    // Asks the server, unless the values of the last time are younger than that.
+    // Asks the server for its values, unless the last ones that were fetched are younger than `cacheExpiration`.
     virtual Task<RemoteConfigFetch> Fetch(TimeSpan cacheExpiration, CancellationToken ct) = 0;
-    // From now on the values that were fetched last count.
+    // Puts the values into force that were fetched last.
     virtual Task<> Activate(CancellationToken ct) = 0;
 
-    // Of the defaults and of the values that count.
+    // The keys of the defaults and of the values in force.
     virtual std::vector<std::string> Keys() const = 0;
-    // Each throws where the value cannot be read like that.
+    // The getters throw if there is no such key, or if its value is of another type.
     virtual std::string GetText(std::string_view key) const = 0;
     virtual double GetNumber(std::string_view key) const = 0;
     virtual bool GetFlag(std::string_view key) const = 0;

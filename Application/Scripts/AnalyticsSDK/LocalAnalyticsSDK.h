@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 {
 class ServiceLog;
 
-// Writes everything down where the player can read it.
+// Stands in for the outside service: writes every event to a log file that the player can read.
 class LocalAnalyticsSDK final : public Service, public IAnalyticsSDK
 {
 public:

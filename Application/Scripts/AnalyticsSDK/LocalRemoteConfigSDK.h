@@ -13,13 +13,15 @@ class Json;
 
 namespace Corvalenta::Application
 {
-// The server is a file among the player's: { "promoted_games": "wc-h", "game_hub": true }
+// Stands in for the outside service. Its "server" is a file in the folder of the player's files, such as {
+// "promoted_games": "wc-h", "game_hub": true }.
 class LocalRemoteConfigSDK final : public Service, public IRemoteConfigSDK
 {
 public:
     static constexpr std::string_view FileName = "remote_config.json";
 
-    // What was activated last is in force from the start, until a fetch succeeds.
+    // The values that were activated last, also in an earlier run, are in force from the start until others are
+    // activated.
     explicit LocalRemoteConfigSDK(Files& files);
 
     Task<> SetDefaults(RemoteConfigDefaults defaults, CancellationToken ct) override;
@@ -32,7 +34,7 @@ public:
     bool GetFlag(std::string_view key) const override;
 
 private:
-    // Everything is kept as text.
+    // Values by key. All types are kept as text.
     using Values = std::map<std::string, std::string, std::less<>>;
 
     Values Read(std::string_view file) const;

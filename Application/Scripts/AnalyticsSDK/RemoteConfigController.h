@@ -8,7 +8,7 @@ namespace Corvalenta::Application
 class AnalyticsSDKController;
 class IRemoteConfigSDK;
 
-// Needs the analytics service to be available: without it there are no values.
+// Reads remote values from the outside service. While the analytics service is not available there are none.
 class RemoteConfigController final : public Service, public IRemoteConfigController
 {
 public:

@@ -55,7 +55,7 @@ void ApplicationAnalyticsController::SendStartApplication(int sessionCount, int 
                            Metrics::ChestsOpened(chestsOpenedCount)}});
 }
 
-// With the id as it is written, and not in the form of files.
+// Reports the game's id as it was written, in lower case. `GameId::ToString` would leave out hyphens and the like.
 void ApplicationAnalyticsController::SendStartGame(const GameId& gameId, int count)
 {
     std::string id = gameId.Value().value_or("<invalid_id>");

@@ -13,7 +13,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// The service knows texts only: the narrowest type that fits is shown.
+// The service stores all values as texts. Each is shown as the narrowest type that its text can be read as.
 RemoteConfigValues ReadService(const IRemoteConfigController& remoteConfig, const std::string& key)
 {
     if (const auto flag = remoteConfig.GetBooleanValue(key, true))

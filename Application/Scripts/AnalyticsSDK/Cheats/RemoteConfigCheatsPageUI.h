@@ -13,7 +13,8 @@ namespace Corvalenta::Application
 {
 class IRemoteConfigController;
 
-// Lists the remote values, and lets developers note others on this device.
+// Lists the values that the remote configuration has, and lets developers enter others, which are kept on this device
+// only.
 class RemoteConfigCheatsPageUI final : public CheatsPageUI
 {
 public:

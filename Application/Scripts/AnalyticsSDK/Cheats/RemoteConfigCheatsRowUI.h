@@ -13,15 +13,15 @@ class Toggle;
 
 namespace Corvalenta::Application
 {
-// A field for each type of value.
+// Input controls for a key's values, one for each type.
 class RemoteConfigCheatsInputs final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Fields for those values that there are.
+    // Shows only the controls for those types of which `values` has one.
     void Show(const RemoteConfigValues& values);
-    // Without a number that cannot be read.
+    // Leaves out the number if what was typed is none.
     RemoteConfigValues Read() const;
 
 private:
@@ -32,13 +32,13 @@ private:
     RemoteConfigValues _shown;
 };
 
-// A key with its values, and where they come from.
+// One row of the list: a key, its values, and whether they come from the service or from this device.
 class RemoteConfigCheatsRowUI final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Without values from the service the key is one of this device.
+    // If `fromService` is empty, the key exists on this device only.
     void Setup(const std::string& key, const RemoteConfigValues& fromService, RemoteConfigOverrides& overrides);
     const std::string& Key() const { return _key; }
     void ShowValues();

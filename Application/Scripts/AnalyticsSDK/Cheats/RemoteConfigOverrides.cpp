@@ -22,7 +22,7 @@ struct Overrides
 };
 FIELDS(Overrides, StringEntries, DoubleEntries, BoolEntries)
 
-// The next change replaces what cannot be read.
+// If the saved text cannot be read there are no overrides, and the next change replaces that text.
 Overrides Read(const Preferences& preferences)
 {
     try

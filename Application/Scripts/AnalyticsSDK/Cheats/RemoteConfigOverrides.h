@@ -11,7 +11,7 @@ class Preferences;
 
 namespace Corvalenta::Application
 {
-// One key may have a value of each type at once.
+// The values of one key, which may have one of each type at the same time.
 struct RemoteConfigValues
 {
     std::optional<std::string> Text;
@@ -21,7 +21,8 @@ struct RemoteConfigValues
     bool IsEmpty() const { return !Text && !Number && !Flag; }
 };
 
-// Values that a developer keeps on this device. The page shows them; nobody else reads them.
+// Values that a developer has entered on this device. Only the developers' page shows them; the game does not read
+// them.
 class RemoteConfigOverrides
 {
 public:
@@ -29,7 +30,7 @@ public:
 
     std::set<std::string> GetAllKeys() const;
     RemoteConfigValues GetValues(const std::string& key) const;
-    // Those that are left out stay as they are.
+    // Types that are not set in `values` keep their saved value.
     void SetValues(const std::string& key, const RemoteConfigValues& values);
     void RemoveValues(const std::string& key);
 
