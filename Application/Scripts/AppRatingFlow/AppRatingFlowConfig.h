@@ -5,13 +5,13 @@
 
 namespace Corvalenta::Application
 {
-// Any of the three shows that a player likes the game.
+// Reaching any one of the three numbers shows that the player likes the game and can be asked for a rating.
 struct AppRatingFlowConfig
 {
     AssetKey<IRewardConfig> ThankYouReward;
     int RequiredMissionCountForTrigger = 5;
     int RequiredVisitCountForTrigger = 5;
-    // In stars of the mission road, which take time to gather.
+    // Measured in stars of the mission road, which take time to gather.
     int RequiredPlayTimeForTrigger = 100;
 
     void Fields(FieldVisitor& visit);

@@ -19,7 +19,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// From here on the store is asked for a review, and the player thanked with a reward.
+// With this many stars or more, the store is asked for a review and the player gets a reward.
 constexpr int FirstGoodRating = 4;
 constexpr double DaysBetweenQuestions = 1;
 constexpr double DaysUntilNextRating = 28;
@@ -120,7 +120,7 @@ Task<> AppRatingFlowController::TryShowAppRatingFlow(CancellationToken ct)
 
 Task<> AppRatingFlowController::ShowAppRatingFlow(CancellationToken ct)
 {
-    // The popup outlives the game that asked for it.
+    // The popup does not end with the game that asked for it, so it may still be open when another game asks.
     if (_isOpen)
     {
         co_return;
@@ -208,12 +208,12 @@ Task<> AppRatingFlowController::ClaimReward(CancellationToken ct)
     }
     _claimingReward = true;
     _analytics.ClaimedReward();
-    // Without a reward it stays so: each press would report one more that nobody got.
+    // If no reward is configured, `_claimingReward` stays true: otherwise each press would report another claim.
     if (!_config || !_config->ThankYouReward)
     {
         co_return;
     }
-    // Whoever did not get the reward may try again.
+    // If claiming fails, the player can press the button again.
     const Utils::Scope end{[this] { _claimingReward = false; }};
     const Asset<IRewardConfig> reward = co_await _config->ThankYouReward.Load();
     if (reward)

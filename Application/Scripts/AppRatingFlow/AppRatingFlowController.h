@@ -30,7 +30,7 @@ public:
     void Initialize() override { UpdateStatus(); }
     Task<> Setup(CancellationToken ct) override;
     Task<> TryShowAppRatingFlow(CancellationToken ct) override;
-    // Without asking whether it is time.
+    // Shows the popup even if it is not time for it yet.
     Task<> ShowAppRatingFlow(CancellationToken ct);
 
 private:

@@ -40,7 +40,7 @@ public:
         ~ICallbacks() = default;
     };
 
-    // All of these follow the controller, which also closes the screen.
+    // The controller changes these properties while the screen is open. Setting `isOpen` to false closes the screen.
     AppRatingFlowUIHandle(ReadOnlyProperty<bool> isCloseButtonAvailable, ReadOnlyProperty<bool> isOpen,
                           ReadOnlyProperty<AppRatingFlowUIState> status, ReadOnlyProperty<bool> isDimOverlayOn,
                           ICallbacks& callbacks)
@@ -83,7 +83,7 @@ private:
     Ref<Button> _sendButton;
     Ref<Button> _closeButton;
     Ref<Button> _claimButton;
-    // One for each star, from the first on.
+    // One button and one image for each star, from the first to the last.
     std::vector<Ref<Button>> _starButtons;
     std::vector<Ref<Image>> _starImages;
     Color _gray{0.5f, 0.5f, 0.5f};

@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// For devices without a store.
+// For devices without an app store: every request for a review fails.
 class AppRatingFlowDummyController final : public Service, public IAppRatingFlowDeviceController
 {
 public:

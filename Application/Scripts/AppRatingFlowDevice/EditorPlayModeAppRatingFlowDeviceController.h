@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Application
 {
-// For trying the question out: input rests a while, as if a store had asked.
+// Pretends that a store asked for a review, to try out the popup: blocks the input for a while, then succeeds.
 class EditorPlayModeAppRatingFlowDeviceController final : public Service, public IAppRatingFlowDeviceController
 {
 public:

@@ -6,11 +6,11 @@
 
 namespace Corvalenta::Application
 {
-// The store's own question for a review. Errors are names, empty for none.
+// The app store's dialog in which players review the application. The returned texts name the error, or are empty.
 class IStoreReviewSDK
 {
 public:
-    // False where the device has no store.
+    // False if the device has no store.
     virtual bool CreateManager() = 0;
     virtual Task<std::string> RequestReview(CancellationToken ct) = 0;
     virtual Task<std::string> LaunchReview(CancellationToken ct) = 0;

@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Application
 {
-// A store that takes some seconds and then is content.
+// Stands in for a store: its dialog takes some seconds and always succeeds.
 class LocalStoreReviewSDK final : public Service, public IStoreReviewSDK
 {
 public:

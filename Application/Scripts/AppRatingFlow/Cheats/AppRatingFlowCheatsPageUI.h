@@ -16,11 +16,11 @@ class AppRatingFlowCheatsPageUI final : public CheatsPageUI
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    // The popup opens below the menu, so `ct` must outlast this page.
+    // `ct` ends the popup. It must outlast this page, because the popup only becomes visible when the menu closes.
     void Setup(AppRatingFlowController& flow, ISaveStateController& saveState, CancellationToken ct);
 
 private:
-    Ref<Button> _refreshButton; // asks at once
+    Ref<Button> _refreshButton; // shows the popup at once
     Ref<Button> _resetButton;   // forgets what the player has answered
 };
 }
