@@ -5,7 +5,7 @@ namespace Corvalenta::Application
 class IApplicationQuittingController
 {
 public:
-    // To the background; the program goes on.
+    // Puts the program into the background, where it keeps running.
     virtual void MinimizeApp() = 0;
 
 protected:

@@ -23,7 +23,7 @@ void AttributionSDKController::Setup()
             _sdk.Start();
         }
     }
-    // The game can do without.
+    // The game also works without the attribution service.
     catch (const std::exception&)
     {
         LogException(std::current_exception(), "starting the attribution service");
@@ -68,7 +68,7 @@ void AttributionSDKController::SendEvent(std::string name, std::map<std::string,
     _sdk.SendEvent(std::move(name), std::move(parameters));
 }
 
-// It comes from outside: what is no object says nothing.
+// `text` comes from outside the program. If it is no JSON object, it counts as an empty one.
 void AttributionSDKController::OnConversionDataSuccess(const std::string& text)
 {
     _conversionData = Json(Json::Object{});

@@ -10,7 +10,8 @@ namespace Corvalenta::Application
 class IUserConsentController;
 struct ServiceSettings;
 
-// Starts the service only for players who have consented, and keeps what it reports about the installation.
+// Starts the attribution service if the player has consented to analytics, and keeps what it reports about the
+// installation.
 class AttributionSDKController final : public Service, public IAttributionSDKController, public IAttributionListener
 {
 public:
@@ -20,7 +21,7 @@ public:
     }
 
     void Setup() override;
-    // Waits for the service without a limit.
+    // Waits until the service has answered, however long that takes. Without the player's consent it never answers.
     Task<DeferredDeepLink> GetDeferredDeepLink(CancellationToken ct) override;
     void SendEvent(std::string name, std::map<std::string, std::string> parameters) override;
 

@@ -17,21 +17,21 @@ enum class DeepLinkStatus
     Error = 2
 };
 
-// Hears what the service finds out about the installation, at any time after its start.
+// Receives what the service finds out about the installation, at any time after `Start`.
 class IAttributionListener
 {
 public:
-    // An object in JSON.
+    // `text` is a JSON object.
     virtual void OnConversionDataSuccess(const std::string& text) = 0;
     virtual void OnConversionDataFail(const std::string& error) = 0;
-    // `data` is null where there is none.
+    // `data` is null unless a link was found.
     virtual void OnDeepLinking(DeepLinkStatus status, const Json* data) = 0;
 
 protected:
     ~IAttributionListener() = default;
 };
 
-// The outside service that knows where installations come from. It drops events until it has been started.
+// The outside service that knows which campaign or link an installation came from. It drops events until it is started.
 class IAttributionSDK
 {
 public:

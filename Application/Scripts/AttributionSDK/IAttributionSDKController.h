@@ -8,7 +8,7 @@
 
 namespace Corvalenta::Application
 {
-// The service that knows which campaign brought the player.
+// Tells which campaign brought the player here, and reports events to the service that counts them.
 class IAttributionSDKController
 {
 public:

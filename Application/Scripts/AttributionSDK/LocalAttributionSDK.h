@@ -7,7 +7,8 @@ namespace Corvalenta::Application
 {
 class ServiceLog;
 
-// Writes everything down where the player can read it. No installation has come from anywhere.
+// Stands in for the outside service: writes events to a log file that the player can read, and reports that the
+// installation came from no campaign.
 class LocalAttributionSDK final : public Service, public IAttributionSDK
 {
 public:
