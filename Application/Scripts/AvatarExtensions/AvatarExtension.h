@@ -6,7 +6,8 @@
 
 namespace Corvalenta::Application
 {
-// Lets the avatar that lists it wear one kind.
+// Lets an avatar wear one kind of thing: hats, outfits, faces or things on the back. `AvatarBehaviour` lists the kinds
+// that its avatar can wear.
 class AvatarExtension : public Component, public IAvatarExtension
 {
 public:
@@ -23,7 +24,8 @@ private:
     AvatarExtensionKind _kind;
     const char* _slotField;
     Ref<Node> _slot;
-    // What the avatar has there by itself, such as a chef's hat. It gives way to whatever is in the slot.
+    // A part of the avatar's own model in the same place, such as a chef's hat. It is hidden while the slot holds
+    // something.
     Ref<Node> _ownPart;
 };
 
@@ -51,6 +53,6 @@ public:
     BackAttachmentExtension() : AvatarExtension(ExtensionKinds::Back, "_backAttachmentSlot") {}
 };
 
-// Null for an avatar that cannot wear this kind, or for none.
+// The node below which `avatar` wears things of this kind. Null if it cannot wear them, and if `avatar` is null.
 Node* FindSlot(const IAvatarBehaviour* avatar, std::string_view type);
 }

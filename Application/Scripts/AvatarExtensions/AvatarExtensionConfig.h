@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// Has its id as its key, and the label of its kind.
+// Describes one hat, outfit, face or back attachment. The asset's key is its id, and its label names the kind.
 class AvatarExtensionConfig : public WearableConfig<IAvatarExtensionConfig, AvatarExtensionId>
 {
 public:
@@ -18,7 +18,7 @@ public:
     }
 
 private:
-    // As configurations were written while there were only hats.
+    // Older configurations, from when there were only hats, use these fields for the name and the description.
     std::string _hatName;
     std::string _hatDescription;
 };

@@ -6,7 +6,8 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// Saved lists only grow or are emptied, so that is all that subscribers hear.
+// Makes `list` equal to the saved one. Saved lists only ever grow at their end or are cleared, so no other change has
+// to be told to subscribers.
 void Follow(ReactiveList<AvatarExtensionId>& list, const std::vector<std::string>& saved)
 {
     if (saved.size() < list.Values().size())

@@ -6,7 +6,8 @@ namespace Corvalenta::Application
 {
 struct AvatarExtensionSaveState;
 
-// Follows the saved record of one kind, and stays the same object: whoever holds it hears of every change.
+// What the player has of one kind, as subscribers see it. `Update` copies the saved record into this object, which is
+// never replaced, so subscriptions stay valid.
 class AvatarExtensionData final : public IAvatarExtensionData
 {
 public:

@@ -4,12 +4,12 @@
 
 namespace Corvalenta::Application
 {
-// One of the kinds of things that avatars wear.
+// One kind of thing that avatars wear.
 struct AvatarExtensionKind
 {
     // Names the kind in the saved record, in rewards and in reports.
     const char* Key;
-    // The label of its configurations.
+    // The label that all configurations of this kind have.
     const char* ConfigKey;
 };
 
@@ -20,7 +20,7 @@ inline constexpr AvatarExtensionKind Outfits{"Outfits", "OutfitConfig"};
 inline constexpr AvatarExtensionKind Faces{"Faces", "AvatarFaceConfig"};
 inline constexpr AvatarExtensionKind Back{"Back", "BackAttachmentConfig"};
 
-// In the order in which they are put on.
+// In the order in which an avatar puts them on.
 inline constexpr std::array All{Hats, Outfits, Faces, Back};
 }
 }

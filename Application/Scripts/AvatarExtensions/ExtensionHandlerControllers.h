@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Application
 {
-// The controllers of the four kinds, to be handed around together.
+// The controllers of the four kinds of things that avatars wear, for code that needs all of them.
 struct ExtensionHandlerControllers
 {
     IHatsController& HatsController;

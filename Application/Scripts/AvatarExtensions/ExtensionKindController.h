@@ -9,8 +9,9 @@
 
 namespace Corvalenta::Application
 {
-// What the controllers of all kinds do alike. They keep nothing themselves: they name their kind to the controller of
-// all extensions. `Handler` gives the rewards of the kind, which are `Handler::RewardConfig`s.
+// Base of the controllers for hats, outfits, faces and back attachments. They keep no data: they pass each call to
+// `IAvatarExtensionsController`, with the name of their kind. `Handler` gives the player rewards of this kind, which
+// are described by a `Handler::RewardConfig`.
 template <class Interface, const AvatarExtensionKind& Kind, class Handler>
 class ExtensionKindController : public Service, public Interface, public IInitializable, public IDisposable
 {

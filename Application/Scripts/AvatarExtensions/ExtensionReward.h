@@ -10,7 +10,8 @@ namespace Corvalenta::Application
 {
 class IUIController;
 
-// Names one thing of a kind. The class of each kind lists `_config` under a name of its own.
+// Configuration of a reward that gives one hat, outfit, face or back attachment. The derived class of each kind saves
+// `_config` under a field name of its own.
 template <class Interface, const AvatarExtensionKind& Kind>
 class ExtensionRewardConfig : public Interface
 {
@@ -25,7 +26,7 @@ private:
     std::string _extensionType = Kind.Key;
 };
 
-// Shows what was given on the screen of rewards.
+// Presents the thing that the player was given on the screen of rewards.
 class ExtensionRewardHandler : public CollectibleRewardHandler<IAvatarExtensionConfig>
 {
 protected:
@@ -42,7 +43,7 @@ private:
     IUIController& _ui;
 };
 
-// For the kinds whose things are only added to the player's.
+// Handles rewards of those kinds that need no more than adding the thing to the player's.
 template <class Reward, class Controller, void (IRewardsAnalyticsController::*SendClaimed)(const AvatarExtensionId&),
           const char* const& RewardType>
 class PlainExtensionRewardHandler final : public ExtensionRewardHandler

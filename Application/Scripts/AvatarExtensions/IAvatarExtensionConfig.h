@@ -5,12 +5,12 @@
 
 namespace Corvalenta::Application
 {
-// What players are told about a hat, an outfit, a face or something on the back.
+// Describes a hat, an outfit, a face or a back attachment to the player.
 class IAvatarExtensionConfig
 {
 public:
     virtual AvatarExtensionId Id() const = 0;
-    // Lower ones come first.
+    // Lists are sorted by this number, the lowest first.
     virtual int SortingOrder() const = 0;
     virtual const AssetKey<Node>& Prefab() const = 0;
     virtual const std::string& Name() const = 0;

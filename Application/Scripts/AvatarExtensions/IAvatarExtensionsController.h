@@ -15,7 +15,7 @@ class IAvatarExtension;
 class IAvatarExtensionConfig;
 class IAvatarExtensionsHandler;
 
-// What the player has of one kind.
+// What the player has of one kind, such as hats.
 class IAvatarExtensionData
 {
 public:
@@ -27,23 +27,25 @@ protected:
     ~IAvatarExtensionData() = default;
 };
 
-// Everything that avatars wear. `type` is a kind, such as "Hats"; `configKey` the label of its configurations.
+// Everything that avatars can wear. `type` names a kind, such as "Hats", and `configKey` the label that its
+// configurations have, such as "HatConfig".
 class IAvatarExtensionsController
 {
 public:
     using Id = AvatarExtensionId;
     using Config = Asset<IAvatarExtensionConfig>;
 
-    // Null for a kind without data.
+    // Null if the player has nothing of this kind and no handler is registered for it.
     virtual const IAvatarExtensionData* GetExtensionsByType(std::string_view type) const = 0;
     virtual bool OwnsExtensionByType(std::string_view type, const Id& id) const = 0;
 
     virtual void ClaimAvatarExtension(std::string_view type, const Id& id) = 0;
-    // Nothing takes it off.
+    // Puts the thing on, or takes off what is worn of this kind if `id` is empty.
     virtual void EquipExtension(std::string_view type, std::optional<Id> id) = 0;
     virtual void ClearNewByType(std::string_view type) = 0;
 
-    // The kinds that an avatar with these slots can wear; the first also takes off all other kinds.
+    // Both return the kinds that an avatar with these slots can wear. `ResetUnapplicableExtensions` also takes off
+    // whatever the player wears of all other kinds.
     virtual std::vector<std::string> ResetUnapplicableExtensions(std::vector<const IAvatarExtension*> extensions) = 0;
     virtual std::vector<std::string>
     FilterUnallowedExtensions(std::vector<const IAvatarExtension*> extensions) const = 0;
@@ -54,7 +56,7 @@ public:
     virtual Task<Config> GetExtensionConfig(Id id, std::string configKey, std::string type, CancellationToken ct) = 0;
     virtual Task<std::vector<Config>> GetAllExtensionConfigs(std::string type, std::string configKey,
                                                              CancellationToken ct) = 0;
-    // What the player wears of this kind, as a model below `slot`; null if there is nothing.
+    // Puts a copy of what the player wears of this kind below `slot`. Null if the player wears nothing of it.
     virtual Task<Node*> AttachCurrentToObject(Node& slot, std::string configKey, std::string type,
                                               CancellationToken ct) = 0;
 

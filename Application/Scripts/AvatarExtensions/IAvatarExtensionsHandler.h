@@ -16,7 +16,7 @@ class IAvatarBehaviour;
 class IAvatarExtensionRewardConfig;
 class RewardHandler;
 
-// One kind of what avatars wear.
+// Handles one kind of thing that avatars wear, such as hats.
 class IAvatarExtensionsHandler
 {
 public:
@@ -29,9 +29,9 @@ public:
 
     // "Hats", "Outfits", "Faces" or "Back".
     virtual std::string GetExtensionType() const = 0;
-    // Empty for rewards of another kind.
+    // Empty if the reward is of another kind.
     virtual Owned<RewardHandler> GetRewardHandler(const IAvatarExtensionRewardConfig& rewardConfig) = 0;
-    // Nothing for an avatar that cannot wear this kind, or for none.
+    // Empty if the avatar cannot wear this kind, and if `avatar` is null.
     virtual std::optional<SlotAndKeys> GetSlotAndKeys(const IAvatarBehaviour* avatar) const = 0;
     virtual bool HandlesAvatarExtension(const IAvatarBehaviour& avatar) const = 0;
 

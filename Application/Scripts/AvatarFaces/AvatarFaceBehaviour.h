@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-// Marks the root of a face.
+// Marks the root node of a face's model.
 class AvatarFaceBehaviour final : public Component
 {
 };
@@ -17,6 +17,6 @@ public:
     void SetupForUIWithUIScaleAndOffset(bool isTeaser, bool isRewardWindow) override;
 
 private:
-    Ref<Node> _dummyHead; // wears the face where nobody else does
+    Ref<Node> _dummyHead; // a plain head, so that the face does not float in the air on a screen
 };
 }

@@ -16,7 +16,7 @@ public:
     using Id = AvatarExtensionId;
     using Config = Asset<IAvatarExtensionConfig>;
 
-    // Null while there is no data.
+    // Null until the application's controllers have been initialized.
     virtual const IAvatarExtensionData* Faces() const = 0;
     virtual bool OwnsFace(const std::optional<Id>& id) const = 0;
 
@@ -24,7 +24,7 @@ public:
     virtual Task<std::vector<Config>> GetAllFaceConfigs(CancellationToken ct) = 0;
 
     virtual void AddItem(const Id& id) = 0;
-    // Nothing takes it off.
+    // Puts the face on, or takes off the current one if `id` is empty.
     virtual void SetExtensionUsed(std::optional<Id> id) = 0;
     virtual void ClearNewFaces() = 0;
 

@@ -43,7 +43,7 @@ Task<> AvatarBehaviour::ApplyOutlines(OutlineSetup setup, CancellationToken ct)
 {
     HideOutlines();
     co_await NextFrame();
-    // Another call may have added one meanwhile.
+    // Another call may have added an outline during the wait.
     _outline = GetNode().GetOrAdd<OutlineEffect>();
     _outlineSetup = setup;
     _outline->Apply(setup);
@@ -53,7 +53,8 @@ void AvatarBehaviour::HideOutlines()
 {
     if (_outline)
     {
-        // Now: at the end of the frame it would take off the next outline too.
+        // `Destroy` takes effect at the end of the frame, and would then also remove an outline that was applied after
+        // this call.
         _outline->TakeOff();
         Destroy(*_outline);
     }

@@ -9,7 +9,7 @@ namespace Corvalenta::Application
 class AvatarExtension;
 class OutlineEffect;
 
-// On the root of every avatar.
+// Belongs on the root node of every avatar's model.
 class AvatarBehaviour final : public Component, public IAvatarBehaviour
 {
 public:

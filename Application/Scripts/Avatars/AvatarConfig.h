@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// Has its id as its key, and the label "AvatarConfig".
+// Describes one avatar. The asset's key is the avatar's id, and its label is "AvatarConfig".
 class AvatarConfig : public WearableConfig<IAvatarConfig, AvatarId>
 {
 public:

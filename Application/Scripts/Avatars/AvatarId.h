@@ -9,10 +9,10 @@ struct AvatarId : Utils::TextId<AvatarId>
     using TextId::TextId;
 };
 
-// Every player owns this one.
+// The avatar that every player owns from the beginning.
 inline const AvatarId DefaultAvatarId{"default"};
 
-// A hat, an outfit, a face or something on the back.
+// Id of a hat, an outfit, a face or a back attachment.
 struct AvatarExtensionId
 {
     std::string Id;
@@ -20,7 +20,7 @@ struct AvatarExtensionId
     bool operator==(const AvatarExtensionId&) const = default;
 };
 
-// To and from the form in which records keep it.
+// Convert ids to and from the texts that saved records hold.
 inline std::optional<std::string> TextOf(const std::optional<AvatarExtensionId>& id)
 {
     return id.transform([](const AvatarExtensionId& known) { return known.Id; });

@@ -14,7 +14,7 @@ class Text;
 
 namespace Corvalenta::Application
 {
-// Presents one avatar.
+// The screen that presents an avatar which the player has just been given.
 class AvatarRewardUIHandle final : public UIHandle
 {
 public:

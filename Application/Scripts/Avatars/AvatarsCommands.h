@@ -29,7 +29,7 @@ struct ClearNewAvatars
     void Execute(AvatarsSaveState& avatars) const { avatars.NewItems.Edit().clear(); }
 };
 
-// Something that the player has already is listed once more.
+// Adds the extension to the saved lists without checking whether the player has it already: it is then listed twice.
 struct UnlockAvatarExtensionCommand
 {
     std::string ExtensionType;

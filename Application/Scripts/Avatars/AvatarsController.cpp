@@ -50,7 +50,7 @@ const AvatarsSaveState& AvatarsController::Record() const
 
 void AvatarsController::WearDefaultAvatar()
 {
-    // Not reported: no player has chosen it, and analytics are not there yet.
+    // Nothing is reported: the player has not chosen this avatar, and analytics are not set up yet.
     _saveState.ModifyState(UnlockAvatarCommand{DefaultAvatarId, false});
     _saveState.ModifyState(SetCurrentAvatarCommand{DefaultAvatarId});
     _ownedAvatars.Set(DefaultAvatarId, false);

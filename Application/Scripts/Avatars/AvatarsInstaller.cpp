@@ -31,7 +31,8 @@ void AvatarsInstaller::InstallBindings(Container& container) const
     container.Bind<AvatarExtensionsController, IAvatarExtensionsController>();
     container.Bind<AvatarsAnalyticsController>();
     container.Bind<AvatarExtensionsAnalyticsController>();
-    // After the avatars' controller, so that the avatar with which a player begins counts for no mission.
+    // Bound after `AvatarsController`, whose initialization gives a new player the first avatar: that one counts for no
+    // mission.
     container.Bind<AvatarsMissionSystemController>();
     container.Bind<AvatarExtensionsShopController>();
     BindResources<AvatarExtensionsRewardsConfig>(container, "Application/Shop/AvatarExtensionsRewardsConfig");

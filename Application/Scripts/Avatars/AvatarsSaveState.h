@@ -33,7 +33,7 @@ struct AvatarsSaveState
     Lazy<std::vector<std::string>> NewItems;
 
     bool OwnsItem(const std::string& kind, const std::string& id) const;
-    // Untouched if the player has nothing of this kind.
+    // An empty record if the player has nothing of this kind.
     const AvatarExtensionSaveState& GetExtensions(const std::string& kind) const;
     AvatarExtensionSaveState& EditExtensions(const std::string& kind);
 

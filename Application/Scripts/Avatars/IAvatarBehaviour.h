@@ -15,13 +15,13 @@ class Renderer;
 
 namespace Corvalenta::Application
 {
-// Says that an avatar can wear one kind of things.
+// Listed by an avatar that can wear one kind of thing.
 class IAvatarExtension
 {
 public:
     // "Hats", "Outfits", "Faces" or "Back".
     virtual std::string_view ExtensionType() const = 0;
-    // What is worn hangs below it.
+    // The node below which the worn thing is placed.
     virtual Node* Slot() const = 0;
 
 protected:
@@ -43,13 +43,15 @@ struct OutlineSetup
     bool operator==(const OutlineSetup&) const = default;
 };
 
-// The model of an avatar. A change of look destroys it: keep it, and its nodes, as `Ref`s.
+// The model of an avatar. It is destroyed when the player changes the avatar's look, so keep it and its nodes as
+// `Ref`s.
 class IAvatarBehaviour
 {
 public:
-    // Its root, which also has its `Animator`. Like each of the nodes below, null if it is not there.
+    // The root node, which also has the model's `Animator`. Null once the model is destroyed. The nodes below are null
+    // if this model does not have them.
     virtual Node* GameObject() const = 0;
-    // Before the chest, where a carried stack stands.
+    // In front of the chest, where a carried stack stands.
     virtual Node* FrontSlot() const = 0;
     virtual Node* BackSlot() const = 0;
     // On top of the head: the slot of hats.
@@ -62,12 +64,12 @@ public:
     virtual Node* LeftShoe() const = 0;
 
     virtual std::vector<const IAvatarExtension*> AvatarExtensions() const = 0;
-    // Those of the body, without what it wears.
+    // The renderers of the body, without those of the things that the avatar wears.
     virtual std::vector<Renderer*> SkinnedMeshRenderers() const = 0;
 
-    // The one that was last applied, also while it is hidden.
+    // The outline that was applied last, even if it is hidden now.
     virtual std::optional<OutlineSetup> Outline() const = 0;
-    // A frame later, around the avatar and all that it wears then.
+    // Draws the outline from the next frame on, around the avatar and all that it wears by then.
     virtual Task<> ApplyOutlines(OutlineSetup setup, CancellationToken ct) = 0;
     virtual void HideOutlines() = 0;
 

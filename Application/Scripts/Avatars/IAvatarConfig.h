@@ -9,13 +9,13 @@ class IAvatarConfig
 {
 public:
     virtual AvatarId Id() const = 0;
-    // Lower ones come first.
+    // Lists are sorted by this number, the lowest first.
     virtual int SortingOrder() const = 0;
-    // Has an `IAvatarBehaviour` at its root.
+    // The avatar's model. Its root node has an `IAvatarBehaviour`.
     virtual const AssetKey<Node>& Prefab() const = 0;
     virtual const std::string& Name() const = 0;
     virtual const std::string& Description() const = 0;
-    // Its face, as an element of a screen that fills its parent.
+    // A picture of the avatar's face: a UI element that fills its parent.
     virtual const AssetKey<Node>& AvatarIcon() const = 0;
 
 protected:

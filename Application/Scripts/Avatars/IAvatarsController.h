@@ -15,16 +15,16 @@ class IAvatarConfig;
 struct AvatarIcon
 {
     AvatarId Id;
-    // An element of a screen that fills its parent.
+    // A UI element that fills its parent.
     Template<Node> Icon;
 };
 
 class IAvatarsController
 {
 public:
-    // Raised for every avatar that is given, also for one that the player has.
+    // Raised each time an avatar is given to the player, even if the player has it already.
     virtual Event<AvatarId>& OnAvatarUnlocked() = 0;
-    // All that the player owns; the values mean nothing.
+    // All avatars that the player owns are the map's keys. The values have no meaning.
     virtual const ReactiveMap<AvatarId, bool>& Avatars() const = 0;
     virtual const ReadOnlyProperty<AvatarId>& CurrentAvatar() const = 0;
     virtual const ReadOnlyProperty<bool>& HasNewAvatars() const = 0;
@@ -32,19 +32,19 @@ public:
 
     virtual Task<Asset<IAvatarConfig>> GetAvatarConfig(AvatarId avatarId, CancellationToken ct) = 0;
     virtual Task<std::vector<Asset<IAvatarConfig>>> GetAllAvatarConfigs(CancellationToken ct) = 0;
-    // In the order of `entries`, without those that have no icon. They stay loaded as long as `attachedForDisposal`
-    // lives.
+    // The icons of the avatars in `entries`, in the same order. Avatars without an icon are left out. The icons stay
+    // loaded as long as `attachedForDisposal` exists.
     virtual Task<std::vector<AvatarIcon>> GetIconsForAvatarsWithDisposalTarget(std::vector<AvatarId> entries,
                                                                                Node& attachedForDisposal,
                                                                                CancellationToken ct) = 0;
 
     virtual void AddAvatar(const AvatarId& avatarId, bool isNewAvatar) = 0;
-    // Does not ask whether the player owns it.
+    // Does not check whether the player owns the avatar.
     virtual void SetAvatarUsed(const AvatarId& avatarToSet) = 0;
     virtual void ClearNewAvatars() = 0;
 
-    // The current avatar, or the given one, as the only child of `root`. Null if it has no model, or if a later call
-    // has taken `root` meanwhile.
+    // Replaces the children of `root` by the model of the current avatar, or of `avatarId`. Null if there is no such
+    // model, and if `root` was destroyed or another call for it began while the model was loading.
     virtual Task<IAvatarBehaviour*> UpdateAvatar(Node& root, CancellationToken ct) = 0;
     virtual Task<IAvatarBehaviour*> UpdateAvatar(AvatarId avatarId, Node& root, CancellationToken ct) = 0;
 

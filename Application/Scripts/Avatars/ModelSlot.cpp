@@ -11,7 +11,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// Remembers, on a slot, which of the calls for it was the last.
+// Counts the calls of `ReplaceModel` for one slot, so that each can tell whether it is the last.
 class ModelSlot final : public Component
 {
 public:
@@ -45,7 +45,7 @@ Task<Node*> ReplaceModel(Ref<Node> slot, Task<Asset<Node>> model, CancellationTo
     const Asset<Node> loaded = co_await model;
     if (calls && !calls->IsLast(call))
     {
-        // Whoever waits for a character expects one to be there afterwards.
+        // The caller expects a model to be there afterwards, so this call waits for the last one, too.
         co_await WaitUntil([&] { return !calls || calls->IsSettled(); });
         co_return nullptr;
     }

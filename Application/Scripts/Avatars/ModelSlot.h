@@ -4,11 +4,12 @@
 
 namespace Corvalenta::Application
 {
-// Empties `slot` at once, and puts a copy of `model` there when that has arrived. Of calls for one slot that overlap
-// the last wins; the others end when it does. Null for those, for an empty model, and if the slot has gone meanwhile.
+// Destroys the children of `slot` at once, and puts a copy of `model` there when that has loaded. If several calls for
+// one slot overlap, the last one wins; the others return null when it has ended. The result is also null if there is no
+// model, or if the slot was destroyed meanwhile.
 Task<Node*> ReplaceModel(Ref<Node> slot, Task<Asset<Node>> model, CancellationToken ct);
 
-// The `Prefab` of a configuration; empty without one.
+// Loads the `Prefab` of a configuration. Empty if the configuration did not load.
 template <class Config>
 Task<Asset<Node>> LoadPrefab(Task<Asset<Config>> loading, CancellationToken ct)
 {

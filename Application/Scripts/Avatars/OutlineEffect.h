@@ -7,11 +7,11 @@
 
 namespace Corvalenta::Application
 {
-// Draws a line around the solids below its node, until it is destroyed.
+// Draws an outline around the renderers below its node, until the component is destroyed.
 class OutlineEffect final : public Component
 {
 public:
-    // Around those that are there now.
+    // Outlines the renderers that are there at this moment. Those that are added later have no outline.
     void Apply(const OutlineSetup& setup);
     void TakeOff();
 

@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Application
 {
-// Advances a mission by one each time that something is unlocked, from its own initialization on.
+// Advances a mission by one each time `unlocked` is raised. What was unlocked before `Initialize` does not count.
 template <class Id>
 class UnlockMissionController : public Service, public IInitializable
 {

@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Application
 {
-// What the configurations of avatars and of the things that they wear have in common.
+// The fields that the configurations of avatars have in common with those of the things that avatars wear.
 template <class Interface, class IdType>
 class WearableConfig : public Interface
 {

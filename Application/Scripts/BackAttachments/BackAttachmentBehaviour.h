@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-// Marks the root of something that is worn on the back.
+// Marks the root node of the model of something that is worn on the back.
 class BackAttachmentBehaviour final : public Component
 {
 };
@@ -14,7 +14,7 @@ class UIBackAttachmentsBehaviour final : public ScaledUIModel
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Also turns it round: its front is what lies against the wearer.
+    // Also turns the model round, because the side that looks forward lies against the wearer's back.
     void SetupForUIWithUIScaleAndOffset(bool isTeaser, bool isRewardWindow) override;
 
 private:

@@ -16,7 +16,7 @@ public:
     using Id = AvatarExtensionId;
     using Config = Asset<IAvatarExtensionConfig>;
 
-    // Null while there is no data.
+    // Null until the application's controllers have been initialized.
     virtual const IAvatarExtensionData* BackAttachments() const = 0;
     virtual bool OwnsBackAttachment(const std::optional<Id>& id) const = 0;
 
@@ -24,7 +24,7 @@ public:
     virtual Task<std::vector<Config>> GetAllBackAttachmentConfigs(CancellationToken ct) = 0;
 
     virtual void AddItem(const Id& id) = 0;
-    // Nothing takes it off.
+    // Puts the thing on, or takes off the current one if `id` is empty.
     virtual void SetExtensionUsed(std::optional<Id> id) = 0;
     virtual void ClearNewBackAttachments() = 0;
 

@@ -51,9 +51,11 @@ Task<> AvatarExtensionsShopController::OnInfoButtonClicked(std::string title, co
 Task<bool> AvatarExtensionsShopController::OnStartClaimingReward(const Pack& pack, Utils::BreadCrumb source)
 {
     const CancellationToken ct = _cancellationToken;
-    // What he opened while the reward loads would lie below it.
+    // Blocks the input while the reward loads: the reward's screen would cover anything that the player opens
+    // meanwhile.
     auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-    // Loaded first: then no wait comes between paying and claiming, and one write holds both.
+    // The reward is loaded before the player pays, so that no wait lies between paying and claiming, and one write to
+    // the saved state holds both.
     Owned<RewardHandler> handler = co_await _rewards.LoadRewardHandler(*pack.RewardConfig, ct);
     block.reset();
     if (!handler || !handler->CanRewardBeClaimed())

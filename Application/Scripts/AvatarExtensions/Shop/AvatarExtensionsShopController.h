@@ -14,7 +14,7 @@ class IShopConnectedPremiumCurrencyController;
 class IToastsController;
 class IUIBlockerController;
 
-// Sells packs of things to wear, for gems.
+// Sells packs of faces, outfits and back attachments in the shop, for gems.
 class AvatarExtensionsShopController final : public Service,
                                              public IShopController::IExtension,
                                              public AvatarExtensionsShopProductCatalog::ICallbacks,

@@ -12,7 +12,7 @@ class Text;
 
 namespace Corvalenta::Application
 {
-// The controls of one pack.
+// The shop's card for one pack.
 class ExtensionPackCard final : public Component
 {
 public:

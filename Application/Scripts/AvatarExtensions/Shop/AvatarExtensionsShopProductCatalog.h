@@ -12,7 +12,7 @@ class FieldVisitor;
 
 namespace Corvalenta::Application
 {
-// A pack: normally any one of some things that the player does not have yet.
+// A pack that the shop sells. Its reward is normally a random thing that the player does not have yet.
 struct AvatarExtensionsRewardProductConfig
 {
     Asset<IRewardConfig> RewardConfig;
@@ -41,7 +41,7 @@ public:
 
         virtual Task<> OnInfoButtonClicked(std::string title, const Pack& pack, Utils::BreadCrumb source,
                                            CancellationToken ct) = 0;
-        // True if the pack was bought. Once begun it goes on, whatever becomes of the caller.
+        // Returns true if the pack was bought. A purchase that has begun continues even if the caller is cancelled.
         virtual Task<bool> OnStartClaimingReward(const Pack& pack, Utils::BreadCrumb source) = 0;
 
     protected:

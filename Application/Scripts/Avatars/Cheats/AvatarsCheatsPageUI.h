@@ -15,14 +15,14 @@ namespace Corvalenta::Application
 {
 class IAvatarsController;
 
-// The controls for the avatars, or for one kind of what they wear.
+// The developers' controls for avatars, or for one kind of thing that avatars wear.
 class AvatarsCheatsGroup final : public Component
 {
 public:
     struct Actions
     {
         std::function<void(const std::string& id)> Add;
-        // With nothing for an empty field.
+        // Called without an id if the input field is empty.
         std::function<void(const std::optional<std::string>& id)> Select;
         std::function<Task<std::vector<std::string>>(CancellationToken ct)> ListAll;
     };
