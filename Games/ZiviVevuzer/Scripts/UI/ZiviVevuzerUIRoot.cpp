@@ -43,7 +43,15 @@ void ZiviVevuzerUIRoot::Init()
     _buildingInfoPopup->Setup(Handle().Engine);
     _upgradeBuildingPopup->Setup(Handle().Engine);
     LetPanelsTakeTurns();
-    _buildMenuButton->Clicked.Subscribe(this, [this] { _buildMenu->Show(); });
+    // In a wide window both buttons stay in sight beside what they have opened.
+    _buildMenuButton->Clicked.Subscribe(this,
+                                        [this]
+                                        {
+                                            if (!_buildMenu->IsOpen())
+                                            {
+                                                _buildMenu->Show();
+                                            }
+                                        });
     _buildMenu->KindInspected.Subscribe(this,
                                         [this](const BlockTemplate& kind) { _buildingInfoPopup->ShowKind(*kind); });
     _buildingInfoPopup->UpgradeAskedFor.Subscribe(this, [this](const Ref<ZiviVevuzerBlock>& building)
@@ -131,6 +139,10 @@ Task<> ZiviVevuzerUIRoot::FlyResource(Queries::FlyResourceToUI query)
 
 void ZiviVevuzerUIRoot::ShowAssignmentOverview()
 {
+    if (_assignmentOverviewPopup->IsOpen())
+    {
+        return;
+    }
     const IZiviVevuzerEngine& engine = Handle().Engine;
     _assignmentOverviewPopup->Open();
     Utils::DestroyChildren(*_assignmentUIParent);
