@@ -11,7 +11,8 @@ namespace Corvalenta::Application
 class IAnalyticsController;
 class IBoostPassStep;
 
-// Passes and steps are given by their indices and reported by their numbers.
+// Reports what players do with the boost pass. Callers give passes and steps by index, from 0; the reports contain
+// their numbers, from 1.
 class BoostPassAnalyticsController final : public Service
 {
 public:

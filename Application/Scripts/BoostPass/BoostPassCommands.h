@@ -12,7 +12,7 @@ namespace Corvalenta::Application
 struct BoostPassGainPointsCommand
 {
     int Points = 0;
-    // These two are for those who report the gain.
+    // `Game` and `Source` are not saved. Subscribers to the command report them to analytics.
     std::optional<GameId> Game{};
     Utils::BreadCrumb Source{};
 
@@ -40,7 +40,7 @@ struct BoostPassUnlockPremiumTierCommand
     void Execute(BoostPassSaveState& record) const { record.PurchaseTier = static_cast<int>(Tier); }
 };
 
-// Nothing carries over to the next pass: no points beyond the last step, and no tier.
+// Starts the next pass. Points beyond the last step and the purchased tier are lost.
 struct BoostPassCompleteCommand
 {
     void Execute(BoostPassSaveState& record) const

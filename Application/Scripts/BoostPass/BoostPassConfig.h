@@ -13,7 +13,7 @@ class BoostPassRewardStepConfig
 {
 public:
     BoostPassRewardStepConfig() = default;
-    // Without rewards.
+    // Makes a step that has no rewards.
     BoostPassRewardStepConfig(int requiredPoints, int instantCompleteCost)
         : _requiredPoints(requiredPoints), _instantCompleteCost(instantCompleteCost)
     {
@@ -21,14 +21,15 @@ public:
 
     void Fields(FieldVisitor& visit);
 
-    // On top of those of the steps before it.
+    // The points that this step takes after the previous one is completed.
     int RequiredPoints() const { return _requiredPoints; }
-    // Its premium reward needs the highest tier.
+    // True if the step's premium reward can only be claimed with the tier `PremiumPlus`.
     bool IsPremiumPlus() const { return _isPremiumPlus; }
     const IRewardConfig& FreeTierReward() const { return *_freeTierReward; }
     const IRewardConfig& PremiumTierReward() const { return _replacement ? *_replacement : *_premiumTierReward; }
     void ReplacePremiumTierReward(const IRewardConfig& reward) { _replacement = &reward; }
-    // In premium currency, for the whole step.
+    // The price for completing the whole step at once, in premium currency. Players pay the share that is still
+    // missing.
     int InstantCompleteCost() const { return _instantCompleteCost; }
 
 private:
@@ -40,7 +41,7 @@ private:
     int _instantCompleteCost = 10;
 };
 
-// One pass.
+// The steps of one pass.
 class BoostPassRewardConfig
 {
 public:
@@ -59,9 +60,9 @@ public:
 
     const TierProduct& PremiumProduct() const { return _premiumProduct; }
     const TierProduct& PremiumPlusProduct() const { return _premiumPlusProduct; }
-    // From premium to premium plus.
+    // For players who already own the premium tier.
     const TierProduct& PremiumPlusUpgradeProduct() const { return _premiumPlusUpgradeProduct; }
-    // In the order in which they are played. The last one repeats.
+    // The passes in the order in which players go through them. After the last one, it is used again each time.
     const std::vector<Asset<BoostPassRewardConfig>>& RewardConfigs() const { return _rewardConfigs; }
 
 private:

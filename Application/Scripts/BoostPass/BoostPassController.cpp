@@ -78,7 +78,7 @@ Task<> BoostPassController::ShowUI(GameId gameId, Utils::BreadCrumb breadCrumb, 
     }
     if (exit == TabExit::OtherTab && co_await AskAboveTabs(ask, isAway) && _progress.HasClaimedEverything())
     {
-        // Tokens that the player spends from now on count for the next pass, which he sees when he comes back.
+        // Tokens that the player spends from now on already count for the next pass, which is shown at the next visit.
         BeginNextPass();
     }
 }
@@ -92,7 +92,7 @@ Task<TabExit> BoostPassController::Visit(GameId gameId, Utils::BreadCrumb source
     }
     _ui.ShowUI(handle, ct).Forget();
     co_await handle->WaitUntilHide(ct);
-    // A game that has ended is not a player who chose to leave: his pass must not be completed.
+    // If `ct` has closed the screen, the player has not chosen to leave, and a finished pass must not be completed.
     ct.ThrowIfCancelled();
     if (const auto step = CurrentStep().Get())
     {
@@ -149,7 +149,7 @@ Task<bool> BoostPassController::OnCloseButton(CancellationToken ct)
 
 Task<StayOrLeave> BoostPassController::AskToLeave(CancellationToken ct)
 {
-    // Only rewards of a tier that he has not bought can be left behind.
+    // The only rewards that the player could lose by leaving are those of a tier that was not bought.
     if (!_progress.HasClaimedEverything() || _progress.Tier() == BoostPassPurchaseTier::PremiumPlus)
     {
         co_return StayOrLeave::Leave;

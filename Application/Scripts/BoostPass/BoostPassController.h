@@ -19,7 +19,8 @@ class IShopConnectedPremiumCurrencyController;
 class IUIController;
 enum class StayOrLeave;
 
-// Shows the pass and answers its buttons. What a button begins ends with the application, not with the screen.
+// Shows the boost pass and reacts to its buttons. Purchases, claims and popups that a button starts are cancelled with
+// the application, not when the screen closes.
 class BoostPassController final : public Service, public IBoostPassController, private BoostPassUIHandle::ICallbacks
 {
 public:
@@ -47,13 +48,15 @@ private:
     void OnInstantCompleteButton(const IBoostPassStep& step) override;
     void OnLockedButton(const IBoostPassStep& step, Utils::BreadCrumb source) override;
 
-    // Done when the screen begins to go, or has made way for another tab.
+    // Shows the pass's screen. Returns when it starts to close; if another tab of the bottom bar has replaced it, when
+    // it is gone.
     Task<TabExit> Visit(GameId gameId, Utils::BreadCrumb source, CancellationToken ct);
     std::shared_ptr<BoostPassUIHandle> MakeScreenHandle();
-    // Only about a finished pass of which something is still locked; any other can be left at once.
+    // Asks the player to confirm that a finished pass may end, if a higher tier would still pay rewards. In all other
+    // cases returns `Leave` without a question.
     Task<StayOrLeave> AskToLeave(CancellationToken ct);
     void BeginNextPass();
-    // False where another tab has closed the celebration.
+    // Shows the popup that celebrates the new pass. Returns false if another tab of the bottom bar has closed it.
     Task<bool> ShowCelebration(CancellationToken ct);
     Task<> ShowTutorialOverlay(Utils::BreadCrumb source, CancellationToken ct);
     void Claim(IBoostPassStep& step, bool isFreeTier, const Utils::BreadCrumb& source);

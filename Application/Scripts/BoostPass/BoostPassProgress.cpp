@@ -15,7 +15,8 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// Of its two rewards, whether it has been reached or not.
+// Counts those of the step's two rewards that `tier` allows and that are not claimed, even if the step is not reached
+// yet.
 int CountUnclaimed(const IBoostPassStep& step, BoostPassPurchaseTier tier)
 {
     const bool isFreeOpen = !step.IsFreeTierClaimed().Get();
@@ -41,7 +42,7 @@ void BoostPassProgress::Initialize()
     _currentPurchaseTier = Record().GetPurchaseTier();
 
     _boostTokens.TokensUsed().Subscribe(this, &BoostPassProgress::OnTokensUsed);
-    // First, so that the others find the new points.
+    // Subscribers are called in this order, and the ones below need the new points.
     _saveState.SubscribeToChanges<BoostPassSaveState>(this, [this] { _currentPoints = Record().Points; });
     _saveState.SubscribeToChanges<BoostPassGainPointsCommand>(this, &BoostPassProgress::OnPointsGained);
     _saveState.SubscribeToChanges<BoostPassUnlockPremiumTierCommand>(this, &BoostPassProgress::ReadTier);
@@ -77,7 +78,8 @@ void BoostPassProgress::OnTokensUsed(int count, const Utils::BreadCrumb& source)
 void BoostPassProgress::OnPointsGained(const BoostPassGainPointsCommand& gain)
 {
     _analytics.SendPointsGained(PassIndex(), gain.Points, gain.Game, gain.Source);
-    // One report, however many steps were passed. The last step stays current, and is reported with every gain.
+    // A gain that completes several steps reports only the first of them. Once the pass is finished, its last step
+    // stays the current one and is reported with every gain.
     if (const auto step = _currentStep.Get(); step && step->IsCompletedAt(_currentPoints))
     {
         _analytics.SendStepComplete(PassIndex(), gain.Game, gain.Source, *step);

@@ -21,8 +21,9 @@ class PossibleRewards;
 struct BoostPassGainPointsCommand;
 struct BoostPassSaveState;
 
-// Where the player stands in the pass. Turns spent tokens into points, and follows the commands on the pass's record,
-// whoever gives them. Without a configuration there are no steps, but points are still saved.
+// The player's progress in the current boost pass. Turns spent tokens into points, and follows every change to the
+// pass's saved record, whichever feature makes it. Without a configuration there are no steps, but points are still
+// saved.
 class BoostPassProgress final : public Service, public IInitializable
 {
 public:
@@ -39,20 +40,21 @@ public:
     const ReadOnlyProperty<BoostPassPurchaseTier>& Tier() const { return _currentPurchaseTier; }
     const ReadOnlyProperty<std::shared_ptr<const IBoostPassStep>>& CurrentStep() const { return _currentStep; }
     const ReadOnlyProperty<int>& ClaimableRewardsCount() const { return _claimableRewardsCount; }
-    // Finds the current step and counts what can be claimed. Claims leave this to their maker, so that a counter
-    // changes when the reward has been shown.
+    // Updates `CurrentStep` and `ClaimableRewardsCount`. This does not happen by itself when a reward is claimed: the
+    // claiming code calls it after the reward has been shown, so that counters on screens change only then.
     void UpdateStatus();
 
     bool HasConfig() const { return _config != nullptr; }
     const BoostPassSaveState& Record() const;
     int PassIndex() const;
-    // Of the current pass, with other premium rewards in the place of those that the player owns by now.
+    // The steps of the current pass. A premium reward that the player owns by now, and has not claimed here, is
+    // replaced by another one.
     std::vector<BoostPassRewardStepConfig> StepConfigs() const;
-    // New objects with the claims of this moment.
+    // Makes new step objects, which show what has been claimed up to now.
     Steps BuildSteps() const;
     int CompletedStepsCount() const;
     bool IsFirstRewardTutorialRequired() const;
-    // All that the player's tier allows. Never true of a pass without steps.
+    // True if no reward is left that the player's tier allows. False for a pass without steps.
     bool HasClaimedEverything() const;
 
 private:

@@ -2,7 +2,7 @@
 
 namespace Corvalenta::Application
 {
-// Which premium rewards may be claimed. Each pass begins free. The numbers are saved.
+// Tells which premium rewards the player may claim. Each pass starts at `Free`. The numbers are saved.
 enum class BoostPassPurchaseTier
 {
     Free = 0,

@@ -12,18 +12,19 @@ struct ApplicationSaveState;
 struct BoostPassSaveState
 {
     UnknownFields Unknown;
-    // In the current pass.
+    // Points gained in the current pass.
     int Points = 0;
-    // Also the index of the current pass.
+    // This is also the index of the current pass.
     int CompletedPassesCount = 0;
     ClaimedFlags FreeTierClaimedRewards;
     ClaimedFlags PremiumTierClaimedRewards;
-    // 0 free, 1 premium, 2 premium plus; any other number also means free.
+    // A `BoostPassPurchaseTier`. Unknown numbers count as `Free`.
     int PurchaseTier = 0;
 
     bool IsFreeTierRewardClaimed(int index) const { return IsClaimed(FreeTierClaimedRewards, index); }
     bool IsPremiumTierRewardClaimed(int index) const { return IsClaimed(PremiumTierClaimedRewards, index); }
-    // Of the steps before `index`, as far as the list goes. False before the first claim.
+    // True if the rewards of all steps before `index` are claimed. The saved list ends with the last claimed step, and
+    // steps after it are not checked. False before the first claim.
     bool HasClaimedAllFreeTierRewardsUpTo(int index) const;
     bool HasClaimedAllPremiumTierRewardsUpTo(int index) const;
     BoostPassPurchaseTier GetPurchaseTier() const;

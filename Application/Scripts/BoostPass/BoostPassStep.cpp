@@ -34,7 +34,8 @@ bool BoostPassStep::IsPurchaseRequired(BoostPassPurchaseTier currentTier) const
 
 int BoostPassStep::GetInstantCompleteCostAt(int points) const
 {
-    // Prices are known to players as single precision gives them: a tenth of 10 costs 2.
+    // Calculated in single precision, as players know the prices. With a tenth of the step missing and a cost of 10,
+    // rounding makes the price 2, not 1.
     const float missing = 1 - GetProgressAt(points);
     return std::max(1, static_cast<int>(std::ceil(missing * static_cast<float>(_config.InstantCompleteCost()))));
 }

@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 class BoostPassStep final : public IBoostPassStep
 {
 public:
-    // `totalRequiredPoints` are those of the pass at which the step is completed.
+    // `totalRequiredPoints` is the number of points in the pass at which this step is completed.
     BoostPassStep(int index, int totalRequiredPoints, BoostPassRewardStepConfig config, bool isFreeTierClaimed,
                   bool isPremiumTierClaimed);
 

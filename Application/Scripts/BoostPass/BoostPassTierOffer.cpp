@@ -99,7 +99,7 @@ void BoostPassTierOffer::OnInfoButton(Utils::BreadCrumb source)
 
 Task<> BoostPassTierOffer::ShowOverview(Utils::BreadCrumb source, CancellationToken ct)
 {
-    // There is none only in a pass without steps.
+    // Only a pass without steps has no current step.
     const auto step = _progress.CurrentStep().Get();
     if (!step)
     {

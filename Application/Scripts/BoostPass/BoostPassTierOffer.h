@@ -10,7 +10,8 @@ class BoostPassProgress;
 class ISaveStateController;
 class IUIController;
 
-// Offers the paid tiers of the current pass, with an overview of what they pay. Choosing one grants it.
+// Offers the paid tiers of the current pass, with an overview of their rewards. No payment is taken: the player gets
+// the chosen tier.
 class BoostPassTierOffer final : public Service, private BoostPassPromoUIHandle::ICallbacks
 {
 public:

@@ -6,8 +6,8 @@
 
 namespace Corvalenta::Application
 {
-// A step of the pass as it was when the object was made: later claims reach it only through `MarkAsClaimed`. `points`
-// are always those of the whole pass.
+// One step of the boost pass, as it was when this object was made: a later claim only changes it if `MarkAsClaimed` is
+// called. The parameter `points` is always the number of points in the whole pass, not in the step.
 class IBoostPassStep
 {
 public:
@@ -19,15 +19,15 @@ public:
     virtual bool IsCompletedAt(int points) const = 0;
     // From 0 to 1.
     virtual float GetProgressAt(int points) const = 0;
-    // For those who watch this object. It saves nothing.
+    // Tells the subscribers of this object that the reward is claimed. Saves nothing.
     virtual void MarkAsClaimed(bool isFreeTier) = 0;
-    // Before its premium reward can be claimed.
+    // True if the step's premium reward needs a higher tier than `currentTier`.
     virtual bool IsPurchaseRequired(BoostPassPurchaseTier currentTier) const = 0;
-    // In premium currency; at least 1.
+    // The price for completing the rest of the step at once, in premium currency. At least 1.
     virtual int GetInstantCompleteCostAt(int points) const = 0;
-    // Until it is completed, those of the steps before it included.
+    // The points missing until this step is completed, including those for the steps before it.
     virtual int GetRemainingPointsAt(int points) const = 0;
-    // Those that were earned inside this step.
+    // How many of the points count for this step.
     virtual int GetStepBasedPointsAt(int points) const = 0;
     virtual bool IsCurrentStepAt(int points) const = 0;
 

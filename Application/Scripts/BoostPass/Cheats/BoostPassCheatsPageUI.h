@@ -14,7 +14,7 @@ class BoostPassCheatsPageUI final : public CheatsPageUI
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    // The pass stays open with `ct`, also when the page has gone.
+    // `ct` closes the pass's screen, which stays open when this page is closed.
     void Setup(IBoostPassController& boostPass, CancellationToken ct);
 
 private:

@@ -3,10 +3,10 @@
 #include "Application/Scripts/UI/Popups/NoticeUI.h"
 #include "Application/Scripts/UI/Popups/StayOrLeaveUI.h"
 
-// Popups of the pass that differ from others of their kind only in their templates.
+// Popups of the boost pass that add nothing but their templates to the general popups that they derive from.
 namespace Corvalenta::Application
 {
-// Before a finished pass is left with premium rewards that were not bought.
+// Asks the player to confirm when leaving a finished pass whose premium rewards were not bought. They are lost then.
 class BoostPassCloseConfirmationUIHandle final : public StayOrLeaveUIHandle
 {
 public:

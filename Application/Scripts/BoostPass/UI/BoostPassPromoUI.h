@@ -15,14 +15,14 @@ namespace Corvalenta::Application
 {
 struct CloseTabUIs;
 
-// Offers the tiers that the player does not have. True: he has bought one.
+// Offers the paid tiers that the player does not have. The result is true if the player has taken one.
 class BoostPassPromoUIHandle final : public UIHandleWithResult<bool>
 {
 public:
     class ICallbacks
     {
     public:
-        // False leaves the popup open.
+        // Both return whether the player got the tier. If not, the popup stays open.
         virtual Task<bool> OnPremiumPurchaseButton(Utils::BreadCrumb source, CancellationToken ct) = 0;
         virtual Task<bool> OnPremiumPlusPurchaseButton(Utils::BreadCrumb source, CancellationToken ct) = 0;
         virtual void OnInfoButton(Utils::BreadCrumb source) = 0;
@@ -50,7 +50,8 @@ public:
     const std::string PremiumPriceString;
     const std::string PremiumPlusPriceString;
     const std::string PremiumPlusUpgradePriceString;
-    // How many looks the tier's steps pay. Those that the player owns don't count: their steps pay gems.
+    // How many new looks (avatars and things to wear) the steps of the tier "premium plus" pay. Steps whose look the
+    // player owns already pay gems instead, and don't count.
     const int PremiumPlusLooks;
     const ReadOnlyProperty<BoostPassPurchaseTier> CurrentTier;
     const Utils::BreadCrumb Source;

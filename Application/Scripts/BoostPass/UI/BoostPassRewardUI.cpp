@@ -19,7 +19,7 @@ void FillList(const Node& list, const ICompositeRewardConfig& rewards)
         return;
     }
     const std::vector<BoostPassRewardSum> sums = SumByKind(rewards.RewardConfigs());
-    // Copies first: filling may hide the original.
+    // All copies are made before the rows are filled, because filling may hide the row that is copied.
     while (rows.size() < sums.size())
     {
         rows.push_back(&Clone(*rows.front(), rows.front()->GetNode().Parent()));

@@ -13,7 +13,7 @@ namespace Corvalenta::Application
 {
 struct CloseTabUIs;
 
-// Lists what each track of a pass pays in all.
+// Lists the sum of all rewards of a pass, for each of the three tiers.
 class BoostPassRewardUIHandle final : public UIHandle
 {
 public:
@@ -43,7 +43,7 @@ private:
 
     Ref<Button> _closeButton;
     Ref<Button> _fullScreenButton;
-    // Each holds one row, which is copied as often as it is needed.
+    // Each of these groups contains one row as a pattern, which is copied as often as needed.
     Ref<Node> _freeLayoutGroup;
     Ref<Node> _premiumLayoutGroup;
     Ref<Node> _premiumPlusLayoutGroup;

@@ -15,7 +15,7 @@ namespace Corvalenta::Application
 {
 class IRewardConfig;
 
-// The kinds of rewards that a pass may hold, in the order in which they are listed.
+// The kinds of rewards that a pass can pay, in the order in which the overview lists them.
 enum class BoostPassRewardKind
 {
     Avatar,
@@ -30,30 +30,31 @@ enum class BoostPassRewardKind
 struct BoostPassRewardSum
 {
     BoostPassRewardKind Kind = BoostPassRewardKind::Other;
-    // The first of those that were added up.
+    // The first of the rewards that were added up.
     const IRewardConfig* Reward = nullptr;
     int Amount = 0;
 };
 
-// One sum for each kind, and for each class of no known kind. A reward without an amount counts 1.
+// Adds up rewards of the same kind. Rewards of the kind `Other` are only added up if they are of the same class. A
+// reward without an amount counts as 1.
 std::vector<BoostPassRewardSum> SumByKind(const std::vector<const IRewardConfig*>& rewards);
 
-// A row of the overview.
+// One row in the overview of a pass's rewards.
 class BoostPassRewardUIListElement final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // A kind without a picture is logged, and hides the row.
+    // Hides the row and logs an error if there is no picture for this kind.
     void SetupWithReward(const BoostPassRewardSum& sum);
 
 private:
-    // Null where there is none.
+    // Null if there is no picture for this kind.
     const std::string* PictureOf(BoostPassRewardKind kind) const;
 
     Ref<Image> _icon;
     Ref<Text> _label;
-    // Names of pictures.
+    // The name of the picture for each kind.
     std::string _boostTokens;
     std::string _starRoadPoints;
     std::string _premiumCurrency;

@@ -19,13 +19,14 @@ namespace Corvalenta::Application
 {
 class RewardTile;
 
-// One row of the track: the free reward, the step's number on its piece of the bar, the premium reward.
+// One step's row on the pass's screen: the free reward, the step's number on its part of the progress bar, and the
+// premium reward.
 class BoostPassStepElementBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Once. Done when the rewards' models have been loaded.
+    // Must be called once. Returns when the models of both rewards have been loaded.
     Task<> Setup(std::shared_ptr<const IBoostPassStep> step, ReadOnlyProperty<int> currentPoints,
                  ReadOnlyProperty<BoostPassPurchaseTier> currentPurchaseTier, CancellationToken ct);
     UIElement& FreeRewardClaimHighlightArea() const { return *_freeRewardClaimHighlightArea; }
@@ -46,7 +47,7 @@ private:
     Ref<Node> _freeUnlockedIcon;
     Ref<Button> _freeClaimedIcon;
     Ref<Button> _freeClaimButton;
-    Ref<UIElement> _freeRewardClaimHighlightArea; // has the claim button inside it
+    Ref<UIElement> _freeRewardClaimHighlightArea; // contains the claim button
     Ref<RewardTile> _premiumRewardDisplay;
     Ref<Node> _premiumLockedIcon;
     Ref<Node> _premiumUnlockedIcon;

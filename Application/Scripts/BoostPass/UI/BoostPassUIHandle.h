@@ -22,7 +22,7 @@ struct BoostPassUIData
     ReadOnlyProperty<int> CurrentPremiumCurrency;
     ReadOnlyProperty<int> CurrentBoostTokens;
     ReadOnlyProperty<BoostPassPurchaseTier> CurrentPurchaseTier;
-    // The rows follow these very objects, and hand them to the callbacks.
+    // The rows of the screen subscribe to these objects, and pass them to the callbacks.
     std::vector<std::shared_ptr<IBoostPassStep>> Steps;
     bool IsHighlightOfFirstRewardRequired = false;
     IHighlightController& HighlightController;
@@ -33,14 +33,14 @@ struct BoostPassUIData
     const TweenedIconsSourceKey& PremiumCurrencySourceKey;
 };
 
-// The track of the current pass.
+// The screen that shows all steps of the current boost pass.
 class BoostPassUIHandle final : public UIHandle, public BoostPassUIData
 {
 public:
     class ICallbacks
     {
     public:
-        // Whether the screen may close.
+        // Returns whether the screen may close.
         virtual Task<bool> OnCloseButton(CancellationToken ct) = 0;
         virtual void OnPurchaseButton() = 0;
         virtual void OnFreeRewardButton(IBoostPassStep& step) = 0;

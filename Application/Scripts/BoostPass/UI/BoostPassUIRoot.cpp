@@ -155,7 +155,7 @@ void BoostPassUIRoot::ScrollToCurrentStep()
     {
         return;
     }
-    // The step before it stays in view: its reward may be waiting.
+    // The step before the current one stays in view, because its reward may be waiting to be claimed.
     const auto rowsAbove = static_cast<float>(std::max(step->Index() - 1, 0));
     _scrollRect->SetVerticalPosition(1 - rowsAbove / static_cast<float>(_usedStepElements.size()));
 }
@@ -164,7 +164,7 @@ Task<> BoostPassUIRoot::Idle(CancellationToken ct)
 {
     if (Handle().IsHighlightOfFirstRewardRequired && !_usedStepElements.empty())
     {
-        // Not awaited: the bottom bar lies above the highlight, and can close the screen meanwhile.
+        // Not awaited: the player can close the screen during the highlight, by the bottom bar, which lies above it.
         HighlightFirstReward(ct).Forget();
     }
     const bool hasClosed = co_await Race([this, ct](CancellationToken run) { return Leave(ct, std::move(run)); },
@@ -178,7 +178,8 @@ Task<> BoostPassUIRoot::Leave(CancellationToken showing, CancellationToken ct)
     do
     {
         co_await NextClick(_closeButton);
-        // Not with `ct`: where another tab closes the screen, the question has yet to report how it ended.
+        // `showing` lasts longer than `ct`, which ends when another tab replaces this screen. The question must still
+        // report how it ended then.
     } while (!co_await Handle().Callbacks.OnCloseButton(showing));
 }
 
@@ -186,13 +187,14 @@ Task<> BoostPassUIRoot::HighlightFirstReward(CancellationToken ct)
 {
     _scrollRect->SetAxes(false, false);
     _scrollRect->SetVerticalPosition(1);
-    // The highlight would lie above what covers the pass, and leave nothing to touch.
+    // The highlight lies above all screens. Shown over one that covers the pass, it would leave the player nothing to
+    // touch.
     co_await First(IsBlockedByHigherUI(), std::logical_not<>{});
     if (!_isOtherTabOpen)
     {
         co_await Handle().HighlightController.Highlight(ct, {_usedStepElements.back()->FreeRewardClaimHighlightArea()});
     }
-    // The highlight also ends because the screen goes.
+    // The highlight also ends when the screen is closed, and then `_scrollRect` is gone.
     if (_scrollRect)
     {
         _scrollRect->SetAxes(false, true);
@@ -203,7 +205,8 @@ void BoostPassUIRoot::HandleQuery(const CloseTabUIs& query)
 {
     if (query.OpenedTab)
     {
-        // The question whether he leaves the pass comes above the other tab, which is only now opened.
+        // The question whether to leave the pass must appear above the other tab, which is about to open. So the screen
+        // closes now, and `BoostPassController` asks later.
         _isOtherTabOpen = true;
     }
     else

@@ -35,7 +35,7 @@ private:
 
     void ShowTier(BoostPassPurchaseTier tier);
     void ShowCurrentStep();
-    // False where the template has no row to begin with.
+    // Makes one row for each step. Returns false if the screen's template contains no row to start with.
     bool MakeRows();
     void Connect(BoostPassStepElementBehaviour& row, IBoostPassStep& step);
     void UpdateDivider(bool animate);
@@ -54,9 +54,10 @@ private:
     Ref<Slider> _currentStepSlider;
     Ref<Text> _nextLevelLabel;
     Ref<Text> _progressLabel;
-    // Stacks rows of one height upwards, so that its last child is at the top.
+    // Stacks rows of equal height from the bottom up, so that its last child is at the top.
     Ref<Node> _stepsContainer;
-    // Both hang at the top of the track, and are moved down to the first step that is not completed.
+    // `_dividerTop` is the line below the last completed step, and `_divider` the shade over all steps after it. Both
+    // are placed at the top of the rows, and moved down from there.
     Ref<UIElement> _divider;
     Ref<UIElement> _dividerTop;
     Ref<ScrollView> _scrollRect;
