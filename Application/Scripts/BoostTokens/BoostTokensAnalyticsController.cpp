@@ -10,7 +10,7 @@ namespace
 {
 using namespace AnalyticsParameters;
 
-// All events begin alike.
+// All events of boost tokens start with the same three parameters.
 template <class... More>
 AnalyticsEvent TokensEvent(const char* name, const std::optional<GameId>& game, int amount, int total, More... more)
 {

@@ -15,7 +15,8 @@ namespace Corvalenta::Application
 class GameId;
 class IAnalyticsController;
 
-// `game` is empty outside of all games. `total` is what the player owns when it is sent.
+// Reports what players do with boost tokens. `game` is empty if no game is running. `total` is the number of tokens
+// that the player has at the time of the report.
 class BoostTokensAnalyticsController final : public Service
 {
 public:

@@ -4,12 +4,12 @@
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Application/Scripts/SaveState/SaveStateCommand.h"
 
-// Each of them logs why it refuses.
+// A command that cannot be carried out changes nothing, and logs why.
 namespace Corvalenta::Application
 {
 class IBoostTokensRewardConfig;
 
-// Pays with tokens, and with them for what the follow-up commands are.
+// Spends tokens. The follow-up commands, which grant what is bought, run only if there are enough tokens.
 struct UseBoostTokensSaveStateCommand
 {
     int TokenCount = 0;
@@ -18,7 +18,7 @@ struct UseBoostTokensSaveStateCommand
     bool Execute(BoostTokensSaveState& record) const;
 };
 
-// Once for each game.
+// Gives the free tokens with which a player tries a game's boosts. Each game gives them once.
 struct ProvideFreeTutorialBoostTokensSaveStateCommand
 {
     GameId Game;
@@ -30,7 +30,7 @@ struct ProvideFreeTutorialBoostTokensSaveStateCommand
 struct RewardBoostTokensSaveStateCommand
 {
     const IBoostTokensRewardConfig& RewardConfig;
-    // Must be above 0, but the amount is given as it is.
+    // Does not change the amount that the player gets, but must be above 0.
     float Multiplier = 1;
 
     bool Execute(BoostTokensSaveState& record) const;

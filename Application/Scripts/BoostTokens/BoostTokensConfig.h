@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Application
 {
-// A pack of tokens.
+// A pack of boost tokens that the shop sells.
 class IBoostTokensShopProductConfig : public IShopProductConfig
 {
 public:

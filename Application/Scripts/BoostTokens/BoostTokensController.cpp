@@ -67,7 +67,8 @@ Task<bool> BoostTokensController::TryUseTokens(int count, std::vector<SaveStateC
     co_return false;
 }
 
-// Without a wait, so that one write holds the spending, what it buys, and what those who hear of it add.
+// This must not wait anywhere: then one write to the saved state holds the spent tokens, what they buy, and what the
+// subscribers of `TokensUsed` add.
 void BoostTokensController::Use(int count, std::vector<SaveStateCommand> successCommands,
                                 const Utils::BreadCrumb& source)
 {
@@ -121,7 +122,8 @@ Task<bool> BoostTokensController::TryProvideFreeTutorialTokens(CancellationToken
     _saveState.ModifyState(ProvideFreeTutorialBoostTokensSaveStateCommand{*game, amount}, SerializationTime::Instant);
     _analytics.SendGetFreeTutorialTokens(*game, amount, Utils::AddSaturated(_tokensCount, amount));
 
-    // The tokens are the player's already, even if their screen ends before he has taken them.
+    // The tokens are saved already. The counter must show them even if their screen is closed before the player takes
+    // them.
     const Utils::Scope counted{[this] { ReadCount(); }};
     ICallbacks& callbacks = *this;
     co_await _ui.AwaitUI(

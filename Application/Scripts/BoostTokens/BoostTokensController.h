@@ -62,7 +62,8 @@ private:
     ITweenedIconsController& _tweenedIcons;
     BoostTokensRewardHandler::Factory _rewardHandlers;
 
-    // Not bound to the record: it lags behind while the free tokens are on their screen, and rises as they fly.
+    // The number that screens show. It is not simply the saved one: free tokens are saved as soon as their screen
+    // opens, but shown only when they fly to the counter.
     Property<int> _tokensCount;
     Event<int, Utils::BreadCrumb> _tokensUsed;
     TweenedIconsTargetKey _targetKey{"bt_generic"};

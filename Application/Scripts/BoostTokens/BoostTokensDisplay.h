@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-// The counter of tokens: "Application/BoostTokensCounter".
+// Shows how many boost tokens the player has. Its template is "Application/BoostTokensCounter".
 class BoostTokensDisplay final : public WalletDisplay
 {
 };

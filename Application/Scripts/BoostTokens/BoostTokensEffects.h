@@ -11,7 +11,7 @@ class ParticleEmitter;
 
 namespace Corvalenta::Application
 {
-// A puff of sparks.
+// Shows some sparks at the place where a token appears.
 class BoostTokensAppearEffect final : public Component
 {
 public:
@@ -22,7 +22,7 @@ private:
     Ref<ParticleEmitter> _particles;
 };
 
-// A place on a screen that tokens fly from, each in a puff.
+// A place on a screen from which tokens fly to the counter. Each one appears with some sparks.
 class BoostTokensTweenedIconsUISource final : public Component, public ITweenedIconsSource
 {
 public:

@@ -15,14 +15,14 @@ class ITweenedIconsController;
 class ITweenedIconsSource;
 class TweenedIconsSourceKey;
 
-// Hands over the tokens with which a player tries a game's boosts.
+// The screen on which a player receives free tokens, to try a game's boosts.
 class BoostTokensFreeTutorialTokensUIHandle final : public UIHandle
 {
 public:
     class ICallbacks
     {
     public:
-        // The screen stays until this is done: tokens fly from it.
+        // The tokens fly from the screen, which therefore stays open until this returns.
         virtual Task<> OnClaimFreeTokens(const TweenedIconsSourceKey& sourceKey, CancellationToken ct) = 0;
 
     protected:

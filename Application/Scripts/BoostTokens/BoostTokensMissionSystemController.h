@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 class IBoostTokensController;
 class IMissionSystemController;
 
-// Counts spent tokens for the missions that ask for them.
+// Advances the missions that ask for spending boost tokens.
 class BoostTokensMissionSystemController final : public Service, public IInitializable
 {
 public:

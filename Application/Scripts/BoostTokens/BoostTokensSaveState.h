@@ -16,7 +16,7 @@ struct BoostTokensSaveState
 {
     UnknownFields Unknown;
     int TokenCount = 0;
-    // By the text form of the games' ids.
+    // The games that have given their free tokens, each as `GameId::ToString()`.
     Lazy<std::set<std::string>> HasReceivedFreeTutorialTokensPerGame;
 
     bool HasReceivedFreeTutorialTokens(const GameId& gameId) const;

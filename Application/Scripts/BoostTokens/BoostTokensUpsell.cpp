@@ -11,7 +11,7 @@ Task<> BoostTokensUpsell::Show(Utils::BreadCrumb source, CancellationToken ct)
     if (const BoostTokensConfig* const config = co_await _config.Get(ct))
     {
         ICallbacks& callbacks = *this;
-        // A game that has ended is not a player who declined.
+        // `AwaitUI` throws if `ct` closes the popup, so that the end of a game is not reported as a refusal.
         co_await _ui.AwaitUI(
             std::make_shared<BoostTokensUpsellPopupUIHandle>(CreateBoostTokensPacks(*config, _shop), source, callbacks),
             ct);

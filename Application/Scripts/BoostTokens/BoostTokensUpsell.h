@@ -9,7 +9,7 @@ namespace Corvalenta::Application
 class IShopAnalyticsController;
 class IUIController;
 
-// Offers packs to a player who has too few tokens.
+// Offers packs of boost tokens to a player who has too few.
 class BoostTokensUpsell final : public Service, private BoostTokensUpsellPopupUIHandle::ICallbacks
 {
 public:
@@ -19,7 +19,7 @@ public:
     {
     }
 
-    // Done when the player has closed the popup; without a configuration there is none.
+    // Returns when the player has closed the popup. If the configuration is missing, no popup is shown.
     Task<> Show(Utils::BreadCrumb source, CancellationToken ct);
 
 private:

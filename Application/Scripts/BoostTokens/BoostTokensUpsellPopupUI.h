@@ -14,7 +14,7 @@ namespace Corvalenta::Application
 {
 class PackList;
 
-// Offers the small, medium and large pack to a player who has too few tokens. Closes after a purchase.
+// Offers the small, medium and large pack to a player who has too few boost tokens. Closes after a purchase.
 class BoostTokensUpsellPopupUIHandle final : public UIHandle
 {
 public:

@@ -16,28 +16,30 @@ class IBoostTokensRewardConfig;
 class TweenedIconsSourceKey;
 class TweenedIconsTargetKey;
 
-// Owns the tokens that games spend on boosts.
+// Manages the boost tokens, which players spend on boosts in all games.
 class IBoostTokensController
 {
 public:
-    // Once for each spending, with the amount and its source.
+    // Raised each time tokens are spent, with their number and what they were spent on.
     virtual Event<int, Utils::BreadCrumb>& TokensUsed() = 0;
     virtual const ReadOnlyProperty<int>& TokensCount() const = 0;
-    // In the game that is being played.
+    // True if the game that is running has already given its free tokens. False if no game is running.
     virtual bool HasReceivedFreeTutorialTokens() const = 0;
 
-    // Of every counter that shows the tokens.
+    // The target and the source for icons that fly to and from any counter of boost tokens.
     virtual const TweenedIconsTargetKey& GenericTweenedIconsTargetKey() const = 0;
     virtual const TweenedIconsSourceKey& GenericTweenedIconsSourceKey() const = 0;
 
-    // True: the tokens are spent, and the commands, which are what is bought, have run and are saved with them. A
-    // player who has too few is offered packs, and the answer is false whatever he buys there. A count of 0 only runs
-    // the commands. A forced use, as in a tutorial, differs in nothing but its source.
+    // Spends tokens and runs `successCommands`, which grant what the player buys; both are saved together. Returns true
+    // if that happened.
+    // If the player has too few tokens, offers packs and returns false, even if the player has bought one. A count of 0
+    // only runs the commands. `isForcedUsage`, for tutorials, only marks the reported source.
     virtual Task<bool> TryUseTokens(int count, std::vector<SaveStateCommand> successCommands, Utils::BreadCrumb source,
                                     bool isForcedUsage, CancellationToken ct) = 0;
     virtual void ClaimBoostTokenReward(const IBoostTokensRewardConfig& rewardConfig, std::string source,
                                        float rewardMultiplier) = 0;
-    // Once for each game. True when the player has taken them and their screen has gone.
+    // Gives the player the free tokens of the running game, which each game does once. Returns true when the player has
+    // taken them and their screen has closed.
     virtual Task<bool> TryProvideFreeTutorialTokens(CancellationToken ct) = 0;
 
 protected:

@@ -9,7 +9,7 @@ namespace Corvalenta::Application
 class BoostTokensConfig;
 class IShopController;
 
-// In the order of `PackSize`, from tiny to gigantic.
+// All packs of boost tokens, indexed by `PackSize`.
 using BoostTokensPacks = std::array<ShopProductItem, 6>;
 
 BoostTokensPacks CreateBoostTokensPacks(const BoostTokensConfig& config, const IShopController& shop);

@@ -10,7 +10,7 @@ namespace Corvalenta::Application
 class IBoostTokensController;
 class IRewardsController;
 
-// Fills the shop's section of token packs, and grants a pack wherever it was bought.
+// Provides the packs for the shop's section of boost tokens, and grants each pack that is bought, there or in a popup.
 class BoostTokensShopExtension final : public ShopProductHandler<IBoostTokensShopProductConfig>,
                                        public IShopController::IExtension,
                                        private BoostTokensShopProductCatalog::ICallbacks

@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 {
 class PackList;
 
-// The shop's section with all six packs.
+// The shop's section that sells all six packs of boost tokens.
 class BoostTokensShopExtensionUI final : public ShopExtensionUI<BoostTokensShopProductCatalog>
 {
 public:

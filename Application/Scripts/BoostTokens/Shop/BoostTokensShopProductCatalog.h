@@ -9,7 +9,7 @@ namespace Corvalenta::Application
 class TweenedIconsSourceKey;
 class TweenedIconsTargetKey;
 
-// The packs for one visit to the shop, and what the shop's counter of tokens needs.
+// The packs that the shop offers during one visit, and the data for the counter of boost tokens in the shop.
 class BoostTokensShopProductCatalog final : public IShopExtensionProductCatalog
 {
 public:
