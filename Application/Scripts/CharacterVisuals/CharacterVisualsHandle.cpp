@@ -23,7 +23,8 @@ void CharacterVisualsHandle::Dispose()
     {
         Destroy(*model);
     }
-    // Last, and through a copy: it makes the controller let go of this handle.
+    // This must come last, and use a copy of the source: cancelling makes the controller drop its pointer to this
+    // handle, which may destroy it.
     CancellationSource life = _life;
     life.Cancel();
 }
@@ -52,7 +53,7 @@ Task<> CharacterVisualsHandle::ReplaceAvatar(std::optional<AvatarId> id, Cancell
         co_return;
     }
     Holder().SetupAvatar(avatar.Get());
-    // While one listener takes its time, a later change may replace the model.
+    // The model may be replaced again while one of the listeners is still working.
     co_await _listeners.TellInTurn([&](IVisualChangeListener& listener)
                                    { return avatar ? listener.OnAvatarChanged(*avatar, ct) : Task<>{}; }, ct);
 }

@@ -10,7 +10,8 @@ namespace Corvalenta::Application
 {
 class IAvatarsController;
 
-// What all ways of dressing a character share. Whatever one of them is doing is cancelled when its life ends.
+// Base of the classes that give a character its avatar and clothes. `Dispose`, or the end of the character's holder,
+// cancels whatever the handle is doing.
 class CharacterVisualsHandle : public Service, public ICharacterVisualsHandle
 {
 public:
@@ -20,7 +21,7 @@ public:
     void UnregisterListener(IVisualChangeListener& listener) final { _listeners.Remove(listener); }
     void Dispose() final;
 
-    // Cancelled by `Dispose`, and with the holder.
+    // Cancelled by `Dispose`, and when the character's holder is destroyed.
     CancellationToken Life() const { return _life.Token(); }
 
 protected:
@@ -30,13 +31,13 @@ protected:
     virtual void OnDisposed() {}
 
     CancellationToken WhileAlive(const CancellationToken& ct) const { return CancellationSource{ct, Life()}.Token(); }
-    // Throws `Cancelled` once there is nobody to dress any more.
+    // Throws `Cancelled` if the handle was disposed of or the character's holder was destroyed.
     ICharacterVisuals& Holder() const;
     IAvatarBehaviour* Avatar() const { return Holder().Avatar(); }
     const ListenerList<IVisualChangeListener>& Listeners() const { return _listeners; }
 
     void AnnounceAvatarChange() const;
-    // For no id, the player's.
+    // Without an id, the character gets the player's avatar.
     Task<> ReplaceAvatar(std::optional<AvatarId> id, CancellationToken ct);
 
 private:

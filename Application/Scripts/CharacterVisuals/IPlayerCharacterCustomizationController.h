@@ -6,10 +6,10 @@
 
 namespace Corvalenta::Application
 {
-// The player's look.
+// The avatar of the player and everything that it wears.
 struct CharacterCustomizationSetup
 {
-    static constexpr bool NeverEqual = true; // every new one is told
+    static constexpr bool NeverEqual = true; // subscribers are told of every new look, even if it equals the last one
 
     AvatarId Avatar;
     std::optional<AvatarExtensionId> Hat;
@@ -17,7 +17,7 @@ struct CharacterCustomizationSetup
     std::optional<AvatarExtensionId> Face;
     std::optional<AvatarExtensionId> BackAttachment;
 
-    // Since the look before.
+    // The differences to the previous look.
     bool AvatarChanged = false;
     bool HatChanged = false;
     bool OutfitChanged = false;
@@ -44,9 +44,10 @@ public:
         ~ICharacterChangeListener() = default;
     };
 
-    // Nothing until the player has an avatar.
+    // Empty until the player has an avatar.
     virtual const ReadOnlyProperty<std::optional<CharacterCustomizationSetup>>& CurrentAppearance() const = 0;
-    // `areThereHatNotifications` only tells analytics why the player may have come.
+    // Opens the wardrobe, and returns when it is closed. `areThereHatNotifications` is only reported to analytics, as
+    // the reason for which the player may have opened it.
     virtual Task<> ShowPlayerCustomizationUI(bool areThereHatNotifications, CancellationToken ct) = 0;
     virtual void RegisterListener(ICharacterChangeListener& listener) = 0;
     virtual void UnregisterListener(ICharacterChangeListener& listener) = 0;

@@ -15,14 +15,15 @@ namespace Corvalenta::Application
 {
 class IAvatarBehaviour;
 
-// Where a game keeps the model of a character: a component, or another `Object`.
+// Implemented by the class with which a game holds a character's model: a component, or another `Object`.
 class ICharacterVisuals
 {
 public:
     virtual void SetupAvatar(IAvatarBehaviour* avatar) = 0;
-    // Null before the first model, and for one that has been destroyed: keep it as a `Ref`.
+    // Null before the first model is set, and after the model was destroyed. A change of the player's look destroys it,
+    // so keep it as a `Ref`.
     virtual IAvatarBehaviour* Avatar() const = 0;
-    // Avatars are made below it.
+    // The node below which the avatar's model is created.
     virtual Node& CharacterContainer() const = 0;
     virtual void SetCharacterContainer(Node& container) = 0;
 
@@ -30,8 +31,8 @@ protected:
     ~ICharacterVisuals() = default;
 };
 
-// Dresses a character, and dresses it anew when the player's look changes, until the handle is disposed of or the
-// character's holder is destroyed. Dropping the pointer changes nothing.
+// Gives a character its avatar and clothes, and updates them when the player's look changes. That goes on until
+// `Dispose` is called or the character's holder is destroyed, even if the caller drops its pointer to the handle.
 class ICharacterVisualsHandle
 {
 public:
@@ -41,7 +42,7 @@ public:
         virtual void OnStartOfAvatarChange() {}
         virtual Task<> OnAvatarChanged(IAvatarBehaviour& avatar, CancellationToken ct) { return {}; }
         virtual Task<> OnHatChanged(CancellationToken ct) { return {}; }
-        // Also after the face and what is on the back.
+        // Also called when the face, or the thing on the character's back, has changed.
         virtual Task<> OnOutfitChanged(CancellationToken ct) { return {}; }
         virtual void OnAllAccessoriesChanged(IAvatarBehaviour* avatar) {}
 
@@ -53,9 +54,9 @@ public:
     virtual void Initialize() = 0;
     virtual Task<> InstantiateVisuals(CancellationToken ct) = 0;
     virtual void RegisterListener(IVisualChangeListener& listener) = 0;
-    // A listener that is an `Object` may simply end instead.
+    // Not needed for a listener that derives from `Object`: it is forgotten when it is destroyed.
     virtual void UnregisterListener(IVisualChangeListener& listener) = 0;
-    // Destroys the model. A second call does nothing.
+    // Destroys the character's model. Further calls do nothing.
     virtual void Dispose() = 0;
 };
 
@@ -64,7 +65,7 @@ class IPlayerCharacterVisualsController
 public:
     using Handle = std::shared_ptr<ICharacterVisualsHandle>;
 
-    // The caller registers its listeners and then awaits `InstantiateVisuals`.
+    // Does not create the model yet: the caller can first register its listeners, and then awaits `InstantiateVisuals`.
     virtual Handle AddVisuals(ICharacterVisuals& visuals) = 0;
     virtual Task<Handle> AddVisualsAndUpdateAppearance(ICharacterVisuals& visuals, CancellationToken ct) = 0;
     virtual Task<Handle> AddRandomAvatarVisualsAndUpdateAppearance(std::vector<AvatarId> avatarIds,

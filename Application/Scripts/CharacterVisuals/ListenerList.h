@@ -9,8 +9,8 @@
 
 namespace Corvalenta::Application
 {
-// Listeners in the order of their registration; one may be listed twice. One that is removed before its turn is not
-// told, nor is one that is an `Object` and has ended.
+// Calls listeners in the order in which they were added. One that was added twice is called twice. Listeners may be
+// removed or destroyed during a call; they are skipped then.
 template <class T>
 class ListenerList
 {
@@ -21,7 +21,7 @@ public:
         _entries.push_back(std::make_shared<Entry>(&listener, dynamic_cast<Object*>(&listener)));
     }
 
-    // The first time that it is listed.
+    // If the listener was added several times, removes the first entry only.
     void Remove(T& listener)
     {
         const auto isIt = [&](const auto& entry) { return entry->IsListening() && entry->Listener == &listener; };
@@ -52,7 +52,8 @@ public:
         }
     }
 
-    // Waits for each before the next is told. A failure ends it; a listener that ends while it is told does not.
+    // Calls one listener after another, and waits for each. An exception of a listener ends the call; a listener that
+    // is destroyed while it works does not.
     template <class Call>
     Task<> TellInTurn(Call call, CancellationToken ct) const
     {
@@ -64,7 +65,7 @@ public:
             }
             catch (const Cancelled&)
             {
-                // Either that listener has ended, or all of this has.
+                // Either this listener was destroyed, or `ct` was cancelled. The next line finds out.
             }
             ct.ThrowIfCancelled();
         }

@@ -13,13 +13,13 @@ class Animator;
 
 namespace Corvalenta::Application
 {
-// Holds the model of a walking character, and animates whichever avatar stands in it.
+// Holds the model of a walking character, and plays the animations of whichever avatar it has at the moment.
 class PlayerCharacterVisuals final : public Component, public ICharacterVisuals
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // The new model goes on with what the old one did: walking, sitting, lying.
+    // The new model continues what the old one did, such as walking, sitting or lying.
     void SetupAvatar(IAvatarBehaviour* avatar) override;
     IAvatarBehaviour* Avatar() const override { return _avatar.Get(); }
     Node& CharacterContainer() const override { return *_characterContainer; }
@@ -27,7 +27,7 @@ public:
 
     bool HasLoadedAvatar() const { return static_cast<bool>(_instantiatedCharacter); }
 
-    // These characters do not fight.
+    // Does nothing: these characters do not fight.
     void Attack() {}
     void AnimMove();
     void AnimStopMove();
@@ -36,14 +36,15 @@ public:
     void AnimStopSitting();
     void AnimStartLayingDown();
     void AnimStopLayingDown();
-    // The model shrinks away, and sparks fly to `gamePosition`; for zero, to a point ahead of the character.
+    // Shows the character entering a game: the model shrinks until it is gone, and sparks fly to `gamePosition`. If
+    // that is zero, they fly to a point in front of the character.
     void AnimGoIntoGame(Vector3 gamePosition);
 
 private:
     void SetFlag(std::string_view name, bool value);
 
     Ref<Node> _characterContainer;
-    // Left out for a character that enters no games.
+    // Not set for characters that never enter a game.
     Ref<Node> _gameEntryEffect;
     Ref<Node> _particleAttractor;
 

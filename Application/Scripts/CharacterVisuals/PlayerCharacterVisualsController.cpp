@@ -48,7 +48,8 @@ void PlayerCharacterVisualsController::ClearHandles()
 
 Handle PlayerCharacterVisualsController::Add(Owned<CharacterVisualsHandle> made)
 {
-    // Ended as an object, so that its memory outlasts a coroutine of its own that drops the last pointer.
+    // The pointer owns the `Owned`, not the object itself. A coroutine of the handle may drop the last pointer: `Owned`
+    // then ends the object, but its memory stays until that coroutine has returned.
     CharacterVisualsHandle& object = *made;
     Handle handle{std::make_shared<Owned<CharacterVisualsHandle>>(std::move(made)), &object};
     handle->Initialize();

@@ -11,7 +11,8 @@ namespace Corvalenta::Application
 {
 class IHatsController;
 
-// Gives a character any of some avatars and any of some hats, whether the player owns them or not. They stay.
+// Gives a character a random avatar and a random hat from two lists, whether the player owns them or not. The character
+// keeps them when the player's look changes.
 class RandomAvatarFromGivenPoolHandle final : public CharacterVisualsHandle
 {
 public:

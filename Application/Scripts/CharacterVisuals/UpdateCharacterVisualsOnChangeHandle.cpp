@@ -58,7 +58,7 @@ Task<> UpdateCharacterVisualsOnChangeHandle::Attach(const IAvatarExtensionsHandl
         co_await _extensions.AttachCurrentToObject(*place->Slot, place->ConfigKey, place->ExtensionType, ct);
     if (!wearer)
     {
-        co_return; // whoever replaced him dresses the new one
+        co_return; // the code that replaced the avatar also dresses the new one
     }
     if (IOutfitBehaviour* const outfit = item ? FitOutfit(*item, *wearer) : nullptr)
     {

@@ -10,7 +10,8 @@ namespace Corvalenta::Application
 class IAvatarExtensionsController;
 class IAvatarExtensionsHandler;
 
-// Dresses a character as the player, and follows his look. Each step takes what he wears at that moment.
+// Gives a character the player's look, and follows each change to it. The parameters of the callbacks are ignored: each
+// callback puts on what the player wears at that moment.
 class UpdateCharacterVisualsOnChangeHandle final
     : public CharacterVisualsHandle,
       public IPlayerCharacterCustomizationController::ICharacterChangeListener
@@ -50,6 +51,7 @@ private:
     ExtensionHandlerControllers _kinds;
     IPlayerCharacterCustomizationController& _customization;
 
-    std::optional<OutlineSetup> _outline; // of the model that was last replaced
+    // the outline of the last model that was replaced, to be given to its successor
+    std::optional<OutlineSetup> _outline;
 };
 }

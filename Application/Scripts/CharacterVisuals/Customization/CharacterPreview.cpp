@@ -33,7 +33,8 @@ COMPONENT(CharacterPreview, Component, _view, _podium, _characterRotationScrollR
 
 void CharacterPreview::Setup()
 {
-    // The picture is fitted to the podium and the room above it, so that it does not jump with every hat.
+    // The view is fitted to the podium and the space above it, not to the character, so that the picture keeps its size
+    // when the character puts on another hat.
     _characterContainer = _view->Show(_podium).FindBelow("Character");
     _characterRotationScrollRect->Position().OnChange(this,
                                                       [this](Vector2 position) { _view->SetYaw(position.x * 360); });

@@ -16,7 +16,7 @@ namespace Corvalenta::Application
 {
 class IAvatarBehaviour;
 
-// The figure on the wardrobe's podium, which a drag turns.
+// The character on the wardrobe's podium. The player turns it by dragging.
 class CharacterPreview final : public Component
 {
 public:
@@ -24,23 +24,23 @@ public:
 
     void Setup();
 
-    // Null while there is none.
+    // Null while the podium is empty.
     IAvatarBehaviour* Character() const { return _character.Get(); }
     void RemoveCharacter();
-    // The podium is empty before. Null if the model is no avatar.
+    // Must be called while the podium is empty. Null if the model is no avatar.
     IAvatarBehaviour* ShowCharacter(const Asset<Node>& model);
 
-    // Both do nothing for a kind that the figure cannot wear.
+    // Both do nothing if the character cannot wear this kind of thing.
     void TakeOff(std::string_view type) const;
     void PutOn(std::string_view type, const Asset<Node>& model) const;
 
-    // Degrees from the front.
+    // `yaw` is in degrees; 0 shows the character from the front.
     void TurnTo(float yaw);
     void PlayEquipAnimation();
 
 private:
     Ref<ModelView> _view;
-    Template<Node> _podium; // the figure stands on its node "Character"
+    Template<Node> _podium; // the character stands on its node "Character"
     Ref<ScrollView> _characterRotationScrollRect;
     Vector3 _equipAnimationPunchScale{0.2f, -0.2f, 0.2f};
     float _equipAnimationDuration = 0.3f;

@@ -24,10 +24,12 @@ namespace
 using Look = CharacterCustomizationSetup;
 using Listener = IPlayerCharacterCustomizationController::ICharacterChangeListener;
 
-// By then the wardrobe covers the world, and nobody sees it straighten.
+// Seconds until the wardrobe covers the world. The world's curvature is removed only then, so that the player does not
+// see it change.
 constexpr double CurvatureDelay = 0.15;
 
-// What belongs to one kind in a look.
+// For one kind of thing to wear: its members in `CharacterCustomizationSetup`, and the callback that tells listeners of
+// a change.
 const struct LookPart
 {
     AvatarExtensionKind Kind;
@@ -104,7 +106,7 @@ void PlayerCharacterCustomizationController::UpdateAppearanceProperty()
 
 Task<> PlayerCharacterCustomizationController::TellListeners(CancellationToken ct)
 {
-    // A later look may take its place during any of the waits.
+    // `look` is a reference to the property's value, which may change to a later look during any of the waits below.
     const std::optional<Look>& look = _appearance.Get();
     if (look->AvatarChanged)
     {
@@ -113,7 +115,7 @@ Task<> PlayerCharacterCustomizationController::TellListeners(CancellationToken c
     }
     for (const LookPart& part : LookParts)
     {
-        // A new model wears nothing yet.
+        // A new avatar wears nothing yet, so listeners have to put on everything again.
         if (look->AvatarChanged || (*look).*part.IsChanged)
         {
             co_await _listeners.TellInTurn([&](Listener& listener)
@@ -132,14 +134,14 @@ Task<> PlayerCharacterCustomizationController::ShowPlayerCustomizationUI(bool ar
     const std::shared_ptr<UIHandle> wardrobe = co_await LoadWardrobe(ct);
     _analytics.SendOpenPlayerCustomizationUI(areThereHatNotifications);
     co_await Race([&](CancellationToken showing) { return _ui.ShowUI(wardrobe, showing); }, &KeepWorldFlat);
-    // A screen that is cancelled just ends.
+    // If `ct` has closed the wardrobe, the player has not looked at everything: the marks of new things stay.
     ct.ThrowIfCancelled();
     ClearNewMarks();
 }
 
 Task<std::shared_ptr<UIHandle>> PlayerCharacterCustomizationController::LoadWardrobe(CancellationToken ct)
 {
-    // A second touch meanwhile would open another wardrobe, or the screen of another tab beside it.
+    // While the wardrobe loads, another touch would open a second one, or another tab's screen beside it.
     const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
     const auto& [hats, outfits, faces, backAttachments] = _kinds;
     auto [allAvatars, allHats, allOutfits, allFaces, allBackAttachments] =
@@ -177,7 +179,7 @@ void PlayerCharacterCustomizationController::OnClose(Extensions avatarExtensions
     }
 
     const std::vector<std::string> wearable = _extensions.FilterUnallowedExtensions(std::move(avatarExtensions));
-    // Taking off is always allowed.
+    // Things can always be taken off. To be put on, a thing must be owned by the player and fit the avatar.
     const auto isAllowed = [&](const AvatarExtensionKind& kind, const std::optional<AvatarExtensionId>& item)
     { return !item || (_extensions.OwnsExtensionByType(kind.Key, *item) && Utils::Contains(wearable, kind.Key)); };
     if (isAllowed(ExtensionKinds::Hats, choice.Hat))

@@ -15,8 +15,9 @@ class IUIBlockerController;
 class IUIController;
 class PlayerCharacterAnalyticsController;
 
-// Owns the player's look as games see it. It is worked out at the start, when the first hat is put on, and when the
-// wardrobe closes; whatever else is equipped shows only then.
+// Owns the player's look as games show it, and opens the wardrobe. The look is read from the saved record at the start,
+// when the first hat is put on, and when the wardrobe closes. Anything that is equipped in another way becomes visible
+// at the next of these moments.
 class PlayerCharacterCustomizationController final : public Service,
                                                      public IPlayerCharacterCustomizationController,
                                                      public PlayerCharacterCustomizationUIHandle::ICallbacks,

@@ -11,27 +11,27 @@ namespace Corvalenta::Application
 {
 class IAvatarExtension;
 
-// An avatar, or something to wear, as the wardrobe lists it.
+// An avatar, or a thing to wear, as the wardrobe lists it.
 struct WardrobeEntry
 {
     std::string Id;
     std::string Name;
     AssetKey<Node> Prefab;
-    // The player does not own it.
+    // True if the player does not own it. It can be tried on, but not kept.
     bool IsTeaser = false;
     bool IsNew = false;
 };
 
-// What one tab offers.
+// What one tab of the wardrobe offers.
 struct WardrobeShelf
 {
-    // All that exist, the player's own first. Tells what he owns at the time of the call.
+    // Lists everything of this kind, with what the player owns first. Ownership is checked anew at each call.
     std::function<std::vector<WardrobeEntry>()> AllSorted;
-    // What he wears.
+    // The id of what the player wears.
     std::optional<std::string> Current;
 };
 
-// What the player has selected when he leaves.
+// What the player has selected when the wardrobe closes.
 struct WardrobeChoice
 {
     std::optional<AvatarId> Skin;
@@ -49,9 +49,11 @@ public:
     public:
         using Extensions = std::vector<const IAvatarExtension*>;
 
-        // `avatarExtensions` are those of the model in sight, which may be one that was only tried on.
+        // `avatarExtensions` are those of the character on the podium, whose avatar may be one that the player only
+        // tries on.
         virtual void OnClose(Extensions avatarExtensions, const WardrobeChoice& choice) = 0;
-        // Another model is in sight. Answers with the kinds that it can wear; the others are taken off the player.
+        // Called when another avatar stands on the podium. Returns the kinds of things that it can wear, and takes off
+        // what the player wears of all other kinds.
         virtual std::vector<std::string> CharacterUpdated(Extensions avatarExtensions) = 0;
 
     protected:

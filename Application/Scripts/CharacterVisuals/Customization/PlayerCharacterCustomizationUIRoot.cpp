@@ -21,7 +21,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// As many as are in sight when the screen comes.
+// The number of avatar tiles that are visible when the screen opens. The others load later.
 constexpr std::ptrdiff_t FirstAvatarCount = 9;
 constexpr float YawForBags = 160;
 }
@@ -147,7 +147,7 @@ void PlayerCharacterCustomizationUIRoot::DressNewCharacter(const IAvatarBehaviou
     SetUpPart(*character.GameObject());
     for (WardrobeTab* const tab : ExtensionTabs())
     {
-        // Also where it is the same as before: the new figure wears nothing yet.
+        // Subscribers must be called even if the value stays the same, because the new character wears nothing yet.
         tab->Selection.Previewed.SetAndNotify(tab->Selection.Selected.Get());
     }
 
@@ -181,7 +181,7 @@ Task<> PlayerCharacterCustomizationUIRoot::PreviewExtension(WardrobeTab& tab, Ca
 void PlayerCharacterCustomizationUIRoot::PlayEquipAnimation()
 {
     _preview->PlayEquipAnimation();
-    // One pop for an avatar and all that is put on it, and none while the screen is getting ready.
+    // One sound for an avatar and all that it puts on in the same frame, and none while the screen is still loading.
     const std::uint64_t frame = GetClock().FrameCount();
     if (!_loadingScreen->IsSelfActive() && std::exchange(_lastSoundFrame, frame) != frame)
     {

@@ -19,7 +19,8 @@ class IAvatarBehaviour;
 class WardrobeTab;
 struct CloseTabUIs;
 
-// The wardrobe. Anything can be tried on; what the player has selected of his own things is reported when he leaves.
+// The wardrobe. The player can try on anything. When the screen closes, it reports what the player has selected among
+// the things that he owns.
 class PlayerCharacterCustomizationUIRoot final : public UIRoot<PlayerCharacterCustomizationUIHandle>,
                                                  public IUIDirectQueryHandler<CloseTabUIs>
 {
@@ -47,7 +48,7 @@ private:
     Ref<Node> _loadingScreen;
     Ref<Text> _ownedItemsTextField;
     Ref<Text> _itemName;
-    Ref<Text> _itemOrigin; // of what he only tries on
+    Ref<Text> _itemOrigin; // where to get a thing that is only tried on
     Ref<CharacterPreview> _preview;
     Ref<WardrobeTab> _skinsTab;
     Ref<WardrobeTab> _hatsTab;

@@ -31,12 +31,12 @@ void CharacterItemButton::Setup(const WardrobeEntry& entry, Template<Node> model
     ShowModel();
 }
 
-// Not before its tab is opened: most are never looked at.
+// Loads nothing until the tile's tab is opened, because most tabs never are.
 void CharacterItemButton::ShowModel()
 {
     if (IsActive() && _model && !_container->Model())
     {
-        // A model that stands still is drawn only once.
+        // Without its animation, the model's picture is drawn only once and not in every frame.
         if (auto* const animator = ShowUIModel(*_container, _model, _isTeaser, false).Get<Animator>())
         {
             animator->SetEnabled(false);

@@ -17,22 +17,22 @@ namespace Corvalenta::Application
 {
 struct WardrobeEntry;
 
-// What the player has picked in one tab, by id.
+// What the player has chosen in one tab, by id.
 struct WardrobeSelection
 {
-    // What he will wear when he leaves: only his own things.
+    // What the player will wear after leaving the wardrobe. Always something that the player owns.
     Property<std::optional<std::string>> Selected;
-    // What the figure shows.
+    // What the character on the podium wears. May be something that the player only tries on.
     Property<std::optional<std::string>> Previewed;
 };
 
-// The tile of an avatar, or of something to wear.
+// The tile of one avatar or of one thing to wear.
 class CharacterItemButton final : public SelectableTile
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // `selection` outlives the tile.
+    // `selection` must outlive the tile.
     void Setup(const WardrobeEntry& entry, Template<Node> model, WardrobeSelection& selection);
 
     void OnEnabled() override { ShowModel(); }
@@ -48,14 +48,14 @@ private:
     bool _isTeaser = false;
 };
 
-// The tile that takes a kind off.
+// The tile that takes off what the character wears of this tab's kind.
 class RemoveExtensionButton final : public SelectableTile
 {
 public:
     void Setup(WardrobeSelection& selection);
 };
 
-// Opens a tab.
+// The button that opens one tab of the wardrobe.
 class SectionButton final : public Component
 {
 public:
@@ -63,7 +63,7 @@ public:
 
     Button& GetButton() const { return *_button; }
     void SetOpen(bool isOpen);
-    // Whether the figure can wear what the tab offers.
+    // Tells the player whether the character can wear what the tab offers.
     void SetWearable(bool isWearable) { _disabledIndicator->SetActive(!isWearable); }
 
 private:

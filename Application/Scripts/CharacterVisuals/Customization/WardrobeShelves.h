@@ -10,7 +10,7 @@ class IAvatarExtensionData;
 class IAvatarsController;
 class ISaveStateController;
 
-// A shelf goes on reading what is given to it by reference.
+// The returned shelves keep the references that they are given, and read from them at each call of `AllSorted`.
 WardrobeShelf MakeShelf(std::vector<Asset<IAvatarConfig>> configs, const IAvatarsController& avatars,
                         ISaveStateController& saveState);
 WardrobeShelf MakeShelf(std::vector<Asset<IAvatarExtensionConfig>> configs, const IAvatarExtensionData& data);

@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Application
 {
-// The panel of one tab: its tiles, and what the player has picked among them.
+// The panel of one tab in the wardrobe: its tiles, and what the player has chosen among them.
 class WardrobeTab final : public Component
 {
 public:
@@ -17,15 +17,15 @@ public:
 
     void Setup(WardrobeShelf shelf);
 
-    // The kind of what it offers; empty for the avatars.
+    // The kind of things that the tab offers, such as "Hats". Empty for the tab of the avatars.
     const std::string& SectionType() const { return _sectionType; }
-    // What the screen says when the player takes the kind off.
+    // The text for a player who wears nothing of this kind.
     const std::string& EmptyText() const { return _emptyText; }
-    // Where the player gets what he does not own.
+    // The text that says where to get the things that the player does not own.
     const std::string& OriginText() const { return _originText; }
     Button& TabButton() const { return _tabButton->GetButton(); }
     std::vector<WardrobeEntry> Entries() const { return _shelf.AllSorted(); }
-    // Nothing for an id that is not listed.
+    // Empty if nothing is previewed, or nothing that the tab lists.
     std::optional<WardrobeEntry> Previewed() const { return Find(Selection.Previewed); }
 
     bool IsOpen() const { return GetNode().IsSelfActive(); }
@@ -33,12 +33,12 @@ public:
     void SetWearable(bool isWearable);
     void ResetPreviewToSelection() { Selection.Previewed.Set(_isWearable ? Selection.Selected.Get() : std::nullopt); }
 
-    // Adds the tiles at once and in this order. One whose model cannot be loaded goes again.
+    // Adds all tiles at once, in the given order, and removes those whose models fail to load.
     Task<> LoadTiles(std::vector<WardrobeEntry> entries, CancellationToken ct);
-    // Selects and previews what the player wears, once that is loaded.
+    // Loads what the player wears now, then selects and previews it.
     Task<> SelectInitial(CancellationToken ct);
 
-    // Cancels what was begun with the token of the call before.
+    // Returns a token for loading what is previewed next, and cancels the token that the previous call returned.
     CancellationToken BeginPreview();
 
 private:
@@ -52,7 +52,7 @@ private:
     Ref<SectionButton> _tabButton;
     Ref<Node> _buttonContainer;
     Template<CharacterItemButton> _buttonPrefab;
-    // The avatars have neither.
+    // The tab of the avatars has neither of these two.
     Ref<RemoveExtensionButton> _removeButton;
     Ref<Node> _blocker;
 
