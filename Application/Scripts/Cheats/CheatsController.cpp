@@ -12,18 +12,18 @@ namespace Corvalenta::Application
 namespace
 {
 constexpr const char* CheatsScene = "Cheats.scene";
-constexpr float CornerShare = 1 / 30.0f; // of both sides of the screen
+constexpr float CornerShare = 1 / 30.0f; // share of the screen's diagonal
 
 bool IsGestureHeld()
 {
     const std::vector<Finger> fingers = Engine::Current().Get<Input>().Fingers();
     const float corner = glm::length(Vector2(Screen::Current().Size.Get()) * CornerShare);
-    // A quick stroke begins and ends within one frame.
+    // `DeveloperPressed` finds a key that was pressed and released within one frame.
     return Utils::DeveloperHolds(Key::Q) || Utils::DeveloperPressed(Key::Q) ||
            (!fingers.empty() && !fingers.front().HasEnded && glm::length(fingers.front().Position) < corner);
 }
 
-// A gesture that is held already does not count.
+// Waits until the gesture is made anew: one that was already held at the call does not count.
 Task<> NextGesture(CancellationToken ct)
 {
     co_await WaitUntil([] { return !IsGestureHeld(); });

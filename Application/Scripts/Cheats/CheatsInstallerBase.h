@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// An installer whose bindings exist only where the program was started with developer tools.
+// Base of installers whose bindings exist only if the program was started with developer tools.
 template <class TInstaller>
 struct CheatsInstallerBase
 {

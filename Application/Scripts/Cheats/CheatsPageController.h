@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Application
 {
-// Fills pages of the menu, whichever it recognizes.
+// Sets up those pages of the developers' menu that it recognizes.
 class ICheatsPageController
 {
 public:
@@ -17,7 +17,7 @@ protected:
     ~ICheatsPageController() = default;
 };
 
-// What a feature's page needs beside the page itself:
+// Connects a feature's page in the developers' menu to the services that it needs:
 //
 //     class HatsCheatsController final : public CheatsPageController<HatsCheatsPageUI>
 //     {
@@ -45,7 +45,7 @@ protected:
     ICheatsController& _cheatsController;
 };
 
-// All that a page needs whose `Setup` takes one service.
+// The whole controller of a page whose `Setup` takes a single service.
 template <class TPage, class TService>
 class CheatsPageControllerWith final : public CheatsPageController<TPage>
 {

@@ -4,7 +4,8 @@
 
 namespace Corvalenta::Application
 {
-// A page of the developers' menu, on the outermost node of a template with the label "CheatsPage".
+// Base of the pages in the developers' menu. The page is a component on the root node of a template that has the label
+// "CheatsPage".
 class CheatsPageUI : public Component
 {
 };

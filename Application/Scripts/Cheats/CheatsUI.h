@@ -17,7 +17,8 @@ class CheatsUI final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Lists those pages that one of the controllers fills; the pinned one, or else the preferred one, comes first.
+    // Lists the pages that one of the controllers can set up. The page that the developer has pinned comes first; if
+    // none is pinned, `preferredPage`.
     Task<> Setup(std::vector<ICheatsPageController*> controllers, const ComponentType* preferredPage,
                  CancellationToken ct);
 

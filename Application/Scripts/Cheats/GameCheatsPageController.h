@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-// Fills a game's page, with which the menu opens while that game is played.
+// Sets up the page of one game. While that game runs, the developers' menu opens with this page.
 template <class TPage>
 class GameCheatsPageController : public CheatsPageController<TPage>
 {

@@ -9,14 +9,14 @@ namespace Corvalenta::Application
 {
 class ICheatsPageController;
 
-// The menu for developers, which opens with Q or a touch on the lower left corner of the screen.
+// The developers' menu. It opens with the key Q, or with a touch on the lower left corner of the screen.
 class ICheatsController
 {
 public:
     virtual void RegisterCheatsPageController(ICheatsPageController& controller) = 0;
-    // Closes the menu.
+    // Also closes the menu, which may be showing a page of this controller.
     virtual void UnRegisterCheatsPageController(ICheatsPageController& controller) = 0;
-    // The page to begin with, where the developer has pinned none.
+    // The page with which the menu opens, unless the developer has pinned another.
     virtual void SetPreferredCheatsPageUI(const ComponentType& page) = 0;
 
 protected:

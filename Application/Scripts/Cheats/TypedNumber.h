@@ -8,7 +8,7 @@
 
 namespace Corvalenta::Application
 {
-// What a developer has typed into a field, if all of it is a number of that type.
+// Reads a number that a developer has typed. Empty if the text is anything else than one number of this type.
 template <class Number = int>
 std::optional<Number> TypedNumber(std::string_view text)
 {

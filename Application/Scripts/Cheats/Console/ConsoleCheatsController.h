@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// Remembers what was logged last.
+// Keeps the latest entries of the log, to be read in the developers' menu.
 class ConsoleCheatsController final : public CheatsPageController<ConsoleCheatsPageUI>
 {
 public:

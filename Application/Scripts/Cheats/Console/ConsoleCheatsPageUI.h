@@ -24,7 +24,7 @@ private:
     Ref<Image> _marker;
     Ref<Text> _message;
     Ref<Button> _placeButton;
-    Ref<Text> _place; // shown once the button is pressed
+    Ref<Text> _place; // the place in the code, which the button shows and hides
 };
 
 class ConsoleCheatsPageUI final : public CheatsPageUI
