@@ -12,7 +12,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// Commands compare texts, so it must also be written back as it was read.
+// Commands compare ids as texts. So an id is also unreadable if it is written in another way than it was read.
 bool IsUnreadable(const std::string& id)
 {
     return id.empty() || ChestId::FromText(id).ToString() != id;

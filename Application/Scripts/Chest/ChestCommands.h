@@ -9,7 +9,7 @@ namespace Corvalenta::Application
 {
 struct ApplicationSaveState;
 
-// Makes it pending.
+// Adds the chest to the pending ones: those that the player has gained, but not yet opened or put into a slot.
 struct SaveRewardChestCommand
 {
     RewardChest Chest;
@@ -32,8 +32,8 @@ struct SaveChestProgressionCommand
     void Execute(ApplicationSaveState& state) const;
 };
 
-// Gives a new id to every chest, pending or in a slot, whose id cannot be read. No command would find such a chest to
-// take it away, so it could be opened at every start.
+// Gives a new id to each chest, pending or in a slot, whose saved id cannot be read. No command could find such a chest
+// to remove it, and the player could open it again at every start.
 struct RenewUnreadableChestIdsCommand
 {
     static bool IsNeeded(const ApplicationSaveState& state);

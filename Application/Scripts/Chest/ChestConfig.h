@@ -7,17 +7,19 @@
 
 namespace Corvalenta::Application
 {
-// Rewards that are as likely as each other.
+// A group of rewards in a chest. If the group is drawn, all its rewards are equally likely.
 struct ChestRewardPoolConfig
 {
-    // Against the other pools that have something to give. With 0 it is never drawn.
+    // How likely this pool is drawn, compared to the weights of the other pools that have a reward for the player. A
+    // pool with weight 0 is never drawn.
     float Weight = 1;
     std::vector<AssetKey<IRewardConfig>> Rewards;
 
     void Fields(FieldVisitor& visit);
 };
 
-// What a chest may hold. Give each a pool of coins: a chest that holds only what the player has stays shut.
+// The rewards that a chest can contain. Give every chest a pool of coins: if the player already owns everything that a
+// chest can contain, it cannot be opened.
 class IChestConfig
 {
 public:

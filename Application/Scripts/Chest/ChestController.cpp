@@ -19,7 +19,8 @@ namespace
 constexpr const char* GamesProgressId = "games";
 constexpr int TutorialChestCount = 2;
 
-// A whole chest is never left in the record. Where a damaged one says so, it must not pour out chests.
+// Saved progress is always less than one whole chest. If a damaged file holds more, the player must not get a chest for
+// each whole one in it.
 Permille SavedProgress(const ApplicationSaveState& state)
 {
     const auto& progressions = *state.ChestProgressions;

@@ -28,7 +28,7 @@ public:
     RewardChest OpenHiddenChest() override;
 
 private:
-    // Read on first use, and saved from then on.
+    // Read from the saved record at the first call. From then on, each change is saved.
     Property<Utils::Permille>& Progress();
 
     ChestsAnalyticsController& _analytics;

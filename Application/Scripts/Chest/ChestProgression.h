@@ -11,7 +11,7 @@ struct ChestProgression
 {
     UnknownFields Unknown;
     std::string Id;
-    // Towards the next chest, in thousandths.
+    // Progress towards the next chest, in thousandths.
     int ProgressPermilles = 0;
 
     void Fields(FieldVisitor& visit);

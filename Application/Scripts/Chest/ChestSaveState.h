@@ -14,7 +14,7 @@ struct ChestSaveState
     UnknownFields Unknown;
     std::string Guid;
     std::optional<std::string> HomeGridGuid;
-    // None stands for "default".
+    // One of `ChestConfigTypes`. Empty means "default".
     std::optional<std::string> ConfigType;
 
     void Fields(FieldVisitor& visit);

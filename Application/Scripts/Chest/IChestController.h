@@ -8,20 +8,21 @@ namespace Corvalenta::Application
 {
 enum class SerializationTime;
 
-// The chests that the player has gained, and the progress towards the next one.
+// Manages the chests that the player has gained, and the progress towards the next one.
 class IChestController
 {
 public:
     virtual const ReadOnlyProperty<Utils::Permille>& GetChestProgression() = 0;
-    // Returns the new progress, which may be more than a whole chest.
+    // Returns the new progress. It may exceed one whole chest: the caller then gains the chests and sets the rest.
     virtual Utils::Permille IncreaseChestProgressionForGames(Utils::Permille increase) = 0;
     virtual void SetProgressForGamesTo(Utils::Permille progress) = 0;
 
-    // It is pending until it takes a slot, is opened or is given up. The first two are tutorial chests.
+    // Gives the player a new chest. It stays pending until it is put into a slot, opened or discarded. The first two
+    // chests that a player gains are tutorial chests.
     virtual RewardChest GainChest() = 0;
-    // From the pending ones. True also for one that is not among them.
+    // Removes a pending chest. Returns true even if there is no such chest.
     virtual bool RemoveChest(const ChestId& chestId, SerializationTime time) = 0;
-    // One that was found in the world; it is opened at once and never saved.
+    // Makes a chest that the player has found in the world. It is opened at once and never saved.
     virtual RewardChest OpenHiddenChest() = 0;
 
 protected:

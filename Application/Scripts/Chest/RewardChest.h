@@ -12,14 +12,14 @@ struct ChestId
     Utils::ShortGuid Guid;
 
     static ChestId New() { return {Utils::ShortGuid::New()}; }
-    // Invalid when the text is not that of an id.
+    // The id is invalid if `text` is not the text of an id.
     static ChestId FromText(std::string_view text) { return {Utils::ShortGuid::FromShortGuidString(text)}; }
     std::string ToString() const { return Guid.ToString(); }
 
     bool operator==(const ChestId&) const = default;
 };
 
-// A chest's type, which chooses how long it takes to open in a slot.
+// The types of chests. The type decides how long a chest takes to open in a slot.
 namespace ChestConfigTypes
 {
 inline constexpr const char* Default = "default";

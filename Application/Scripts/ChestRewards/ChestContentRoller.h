@@ -19,7 +19,8 @@ class IRemoteConfigController;
 class ISaveStateController;
 class PossibleRewards;
 
-// Decides what a chest holds; it gives nothing. Where there is nothing to draw, the result is empty.
+// Draws the content of chests, without giving it to the player. The result is empty if there is nothing that could be
+// drawn.
 class ChestContentRoller final : public Service
 {
 public:
@@ -29,10 +30,11 @@ public:
     {
     }
 
-    // For the next chest that is opened: that goes by how many came before it, whatever its type.
+    // Draws the content of the next chest that the player opens. The chances depend on how many chests were opened
+    // before, not on the chest's type.
     Task<Asset<IRewardConfig>> RollChestContent(CancellationToken ct);
-    // A pool by its weight, then one of its rewards. Nothing to wear and no avatar or pet that the player has, nor any
-    // pet too early.
+    // Draws one of the chest's pools by weight, and then one of its rewards. Avatars, pets and things to wear that the
+    // player owns are left out, and so are all pets until the player has unlocked pets.
     Task<Asset<IRewardConfig>> RollRewardFromChest(const IChestConfig& chest, CancellationToken ct);
 
 private:

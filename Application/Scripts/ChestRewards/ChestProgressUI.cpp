@@ -19,7 +19,7 @@ namespace
 constexpr double FillSeconds = 1;
 constexpr double TickSeconds = 0.05;
 constexpr int TickCount = 20;
-// For reading a bar that is not full; after a full one the chest itself comes.
+// The time to read a bar that is not full. After a full one, the chest's screen follows at once.
 constexpr double RestSeconds = 0.7;
 constexpr double CloseSeconds = 0.4;
 }

@@ -14,7 +14,7 @@ namespace Corvalenta::Application
 {
 class SoundGeneratorBehaviour;
 
-// Shows the bar moving by one step, and closes by itself.
+// Shows the progress towards the next chest moving by one step, and closes by itself.
 class ChestProgressUIHandle final : public UIHandle
 {
 public:
@@ -27,7 +27,7 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     const ChestProgressionStep Step;
-    // Seconds before the bar moves.
+    // Seconds until the bar starts to move.
     const float OpeningDelay;
 };
 
@@ -43,7 +43,7 @@ private:
     Task<> Hide(CancellationToken ct) override;
 
     Task<> PlayTicks(CancellationToken ct);
-    // `share` of the step, from 0 to 1.
+    // `share` tells how much of the step is shown, from 0 to 1.
     void ShowProgress(double share);
 
     Ref<Text> _levelRewardAmountText;

@@ -111,7 +111,8 @@ Task<const IRewardConfig*> ChestRewardsController::OpenChest(PreClaimActions pre
         co_return nullptr;
     }
 
-    // Nothing waits from here until the content is given: one write holds the payment, the chest's end and the reward.
+    // There must be no wait between the actions and the claim: then one write to the saved state holds the payment, the
+    // removal of the chest and the reward.
     for (const std::function<void()>& action : preClaimActions)
     {
         if (action)

@@ -14,26 +14,29 @@ class IChestConfig;
 class IRewardConfig;
 class RewardHandler;
 
-// One movement of the progress bar.
+// One movement of the bar that shows the progress towards the next chest.
 struct ChestProgressionStep
 {
     Utils::Permille CurrentValue;
     Utils::Permille IncreasedValue;
-    // What the player gains where the bar is full.
+    // The chest that the player gains if this step fills the bar.
     std::optional<Application::RewardChest> Chest;
 };
 
 class IChestRewardsController
 {
 public:
-    // Gains the chests that are paid for; the steps are there to be shown.
+    // Adds to the progress, and gives the player a chest each time it is full. The steps are for
+    // `ShowChestRewardProgress`.
     virtual std::vector<ChestProgressionStep> IncreaseChestProgression(const GameId& gameId,
                                                                        Utils::Permille increase) = 0;
-    // `openingDelay` in seconds; `source` is a short text, such as "pet".
+    // Shows each step, and after a full one the choice what to do with the chest. `openingDelay` is in seconds.
+    // `source` is a short text for analytics, such as "pet".
     virtual Task<> ShowChestRewardProgress(std::vector<ChestProgressionStep> steps, float openingDelay,
                                            std::string source, CancellationToken ct) = 0;
 
-    // The actions are run before the content is given. Null if there was none.
+    // Opens a chest that the player has found in the world. `preclaimActions` run right before the player gets the
+    // content. Returns the content, or null if there is nothing to give, in which case the actions do not run.
     virtual Task<const IRewardConfig*> OpenHiddenChest(ChestId chestId, CancellationToken ct,
                                                        std::vector<std::function<void()>> preclaimActions) = 0;
     virtual Task<Owned<RewardHandler>> RollChestReward(const IChestConfig& chestConfig, CancellationToken ct) = 0;

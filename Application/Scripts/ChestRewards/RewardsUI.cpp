@@ -35,15 +35,16 @@ void RewardsUIRoot::ShowModel(bool isTurned)
     _isHat = model.Get<UIHatBehaviour>() != nullptr;
     if (Handle().RewardType == RewardTypes::Face)
     {
-        // A face has no back, so it only sways.
+        // A face has no back side, so it sways instead of turning round.
         _modelView->SetYaw(0);
         _modelView->SetSway(35);
     }
     if (isTurned)
     {
         model.SetLocalRotation(FromEuler(31.492f, 151.346f, -17.918f));
-        // These angles already turn it to the viewer, as the view would. It begins more from the side, where a hat is
-        // known by its outline: from the front, tilted like this, it shows only its top.
+        // These angles already turn the model towards the player, which the view would do a second time: hence 180. A
+        // hat starts 45 degrees further to the side, where its outline is recognizable; tilted like this, it would show
+        // only its top from the front.
         _modelView->SetYaw(_modelView->Yaw() + 180 - 45);
         _modelView->Fit();
     }

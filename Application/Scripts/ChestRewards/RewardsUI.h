@@ -18,11 +18,11 @@ namespace Corvalenta::Application
 {
 class SoundGeneratorBehaviour;
 
-// Presents a thing that the player has just got.
+// The screen that presents a thing which the player has just been given.
 class RewardsUIHandle final : public UIHandle
 {
 public:
-    // `rewardType` is one of `RewardTypes`. With an empty model there are only the texts.
+    // `rewardType` is one of `RewardTypes`. If `model` is empty, the screen shows only the texts.
     RewardsUIHandle(Template<Node> model, std::string name, std::string description, bool isPremium,
                     std::string rewardType)
         : RewardPrefab(std::move(model)),

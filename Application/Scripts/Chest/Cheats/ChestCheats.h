@@ -19,7 +19,7 @@ public:
     void Setup(ISaveStateController& saveState);
 
 private:
-    Ref<Button> _addPendingRewardChestButton; // it is offered at the next start
+    Ref<Button> _addPendingRewardChestButton; // the player is offered the chest at the next start
 };
 
 struct ChestCheatsInstaller : CheatsInstallerBase<ChestCheatsInstaller>
