@@ -67,7 +67,8 @@ Task<bool> ChestOffer::Purchase(CancellationToken ct)
         {
             throw;
         }
-        // Only the content's screen has failed. Offered again, the chest would give a second time.
+        // The chest is no longer pending, so the player has got its content, and only the screen that shows it has
+        // failed. If the chest were offered again, the player would get a second reward.
         LogException(std::current_exception(), "showing what a chest held");
     }
     co_return true;

@@ -16,7 +16,8 @@ class IChestController;
 class ISaveStateController;
 class IUIController;
 
-// Asks the player what is to become of one chest that he has won, and carries it out.
+// Offers one new chest to the player, who opens it for gems, puts it into a slot, or discards it, and then does what
+// was chosen.
 class ChestOffer final : public Service,
                          private ChestUnlockSlotsUIHandle::ICallbacks,
                          private ChestSlotsFullConfirmationUIHandle::IWindowHandler
@@ -26,7 +27,7 @@ public:
                ISaveStateController& saveState, IUIController& ui, ChestUnlockSlotsAnalyticsController& analytics,
                ChestRewardsAnalyticsController& rewardsAnalytics);
 
-    // Until the screen has closed.
+    // Returns when the player has decided and the screen has closed.
     Task<> Run(CancellationToken ct);
 
 private:

@@ -27,7 +27,8 @@ Task<bool> ChestOpener::Open(Opening opening, CancellationToken ct)
         opening.Price.reset();
     }
 
-    // Every listener gets the action; the first that has something to give settles the chest.
+    // All listeners get this action. The first that has a content to give runs it, which pays for the chest and frees
+    // its slot; later calls do nothing.
     const auto isOpened = std::make_shared<bool>(false);
     const auto settle = [this, opening, isOpened]
     {
@@ -54,7 +55,8 @@ Task<bool> ChestOpener::Open(Opening opening, CancellationToken ct)
 
 void ChestOpener::Pay(int price)
 {
-    // Input has been blocked since the wallet was looked at. If the gems went all the same, the opening ends here.
+    // Input has been blocked since the check above, so the gems should still be there. If they are not, this exception
+    // ends the opening before anything is given.
     if (price != 0 && !_wallet.TrySpend(price, PaymentSource, {}))
     {
         throw std::runtime_error{"The gems for a chest were gone when it was opened."};

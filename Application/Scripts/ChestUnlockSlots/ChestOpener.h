@@ -13,7 +13,8 @@ class IPremiumCurrencyController;
 class IShopConnectedPremiumCurrencyController;
 class IUIBlockerController;
 
-// Has the listeners open a chest, and takes its price only at the moment at which they give the content.
+// Opens chests. The listeners present the content. The price is paid at the moment when the player gets the content, so
+// nobody pays for a chest that fails to open.
 class ChestOpener final : public Service
 {
 public:
@@ -22,9 +23,10 @@ public:
     struct Opening
     {
         ChestId Chest;
-        // In gems; empty for a free one.
+        // The price in gems. Empty if the chest is free.
         std::optional<int> Price;
-        // Called just before the content is given. Empty for a chest that was never in a slot.
+        // Called right before the player gets the content, to remove the chest from its slot. Empty if the chest is in
+        // no slot.
         std::function<void()> FreeSlot{};
     };
 
@@ -37,7 +39,8 @@ public:
     void RegisterListener(Listener& listener) { _listeners.push_back(&listener); }
     void UnregisterListener(Listener& listener) { std::erase(_listeners, &listener); }
 
-    // False, and nothing has changed, if the chest has no content or the player too few gems; he is offered more.
+    // Returns false if the chest has no content, or if the player has too few gems, in which case the player is offered
+    // some. The chest stays where it is then, and nothing is paid.
     Task<bool> Open(Opening opening, CancellationToken ct);
 
 private:

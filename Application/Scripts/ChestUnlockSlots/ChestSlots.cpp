@@ -54,7 +54,8 @@ void ChestSlots::RefreshPrices()
     {
         if (slot.Data())
         {
-            // The clock has been set back: the chest begins anew rather than wait for longer than it takes.
+            // A timer cannot have more time left than its whole duration, unless the device's clock was set back. It
+            // starts again then, so that the player does not wait even longer.
             if (slot.Duration().Get() < TimeLeft(*slot.Data()))
             {
                 StartTimer(slot);

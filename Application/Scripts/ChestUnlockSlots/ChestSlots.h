@@ -10,7 +10,7 @@ namespace Corvalenta::Application
 class ISaveStateController;
 class ITimeController;
 
-// The row of slots: changes their record, and keeps their handles and prices in step with it.
+// The slots in which chests wait. Changes their saved record, and updates the handles and prices to match it.
 class ChestSlots
 {
 public:
@@ -18,23 +18,24 @@ public:
 
     const ChestUnlockSlotsConfig& Config() const { return _config; }
     std::deque<ChestUnlockSlotHandle>& Handles() { return _handles; }
-    // Null for a handle from elsewhere.
+    // Null if `handle` is not one of `Handles()`.
     ChestUnlockSlotHandle* Find(const IChestUnlockSlotHandle& handle);
-    // Null when all are taken.
+    // Null if every slot holds a chest.
     ChestUnlockSlotHandle* FirstEmpty();
 
     bool IsFree(const ChestUnlockDataSaveState& chest) const;
-    // Empty until the timer runs, negative once it has run out.
+    // Empty if the chest's timer has not been started. Negative if it has run out.
     std::optional<TimeSpan> TimeLeft(const ChestUnlockDataSaveState& chest) const;
     void RefreshPrices();
 
-    // `slot` is the first empty one.
+    // Puts a chest into `slot`, which must be the first empty one.
     void Occupy(ChestUnlockSlotHandle& slot, const ChestId& chest, const std::string& configType);
-    // Takes the chest out of the handle if the record has it no more.
+    // Empties the handle if its chest is no longer in the saved record.
     void EmptyIfFreed(ChestUnlockSlotHandle& slot) const;
     // If the slot's timer is running already, it starts again with the chest's whole duration.
     void StartTimer(ChestUnlockSlotHandle& slot);
-    // Returns by how much. The price follows with the next refresh.
+    // Shortens the timer because the player has watched an advertisement, and returns by how much. The price is updated
+    // by the next `RefreshPrices`.
     TimeSpan ShortenTimer(ChestUnlockSlotHandle& slot);
     void MarkAsSeen(ChestUnlockSlotHandle& slot);
 

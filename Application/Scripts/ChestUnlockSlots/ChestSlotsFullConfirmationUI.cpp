@@ -49,7 +49,7 @@ void ChestSlotsFullConfirmationUIRoot::OpenConfirmation()
     _hasOpenedConfirmation = true;
     Handle().Handler.OnConfirmationWindowOpen();
     ShowConfirmation(true);
-    // A punch ends where it began, so one that still runs must end first.
+    // If the previous punch is still running, it must end first: a punch returns to the size at which it began.
     _punch.Complete();
     _punch = PunchScale(*_confirmationPopup, {0.2f, -0.2f, 0.2f}, 0.3, 1, 0.15f).On(TimeBase::Unscaled);
     _move =

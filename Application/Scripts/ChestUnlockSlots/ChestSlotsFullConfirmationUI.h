@@ -11,14 +11,15 @@ class Text;
 
 namespace Corvalenta::Application
 {
-// There is no slot for the chest: the player pays to open it, or gives it up, which he is asked about twice.
+// Shown when no slot is free for a new chest. The player can open it for gems, or discard it after a second question.
 class ChestSlotsFullConfirmationUIHandle final : public UIHandle
 {
 public:
     class IWindowHandler
     {
     public:
-        // Whether the chest was opened. `firstWindow`: the player has not asked to give it up yet.
+        // Returns whether the chest was opened. `firstWindow` is true if the player has not yet pressed the button to
+        // discard it.
         virtual Task<bool> OnPurchase(bool firstWindow, CancellationToken ct) = 0;
         virtual void OnDiscard() = 0;
         virtual void OnConfirmationWindowOpen() = 0;
@@ -58,7 +59,7 @@ private:
     Ref<Text> _priceText;
     Ref<Node> _mainPopup;
     Ref<Node> _confirmationPopup;
-    // The buttons move to another place for the second question, so that a double tap does not answer it.
+    // The buttons move to this place for the second question, so that a double tap does not answer it.
     Ref<Node> _buttonsContainer;
     Ref<Node> _confirmationPosition;
 

@@ -5,10 +5,11 @@
 
 #include <string>
 
-// Those that do not find their chest, or no room for it, refuse with a warning.
+// These commands refuse with a warning if their chest is in no slot, or if no slot is free for it.
 namespace Corvalenta::Application
 {
-// Like every other one, it sees to it that there are enough slots.
+// Only makes sure that the record has enough slots. `ChestUnlocksSaveState::In` does that for every command, so this
+// one has nothing else to do.
 struct EvaluateUnlockSlotsSaveStateCommand
 {
     void Execute(ChestUnlocksSaveState& record) const {}

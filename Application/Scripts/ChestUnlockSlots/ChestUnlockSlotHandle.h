@@ -5,7 +5,8 @@
 
 namespace Corvalenta::Application
 {
-// A copy of what is saved of a slot, so that a world still shows the chest while its content is presented.
+// Holds a copy of a slot's saved data, not a reference to it: the world keeps showing the chest while its content is
+// presented, although the saved slot is empty by then.
 class ChestUnlockSlotHandle final : public IChestUnlockSlotHandle
 {
 public:
@@ -23,7 +24,7 @@ public:
     void ResetData() { UpdateData(std::nullopt, std::nullopt); }
     void RefreshCost(int newCost) { _cost.Set(newCost); }
 
-    // From the request until the chest's content has been shown.
+    // True from the player's request until the chest's content has been shown.
     bool IsBeingOpened = false;
 
 private:

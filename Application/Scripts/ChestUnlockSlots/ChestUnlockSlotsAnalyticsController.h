@@ -17,12 +17,13 @@ enum class ChestUnlockSlotsAnalyticsOpenType
 {
     None = 0,
     Tutorial = 1,
-    Instant = 2, // paid before its timer was started
-    Skip = 3,    // paid while it ran
+    Instant = 2, // paid for before the chest's timer was started
+    Skip = 3,    // paid for while the timer was running
     Free = 4
 };
 
-// Adds to the events how many gems the player has, and how many slots are filled, at the moment of the call.
+// Reports what players do with new chests and with slots. Most events also contain how many gems the player has and how
+// many slots are filled at that moment.
 class ChestUnlockSlotsAnalyticsController final : public Service
 {
 public:

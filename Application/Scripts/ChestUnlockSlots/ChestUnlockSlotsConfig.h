@@ -14,11 +14,11 @@ class FieldVisitor;
 
 namespace Corvalenta::Application
 {
-// What holds for all chests of a type.
+// The price and the waiting time of all chests of one type.
 struct SingleSlotConfig
 {
     std::string ChestType;
-    // In gems, for as long as it is not free.
+    // The price in gems for opening a chest that is not free yet.
     int ChestUnlockCost = 30;
     int SecondsToUnlockChest = 3600;
 
@@ -30,12 +30,12 @@ struct ChestUnlockSlotsConfig
     static constexpr int NoPrice = std::numeric_limits<int>::max();
 
     int SecondsReducedByAd = 1800;
-    // Also when exactly so many are left.
+    // A chest is free once its timer has this many seconds left, or fewer.
     int FreeWhenLessThanSecondsLeft = 300;
-    // One for each type of chest, not for each slot.
+    // One entry for each type of chest, not for each slot.
     std::vector<SingleSlotConfig> Slots;
 
-    // Null for a type without an entry, which nobody can pay for and which takes very long.
+    // Null if there is no entry for this type. Such chests cannot be paid for, and take very long to open.
     const SingleSlotConfig* FindSlot(std::string_view configType) const;
     int PriceOf(std::string_view configType) const;
     TimeSpan UnlockTimeOf(std::string_view configType) const;

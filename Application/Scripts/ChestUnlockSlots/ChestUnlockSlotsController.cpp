@@ -127,7 +127,8 @@ Task<bool> ChestUnlockSlotsController::TryOpeningChest(IChestUnlockSlotHandle& h
     {
         co_return false;
     }
-    // Also where the content's screen is cancelled: a handle that still showed the chest would let it be opened again.
+    // This also runs if the screen with the content is cancelled. If the handle still showed the chest, it could be
+    // opened again.
     const Utils::Scope end{[this, slot]
                            {
                                slot->IsBeingOpened = false;

@@ -52,7 +52,7 @@ public:
     std::vector<Notification> CollectNotifications() override;
 
 private:
-    // Null unless it is one of ours and holds a chest.
+    // Null if the handle does not belong to this controller, or if its slot is empty.
     ChestUnlockSlotHandle* FindFilled(const IChestUnlockSlotHandle& handle);
     ChestUnlockSlotHandle* FindFilledOrWarn(const IChestUnlockSlotHandle& handle);
     Task<bool> OpenSlot(ChestUnlockSlotHandle& slot, CancellationToken ct);
@@ -67,7 +67,7 @@ private:
     Offers _offers;
     ChestUnlockSlotsAnalyticsController& _analytics;
 
-    std::optional<ChestSlots> _slots; // none without a configuration
+    std::optional<ChestSlots> _slots; // empty if the configuration is missing
     std::vector<IChestUnlockSlotHandle*> _handles;
     double _secondsSinceRefresh = 0;
 };

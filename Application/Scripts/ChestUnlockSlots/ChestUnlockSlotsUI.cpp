@@ -13,7 +13,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// The screen fades while the chest flies the rest of its way.
+// The screen starts to fade when the chest has flown this share of its way.
 constexpr float ShareOfFlightWaitedFor = 0.6f;
 }
 
@@ -46,7 +46,7 @@ Task<> ChestUnlockSlotsUIRoot::PlayCompletion(CancellationToken ct)
     co_await _animator->AwaitState();
 }
 
-// Nobody listens to the buttons while a choice is carried out: a second press would double the chest.
+// While a choice is carried out, no button is listened to: a second press would give the chest's content twice.
 Task<> ChestUnlockSlotsUIRoot::AwaitChoice(CancellationToken ct)
 {
     for (bool isDone = false; !isDone;)

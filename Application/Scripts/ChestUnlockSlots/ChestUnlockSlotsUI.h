@@ -17,12 +17,12 @@ class SoundGeneratorBehaviour;
 enum class ChestSendHomeResult
 {
     WasSlotted = 0,
-    // With all slots taken:
+    // These two can only happen if no slot was free:
     Discarded = 1,
     Purchased = 2
 };
 
-// Presents a chest that was won: the player sends it home, or pays to open it at once.
+// The screen that presents a new chest. The player sends it home, where it waits in a slot, or pays to open it at once.
 class ChestUnlockSlotsUIHandle final : public UIHandle
 {
 public:
@@ -30,7 +30,7 @@ public:
     {
     public:
         virtual void OnClaimButtonPress() = 0;
-        // Whether the chest was opened.
+        // Returns whether the chest was opened.
         virtual Task<bool> ClaimInstantChest(CancellationToken ct) = 0;
         virtual Task<ChestSendHomeResult> ChestSentHome(CancellationToken ct) = 0;
 

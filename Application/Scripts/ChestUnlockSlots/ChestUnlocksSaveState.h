@@ -17,7 +17,7 @@ struct ChestId;
 struct ChestUnlockDataSaveState
 {
     UnknownFields Unknown;
-    // None while the chest waits for its time to be started.
+    // Empty until the player starts the chest's timer.
     std::optional<DateTime> EndTimeUtc;
     int DurationInSeconds = 0;
     std::string Config;
@@ -31,7 +31,7 @@ struct ChestUnlockDataSaveState
 struct ChestUnlockSlotSaveState
 {
     UnknownFields Unknown;
-    // None in an empty slot.
+    // Empty if the slot holds no chest.
     std::optional<ChestUnlockDataSaveState> Data;
 
     bool Holds(const ChestId& chest) const;
@@ -48,7 +48,7 @@ struct ChestUnlocksSaveState
     int TutorialChestsGiven = 0;
 
     void Fields(FieldVisitor& visit);
-    // With `MinSlotCount` slots or more.
+    // Adds empty slots if the record has fewer than `MinSlotCount`.
     static ChestUnlocksSaveState& In(ApplicationSaveState& state);
 };
 }

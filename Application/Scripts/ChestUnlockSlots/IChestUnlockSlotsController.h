@@ -11,20 +11,20 @@
 
 namespace Corvalenta::Application
 {
-// One of the slots in which chests wait until they can be opened.
+// One of the slots in which chests wait until they are opened.
 class IChestUnlockSlotHandle
 {
 public:
-    // Empty for a slot without a chest.
+    // The first three are empty if the slot holds no chest.
     virtual std::optional<std::string> ConfigType() const = 0;
     virtual std::optional<ChestId> Id() const = 0;
     virtual std::optional<bool> HasBeenSeen() const = 0;
 
     virtual const ReadOnlyProperty<bool>& HasChest() const = 0;
     virtual const ReadOnlyProperty<std::optional<TimeSpan>>& Duration() const = 0;
-    // Empty until the timer runs.
+    // Empty until the chest's timer is started.
     virtual const ReadOnlyProperty<std::optional<UtcTime>>& EndTime() const = 0;
-    // Of opening it now; 0 is free.
+    // The price in gems for opening the chest now. 0 if it is free.
     virtual const ReadOnlyProperty<std::optional<int>>& PremiumCurrencyCost() const = 0;
 
 protected:
@@ -36,8 +36,8 @@ class IChestUnlockSlotsController
 public:
     using PreClaimActions = std::vector<std::function<void()>>;
 
-    // Gives the content of a chest that is opened. It runs the actions just before it does, and not at all if there is
-    // no content.
+    // Implemented by the feature that gives the player the content of a chest. It runs `preClaimActions` right before
+    // it gives the content, and does not run them if there is no content.
     class IChestUnlockSlotsCallbacks
     {
     public:
@@ -48,23 +48,26 @@ public:
         ~IChestUnlockSlotsCallbacks() = default;
     };
 
-    // The player opens a new chest or sends it to a slot.
+    // Shows the screen on which the player opens a new chest or sends it to a slot.
     virtual Task<> OpenUIForChoice(ChestId chest, std::string configType, std::string source, CancellationToken ct) = 0;
-    // Always the same handles.
+    // The handles stay the same objects, even when their slots change.
     virtual std::vector<IChestUnlockSlotHandle*> GetChestUnlockSlots() const = 0;
 
-    // Only for a timer that runs, of a chest that is not free yet.
+    // Shows an advertisement, and shortens the chest's timer afterwards. Returns false without showing one if the timer
+    // was not started, or if the chest is free already.
     virtual Task<bool> TryReducingHandleDurationWithRewardedAd(IChestUnlockSlotHandle& handle, std::string placement,
                                                                CancellationToken ct) = 0;
-    // Starts its timer; one that runs begins anew.
+    // Starts the timer of the slot's chest. If the timer is running already, it starts again with the chest's whole
+    // duration.
     virtual Task<> TrySchedulingChest(IChestUnlockSlotHandle& handle, CancellationToken ct) = 0;
-    // For gems, unless it is free. False, and nothing has changed, with too few gems or without content.
+    // Opens the slot's chest, for gems if it is not free yet. Returns false if the player has too few gems or the chest
+    // has no content; nothing has changed then.
     virtual Task<bool> TryOpeningChest(IChestUnlockSlotHandle& handle, CancellationToken ct) = 0;
     virtual void MarkSlotAsSeen(IChestUnlockSlotHandle& handle) = 0;
 
     virtual void RegisterListener(IChestUnlockSlotsCallbacks& callbacks) = 0;
     virtual void UnregisterListener(IChestUnlockSlotsCallbacks& callbacks) = 0;
-    // Once, before anything else.
+    // Must be called once, before any other method.
     virtual Task<> SetupController(CancellationToken ct) = 0;
 
 protected:
