@@ -16,7 +16,7 @@ namespace Corvalenta::Application
 class IRewardConfig;
 class PeriodicalPunchScaleUITween;
 
-// One day of the calendar.
+// The tile of one day in the calendar of daily rewards.
 class DailyLoginRewardContainerBehavior final : public Component
 {
 public:
@@ -29,7 +29,7 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // Once. `index` counts the days from 0. False for a kind of reward that it cannot show.
+    // Must be called once. `index` counts the days from 0. Returns false if the tile cannot show this kind of reward.
     bool Setup(const IRewardConfig& reward, int index, ClaimState state);
     Button& GetButton() const { return *_button; }
     Text& GetClaimableLabel() const { return *_claimableLabel; }
@@ -50,7 +50,7 @@ private:
     Ref<Image> _rim;
     Color _claimableColor = Color::White;
 
-    // All of these are inactive in the template.
+    // The template has all of the following inactive; `Setup` activates those that fit the reward.
     Ref<Node> _softCurrencyIcon;
     Ref<Node> _premiumCurrencyIcon;
     Ref<Node> _boostTokenIcon;

@@ -14,7 +14,7 @@ class DailyLoginRewardsAnalyticsController final : public Service
 public:
     explicit DailyLoginRewardsAnalyticsController(IAnalyticsController& analytics) : _analytics(analytics) {}
 
-    // Both numbers count from 1 and include this claim.
+    // Reports a claimed reward. Both counts start at 1 and include this claim.
     void SendClaimReward(int dayInSequence, int totalClaimCount, std::optional<TimeSpan> timeSinceLastClaim);
 
 private:

@@ -9,13 +9,13 @@ namespace Corvalenta::Application
 {
 struct RewardSequence
 {
-    // One for each day. Only the kinds that the calendar can show: no bundle, item, pet or random pick.
+    // One reward for each day. The calendar cannot show bundles, items, pets and random rewards, so there must be none.
     std::vector<Asset<IRewardConfig>> DailyRewards;
 
     void Fields(FieldVisitor& visit);
 };
 
-// A sequence, and the day of it that is next; -1 where there is none.
+// The rewards of one sequence, and the index of the reward that comes next. The index is -1 if there are no rewards.
 struct DailyRewardStatus
 {
     std::vector<const IRewardConfig*> Rewards;
@@ -24,11 +24,11 @@ struct DailyRewardStatus
 
 struct DailyLoginRewardsConfig
 {
-    // Each is given once; after them the pool goes round for ever.
+    // The player gets each of `FirstSequences` once, and after them those of `RepeatingSequencePool` over and over.
     std::vector<RewardSequence> FirstSequences;
     std::vector<RewardSequence> RepeatingSequencePool;
 
-    // After so many claims, 0 or more.
+    // What comes next for a player who has claimed `claimCount` rewards. The count must not be negative.
     DailyRewardStatus StatusAfter(int claimCount) const;
 
     void Fields(FieldVisitor& visit);

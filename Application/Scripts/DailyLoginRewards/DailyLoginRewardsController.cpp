@@ -28,9 +28,9 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// On the first road; a new player has enough to take in.
+// Daily rewards start after this step of the first star pass: before it, a new player has enough to learn.
 constexpr int FirstRoadStepWithRewards = 7;
-// From the beginning of the last claim's day: noon of the next.
+// Counted from the start of the day of the last claim, so the reminder comes at noon of the next day.
 constexpr double HoursUntilReminder = 36;
 
 struct ClaimDailyLoginRewardCommand
@@ -82,7 +82,8 @@ Task<> DailyLoginRewardsController::TryShowDailyRewardFlow(CancellationToken ct)
     if (const DailyLoginRewardsConfig* const config = co_await _config.Get(ct))
     {
         co_await ShowDailyLoginRewardUI(*config, std::nullopt, ct);
-        // If the list of games has closed the calendar, the list has to open first: it would cover the gift.
+        // If the list of games has closed the calendar, the list opens in this frame. The reward's screen must open
+        // after it, or the list would cover it.
         co_await NextFrame();
         co_await ClaimCurrentReward(*config, ct);
     }
@@ -127,7 +128,8 @@ DailyRewardStatus DailyLoginRewardsController::GetCurrentRewardStatus(const Dail
             reward = &unlock->Fallback();
         }
     }
-    // The days behind him gave what they show.
+    // Days that were claimed already keep what they gave. Only the rewards to come are replaced if the player owns
+    // them.
     for (const IRewardConfig*& reward : status.Rewards | std::views::drop(std::max(status.Index, 0)))
     {
         reward = _possibleRewards.UnlessOwned(reward);
@@ -153,7 +155,7 @@ Task<> DailyLoginRewardsController::ClaimCurrentReward(const DailyLoginRewardsCo
         co_return;
     }
     const Owned<RewardHandler> handler = co_await _rewards.LoadRewardHandler(*status.Rewards[status.Index], ct);
-    // Another flow may have claimed the day while this one's calendar was open.
+    // Another call may have claimed today's reward while this one's calendar was open.
     if (!handler || !IsEligibleForNextReward())
     {
         co_return;

@@ -22,8 +22,8 @@ class PossibleRewards;
 
 struct DailyLoginRewardsSaveState;
 
-// One reward for each local date on which the player comes. The number of claims says which: a missed day breaks
-// nothing.
+// Gives one reward for each day, in local time, on which the player comes. Which one depends only on how many were
+// claimed before, so a missed day does no harm.
 class DailyLoginRewardsController final : public Service,
                                           public IDailyLoginRewardsController,
                                           public INotificationSource,
@@ -50,9 +50,10 @@ private:
     bool HaveRewardsBegun() const;
     bool IsEligibleForNextReward() const;
     std::string DescribeOutlook() const;
-    // With the fallback in the place of a game that the player has.
+    // The next reward and its sequence. Games that the player has unlocked are replaced by their fallback reward, and
+    // so are things that the player owns.
     DailyRewardStatus GetCurrentRewardStatus(const DailyLoginRewardsConfig& config) const;
-    // Until it begins to go.
+    // Shows the calendar, and returns when it starts to close.
     Task<> ShowDailyLoginRewardUI(const DailyLoginRewardsConfig& config, std::optional<std::string> outlook,
                                   CancellationToken ct);
     Task<> ClaimCurrentReward(const DailyLoginRewardsConfig& config, CancellationToken ct);

@@ -38,7 +38,7 @@ void DailyLoginRewardsUIRoot::Init()
     {
         if (const auto* const game = dynamic_cast<const IGameUnlockRewardConfig*>(reward))
         {
-            // In its day's place, so that the week has no hole.
+            // The game takes the place of its day, so that the week has no gap.
             if (index < FinalIndex)
             {
                 _gameRewardContainer->SetParent(&*_rewardParent, false);

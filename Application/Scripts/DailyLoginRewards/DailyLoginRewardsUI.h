@@ -23,7 +23,7 @@ class IGameUnlockRewardConfig;
 class IRewardConfig;
 class PeriodicalPunchScaleUITween;
 
-// The calendar. It gives nothing itself: every button only closes it.
+// The calendar of daily rewards. It gives nothing to the player: all its buttons only close it.
 class DailyLoginRewardsUIHandle final : public UIHandle
 {
 public:
@@ -37,10 +37,11 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     const std::vector<const IRewardConfig*> Rewards;
-    // -1 where there is none.
+    // The day of today's reward, from 0. It is -1 if there is none.
     const int CurrentClaimableIndex;
     const IGameInfoProvider& GameInfoProvider;
-    // Where no gift follows on its closing: when the next one comes. Then nothing on it promises a claim.
+    // Set if the player gets no reward after closing the calendar: tells when the next one comes. The calendar's texts
+    // promise no claim then.
     std::optional<std::string> Outlook;
 };
 
@@ -67,7 +68,7 @@ private:
     Ref<Node> _finalDayRewardParent;
     Template<DailyLoginRewardContainerBehavior> _rewardContainer;
 
-    // A game has a place of its own instead of a day.
+    // A reward that unlocks a game is shown here, and not on a day's tile.
     Ref<Node> _gameRewardContainer;
     Ref<Button> _gameRewardButton;
     Ref<Node> _gameBanner;

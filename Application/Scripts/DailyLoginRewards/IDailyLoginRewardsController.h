@@ -7,9 +7,9 @@ namespace Corvalenta::Application
 class IDailyLoginRewardsController
 {
 public:
-    // The calendar alone: it gives nothing.
+    // Shows the calendar only, without giving a reward.
     virtual Task<> ShowDailyRewardWindow(CancellationToken ct) = 0;
-    // Only if there is something to claim today.
+    // Shows the calendar and then gives today's reward. Does nothing if there is none to claim today.
     virtual Task<> TryShowDailyRewardFlow(CancellationToken ct) = 0;
 
 protected:

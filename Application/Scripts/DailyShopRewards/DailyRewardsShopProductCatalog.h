@@ -11,12 +11,12 @@ namespace Corvalenta::Application
 {
 struct DailyShopRewardProductConfig;
 
-// One offer as the panel shows it.
+// One of the daily offers, as the shop shows it.
 struct DailyShopRewardUIPackage
 {
     std::string Id;
     const DailyShopRewardProductConfig& Config;
-    // Only for the offer that shows how many have been watched.
+    // How many advertisements have been watched for the offer. Only set if the shop shows that number.
     std::optional<ReadOnlyProperty<int>> AdWatches;
     ReadOnlyProperty<bool> IsClaimeable;
 };

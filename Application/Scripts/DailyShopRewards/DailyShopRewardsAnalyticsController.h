@@ -11,7 +11,7 @@ namespace Corvalenta::Application
 class IAnalyticsController;
 class ISaveStateController;
 
-// Every event also names the game that is being played.
+// Reports claims of the shop's daily offers. Every event also names the game that is running.
 class DailyShopRewardsAnalyticsController final : public Service
 {
 public:

@@ -7,19 +7,19 @@ namespace Corvalenta::Application
 struct DailyShopRewardProductConfig
 {
     Asset<ICompositeRewardConfig> RewardConfig;
-    // Advertisements to be watched for it; 0 or less makes it free.
+    // How many advertisements the player must watch for the reward. With 0 or less, it is free.
     int AdCost = 0;
-    // Nothing reads it: every offer can be claimed once a day.
+    // Not used: every offer can be claimed once a day.
     int DailyMaximum = 0;
 
-    // Of the first such part of the bundle, or 0.
+    // The amount of gems or tokens in the reward: that of the first part of this kind, or 0 if there is none.
     int PremiumCurrencyAmount() const;
     int BoostTokenAmount() const;
 
     void Fields(FieldVisitor& visit);
 };
 
-// The panel shows the boost tokens of the first two offers, so each of them needs some.
+// The shop shows how many boost tokens the first two offers contain, so their rewards must contain some.
 struct DailyShopRewardsConfig
 {
     DailyShopRewardProductConfig FreeDailyConfig;

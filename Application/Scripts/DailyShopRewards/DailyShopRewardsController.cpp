@@ -150,7 +150,8 @@ Task<> DailyShopRewardsController::ClaimReward(const DailyShopRewardProductConfi
     {
         co_return;
     }
-    // What he opened while the reward loads would lie below it.
+    // Blocks the input while the reward loads: the reward's screen would cover anything that the player opens
+    // meanwhile.
     auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
     const Owned<RewardHandler> handler = co_await _rewards.LoadRewardHandler(*config.RewardConfig, ct);
     block.reset();

@@ -23,7 +23,8 @@ class IUIBlockerController;
 
 struct DailyShopRewardsConfig;
 
-// Three offers in the shop, each once on every local date. Advertisements count towards an offer across days.
+// Offers three rewards in the shop. Each can be claimed once a day, in local time. Advertisements that were watched for
+// an offer still count on the next days.
 class DailyShopRewardsController final : public Service,
                                          public IDailyShopRewardsController,
                                          public IShopController::IExtension,
@@ -54,7 +55,7 @@ private:
 
     Task<> ClaimReward(const DailyShopRewardProductConfig& config, std::string id, Utils::BreadCrumb source,
                        CancellationToken ct);
-    // True if that was the last one that the offer needs.
+    // Shows an advertisement. Returns true if the player has now watched as many as the offer needs.
     Task<bool> WatchAd(int adCost, std::string id, Utils::BreadCrumb source, CancellationToken ct);
     bool CanClaim(const std::string& id) const;
     int WatchCount(const std::string& id) const;
@@ -70,7 +71,7 @@ private:
     DailyShopRewardsAnalyticsController& _analytics;
     Random& _random;
     IUIBlockerController& _uiBlocker;
-    CancellationToken _cancellationToken; // the application's: a claim goes on when the shop closes
+    CancellationToken _cancellationToken; // the application's, so that a claim continues when the shop closes
 
     Property<bool> _canClaimFreeOffer;
     Property<bool> _canClaimFirstAdOffer;

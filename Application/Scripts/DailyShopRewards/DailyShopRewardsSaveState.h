@@ -12,13 +12,13 @@ namespace Corvalenta::Application
 {
 struct ApplicationSaveState;
 
-// Both maps are by the offers' ids.
+// The saved record of the shop's daily offers. The keys of both maps are the offers' ids.
 struct DailyShopRewardsSaveState
 {
     UnknownFields Unknown;
     // Advertisements watched since the offer was last claimed.
     Lazy<std::map<std::string, int>> WatchCounts;
-    // In local time.
+    // When each offer was last claimed, in local time.
     Lazy<std::map<std::string, DateTime>> LastClaims;
 
     void Fields(FieldVisitor& visit);

@@ -11,7 +11,7 @@ class Text;
 
 namespace Corvalenta::Application
 {
-// The shop's row of daily gifts.
+// The shop's section with the three daily offers.
 class DailyShopRewardsShopExtensionUI final : public ShopExtensionUI<DailyRewardsShopProductCatalog>
 {
 public:
