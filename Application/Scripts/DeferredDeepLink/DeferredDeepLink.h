@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// The link that led to the installation, or why there is none.
+// The link through which the player came to install the application, or the reason why there is none.
 struct DeferredDeepLink
 {
     std::optional<std::string> Link;

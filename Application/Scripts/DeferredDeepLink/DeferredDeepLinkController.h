@@ -37,12 +37,12 @@ private:
     struct Evaluation
     {
         DeferredDeepLink Answer;
-        // Who gave it, as analytics know them.
+        // The name of the service that gave the answer, as analytics report it.
         std::string Source;
     };
 
     Task<Evaluation> Evaluate(TimeSpan timeOut, CancellationToken ct);
-    // An answer in any case: no later than the time-out, and also where the service fails.
+    // Always returns an answer: an error if the service fails, or if it takes longer than `timeOut`.
     template <class TService>
     Task<DeferredDeepLink> Ask(TService& service, TimeSpan timeOut, CancellationToken ct);
 

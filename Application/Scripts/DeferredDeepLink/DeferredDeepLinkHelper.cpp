@@ -14,7 +14,7 @@ constexpr bool IsSpace(char c)
 {
     return c == ' ' || (c >= '\t' && c <= '\r');
 }
-// Letters of other scripts count too; ids ignore them.
+// Bytes of letters outside of ASCII also belong to the id in a link, although `GameId` ignores them.
 constexpr bool IsPartOfId(char c)
 {
     return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_' || IsSpace(c) ||

@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 {
 class GameId;
 
-// The game that a link such as "quellmoor://games/townmerge?ref=x" is about. Links come from outside: the id may be any
-// text, and no game may have it.
+// The game that a link such as "quellmoor://games/townmerge?ref=x" names. Links come from outside the program, so the
+// id may be any text, and there may be no game with that id.
 std::optional<GameId> TryParseGameIdFromDeepLink(std::string_view deepLink);
 }

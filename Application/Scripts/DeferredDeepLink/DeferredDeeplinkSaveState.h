@@ -13,7 +13,7 @@ struct ApplicationSaveState;
 struct DeferredDeeplinkSaveState
 {
     UnknownFields Unknown;
-    // Whether the search for a link has ended, with or without one.
+    // True once the search for a link has ended, whether one was found or not.
     bool HasBeenEvaluated = false;
     std::optional<std::string> DeeplinkURI;
 

@@ -10,7 +10,8 @@ namespace Corvalenta::Application
 class IDeferredDeepLinkController
 {
 public:
-    // Asks the outside services once per installation, and keeps the answer.
+    // Asks the outside services for the link through which the player came. Does so only once per installation, and
+    // saves the answer.
     virtual Task<> TryFetchDeferredDeepLink(TimeSpan timeOut, CancellationToken ct) = 0;
     virtual std::optional<std::string> GetFetchedDeepLink() const = 0;
 
