@@ -2,7 +2,7 @@
 
 namespace Corvalenta::Application
 {
-// The barest feature: nothing may be asked of it yet.
+// The smallest possible feature, to be copied for a new one without a screen. Its interface has no methods yet.
 class IConfigLoaderController
 {
 protected:

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-// Carries what the screen shows, and whom it tells what the player does.
+// Carries the data that the screen shows, and the callbacks by which it reports what the player does.
 class ExampleFeatureNameUIHandle final : public UIHandle
 {
 public:
@@ -22,7 +22,7 @@ public:
     ICallbacks& Callbacks;
 };
 
-// Open until its showing is cancelled.
+// Stays open until the token of `ShowUI` is cancelled.
 class ExampleFeatureNameUIRoot final : public UIRoot<ExampleFeatureNameUIHandle>
 {
 private:

@@ -4,11 +4,11 @@
 
 namespace Corvalenta::Application
 {
-// What others may ask of the feature, and nothing more.
+// The methods that other features may call, and nothing else.
 class IExampleFeatureNameController
 {
 public:
-    // Done when the screen has gone.
+    // Returns when the screen has closed.
     virtual Task<> ShowUI(CancellationToken ct) = 0;
 
 protected:
