@@ -50,7 +50,7 @@ Task<GameId> GameContext::Run(CancellationToken ct)
     }
     catch (...)
     {
-        // Whatever a game says while the application ends.
+        // If the application is ending, the cause does not matter: throws `Cancelled` instead of the game's own error.
         ct.ThrowIfCancelled();
         throw;
     }

@@ -6,8 +6,8 @@
 
 namespace Corvalenta::Application
 {
-// The root of a game's template: says what the game is, and binds its services. The shell reads the template itself and
-// runs copies of it, one at a time.
+// The component on the root of a game's template, which describes the game and binds its services. The shell reads the
+// description from the template itself. To play, it makes a copy, and there is never more than one copy at a time.
 class GameContext : public ContainerComponent, public IGameInfo
 {
 public:
@@ -18,11 +18,12 @@ public:
     Task<Asset<IGamePreviewConfig>> LoadGamePreviewConfig(CancellationToken ct) const final;
     Task<std::optional<GamePicture>> LoadGameLoadingScreen(CancellationToken ct) const final;
 
-    // Until the game names the next one. What it leaves running on its token ends with the run.
+    // Runs the game, and returns the game that should run next. Tasks that were started with the token which
+    // `IGameController::Run` receives are cancelled at the end of the run.
     Task<GameId> Run(CancellationToken ct);
 
 protected:
-    // Among others the game's `IGameController`.
+    // Binds the game's services. One of them must be an `IGameController`.
     virtual void InstallContextBindings(Container& container) = 0;
 
 private:

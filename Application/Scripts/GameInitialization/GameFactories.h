@@ -7,6 +7,6 @@ namespace Corvalenta::Application
 {
 class GameContext;
 
-// Each call makes a game anew. Who asked for it destroys its node.
+// Makes a new copy of a game's template. The caller destroys the copy's node after the run.
 using GameFactories = FactoriesById<GameId, GameContext&()>;
 }

@@ -8,7 +8,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// Not those of the C library, which may ask the player's locale.
+// The functions of the C library may depend on the player's locale, and these must not.
 constexpr bool IsUpper(char c)
 {
     return c >= 'A' && c <= 'Z';

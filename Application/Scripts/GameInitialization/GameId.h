@@ -12,17 +12,18 @@ class FieldType;
 
 namespace Corvalenta::Application
 {
-// Names a mini-game. Letter case and everything but ASCII letters and digits are no part of the name, so "Example Game"
-// is "examplegame". An id without text equals no id, itself included.
+// Names a mini-game. Only ASCII letters and digits count, and upper and lower case are the same: "Example Game" equals
+// "examplegame". An id without text equals no other id, not even itself.
 class GameId
 {
 public:
     GameId() = default;
     explicit GameId(std::string value);
 
-    // As it was written.
+    // The id's text as it was written.
     const std::optional<std::string>& Value() const { return _value; }
-    // Lower case and reduced to ASCII letters and digits: the form in files. Empty for an id without text.
+    // The id's ASCII letters and digits in lower case. This is the form that files contain. Empty for an id without
+    // text.
     const std::string& ToString() const { return _text; }
 
     static std::string ToUnifiedString(std::string_view text);
@@ -34,7 +35,7 @@ private:
     std::string _text;
 };
 
-// Written as its text in assets.
+// Assets contain an id as a plain text.
 const FieldType& FieldTypeOf(const GameId*);
 }
 

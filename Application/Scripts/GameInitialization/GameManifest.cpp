@@ -13,7 +13,7 @@ REGISTER(ApplicationManifestConfig)
 
 namespace
 {
-// The listed ones, and then those that no list has.
+// The keys of all games' templates: first those that `config` lists, then the others.
 std::vector<std::string> FindContexts(const ApplicationManifestConfig& config)
 {
     std::vector<std::string> keys = config.GameContexts();

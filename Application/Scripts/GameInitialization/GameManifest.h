@@ -6,8 +6,9 @@
 
 namespace Corvalenta::Application
 {
-// The order of the shell's games, by the keys of their templates; one that is not listed comes after them. Texts and no
-// references, because a game that is missing or broken must keep nobody else from starting.
+// The order of the games in the shell, as a list of the keys of their templates. Games that are not listed come last.
+// These are texts and no references to assets, so that one missing or broken game does not prevent the others from
+// starting.
 class ApplicationManifestConfig
 {
 public:
@@ -19,7 +20,7 @@ private:
     std::vector<std::string> _gameContexts;
 };
 
-// The games that are there.
+// All games that could be loaded.
 class GameManifest final : public IGameInfoProvider
 {
 public:

@@ -9,14 +9,15 @@ namespace Corvalenta::Application
 {
 class ImageSlideShow;
 
-// The pictures that game selection shows of a game, without those that could not be loaded.
+// Loads the pictures of a game that the list of games shows. Those that fail to load are left out.
 Task<std::vector<GamePicture>> LoadGamePreviewGameSelectionSprites(const IGameInfo& gameInfo, CancellationToken ct);
 
-// Puts a picture in the place of what the frame holds. Without one the frame stays as it is.
+// Replaces the content of `frame` by a copy of the picture. Without a picture, the frame stays as it is.
 void ShowPicture(Node& frame, const Template<Node>& picture);
 std::vector<Template<Node>> ToSlides(const std::vector<GamePicture>& pictures);
 
-// These load and show. The templates "Application/GamePictureFrame" and "Application/GameSlideShow" are made for them.
+// These two load the pictures and then show them. Use them with the templates "Application/GamePictureFrame" and
+// "Application/GameSlideShow".
 Task<> ShowGameBanner(Node& frame, const IGameInfo& gameInfo, CancellationToken ct);
 Task<> ShowGameSlides(ImageSlideShow& slideShow, const IGameInfo& gameInfo, CancellationToken ct);
 }

@@ -6,11 +6,11 @@ namespace Corvalenta::Application
 {
 class GameId;
 
-// What every game binds in its own container.
+// The interface that every game implements and binds in its own container.
 class IGameController
 {
 public:
-    // Returns the game to be run next; the game's own id begins it anew.
+    // Runs the game until it ends, and returns the game to run next. If that is the game's own id, it starts anew.
     virtual Task<GameId> Run(CancellationToken ct) = 0;
 
 protected:

@@ -10,7 +10,7 @@ class IGameInfo;
 class IGameInfoProvider
 {
 public:
-    // Null for a game that the shell does not have.
+    // Null if there is no such game.
     virtual const IGameInfo* GetGameInfo(const GameId& id) const = 0;
     virtual std::vector<const IGameInfo*> AllGameInfos() const = 0;
 

@@ -12,7 +12,7 @@ public:
     virtual const std::vector<AssetKey<Node>>& GameSelectionSprites() const = 0;
     virtual const AssetKey<Node>& GameLoadingScreen() const = 0;
     virtual const std::string& Description() const = 0;
-    // What players send when they share the game.
+    // The link that players send when they share the game.
     virtual const std::string& ShareLinkUrl() const = 0;
 
 protected:

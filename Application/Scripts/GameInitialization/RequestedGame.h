@@ -7,6 +7,6 @@ namespace Corvalenta::Application
 class GameId;
 class IGameInfoProvider;
 
-// The game that the program was asked to begin with, as by `./play SlideRace`. It begins without further questions.
+// The game that was named on the command line, as in `./play SlideRace`. It starts at once, without a menu.
 std::optional<GameId> FindRequestedGame(const IGameInfoProvider& gameInfoProvider);
 }
