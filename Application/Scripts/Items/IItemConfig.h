@@ -11,7 +11,7 @@ class IItemConfig
 public:
     virtual ItemId Id() const = 0;
     virtual const AssetKey<Node>& Prefab() const = 0;
-    // Whether a character can do something with it.
+    // Whether the player's character can use the item, such as sit on a chair. The home then shows a button for it.
     virtual bool Interactable() const = 0;
     virtual const std::string& ItemName() const = 0;
     virtual const std::string& Description() const = 0;

@@ -25,7 +25,8 @@ private:
     std::string _description;
 };
 
-// The catalogue of all items. It names them only, so that a broken one does not take the others with it.
+// The catalogue of all items. It holds keys instead of loaded configurations, so that one broken item does not make all
+// others unavailable.
 class ItemsResources
 {
 public:

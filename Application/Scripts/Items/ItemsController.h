@@ -16,7 +16,7 @@ public:
     explicit ItemsController(IAddressableResourcesProvider<ItemsResources>& catalogue) : _catalogue(catalogue) {}
 
     Task<Asset<IItemConfig>> GetItemConfigById(ItemId id, CancellationToken ct) override;
-    // In the order of the catalogue, without those that are missing or broken.
+    // Returns all items in the order of the catalogue. Items that are missing or broken are left out.
     Task<std::vector<Asset<IItemConfig>>> GetAllItemConfigs(CancellationToken ct);
 
 private:
