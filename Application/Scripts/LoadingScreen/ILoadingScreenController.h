@@ -17,13 +17,14 @@ enum class LoadingScreenType
 class ILoadingScreenController
 {
 public:
-    // Done when the world is hidden. Null shows the secondary look.
+    // The task ends when the world is hidden. If `gameInfo` is null or has no picture, the cover has its secondary
+    // look.
     virtual Task<> ShowLoadingScreenWithGameInfo(const IGameInfo* gameInfo, CancellationToken ct) = 0;
     virtual Task<> ShowLoadingScreen(LoadingScreenType type, CancellationToken ct) = 0;
     virtual Task<> HideLoadingScreen(CancellationToken ct) = 0;
-    // The world is hidden when this returns.
+    // Shows the cover at once, without a transition. Does nothing if the cover is visible, even if it is fading out.
     virtual void EnforceLoadingScreen() = 0;
-    // Also while it comes or goes.
+    // Also true while the cover fades in or out.
     virtual bool IsShown() const = 0;
 
 protected:

@@ -71,11 +71,11 @@ bool LoadingScreenBehaviour::ShowsGame(const GamePicture& picture, const std::st
 Task<> LoadingScreenBehaviour::PlayShowTransition(GamePicture gamePicture, std::string gameTitle,
                                                   LoadingScreenType type, CancellationToken ct)
 {
-    // The shell and the game that ends both ask for the next game's cover.
+    // The shell and the game that ends both request the next game's cover.
     if (type == LoadingScreenType::GameSpecific && ShowsGame(gamePicture, gameTitle))
     {
         co_await WaitUntil([this] { return _runningShows == 0; });
-        // Unless the first caller was cancelled before it began.
+        // The cover is missing if the first caller was cancelled before the transition began.
         if (ShowsGame(gamePicture, gameTitle) && FadedThing(GetNode()).Opacity() == 1)
         {
             co_return;
@@ -124,7 +124,7 @@ Task<> LoadingScreenBehaviour::PlayHideTransition(CancellationToken ct)
     sequence.AppendCall(
         [this]
         {
-            // Somebody may want it back already.
+            // The cover may have been requested again during this transition.
             if (_isGoing)
             {
                 GetNode().SetActive(false);

@@ -12,22 +12,23 @@ class Text;
 
 namespace Corvalenta::Application
 {
-// The one cover that there is. It stands in the scene that the program begins with, and stays to its end. It moves on
-// unscaled time.
+// The only loading cover. It stands in the first scene and lives until the program ends. Its transitions run on
+// unscaled time, because a game may have stopped its own.
 class LoadingScreenBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // Leaves nothing but the ground that all looks share, until the application is there.
+    // Hides all looks until the application has started. What remains is the background that they share.
     void PlayInitialTransition();
-    // Who cancels it while it comes or goes sees it come or gone at once. Without a picture, or a title, the game's
-    // look does without. Who asks for a game's look that is there, or on its way, only waits for it.
+    // If `ct` is cancelled during a transition, the cover jumps to the end of that transition. The game-specific look
+    // also works without a picture or a title. If that look is already shown for the same game, or about to be, the
+    // task only waits until it is.
     Task<> PlayShowTransition(GamePicture gamePicture, std::string gameTitle, LoadingScreenType type,
                               CancellationToken ct);
     Task<> PlayHideTransition(CancellationToken ct);
-    // Does nothing while the cover is there, even if it is about to go.
+    // Shows the cover at once. Does nothing if the cover is visible, even if it is fading out.
     void Enforce();
 
 private:

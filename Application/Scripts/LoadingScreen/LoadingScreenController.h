@@ -8,7 +8,7 @@ namespace Corvalenta::Application
 class ITargetFrameRateController;
 class IUIBlockerController;
 
-// Touches are blocked for as long as any of its tasks runs.
+// Shows and hides the loading cover. All touches are blocked while one of these tasks runs.
 class LoadingScreenController final : public Service, public ILoadingScreenController
 {
 public:
