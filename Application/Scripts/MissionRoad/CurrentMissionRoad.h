@@ -16,7 +16,7 @@ class PossibleRewards;
 struct MissionRoadSaveState;
 struct ValidatedMissionRoadReward;
 
-// One reward of the road.
+// Where a reward stands on the road.
 struct MissionRoadPlace
 {
     std::shared_ptr<const IMissionRoadStep> Step;
@@ -25,8 +25,8 @@ struct MissionRoadPlace
     bool operator==(const MissionRoadPlace&) const = default;
 };
 
-// The road that the player is on. It follows the record, inside every command on that, and changes nothing itself. Its
-// steps are the same objects until the road is completed.
+// The road that the player is on, kept in step with the saved record: every command that changes the record also
+// updates the road. The step objects stay the same until the road is completed.
 class CurrentMissionRoad final : public Service, public IInitializable
 {
 public:
@@ -34,12 +34,12 @@ public:
                        const PossibleRewards& possibleRewards);
 
     void Initialize() override;
-    // Until then, and with null, the road has no steps.
+    // Before this call, or if `config` is null, the road has no steps.
     void Load(const MissionRoadConfig* config);
     bool IsLoaded() const { return _config != nullptr; }
 
     const MissionRoadSaveState& Record() const;
-    // As many roads have been completed before it.
+    // The number of roads that the player has completed before this one.
     int Index() const;
 
     std::vector<std::shared_ptr<const IMissionRoadStep>> Steps() const;
@@ -48,21 +48,22 @@ public:
     const ReadOnlyProperty<int>& CompletedStepCount() const { return _completedStepCount; }
     const ReadOnlyProperty<bool>& IsUnlocked(MissionRoadTier tier) const;
 
-    // Step by step, and in a step from the lowest tier up. Those of locked tiers are not among them.
+    // Ordered by step, and within a step from the lowest tier to the highest. Rewards of locked tiers are left out.
     std::vector<MissionRoadPlace> ClaimableRewards() const;
     const ReadOnlyProperty<int>& ClaimableRewardsCount() const { return _claimableRewardsCount; }
     bool HasAnyClaimableGameUnlockReward() const;
-    // It has steps, all are complete, and nothing is left to claim.
+    // Whether all steps are complete and nothing is left to claim. False while the road has no steps.
     bool IsFinished() const;
 
 private:
     void BuildSteps();
-    // `gamesPromised` counts the next games that the rewards before this step will unlock.
+    // Replaces rewards that would unlock a game by what they can really give. `gamesPromised` is the number of
+    // unclaimed rewards before this step that each unlock the next game. Those of this step are added to it.
     ValidatedMissionRoadReward ValidateGameUnlocks(const IMissionRoadReward& configured, int index,
                                                    int& gamesPromised) const;
     void UpdateFromSaveState();
     void UpdateSteps();
-    // He may have won elsewhere what waits for him here.
+    // Puts another reward in place of each look that the player has won elsewhere in the meantime.
     void ReplaceOwnedRewards();
 
     ISaveStateController& _saveState;

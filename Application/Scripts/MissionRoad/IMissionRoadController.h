@@ -14,14 +14,14 @@ class IMissionRoadStep;
 class TweenedIconsSourceKey;
 class TweenedIconsTargetKey;
 
-// The road of rewards that stars from all games lead along.
+// The road of rewards that players know as the star pass. Stars from all games advance it.
 class IMissionRoadController
 {
 public:
-    // With the amount and its source.
+    // Raised with the amount of stars and the name of their source.
     virtual Event<int, std::string>& StarsGained() = 0;
     virtual const ReadOnlyProperty<int>& CurrentPointsAmount() const = 0;
-    // The first one that is not complete, or the last; null while no road is loaded.
+    // The first step that is not complete, or the last step if all are. Null while no road is loaded.
     virtual const ReadOnlyProperty<std::shared_ptr<const IMissionRoadStep>>& CurrentStep() const = 0;
     virtual const ReadOnlyProperty<int>& ClaimableRewardsCount() const = 0;
 

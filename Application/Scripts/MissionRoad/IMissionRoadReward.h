@@ -6,7 +6,7 @@ namespace Corvalenta::Application
 {
 class IRewardConfig;
 
-// The columns of the road. The first is free; the others are bought for one road.
+// The columns of the road. The lowest tier is free. The player can buy the others, each time for one road only.
 enum class MissionRoadTier
 {
     Low = 0,
@@ -16,7 +16,7 @@ enum class MissionRoadTier
 
 inline constexpr std::array MissionRoadTiers{MissionRoadTier::Low, MissionRoadTier::Mid, MissionRoadTier::High};
 
-// The one of three things that belongs to the tier.
+// Returns the argument that belongs to `tier`.
 template <class T>
 T& ByTier(MissionRoadTier tier, T& low, T& mid, T& high)
 {
@@ -27,9 +27,9 @@ T& ByTier(MissionRoadTier tier, T& low, T& mid, T& high)
 class IMissionRoadReward
 {
 public:
-    // Beyond those of the steps before it.
+    // The points that this step takes after the steps before it have been paid for.
     virtual int RequiredPoints() const = 0;
-    // Null where the configuration has none.
+    // Null if the configuration has no reward for this tier.
     virtual const IRewardConfig* Reward(MissionRoadTier tier) const = 0;
 
     bool UnlocksGame(MissionRoadTier tier) const;

@@ -11,21 +11,22 @@ class IUIBlockerController;
 class IUIController;
 class MissionRoadAnalyticsController;
 
-// What the player does on the road's screen: he claims rewards, buys tiers and leaves. A claim goes on when the screen
-// has closed.
+// Handles what the player does on the road's screen: claiming rewards, buying tiers and leaving. A claim that has begun
+// continues after the screen has closed.
 class MissionRoadClaims final : public Service,
                                 public MissionRoadUIHandle::ICallbacks,
                                 public MissionRoadPurchasePromptUIHandle::ICallbacks
 {
 public:
-    // No tier has a price text of its own.
+    // Shown in place of a price, because the tiers have no prices of their own.
     static constexpr const char* DefaultPriceString = "Buy";
 
     MissionRoadClaims(CurrentMissionRoad& road, MissionRoadAnalyticsController& analytics,
                       ISaveStateController& saveState, IRewardsController& rewards, IUIController& ui,
                       IUIBlockerController& uiBlocker, CancellationToken applicationToken);
 
-    // Only about a finished road of which something is still locked; any other can be left at once.
+    // Asks whether the player wants to leave a finished road that still has locked tiers. Any other road can be left
+    // without a question.
     Task<StayOrLeave> AskToLeave(CancellationToken ct);
 
     void OnRewardClaim(std::shared_ptr<const IMissionRoadStep> step, MissionRoadTier tier) override;
@@ -55,7 +56,8 @@ private:
     IUIBlockerController& _uiBlocker;
     CancellationToken _applicationToken;
 
-    // A reward is loaded before the record hears of its claim.
+    // Rewards that are being claimed. The record marks them as claimed only when they have been loaded, and a second
+    // tap must not claim them again in the meantime.
     std::vector<MissionRoadPlace> _beingClaimed;
     bool _isPrompting = false;
 };

@@ -13,11 +13,11 @@ namespace Corvalenta::Application
 {
 class IMissionRoadStep;
 
-// Books points, and spends them on the steps that they complete.
+// Adds points to the record, and spends them on the steps that they complete.
 struct MissionRoadGainPointsCommand
 {
     int Amount = 0;
-    GameId Game; // that gave them; without text where none did
+    GameId Game; // the game that gave the points; without text if no game did
     std::string Source{};
     std::vector<std::shared_ptr<const IMissionRoadStep>> CompletedSteps{};
 
@@ -43,7 +43,7 @@ struct MissionRoadUnlockHighTierCommand
     void Execute(MissionRoadSaveState& record) const { record.IsHighTierUnlocked = true; }
 };
 
-// Begins the next road. Points that were left over, and the tiers that were bought, end with this one.
+// Begins the next road. Leftover points and bought tiers are lost with the old one.
 struct MissionRoadCompleteRoadCommand
 {
     void Execute(MissionRoadSaveState& record) const;

@@ -9,7 +9,7 @@
 
 namespace Corvalenta::Application
 {
-// One road.
+// The steps of one road, with their rewards.
 class MissionRoadRewardConfig
 {
 public:
@@ -43,7 +43,8 @@ public:
 
     void Fields(FieldVisitor& visit);
 
-    // The first road is walked once; the others take turns. Null where there is none.
+    // The road that comes after `completedRoads` completed ones. The first road of the list comes only once; then the
+    // others repeat in order. Null if the list is empty.
     const MissionRoadRewardConfig* RoadAfter(int completedRoads) const;
     const TierProduct& MidTierProduct() const { return _midTierProduct; }
     const TierProduct& HighTierProduct() const { return _highTierProduct; }

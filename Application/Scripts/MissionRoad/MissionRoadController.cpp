@@ -118,7 +118,7 @@ Task<> MissionRoadController::ShowMissionRoad(GameId gameId, CancellationToken c
     const TabExit exit = co_await _screens.ShowRoad(gameId, "button_press", ct);
     if (exit == TabExit::OtherTab && co_await AskAboveTabs(ask, isAway))
     {
-        // Stars that the player wins from now on count for the next road, which he sees when he comes back.
+        // Stars that the player wins from now on count for the next road, which is shown on the next visit.
         TryCompleteMissionRoad();
     }
     else if (exit == TabExit::Closed && TryCompleteMissionRoad() && co_await _screens.ShowCelebration(ct))

@@ -20,7 +20,7 @@ class MissionRoadPointsRewardHandler;
 class MissionRoadScreens;
 struct MissionRoadGainPointsCommand;
 
-// Books stars, from games and from rewards, and begins the next road when the player leaves a finished one.
+// Adds the stars that games and rewards give, and begins the next road when the player leaves a finished one.
 class MissionRoadController final : public Service,
                                     public IMissionRoadController,
                                     public IRewardsController::IHandlerProvider,

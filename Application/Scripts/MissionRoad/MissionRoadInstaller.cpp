@@ -14,7 +14,7 @@ namespace Corvalenta::Application
 {
 void MissionRoadInstaller::InstallBindings(Container& container) const
 {
-    // Before the controller, so that the road has followed a command when that reports it.
+    // Bound before the controller, so that the road is up to date when the controller reports a command to analytics.
     container.Bind<CurrentMissionRoad>();
     container.Bind<MissionRoadController, IMissionRoadController>();
     container.Bind<MissionRoadClaims>();

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-// Stars for the road.
+// A reward that gives stars for the mission road.
 class IMissionRoadPointsRewardConfig : public IAmountRewardConfig
 {
 };

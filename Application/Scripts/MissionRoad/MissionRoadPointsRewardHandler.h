@@ -8,7 +8,7 @@ class IMissionRoadController;
 class IMissionRoadPointsRewardConfig;
 class ISaveStateController;
 
-// Books the stars of a reward as if the running game had given them.
+// Adds the stars of a reward as if the running game had given them.
 class MissionRoadPointsRewardHandler final : public AmountRewardHandler
 {
 public:

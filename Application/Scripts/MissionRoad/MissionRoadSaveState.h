@@ -18,9 +18,10 @@ struct ApplicationSaveState;
 struct MissionRoadSaveState
 {
     UnknownFields Unknown;
-    // Ever, by the text form of the games' ids; empty for points that no game gave.
+    // All stars that the player has ever gained, by the id of the game that gave them. Stars that no game gave have an
+    // empty key.
     Lazy<std::map<std::string, int>> StarsGained;
-    // Of the current road, and not yet used for a step.
+    // Stars gained on the current road that have not been spent on a step yet.
     int StarCount = 0;
     int CompletedStepsCount = 0;
     int CompletedRoadsCount = 0;
@@ -33,7 +34,7 @@ struct MissionRoadSaveState
     bool HasCollectedFirstGameUnlockReward = false;
 
     int TotalStarsGained() const;
-    // Nothing for a game that never gave any.
+    // Empty for a game that has never given a star.
     std::optional<int> TryGetStarsGainedByGameId(const GameId& gameId) const;
     bool IsRewardClaimed(MissionRoadTier tier, int stepIndex) const;
     void MarkRewardClaimed(MissionRoadTier tier, int stepIndex);

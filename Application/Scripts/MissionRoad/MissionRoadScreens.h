@@ -22,8 +22,8 @@ class MissionRoadClaims;
 class MissionRoadUIHandle;
 enum class TabExit;
 
-// Opens the road and its celebration, and reports both. A screen that `ct` ends cancels the task: that is no player who
-// has chosen to leave.
+// Opens the screen of the road and the celebration of a new one, and reports both to analytics. If `ct` closes a
+// screen, the task is cancelled instead of returning: callers must not take that for the player's choice to leave.
 class MissionRoadScreens final : public Service
 {
 public:
@@ -33,7 +33,7 @@ public:
                        IHighlightController& highlights, ITweenedIconsController& tweenedIcons);
 
     Task<TabExit> ShowRoad(GameId gameId, std::string source, CancellationToken ct);
-    // False where another tab has closed it.
+    // Returns false if the player closed the celebration by opening another tab.
     Task<bool> ShowCelebration(CancellationToken ct);
 
 private:

@@ -32,7 +32,7 @@ public:
 
     void SetCollectedPoints(int collectedPoints);
     void SetComplete() { _isComplete = true; }
-    // Without regard to what the player owns by now.
+    // The rewards as planned when the road was built, including looks that the player has won elsewhere since then.
     const IMissionRoadReward& Planned() const { return _planned; }
     void SetReward(MissionRoadTier tier, const IRewardConfig* reward)
     {

@@ -13,7 +13,7 @@ constexpr const char* Cheats = "cheats";
 
 struct ResetCommand
 {
-    // Is heard by those who follow the road's record.
+    // Changes nothing, but notifies everything that has subscribed to changes of the road's record.
     struct EmptyCommand
     {
         void Execute(MissionRoadSaveState& record) const {}

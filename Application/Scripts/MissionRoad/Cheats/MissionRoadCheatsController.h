@@ -18,7 +18,7 @@ public:
     const ReadOnlyProperty<int>& CurrentPoints() const;
     void ShowMissionRoad();
     void AddPoints(int amount);
-    // The record is a new player's again. The steps keep their flags until the road is built anew.
+    // Resets the saved road to that of a new player. The steps keep their flags until the next start or the next road.
     void Reset();
 
 private:

@@ -17,8 +17,8 @@ class IUIBlockerController;
 class IUIController;
 struct CloseTabUIs;
 
-// Shows a popup that leaves the road below it free, and takes no touches before it has come in: another one would open
-// it a second time, and a tab would not close it.
+// Shows a popup that does not block the road's screen below it. All touches are blocked until the popup is shown:
+// otherwise a second tap would open it twice, and a tap on a tab would leave it open.
 Task<> AwaitPopup(IUIController& ui, IUIBlockerController& blocker, std::shared_ptr<UIHandle> popup,
                   CancellationToken ct);
 
@@ -45,7 +45,7 @@ struct MissionRoadTutorialOverlayUIHandle final : NoticeUIHandle
     }
 };
 
-// Offers one of the paid tiers. True: it is unlocked now.
+// Offers one of the paid tiers. The result is true if that tier is unlocked when the popup closes.
 class MissionRoadPurchasePromptUIHandle final : public UIHandleWithResult<bool>
 {
 public:

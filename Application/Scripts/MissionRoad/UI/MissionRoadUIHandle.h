@@ -21,13 +21,13 @@ struct MissionRoadUIData
     class ICallbacks
     {
     public:
-        // For every press on a reward, whether it can be claimed or not.
+        // Called for every press on an unclaimed reward, even if the reward is locked.
         virtual void OnRewardClaim(std::shared_ptr<const IMissionRoadStep> step, MissionRoadTier tier) = 0;
         virtual void OnClaimAllRewards() = 0;
         virtual void OnMidTierUnlock() = 0;
         virtual void OnHighTierUnlock() = 0;
         virtual void OnTutorialOverlayRequested() = 0;
-        // False: the player stays.
+        // Returns false if the player decides to stay.
         virtual Task<bool> OnTryClosePopup(CancellationToken ct) = 0;
 
     protected:
@@ -50,7 +50,7 @@ struct MissionRoadUIData
     const TweenedIconsSourceKey& BoostTokensSourceKey;
     std::string MidTierPriceText;
     std::string HighTierPriceText;
-    // The player is led to a reward that he can claim: to any, or to one that unlocks a game.
+    // Whether the screen leads the player to a claimable reward: to any reward, or to one that unlocks a game.
     bool IsHighlightOfFirstRewardRequired = false;
     bool IsHighlightOfFirstGameUnlockRequired = false;
     ICallbacks& Callbacks;

@@ -162,13 +162,14 @@ Task<> MissionRoadUIRoot::LeadToReward(HighlightedReward reward, CancellationTok
     const Vector2 position{0, GetNormalizedVerticalScrollPositionForStepIndex(reward.StepIndex)};
     co_await ScrollTo(*_scrollRect, position, ScrollSeconds).On(TimeBase::Unscaled);
     block.reset();
-    // The highlight would lie above what covers the road, and leave nothing to touch.
+    // Waits until no other screen covers the road. The highlight would lie above that screen and leave nothing to
+    // touch.
     co_await First(IsBlockedByHigherUI(), std::logical_not<>{});
     if (!_shouldClose)
     {
         co_await Handle().HighlightController.Highlight(ct, {reward.Area});
     }
-    // The highlight also ends because the screen goes.
+    // The highlight also ends when the screen is destroyed.
     if (_scrollRect)
     {
         _scrollRect->SetEnabled(true);
@@ -177,7 +178,7 @@ Task<> MissionRoadUIRoot::LeadToReward(HighlightedReward reward, CancellationTok
 
 Task<> MissionRoadUIRoot::TryCloseMissionRoad(CancellationToken ct)
 {
-    // The bar floats above the question, and each of its tabs would ask again.
+    // The bottom bar lies above the question, and each tap on one of its tabs would ask again.
     if (_shouldClose || std::exchange(_isAskingToClose, true))
     {
         co_return;
@@ -199,7 +200,7 @@ void MissionRoadUIRoot::HandleQuery(const CloseTabUIs& query)
     }
     else if (!_shouldClose)
     {
-        // The question whether he leaves the road comes above the other tab, which is only now opened.
+        // The other tab opens only after this. The question whether to leave the road is then asked above it.
         Handle().Exit = TabExit::OtherTab;
         _shouldClose = true;
     }

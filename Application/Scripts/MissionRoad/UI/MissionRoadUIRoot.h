@@ -20,7 +20,8 @@ class MissionRoadUITierHeader;
 class WalletDisplay;
 struct CloseTabUIs;
 
-// The star pass. Its rows are of one height and stacked upwards: the last step is the first child.
+// The screen of the star pass. All rows have the same height. They are stacked upwards: the row of the last step is the
+// first child.
 class MissionRoadUIRoot final : public UIRoot<MissionRoadUIHandle>,
                                 public MissionRoadUIStepElement::ICallbacks,
                                 public IUIDirectQueryHandler<CloseTabUIs>
@@ -44,7 +45,8 @@ private:
     void OnLockedItemSelect() override;
 
     Task<> BuildRoad(CancellationToken ct);
-    // Of all rewards that the player may be led to, that of the highest step.
+    // Called for each step from the last to the first, so that the highlight leads to the highest step with a suitable
+    // reward.
     void ChooseHighlight(const IMissionRoadStep& step, const MissionRoadUIStepElement& element);
     void PlaceLockedOverlay(int completedSteps);
     void ShowClaimAllButton(int claimableRewards);

@@ -53,7 +53,7 @@ void MissionRoadUIStepRewardElement::OnPressed(bool isTierUnlocked)
         return;
     }
     _soundGenerator->Play(_denyClip);
-    // A shake comes to rest where it began.
+    // A shake returns to the rotation at which it began. That must not be a moment of the previous shake.
     _shake.Complete();
     _shake = ShakeRotation(*_lock, {0, 0, ShakeDegrees}, ShakeSeconds, ShakeVibration).On(TimeBase::Unscaled);
     if (isTierUnlocked)

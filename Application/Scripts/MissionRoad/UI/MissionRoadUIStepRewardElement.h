@@ -33,9 +33,9 @@ public:
                  ReadOnlyProperty<bool> isClaimed, CancellationToken ct);
     const Ref<UIElement>& HighlightArea() const { return _highlightArea; }
 
-    // Also where it is locked; before the element answers.
+    // Raised for every press, also on a locked reward, and before the element plays its sound and animation.
     Event<> ClaimRequested;
-    // It was pressed, and only the missing stars keep it locked.
+    // Raised when the player presses a reward that is locked only because stars are missing.
     Event<> LockedItemSelected;
 
 private:

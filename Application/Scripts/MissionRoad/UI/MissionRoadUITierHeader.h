@@ -19,7 +19,7 @@ namespace Corvalenta::Application
 {
 class SoundGeneratorBehaviour;
 
-// The head of a paid column: its button while it is locked, and a little feast when it is bought.
+// The header of a paid column: a button that buys the tier, and an animation when it has been bought.
 class MissionRoadUITierHeader final : public Component
 {
 public:
