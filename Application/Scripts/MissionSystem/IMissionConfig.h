@@ -22,7 +22,7 @@ enum class MissionGoalType
     Time = 2
 };
 
-// Only the value of its type decides when a mission is complete.
+// What a mission demands. Only the value that belongs to `Type()` counts.
 class MissionGoal
 {
 public:
@@ -50,9 +50,10 @@ public:
     virtual const std::string& DisplayText() const = 0;
     virtual MissionDifficulty Difficulty() const = 0;
     virtual const MissionGoal& Goal() const = 0;
-    // It is offered only where all of them agree.
+    // The mission is offered only if all of these validations agree.
     virtual const Validations& ValidationConfigs() const = 0;
-    // It is drawn among the missions of no game, and may serve as one of a new player's first.
+    // Whether the mission is drawn together with those that belong to no game. Only such missions can be among a new
+    // player's first ones.
     virtual bool IgnoreGameWeightDuringRoll() const = 0;
 
 protected:

@@ -15,18 +15,18 @@ public:
     virtual const IMissionConfig& Config() const = 0;
     virtual bool IsComplete() const = 0;
 
-    // Only the one that the goal counts matters.
+    // The progress so far. Only the value that belongs to the type of the goal counts.
     virtual const ReadOnlyProperty<int>& IntValue() const = 0;
     virtual const ReadOnlyProperty<float>& FloatValue() const = 0;
     virtual const ReadOnlyProperty<TimeSpan>& TimeSpanValue() const = 0;
 
-    // 1 is the goal; there may be more.
+    // 1 when the goal is reached. The value can grow beyond that.
     virtual float Progress() const = 0;
     virtual Stream<float> ObserveProgressChanged() const = 0;
     virtual const std::optional<GameId>& Game() const = 0;
     virtual MissionDifficulty Difficulty() const = 0;
     virtual std::string GetMissionText() const = 0;
-    // "2 / 5"
+    // Progress and goal, such as "2 / 5".
     virtual std::string GetProgressText() const = 0;
 
 protected:

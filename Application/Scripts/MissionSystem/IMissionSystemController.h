@@ -18,18 +18,18 @@ class IMissionState;
 class IMissionSystemController
 {
 public:
-    // Null while there is none.
+    // Null while the player has no mission.
     virtual const ReadOnlyProperty<std::shared_ptr<const IMissionState>>& CurrentMission() const = 0;
     virtual bool HasClaimeableReward() const = 0;
 
     virtual Task<> ShowWindow(CancellationToken ct) = 0;
     virtual Task<> Setup(CancellationToken ct) = 0;
 
-    // Counts for a mission of the running game only.
+    // Reports progress for a mission that belongs to the running game. Missions that belong to no game ignore it.
     virtual void AdvanceMission(const MissionTypeId& type, MissionProgress amount, bool shouldSerialize) = 0;
-    // Also for one that belongs to no game.
+    // Reports progress for a mission that belongs to the running game or to no game.
     virtual void AdvanceGlobalMission(const MissionTypeId& type, MissionProgress amount, bool shouldSerialize) = 0;
-    // Saves the progress that was reported without serializing it.
+    // Saves progress that was reported with `shouldSerialize` set to false.
     virtual void FlushMissionState() = 0;
 
     virtual Task<> ClaimRewardAndRollNewMission(Utils::BreadCrumb source, CancellationToken ct) = 0;

@@ -12,7 +12,7 @@ struct MissionTypeId : Utils::TextId<MissionTypeId>
     using TextId::TextId;
 };
 
-// What games report; one of the three.
+// Progress that a game reports. Exactly one of the three values is set.
 struct MissionProgress
 {
     explicit MissionProgress(int value) : IntValue(value) {}
@@ -35,7 +35,8 @@ enum class MissionDifficulty
 // A mission by its place in the list of its game, or of the application where there is no game.
 struct MissionConfigId
 {
-    // Stands for the game where there is none: as the label of a list, in records and in reports.
+    // Replaces the game's id where a mission belongs to no game: in the label of the list, in saved records and in
+    // analytics.
     static constexpr const char* NoGame = "application";
 
     int MissionIndex = 0;

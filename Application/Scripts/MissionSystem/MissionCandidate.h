@@ -8,7 +8,7 @@ namespace Corvalenta::Application
 {
 class IMissionConfig;
 
-// A mission of a list that is not, or not yet, the player's.
+// A mission from one of the lists, without any progress of the player.
 struct MissionCandidate
 {
     MissionConfigId Id;

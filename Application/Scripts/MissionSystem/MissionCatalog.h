@@ -11,16 +11,18 @@ class IGameUnlockingController;
 class ISaveStateProvider;
 class MissionListConfig;
 
-// Finds missions in the lists that the games and the application bring. A list that is missing is no fault.
+// Finds missions in the lists of the games and of the application. A game does not need to have a list.
 class MissionCatalog final : public Service
 {
 public:
     MissionCatalog(IAddressableResourcesProvider<MissionListConfig>& lists, IGameUnlockingController& gameUnlocking,
                    IGameInfoProvider& gameInfos, ISaveStateProvider& saveState);
 
-    // The valid missions of the unlocked games in their order, then those of no game.
+    // The missions that can be offered now: those of the unlocked games, in the order of the games, then those of no
+    // game.
     Task<MissionCandidates> GetAvailable(CancellationToken ct);
-    // Those that still exist, valid or not, and whether or not their games are unlocked.
+    // The missions with these ids, even if they are not valid now or their game is locked. Ids that no longer exist are
+    // skipped.
     Task<MissionCandidates> Find(std::vector<MissionConfigId> ids, CancellationToken ct);
     bool IsValid(const MissionCandidate& mission) const;
 

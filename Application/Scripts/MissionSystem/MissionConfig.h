@@ -25,7 +25,8 @@ private:
     bool _ignoreGameWeightDuringRoll = false;
 };
 
-// The missions of one game, or those of none; its label says whose. Records keep indices: it only grows at its end.
+// The missions of one game, or those that belong to no game; the label of the asset says which. Saved records refer to
+// missions by their index, so new ones may only be added at the end.
 class MissionListConfig
 {
 public:

@@ -15,7 +15,7 @@ namespace
 // Of the draws from 0 to 99, those up to this one take a mission of no game.
 constexpr int LastGlobalDraw = 25;
 
-// `entries` is not empty.
+// `entries` must not be empty.
 template <class Entries, class Weight>
 const auto& DrawByWeight(const Entries& entries, Weight weight, Random& random)
 {

@@ -9,8 +9,8 @@ namespace Corvalenta
 class Random;
 }
 
-// What chance decides about missions. A draw by weight includes its upper bound, which gives the first entry one chance
-// more than its weight.
+// The random decisions about missions. Draws by weight include their upper bound, which gives the first entry one
+// chance more than its weight.
 namespace Corvalenta::Application
 {
 class IRewardConfig;
@@ -18,15 +18,15 @@ class MissionSystemConfig;
 class RewardsAndWeights;
 struct MissionRoadSaveState;
 
-// About three of four are missions of a game, the more often the more stars it has given, and none of them twice. The
-// others are drawn among those of no game and those that ignore game weights, which may repeat. Fewer than `count` only
-// where nothing is left to draw.
+// Draws up to `count` missions; fewer only if nothing is left to draw. About three of four belong to a game. Games that
+// have given more stars are drawn more often, and none of these missions comes twice. The others are drawn among
+// missions that belong to no game or ignore the weights of the games, and may repeat.
 MissionCandidates DrawMissions(const MissionCandidates& candidates, int count, const MissionSystemConfig& config,
                                const MissionRoadSaveState& road, Random& random);
 
-// `pool` is not empty.
+// `pool` must not be empty.
 MissionCandidate DrawAnyMission(MissionCandidates pool, Random& random);
 
-// Null for an empty table.
+// Returns null if the table is empty.
 const IRewardConfig* DrawReward(std::span<const RewardsAndWeights> table, Random& random);
 }

@@ -92,7 +92,7 @@ Task<> MissionRoller::RollNewMission(Utils::BreadCrumb source, CancellationToken
     {
         MakeCurrent(drawn.front(), source);
     }
-    // Not drawn: lists begin with their easy missions.
+    // These previews are not drawn by chance: lists begin with their easy missions.
     auto next = available | std::views::drop(1) | std::views::take(std::max(_config->OtherRolledMissions(), 0));
     RecordPreviews({next.begin(), next.end()});
 }

@@ -23,29 +23,31 @@ class MissionSystemAnalyticsController;
 class MissionSystemConfig;
 struct MissionSystemSaveState;
 
-// Decides which mission the player is on, and which are shown beside it. Without a configuration it rolls none.
+// Decides which mission the player is on, and which previews are shown beside it. Without a configuration, no new
+// missions are rolled.
 class MissionRoller final : public Service
 {
 public:
     MissionRoller(IAddressableResourcesProvider<MissionSystemConfig>& configProvider, MissionCatalog& catalog,
                   ISaveStateController& saveState, MissionSystemAnalyticsController& analytics, Random& random);
 
-    // Goes on with the saved mission, or rolls one where that is gone or has been paid.
+    // Continues with the saved mission. Rolls a new one if the saved mission is no longer available or its reward has
+    // been paid.
     Task<> Setup(CancellationToken ct);
-    // Null before `Setup`, and where it could not be loaded.
+    // Null before `Setup`, or if the configuration could not be loaded.
     const MissionSystemConfig* Config() const { return _config; }
 
-    // Both are the same object, and null while there is none.
+    // `Current` and `CurrentMission` hold the same mission, or null while the player has none.
     const std::shared_ptr<MissionState>& Current() const { return _current; }
     const ReadOnlyProperty<std::shared_ptr<const IMissionState>>& CurrentMission() const { return _currentMission; }
     Task<MissionCandidates> GetPreviews(CancellationToken ct);
 
-    // The next of a new player's missions, or after those any available one.
+    // Gives the player the next preset mission for new players, or any available mission if no preset is left.
     Task<> RollNewMission(Utils::BreadCrumb source, CancellationToken ct);
 
     // Whether `Reroll` would find a mission.
     Task<bool> CanReroll(CancellationToken ct);
-    // Throws the current mission away for one of the previews.
+    // Replaces the current mission by one of the previews.
     Task<> Reroll(CancellationToken ct);
 
 private:
@@ -55,7 +57,7 @@ private:
     bool TryTakePreset(const MissionCandidates& available, const Utils::BreadCrumb& source);
     void MakeCurrent(const MissionCandidate& mission, const Utils::BreadCrumb& source);
     void SetCurrent(std::shared_ptr<MissionState> mission);
-    // Adds to `previews` missions of other types than the current one's, and records them.
+    // Fills `previews` up with missions of other types than the current one, and saves them.
     void RollPreviews(MissionCandidates available, MissionCandidates previews = {});
     void RecordPreviews(const MissionCandidates& previews);
     MissionCandidates Draw(const MissionCandidates& candidates, int count) const;

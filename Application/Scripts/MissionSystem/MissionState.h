@@ -7,11 +7,11 @@ namespace Corvalenta::Application
 class MissionState final : public IMissionState
 {
 public:
-    // `config` outlives it.
+    // `config` must outlive the mission.
     MissionState(MissionConfigId id, const IMissionConfig& config, int intValue = 0, float floatValue = 0,
                  TimeSpan timeSpanValue = {});
 
-    // Whatever the goal counts, and also beyond it.
+    // Adds `amount` even if the goal counts a value of another type, or has been reached already.
     void Advance(const MissionProgress& amount);
 
     const MissionConfigId& ConfigId() const override { return _id; }

@@ -32,7 +32,7 @@ struct IncreaseDailyRollCountSaveStateCommand
 
 struct ResetRollsCountSaveStateCommand
 {
-    DateTime Today; // local, with its time
+    DateTime Today; // local date and time
 
     void Execute(MissionSystemSaveState& record) const;
 };

@@ -44,21 +44,23 @@ public:
 
     // How many previews are shown beside the current mission.
     int OtherRolledMissions() const { return _otherRolledMissions; }
-    // A game is drawn as often as it has given stars, within these limits.
+    // The weight of a game in the draw is the number of stars that it has given, kept within these limits.
     int MinimumStarWeight() const { return _minimumStarWeight; }
     int MaximumStarWeight() const { return _maximumStarWeight; }
 
     std::span<const RewardsAndWeights> GetRewardsForDifficulty(MissionDifficulty difficulty) const;
 
-    // After `count` rolls on this day. The last price of the list holds for all later ones.
+    // The price of the next roll after `count` rolls on the same day. The last price of the list also holds for all
+    // later rolls.
     RerollPrice GetRerollPrice(int count) const;
     int PremiumCurrencyCost() const { return _premiumCurrencyCost; }
 
-    // A new player's first missions. Only their types count; null where there is no more.
+    // The missions that a new player gets first, in order. They only say which type comes next; the mission itself is
+    // taken from the lists. Null if there is no further one.
     const IMissionConfig* GetFirstPresetMission() const;
     const IMissionConfig* GetNextPresetMission(const IMissionConfig& lastPresetCompleted) const;
 
-    // One error for each list that must not be empty and is.
+    // Logs an error for each list that must not be empty but is.
     void LogFaults() const;
 
 private:

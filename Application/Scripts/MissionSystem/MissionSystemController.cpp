@@ -141,7 +141,8 @@ Task<> MissionSystemController::ClaimRewardAndRollNewMission(Utils::BreadCrumb s
         co_return;
     }
     const Utils::Scope replacing{[this] { _isReplacingMission = false; }};
-    // It has been paid already where its game ended while the reward was shown.
+    // The reward has already been paid if the game ended while the reward was shown. Then only the next mission is
+    // missing.
     if (Record().HasClaimedCurrentMissionReward || co_await TryPayReward(source, ct))
     {
         co_await _roller.RollNewMission("claim_reward", ct);
@@ -161,7 +162,7 @@ Task<bool> MissionSystemController::TryPayReward(Utils::BreadCrumb source, Cance
     const std::vector<SaveStateCommand> claimCommands{MarkCurrentMissionRewardClaimedSaveStateCommand{}};
     co_await _rewards.ClaimReward(*reward, MissionSystemId, claimCommands, ct);
     ct.ThrowIfCancelled();
-    // A reward that nobody knows how to give is not given.
+    // `ClaimReward` gives nothing if no handler knows the kind of the reward.
     if (!Record().HasClaimedCurrentMissionReward)
     {
         co_return false;
@@ -235,7 +236,7 @@ RerollPrice MissionSystemController::GetRerollCost() const
 
 Task<bool> MissionSystemController::OnRollClicked(CancellationToken ct)
 {
-    // What has been paid for is delivered, also when its screen has closed.
+    // What the player has paid for is delivered even if the screen closes before that.
     return ForceReroll(_applicationToken);
 }
 

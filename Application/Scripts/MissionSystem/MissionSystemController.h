@@ -34,7 +34,7 @@ class MissionSystemController final : public Service,
                                       public IDisposable
 {
 public:
-    // The claim button of the screens around a game carries this identifier.
+    // The identifier of the button that claims the reward, on the screens around a game.
     static constexpr const char* ClaimMissionRewardsButtonId = "ClaimMissionRewardsButton";
 
     MissionSystemController(MissionRoller& roller, IAdsController& ads, MissionSystemAnalyticsController& analytics,
@@ -57,7 +57,8 @@ public:
     Task<> ClaimRewardAndRollNewMission(Utils::BreadCrumb source, CancellationToken ct) override;
     Task<> ShowClaimingTutorial(CancellationToken ct) override;
 
-    // All progress, also that which the current mission has no use for: goals are set by it.
+    // Raised for all reported progress, even if the current mission does not count it. `Scripts/benchmark earnings`
+    // uses it to set the goals of missions.
     const Event<MissionTypeId, MissionProgress>& ProgressReported() const { return _progressReported; }
 
     const ReadOnlyProperty<bool>& IsRerollAllowed() const override { return _isRerollAllowed; }

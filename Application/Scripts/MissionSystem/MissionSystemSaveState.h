@@ -27,15 +27,15 @@ struct MissionSystemSaveState
 
     UnknownFields Unknown;
     int CurrentMissionIndex = 0;
-    // In text form; none for a mission of no game.
+    // The id of the game as text. Empty if the mission belongs to no game.
     std::optional<std::string> CurrentMissionGameId;
     Lazy<std::vector<RolledMission>> CurrentOtherRolledMissions;
-    // How far the current mission has come, in its own unit.
+    // The progress of the current mission. Only the value that belongs to the type of its goal counts.
     int IntValue = 0;
     float FloatValue = 0;
     TimeSpan TimeSpanValue;
     int RerollCountForToday = 0;
-    // When the rerolls were last given back, in local time.
+    // When `RerollCountForToday` was last reset, in local time.
     DateTime CurrentDay;
     bool HasClaimedCurrentMissionReward = false;
     bool HasShownClaimTutorial = false;

@@ -17,11 +17,11 @@ class MissionValidationConfig : public Polymorphic
 public:
     void Fields(FieldVisitor& visit) override {}
 
-    // `missionGame` is that of the mission's list.
+    // `missionGame` is the game whose list holds the mission, if any.
     virtual bool Validate(const std::optional<GameId>& missionGame, ISaveStateProvider& saveState) const = 0;
 };
 
-// Base of a game's own validations, which look at its record. In the list of another game they throw.
+// Base of validations that look at the record of one game. They throw if a mission of another game uses them.
 template <class TSaveState>
 class GameMissionValidationConfig : public MissionValidationConfig
 {
@@ -38,7 +38,7 @@ public:
     }
 
 protected:
-    // Null for a mission of no game.
+    // `record` is null for a mission that belongs to no game.
     virtual bool ValidateRecord(const TSaveState* record) const = 0;
 };
 

@@ -2,7 +2,7 @@
 
 namespace Corvalenta::Application
 {
-// What it takes to throw a mission away for another.
+// What the player pays to replace a mission by another one.
 enum class RerollPrice
 {
     Free = 0,

@@ -12,18 +12,18 @@ namespace Corvalenta::Application
 {
 class IMissionState;
 
-// What the cards of missions and their buttons ask.
+// What the mission cards and their buttons need from the mission system.
 class IMissionSystemCallbacks
 {
 public:
-    // Takes the price and replaces the missions. False: nothing has changed.
+    // Takes the price and replaces the missions. Returns false if nothing has changed.
     virtual Task<bool> OnRollClicked(CancellationToken ct) = 0;
     // Leads to the game of the current mission in the list of games.
     virtual void OnShowGameClicked() = 0;
-    // Null while there is none.
+    // Null while the player has no mission.
     virtual std::shared_ptr<const IMissionState> GetCurrentMission() const = 0;
     virtual Task<MissionCandidates> GetOtherMissions(CancellationToken ct) = 0;
-    // Of the next roll.
+    // The price of the next roll.
     virtual RerollPrice GetRerollCost() const = 0;
     // The title of the mission's card.
     virtual std::string GetDisplayText(const MissionConfigId& id) const = 0;
@@ -36,7 +36,7 @@ protected:
 class IMissionSystemGameSelectionCallbacks : public IMissionSystemCallbacks
 {
 public:
-    // Not before a new player's first missions are done.
+    // False until the player has finished the preset missions for new players.
     virtual const ReadOnlyProperty<bool>& IsRerollAllowed() const = 0;
 
 protected:

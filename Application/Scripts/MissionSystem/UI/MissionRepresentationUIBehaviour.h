@@ -20,7 +20,7 @@ class MissionRepresentationUIBehaviour final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // As one that has not been begun.
+    // Shows a mission without any progress.
     void Setup(const IMissionConfig& config, std::string gameIdText);
     void UpdateProgress(const IMissionState& current);
 

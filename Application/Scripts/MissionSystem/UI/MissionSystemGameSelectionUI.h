@@ -20,7 +20,7 @@ class MissionSystemGameSelectionUI final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // `callbacks` outlive the panel. Cards for which there is no mission stay as they are.
+    // `callbacks` must outlive the panel. Cards for which there is no mission keep what they show.
     void Setup(const ReadOnlyProperty<bool>& isRerollAllowed, const IMissionState* currentMission,
                const MissionCandidates& otherMissions, IMissionSystemCallbacks& callbacks);
 
@@ -41,7 +41,7 @@ private:
 
     IMissionSystemCallbacks* _callbacks = nullptr;
     bool _isRerollAllowed = false;
-    bool _isFinished = false; // and not claimed
+    bool _isFinished = false; // the current mission is complete, and its reward unclaimed
     bool _rolling = false;
 };
 }

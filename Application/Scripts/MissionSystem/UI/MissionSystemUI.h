@@ -30,7 +30,7 @@ public:
     std::string_view AddressableKey() const override { return "Application/MissionSystemUI"; }
     bool IsBlockingLowerUI() const override { return true; }
 
-    std::shared_ptr<const IMissionState> CurrentMission; // null where there is none
+    std::shared_ptr<const IMissionState> CurrentMission; // null if the player has no mission
     MissionCandidates OtherMissions;
     ICallbacks& Callbacks;
     ReadOnlyProperty<bool> IsRerollAllowed;
