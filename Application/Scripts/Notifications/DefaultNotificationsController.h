@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Application
 {
-// For platforms without notifications.
+// For platforms without notifications: only logs what would be scheduled.
 class DefaultNotificationsController final : public Service, public IPlatformNotificationsController
 {
 public:

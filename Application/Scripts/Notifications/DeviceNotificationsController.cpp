@@ -6,7 +6,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// The first level whose devices ask for the permission in a way that suits the game.
+// The first API level at which devices ask for the permission in a way that suits the game.
 constexpr int FirstApiLevelToAsk = 34;
 
 constexpr const char* ReminderChannel = "Reminder";

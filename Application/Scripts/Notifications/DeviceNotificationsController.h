@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 {
 class INotificationsSDK;
 
-// Puts each kind of notification into its channel, with its icons.
+// Sends notifications through the device, each kind in its own channel and with its own icons.
 class DeviceNotificationsController final : public Service,
                                             public IPlatformNotificationsController,
                                             public IInitializable

@@ -12,7 +12,7 @@ class BreadCrumb;
 
 namespace Corvalenta::Application
 {
-// Asked whenever the notifications are scheduled anew.
+// A feature that notifies the player. It is asked each time that all notifications are scheduled again.
 class INotificationSource
 {
 public:
@@ -25,7 +25,7 @@ protected:
 class INotificationsController
 {
 public:
-    // Replaces everything that is scheduled.
+    // Asks all sources, and replaces everything that is scheduled by their answers.
     virtual void UpdateNotifications() = 0;
     virtual void RegisterNotificationSource(INotificationSource& source) = 0;
     virtual void UnRegisterNotificationSource(INotificationSource& source) = 0;
@@ -33,7 +33,7 @@ public:
     // Tells analytics which notification the application was opened from, if any.
     virtual void TrySendStartupSourceAnalytics() = 0;
     virtual Task<> TryAskForPermission(Utils::BreadCrumb source, CancellationToken ct) = 0;
-    // Also where the player has been asked before.
+    // Asks for the permission even if the player has given a final answer before.
     virtual Task<> OpenForcedPermissionPopup(Utils::BreadCrumb source, CancellationToken ct) = 0;
 
 protected:

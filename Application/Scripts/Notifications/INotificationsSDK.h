@@ -29,7 +29,7 @@ struct PlatformNotification
     UtcTime FireTime;
     std::string SmallIcon;
     std::string LargeIcon;
-    // Comes back when the application is opened from the notification.
+    // Returned by `LastIntentData()` when the player has opened the application from this notification.
     std::string IntentData;
 };
 
@@ -47,7 +47,7 @@ public:
     virtual void RegisterChannel(NotificationChannel channel) = 0;
     virtual void Send(PlatformNotification notification, std::string channelId) = 0;
     virtual void CancelAll() = 0;
-    // Of the notification that the application was opened from.
+    // The `IntentData` of the notification from which the application was opened, if it was.
     virtual std::optional<std::string> LastIntentData() const = 0;
 
     virtual int ApiLevel() const = 0;

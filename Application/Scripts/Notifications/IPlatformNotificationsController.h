@@ -12,12 +12,13 @@ class IPlatformNotificationsController
 {
 public:
     virtual bool CanAskForNotificationPrompt() const = 0;
-    // Those that wait and those that are shown.
+    // Removes notifications that are scheduled, and those that the device already shows.
     virtual void Clear() = 0;
     virtual void Schedule(const std::vector<Notification>& notifications) = 0;
-    // The source of the notification that the application was opened from.
+    // The source of the notification from which the application was opened, if it was.
     virtual std::optional<std::string> TryGetStartupSource() const = 0;
-    // Whether they are allowed; empty where that is not decided for good.
+    // Asks the player whether notifications are allowed. Empty if the player had allowed them before, or may be asked
+    // again.
     virtual Task<std::optional<bool>> AskForPermission(CancellationToken ct) = 0;
 
 protected:

@@ -9,7 +9,8 @@ class Button;
 class Text;
 }
 
-// What a device would show itself. Both lie above everything, also above what blocks the game's own screens.
+// Stand-ins for what a phone would show by itself. Both lie above everything else, even above what blocks touches in
+// the game's own screens.
 namespace Corvalenta::Application
 {
 class LocalNotificationBanner final : public Component

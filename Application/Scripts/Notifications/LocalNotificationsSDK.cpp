@@ -92,7 +92,7 @@ bool LocalNotificationsSDK::IsPermissionGranted() const
     return _preferences.GetInt(PermissionKey, NeverAsked) == Granted;
 }
 
-// As devices do: who denies it twice is not asked any more.
+// Like on a phone, a player who has denied the permission twice is not asked any more.
 Task<PermissionAnswer> LocalNotificationsSDK::RequestPermission(CancellationToken ct)
 {
     const int before = _preferences.GetInt(PermissionKey, NeverAsked);

@@ -15,7 +15,8 @@ namespace Corvalenta::Application
 {
 class ITimeController;
 
-// Lists what is scheduled in a file that people can read, and shows it while the game runs, to players who allow it.
+// Stands in for the notifications of a phone. Scheduled ones are listed in a readable file. They are shown when they
+// are due, but only while the game runs and if the player allows it.
 class LocalNotificationsSDK final : public Service, public INotificationsSDK, public ITickable
 {
 public:

@@ -23,7 +23,8 @@ struct Notification
     std::string Title;
     std::string Body;
     UtcTime ScheduleDateTime;
-    // Who sent it, reported when the player opens the application from it: "retention_24".
+    // Names the sender, such as "retention_24". Reported to analytics when the player opens the application from the
+    // notification.
     std::string Source;
 };
 }

@@ -12,7 +12,8 @@ namespace Corvalenta::Application
 {
 struct CloseTabUIs;
 
-// Explains what notifications are for, before the device asks. The answer is whether it may.
+// Explains what notifications are for before the device asks for the permission. The result is true if the player
+// agrees to be asked.
 class NotificationPermissionsWindowUIHandle final : public UIHandleWithResult<bool>
 {
 public:

@@ -13,7 +13,8 @@ class IUIBlockerController;
 class IUIController;
 class NotificationsAnalyticsController;
 
-// Schedules everything anew whenever the player comes or goes, so that what waits always fits what they have done.
+// Schedules all notifications again each time that the application gains or loses the focus, so that they fit what the
+// player has done.
 class NotificationsController final : public Service, public INotificationsController, public IInitializable
 {
 public:

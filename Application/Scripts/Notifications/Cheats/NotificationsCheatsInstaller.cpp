@@ -30,7 +30,7 @@ public:
         CheatsPageController::Dispose();
     }
 
-    // One that was asked for is scheduled once.
+    // Returns the test notification once for each time that the developer has asked for it.
     std::vector<Notification> CollectNotifications() override
     {
         if (!std::exchange(_shouldScheduleTestNotification, false))
