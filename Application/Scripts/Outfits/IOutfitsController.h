@@ -16,7 +16,7 @@ public:
     using Id = AvatarExtensionId;
     using Config = Asset<IAvatarExtensionConfig>;
 
-    // Null while there is no data.
+    // Null if the player has no outfits and no handler is registered for them.
     virtual const IAvatarExtensionData* Outfits() const = 0;
     virtual bool OwnsOutfit(const std::optional<Id>& id) const = 0;
 
@@ -24,7 +24,7 @@ public:
     virtual Task<std::vector<Config>> GetAllOutfitConfigs(CancellationToken ct) = 0;
 
     virtual void AddItem(const Id& id) = 0;
-    // Nothing takes it off.
+    // Makes the avatar wear this outfit. An empty `id` takes the current one off.
     virtual void SetExtensionUsed(std::optional<Id> id) = 0;
     virtual void ClearNewOutfits() = 0;
 

@@ -17,7 +17,7 @@ class IAvatarBehaviour;
 class IOutfitBehaviour
 {
 public:
-    // From now on it moves with the avatar whose body `bodyPart` belongs to.
+    // Makes the outfit move with the avatar that `bodyPart` belongs to.
     virtual void UpdateRoot(const Renderer& bodyPart) = 0;
     virtual void DisableOwnArmature() = 0;
 
@@ -25,10 +25,11 @@ protected:
     ~IOutfitBehaviour() = default;
 };
 
-// Lets a thing that `wearer` has been given move with him, if it is an outfit. Null if it does not.
+// Makes `item` move with `wearer`, if `item` is an outfit. Returns null if it is not, or if the wearer has no body.
 IOutfitBehaviour* FitOutfit(const Node& item, const IAvatarBehaviour& wearer);
 
-// An outfit is a set of solids on nodes that have the paths of a person's. Each takes the pose of the wearer's.
+// An outfit is a set of solids. Their nodes have the same names and parents as the nodes of an avatar, and each takes
+// the pose of its counterpart on the wearer.
 class OutfitBehaviour final : public Component, public IOutfitBehaviour
 {
 public:
@@ -49,7 +50,7 @@ private:
     void PairChildren(const Node& own, const Node& wearers);
     void FollowWearer() const;
 
-    Ref<Node> _armature; // shows nothing: not everybody switches it off
+    Ref<Node> _armature; // draws nothing, so callers may leave it on
     std::vector<Piece> _pieces;
 };
 
@@ -65,6 +66,6 @@ private:
     Vector3 ParentShift(Vector3 parentScale) const override { return _uiOffset * parentScale; }
 
     Vector3 _uiOffset{0, -1, 0};
-    Template<Node> _wearer; // in the window of a won outfit, where it would be without a head
+    Template<Node> _wearer; // wears the outfit in the reward window, which shows no other avatar
 };
 }

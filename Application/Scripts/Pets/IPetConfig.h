@@ -11,7 +11,7 @@ public:
     virtual PetId Id() const = 0;
     virtual const std::string& PetName() const = 0;
     virtual const std::string& Description() const = 0;
-    // Empty if the template is broken or no pet's. `Asset<Node>{visuals}` is the template itself.
+    // Empty if the template is broken or does not belong to a pet. `Asset<Node>{visuals}` is the template itself.
     virtual Task<Asset<IPetVisualsPrefab>> LoadPetVisuals(CancellationToken ct) const = 0;
 
 protected:

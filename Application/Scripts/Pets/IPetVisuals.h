@@ -10,7 +10,7 @@ class IUIModelBehaviour;
 class IPetVisuals
 {
 public:
-    // Null for a pet without one.
+    // Null if the pet's model has no such component.
     virtual IUIModelBehaviour* UIItemBehaviour() const = 0;
     virtual void Destroy() = 0;
 
@@ -18,12 +18,12 @@ protected:
     ~IPetVisuals() = default;
 };
 
-// On the root of a pet's template.
+// Implemented by a component on the root of a pet's template.
 class IPetVisualsPrefab
 {
 public:
     virtual IPetVisuals& Instantiate(Node& parent) const = 0;
-    // For a `ModelView`.
+    // The model as a `ModelView` shows it.
     virtual Template<Node> Model() const = 0;
 
 protected:

@@ -14,7 +14,7 @@ class IPetsController
 {
 public:
     virtual bool ArePetsUnlocked() const = 0;
-    // All that the player owns; the values mean nothing.
+    // The pets that the player owns, as keys. The values have no meaning.
     virtual const ReactiveMap<PetId, bool>& Pets() const = 0;
     virtual const ReadOnlyProperty<bool>& HasNewPets() const = 0;
     virtual const ReadOnlyProperty<std::optional<PetId>>& PrimaryPet() const = 0;
@@ -23,7 +23,7 @@ public:
     virtual Task<std::vector<Asset<IPetConfig>>> GetAllPetConfigs(CancellationToken ct) = 0;
 
     virtual void AddPet(const PetId& petId, bool isNewPet) = 0;
-    // Nothing leaves the player without one.
+    // Chooses the pet that accompanies the player. An empty value means none.
     virtual void SetPrimaryPet(std::optional<PetId> petToSetPrimary) = 0;
     virtual void ClearNewPets() = 0;
     virtual void TryUnlockingPetsFeature() = 0;

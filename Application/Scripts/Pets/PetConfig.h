@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// Has its id as its key, and the label "PetConfig".
+// The description of a pet. The key of its asset is the pet's id, and the label is "PetConfig".
 class PetConfig : public IPetConfig
 {
 public:

@@ -20,7 +20,7 @@ public:
 
     Event<> Click;
 
-    // The model follows when it is loaded.
+    // The pet's model appears later, when it has been loaded.
     void Setup(const IPetConfig& petConfig, bool isNew);
 
 private:

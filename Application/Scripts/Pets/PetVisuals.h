@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// On the root of a pet's plain model. A game that lets pets do something builds its templates on these.
+// Belongs on the root of a pet's template. Games whose pets can do more build their templates on top of these.
 class PetVisuals final : public Component, public IPetVisualsPrefab, public IPetVisuals
 {
 public:
@@ -16,7 +16,7 @@ public:
     void Destroy() override { Corvalenta::Destroy(GetNode()); }
 };
 
-// Also keeps a pet that could walk from leaving the picture.
+// Shows a pet in a screen. Pets that can walk have their navigation switched off, so that they stay in the picture.
 class UIPetBehavior final : public ScaledUIModel
 {
 public:

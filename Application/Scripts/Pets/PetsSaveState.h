@@ -15,7 +15,7 @@ struct ApplicationSaveState;
 struct PetsSaveState
 {
     UnknownFields Unknown;
-    // Whether the player knows of pets.
+    // Whether the pets feature has been unlocked for the player.
     bool IsUnlocked = false;
     // In the order in which the player got them.
     Lazy<std::vector<std::string>> UnlockedPets;
