@@ -5,7 +5,8 @@
 
 namespace Corvalenta::Application
 {
-// For what an outside service would show itself: it goes with the scope.
+// Destroys the node of `part` when the returned scope ends. Used for windows that an outside service would show by
+// itself.
 inline Utils::Scope DestroyAtEnd(const Component& part)
 {
     return Utils::Scope{[node = Ref<Node>(part.GetNode())]

@@ -7,7 +7,7 @@ class Container;
 
 namespace Corvalenta::Application
 {
-// What the features that speak to outside services share. Each of them installs it.
+// Binds what is shared by all features that use outside services. Each of them installs it.
 struct OutsideServicesInstaller
 {
     void InstallBindings(Container& container) const;

@@ -12,8 +12,8 @@ class Files;
 
 namespace Corvalenta::Application
 {
-// What outside services would be told if there were any, for people to read: one line each in `FileName`, among the
-// player's files.
+// A readable log of everything that would be sent to outside services: one line for each message in `FileName`, among
+// the player's files.
 class ServiceLog final : public Service
 {
 public:

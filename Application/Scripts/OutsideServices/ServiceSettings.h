@@ -9,7 +9,7 @@ class FieldVisitor;
 
 namespace Corvalenta::Application
 {
-// Addresses, and what the outside services know this application by.
+// Web addresses, and the keys and ids that identify this application to outside services.
 struct ServiceSettings
 {
     std::string PrivacyPolicyUrl;
