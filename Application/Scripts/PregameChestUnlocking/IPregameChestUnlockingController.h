@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 class IPregameChestUnlockingController
 {
 public:
-    // Chests of earlier sessions, before the first game.
+    // Offers the player the chests that are left from earlier sessions. Called before the first game starts.
     virtual Task<> HandleShowingAllPendingChests(CancellationToken ct) = 0;
 
 protected:
