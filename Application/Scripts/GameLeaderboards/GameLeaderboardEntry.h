@@ -8,10 +8,10 @@ struct GameLeaderboardEntry
 {
     std::string PlayerName;
     std::string AvatarId;
-    // Two capital letters.
+    // The country's code: two capital letters.
     std::string CountryId;
     int Score = 0;
-    // The best has 1.
+    // The best player has rank 1.
     int Rank = 0;
     bool IsPlayer = false;
     bool IsOnline = false;

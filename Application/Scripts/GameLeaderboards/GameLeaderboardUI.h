@@ -15,7 +15,8 @@ namespace Corvalenta::Application
 {
 struct AvatarIcon;
 
-// One row. Without an icon, or a flag for the country, it keeps those of its template.
+// One row of the leaderboard. If there is no icon for the avatar, or no flag for the country, the row keeps the picture
+// of its template.
 class GameLeaderboardEntryVisualsUI final : public Component
 {
 public:
@@ -43,12 +44,12 @@ private:
     std::vector<Icon> _countryFlags;
 };
 
-// Stands where ranks are left out.
+// Shown between two rows if there are ranks between them that are not shown.
 class GameLeaderboardSeparatorUI final : public Component
 {
 };
 
-// The leaderboard on a game's page.
+// The leaderboard on the page that describes a game.
 class GameLeaderboardGameSelectionFeatureUI final : public Component
 {
 public:

@@ -7,7 +7,8 @@ namespace Corvalenta::Application
 {
 struct GameLeaderboardsSaveState;
 
-// Points also win back what the opponents have gained while the player was away.
+// Adds to the player's score in one game, and takes the same amount from the lead that the opponents have gained while
+// the player was away.
 struct IncreasePlayerScoreSaveStateCommand
 {
     GameId Game;
@@ -16,8 +17,8 @@ struct IncreasePlayerScoreSaveStateCommand
     void Execute(GameLeaderboardsSaveState& record) const;
 };
 
-// Lets the opponents of every game gain for the time since this command last ran. A clock that was set back makes them
-// lose.
+// Increases the lead of the opponents in all games by the time since this command last ran. If the device's clock was
+// set back since then, their lead shrinks.
 struct UpdateOfflineLeaderboardDecaySaveStateCommand
 {
     UtcTime UtcNow;

@@ -8,7 +8,8 @@
 
 namespace Corvalenta::Application
 {
-// An opponent's score by that of the player. Near its keys the opponent is online.
+// The score of an opponent as a function of the player's score. If the player's score is near one of the curve's keys,
+// the opponent is shown as online.
 struct GameLeaderboardProgressionConfig
 {
     Curve ProgressionCurve;
@@ -16,7 +17,7 @@ struct GameLeaderboardProgressionConfig
     void Fields(FieldVisitor& visit);
 };
 
-// The opponents in one game. It stands in the game's folder, and its label is the text of the game's id.
+// The opponents in one game. The asset is in the game's own folder, and has the text of the game's id as a label.
 struct GameLeaderboardConfig
 {
     static constexpr const char* Key = "Application/GameLeaderboard";
@@ -36,18 +37,19 @@ struct GameLeaderboardConfig
     void Fields(FieldVisitor& visit);
 };
 
-// The opponents are simulated: they advance as the player does, and gain while the player is away.
+// Settings for the simulated opponents: their scores follow the player's score, and grow while the player is away.
 struct GameLeaderboardsConfig
 {
     int MaxOfflineScoreDecay = 500;
     float OfflineScoreDecayPerMinute = 10;
-    // How far below and above the player's score a key of an opponent's curve makes them online.
+    // An opponent is shown as online if one of the keys of its curve is this close to the player's score, from below or
+    // from above.
     int OnlineBeforeScoreChange = 50;
     int OnlinePastScoreChange = 10;
     int MaxPlayerRank = 999;
     float RankPerScoreBelowLastRank = 3.1415927f;
 
-    // The opponents in their order, still without ranks.
+    // The opponents with their scores, in the order of the configuration and without ranks.
     std::vector<GameLeaderboardEntry> GetScores(const GameLeaderboardConfig& game, int currentPlayerScore) const;
 
     void Fields(FieldVisitor& visit);

@@ -23,7 +23,7 @@ namespace
 {
 constexpr const char* PageKey = "Application/GameLeaderboards/GameLeaderboardGameSelectionFeature";
 
-// One game's leaderboard, as it stood when this was made.
+// The leaderboard of one game, with the player's score at the time when this object was made.
 class Feature final : public IGameSelectionGameFeature
 {
 public:
@@ -111,7 +111,7 @@ void GameLeaderboardsController::Initialize()
 
 void GameLeaderboardsController::OnPointsGained(const MissionRoadGainPointsCommand& command)
 {
-    // Less is refused by the road, and heard here all the same.
+    // Subscribers also hear of gains that the mission road refuses, which are those of 0 points or less.
     if (command.Amount > 0)
     {
         _saveState.ModifyState(IncreasePlayerScoreSaveStateCommand{command.Game, command.Amount});

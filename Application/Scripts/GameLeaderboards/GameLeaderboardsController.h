@@ -21,7 +21,8 @@ struct GameLeaderboardConfig;
 struct GameLeaderboardsConfig;
 struct MissionRoadGainPointsCommand;
 
-// The player's score in a game is the mission road's points that they have gained in it.
+// Shows a leaderboard on each game's page. The player's score in a game is the number of mission road points gained in
+// it.
 class GameLeaderboardsController final : public Service,
                                          public IGameLeaderboardsController,
                                          public IGameSelectionGameFeatureProvider,

@@ -11,7 +11,7 @@ namespace Corvalenta::Application::GameLeaderboardsHelper
 {
 namespace
 {
-// For a player who has overtaken somebody; one who has not sees them all.
+// How many opponents are shown to a player who is ahead of at least one of them. A player who is last sees all of them.
 constexpr std::size_t ShownOpponents = 9;
 }
 

@@ -10,12 +10,13 @@ struct GameLeaderboardsConfig;
 
 namespace GameLeaderboardsHelper
 {
-// For a player below all opponents: as if many more lay in between.
+// The rank of a player who has fewer points than all opponents. It grows with the distance to the last opponent, as if
+// there were more players in between.
 int GetPlayerRankPastLowestRank(int lastOpponentScore, int lastOpponentRank, int currentPlayerScore,
                                 const GameLeaderboardsConfig& config);
 
-// The opponents who are shown, the best first, and after them the player; all with their ranks. The player stands above
-// those with the same score.
+// Returns the entries to be shown, with their ranks: first the opponents, from the best down, and then the player. With
+// equal scores, the player's rank is the better one.
 std::vector<GameLeaderboardEntry> RankEntries(std::vector<GameLeaderboardEntry> opponents, GameLeaderboardEntry player,
                                               const GameLeaderboardsConfig& config);
 }

@@ -20,16 +20,16 @@ struct GameLeaderboardsSaveState
     {
         UnknownFields Unknown;
         int Score = 0;
-        // What the opponents have gained on the player.
+        // The lead that the opponents have gained while the player was away.
         int Decay = 0;
 
         void Fields(FieldVisitor& visit);
     };
 
     UnknownFields Unknown;
-    // By the text form of the games' ids.
+    // By `GameId::ToString()`.
     Lazy<std::map<std::string, LeaderboardSaveState>> Leaderboards;
-    // Up to when the decay has been counted, in UTC.
+    // The time up to which `Decay` has been calculated, in UTC.
     std::optional<DateTime> LastActivityTime;
 
     int GetScore(const GameId& gameId) const;

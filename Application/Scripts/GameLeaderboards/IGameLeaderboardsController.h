@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 class IGameLeaderboardsController
 {
 public:
-    // Lets the scores decay for the time since the player was last here.
+    // Updates the opponents' lead for the time since the player was last here.
     virtual Task<> Setup(CancellationToken ct) = 0;
 
 protected:
