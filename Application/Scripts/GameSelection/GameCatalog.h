@@ -13,7 +13,7 @@ class IRemoteConfigController;
 class ISaveStateController;
 class ITimeController;
 
-// Which games are on offer, which of them are put forward, and from when on.
+// Lists the games that the player can choose from, and the ones that are promoted.
 class GameCatalog final : public Service
 {
 public:
@@ -22,18 +22,19 @@ public:
                 IAddressableResourcesProvider<GameSelectionConfig>& configProvider,
                 IAddressableResourcesProvider<PromotedGamesConfig>& promotedGamesProvider);
 
-    // Until then, and where an asset is missing, the configuration has its defaults and no game is promoted.
+    // Loads the configuration. Before that, and if an asset is missing, `Config` has its default values and no game is
+    // promoted.
     Task<> Setup(CancellationToken ct);
     const GameSelectionConfig& Config() const { return _config; }
     const PromotedGamesConfig& PromotedGames() const { return _promotedGames; }
-    // As they are now: the remote value may have arrived since the start.
+    // Loads the promoted games again, because the remote value may have arrived after `Setup`.
     Task<PromotedGamesConfig> LoadPromotedGamesConfig(CancellationToken ct);
 
-    // Locked ones too, in the order in which they open.
+    // All games, including locked ones, in the order in which they open.
     std::vector<GameUnlockingInfo> GameList() const;
-    // The promoted games of the list that are unlocked.
+    // The promoted games that are in `gameList` and unlocked.
     std::vector<GameId> CarouselGames(const std::vector<GameUnlockingInfo>& gameList) const;
-    // Three of the list, the same all day.
+    // Three random games of `gameList`. They stay the same all day.
     std::vector<GameId> DailyMix(std::vector<GameUnlockingInfo> gameList) const;
 
     bool HasReachedStarPassLevel(int level) const;

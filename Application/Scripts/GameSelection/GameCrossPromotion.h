@@ -16,7 +16,8 @@ class ISaveStateController;
 class ITimeController;
 class IUIController;
 
-// Shows a promoted game that the player has never played: each at most once, and with a pause between two.
+// Suggests promoted games that the player has never played. Each game is suggested once at most, with a pause between
+// two of them.
 class GameCrossPromotion final : public Service
 {
 public:
@@ -24,7 +25,8 @@ public:
                        IGameSelectionAnalyticsController& analytics, ISaveStateController& saveState,
                        ITimeController& time, IUIController& ui);
 
-    // The game that was shown, if the player wants to try it. Done when the popup begins to go.
+    // Suggests a game, if it is time for one. Returns the game if the player wants to try it. Returns when the popup
+    // starts to close.
     Task<std::optional<GameId>> TryPromote(GameId currentGame, CancellationToken ct);
 
 private:

@@ -11,7 +11,7 @@ namespace Corvalenta::Application
 class IGameSelectionAnalyticsController;
 class ISaveStateController;
 
-// The games that the player has given a thumb or a heart, in the order in which they did.
+// The games that the player has marked as liked or as favourites, in the order in which they were marked.
 class GamePreferences final : public Service, public IInitializable
 {
 public:

@@ -3,7 +3,7 @@
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Engine/Time/DateTime.h"
 
-// Those that name a game refuse an id without text.
+// Commands that name a game refuse an id without text.
 namespace Corvalenta::Application
 {
 struct GameSelectionSaveState;
@@ -46,7 +46,7 @@ struct SetHasSeenGameSelectionTutorialCommand
     void Execute(GameSelectionSaveState& record) const;
 };
 
-// Begins the pause between two promotions, and keeps this game from being promoted again.
+// Starts the pause until the next game is suggested, and keeps this one from being suggested again.
 struct SetLastSeenCrossPromotionTimeCommand
 {
     UtcTime Time;

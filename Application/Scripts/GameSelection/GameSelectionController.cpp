@@ -37,7 +37,7 @@ GameId GameSelectionController::RunningGame() const
 
 bool GameSelectionController::ShouldShowForcedSecondGameTutorial() const
 {
-    // Who has started a game by its name wants to play that one.
+    // A player who has started a game from the command line wants to play that one, and is not sent to another.
     return !IsPlayingPromotedGame() && FindRequestedGame(_services.GameInfos) != RunningGame() &&
            !_services.SaveState.GetCurrentState().GameSelectionSaveState->HasSeenForcedSecondGameTutorial &&
            _services.Catalog.HasReachedStarPassLevel(_services.Catalog.Config().ForceToPromotedGameAfterStarPassLevel);
@@ -124,7 +124,7 @@ Task<std::optional<GameId>> GameSelectionController::ShowGameSelectionUI(GameId 
     const std::vector<GameUnlockingInfo> games = _services.Catalog.GameList();
     if (games.empty())
     {
-        // Without a card the screen would have no way out.
+        // Without any games the screen would be empty, and the player could not leave it.
         co_return currentGame;
     }
     _latestSelectedGame = currentGame;
@@ -165,7 +165,7 @@ void GameSelectionController::CloseInvoked()
 Task<bool> GameSelectionController::ShowSingleGameSelectionInternal(GameId game, Utils::BreadCrumb source,
                                                                     CancellationToken ct)
 {
-    // By the time that the page has gone, the next game may be running.
+    // Read now, because another game may be running when the page has closed.
     const GameId runningGame = RunningGame();
     SingleGameUIHandle::ICallbacks& callbacks = *this;
     const auto page = std::make_shared<SingleGameUIHandle>(BeginScreen(_services.Catalog.GameList(), game, source),

@@ -70,12 +70,12 @@ public:
     void ForceUnhiddenFlag() override { _isCarouselHidden = false; }
 
 private:
-    // The carousel.
+    // Callbacks of the list of games.
     Task<> OnGameSelected(GameId selectedGame, Utils::BreadCrumb source, CancellationToken ct) override;
     void CloseInvoked() override;
     void RequestToHide() override { _isCarouselHidden = true; }
 
-    // A game's page.
+    // Callbacks of a game's page.
     void OnGameSelected(const GameId& selectedGame, const Utils::BreadCrumb& source) override;
     void GameLikedClicked(const GameId& gameId) override;
     void GameFavouritedClicked(const GameId& gameId) override;
@@ -83,13 +83,14 @@ private:
     void AnotherGameSelected(const GameId& gameId, const Utils::BreadCrumb& source) override;
     std::vector<std::shared_ptr<IGameSelectionGameFeature>> GetGameFeatures(const GameId& gameId) override;
 
-    // What both screens begin with: turns to the game, and reports it.
+    // Prepares the list of games or the page of a game: makes `game` the viewed one, reports the opening, and returns
+    // the data that both screens need.
     GameScreenData BeginScreen(std::vector<GameUnlockingInfo> gameList, const GameId& game,
                                const Utils::BreadCrumb& source);
-    // True if the player pressed "Play".
+    // Shows the page of a game. Returns true if the player pressed "Play".
     Task<bool> ShowSingleGameSelectionInternal(GameId game, Utils::BreadCrumb source, CancellationToken ct);
     Task<> OfferLockedGame(GameUnlockRequirement requirement, Utils::BreadCrumb source, CancellationToken ct);
-    // An id without text where no game has run yet.
+    // The game that is running, or ran last. An id without text if there was none yet.
     GameId RunningGame() const;
 
     Services _services;

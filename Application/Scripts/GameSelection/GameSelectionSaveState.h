@@ -14,7 +14,7 @@ namespace Corvalenta::Application
 {
 struct ApplicationSaveState;
 
-// Games stand here with the text form of their ids.
+// The saved record of the choice among games. All games are saved as `GameId::ToString()`.
 struct GameSelectionSaveState
 {
     UnknownFields Unknown;
@@ -22,7 +22,7 @@ struct GameSelectionSaveState
     bool HasSeenGameSelectionTutorial = false;
     std::optional<DateTime> LastGameCrossPromotionTime;
     Lazy<std::set<std::string>> LastCrossPromotedGames;
-    // In the order in which the player chose them.
+    // Both lists are in the order in which the player marked the games.
     Lazy<std::vector<std::string>> FavouriteGames;
     Lazy<std::vector<std::string>> LikedGames;
 

@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 {
 class GameCatalog;
 
-// Tells a player who is away of each game that opens.
+// Notifies players who are not in the application when a game opens.
 class GameUnlockNotifications final : public Service,
                                       public INotificationSource,
                                       public IInitializable,

@@ -8,17 +8,17 @@
 
 namespace Corvalenta::Application
 {
-// One game of the list, as it was when the list was made.
+// One game in the list of games, with its state at the time when the list was made.
 struct GameUnlockingInfo
 {
     // Never null.
     const IGameInfo* GameInfo;
-    // When a locked game opens by itself.
+    // When the game will open by itself. Empty if it is unlocked, or has nothing to wait for.
     std::optional<UtcTime> UnlockTime;
-    // Never played.
+    // True if the player has never played the game.
     bool IsNew;
     bool IsUnlocked;
-    // Speaks each time that this game is unlocked since.
+    // Emits the game's id each time the game is unlocked after the list was made.
     Stream<GameId> HasBecomeAvailable;
 
     const GameId& Id() const { return GameInfo->GetGameId(); }

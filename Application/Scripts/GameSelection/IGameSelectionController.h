@@ -18,22 +18,22 @@ namespace Corvalenta::Application
 class GameId;
 class IGameSelectionGameFeatureProvider;
 
-// The games that the player can choose from.
+// Lets the player choose a game, and suggests promoted ones.
 class IGameSelectionController
 {
 public:
-    // The player wants to play this one; the running game ends itself, or else the shell ends it.
+    // Raised when the player wants to play a game. The running game may end itself; if it does not, the shell ends it.
     virtual Event<GameId>& NextGameRequested() = 0;
 
     virtual bool ShouldShowForcedSecondGameTutorial() const = 0;
     virtual bool ShouldShowGameSelectionTutorial() const = 0;
-    // There is more than one game to choose from.
+    // True if there is more than one game. Locked games count, too.
     virtual bool IsGameSelectionAvailable() const = 0;
     virtual const ReadOnlyProperty<bool>& IsGameSelectionLocked() const = 0;
     virtual bool IsPlayingPromotedGame() const = 0;
 
     virtual Task<> Setup(CancellationToken ct) = 0;
-    // The game whose card led to "Play", or else `currentGame`.
+    // Shows the list of games. Returns the game for which the player pressed "Play", or else `currentGame`.
     virtual Task<std::optional<GameId>> ShowGameSelectionUI(GameId currentGame, Utils::BreadCrumb source,
                                                             std::function<void()> onShowComplete, bool isClosingAllowed,
                                                             std::optional<std::string> gameFeatureId,
@@ -42,15 +42,16 @@ public:
     virtual bool HasNewPromotedGames() const = 0;
     virtual void UpdateGameSelectionLockedState() = 0;
 
-    // Told to analytics when the next game starts.
+    // Remembers how the player came to a promoted game. `LockInCurrentPromotedGamePath` reports it when the next game
+    // starts.
     virtual void SchedulePromotedGamePath(std::string path) = 0;
     virtual void LockInCurrentPromotedGamePath() = 0;
 
     virtual Utils::Scope RegisterGameFeatureProvider(IGameSelectionGameFeatureProvider& provider) = 0;
 
-    // Closes the open selection.
+    // Closes the list of games.
     virtual void ContinueCurrentGame() = 0;
-    // Shows the open selection again after another tab has hidden it.
+    // Shows the list of games again after another tab of the bottom bar has hidden it.
     virtual void ForceUnhiddenFlag() = 0;
 
 protected:

@@ -14,7 +14,7 @@ namespace Corvalenta::Application
 {
 class GameId;
 
-// A block that another feature adds to the page of a game.
+// A part of a game's page that another feature provides, such as the leaderboard.
 class IGameSelectionGameFeature
 {
 public:
@@ -28,7 +28,7 @@ public:
 class IGameSelectionGameFeatureProvider
 {
 public:
-    // Null for a game without the feature.
+    // Null if this game does not have the feature.
     virtual std::shared_ptr<IGameSelectionGameFeature> Get(const GameId& gameId) = 0;
 
 protected:

@@ -12,7 +12,7 @@ class IShopConnectedPremiumCurrencyController;
 class IShopController;
 class IUIController;
 
-// Offers a locked game for premium currency.
+// Offers to unlock a game for premium currency.
 class LockedGameFlow final : public Service, private LockedGamePopupUIHandle::ICallbacks
 {
 public:
@@ -21,7 +21,7 @@ public:
                    ITimeController& time, IUIController& ui, IShopConnectedPremiumCurrencyController& premiumCurrency,
                    IShopController& shop);
 
-    // True if the game is open afterwards: bought, or because its time has come.
+    // Returns true if the game is open afterwards, because the player has bought it or because its time has come.
     Task<bool> ShowLockedGamePopup(GameUnlockRequirement requirement, Utils::BreadCrumb source, CancellationToken ct);
 
 private:

@@ -11,7 +11,8 @@ namespace Corvalenta::Application
 {
 class GameId;
 
-// "Popup" is the carousel as well as a game's page. The current game is the one that is running.
+// Reports what players do when they choose a game. In the methods' names, "Popup" means the list of all games as well
+// as the page of a single game. `currentGameId` is the game that is running.
 class IGameSelectionAnalyticsController
 {
 public:

@@ -9,7 +9,8 @@ class FieldVisitor;
 
 namespace Corvalenta::Application
 {
-// Levels are completed steps of the mission road; a completed road counts as all of them.
+// When players may and must choose among games. A level is the number of completed steps on the mission road. Once a
+// player has completed a whole road, every level counts as reached.
 struct GameSelectionConfig
 {
     int ForceToPromotedGameAfterStarPassLevel = 4;

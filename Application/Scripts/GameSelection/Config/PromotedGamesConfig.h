@@ -15,7 +15,8 @@ namespace Corvalenta::Application
 {
 class IGameInfoProvider;
 
-// The games that are put forward: in the carousel, and to those who play others.
+// The promoted games: they have a page of their own at the top of the list of games, and are suggested to players of
+// other games.
 struct PromotedGamesConfig
 {
     std::vector<GameId> Games;
@@ -26,7 +27,7 @@ struct PromotedGamesConfig
 
 namespace PromotedGamesConfigBuilder
 {
-// From short codes between hyphens. Nothing where the key names no game.
+// Reads the games from a key that lists their short codes, separated by hyphens. Empty if the key names no game.
 std::optional<PromotedGamesConfig> TryBuildUnlockOrderConfigFromKey(std::string_view key,
                                                                     const IGameInfoProvider& gameInfoProvider);
 }

@@ -16,7 +16,7 @@ namespace Corvalenta::Application
 {
 class ImageSlideShow;
 
-// A featured game: one page of the carousel.
+// A promoted game: one page of the carousel at the top of the list of games.
 class CarouselGameSelectionBehaviour final : public Component
 {
 public:

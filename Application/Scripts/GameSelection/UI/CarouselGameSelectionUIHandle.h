@@ -5,18 +5,18 @@
 
 namespace Corvalenta::Application
 {
-// The overview of all games.
+// The list of all games, with a carousel of promoted ones at the top.
 class CarouselGameSelectionUIHandle final : public UIHandle, public GameScreenData
 {
 public:
     class ICallbacks
     {
     public:
-        // A card was tapped. `ct` ends with the screen.
+        // Called when a game's card is tapped. `ct` is cancelled when the screen closes.
         virtual Task<> OnGameSelected(GameId selectedGame, Utils::BreadCrumb source, CancellationToken ct) = 0;
-        // The back key. The screen stays.
+        // Called when the player presses the back key. The screen stays open.
         virtual void CloseInvoked() = 0;
-        // Another tab of the bottom bar was opened.
+        // Called when another tab of the bottom bar was opened.
         virtual void RequestToHide() = 0;
 
     protected:
@@ -36,11 +36,11 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     const ReadOnlyProperty<bool> ReadyToClose;
-    // It stays open, but shows nothing.
+    // While this is true, the screen is open but invisible.
     const ReadOnlyProperty<bool> IsHidden;
     ICallbacks& Callbacks;
 
-    // Which games of the list have a place above it too.
+    // These games are also shown above the list.
     std::vector<GameId> CarouselGames;
     std::vector<GameId> DailyMixGames;
     std::optional<GameId> RecommendedGame;

@@ -31,7 +31,7 @@ struct CategoryButton
     void Fields(FieldVisitor& visit);
 };
 
-// Cards and pages are named after their games.
+// The nodes of cards and pages have the ids of their games as names.
 class CarouselGameSelectionUIRoot final : public UIRoot<CarouselGameSelectionUIHandle>,
                                           public IUIDirectQueryHandler<CloseTabUIs>,
                                           public IUIQueryHandler<ScrollToGameUIQuery>
@@ -85,7 +85,7 @@ private:
     Template<Toggle> _paginationItem;
     Ref<Carousel> _scrollSnap;
     Ref<ScrollView> _scrollRect;
-    float _scrollInterval = 5; // seconds without a change of page
+    float _scrollInterval = 5; // seconds until the carousel turns to its next page by itself
     Color _selectedCategoryTextColor;
     Color _notSelectedCategoryTextColor;
     CategoryButton _favouriteCategoryButton;

@@ -11,8 +11,8 @@ class UIGroup;
 
 namespace Corvalenta::Application
 {
-// A header that rides up with what is scrolled below it, until only its lower end is left. There it stays, and shows
-// its small version instead of the main one.
+// A header that moves up together with the scrolled content below it, until only its lower edge is visible. From there
+// on it stays in place, and shows its small version instead of the main one.
 class CollapsingHeader final : public Component
 {
 public:
@@ -24,8 +24,8 @@ private:
     void ShowVersion(bool isSmall);
 
     Ref<ScrollView> _scrollRect;
-    Ref<Node> _topAreaAnchor; // in the content: where the header's pivot belongs
-    Ref<Node> _topAreaMin;    // on the screen: where it stops
+    Ref<Node> _topAreaAnchor; // part of the scrolled content: the place of the header's pivot
+    Ref<Node> _topAreaMin;    // fixed on the screen: the header moves no further up than this
     Ref<UIGroup> _topAreaMainVersionCanvasGroup;
     Ref<UIGroup> _topAreaSmallVersionCanvasGroup;
 

@@ -13,7 +13,8 @@ namespace Corvalenta::Application
 {
 class IGameInfo;
 
-// Offers one other game, with its banner. Going there does not close it: that is for whoever switches the game.
+// Suggests another game, with its banner. The popup stays open when the player chooses that game: the code that
+// switches to it must close the popup.
 class CrossPromotionPopupUIHandle final : public UIHandle
 {
 public:

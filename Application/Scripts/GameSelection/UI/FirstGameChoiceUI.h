@@ -15,7 +15,7 @@ namespace Corvalenta::Application
 class IGameInfo;
 class ImageSlideShow;
 
-// One of two games, for a new player. There is no way out but to choose.
+// Lets a new player choose the first of two games. The screen closes only with a choice.
 class FirstGameChoiceUIHandle final : public UIHandleWithResult<GameId>
 {
 public:

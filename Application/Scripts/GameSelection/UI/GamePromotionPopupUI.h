@@ -19,7 +19,7 @@ enum class GamePromotionPopupUIResult
     TryNewGame = 1
 };
 
-// Sets a promoted game beside the one that is being played.
+// Suggests a promoted game, which is shown beside the game that is running.
 class GamePromotionPopupUIHandle final : public UIHandleWithResult<GamePromotionPopupUIResult>
 {
 public:

@@ -11,24 +11,25 @@ namespace Corvalenta::Application
 class IHighlightController;
 class ITimeController;
 
-// What the carousel and a game's page are both told.
+// The data that both the list of games and the page of a game need.
 struct GameScreenData
 {
-    // In the order in which they are shown.
+    // The games in the order in which they are shown.
     std::vector<GameUnlockingInfo> GameList;
-    // Handed back with every choice.
+    // Passed back with every choice of the player, for analytics.
     Utils::BreadCrumb Source;
     ReadOnlyProperty<GameId> CurrentViewedGame;
     ReadOnlyProperty<std::vector<GameId>> LikedGames;
     ReadOnlyProperty<std::vector<GameId>> FavouriteGames;
     GameId CurrentPlayedGame;
-    // Whether the player may leave without choosing.
+    // If false, the player must choose a game.
     bool IsClosingAllowed = true;
-    // A forced selection begins without its pause.
+    // If true, the page forces the player to press "Play" at once, without a short pause first. In spite of its name,
+    // this is set when the viewed game is not the running one.
     bool IsFocussedOnCurrentGame = false;
-    // The block of the page that is shown first.
+    // The part of the game's page to which the page scrolls when it opens.
     std::optional<std::string> FocussedGameFeatureId;
-    // The page lets nothing be pressed but "Play".
+    // If set, the player can press nothing but "Play" on the game's page.
     std::optional<GameId> ForceGameSelection;
     IHighlightController& HighlightController;
     ITimeController& TimeController;

@@ -15,7 +15,7 @@ std::vector<GameUnlockingInfo> GeneralSortByIdAvailabilityAndPlayerPreferences(s
                                                                                bool includedViewedGame)
 {
     std::erase_if(gameList, [&](const GameUnlockingInfo& game) { return !includedViewedGame && game.Id() == viewed; });
-    // False comes before true.
+    // Flags are negated where true should come first: false is sorted before true.
     const auto key = [&](const GameUnlockingInfo& game)
     {
         return std::tuple(game.Id() != current, !game.IsUnlocked, game.UnlockTime.value_or(DateTime::MinValue),

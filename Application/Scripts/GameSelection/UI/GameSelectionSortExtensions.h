@@ -6,8 +6,9 @@
 
 namespace Corvalenta::Application
 {
-// The running game, then those that are open, then the others as they will open. Where that leaves a choice: liked
-// ones, new ones, by title. The viewed game is left out unless it is to be included.
+// Sorts games for a list: the running game first, then unlocked games, then locked ones in the order in which they
+// open. Among equals, liked games come first, then new ones, then the order of their titles. The viewed game is left
+// out unless `includedViewedGame` is true.
 std::vector<GameUnlockingInfo> GeneralSortByIdAvailabilityAndPlayerPreferences(std::vector<GameUnlockingInfo> gameList,
                                                                                const GameId& current,
                                                                                const GameId& viewed,

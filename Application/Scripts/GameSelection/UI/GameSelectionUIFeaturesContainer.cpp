@@ -65,7 +65,7 @@ Task<> GameSelectionUIFeaturesContainer::LoadFeatures(Features features,
     }
 }
 
-// By anchors, so that they follow a window that changes its width.
+// Places the pages by their anchors, so that they fit when the window changes its width.
 void GameSelectionUIFeaturesContainer::ArrangePages()
 {
     const Node& strip = _pagesContainer->GetNode();

@@ -20,8 +20,8 @@ namespace Corvalenta::Application
 {
 class IGameSelectionGameFeature;
 
-// The blocks that other features add to a game's page, side by side as pages. Each is as wide as the strip, and the
-// strip as high as the highest.
+// Shows the parts that other features add to a game's page, as pages side by side. Each page is as wide as this
+// element, which is as high as the highest page.
 class GameSelectionUIFeaturesContainer final : public Component
 {
 public:
@@ -30,9 +30,9 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // Replaces all pages.
+    // Replaces all pages by those of `features`.
     Task<> LoadFeatures(Features features, std::optional<std::string> focussedGameFeatureId, CancellationToken ct);
-    // At once. Does nothing for a feature that has no page.
+    // Turns to the feature's page without an animation. Does nothing if the feature has no page.
     void SwitchToFeature(const std::string& featureId);
     void SnapToPage();
     void CancelSnapToPage() { _snap.Kill(); }

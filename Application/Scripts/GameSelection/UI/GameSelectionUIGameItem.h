@@ -19,7 +19,7 @@ class CountdownTimerBehaviour;
 class ImageSlideShow;
 class ITimeController;
 
-// The card of a game: dark while it is locked, and lit up in place when it opens.
+// The card of a game. It is dark while the game is locked, and lights up when the game opens.
 class GameSelectionUIGameItem final : public GameSelectionUIItem
 {
 public:

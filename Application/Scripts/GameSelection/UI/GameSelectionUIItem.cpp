@@ -24,7 +24,7 @@ void GameSelectionUIItem::OnCreated()
 Task<> GameSelectionUIItem::Fade(bool isShown, CancellationToken ct)
 {
     co_await FadeTo(*_showHideContainer, isShown ? 1 : 0, isShown ? ShowSeconds : HideSeconds).On(TimeBase::Unscaled);
-    // The fade of a card that is destroyed ends a moment before the card's own flows do.
+    // When a card is destroyed, its tween ends before this task is cancelled, so this line is reached once more.
     if (IsDestroyed())
     {
         throw Cancelled{};

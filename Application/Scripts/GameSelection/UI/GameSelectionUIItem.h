@@ -13,7 +13,7 @@ namespace Corvalenta::Application
 {
 class IHighlightController;
 
-// A card of a list of games. A new one is invisible until it is shown; a hidden one takes no room.
+// A card in a list of games. It is invisible until `Show` is called. A hidden card takes up no space in the list.
 class GameSelectionUIItem : public Component
 {
 public:
@@ -21,11 +21,11 @@ public:
     void OnCreated() override;
 
     const GameId& GetGameId() const { return _gameId; }
-    // Of two that run at once, the one that ends last decides.
+    // If two of these calls run at the same time, the one that ends last decides whether the card is shown.
     Task<> Show(CancellationToken ct) { return Fade(true, std::move(ct)); }
     Task<> Hide(CancellationToken ct) { return Fade(false, std::move(ct)); }
 
-    // If this is the card of that game, lets nothing else be tapped until it has been.
+    // If this is the card of `forcedGame`, lets the player tap nothing else until it is tapped.
     virtual Task<> TryRunForceGameSelection(GameId forcedGame, IHighlightController& highlightController,
                                             CancellationToken ct)
     {
@@ -41,7 +41,7 @@ private:
     Ref<UIGroup> _showHideContainer;
 };
 
-// Cards that stand for no game, for templates that want one among the others.
+// Cards that show no game, for templates that place something else among the games.
 class GameSelectionUILockedItem final : public GameSelectionUIItem
 {
 };

@@ -18,10 +18,11 @@ class ImageSlideShow;
 class ITimeController;
 struct CloseTabUIs;
 
-// What analytics are told of money that is spent on this game, or fetched for it.
+// The source that analytics receive when the player buys this game, or buys premium currency for it.
 Utils::BreadCrumb UnlockSource(const GameId& game);
 
-// Open until it is closed, the game is bought, or its time has come.
+// Offers to unlock a game for premium currency. The popup closes when the player closes it, when the game is bought, or
+// when its time has come.
 class LockedGamePopupUIHandle final : public UIHandle
 {
 public:
@@ -29,7 +30,7 @@ public:
     {
     public:
         virtual void OnPremiumCurrencyButton(const Utils::BreadCrumb& source) = 0;
-        // True if the game has been unlocked.
+        // Returns true if the game was unlocked.
         virtual Task<bool> OnPurchaseUnlock(GameUnlockOffer offer, CancellationToken ct) = 0;
 
     protected:
@@ -58,7 +59,8 @@ public:
     ITimeController& TimeController;
     ICallbacks& Callbacks;
 
-    // Set by the popup when another tab takes its place. No question may follow the player there.
+    // Set if the popup was closed because the player opened another tab of the bottom bar. The player must not be asked
+    // anything afterwards then.
     bool HasTabClosed = false;
 };
 
@@ -73,7 +75,7 @@ private:
     Task<> LoadAssets(CancellationToken ct) override;
     Task<> Idle(CancellationToken ct) override;
 
-    // `showing` is what a purchase runs with: one that has begun outlasts the wait.
+    // `ct` ends the wait for a button. A purchase that has begun uses `showing` instead, so that it continues.
     Task<> WaitForPurchase(CancellationToken showing, CancellationToken ct);
     Task<> WaitForUnlockTime(CancellationToken ct);
 

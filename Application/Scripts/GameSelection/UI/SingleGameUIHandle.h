@@ -9,7 +9,8 @@ namespace Corvalenta::Application
 {
 class IGameSelectionGameFeature;
 
-// The page of one game. True: the player chose to play; false: they closed it.
+// The page that describes one game. The result is true if the player chose to play, and false if the player closed the
+// page.
 class SingleGameUIHandle final : public UIHandleWithResult<bool>, public GameScreenData
 {
 public:
@@ -17,11 +18,11 @@ public:
     {
     public:
         virtual void OnGameSelected(const GameId& selectedGame, const Utils::BreadCrumb& source) = 0;
-        // The lists have changed when these return.
+        // The next two must have changed `LikedGames` and `FavouriteGames` when they return.
         virtual void GameLikedClicked(const GameId& gameId) = 0;
         virtual void GameFavouritedClicked(const GameId& gameId) = 0;
         virtual void GameShared(const GameId& gameId) = 0;
-        // Somebody asked the page to turn to this one.
+        // Called when a `ScrollToGameUIQuery` asks the page to turn to another game.
         virtual void AnotherGameSelected(const GameId& gameId, const Utils::BreadCrumb& source) = 0;
         virtual std::vector<std::shared_ptr<IGameSelectionGameFeature>> GetGameFeatures(const GameId& gameId) = 0;
 

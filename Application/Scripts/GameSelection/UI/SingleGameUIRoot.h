@@ -22,7 +22,8 @@ namespace Corvalenta::Application
 class GameSelectionUIFeaturesContainer;
 class ImageSlideShow;
 
-// The header is filled once, for the game that the page opens with; the buttons always mean the viewed game.
+// The header describes the game with which the page opens, and does not change afterwards. The buttons always act on
+// the viewed game, which may change.
 class SingleGameUIRoot final : public UIRootWithResult<SingleGameUIHandle, bool>,
                                public IUIQueryHandler<ScrollToGameUIQuery>,
                                public IUIDirectQueryHandler<CloseTabUIs>
@@ -40,12 +41,13 @@ private:
     Task<bool> IdleWithResult(CancellationToken ct) override;
     bool HandleAndroidBackButton() override;
 
-    // `mark` is shown while `games` holds the viewed game, and bursts into stars when the button has put it there.
+    // Shows `mark` while `games` contains the viewed game. If a click on `button` adds the game to `games`, stars burst
+    // from the mark.
     void ConnectMark(Button& button, Node& mark, const ReadOnlyProperty<std::vector<GameId>>& games, Report report);
     void ChoosePlay();
     Task<> FillHeader(const IGameInfo& game, CancellationToken ct);
     Task<> ForcePlay(GameId game, CancellationToken ct);
-    // Null for a game that is not in the list.
+    // Null if the game is not in the list.
     const IGameInfo* FindGame(const GameId& game) const;
     GameId ViewedGame() const { return Handle().CurrentViewedGame; }
 
