@@ -16,7 +16,7 @@ void GameTimeMissionController::Tick()
 {
     const double seconds = _clock.Delta(TimeBase::Unscaled);
     _secondsSinceSave += static_cast<float>(seconds);
-    // Not the scaled time: that also stands still below screens.
+    // The clock's scaled time cannot be used, because it also stands still below screens.
     const MissionProgress played{Utils::Seconds(_ads.IsShowingAd() ? 0 : seconds * _clock.TimeScale())};
     const bool shouldSerialize = _secondsSinceSave >= SerializeEverySeconds;
     _missions.AdvanceMission(_missionType, played, shouldSerialize);

@@ -13,8 +13,9 @@ namespace Corvalenta::Application
 class IAdsController;
 class IMissionSystemController;
 
-// Reports the time of play to the missions that count it: also below menus and covers, but not while a game pauses
-// itself, nor behind an advertisement, where devices stop the program.
+// Reports the time that the player spends in games to the missions that count it. Time below menus and loading screens
+// counts, too. Time during which a game has paused itself does not, and neither does time behind an advertisement,
+// during which a device would stop the program.
 class GameTimeMissionController final : public Service, public ITickable
 {
 public:
@@ -30,7 +31,7 @@ private:
     const IAdsController& _ads;
     const Clock& _clock;
 
-    // Kept, so that a frame allocates nothing.
+    // Members, so that `Tick` allocates no memory.
     const MissionTypeId _missionType{"play-game-for-duration"};
     const MissionTypeId _globalMissionType{"play-any-game-for-duration"};
     float _secondsSinceSave = 0;

@@ -20,7 +20,7 @@ namespace
 {
 constexpr const char* DefaultKey = "default";
 
-// One of the two configurations, and what the log calls it.
+// One of the two configurations: its key in the remote values, and its names in the log.
 struct Subject
 {
     const char* RemoteKey;
@@ -117,7 +117,7 @@ Task<std::optional<GameUnlockOrderConfig>> GameUnlockConfigLoader::GetUnlockOrde
         co_return config;
     }
     std::erase_if(config->UnlockOrder, [this](const GameId& game) { return !_gameInfoProvider.GetGameInfo(game); });
-    // An order from outside may leave games out on purpose.
+    // An order that comes from the remote values may leave out games on purpose.
     if (key == DefaultKey)
     {
         for (const IGameInfo* game : _gameInfoProvider.AllGameInfos())

@@ -14,8 +14,9 @@ class IRemoteConfigController;
 class ISaveStateController;
 class ITimeController;
 
-// Chooses this player's order and triggers. Each has a key, taken from the remote values once and then kept, which is
-// the label of an asset or else describes the configuration itself.
+// Chooses the order in which games open for this player, and the triggers that open them. Each of the two has a key,
+// which comes from the remote values and is saved. The key of the triggers never changes afterwards; that of the order
+// is updated once a day. A key is either the label of an asset, or describes the configuration itself.
 class GameUnlockConfigLoader final : public Service
 {
 public:
@@ -25,7 +26,8 @@ public:
                            IGameInfoProvider& gameInfoProvider, IRemoteConfigController& remoteConfig,
                            IAnalyticsController& analytics, ITimeController& time);
 
-    // Without the games that are not there. The default order ends with those that it does not name.
+    // Leaves out games that do not exist. If the key is "default", games that the order does not list are added at its
+    // end.
     Task<std::optional<GameUnlockOrderConfig>> GetUnlockOrderConfig(CancellationToken ct);
     Task<std::optional<GameUnlockTriggersConfig>> GetUnlockTriggersConfig(CancellationToken ct);
 

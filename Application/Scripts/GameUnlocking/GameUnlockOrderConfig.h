@@ -17,7 +17,7 @@ class IGameInfoProvider;
 
 struct GameUnlockOrderConfig
 {
-    // The first game first. May name games that are not there.
+    // The games in the order in which they open. May contain games that do not exist.
     std::vector<GameId> UnlockOrder;
 
     void Fields(FieldVisitor& visit);
@@ -25,7 +25,7 @@ struct GameUnlockOrderConfig
 
 namespace GameUnlockOrderBuilder
 {
-// From short codes between hyphens. Nothing where the key names no game.
+// Reads an order from a key that lists the games' short codes, separated by hyphens. Empty if the key names no game.
 std::optional<GameUnlockOrderConfig> TryBuildUnlockOrderConfigFromKey(std::string_view key,
                                                                       const IGameInfoProvider& gameInfoProvider);
 }

@@ -6,7 +6,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// Of a kind that nobody gives.
+// Stands for a missing fallback. No feature handles this kind of reward, so the player gets nothing.
 class NoReward final : public IRewardConfig
 {
 };

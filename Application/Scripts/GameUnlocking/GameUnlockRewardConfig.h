@@ -13,13 +13,14 @@ class FieldVisitor;
 
 namespace Corvalenta::Application
 {
-// A game as a reward. `IGameUnlockingController::GetEffectiveUnlockFromConfig` says what it will really give.
+// A reward that unlocks a game. `IGameUnlockingController::GetEffectiveUnlockFromConfig` tells whether the player gets
+// a game or the fallback.
 class IGameUnlockRewardConfig : public IRewardConfig
 {
 public:
-    // Empty: the next one that is locked.
+    // Empty if the reward unlocks the next locked game, whichever that is.
     virtual std::optional<GameId> SpecificGame() const = 0;
-    // Paid where there is no game to unlock.
+    // The reward that the player gets if there is no game to unlock.
     virtual const IRewardConfig& Fallback() const = 0;
 };
 

@@ -18,7 +18,8 @@ GameUnlockRewardHandler::GameUnlockRewardHandler(const IGameUnlockRewardConfig& 
 {
 }
 
-// Also while there is a game to give: time, or another reward of the same bundle, may take it before the claim.
+// Loads the fallback even if there is a game to unlock: time, or another reward of the same bundle, may unlock it
+// before this reward is claimed.
 Task<> GameUnlockRewardHandler::LoadReward(CancellationToken ct)
 {
     _fallbackRewardHandler = co_await _rewards.LoadRewardHandler(_config.Fallback(), ct);

@@ -12,7 +12,7 @@ namespace Corvalenta::Application
 {
 class IGameInfo;
 
-// Announces a game that the player has won or bought.
+// The screen that announces a game which the player has won or bought.
 class GameUnlockRewardUIHandle final : public UIHandle
 {
 public:

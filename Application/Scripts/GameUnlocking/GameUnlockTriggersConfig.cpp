@@ -24,7 +24,7 @@ int MinutesOf(std::string_view piece)
     {
         return 0;
     }
-    // Read as 0, too long a wait would open the game for good.
+    // A number that is too large counts as the largest possible one. As 0 it would unlock the game at once.
     return read.ec == std::errc::result_out_of_range ? std::numeric_limits<int>::max() : minutes;
 }
 }

@@ -16,24 +16,24 @@ namespace Corvalenta::Application
 struct GameUnlockTriggerWithTimeConfig
 {
     TimeSpan Time;
-    // After the triggers before it; otherwise after the start of the player's first session.
+    // If true, `Time` counts from the previous trigger, otherwise from the start of the player's first session.
     bool IsRelative = false;
 
     void Fields(FieldVisitor& visit);
 };
 
-// When the games after the first one open.
+// Tells when the games after the first one open.
 struct GameUnlockTriggersConfig
 {
-    // Empty: no time opens the game.
+    // If empty, the game has nothing to wait for: it is unlocked at the next start.
     using Trigger = std::optional<GameUnlockTriggerWithTimeConfig>;
 
     std::vector<Trigger> Triggers;
-    // For every game beyond the list.
+    // Used for each game after the last one in `Triggers`.
     Trigger FallbackTrigger;
 
-    // How long after the first session's start the game at this place of the order opens. The first has place 0, and
-    // no time.
+    // The time from the start of the player's first session until the game at this place of the order opens. Empty if
+    // the game has nothing to wait for, like the first one, whose position is 0.
     std::optional<TimeSpan> TimeUntilUnlock(int position) const;
 
     void Fields(FieldVisitor& visit);
@@ -41,7 +41,8 @@ struct GameUnlockTriggersConfig
 
 namespace GameUnlockTriggersBuilder
 {
-// From minutes between hyphens, all relative; the last number is the fallback. What is no number counts as 0.
+// Reads the triggers from a key that lists minutes, separated by hyphens. Each counts from the trigger before it, and
+// the last one becomes the fallback. Anything that is not a number counts as 0.
 std::optional<GameUnlockTriggersConfig> TryBuildUnlockTriggersConfigFromKey(std::string_view key);
 }
 }

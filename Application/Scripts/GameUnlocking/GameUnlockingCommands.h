@@ -26,7 +26,7 @@ struct SetFixedGameUnlockOrderSaveStateCommand
     bool Execute(GameUnlockingSaveState& record) const;
 };
 
-// Refused once a key is stored.
+// Refused if a key for the triggers is saved already.
 struct SetFixedGameUnlockTriggersSaveStateCommand
 {
     std::optional<std::string> Triggers;

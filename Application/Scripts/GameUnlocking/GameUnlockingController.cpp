@@ -54,7 +54,8 @@ Task<> GameUnlockingController::Setup(CancellationToken ct)
     auto triggers = _configs.GetUnlockTriggersConfig(ct);
     std::tie(_unlockOrderConfig, _unlockTriggersConfig) = co_await WhenAll(std::move(order), std::move(triggers));
 
-    // Unlocked games have no time, and so are reported again.
+    // A game without an unlock time is due at once. Games that are unlocked already have none either:
+    // `NewAvailableGame` is raised for them again at each start.
     for (const GameUnlockRequirement& requirement : GetUnlocks())
     {
         if (IsDue(requirement))
@@ -65,7 +66,8 @@ Task<> GameUnlockingController::Setup(CancellationToken ct)
     NotifyAboutTimedUnlocks(ct).Forget();
 }
 
-// Games open in their order: one whose time has come waits for those before it.
+// Unlocks games when their time has come. They open in their order: a game whose time has come still waits for those
+// before it.
 Task<> GameUnlockingController::NotifyAboutTimedUnlocks(CancellationToken ct)
 {
     while (const auto next = GetNextGame(0))
@@ -100,8 +102,8 @@ std::vector<GameUnlockRequirement> GameUnlockingController::GetUnlocks() const
         start && _gameInfoProvider.GetGameInfo(*start))
     {
         unlocks.push_back({.Game = *start, .Unlocked = true});
-        // The starting game has taken the first place in the order. Its own place falls away or, if the order does not
-        // name it, that of the first game.
+        // The game with which the player began takes the first place. It is removed from its own place in the order. If
+        // the order does not contain it, it replaces the order's first game.
         std::ranges::stable_partition(order, [&](const GameId& game) { return game == *start; });
         if (!order.empty())
         {
@@ -147,7 +149,8 @@ std::optional<GameId> GameUnlockingController::UnlockNextGame()
     {
         return std::nullopt;
     }
-    // Not written at once: the mark of the reward's claim has yet to come, and without it the reward is given again.
+    // The unlocked game must not be written to the file at once. The command that marks the reward as claimed comes
+    // later, and if only the first of the two were saved, the player would get the reward again.
     UnlockSpecificGame(next->Game);
     return next->Game;
 }
@@ -205,7 +208,7 @@ Task<bool> GameUnlockingController::TryPurchaseGameUnlockOffer(GameUnlockOffer o
     {
         co_return false;
     }
-    // Nobody pays for what has become free while the offer stood.
+    // If the game's time came while the offer was open, it is free now.
     if (offer.UnlockPrice == 0 || GetUnlockPriceForGame(offer.Game) == 0)
     {
         UnlockSpecificGame(offer.Game);

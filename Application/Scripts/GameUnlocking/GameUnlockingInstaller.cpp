@@ -12,7 +12,8 @@ void GameUnlockingInstaller::InstallBindings(Container& container) const
 {
     container.Bind<GameUnlockingController, IGameUnlockingController>();
     container.Bind<GameUnlockConfigLoader>();
-    // Most keys describe their configuration and are the label of no asset.
+    // A missing asset is normal here: most keys describe their configuration themselves, and are not the label of an
+    // asset.
     BindResources<GameUnlockOrderConfig>(container, "Application/GameUnlockOrderConfig", MissingResource::IsExpected);
     BindResources<GameUnlockTriggersConfig>(container, "Application/GameUnlockTriggersConfig",
                                             MissingResource::IsExpected);

@@ -15,9 +15,9 @@ struct GameUnlockingSaveState
 {
     UnknownFields Unknown;
     std::optional<std::string> GameUnlockOrderKey;
-    // Never changed once it is set.
+    // Never changes once it is set.
     std::optional<std::string> GameUnlockTriggersKey;
-    // When the order's key was last written, in UTC.
+    // When `GameUnlockOrderKey` was last written, in UTC.
     DateTime LastSuccesfulFetch;
 
     void Fields(FieldVisitor& visit);

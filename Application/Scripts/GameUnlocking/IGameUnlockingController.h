@@ -20,11 +20,11 @@ struct GameUnlockRequirement
 {
     Application::GameId Game;
     bool Unlocked = false;
-    // When a locked game opens by itself.
+    // When the game will open by itself. Empty if it is unlocked, or has nothing to wait for.
     std::optional<UtcTime> UnlockTime;
 };
 
-// A locked game for premium currency.
+// The price of a locked game, in premium currency.
 struct GameUnlockOffer
 {
     Application::GameId Game;
@@ -34,7 +34,7 @@ struct GameUnlockOffer
 class IGameUnlockingController
 {
 public:
-    // Raised by every unlocking, also of a game that was unlocked before.
+    // Raised each time a game is unlocked, even if it was unlocked before.
     virtual Event<GameId>& NewAvailableGame() = 0;
 
     virtual Task<> Setup(CancellationToken ct) = 0;
@@ -44,7 +44,8 @@ public:
 
     virtual std::optional<GameId> UnlockNextGame() = 0;
     virtual void UnlockSpecificGame(const GameId& gameId) = 0;
-    // What the reward will really give, where `skipNextGames` games are won before it.
+    // The reward that the player will really get: the given one, or its fallback if there is no game to unlock.
+    // `skipNextGames` is the number of games that other rewards will unlock before this one.
     virtual const IRewardConfig& GetEffectiveUnlockFromConfig(const IRewardConfig& rewardConfig,
                                                               int skipNextGames) const = 0;
 
