@@ -11,7 +11,7 @@ class IPlatform;
 
 namespace Corvalenta::Application
 {
-// Also lets the device answer every control that is used.
+// Makes the device vibrate, if the player has not turned that off. Also does so for each control that is used.
 class HapticsController final : public Service, public IHapticsController, public IInitializable
 {
 public:

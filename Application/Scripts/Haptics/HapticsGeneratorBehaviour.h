@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Application
 {
-// Lets a part of a screen make the device pulse. Without a screen that sets it up it does nothing.
+// Lets a part of a screen make the device vibrate. Does nothing until the screen has called `Setup`.
 class HapticsGeneratorBehaviour final : public Component, public IHapticsGenerator
 {
 public:

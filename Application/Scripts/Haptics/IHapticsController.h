@@ -2,7 +2,7 @@
 
 namespace Corvalenta::Application
 {
-// Short pulses of the device, for as long as the player wants to feel any.
+// Makes the device vibrate shortly, unless the player has turned that off.
 class IHapticsController
 {
 public:

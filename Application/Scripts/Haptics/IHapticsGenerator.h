@@ -4,7 +4,7 @@ namespace Corvalenta::Application
 {
 class IHapticsController;
 
-// A component that makes the device pulse. Screens give their controller to all they hold.
+// A component that makes the device vibrate. When a screen opens, it calls `Setup` for all such components in it.
 class IHapticsGenerator
 {
 public:

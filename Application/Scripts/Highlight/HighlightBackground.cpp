@@ -49,7 +49,7 @@ void HighlightBackground::Paint(Painter& painter, const Rect& area) const
         }
         const float padding = highlight.IsWayOut ? 0 : _padding;
         const Vector2 size = (highlight.Place.Size / pixelsPerUnit + padding * 2) * scale;
-        // Edges lie between pixels, or the parts of the cover would show seams.
+        // The edges are rounded to whole pixels. Otherwise there would be visible seams between the parts of the cover.
         const auto snap = [&](Vector2 units) { return glm::round(units * pixelsPerUnit) / pixelsPerUnit; };
         holes.push_back({{area.Min + snap(highlight.Place.Center() / pixelsPerUnit - size * 0.5f), snap(size)},
                          highlight.IsWayOut ? std::min(size.x, size.y) * 0.5f : _radius});

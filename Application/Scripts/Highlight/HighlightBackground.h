@@ -8,13 +8,13 @@
 
 namespace Corvalenta::Application
 {
-// Darkens the whole screen but for some elements, which it follows.
+// Darkens the whole screen except for some elements. If these move, the bright areas follow them.
 class HighlightBackground final : public Graphic
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // The way out is a round button: nothing around it is shown.
+    // `wayOut` is a round button, so its bright area is round and has no margin.
     void SetHighlights(const std::vector<Ref<UIElement>>& areas, Ref<UIElement> wayOut);
 
     Vector2 ContentSize(float maxWidth) const override { return Vector2(0); }
@@ -25,7 +25,7 @@ private:
     {
         Ref<UIElement> Area;
         bool IsWayOut;
-        Rect Place{}; // on the screen, when it was last seen
+        Rect Place{}; // where the element was on the screen when it last existed
     };
 
     struct Hole
@@ -34,9 +34,10 @@ private:
         float Radius;
     };
 
-    // A shape can leave out one hole, so the part is split until each piece meets one at most, or lies inside them.
+    // Darkens `part` except for the holes. The painter can leave out only one hole at a time, so the part is split
+    // until each piece touches at most one hole, or lies inside of several.
     void Cover(Painter& painter, const Rect& part, std::vector<Hole> holes) const;
-    // The two halves of a part on both sides of a hole's edge. Empty if no edge runs through the part.
+    // Splits `part` at the edge of a hole. Empty if no edge runs through the part.
     static std::optional<std::pair<Rect, Rect>> SplitAtAnEdge(const Rect& part, const std::vector<Hole>& holes);
 
     float _padding = 16;

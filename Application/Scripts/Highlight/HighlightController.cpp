@@ -59,7 +59,8 @@ Task<> HighlightController::Highlight(CancellationToken ct, std::vector<Ref<UIEl
     _openHighlights.push_back(isShown);
     const auto fluent = _targetFrameRateController.AddTarget(FrameRate::High);
     const auto overlay = std::make_shared<HighlightUIHandle>(*isShown, _areas, std::move(wayOut));
-    // Over a screen that covers its areas it would leave nothing to touch.
+    // The overlay must lie in the same layer as its elements. If it lay above a screen that covers them, the player
+    // could touch nothing.
     overlay->SetLayer(std::ranges::any_of(*_areas, IsOnShellScreen) ? UILayer::Shell : UILayer::Game);
     co_await _uiController.ShowUI(overlay, ct);
 }

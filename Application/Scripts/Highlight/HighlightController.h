@@ -26,7 +26,7 @@ private:
     IUIController& _uiController;
 
     std::vector<std::shared_ptr<Property<bool>>> _openHighlights;
-    // Those of the last call. Every open overlay shows them.
+    // The elements of the latest call. All open overlays show these.
     std::shared_ptr<HighlightedAreas> _areas = std::make_shared<HighlightedAreas>();
 };
 }

@@ -20,7 +20,7 @@ void HighlightTapIndicator::Setup(Ref<UIElement> target)
 
 void HighlightTapIndicator::Follow()
 {
-    // Where the target was last, if it has gone.
+    // If the target is gone, the hand stays where it was.
     if (!_target)
     {
         return;

@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// A hand that taps an element, from the side that has more room.
+// A hand that taps on an element. It stands on the side where the screen has more room.
 class HighlightTapIndicator final : public Component
 {
 public:
@@ -19,17 +19,17 @@ public:
 private:
     void Follow();
 
-    // Named after the side of the target on which the hand is.
+    // Named after the side of the target on which the hand stands.
     Ref<Node> _versionBottomRight;
     Ref<Node> _versionBottomLeft;
     Ref<Node> _versionTopRight;
     Ref<Node> _versionTopLeft;
-    Vector2 _screenSlice{0.5f}; // from there on a target counts as right and top
+    Vector2 _screenSlice{0.5f}; // as a share of the screen: a target beyond this point counts as right or top
 
     Ref<UIElement> _target;
 };
 
-// The movement of the hand.
+// Moves the hand to the target and back, again and again.
 class HighlightTapIndicatorVersionVisuals final : public Component
 {
 public:

@@ -24,12 +24,12 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     const ReadOnlyProperty<bool> IsShown;
-    // Others may take their place while the overlay is open.
+    // The highlighted elements. They may be replaced by others while the overlay is open.
     const std::shared_ptr<const HighlightedAreas> Areas;
     const Ref<UIElement> WayOut;
 };
 
-// Lets touches through only where something is highlighted.
+// The overlay. Only highlighted elements can be touched below it.
 class HighlightUIRoot final : public UIRoot<HighlightUIHandle>, public ITouchFilter
 {
 public:
@@ -49,7 +49,7 @@ private:
     Template<HighlightTapIndicator> _tapIndicator;
 
     HighlightedAreas _shown;
-    HighlightedAreas _touchable; // the shown ones, and the way out
+    HighlightedAreas _touchable; // `_shown` and the handle's `WayOut`
     std::vector<Ref<HighlightTapIndicator>> _tapIndicators;
     bool _isFollowing = false;
 };

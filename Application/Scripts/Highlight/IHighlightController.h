@@ -13,13 +13,14 @@ class UIElement;
 
 namespace Corvalenta::Application
 {
-// Dims the screen but for what the player shall touch next.
+// Darkens the screen except for the elements that the player should touch next.
 class IHighlightController
 {
 public:
-    // Elements by the id of their `UIElementIdentifier`. Done when the overlay has closed.
+    // Highlights all elements that have a `UIElementIdentifier` with one of these ids. If any of them is an
+    // `IHighlightable`, only those are highlighted, and there is no overlay. Returns when the overlay has closed.
     virtual Task<> HighlightFromIds(CancellationToken ct, std::vector<std::string> ids) = 0;
-    // `wayOut` can be touched too, but no hand points at it.
+    // `wayOut` is another element that can be touched, but to which no hand points.
     virtual Task<> Highlight(CancellationToken ct, std::vector<Ref<UIElement>> areas, Ref<UIElement> wayOut = {}) = 0;
     // Closes all overlays.
     virtual void RemoveHighlight() = 0;

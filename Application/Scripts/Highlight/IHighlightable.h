@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Application
 {
-// An element that has a way of its own to be pointed at, without an overlay.
+// Implemented by elements that show a highlight of their own. They are highlighted without an overlay.
 class IHighlightable
 {
 public:
