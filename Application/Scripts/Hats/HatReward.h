@@ -17,7 +17,7 @@ public:
     void Fields(FieldVisitor& visit);
 };
 
-// Also puts the player's first hat on for him.
+// Gives the player a hat. If it is the first one, the player's avatar also puts it on.
 class HatRewardHandler final : public ExtensionRewardHandler
 {
 public:

@@ -19,7 +19,7 @@ public:
     using Config = Asset<IAvatarExtensionConfig>;
 
     virtual Event<Id>& OnHatUnlocked() = 0;
-    // Null while there is no data.
+    // Null until the application's controllers have been initialized.
     virtual const IAvatarExtensionData* Hats() const = 0;
     virtual const ReadOnlyProperty<bool>& HasNewHats() const = 0;
     virtual const ReadOnlyProperty<std::optional<Id>>& CurrentHat() const = 0;
@@ -29,11 +29,11 @@ public:
     virtual Task<std::vector<Config>> GetAllHatConfigs(CancellationToken ct) = 0;
 
     virtual void AddHat(const Id& hatId, bool isNewHat) = 0;
-    // Nothing takes the hat off.
+    // Puts the hat on, or takes off the current one if `hatToEquip` is empty.
     virtual void SetHatUsed(std::optional<Id> hatToEquip) = 0;
     virtual void ClearNewHats() = 0;
 
-    // As a model below `hatParent`; null if there is none.
+    // Both put a copy of the hat's model below `hatParent`. Null if there is no hat.
     virtual Task<Node*> AttachCurrentHatToObject(Node& hatParent, CancellationToken ct) = 0;
     virtual Task<Node*> AttachHatToObject(Id id, Node& hatParent, CancellationToken ct) = 0;
 

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-// On the root of every hat: screens know a hat by it.
+// Belongs on the root node of every hat's model. Screens recognize a hat by it.
 class UIHatBehaviour final : public RaisedUIModel
 {
 };

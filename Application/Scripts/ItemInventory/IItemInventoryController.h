@@ -8,10 +8,10 @@ namespace Corvalenta::Application
 class IItemInventoryController
 {
 public:
-    // How many the player has of each.
+    // All items that the player has, with their amounts.
     virtual const ReactiveMap<ItemId, int>& InventoryItems() const = 0;
     virtual void AddItem(const ItemId& itemId, bool isNewItem, int amount) = 0;
-    // One of them.
+    // Removes one piece of this item.
     virtual void RemoveItem(const ItemId& itemId) = 0;
     virtual void ItemsSeen() = 0;
 

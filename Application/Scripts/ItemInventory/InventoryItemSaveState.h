@@ -11,7 +11,7 @@ struct InventoryItemSaveState
 {
     UnknownFields Unknown;
     std::string ItemId;
-    // Held and not placed.
+    // How many pieces are in the inventory. Those that the player has placed in the world do not count.
     int Amount = 0;
 
     void Fields(FieldVisitor& visit);

@@ -11,7 +11,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// Leaves one entry for the item, where its first was, or none for an amount below 1.
+// Changes the amount of an item. Afterwards the record has a single entry for it, or none if the amount is below 1.
 void ChangeAmount(ApplicationSaveState& state, const ItemId& item, int change)
 {
     const int amount = Utils::AddSaturated(HeldAmount(state, item), change);

@@ -6,7 +6,8 @@ namespace Corvalenta::Application
 {
 struct ApplicationSaveState;
 
-// How many the player has. In a damaged record all entries of an item count, and none for less than nothing.
+// How many pieces of the item the player has. A damaged record may contain several entries for one item: they are added
+// up, and negative amounts are ignored.
 int HeldAmount(const ApplicationSaveState& state, const ItemId& item);
 
 struct AddItemToInventoryCommand
@@ -18,7 +19,7 @@ struct AddItemToInventoryCommand
     void Execute(ApplicationSaveState& state) const;
 };
 
-// One of them.
+// Removes one piece of the item.
 struct RemoveItemFromInventoryCommand
 {
     ItemId Item;

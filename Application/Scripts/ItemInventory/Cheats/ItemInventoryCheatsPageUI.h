@@ -21,12 +21,12 @@ class ItemInventoryCheatsPageUI final : public CheatsPageUI
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Its controls work once the catalogue is there.
+    // The page's controls can be used as soon as the catalogue of items has loaded.
     Task<> Setup(ItemsController& items, IItemInventoryController& inventory, CancellationToken ct);
 
 private:
     void SetInteractable(bool isInteractable) const;
-    // As often as the typed amount says.
+    // Runs `action` for the chosen item, as many times as the typed amount says.
     void RepeatForChosenItem(FunctionRef<void(const ItemId&)> action) const;
 
     Ref<Dropdown> _itemSelector;
