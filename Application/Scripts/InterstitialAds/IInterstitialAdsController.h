@@ -15,7 +15,7 @@ enum class InterstitialAdBlockType
     FreelyAllowed = 1
 };
 
-// Decides when a game may be interrupted by an advertisement.
+// Decides when an interstitial advertisement may interrupt a game.
 class IInterstitialAdsController
 {
 public:
@@ -23,18 +23,21 @@ public:
 
     virtual const ReadOnlyProperty<bool>& AreInterstitialsAllowedByRemoteConfig() const = 0;
     virtual Task<> Setup(CancellationToken ct) = 0;
-    // The game that is to count must have been saved as the current one.
+    // Must be called when a game starts, after that game was saved as the current one.
     virtual void NewGameStarted() = 0;
 
-    // The newest block that is held says whether advertisements may come at any time. None may without a block.
+    // Says whether advertisements may interrupt the game at any time, for as long as the returned scope exists. If
+    // there are several such scopes, the newest counts. If there is none, no advertisement comes by itself.
     [[nodiscard]] virtual Utils::Scope
     AddInterstitialAdBlock(InterstitialAdBlockType type,
                            std::source_location place = std::source_location::current()) = 0;
-    // For a break in the game. True if one was shown and watched.
+    // Shows an advertisement in a break of the game, if the rules allow one now. Returns true if it was shown to its
+    // end.
     virtual Task<bool> TryShowAdIfRulesAllow(CancellationToken ct,
                                              std::source_location place = std::source_location::current()) = 0;
 
-    // Awaited after each one that was watched, in order of registration.
+    // After each advertisement that was shown to its end, the handlers run one after another, in the order in which
+    // they were registered.
     virtual Utils::Scope RegisterInterstitialAdWatchedHandler(AdWatchedHandler handler) = 0;
 
 protected:

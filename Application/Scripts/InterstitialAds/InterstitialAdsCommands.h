@@ -4,7 +4,8 @@
 #include "Application/Scripts/InterstitialAds/InterstitialAdsSaveState.h"
 #include "Application/Scripts/SaveState/ApplicationSaveState.h"
 
-// What the rules remember. Times are in UTC, but for that of `SetAdDayForGameCommand`.
+// Save what the rules for advertisements need to know. All times are in UTC, except the one of
+// `SetAdDayForGameCommand`.
 namespace Corvalenta::Application
 {
 struct IncrementAdViewsSaveStateCommand
@@ -41,7 +42,7 @@ struct RecordLastPremiumCurrencyUsedTimeForInterstitials
     void Execute(InterstitialAdsSaveState& record) const { record.LastPremiumCurrencyUsedUtc = Now; }
 };
 
-// Begins the day of a game.
+// Called at the first start of a game on a new day: resets the game's daily counts.
 struct SetAdDayForGameCommand
 {
     GameId Game;

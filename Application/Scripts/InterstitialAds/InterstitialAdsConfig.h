@@ -6,7 +6,7 @@ namespace Corvalenta::Application
 {
 struct InterstitialAdsConfig
 {
-    // How often it is asked whether an advertisement may come.
+    // Seconds between two checks whether an advertisement may interrupt the game.
     int AdRuleCycleInSeconds = 10;
     InterstitialRules Rules;
 

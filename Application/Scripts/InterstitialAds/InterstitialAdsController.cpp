@@ -29,7 +29,8 @@ namespace
 constexpr const char* ConfigKey = "Application/Interstitials/InterstitialAdsConfig";
 constexpr double SecondsBetweenLooks = 0.1;
 
-// Of any product of the shop: gives nothing, but remembers the time.
+// Handles every product of the shop, in addition to the product's own handler. Gives the player nothing, but saves the
+// time of the purchase.
 class RecordIAPTimeRewardHandler final : public RewardHandler
 {
 public:
@@ -82,7 +83,8 @@ void InterstitialAdsController::Initialize()
         this, [this] { _saveState.ModifyState(RecordLastBoostTokenUsedTimeForInterstitials{_time.UtcNow()}); });
     _saveState.SubscribeToChanges<RemovePremiumCurrencyCommand>(
         this, [this] { _saveState.ModifyState(RecordLastPremiumCurrencyUsedTimeForInterstitials{_time.UtcNow()}); });
-    // Commands find the record once it has been read, and the first one comes at once.
+    // Makes sure that the saved record has been read. Commands are refused before that, and the subscription below runs
+    // one at once.
     _saveState.GetCurrentState();
     _pause.IsFocused().Subscribe(this,
                                  [this](bool isFocused)
@@ -102,7 +104,7 @@ void InterstitialAdsController::Dispose()
 
 Task<> InterstitialAdsController::Setup(CancellationToken ct)
 {
-    // Without it no advertisement is ever shown.
+    // If the configuration is missing, no interstitial advertisement is ever shown.
     _config = co_await Assets::Current().Load<InterstitialAdsConfig>(ConfigKey);
     const bool isDisabled = _remoteConfig.GetBooleanValue(RemoteConfigKeys::InterstitialsDisabled).value_or(false);
     _analytics.SetUserProperty({UserProperties::InterstitialsState, isDisabled ? "disabled" : "enabled"});
@@ -149,7 +151,7 @@ Task<bool> InterstitialAdsController::ProcessAdRulesAndPlayAds(bool checksUI, Ca
     const bool isWatched = co_await _ads.ShowPreloadedInterstitialAd(state.CurrentGame.value_or("<none>"), ct);
     if (isWatched)
     {
-        // While one is awaited, others may come and go.
+        // Handlers may be added or removed while one of them is awaited.
         for (const WatchedHandler& handler : std::vector(_watchedHandlers))
         {
             if (std::ranges::find(_watchedHandlers, handler.Id, &WatchedHandler::Id) != _watchedHandlers.end())
@@ -161,11 +163,11 @@ Task<bool> InterstitialAdsController::ProcessAdRulesAndPlayAds(bool checksUI, Ca
     co_return isWatched;
 }
 
-// The advertisement runs to its end also where the caller does not wait for it any more.
+// If the caller is cancelled, the advertisement is still shown to its end.
 Task<bool> InterstitialAdsController::TryShowAdIfRulesAllow(CancellationToken ct, std::source_location place)
 {
     const Utils::Scope allowed = AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed, place);
-    // An advertisement cannot be taken back, so a caller that is cancelled waits for its end too.
+    // An advertisement that was started cannot be stopped, so even a cancelled caller waits for its end.
     const bool isWatched = co_await ToItsEnd(ProcessAdRulesAndPlayAds(false, _cancellationToken));
     ct.ThrowIfCancelled();
     co_return isWatched;
@@ -198,7 +200,7 @@ Utils::Scope InterstitialAdsController::RegisterInterstitialAdWatchedHandler(AdW
                         }};
 }
 
-// The day of a game begins with its first start on it, not at midnight.
+// A game's day starts when the game is first started on a date, not at midnight.
 void InterstitialAdsController::NewGameStarted()
 {
     const ApplicationSaveState& state = _saveState.GetCurrentState();

@@ -84,8 +84,8 @@ private:
 
     Asset<InterstitialAdsConfig> _config;
     Property<bool> _areInterstitialsAllowedByRemoteConfig{true};
-    bool _areRulesBypassed = false; // nothing turns it on yet
-    std::vector<AdBlock> _adBlocks; // the newest last
+    bool _areRulesBypassed = false; // there is no way yet to turn this on
+    std::vector<AdBlock> _adBlocks; // the newest is the last
     std::vector<WatchedHandler> _watchedHandlers;
     int _lastId = 0;
     Utils::Scope _rewardRegistration;

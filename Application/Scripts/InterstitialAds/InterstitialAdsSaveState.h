@@ -16,11 +16,11 @@ struct ApplicationSaveState;
 struct GameSpecificInterstitialsSaveState
 {
     UnknownFields Unknown;
-    // When the game was first started on the day on which it was last started, in local time.
+    // The first start of the game on the last day on which it was played, in local time.
     DateTime FirstStartLocalToday;
     DateTime LastViewedInterstitialAdUtc;
     DateTime LastViewedRewardedAdUtc;
-    // Since that first start.
+    // Both counts are for the day of `FirstStartLocalToday`.
     int DailyAdViews = 0;
     int DailyRewardedAdViews = 0;
 
@@ -30,7 +30,7 @@ struct GameSpecificInterstitialsSaveState
 struct InterstitialAdsSaveState
 {
     UnknownFields Unknown;
-    // By the text form of the games' ids.
+    // By `GameId::ToString()`.
     Lazy<std::map<std::string, GameSpecificInterstitialsSaveState>> GameSpecificSaveStates;
     bool AreInterstitialsAdsForbiddenByPurchase = false;
     int TotalInterstitialAdsWatched = 0;
@@ -39,7 +39,7 @@ struct InterstitialAdsSaveState
     DateTime LastPremiumCurrencyUsedUtc;
     DateTime LastIAPUtc;
 
-    // Null if there is none.
+    // Null if there is no record for this game yet.
     const GameSpecificInterstitialsSaveState* FindGame(const GameId& gameId) const;
     GameSpecificInterstitialsSaveState& EditGame(const GameId& gameId);
 

@@ -12,7 +12,7 @@ namespace Corvalenta::Application
 {
 class ISaveStateController;
 
-// No more advertisements that interrupt the game, for ever.
+// A reward that removes all interstitial advertisements for ever.
 class IRemoveAdsRewardConfig : public IRewardConfig
 {
 public:

@@ -13,23 +13,24 @@ struct ApplicationSaveState;
 
 enum class RuleResponse
 {
-    NotProcessed = 0, // there is no data yet: no objection
+    NotProcessed = 0, // the rule has no data yet; this counts as allowed
     NotAllowed = 1,
     Allow = 2
 };
 
-// Whether an advertisement may interrupt the game, by what is saved and by the clock. Rules change nothing.
+// A condition for interrupting the game with an advertisement. It depends only on the saved state and the time, and
+// changes neither.
 class InterstitialRule : public Polymorphic
 {
 public:
     virtual RuleResponse ProcessRule(const ApplicationSaveState& state, const ITimeController& time) const = 0;
-    // For developers.
+    // A description for the developers' menu.
     virtual std::string ToString() const = 0;
 };
 
 using InterstitialRules = std::vector<std::unique_ptr<InterstitialRule>>;
 
-// Allowed unless one of them objects.
+// `Allow`, unless one of the rules answers `NotAllowed`.
 RuleResponse ProcessRules(const InterstitialRules& rules, const ApplicationSaveState& state,
                           const ITimeController& time);
 }

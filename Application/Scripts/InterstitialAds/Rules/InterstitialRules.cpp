@@ -34,7 +34,7 @@ std::string Describe(const InterstitialRules& rules)
     return text;
 }
 
-// A clock that was turned back makes the interval negative: not allowed until it has caught up.
+// If the device's clock was set back, the interval is negative, and the answer is false until the clock has caught up.
 bool HasPassed(DateTime now, DateTime since, float seconds)
 {
     return now - since >= TimeSpan::FromSeconds(seconds);

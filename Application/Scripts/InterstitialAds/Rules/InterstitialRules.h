@@ -3,13 +3,13 @@
 #include "Application/Scripts/InterstitialAds/Rules/InterstitialRule.h"
 #include "Engine/Time/DateTime.h"
 
-// All intervals are in seconds.
+// The rules that decide when an advertisement may interrupt the game. All intervals are in seconds.
 namespace Corvalenta::Application
 {
 struct GameSpecificInterstitialsSaveState;
 struct InterstitialAdsSaveState;
 
-// Looks at the record of the game that is being played. Without one it has nothing to say.
+// Base of rules that depend on the record of the running game. Without such a record they answer `NotProcessed`.
 class GameInterstitialRule : public InterstitialRule
 {
 public:
@@ -19,7 +19,7 @@ protected:
     virtual bool IsAllowed(const GameSpecificInterstitialsSaveState& game, const ITimeController& time) const = 0;
 };
 
-// Looks at the times that are the same for all games.
+// Base of rules that ask for a minimum time since some event, whichever game it happened in.
 class TimeInterstitialRule : public InterstitialRule
 {
 public:
@@ -44,7 +44,7 @@ public:
     std::string ToString() const override { return "Forbid Interstitial Ads By Purchase Rule"; }
 };
 
-// Since the first start of the game today.
+// Asks for a minimum time since the first start of the running game on this day.
 class GracePeriodRuleBehaviour final : public GameInterstitialRule
 {
 public:
@@ -162,7 +162,8 @@ private:
     float _gracePeriodInSeconds = 60;
 };
 
-// How far a new player must have come on the mission road: that many steps and then that many stars.
+// Asks for a minimum progress on the mission road: more completed steps than the minimum, or exactly as many and the
+// minimum number of stars.
 class MinimumStarsRule final : public InterstitialRule
 {
 public:
@@ -175,7 +176,7 @@ private:
     int _minimumStars = 10;
 };
 
-// Other rules for the first minutes of the day in a game than for the time after them.
+// Applies one set of rules during the first minutes that a game is played on a day, and another set afterwards.
 class LocalStartTimeBasedConditionalRule final : public InterstitialRule
 {
 public:
@@ -183,7 +184,7 @@ public:
     RuleResponse ProcessRule(const ApplicationSaveState& state, const ITimeController& time) const override;
     std::string ToString() const override;
 
-    // Those that count now.
+    // The set of rules that applies now.
     const InterstitialRules& GetCurrentRuleSet(const ApplicationSaveState& state, const ITimeController& time) const;
 
 private:
