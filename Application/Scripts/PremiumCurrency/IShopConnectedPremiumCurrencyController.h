@@ -16,7 +16,8 @@ class IShopConnectedPremiumCurrencyController
 {
 public:
     virtual const ReadOnlyProperty<int>& CurrentAmount() const = 0;
-    // Pays at once where there is enough. After the offer it is false whatever the player bought: he asks again.
+    // Pays at once if the player has enough. Otherwise the player is offered more, and the result is false even if they
+    // buy some: they have to repeat what they wanted to pay for.
     virtual Task<bool> TrySpend(int amount, Utils::BreadCrumb source, std::vector<SaveStateCommand> successCommands,
                                 CancellationToken ct) = 0;
 

@@ -24,7 +24,7 @@ public:
     bool ShouldBeDoubled() const { return _isDoublingUnused && IsDoublingAllowed; }
     int MultipliedAmount() const;
 
-    // For a pack that was bought; set before the claim.
+    // Set this before the claim if the player has bought the gems. The first pack that is bought is doubled.
     bool IsDoublingAllowed = false;
 
 private:
@@ -37,6 +37,6 @@ private:
     IRewardsAnalyticsController& _analytics;
     IUIBlockerController& _uiBlocker;
     ISaveStateController& _saveState;
-    bool _isDoublingUnused = false; // when it was loaded
+    bool _isDoublingUnused = false; // at the time when the reward was loaded
 };
 }

@@ -12,7 +12,7 @@ public:
     {
     }
 
-    // The amount is that of a doubled pack.
+    // Whether the amount has been doubled.
     const bool IsBonus;
 };
 

@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Application
 {
-// Pays with premium currency, and with it for what the follow-up commands are.
+// Pays with premium currency. The follow-up commands deliver what is bought, and only run if the payment succeeds.
 struct RemovePremiumCurrencyCommand
 {
     int Amount = 0;

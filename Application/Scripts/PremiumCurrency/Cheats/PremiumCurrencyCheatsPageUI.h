@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Application
 {
-// Its buttons are not connected to the wallet: gems come from the shop.
+// The buttons of this page do nothing, because gems come from the shop.
 class PremiumCurrencyCheatsPageUI final : public CheatsPageUI
 {
 public:
@@ -15,7 +15,7 @@ public:
         void Execute(ApplicationSaveState& state) const { state.PremiumCurrency = 0; }
     };
 
-    // The next pack that is bought is doubled, unless the application ends before.
+    // Makes the next pack that the player buys a doubled one, unless the application ends before that.
     struct MarkDoublePremiumCurrencyUnused
     {
         void Execute(IAPSaveState& purchases) const { purchases.HasPurchasedDoublePremiumCurrency = false; }
