@@ -13,13 +13,13 @@ class Text;
 
 namespace Corvalenta::Application
 {
-// What a bundle holds, with its button: in the shop and in the popups.
+// Shows what a bundle holds, and a button that buys it. Used in the shop and in popups.
 class BundleCard final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Once. A product that is no bundle leaves the card as it is.
+    // May be called only once. If the product is not a bundle, the card stays as it is.
     void Show(const ShopProductItem& item, std::function<void()> onBuy);
 
 private:

@@ -20,7 +20,8 @@ void BundleUpsellPopupUIRoot::Init()
                                   { popup.Callbacks.OnBundleUpsell(*popup.Bundle.ProductConfig, popup.Source); });
 }
 
-// It hears of the purchase at once: a frame later the button could have been pressed again.
+// The popup reacts to the purchase at once. If it looked only once a frame, the button could be pressed again before
+// that.
 Task<> BundleUpsellPopupUIRoot::Idle(CancellationToken ct)
 {
     co_await Race(NextClick(_closeButton), First(Handle().IsWindowOpen, std::logical_not<>{}));

@@ -46,7 +46,7 @@ public:
     const bool HasPurchasedFirstPurchasePack;
 };
 
-// The same in another look, and always with its bundle.
+// The popup for a bundle that ends advertisements. It always shows its bundle, never the thanks.
 class NoAdsBundleUpsellPopupUIHandle final : public BundleUpsellPopupUIHandle
 {
 public:

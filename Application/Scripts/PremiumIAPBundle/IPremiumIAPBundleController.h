@@ -10,7 +10,7 @@ class BreadCrumb;
 
 namespace Corvalenta::Application
 {
-// Offers the first-purchase bundle and those that end advertisements. The tasks are done when their popup has closed.
+// Offers the first-purchase bundle and those that end advertisements. The tasks end when their popup has closed.
 class IPremiumIAPBundleController
 {
 public:
@@ -21,7 +21,8 @@ public:
 
     virtual Task<> ShowUpsellPopupForNoAds(Utils::BreadCrumb source, CancellationToken ct) = 0;
     virtual Task<> ShowUpsellPopupForPremiumBundle(Utils::BreadCrumb source, CancellationToken ct) = 0;
-    // Only for a player who has come far enough, six times at most and 35 minutes apart.
+    // Shows the popup without being asked for it. Does nothing if the player owns the bundle or has not come far
+    // enough, if there have been six of these popups, or if the last one was less than 35 minutes ago.
     virtual Task<> TryShowUpsellPopupForPremiumBundle(Utils::BreadCrumb source, CancellationToken ct) = 0;
 
 protected:

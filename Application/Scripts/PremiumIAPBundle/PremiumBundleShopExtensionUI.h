@@ -33,7 +33,7 @@ struct PremiumBundleShopProductCatalog final : IShopExtensionProductCatalog
     ICallbacks& Callbacks;
 };
 
-// The bundles in the shop. Each card goes as soon as there is no more point in buying it.
+// The bundles in the shop. Each card disappears as soon as it would be pointless to buy its bundle.
 class PremiumBundleShopExtensionUI final : public ShopExtensionUI<PremiumBundleShopProductCatalog>
 {
 public:

@@ -10,7 +10,8 @@ class IPremiumBundleShopProductConfig : public IShopProductConfig
 {
 public:
     virtual const IRewardConfig& RewardConfig() const = 0;
-    // Only for showing: those of the first reward of each kind, or 0. All of the reward is paid.
+    // These amounts are only shown to the player. Each is that of the first reward of its kind in the bundle, or 0. All
+    // rewards of the bundle are given.
     virtual int PremiumCurrencyAmount() const = 0;
     virtual int BoostTokenAmount() const = 0;
     virtual bool IsFirstPurchaseBundle() const = 0;
@@ -36,7 +37,8 @@ private:
     bool _isFirstPurchaseBundle = false;
 };
 
-// A no-ads bundle ends advertisements only by carrying the reward that does.
+// The bundles that are for sale. Being a no-ads bundle has no effect by itself: the bundle must contain the reward that
+// ends advertisements.
 class IPremiumBundlesConfig
 {
 public:
@@ -50,7 +52,7 @@ protected:
     ~IPremiumBundlesConfig() = default;
 };
 
-// It does not load unless all three are there.
+// This asset loads only if all three bundles do.
 class PremiumBundlesConfig : public IPremiumBundlesConfig
 {
 public:

@@ -142,7 +142,7 @@ Task<> PremiumIAPBundleController::PurchaseFromPopup(const IShopProductConfig& b
                                                      CancellationToken ct)
 {
     const Utils::Scope selling = Utils::ScopedValue(_isSellingFromPopup, true);
-    // Known before the rewards are shown: the popup closes, and reports it, as soon as the bundle is granted.
+    // Set before the purchase ends: the popup closes as soon as the bundle is granted, and then reports this item.
     _upsellPurchasedItem = bundle.ProductId();
     if (!co_await _shop.TryPurchaseProduct(bundle, std::move(source), ct))
     {
@@ -195,7 +195,7 @@ Task<Owned<RewardHandler>> PremiumIAPBundleController::LoadRewardOf(const IPremi
     return _rewards.LoadRewardHandler(bundle.RewardConfig(), std::move(ct));
 }
 
-// The bundle's rewards have been claimed by now, also the one that ends advertisements.
+// Called when the bundle's rewards have been claimed, including the one that ends advertisements.
 void PremiumIAPBundleController::OnPurchaseSuccess(const IShopProductConfig& product)
 {
     if (const auto* const bundle = dynamic_cast<const IPremiumBundleShopProductConfig*>(&product))

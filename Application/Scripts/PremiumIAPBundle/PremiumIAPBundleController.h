@@ -82,11 +82,12 @@ private:
 
     Property<bool> _firstPurchaseDone{false};
     Property<bool> _noAdsPurchased{false};
-    Property<bool> _showUpsell{false}; // of both popups
+    Property<bool> _showUpsell{false}; // whether the popup with an offer may stay open
     Property<bool> _hasProgressedEnoughToShowNoAdsPopup{false};
     Utils::Scope _adWatchedRegistration;
-    // Until its rewards have been shown. Whatever comes by itself after an offer waits for that.
+    // True from a purchase in a popup until its rewards have been shown. What would appear by itself after an offer
+    // waits for that.
     Property<bool> _isSellingFromPopup{false};
-    std::optional<std::string> _upsellPurchasedItem; // from the popup that is open
+    std::optional<std::string> _upsellPurchasedItem; // bought in the popup that is open
 };
 }

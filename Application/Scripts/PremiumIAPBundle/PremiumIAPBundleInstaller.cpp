@@ -8,7 +8,7 @@ namespace Corvalenta::Application
 void PremiumIAPBundleInstaller::InstallBindings(Container& container) const
 {
     container.Bind<PremiumIAPBundleController, IPremiumIAPBundleController>();
-    // The controller says itself that it is missing.
+    // If the configuration is missing, the controller logs that itself.
     BindResources<IPremiumBundlesConfig>(container, "Application/Shop/PremiumBundlesConfig",
                                          MissingResource::IsExpected);
 }
