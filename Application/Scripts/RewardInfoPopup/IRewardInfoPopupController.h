@@ -11,7 +11,7 @@ class IRollableRewardConfig;
 class IRewardInfoPopupController
 {
 public:
-    // What the player may get, and how likely.
+    // Shows which of the rewards the player can still get, and how likely each one is.
     virtual Task<> ShowRewardInfoPopup(std::string title, const IRollableRewardConfig& rewards,
                                        CancellationToken ct) = 0;
 

@@ -39,7 +39,7 @@ public:
     const ICallbacks& Callbacks;
 };
 
-// One line of the popup.
+// A line of the popup: the name of a reward and its probability.
 class RewardInfoText final : public Component
 {
 public:
@@ -62,7 +62,7 @@ protected:
     Task<> Idle(CancellationToken ct) override;
 
 private:
-    // Names of what the player does not have yet.
+    // The names of all things to wear among the rewards that the player does not own yet.
     Task<std::vector<std::string>> FindMissingExtensions(CancellationToken ct);
 
     Ref<Text> _title;

@@ -20,12 +20,12 @@ public:
     virtual const std::string& Description() const = 0;
 };
 
-// Several rewards of a kind as one of that kind, which is called like the first.
+// Combines several rewards of one kind into a single one, which takes its name and description from the first.
 template <class Kind>
 class MergedRewardConfig final : public Kind
 {
 public:
-    // At least one.
+    // `configs` must not be empty, and its rewards must outlive this one.
     explicit MergedRewardConfig(std::vector<const Kind*> configs) : _configs(std::move(configs)) {}
 
     const std::string& Name() const override { return _configs.front()->Name(); }

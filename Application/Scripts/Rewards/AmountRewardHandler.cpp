@@ -25,7 +25,7 @@ Task<> AmountRewardHandler::ShowAndFly(std::shared_ptr<AmountRewardUIHandle> scr
     const Utils::Scope announced = std::move(_announcedFlight);
     _ui.ShowUI(screen, ct).Forget();
     co_await screen->WaitUntilHide(ct);
-    // Rewards also come where no screen has their counter, such as before the first game.
+    // Rewards can also be given while no screen shows their counter, for example before the first game.
     co_await WhenAll(_tweenedIcons.GetTarget(_counter)
                          ? _tweenedIcons.PlayAnimation(source, _counter, screen->Amount, ct)
                          : Task<>{},
@@ -35,7 +35,7 @@ Task<> AmountRewardHandler::ShowAndFly(std::shared_ptr<AmountRewardUIHandle> scr
 Task<> AmountRewardHandler::ShowAndFlyFromCenter(std::shared_ptr<AmountRewardUIHandle> screen,
                                                  const TweenedIconsSourceKey& source, CancellationToken ct)
 {
-    // A flight whose handler was dropped may still ask it.
+    // Static, because a flight that outlives its handler may still ask for the position of its source.
     static ScreenCenterTweenedIconsSource center;
     const Utils::Scope registration = _tweenedIcons.RegisterSource(source, center);
     co_await ShowAndFly(std::move(screen), source, ct);

@@ -13,19 +13,22 @@ class IUIController;
 class TweenedIconsSourceKey;
 class TweenedIconsTargetKey;
 
-// Of a reward whose amount is shown on a screen and then flies into a counter.
+// Base of handlers for rewards whose amount is first shown on a screen and then flies into a counter.
 class AmountRewardHandler : public RewardHandler
 {
 protected:
     AmountRewardHandler(IUIController& ui, ITweenedIconsController& tweenedIcons, const TweenedIconsTargetKey& counter);
 
-    // For the claim: the counters keep their old number until the icons have landed, or the handler has gone.
+    // Call this before the amount is added. The counters then keep their old number until the icons have landed, or
+    // until the handler is destroyed.
     void HoldCountersBack();
-    // The icons start when the screen begins to go. Done when both have ended. The key outlives the application's
-    // services.
+    // Shows `screen`. When it begins to close, icons fly from `source` to the counter. The task ends when the screen
+    // has closed and the icons have landed. `source` must live as long as the application's services, because a flight
+    // can outlive its handler.
     Task<> ShowAndFly(std::shared_ptr<AmountRewardUIHandle> screen, const TweenedIconsSourceKey& source,
                       CancellationToken ct);
-    // The same from the middle of the screen, which is registered under that key meanwhile.
+    // Like `ShowAndFly`, but the icons start in the middle of the screen, which is registered under `source` for that
+    // time.
     Task<> ShowAndFlyFromCenter(std::shared_ptr<AmountRewardUIHandle> screen, const TweenedIconsSourceKey& source,
                                 CancellationToken ct);
 

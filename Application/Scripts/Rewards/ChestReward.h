@@ -9,7 +9,7 @@ namespace Corvalenta::Application
 class IChestRewardsController;
 class IUIController;
 
-// What a chest holds, opened on the spot.
+// A chest that is opened as soon as it is given.
 class IChestRewardConfig : public IRewardConfig
 {
 public:
@@ -45,6 +45,6 @@ private:
     const IChestRewardConfig& _config;
     IChestRewardsController& _chestRewards;
     IUIController& _ui;
-    Owned<RewardHandler> _loadedChestReward; // empty where the chest has nothing to give
+    Owned<RewardHandler> _loadedChestReward; // empty if the chest has nothing to give
 };
 }

@@ -7,7 +7,8 @@
 
 namespace Corvalenta::Application
 {
-// Which rewards of a row of steps have been claimed, by the steps' indices. Only as long as its last claim needs.
+// Says for each step of a road or pass, by its index, whether its reward has been claimed. The list ends with the last
+// claimed step.
 using ClaimedFlags = Lazy<std::vector<bool>>;
 
 inline bool IsClaimed(const ClaimedFlags& flags, int index)
@@ -15,7 +16,7 @@ inline bool IsClaimed(const ClaimedFlags& flags, int index)
     return index >= 0 && std::cmp_less(index, flags->size()) && (*flags)[static_cast<std::size_t>(index)];
 }
 
-// `index` is not negative.
+// `index` must not be negative.
 inline void MarkClaimed(ClaimedFlags& flags, int index)
 {
     std::vector<bool>& list = flags.Edit();

@@ -11,7 +11,7 @@ template <class Config>
 class CollectibleRewardHandler : public RewardHandler
 {
 public:
-    // Nobody should pay for a thing that does not exist.
+    // False if the thing could not be loaded, so that nobody pays for something that does not exist.
     bool CanRewardBeClaimed() const override { return State() == RewardHandlerState::Initialized || _config; }
 
 protected:

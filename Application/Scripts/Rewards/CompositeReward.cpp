@@ -17,7 +17,7 @@ bool IsDrawn(const IRewardConfig& reward)
     return dynamic_cast<const IChestRewardConfig*>(&reward) || dynamic_cast<const IRollableRewardConfig*>(&reward);
 }
 
-// With those of the bundles in it.
+// Returns the parts of a bundle. A bundle among them is replaced by its own parts.
 std::vector<const IRewardConfig*> PartsOf(const ICompositeRewardConfig& bundle)
 {
     std::vector<const IRewardConfig*> parts;
@@ -76,7 +76,8 @@ Task<> CompositeRewardHandler::LoadReward(CancellationToken ct)
     }
     std::vector<Owned<RewardHandler>> certain = co_await WhenAll(std::move(loads));
 
-    // What is drawn comes last, and one by one: then it is nothing that another part gives.
+    // Rewards that are drawn by chance are loaded last, and one after the other. They then leave out what another part
+    // already gives.
     auto next = certain.begin();
     for (const IRewardConfig* const part : parts)
     {

@@ -14,7 +14,7 @@ class IRewardsController;
 class ICompositeRewardConfig : public IRewardConfig
 {
 public:
-    // None of them is null.
+    // The rewards of the bundle. None of them is null.
     virtual std::vector<const IRewardConfig*> RewardConfigs() const = 0;
 };
 
@@ -29,7 +29,7 @@ private:
     std::vector<Asset<IRewardConfig>> _rewardConfigs;
 };
 
-// What the assets hold, without the empty ones.
+// Returns the rewards that the assets hold, without the assets that are empty.
 std::vector<const IRewardConfig*> RewardsIn(const std::vector<Asset<IRewardConfig>>& assets);
 
 class CompositeRewardHandler final : public RewardHandler

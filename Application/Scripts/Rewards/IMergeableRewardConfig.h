@@ -7,11 +7,12 @@
 
 namespace Corvalenta::Application
 {
-// A kind of which several rewards can be given as one.
+// Implemented by rewards that can be combined with others of their kind.
 class IMergeableRewardConfig
 {
 public:
-    // This reward and those of its kind among `others`, as one that refers to them. The rest go to `ignored`, in order.
+    // Combines this reward with those of its kind among `others`. The result refers to them, so they must outlive it.
+    // All other rewards go to `ignored`, in their order.
     virtual std::unique_ptr<IRewardConfig> TryMergeWith(const std::vector<const IRewardConfig*>& others,
                                                         std::vector<const IRewardConfig*>& ignored) const = 0;
 

@@ -2,7 +2,8 @@
 
 namespace Corvalenta::Application
 {
-// What a reward is follows from the interface of its kind.
+// Describes a reward. Each kind of reward has an interface of its own, derived from this one, by which it is
+// recognized.
 class IRewardConfig
 {
 public:

@@ -19,14 +19,14 @@ public:
     class IHandlerProvider
     {
     public:
-        // Empty for other kinds.
+        // Returns an empty handler for rewards of any other kind.
         virtual Owned<RewardHandler> GetHandler(const IRewardConfig& rewardConfig) = 0;
 
     protected:
         ~IHandlerProvider() = default;
     };
 
-    // Ready to be claimed; empty if nobody knows the kind.
+    // Returns a handler that is ready to be claimed, or an empty one if there is none for this kind of reward.
     virtual Task<Owned<RewardHandler>> LoadRewardHandler(const IRewardConfig& rewardConfig, CancellationToken ct) = 0;
 
     // `source` is a short text such as "chest". The commands are saved together with the reward.

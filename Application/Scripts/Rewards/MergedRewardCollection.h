@@ -7,8 +7,9 @@
 
 namespace Corvalenta::Application
 {
-// A bundle that is put together at run time. Amounts of one kind become one reward, in the place of the first of them.
-// These belong to the collection: keep it for as long as a handler or a screen has them.
+// A bundle that is put together at run time. Amounts of one kind are combined into one reward, in the place of the
+// first of them. The combined rewards belong to this collection, so it must outlive all handlers and screens that use
+// them.
 class MergedRewardCollection final : public ICompositeRewardConfig
 {
 public:

@@ -15,7 +15,7 @@
 
 namespace Corvalenta::Application
 {
-// The configurations of all these things have their ids as their keys, and need not be loaded.
+// Nothing has to be loaded for this answer: the configurations of all these things have their ids as asset keys.
 bool PossibleRewards::IsOwned(const IRewardConfig& reward) const
 {
     const ApplicationSaveState& state = _saveState.GetCurrentState();

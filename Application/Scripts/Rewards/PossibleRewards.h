@@ -11,7 +11,7 @@ namespace Corvalenta::Application
 {
 class ISaveStateController;
 
-// For whoever chooses a reward, and leaves out what is of no use to the player.
+// Finds out which rewards are of use to the player, for everything that chooses or offers rewards.
 class PossibleRewards final : public Service, public IInitializable
 {
 public:
@@ -19,19 +19,19 @@ public:
 
     void Initialize() override { _forOwned = _forOwnedKey.Load(); }
 
-    // An avatar, a pet or something to wear that the player has already.
+    // Whether the reward gives an avatar, a pet or something to wear that the player already owns.
     bool IsOwned(const IRewardConfig& reward) const;
-    // The reward, or what is given in its place where he owns it. Null stays null.
+    // Returns `reward`, or a replacement for it if the player already owns what it gives. Null stays null.
     const IRewardConfig* UnlessOwned(const IRewardConfig* reward) const;
 
-    // Those that load, in their order, without what he owns and without things that are promised to him. All are
-    // loaded at the same time.
+    // Loads all rewards at the same time, and returns those of use in their order. Left out are rewards that fail to
+    // load, and things that the player owns or that a loaded handler is about to give.
     Task<std::vector<Asset<IRewardConfig>>> Load(std::vector<AssetKey<IRewardConfig>> rewards, CancellationToken ct);
-    // Somebody is about to give it, for as long as the result lives.
+    // Marks `reward` as about to be given for as long as the result lives, so that nobody else chooses the same thing.
     Utils::Scope Promise(const IRewardConfig& reward);
 
 private:
-    // He can always use more of what has an amount.
+    // Always false for rewards with an amount, because the player can use any number of them.
     bool IsPromisedThing(const IRewardConfig& reward) const;
 
     ISaveStateController& _saveState;

@@ -33,7 +33,7 @@ Task<> RewardHandler::Show(CancellationToken ct)
     {
         const Utils::Scope showing = _beginShowing ? _beginShowing() : Utils::Scope{};
         co_await ShowReward(ct);
-        // A screen that is cancelled ends like one that was closed.
+        // A screen that was cancelled ends in the same way as one that the player has closed.
         ct.ThrowIfCancelled();
         _state = RewardHandlerState::Shown;
     }

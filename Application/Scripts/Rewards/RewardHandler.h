@@ -29,12 +29,13 @@ public:
     Task<> Load(CancellationToken ct);
     // Gives the reward at once. `source` is a short text such as "chest".
     void Claim(const std::string& source);
-    // Until the player has closed its screen.
+    // Shows the reward. The task ends when the player has closed its screen.
     Task<> Show(CancellationToken ct);
 
-    // What it returns is held for as long as the reward is shown, whoever shows it.
+    // `begin` is called when the reward begins to be shown, and its result is held until that ends. This also works for
+    // a handler that is part of another one, such as a bundle.
     void WhileShown(std::function<Utils::Scope()> begin) { _beginShowing = std::move(begin); }
-    // For as long as this lives.
+    // Keeps `scope` until the handler is destroyed.
     void Hold(Utils::Scope scope) { _held = std::move(scope); }
 
 protected:

@@ -21,7 +21,8 @@ class RewardTile final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Once. Without `games` every game looks alike; with them, one that they do not know shows nothing.
+    // May be called only once. If `games` is null, a reward that unlocks a game looks the same for all games. If
+    // `games` does not know the game, nothing is shown.
     Task<> Setup(const IRewardConfig* reward, const IGameInfoProvider* games, CancellationToken ct);
 
 private:
@@ -29,10 +30,10 @@ private:
     Task<> ShowGame(GameId game, const IGameInfoProvider& games, CancellationToken ct);
 
     Ref<Text> _label;
-    // All are inactive in the template.
+    // The looks of the different kinds of rewards. All of them are inactive in the template.
     Ref<Node> _premiumCurrency;
     Ref<Node> _boostTokens;
-    Ref<Node> _missionRoadPoints; // null: stars have no look of their own
+    Ref<Node> _missionRoadPoints; // may be null: stars then look like a chest
     Ref<Node> _chest;
     Ref<Node> _gameUnlock;
     Ref<Node> _gameIcon;

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the screen of a received reward calls its kind.
+// How the screen of a received reward names its kind.
 namespace Corvalenta::Application::RewardTypes
 {
 inline constexpr const char* Avatar = "Avatar";

@@ -117,7 +117,8 @@ Task<> RewardsController::ClaimLoadedHandler(Owned<RewardHandler> handler, std::
     {
         co_return;
     }
-    // No wait comes between these, so that one write holds the reward and what it was given for.
+    // There is no wait between the claim and these commands. The reward and what it was given for are therefore saved
+    // in one write.
     handler->Claim(source);
     for (const SaveStateCommand& command : claimCommands)
     {

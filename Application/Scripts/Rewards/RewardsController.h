@@ -46,7 +46,7 @@ public:
 
 private:
     Owned<RewardHandler> GetHandlerForConfig(const IRewardConfig& config) const;
-    // Its input block is called by the name of this function in the logs.
+    // Adds its input block here, because logs name a block by the function that added it.
     Task<> ClaimRewardWithLoadedHandler(Owned<RewardHandler> rewardHandler, std::string source,
                                         std::vector<SaveStateCommand> claimCommands, CancellationToken ct);
     Task<> ClaimLoadedHandler(Owned<RewardHandler> handler, std::string source,

@@ -10,7 +10,8 @@ class RewardHandler;
 class IRollableRewardController
 {
 public:
-    // One of the rewards, ready to be claimed.
+    // Draws one of the rewards. Returns its handler, ready to be claimed, or an empty one if no reward is of use to the
+    // player.
     virtual Task<Owned<RewardHandler>> RollRewardFromChest(const IRollableRewardConfig& config,
                                                            CancellationToken ct) = 0;
 

@@ -15,7 +15,7 @@ namespace Corvalenta::Application
 class PossibleRewards;
 class RollableRewardHandler;
 
-// Never picks an avatar, a pet or something to wear that the player has.
+// Draws a reward from a list by chance, but never an avatar, a pet or something to wear that the player already owns.
 class RollableRewardController final : public Service,
                                        public IRollableRewardController,
                                        public IInitializable,

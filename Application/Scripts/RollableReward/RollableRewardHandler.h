@@ -15,7 +15,7 @@ public:
     {
     }
 
-    // False where the player has everything on the list.
+    // False if the player already owns everything on the list.
     bool CanRewardBeClaimed() const override { return _rolled && _rolled->CanRewardBeClaimed(); }
 
 private:
