@@ -18,10 +18,10 @@ struct ApplicationSaveState
     std::string LastSavedVersion;
     std::optional<DateTime> FirstSessionStartTime;
     std::optional<DateTime> CurrentSessionStartTime;
-    // The file was too old to be read, and the player has not been compensated yet.
+    // True after the saved file was too old to be read, until the player has been compensated for that.
     bool IsPendingResetConsolidation = false;
     int SessionCount = 0;
-    // Games stand here as texts. The functions below give their ids.
+    // Games are saved as texts. `GetCurrentGame` and the functions beside it return them as ids.
     std::optional<std::string> FirstVisitedGame;
     std::optional<std::string> CurrentGame;
     Lazy<std::vector<std::string>> VisitedGames;

@@ -7,7 +7,8 @@ namespace Corvalenta::Application
 class ITimeController;
 struct ApplicationSaveState;
 
-// The first time stays, unless the clock was ahead then: games are unlocked so long after it.
+// Keeps the time that was recorded first, unless it lies in the future because the clock was wrong then: games are
+// unlocked a certain time after the first session.
 struct RecordFirstSessionStartTimeCommand
 {
     const ITimeController& Time;
@@ -37,7 +38,7 @@ struct SetFirstVisitedGameCommand
     void Execute(ApplicationSaveState& state) const;
 };
 
-// What the home world's cheapest piece of land costs; nothing once there is no more to buy.
+// Saves the price of the cheapest expansion that is for sale: a piece of land at home, or a room of the game house.
 struct StoreLowestExpansionPriceCommand
 {
     int LowestPrice = 0;
@@ -49,7 +50,7 @@ struct ResetLowestExpansionPriceCommand
     void Execute(ApplicationSaveState& state) const;
 };
 
-// Makes up for a file that was too old to be read.
+// Compensates the player for a saved file that was too old to be read.
 struct ConsolidateForSaveStateResetCommand
 {
     int BoostTokenAmount = 0;

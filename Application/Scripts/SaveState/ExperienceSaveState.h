@@ -15,7 +15,7 @@ struct ExperienceSaveState
     int MaximumLevel = 0;
 
     void Fields(FieldVisitor& visit);
-    // A new one begins with level 1.
+    // Returns the record of the player's experience. A new record begins with level 1.
     static ExperienceSaveState& In(ApplicationSaveState& state);
 };
 }

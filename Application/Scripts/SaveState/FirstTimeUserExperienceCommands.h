@@ -71,7 +71,7 @@ struct FirstHatEquipSaveCommand
     void Execute(FirstTimeUserExperienceSaveState& record) const { record.FirstHatEquipDone = FirstEquipDone; }
 };
 
-// A first game that is known already stays.
+// Does nothing if the player's first game is known already.
 struct SaveFirstGameCommandIfEmpty
 {
     std::string FirstGame;

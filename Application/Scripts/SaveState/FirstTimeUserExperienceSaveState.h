@@ -10,7 +10,7 @@ namespace Corvalenta::Application
 {
 struct ApplicationSaveState;
 
-// What happens once in a player's life.
+// What happens only once for each player, such as tutorials.
 struct FirstTimeUserExperienceSaveState
 {
     UnknownFields Unknown;

@@ -16,15 +16,15 @@ enum class SerializationTime
     Never = 2 // with the next save that something else causes, at the latest when the application ends
 };
 
-// The one owner of everything that is kept between runs. Everybody reads records, only commands change them. A record
-// stays where it is until the application ends.
+// Owns everything that is kept between runs. All code may read the records, but only commands change them. References
+// to a record stay valid until the application ends.
 class ISaveStateController : public ISaveStateProvider
 {
 public:
-    // Read on first use.
+    // The record of the application. Its file is read on first use.
     virtual const ApplicationSaveState& GetCurrentState() = 0;
 
-    // Read or made on first use. A game's record has a type of its own.
+    // The record of a game, read from its file or created on first use. Each game needs a record type of its own.
     template <class Record>
     const Record& GetCurrentState(const GameId& gameId)
     {
@@ -35,8 +35,8 @@ public:
     // Whether the game has a record already, in memory or on the disk.
     virtual bool HasState(const GameId& gameId) const = 0;
 
-    // Changes the record at once, then runs the follow-up commands and tells the subscribers. False if the command
-    // refused, or if nobody has asked for its record yet: then nothing happens at all.
+    // Changes the record at once, then runs the follow-up commands and notifies the subscribers. Returns false if the
+    // command refused, or if its record has not been used yet. In the latter case nothing happens at all.
     virtual bool ModifyState(const SaveStateCommand& command,
                              SerializationTime serializationTime = SerializationTime::NextFrame) = 0;
 
@@ -67,7 +67,7 @@ protected:
     virtual const Event<SaveStateCommand>& Executed() = 0;
 
 private:
-    // Leaves the call out, with a warning, where it is the callback's own doing: it would never end.
+    // Calls `call`, unless the callback has triggered itself: that would never end, and only logs a warning.
     static void CallUnlessRunning(bool& isRunning, FunctionRef<void()> call);
 
     template <class T, class Callback>

@@ -9,7 +9,7 @@ namespace Corvalenta::Application
 class GameId;
 struct ApplicationSaveState;
 
-// What the store knows of a record, which may be any struct with fields.
+// What the store needs to know about the type of a record. Any struct with fields can be one.
 struct RecordKind
 {
     template <class Record>
@@ -22,14 +22,14 @@ struct RecordKind
     std::shared_ptr<void> (*Make)();
 };
 
-// Read access for those who must not cause the application's record to be read.
+// Read access for code that must not be the first to load the application's record.
 class ISaveStateProvider
 {
 public:
-    // Null until somebody has asked the store for the record.
+    // The record of the application, or null if `ISaveStateController` has not loaded it yet.
     virtual const ApplicationSaveState* GetCurrentStateAsOption() const = 0;
 
-    // Read or made on first use. Null if the game has a record of another type.
+    // The record of a game, read from its file or created on first use. Null if the game has a record of another type.
     template <class Record>
     const Record* GetCurrentStateAsOption(const GameId& gameId)
     {

@@ -9,7 +9,8 @@
 
 namespace Corvalenta::Application
 {
-// For commands on things that a player owns at most once. Makes both lists; one that he has is not marked as new again.
+// For commands that give things which a player can own only once. A thing that the player already owns is neither added
+// nor marked as new again. Creates both lists if they do not exist.
 inline void UnlockOnce(Lazy<std::vector<std::string>>& owned, Lazy<std::vector<std::string>>& unseen,
                        const std::optional<std::string>& id, bool isNew)
 {

@@ -80,7 +80,7 @@ template <class Command>
 class CommandOf;
 }
 
-// Any command. Copies share it.
+// Holds a command of any type. Copies share the same command.
 class SaveStateCommand
 {
 public:
@@ -90,9 +90,9 @@ public:
     {
     }
 
-    // Whether it is for records of this type, or for a part of them.
+    // Whether the command changes records of this type or a part of them.
     bool Changes(const FieldType& record) const { return _command->Changes(record); }
-    // `record` is a whole one that the command is for. False if the command refuses.
+    // `record` must be a whole record whose type the command changes. Returns false if the command refuses.
     bool Execute(void* record) const { return _command->Run(record); }
     std::vector<SaveStateCommand> FollowUpCommands() const { return _command->FollowUps(); }
 

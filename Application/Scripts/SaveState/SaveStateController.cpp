@@ -54,7 +54,7 @@ const ApplicationSaveState& SaveStateController::GetCurrentState()
         _records.emplace_front(_files, ApplicationFileName, RecordKind::Of<ApplicationSaveState>(), &MigrateSaveState);
     auto& state = *static_cast<ApplicationSaveState*>(record.Data());
     state.LastSavedVersion = _platform.VersionText();
-    assert(IsSupportedVersion(state.LastSavedVersion)); // or the next start would begin anew
+    assert(IsSupportedVersion(state.LastSavedVersion)); // otherwise the next start would discard the file
     return state;
 }
 
@@ -74,7 +74,7 @@ const void* SaveStateController::GetGameState(const GameId& gameId, const Record
     const StoredRecord* record = Find(FileNameOf(gameId));
     if (!record)
     {
-        // Commands find their record by its type.
+        // Commands find their record by its type, so two games must not share one.
         assert(std::ranges::find(_records, &kind.Type, [](const auto& other) { return &other.Type(); }) ==
                _records.end());
         record = &_records.emplace_back(_files, FileNameOf(gameId), kind);

@@ -29,7 +29,7 @@ public:
     bool ModifyState(const SaveStateCommand& command, SerializationTime serializationTime) override;
     void Dispose() override;
 
-    // From a save that the disk refuses to the next one that succeeds.
+    // True from a failed save until the next one that succeeds.
     const ReadOnlyProperty<bool>& CannotSave() const { return _cannotSave; }
 
 private:
@@ -39,14 +39,15 @@ private:
     const StoredRecord* Find(const std::string& fileName) const;
     bool Execute(const SaveStateCommand& command);
     Task<> SaveNextFrame();
-    // The player is told, and the command is done: an error would only stop what follows it.
+    // Returns false instead of throwing if the disk refuses. The command has been carried out and the player is told
+    // about the problem, so an error would only stop the code that follows.
     bool TrySaveAll(Flush flush);
     void SaveAll(Flush flush);
 
     Files& _files;
     IPlatform& _platform;
     Event<SaveStateCommand> _executed;
-    std::deque<StoredRecord> _records; // the application's first, then in the order of their first use
+    std::deque<StoredRecord> _records; // the application's record, then those of games in order of first use
     std::deque<std::shared_ptr<void>> _unsavedRecords;
     bool _isSaveScheduled = false;
     Property<bool> _cannotSave;

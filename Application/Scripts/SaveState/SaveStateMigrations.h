@@ -9,10 +9,11 @@ class Json;
 
 namespace Corvalenta::Application
 {
-// Brings the application's file up to date. False if it comes from a version that is too old: then it says nothing but
-// that the player is to be compensated.
+// Brings the content of the application's file up to date. Returns false if the file comes from a version that is too
+// old. `file` then only says that the player has to be compensated.
 bool MigrateSaveState(Json& file);
 
-// Whether files that carry this version can be used: "1.0.0", two to four numbers, and not too old.
+// Whether files that were saved by this version can be used. It must consist of two to four numbers, such as "1.0.0",
+// and must not be too old.
 bool IsSupportedVersion(std::string_view version);
 }

@@ -3,8 +3,8 @@
 #include "Application/Scripts/GameInitialization/GameId.h"
 #include "Engine/Tasks/Task.h"
 
-// What several features ask of the application's record, with the answer for a player who has not got that far. What
-// is not here can be read directly, because a record that does not exist reads as a new one:
+// Questions that several features ask about the application's record. They also have an answer for players who have not
+// come that far. Everything else can be read directly, because a record that does not exist reads as a new one:
 // `state.FirstTimeUserExperienceSaveState->HasBuiltAnyGridSectionAtHome`.
 namespace Corvalenta
 {
@@ -30,10 +30,11 @@ struct ExperienceSavedStatus
 ExperienceSavedStatus GetCurrentExperience(const ApplicationSaveState& state);
 int ChestsInSlots(const ApplicationSaveState& state);
 std::optional<GameId> GetStartingGame(const ApplicationSaveState& state);
-// `defaultValue` for a player of whom nothing is known yet.
+// Returns `defaultValue` for players whose first steps have not been recorded yet.
 bool HasReturnedToGameAfterUnlockingHome(const ApplicationSaveState& state, bool defaultValue);
 int PriceOfCheapestExpansionOrMaxInt(const ApplicationSaveState& state);
-// Every player has; features ask nevertheless, so that a rule would have one place.
+// Always true at present. Features ask this function nevertheless, so that a condition would have to be added in one
+// place only.
 constexpr bool HasEnoughProgressToWatchAds(const ApplicationSaveState&)
 {
     return true;

@@ -12,26 +12,28 @@ class Json;
 
 namespace Corvalenta::Application
 {
-// A record in memory, and its file. What stood in the file is never lost: where it could not be used, it is kept beside
-// the new one.
+// A record in memory, together with its file. The old content of the file is never lost: if it could not be used, it is
+// kept beside the new file.
 class StoredRecord
 {
 public:
-    // Changes what a file says before it is read. False if nothing of it is left.
+    // Changes the content of a file before the record is read from it. Returns false if none of the old content is
+    // left.
     using Migration = bool (*)(Json& file);
 
-    // Reads the file; without one, or without a usable one, the record is new.
+    // Reads the record from its file. If there is no usable file, the record is a new one.
     StoredRecord(Files& files, std::string fileName, const RecordKind& kind, Migration migrate = nullptr);
 
     const std::string& FileName() const { return _fileName; }
     const FieldType& Type() const { return _kind.Type; }
     void* Data() const { return _data.get(); }
 
-    // Since the record was read or saved.
+    // Whether the record has changed since it was read or saved.
     bool IsModified() const { return _isModified; }
     void SetModified(bool isModified) { _isModified = isModified; }
 
-    // Gives a file that could not be used a second name. False, with a logged error, if the disk refuses.
+    // Call this before the file is replaced. If its content could not be used, a copy is kept. Returns false and logs
+    // an error if the disk refuses that.
     bool CanReplaceFile();
 
 private:

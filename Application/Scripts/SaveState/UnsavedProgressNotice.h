@@ -9,7 +9,7 @@ namespace Corvalenta::Application
 class IToastsController;
 class SaveStateController;
 
-// Tells the player when his progress can no longer be saved, and when it is saved again.
+// Tells the player when progress can no longer be saved, and when it is saved again.
 class UnsavedProgressNotice final : public Service
 {
 public:

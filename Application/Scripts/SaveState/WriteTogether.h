@@ -13,9 +13,9 @@ enum class Flush : uint8_t;
 
 namespace Corvalenta::Application
 {
-// Replaces files by what stands under their names. What was paid for in one may stand in another: for `ReadTogether`
-// all are replaced or none is, also if the program ends in between. Where the disk refuses, that is a `FileError`; if
-// only some files could be written, the next call writes the others.
+// Replaces the named files by these contents, all of them or none, because one file may hold what was paid for in
+// another. `ReadTogether` sees it that way even if the program ends in between. Throws a `FileError` if the disk
+// refuses. If only some of the files could be written, the next call writes the others.
 void WriteTogether(Files& files, Json::Object contents, Flush flush);
 std::optional<std::string> ReadTogether(Files& files, std::string_view name);
 }
