@@ -96,7 +96,8 @@ void SettingsController::OnPrivacyPolicyButton()
 void SettingsController::OnRevokeConsentButton()
 {
     _analytics.SendEvent({"settings_revoke_user_consent"});
-    // Not for as long as the settings are open: leaving the game ends them, and what he has chosen would be lost.
+    // This may take longer than the settings are open: leaving the game closes them, and must not lose the player's
+    // choice.
     _userConsentUI.ShowEditGivenConsentUI(DestructionToken()).Forget();
 }
 }

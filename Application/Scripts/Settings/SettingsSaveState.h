@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 {
 struct ApplicationSaveState;
 
-// Without a record, both are on.
+// What the player has chosen in the settings. While this record does not exist, haptics and sounds are both on.
 struct SettingsSaveState
 {
     UnknownFields Unknown;

@@ -9,7 +9,7 @@ namespace Corvalenta::Application
 class ISharePlatformController
 {
 public:
-    // Lets the player choose where the text goes.
+    // Hands the text to the device, so that the player can send it to somebody.
     virtual Task<> Share(std::string sharedText, CancellationToken ct) = 0;
 
 protected:
