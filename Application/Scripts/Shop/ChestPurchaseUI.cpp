@@ -25,7 +25,7 @@ std::optional<int> ChestPurchaseUIRoot::KindNumber() const
 
 void ChestPurchaseUIRoot::Init()
 {
-    // The view has put its model on the stage only after the animator looked for it.
+    // When the animator first looked for its model, the view had not created it yet.
     _animator->Rebind();
     _animator->SetInteger("ChestType", KindNumber().value_or(0));
 }

@@ -11,8 +11,8 @@ namespace Corvalenta::Application
 {
 class SoundGeneratorBehaviour;
 
-// A chest shakes and bursts open. It takes no input and goes by itself; what was in it is shown from `WaitUntilHide`
-// on.
+// Shows a chest that shakes and bursts open. The screen takes no input and closes by itself. Callers show the content
+// of the chest after `WaitUntilHide`.
 class ChestPurchaseUIHandle final : public UIHandle
 {
 public:
@@ -41,7 +41,7 @@ private:
     Task<> Show(CancellationToken ct) override;
     Task<> Idle(CancellationToken ct) override;
     Task<> Hide(CancellationToken ct) override;
-    // Empty for a value that is no kind.
+    // The type of the chest as a number. Empty if the value is not one of the types.
     std::optional<int> KindNumber() const;
 
     Ref<Animator> _animator;

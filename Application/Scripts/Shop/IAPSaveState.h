@@ -11,7 +11,8 @@ struct ApplicationSaveState;
 struct IAPSaveState
 {
     UnknownFields Unknown;
-    // Only for as long as the application runs can this be false: records leave zeros out, and it comes back as true.
+    // While this is false, the next pack of gems is doubled. False never outlasts the run of the program: it is left
+    // out of the file, and a missing value is read as true.
     bool HasPurchasedDoublePremiumCurrency = true;
     bool HasPurchasedFirstPurchaseBundle = false;
     int MoneyPurchasesCount = 0;

@@ -7,12 +7,12 @@ namespace Corvalenta::Application
 {
 class IShopProductConfig;
 
-// What a screen that sells gems asks of the shop.
+// What screens that sell gems need from the shop.
 class IPremiumCurrencyPackCallbacks
 {
 public:
     virtual void OnStartPurchasePremiumCurrency(int amount, Utils::BreadCrumb source) = 0;
-    // Done when the reward has been shown.
+    // Buys the product. The task ends when the reward has been shown. The result is false if nothing was given.
     virtual Task<bool> OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source,
                                   CancellationToken ct) = 0;
 

@@ -17,12 +17,13 @@ class RewardHandler;
 class IShopController
 {
 public:
-    // Gives the rewards of some products.
+    // Gives the rewards of one kind of product.
     class IProductHandler
     {
     public:
         virtual bool HandlesProduct(const IShopProductConfig& product) const = 0;
-        // Ready to be claimed. Empty if it cannot be given: the product is then not sold.
+        // Returns the reward, ready to be claimed. If it cannot be given, the result is empty and the product is not
+        // sold.
         virtual Task<Owned<RewardHandler>> Handle(const IShopProductConfig& product, CancellationToken ct) = 0;
 
     protected:
@@ -33,23 +34,23 @@ public:
     class IExtension
     {
     public:
-        // For one visit to the shop.
+        // Returns what the section offers during one visit to the shop.
         virtual Task<std::shared_ptr<IShopExtensionProductCatalog>> GetProductCatalog(Utils::BreadCrumb source,
                                                                                       CancellationToken ct) = 0;
-        // After every purchase, whatever the product.
+        // Called after every purchase, even if the product belongs to another feature.
         virtual void OnPurchaseSuccess(const IShopProductConfig& product) = 0;
 
     protected:
         ~IExtension() = default;
     };
 
-    // For a player who wants to pay `price` and has only `currentAmount`.
+    // Offers gems to a player who wants to pay `price` but has only `currentAmount`.
     virtual Task<> ShowPremiumCurrencyPurchaseOptions(int price, int currentAmount, Utils::BreadCrumb source,
                                                       CancellationToken ct) = 0;
     virtual Task<> ShowShop(Utils::BreadCrumb source, CancellationToken ct) = 0;
 
-    // Choosing to buy grants the product. Done when its rewards have been shown, also where `ct` ends before: a
-    // purchase that has begun is carried through. False where nothing was given.
+    // Grants the product; no real payment is taken. The task ends when the rewards have been shown. A purchase that has
+    // begun is carried through even if `ct` is cancelled. Returns false if nothing was given.
     virtual Task<bool> TryPurchaseProduct(const IShopProductConfig& product, Utils::BreadCrumb source,
                                           CancellationToken ct) = 0;
     virtual ShopProductItem CreateShopProductItem(const IShopProductConfig& product, std::optional<int> amount = {},

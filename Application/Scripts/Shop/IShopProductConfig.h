@@ -9,7 +9,7 @@ namespace Corvalenta::Application
 class IShopProductConfig
 {
 public:
-    // Also the source under which the product's rewards are claimed.
+    // Identifies the product. The product's rewards are claimed with this id as their source.
     virtual const std::string& ProductId() const = 0;
 
 protected:
@@ -36,7 +36,7 @@ class IShopExtensionProductCatalog
 public:
     virtual ~IShopExtensionProductCatalog() = default;
 
-    // Of a feature that has nothing to show. No section accepts it.
+    // Returned by features that have nothing to show. No section accepts this catalog.
     static const std::shared_ptr<IShopExtensionProductCatalog> DEFAULT;
 };
 

@@ -36,7 +36,7 @@ public:
     Button& BuyButton() const { return *_buyButton; }
 
 private:
-    Ref<Node> _pile; // those below it that are tagged "Piece" show what is sold
+    Ref<Node> _pile; // pictures below it that are tagged "Piece" show what is sold
     Ref<Text> _amountText;
     Ref<Node> _offer;
     Ref<Text> _offerAmountText;
@@ -55,9 +55,9 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // Once, with one pack for each card. `smallest` is the size of the first.
+    // May be called only once, with one pack for each card. `smallest` is the size of the first pack.
     void Show(std::span<const ShopProductItem> packs, PackSize smallest, const BuyHandler& onBuy);
-    // Shows twice each amount beside the plain one. Off at first.
+    // Whether the cards show the doubled amount beside the plain one. They don't until this is called.
     void OfferDoubling(bool isOffered);
 
 private:

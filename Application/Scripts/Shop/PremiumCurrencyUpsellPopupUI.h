@@ -28,7 +28,7 @@ struct PremiumCurrencyUpsellPopupUIData
     IPremiumCurrencyPackCallbacks& Callbacks;
 };
 
-// Tells how many gems are missing, and closes after a purchase.
+// Tells the player how many gems are missing, offers packs of gems, and closes after a purchase.
 class PremiumCurrencyUpsellPopupUIHandle final : public UIHandle, public PremiumCurrencyUpsellPopupUIData
 {
 public:

@@ -22,7 +22,7 @@ private:
     Ref<Node> _selectedMarker;
 };
 
-// Marks the button that tells what a pack holds.
+// The button that explains what a pack holds.
 class PackageInfoButton final : public Component
 {
 public:

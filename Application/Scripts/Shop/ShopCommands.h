@@ -24,7 +24,7 @@ struct SaveUpsellTriesChangeSaveStateCommand
     }
 };
 
-// The pause after the last offer goes on.
+// Resets the number of offers. The time of the last offer stays, and with it the pause until the next one.
 struct ResetUpsellTriesSaveStateCommand
 {
     void Execute(ShopSaveState& shop) const { shop.UpsellTries = 0; }

@@ -20,7 +20,7 @@ protected:
     ~IShopConfig() = default;
 };
 
-// It does not load unless all six are there.
+// This asset loads only if all six packs do.
 class ShopConfig : public IShopConfig
 {
 public:

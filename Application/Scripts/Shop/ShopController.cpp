@@ -183,7 +183,7 @@ Task<ShopController::RewardHandlers> ShopController::LoadRewardHandlers(const IS
     co_return rewards;
 }
 
-// Without any wait, so that all of it is saved together.
+// There is no wait in this function, so that everything is saved in one write.
 void ShopController::Grant(const IShopProductConfig& product, const RewardHandlers& rewards)
 {
     _saveState.ModifyState(IncreaseMoneyPurchaseCount{});

@@ -56,13 +56,13 @@ private:
     using Catalogs = std::vector<std::shared_ptr<IShopExtensionProductCatalog>>;
     using RewardHandlers = std::vector<Owned<RewardHandler>>;
 
-    // In the order in which they arrive.
+    // Asks all extensions at the same time. Returns their catalogs in the order in which they arrive.
     Task<Catalogs> CollectCatalogs(Utils::BreadCrumb source, CancellationToken ct);
     Task<> ShowShopScreen(const IShopConfig& config, Catalogs catalogs, Utils::BreadCrumb source, CancellationToken ct);
     ShopProductItem ItemOf(const IPremiumCurrencyShopProductConfig& pack) const;
 
     Task<bool> PurchaseFlow(const IShopProductConfig& product, CancellationToken ct);
-    // Empty unless everybody who handles the product has something to give.
+    // Returns the rewards of the product. Empty if any of its handlers has nothing to give.
     Task<RewardHandlers> LoadRewardHandlers(const IShopProductConfig& product, CancellationToken ct);
     void Grant(const IShopProductConfig& product, const RewardHandlers& rewards);
     void UpdateHasPurchasedDoublePremiumCurrency();

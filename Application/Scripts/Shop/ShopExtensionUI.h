@@ -5,12 +5,12 @@
 
 namespace Corvalenta::Application
 {
-// A section of the shop that belongs to another feature. The shop's screen offers every catalog of a visit to all that
-// it finds in its template, where they begin inactive.
+// A section of the shop that belongs to another feature. Sections are inactive in the template of the shop's screen.
+// The screen passes every catalog to each of them.
 class ShopExtensionUIBase : public Component
 {
 public:
-    // The catalog outlives the section.
+    // `catalog` must outlive the section.
     virtual void TryApplyProductCatalog(const IShopExtensionProductCatalog& catalog) = 0;
 };
 

@@ -30,7 +30,7 @@ public:
 protected:
     explicit ShopProductHandler(IShopController& shop) : _shop(shop) {}
 
-    // Ready to be claimed; empty if it cannot be given.
+    // Returns the reward of the product, ready to be claimed, or an empty handler if it cannot be given.
     virtual Task<Owned<RewardHandler>> LoadRewardOf(const TProduct& product, CancellationToken ct) = 0;
 
     IShopController& _shop;

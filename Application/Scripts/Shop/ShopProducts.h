@@ -18,7 +18,7 @@ class IPremiumCurrencyShopProductConfig : public IShopProductConfig
 {
 public:
     virtual const IRewardConfig& RewardConfig() const = 0;
-    // As buttons show it; 0 where the reward is something else.
+    // The number of gems that buttons show. 0 if the reward is something else.
     virtual int Amount() const = 0;
 
 protected:

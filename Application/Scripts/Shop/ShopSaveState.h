@@ -11,7 +11,7 @@ struct ApplicationSaveState;
 struct ShopSaveState
 {
     UnknownFields Unknown;
-    // How often the bundles have been offered unasked since the player last bought one.
+    // How often the first-purchase bundle has been offered without the player asking for it.
     int UpsellTries = 0;
     DateTime LastUpsellTry;
     DateTime LastShopOpenTime;

@@ -16,7 +16,8 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// The template's scroll view reaches nearly as far below what is seen of it, so that a page stops at its last line.
+// In the template, the scroll view reaches nearly this far below its visible part. Pages have the same extra room, so
+// that scrolling stops at their last line.
 constexpr float RoomBelowPage = 1000;
 }
 

@@ -23,7 +23,7 @@ struct TabButtonAndContent
 {
     Ref<Application::TabButton> TabButton;
     Ref<Node> Content;
-    // As high as what the tab shows.
+    // An element that is as high as the content of the tab.
     Ref<UIElement> HeightDefiningRect;
 
     void Fields(FieldVisitor& visit);

@@ -6,7 +6,8 @@
 
 namespace Corvalenta::Application
 {
-// Names a paid tier of one of the passes, which grant their tiers themselves.
+// The product id of a paid tier of a pass. The shop does not sell these products: the passes grant their tiers
+// themselves.
 class TierProduct
 {
 public:

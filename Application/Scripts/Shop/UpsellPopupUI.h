@@ -19,7 +19,7 @@ public:
     class ICallbacks
     {
     public:
-        // Done when the reward has been shown.
+        // Buys the product. The task ends when the reward has been shown.
         virtual Task<bool> OnPurchase(const IShopProductConfig& product, Utils::BreadCrumb source,
                                       CancellationToken ct) = 0;
         virtual void OnStartUpsellPurchase(Utils::BreadCrumb source) = 0;
@@ -36,7 +36,7 @@ public:
     std::string_view AddressableKey() const override { return "Application/UpsellPopupUI"; }
     bool IsBlockingLowerUI() const override { return true; }
 
-    // Without a product the button does nothing.
+    // If there is no product, the purchase button does nothing.
     const ShopProductItem PremiumReward;
     const Utils::BreadCrumb Source;
     ICallbacks& Callbacks;

@@ -11,7 +11,7 @@ namespace Corvalenta::Application
 {
 class ISaveStateController;
 
-// Lets the bundle be offered again as to a new player.
+// Resets the offers of the first-purchase bundle, so that they begin again as for a new player.
 class ShopCheatsPageUI final : public CheatsPageUI
 {
 public:
