@@ -18,7 +18,7 @@ struct SocialAppLink
     std::string Referrer;
 };
 
-// The social network itself. It answers every call.
+// The library of the social network. Its tasks always end.
 class ISocialSDK
 {
 public:

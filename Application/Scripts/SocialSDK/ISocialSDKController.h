@@ -8,7 +8,7 @@
 
 namespace Corvalenta::Application
 {
-// The social network that hears of the player's progress and of paid advertisements.
+// Reports the player's progress and paid advertisements to a social network.
 class ISocialSDKController
 {
 public:

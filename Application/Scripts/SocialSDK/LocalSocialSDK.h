@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 {
 class ServiceLog;
 
-// Writes everything down where the player can read it.
+// Stands in for the social network, and writes everything that it would be told into the `ServiceLog`.
 class LocalSocialSDK final : public Service, public ISocialSDK
 {
 public:

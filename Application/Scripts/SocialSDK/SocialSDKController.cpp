@@ -21,7 +21,7 @@ Task<> SocialSDKController::Init(CancellationToken ct)
         _sdk.ActivateApp();
         _pause.IsFocused().OnChange(this, [this] { _sdk.ActivateApp(); });
     }
-    // The game can do without.
+    // The game works without the social network too.
     catch (const std::exception&)
     {
         LogException(std::current_exception(), "starting the social network");
