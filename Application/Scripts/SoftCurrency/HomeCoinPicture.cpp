@@ -9,7 +9,7 @@ namespace
 {
 using namespace PictureParts;
 
-// Not to be taken for the coins of a game.
+// Looks different from the coins that games have of their own.
 void PaintHomeCoin(Painter& painter, const Rect& area)
 {
     constexpr Color copper{0.96f, 0.5f, 0.32f};

@@ -10,7 +10,7 @@ namespace Corvalenta::Application
 class ISoftCurrencyController
 {
 public:
-    // What counters show: the saved balance at the last update, without what is prepared.
+    // The amount that counters show: the saved balance at the last update, minus what is prepared to be spent.
     virtual const ReadOnlyProperty<int>& CurrentAmount() const = 0;
     virtual bool HasGainedSoftCurrency() const = 0;
 
@@ -19,10 +19,11 @@ public:
     virtual void AddSoftCurrency(int amount, std::vector<SaveStateCommand> successFollowUpCommands) = 0;
     virtual void UpdateCurrentAmountFromSaveState() = 0;
 
-    // Lowers the current amount at once, also below 0.
+    // Lowers the current amount at once, even below 0, but saves nothing yet.
     virtual void PrepareSpending(int amount) = 0;
-    // The commands are what is bought. False, and nothing spent, where there are too few coins. With nothing prepared
-    // it is true and runs no command: whoever sells for 0 coins applies his commands himself.
+    // Pays what has been prepared. The commands deliver what is bought, and are saved together with the payment.
+    // Returns false and spends nothing if there are too few coins. If nothing has been prepared, the result is true but
+    // no command runs: code that sells something for 0 coins has to run its commands itself.
     virtual bool CompleteSpending(std::vector<SaveStateCommand> successFollowUpCommands) = 0;
     virtual void DiscardPreparedSpending() = 0;
 

@@ -14,7 +14,7 @@ struct AddSoftCurrencyCommand
     bool Execute(ApplicationSaveState& state) const;
 };
 
-// Pays with coins, and with them for what the follow-up commands are.
+// Pays with coins. The follow-up commands deliver what is bought, and only run if the payment succeeds.
 struct RemoveSoftCurrencyCommand
 {
     int Amount = 0;

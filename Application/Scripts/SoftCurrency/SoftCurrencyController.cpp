@@ -40,7 +40,7 @@ void SoftCurrencyController::PrepareSpending(int amount)
         LogWarning("Attempt to prepare spending a negative amount ({}) of soft currency.", amount);
         return;
     }
-    // The reserve comes first: who hears of the new amount may complete the spending at once.
+    // The reserve changes first, because a subscriber to the current amount may complete the spending at once.
     _preparedSpendAmount = Utils::AddSaturated(_preparedSpendAmount, amount);
     _currentAmount = Utils::AddSaturated(_currentAmount, -amount);
 }
@@ -51,7 +51,7 @@ bool SoftCurrencyController::CompleteSpending(std::vector<SaveStateCommand> succ
     {
         return true;
     }
-    // Emptied first, so that whoever hears of the payment does not see it taken twice.
+    // The reserve is emptied first, so that subscribers to the payment do not see it subtracted twice.
     const int price = std::exchange(_preparedSpendAmount, 0);
     const bool canPay = _saveState.GetCurrentState().SoftCurrency >= price;
     if (canPay)

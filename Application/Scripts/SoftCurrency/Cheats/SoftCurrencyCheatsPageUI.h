@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// Its buttons are not connected to the wallet: coins come from the key 1.
+// The buttons of this page do nothing, because the key 1 gives coins.
 class SoftCurrencyCheatsPageUI final : public CheatsPageUI
 {
 public:
