@@ -4,7 +4,7 @@ namespace Corvalenta::Application
 {
 class ISoundsController;
 
-// A component that makes sounds. Screens give their controller to all they hold.
+// A component that makes sounds. Screens call `Setup` for all of these that they contain.
 class ISoundGenerator
 {
 public:

@@ -11,11 +11,12 @@ struct AudioClip;
 
 namespace Corvalenta::Application
 {
-// Short sounds, for as long as the player wants to hear any. Every control of a screen makes its own.
+// Plays short sounds, unless the player has switched sounds off. The controls of screens make theirs by themselves.
 class ISoundsController
 {
 public:
-    // Within a hundredth of a second each plays one sound only, the first.
+    // Each source plays at most one sound within a hundredth of a second. Further sounds of the same source are left
+    // out.
     enum class Source
     {
         FX1 = 0,
@@ -29,7 +30,7 @@ public:
     virtual void Play(const Asset<AudioClip>& soundClip, float pitch = 1, float volumeScale = 1,
                       Source source = Source::FX1) = 0;
 
-    // Empty until `Setup` is done.
+    // The default sounds. They are empty until `Setup` has ended.
     virtual const Asset<AudioClip>& DefaultPop() const = 0;
     virtual const Asset<AudioClip>& DefaultPop02() const = 0;
     virtual const Asset<AudioClip>& DefaultUIShowSound() const = 0;

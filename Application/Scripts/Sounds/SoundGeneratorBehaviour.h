@@ -12,7 +12,8 @@ struct AudioClip;
 
 namespace Corvalenta::Application
 {
-// Lets a part of a screen or of a game make sounds. Until somebody sets it up it is silent.
+// Lets a part of a screen or of a game make sounds. The component is silent until one of its setup functions has been
+// called.
 class SoundGeneratorBehaviour final : public Component, public ISoundGenerator
 {
 public:

@@ -16,7 +16,7 @@ namespace Corvalenta::Application
 {
 class ISoundsController;
 
-// Tries the default sounds out, also while the player has switched sounds off.
+// Lets developers try out the default sounds, even while the player has switched sounds off.
 class SoundsCheatPageUI final : public CheatsPageUI
 {
 public:
@@ -26,7 +26,7 @@ public:
 private:
     void Play();
     Task<> Repeat();
-    // After a slider has moved.
+    // Called when the slider for pitch or volume has moved.
     void Preview();
     void FollowScale();
     void WriteLabels() const;
