@@ -18,7 +18,7 @@ public:
     public:
         void Fields(FieldVisitor& visit);
 
-        // Whether a new player begins with the game that the link to the store was about.
+        // Whether new players begin with the game that the link named through which they came to the store.
         bool TryLoadingDeeplinkGame() const { return _tryLoadingDeeplinkGame; }
         TimeSpan DeferredDeeplinkTimeout() const { return TimeSpan::FromSeconds(_deferredDeeplinkTimeout); }
 

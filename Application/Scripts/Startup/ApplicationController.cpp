@@ -60,7 +60,8 @@ Task<> ApplicationController::InitializeAsync(CancellationToken ct)
         const auto frameRate = _services.TargetFrameRate.AddTarget(FrameRate::High);
         co_await WhenAll(LoadConfigs(ct), ShowLogoScreen(ct));
     }
-    // Who starts a game by its name wants to be in it at once. Until they are asked, nothing is sent.
+    // A player who has started the program with the name of a game is not asked, and gets into the game at once.
+    // Without the player's consent, nothing is sent.
     if (!FindRequestedGame(_services.GameInfoProvider))
     {
         co_await _services.UserConsentUI.TryShowConsentUI(ct);
@@ -68,7 +69,7 @@ Task<> ApplicationController::InitializeAsync(CancellationToken ct)
     _services.AttributionSDK.Setup();
     co_await WhenAll(_services.SocialSDK.Init(ct), _services.AnalyticsSDK.Setup(ct));
 
-    // From here on commands find the record, because it has been read.
+    // This also loads the record of the application. Commands that change it do nothing before that.
     if (_services.SaveState.GetCurrentState().IsPendingResetConsolidation)
     {
         co_await CompensateForSaveStateReset(ct);
@@ -100,7 +101,7 @@ Task<> ApplicationController::ShowLogoScreen(CancellationToken ct)
     const Scene logo = co_await LoadScene(LogoScene);
     co_await WithCleanup([](CancellationToken) -> Task<> { co_await Delay(LogoSeconds, TimeBase::Unscaled); },
                          [&logo](CancellationToken) { return logo.Unload(); });
-    // The program may have ended while the logo went.
+    // The program may have ended while the logo was unloaded.
     ct.ThrowIfCancelled();
     _services.LoadingScreen.ShowLoadingScreen(LoadingScreenType::Primary, ct).Forget();
 }
@@ -112,7 +113,7 @@ Task<> ApplicationController::CompensateForSaveStateReset(CancellationToken ct)
     co_await _services.UI.ShowUI(
         std::make_shared<VersionConsolidationPopupUIHandle>(CompensationPremiumCurrency, CompensationBoostTokens), ct);
     _services.Analytics.SetUserProperty({UserProperties::ResetConsolidation, _services.Platform.VersionText()});
-    // A program that is closed closes the popup too.
+    // The popup also closes when the program ends.
     ct.ThrowIfCancelled();
 }
 

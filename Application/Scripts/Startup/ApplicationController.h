@@ -38,7 +38,7 @@ class IUserConsentUIController;
 class RemoteSetup;
 class SessionController;
 
-// Brings the application up, once and in a fixed order, until games run.
+// Starts the application. All steps run once and in a fixed order, until the first game begins.
 class ApplicationController final : public Service, public IInitializable
 {
 public:

@@ -16,7 +16,8 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// Services are handed the world outside, so that tests can choose it.
+// Services get the clock, files and other parts of the platform through their constructors, so that tests can replace
+// them.
 void BindEngine(Container& container)
 {
     Engine& engine = Engine::Current();
@@ -33,10 +34,10 @@ COMPONENT(ApplicationInstaller, ContainerComponent, _manifestConfig, _serviceSet
 Task<> ApplicationInstaller::Install()
 {
     _manifest = co_await GameManifest::Load(*_manifestConfig, DestructionToken());
-    // No service begins in a program that ends.
+    // If the program is already ending, no service is created.
     Engine::Current().EndToken().ThrowIfCancelled();
     Container& container = BuildContainer(nullptr);
-    // All flows end while the scenes that they clean up are still there.
+    // Cancels all flows when the program begins to end. The scenes that they clean up still exist at that time.
     _ending = Engine::Current().EndToken().OnCancel([&container] { container.CancelLife(); });
 }
 
@@ -59,7 +60,7 @@ void ApplicationInstaller::InstallBindings(Container& container)
     container.Bind<UnsavedProgressNotice>();
 }
 
-// Below this node, so that a game always ends before the services that it uses.
+// Creates the game below this node, so that the game always ends before the services that it uses.
 GameContext& ApplicationInstaller::CreateGame(const Template<GameContext>& game)
 {
     GameContext& context = game.Instantiate(GetNode());

@@ -76,7 +76,8 @@ void InstallAll(Container& container)
 }
 }
 
-// The order is behaviour: services are initialized in it, and so subscribe to each other and send their events.
+// The order matters: services are initialized in this order, and therefore subscribe to each other and send their first
+// events in it.
 void FeatureInstallers::InstallBindings(Container& container) const
 {
     InstallAll<

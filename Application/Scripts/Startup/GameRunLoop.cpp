@@ -35,13 +35,14 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// For a game to end itself, once the cover of the next one is up.
+// How long a game may take to end by itself after the next game's cover has been shown.
 constexpr double SecondsToLeave = 1;
-// Then the player may choose another game: this one may fail at every start.
+// After this many failures the player may choose another game, because this one may fail at every start.
 constexpr int MostFailuresInARow = 2;
 constexpr std::string_view FailuresInARowKey = "GameRunLoop.FailuresInARow";
 
-// A game with all that belongs to it. It goes behind the cover, however its run ends.
+// Owns the running game and everything that belongs to it. The game is destroyed behind the loading cover, however its
+// run ends.
 class RunningGame
 {
 public:
@@ -53,7 +54,7 @@ public:
     RunningGame& operator=(const RunningGame&) = delete;
     ~RunningGame()
     {
-        // When the application ends, the cover does too.
+        // If the application is ending, the cover may be gone already.
         if (!_ct.IsCancelled())
         {
             _loadingScreen.EnforceLoadingScreen();
@@ -82,7 +83,7 @@ Task<> GameRunLoop::Run(GameId next, CancellationToken ct)
                                                                        ct);
         next = co_await RunGame(next, ct);
         co_await ReleaseUnused();
-        // The game has gone, and may have left its clock standing.
+        // The game may have stopped the clock before it ended.
         _services.Time.SetTimeScale(1);
         co_await NextFrame();
         if (FailuresInARow() >= MostFailuresInARow)
@@ -138,7 +139,7 @@ Task<GameId> GameRunLoop::ChooseGame(GameId failing, CancellationToken ct)
         _services.GameSelection.NextGameRequested().Subscribe([&chosen](const GameId& game) { chosen = game; });
     co_await _services.LoadingScreen.HideLoadingScreen(ct);
     co_await _services.BottomMetaBar.ShowGameSelection(ct);
-    // The failures of a game that the player tries again go on being counted.
+    // If the player tries the same game again, its failures continue to be counted.
     if (chosen != failing)
     {
         SetFailuresInARow(0);
@@ -157,7 +158,8 @@ void GameRunLoop::SetFailuresInARow(int count)
     _services.DevicePreferences.Save();
 }
 
-// Also a game that does not listen to the selection can be left.
+// Runs the game until it ends by itself or the player has chosen another one. A game that ignores that choice is
+// cancelled.
 Task<GameId> GameRunLoop::Play(GameContext& game, CancellationToken ct)
 {
     std::optional<GameId> requested;
@@ -184,19 +186,20 @@ Task<GameId> GameRunLoop::Play(GameContext& game, CancellationToken ct)
     co_return *requested;
 }
 
-// Done when the running game has had its time to leave.
+// Waits until the player has chosen another game, and then until the running game has had time to end by itself.
 Task<> GameRunLoop::AwaitAnotherGame(GameId running, std::optional<GameId>& requested, CancellationToken ct)
 {
     requested = co_await Next(_services.GameSelection.NextGameRequested(),
                               [running](const GameId& id) { return id != running; });
-    // From here on nobody plays. It ends with the time to leave: a clean-up may wait on the play's own clock.
+    // The cover hides the game from here on, so its time stands still. The standstill ends with this function, because
+    // the game's clean-up may wait on that time.
     const Standstill standstill;
     co_await _services.LoadingScreen.ShowLoadingScreenWithGameInfo(_services.GameInfoProvider.GetGameInfo(*requested),
                                                                    ct);
     co_await Delay(SecondsToLeave, TimeBase::Unscaled);
 }
 
-// In this order: some of what is told reads what was saved before.
+// The order matters: some of these calls read what an earlier one has saved.
 void GameRunLoop::RecordEntry(const GameId& gameId)
 {
     const int count = _services.Stats.IncreaseEnteredGameCount(gameId);

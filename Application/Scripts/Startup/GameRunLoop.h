@@ -63,14 +63,15 @@ public:
 private:
     // Returns the game to be run next.
     Task<GameId> RunGame(GameId gameId, CancellationToken ct);
-    // From the list of games.
+    // Lets the player choose from the list of games, after `failing` has failed several times.
     Task<GameId> ChooseGame(GameId failing, CancellationToken ct);
     Task<GameId> Play(GameContext& game, CancellationToken ct);
     Task<> AwaitAnotherGame(GameId running, std::optional<GameId>& requested, CancellationToken ct);
     void RecordEntry(const GameId& gameId);
     bool IsForcedSecondGame(const GameId& gameId) const;
 
-    // Counted over all starts of the program, since a player may close it when he is shown an error.
+    // The number of runs in a row that have failed. Kept between starts of the program, because players may close it
+    // when they see an error.
     int FailuresInARow() const;
     void SetFailuresInARow(int count);
 

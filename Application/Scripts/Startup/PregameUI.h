@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-// The ground on which chests of earlier sessions are opened, before there is a game.
+// The background for chests of earlier sessions, which are opened before the first game starts.
 class PregameUIHandle final : public UIHandle
 {
 public:
@@ -12,7 +12,7 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 };
 
-// Open until its showing is cancelled.
+// Stays open until the token that it was shown with is cancelled.
 class ApplicationPregameUIRoot final : public UIRoot<PregameUIHandle>
 {
 public:

@@ -15,7 +15,8 @@ class IApplicationAnalyticsController;
 class IDeferredDeepLinkController;
 class IRemoteConfigController;
 
-// What start-up asks of servers, none of which may keep it waiting.
+// Fetches from servers what start-up needs. Each request has a time limit, so that a slow server cannot hold up the
+// start.
 class RemoteSetup final : public Service
 {
 public:

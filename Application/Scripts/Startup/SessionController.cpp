@@ -37,7 +37,8 @@ Task<> SessionController::StartApplication(CancellationToken ct)
     {
         WelcomeNewPlayer(startingGame);
     }
-    // A first game is what the player is welcomed with, and a game played before what the session goes on with.
+    // A game that the player has chosen or played last takes the place of the starting game, which is meant for new
+    // players.
     std::optional<GameId> currentGame =
         chosenMeanwhile ? chosenMeanwhile : FindRequestedGame(_services.GameInfoProvider);
     if (!currentGame)
@@ -57,7 +58,8 @@ Task<> SessionController::StartApplication(CancellationToken ct)
     co_await _services.Games.Run(startingGame, ct);
 }
 
-// The back key opens the list of games over these offers too, and no game is there yet to hear its "Play".
+// The back key opens the list of games above these offers too. No game is running yet that would react to the player's
+// choice, so it is returned instead.
 Task<std::optional<GameId>> SessionController::OfferPendingChests(CancellationToken ct)
 {
     std::optional<GameId> chosen;
@@ -92,7 +94,8 @@ std::optional<GameId> SessionController::GameOfDeepLink() const
     return KnownGame(link ? TryParseGameIdFromDeepLink(*link) : std::nullopt, "the deferred deep link");
 }
 
-// The run loop would repeat an unknown game for ever, at every later start too.
+// Returns `id` only if the game exists. The run loop would try to start an unknown game forever, and again after each
+// restart of the program.
 std::optional<GameId> SessionController::KnownGame(std::optional<GameId> id, const char* source) const
 {
     if (id && !_services.GameInfoProvider.GetGameInfo(*id))

@@ -21,7 +21,7 @@ class IPregameChestUnlockingController;
 class ISaveStateController;
 class IUniversalBottomMetaBarController;
 
-// A session of the player, from the choice of the first game on.
+// Runs a session of the player: chooses the first game, and then runs games until the application ends.
 class SessionController final : public Service
 {
 public:
@@ -45,7 +45,7 @@ public:
 
     explicit SessionController(Services services);
 
-    // Ends with the application.
+    // The task ends only with the application.
     Task<> StartApplication(CancellationToken ct);
 
 private:
