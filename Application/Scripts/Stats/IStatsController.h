@@ -4,7 +4,7 @@ namespace Corvalenta::Application
 {
 class GameId;
 
-// Counts for the lifetime of the installation. Each call returns the new count.
+// Counts events since the application was installed. Each call returns the new count.
 class IStatsController
 {
 public:

@@ -4,7 +4,7 @@
 #include "Application/Scripts/Stats/StatsSaveState.h"
 #include "Utils/Values/AddSaturated.h"
 
-// Counts come from a file, which may hold any number.
+// The counts are added with saturation, because the file that they come from may hold any number.
 namespace Corvalenta::Application
 {
 struct IncreaseEnteredGameCountStatsCommand

@@ -16,7 +16,8 @@ struct ApplicationSaveState;
 struct StatsSaveState
 {
     UnknownFields Unknown;
-    // By the games' ids as they were written, letter case included.
+    // How often each game has been started. The keys are the ids of the games as they were written, with their letter
+    // case.
     Lazy<std::map<std::string, int>> StartedGameCount;
     int ChestsClaimedCount = 0;
     int ChestsOpenedCount = 0;

@@ -22,11 +22,11 @@ public:
     virtual FrameRate GetFrameRate() const = 0;
 };
 
-// The newest request that is held decides how many frames are drawn.
+// Decides how many frames are drawn per second. Of all requests that are still held, the newest counts.
 class ITargetFrameRateController
 {
 public:
-    // Held for as long as the handle lives.
+    // Requests a frame rate for as long as the returned handle lives.
     [[nodiscard]] virtual std::unique_ptr<ITargetFrameRateHandle> AddTarget(FrameRate frameRate) = 0;
 
     // Begins to measure how far real frames are from the rate that is asked for.

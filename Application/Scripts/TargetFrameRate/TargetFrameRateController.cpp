@@ -20,7 +20,7 @@ public:
     }
     ~TargetFrameRateHandle() override
     {
-        // Screens may go later than the services.
+        // Screens hold such handles, and may be destroyed later than the services.
         if (_controller)
         {
             std::erase(_controller->_stack, this);
@@ -70,7 +70,7 @@ void TargetFrameRateController::ResetFrameRateTracking()
 
 void TargetFrameRateController::SendFrameRateTrackingReport(const GameId& gameId, std::string reportId)
 {
-    // All of them are 0 where no frame was counted.
+    // Without any frames, all sums are 0. The divisor must not be 0 as well.
     const auto frames = static_cast<float>(std::max(1, _frameCount));
     _targetFrameRateAnalyticsController.SendFrameRateTrackingReport(
         gameId, std::move(reportId), _totalFrameTime / frames, _totalDifferenceFromTargetFrameRate / frames,

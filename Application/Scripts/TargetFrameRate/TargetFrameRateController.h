@@ -16,7 +16,7 @@ namespace Corvalenta::Application
 class ITargetFrameRateAnalyticsController;
 class ITimeController;
 
-// Nothing else sets the clock's frame rate.
+// Only this class sets the frame rate of the clock.
 class TargetFrameRateController final : public Service,
                                         public ITargetFrameRateController,
                                         public IInitializable,
@@ -45,7 +45,7 @@ private:
     Clock& _clock;
     std::vector<const TargetFrameRateHandle*> _stack; // the newest last
 
-    // Since the last reset.
+    // Measured since the last call of `ResetFrameRateTracking`.
     float _totalFrameTime = 0;
     float _totalDifferenceFromTargetFrameRate = 0;
     int _frameCount = 0;

@@ -21,7 +21,7 @@ public:
 
     const std::string Text;
     const float Duration; // seconds
-    // Counted from 0, the topmost.
+    // The line that the toast appears in, counted from 0 at the top.
     const int Line;
 };
 
