@@ -14,11 +14,13 @@ class ITweenedIconsLock;
 class ITweenedIconsSource;
 class ITweenedIconsTarget;
 
-// Places that icons fly from and to. Two keys are the same only if they are the same object.
+// Keys name the places that icons fly from and to. They are compared by address: two keys with the same name are
+// different.
 class TweenedIconsSourceKey
 {
 public:
-    // A key that ends before the application does says when: its flights end then, those held back too.
+    // If the key is destroyed before the application ends, `end` must be cancelled first. It ends all flights of the
+    // key, also those that are held back.
     explicit TweenedIconsSourceKey(std::string name, CancellationToken end = {})
         : Name(std::move(name)), End(std::move(end))
     {
@@ -37,7 +39,8 @@ public:
     const std::string Name;
 };
 
-// Lets icons of what was gained fly across the screen, from the newest source of a key to its newest target.
+// Lets icons of what the player has gained fly across the screen. If several sources or targets are registered for a
+// key, the newest one is used.
 class ITweenedIconsController
 {
 public:
@@ -45,16 +48,19 @@ public:
     virtual Utils::Scope RegisterSource(const TweenedIconsSourceKey& key, ITweenedIconsSource& source) = 0;
     virtual ITweenedIconsTarget* GetTarget(const TweenedIconsTargetKey& key) const = 0;
 
-    // Done when the last icon has arrived; `onAppear` is called when the first ones show.
+    // The task ends when the last icon has arrived. `onAppear` is called when the first icons appear. If the flight is
+    // held back, the task ends at once, and the flight starts later without `onAppear`.
     virtual Task<> PlayAnimation(const TweenedIconsSourceKey& source, const TweenedIconsTargetKey& target, int amount,
                                  CancellationToken ct) = 0;
     virtual Task<> PlayAnimation(const TweenedIconsSourceKey& source, const TweenedIconsTargetKey& target, int amount,
                                  std::function<void()> onAppear, CancellationToken ct) = 0;
 
-    // Counts as a flight to the target until the scope ends: its counters keep their number for icons that start later.
+    // Announces icons that will start later. Until the returned scope ends, this counts as a flight to the target,
+    // whose counters keep their old number for that time.
     virtual Utils::Scope AnnounceAnimationFor(const TweenedIconsTargetKey& key) = 0;
 
-    // Holds back the flights of a key until `Resume` of the lock, which waits for them, or until the lock is dropped.
+    // Holds back all flights from or to a key, until the lock is resumed or destroyed. `Resume` ends when these flights
+    // have landed.
     virtual std::unique_ptr<ITweenedIconsLock> SuspendAnimationsFor(const TweenedIconsSourceKey& key,
                                                                     CancellationToken ct) = 0;
     virtual std::unique_ptr<ITweenedIconsLock> SuspendAnimationsFor(const TweenedIconsTargetKey& key,

@@ -3,7 +3,7 @@
 #include "Engine/Math/Vector.h"
 #include "Engine/Tasks/Task.h"
 
-// What icons fly between.
+// The parts of a flight of icons: where it starts, where it lands, and what else takes part in it.
 namespace Corvalenta
 {
 class Node;
@@ -19,7 +19,7 @@ public:
     virtual void OnIconAppear() {}
 };
 
-// A copy of the target over all screens, where one flight is shown.
+// A copy of the target that lies above all screens and shows one flight.
 class ITweenedIconsTargetClone
 {
 public:
@@ -33,7 +33,7 @@ class ITweenedIconsTarget
 {
 public:
     virtual ~ITweenedIconsTarget() = default;
-    // Exactly over the target; null where that has gone.
+    // Creates a copy exactly above the target. Returns null if the target has been destroyed.
     virtual ITweenedIconsTargetClone* Clone(Node& parent) const = 0;
 };
 
@@ -47,7 +47,7 @@ public:
     virtual void OnParentAnimationSplashStart() {}
     virtual void OnParentAnimationSplashEnd() {}
     virtual void OnParentAnimationFlyStart() {}
-    virtual void OnParentAnimationFlyImpact() {} // for each icon
+    virtual void OnParentAnimationFlyImpact() {} // called for each icon
     virtual void OnParentAnimationFlyEnd() {}
 };
 }

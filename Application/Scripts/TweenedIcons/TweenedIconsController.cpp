@@ -16,7 +16,7 @@ template <class Key, class Part>
 Utils::Scope Register(const Object& owner, std::vector<std::pair<const Key*, Part*>>& parts, const Key& key, Part& part)
 {
     parts.emplace_back(&key, &part);
-    // What is registered may be freed later than the application's services.
+    // Sources and targets may be destroyed later than the application's services.
     return Utils::Scope{[owner = Ref{owner}, &parts, entry = parts.back()]
                         {
                             if (!owner)
@@ -114,7 +114,7 @@ Task<> TweenedIconsController::PlayAnimation(const TweenedIconsSourceKey& source
     }
     catch (const Cancelled&)
     {
-        // The end of the source is none for whoever only waits for the flight.
+        // A flight that ends only because its source has ended does not cancel the code that waits for it.
         if (ct.IsCancelled() || !request.SourceEnd.IsCancelled())
         {
             throw;
@@ -126,7 +126,7 @@ Utils::Scope TweenedIconsController::MarkAnimating(Keys keys)
 {
     _animating.insert(_animating.end(), keys.begin(), keys.end());
     _animatingChanged.Raise();
-    // An announcement may be dropped later than the application's services.
+    // An announcement may end later than the application's services.
     return Utils::Scope{[self = Ref{*this}, keys = std::move(keys)]
                         {
                             if (self)
@@ -161,7 +161,7 @@ std::unique_ptr<ITweenedIconsLock> TweenedIconsController::SuspendAnimationsFor(
     return std::make_unique<SuspensionLock>(*this, &key, std::move(ct));
 }
 
-// What was held back for a pair flies at once, together.
+// Flights that were held back start now. All that have the same source and target are combined into one.
 Task<> TweenedIconsController::ResumeAnimationsFor(const void* key, CancellationToken ct)
 {
     RemoveOne(_suspended, key);

@@ -39,7 +39,7 @@ public:
 private:
     class SuspensionLock;
 
-    // Keys of both kinds. One stands there as often as it is used.
+    // The addresses of source and target keys. A key is listed as many times as it is in use.
     using Keys = std::vector<const void*>;
 
     struct Request

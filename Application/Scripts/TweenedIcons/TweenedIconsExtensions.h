@@ -13,12 +13,13 @@ class ParticleEmitter;
 class Text;
 }
 
-// What stands beside a `TweenedIconsUITarget` to make the landing felt. It all works on the copy that is shown.
+// Components that belong on the node of a `TweenedIconsUITarget` and react to icons that land. They work on the copy of
+// that node that shows the flight.
 namespace Corvalenta::Application
 {
 class SoundGeneratorBehaviour;
 
-// The new total of what is counted, put here before the icons fly.
+// Holds the new total of a counter. It has to be set before the icons fly.
 class TweenedIconsUIAmountHolder final : public Component
 {
 public:
@@ -31,7 +32,7 @@ private:
     int _amount = 0;
 };
 
-// Runs through the numbers from the old total to the new one, from the first landing on.
+// Counts from the old total to the new one. Begins when the first icon lands.
 class TweenedIconsCounting : public Component, public ITweenedIconsTargetExtension
 {
 public:
@@ -50,7 +51,7 @@ private:
     void Tick();
 
     float _duration = 0.5f;
-    std::optional<Asset<AudioClip>> _tickClip; // at most ten times per second
+    std::optional<Asset<AudioClip>> _tickClip; // played while counting, at most ten times per second
 
     int _flightAmount = 0;
     int _shown = 0;
@@ -71,7 +72,7 @@ private:
     bool _useCompactNumberFormat = false;
 };
 
-// Only the ticking.
+// Plays the sound of the counting, but shows no number.
 class TweenedIconsUITargetSoundExtension final : public TweenedIconsCounting
 {
 public:
@@ -90,7 +91,7 @@ private:
     std::optional<Asset<AudioClip>> _impactClip;
 };
 
-// Gives the icon of what is counted a push.
+// Gives the icon of the counter a push when flying icons land.
 class TweenedIconsUITargetIconExtension final : public Component, public ITweenedIconsTargetExtension
 {
 public:
@@ -104,7 +105,7 @@ private:
     TweenSlot _iconTween;
 };
 
-// Shows something where the icons come from.
+// Shows an effect at the place where the icons start.
 class TweenedIconsUITargetAppearEffectExtension final : public Component, public ITweenedIconsTargetExtension
 {
 public:

@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// A point of the screen to fly from.
+// A fixed point of the screen that icons fly from.
 class ScreenPositionTweenedIconsSource final : public ITweenedIconsSource
 {
 public:
@@ -22,7 +22,7 @@ public:
     Vector2 ScreenPosition() const override;
 };
 
-// One flight. It lies over all screens that are open when it begins.
+// The screen that shows one flight of icons. It lies above all screens that are open when the flight begins.
 class TweenedIconsUIHandle final : public UIHandle
 {
 public:
@@ -31,9 +31,10 @@ public:
     std::string_view AddressableKey() const override { return "Application/TweenedIcons/TweenedIconsUIRoot"; }
     bool IsBlockingLowerUI() const override { return false; }
 
-    // Where it was, if it has gone meanwhile: a popup may close with the button that was pressed.
+    // Returns the source of the icons. If it has been destroyed, for example with the popup that it belonged to, the
+    // result stands for its last position.
     ITweenedIconsSource& Source();
-    // Null if it has gone meanwhile.
+    // Returns the target of the icons, or null if it has been destroyed.
     ITweenedIconsTarget* Target() const { return _targetObject.State() == RefState::Destroyed ? nullptr : _target; }
     const int Amount;
 

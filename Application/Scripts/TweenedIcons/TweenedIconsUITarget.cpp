@@ -17,7 +17,7 @@ namespace
 {
 constexpr Anchors LowerLeft{Vector2(0), Vector2(0)};
 
-// With its middle at a place counted from the parent's lower left corner.
+// Puts the middle of the element at `place`, which is measured from the lower left corner of the parent.
 void PlaceAt(UIElement& element, Vector2 place)
 {
     element.SetAnchors(LowerLeft);
@@ -56,7 +56,7 @@ ITweenedIconsTargetClone* TweenedIconsUITarget::Clone(Node& parent) const
     element.LayoutNow();
     element.SetScreenPosition(original.ScreenRect().PointAt(original.Pivot()));
     copy._originalCanvasGroup = _hideCanvasGroup;
-    // Nobody else sets up the sounds of a copy.
+    // A screen sets up only the sounds that it contains when it opens, and not those of copies.
     if (const auto* const sounds = GetNode().GetBelow<SoundGeneratorBehaviour>(Search::Active))
     {
         for (auto* const generator : copy.GetNode().GetAllBelow<SoundGeneratorBehaviour>(Search::All))
@@ -169,7 +169,7 @@ double TweenedIconsUITarget::AddIcon(Sequence& flight, UIElement& icon, int inde
     flight.Insert(0, AnchoredMoveTo(icon, start + direction * radius, splash)
                          .Eased(_splashAnimationCurve ? Easing{*_splashAnimationCurve} : Easing{}));
 
-    // Two easings bend the way into a curve.
+    // Different easings for both directions bend the path into a curve.
     const double begin = splash + _flyDelay + _flyStaggerDelay * static_cast<float>(index);
     flight.Insert(begin, ScaleTo(icon, _flyMidScale, _flyDuration / 2));
     flight.Insert(begin + _flyDuration / 2, ScaleTo(icon, _flyScale, _flyDuration / 2));

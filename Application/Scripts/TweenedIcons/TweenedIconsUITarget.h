@@ -22,15 +22,15 @@ public:
     using Companions = WithCompanions<UIElement>;
 
     void Fields(FieldVisitor& visit) override;
-    // Leaves the effect where the icon appeared.
+    // Detaches the effect from the icon, so that it stays where the icon has appeared.
     void Appear();
 
 private:
     Ref<Node> _appearEffect;
 };
 
-// Beside what counts something on a screen: icons fly there. Each flight is shown by a copy of the whole node, which
-// lies over all screens.
+// Belongs on the node of a counter and lets icons fly there. Each flight is shown by a copy of the whole node, which
+// lies above all screens.
 class TweenedIconsUITarget final : public Component, public ITweenedIconsTarget, public ITweenedIconsTargetClone
 {
 public:
@@ -46,7 +46,8 @@ private:
     using Notification = void (ITweenedIconsTargetExtension::*)();
 
     Task<> AnimateIcons(Node& parent, ITweenedIconsSource& source, int amount, CancellationToken ct);
-    // Returns when it arrives.
+    // Adds the movements of one icon to the flight. Returns when the icon arrives, in seconds from the start of the
+    // flight.
     double AddIcon(Sequence& flight, UIElement& icon, int index, int count, Vector2 start, Vector2 landing) const;
     void Notify(Notification notification) const;
 
@@ -66,7 +67,8 @@ private:
     bool _invertFlyCurve = false;
     Ref<UIElement> _flyTargetLocation;
     std::optional<Curve> _splashAnimationCurve;
-    // A copy that can be seen through must not show the original below it.
+    // Hides the original while a copy is shown. Needed if the copy is transparent, so that the original would be seen
+    // below it.
     bool _hideOriginalTarget = false;
     Ref<UIGroup> _hideCanvasGroup;
 
