@@ -29,7 +29,7 @@ double Now()
 
 void AnswerGuess::NoteAction()
 {
-    // When the back key clicks a button, both tell of the same action.
+    // If the back key clicks a button, this function is called twice for the same action.
     if (Now() > _lastAction)
     {
         _isInARow = Now() - std::exchange(_lastAction, Now()) < QuickTap;

@@ -4,11 +4,12 @@
 
 namespace Corvalenta::Application
 {
-// Guesses whether the player has asked for a screen, which features open without saying why: it follows at once on his
-// click or back key, and he does not tap on and on.
+// Guesses whether the player has asked for a screen, because features open screens without saying why. The player has
+// asked if the screen follows at once on a click or the back key, and if they are not tapping quickly all the time.
 class AnswerGuess
 {
 public:
+    // Has to be called for each click and each press of the back key.
     void NoteAction();
     // Whether the player has asked for a screen that opens now.
     bool IsAskedFor() const;

@@ -7,7 +7,8 @@ namespace Corvalenta::Application
 {
 class UIController;
 
-// The screen manager as a game gets it: what is shown through it is the game's, and ends with the game at the latest.
+// The screen manager that games use. Screens that are shown through it belong to the game, and end with it at the
+// latest.
 class GameUIController final : public Service, public IUIController, public IDisposable
 {
 public:
@@ -16,7 +17,8 @@ public:
     Task<> ShowUI(std::shared_ptr<UIHandle> handle, CancellationToken ct) override;
     const ReadOnlyProperty<bool>& HasBlockingUIRoots() const override;
 
-    // Only now: a flow of the game that still ran would take the end of its screen for the player's answer.
+    // Closes the game's screens only after its flows have ended. A flow that still ran would take the end of its screen
+    // for the player's answer.
     void Dispose() override { _screens.Cancel(); }
 
 private:

@@ -2,8 +2,8 @@
 
 #include "Engine/Tasks/Task.h"
 
-// Components anywhere in a screen that take part in its coming and going: the screen is idle, or gone, when all of them
-// are done. Their movements run on unscaled time.
+// Implemented by components anywhere in a screen that take part when it opens or closes. The screen becomes idle, or
+// disappears, only when all of them have finished. Their movements run on unscaled time.
 namespace Corvalenta::Application
 {
 class IShowableUIComponent

@@ -14,10 +14,12 @@ namespace Corvalenta::Application
 class IUIController
 {
 public:
-    // Done when the screen has gone, also where `ct` ended it. Fails only with errors of the screen itself.
+    // The task ends when the screen has closed, even if that is because `ct` was cancelled. It fails only with errors
+    // of the screen itself.
     virtual Task<> ShowUI(std::shared_ptr<UIHandle> handle, CancellationToken ct) = 0;
 
-    // For a flow that goes on afterwards: it ends where the screen was cancelled, instead of taking that for an answer.
+    // Like `ShowUI`, but for a flow that continues after the screen. If the screen was cancelled, so is the flow,
+    // instead of taking that for an answer of the player.
     Task<> AwaitUI(std::shared_ptr<UIHandle> handle, CancellationToken ct)
     {
         co_await ShowUI(handle, std::move(ct));
@@ -27,7 +29,7 @@ public:
         }
     }
 
-    // The same with the player's answer. A screen that could not be shown is an error.
+    // Like `AwaitUI`, but returns the player's answer. Throws if the screen could not be shown.
     template <class THandle>
     Task<typename THandle::Answer> ShowUIWithResult(std::shared_ptr<THandle> handle, CancellationToken ct)
     {
@@ -54,7 +56,8 @@ public:
             }
         }
     }
-    // To one screen after the other. The handlers' tokens end with `ct` and with their screen.
+    // Sends a query to one screen after the other, and waits for each. The handler's token is cancelled with `ct` and
+    // with its screen.
     template <class TQuery>
     Task<> SendQuery(TQuery query, CancellationToken ct)
     {
@@ -66,7 +69,7 @@ public:
             }
         }
     }
-    // `co_await SendQueryWithResult<int>(CountHats{}, ct)`: all answers.
+    // Sends a query to all screens, and returns all answers: `co_await SendQueryWithResult<int>(CountHats{}, ct)`.
     template <class TResult, class TQuery>
     Task<std::vector<TResult>> SendQueryWithResult(TQuery query, CancellationToken ct)
     {
@@ -87,7 +90,8 @@ protected:
         Ref<Object> Root;
         CancellationToken Token;
 
-        // Null where the root handles no such queries, or has gone meanwhile.
+        // The root of the screen as a handler. Null if it does not handle such queries, or has been destroyed in the
+        // meantime.
         template <class THandler>
         THandler* As() const
         {
@@ -97,7 +101,7 @@ protected:
 
     ~IUIController() = default;
 
-    // Of the moment, the newest first.
+    // The screens that are idle now, the newest first.
     virtual std::vector<IdleScreen> IdleScreens() const = 0;
 };
 }

@@ -2,7 +2,8 @@
 
 #include "Engine/Tasks/Task.h"
 
-// What a screen's root implements to hear queries of a type. Only open and idle screens do.
+// Implemented by the root of a screen to receive queries of one type. Only screens that are open and idle receive
+// queries.
 namespace Corvalenta::Application
 {
 template <class TQuery>

@@ -10,11 +10,11 @@ class Object;
 
 namespace Corvalenta::Application
 {
-// Where screens say that they hear queries.
+// Lets screens receive queries.
 class IUIQueryHandlerRegistry
 {
 public:
-    // Until the scope ends. `ct` ends with the showing.
+    // Registers the root of a screen until the returned scope ends. `ct` must be cancelled when the screen closes.
     virtual Utils::Scope RegisterQueryHandler(Object& root, CancellationToken ct) = 0;
 
 protected:

@@ -20,7 +20,7 @@ namespace
 {
 constexpr const char* CameraKey = "UI/UICamera";
 
-// What a game does under its own screens is its own choice.
+// A game decides by itself whether it continues below its own screens.
 bool HidesPlay(const UIHandle& handle)
 {
     return handle.Layer() == UILayer::Shell && handle.IsBlockingLowerUI();
@@ -59,7 +59,7 @@ void UIController::Dispose()
 Task<Ref<Camera>> UIController::LoadCamera(CancellationToken ct)
 {
     _cameraNode = co_await InstantiateAsync<Node>(CameraKey);
-    // Games come and go with their scenes, and may replace them all.
+    // The camera must outlive the scenes of games, one of which may replace all others.
     Scene::Persistent().Adopt(*_cameraNode);
     co_return _cameraNode->Get<Camera>();
 }
@@ -142,7 +142,7 @@ Task<> UIController::Run(Showing& showing, CancellationToken ct)
 {
     const std::string key{showing.Handle->AddressableKey()};
     const Ref<Camera> camera = co_await _camera.Wait();
-    // The application is quitting, and a flow whose load has just arrived has not been told yet.
+    // The application is quitting, but this flow was woken by a finished load before it was cancelled.
     if (!_cameraNode)
     {
         throw Cancelled{};
@@ -169,7 +169,7 @@ Task<> UIController::Run(Showing& showing, CancellationToken ct)
     }
     const Utils::Scope open = Open(showing, *root, *camera);
     Task<> run = root->Run(showing.Handle, _services, *this, CancellationSource{ct, DestructionToken()}.Token());
-    // The screen knows its handle now, and will not be seen before the next frame.
+    // The root knows its handle only after `Run` has been called. The screen is not visible before the next frame.
     if (!showing.IsAskedFor && showing.Handle->IsBlockingLowerUI() && root->HasTransition())
     {
         showing.Instance->GetOrAdd<LateControls>();
@@ -217,7 +217,7 @@ void UIController::MarkBlockedScreens()
         {
             showing.Root->SetBlockedByHigherUI(isBlocked);
         }
-        // Somebody who was told has opened or closed a screen: all has been marked anew.
+        // A subscriber has opened or closed a screen, and all screens have been marked again by that.
         if (walk != _blockingWalks)
         {
             return;

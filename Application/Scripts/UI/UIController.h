@@ -41,21 +41,22 @@ private:
     {
         std::shared_ptr<UIHandle> Handle;
         bool IsAskedFor = false;
-        // Floating screens are lifted later on, and so are those that a game opens one below.
+        // The height in the stack of screens. It can grow while the screen is open: a floating screen is lifted by
+        // later ones, and screens of the shell make room for a game's screen below them.
         int ZIndex = 0;
         Ref<Node> Instance{};
-        // Set while it runs.
+        // Set while the root of the screen is running.
         Ref<UIRootBase> Root{};
     };
 
     Utils::Scope RegisterQueryHandler(Object& root, CancellationToken ct) override;
 
-    // Makes room for it, if need be.
+    // Returns the height at which a new screen belongs. Lifts other screens if there is no room.
     int TakeZIndex(const UIHandle& handle);
     Task<> Run(Showing& showing, CancellationToken ct);
     Task<Ref<Camera>> LoadCamera(CancellationToken ct);
     Utils::Scope Open(Showing& showing, UIRootBase& root, Camera& camera);
-    // The topmost first.
+    // All screens that have a root, the topmost first.
     std::vector<Showing> OpenScreens() const;
     void MarkBlockedScreens();
     void PlaceScreens(int zOrder, Camera& camera);
@@ -64,7 +65,8 @@ private:
     UIServices _services;
     SharedTask<Ref<Camera>> _camera;
     Ref<Node> _cameraNode;
-    // From the request until the screen has gone. Those with a root stand in the order in which they opened.
+    // All screens, from the call of `ShowUI` until they have closed. Those with a root are listed in the order in which
+    // they opened.
     std::list<Showing> _showings;
     std::vector<IdleScreen> _idleScreens;
     Property<bool> _hasBlockingUIRoots{false};

@@ -7,7 +7,7 @@ namespace
 Task<> WaitForChange(ReadOnlyProperty<UIState> state, bool (*isReached)(UIState), CancellationToken ct)
 {
     co_await First(state, isReached);
-    // The screen may have unwound from the same cancellation before this wait heard of it.
+    // If the screen was cancelled by the same token, it may have ended before this wait could be cancelled.
     ct.ThrowIfCancelled();
 }
 }

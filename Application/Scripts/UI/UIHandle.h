@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Application
 {
-// They only move forward within one showing.
+// The state of a screen. It only moves forward from the moment at which the screen is shown.
 enum class UIState
 {
     None = 0,
@@ -38,22 +38,23 @@ public:
 
     virtual std::string_view AddressableKey() const = 0;
     virtual bool IsBlockingLowerUI() const = 0;
-    // Stays above all screens that do not.
+    // Whether the screen stays above all others that do not float.
     virtual bool IsFloatedOnTop() const { return false; }
 
     UILayer Layer() const { return _layer; }
-    // Before it is shown. A game need not: its `IUIController` does.
+    // Has to be called before the screen is shown. Games need not do this, because their `IUIController` does.
     void SetLayer(UILayer layer) { _layer = layer; }
 
     const ReadOnlyProperty<UIState>& State() const { return _state; }
 
-    // They are cancelled with `ct` and with the token of the showing.
-    Task<> WaitUntilLoaded(CancellationToken ct) const; // the moment it comes in; never, if that is past
-    Task<> WaitUntilShown(CancellationToken ct) const;  // it has come in, or is past that, as all others
-    Task<> WaitUntilHide(CancellationToken ct) const;   // it begins to go
-    Task<> WaitUntilHidden(CancellationToken ct) const; // it has gone
+    // These waits are cancelled with `ct` and with the token that the screen is shown with. They end at once if their
+    // moment has passed, except for `WaitUntilLoaded`, which then never ends.
+    Task<> WaitUntilLoaded(CancellationToken ct) const; // the screen begins to appear
+    Task<> WaitUntilShown(CancellationToken ct) const;  // the screen has appeared
+    Task<> WaitUntilHide(CancellationToken ct) const;   // the screen begins to close
+    Task<> WaitUntilHidden(CancellationToken ct) const; // the screen has closed
 
-    // For the screen manager and the screen's root.
+    // Only for the screen manager and the screen's root.
     void SetState(UIState state) { _state.Set(state); }
     void SetToken(CancellationToken ct) { _ct = std::move(ct); }
 
@@ -65,14 +66,14 @@ private:
     CancellationToken _ct;
 };
 
-// A showing that ends with an answer.
+// The handle of a screen that ends with an answer.
 template <class TResult>
 class UIHandleWithResult : public UIHandle
 {
 public:
     using Answer = TResult;
 
-    // Empty until the player has answered: also after a showing that was cancelled or could not be loaded.
+    // Empty until the player has answered. Also empty if the screen was cancelled or could not be loaded.
     const std::optional<TResult>& Result() const { return _result; }
     void SetResult(TResult result) { _result = std::move(result); }
 

@@ -4,8 +4,8 @@
 
 namespace Corvalenta::Application
 {
-// What a screen does, on the outermost node of its template: binds the handle's data to its widgets, and says when it
-// is finished. Docs/UI.md shows one whole.
+// The behaviour of a screen. It belongs on the outermost node of the screen's template, binds the handle's data to its
+// widgets, and decides when the screen is finished. Docs/UI.md shows a whole screen.
 template <class THandle>
 class UIRoot : public UIRootBase
 {

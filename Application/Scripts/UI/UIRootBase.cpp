@@ -43,7 +43,7 @@ FIELDS(UIRootBase, _hasTransition, _showSound)
 
 void UIRootBase::OnCreated()
 {
-    // Nobody sees it before `Show`.
+    // The screen is invisible until `Show`.
     Get<Canvas>()->SetEnabled(false);
 }
 
@@ -59,7 +59,8 @@ Task<> UIRootBase::Run(std::shared_ptr<UIHandle> handle, const UIServices& servi
     }
     catch (const Cancelled&)
     {
-        // Also what the screen has begun elsewhere. After a normal end it goes on: it may be a payment.
+        // This also cancels what the screen has started elsewhere. After a normal end that continues, because it may be
+        // a payment.
         showing.Cancel();
         throw;
     }
@@ -86,7 +87,8 @@ Task<> UIRootBase::RunPhases(IUIQueryHandlerRegistry& queries, CancellationToken
                                   {
                                       if (!isBlocked)
                                       {
-                                          // Taps on a celebration would go on, and buy again what it was for.
+                                          // The controls pause when the screen is uncovered. A player who taps quickly
+                                          // on a celebration would otherwise buy the same thing again.
                                           std::ranges::for_each(GetNode().Children(), &BeginLateControls);
                                       }
                                   });
@@ -111,7 +113,7 @@ Task<> UIRootBase::ShowAll(std::vector<Ref<IShowableUIComponent>> parts, Cancell
 {
     const auto fluent = _services->FrameRates.AddTarget(FrameRate::High);
     std::vector<Task<>> shows;
-    // Its own sound comes first, and silences the one that all screens have.
+    // `Show` comes first, so that a sound of the screen's own silences the one that all screens have in common.
     shows.push_back(Show(ct));
     PlayTransitionSound(_showSound ? *_showSound : _services->Sounds.DefaultUIShowSound());
     for (const auto& part : parts)

@@ -36,7 +36,8 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // What it shows; null for a copy that nobody has asked to show.
+    // The handle that the screen was shown with. Null for a copy of the template that was not created by the screen
+    // manager.
     const UIHandle* ShownHandle() const { return _handle.get(); }
 
 protected:
@@ -44,11 +45,12 @@ protected:
     virtual void Init() {}
     virtual Task<> LoadAssets(CancellationToken ct) { return {}; }
     virtual Task<> Show(CancellationToken ct) { return {}; }
-    // The screen closes when this is done. Left out, it is open until its showing is cancelled.
+    // The screen closes when this task ends. If the function is not overridden, the screen stays open until it is
+    // cancelled.
     virtual Task<> Idle(CancellationToken ct);
     virtual Task<> Hide(CancellationToken ct) { return {}; }
-    // False leaves the key to the screens below. Left out, it presses the `_closeButton`; a screen without one uses the
-    // key up if it blocks those below.
+    // Returns false to leave the key to the screens below. If the function is not overridden, the key presses the
+    // `_closeButton`. A screen without that button consumes the key if it blocks the screens below.
     virtual bool HandleAndroidBackButton();
 
     const UIServices& Services() const { return *_services; }
@@ -65,7 +67,7 @@ private:
     virtual bool Accepts(const UIHandle& handle) const = 0;
     Task<> Run(std::shared_ptr<UIHandle> handle, const UIServices& services, IUIQueryHandlerRegistry& queries,
                CancellationToken ct);
-    // True if the key is used up: also while the screen comes or goes.
+    // Returns true if the screen consumes the key. While it opens or closes, it always does.
     bool OfferAndroidBackButton();
     bool IsScreenSpaceOverlay() const;
     int SortingOrder() const;
@@ -80,9 +82,9 @@ private:
     bool HasTransition() const { return _hasTransition.value_or(_handle->IsBlockingLowerUI()); }
     void PlayTransitionSound(const Asset<AudioClip>& clip) const;
 
-    // Whether it fades in and out, with a sound. Left out, screens that block those below do.
+    // Whether the screen fades in and out, with a sound. If this is empty, only screens that block those below do.
     std::optional<bool> _hasTransition;
-    // Left out, it comes with the sound that all screens have.
+    // The sound with which the screen appears. If this is empty, the sound that all screens have in common is played.
     std::optional<Asset<AudioClip>> _showSound;
 
     std::shared_ptr<UIHandle> _handle;

@@ -7,7 +7,7 @@ class ISoundsController;
 class ITargetFrameRateController;
 class IUIBlockerController;
 
-// What every screen has at hand.
+// The services that every screen can use.
 struct UIServices
 {
     IUIBlockerController& UIBlocker;

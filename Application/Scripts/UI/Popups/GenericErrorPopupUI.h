@@ -12,7 +12,7 @@ class Text;
 
 namespace Corvalenta::Application
 {
-// Something went wrong in a game, which begins anew afterwards.
+// Tells the player that a game has failed. The game starts again when the popup has closed.
 class GenericErrorPopupUIHandle final : public UIHandle
 {
 public:
@@ -35,6 +35,6 @@ private:
     bool HandleAndroidBackButton() override;
 
     Ref<Button> _continueButton;
-    Ref<Text> _exceptionMessageText; // for whoever the player asks for help
+    Ref<Text> _exceptionMessageText; // for the player to show when asking for help
 };
 }

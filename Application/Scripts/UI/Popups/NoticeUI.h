@@ -14,7 +14,8 @@ namespace Corvalenta::Application
 {
 struct CloseTabUIs;
 
-// Shows what its template says until the player continues: a celebration, an explanation.
+// Shows nothing but the texts and pictures of its template, such as a celebration or an explanation, until the player
+// continues.
 class NoticeUIHandle : public UIHandle
 {
 public:
@@ -47,7 +48,7 @@ private:
 
     Ref<Button> _continueButton;
     std::optional<Asset<AudioClip>> _appearSound;
-    bool _backKeyContinues = true; // otherwise it is used up and does nothing
-    bool _belongsToTab = false;    // of the bottom bar, and goes with its screen
+    bool _backKeyContinues = true; // otherwise the key is consumed and does nothing
+    bool _belongsToTab = false;    // the notice closes when another tab of the bottom bar opens
 };
 }

@@ -19,10 +19,11 @@ enum class StayOrLeave
 {
     Stay,
     Leave,
-    Interrupted // another tab was opened before he had answered
+    Interrupted // another tab was opened before the player answered
 };
 
-// Asks before the player leaves something behind for good. True: leave. The back key means stay.
+// Asks before the player leaves something behind for good. The result is true if the player leaves. The back key means
+// to stay.
 class StayOrLeaveUIHandle : public UIHandleWithResult<bool>
 {
 public:
@@ -44,8 +45,9 @@ private:
     std::string _key;
 };
 
-// For a screen that another tab has closed before the player said whether he leaves it. Asks above that tab, and again
-// above each later one, until he answers. If he goes back to the screen instead (`isAway` is false), he stays.
+// Asks whether the player leaves a screen that has closed without that question, because another tab was opened. The
+// question appears above that tab, and again above each later one, until the player answers. If the player returns to
+// the screen instead, `isAway` gives false and the answer is to stay. Returns true if the player leaves.
 Task<bool> AskAboveTabs(std::function<Task<StayOrLeave>()> ask, std::function<bool()> isAway);
 
 class StayOrLeaveUIRoot final : public UIRootWithResult<StayOrLeaveUIHandle, bool>,

@@ -10,7 +10,7 @@ class Text;
 
 namespace Corvalenta::Application
 {
-// What the player gets for a save file that was too old to be read.
+// Shows what the player gets as compensation for a saved file that was too old to be read.
 class VersionConsolidationPopupUIHandle final : public UIHandle
 {
 public:
@@ -34,7 +34,7 @@ public:
 private:
     void Init() override;
     Task<> Idle(CancellationToken ct) override;
-    // Only the button closes it.
+    // The back key does nothing: the player has to press the button.
     bool HandleAndroidBackButton() override { return true; }
 
     Ref<Text> _premiumCurrencyAmount;

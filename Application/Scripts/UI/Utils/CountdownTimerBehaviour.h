@@ -9,13 +9,14 @@ namespace Corvalenta::Application
 {
 class ITimeController;
 
-// Lets the text beside it count down to a moment, at which it stays at zero. It goes on while a game stands still.
+// Lets the `Text` on the same node count down to a moment, and stay at zero from then on. The countdown continues while
+// a game has stopped its time.
 class CountdownTimerBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Begins anew. `endTime` is in UTC.
+    // Starts the countdown, or restarts it with another end. `endTime` is in UTC.
     void Setup(DateTime endTime, ITimeController& timeController);
     void UpdateText(TimeSpan duration);
 

@@ -16,7 +16,7 @@ void CurrencyDisplay::Setup(const ReadOnlyProperty<int>& currentAmount, ITweened
                             const TweenedIconsTargetKey& targetKey)
 {
     _registration = tweenedIconsController.RegisterTarget(targetKey, *_tweenedIconsTarget);
-    // Icons may be on their way, and the updates wait for them.
+    // Shows the first number at once, because the updates below wait for icons that may be flying.
     _text->Set(Utils::ToCompactNumber(currentAmount));
     currentAmount.Subscribe(this, [this, &tweenedIconsController, &targetKey](int amount)
                             { UpdateAmountAfterAnimation(amount, tweenedIconsController, targetKey).Forget(); });
@@ -47,13 +47,13 @@ Task<> CurrencyDisplay::UpdateAmountAfterAnimation(int amount, ITweenedIconsCont
                                                    const TweenedIconsTargetKey& targetKey)
 {
     _amountHolderHolder->HoldAmount(amount);
-    // Whoever changed the amount may let icons fly right after that.
+    // The code that has changed the amount may start a flight of icons right after that.
     co_await NextFrame();
     if (tweenedIconsController.IsPlayingAnimationFor(targetKey))
     {
         co_await Next(tweenedIconsController.ObserveIsPlayingAnimationFor(targetKey), std::logical_not<>{});
     }
-    // The flight may end in the very frame in which the screen has gone.
+    // The flight may end in the same frame in which the screen is destroyed.
     if (_text)
     {
         _text->Set(Utils::ToCompactNumber(amount));

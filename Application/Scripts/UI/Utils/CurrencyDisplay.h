@@ -16,7 +16,7 @@ class TweenedIconsTargetKey;
 class TweenedIconsUIAmountHolder;
 class TweenedIconsUITarget;
 
-// Counts a currency on a screen. Icons that fly there land before the number changes.
+// A counter that shows an amount of currency. While icons fly to it, it keeps the old number until they have landed.
 class CurrencyDisplay final : public Component
 {
 public:

@@ -14,7 +14,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// Begins with the first synchronized punch, and lasts for as long as the program.
+// The common start of all synchronized punches. It is created with the first of them, and kept until the program ends.
 struct PunchBeat final : EngineSystem
 {
     explicit PunchBeat(Engine& engine) : Start(engine.GetClock().Now(TimeBase::Unscaled)) {}

@@ -5,11 +5,11 @@
 #include "Engine/Tweens/TweenSlot.h"
 #include "Engine/UI/UIGroup.h"
 
-// Components that give elements some life by themselves, on the time of play. What only the eye notices is cheaper as
-// an effect of `Engine/UI/Effects.h`.
+// Components that animate elements by themselves. Animations that no code waits for are cheaper as an effect of
+// `Engine/UI/Effects.h`.
 namespace Corvalenta::Application
 {
-// Shrinks its button under a finger, and lets it bounce back.
+// Shrinks the button on the same node while a finger is on it, and lets it bounce back.
 class ButtonAnimation final : public Component
 {
 public:
@@ -30,7 +30,7 @@ private:
     TweenSlot _tween;
 };
 
-// Fades and grows in once.
+// Lets an element fade in and grow once, when it starts.
 class FadeInCanvasGroupUITween final : public Component
 {
 public:
@@ -39,7 +39,7 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
 
-    // Also before it has begun.
+    // Jumps to the end of the animation, even if it has not begun yet.
     void CompleteTween();
 
 private:
@@ -66,7 +66,7 @@ private:
     float _scaleInDuration = 1;
 };
 
-// Draws attention, again and again.
+// Draws attention to an element by a short push at regular intervals.
 class PeriodicalPunchScaleUITween final : public Component
 {
 public:
@@ -83,7 +83,7 @@ private:
     TimeBase _time = TimeBase::Scaled;
 };
 
-// The same, in step with all others of its kind.
+// Like `PeriodicalPunchScaleUITween`, but all elements with the same interval are pushed at the same time.
 class SynchronizedPunchScaleUITween final : public Component
 {
 public:

@@ -12,7 +12,7 @@ class Text;
 
 namespace Corvalenta::Application
 {
-// Says something else each time.
+// Shows one of several texts, chosen by chance each time that the screen is created.
 class FailScreenTextRandomizer final : public Component
 {
 public:

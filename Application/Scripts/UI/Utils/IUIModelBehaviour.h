@@ -2,13 +2,14 @@
 
 namespace Corvalenta::Application
 {
-// On the root of a model that screens can show. A teaser is something that the player does not own.
+// Implemented by a component on the root of a model that screens can show. `isTeaser` says that the player does not own
+// what is shown.
 class IUIModelBehaviour
 {
 public:
-    // For a model that is shown by itself. May shift the model's parent, each time that it is called.
+    // Prepares a model that is shown by itself. Each call may shift the model's parent further.
     virtual void SetupForUIWithUIScaleAndOffset(bool isTeaser, bool isRewardWindow) = 0;
-    // For one that must keep its size and place, such as a hat on a head.
+    // Prepares a model that must keep its size and place, such as a hat on a head.
     virtual void SetupForUIWithoutUIScale(bool isTeaser) = 0;
 
 protected:

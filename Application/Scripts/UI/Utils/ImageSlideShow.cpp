@@ -38,7 +38,7 @@ Task<> ImageSlideShow::Play(std::vector<Template<Node>> sprites, CancellationTok
                                    }
                                }
                            }};
-    // The show before may have ended while a picture faded in.
+    // The previous show may have ended while a picture faded in.
     FadedThing(*_imageA).SetOpacity(0);
     FadedThing(*_imageB).SetOpacity(1);
     for (std::size_t index = 0;; ++index)
@@ -64,7 +64,7 @@ Task<> ImageSlideShow::Play(std::vector<Template<Node>> sprites, CancellationTok
             sequence.Join(FadeTo(image, 1, _crossFadeTime).From(0).OnDone(hideLast));
         }
         _tweens[turn] = sequence;
-        // However they are set, a frame passes.
+        // At least one frame passes for each picture, whatever values the times have.
         co_await Delay(std::max(0.001f, _cycleTime - _crossFadeTime), TimeBase::Unscaled);
     }
 }

@@ -9,14 +9,14 @@
 
 namespace Corvalenta::Application
 {
-// Shows one picture after the other; each moves slowly, grows, and fades in over the one before it. It goes on
-// while a game stands still.
+// Shows one picture after the other. Each moves slowly, grows, and fades in above the one before it. The show continues
+// while a game has stopped its time.
 class ImageSlideShow final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Begins anew. A picture is a template that fills the image it is put into.
+    // Starts the show from the first picture. Each picture is a template that fills the image that it is put into.
     void StartSlideShow(std::vector<Template<Node>> sprites);
 
 private:

@@ -25,7 +25,7 @@ void HoldDownToTrigger::OnCreated()
 
 void HoldDownToTrigger::OnUpdate()
 {
-    // A button that cannot be pressed any more is not held either, also when it can be again.
+    // A button that is disabled while it is held no longer counts as held, even if it is enabled again.
     _isPressed = _isPressed && _button->IsInteractable();
     if (!_isPressed)
     {
@@ -37,7 +37,7 @@ void HoldDownToTrigger::OnUpdate()
         return;
     }
     _elapsedTime -= _repeatRate;
-    // The last click may have opened something that lies over it now.
+    // The last click may have opened something that covers the button now.
     const UIElement* const touched = UISystem::Current().HitTest(_button->Get<UIElement>()->ScreenCenter());
     _isPressed = touched && touched->GetNode().GetAbove<Button>(Search::Active) == &*_button;
     if (_isPressed)

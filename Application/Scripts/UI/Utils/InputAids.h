@@ -10,7 +10,7 @@ class ScrollView;
 
 namespace Corvalenta::Application
 {
-// Repeats the click of its button while a finger stays on it.
+// Repeats the click of the button on the same node while a finger stays on it.
 class HoldDownToTrigger final : public Component
 {
 public:
@@ -20,7 +20,7 @@ public:
     void OnUpdate() override;
 
 private:
-    float _activationDelay = 0.6f; // before the time to the first repetition begins
+    float _activationDelay = 0.6f; // seconds before the first `_repeatRate` begins
     float _repeatRate = 0.5f;      // seconds
 
     Ref<Button> _button;
@@ -28,7 +28,7 @@ private:
     double _elapsedTime = 0;
 };
 
-// Lets its scroll view begin anew at the other end when it glides past one.
+// Makes a scroll view endless: if it glides past one end, it continues at the other.
 class InfiniteScrollRect final : public Component
 {
 public:

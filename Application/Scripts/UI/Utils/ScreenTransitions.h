@@ -6,7 +6,7 @@
 #include "Engine/Tweens/TweenSlot.h"
 #include "Engine/UI/UIGroup.h"
 
-// Components that bring parts of a screen in and out with it.
+// Components that animate a part of a screen while the screen opens and closes.
 namespace Corvalenta::Application
 {
 class ScreenTransition : public Component, public IShowableUIComponent, public IHideableUIComponent
@@ -51,7 +51,7 @@ private:
     Ease _outEase = Ease::Linear;
 };
 
-// What darkens the screens below.
+// The part of a screen that darkens the screens below it.
 class TweenedUIBackground final : public ScreenTransition
 {
 public:
@@ -81,7 +81,7 @@ private:
     Ref<UIElement> _rectTransform;
     float _fadeDuration = 0.3f;
     float _moveDuration = 0.25f;
-    // The screen goes on after that time, while the panel still moves.
+    // The screen waits only for the custom duration, even if the panel is still moving.
     bool _useCustomDurationForShow = false;
     float _customDurationForShow = 0.5f;
     bool _useCustomDurationForHide = false;

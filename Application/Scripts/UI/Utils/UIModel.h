@@ -33,7 +33,7 @@ private:
     float _uiScale;
 };
 
-// One that also raises its parent, by `_uiYOffset` times the parent's scale.
+// A model that also raises its parent, by `_uiYOffset` times the parent's scale.
 class RaisedUIModel : public ScaledUIModel
 {
 public:

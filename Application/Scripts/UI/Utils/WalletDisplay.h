@@ -19,11 +19,11 @@ class WalletDisplay : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Once, by the screen that owns it.
+    // May be called only once, by the screen that contains the counter.
     void Setup(const ReadOnlyProperty<int>& currentAmount, ITweenedIconsController& tweenedIconsController,
                const TweenedIconsTargetKey& targetKey, const TweenedIconsSourceKey& sourceKey);
 
-    // Where the template gives it a `Button`, on its own node or below.
+    // Raised when the counter is pressed. For that, the template needs a `Button` on this node or below it.
     Event<> OnPressed;
 
 private:
