@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-// The blocker as a game gets it: its blocks keep nobody from closing what the shell shows.
+// The blocker that games use. Their blocks never keep the player from closing a screen of the shell.
 class GameUIBlockerController final : public Service, public IUIBlockerController
 {
 public:

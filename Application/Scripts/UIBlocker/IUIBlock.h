@@ -6,7 +6,7 @@ namespace Corvalenta::Application
 {
 enum class UIBlockType
 {
-    None = 0,    // input is free, also where an older block would stop it
+    None = 0,    // input is free, even if an older block would stop it
     Blocked = 1, // no screen gets touches
     Overlay = 2  // and a picture says "please wait"
 };
@@ -16,7 +16,7 @@ class IUIBlock
 public:
     virtual ~IUIBlock() = default;
 
-    // Who holds it, for diagnostics: "Claim in ChestController.cpp:42".
+    // Names the code that holds the block, for diagnostics: "Claim in ChestController.cpp:42".
     virtual const std::string& BlockName() const = 0;
     virtual UIBlockType BlockType() const = 0;
 };

@@ -8,14 +8,14 @@
 
 namespace Corvalenta::Application
 {
-// Keeps the player's hands off all screens. The newest block that is held decides.
+// Blocks touches on all screens. Of all blocks that are held, only the newest counts.
 class IUIBlockerController
 {
 public:
     // `None` while nobody holds a block.
     virtual const ReadOnlyProperty<UIBlockType>& CurrentBlockType() const = 0;
 
-    // Held for as long as the block lives.
+    // Adds a block that is held until the returned object is destroyed.
     [[nodiscard]] virtual std::unique_ptr<IUIBlock>
     AddUIBlock(UIBlockType type, std::source_location place = std::source_location::current()) = 0;
 

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Application
 {
-// Lies above everything else on the screen.
+// Catches touches above everything else on the screen.
 class UIBlockerBehaviour final : public Component
 {
 public:

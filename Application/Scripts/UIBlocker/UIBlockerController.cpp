@@ -42,7 +42,7 @@ public:
     }
     ~UIBlock() override
     {
-        // The last ones may be given back when the application has ended.
+        // The last blocks may be destroyed later than the application's services.
         if (_controller)
         {
             std::erase(_controller->_uiBlocks, this);

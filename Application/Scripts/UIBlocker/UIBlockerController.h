@@ -17,10 +17,12 @@ class UIBlockerController final : public Service, public IUIBlockerController, p
 public:
     const ReadOnlyProperty<UIBlockType>& CurrentBlockType() const override { return _currentBlockType; }
     std::unique_ptr<IUIBlock> AddUIBlock(UIBlockType type, std::source_location place) override;
-    // A game's counts only once nothing of the shell hides the play any more. The play stands still until then, and
-    // could not end the block that keeps the player from closing what hides it.
+    // Adds a block that belongs to a game. It counts only when no screen or cover of the shell hides the game any more.
+    // Until then the game stands still and could not end the block, which would keep the player from closing that
+    // screen.
     std::unique_ptr<IUIBlock> AddUIBlockOfGame(UIBlockType type, std::source_location place);
-    // Also those that a newer one hides, where a forgotten block would never be noticed.
+    // The number of all blocks that are held, including those that a newer one hides. A block that was forgotten there
+    // would otherwise go unnoticed.
     std::size_t BlockCount() const { return _uiBlocks.size(); }
 
     void Initialize() override;

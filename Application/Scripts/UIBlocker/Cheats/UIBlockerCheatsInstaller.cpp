@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 {
 namespace
 {
-// Offers nothing yet.
+// An empty page.
 class UIBlockerCheatsPageUI final : public CheatsPageUI
 {
 };
