@@ -11,7 +11,7 @@ class BreadCrumb;
 
 namespace Corvalenta::Application
 {
-// Their names are sent to analytics.
+// The names of these values are sent to analytics.
 enum class BottomMetaBarState
 {
     Games = 0,
@@ -51,7 +51,7 @@ class IUniversalBottomMetaBarController
 public:
     virtual const ReadOnlyProperty<std::optional<BottomMetaBarState>>& OpenedTab() const = 0;
 
-    // Opens the bar's screen, still hidden; done when `ct` closes it.
+    // Opens the screen of the bar, which stays hidden until `ShowUI` is called. The task ends when `ct` is cancelled.
     virtual Task<> InitializeBar(CancellationToken ct) = 0;
     virtual void ShowUI() = 0;
     virtual void HideUI() = 0;
@@ -60,7 +60,7 @@ public:
     virtual Task<> ShowShop(Utils::BreadCrumb source, CancellationToken ct) = 0;
     virtual Task<> ShowMissions(CancellationToken ct) = 0;
     virtual Task<> ShowStarRoad(CancellationToken ct) = 0;
-    // The game that a new player chooses to begin with.
+    // Lets a new player choose the game to begin with, and returns it.
     virtual Task<std::optional<GameId>> ShowGameSelectionFirstTime(GameId gameId, CancellationToken ct) = 0;
 
 protected:

@@ -2,10 +2,10 @@
 
 namespace Corvalenta::Application
 {
-// How the player has gone from a screen of the bottom bar.
+// How the player has left a screen of the bottom bar.
 enum class TabExit
 {
-    None, // it could not be shown
+    None, // the screen could not be shown
     Closed,
     OtherTab
 };

@@ -58,7 +58,8 @@ Task<> UniversalBottomMetaBarController::InitializeBar(CancellationToken ct)
                                 std::move(ct));
 }
 
-// The bar's screens cover the game's counter. Stars that are won there fly when it can be seen again.
+// The screens of the bar cover the game's counter of stars. Stars that the player wins there fly when the counter is
+// visible again.
 void UniversalBottomMetaBarController::HoldStarsWhileShown(bool isShown)
 {
     _heldStars.reset();
@@ -91,7 +92,8 @@ void UniversalBottomMetaBarController::OnProgressSubMenuOpened(const std::option
 bool UniversalBottomMetaBarController::Open(BottomMetaBarState tab)
 {
     const bool isNew = _openedTab != tab;
-    // First: the screens that now hear of it must not take themselves for the last.
+    // This changes before `_openedTab`: the screens that close because of that must not think that no other tab has
+    // been opened.
     _visits += isNew;
     _openedTab = tab;
     return isNew;
@@ -233,12 +235,12 @@ void UniversalBottomMetaBarController::ContinueGamePressed()
 
 void UniversalBottomMetaBarController::AndroidBackButtonPressed()
 {
-    // Nobody would see the list behind the cover, and it would lie over the next game.
+    // The loading cover would hide the list of games, which would then lie above the next game.
     if (_loadingScreenController.IsShown())
     {
         return;
     }
-    // A newcomer has no game yet to which this would lead.
+    // Hiding the bar leads back to the game. New players who are choosing their first game have none yet.
     if (_isShown && _isContinueEnabled)
     {
         HideUI();
@@ -259,7 +261,7 @@ Task<std::optional<GameId>> UniversalBottomMetaBarController::SelectGame(std::op
     {
         ++_runningSelections;
         _isSelectingGame = true;
-        // The bar also goes where the game that is being left ends this flow, before the screens have closed.
+        // The bar is also hidden if the end of the current game cancels this flow before the screens have closed.
         const Utils::Scope running{[this]
                                    {
                                        _isSelectingGame = --_runningSelections > 0;

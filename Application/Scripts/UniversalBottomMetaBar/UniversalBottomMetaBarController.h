@@ -61,16 +61,17 @@ private:
     void HoldStarsWhileShown(bool isShown);
     void OnTabOpened(const std::optional<BottomMetaBarState>& tab);
     void OnProgressSubMenuOpened(const std::optional<ProgressSubMenu>& subMenu);
-    // Stays until the screen of a tab has gone. Where no other tab has taken its place, what lay below comes back.
+    // Waits until the screen of a tab has closed. If no other tab has been opened in the meantime, the list of games
+    // comes back if it is open, or else the game without the bar.
     Task<> Visit(Task<> screen, CancellationToken ct);
-    // False where it was open already.
+    // Returns false if the tab was open already.
     bool Open(BottomMetaBarState tab);
     bool Open(ProgressSubMenu subMenu);
     void OpenProgression(ProgressSubMenu subMenu);
     Task<> OpenMissionRoad(CancellationToken ct);
     Task<> OpenShop(Utils::BreadCrumb source, CancellationToken ct);
     std::optional<GameId> PlayedGame() const;
-    // The game to be played next, which may be the same.
+    // Shows the list of games. Returns the game to be played next, which may be the same as before.
     Task<std::optional<GameId>> SelectGame(std::optional<GameId> gameId, CancellationToken ct,
                                            std::function<void()> onShown = {});
 

@@ -32,7 +32,7 @@ void UniversalBottomMetaBarUIRoot::Init()
     _continuePlace->ActiveWhile(canContinue);
     // Without a bar below it, the Continue button would lie over the titles of the games' cards.
     _emptyBar->ActiveWhile(AndLatest(canContinue, NotLatest(Handle().IsShown)));
-    // A list that opens over a reward covers it.
+    // If the list of games opens above a reward, it covers the reward, and the bar may be shown again.
     Where(Handle().IsSelectingGame, std::identity{}).Subscribe(this, [this] { _isRewardShown = false; });
     _continueButton->InteractableWhile(Handle().IsContinueEnabled);
     Handle().OpenedTab.Subscribe(this, &UniversalBottomMetaBarUIRoot::MarkTab);
@@ -59,7 +59,7 @@ void UniversalBottomMetaBarUIRoot::MarkTab(const std::optional<BottomMetaBarStat
     {
         return;
     }
-    // In the order of the tabs.
+    // In the order of `BottomMetaBarState`.
     Image* const icons[] = {&*_gamesIcon, &*_progressIcon, &*_rewardsIcon, &*_avatarsIcon, &*_shopIcon};
     for (Image* const icon : icons)
     {

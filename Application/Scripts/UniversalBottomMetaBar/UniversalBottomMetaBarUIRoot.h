@@ -27,7 +27,7 @@ public:
 
 protected:
     void Init() override;
-    // The key never reaches a screen below.
+    // The bar consumes the back key, so that no screen below receives it.
     bool HandleAndroidBackButton() override;
 
 private:
@@ -38,8 +38,8 @@ private:
 
     Ref<Node> _rootObject;
     Ref<Button> _continueButton;
-    Ref<Node> _emptyBar;      // below the button where there are no tabs
-    Ref<Node> _continuePlace; // the tabs make room for it
+    Ref<Node> _emptyBar;      // lies below the Continue button while there are no tabs
+    Ref<Node> _continuePlace; // the room that the tabs leave for the Continue button
     Ref<Node> _progressMenu;
     Ref<Button> _boostPassButton;
     Ref<Button> _starPassButton;

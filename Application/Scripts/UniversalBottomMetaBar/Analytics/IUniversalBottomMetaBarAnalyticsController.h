@@ -9,7 +9,7 @@ class IUniversalBottomMetaBarAnalyticsController
 public:
     virtual void ShowingGameSelectionFirstTime(const GameId& gameId) = 0;
     virtual void FirstGameSelectionResult(const GameId& gameId, const std::optional<GameId>& result) = 0;
-    // `gameId` was being played until then.
+    // `gameId` is the game that was played before, and `result` the one that the player has chosen.
     virtual void GameSelected(const std::optional<GameId>& gameId, const std::optional<GameId>& result) = 0;
     virtual void TabSelected(BottomMetaBarState state) = 0;
     virtual void ProgressSubMenuSelected(std::optional<ProgressSubMenu> tab) = 0;

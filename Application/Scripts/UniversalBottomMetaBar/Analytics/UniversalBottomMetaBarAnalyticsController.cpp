@@ -10,7 +10,7 @@ namespace
 {
 namespace Dimensions = AnalyticsParameters::Dimensions;
 
-// As it was written, not in the form of files.
+// Returns the id as it was written, and not in the form that is used for file names.
 std::string RawValue(const std::optional<GameId>& id)
 {
     return id ? id->Value().value_or("none") : "none";
