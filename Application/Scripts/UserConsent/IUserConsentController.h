@@ -9,7 +9,7 @@ public:
     virtual bool HasConsentForAnalytics() const = 0;
     virtual bool IsLegalAge() const = 0;
     virtual bool HasConsentForPersonalizedAds() const = 0;
-    // Given for an older version of the terms, or never.
+    // Whether the player has consented only to an older version of the terms, or never.
     virtual bool HasOutdatedConsent() const = 0;
     virtual bool HasAgreedToTerms() const = 0;
 

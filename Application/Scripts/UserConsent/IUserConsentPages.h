@@ -2,7 +2,7 @@
 
 namespace Corvalenta::Application
 {
-// What the screens that ask for consent let the player read before.
+// Opens the texts that players can read before they give their consent.
 class IUserConsentPages
 {
 public:

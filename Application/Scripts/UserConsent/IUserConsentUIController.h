@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 class IUserConsentUIController
 {
 public:
-    // Done at once where the player's consent is up to date.
+    // Asks for the player's consent, unless it is up to date.
     virtual Task<> TryShowConsentUI(CancellationToken ct) = 0;
     virtual Task<> ShowEditGivenConsentUI(CancellationToken ct) = 0;
     virtual void OpenPrivacyPolicy() = 0;

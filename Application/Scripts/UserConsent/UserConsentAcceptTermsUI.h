@@ -11,7 +11,8 @@ namespace Corvalenta::Application
 {
 class IUserConsentPages;
 
-// The answer is whether the player accepts everything.
+// Asks for the player's consent. The result is true if the player accepts everything, and false if they want to decide
+// in detail.
 class UserConsentAcceptTermsUIHandle final : public UIHandleWithResult<bool>
 {
 public:

@@ -10,7 +10,7 @@ class Preferences;
 
 namespace Corvalenta::Application
 {
-// Keeps the player's answers apart from saved games, so that they outlive them.
+// Keeps the player's answers apart from the saved progress, so that they are not lost with it.
 class UserConsentController final : public Service, public IUserConsentController
 {
 public:

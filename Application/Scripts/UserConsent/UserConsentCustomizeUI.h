@@ -19,7 +19,7 @@ struct UserConsentChoice
     bool HasConsentForPersonalizedAds = false;
 };
 
-// The player decides on everything by itself. Only those of legal age can go on.
+// Lets the player decide on each question separately. Only players of legal age can continue.
 class UserConsentCustomizeUIHandle final : public UIHandleWithResult<UserConsentChoice>
 {
 public:

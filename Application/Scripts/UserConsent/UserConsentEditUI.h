@@ -10,7 +10,7 @@ class Toggle;
 
 namespace Corvalenta::Application
 {
-// What the player may change at any time.
+// The answers that the player can change at any time.
 struct UserConsentEdit
 {
     bool HasConsentForAnalytics = false;

@@ -15,7 +15,8 @@ class IUIController;
 class IUserConsentController;
 struct ServiceSettings;
 
-// Only what the player answers is kept: a screen that was cancelled or could not be shown leaves everything as it was.
+// Shows the screens that ask for consent, and saves the player's answers. A screen that was cancelled or could not be
+// shown changes nothing.
 class UserConsentUIController final : public Service, public IUserConsentUIController, public IUserConsentPages
 {
 public:

@@ -35,7 +35,7 @@ public:
     void HandleMissionRoadStepCompleted() override { SendFunnelStep(Step::MissionRoadStepComplete); }
 
 private:
-    // Does nothing unless this is the very next step.
+    // Reports a step. Does nothing unless it is the next one in order.
     void SendFunnelStep(Step step);
 
     IAttributionEventsController& _attribution;
