@@ -1,0 +1,74 @@
+#pragma once
+
+#include "Engine/Math/Rect.h"
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+namespace Corvalenta
+{
+class Graphic;
+class Node;
+class UIElement;
+struct Shape;
+
+enum class SeenKind : std::uint8_t
+{
+    Text,
+    Control,
+    Member, // of a row, column or grid
+    Box,
+    Picture,
+};
+
+// What a part of a screen lies in.
+struct Surroundings
+{
+    const Node* Screen = nullptr;
+    const Node* List = nullptr; // the content of the innermost one that scrolls
+    bool CanScroll[2] = {false, false};
+    Rect Window{}; // what masks and the screen's edge leave to be seen
+    std::optional<Rect> Panel{};
+    bool IsInWorld = false;
+    bool IsTurned = false;
+};
+
+struct SeenPart
+{
+    const Node* Owner;
+    SeenKind Kind;
+    Rect Area; // in pixels, as it is drawn
+    Surroundings In;
+    std::vector<Rect> Shapes{}; // the letters of a text
+
+    Rect Visible() const;
+};
+
+// What a player sees of all screens now, in the order in which it is drawn. What is nearly transparent, or lies below
+// something that fills or darkens the screen, is left out.
+class ScreenSight
+{
+public:
+    ScreenSight();
+
+    const std::vector<SeenPart>& Parts() const { return _parts; }
+
+    // Replaced by what lies over it, or below a panel that was opened.
+    bool IsHidden(const SeenPart& part) const;
+
+private:
+    void View(const Node& node, float opacity, Surroundings in);
+    void ViewElement(const UIElement& element, float opacity, Surroundings& in);
+    void ViewGraphic(const Graphic& graphic, const UIElement& element, float opacity, Surroundings& in);
+
+    Rect _screen;
+    std::vector<SeenPart> _parts;
+};
+
+float SizeOf(const Rect& rect);
+Rect Common(const Rect& a, const Rect& b);
+Rect Around(const Rect& a, const Rect& b);
+float ShareWithin(const Rect& inner, const Rect& outer);
+bool AreRelated(const Node& a, const Node& b);
+}
