@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// Those of the running application, once it has come as far as its first game or screen.
+// The services of the running application. They exist once the first game or screen is open.
 inline Container& ApplicationServices()
 {
     return Ref<ApplicationInstaller>(FindInSceneRoots<ApplicationInstaller>(Search::All))->GetContainer();

@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Application
 {
-// A player who has answered everything with yes, unless a test says otherwise.
+// Stands in for the player's answers about consent. All of them are yes, unless a test changes them.
 class FixedConsent final : public Service, public IUserConsentController
 {
 public:

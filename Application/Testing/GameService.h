@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Application
 {
-// Any service of the game that is being played. It ends when that game is left.
+// Any service of the game that is running. The service is destroyed when that game ends.
 template <class T>
 T& GameService()
 {

@@ -9,7 +9,8 @@
 
 namespace Corvalenta::Application
 {
-// Two services in one. They write down what they are sent, and know of a link once a test has set their answer.
+// Stands in for two outside services at once. Collects the events that both receive. Both know of no link until a test
+// sets `Answer`.
 class RecordingAttribution final : public Service, public IAttributionSDKController, public ISocialSDKController
 {
 public:

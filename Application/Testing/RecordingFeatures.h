@@ -15,7 +15,7 @@
 #include "Engine/Tasks/Waits.h"
 #include "Utils/Values/BreadCrumb.h"
 
-// Features that others call. They only write down, all in one list, what was asked of them.
+// Stand in for features in tests. They do nothing but add each request to one list, which they share.
 namespace Corvalenta::Application
 {
 using Requests = std::vector<std::string>;
@@ -26,7 +26,7 @@ class RecordingFeature : public Service, public Interface
 protected:
     explicit RecordingFeature(Requests& requests) : _requests(requests) {}
     void Note(std::string request) { _requests.push_back(std::move(request)); }
-    // A screen that stays open.
+    // Behaves like a screen that stays open until it is cancelled.
     Task<> Show(std::string screen)
     {
         Note(std::move(screen));
@@ -79,7 +79,7 @@ public:
     const ReadOnlyProperty<bool>& IsGameSelectionLocked() const override { return _isLocked; }
     bool IsPlayingPromotedGame() const override { return false; }
     Task<> Setup(CancellationToken ct) override { return {}; }
-    // Open until `NextGameRequested`.
+    // The list of games stays open until `NextGameRequested` is raised.
     Task<std::optional<GameId>> ShowGameSelectionUI(GameId currentGame, Utils::BreadCrumb source,
                                                     std::function<void()> onShowComplete, bool isClosingAllowed,
                                                     std::optional<std::string> gameFeatureId,

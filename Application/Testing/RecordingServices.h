@@ -10,7 +10,7 @@
 #include <algorithm>
 #include <vector>
 
-// Services of the device that only write down what is asked of them.
+// Stand in for services of the device. They do nothing but collect what is asked of them.
 namespace Corvalenta::Application
 {
 class RecordingHaptics final : public Service, public IHapticsController

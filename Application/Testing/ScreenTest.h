@@ -11,7 +11,7 @@
 
 namespace Corvalenta::Application
 {
-// Shows screens and touches them, without the application around them.
+// Shows single screens in a test and taps on them, without the rest of the application.
 //
 //     ScreenTest screens;
 //     const auto handle = screens.Show<SettingsUIHandle>(true, true, callbacks);
@@ -23,14 +23,14 @@ public:
     ScreenTest();
     ~ScreenTest()
     {
-        // Those that belong to the test are taken out by it.
+        // A test that expects an error removes it from `Errors`. All others fail the test.
         for (const std::string& error : Errors)
         {
             ADD_FAILURE() << "logged: " << error;
         }
     }
 
-    // The screen is open and idle when this returns.
+    // Opens a screen, and lets one second pass. The screen is open and idle then.
     template <class THandle, class... Args>
     std::shared_ptr<THandle> Show(Args&&... args)
     {
@@ -39,25 +39,26 @@ public:
         Advance(1);
         return handle;
     }
-    // The same without any time for it. The player has asked for the screen.
+    // Opens a screen as if the player had asked for it, and returns at once.
     void Open(std::shared_ptr<UIHandle> handle, CancellationToken ct = {});
 
-    // Templates that only the test needs: a file as in `Assets/`.
+    // Adds assets that only this test needs. `json` is written like a file in `Assets/`.
     void AddAssets(std::string_view json);
 
-    // In unscaled seconds.
+    // Runs the engine for so many unscaled seconds.
     void Advance(double seconds);
-    // By screen and name. It must be the topmost thing there; a second passes.
+    // Taps an element, named by its screen and its own name, and lets one second pass. Throws if another element covers
+    // it.
     void Tap(std::string_view path);
     void PressBack();
     bool IsShown(std::string_view path) const;
     std::string TextOf(std::string_view path) const;
-    // For people, into a folder that the environment variable PICTURES names.
+    // Saves a picture for people to look at, if the environment variable PICTURES names a folder.
     void SavePicture(const std::string& name) const;
 
     Engine Game{{.Clock = {.Start = DateTime(2025, 3, 12, 10)}}};
     std::vector<std::string> Errors;
-    // A game's screens lie in its own layer: play goes on below them, and with it what they run on scaled time.
+    // If true, screens open in the layer of a game. The game's time does not stand still below such screens.
     bool IsInGame = false;
     ContainerPtr Services = Container::Create();
     RecordingHaptics& Haptics;

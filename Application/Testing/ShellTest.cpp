@@ -74,7 +74,7 @@ void ShellTest::Begin(const ShellOptions& options)
         ExpectError(error);
     }
     MakeOwned<UserConsentController>(GetEngine().GetPreferences())->SetConsent(true, true, true);
-    // The application looks for its assets some frames after its first scene.
+    // This is early enough: the application looks for its games some frames after its first scene has loaded.
     for (const std::string& game : options.Games)
     {
         AddAssets(ContextOf(game));
@@ -115,7 +115,7 @@ void ShellTest::RestartApplication()
 
 void ShellTest::Finish(Task<> task, double limit)
 {
-    // An empty one has ended already.
+    // A task without a promise has ended already.
     if (task.GetPromise())
     {
         Finish<void>(std::move(task), limit);

@@ -11,24 +11,24 @@ class SaveStateCommand;
 
 struct ShellOptions
 {
-    // Members of the player's file, without the braces: R"("PremiumCurrency": 30, "SoftCurrency": 5)".
+    // Members of the player's saved record, without the outer braces: R"("PremiumCurrency": 30, "SoftCurrency": 5)".
     std::string SavedState{};
-    // For `AddAssets`.
+    // Assets that only this test needs, as for `AddAssets`.
     std::string Assets{};
-    // They do nothing but uncover the screen. The first one is being played; without any, the test brings its own
-    // games and waits for them itself.
+    // Games that do nothing but hide the loading screen. The first one is running when the test begins. If the list is
+    // empty, the test provides games of its own, and waits for them itself.
     std::vector<std::string> Games{"ExampleGame"};
     EngineOptions Engine{};
-    // As `ExpectError`, also for those that are logged while the application starts.
+    // Like `ExpectError`, but also for errors that are logged while the application starts.
     std::vector<std::string> ExpectedErrors{};
-    // A game of the test's own floor that is being played instead; the test waits for it itself. `Games` are then there
-    // to be left for, once they are among the `UnlockedGames`.
+    // A real game that runs at the beginning instead of the first of `Games`. The test must wait for it itself. It can
+    // leave this game for one of `Games`, if that is among the saved `UnlockedGames`.
     std::string RealGame{};
-    // Besides the player's file, such as that game's record.
+    // Other files of the player, such as the record of `RealGame`.
     PlayersFiles Files{};
 };
 
-// The whole application with all its real features, for a player who has given his consent and is in a game.
+// Runs the whole application with all its real features. The player has consented to everything, and is in a game.
 //
 //     ShellTest shell{{.SavedState = R"("PremiumCurrency": 30)"}};
 //     Task<> visit = shell.Get<IShopController>().ShowShop("test", {});
@@ -43,14 +43,15 @@ public:
         Begin(options);
     }
 
-    // Any service of the application. It ends with a restart.
+    // Any service of the application. References to it become invalid when the application restarts.
     template <class T>
     T& Get() const
     {
         return ApplicationServices().Resolve<T>();
     }
 
-    // Plays on until the task is done, and gives its result or throws its error.
+    // Runs the application until the task is done, and returns its result or throws its error. Fails the test after
+    // `limit` seconds.
     template <class T>
     T Finish(Task<T> task, double limit = 20)
     {
@@ -60,28 +61,31 @@ public:
     }
     void Finish(Task<> task, double limit = 20);
 
-    // With the same files and assets, until the game runs again.
+    // Restarts the application with the same files and assets, and returns when the first game runs again.
     void RestartApplication();
 
-    // As it is in memory, and as it is in the file.
+    // The player's record: `State` as it is in memory, `Saved` as it is in the file.
     const ApplicationSaveState& State() const;
     ApplicationSaveState Saved() const { return Record<ApplicationSaveState>("save_state.json"); }
     bool Modify(const SaveStateCommand& command) const;
 
-    // What analytics were told since the application started, each line beginning with "Analytics: ".
+    // The reports to analytics since the application started. Each line begins with "Analytics: ".
     std::vector<std::string> Reports() const;
     bool HasReported(const std::string& report) const;
-    // The first of these reports that was not sent after those before it; other features may report in between.
+    // Looks for the given reports in the given order; there may be others in between. Returns the first one that is
+    // missing, or an empty text.
     std::string FirstMissing(const std::vector<std::string>& reportsInOrder) const;
-    // How many lines of the log contain the text.
+    // The number of lines in the log that contain `text`.
     int CountLogged(std::string_view text) const;
 
-    // One after the other, within a frame each. He aims before he sees what the first tap does.
+    // Taps all spots one after the other, each within one frame. All of them are located before the first tap, as by a
+    // player who does not wait to see what that one does.
     void TapHastily(const std::vector<Spot>& spots, double secondsBetween = 0.001);
-    // The lowest first, without the bottom bar and what only passes by.
+    // The names of the open screens, from the lowest to the highest. The bottom bar and screens that close by
+    // themselves are left out.
     std::string OpenScreens() const;
 
-    // For people, into a folder that the environment variable PICTURES names.
+    // Saves a picture for people to look at, if the environment variable PICTURES names a folder.
     void SavePicture(const std::string& name) const;
 
 private:
