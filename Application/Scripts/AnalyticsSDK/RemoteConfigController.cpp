@@ -38,7 +38,7 @@ Task<RemoteConfigSetupStatus> RemoteConfigController::SetupRemoteConfigs(RemoteC
 {
     if (!_analytics.IsAvailable())
     {
-        // Whoever asks has a time-out, and reports that.
+        // Never returns: callers have a time limit for the remote values, and report when it is exceeded.
         co_await Forever();
     }
     try

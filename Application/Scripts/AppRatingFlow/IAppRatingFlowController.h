@@ -4,6 +4,7 @@
 
 namespace Corvalenta::Application
 {
+// Asks players who like the game to rate it in the store.
 class IAppRatingFlowController
 {
 public:

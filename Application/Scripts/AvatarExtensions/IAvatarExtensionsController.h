@@ -44,8 +44,8 @@ public:
     virtual void EquipExtension(std::string_view type, std::optional<Id> id) = 0;
     virtual void ClearNewByType(std::string_view type) = 0;
 
-    // Both return the kinds that an avatar with these slots can wear. `ResetUnapplicableExtensions` also takes off
-    // whatever the player wears of all other kinds.
+    // `ResetUnapplicableExtensions` and `FilterUnallowedExtensions` return the kinds that an avatar with these slots
+    // can wear. The first also takes off whatever the player wears of all other kinds.
     virtual std::vector<std::string> ResetUnapplicableExtensions(std::vector<const IAvatarExtension*> extensions) = 0;
     virtual std::vector<std::string>
     FilterUnallowedExtensions(std::vector<const IAvatarExtension*> extensions) const = 0;

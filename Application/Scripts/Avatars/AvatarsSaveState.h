@@ -27,7 +27,7 @@ struct AvatarsSaveState
 {
     UnknownFields Unknown;
     Lazy<std::vector<std::string>> UnlockedAvatars;
-    // By kind: "Hats", "Outfits", "Faces", "Back".
+    // What the player has of each kind. The keys are "Hats", "Outfits", "Faces" and "Back".
     Lazy<std::map<std::string, AvatarExtensionSaveState>> UnlockedAvatarExtensions;
     std::optional<std::string> Current;
     Lazy<std::vector<std::string>> NewItems;

@@ -37,7 +37,7 @@ struct OutlineSetup
 {
     Application::OutlineMode OutlineMode = Application::OutlineMode::OutlineVisible;
     Color OutlineColor = Color::White;
-    // In hundredths of a unit.
+    // The outline's width in hundredths of a unit.
     int OutlineWidth = 0;
 
     bool operator==(const OutlineSetup&) const = default;

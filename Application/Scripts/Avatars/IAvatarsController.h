@@ -19,6 +19,7 @@ struct AvatarIcon
     Template<Node> Icon;
 };
 
+// Manages the avatars that the player owns, and creates their models.
 class IAvatarsController
 {
 public:

@@ -14,7 +14,8 @@ class UIBackAttachmentsBehaviour final : public ScaledUIModel
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Also turns the model round, because the side that looks forward lies against the wearer's back.
+    // Scales and shifts the model like the base class, and turns it round, because the side that looks forward lies
+    // against the wearer's back.
     void SetupForUIWithUIScaleAndOffset(bool isTeaser, bool isRewardWindow) override;
 
 private:

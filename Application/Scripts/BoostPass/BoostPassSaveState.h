@@ -14,7 +14,7 @@ struct BoostPassSaveState
     UnknownFields Unknown;
     // Points gained in the current pass.
     int Points = 0;
-    // This is also the index of the current pass.
+    // How many passes the player has completed, which is also the index of the current one.
     int CompletedPassesCount = 0;
     ClaimedFlags FreeTierClaimedRewards;
     ClaimedFlags PremiumTierClaimedRewards;

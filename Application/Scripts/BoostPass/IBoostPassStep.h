@@ -17,7 +17,7 @@ public:
     virtual const ReadOnlyProperty<bool>& IsPremiumTierClaimed() const = 0;
 
     virtual bool IsCompletedAt(int points) const = 0;
-    // From 0 to 1.
+    // How much of the step is completed, from 0 to 1.
     virtual float GetProgressAt(int points) const = 0;
     // Tells the subscribers of this object that the reward is claimed. Saves nothing.
     virtual void MarkAsClaimed(bool isFreeTier) = 0;

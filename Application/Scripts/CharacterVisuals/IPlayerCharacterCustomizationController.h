@@ -25,6 +25,7 @@ struct CharacterCustomizationSetup
     bool BackAttachmentChanged = false;
 };
 
+// Knows what the player's avatar looks like, and shows the wardrobe in which the player changes that.
 class IPlayerCharacterCustomizationController
 {
 public:

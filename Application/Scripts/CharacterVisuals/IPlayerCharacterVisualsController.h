@@ -42,7 +42,7 @@ public:
         virtual void OnStartOfAvatarChange() {}
         virtual Task<> OnAvatarChanged(IAvatarBehaviour& avatar, CancellationToken ct) { return {}; }
         virtual Task<> OnHatChanged(CancellationToken ct) { return {}; }
-        // Also called when the face, or the thing on the character's back, has changed.
+        // Called when the outfit, the face or the thing on the character's back has changed.
         virtual Task<> OnOutfitChanged(CancellationToken ct) { return {}; }
         virtual void OnAllAccessoriesChanged(IAvatarBehaviour* avatar) {}
 
@@ -60,6 +60,7 @@ public:
     virtual void Dispose() = 0;
 };
 
+// Gives the characters in games their avatars and clothes.
 class IPlayerCharacterVisualsController
 {
 public:

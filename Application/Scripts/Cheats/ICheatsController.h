@@ -14,7 +14,7 @@ class ICheatsController
 {
 public:
     virtual void RegisterCheatsPageController(ICheatsPageController& controller) = 0;
-    // Also closes the menu, which may be showing a page of this controller.
+    // Removes the controller's page, and closes the menu, which may be showing that page.
     virtual void UnRegisterCheatsPageController(ICheatsPageController& controller) = 0;
     // The page with which the menu opens, unless the developer has pinned another.
     virtual void SetPreferredCheatsPageUI(const ComponentType& page) = 0;

@@ -23,6 +23,7 @@ struct ChestProgressionStep
     std::optional<Application::RewardChest> Chest;
 };
 
+// Turns what the player achieves in games into chests, and gives the player what chests contain.
 class IChestRewardsController
 {
 public:

@@ -4,6 +4,7 @@
 
 namespace Corvalenta::Application
 {
+// Gives the player a reward on each day.
 class IDailyLoginRewardsController
 {
 public:

@@ -2,6 +2,7 @@
 
 namespace Corvalenta::Application
 {
+// Gives the player rewards in the shop that can be claimed once a day.
 class IDailyShopRewardsController
 {
 public:

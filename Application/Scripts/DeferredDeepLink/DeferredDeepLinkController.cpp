@@ -63,7 +63,7 @@ Task<DeferredDeepLinkController::Evaluation> DeferredDeepLinkController::Evaluat
         co_return Evaluation{{.Error = "no connection"}, "none"};
     }
 
-    // Both are asked at the same time.
+    // Both services are asked at the same time.
     Task<DeferredDeepLink> attribution = Ask(_attributionSDK, timeOut, ct);
     Task<DeferredDeepLink> social = Ask(_socialSDK, timeOut, ct);
     const Evaluation answers[] = {{co_await attribution, "AppsFlyer"}, {co_await social, "Facebook"}};

@@ -27,7 +27,7 @@ struct GameLeaderboardsSaveState
     };
 
     UnknownFields Unknown;
-    // By `GameId::ToString()`.
+    // The leaderboards of all games that the player has points in. The keys are `GameId::ToString()`.
     Lazy<std::map<std::string, LeaderboardSaveState>> Leaderboards;
     // The time up to which `Decay` has been calculated, in UTC.
     std::optional<DateTime> LastActivityTime;

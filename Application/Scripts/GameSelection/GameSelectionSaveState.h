@@ -22,7 +22,7 @@ struct GameSelectionSaveState
     bool HasSeenGameSelectionTutorial = false;
     std::optional<DateTime> LastGameCrossPromotionTime;
     Lazy<std::set<std::string>> LastCrossPromotedGames;
-    // Both lists are in the order in which the player marked the games.
+    // Favourite and liked games are in the order in which the player marked them.
     Lazy<std::vector<std::string>> FavouriteGames;
     Lazy<std::vector<std::string>> LikedGames;
 

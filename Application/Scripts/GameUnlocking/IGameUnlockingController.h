@@ -31,6 +31,7 @@ struct GameUnlockOffer
     int UnlockPrice = 0;
 };
 
+// Decides which games the player can play, and when the others open.
 class IGameUnlockingController
 {
 public:

@@ -33,7 +33,8 @@ public:
     virtual void SetHatUsed(std::optional<Id> hatToEquip) = 0;
     virtual void ClearNewHats() = 0;
 
-    // Both put a copy of the hat's model below `hatParent`. Null if there is no hat.
+    // `AttachCurrentHatToObject` and `AttachHatToObject` put a copy of the hat's model below `hatParent`. They return
+    // null if there is no such hat.
     virtual Task<Node*> AttachCurrentHatToObject(Node& hatParent, CancellationToken ct) = 0;
     virtual Task<Node*> AttachHatToObject(Id id, Node& hatParent, CancellationToken ct) = 0;
 

@@ -163,7 +163,6 @@ Task<bool> InterstitialAdsController::ProcessAdRulesAndPlayAds(bool checksUI, Ca
     co_return isWatched;
 }
 
-// If the caller is cancelled, the advertisement is still shown to its end.
 Task<bool> InterstitialAdsController::TryShowAdIfRulesAllow(CancellationToken ct, std::source_location place)
 {
     const Utils::Scope allowed = AddInterstitialAdBlock(InterstitialAdBlockType::FreelyAllowed, place);

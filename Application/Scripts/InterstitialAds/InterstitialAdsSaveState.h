@@ -20,7 +20,7 @@ struct GameSpecificInterstitialsSaveState
     DateTime FirstStartLocalToday;
     DateTime LastViewedInterstitialAdUtc;
     DateTime LastViewedRewardedAdUtc;
-    // Both counts are for the day of `FirstStartLocalToday`.
+    // `DailyAdViews` and `DailyRewardedAdViews` count from `FirstStartLocalToday`.
     int DailyAdViews = 0;
     int DailyRewardedAdViews = 0;
 
@@ -30,7 +30,7 @@ struct GameSpecificInterstitialsSaveState
 struct InterstitialAdsSaveState
 {
     UnknownFields Unknown;
-    // By `GameId::ToString()`.
+    // What the rules know about each game. The keys are `GameId::ToString()`.
     Lazy<std::map<std::string, GameSpecificInterstitialsSaveState>> GameSpecificSaveStates;
     bool AreInterstitialsAdsForbiddenByPurchase = false;
     int TotalInterstitialAdsWatched = 0;

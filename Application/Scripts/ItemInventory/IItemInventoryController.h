@@ -5,10 +5,10 @@
 
 namespace Corvalenta::Application
 {
+// Knows how many pieces of each item the player has. Those that are placed in the world do not count.
 class IItemInventoryController
 {
 public:
-    // All items that the player has, with their amounts.
     virtual const ReactiveMap<ItemId, int>& InventoryItems() const = 0;
     virtual void AddItem(const ItemId& itemId, bool isNewItem, int amount) = 0;
     // Removes one piece of this item.

@@ -40,7 +40,7 @@ public:
     // Can turn false at any time, even without a show.
     virtual bool CanShow() const = 0;
     virtual void Show() = 0;
-    // Also takes the advertisement off the screen. It raises no event afterwards.
+    // Ends the advertisement, and takes it off the screen if it is shown. It raises no event afterwards.
     virtual void Destroy() = 0;
 
     Event<> Clicked;

@@ -22,7 +22,7 @@ public:
     class ICallbacks
     {
     public:
-        // Both return whether the player got the tier. If not, the popup stays open.
+        // The callbacks for the two purchases return whether the player got the tier. If not, the popup stays open.
         virtual Task<bool> OnPremiumPurchaseButton(Utils::BreadCrumb source, CancellationToken ct) = 0;
         virtual Task<bool> OnPremiumPlusPurchaseButton(Utils::BreadCrumb source, CancellationToken ct) = 0;
         virtual void OnInfoButton(Utils::BreadCrumb source) = 0;

@@ -63,7 +63,7 @@ private:
     Ref<ScrollView> _scrollRect;
     Template<BoostPassStepElementBehaviour> _stepPrefab;
 
-    // From the last step to the first.
+    // The rows of all steps, from the last step to the first.
     std::vector<Ref<BoostPassStepElementBehaviour>> _usedStepElements;
     TweenSlot _dividerMotion;
     TweenSlot _dividerTopMotion;

@@ -30,7 +30,7 @@ public:
     // Must be called while the podium is empty. Null if the model is no avatar.
     IAvatarBehaviour* ShowCharacter(const Asset<Node>& model);
 
-    // Both do nothing if the character cannot wear this kind of thing.
+    // `TakeOff` and `PutOn` do nothing if the character cannot wear this kind of thing.
     void TakeOff(std::string_view type) const;
     void PutOn(std::string_view type, const Asset<Node>& model) const;
 
