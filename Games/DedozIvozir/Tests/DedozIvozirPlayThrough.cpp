@@ -5,6 +5,8 @@
 
 #include <fmt/format.h>
 
+#include <string>
+
 using namespace Corvalenta;
 using namespace Corvalenta::DedozIvozir;
 
@@ -18,12 +20,17 @@ void AwaitLevel(Player& player, Runner& runner, int number)
                  fmt::format("level {} waits", number), 1);
 }
 
-void BuyKickIfAffordable(Player& player)
+// What a pointer shows as affordable.
+void BuyUpgrade(Player& player)
 {
-    if (player.IsShown("DedozIvozirMenuUiRoot/_kickLevelButton/_pointer"))
+    for (const char* const upgrade :
+         {"DedozIvozirMenuUiRoot/_kickLevelButton", "DedozIvozirMenuUiRoot/_wallDistanceLevelButton"})
     {
-        player.Tap(Runner::Menu);
-        player.Advance(0.8);
+        if (player.IsShown((std::string(upgrade) + "/_pointer").c_str()))
+        {
+            player.Tap(upgrade);
+            player.Advance(0.8);
+        }
     }
 }
 }
@@ -35,7 +42,7 @@ PLAY_THROUGH("DedozIvozir")
     {
         AwaitLevel(player, runner, level);
         runner.WinLevel();
-        BuyKickIfAffordable(player);
+        BuyUpgrade(player);
     }
     player.Await([&] { return player.TextOf("DedozIvozirMenuUiRoot/_kickLevelButton/_levelText") != "LVL 1"; },
                  "the kick was upgraded", 1);
@@ -52,7 +59,7 @@ PLAY_THROUGH("DedozIvozir")
     for (int level = 5; level <= 13; ++level)
     {
         AwaitLevel(player, runner, level);
-        BuyKickIfAffordable(player);
+        BuyUpgrade(player);
         runner.WinLevel();
     }
     AwaitLevel(player, runner, 14);
