@@ -5,7 +5,8 @@
 
 using namespace Corvalenta;
 
-// The line and the lane fill up while all tables are eating; then the player collects 20,000.
+// All tables are eating while the line of guests and the drive-thru lane fill up. Then the player collects 20,000 in
+// money.
 GAME_BENCHMARK(RovivOvoduze)
 {
     Player& player = bench.Start("RovivOvoduze", RovivOvoduze::FilesWith(RovivOvoduze::RushHour()));

@@ -4,7 +4,8 @@
 
 namespace Corvalenta::RovivOvoduze
 {
-// Names that the code shares with the scene, the saved record and the configurations. They are compared exactly.
+// Names that the code shares with the scene, the saved record and the configurations. They must match letter for
+// letter.
 namespace DudodEvodavConsts
 {
 inline constexpr const char* SellBurgersMissionId = "sell-burgers";
@@ -31,7 +32,7 @@ inline constexpr const char* FirstGrillId = "Burger Machine 1";
 inline constexpr const char* HROfficeId = "HR Office";
 inline constexpr const char* UpgradeOfficeId = "Upgrade Office";
 
-// Saved among the unlocks although nobody buys them, so that the order chart can ask for them.
+// Flags that are saved among the unlocks although nobody buys them, so that the unlock order can ask for them.
 inline constexpr const char* FirstCleaningFlagId = "Cleaning Unlock Flag 1";
 inline constexpr const char* BurgerPackageSoldFlagId = "Burger Package Sold Flag";
 inline constexpr const char* CashierUnlockId = "Cashier Unlocked";

@@ -53,7 +53,7 @@ Task<> RovivOvoduzeController::RunGameLoop(CancellationToken ct)
         _services.Record.Apply(InitializeDudodEvodavLevelSaveStateCommand{FirstLevelName});
     }
     const auto scene = co_await _services.Scenes.LoadScene(GameScene, ct);
-    // All that works on the scene ends before the scene does, also after an error.
+    // Whatever works on the scene must end before the scene does, even if an exception ends the game.
     CancellationSource run{ct};
     const Utils::Scope running{[&run] { run.Cancel(); }};
     co_await SetUpRestaurant(run.Token());

@@ -38,7 +38,8 @@ class UpgradeController;
 class UpgradeShopController;
 class WorkerController;
 
-// Loads the restaurant, sets its parts up in the order in which they need each other, and lets it run.
+// The game's controller: loads the restaurant, sets its parts up in the order in which they need each other, and runs
+// it.
 class RovivOvoduzeController final : public Service, public Application::IGameController
 {
 public:

@@ -21,8 +21,8 @@ const RovivOvoduzeLevel& SavedLevel();
 
 Node& Place(const std::string& path);
 
-// Runs the restaurant by joystick and taps. In the tutorial he is obedient, and does nothing but what its words and
-// arrows say.
+// A scripted player who runs the restaurant by joystick and taps. During the tutorial he does only what its text and
+// arrows say, which tests them.
 class Restaurateur
 {
 public:
@@ -30,16 +30,16 @@ public:
 
     void AwaitGame();
 
-    // Empty while there is none.
+    // The tutorial's text; empty while there is none.
     std::string Instruction() const;
 
-    // One errand, which ends early when the instruction changes.
+    // Does one errand, which ends early if the instruction changes.
     void FollowInstruction();
 
-    // One errand of the daily work.
+    // Does one errand of the daily work.
     void Work();
 
-    // The first thing on offer that he can pay, if any.
+    // Buys the first item on offer that the player can pay for, if there is one.
     void BuySomething();
 
     void GoTo(const Node& place, float distance = 0.4f);

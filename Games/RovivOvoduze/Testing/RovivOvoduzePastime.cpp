@@ -9,7 +9,7 @@ PASTIME("RovivOvoduze", {"clean-tables", 4.3}, {"earn-money", 300}, {"sell-burge
 {
     return [owner = Restaurateur{player}]() mutable
     {
-        // The tutorial, which ends with this table, is silent between two steps.
+        // The tutorial ends with the third table. Until then its text may be empty between two steps.
         if (!owner.Instruction().empty() || !SavedLevel().IsUnlocked("Table 3"))
         {
             owner.FollowInstruction();

@@ -38,7 +38,7 @@ public:
     void SendItemsCollected(std::string itemType, std::string source, int taken);
     void SendItemsDeposited(std::string itemType, std::string source, int taken);
 
-    // The tutorial.
+    // Steps of the tutorial.
     void UnlockTutorialCompleted(std::string id);
     void SendMoneyCollectedTutorial();
     void SendFirstUnlockTutorialsShown();

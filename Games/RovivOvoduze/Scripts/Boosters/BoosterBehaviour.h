@@ -19,13 +19,13 @@ namespace Corvalenta::RovivOvoduze
 {
 struct SpawnPowerup;
 
-// A power-up on the floor. It removes itself when its time is up.
+// A power-up on the floor. It disappears by itself when its time is up.
 class BoosterBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Each time that the player walks into it.
+    // Raised each time the player walks into the power-up.
     Event<> Touched;
 
     void Setup(const SpawnPowerup& powerup, DateTime now);

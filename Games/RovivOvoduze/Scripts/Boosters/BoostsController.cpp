@@ -71,7 +71,8 @@ Task<> BoostsController::Run(Boost& boost, std::string type, float multiplier, C
     _record.Apply(RemoveBoostSaveStateCommand{type});
 }
 
-// The dates go on where the play stands still.
+// A boost's end is a date, which comes nearer even while the game stands still, as below a screen of the shell. That
+// time is added to the boost again.
 void BoostsController::GiveBack(const std::string& type, TimeSpan timeNotPlayed)
 {
     if (timeNotPlayed > TimeSpan::FromSeconds(0.1))

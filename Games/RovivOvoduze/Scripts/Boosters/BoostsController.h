@@ -26,13 +26,14 @@ class RestaurantRecord;
 
 struct TimeAndTotal
 {
-    TimeSpan Duration; // what is left
+    TimeSpan Duration; // time that is left
     TimeSpan Total;
 
     bool operator==(const TimeAndTotal&) const = default;
 };
 
-// Runs the boosts of speed and capacity until their saved ends, and keeps their timers for the display.
+// Runs the boosts of walking speed and carrying capacity until their saved end times, and keeps their timers for the
+// display.
 class BoostsController final : public Service
 {
 public:
@@ -41,14 +42,14 @@ public:
     BoostsController(RestaurantRecord& record, PlayerController& player, Application::ITimeController& time,
                      const Clock& clock);
 
-    // Takes up those that were running when the game was left.
+    // Resumes the boosts that were running when the player left the game.
     void Setup(CancellationToken run);
-    // A token has been paid for it.
+    // Starts the boost, or lengthens it if it is running. The caller has spent a boost token for it.
     void OnBoosterUsed(const std::string& type);
-    // Until the end that is saved for it. It replaces one that is running.
+    // Runs the boost until its saved end time, which the caller has set before. Replaces a run of the same boost.
     void ActivateBoosterOfType(const std::string& type, float multiplier = Factor);
 
-    // Updated once in a second; empty while the boost does not run.
+    // Both timers are updated once a second, and empty while the boost does not run.
     const ReadOnlyProperty<std::optional<TimeAndTotal>>& SpeedBoosterDuration() const { return _speed.Timer; }
     const ReadOnlyProperty<std::optional<TimeAndTotal>>& CapacityBoosterDuration() const { return _capacity.Timer; }
 

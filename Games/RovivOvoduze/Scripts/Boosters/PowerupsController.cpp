@@ -52,7 +52,7 @@ const char* PlacementOf(std::string_view type)
                                                            : DudodEvodavConsts::RewardedAdCarryingCapacityBoost;
 }
 
-// "carrying,money,money"
+// The first word of each type in alphabetical order, such as "carrying,money,money".
 std::string FirstWords(std::vector<std::string> types)
 {
     std::ranges::sort(types);
@@ -163,7 +163,8 @@ void PowerupsController::SpawnOne()
 
 void PowerupsController::Place(SpawnPowerup powerup)
 {
-    // A damaged record must neither stop the player nor send him through the walls.
+    // The amount is computed anew instead of taken from the saved file: a damaged one could stop the player, or make
+    // him so fast that he runs through walls.
     powerup.Value = ValueOf(powerup.Type);
     BoosterBehaviour& booster = _engine->SpawnBooster(powerup.Type, powerup.PositionIndex);
     booster.Touched.Subscribe(_run,

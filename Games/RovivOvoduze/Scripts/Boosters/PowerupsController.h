@@ -43,20 +43,22 @@ public:
                        Application::ITweenedIconsController& tweenedIcons, RovivOvoduzeAnalyticsController& analytics,
                        Random& random);
 
-    // Lays out those that are saved and still have time.
+    // Puts back the saved power-ups that still have time left.
     void Setup(EconomyEngine& engine, CancellationToken run);
-    // `delta` is restaurant time. Those on the floor age by the clock, also during a pause.
+    // `delta` is restaurant time, which decides when the next power-up comes. Those on the floor expire by the real
+    // clock, even while the restaurant is paused.
     void Tick(TimeSpan delta);
 
 private:
     const std::vector<SpawnPowerup>& Lying() const;
     const SpawnPowerup* FindLying(std::string_view type) const;
-    // Money is listed twice, and so drawn twice as often.
+    // The types that do not lie on the floor, for a random pick. Money is listed twice, and so comes twice as often.
     std::vector<std::string> GetOpenPowerupTags() const;
     void SpawnOne();
     void Place(SpawnPowerup powerup);
     void DeleteOldPowerups(Application::SerializationTime time);
-    // Outlasts the power-up, which may run out during the advertisement.
+    // Offers an advertisement for the power-up, and gives it afterwards. The power-up may expire while the
+    // advertisement runs; the player still gets what it promised.
     Task<> PlayerCollectedBoost(Ref<BoosterBehaviour> booster, SpawnPowerup powerup, CancellationToken ct);
     Task<bool> WatchAd(std::string type, CancellationToken ct);
     Task<> GiveMoney(int amount, CancellationToken ct);

@@ -15,14 +15,14 @@ enum class CarryableItemType
 
 std::string ToString(CarryableItemType type);
 
-// What somebody has in his hands: things of one kind.
+// What a player or worker has in his hands: any number of things of one kind.
 class CarriedLoad
 {
 public:
     int Count() const { return _count; }
     CarryableItemType Type() const { return _type; }
 
-    // Both return how many it were. Trash ignores the capacity.
+    // Both return how many things were really added or removed. Trash ignores the capacity.
     int Add(int amount, CarryableItemType type, int capacity);
     int Remove(int amount, CarryableItemType type);
 

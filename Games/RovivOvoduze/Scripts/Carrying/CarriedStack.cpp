@@ -51,7 +51,7 @@ Task<> CarriedStack::Push(PileItems items, CarryableItemType type, std::function
     }
     for (const Ref<Node>& item : items)
     {
-        // It may have been put down again meanwhile.
+        // The item may have been put down again while the others jumped.
         if (const auto found = std::ranges::find(_items, item); found != _items.end())
         {
             onJump();

@@ -20,20 +20,22 @@ namespace Corvalenta::RovivOvoduze
 {
 class ItemSink;
 
-// Shows what somebody carries, as the children of a holder before his chest.
+// Shows what somebody carries, as a stack in front of his chest.
 class CarriedStack final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // The things wait below the stack's own node while there is no holder, as between two avatars.
+    // The things become children of `holder`, a slot of the avatar. Null, as while the avatar is being replaced, puts
+    // them below the stack's own node.
     void SetHolder(Node* holder);
-    // A leaning stack is that of somebody who runs. Boxes never lean.
+    // Makes the stack lean back, as when its carrier runs. A stack of boxes never leans.
     void SetLeaning(bool isLeaning);
 
-    // They belong to the stack at once, and jump onto it one after the other. `onJump` is called for each.
+    // All items belong to the stack at once, then jump onto it one after the other. `onJump` is called as each item
+    // jumps.
     Task<> Push(PileItems items, CarryableItemType type, std::function<void()> onJump, CancellationToken ct);
-    // The topmost thing flies to the sink, which has been told to expect it.
+    // Throws the topmost thing into the sink, whose `Expect` must have been called for it.
     Task<> ThrowTo(ItemSink& sink, CancellationToken ct);
 
 private:
@@ -51,7 +53,7 @@ private:
     float _burgerBoxOffset = 0.25f;
 
     PileItems _items;  // bottom first
-    PileItems _flying; // those of them that have not landed yet
+    PileItems _flying; // those of `_items` that have not landed yet
     CarryableItemType _type = CarryableItemType::Nothing;
     bool _isLeaning = false;
 };

@@ -9,16 +9,18 @@ namespace Corvalenta::RovivOvoduze
 {
 class ItemSink;
 
-// The player or a worker. The load changes at once; the things follow by their animations.
+// Somebody who carries things: the player or a worker. His load changes at once; the visible things follow by
+// animation.
 class ICarrier
 {
 public:
     virtual bool IsPlayer() const = 0;
     virtual const CarriedLoad& Load() const = 0;
-    // Both return how many it were.
+    // Both return how many things were really added or removed.
     virtual int TryToAddItems(int amount, CarryableItemType type) = 0;
     virtual int TryToRemoveItems(int amount, CarryableItemType type) = 0;
-    // `startingStreak` is how many were moved before in this stop.
+    // `startingStreak` counts what this stop has moved so far, these things included. The pitch of the sounds rises
+    // with it.
     virtual Task<> AnimateItemsAdded(PileItems items, int startingStreak, CancellationToken ct) = 0;
     virtual Task<> TransferToPile(ItemSink& sink, int amount, int startingStreak, CancellationToken ct) = 0;
 

@@ -105,7 +105,7 @@ Task<> ConversionCounter::AnimateItemForConversion(CancellationToken ct)
 {
     const Pose place = _crate->WorldPose();
     co_await JumpTo(*_crate, Output().NextPosition(), 1, 0.2);
-    // The pile's own item is the crate with its lid on.
+    // The output pile makes a node of its own for the new box, so the crate is not needed any more.
     Destroy(*_crate);
     Output().Add(1);
     _crate = _crateTemplate.Instantiate(GetNode(), place);

@@ -24,7 +24,7 @@ namespace Corvalenta::RovivOvoduze
 {
 class PileOfThingsSink;
 
-// The place at a counter where somebody has to stand: the player, until an employee is hired.
+// The spot at a counter where somebody must stand for work to go on: the player, until an employee is hired.
 class WorkForceBehaviour final : public Component
 {
 public:
@@ -48,7 +48,7 @@ private:
     TweenSlot _pulse;
 };
 
-// Sells what is put on it: burgers to guests, or boxes to cars.
+// A counter that sells what is put on it: burgers to guests, or boxes to cars.
 class CustomerCounter final : public Component, public ISpeedAdjustable
 {
 public:
@@ -60,7 +60,8 @@ public:
     const WorkForceBehaviour& WorkForce() const { return *_workForceBehaviour; }
 
     void UpdateSpeedByUpgrade(TimeSpan interval) override { _sellingInterval = interval; }
-    // An employee keeps his own pace, also with the player beside him.
+    // True when the next sale is due. The player alone sells faster than an employee of a low level; with an employee,
+    // the player's presence changes nothing.
     bool TickTime(TimeSpan delta);
 
 private:
@@ -72,7 +73,7 @@ private:
     TickTimer _timer;
 };
 
-// The packing table: drops burgers into a crate, which becomes a box of its output pile when it is full.
+// The packing table. Burgers drop into a crate, and a full crate becomes a box on the output pile.
 class ConversionCounter final : public Component, public ISpeedAdjustable
 {
 public:
@@ -87,9 +88,10 @@ public:
     void UpdateSpeedByUpgrade(TimeSpan interval) override { _conversionInterval = interval; }
     bool TickTime(TimeSpan delta) { return _timer.Tick(delta, _conversionInterval); }
 
-    // What is in the crate is saved as if it still lay on the input pile, and keeps its room there.
+    // Drops burgers into the crate. Until the crate is full, they are saved as part of the input pile and keep their
+    // room there, so that no burger is lost when the game ends.
     Task<> AddItemsForOperation(PileItems items, CancellationToken ct);
-    // The crate jumps onto the output pile, and an empty one takes its place.
+    // Moves the full crate onto the output pile, and puts an empty crate in its place.
     Task<> AnimateItemForConversion(CancellationToken ct);
 
 private:

@@ -33,7 +33,8 @@ void CustomerBehaviour::WalkTo(Vector3 target)
 bool CustomerBehaviour::Advance()
 {
     constexpr float glideDistance = 0.3f;
-    // During a pause he may have arrived unnoticed, and have been pushed aside by those behind him.
+    // During a pause this is not called. The guest may have arrived meanwhile, and have been pushed aside by those
+    // behind him.
     if (_step == Step::Walking &&
         (!_agent->HasDestination() || glm::distance(GetNode().Position(), WithY(*_target, 0)) < glideDistance))
     {
@@ -45,7 +46,7 @@ bool CustomerBehaviour::Advance()
     {
         _step = Step::Arrived;
         SetPose(false, false);
-        // Those in the line face the counter.
+        // Guests in the line face the counter.
         if (State == CustomerState::WaitingInLine)
         {
             _glide = RotateTo(*this, Vector3(0), 0.2);

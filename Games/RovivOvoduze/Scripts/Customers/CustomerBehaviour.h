@@ -26,9 +26,9 @@ class CustomerTable;
 struct Customer
 {
     int OrderAmount = 1;
-    int Stars = 0; // given when he has been served
+    int Stars = 0; // for the player, once the order is complete
     int CountOfOrderFilled = 0;
-    int Debt = 0; // money for what he has got; he pays when his order is complete
+    int Debt = 0; // money for what has been served so far; paid when the order is complete
 
     int RemainingToBeFilled() const { return OrderAmount - CountOfOrderFilled; }
     bool IsOrderFilled() const { return RemainingToBeFilled() <= 0; }
@@ -52,15 +52,16 @@ public:
 
     Customer Order;
     CustomerState State = CustomerState::WaitingInLine;
-    // From the moment he is sent there until he leaves.
+    // The table where the guest sits or is going to sit. Empty in the line and after the meal.
     Ref<CustomerTable> Table;
     int SeatIndex = 0;
 
-    // Nothing changes where he is at that place or on his way to it.
+    // Does nothing if the guest is at `target` already, or on his way there.
     void WalkTo(Vector3 target);
-    // Once in each frame in which restaurant time passes. True while he stands at his target.
+    // Moves the guest on. To be called in each frame in which restaurant time passes. True while he stands at his
+    // target.
     bool Advance();
-    // What he carries is gone from his hands: it lies on the table.
+    // Removes the burgers from the guest's hands: the caller puts them on the table.
     void SitDown(const Node& seat);
     void StartEating();
     void ShowSmileEmoji();

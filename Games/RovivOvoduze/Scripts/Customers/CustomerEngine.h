@@ -24,12 +24,12 @@ class CustomerTable;
 struct CustomerLook
 {
     Template<CustomerBehaviour> Figure;
-    float Change = 1; // its weight in the draw
+    float Change = 1; // weight in the random choice of a look
 
     void Fields(FieldVisitor& visit);
 };
 
-// Makes the guests and walks them: into the line, to a seat, and away again.
+// Creates the guests and walks them: into the line, to a seat, and out again.
 class CustomerEngine final : public Component
 {
 public:
@@ -39,14 +39,14 @@ public:
     Event<Ref<CustomerBehaviour>> CustomerReachedTable;
 
     void RegisterTimeScale(ReadOnlyProperty<float> timeScale) { _timeScale = std::move(timeScale); }
-    // In the line.
+    // Guests in the line, without those at tables.
     int CustomersCount() const { return static_cast<int>(_customersInLine.size()); }
-    // Null unless he waits for burgers.
+    // Null if the line is empty, or its first guest has not reached the counter or has been served.
     CustomerBehaviour* CustomerAtFrontOfLine() const;
-    // Those who sit there already.
+    // Guests who are sitting at the table, without those on their way to it.
     std::vector<CustomerBehaviour*> GetCustomersAtTable(const CustomerTable& table) const;
 
-    // Until something has been sold they come from nearer by.
+    // Adds a guest to the line. With `isFirstSpawn` he starts nearer to the counter.
     void SpawnCustomer(Customer order, bool isFirstSpawn);
     void SpawnCustomerAtTable(Customer order, CustomerTable& table, int seatIndex);
     void MoveNextCustomerToWaitAtCounter();
@@ -65,7 +65,7 @@ private:
     Ref<Node> _startingLocation;
     Ref<Node> _firstStartingLocation;
     Vector3 _waitingLocation{0}; // the front of the line
-    Vector3 _waitingOffset{0};   // from one place in it to the next
+    Vector3 _waitingOffset{0};   // step from one place in the line to the next
 
     std::vector<Ref<CustomerBehaviour>> _customersInLine;
     std::vector<Ref<CustomerBehaviour>> _customersGoingTablesOrAtTables;

@@ -27,7 +27,7 @@ constexpr int ServingsOfSingleBurgers = 6;
 constexpr int StarChanceOutOf100 = 50;
 constexpr int VipChanceOutOf100 = 2;
 
-// True when it has run out, which a new one has; it then begins anew.
+// True when the countdown has run out; it then starts again. A countdown that was never started has run out.
 bool CountDown(TimeSpan& left, TimeSpan delta, double periodSeconds)
 {
     left -= delta;

@@ -34,33 +34,33 @@ struct RovivOvoduzeLevel;
 class TableController;
 class TimeScaleController;
 
-// What the next guest on foot wants.
+// Draws the order of the next guest on foot. The first guests want one burger each.
 Customer RollWalkIn(const RovivOvoduzeLevel& level, Random& random);
 
-// Decides who comes and what he wants, and takes him from the line to a table and out again.
+// Decides which guests come and what they order, and leads them from the line to a table and out again.
 class CustomersController final : public Service
 {
 public:
     CustomersController(Shared::ISceneEnginesController& sceneEngines, RestaurantRecord& record,
                         TableController& tables, TimeScaleController& timeScale, Random& random);
 
-    // He sits, and his order is to be put on the table.
+    // Raised when a guest has sat down. The listener puts his burgers on the table.
     Event<Ref<CustomerBehaviour>> CustomerReachedTable;
 
     void SetupAfterSceneLoad(CancellationToken run);
     // `delta` is restaurant time.
     void RunGameloop(TimeSpan delta);
 
-    // Null unless one waits for goods.
+    // Both are null unless a guest, or a car, waits at the counter for goods.
     CustomerBehaviour* NextCustomerAtCounter() const;
     CarBehaviour* NextCustomerAtCarLane() const;
     std::vector<CustomerBehaviour*> CustomersAtTable(const CustomerTable& table) const;
 
     Task<> GiveBurgersToCustomer(CustomerBehaviour& customer, PileItems burgers, CancellationToken ct);
-    // Tables that have guests are filled before another one is begun.
+    // Sends the served guest to a free seat. Of several tables, the one with the most guests fills first.
     void ForwardFirstToTheTable();
     void EmptyTableOfCustomers(CustomerTable& table);
-    // One who sat there when the game was left.
+    // Restores a guest who was sitting at the table when the player left the game.
     void SpawnCustomerAtTable(CustomerTable& table, int seatIndex, int burgerCount);
 
     void UpdateRequest(const CarBehaviour& car);

@@ -34,7 +34,7 @@ public:
     Customer Order;
     CarState State = CarState::InQueue;
 
-    // A car makes one move at a time: a new one replaces the one that is running, whose end is then never told.
+    // Moves the car to `place`. A new move replaces one that is running, whose `onArrival` is then never called.
     void Drive(const Node& place, double seconds, Ease moving, Ease turning, std::function<void()> onArrival);
 
 private:
@@ -42,18 +42,18 @@ private:
     TweenSlot _turn;
 };
 
-// A place of the lane.
+// A place in the drive-thru lane, for one car.
 class QueuePosition final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     bool IsCorner = false;
-    // That stands here, or is on its way here.
+    // The car that stands here or is on its way here.
     Ref<CarBehaviour> Car;
 };
 
-// Moves the cars up the lane, place by place. They drive on while the restaurant is paused.
+// Moves the cars up the lane, place by place. Cars keep moving while the restaurant is paused.
 class DriveThruEngine final : public Component
 {
 public:
@@ -62,7 +62,7 @@ public:
     Event<Ref<CarBehaviour>> CarReachedFrontOfLine;
 
     bool IsQueueFull() const;
-    // Null unless it waits for boxes.
+    // Null unless a car stands at the window and waits for boxes.
     CarBehaviour* CustomerAtFrontOfLine() const;
     void SpawnCar(Customer order);
     // The car at the window leaves, and the others move up.
@@ -74,7 +74,7 @@ private:
     void MoveUp(std::size_t place);
 
     std::vector<Template<CarBehaviour>> _possibleCars;
-    std::vector<Ref<QueuePosition>> _queuePositions; // the window first
+    std::vector<Ref<QueuePosition>> _queuePositions; // the place at the window first
     Ref<Node> _spawnPoint;
     Ref<Node> _exitPoint;
 };

@@ -15,7 +15,7 @@ namespace Corvalenta::RovivOvoduze
 {
 struct Customer;
 
-// Tells what is still missing of an order.
+// A speech bubble that shows how much of an order is still to be served.
 class RequestBubble final : public Component
 {
 public:
@@ -25,7 +25,7 @@ public:
 
     void Show(const Customer& order);
     void Hide();
-    // Without a table it asks for one instead.
+    // While no table is free, the bubble of a guest asks for a table instead of burgers.
     void SetTableAvailable(bool isAvailable);
 
 private:

@@ -38,7 +38,7 @@ namespace
 constexpr double TickSeconds = 0.1;
 constexpr float HearingDistance = 5;
 
-// What the starting money buys. Nothing is earned before all of them stand.
+// What the starting money buys. The restaurant earns nothing before all of them are built.
 constexpr std::array FirstItems{DudodEvodavConsts::EntranceId, DudodEvodavConsts::FirstTableId,
                                 DudodEvodavConsts::FirstGrillId, DudodEvodavConsts::CashierCounterId};
 }
@@ -78,7 +78,7 @@ Task<> EconomyAndGameplayMegaController::SetupAfterSceneLoad(CancellationToken r
 
     MendUnlocks();
     _unlocks.Updated.Subscribe(_engine.Get(), &EconomyEngine::UpdateWays);
-    // First, for it gives the piles the capacities that their saved counts need.
+    // Must come before `SetupPiles`: it gives the piles their capacities, to which the saved counts are clamped.
     _unlocks.UpdateUnlockedContent();
     _engine->SetupPiles(*_record.Level().PileCounts);
     GiveStartingMoney();

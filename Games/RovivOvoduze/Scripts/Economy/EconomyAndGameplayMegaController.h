@@ -27,7 +27,7 @@ class SalesController;
 class TimeScaleController;
 class UnlocksController;
 
-// Puts the saved restaurant into the scene, and lets it run.
+// Restores the saved restaurant in the scene, and runs its tick.
 class EconomyAndGameplayMegaController final : public Service
 {
 public:
@@ -38,18 +38,19 @@ public:
                                      BoostsController& boosts, TimeScaleController& timeScale,
                                      RestaurantSounds& sounds);
 
-    // What it begins ends with `run`. The scene must have an `EconomyEngine`.
+    // All that begins here ends with `run`. Throws if the scene has no `EconomyEngine`.
     Task<> SetupAfterSceneLoad(CancellationToken run);
     void SetupPlayerInLevel(CancellationToken run);
-    // Ten ticks in a second at every frame rate, until it is cancelled.
+    // Ticks ten times a second, whatever the frame rate, until `ct` is cancelled.
     Task<> Gameloop(CancellationToken ct);
 
 private:
     void Tick(TimeSpan delta, const CancellationToken& ct);
     void ProduceBurgers(TimeSpan delta);
-    // A damaged record may have a counter to which nobody can come, or lack a flag that nothing would set again.
+    // Repairs a damaged record in which guests have no entrance, or a counter lacks the flag that brings its guests.
     void MendUnlocks();
-    // Once; later only as much as a damaged record lacks for the first items.
+    // Lays out the starting money in the first run. In later runs, adds only what a damaged record lacks for the first
+    // items.
     void GiveStartingMoney();
     int CostOfFirstItems() const;
 

@@ -26,21 +26,21 @@ class IPileHandler;
 class ItemProvider;
 class PileOfThings;
 
-// The places and stations of the scene that the economy works with.
+// The piles, stations and spots of the scene that the economy works with.
 class EconomyEngine final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Finds the stations, built or not, and hands their piles to the handler.
+    // Finds all stations, built or not, and connects their piles to the handler.
     void Setup(IPileHandler& handler);
     void SetupPiles(const std::map<std::string, int>& pileCounts);
-    // After something has been built.
+    // Finds the walkable floor anew. Needed whenever something has been built.
     void UpdateWays();
 
     const std::vector<ItemProvider*>& Grills() const { return _grills; }
     const std::vector<ConversionCounter*>& ConversionCounters() const { return _conversionCounters; }
-    // Null where the scene has none.
+    // Null if the scene has no counter for these goods.
     CustomerCounter* CounterSelling(CarryableItemType goods) const;
     PileOfThings& InitialMoneyPile() const { return *_initialMoneyPile; }
     Vector3 StartSpawnPoint(bool isInside) const;

@@ -35,7 +35,7 @@ constexpr int MoneyPerBox = 24;
 constexpr int BurgersPerBurgerBox = 4;
 constexpr double SecondsOfHandOver = 0.5;
 
-// Set until the scope ends, on whichever way.
+// Sets the flag until the returned scope ends.
 Utils::Scope Hold(bool& flag)
 {
     flag = true;

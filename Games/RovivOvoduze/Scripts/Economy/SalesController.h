@@ -28,7 +28,8 @@ class UnlocksController;
 class UpgradeController;
 struct Customer;
 
-// The work at the three counters. Each does one thing at a time, which goes on beside the following ticks.
+// The work at the three counters: selling burgers, packing boxes and selling boxes. Each counter does one job at a
+// time, which may last longer than a tick.
 class SalesController final : public Service
 {
 public:
@@ -39,12 +40,12 @@ public:
                     UnlockStarsController& stars, RestaurantSounds& sounds,
                     Application::IMissionSystemController& missions);
 
-    // When an order is complete: the burgers of its last serving.
+    // Raised when an order is complete, with the number of burgers in its last serving. A box counts as four.
     Event<int> BurgersSold;
 
     // `delta` is restaurant time.
     void Tick(const EconomyEngine& engine, TimeSpan delta, const CancellationToken& ct);
-    // Whether boxes are on their way from the pile into a car.
+    // True while boxes are on their way from the pile into a car.
     bool IsHandingOverBoxes() const { return _isSellingBoxes; }
 
 private:
@@ -53,7 +54,8 @@ private:
     Task<> HandleOperationCounter(ConversionCounter& counter, CancellationToken ct);
     void TrySellingBurgerBox(CustomerCounter& counter, TimeSpan delta, const CancellationToken& ct);
     Task<> HandleBurgerBoxSelling(CarBehaviour& car, CustomerCounter& counter, CancellationToken ct);
-    // Saves the guest's debt as if the money lay on the pile already: after a restart nobody remembers him.
+    // Saves what the guest owes as if it lay on the money pile already, because guests in the line are not saved: after
+    // a restart nobody would pay it.
     void Charge(CustomerCounter& counter, Customer& order, int price);
     void TakePay(CustomerCounter& counter, Customer& order, int price);
 

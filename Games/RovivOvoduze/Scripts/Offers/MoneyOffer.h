@@ -25,7 +25,7 @@ class ITimeController;
 
 namespace Corvalenta::RovivOvoduze
 {
-// Money for premium currency, from a number of tables on.
+// An offer of money for premium currency. It applies from a certain number of tables on.
 struct PremiumToGameCurrencyOfferConfig
 {
     int RequiredUnlockedTableCount = 1;
@@ -45,7 +45,8 @@ struct PremiumCurrencyConversionConfig
 
     void Fields(FieldVisitor& visit);
 
-    // The first of those that need the most tables and are reached; null where none is.
+    // Of the offers whose number of tables is reached, the one that needs the most; the first of equals. Null if none
+    // is reached.
     const PremiumToGameCurrencyOfferConfig* TierFor(int unlockedTables) const;
 };
 
@@ -57,7 +58,7 @@ struct PremiumToGameCurrencyOffer
     DateTime EndTime;
 };
 
-// True: it was bought.
+// The result is true if the offer was bought.
 class PremiumToGameCurrencyOfferPopupUIHandle final : public Application::UIHandleWithResult<bool>
 {
 public:

@@ -68,7 +68,7 @@ Task<> PremiumCurrencyConversionController::UpdateOffers(CancellationToken ct)
     {
         UpdateOffer();
         co_await Delay(_offer ? (_offer->EndTime - _time.UtcNow()).TotalSeconds() : SecondsBetweenLooks);
-        // At its very end an offer is still there.
+        // `_offer` ends only after its last moment, so the next look must not come in the same frame.
         co_await NextFrame();
     }
 }

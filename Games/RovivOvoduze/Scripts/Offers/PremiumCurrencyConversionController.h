@@ -25,7 +25,7 @@ class RestaurantRecord;
 class RovivOvoduzeOverlayController;
 class TableController;
 
-// Now and then offers money for premium currency, by a badge on the display.
+// Offers money for premium currency from time to time, by a badge on the display.
 class PremiumCurrencyConversionController final : public Service
 {
 public:
@@ -36,16 +36,16 @@ public:
         Application::ITweenedIconsController& tweenedIcons, Application::ITimeController& time,
         Application::IAnalyticsController& analytics);
 
-    // Once the tables are known, and until it is cancelled.
+    // Runs until `ct` is cancelled. `TableController` must have been set up before.
     Task<> UpdateOffers(CancellationToken ct);
 
 private:
     void UpdateOffer();
     Task<> ShowPopup(PremiumToGameCurrencyOffer offer, CancellationToken ct);
-    // Also for an offer that has ended while its popup was open.
+    // The player gets what he bought even if the offer ended while its popup was open.
     Task<bool> PurchaseFlow(PremiumToGameCurrencyOffer offer, CancellationToken ct);
     Application::AnalyticsParameter DurationOf(const PremiumToGameCurrencyOffer& offer) const;
-    // `details` stand between the offer's id and the amounts.
+    // `details` are reported between the offer's id and the amounts.
     void Report(const char* name, const PremiumToGameCurrencyOffer& offer,
                 std::vector<Application::AnalyticsParameter> details);
 

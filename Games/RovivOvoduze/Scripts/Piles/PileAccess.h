@@ -28,11 +28,11 @@ class ItemProvider;
 class ItemSink;
 class MoneyProvider;
 
-// Moves things between piles and those who stand at them.
+// Moves things between piles and whoever stands at them.
 class IPileHandler
 {
 public:
-    // Without a worker it is the player. Done when nothing more can be moved.
+    // `worker` is null for the player. Both tasks are done when nothing more can be moved.
     virtual Task<> Collect(ItemProvider& provider, ICarrier* worker) = 0;
     virtual Task<> Deposit(ItemSink& sink, ICarrier* worker) = 0;
     virtual Task<> CollectMoney(MoneyProvider& provider) = 0;
@@ -41,7 +41,8 @@ protected:
     ~IPileHandler() = default;
 };
 
-// A trigger at which things are taken from a pile, for as long as the player stays. Its node lies on the floor.
+// A trigger where things are taken from a pile for as long as the player stays in it. Its node must lie on the floor,
+// because workers measure their distance to it.
 class PileOfThingsProvider : public Component
 {
 public:
@@ -69,7 +70,7 @@ private:
     bool _isPlayerCollecting = false;
 };
 
-// Workers never take money.
+// The trigger of a money pile. Only the player takes money.
 class MoneyProvider final : public PileOfThingsProvider
 {
 public:
@@ -79,7 +80,7 @@ private:
     Task<> CollectForPlayer() override;
 };
 
-// Gives burgers, boxes or trash. One that gives burgers is a grill, and makes them too.
+// The trigger of a pile of burgers, boxes or trash. A provider of burgers is a grill, and also makes them.
 class ItemProvider final : public PileOfThingsProvider, public ISpeedAdjustable
 {
 public:
@@ -102,7 +103,8 @@ private:
     TickTimer _timer;
 };
 
-// A trigger at which things are put down, once for each time that the player enters. Its node lies on the floor.
+// A trigger where things are put down, once each time the player enters. Its node must lie on the floor, because
+// workers measure their distance to it.
 class ItemSink : public Component
 {
 public:
@@ -117,7 +119,8 @@ public:
     virtual std::string Id() const = 0;
     virtual int Room() const = 0;
     virtual Vector3 NextPosition() const = 0;
-    // Keeps room for things that are thrown. Each is then received; null is one that had no object.
+    // `Expect` keeps room for things that are thrown towards the sink. `Receive` must follow for each of them, with
+    // null for a thing that had no visible node.
     virtual void Expect(int amount) = 0;
     virtual void Receive(Node* item) = 0;
     virtual Application::SaveStateCommand SaveCommand() const = 0;
@@ -149,7 +152,8 @@ private:
     Ref<PileOfThings> _pile;
 };
 
-// Swallows whatever the player or a worker carries against it.
+// Takes whatever the player or a worker carries. Workers also lose their load when they touch it on their way
+// elsewhere.
 class TrashCan final : public ItemSink
 {
 public:

@@ -19,7 +19,7 @@ using namespace Application;
 
 namespace
 {
-// The first and the last of a row lie on the ends of its length.
+// Spreads a row over its whole length: the first and the last thing lie at its ends.
 float PlaceInRow(int index, int count, float length)
 {
     return -length / 2 + (count > 1 ? length * static_cast<float>(index) / static_cast<float>(count - 1) : 0);

@@ -19,37 +19,38 @@ class Node;
 
 namespace Corvalenta::RovivOvoduze
 {
-// Things that have left a pile. Whoever has them must destroy them or hand them on.
+// Things that were taken from a pile. The receiver must destroy them or pass them on.
 using PileItems = std::vector<Ref<Node>>;
 
-// Counts things that lie somewhere, and shows the lowest of them.
+// A pile that counts any number of things, and shows only the lowest of them.
 class PileOfThings final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Under which the count is saved.
+    // The key of the saved count.
     const std::string& Id() const { return _id; }
     int Amount() const { return _count; }
-    // Tells each single unit, unless more change at once than the pile can show.
+    // Changes in steps of one, so that a subscriber sees each thing. A change larger than the pile can show comes as
+    // one step.
     const ReadOnlyProperty<int>& ReactiveCount() const { return _count; }
     int Capacity() const;
-    // Rounded down to whole layers. What lies there stays.
+    // `capacity` is rounded down to whole layers. Things above it stay on the pile.
     void SetCapacity(int capacity);
 
-    // Held within 0 and the capacity.
+    // Clamps `amount` to 0 and the capacity.
     void SetTo(int amount);
     void Add(int amount);
-    // What is taken away flies into the target.
+    // Things that are taken away fly into `target`.
     void AnimateAndSetTo(int amount, Node& target);
-    // The topmost first. However many are taken, there are no more objects for them than the pile can show.
+    // Takes the topmost things first. Returns fewer nodes than `taken` if that is more than the pile can show.
     PileItems RemoveFrom(int taken);
-    // False, and the item stays the caller's, where the pile is full.
+    // If the pile is full, returns false and leaves the item to the caller.
     bool AddTo(Node& item);
-    // In the world. The pile's own place once it holds more than it shows.
+    // Where the next thing will land, in world space: the pile's own position once it holds more than it shows.
     Vector3 NextPosition() const;
 
-    // Things that are on their way here have their room already, and are saved with the others.
+    // Reserves room for things that are on their way to the pile. They are saved as if they had arrived.
     void ChangeIncoming(int change) { _incoming += change; }
     int AmountWithIncoming() const;
     int Room() const { return std::max(0, Capacity() - AmountWithIncoming()); }
@@ -62,12 +63,12 @@ private:
     void CountTo(int amount);
 
     std::string _id;
-    std::vector<int> _pileDimensions{2, 2, 10}; // places along x, layers, places along z
-    Vector3 _size{1};                           // of a layer
+    std::vector<int> _pileDimensions{2, 2, 10}; // places along x, number of layers, places along z
+    Vector3 _size{1};                           // size of a layer
     Template<Node> _item;
     bool _stackEndlessly = false;
     float _yOffset = 0;         // height of a layer
-    bool _spreadAround = false; // on a circle, not on the grid
+    bool _spreadAround = false; // places things on a circle instead of the grid
     int _maximumForVisualPile = 42;
 
     PileItems _instantiatedOnes; // bottom first

@@ -102,7 +102,7 @@ Task<> PileTraffic::TakeMoney(MoneyProvider& provider, CancellationToken ct)
     while ((step = std::min(step, pile.Amount())) > 0)
     {
         PileItems bills = pile.RemoveFrom(step);
-        // Booked before the bills fly: whoever leaves meanwhile loses nothing.
+        // Saved before the bills fly, so that a player who leaves the game meanwhile loses nothing.
         _record.Apply(pile.SaveCommand());
         _record.Apply(IncreaseGameCurrencySaveStateCommand{step});
         _missions.AdvanceMission(MissionTypeId{DudodEvodavConsts::EarnMoneyMissionId}, MissionProgress{step}, true);

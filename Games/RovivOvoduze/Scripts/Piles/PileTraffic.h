@@ -19,7 +19,7 @@ class RestaurantSounds;
 class RovivOvoduzeAnalyticsController;
 class UnlocksController;
 
-// Moves goods and money, step by step, between piles and hands, and keeps the saved counts up with them.
+// Moves goods and money between piles and hands, step by step, and saves the counts with each step.
 class PileTraffic final : public Service, public IPileHandler
 {
 public:
@@ -27,7 +27,7 @@ public:
                 RestaurantSounds& sounds, Application::IMissionSystemController& missions,
                 RovivOvoduzeAnalyticsController& analytics);
 
-    // Whatever is being moved stops with `run`.
+    // All moves end with `run`.
     void Setup(CancellationToken run) { _run = std::move(run); }
 
     Task<> Collect(ItemProvider& provider, ICarrier* worker) override;

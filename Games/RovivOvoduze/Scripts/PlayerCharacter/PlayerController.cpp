@@ -204,7 +204,7 @@ Task<> PlayerController::CameraZoomTo(Node& target, ZoomTimes times, bool isForc
 
 void PlayerController::OnStartOfAvatarChange()
 {
-    // The avatar may change until the game's end, which comes after that of its scene.
+    // The avatar can change until the game has ended. By then the scene, and `_engine` with it, may be gone.
     if (_engine)
     {
         _engine->Character().Stack().SetHolder(nullptr);

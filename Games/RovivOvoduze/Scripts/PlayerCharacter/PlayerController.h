@@ -51,7 +51,7 @@ struct ZoomTimes
     double After = 0;
 };
 
-// The one whom the rest of the game asks about the player: what he carries, how fast he is, where the camera looks.
+// The player as the rest of the game sees him: what he carries, how fast he walks, and what the camera shows.
 class PlayerController final : public Service,
                                public ICarrier,
                                public Application::ICharacterVisualsHandle::IVisualChangeListener,
@@ -66,9 +66,9 @@ public:
                      Application::IPlayerCharacterVisualsController& visuals, UpgradeController& upgrades,
                      RestaurantSounds& sounds);
 
-    // Finds him in the scene, which must have him, and dresses him.
+    // Finds the player's character in the scene, and gives it the avatar's looks. Throws if the scene has none.
     Task<> InitializeController(CancellationToken ct);
-    // He obeys the joystick until `run` ends.
+    // Places the character and connects it to the joystick, until `run` ends.
     void SetupPlayer(Vector3 startingPosition, CancellationToken run);
     void Dispose() override;
 
@@ -76,7 +76,7 @@ public:
     float MovementSpeed() const;
     int CarryingCapacity() const;
     void MovementSpeedUpdated();
-    // 1 is no boost. A smaller capacity takes nothing out of his hands.
+    // Both factors are 1 without a boost. When the capacity drops, the player keeps what he holds.
     void SetMovementSpeedMultiplier(float multiplier) { _movementSpeedMultiplier.Set(multiplier); }
     void SetCarryingCapacityMultiplier(float multiplier) { _carryingCapacityMultiplier.Set(multiplier); }
 
@@ -92,7 +92,8 @@ public:
     void EmitMoneyParticles();
     void PlayUpgradeEffect();
 
-    // Shows a place. Unless that is forced, the joystick brings the camera back at once.
+    // Moves the camera to `target` and back. Unless `isForced`, the player can walk on meanwhile, which brings the
+    // camera back at once.
     Task<> CameraZoomTo(Node& target, ZoomTimes times, bool isForced, CancellationToken ct);
 
 private:

@@ -25,24 +25,25 @@ namespace Corvalenta::RovivOvoduze
 {
 class CarriedStack;
 
-// The player's body: walks where the joystick points, and wears his avatar. Triggers know him by this component.
+// The player's body: walks where the joystick points, and wears the avatar. Triggers recognise the player by this
+// component.
 class RovivOvoduzePlayerCharacterBehaviour final : public Component, public Application::ICharacterVisuals
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void Teleport(Vector3 position);
-    // Directions are those of this camera's picture.
+    // Directions of movement are relative to this camera's view.
     void SetCamera(Camera* camera);
     void SetMovementSpeed(float speed) { _moveSpeed = speed; }
-    // None: he stands.
+    // An empty direction makes the character stand.
     void SetMoveDirection(std::optional<Vector2> direction);
     bool IsMoving() const { return _currentMoveDirection.has_value(); }
     void SetCarryingState(bool isCarrying);
     void SetWearingBackpack(bool isWearing);
     CarriedStack& Stack() const { return *_stack; }
 
-    // The new model takes over the stack, the backpack and the pose.
+    // Moves the carried stack, the backpack and the animation over to the new avatar.
     void SetupAvatar(Application::IAvatarBehaviour* avatar) override;
     Application::IAvatarBehaviour* Avatar() const override;
     Node& CharacterContainer() const override { return *_avatarContainer; }

@@ -28,7 +28,7 @@ namespace Corvalenta::RovivOvoduze
 class DoorTriggerBehaviour;
 class RovivOvoduzePlayerCharacterBehaviour;
 
-// What surrounds the player in the scene: his cameras, his effects, and the bills that fly to and from him.
+// What belongs to the player in the scene: cameras, effects, and the bills that fly to and from him.
 class RovivOvoduzePlayerCharacterEngine final : public Component
 {
 public:
@@ -40,13 +40,13 @@ public:
     Shared::WaypointGuideCompass& Compass() const { return *_waypointGuideCompass; }
     const std::vector<Ref<DoorTriggerBehaviour>>& Doors() const { return _doors; }
 
-    // The camera that shows a place.
+    // Points the zoom camera at `target` and returns it, for the caller to activate.
     VirtualCamera& AimZoomAt(Node& target);
     void ShowMovementSpeedEffect(bool isShown);
     void PlayUpgradeEffect();
     void EmitMoneyParticles();
 
-    // Done when the last bill has left; they may still be flying.
+    // Done when the last bill has started; some may still be flying.
     Task<> AnimateMoneyToPlayer(PileItems bills, CancellationToken ct);
     void AnimateMoneyFromPlayer(int amount, Vector3 position, double seconds);
 
@@ -56,7 +56,8 @@ private:
     Ref<RovivOvoduzePlayerCharacterBehaviour> _characterBehaviour;
     Ref<VirtualCamera> _followCharacterCamera;
     Ref<Node> _viewedPoint;
-    float _farthestView = 0; // along z: who stands at the back wall still sees his guests, not the land behind it
+    // largest z that the camera follows to: at the back wall it still shows the guests, not the land behind the house
+    float _farthestView = 0;
     Ref<VirtualCamera> _zoomCamera;
     Ref<Shared::WaypointGuideCompass> _waypointGuideCompass;
     Template<Node> _moneyBill;

@@ -21,14 +21,14 @@ class TimeScaleController;
 class IUnlockStarsListener
 {
 public:
-    // The purchase or sale that gave them goes on when this is done.
+    // The purchase or sale that gave the stars continues when the returned task is done.
     virtual Task<> UnlockStarsGiven(int amount, std::string source, CancellationToken ct) = 0;
 
 protected:
     ~IUnlockStarsListener() = default;
 };
 
-// Records the stars of purchases and guests, and tells those who listen.
+// Saves the stars that purchases and guests give, and tells the listeners.
 class UnlockStarsController final : public Service
 {
 public:
@@ -43,7 +43,7 @@ private:
     std::vector<IUnlockStarsListener*> _listeners;
 };
 
-// Books stars on the star pass, and holds the restaurant while the meta layer shows what they have brought.
+// Adds the stars to the star pass, and pauses the restaurant while the meta layer shows what they have unlocked.
 class MilestoneController final : public Service, public IUnlockStarsListener, public IInitializable, public IDisposable
 {
 public:

@@ -34,7 +34,7 @@ struct SoundsConfig
     void Fields(FieldVisitor& visit);
 };
 
-// Silent until it is loaded, and for good where the configuration is missing.
+// Plays no sound until `Load` is done, nor at all if the configuration is missing.
 class RestaurantSounds final : public Service
 {
 public:
@@ -43,7 +43,8 @@ public:
 
     Task<> Load(CancellationToken ct);
     void Play(Asset<AudioClip> SoundsConfig::* clip);
-    // The pops of a row of things, each one step higher on the scale than the one before.
+    // The sound of one thing in a row of pick-ups or put-downs. Each is one step higher on the musical scale than the
+    // one before.
     void PlayPickUp(int streak);
     void PlayPutDown(int streak);
 

@@ -17,7 +17,7 @@ class ParticleEmitter;
 
 namespace Corvalenta::RovivOvoduze
 {
-// Lets the parts of a new item grow out of the floor, and moves the player out of its way.
+// Lets the parts of a new item grow out of the floor. If the player stands in their way, he is moved aside.
 class UnlockAnimationBehaviour final : public Component
 {
 public:
@@ -46,13 +46,13 @@ private:
     Ref<Node> _confetti;
 };
 
-// Swings away from whoever comes, and closes behind whoever leaves.
+// A door that swings away from whoever comes, and closes behind him.
 class DoorTriggerBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Only where the player does it: true when it opens.
+    // Raised only when the player moves the door: true when it opens, false when it closes.
     Event<bool> MovedByPlayer;
 
     void OnTriggerEnter(Collider& other) override;

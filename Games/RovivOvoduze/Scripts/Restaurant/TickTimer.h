@@ -4,11 +4,11 @@
 
 namespace Corvalenta::RovivOvoduze
 {
-// Counts restaurant time. What exceeds the interval is dropped.
+// Counts up to an interval in restaurant time. Time beyond the interval is dropped, not carried over.
 class TickTimer
 {
 public:
-    // True when the interval has passed; it then begins anew.
+    // True when the interval has passed. The count then starts again from zero.
     bool Tick(TimeSpan delta, TimeSpan interval)
     {
         _passed += delta;
@@ -24,7 +24,7 @@ private:
     TimeSpan _passed;
 };
 
-// A station whose level decides how fast it works.
+// A station whose speed depends on its level.
 class ISpeedAdjustable
 {
 public:

@@ -11,7 +11,8 @@ class IUniversalMetaController;
 
 namespace Corvalenta::RovivOvoduze
 {
-// The restaurant's own clock: 0 while it is paused or the meta layer is busy, else 1. Pauses do not nest.
+// The restaurant's own clock: 0 while the game has paused it or the meta layer is busy, else 1. Pauses do not nest: one
+// `Unpause` ends them all.
 class TimeScaleController final : public Service, public IInitializable
 {
 public:
@@ -23,7 +24,7 @@ public:
     bool IsPaused() const { return _timeScale.Get() == 0; }
     void Pause();
     void Unpause();
-    // Unpauses when the scope ends.
+    // Pauses the restaurant until the returned scope ends.
     Utils::Scope PauseForScope();
 
 private:

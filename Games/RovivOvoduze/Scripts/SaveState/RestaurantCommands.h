@@ -10,7 +10,7 @@
 
 namespace Corvalenta::RovivOvoduze
 {
-// Makes the level the current one, and creates it unless it is there.
+// Makes the level the current one. Creates it if it does not exist yet.
 struct InitializeDudodEvodavLevelSaveStateCommand
 {
     std::string LevelName;
@@ -18,7 +18,7 @@ struct InitializeDudodEvodavLevelSaveStateCommand
     bool Execute(RovivOvoduzeSaveState& state) const;
 };
 
-// One of the things that happen once in a restaurant's life.
+// Sets one of the flags for things that happen once in a restaurant's life.
 struct MarkSaveStateCommand
 {
     bool RovivOvoduzeLevel::* Flag;
@@ -64,7 +64,7 @@ struct UpdatePileSaveStateCommand
 
 // ---- Purchases ----
 
-// Moves money from the wallet into a pad, or refuses.
+// Moves money from the wallet into a pad. Returns false if the wallet holds less.
 struct SpendCurrencyOnUnlockSaveStateCommand
 {
     std::string UnlockId;
@@ -73,7 +73,7 @@ struct SpendCurrencyOnUnlockSaveStateCommand
     bool Execute(RovivOvoduzeLevel& level) const;
 };
 
-// What is unlocked already gets a further entry.
+// Unlocks the item. If it is unlocked already, a second entry is added, which changes nothing for the player.
 struct UnlockItemSaveStateCommand
 {
     std::string UnlockId;
@@ -116,7 +116,7 @@ struct EmptyTableSaveStateCommand
 
 // ---- Power-ups and boosts ----
 
-// A boost that is running gets longer.
+// Starts a boost, or lengthens the one that is running.
 struct AddBoosterEndTime
 {
     std::string BoosterType;
@@ -140,7 +140,8 @@ struct RegisterBoosterToken
     void Execute(RovivOvoduzeLevel& level) const { level.SpawnedPowerups.Edit().Boosts.push_back(Powerup); }
 };
 
-// SerializationTime::Never refuses: a power-up that ran out during its advertisement still pays.
+// Removes a power-up from the floor. The follow-up commands run even if it has expired meanwhile, so that the player
+// gets what he watched an advertisement for.
 struct RemoveBoosterToken
 {
     std::string Type;

@@ -15,22 +15,23 @@ namespace Corvalenta::RovivOvoduze
 struct RovivOvoduzeLevel;
 struct RovivOvoduzeSaveState;
 
-// The current restaurant as it is saved, and the wallet that is shown of it.
+// The saved record of the current restaurant, and the amount of money that the display shows.
 class RestaurantRecord final : public Service
 {
 public:
     RestaurantRecord(Application::ISaveStateController& saveState, const Application::GameId& gameId);
 
     const RovivOvoduzeSaveState& State() const { return _state; }
-    // An empty one while there is none.
+    // The current restaurant, or an empty one before the first run.
     const RovivOvoduzeLevel& Level() const;
     bool Apply(const Application::SaveStateCommand& command,
                Application::SerializationTime time = Application::SerializationTime::NextFrame);
 
-    // Follows the record only when it is told to, so that the counter can wait for the bills.
+    // The money on the display. It changes only by a call of `UpdateGameCurrencyFromSaveState`, so that the counter can
+    // wait until the bills have flown to it.
     const ReadOnlyProperty<int>& GameCurrency() const { return _coins; }
     void UpdateGameCurrencyFromSaveState();
-    // False where the wallet holds less.
+    // Pays from the wallet. False if it holds less than `cost`.
     bool ExpendCurrency(int cost);
 
 private:

@@ -12,7 +12,8 @@ namespace Corvalenta::RovivOvoduze
 {
 namespace
 {
-// Far above every table of levels, and far below where adding one overflows.
+// Limits the levels of a damaged file: far above every table of levels, and low enough that adding to one cannot
+// overflow.
 constexpr int HighestLevel = 1000;
 
 struct SavedLevel

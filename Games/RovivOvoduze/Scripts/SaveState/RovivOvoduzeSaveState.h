@@ -45,12 +45,12 @@ struct CustomerTableSaveState
     void Fields(FieldVisitor& visit);
 };
 
-// One that lies on the floor.
+// A power-up that lies on the floor.
 struct SpawnPowerup
 {
     int PositionIndex = 0;
     std::string Type;
-    float Value = 0; // money, or the factor of a boost
+    float Value = 0; // amount of money, or factor of a boost
     DateTime EndTime;
 
     void Fields(FieldVisitor& visit);
@@ -77,7 +77,7 @@ struct RovivOvoduzeUpgrades
     void Fields(FieldVisitor& visit);
 };
 
-// One restaurant. Commands on it change the current one.
+// One restaurant. Commands that take this type always change the current one.
 struct RovivOvoduzeLevel
 {
     Lazy<std::map<std::string, int>> PileCounts;
@@ -93,7 +93,7 @@ struct RovivOvoduzeLevel
     bool HasUnlockedCarCustomers = false;
     bool HasDoneFirstTrashUnlock = false;
     bool HasSoldBurgerBox = false;
-    int BurgersSold = 0; // servings, of however many burgers
+    int BurgersSold = 0; // number of servings, each of one or more burgers
     int UnlockStars = 0;
     UnknownFields Unknown;
 
@@ -101,12 +101,12 @@ struct RovivOvoduzeLevel
     static RovivOvoduzeLevel* In(RovivOvoduzeSaveState& state);
 
     bool HasSoldBurger() const { return BurgersSold > 0; }
-    // The first entry of that name; null where there is none.
+    // The first entry of that name; null if there is none.
     const UnlockAndLevel* FindUnlock(std::string_view id) const;
     bool IsHigherThanLevel(std::string_view id, int level) const;
     bool IsUnlocked(std::string_view id) const { return IsHigherThanLevel(id, 0); }
     int SpentOn(std::string_view id) const;
-    // When that boost ends: the earliest date where it does not run.
+    // The end time of that boost, or `DateTime::MinValue` if it does not run.
     DateTime GetBoosterByType(const std::string& type) const;
 };
 

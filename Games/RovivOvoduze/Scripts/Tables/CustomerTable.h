@@ -21,7 +21,7 @@ namespace Corvalenta::RovivOvoduze
 {
 class PileOfThings;
 
-// It is unlocked while its node is active. With trash on it, it takes no guests.
+// A table for guests. It is unlocked while its node is active. While trash lies on it, no new guests are sent there.
 class CustomerTable final : public Component
 {
 public:
@@ -30,7 +30,7 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // The last trash has gone, or the table has just been built.
+    // Raised when the last trash has been taken away, and when the table has just been built.
     Event<> OnTableCleaned;
 
     int TableNumber() const { return _tableNumber; }
@@ -41,17 +41,17 @@ public:
     bool HasBurgersLeft() const;
     bool HasTrash() const;
     bool IsServiceable() const { return HasAvailableSeats() && !HasTrash(); }
-    // True when a burger has been eaten.
+    // True each time the guests have eaten another burger.
     bool TickTime(TimeSpan delta) { return _timer.Tick(delta, TableTickInterval); }
 
     int Seats() const { return static_cast<int>(_seats.size()); }
-    // With those who are on their way to it.
+    // Counts guests who sit at the table and those who are on their way to it.
     int SeatedCustomers() const { return static_cast<int>(_takenSeats.size()); }
     bool HasAvailableSeats() const { return SeatedCustomers() < Seats(); }
-    // False also for a seat that is not there.
+    // False if there is no seat with this index.
     bool IsSeatFree(int index) const { return index >= 0 && index < Seats() && !_takenSeats.contains(index); }
     std::optional<int> AvailableSeat() const;
-    // A guest takes its place and its rotation.
+    // A guest on this seat takes the node's position and rotation.
     const Node& SeatByIndex(int index) const { return *_seats.at(static_cast<std::size_t>(index)); }
     void SeatCustomer(int index) { _takenSeats.insert(index); }
     void EmptyTableOfCustomers() { _takenSeats.clear(); }

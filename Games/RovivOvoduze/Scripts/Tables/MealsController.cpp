@@ -38,7 +38,8 @@ void MealsController::SetupCustomers(CancellationToken run)
     }
     for (CustomerTable* table : _tables.Tables())
     {
-        // No party brings or leaves more, and nobody could eat or clear away what a damaged record may name.
+        // A damaged record may name more burgers or trash than a full table can have. Nobody could eat or clear away so
+        // many.
         for (PileOfThings* pile : {&table->BurgerPile(), &table->TrashPile()})
         {
             pile->SetTo(std::min(pile->Amount(), table->Seats() * DudodEvodavConsts::LargestOrder));

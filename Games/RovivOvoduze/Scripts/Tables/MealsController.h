@@ -17,14 +17,16 @@ class RovivOvoduzeAnalyticsController;
 class TableController;
 class UpgradeController;
 
-// What happens at the tables: guests put their burgers down, eat them once every seat is taken, tip, and leave trash.
+// What happens at the tables: guests put down their burgers, eat once every seat is taken, leave a tip for each burger,
+// and leave trash.
 class MealsController final : public Service
 {
 public:
     MealsController(RestaurantRecord& record, CustomersController& customers, TableController& tables,
                     UpgradeController& upgrades, RovivOvoduzeAnalyticsController& analytics);
 
-    // Seats those who were sitting when the game was left. The piles have their saved counts by now.
+    // Restores the guests who were sitting when the player left the game. The piles must have their saved counts
+    // already.
     void SetupCustomers(CancellationToken run);
     // `delta` is restaurant time.
     void FeedTables(TimeSpan delta);

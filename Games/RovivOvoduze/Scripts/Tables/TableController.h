@@ -21,17 +21,18 @@ class TableController final : public Service
 public:
     explicit TableController(Application::IMissionSystemController& missions);
 
-    // After those that were built earlier have been shown, so that entering the game cleans none.
+    // Must be called after the saved tables have been shown. Otherwise they would count as cleaned just now, and
+    // advance a mission.
     void SetupAfterLevelLoad(CancellationToken run);
 
     const std::vector<CustomerTable*>& Tables() const { return _tables; }
     std::vector<CustomerTable*> AvailableTables() const;
     int UnlockedTableCount() const;
     int TablesWithBurgers() const;
-    // Null where there is none.
+    // Null if the scene has no table with this number.
     CustomerTable* GetTableByNumber(int number) const;
 
-    // As of the last update.
+    // Whether any table can take a guest, as of the last call of `UpdateTablesClean`.
     const ReadOnlyProperty<bool>& HasTablesAvailable() const { return _tableAvailable; }
     void UpdateTablesClean();
 

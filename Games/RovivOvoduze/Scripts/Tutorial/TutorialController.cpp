@@ -68,7 +68,7 @@ bool TutorialController::IsUnlocked(std::string_view id) const
 
 Task<> TutorialController::ShowFirstUnlocks(CancellationToken ct)
 {
-    // It is just enough for the first items, so none of it may be left lying.
+    // The starting money is just enough for the first items, so the player must collect all of it.
     if (!IsUnlocked(DudodEvodavConsts::CashierCounterId))
     {
         const auto noAds = _services.Interstitials.AddInterstitialAdBlock(InterstitialAdBlockType::Blocked);
@@ -173,7 +173,7 @@ Task<bool> TutorialController::EarnAndUnlock(std::string id, std::string text, C
             co_await WaitForMoneyForUnlock(id, ct);
         }
         isTaught = co_await TutorializeUnlock({id, text}, ct);
-        // He may have spent the money on something else on his way.
+        // The player may have spent the money on something else on his way.
     } while (!IsUnlocked(id) && !_services.Unlocks.CanPay(id));
     co_return isTaught;
 }
@@ -209,7 +209,7 @@ Task<> TutorialController::ShowFreeUpgrade(FreeUpgrade upgrade, CancellationToke
     auto pause = _services.TimeScale.PauseForScope();
     while (!isTaken())
     {
-        // The joystick is dead under a block, so he must be in the room before there is one.
+        // The joystick does not work under an input block, so the block must wait until the player is in the room.
         {
             const auto waypoint = _services.Guide.PointAt(*_services.Guide.Places()->GetTutorialFor(upgrade.OfficeId));
             co_await WaitUntil(isOpen);

@@ -36,8 +36,8 @@ class UpgradeController;
 class UpgradeShopController;
 class WorkLessons;
 
-// Leads a new player from the starting money to his third table. It keeps no record of its own: each step sees by the
-// saved restaurant whether it is still needed.
+// Leads a new player from the starting money to his third table. It saves no progress of its own: each step looks at
+// the saved restaurant to see whether it is still needed.
 class TutorialController final : public Service
 {
 public:
@@ -65,7 +65,7 @@ public:
     Task<> TryShowTutorials(CancellationToken ct);
 
 private:
-    // An upgrade that the player is made to take in a new office.
+    // An upgrade that the player must take, at no cost, when he first enters an office.
     struct FreeUpgrade
     {
         const char* OfficeId;
@@ -80,7 +80,7 @@ private:
     {
         std::string Id;
         std::string Text;
-        // Also while he has too little money for it.
+        // Keeps the goal on the screen even while the player has too little money for it.
         bool StaysUntilBought = false;
     };
 
@@ -88,18 +88,18 @@ private:
     Task<> ShowFirstUnlocks(CancellationToken ct);
     Task<> ShowOffices(CancellationToken ct);
     Task<> ShowBoostButtonTutorial(CancellationToken ct);
-    // True if the player was led there and built it; false for what is unlocked already, has no waypoint, or costs more
-    // than he has.
+    // Leads the player to the item and waits until he has bought it. False if the item is unlocked already, has no
+    // waypoint, or costs more than he has.
     Task<bool> TutorializeUnlock(PurchaseGoal goal, CancellationToken ct);
-    // Done when the player has bought the item, or has too little money for a goal that does not stay. Tells him to
-    // stop if he walks on across the square.
+    // Done when the player has bought the item, or has too little money for a goal that does not stay. If he walks
+    // across the square without stopping, the text tells him to stop there.
     Task<> AwaitPurchase(PurchaseGoal goal, const Shared::WaypointGuideTarget& square, CancellationToken ct);
     Task<bool> EarnAndUnlock(std::string id, std::string text, CancellationToken ct);
-    // The text tells what is still to be paid in, whatever the wallet holds.
+    // Shows the amount that the item still costs, which does not take the wallet into account.
     Task<> WaitForMoneyForUnlock(std::string id, CancellationToken ct);
     Task<> ShowFreeUpgrade(FreeUpgrade upgrade, CancellationToken ct);
     Task<> WaitForStars(CancellationToken ct);
-    // Until the scope ends.
+    // Highlights an element of the screen until the returned scope ends.
     Utils::Scope HighlightElement(const char* id, const CancellationToken& ct);
 
     Services _services;

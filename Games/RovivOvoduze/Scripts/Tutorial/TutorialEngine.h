@@ -25,7 +25,7 @@ class CustomerCounter;
 class CustomerTable;
 class PileOfThings;
 
-// Marks an item as one that the tutorial can point at. Its node has the item and a waypoint.
+// Marks an item that the tutorial can point at. The same node must have the item and a waypoint.
 class TutorialWaypointBehaviour final : public Component
 {
 public:
@@ -34,13 +34,13 @@ public:
     const std::string& UnlockId() const;
 };
 
-// The places of the scene to which the tutorial leads, and what it watches there.
+// The places in the scene that the tutorial leads to, and the stations that it watches.
 class TutorialEngine final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Null for an item without a waypoint.
+    // Null for an item that has no waypoint.
     Shared::WaypointGuideTarget* GetTutorialFor(std::string_view id) const;
 
     Ref<Shared::WaypointGuideTarget> WorkforceForCounter;

@@ -34,7 +34,8 @@ namespace Corvalenta::RovivOvoduze
 {
 class TutorialEngine;
 
-// The tutorial's means: its line of text, waypoints, zooms, and the sound of a step that is done.
+// What the tutorial's steps use to talk to the player: a line of text, waypoints, camera zooms, and a sound for each
+// completed step.
 class TutorialGuide final : public Service
 {
 public:
@@ -45,15 +46,16 @@ public:
                   Application::IRemoteConfigController& remoteConfig, PlayerController& player);
 
     void Setup(CancellationToken run);
-    // Null in a scene without one.
+    // Null if the scene has no `TutorialEngine`.
     TutorialEngine* Places() const { return _engine.Get(); }
 
-    // Below the player, until something is pointed at.
+    // Shows the text below the player. `PointAt` may move it above him.
     void Say(std::string text);
     void HideText() { _shouldHideTutorialText.Set(true); }
-    // Shows the text where the last one stands.
+    // Replaces the text without moving it.
     void SayInstead(std::string text) { _tutorialText.Set(std::move(text)); }
-    // Until the scope ends. The text keeps to the other side of the player.
+    // Shows a waypoint until the returned scope ends. The text moves to the other side of the player, so that it does
+    // not cover the target.
     Utils::Scope PointAt(Shared::WaypointGuideTarget& target);
     bool IsPlayerOn(const Shared::WaypointGuideTarget& square) const;
     Task<> ZoomTo(Node& place, ZoomTimes times, CancellationToken ct);

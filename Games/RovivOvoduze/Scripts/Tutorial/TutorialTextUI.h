@@ -18,7 +18,7 @@ class Text;
 
 namespace Corvalenta::RovivOvoduze
 {
-// The tutorial's instruction. It stays for the whole run, and blocks nothing.
+// The tutorial's line of text. The screen stays open for the whole run, and blocks no touches.
 class RovivOvoduzetTutorialTextUIHandle final : public Application::UIHandle
 {
 public:

@@ -29,7 +29,8 @@ namespace
 {
 constexpr int BurgersAtOnce = 2;
 constexpr int BurgersInBox = 4;
-// For things that fly from hand to hand, and are nowhere meanwhile.
+// Things that fly from one place to another are counted nowhere for a moment. A lesson ends only if it is still past
+// after this time.
 constexpr double SecondsToSettle = 0.5;
 }
 
@@ -82,7 +83,8 @@ Task<> WorkLessons::ShowFirstSales(CancellationToken ct)
          [&] { _analytics.SendCollectTipsShown(); }},
         {"Bring burger to counter!", places.GetTutorialFor(DudodEvodavConsts::CashierCounterId), canBringBurgers,
          [&, round] { _analytics.SendBurgerBroughtToCounterTutorial(round()); }},
-        // Also burgers for which there is no room: only empty hands can clean.
+        // Any burgers in the player's hands must go too if there is no room for them on the counter: he can clear a
+        // table only with empty hands.
         {"Bring trash to trash can", places.TrashCanTarget,
          [&] { return hands.Type() == Trash || (hands.Count() > 0 && table.HasTrash()); },
          [&] { _analytics.SendCleanupTutorialShown(); }},
@@ -114,7 +116,7 @@ Task<> WorkLessons::ShowPacking(CancellationToken ct)
     const auto hasBox = [&packing] { return packing.Output().Amount() > 0; };
 
     std::vector<Lesson> lessons{
-        // A worker may be quicker than the player, and brings the box there.
+        // A worker may bring the box to the window before the player does.
         {"Sell box!", places.WorkforceForDriveThruCounter,
          [&]
          {
@@ -124,7 +126,7 @@ Task<> WorkLessons::ShowPacking(CancellationToken ct)
          [&] { _analytics.SendBurgerBoxSellingTutorialShown(); }},
         {"Bring it to the counter!", places.GetTutorialFor(DudodEvodavConsts::DriveThruCounterId),
          [&] { return hands.Type() == BurgerBox; }, [&] { _analytics.SendBurgerBoxBroughtToCounterTutorial(); }},
-        // Only empty hands can take the box.
+        // The player can take the box only with empty hands.
         {"Bring burger to counter!", places.GetTutorialFor(DudodEvodavConsts::CashierCounterId),
          [&, hasBox] { return hands.Type() == Burger && hasBox() && counter.Goods().Room() > 0; }},
         {"Bring trash to trash can", places.TrashCanTarget,
@@ -154,7 +156,7 @@ void WorkLessons::ShowFirstMeal(CancellationToken ct)
 {
     if (IsFirstRound())
     {
-        // It is hurried along.
+        // Shortens the first meal, because a new player has nothing to do but watch.
         Places().FirstTable->TickTime(CustomerTable::TableTickInterval * 0.8);
         _guide.ZoomTo(Places().FirstTable->GetNode(), {0.05, 2.2, 0.2}, std::move(ct)).Forget();
     }

@@ -27,8 +27,8 @@ class UnlocksController;
 class WorkerController;
 
 // The part of the tutorial that teaches the daily work. It needs a scene with a `TutorialEngine`.
-// What it says follows from how the restaurant is at that moment, not from what was said before: the program may have
-// been ended anywhere, workers lend a hand, and the player may do something else first.
+// Each lesson is chosen by the restaurant's present state, not by what was taught before: the game may have been closed
+// at any point, workers help, and the player may do something else first.
 class WorkLessons final : public Service
 {
 public:
@@ -37,26 +37,26 @@ public:
                 WorkerController& workers);
 
     Task<> ShowStartingMoney(CancellationToken ct);
-    // From the grill to the clean table, again and again until the cashier has been hired.
+    // Teaches the way from the grill to the clean table, again and again until the cashier has been hired.
     Task<> ShowFirstSales(CancellationToken ct);
-    // From the grill to the car.
+    // Teaches the way from the grill to the car at the drive-thru.
     Task<> ShowPacking(CancellationToken ct);
 
 private:
     struct Lesson
     {
         std::string Text;
-        Ref<Shared::WaypointGuideTarget> Place; // none where he has to wait
+        Ref<Shared::WaypointGuideTarget> Place; // empty if the player has nothing to do but wait
         TutorialGuide::Condition IsDue;
         std::function<void()> Report{};
-        std::function<void()> OnBegin{}; // the first time
+        std::function<void()> OnBegin{}; // called the first time that the lesson is shown
     };
 
     TutorialEngine& Places() const;
-    // Nobody has emptied a table yet.
+    // True until the player has taken trash to the trash can for the first time.
     bool IsFirstRound() const;
     void ShowFirstMeal(CancellationToken ct);
-    // Always the first lesson that is due, of which there must be one.
+    // Shows the first lesson that is due, until `isOver`. At any time at least one of them must be due.
     Task<> Teach(std::vector<Lesson> lessons, TutorialGuide::Condition isOver, CancellationToken ct);
 
     TutorialGuide& _guide;

@@ -33,7 +33,7 @@ class ITweenedIconsController;
 
 namespace Corvalenta::RovivOvoduze
 {
-// The restaurant's own display: money, map, boosts and the badge of an offer.
+// The restaurant's own display: money, the map button, boosts and the badge of an offer.
 class RovivOvoduzeOverlayUIHandle final : public Application::UIHandle
 {
 public:
@@ -68,7 +68,7 @@ public:
     const Content Shown;
 };
 
-// Buys a boost, and shows how long it still runs.
+// A button that buys a boost, and shows how long that boost still runs.
 class BoosterButton final : public Component
 {
 public:

@@ -32,9 +32,9 @@ class IExtraRewardsByAdsHandler;
 
 namespace Corvalenta::RovivOvoduze
 {
-// Three screens that are ready, but that no flow of the game opens yet.
+// This file holds three screens that are ready, but that no flow of the game opens yet.
 
-// Offers a power-up for an advertisement. True: the player wants to watch it.
+// Offers a power-up for an advertisement. The result is true if the player wants to watch it.
 class RewardedAdPowerupUIHandle final : public Application::UIHandleWithResult<bool>
 {
 public:
@@ -51,7 +51,7 @@ public:
 
 struct RewardedAdBoosterVariant
 {
-    std::string BoosterType; // empty: no power-up has it yet
+    std::string BoosterType; // empty while no power-up uses this variant
     Ref<Node> Picture;
     std::string Title;
     std::string Subtitle;
@@ -81,7 +81,7 @@ private:
     TweenSlot _pulse;
 };
 
-// Counts down to an advertisement.
+// Shows the seconds that are left until an advertisement starts.
 class InterstitialAdCountdownUIHandle final : public Application::UIHandle
 {
 public:

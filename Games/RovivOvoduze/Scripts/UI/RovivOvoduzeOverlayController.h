@@ -39,13 +39,13 @@ public:
 
     Event<> CurrentPremiumToGameCurrencyOfferClicked;
 
-    // Done when it is shown. It stays until `run` ends.
+    // Done when the display is visible. It stays open until `run` ends.
     Task<> OpenOverlayUI(CancellationToken run);
     void OpenMapIcon() { _isMapShown.Set(true); }
     void ShowBoosts() { _areBoostsShown.Set(true); }
-    // None hides the badge.
+    // An empty offer hides the badge.
     void SetPremiumToGameCurrencyOffer(std::optional<Shared::BadgeOffer> offer) { _offer.Set(offer); }
-    // Tokens are reported as spent at the tutorial's bidding.
+    // While true, boost tokens are reported as spent because the tutorial asked for it.
     void SetForcedBoost(bool isForced) { _isBoostForced = isForced; }
 
 private:

@@ -68,7 +68,7 @@ private:
     Task<> Idle(CancellationToken ct) override;
 };
 
-// Tells the player that no advertisement is to be had.
+// Tells the player that no advertisement is available.
 class NoAdsController final : public Service
 {
 public:

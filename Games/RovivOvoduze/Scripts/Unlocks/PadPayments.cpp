@@ -87,7 +87,7 @@ Task<> PadPayments::Pay(UnlockBehaviour& pad, CancellationToken ct)
     {
         _player.AnimateMoneyFromPlayer(step, pad.Position(), SecondsPerStep);
         co_await Delay(SecondsPerStep);
-        // Something else may have been paid while the bills flew.
+        // The player may have paid for something else while the bills flew.
         step = payable(step);
         if (step > 0 &&
             _record.Apply(SpendCurrencyOnUnlockSaveStateCommand{pad.UnlockId(), step}, SerializationTime::Never))
@@ -104,11 +104,11 @@ Task<> PadPayments::HandleUnlockOrUpgrade(UnlockBehaviour& pad, CancellationToke
     const Utils::Scope handling{[this] { --_purchasesBeingHandled; }};
     const std::optional<int> stars = _unlocks.Costs()->StarsFor(pad.UnlockId(), pad.UpgradeLevel());
     const bool isUpgrade = _record.Level().IsUnlocked(pad.UnlockId());
-    // Begun in one frame, so that the stars are saved with what they are for.
+    // `Open` saves the item in the frame in which `Give` saves the stars for it, so that no exit can separate the two.
     Task<> opening = Open(pad, isUpgrade, ct);
     if (stars)
     {
-        // The two sources are crossed over, and reports are read that way.
+        // The names of the two sources are exchanged. Existing reports are read that way, so they stay.
         co_await _stars.Give(*stars, isUpgrade ? "sb_item_unlock" : "sb_item_upgrade", ct);
     }
     co_await std::move(opening);

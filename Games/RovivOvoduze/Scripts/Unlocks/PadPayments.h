@@ -23,7 +23,8 @@ class UnlockBehaviour;
 class UnlockStarsController;
 class UnlocksController;
 
-// Moves the player's money into the pad on which he has stopped, and hands over what a full one has bought.
+// Moves the player's money into the pad on which he has stopped, and unlocks or upgrades the item once its price is
+// paid.
 class PadPayments final : public Service
 {
 public:
@@ -36,7 +37,7 @@ public:
     bool IsHandlingUpgradeOrUnlock() const { return _purchasesBeingHandled > 0; }
 
 private:
-    // Goes on after the player has left, until the pad is full or the wallet empty.
+    // Pays until the pad is full or the wallet is empty, even if the player walks away meanwhile.
     Task<> DepositMoney(UnlockBehaviour& pad, CancellationToken ct);
     Task<> Pay(UnlockBehaviour& pad, CancellationToken ct);
     Task<> HandleUnlockOrUpgrade(UnlockBehaviour& pad, CancellationToken ct);

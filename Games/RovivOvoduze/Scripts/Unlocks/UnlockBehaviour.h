@@ -21,7 +21,8 @@ namespace Corvalenta::RovivOvoduze
 {
 class UnlockeableItemBehaviour;
 
-// A marked square on the floor: shows what is left to pay, and tells once of each stop on it.
+// A marked square on the floor. It shows what is left to pay, and raises `PlayerStopped` once each time the player
+// stops on it.
 class UnlockUIBehaviour final : public Component
 {
 public:
@@ -33,7 +34,7 @@ public:
     void Punch();
 
     void OnEnabled() override;
-    // Nobody is seen to leave a hidden trigger.
+    // A hidden trigger never reports that the player has left, so the next stop would not count.
     void OnDisabled() override { _isLockedForUnlocking = false; }
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerStay(Collider& other) override;
@@ -49,7 +50,8 @@ private:
     bool _isLockedForUnlocking = false;
 };
 
-// An item's pads as one thing that takes money: the first unlocks it, the second upgrades it.
+// The one or two pads of an item: the first unlocks the item, the second upgrades it. Both share one count of paid
+// money.
 class UnlockBehaviour final : public Component
 {
 public:
@@ -60,11 +62,11 @@ public:
 
     const std::string& UnlockId() const;
     int UpgradeLevel() const;
-    // 0 where there is nothing to buy.
+    // 0 if there is nothing left to buy.
     int TotalCost() const;
     int LeftToSpend() const { return TotalCost() - _paidCost; }
     void Spend(int amount);
-    // Where the bills fly to.
+    // The position of the pad in use, to which the bills fly.
     Vector3 Position() const;
 
     void AnimateUnlock();

@@ -18,14 +18,14 @@ struct RovivOvoduzeLevel;
 struct CostPerLevelAndNameAndStars
 {
     std::string Name;
-    int Level = 0; // before the purchase
+    int Level = 0; // the item's level before the purchase
     int Cost = 0;
     int Stars = 5;
 
     void Fields(FieldVisitor& visit);
 };
 
-// Of two rows for one purchase the first counts.
+// Prices and stars of all purchases. If two rows name the same purchase, the first one counts.
 struct CostConfig
 {
     std::vector<CostPerLevelAndNameAndStars> Costs;
@@ -40,7 +40,7 @@ private:
     const CostPerLevelAndNameAndStars* Find(std::string_view name, int level) const;
 };
 
-// Offers an item once something has been paid into each of its prerequisites.
+// Offers the item `Unlock` once all its prerequisites are unlocked or partly paid.
 struct PrerequisitesAndUnlock
 {
     std::vector<std::string> Prerequisites;
@@ -49,7 +49,7 @@ struct PrerequisitesAndUnlock
     void Fields(FieldVisitor& visit);
 };
 
-// Offers an item's upgrade, from a band of levels, once all prerequisites are unlocked.
+// Offers upgrades of the item `Unlock` while its level is in the given range and all prerequisites are unlocked.
 struct PrerequisitesAndUpgrades
 {
     std::vector<std::string> Prerequisites;
@@ -67,12 +67,12 @@ struct UnlockOrderChart
 
     void Fields(FieldVisitor& visit);
 
-    // The locked items that can be bought now, in the chart's order.
+    // The locked items that can be bought now, in the order of the chart.
     std::vector<std::string> Candidates(const RovivOvoduzeLevel& level) const;
     bool OffersUpgrade(const RovivOvoduzeLevel& level, std::string_view name, int itemLevel) const;
 };
 
-// A table's entry for a level; its last one for all levels beyond it.
+// The table's entry for a level. Levels beyond the table get its last entry.
 template <class T>
 const T& EntryAt(const std::vector<T>& table, int index)
 {

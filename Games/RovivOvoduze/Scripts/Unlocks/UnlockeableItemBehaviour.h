@@ -31,14 +31,15 @@ struct ItemUnlockAndLevel
     bool operator==(const ItemUnlockAndLevel&) const = default;
 };
 
-// Something that can be bought. Its own node is always active; only its three contents are switched.
+// Something that can be bought. Its own node stays active; only the three content nodes below it are switched on and
+// off.
 class UnlockeableItemBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     const std::string& UnlockName() const { return _unlockName; }
-    // It has no pad, and is unlocked as soon as it is offered.
+    // An item without locked content has no pad. It is unlocked for free as soon as it is offered.
     bool HasNoLockedContent() const { return !_lockedContent; }
     const ReadOnlyProperty<bool>& IsUpgradeUnlocked() const { return _isUpgradeUnlocked; }
     const ReadOnlyProperty<ItemUnlockAndLevel>& UnlockData() const { return _unlockData; }
@@ -54,7 +55,7 @@ private:
     Property<ItemUnlockAndLevel> _unlockData;
 };
 
-// Gives a station the speed and the storage of its level. The tables begin with level 1.
+// Gives a station the speed and storage of its level. The first entry of both lists is for level 1.
 class UpgradeableItemBehaviour final : public Component
 {
 public:
@@ -70,7 +71,7 @@ private:
     std::vector<int> _storageCapacitiesByLevel;
 };
 
-// Gives a counter its employee at a level, and lets its upgrade pad announce him until then.
+// Puts an employee behind a counter once it has reached a level. Until then, the upgrade pad shows his icon.
 class CounterEmployeeUpgradeBehaviour final : public Component
 {
 public:

@@ -18,7 +18,7 @@ class RovivOvoduzeAnalyticsController;
 struct UnlockOrderChart;
 class UnlockeableItemBehaviour;
 
-// Knows what is built and what is on offer, and shows that in the scene.
+// Knows which items are unlocked and which are on offer, and shows both in the scene.
 class UnlocksController final : public Service
 {
 public:
@@ -27,19 +27,21 @@ public:
                       Application::IAddressableResourcesProvider<CostConfig>& costProvider,
                       RovivOvoduzeAnalyticsController& analytics);
 
-    // After each update of the scene.
+    // Raised after the scene has been brought up to date.
     Event<> Updated;
 
     Task<> Setup(CancellationToken ct);
-    // Null where it is missing; nothing can be bought then.
+    // Null if the configuration is missing. Nothing can be bought then.
     const CostConfig* Costs() const { return _costs; }
-    // For its next level, without what has been paid into it. An item without a price is taken for a cheap one.
+    // What the item's next level still costs, after what has been paid into its pad. An item without a price counts as
+    // a cheap one.
     int LeftToPay(const std::string& id) const;
     bool CanPay(const std::string& id) const;
 
-    // Saves and reports it. The scene follows with the next update.
+    // Saves and reports the unlock. The scene shows it after the next call of `UpdateUnlockedContent`.
     void Unlock(const std::string& id);
-    // Items without a pad are unlocked here, one link of a chain in each call.
+    // Shows all items as they are saved. Also unlocks items without a pad. If one of them depends on another, each call
+    // unlocks only the next one.
     void UpdateUnlockedContent();
     void TryMarkingTrashUnlock();
     void TryMarkingBurgerBoxSold();

@@ -15,7 +15,7 @@ namespace Corvalenta::RovivOvoduze
 {
 class RestaurantRecord;
 
-// What screens show of a track. It follows the record when it is told to.
+// What screens show of an upgrade track. The values change only by `UpgradeController::UpdateLevelsFromSaveState`.
 struct UpgradeTrackState
 {
     Property<int> Level;
@@ -37,16 +37,16 @@ public:
     bool IsConfigured(UpgradeGroup group) const { return _groups[std::to_underlying(group)].TriplePrice.has_value(); }
     int LevelCount(UpgradeTrack track) const { return static_cast<int>(_entries[std::to_underlying(track)].size()); }
     const UpgradeTrackState& State(UpgradeTrack track) const { return _states[std::to_underlying(track)]; }
-    // The premium price of a step on all three tracks, while each has one left.
+    // The premium price for one step on all three tracks of the group. Empty unless each track has a step left.
     const ReadOnlyProperty<std::optional<int>>& TripleOffer(UpgradeGroup group) const
     {
         return _groups[std::to_underlying(group)].TripleOffer;
     }
 
-    // The effect of the saved level.
+    // The effect of the track's saved level.
     float Value(UpgradeTrack track) const;
     int WholeValue(UpgradeTrack track) const;
-    // What goods of that price bring.
+    // The money that goods of this price bring, with the upgrade of the earnings.
     int Earnings(int price) const;
 
 private:
@@ -56,7 +56,7 @@ private:
         Property<std::optional<int>> TripleOffer;
     };
 
-    // A configuration with an empty list counts as missing.
+    // Ignores a configuration in which one of the lists is empty.
     void Configure(UpgradeGroup group, const std::array<std::vector<UpgradeAndCost>, 3>& lists, int triplePrice);
     int SavedLevel(UpgradeTrack track) const;
     const UpgradeAndCost* Entry(UpgradeTrack track) const;

@@ -13,7 +13,7 @@ class FieldVisitor;
 
 namespace Corvalenta::RovivOvoduze
 {
-// The room of an office.
+// The trigger that fills the room of an office.
 class UpgradeTriggerZone final : public Component
 {
 public:

@@ -33,7 +33,7 @@ class RestaurantRecord;
 class UpgradeController;
 class WorkerController;
 
-// Sells upgrades, in a popup that is open while the player stands in an office.
+// Sells upgrades in a popup, which is open while the player stands in one of the two offices.
 class UpgradeShopController final : public Service, public UpgradeUIHandle::ICallbacks
 {
 public:
@@ -44,7 +44,7 @@ public:
                           Application::IAdsTokenController& adTokens, RovivOvoduzeAnalyticsController& analytics);
 
     void Setup(CancellationToken run);
-    // From when it is shown until it has gone.
+    // True from the moment the popup is fully shown until it has disappeared.
     bool IsUpgradeUIOpen(UpgradeGroup group) const;
 
     const ReadOnlyProperty<bool>& IsAdAvailable(UpgradeTrack track) const override
@@ -61,7 +61,7 @@ private:
     Task<> TryUpgrade(UpgradeTrack track, RovivOvoduzeUpgradeMethod method, CancellationToken ct);
     Task<bool> Pay(UpgradeTrack track, RovivOvoduzeUpgradeMethod method, CancellationToken ct);
     Task<> BuyTripleOffer(UpgradeGroup group, CancellationToken ct);
-    // The tracks are of one group, and their new levels are saved.
+    // All tracks must belong to one group, and their new levels must be saved already.
     void Deliver(std::span<const UpgradeTrack> tracks, RovivOvoduzeUpgradeMethod method);
 
     Shared::ISceneEnginesController& _sceneEngines;
@@ -76,7 +76,7 @@ private:
     Application::IAdsTokenController& _adTokens;
     RovivOvoduzeAnalyticsController& _analytics;
     CancellationToken _run;
-    std::array<std::shared_ptr<UpgradeUIHandle>, 2> _popups; // the latest of each group
+    std::array<std::shared_ptr<UpgradeUIHandle>, 2> _popups; // the latest popup of each group
     std::array<Property<bool>, 6> _canWatchAd;
 };
 }

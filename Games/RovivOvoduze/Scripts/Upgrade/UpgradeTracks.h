@@ -22,7 +22,7 @@ enum class UpgradeTrack
     EmployeeAmount
 };
 
-// Each has an office, a popup, a configuration and three tracks.
+// The player's upgrades and those of his staff. Each group has an office, a popup, a configuration and three tracks.
 enum class UpgradeGroup
 {
     Player,
@@ -34,8 +34,8 @@ inline constexpr std::array UpgradeGroups{UpgradeGroup::Player, UpgradeGroup::St
 struct UpgradeTrackInfo
 {
     int RovivOvoduzeUpgrades::* SavedLevel;
-    float Fallback;     // its effect without a configuration
-    const char* Source; // of a payment with premium currency, and the placement of an advertisement
+    float Fallback;     // effect without a configuration
+    const char* Source; // names a payment with premium currency in reports, and is the placement of the advertisement
     const char* AdToken;
     const char* AnalyticsType;
 };
@@ -44,7 +44,7 @@ const UpgradeTrackInfo& InfoOf(UpgradeTrack track);
 UpgradeGroup GroupOf(UpgradeTrack track);
 std::array<UpgradeTrack, 3> TracksOf(UpgradeGroup group);
 
-// A level of a track: its effect, and the prices of the step to the next.
+// One level of a track: its effect, and the prices of the step to the next level.
 struct UpgradeAndCost
 {
     float Value = 0;

@@ -31,7 +31,7 @@ namespace Corvalenta::RovivOvoduze
 {
 class UpgradeController;
 
-// The popup of an office. It blocks nothing: the player may simply walk away.
+// The popup of an office. It blocks no touches below it, because the player closes it by walking away.
 class UpgradeUIHandle final : public Application::UIHandle
 {
 public:
@@ -59,13 +59,13 @@ public:
     Property<bool> ShouldHide;
 };
 
-// One track: its level, its price in money, and beside that an advertisement or a price in premium currency.
+// One upgrade track: its level, its price in money, and next to that an advertisement or a price in premium currency.
 class UpgradeRowBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // The handle outlives the row.
+    // `popup` must outlive the row.
     void Setup(const UpgradeUIHandle& popup);
 
 private:
@@ -89,7 +89,7 @@ public:
 
     Event<> Purchase;
 
-    // Shown while there is a price.
+    // The banner is visible while there is a price.
     void Setup(const Stream<std::optional<int>>& price);
 
 private:

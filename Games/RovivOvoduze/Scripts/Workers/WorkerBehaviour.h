@@ -23,14 +23,14 @@ class ItemProvider;
 class ItemSink;
 class WorkerEngine;
 
-// A hired hand. For ever he fetches the first thing that needs it, boxes before trash before burgers, and delivers it.
+// A hired worker. He fetches things and delivers them for ever: boxes first, then trash, then burgers.
 class WorkerBehaviour final : public Component, public ICarrier
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void Setup(WorkerEngine& engine);
-    // Where he is going or collecting; nobody else goes there meanwhile.
+    // The provider that the worker is walking to or collecting from. No other worker goes there meanwhile.
     const ItemProvider* TargetProvider() const { return _targetProvider; }
 
     bool IsPlayer() const override { return false; }
@@ -44,9 +44,10 @@ private:
     Task<> MainLoop(CancellationToken ct);
     ItemProvider* FindTrashOrBurgers() const;
     Task<> FetchItems(ItemProvider& provider, Vector3 position, float stoppingDistance, CancellationToken ct);
-    // What finds no room in three tries goes into the bin.
+    // Tries three times to find room for the load, then throws it into the trash can.
     Task<> DeliverItems(CancellationToken ct);
-    // Along the floor, then straight where that did not do. Distances are straight lines, time is the restaurant's.
+    // Walks along the floor. If that has not brought him near enough after a while, he moves on in a straight line.
+    // `stoppingDistance` is measured in a straight line too.
     Task<> WalkTo(Vector3 position, float stoppingDistance, CancellationToken ct);
 
     Ref<Animator> _animator;

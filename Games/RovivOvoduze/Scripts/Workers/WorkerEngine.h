@@ -38,20 +38,21 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     void Setup(const UpgradeController& upgrades, ReadOnlyProperty<float> timeScale);
-    // After something has been built.
+    // Must be called whenever something has been built, for the workers to use it.
     void UpdateProvidersAndSinks();
     void PlayUpgradeEffect();
 
     bool IsAnyCarrying(CarryableItemType type) const;
     float TimeScale() const { return _timeScale; }
-    // 0 while the restaurant is paused.
+    // The workers' walking speed: 0 while the restaurant is paused.
     const ReadOnlyProperty<float>& Speed() const { return _speed; }
     int CarryingCapacity() const;
     Vector3 BurgerBoxPickupPoint() const;
 
-    // The first pile with that many such things to which nobody is going. None while they could not be put anywhere.
+    // The first provider with at least `fewest` things of this type that no other worker is heading for. Null if there
+    // is none, or if no sink has room for such things.
     ItemProvider* FindJob(CarryableItemType type, int fewest) const;
-    // Burgers go to the counter and to the packing table in turn.
+    // Alternates between the counter and the packing table if the things are burgers.
     ItemSink* NextSinkFor(CarryableItemType type);
 
 private:
@@ -73,7 +74,7 @@ private:
     const ItemSink* _lastBurgerSink = nullptr;
 };
 
-// Connects the workers of the scene to the upgrades, the restaurant's clock and what is built.
+// Connects the workers of the scene with the upgrades, the restaurant's clock and the unlocked items.
 class WorkerController final : public Service
 {
 public:
