@@ -11,6 +11,7 @@ class IItemConfig;
 class IItemsController
 {
 public:
+    // Returns the description of an item, or an empty asset if there is no such item.
     virtual Task<Asset<IItemConfig>> GetItemConfigById(ItemId id, CancellationToken ct) = 0;
 
 protected:

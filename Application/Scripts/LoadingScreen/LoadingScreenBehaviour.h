@@ -49,7 +49,7 @@ private:
     Ref<Text> _applicationVersionLabel;
 
     GamePicture _gamePicture;
-    int _runningShows = 0;
-    bool _isGoing = false;
+    int _runningShows = 0; // transitions that show the cover and have not ended
+    bool _isGoing = false; // the cover is fading out
 };
 }

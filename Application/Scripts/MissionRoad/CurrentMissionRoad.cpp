@@ -30,6 +30,7 @@ CurrentMissionRoad::CurrentMissionRoad(ISaveStateController& saveState, IGameUnl
 
 void CurrentMissionRoad::Initialize()
 {
+    // Subscribed first, so that the steps of the next road exist before they are updated from the record.
     _saveState.SubscribeToChanges<MissionRoadCompleteRoadCommand>(this, &CurrentMissionRoad::BuildSteps);
     _saveState.SubscribeToChanges<MissionRoadSaveState>(this, &CurrentMissionRoad::UpdateFromSaveState);
     _saveState.SubscribeToChanges<AvatarsSaveState>(this, &CurrentMissionRoad::ReplaceOwnedRewards);

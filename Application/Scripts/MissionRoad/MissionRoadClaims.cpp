@@ -162,6 +162,7 @@ void MissionRoadClaims::PurchaseTier(MissionRoadTier tier, const std::string& so
     {
         return;
     }
+    // No real payment is taken, so every purchase succeeds at once.
     _analytics.SendTierPurchaseStart(tier, source);
     _analytics.SendTierPurchaseSuccess(tier, source);
     _saveState.ModifyState(tier == MissionRoadTier::Mid ? SaveStateCommand{MissionRoadUnlockMidTierCommand{}}

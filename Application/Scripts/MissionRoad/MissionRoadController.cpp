@@ -114,6 +114,7 @@ void MissionRoadController::ReportFirstStepProgress(float progress)
 Task<> MissionRoadController::ShowMissionRoad(GameId gameId, CancellationToken ct)
 {
     const auto ask = [this, ct] { return _claims.AskToLeave(ct); };
+    // The player is away from this visit's screen until the road is opened again.
     const auto isAway = [this, visit = ++_visits] { return visit == _visits; };
     const TabExit exit = co_await _screens.ShowRoad(gameId, "button_press", ct);
     if (exit == TabExit::OtherTab && co_await AskAboveTabs(ask, isAway))

@@ -15,6 +15,7 @@ namespace Corvalenta::Application
 class GameId;
 struct ApplicationSaveState;
 
+// The player's progress on the star pass.
 struct MissionRoadSaveState
 {
     UnknownFields Unknown;

@@ -15,6 +15,7 @@ namespace Corvalenta::Application
 {
 class IMissionState;
 
+// Gives the player one mission at a time, such as to complete five levels, and a reward for each finished mission.
 class IMissionSystemController
 {
 public:

@@ -9,6 +9,7 @@
 
 namespace Corvalenta::Application
 {
+// A possible reward, and its weight in the draw.
 class RewardsAndWeights
 {
 public:
@@ -22,6 +23,7 @@ private:
     int _weight = 0;
 };
 
+// The possible rewards for missions of one difficulty.
 class DifficultyAndRewards
 {
 public:

@@ -14,6 +14,7 @@ namespace Corvalenta::Application
 {
 struct ApplicationSaveState;
 
+// The player's current mission with its progress, and the previews that are shown beside it.
 struct MissionSystemSaveState
 {
     // A mission that is shown beside the current one.

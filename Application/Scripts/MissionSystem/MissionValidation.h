@@ -42,6 +42,7 @@ protected:
     virtual bool ValidateRecord(const TSaveState* record) const = 0;
 };
 
+// Allows a mission only if the player has played its game before.
 class HasPlayedThisGameValidation final : public MissionValidationConfig
 {
 public:

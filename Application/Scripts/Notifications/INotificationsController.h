@@ -22,6 +22,7 @@ protected:
     ~INotificationSource() = default;
 };
 
+// Schedules the notifications that the device shows while the player is away.
 class INotificationsController
 {
 public:

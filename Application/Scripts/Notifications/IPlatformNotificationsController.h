@@ -8,6 +8,7 @@
 
 namespace Corvalenta::Application
 {
+// The notifications of the platform that the game runs on.
 class IPlatformNotificationsController
 {
 public:

@@ -10,6 +10,7 @@ namespace Corvalenta::Application
 class IAvatarExtensionConfig;
 class IAvatarExtensionData;
 
+// The outfits that the player owns, and the one that the avatar wears.
 class IOutfitsController : public IAvatarExtensionsHandler
 {
 public:

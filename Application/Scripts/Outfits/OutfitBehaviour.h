@@ -54,6 +54,7 @@ private:
     std::vector<Piece> _pieces;
 };
 
+// Prepares an outfit that is shown on a screen.
 class UIOutfitBehaviour final : public ScaledUIModel
 {
 public:

@@ -10,6 +10,7 @@ namespace Corvalenta::Application
 {
 class IPetConfig;
 
+// The pets that the player owns. One of them can be chosen as the primary pet.
 class IPetsController
 {
 public:

@@ -17,7 +17,7 @@ struct PetsSaveState
     UnknownFields Unknown;
     // Whether the pets feature has been unlocked for the player.
     bool IsUnlocked = false;
-    // In the order in which the player got them.
+    // The ids of the player's pets, in the order in which the player got them.
     Lazy<std::vector<std::string>> UnlockedPets;
     std::optional<std::string> CurrentPrimaryPet;
     Lazy<std::vector<std::string>> NewPets;

@@ -31,7 +31,7 @@ struct BundleOffer
     ICallbacks& Callbacks;
 };
 
-// Offers the first-purchase bundle, or thanks a player who has it.
+// Offers the first-purchase bundle, or thanks a player who already owns it.
 class BundleUpsellPopupUIHandle : public UIHandle, public BundleOffer
 {
 public:

@@ -6,6 +6,7 @@
 
 namespace Corvalenta::Application
 {
+// A product that consists of several rewards.
 class IPremiumBundleShopProductConfig : public IShopProductConfig
 {
 public:

@@ -107,6 +107,7 @@ Task<> PremiumIAPBundleController::ShowBundlePopup(Utils::BreadCrumb source, int
         _analytics.SendOpenUpsellPremiumItem(tryNumber, bundle.ProductId(), source.Append(occasion + "_open"));
         co_await _ui.AwaitUI(
             std::make_shared<BundleUpsellPopupUIHandle>(_firstPurchaseDone, BeginOffer(bundle, source)), ct);
+        // Reports expect the event of the closing to count one try more than that of the opening.
         _analytics.SendCloseUpsellPremiumItem(tryNumber + 1, _upsellPurchasedItem, source.Append(occasion + "_close"));
     }
 }

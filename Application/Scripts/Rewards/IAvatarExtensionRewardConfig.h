@@ -5,6 +5,7 @@
 
 namespace Corvalenta::Application
 {
+// A reward that gives something for the avatar to wear.
 class IAvatarExtensionRewardConfig : public IRewardConfig
 {
 public:

@@ -10,6 +10,7 @@ public:
     virtual ~IRewardConfig() = default;
 };
 
+// Implemented by rewards that have an amount, such as gems.
 class IRewardWithAmount
 {
 public:

@@ -9,6 +9,7 @@
 
 namespace Corvalenta::Application
 {
+// When a change is written to the disk.
 enum class SerializationTime
 {
     NextFrame = 0, // together with all other changes until then

@@ -4,6 +4,7 @@
 
 namespace Corvalenta::Application
 {
+// The player's settings. Each change is saved and applied at once.
 class ISettingsController
 {
 public:

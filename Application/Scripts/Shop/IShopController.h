@@ -14,6 +14,7 @@ namespace Corvalenta::Application
 {
 class RewardHandler;
 
+// Sells gems and other products. Other features can add products and whole sections of their own.
 class IShopController
 {
 public:

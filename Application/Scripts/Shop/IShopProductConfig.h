@@ -6,6 +6,7 @@
 
 namespace Corvalenta::Application
 {
+// A product of the shop. Each kind of product has an interface of its own, by which its handler recognizes it.
 class IShopProductConfig
 {
 public:

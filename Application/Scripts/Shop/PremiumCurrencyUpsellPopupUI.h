@@ -20,7 +20,7 @@ struct CloseTabUIs;
 
 struct PremiumCurrencyUpsellPopupUIData
 {
-    // Small, medium and large, each with its amount.
+    // The small, the medium and the large pack of gems, each with its amount.
     std::array<ShopProductItem, 3> Packs;
     bool HasPurchasedDoublePremiumCurrency = true;
     int MissingAmount = 0;

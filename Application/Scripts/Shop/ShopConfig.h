@@ -4,6 +4,7 @@
 
 namespace Corvalenta::Application
 {
+// The packs of gems that are for sale.
 class IShopConfig
 {
 public:

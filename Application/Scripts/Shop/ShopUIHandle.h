@@ -15,7 +15,7 @@ class TweenedIconsTargetKey;
 
 struct ShopUIData
 {
-    // From tiny to gigantic, each with its amount.
+    // The packs of gems from tiny to gigantic, each with its amount.
     std::array<ShopProductItem, 6> PremiumCurrencyPacks;
     // The doubling is offered while this is false.
     ReadOnlyProperty<bool> HasPurchasedDoublePremiumCurrency;

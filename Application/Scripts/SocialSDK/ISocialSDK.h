@@ -8,6 +8,7 @@
 
 namespace Corvalenta::Application
 {
+// The link through which the player came to the store, as the social network reports it.
 struct SocialAppLink
 {
     std::string Error;

@@ -7,7 +7,7 @@ namespace Corvalenta::Application
 {
 class GameId;
 
-// In frames per second.
+// A number of frames per second.
 enum class FrameRate
 {
     Low = 15,
@@ -29,9 +29,9 @@ public:
     // Requests a frame rate for as long as the returned handle lives.
     [[nodiscard]] virtual std::unique_ptr<ITargetFrameRateHandle> AddTarget(FrameRate frameRate) = 0;
 
-    // Begins to measure how far real frames are from the rate that is asked for.
+    // Starts to measure how much the real frame times differ from those of the requested rate.
     virtual void ResetFrameRateTracking() = 0;
-    // Sends what was measured to analytics, and begins anew.
+    // Sends the measured values to analytics, and starts a new measurement.
     virtual void SendFrameRateTrackingReport(const GameId& gameId, std::string reportId) = 0;
 
 protected:

@@ -75,6 +75,7 @@ protected:
     ~ITweenedIconsController() = default;
 };
 
+// Holds back flights of icons until it is resumed or destroyed.
 class ITweenedIconsLock
 {
 public:

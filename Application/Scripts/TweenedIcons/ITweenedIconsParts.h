@@ -11,6 +11,7 @@ class Node;
 
 namespace Corvalenta::Application
 {
+// A place that icons fly from.
 class ITweenedIconsSource
 {
 public:
@@ -29,6 +30,7 @@ public:
     virtual void Dispose() = 0;
 };
 
+// A place that icons fly to.
 class ITweenedIconsTarget
 {
 public:

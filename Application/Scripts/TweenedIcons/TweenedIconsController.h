@@ -65,7 +65,7 @@ private:
     Task<> ResumeAnimationsFor(const void* key, CancellationToken ct);
 
     IUIController& _uiController;
-    // In the order of their registration: the last one of a key counts.
+    // All targets and sources in the order of their registration. If a key occurs several times, the last one counts.
     std::vector<std::pair<const TweenedIconsTargetKey*, ITweenedIconsTarget*>> _targets;
     std::vector<std::pair<const TweenedIconsSourceKey*, ITweenedIconsSource*>> _sources;
     Keys _animating;

@@ -17,6 +17,6 @@ public:
 private:
     double _lastAction = -1; // unscaled seconds
     std::uint64_t _frameOfAction = 0;
-    bool _isInARow = false;
+    bool _isInARow = false; // the last action followed quickly on another one
 };
 }

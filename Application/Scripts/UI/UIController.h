@@ -70,6 +70,7 @@ private:
     std::list<Showing> _showings;
     std::vector<IdleScreen> _idleScreens;
     Property<bool> _hasBlockingUIRoots{false};
+    // The number of calls of `MarkBlockedScreens`, by which a call notices that another one has happened inside it.
     int _blockingWalks = 0;
     AnswerGuess _answerGuess;
 };

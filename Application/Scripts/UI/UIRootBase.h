@@ -24,10 +24,9 @@ class IUIBlock;
 class IUIQueryHandlerRegistry;
 enum class UIBlockType;
 
-// What all screens' roots share, whatever their handle. Screens derive from `UIRoot`.
-//
-// One showing: `Init`, `LoadAssets`, a frame later `Show`, `Idle` until it is done, `Hide`. The screen is seen from
-// `Show` on. Cancelling the showing, or destroying the screen, ends it at once, without `Hide`.
+// The base of all screens' roots, whatever their handle. Screens derive from `UIRoot`. One showing calls `Init`,
+// `LoadAssets`, a frame later `Show`, then `Idle` until it ends, and `Hide`. The screen is visible from `Show` on.
+// Cancelling the showing, or destroying the screen, ends it at once, without `Hide`.
 class UIRootBase : public Component
 {
 public:
@@ -56,7 +55,8 @@ protected:
     const UIServices& Services() const { return *_services; }
     const ReadOnlyProperty<bool>& IsBlockedByHigherUI() const { return _isBlockedByHigherUI; }
 
-    // Gives a part that was added after `LoadAssets` its sounds, haptics, frame rates and the clock of screens.
+    // Gives a part that was added after `LoadAssets` its sounds and haptics, and lets its animations run on unscaled
+    // time, as the screen's other parts have them.
     void SetUpPart(const Node& part) const;
 
     UIHandle& BaseHandle() const { return *_handle; }

@@ -11,6 +11,7 @@ enum class UIBlockType
     Overlay = 2  // and a picture says "please wait"
 };
 
+// Keeps a block in force until this object is destroyed.
 class IUIBlock
 {
 public:

@@ -20,6 +20,7 @@ enum class BottomMetaBarState
     Avatar = 3,
     Store = 4
 };
+// The screens that the Progression tab leads to.
 enum class ProgressSubMenu
 {
     BoostPass = 0,

@@ -2,6 +2,7 @@
 
 namespace Corvalenta::Application
 {
+// What the player has consented to: the terms, analytics, and personalized advertisements.
 class IUserConsentController
 {
 public:

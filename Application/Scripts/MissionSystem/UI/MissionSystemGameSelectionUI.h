@@ -13,8 +13,8 @@ namespace Corvalenta::Application
 {
 class MissionRepresentationUIBehaviour;
 
-// The current mission, the previews, and the button that rolls anew: the content of the missions' window, which other
-// screens can host too. The cards change only with a roll.
+// Shows the current mission, the previews, and the button that rolls another mission. This is the content of the
+// missions' window, and other screens can host it too. The cards change only with a roll.
 class MissionSystemGameSelectionUI final : public Component
 {
 public:

@@ -98,6 +98,7 @@ private:
     float _elasticity = 0.5f;
 };
 
+// Lets an element grow and shrink without end.
 class YoyoScaleUITween final : public Component
 {
 public:
