@@ -27,7 +27,7 @@ T& ByTier(MissionRoadTier tier, T& low, T& mid, T& high)
 class IMissionRoadReward
 {
 public:
-    // The points that this step takes after the steps before it have been paid for.
+    // The points that this step costs. Those of earlier steps are not included.
     virtual int RequiredPoints() const = 0;
     // Null if the configuration has no reward for this tier.
     virtual const IRewardConfig* Reward(MissionRoadTier tier) const = 0;

@@ -32,7 +32,7 @@ enum class MissionDifficulty
     VeryHard = 3
 };
 
-// A mission by its place in the list of its game, or of the application where there is no game.
+// Identifies a mission by its index in a list: that of its game, or that of the application if it belongs to no game.
 struct MissionConfigId
 {
     // Replaces the game's id where a mission belongs to no game: in the label of the list, in saved records and in

@@ -41,7 +41,7 @@ Task<> MissionRoller::Setup(CancellationToken ct)
             _saveState.ModifyState(MarkPresetMissionsFinishedSaveStateCommand{});
         }
     }
-    // A paid mission is restored all the same: the next preset is found from it.
+    // A mission whose reward has been paid is restored too, because it tells which preset mission comes next.
     if (!_current || Record().HasClaimedCurrentMissionReward)
     {
         co_await RollNewMission("setup", ct);

@@ -83,7 +83,7 @@ Task<> NotificationsController::OpenForcedPermissionPopup(Utils::BreadCrumb sour
     co_await _ui.AwaitUI(window, ct);
     if (!window->Result())
     {
-        co_return; // it could not be shown
+        co_return; // the window could not be shown
     }
     if (*window->Result())
     {

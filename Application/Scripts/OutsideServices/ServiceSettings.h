@@ -16,7 +16,7 @@ struct ServiceSettings
     std::string TermsOfServiceUrl;
     std::string StorePageUrl;
 
-    // 22 letters and digits.
+    // A key of 22 letters and digits.
     std::string AttributionDeveloperKey;
     std::string RewardedAdUnitId;
     std::string InterstitialAdUnitId;

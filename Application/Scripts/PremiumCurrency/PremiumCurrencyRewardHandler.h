@@ -24,7 +24,7 @@ public:
     bool ShouldBeDoubled() const { return _isDoublingUnused && IsDoublingAllowed; }
     int MultipliedAmount() const;
 
-    // Set this before the claim if the player has bought the gems. The first pack that is bought is doubled.
+    // Set this before the claim if the player has bought the gems. Only bought gems can be doubled.
     bool IsDoublingAllowed = false;
 
 private:

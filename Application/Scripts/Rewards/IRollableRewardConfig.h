@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Application
 {
-// One of several rewards, each as likely as the others.
+// A reward that is drawn from a list by chance. All entries of the list are equally likely.
 class IRollableRewardConfig : public IRewardConfig
 {
 public:

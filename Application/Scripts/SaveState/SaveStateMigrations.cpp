@@ -14,7 +14,7 @@ namespace
 using Version = std::vector<int>;
 const Version MinVersion{0, 25, 0};
 
-// Two to four numbers between dots, or nothing.
+// Returns the numbers of a version, or nothing if the text is not two to four numbers between dots.
 std::optional<Version> ParseVersion(std::string_view text)
 {
     Version version;

@@ -10,7 +10,7 @@ namespace
 // Exists only while several files are being replaced, and says what all of them are to hold.
 constexpr std::string_view JournalName = "unfinished_saves.json";
 
-// Whether a record may be saved under that name, which comes from a journal that anybody may have written.
+// Whether a record may be saved under `name`, which comes from a journal that anybody may have written.
 bool IsSave(std::string_view name)
 {
     return name.ends_with(".json") && name != JournalName && !name.contains('/') && !name.contains('\0');

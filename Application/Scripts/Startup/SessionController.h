@@ -49,7 +49,7 @@ public:
     Task<> StartApplication(CancellationToken ct);
 
 private:
-    // Returns the game that the player has chosen meanwhile, if any.
+    // Offers the chests of earlier sessions. Returns the game that the player has chosen in the meantime, if any.
     Task<std::optional<GameId>> OfferPendingChests(CancellationToken ct);
     GameId ChooseStartingGame() const;
     std::optional<GameId> GameOfDeepLink() const;

@@ -4,8 +4,8 @@
 
 namespace Corvalenta::Application
 {
-// Guesses whether the player has asked for a screen, because features open screens without saying why. The player has
-// asked if the screen follows at once on a click or the back key, and if they are not tapping quickly all the time.
+// Features open screens without saying whether the player has asked for them, so this class guesses it. A screen counts
+// as asked for if it follows at once on a click or the back key, unless the player is tapping on quickly.
 class AnswerGuess
 {
 public:

@@ -271,7 +271,7 @@ std::vector<IUIController::IdleScreen> UIController::IdleScreens() const
 Utils::Scope UIController::RegisterQueryHandler(Object& root, CancellationToken ct)
 {
     _idleScreens.push_back({root, std::move(ct)});
-    // A screen that is cleaning up may outlive the application.
+    // A screen that is cleaning up may outlive the application's services.
     return Utils::Scope{[self = Ref{*this}, ref = Ref{root}]
                         {
                             if (self)

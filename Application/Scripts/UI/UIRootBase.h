@@ -55,8 +55,8 @@ protected:
     const UIServices& Services() const { return *_services; }
     const ReadOnlyProperty<bool>& IsBlockedByHigherUI() const { return _isBlockedByHigherUI; }
 
-    // Gives a part that was added after `LoadAssets` its sounds and haptics, and lets its animations run on unscaled
-    // time, as the screen's other parts have them.
+    // Prepares a part that was added after `LoadAssets` like the rest of the screen: with sounds, haptics, and
+    // animations on unscaled time.
     void SetUpPart(const Node& part) const;
 
     UIHandle& BaseHandle() const { return *_handle; }

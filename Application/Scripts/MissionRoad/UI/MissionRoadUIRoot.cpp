@@ -25,7 +25,7 @@ namespace
 {
 constexpr double ClaimAllSeconds = 0.3;
 constexpr double ScrollSeconds = 0.3;
-// How far the shadow reaches beyond the last step, for the room below it.
+// How far the shadow over the locked steps reaches below the last of them, where the screen has some empty room.
 constexpr float OverlayOverhang = 1000;
 }
 

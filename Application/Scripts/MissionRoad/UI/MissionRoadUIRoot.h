@@ -20,8 +20,8 @@ class MissionRoadUITierHeader;
 class WalletDisplay;
 struct CloseTabUIs;
 
-// The screen of the star pass. All rows have the same height. They are stacked upwards: the row of the last step is the
-// first child.
+// The screen of the star pass. All rows have the same height. The column is stacked upwards: the row of the last step
+// is the first child, and lies at the bottom.
 class MissionRoadUIRoot final : public UIRoot<MissionRoadUIHandle>,
                                 public MissionRoadUIStepElement::ICallbacks,
                                 public IUIDirectQueryHandler<CloseTabUIs>
@@ -45,7 +45,7 @@ private:
     void OnLockedItemSelect() override;
 
     Task<> BuildRoad(CancellationToken ct);
-    // Called for each step from the last to the first, so that the highlight leads to the highest step with a suitable
+    // Called for each step from the last to the first, so that the highlight leads to the latest step with a suitable
     // reward.
     void ChooseHighlight(const IMissionRoadStep& step, const MissionRoadUIStepElement& element);
     void PlaceLockedOverlay(int completedSteps);

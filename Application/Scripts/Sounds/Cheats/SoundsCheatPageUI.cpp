@@ -22,7 +22,7 @@ namespace
 constexpr double SecondsBetweenSounds = 0.1;
 constexpr float ShortestRepeatDelay = 0.01f;
 
-// In the order of the page's list.
+// The default sounds, in the order of the page's dropdown.
 constexpr const Asset<AudioClip>& (ISoundsController::* DefaultSounds[])() const = {
     &ISoundsController::DefaultPop,
     &ISoundsController::DefaultPop02,

@@ -20,7 +20,7 @@ public:
     void SetAlternativeSprite();
     void SetOriginalSprite();
 
-    // These call the functions above on the component of `node`, if there is one.
+    // Call the functions above on the component of `node`, if there is one.
     static void SetAlternativeSprite(const Node& node);
     static void SetOriginalSprite(const Node& node);
 
