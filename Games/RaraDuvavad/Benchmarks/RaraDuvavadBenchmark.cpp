@@ -8,7 +8,8 @@
 using namespace Corvalenta;
 using namespace Corvalenta::RaraDuvavad;
 
-// The last level with all its trees, 252 logs on the ground and 100 on his back; then the magnet pulls.
+// The last level with all its trees, 252 logs on the ground and 100 on the player's back. Then the magnet pulls the
+// logs to him.
 GAME_BENCHMARK(RaraDuvavad)
 {
     std::vector<std::string> trees;
@@ -33,7 +34,7 @@ GAME_BENCHMARK(RaraDuvavad)
         });
 }
 
-// The town after three and a half hours of play, with its villagers, and four more houses in each second.
+// The town after three and a half hours of play, with its villagers. Four more houses are built in each second.
 GAME_BENCHMARK(RaraDuvavadTown)
 {
     std::vector<BuilderModeBuildingData> buildings;

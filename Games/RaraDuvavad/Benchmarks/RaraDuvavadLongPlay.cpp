@@ -7,7 +7,7 @@
 
 namespace Corvalenta::RaraDuvavad
 {
-// A level of the game ends every two minutes. The one that counts here is his strength, which has no end.
+// The player's strength counts as his level here: it has no end, while a level of the game ends every two minutes.
 LONG_PLAY(RaraDuvavad)
 {
     const RaraDuvavadSaveState& record =

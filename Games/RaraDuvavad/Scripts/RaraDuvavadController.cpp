@@ -47,7 +47,7 @@ Task<GameId> RaraDuvavadController::Run(CancellationToken ct)
 
 Task<> RaraDuvavadController::GameFlow(CancellationToken ct)
 {
-    // The level's run and the town lift it while the player is to act.
+    // Input is blocked for the whole game. `LevelRun` and the town lift the block while the player can act.
     const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
     co_await _services.Level.Setup(ct);
     co_await OpenScreens(ct);
@@ -98,7 +98,8 @@ Task<> RaraDuvavadController::PlayLevel(CancellationToken ct)
 
 void RaraDuvavadController::BookLevel()
 {
-    // With the phase, so that a program that ends on the way to the town goes on there, and pays nothing again.
+    // The phase changes in the frame in which the stars are saved. If the game is closed on the way to the town, it
+    // continues there and pays nothing twice.
     if (_record.CurrentLevelPhase != RaraDuvavadSaveState::ChoppingPhase)
     {
         return;

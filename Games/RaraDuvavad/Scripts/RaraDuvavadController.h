@@ -36,7 +36,7 @@ class LevelSetupController;
 class OverlayController;
 struct RaraDuvavadSaveState;
 
-// A level, a visit to the town, and the next level, until the player chooses another game.
+// The game's controller: a level, a visit to the town, then the next level, until the player chooses another game.
 class RaraDuvavadController final : public Service, public Application::IGameController
 {
 public:
@@ -71,9 +71,9 @@ private:
     Task<> OpenScreens(CancellationToken ct);
     Task<> PlayLevel(CancellationToken ct);
     Task<> VisitTown(bool hasJustPlayed, CancellationToken ct);
-    // All that a finished level brings, once.
+    // Records everything that a finished level brings. A second call for the same level does nothing.
     void BookLevel();
-    // Once for each level, however often it is entered.
+    // Reports the start of a level once, however often the player leaves and enters it.
     void SendLevelStartedAnalytics();
 
     Services _services;

@@ -30,10 +30,10 @@ namespace
 {
 constexpr int MostErrands = 3000;
 constexpr int LogsLeftForTheMagnet = 55;
-// He gathers what lies this much farther away before he chops on.
+// The player picks up logs that are up to this much farther away than the next tree before he chops on.
 constexpr float TreeDetour = 4;
 constexpr const char* ContinueButton = "BuilderModeUI/_continueButton";
-// Terraces round a square, and a tower. Later he builds where the town is lowest.
+// Terraces around a square, and a tower. Later houses go where the town is lowest.
 constexpr Vector2 FirstPlots[] = {{-2, 0},  {-1, 0}, {0, 0}, {-1, 0}, {2, 2},  {2, 2},  {2, 1},  {-2, -1}, {-2, -3},
                                   {-1, -3}, {0, 3},  {1, 3}, {-3, 1}, {3, -1}, {3, -2}, {0, -3}, {2, -3}};
 
@@ -49,7 +49,7 @@ Vector3 ChoosePlot()
     Vector3Int lowest(0, std::numeric_limits<int>::max(), 0);
     for (int index = 0; index < side * side; ++index)
     {
-        // Each time from another plot on, for some are hidden.
+        // Starts at another plot each time, because some plots are hidden behind houses.
         const int plot = (index + 31 * town.BlockCount()) % (side * side);
         const Vector3Int cell = town.GetFreeVerticalPosition({plot % side - side / 2, 0, plot / side - side / 2});
         lowest = cell.y < lowest.y ? cell : lowest;
@@ -77,7 +77,7 @@ bool IsHighlighted(const Player& player, const char* booster)
     return player.IsShown("HighlightUtilityUI/_background") && Spot(booster).Look().Obstacle.empty();
 }
 
-// The nearest log on the ground or ordinary tree; null when there is nothing left.
+// The nearest log on the ground or ordinary tree. Null if nothing is left.
 const Node* FindWork()
 {
     std::vector<const Node*> work;
@@ -101,8 +101,9 @@ const Node* FindWork()
     return nearest != work.end() ? *nearest : nullptr;
 }
 
-// The magnet is first offered to a player without a power-up who has left many logs lying. So he fells all trees while
-// his first booster lasts, and rests before he has carried too much away. False if there is nothing to do for that.
+// Prepares what the magnet's tutorial waits for: many logs on the ground and no running power-up. The player fells all
+// trees while his first booster lasts, then rests so that he does not pick up too many logs. False if there is nothing
+// to do for that.
 bool PrepareForTheMagnet(Player& player)
 {
     if (!player.IsShown("OverlayUI/_speedBooster/_dial") || player.IsShown("OverlayUI/_magnetPowerUpButton"))
@@ -170,7 +171,7 @@ void PlayLevel(Player& player)
         {
             throw PlayerError("the road out never opened");
         }
-        // A screen of the shell holds the logs in the air, also those beside which he stands and waits.
+        // A screen of the shell stops the game, and with it the logs that the player waits for.
         AwaitLevel(player);
         if (FindInCamp("Workbench/_upgradeEffect").IsActive() && CarriedLogs() == 0)
         {
@@ -215,7 +216,7 @@ void BuildHouses(Player& player)
                  20);
     if (canGoOn())
     {
-        // He had built it all when the program ended.
+        // All houses had been built when the program was closed.
         return;
     }
     if (RequireInScenes<BuilderModeTown>().BlockCount() == 0)
@@ -275,7 +276,7 @@ void WalkToZone(Player& player, const char* zone)
     player.WalkTo(pad.Position(), {.Distance = 0.7f,
                                    .Until = [&]
                                    {
-                                       // A step more would close the workbench's screen.
+                                       // One more step would close the workbench's screen.
                                        return pad.Name() != "_sellZone" &&
                                               pad.Get<PlayerCharacterTriggerZone>()->IsPlayerInZone().Get();
                                    }});
@@ -298,7 +299,7 @@ void PlayCampLevel(Player& player)
     BuildHouses(player);
     LeaveTown(player);
     AwaitLevel(player);
-    // What the shell has to show comes a moment later.
+    // The shell shows its popups a moment after the level has begun.
     player.Advance(2);
     AwaitLevel(player);
 }

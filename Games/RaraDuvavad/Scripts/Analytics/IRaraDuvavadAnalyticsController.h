@@ -8,7 +8,7 @@
 
 namespace Corvalenta::RaraDuvavad
 {
-// How things stand when a sale of logs begins or ends.
+// The state of the game when a sale of logs begins or ends.
 struct SellingReport
 {
     int LevelNumber = 0;
@@ -17,7 +17,7 @@ struct SellingReport
     float LevelProgress = 0;
     Utils::BreadCrumb Source;
 };
-// Everything that the game reports. Level numbers count from 1.
+// All events that the game reports. Level numbers count from 1.
 class IRaraDuvavadAnalyticsController
 {
 public:

@@ -41,7 +41,7 @@ AnalyticsParameter PowerUpDimension(PowerUpType type)
     return Dimensions::Type("(unknown)");
 }
 
-// To two decimals, without the noise of single precision.
+// Rounds to two decimals. The second rounding removes the noise of single precision.
 double Cut(float share)
 {
     return std::round(Utils::RoundToPrecision(share, 2) * 100.0) / 100;
@@ -129,7 +129,7 @@ void RaraDuvavadAnalyticsController::SendCollectPower(int levelNumber, PowerUpTy
 
 void RaraDuvavadAnalyticsController::SendRewardUIOpen(int levelNumber, bool hasAd)
 {
-    // The reverse of the closing event, as the dashboards know it.
+    // The types are the reverse of those in the closing event. Existing reports expect that.
     _analytics.SendEvent(
         {"wc_reward_ui_open", {Dimensions::Level(levelNumber), Dimensions::Type(hasAd ? "default" : "ad")}});
 }

@@ -161,7 +161,7 @@ Task<bool> BoostersController::ForceToken(Booster& booster, std::string step, st
     _services.Highlights.RemoveHighlight();
     _services.Analytics.SendUseForcedBoostTokenEnd(step);
     booster.IsForced = false;
-    // The spending still holds its block of the input, and has yet to start its power-up.
+    // `UseBooster` is woken by the same event. It still blocks the input, and has not started the power-up yet.
     co_await NextFrame();
     co_return true;
 }

@@ -40,7 +40,7 @@ class IWoodLogsController;
 struct RaraDuvavadSaveState;
 class SellingController;
 
-// The overlay's buttons, and the tutorials that make the player press them.
+// What the overlay's buttons do, and the tutorials that make the player press them.
 class BoostersController final : public Service, public OverlayUIHandle::ICallbacks
 {
 public:
@@ -69,11 +69,13 @@ public:
     const ReadOnlyProperty<bool>& IsMagnetBoostAvailable() const { return _isMagnetBoostAvailable; }
     const ReadOnlyProperty<bool>& IsForcingMagnetBoost() const { return _forcingMagnetBoost; }
 
-    // At the start of a level. A season's first one has no boosters.
+    // Must be called at the start of each level. The first level of a season has no boosters.
     void UpdateAvailability();
-    // Before a level: each step that is due waits until a token has been spent.
+    // Runs before a level. Each lesson that is due highlights a booster's button, and waits until the player has spent
+    // a boost token.
     Task<> TryRunBoostTokenTutorial(CancellationToken ct);
-    // One free magnet. `ct` is that of the level's run: cut short, the tutorial comes again in a later one.
+    // Makes the player use one free magnet. `ct` must end with the level's run: if the level ends first, the tutorial
+    // is shown again in a later level.
     Task<> TryRunMagnetBoosterTutorial(CancellationToken ct);
 
     void OnPremiumCurrencyConversionOfferClicked() override;
@@ -93,7 +95,8 @@ private:
 
     int LevelIndex() const;
     bool IsAtStartOfFirstBoostPass() const;
-    // False if the step was skipped, as for a player without tokens.
+    // Waits until the player has spent a token on this booster, then applies `mark`. False if he has no token or the
+    // button is missing.
     Task<bool> ForceToken(Booster& booster, std::string step, std::optional<Application::SaveStateCommand> mark,
                           CancellationToken ct);
     Task<> UseBooster(const Booster& booster, CancellationToken ct);

@@ -20,26 +20,27 @@ class TownHouse;
 
 namespace Corvalenta::RaraDuvavad
 {
-// A building of the town, with the collider that fingers find.
+// A building of the town. Fingers find it by its collider.
 class BuilderModeBlock final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Its colors go by its place in the town's list, so that it has the same ones at each visit.
+    // Chooses the colors by `place`, the building's index in the town's list, so that they are the same at each visit.
     void Paint(std::size_t place);
 
     Shared::TownHouse& House() const { return *_house; }
     Vector3Int Coordinates() const;
 
-    // Belongs to that cell at once, and falls into it.
+    // The block counts as part of the new cell at once, while it is still falling there.
     void Move(Vector3Int cell);
-    // After each dressing: a roof inside the block above would only cost drawing time.
+    // Hides the roof if another block stands on top: it would be drawn inside that block. Needed after each
+    // `TownHouse::DressAll`.
     void HideCoveredRoof();
     void ShowRoof();
     void Cheer();
     void Selected();
-    // Fingers now find what lies behind it.
+    // Turns the block's collider off, so that fingers find the place behind it.
     void Dragged();
     void Dropped();
 
@@ -49,7 +50,7 @@ private:
     Ref<Renderer> _walls;
     Ref<Node> _roof;
     std::vector<Color> _wallColors;
-    std::vector<Ref<Renderer>> _roofParts; // white by themselves, or grey for a darker shade
+    std::vector<Ref<Renderer>> _roofParts; // white or grey in the template, so that a tint keeps their shades
     std::vector<Color> _roofColors;
     TweenSlot _movement;
 };

@@ -16,7 +16,7 @@ enum class BuilderModeBuildingType
     Grass = 2
 };
 
-// A block of the town. It is shown as a house, whatever its type.
+// One block of the saved town. It is shown as a house, whatever its type.
 struct BuilderModeBuildingData
 {
     Vector3Int Position{0};
@@ -25,8 +25,9 @@ struct BuilderModeBuildingData
     bool operator==(const BuilderModeBuildingData&) const = default;
 };
 
-// Base64 of 13 bytes for each: x, y and z as 32 bits with the lowest byte first, then the type.
+// Writes 13 bytes for each building, in base64: x, y and z as 32-bit numbers with the lowest byte first, then the type.
 std::string SerializeBuildings(std::span<const BuilderModeBuildingData> buildings);
-// Of a damaged text what is whole and lies within reason, with one warning.
+// Reads what `SerializeBuildings` wrote. From a damaged text it keeps the buildings that are whole and in a sensible
+// place, and logs one warning.
 std::vector<BuilderModeBuildingData> ReadBuildings(std::string_view text);
 }

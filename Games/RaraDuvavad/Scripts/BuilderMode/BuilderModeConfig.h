@@ -10,7 +10,7 @@ class FieldVisitor;
 
 namespace Corvalenta::RaraDuvavad
 {
-// A size of the town, from which on it pays more.
+// A goal of the town: from this number of buildings on, the town pays more.
 struct BuildingGoalConfig
 {
     std::string DisplayName;
@@ -23,19 +23,20 @@ struct BuildingGoalConfig
 
 struct BuilderModeConfig
 {
-    // In wood, by the size of the town before; the last one holds for all further buildings.
+    // The price of each next building in wood, by the number of buildings that stand already. The last price also holds
+    // for all later ones.
     std::vector<int> BuildingCosts;
     std::vector<BuildingGoalConfig> Goals;
 
     bool HasValidCosts() const;
-    // At least 1.
+    // Never less than 1, so that a wrong configuration cannot make buildings free.
     int GetBuildingCostForIndex(int index) const;
-    // How many more that wood pays for.
+    // How many more buildings this much wood pays for.
     int GetPendingBuildingCount(int townSize, int wood) const;
-    // Null where there is none.
+    // Both are null if there is no such goal.
     const BuildingGoalConfig* NextGoal(int townSize) const;
     const BuildingGoalConfig* PreviousGoal(int townSize) const;
-    // In coins, after each level, for the whole town.
+    // The coins that a town of this size pays after each level.
     int Reward(int townSize) const;
     void Fields(FieldVisitor& visit);
 };

@@ -104,7 +104,7 @@ Task<> BuilderModeController::Arrive(Ref<BuilderModeEngine> engine, std::shared_
     visit->Buildings.Count().OnChange(engine.Get(), report);
     if (hasJustEntered)
     {
-        // One building too many; the missions' goals allow for it.
+        // Counts one building too many. The goals of the missions allow for it.
         report();
     }
     co_await _services.Visuals.AddVisualsAndUpdateAppearance(engine->CharacterVisuals(), ct);

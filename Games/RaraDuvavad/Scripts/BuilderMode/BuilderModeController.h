@@ -77,11 +77,11 @@ private:
     std::shared_ptr<TownVisit> LoadVisit(const BuilderModeConfig& config) const;
     Task<> Arrive(Ref<BuilderModeEngine> engine, std::shared_ptr<TownVisit> visit, bool hasJustEntered,
                   CancellationToken ct);
-    // From the lifting of the cover until the player has tapped continue.
+    // Lifts the loading screen, and waits until the player has tapped continue.
     Task<> Stay(Ref<BuilderModeEngine> engine, std::shared_ptr<TownVisit> visit, Property<bool>& isInFocusMode,
                 CancellationToken ct);
     void HandleBuildingPhaseOver(const TownVisit& visit, int buildingsToPlace);
-    // Editing begins when nothing covers the town.
+    // Starts the editing phase as soon as no popup covers the town.
     Task<> RunPostBuildingPhase(Ref<BuilderModeEngine> engine, std::shared_ptr<TownVisit> visit, CancellationToken ct);
     Task<> ShowRewardScreen(const TownVisit& visit, CancellationToken ct);
     int NumberInSeason() const;

@@ -46,7 +46,7 @@ void BuilderModeEngine::Setup(std::shared_ptr<TownVisit> visit, ISoundsControlle
     _placement->Setup(_visit, sounds);
     _town->BuildNavmesh();
     _transitionAnimator->SetTrigger("Enter");
-    // Without wood for a house there is nothing to teach yet.
+    // The guide teaches building, so he waits for a visit with enough wood for a house.
     const bool isToBeTaught = _visit->Buildings.IsEmpty() && _visit->CanAffordBuilding();
     _playerCharacter->GetNode().SetActive(!isToBeTaught);
     if (isToBeTaught)

@@ -38,7 +38,7 @@ enum class BuilderModeState
     EditModeOver = 5
 };
 
-// The town's scene, as the flow sees it: `Setup`, then building and editing, or editing alone.
+// The town's scene as the controller uses it: `Setup`, then building and editing, or editing alone.
 class BuilderModeEngine final : public Component
 {
 public:
@@ -47,19 +47,19 @@ public:
     BuilderModeCharacter& Guide() const;
     Application::ICharacterVisuals& CharacterVisuals() const;
 
-    // Shows the visit's town. The guide speaks before the first house.
+    // Shows the saved town. If no house stands yet, the guide explains how to build.
     void Setup(std::shared_ptr<TownVisit> visit, Application::ISoundsController& sounds);
-    // Taps build until the wood has run out; then the town celebrates.
+    // Lets taps build until there is too little wood for another house. Then the town celebrates.
     void StartBuildingPhase();
     void StartEditingPhase();
     Task<> EndEditingPhase(CancellationToken ct);
 
-    // Each state is told at most once.
+    // Raised with each state at most once in a visit.
     Event<BuilderModeState> CurrentState;
 
 private:
     Task<> RunBuildingPhase();
-    // House after house, in one second however many there are.
+    // Every house gives coins, one after the other. That takes one second for any number of houses.
     Task<> ShowerCoins();
 
     Ref<BuilderModeTown> _town;

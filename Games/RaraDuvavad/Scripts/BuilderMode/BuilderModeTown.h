@@ -17,7 +17,7 @@ class NavigationSurface;
 
 namespace Corvalenta::RaraDuvavad
 {
-// The blocks of the town. A cell is a cube of one unit around the point with its coordinates.
+// The blocks of the town. Each fills a cell: a cube of one unit around the point with the cell's coordinates.
 class BuilderModeTown final : public Component, public Shared::ITown
 {
 public:
@@ -26,44 +26,46 @@ public:
     Shared::TownHouse* GetHouseBlock(Vector3Int cell) const override;
     bool IsCellFilled(Vector3Int cell) const override { return GetHouseBlock(cell) != nullptr; }
 
-    // In the order of their creation.
+    // Sorted by the time of creation.
     const std::vector<Ref<BuilderModeBlock>>& Blocks() const { return _blocks; }
     int BlockCount() const { return static_cast<int>(_blocks.size()); }
-    // In storeys.
+    // The number of storeys of the tallest building.
     int Height() const { return _height; }
 
-    // It falls from `start` into its cell, and is dressed by the next `CheckHouseBlocks`.
+    // The block falls from `start` into its cell. It gets its looks from the next call of `CheckHouseBlocks`.
     void CreateNewBlock(Vector3 start, Vector3Int cell);
     void CheckHouseBlocks();
     void BuildNavmesh();
-    // When what was moved has come to rest.
+    // Waits for moving blocks to come to rest, so that they are not measured in the air.
     Task<> BuildNavmeshWithDelay();
 
-    // For a block that is still in flight, so that the next one goes on top of it.
+    // Marks the cell as taken by a block that is still flying there, so that the next block goes on top of it.
     void Reserve(Vector3Int cell) { _reservedCells.push_back(cell); }
-    // The cell itself, or the first free one above it.
+    // The lowest free cell at or above the given one.
     Vector3Int GetFreeVerticalPosition(Vector3Int cell) const;
-    // The lowest house above a block that is being lifted gets supports in its place, and in the empty cells below.
+    // While a block is lifted out of a tower, the house above it gets supports down to the ground, so that it does not
+    // float.
     void SupportHouseAbove(Vector3Int lifted) const;
     void ShowRoofBelow(Vector3Int lifted) const;
     std::vector<Shared::TownHouse*> HousesWithDoors() const;
-    // Null if none is nearer than that.
+    // Null if no house with a door is that near.
     Shared::TownHouse* GetNearestDoorHouse(Vector3 position, float maxDistance) const;
 
-    // Loaded, built or dropped, and dressed.
+    // Raised for a house that was loaded, built or moved, once it has its looks.
     Event<Ref<Shared::TownHouse>> HouseIsNew;
 
 private:
     Template<BuilderModeBlock> _houseBlock;
     Ref<NavigationSurface> _surface; // the parent of all blocks
     std::vector<Ref<BuilderModeBlock>> _blocks;
-    // By their cells, as of the last `CheckHouseBlocks`: each house asks for all its neighbours then.
+    // The houses by their cells, as of the last `CheckHouseBlocks`. A map, because dressing a house looks up all its
+    // neighbours.
     std::map<std::array<int, 3>, Shared::TownHouse*> _houses;
     int _height = 0;
     std::vector<Vector3Int> _reservedCells;
 };
 
-// Covers a square with one collider for each cell of the lowest level: where blocks may be put.
+// The cells where buildings may stand: a square with one collider for each cell of the ground level.
 class BuildingPlots final : public Component
 {
 public:
@@ -72,6 +74,6 @@ public:
 
 private:
     Template<Node> _plot;
-    int _reach = 4; // in cells, from the middle one
+    int _reach = 4; // number of cells from the middle one to the edge
 };
 }

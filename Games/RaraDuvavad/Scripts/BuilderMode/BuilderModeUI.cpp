@@ -73,7 +73,7 @@ void BuilderModeUIRoot::OnEditModeChanged(bool isInEditMode)
     {
         _editModeElements->SetOpacity(0);
     }
-    // Unseen, the button would swallow taps on the town.
+    // An invisible button would still take the taps on the town.
     _editModeElements->SetLettingTouchesThrough(!isInEditMode);
     _continueButton->SetInteractable(isInEditMode);
     if (_editModeElements->IsActive())

@@ -35,7 +35,7 @@ namespace Corvalenta::RaraDuvavad
 {
 struct BuildingGoalConfig;
 
-// Done when the player has tapped continue, which he can only in the editing phase.
+// The town's screen. It is done when the player has tapped continue, which he can do only in the editing phase.
 class BuilderModeUIHandle final : public Application::UIHandle
 {
 public:
@@ -68,12 +68,12 @@ private:
     void OnEditModeChanged(bool isInEditMode);
     void OnWoodChanged(int amount);
     void OnTownSizeChanged(int townSize);
-    // Shows a goal that was reached for a moment, in the place of the next one.
+    // Shows the goal that has just been reached for a moment, before the next one takes its place.
     void CheerForGoal(const BuildingGoalConfig& goal);
     void ShowNextGoal(int townSize);
     void ShowBuildingElements(bool isShown);
     void ShowEditingElements(bool isShown);
-    // Shows the tip, unless the town's guide has given it already.
+    // Shows a tip on how to build, unless the town's guide has spoken already.
     Task<> ShowBuildingTip();
     void ShowSpeakLine(const std::optional<std::string>& line);
 

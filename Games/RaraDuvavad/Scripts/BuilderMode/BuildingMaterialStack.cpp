@@ -17,7 +17,7 @@ void BuildingMaterialStack::CreateBuildingMaterials()
 
 Node& BuildingMaterialStack::DepositBuildingMaterial(bool hasMore)
 {
-    // Where costs fall, a house can be afforded that was not foreseen.
+    // If the next house costs less than the last one, the player can afford a house for which no material was made.
     if (_buildingMaterials.empty())
     {
         _buildingMaterials.emplace_back(_material.Instantiate(GetNode()));

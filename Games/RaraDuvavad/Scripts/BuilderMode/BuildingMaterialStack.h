@@ -7,14 +7,14 @@
 
 namespace Corvalenta::RaraDuvavad
 {
-// The timber that is thrown for the next house, and that which waits below it.
+// The timber on the screen: a large piece that is thrown for the next house, and a small one that waits below it.
 class BuildingMaterialStack final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void CreateBuildingMaterials();
-    // Gives away the topmost. `hasMore`: there is wood for another house.
+    // Removes the large piece and returns it. `hasMore` says whether there is wood for yet another house.
     Node& DepositBuildingMaterial(bool hasMore);
 
 private:

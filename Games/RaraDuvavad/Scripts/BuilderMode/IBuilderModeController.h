@@ -9,8 +9,8 @@ namespace Corvalenta::RaraDuvavad
 class IBuilderModeController
 {
 public:
-    // The cover is up before and after it. A visit that is cut short goes on from the beginning of its phase; then
-    // the player has not just entered.
+    // The loading screen must be shown before, and is shown again afterwards. If the game was closed during a visit,
+    // the visit starts again at the beginning of its phase, with `hasJustEntered` false.
     virtual Task<> RunBuilderMode(bool hasJustEntered, Property<bool>& isInFocusMode, CancellationToken ct) = 0;
 
 protected:

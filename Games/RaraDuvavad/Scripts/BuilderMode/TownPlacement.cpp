@@ -106,7 +106,8 @@ void TownPlacement::HandleFingerUp(Vector2 pixel)
 {
     if (_tapToBuildMode && !_preventTapToBuild && _visit->CanAffordBuilding())
     {
-        // Looked up here, for a short tap can begin and end in one frame.
+        // The place is looked up here and not taken from the cursor, because a short tap can begin and end in one
+        // frame, in which the cursor is not updated.
         if (const Place place = GetPlacementCoordinates(pixel); place.IsValid)
         {
             TapBuild(place.Cell);
@@ -130,7 +131,7 @@ auto TownPlacement::GetPlacementCoordinates(Vector2 pixel) const -> Place
     constexpr Grid cells{.Alignment = GridAlignment::Center};
     if (const auto hit = Shared::HitUnder(pixel, {.Layers = 1u << _blockLayer | 1u << _plotLayer}))
     {
-        // A block that is still falling is not in its cell yet.
+        // A block that is still falling is not in its cell yet, so its position would name a wrong one.
         const auto* const block = hit->GetNode().Get<BuilderModeBlock>();
         return {
             _town->GetFreeVerticalPosition(block ? block->Coordinates() : cells.WorldToCell(hit->GetNode().Position())),

@@ -26,7 +26,7 @@ class BuilderModeTown;
 class BuildingMaterialStack;
 class TownView;
 
-// Turns fingers into houses: a tap builds one, and in the editing phase a drag moves one.
+// Turns touches into houses: a tap builds one, and in the editing phase a drag moves one.
 class TownPlacement final : public Component
 {
 public:
@@ -34,7 +34,7 @@ public:
 
     void Setup(std::shared_ptr<TownVisit> visit, Application::ISoundsController& sounds);
     bool IsInTapToBuildMode() const { return _tapToBuildMode; }
-    // For good.
+    // Ends the building phase of this visit.
     void StartEditing() { _tapToBuildMode = false; }
     void SetPreventTapToBuild(bool prevents) { _preventTapToBuild = prevents; }
 
@@ -49,7 +49,7 @@ private:
         Vector3Int Cell{0};
         bool IsValid = false;
     };
-    // The first free cell over the plot or the house under the finger; else one over the water, which is not valid.
+    // The first free cell above the ground or the house under the finger. Over the water, a cell that is not valid.
     auto GetPlacementCoordinates(Vector2 pixel) const -> Place;
     void ShowCursor(Place place);
 
@@ -70,7 +70,7 @@ private:
     int _plotLayer = 10;
     int _blockLayer = 11;
     bool _tapToBuildMode = true;
-    bool _buildGround = false; // a block that is dragged over the lowest level shows as ground
+    bool _buildGround = false; // shows a block that is dragged over the lowest level as ground
     Curve _materialFlyCurve;
     Template<Node> _waterSplashEffect;
     Template<Node> _housePlacementEffect;
@@ -81,7 +81,7 @@ private:
     std::shared_ptr<TownVisit> _visit;
     Application::ISoundsController* _sounds = nullptr;
     bool _preventTapToBuild = false;
-    // It keeps its cell until it is dropped.
+    // The block that is being dragged. Its coordinates stay those of its old cell until it is dropped.
     Ref<BuilderModeBlock> _selectedBlock;
     Vector2 _tapDownScreenPosition{0};
     Vector3Int _dropCoordinates{0};

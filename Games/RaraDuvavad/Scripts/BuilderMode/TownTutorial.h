@@ -20,7 +20,7 @@ namespace Corvalenta::RaraDuvavad
 class BuilderModeTown;
 class TownPlacement;
 
-// The guide.
+// The guide who welcomes the player to an empty town.
 class BuilderModeCharacter final : public Component
 {
 public:
@@ -38,7 +38,7 @@ public:
     void AnimationCold(bool isEnabled);
     void AnimationJump();
     void AssignAnimator(Animator& animator);
-    // His model shrinks away.
+    // Lets the guide's model shrink until it is gone.
     void ScaleDown();
 
 private:
@@ -48,7 +48,8 @@ private:
     Property<std::optional<std::string>> _currentSpeakLine;
 };
 
-// What the guide says and does in a town that is still empty. With fewer than ten houses he never finishes.
+// What the guide says and does in a town that is still empty. He waits for the tenth house, so the first wood must pay
+// for at least ten.
 class TownTutorial final : public Component
 {
 public:
@@ -57,7 +58,7 @@ public:
     BuilderModeCharacter& Guide() const { return *_guideCharacter; }
     Task<> Run(std::shared_ptr<TownVisit> visit, CancellationToken ct);
 
-    // He has come to his closing lines.
+    // Raised when the guide begins his last lines.
     Event<> FocussedBuildingOver;
 
 private:

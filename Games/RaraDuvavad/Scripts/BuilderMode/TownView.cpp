@@ -13,17 +13,17 @@ namespace Corvalenta::RaraDuvavad
 {
 namespace
 {
-// So many fit onto the screen at the first distance, and for each further one the camera goes a unit away, as long as
-// houses are not too small for a finger.
+// The camera shows `StoreysAtFirst` storeys at its first distance. For each further storey it moves one unit away, up
+// to `StoreysAtLast`, beyond which houses would be too small to touch.
 constexpr float StoreysAtFirst = 3;
 constexpr float StoreysAtLast = 24;
-// How much of a storey a unit of distance gains above the middle of the screen; for the rest the camera climbs.
+// The share of a storey that one unit of distance adds above the middle of the screen. The camera climbs for the rest.
 constexpr float GainPerDistance = 0.35f;
-// For each storey, along its view and upwards.
+// How far the far camera moves for each storey: back along its view, and up.
 constexpr float FarStepBack = 0.9f;
 constexpr float FarClimb = 0.35f;
 constexpr double SecondsOnTower = 2;
-constexpr float Haste = 5; // the larger, the sooner the camera is there
+constexpr float Haste = 5; // the larger, the sooner the camera is at its new place
 }
 
 COMPONENT(TownView, Component, _town, _cameraDrag, _farCamera)
@@ -43,7 +43,7 @@ void TownView::WatchBuilding(Vector3Int cell)
 
 void TownView::OnUpdate()
 {
-    // Once it is there, the distance is the player's.
+    // Once the camera has reached its place, the player sets the distance himself.
     if (const float wanted = WantedStoreys(); std::abs(wanted - _shownStoreys) > 0.02f)
     {
         Show(std::lerp(wanted, _shownStoreys, std::exp(-Haste * DeltaTime())));

@@ -12,14 +12,14 @@ namespace Corvalenta::RaraDuvavad
 {
 class BuilderModeTown;
 
-// Steps back from a growing town, so that its roofs stay on the screen. To a tower that is too tall for that it climbs
-// while somebody builds on it, and returns to where the other plots can be reached.
+// Moves the camera back as the town grows, so that its roofs stay on the screen. For a tower that is too tall for that,
+// the camera climbs while the player builds on it, then returns so that he can reach the ground again.
 class TownView final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Once the town stands.
+    // Must be called once the saved town has been built.
     void Setup();
     void WatchBuilding(Vector3Int cell);
 
@@ -31,12 +31,12 @@ private:
 
     Ref<BuilderModeTown> _town;
     Ref<CameraDrag> _cameraDrag;
-    Ref<Node> _farCamera; // shows the whole town when he comes, and above his pay when he leaves
+    Ref<Node> _farCamera; // shows the whole town, first as the player arrives, then above the reward screen
 
     float _firstDistance = 0;
     Vector3 _firstFarPlace{0};
     float _shownStoreys = 0;
-    int _newStoreys = 0; // of the tower that was built on last
+    int _newStoreys = 0; // height of the tower that was built on last
     double _lastBuildTime = 0;
 };
 }

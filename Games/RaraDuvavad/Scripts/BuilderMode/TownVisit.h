@@ -8,20 +8,20 @@
 
 namespace Corvalenta::RaraDuvavad
 {
-// What the flow, the scene and the screen share during one visit to the town.
+// The state that the controller, the scene and the screen share during one visit to the town.
 struct TownVisit
 {
     bool CanAffordBuilding() const { return WoodAmount.Get() >= BuildingCost.Get(); }
 
     const BuilderModeConfig& Config;
-    // In the order in which they were built or last moved.
+    // Sorted by the time at which they were built or last moved.
     ReactiveList<BuilderModeBuildingData> Buildings{};
     Property<int> WoodAmount{0};
-    // Of the next building.
+    // The price of the next building.
     ReadOnlyProperty<int> BuildingCost = ToProperty(
         Map(Buildings.Count(), [&config = Config](int count) { return config.GetBuildingCostForIndex(count); }));
     Property<bool> IsInEditMode{false};
-    // The guide takes the screen's elements away while he speaks.
+    // Both are false while the guide speaks, so that only his speech bubble is on the screen.
     Property<bool> ShowBuildUI{true};
     Property<bool> ShowEditUI{true};
 };

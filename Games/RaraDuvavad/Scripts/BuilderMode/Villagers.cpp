@@ -41,7 +41,8 @@ Task<> BuilderModeVillager::Live(const BuilderModeTown& town, Vector3 doorstep, 
         }
         co_await _walker->Rest(ct);
     }
-    // His floor was built over or dragged away. He would stand in a wall or in the air for the rest of the visit.
+    // The villager's floor was built over or moved away. He leaves, because he would stand in a wall or in the air for
+    // the rest of the visit.
     co_await ScaleTo(*this, 0, 0.3);
 }
 

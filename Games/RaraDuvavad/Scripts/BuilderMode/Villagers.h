@@ -15,23 +15,24 @@ namespace Corvalenta::RaraDuvavad
 {
 class BuilderModeTown;
 
-// Steps out of a door, strolls about, and now and then goes home.
+// A villager. He steps out of a door, strolls about, and sometimes goes home.
 class BuilderModeVillager final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Done when he has gone into a house, or has found no floor. The town outlives him.
+    // Done when the villager has gone into a house, or has no floor left to stand on. `town` must outlive him.
     Task<> Live(const BuilderModeTown& town, Vector3 doorstep, CancellationToken ct);
 
 private:
     Task<> GoToDoor(Ref<Shared::TownHouse> home, CancellationToken ct);
 
     Ref<Shared::TownWalker> _walker;
-    std::vector<Ref<Node>> _props; // hidden in the template
+    std::vector<Ref<Node>> _props; // things to carry; all are hidden in the template
 };
 
-// Lets a villager move into each new house as long as there is room, and brings back those who have left.
+// Sends a villager out of each new house, up to the number that the town has room for, and brings back those who went
+// home.
 class VillagerPopulation final : public Component
 {
 public:

@@ -77,7 +77,7 @@ bool ReadCount(const InputField& field, int& count)
     return count >= 0;
 }
 
-// Nothing unless every field holds a count.
+// Reads all fields of the page. Empty unless each of them holds a count.
 std::optional<ApplyValuesCommand> ReadValues(const RaraDuvavadCheatsPageUI& page)
 {
     ApplyValuesCommand values;

@@ -41,7 +41,7 @@ public:
     Ref<Button> BoostTokenTutorialButton;
 };
 
-// The developers' page. The key C also ends the running level.
+// The developers' page for this game. The key C also ends the running level.
 class RaraDuvavadCheatsController final : public Application::GameCheatsPageController<RaraDuvavadCheatsPageUI>
 {
 public:

@@ -48,7 +48,7 @@ struct SellLogRaraDuvavadCommand
     }
 };
 
-// Of either kind; one that an advertisement has paid costs 0.
+// Raises the level of the upgrade that `LevelIndex` names. `Cost` is 0 if an advertisement has paid for it.
 struct UpgradeRaraDuvavadCommand
 {
     int RaraDuvavadSaveState::* LevelIndex;

@@ -9,10 +9,10 @@ namespace Corvalenta::RaraDuvavad
 {
 struct EconomyConfig
 {
-    // From each level to the next.
+    // Both lists hold the price of the step from each level to the next.
     std::vector<int> StrengthUpgradeCosts;
     std::vector<int> CapacityUpgradeCosts;
-    // For each level beyond such a list.
+    // The factor by which each level beyond those lists costs more than the one before.
     float CostMultiplierPerLateUpgrade = 1;
     float CoinsPerLogMultiplierPerSeason = 4.5f;
 

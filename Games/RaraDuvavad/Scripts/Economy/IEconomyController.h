@@ -6,7 +6,7 @@
 
 namespace Corvalenta::RaraDuvavad
 {
-// The game's coins and its two upgrades. The record is the truth, and the properties follow it.
+// The game's coins and its two upgrades. All values come from the saved record; the properties only follow it.
 class IEconomyController
 {
 public:
@@ -16,22 +16,24 @@ public:
     virtual const ReadOnlyProperty<int>& CapacityLevelIndex() const = 0;
     virtual const ReadOnlyProperty<int>& CapacityUpgradeCost() const = 0;
     virtual const ReadOnlyProperty<int>& CurrentLevelSoldLogs() const = 0;
-    // The coins do not suffice, and an advertisement may pay instead.
+    // True if the player has too few coins, and an advertisement can pay for the upgrade instead.
     virtual const ReadOnlyProperty<bool>& StrengthUpgradeByAd() const = 0;
     virtual const ReadOnlyProperty<bool>& CapacityUpgradeByAd() const = 0;
-    // For whoever has changed the record.
+    // Must be called after any other class has changed the coins or upgrades in the record.
     virtual void UpdateFromSaveState() = 0;
     virtual void UpdateUpgradeCosts() = 0;
     virtual void SetupAfterSceneLoad() = 0;
     virtual void SetupAfterLevelLoad() = 0;
-    // Also marks the level's reward as paid. The properties follow with `UpdateFromSaveState`.
+    // Adds the coins to the record and marks the level's reward as paid. The properties change only with
+    // `UpdateFromSaveState`.
     virtual void GainLevelReward(int coins) = 0;
-    // The topmost one of those that are carried. Later seasons pay more than `coinReward`.
+    // Sells the topmost log that the player carries. `coinReward` is its price in the first season; later seasons pay
+    // more.
     virtual void SellWoodLog(int coinReward) = 0;
-    // False if the coins do not suffice, or the advertisement was not watched.
+    // Both are false if the player has too few coins, or has not watched the advertisement to its end.
     virtual Task<bool> UpgradeStrength(bool byAd, CancellationToken ct) = 0;
     virtual Task<bool> UpgradeCapacity(bool byAd, CancellationToken ct) = 0;
-    // It raises only the coins that are shown, not those of the record.
+    // Counts up the coins on the display by `reward`. The record must get them by another way.
     virtual Shared::BasicGameEconomyIncreaseHandle CreateEconomyHandle(int reward) = 0;
 
 protected:

@@ -7,22 +7,24 @@ namespace Corvalenta::RaraDuvavad
 {
 struct LevelRewards;
 
-// Chooses and loads the level, and says how far the player has come in it.
+// Chooses and loads the level, and knows how far the player has come in it.
 class ILevelController
 {
 public:
-    // When the game starts, which may be in the town: from then on the index and the two questions are right.
+    // Must be called when the game starts, even if that is in the town: the index and the two questions below are wrong
+    // before.
     virtual Task<> Setup(CancellationToken ct) = 0;
     virtual Task<> LoadCurrentLevel(CancellationToken ct) = 0;
     virtual void UnloadCurrentLevel() = 0;
     virtual bool IsCurrentLevelLastInSeason() const = 0;
     virtual bool IsCurrentLevelLastBeforeReferenceStrengthUpdate() const = 0;
-    // 1 when enough has been sold, and more beyond that.
+    // The share of the needed logs that has been sold: 1 when the road out opens, and more beyond that.
     virtual Stream<float> LevelProgress() const = 0;
     virtual float CurrentLevelProgress() const = 0;
-    // Within the season, from 0.
+    // Counts from 0 within the season.
     virtual const ReadOnlyProperty<int>& CurrentLevelIndex() const = 0;
-    // What the designer has noted; the coins that are really paid come from the town. Null while no level is loaded.
+    // The reward that the level's configuration names, though the town decides what is really paid. Null while no level
+    // is loaded.
     virtual const LevelRewards* GetLevelRewards() const = 0;
     virtual int RewardsEveryXLevels() const = 0;
 

@@ -26,27 +26,27 @@ struct LevelConfig
 {
     Template<LevelBehaviour> LevelTemplate;
     LevelRewards Rewards;
-    // The share of all logs that must be sold.
+    // The share of all the level's logs that must be sold before the player can leave.
     float CompletionFactor = 0.9f;
 
     void Fields(FieldVisitor& visit);
 };
 
-// A season: when its levels have been played, they begin anew.
+// The levels of a season. After the last one they start again, in the next season.
 struct LevelCollectionConfig
 {
     std::vector<AssetKey<LevelConfig>> Levels;
-    // Every so many levels the trees catch up with the player's strength.
+    // The number of levels after which the trees' health is raised to the player's new strength.
     int StrengthUpdateInterval = 1;
 
-    // Of the level that is played after so many completed ones.
+    // The index of the level that follows that many completed ones.
     int IndexAfter(int completedCount) const;
     bool EndsSeason(int completedCount) const;
     bool UpdatesReferenceStrength(int completedCount) const;
     void Fields(FieldVisitor& visit);
 };
 
-// Holds the level in the scene.
+// Holds the present level in the scene.
 class LevelEngine final : public Component
 {
 public:

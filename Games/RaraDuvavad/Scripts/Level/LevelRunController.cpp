@@ -104,7 +104,7 @@ Task<> LevelRunController::LevelCompleteFlow(std::function<void()> book, Cancell
     _zones.SetWaypointsAllowed(false);
     {
         const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-        // What he still carries when the scene goes would never be paid.
+        // The logs that the player still carries must be sold before the scene ends; nobody would pay for them later.
         co_await _selling.WaitForRunningPass(ct);
         co_await _selling.SellAllRemainingLogs("level-end", ct);
         book();

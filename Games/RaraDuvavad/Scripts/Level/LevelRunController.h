@@ -26,7 +26,7 @@ class ITriggerZonesController;
 class IWoodLogsController;
 class SellingController;
 
-// The stretch of a level in which the player walks about.
+// Runs a level from the moment the player can walk until he has left it.
 class LevelRunController final : public Service
 {
 public:
@@ -37,12 +37,13 @@ public:
                        SellingController& selling, IWoodLogsController& woodLogs, IPowerUpController& powerUps,
                        BoostersController& boosters);
 
-    // The shell's popups and the forced boosters.
+    // Shows what the shell has waiting, such as popups, and the tutorials of the boosters.
     Task<> RunPendingProcesses(CancellationToken ct);
-    // Until he has left by the road and was paid, or a restart is requested. `book` is called at the level's end, in
-    // the frame in which its stars are booked, and again when a restart cuts their flight short.
+    // Done when the player has left by the road and was paid, or when a restart is requested. `book` records the end of
+    // the level together with its stars. If a restart interrupts the stars on their way to the counter, `book` is
+    // called a second time.
     Task<> RunLevel(std::function<void()> book, CancellationToken ct);
-    // Ends the running level, or else the next one, without its last sale and its stars. It counts as won.
+    // Ends the running level as if it were won, but without its last sale. If no level runs, the next one ends at once.
     void RequestRestart() { _isRestartRequested = true; }
 
 private:

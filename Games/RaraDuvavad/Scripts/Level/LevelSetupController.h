@@ -21,7 +21,7 @@ class ITreeController;
 class ITriggerZonesController;
 class IWoodLogsController;
 
-// Tells the features of a new scene and of its level, in the order in which they rely on each other.
+// Sets up all parts of a new scene and its level, in the order in which they depend on each other.
 class LevelSetupController final : public Service
 {
 public:

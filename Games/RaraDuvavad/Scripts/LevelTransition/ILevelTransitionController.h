@@ -4,14 +4,14 @@
 
 namespace Corvalenta::RaraDuvavad
 {
-// Brings the player into a level and takes him out of it. Input is blocked meanwhile.
+// Brings the player into a level and out of it, by truck. Input is blocked meanwhile.
 class ILevelTransitionController
 {
 public:
     virtual void SetUpAfterSceneLoad() = 0;
-    // Afterwards he stands at the origin.
+    // Afterwards the player stands at the origin, and is visible.
     virtual Task<> StartLevelTransition(CancellationToken ct) = 0;
-    // He stays hidden.
+    // The player is hidden, and stays so.
     virtual Task<> ExitLevelTransition(CancellationToken ct) = 0;
 
 protected:

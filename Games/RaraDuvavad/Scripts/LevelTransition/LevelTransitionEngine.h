@@ -15,7 +15,8 @@ class ICameraController;
 
 namespace Corvalenta::RaraDuvavad
 {
-// The truck. Its clips also show and hide the camera, so that the one that follows the player takes over.
+// The truck that brings the player. Its animations switch its camera on and off; when that is off, the camera that
+// follows the player takes over.
 class LevelTransitionEngine final : public Component
 {
 public:

@@ -8,20 +8,20 @@ namespace Corvalenta::RaraDuvavad
 {
 class WoodLogSellTarget;
 
-// The player in a level: the joystick walks him, and he chops whatever is in range. Without a scene his strength and
-// capacity are 0.
+// The player in a level: he walks by the joystick, and chops whatever tree is in range. Strength and capacity are 0
+// until a scene has been set up.
 class IPlayerCharacterController
 {
 public:
     virtual Task<> SetupAfterSceneLoad(CancellationToken ct) = 0;
-    // Puts the saved logs on his back.
+    // Puts the saved logs on the player's back.
     virtual void SetupAfterLevelLoad() = 0;
-    // That against which the trees are balanced.
+    // The strength for which the health of the level's trees was computed.
     virtual float PlayerStrengthAtLevelStart() const = 0;
     virtual float GetRelativePlayerStrength() const = 0;
     virtual Stream<int> CurrentStrength() const = 0;
     virtual Stream<int> NextStrength() const = 0;
-    // As upgraded, also while the magnet lets him carry everything.
+    // The capacity of the present upgrade level, even while the magnet lets him carry any number of logs.
     virtual Stream<int> CurrentCapacity() const = 0;
     virtual Stream<int> NextCapacity() const = 0;
     virtual Stream<bool> HasReachedMaxCapacity() const = 0;
@@ -29,7 +29,7 @@ public:
     virtual void SetToNormalCapacity() = 0;
     virtual void SetToInfiniteCapacity() = 0;
     virtual const ReadOnlyProperty<bool>& IsWoodLogStackFull() const = 0;
-    // Sends the topmost log there; false if he carries none.
+    // Throws the topmost log to `target`. False if the player carries none.
     virtual bool TryPopFirstWoodStackItem(WoodLogSellTarget& target) = 0;
     virtual void PlayUpgradeEffect() = 0;
     virtual void HidePlayer() = 0;

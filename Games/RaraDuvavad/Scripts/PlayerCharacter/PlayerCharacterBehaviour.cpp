@@ -18,7 +18,8 @@ using namespace Application;
 
 namespace
 {
-// Degrees per second: half a turn takes a sixth of a second, so that the tower of logs does not jump.
+// In degrees per second. Half a turn takes a sixth of a second: the player turns at once, but the tower of logs on his
+// back does not jump.
 constexpr float TurnSpeed = 1080;
 }
 

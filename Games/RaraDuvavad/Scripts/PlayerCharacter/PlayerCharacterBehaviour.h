@@ -27,36 +27,37 @@ class ICameraController;
 
 namespace Corvalenta::RaraDuvavad
 {
-// The lumberjack: walks, wears the player's avatar, and swings the axe. Trees and zones know the player by it.
+// The player's body: walks, wears the avatar, and swings the axe. Trees and zones recognise the player by this
+// component.
 class PlayerCharacterBehaviour final : public Component, public Application::ICharacterVisuals
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnFixedUpdate() override;
 
-    // The new avatar gets an axe, and goes on with what the old one did.
+    // Gives the new avatar an axe. It continues the movement of the old one.
     void SetupAvatar(Application::IAvatarBehaviour* avatar) override;
     Application::IAvatarBehaviour* Avatar() const override { return _avatar.Get(); }
     Node& CharacterContainer() const override { return *_modelContainer; }
     void SetCharacterContainer(Node&) override {}
 
     void Setup(const Shared::ICameraController& cameras) { _cameras = &cameras; }
-    // Of the joystick; empty when it is let go.
+    // The joystick's direction, or empty when it is let go.
     void Steer(std::optional<Vector2> direction);
     void SetSpeeds(float moveSpeed, float choppingSpeed);
     void SetChopping(bool isChopping);
     void SetChopPowerActive(bool isActive);
-    // With all that he carries.
+    // Also hides the logs on his back.
     void SetVisible(bool isVisible);
     void SetPosition(Vector3 position);
 
-    // The axe has come down.
+    // Raised when the axe comes down.
     Event<> ChopImpact;
 
 private:
     void UpdateAnimator();
 
-    Ref<Node> _figure; // turns, with the model and the stack below it
+    Ref<Node> _figure; // turns to where he walks; model and stack are below it
     Ref<Node> _modelContainer;
     Ref<Body> _body;
     Template<Node> _axe;

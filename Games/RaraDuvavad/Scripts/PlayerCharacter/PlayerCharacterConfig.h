@@ -11,17 +11,17 @@ namespace Corvalenta::RaraDuvavad
 {
 struct PlayerCharacterConfig
 {
-    // From this level on the capacity counts as fully upgraded.
+    // The level from which on the capacity counts as fully upgraded.
     int MaxCapacityLevelIndex = 0;
-    // By upgrade level.
+    // Both lists hold one value for each upgrade level.
     std::vector<int> StrengthValues;
     std::vector<int> CapacityValues;
-    // For each level beyond those.
+    // What each level beyond those lists adds.
     float StrengthIncreasePerLevel = 0;
     float CapacityIncreasePerLevel = 0;
     float DefaultChoppingSpeed = 1;
     float PowerUpChoppingSpeed = 5;
-    // Units per second.
+    // in units per second
     float DefaultMovementSpeed = 5;
     float PowerUpMovementSpeed = 10;
     float PowerUpStrengthMultiplier = 5;

@@ -33,7 +33,7 @@ public:
     Shared::WaypointGuideCompass& Compass() const { return *_compass; }
 
     void PlayUpgradeEffect();
-    // Of his legs and of his axe.
+    // Changes both the walking speed and the speed of the axe.
     void SetSpeedUpActive(bool isActive);
 
 private:

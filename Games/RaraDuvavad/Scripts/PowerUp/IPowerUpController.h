@@ -13,22 +13,23 @@ namespace Corvalenta::RaraDuvavad
 {
 class PowerUpBehaviour;
 
-// Strength and speed for a while. Their time stands still while the game is blocked.
+// Two power-ups that last for a while: strength and speed. Their time stands still while the game is blocked.
 class IPowerUpController
 {
 public:
     virtual const ReadOnlyProperty<bool>& IsStrengthUpActive() const = 0;
     virtual const ReadOnlyProperty<bool>& IsSpeedUpActive() const = 0;
-    // What was left right after the last activation.
+    // Both hold the time that was left right after the last activation, as the full length of the display's dial.
     virtual const ReadOnlyProperty<std::optional<TimeSpan>>& StrengthUpDuration() const = 0;
     virtual const ReadOnlyProperty<std::optional<TimeSpan>>& SpeedUpDuration() const = 0;
     virtual void SetupAfterSceneLoad() = 0;
-    // Shows the saved pick-ups.
+    // Shows the pick-ups that are saved in the level.
     virtual void SetupAfterLevelLoad() = 0;
     virtual void SpawnPowerUp(PowerUpType type, Vector3 position) = 0;
-    // For an advertisement. If that is not watched, the pick-up stays.
+    // Shows an advertisement, and gives the power-up if it was watched to its end. Otherwise the pick-up stays in the
+    // level.
     virtual Task<> CollectPowerUp(Ref<PowerUpBehaviour> powerUp, CancellationToken ct) = 0;
-    // These add to the time that is left.
+    // If the power-up is running, both add to its time.
     virtual void ActivateStrengthUp() = 0;
     virtual void ActivateSpeedUp() = 0;
 

@@ -19,17 +19,18 @@ namespace Corvalenta::RaraDuvavad
 {
 class PowerUpBehaviour;
 
-// On the player, with a trigger of its own.
+// Marks the player's own trigger that finds pick-ups.
 class PowerUpTriggerDetector final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // He has stood in its bubble for long enough.
+    // Raised when the player has stood in a pick-up's bubble for long enough.
     Event<Ref<PowerUpBehaviour>> DetectedPowerUp;
 };
 
-// Says that a pick-up costs an advertisement, and how long the player has stood in it.
+// The bubble around a pick-up. It shows that the pick-up costs an advertisement, and how long the player has stood in
+// it.
 class PowerUpAdBubble final : public Component
 {
 public:
@@ -44,7 +45,7 @@ private:
     std::vector<Color> _bubbleColors;
 };
 
-// What a golden tree leaves behind.
+// A power-up that a felled golden tree leaves in the level.
 class PowerUpBehaviour final : public Component
 {
 public:
@@ -69,7 +70,8 @@ private:
     Utils::ShortGuid _guid;
     TweenSlot _movement;
     bool _isReadyToCollect = false;
-    // He has walked in: a bubble that appears around him starts no advertisement.
+    // True once the player has walked into the bubble. A bubble that appears around him must not start an
+    // advertisement.
     bool _hasCollector = false;
 };
 }

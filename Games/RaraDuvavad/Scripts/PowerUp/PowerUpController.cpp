@@ -61,7 +61,7 @@ void PowerUpController::Initialize()
 
 void PowerUpController::Tick()
 {
-    // What passes while the game is blocked is given back.
+    // Time that passes while the game is blocked does not count; `GiveBackBlockedTime` adds it to the end dates.
     const DateTime now = _lastGameplayBlockedTime.value_or(_time.UtcNow());
     _isStrengthUpActive.Set(now < _record.StrengthUpEndDate);
     _isSpeedUpActive.Set(now < _record.SpeedUpEndDate);
@@ -149,7 +149,8 @@ Task<bool> PowerUpController::TryWatchAd(CancellationToken ct)
 
 std::optional<TimeSpan> PowerUpController::Activate(PowerUpType type, DateTime RaraDuvavadSaveState::* endDate)
 {
-    // Or the wait before the tap would be added to the new time when the block ends.
+    // Must come first: otherwise the time that the game has been blocked already would be added to the new power-up
+    // too.
     GiveBackBlockedTime();
     const DateTime now = _time.UtcNow();
     const DateTime end = std::max(_record.*endDate, now) + (_engine ? _engine->DurationOf(type) : TimeSpan{});

@@ -66,10 +66,11 @@ public:
     Task<bool> TryWatchAd(CancellationToken ct) override;
 
 private:
-    // Gives the time that is left.
+    // Extends the power-up, and returns the time that it now has left.
     std::optional<TimeSpan> Activate(PowerUpType type, DateTime RaraDuvavadSaveState::* endDate);
     void OnGameBlocked(bool isBlocked);
-    // That of a running block so far, which is measured anew from now.
+    // Adds the time that the present block has lasted to the ends of both power-ups. The block is measured anew from
+    // now on.
     void GiveBackBlockedTime();
 
     Shared::ISceneEnginesController& _sceneEngines;

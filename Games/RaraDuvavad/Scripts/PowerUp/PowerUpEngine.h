@@ -19,14 +19,14 @@ struct PowerUpConfig
     void Fields(FieldVisitor& visit);
 };
 
-// Holds the pick-ups of the level as its children.
+// The parent of the pick-ups in the level.
 class PowerUpEngine final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     TimeSpan DurationOf(PowerUpType type) const;
-    // A type without a template shows nothing.
+    // Does nothing for a type that has no template.
     void SpawnPowerUp(Utils::ShortGuid guid, PowerUpType type, Vector3 position);
     void Clean();
 

@@ -2,7 +2,7 @@
 
 namespace Corvalenta::RaraDuvavad
 {
-// Saved as its number.
+// The saved record holds these numbers.
 enum class PowerUpType
 {
     StrengthBoost = 0,

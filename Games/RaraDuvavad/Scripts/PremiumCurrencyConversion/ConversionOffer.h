@@ -13,7 +13,7 @@ class FieldVisitor;
 
 namespace Corvalenta::RaraDuvavad
 {
-// Coins for premium currency.
+// An offer of coins for premium currency.
 struct PremiumCurrencyToCoinsConversionOffer
 {
     int RequiredPremiumCurrency = 0;
@@ -35,17 +35,18 @@ enum class ConversionOfferType
 struct PremiumCurrencyConversionOfferConfig
 {
     ConversionOfferType OfferType = ConversionOfferType::UpgradePopup;
-    // How many upgrades its coins buy.
+    // How many upgrades the coins of the offer pay for.
     float UpgradeCoinsFactor = 1;
     float Discount = 0;
     bool IsSinglePurchase = false;
     bool IsTimeLimited = false;
-    // Seconds.
+    // Both are in seconds.
     float Duration = 600;
     float CoolDown = 3600;
 
     Shared::OfferTerms Terms() const;
-    // `upgradeCost` is that of the dearer upgrade, `upgradeValue` the price of one upgrade's coins.
+    // `upgradeCost` is the price of the more expensive upgrade in coins, `upgradeValue` the premium price for the coins
+    // of one upgrade.
     PremiumCurrencyToCoinsConversionOffer MakeOffer(int upgradeCost, int upgradeValue,
                                                     std::optional<DateTime> endTime) const;
     void Fields(FieldVisitor& visit);
@@ -54,7 +55,7 @@ struct PremiumCurrencyConversionOfferConfig
 struct PremiumCurrencyConversionOfferCollectionConfig
 {
     int PremiumCurrencyUpgradeValue = 20;
-    // Of each type the first one that can be bought counts. All badges share their dates.
+    // Of each type, the first offer that can be bought now is shown. All badge offers share their saved dates.
     std::vector<PremiumCurrencyConversionOfferConfig> Offers;
 
     void Fields(FieldVisitor& visit);

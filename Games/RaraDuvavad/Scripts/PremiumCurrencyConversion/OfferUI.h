@@ -63,7 +63,7 @@ private:
     Ref<Text> _valueText;
 };
 
-// The offer of the upgrade screen, beside a button.
+// The offer in the upgrade screen, with its button.
 class PremiumCurrencyToCoinsOfferButtonBehaviour final : public Component
 {
 public:

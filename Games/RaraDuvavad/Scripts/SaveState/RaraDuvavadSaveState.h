@@ -34,11 +34,11 @@ struct RaraDuvavadSpawnedLogsSaveState
     void Fields(FieldVisitor& visit);
 };
 
-// A tree that has been hit.
+// A tree that has been hit. The others are not saved.
 struct RaraDuvavadTreeSaveState
 {
     int TreeId = 0;
-    // 0 or less: felled.
+    // 0 or less for a felled tree.
     float RemainingHealth = 0;
     std::optional<RaraDuvavadSpawnedLogsSaveState> Logs{};
     UnknownFields Unknown{};
@@ -69,14 +69,14 @@ struct RaraDuvavadSaveState
 
     int CoinsAmount = 0;
     int CompletedLevelCount = 0;
-    // `CompletedLevelCount` when the start of a level was last reported.
+    // The value of `CompletedLevelCount` when the start of a level was last reported.
     int TrackedLevelCount = 0;
     int CurrentLevelPhase = ChoppingPhase;
     int BuilderWoodAmount = 0;
-    // Completed passes through all levels.
+    // How often all levels have been completed.
     int LevelSeasonIndex = 0;
     int StrengthLevelIndex = 0;
-    // The strength against which the trees' health is balanced.
+    // The strength level for which the health of the trees is computed.
     int StrengthLevelIndexReference = 0;
     int CapacityLevelIndex = 0;
     int CurrentLevelSoldLogs = 0;
@@ -92,18 +92,18 @@ struct RaraDuvavadSaveState
     bool HasUsedSecondForcedBoostToken = false;
     bool HasUsedThirdForcedBoostToken = false;
     bool HasSeenMagnetTutorial = false;
-    // The town, see `SerializeBuildings`.
+    // The town, as written by `SerializeBuildings`.
     std::optional<std::string> SerializedBuilderModeData;
     bool IsLevelRewardPaid = false;
     UnknownFields Unknown;
 
-    // Counted from 1, through all seasons.
+    // Counts from 1 and goes on through all seasons.
     int LevelNumber() const;
     // Null for a tree that has not been hit.
     const RaraDuvavadTreeSaveState* FindTree(TreeId id) const;
     void Fields(FieldVisitor& visit);
 };
 
-// It stays where it is, and always shows the present state.
+// The reference stays valid, and always shows the present state.
 const RaraDuvavadSaveState& GetRaraDuvavadSaveState(Application::ISaveStateController& saveState);
 }

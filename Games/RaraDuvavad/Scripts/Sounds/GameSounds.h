@@ -31,7 +31,7 @@ struct SoundsConfig
     void Fields(FieldVisitor& visit);
 };
 
-// Plays the clips of the levels. Until their configuration has been loaded, and without one, it is silent.
+// Plays the sounds of the levels. Silent until `Load` is done, and for good if the configuration is missing.
 class GameSounds final : public Service
 {
 public:
@@ -41,7 +41,7 @@ public:
     Task<> Load(CancellationToken ct);
     void Play(Asset<AudioClip> SoundsConfig::* clip,
               Application::ISoundsController::Source source = Application::ISoundsController::Source::FX1);
-    // One blow for each tree, shortly after each other.
+    // Plays one blow for each tree that is hit, in short succession.
     Task<> PlayWoodCutting(int count);
 
 private:

@@ -17,7 +17,8 @@ class ParticleEmitter;
 
 namespace Corvalenta::RaraDuvavad
 {
-// A tree of a level. Its trigger is the range from which it is chopped; only its model moves.
+// A tree in a level. Its trigger is the range from which the player chops it. The tree's node stays in place; only the
+// model below it moves.
 class TreeBehaviour final : public Component
 {
 public:
@@ -27,15 +28,15 @@ public:
 
     TreeType Kind() const { return {_treeTypeIndex}; }
     bool IsGolden() const { return _isGolden; }
-    // What a golden one releases.
+    // The power-up that a golden tree leaves behind.
     PowerUpType PowerUp() const { return _powerUp; }
 
-    // Gives it a turn and a size of its own.
+    // Turns and scales the model a little at random, so that no two trees look the same.
     void Setup();
-    // State 0 is the last of the list.
+    // State 0 is the most damaged one, the last in `_damageStates`.
     void SetDamageState(int stateIndex);
     void PlayDamageAnimation(Vector3 damageOrigin, bool stateChanged);
-    // It tumbles away, and is hidden then.
+    // Lets the tree tumble away, then hides it.
     void Kill();
 
     Event<> PlayerEntered;

@@ -13,7 +13,7 @@ struct TreeConfig
     static constexpr int StateCount = 5;
 
     int LogsPerStateChange = 1;
-    // On top of those of the states that the last blow takes.
+    // Added to the logs of the damage states that the last blow skips.
     int LogsPerKill = 3;
     int CoinsPerLog = 1;
     float HealthMultiplier = 1;
@@ -22,9 +22,10 @@ struct TreeConfig
     {
         return HealthMultiplier * strengthAtLevelStart * StateCount;
     }
-    // However the damage is dealt.
+    // The same number for any strength and number of blows.
     int TotalLogs() const { return LogsPerKill + (StateCount - 1) * LogsPerStateChange; }
-    // From 4, intact, down to 0. Exactly 80 % of the health is state 3.
+    // 4 for an intact tree, down to 0. Each state covers a fifth of the health, and its upper limit belongs to it:
+    // exactly 80 % is state 3.
     static int DamageState(float health, float initialHealth);
     void Fields(FieldVisitor& visit);
 };

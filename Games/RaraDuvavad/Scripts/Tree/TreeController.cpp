@@ -72,7 +72,7 @@ void TreeController::SetupAfterLevelLoad(float strengthAtLevelStart)
 
 void TreeController::ChopTreesInRange(Vector3 position, float strength, float strengthAtLevelStart)
 {
-    // A copy, for a tree that falls leaves the list.
+    // A copy, because a tree that falls is removed from the list.
     const std::vector<TreeId> ids = _engine->TreesInPlayerRange();
     _sounds.PlayWoodCutting(static_cast<int>(ids.size())).Forget();
     for (const TreeId id : ids)
@@ -138,7 +138,7 @@ void TreeController::Restore(const RaraDuvavadTreeSaveState& saved, float streng
 float TreeController::HealthBefore(const Blow& blow) const
 {
     const RaraDuvavadTreeSaveState* const saved = _record.FindTree(blow.Id);
-    // More than that stands only in a damaged record, and could never be chopped away.
+    // Only a damaged record can hold more than the initial health. Such a tree might never fall.
     return saved ? std::min(saved->RemainingHealth, blow.InitialHealth) : blow.InitialHealth;
 }
 
@@ -176,7 +176,7 @@ void TreeController::ChopGolden(const Blow& blow)
     _saveState.ModifyState(SetTreeHealthRaraDuvavadCommand{blow.Id, health});
     if (health <= 0)
     {
-        // The first channel is taken by the blow itself.
+        // The first channel plays the sound of the blow.
         _sounds.Play(&SoundsConfig::PowerUpSpawnSound, ISoundsController::Source::FX2);
         _powerUps.SpawnPowerUp(blow.Tree.PowerUp(), blow.Tree.GetNode().Position());
         Fell(blow.Id);

@@ -61,7 +61,7 @@ private:
     void Restore(const RaraDuvavadTreeSaveState& saved, float strengthAtLevelStart);
     float HealthBefore(const Blow& blow) const;
     void ChopOrdinary(const Blow& blow, float strength);
-    // It takes two blows of any strength.
+    // A golden tree falls at the second blow, whatever the player's strength.
     void ChopGolden(const Blow& blow);
     void Fell(TreeId id);
 

@@ -22,17 +22,17 @@ class TreeEngine final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Once the level is loaded.
+    // Must be called once the level is loaded.
     void Setup();
-    // Null for an id that names none.
+    // Null if the level has no such tree.
     TreeBehaviour* FindTree(TreeId id) const;
     const TreeConfig& GetTreeConfig(TreeType type) const { return type.In(_treeConfigList); }
     void KillTree(TreeId id);
     void DestroyTreeImmediately(TreeId id);
 
-    // In the order in which he came near them.
+    // Sorted by the time at which the player came near them.
     const std::vector<TreeId>& TreesInPlayerRange() const { return _treesInPlayerRange; }
-    // Of the whole level, felled trees included.
+    // The number of logs in the whole level, those of felled trees included.
     const ReadOnlyProperty<int>& TotalPossibleLogCount() const { return _totalPossibleLogCount; }
     Shared::WaypointGuideTarget& FirstTreesTarget() const { return *_firstTreesTarget; }
 

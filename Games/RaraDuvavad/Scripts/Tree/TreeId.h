@@ -4,7 +4,7 @@
 
 namespace Corvalenta::RaraDuvavad
 {
-// A tree's place among those of its level, by which the record knows it.
+// A tree's index among the trees of its level. The saved record names trees by it.
 struct TreeId
 {
     int Value = 0;
@@ -12,12 +12,13 @@ struct TreeId
     bool operator==(const TreeId&) const = default;
 };
 
-// A kind of tree, and of its logs.
+// A kind of tree, which is also the kind of its logs.
 struct TreeType
 {
     int Index = 0;
 
-    // Its entry of a list that has at least one; a kind beyond the list has the nearest.
+    // The entry for this kind in `list`, which must not be empty. A kind that is not in the list gets the nearest
+    // entry.
     template <class List>
     const auto& In(const List& list) const
     {

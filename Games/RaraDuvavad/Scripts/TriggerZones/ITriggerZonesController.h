@@ -4,12 +4,12 @@
 
 namespace Corvalenta::RaraDuvavad
 {
-// What happens where the player walks, and the one place to which the needle leads him.
+// What happens in the zones that the player walks into, and which of them the needle points to.
 class ITriggerZonesController
 {
 public:
     virtual void SetupAfterSceneLoad() = 0;
-    // The next time that he walks in. The zone is there only while enough has been sold.
+    // Done the next time that the player enters the zone. The zone appears only when he has sold enough.
     virtual Task<> WaitUntilPlayerEnteredNextLevelZone(CancellationToken ct) = 0;
     virtual void SetWaypointsAllowed(bool isAllowed) = 0;
 

@@ -22,8 +22,8 @@ class ITreeController;
 struct RaraDuvavadSaveState;
 class WoodLogSellTarget;
 
-// Sells what the player carries, log by log. One pass runs at a time; who asks meanwhile is done at once, for that pass
-// goes on until the back is empty.
+// Sells the logs that the player carries, one after the other. Only one sale runs at a time. A second call returns at
+// once, because the running sale goes on until he carries nothing.
 class SellingController final : public Service
 {
 public:
@@ -34,13 +34,13 @@ public:
     void SetTarget(WoodLogSellTarget& target);
     const ReadOnlyProperty<bool>& IsSellingLogsToSellZone() const { return _isSellingLogsToSellZone; }
 
-    // At the sawmill: ever faster.
+    // The sale at the sawmill, which gets faster with each log.
     Task<> SellUntilBackpackIsEmpty(CancellationToken ct);
-    // From anywhere, a log in each frame.
+    // A sale from anywhere, with one log in each frame.
     Task<> SellAllRemainingLogs(Utils::BreadCrumb source, CancellationToken ct);
     Task<> WaitForRunningPass(CancellationToken ct);
 
-    // At the sawmill, after the log with this index.
+    // The pause after the log with this index, in a sale at the sawmill.
     static double SecondsAfterLog(int index);
 
 private:

@@ -59,7 +59,8 @@ public:
     Task<bool> OnConvertPremiumCurrency(CancellationToken ct) override;
 
 private:
-    // The exit once it is open, else the sawmill with a full back, else the workbench if he can afford something.
+    // Points the needle to the road out once it is open, else to the sawmill if the player's back is full, else to the
+    // workbench if he can afford an upgrade.
     void SetupGuidance();
     void AddWaypoint(Shared::IWaypointGuideTarget& target, const Stream<bool>& isGoal);
     void OnUpgradeZoneChanged(bool isInside);

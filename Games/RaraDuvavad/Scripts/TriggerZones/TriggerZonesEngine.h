@@ -32,7 +32,7 @@ private:
     Property<bool> _isPlayerInZone{false};
 };
 
-// Where sold logs fly.
+// The place that sold logs fly to.
 class WoodLogSellTarget final : public Component
 {
 public:
@@ -46,7 +46,7 @@ private:
     Ref<ParticleEmitter> _sparkleParticles;
 };
 
-// The sawmill, the workbench and the road out.
+// The three zones of a level: the sawmill, the workbench and the road out.
 class TriggerZonesEngine final : public Component
 {
 public:

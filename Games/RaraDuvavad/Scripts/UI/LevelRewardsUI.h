@@ -23,14 +23,14 @@ namespace Corvalenta::RaraDuvavad
 {
 using LevelRewardsUIResult = Shared::ExtraRewardResult;
 
-// The screen pays nothing: it only tells whether the reward is to be doubled.
+// Shows the reward and asks whether the player wants to double it. The screen itself pays nothing.
 class LevelRewardsUIHandle final : public Application::UIHandleWithResult<LevelRewardsUIResult>
 {
 public:
     class ICallbacks
     {
     public:
-        // True if it was watched to its end.
+        // True if the advertisement was watched to its end.
         virtual Task<bool> OnWatchAd(CancellationToken ct) = 0;
 
     protected:

@@ -28,7 +28,7 @@ class IPowerUpController;
 class IPremiumCurrencyConversionController;
 struct RaraDuvavadSaveState;
 
-// Gathers what the overlay shows.
+// Collects what the overlay shows, and opens it.
 class OverlayController final : public Service
 {
 public:
@@ -40,7 +40,7 @@ public:
                       IPremiumCurrencyConversionController& conversion, BoostersController& boosters,
                       CancellationToken lifetime);
 
-    // Until the game ends.
+    // The overlay stays open until the game ends.
     void ShowOverlayUI(const Stream<bool>& isInBuilderMode);
 
 private:

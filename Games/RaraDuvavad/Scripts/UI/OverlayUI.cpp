@@ -71,7 +71,8 @@ void BoosterButton::ShowTime(TimeSpan remaining, TimeSpan duration)
     _timerImage->SetFill(remaining <= TimeSpan{} ? 0
                          : remaining >= duration ? 1
                                                  : static_cast<float>(remaining / duration));
-    // A forced booster is active before its dial may run, and must not show a time from long ago.
+    // The text is cleared when no time is left. The dial of a booster that the tutorial forces appears before it may
+    // run, and would show the time of an earlier use.
     _timerText->Set(remaining > TimeSpan{} ? TimerText(remaining) : "");
 }
 

@@ -42,7 +42,7 @@ namespace Corvalenta::RaraDuvavad
 struct BoosterInputs
 {
     Stream<bool> IsActive;
-    // What was left at the last activation: the dial shows a share of it.
+    // The time that was left right after the last activation. The dial shows the present time as a share of it.
     ReadOnlyProperty<std::optional<TimeSpan>> Duration;
     const DateTime& EndDate;
 };
@@ -85,7 +85,7 @@ public:
     bool IsBlockingLowerUI() const override { return false; }
 };
 
-// The button of a timed booster, with its dial.
+// The button of a timed booster, with a dial for the time that is left.
 class BoosterButton final : public Component
 {
 public:
@@ -95,7 +95,7 @@ public:
                const Application::TweenedIconsSourceKey& key);
     const Event<>& Clicked() const;
 
-    // 1m 15s, or 59s. Hours are not shown.
+    // Formats a time as "1m 15s" or "59s". Hours are not shown.
     static std::string TimerText(TimeSpan remaining);
 
 private:

@@ -10,19 +10,19 @@ namespace Corvalenta::RaraDuvavad
 {
 class WoodLogCollectionStack;
 
-// Drops logs and saves where they are. Without a scene it does nothing.
+// Drops logs, and saves where they are. Does nothing before a scene has been set up.
 class IWoodLogsController
 {
 public:
-    // On the ground.
+    // The number of logs on the ground.
     virtual const ReadOnlyProperty<int>& SpawnedLogsCount() const = 0;
     virtual void SetupAfterSceneLoad() = 0;
     virtual void SetupAfterLevelLoad() = 0;
-    // These two show logs that the record has already.
+    // Both show logs that are in the saved record already.
     virtual void SpawnInitialLogsIntoStack(const std::vector<int>& treeTypeIndexes, WoodLogCollectionStack& stack) = 0;
     virtual void SpawnInitialLogs(TreeId id, TreeType type, Vector3 origin, int amount) = 0;
     virtual void SpawnLogs(TreeId id, TreeType type, Vector3 origin, int amount) = 0;
-    // Those that lie there now reach the player wherever he stands, from now on.
+    // Pulls all logs that lie on the ground now to the player, wherever he stands. Later logs are not affected.
     virtual void SetToInfiniteCollectionRadius() = 0;
 
 protected:

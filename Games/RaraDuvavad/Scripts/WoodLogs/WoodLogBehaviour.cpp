@@ -17,7 +17,7 @@ namespace
 {
 constexpr double HopSeconds = 0.3;
 
-// A log lies along its x axis: rolled and turned at random, but never stuck in the ground.
+// Random angles for a log that lies along its x axis. The log is turned and rolled, but never stuck in the ground.
 Vector3 LyingAngles(Random& random)
 {
     return WithZ(RandomAngles(random), 0);

@@ -15,34 +15,34 @@ namespace Corvalenta::RaraDuvavad
 {
 class WoodLogSellTarget;
 
-// A log on its way from the tree over the ground and the player's back to the sawmill.
+// A log: it falls from its tree to the ground, jumps onto the player's back, and flies to the sawmill.
 class WoodLogBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnTriggerStay(Collider& other) override;
 
-    // It can be picked up once it has come to rest.
+    // The log can be picked up once it has come to rest.
     void Spawn(Vector3 landing);
     void LieDown(Vector3 place);
-    // For good.
+    // Cannot be undone for this log.
     void SetToInfiniteCollectionRadius();
 
     void JumpIntoStack(Node& stackRoot, Vector3 offset);
     void MoveIntoStackImmediately(Node& stackRoot, Vector3 offset);
     void JumpOutOfStackAndDestroy(WoodLogSellTarget& target);
 
-    // From the ground, by a stack that had room.
+    // Raised when a stack that had room has taken the log from the ground.
     Event<> Collected;
 
 private:
     void Enter(Node& stackRoot);
-    // The stack is full.
+    // The log's answer to a player whose stack is full.
     void Wobble();
-    // Every movement ends with a squash.
+    // Ends a movement with a squash, and makes it the running one.
     void Settle(Sequence& movement);
 
-    Ref<SphereCollider> _collider; // its radius is the reach from which it is picked up
+    Ref<SphereCollider> _collider; // its radius is the distance from which the log is picked up
     Ref<Node> _originalParent;
     TweenSlot _currentTween;
     bool _isReadyForCollection = false;

@@ -14,8 +14,8 @@ namespace Corvalenta::RaraDuvavad
 {
 namespace
 {
-// A taller tower shrinks as it grows, or it would hide all that lies ahead; it loses less of its width, which would
-// make a needle of it.
+// Shrinks a tall tower as it grows, because it would hide everything ahead of the player. Its width shrinks less than
+// its height, so that it does not look like a needle.
 Vector3 TowerScale(int logs)
 {
     constexpr int logsAtFullSize = 12;

@@ -9,24 +9,24 @@ namespace Corvalenta::RaraDuvavad
 class WoodLogBehaviour;
 class WoodLogSellTarget;
 
-// The logs on the player's back. Those on the ground join it when they touch the trigger of its node.
+// The logs on the player's back. Logs on the ground join the stack when they touch the trigger on its node.
 class WoodLogCollectionStack final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void Setup(const Stream<int>& capacity);
-    // False if it is full.
+    // False if the stack is full.
     bool Add(WoodLogBehaviour& log);
-    // Whatever the capacity.
+    // Adds the log without an animation, even if the stack is full.
     void AddImmediately(WoodLogBehaviour& log);
     void Clear();
-    // Sends the topmost log there; false if there is none.
+    // Throws the topmost log to `target`. False if the stack is empty.
     bool TryPop(WoodLogSellTarget& target);
     Stream<bool> IsFull() const;
 
 private:
-    // Gives the log's place: they alternate between two rows.
+    // Returns the log's position in the stack. Logs alternate between two rows.
     Vector3 Push(WoodLogBehaviour& log);
 
     Ref<Node> _stackRoot;

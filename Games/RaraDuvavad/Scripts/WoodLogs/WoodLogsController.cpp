@@ -58,7 +58,7 @@ void WoodLogsController::SpawnLogs(TreeId id, TreeType type, Vector3 origin, int
 
 void WoodLogsController::SetToInfiniteCollectionRadius()
 {
-    // The advertisement that paid for it may outlast the level.
+    // The magnet is paid for by an advertisement, which may last longer than the level.
     if (_engine)
     {
         _engine->SetLogsToInfiniteCollectionRadius();

@@ -32,7 +32,7 @@ Vector3 WoodLogSpawnArea::ClosestPoint(Vector3 point) const
 
 void WoodLogsEngine::OnCreated()
 {
-    // Otherwise the huge spheres of a magnet would meet everything.
+    // The magnet gives logs huge spheres. They must meet only the player's stack, not everything in the level.
     SetLayerIsolated(_logLayer, _stackLayer, true);
 }
 

@@ -14,22 +14,22 @@ namespace Corvalenta::RaraDuvavad
 {
 class WoodLogCollectionStack;
 
-// A sphere over ground that the player can reach. Logs land only inside such areas.
+// A sphere around ground that the player can reach. Logs land only inside such spheres.
 class WoodLogSpawnArea final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Negative inside.
+    // Grows with the distance from the sphere, and is negative inside.
     float Remoteness(Vector3 point) const;
-    // The point itself if it lies inside.
+    // The point itself if it lies inside, else the nearest one on the sphere.
     Vector3 ClosestPoint(Vector3 point) const;
 
 private:
     float _radius = 1;
 };
 
-// Makes logs, and knows those that lie on the ground.
+// Creates logs, and knows which of them lie on the ground.
 class WoodLogsEngine final : public Component
 {
 public:
@@ -37,16 +37,16 @@ public:
     void OnCreated() override;
     void OnDestroyed() override;
 
-    // Once the level is loaded.
+    // Removes all logs and finds the level's spawn areas. Must be called once the level is loaded.
     void Clean();
     void SpawnLogFromPosition(TreeId id, TreeType type, Vector3 origin);
-    // As if it had fallen long ago.
+    // Lays the log down at once, without its fall.
     void SpawnInitialLogFromPosition(TreeId id, TreeType type, Vector3 origin);
     void SpawnInitialLogIntoStack(TreeType type, WoodLogCollectionStack& stack);
     void SetLogsToInfiniteCollectionRadius();
     const ReadOnlyProperty<int>& LogsCount() const { return _spawnedLogs.Count(); }
 
-    // With the tree that it came from.
+    // Raised with the tree that the log came from.
     Event<TreeId, TreeType> LogCollected;
 
 private:

@@ -57,12 +57,13 @@ void UpgradeUIRoot::Init()
     _strength->Bought.Subscribe(this, [this](bool byAd) { Handle().Callbacks.OnUpgradeStrength(byAd); });
     _capacity->Bought.Subscribe(this, [this](bool byAd) { Handle().Callbacks.OnUpgradeCapacity(byAd); });
     _closeButton->Clicked.Subscribe(this, &UpgradeUIRoot::Close);
-    // Touches beside the buttons are the joystick's: the one that closes the screen makes the player walk on at once.
+    // Touches beside the buttons belong to the joystick, so the touch that closes the screen also makes the player walk
+    // on.
     Handle().Joystick.Pressed().Subscribe(this, &UpgradeUIRoot::Close);
     Handle().Joystick.Tap().Subscribe(this,
                                       [this](Vector2 pixel)
                                       {
-                                          // A tap inside the frame has only missed a button.
+                                          // A tap inside the frame has just missed a button.
                                           if (!_frame->ScreenRect().Contains(pixel))
                                           {
                                               Close();

@@ -51,7 +51,7 @@ struct UpgradeUIInputs
     public:
         virtual void OnUpgradeStrength(bool byAd) = 0;
         virtual void OnUpgradeCapacity(bool byAd) = 0;
-        // Not when the player walks away.
+        // Called when the player closes the screen, but not when he walks away from the workbench.
         virtual void OnClose() = 0;
         virtual Task<bool> OnConvertPremiumCurrency(CancellationToken ct) = 0;
 
@@ -78,7 +78,7 @@ public:
     bool IsBlockingLowerUI() const override { return false; }
 };
 
-// One of the two upgrades on the screen.
+// The card of one upgrade on the screen.
 class UpgradeCard final : public Component
 {
 public:
@@ -86,7 +86,7 @@ public:
 
     void Setup(const UpgradeInputs& upgrade, const Stream<int>& coins);
 
-    // True: for an advertisement.
+    // Raised with true if an advertisement pays for the upgrade, with false for coins.
     Event<bool> Bought;
 
 private:
