@@ -13,8 +13,8 @@ class Json;
 
 namespace Corvalenta::Application
 {
-// Stands in for the outside service. Its "server" is a file in the folder of the player's files, such as {
-// "promoted_games": "wc-h", "game_hub": true }.
+// Stands in for the outside service. Its "server" is a file in the folder of the player's files, for example:
+// { "promoted_games": "wc-h", "game_hub": true }
 class LocalRemoteConfigSDK final : public Service, public IRemoteConfigSDK
 {
 public:

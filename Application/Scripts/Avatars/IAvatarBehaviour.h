@@ -15,7 +15,7 @@ class Renderer;
 
 namespace Corvalenta::Application
 {
-// Listed by an avatar that can wear one kind of thing.
+// One of the kinds of things that an avatar can wear, and the place where it wears them.
 class IAvatarExtension
 {
 public:

@@ -62,7 +62,8 @@ public:
     const TierProduct& PremiumPlusProduct() const { return _premiumPlusProduct; }
     // For players who already own the premium tier.
     const TierProduct& PremiumPlusUpgradeProduct() const { return _premiumPlusUpgradeProduct; }
-    // The passes in the order in which players go through them. After the last one, it is used again each time.
+    // The passes in the order in which players go through them. After the last one, the last one starts again each
+    // time.
     const std::vector<Asset<BoostPassRewardConfig>>& RewardConfigs() const { return _rewardConfigs; }
 
 private:

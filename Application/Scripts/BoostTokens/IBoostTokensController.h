@@ -31,15 +31,14 @@ public:
     virtual const TweenedIconsSourceKey& GenericTweenedIconsSourceKey() const = 0;
 
     // Spends tokens and runs `successCommands`, which grant what the player buys; both are saved together. Returns true
-    // if that happened.
-    // If the player has too few tokens, offers packs and returns false, even if the player has bought one. A count of 0
-    // only runs the commands. `isForcedUsage`, for tutorials, only marks the reported source.
+    // if that happened. If the player has too few tokens, offers packs and returns false, even if the player has bought
+    // one. A count of 0 only runs the commands. `isForcedUsage`, for tutorials, only marks the reported source.
     virtual Task<bool> TryUseTokens(int count, std::vector<SaveStateCommand> successCommands, Utils::BreadCrumb source,
                                     bool isForcedUsage, CancellationToken ct) = 0;
     virtual void ClaimBoostTokenReward(const IBoostTokensRewardConfig& rewardConfig, std::string source,
                                        float rewardMultiplier) = 0;
     // Gives the player the free tokens of the running game, which each game does once. Returns true when the player has
-    // taken them and their screen has closed.
+    // taken them and their screen has closed, and false if the game gave them before.
     virtual Task<bool> TryProvideFreeTutorialTokens(CancellationToken ct) = 0;
 
 protected:

@@ -37,7 +37,7 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     const std::vector<const IRewardConfig*> Rewards;
-    // The day of today's reward, from 0. It is -1 if there is none.
+    // The index of the next reward to claim, from 0. It is -1 if there is none.
     const int CurrentClaimableIndex;
     const IGameInfoProvider& GameInfoProvider;
     // Set if the player gets no reward after closing the calendar: tells when the next one comes. The calendar's texts

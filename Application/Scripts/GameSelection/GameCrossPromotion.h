@@ -25,8 +25,8 @@ public:
                        IGameSelectionAnalyticsController& analytics, ISaveStateController& saveState,
                        ITimeController& time, IUIController& ui);
 
-    // Suggests a game, if it is time for one. Returns the game if the player wants to try it. Returns when the popup
-    // starts to close.
+    // Suggests a game, if it is time for one, and returns when the popup starts to close. The result is the game if the
+    // player wants to try it.
     Task<std::optional<GameId>> TryPromote(GameId currentGame, CancellationToken ct);
 
 private:

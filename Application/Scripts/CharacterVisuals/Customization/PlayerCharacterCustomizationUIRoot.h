@@ -19,8 +19,8 @@ class IAvatarBehaviour;
 class WardrobeTab;
 struct CloseTabUIs;
 
-// The wardrobe. The player can try on anything. When the screen closes, it reports what the player has selected among
-// the things that he owns.
+// The wardrobe. The player can try on anything. When the screen closes, it reports which of the player's own things are
+// selected.
 class PlayerCharacterCustomizationUIRoot final : public UIRoot<PlayerCharacterCustomizationUIHandle>,
                                                  public IUIDirectQueryHandler<CloseTabUIs>
 {
