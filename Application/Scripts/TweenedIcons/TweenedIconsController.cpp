@@ -4,6 +4,7 @@
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Reactive/Streams.h"
 #include "Engine/Tasks/Flows.h"
+#include "Utils/Values/AddSaturated.h"
 
 #include <algorithm>
 #include <ranges>
@@ -179,7 +180,7 @@ Task<> TweenedIconsController::ResumeAnimationsFor(const void* key, Cancellation
                           { return one.Source == request.Source && one.Target == request.Target; });
                       if (sum != sums.end())
                       {
-                          sum->Amount += request.Amount;
+                          sum->Amount = AddSaturated(sum->Amount, request.Amount);
                       }
                       else
                       {
