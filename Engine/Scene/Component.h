@@ -93,7 +93,8 @@ protected:
     Component() = default;
     ~Component() override;
 
-    // Those of the running engine. Services get theirs through their constructors.
+    // The running engine's. A service is handed `Clock`, `Random` and `IPlatform` through its constructor, and gets
+    // `Input`, `Audio` and other engine-wide state from `Engine::Current()`.
     static Clock& GetClock();
     static Random& GetRandom();
     static Input& GetInput();

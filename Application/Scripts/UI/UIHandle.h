@@ -37,6 +37,8 @@ public:
     virtual ~UIHandle() = default;
 
     virtual std::string_view AddressableKey() const = 0;
+    // True for popups, and for a screen that has to lift the input block of loading, which it does while it is open. A
+    // joystick below such a screen is dead: a game's own display above a joystick answers false.
     virtual bool IsBlockingLowerUI() const = 0;
     // Whether the screen stays above all others that do not float.
     virtual bool IsFloatedOnTop() const { return false; }
