@@ -58,7 +58,7 @@ void GameHubInstaller::InstallBindings(Container& container) const
     container.Bind<GameRoomController, IGameRoomController>();
     container.Bind<SocialController, ISocialController>();
 
-    // The controller says itself that it has no house.
+    // Without this asset, `GameHubController` reports the error itself.
     Application::BindResources<HouseConfig>(container, "GameHub/HouseConfig", Application::MissingResource::IsExpected);
     Application::BindResources<SocialConfig>(container, "GameHub/SocialConfig");
     Application::BindResources<SoundsConfig>(container, "GameHub/Sounds");

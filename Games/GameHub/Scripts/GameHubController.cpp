@@ -74,7 +74,8 @@ Task<GameHubController::NextGame> GameHubController::RunGameHubFlow(Cancellation
     co_await _services.Sounds.Load(ct);
     _services.SaveState.ModifyState(MarkGameHubSeenCommand{});
 
-    // On every way out these three end in reverse: what the run has begun, the scene, the model that both look at.
+    // The order of these three matters, because they are destroyed in reverse: first everything that the run has begun,
+    // then the scene, then the model that both refer to.
     std::shared_ptr<HouseState> house;
     const auto scene = co_await _services.Scenes.LoadScene("GameHub/House", ct);
     CancellationSource run{ct};
@@ -100,7 +101,7 @@ Task<GameHubController::NextGame> GameHubController::RunGameHubFlow(Cancellation
     co_return next;
 }
 
-// Ends only by cancellation: the player can still choose another game.
+// Never returns, and ends only when the player chooses another game.
 Task<> GameHubController::WaitWithoutHouse(CancellationToken ct)
 {
     co_await _services.LoadingScreen.HideLoadingScreen(ct);
@@ -130,7 +131,7 @@ Task<> GameHubController::SetupHouse(HouseState& house, IGameHubEngine& engine, 
     _services.Visitors.RunVisitorLoop(house, ct).Forget();
 }
 
-// They lie in the order in which they are asked for.
+// Screens opened later lie on top of earlier ones, so the order matters.
 Task<> GameHubController::OpenScreens(CancellationToken ct)
 {
     std::vector<Task<>> screens;
@@ -156,7 +157,7 @@ Task<> GameHubController::OpenJoystick(CancellationToken ct)
     co_await First(state, [](UIState now) { return now >= UIState::Idle; });
 }
 
-// Who has bought a room knows how to walk, and is told only when he stands about.
+// A player who has bought a room knows how to walk. He gets the hint only if he stands still for some seconds.
 Task<> GameHubController::HoldSteeringHint(CancellationToken ct)
 {
     if (!GetGameHubSaveState(_services.SaveState).Rooms.empty())

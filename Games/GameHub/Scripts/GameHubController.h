@@ -43,8 +43,8 @@ class IScenesController;
 
 namespace Corvalenta::GameHub
 {
-// Shows one house after the other, each in a run of its own: the player's, a friend's, the player's again. The hub ends
-// when he starts the game of a room, or chooses another one in the shell.
+// The game's controller. It shows one house after the other, each in a run of its own: the player's, a friend's, the
+// player's again. It ends when the player starts the game of a room, or chooses another game in the shell.
 class GameHubController final : public Service, public Application::IGameController
 {
 public:
@@ -78,7 +78,7 @@ public:
     Task<Application::GameId> Run(CancellationToken ct) override;
 
 private:
-    // Nothing: another house comes next, or the same again.
+    // The game to start next. Empty if another house follows, or the same one again.
     using NextGame = std::optional<Application::GameId>;
 
     Task<Application::GameId> RunHouses(CancellationToken ct);
@@ -86,7 +86,7 @@ private:
     Task<NextGame> RunGameHubFlow(CancellationToken ct);
     Task<> WaitWithoutHouse(CancellationToken ct);
 
-    // What these begin ends with `ct`, before the house and its scene do.
+    // Everything that begins in these flows ends with `ct`, before the house and its scene are destroyed.
     Task<> SetupHouse(HouseState& house, IGameHubEngine& engine, CancellationToken ct);
     Task<> OpenScreens(CancellationToken ct);
     Task<> OpenJoystick(CancellationToken ct);
@@ -98,7 +98,8 @@ private:
     void ReportEndOfVisit();
 
     Services _services;
-    const SocialPlayerConfig* _socialPlayerConfig = nullptr; // whose house the next run shows; null: the player's
-    const SocialPlayerConfig* _reportedVisit = nullptr;      // until its end has been reported too
+    // the friend whose house the next run shows; null for the player's own
+    const SocialPlayerConfig* _socialPlayerConfig = nullptr;
+    const SocialPlayerConfig* _reportedVisit = nullptr; // a visit whose start has been reported, but not its end
 };
 }

@@ -27,22 +27,22 @@ namespace Corvalenta::GameHub
 {
 class ChestSlotBehaviour;
 
-// The house's scene as the hub's services see it; a root of "GameHub/House". Requests for a room that the scene does
-// not show do nothing, and give nothing.
+// The scene of a house, as the hub's services see it; a root of "GameHub/House". Calls for a room that the scene does
+// not show do nothing, and return an empty result.
 class IGameHubEngine
 {
 public:
     using ZoneEvent = Event<const RoomState*>;
 
-    // Once, after the scene has loaded. The house outlives the scene.
+    // Must be called once, after the scene has loaded. `house` must outlive the scene.
     virtual void Setup(const HouseState& house) = 0;
     virtual Vector3 StartPosition() const = 0;
 
-    // A pad that is hidden under the player, because its room has been bought, reports no exit.
+    // Buying a room hides its pad under the player. No exit is reported then.
     virtual const ZoneEvent& PlayerEnteredPurchaseZone() const = 0;
     virtual const ZoneEvent& PlayerExitedPurchaseZone() const = 0;
     virtual bool IsPlayerInPurchaseZone(const RoomState& room) const = 0;
-    // Either may come twice in a row, and `Setup` reports an exit for every room.
+    // Either event may be raised twice in a row. `Setup` raises an exit for every room.
     virtual const ZoneEvent& PlayerEnteredGameZone() const = 0;
     virtual const ZoneEvent& PlayerExitedGameZone() const = 0;
     virtual const ReadOnlyProperty<bool>& PlayerIsInExitZone() const = 0;
@@ -56,16 +56,16 @@ public:
     virtual Shared::IWaypointGuideTarget& SecondRoomGameAssignmentWaypoint() const = 0;
     virtual Shared::IWaypointGuideTarget& ExitWaypoint() const = 0;
 
-    // A coin hops from the player onto the room's pad; those on it hop back.
+    // The first lets coins hop from the player onto the room's pad, the second lets them hop back.
     virtual void AnimatePurchaseStep(const RoomState& room, int amount,
                                      Shared::IPlayerCharacterController& character) = 0;
     virtual void AnimateDiscardPurchase(const RoomState& room, Shared::IPlayerCharacterController& character) = 0;
-    // Reveals, one after the other, the pads of rooms that have come on sale since the scene was set up.
+    // Shows the pads of rooms that have come on sale since the scene was set up, one after the other.
     virtual Task<> ShowRoomsThatCanBeUnlocked(Shared::ICameraController& cameras, CancellationToken ct) = 0;
 
-    // The node that the room's tooltip hangs on.
+    // The node that the room's card hangs on.
     virtual Node* GetRoomGameTooltipPosition(const RoomState& room) const = 0;
-    // Where the sparks fly when the player goes into the room's game.
+    // Where the player's figure flies, as sparks, when he starts the room's game.
     virtual std::optional<Vector3> GetGoIntoGameTargetPosition(const RoomState& room) const = 0;
 
     virtual Utils::Scope PushFocusGameCamera(const RoomState& room, Shared::ICameraController& cameras) = 0;

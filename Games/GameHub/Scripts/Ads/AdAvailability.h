@@ -12,7 +12,7 @@ class ISaveStateController;
 
 namespace Corvalenta::GameHub
 {
-// Whether a button may offer a rewarded advertisement. It says no until it has been checked.
+// Tells whether a button may offer a rewarded advertisement. False until `CheckForAds` has found one.
 class AdAvailability
 {
 public:
@@ -22,7 +22,8 @@ public:
     }
 
     const ReadOnlyProperty<bool>& CanShowAds() const { return _canShowAds; }
-    // Says no until an advertisement is ready; after 15 seconds it gives up. `ct` ends before this object does.
+    // Sets `CanShowAds` to false, then waits up to 15 seconds for an advertisement. `ct` must end before this object
+    // does.
     void CheckForAds(const CancellationToken& ct);
 
 private:

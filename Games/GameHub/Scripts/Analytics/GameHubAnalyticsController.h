@@ -13,13 +13,13 @@ class IAnalyticsController;
 
 namespace Corvalenta::GameHub
 {
-// Every event of the hub. Friends are known by their names.
+// All events that the hub reports. A friend is identified by his name.
 class GameHubAnalyticsController final : public Service
 {
 public:
     explicit GameHubAnalyticsController(Application::IAnalyticsController& analytics) : _analytics(analytics) {}
 
-    // `softCurrencyBefore` is the wallet as shown, without the coins on the pad.
+    // `softCurrencyBefore` is the player's money as it is displayed, without the coins that lie on the pad.
     void SendRoomUnlockComplete(int roomIndex, int softCurrencyCost, int softCurrencyBefore, TimeSpan buildDuration);
     void SendRoomBuildSkip(int roomIndex, int premiumCurrencyCost, int premiumCurrencyBefore, TimeSpan buildTimeLeft);
     void SendRoomBuildComplete(int roomIndex);

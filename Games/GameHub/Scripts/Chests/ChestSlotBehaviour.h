@@ -19,7 +19,7 @@ class ICameraController;
 
 namespace Corvalenta::GameHub
 {
-// A stand in the lobby, for the chest of one unlock slot.
+// A stand in the lobby, which shows the chest of one unlock slot.
 class ChestSlotBehaviour final : public Shared::ChestStand
 {
 public:

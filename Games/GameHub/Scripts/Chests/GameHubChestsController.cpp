@@ -80,7 +80,7 @@ Task<> GameHubChestsController::OpenOverlayUIAndWaitUntilShown(CancellationToken
 {
     const Stream<bool> isBlocked =
         Map(_uiBlocker.CurrentBlockType(), [](UIBlockType type) { return type != UIBlockType::None; });
-    // The timers would lie over the card of the room behind the stands.
+    // While the player is in a room, the timers are hidden: they would cover the card of the room behind the stands.
     const Stream<bool> isInRoom = CombineLatest([](const RoomState* room, const Slot* slot) { return room && !slot; },
                                                 _gameRooms.CurrentRoom(), _selectedSlot);
     const auto handle = std::make_shared<Shared::ChestSlotOverlayUIHandle>(
@@ -135,7 +135,7 @@ Task<> GameHubChestsController::TryShowFirstChestTutorial(CancellationToken ct)
     _sounds.Play(StandOf(*slot)->MoveCameraAudioClip());
     co_await _cameras.WaitForBlending(ct);
 
-    // The player may stand at another chest, which costs gems.
+    // The player may stand at another chest, which is selected and costs gems.
     _selectedSlot.Set(slot);
     const Utils::Scope highlight = Utils::ScopedValue(_isOpenButtonHighlightRequired, true);
     preparing.End();
@@ -175,7 +175,7 @@ Task<> GameHubChestsController::Open(Slot& slot, CancellationToken ct)
     _sounds.Play(stand->ChestOpenAudioClip());
 
     bool isOpened = false;
-    // An error is a failure too.
+    // A scope, because an exception counts as a failed opening too.
     Utils::Scope failure{[&]
                          {
                              _failedOpenings += isOpened ? 0 : 1;

@@ -82,7 +82,7 @@ private:
     void OnPlayerInTriggerZone(Slot& slot, bool isInside);
     void SelectWherePlayerStands();
     Task<> Open(Slot& slot, CancellationToken ct);
-    // Among those that have a stand; null if there is none.
+    // The first slot with a stand and a chest. Null if there is none.
     Slot* FirstSlotWithChest() const;
     Ref<ChestSlotBehaviour> StandOf(const Slot& slot) const;
 
@@ -100,10 +100,10 @@ private:
     AdAvailability _adAvailability;
     std::vector<IGameHubChestsOpenCallbackHandler*> _chestOpenHandlers;
     Property<bool> _isOpenButtonHighlightRequired{false};
-    Property<bool> _isPreparingForFirstChestTutorial{false}; // keeps the boxes in sight while input is blocked
+    Property<bool> _isPreparingForFirstChestTutorial{false}; // keeps the chests' boxes visible while input is blocked
     int _failedOpenings = 0;
 
-    // Of the run.
+    // The following belong to the present run.
     std::vector<Shared::ChestSlotPlace> _chestSlotMap;
     Property<Slot*> _selectedSlot;
     CancelRegistration _runEnd;

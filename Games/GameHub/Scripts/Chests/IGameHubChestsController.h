@@ -9,32 +9,33 @@ namespace Corvalenta::GameHub
 class IGameHubChestsOpenCallbackHandler
 {
 public:
-    // After every attempt to open a chest, whatever came of it.
+    // Called after every attempt to open a chest, whether it was successful or not.
     virtual Task<> HandleAfterChestOpen(CancellationToken ct) = 0;
 
 protected:
     ~IGameHubChestsOpenCallbackHandler() = default;
 };
 
-// Shows the chests of the unlock slots on the house's stands, slot i on stand i. Slots beyond the stands never appear.
-// Tokens are those of the run.
+// Shows the chests of the unlock slots on the house's stands: slot i on stand i. Chests in slots without a stand are
+// never shown. All tokens must end with the run.
 class IGameHubChestsController
 {
 public:
-    // Whether a slot that has a stand holds a chest, seen or not.
+    // True if any slot with a stand has a chest, even one that the player has not seen yet.
     virtual bool HasAnySpawnedChests() const = 0;
 
-    // Chests that the player has seen are there at once.
+    // Chests that the player has seen before appear at once. The others wait for `TrySpawnPendingChests`.
     virtual void SetupAfterSceneLoad(IGameHubEngine& engine, CancellationToken ct) = 0;
-    // For good; one that is registered twice is called twice.
+    // The handler stays registered, and is called once for each registration.
     virtual void RegisterChestOpenCallbackHandler(IGameHubChestsOpenCallbackHandler& handler) = 0;
     virtual Task<> OpenOverlayUIAndWaitUntilShown(CancellationToken ct) = 0;
-    // The others strike down, one in a second.
+    // Shows the chests that the player has not seen yet, one each second.
     virtual Task<> TrySpawnPendingChests(CancellationToken ct) = 0;
 
-    // The player selects a chest by standing at it.
+    // Done when the player stands at a chest, which selects it.
     virtual Task<> WaitUntilAnyChestIsSelected(CancellationToken ct) = 0;
-    // Has him open the first chest, if that is free: twice in his life, of which the first may have been at home.
+    // Makes the player open the first chest if that is free. This lesson is given twice in his life; the first one may
+    // have been in the game Home.
     virtual Task<> TryShowFirstChestTutorial(CancellationToken ct) = 0;
 
 protected:

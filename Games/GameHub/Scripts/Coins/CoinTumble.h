@@ -5,7 +5,7 @@
 
 namespace Corvalenta::GameHub
 {
-// Degrees by which a flying coin is turned.
+// Random angles for a coin in flight, in degrees.
 inline Vector3 DrawCoinTumble(Random& random)
 {
     return Vector3(Vector3Int{random.Int(-30, 39), random.Int(0, 360), random.Int(-30, 39)});

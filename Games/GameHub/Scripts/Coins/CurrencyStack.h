@@ -14,8 +14,8 @@
 
 namespace Corvalenta::GameHub
 {
-// A pile on a grid of slots, which gives its resources away one by one while the player is near. Its node is its
-// trigger. Nothing in the hub fills it but a developer's key K.
+// A pile on a grid of slots, which gives its things away one by one while the player is near. The component's node is
+// also the trigger. Only a developer's key K adds to this pile.
 class CurrencyStack final : public Component
 {
 public:
@@ -23,28 +23,28 @@ public:
     void OnUpdate() override;
     void OnTriggerEnter(Collider& other) override;
 
-    // These do nothing to a full pile.
+    // Both do nothing if the pile is full.
     void AddResource(bool isCounted);
     void AddResourceFromPosition(Vector3 start);
-    // Fills an empty pile with as many as were counted.
+    // Fills an empty pile up to the saved count.
     void AddResources();
 
-    // Of the newest resource that the last give-away has left; else of the pile.
+    // The position of the topmost thing after the last one was given away. Before that, the position of the pile.
     Vector3 NewResourcePosition() const;
     bool Full() const { return std::ssize(_resources) >= _maxResourceCount; }
 
 private:
     void CreateSlots();
-    // In the next slot, at its place.
+    // Creates a thing on top of the next slot.
     Node& PlaceResource();
     float DrawYaw() const;
     Task<> GiveResources();
     void GiveNewest();
 
     Template<Node> _resourcePrefab;
-    Ref<Node> _attractor; // stays above the player once he has come
+    Ref<Node> _attractor; // follows the player once he has touched the pile
     float _spacingX = 0.25f;
-    float _spacingY = 0.25f; // between slots along z
+    float _spacingY = 0.25f; // distance between slots along z
     float _verticalSpacing = 0.25f;
     Vector2Int _slotGrid{3, 3};
     float _randomPos = 0.02f;
@@ -54,7 +54,7 @@ private:
     int _maxResourceCount = 200;
 
     std::vector<Ref<Node>> _resourceSlots;
-    std::vector<Ref<Node>> _resources; // oldest first; their number gives the next slot and row
+    std::vector<Ref<Node>> _resources; // oldest first; their number decides the next slot and layer
     bool _giving = false;
     bool _isAttracting = false;
     Ref<Node> _newResourceScaler;

@@ -61,7 +61,7 @@ void VisitorCurrencyBankStack::FlyTo(Node& coin, Node& target, double delay, App
     KillTweens(coin);
     const Vector3 above = coin.Position() + 2.0f * Axis::Up + 0.5f * GetRandom().InSphere();
 
-    // The coin goes with the pile, or with the target once that is its parent.
+    // The flight ends with the coin, and the coin with its parent: first the pile, then the target.
     Sequence flight(coin);
     flight.AppendInterval(delay).AppendCall([&coin, target = Ref{target}] { coin.SetParent(target.Get()); });
     flight.Append(MoveTo(coin, above, 0.3)).Join(RotateTo(coin, DrawCoinTumble(GetRandom()), 0.4));

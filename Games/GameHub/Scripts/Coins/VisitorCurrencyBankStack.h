@@ -18,7 +18,7 @@ class IHapticsController;
 
 namespace Corvalenta::GameHub
 {
-// The pile beside the desk. It only shows coins, and no more than fit: the amount is in the saved record.
+// The pile of coins beside the desk. It only shows coins, and no more than fit: the real amount is in the saved record.
 class VisitorCurrencyBankStack final : public Component
 {
 public:
@@ -27,19 +27,19 @@ public:
     const ReadOnlyProperty<bool>& IsPlayerInTrigger() const { return _playerColliderTrigger->IsPLayerInTrigger(); }
     int MaxStackCount() const { return _baseSize.x * _baseSize.y * _maxStackHeight; }
     int CoinCount() const { return static_cast<int>(_currencyStack.size()); }
-    // Rows along x, then along z, then layers.
+    // Coins fill a row along x, then the next row along z, then the next layer.
     Vector3 GetNextStackPosition() const;
 
     void Setup(int initialAmount);
     void AddCurrency(Vector3 start, int amount);
-    // All coins fly to the target, the newest first. The haptics outlive the pile.
+    // All coins fly to `target`, the newest first. `haptics` must outlive the pile.
     void CollectCurrency(Node& target, Application::IHapticsController& haptics);
 
 private:
     void FlyTo(Node& coin, Node& target, double delay, Application::IHapticsController& haptics);
 
     Template<Node> _coinPrefab;
-    Vector2Int _baseSize{5, 5}; // coins of a layer along x and z
+    Vector2Int _baseSize{5, 5}; // coins in a layer along x and z
     Vector3 _spacing{1};
     int _maxStackHeight = 10;
     Ref<Utils::PlayerColliderTriggerBehaviour> _playerColliderTrigger;

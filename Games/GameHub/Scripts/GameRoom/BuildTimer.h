@@ -4,7 +4,7 @@
 
 namespace Corvalenta::GameHub
 {
-// With less than this left, skipping a build costs nothing.
+// If a build has less time left than this, skipping the rest is free.
 inline TimeSpan FreeSkipLimit()
 {
     return TimeSpan::FromMinutes(5);

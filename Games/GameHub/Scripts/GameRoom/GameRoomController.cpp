@@ -97,7 +97,7 @@ void GameRoomController::OnPlayerEnteredGameZone(const RoomState* room)
 
 void GameRoomController::OnPlayerExitedGameZone(const RoomState* room)
 {
-    // The exits that the engine reports while it is set up are nobody's.
+    // The engine reports an exit for every room while it is set up. These must not end anything.
     if (_isCurrentRoomForced || !_hasEnteredGameZone)
     {
         return;
@@ -220,7 +220,7 @@ Task<> GameRoomController::SkipRoomUnlock(const RoomState& room, CancellationTok
     {
         co_return;
     }
-    // The price is reported also where it was not asked for.
+    // The price is reported even if the skip was free.
     _analytics.SendRoomBuildSkip(room.RoomIndex(), SKIP_TIMER_PC_COST, premiumBefore, remaining);
     CompleteBuildRoom(room);
 }
@@ -267,7 +267,7 @@ Task<> GameRoomController::TryShowGameAssignmentTutorial(const RoomState& room, 
         co_await Next(_gameSelectionClosed);
         if (room.HasGame())
         {
-            // As for a new room below.
+            // The player gets to see the new game before the next step dims it.
             _isAssignGameButtonHighlightRequired.Set(false);
             co_await Delay(SecondsToSeeNewGame);
         }

@@ -112,7 +112,8 @@ private:
     Task<> WatchAd(const RoomState& room, CancellationToken ct);
     void CompleteBuildRoom(const RoomState& room);
 
-    // Done when the button is highlighted; the player is held until the scope is dropped.
+    // Moves the camera to the room and highlights a button there. Input stays limited to it until the returned scope
+    // ends.
     Task<Utils::Scope> LeadToButton(const RoomState& room, PushCamera pushCamera, Property<bool>& isHighlightRequired,
                                     CancellationToken ct);
 
@@ -140,9 +141,9 @@ private:
     Property<bool> _isExitAreaShown{false};
     Property<bool> _hasGameToOffer{false};
     std::vector<std::shared_ptr<std::vector<const RoomState*>>>
-        _gameRoomTooltipBlockers; // what each allows, oldest first
+        _gameRoomTooltipBlockers; // the rooms that each blocker allows; the newest blocker, which counts, is last
 
-    // Of the run.
+    // The following belong to the present run.
     HouseState* _house = nullptr;
     Ref<IGameHubEngine> _engine;
     CancellationToken _run;

@@ -174,7 +174,7 @@ Task<> GameRoomTooltipBehaviour::ChangeAssignedGame()
     _gameAssignedNewBadgeMaximized->SetActive(hasBadge && !isOwned);
     _gameAssignedOwnedBadgeMaximized->SetActive(hasBadge && isOwned);
 
-    // The pictures of the game before may still be on their way.
+    // The pictures of the previous game may still be loading.
     std::exchange(_loadingPictures, CancellationSource{}).Cancel();
 
     if (const IGameInfo* const game = gameId ? _shown->Games.GetGameInfo(*gameId) : nullptr)

@@ -25,24 +25,24 @@ class IGameInfo;
 
 namespace Corvalenta::GameHub
 {
-// A room's card: a small sign, or while the player is in the room a large one with its buttons.
+// The card over a room: a small sign, or a large card with buttons while the player is in the room.
 class GameRoomTooltipBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // Both outlive the card. Done when it has the pictures of the room's game.
+    // Both references must outlive the card. Done when the pictures of the room's game have been loaded.
     Task<> SetupAsync(const GameRoomTooltipOverlayUIHandle::Contents& shown, const RoomState& room,
                       CancellationToken ct);
     void SetMaximized(bool isMaximized);
-    // Hides it while it and another room's open card, or the player there, would cover each other.
+    // Hides the card while it would overlap with the open card of another room, or with the player there.
     void SetCovered(bool isCovered);
     void KeepSignClearOf(UIElement& area);
 
     UIElement& AssignButtonHighlightRect() const { return *_assignGameButtonHighlightRect; }
     UIElement& PlayButtonHighlightRect() const;
-    // Covers the place where the skip and the build button take turns.
+    // The area that the skip button and the build button share, of which only one is visible.
     UIElement& BuildButtonHighlightRect() const { return *_buildButtonHighlightRect; }
 
 private:

@@ -49,7 +49,7 @@ private:
 
     Template<GameRoomTooltipBehaviour> _tooltipPrefab;
     Ref<UIGroup> _tooltipContainer;
-    std::vector<Ref<UIElement>> _buttonAreas; // of the main buttons, which lie above the cards
+    std::vector<Ref<UIElement>> _buttonAreas; // the main buttons, which lie above the cards
 
     std::vector<std::pair<const RoomState*, Ref<GameRoomTooltipBehaviour>>> _tooltips;
     Ref<GameRoomTooltipBehaviour> _maximisedTooltip;
@@ -99,9 +99,10 @@ void GameRoomTooltipOverlayUIRoot::OnCurrentRoomChanged(const RoomState* current
     for (const auto& [room, tooltip] : _tooltips)
     {
         tooltip->SetMaximized(room == current);
-        // The card hangs in front of the next sign, and the player may stand behind the one before.
+        // The open card would cover the sign in the next row of rooms, and the sign in the row before could cover the
+        // player.
         tooltip->SetCovered(current && std::abs(room->RoomIndex() - current->RoomIndex()) == RoomsInRow);
-        // Rooms nearer to the camera lie on top, and the open card on top of all.
+        // Rooms nearer to the camera lie above those behind them, and the open card above all others.
         tooltip->GetNode().SetFirstSibling();
         if (room == current)
         {

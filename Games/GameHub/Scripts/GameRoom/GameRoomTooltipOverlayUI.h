@@ -18,7 +18,7 @@ class ITimeController;
 
 namespace Corvalenta::GameHub
 {
-// A card over every room of the house.
+// The screen with the cards over all rooms of the house.
 class GameRoomTooltipOverlayUIHandle final : public Application::UIHandle
 {
 public:
@@ -36,7 +36,7 @@ public:
         ~ICallbacks() = default;
     };
 
-    // What is referred to outlives the showing.
+    // All references must stay valid while the screen is shown.
     struct Contents
     {
         const HouseState& House;
@@ -44,16 +44,16 @@ public:
         int SkipTimerCost = 0;
         const Application::IGameUnlockingController& GameUnlocking;
         const Application::IGameInfoProvider& Games;
-        // Its card is the open one.
+        // The room whose card is open.
         ReadOnlyProperty<const RoomState*> CurrentRoom;
-        // On the card that is open at that moment.
+        // These three refer to the card that is open at that moment.
         ReadOnlyProperty<bool> IsAssignButtonHighlightRequired;
         ReadOnlyProperty<bool> IsPlayButtonHighlightRequired;
         ReadOnlyProperty<bool> IsBuildButtonHighlightRequired;
         ReadOnlyProperty<bool> IsAdAvailable;
-        // No card is seen meanwhile.
+        // All cards are hidden while this is true.
         ReadOnlyProperty<bool> IsExitAreaShown;
-        // Without one, an empty room does not ask for it.
+        // While this is false, an empty room does not ask for a game.
         ReadOnlyProperty<bool> HasGameToOffer;
         Application::IHighlightController& Highlights;
         const Application::ITimeController& Time;

@@ -20,16 +20,16 @@ enum class GameSelectionUIResultType
 {
     SelectGame = 0,
     Close = 1,
-    ShowMe = 2 // the way to more games
+    ShowMe = 2 // the player wants to be shown the way to more games
 };
 
 struct GameSelectionUIResult
 {
     GameSelectionUIResultType Type = GameSelectionUIResultType::Close;
-    std::optional<Application::GameId> Game{}; // for `SelectGame`
+    std::optional<Application::GameId> Game{}; // set if `Type` is `SelectGame`
 };
 
-// The games for an empty room, and after them, dimmed, those that other rooms hold.
+// The list of games for an empty room. Games that stand in other rooms follow at the end, dimmed.
 class GameSelectionUIHandle final : public Application::UIHandleWithResult<GameSelectionUIResult>
 {
 public:
@@ -50,7 +50,7 @@ public:
 
     const Games AvailableGames;
     const Games AssignedGames;
-    const bool ForceFirstGame; // by a highlight
+    const bool ForceFirstGame; // highlights the first game
     const bool CanVisitFriends;
     Application::IHighlightController& Highlights;
 };

@@ -12,33 +12,35 @@
 
 namespace Corvalenta::GameHub
 {
-// What the rooms' tooltips do: building, skipping, choosing a game, playing. Tokens are those of the run, with which
-// everything here ends.
+// What the buttons on the rooms' cards do: build, skip the wait, choose a game, and play. All tokens must end with the
+// run, which ends everything here.
 class IGameRoomController
 {
 public:
     virtual const Event<>& RoomBuilt() const = 0;
-    // The one that the player stands in, whose tooltip is open. Null: none.
+    // The room that the player stands in, whose card is open. Null if he is in no room.
     virtual const ReadOnlyProperty<const RoomState*>& CurrentRoom() const = 0;
 
-    // Before the engine's own set-up.
+    // Must be called before `IGameHubEngine::Setup`.
     virtual void Setup(HouseState& house, IGameHubEngine& engine, CancellationToken ct) = 0;
     virtual Task<> OpenOverlayUIAndWaitUntilShown(CancellationToken ct) = 0;
 
-    // A play button that is pressed while nobody waits is dropped.
+    // The next room whose play button is pressed. Presses count only while somebody waits here.
     virtual Task<const RoomState*> WaitUntilPlayGameRequested(CancellationToken ct) = 0;
-    // Whether the play tutorial has taken a request to play. `WaitUntilPlayGameRequested` then gives it at once.
+    // True if the tutorial has already made the player press a play button. `WaitUntilPlayGameRequested` then returns
+    // that room at once.
     virtual bool HasStoredPlayRequest() const = 0;
-    // Whether the player has a game that is in none of the rooms.
+    // True if the player has a game that stands in none of the rooms.
     virtual bool HasGameToOffer() const = 0;
 
-    // These look at the room, and leave the player one button until he has used it. They are done at once for a room
-    // without that button. The first ends with the selection, whatever was chosen there.
+    // All three point the camera at the room, and leave the player only one button until he has used it. They return at
+    // once if the room does not have that button. The first is done when the list of games closes, even if he has
+    // chosen none.
     virtual Task<> TryShowGameAssignmentTutorial(const RoomState& room, CancellationToken ct) = 0;
     virtual Task<> TryShowRoomBuildTutorial(const RoomState& room, CancellationToken ct) = 0;
     virtual Task<> TryShowGamePlayTutorial(const RoomState& room, CancellationToken ct) = 0;
 
-    // While it is the newest one, no other room becomes current by being entered.
+    // While the returned scope is the newest one, only the allowed rooms open their card when the player enters them.
     virtual Utils::Scope AddTooltipBlocker(std::vector<const RoomState*> allowedRooms = {}) = 0;
 
 protected:

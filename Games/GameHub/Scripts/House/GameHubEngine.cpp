@@ -33,7 +33,7 @@ namespace Corvalenta::GameHub
 {
 namespace
 {
-// The front door.
+// The trigger at the front door.
 class ExitZoneBehaviour final : public Component
 {
 public:
@@ -58,7 +58,7 @@ void ExitZoneBehaviour::Setup(const HouseState& house)
     GetNode().ActiveWhile(house.IsExitZoneAvailable());
     _newGamesBadge->ActiveWhile(house.HasNewGamesAvailableAtOtherHouses());
     _visitingVersion->SetActive(house.IsVisitorMode());
-    // Who has paid for a room has collected coins.
+    // Hints for newcomers go as soon as the player has paid for a room, because then he must have collected coins.
     _newcomersHints->SetActive(std::ranges::none_of(house.Rooms(), [](const RoomState* room)
                                                     { return room->UnlockCost() > 0 && !room->IsUnbought(); }));
     for (const RoomState* const room : house.Rooms())
@@ -132,7 +132,8 @@ private:
     Ref<Shared::WaypointGuideTarget> _secondRoomGameAssignmentWaypoint;
     Ref<Shared::WaypointGuideTarget> _exitWaypoint;
     Ref<VirtualCamera> _exitAreaCamera;
-    // Its colliders touch nobody: the visitors' floor, and the walls of rooms, which swell while the player is inside.
+    // The colliders on this layer do not touch the player: the visitors' floor, and the walls of rooms, which grow for
+    // a moment while the player may stand inside.
     int _ghostLayer = 8;
 };
 
@@ -207,7 +208,7 @@ Utils::Scope GameHubEngine::PushFocusRoomCamera(const RoomState& room, Shared::I
 
 void GameHubEngine::LetGhostLayerTouch(bool doesTouch) const
 {
-    // All else in the house is on the first layer.
+    // Everything else in the house is on layer 0.
     Physics::Current().SetLayersTouch(_ghostLayer, 0, doesTouch);
 }
 

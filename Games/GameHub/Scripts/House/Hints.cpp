@@ -14,7 +14,8 @@ namespace Corvalenta::GameHub
 namespace
 {
 constexpr double OpenSeconds = 0.3;
-// Keeps a marker from flickering for a player on the edge.
+// A marker hides this much farther away than it appears, so that it does not flicker while the player stands at the
+// edge.
 constexpr float HidingMargin = 0.2f;
 constexpr float DeafSeconds = 1;
 

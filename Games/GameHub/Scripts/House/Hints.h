@@ -15,7 +15,7 @@
 
 namespace Corvalenta::GameHub
 {
-// A marker on a canvas of the scene that opens while the player is near its target.
+// A marker over a point of the scene. It opens while the player is near its target.
 class FloatingMarker final : public Component
 {
 public:
@@ -25,7 +25,7 @@ public:
     void OnCreated() override;
     void OnUpdate() override;
 
-    // Closes it for good.
+    // Closes the marker for good.
     void Disable();
 
     bool Hidden = true;
@@ -35,7 +35,7 @@ private:
 
     Ref<Node> _target;
     float _displayDistance = 4;
-    Ref<Animator> _anim; // with one, its flag "Open" does the opening
+    Ref<Animator> _anim; // optional; its flag "Open" then opens the marker
     Ref<FloatingMarker> _hideIfThisIsShown;
 
     bool _disabled = false;
@@ -44,7 +44,7 @@ private:
     TweenSlot _scaling;
 };
 
-// On a trigger: a text over a point of the world, for some seconds after the player has walked in.
+// A text that appears over a point of the scene for some seconds when the player walks into the trigger on its node.
 class GameRoomTooltipMessageBehavior final : public Component
 {
 public:
@@ -55,20 +55,20 @@ public:
     void OnTriggerExit(Collider& other) override;
 
 private:
-    // Fades and scales.
+    // Fades and scales the text at the same time.
     Tween Animate(float to);
 
     Ref<WorldAnchor> _rectTransform;
     Ref<UIGroup> _messageGroup;
     Ref<Node> _worldPoint;
     float _showDuration = 3;
-    // Otherwise it shows once, and again only while more than a second of that is left.
+    // If false, the text appears only once. It can then come again only while more than a second of its time is left.
     bool _showOnTriggerReentry = true;
 
     TweenSlot _currentTween;
     bool _isShown = false;
     bool _isFadingOff = false;
     float _showDurationTimer = 0;
-    float _time = 0; // counts the first second, in which entries are ignored
+    float _time = 0; // stops at 1 second; until then, entries are ignored
 };
 }

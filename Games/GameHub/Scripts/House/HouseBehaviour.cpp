@@ -53,7 +53,7 @@ void HouseBehaviour::SetupRoom(RoomBehaviour& behaviour, const RoomState& room, 
         .Subscribe(this, [this, &room](bool isInside)
                    { (isInside ? PlayerEnteredGameZone : PlayerExitedGameZone).Raise(&room); });
 
-    // After the room's own subscriptions, which make it accessible.
+    // Must come after the room's own subscriptions, which decide whether it is accessible.
     room.IsLocked().OnChange(this, [this, &house] { UpdateLayout(house); });
     room.UnlockEndTime().OnChange(this, [this, &house] { UpdateLayout(house); });
 }
@@ -95,7 +95,8 @@ void HouseBehaviour::UpdateLayout(const HouseState& house)
     UpdateWalls(house);
 }
 
-// A hallway stands where a room beside it does, or where there is no room at all; and one piece beyond those.
+// A hallway is built next to a built room, and where there are no rooms beside it. One more piece follows at each end
+// of those.
 void HouseBehaviour::UpdateHallways()
 {
     const auto isBeside = [](const HouseSection& a, const HouseSection& b)
@@ -111,7 +112,8 @@ void HouseBehaviour::UpdateHallways()
         }
     }
 
-    // Each is switched once: a pad that was hidden for a moment would forget the player who stands on it.
+    // Each hallway is switched only once. If a pad were hidden for a moment, it would forget that the player stands on
+    // it.
     for (const Ref<HallwayBehaviour>& hallway : _hallways)
     {
         const auto isOrTouches = [&](const HouseSection* other)

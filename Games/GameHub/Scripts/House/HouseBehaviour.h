@@ -25,7 +25,7 @@ class ICameraController;
 
 namespace Corvalenta::GameHub
 {
-// Ornaments, and the house styles that have them.
+// Decorations that appear only in houses of certain styles.
 struct StyleSet
 {
     std::vector<int> Indexes;
@@ -34,7 +34,7 @@ struct StyleSet
     void Fields(FieldVisitor& visit);
 };
 
-// Shows a house model: which rooms and hallways stand, and the walls between them.
+// Shows a house: the rooms and hallways that are built, and the walls between them.
 class HouseBehaviour final : public Component
 {
 public:
@@ -45,11 +45,11 @@ public:
     Event<const RoomState*> PlayerEnteredGameZone;
     Event<const RoomState*> PlayerExitedGameZone;
 
-    // Once. Rooms of the model beyond those of the scene are not shown.
+    // Must be called once. Rooms that the scene has no place for are not shown.
     void Setup(const HouseState& house);
 
     const std::vector<Ref<ChestSlotBehaviour>>& ChestSlots() const { return _chestSlots; }
-    // These are null where there is none.
+    // All three are null if there is no such room or seat.
     RoomBehaviour* GetRoom(int roomIndex) const;
     RoomBehaviour* GetSetupRoom(const RoomState& room) const;
     VisitorSeatBehaviour* GetAvailableVisitorSeatInRoom(const RoomState& room) const;
@@ -63,12 +63,13 @@ private:
     void UpdateLayout(const HouseState& house);
     void UpdateHallways();
     void UpdateWalls(const HouseState& house);
-    // The wall towards the first built section that stands in this relation to `section`.
+    // The kind of wall between `section` and its neighbor on one side: none towards a hallway, `beforeRoom` towards a
+    // built room, else a full wall.
     WallKind WallTowards(Relation isNeighborTo, const HouseSection& section, WallKind beforeRoom) const;
-    // The rooms, then the hallways.
+    // All rooms, followed by all hallways.
     std::vector<const HouseSection*> AllSections() const;
 
-    std::vector<Ref<RoomBehaviour>> _rooms; // by their index
+    std::vector<Ref<RoomBehaviour>> _rooms; // sorted by room index
     std::vector<Ref<HallwayBehaviour>> _hallways;
     std::vector<Ref<ChestSlotBehaviour>> _chestSlots;
     std::vector<Ref<HousePlayerNameDisplayBehaviour>> _nameDisplays;

@@ -24,26 +24,27 @@ class ICameraController;
 
 namespace Corvalenta::GameHub
 {
-// The pad before a room: a teaser with the room's level, or its price and how much of it has been paid. It decides
-// nothing about money.
+// The pad in front of a room. It shows the level that the room needs, or its price and how much of that has been paid.
+// It only displays: `RoomPurchaseController` moves the money.
 class PurchaseZoneBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override { _animator->SetEnabled(false); }
 
-    // The room outlives the pad.
+    // `room` must outlive the pad.
     void Setup(const RoomState& room);
     const ReadOnlyProperty<bool>& IsPlayerInTrigger() const
     {
         return _playerColliderTriggerBehaviour->IsPLayerInTrigger();
     }
 
-    // Once, for a room that has come on sale since `Setup`.
+    // Reveals the price of a room that has come on sale since `Setup`. Later calls do nothing.
     Task<> ShowPendingCanBeUnlockedAnimation(Shared::ICameraController& cameras, CancellationToken ct);
-    // The amount comes off the label when the coin lands.
+    // The label counts the amount only when the coin lands.
     void AnimatePurchaseStep(int amount, Vector3 source);
-    // The full price is back at once, and half of the coins that have landed hop to the target, if there is one.
+    // Shows the full price again at once. Half of the coins that have landed hop to `target`, or stay away if that is
+    // null.
     void AnimateDiscardPurchase(Node* target);
 
 private:
@@ -57,7 +58,7 @@ private:
     Ref<WorldText> _costLabel;
     Template<Node> _coinPrefab;
     Ref<Node> _depositPoint;
-    Ref<Node> _fill; // its scale along z is the share that is paid
+    Ref<Node> _fill; // its scale along z is the share of the price that is paid
     Ref<WorldText> _unlockTeaserLabel;
     Ref<Node> _unlockTeaserVersion;
     Ref<Node> _purchaseVersion;
@@ -66,8 +67,9 @@ private:
 
     int _originalCost = 0;
     int _currentDisplayedCost = 0;
-    int _depositedAmount = 0; // coins that have landed, whatever each was worth
-    int _discardCount = 0;    // a coin that took off before the last discard lands without effect
+    int _depositedAmount = 0; // number of coins that have landed, whatever each was worth
+    // recognises coins that took off before the last discard, which must not count when they land
+    int _discardCount = 0;
     bool _isSetupAsCanBeUnlocked = false;
     bool _mostRecentCanBeUnlocked = false;
     TweenSlot _draining;

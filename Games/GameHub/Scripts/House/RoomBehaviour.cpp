@@ -63,7 +63,8 @@ void RoomBehaviour::OnUnlockEndTimeChanged(const std::optional<UtcTime>& endTime
     SetAccessible(endTime.has_value());
     if (endTime)
     {
-        // It plays whenever it is shown anew: also for a timer that was shortened.
+        // The effect plays each time it is switched on. It must also play when an advertisement has shortened the
+        // build.
         _roomCreateEffect->SetActive(false);
         _roomCreateEffect->SetActive(true);
         ScaleTo(Model(), 1.0f, 0.5).From(0.8f).Delayed(0.01);

@@ -26,20 +26,20 @@ class ICameraController;
 
 namespace Corvalenta::GameHub
 {
-// Shows a room through its life: hidden, being built, ready, open, with a game or without.
+// Shows a room in all its states: hidden, being built, ready, and with or without a game.
 class RoomBehaviour final : public HouseSection
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Both outlive the scene.
+    // Both references must outlive the scene.
     void Setup(const RoomState& room, const HouseState& house);
 
     PurchaseZoneBehaviour& PurchaseZone() const { return *_purchaseZone; }
     // Null before `Setup`.
     RoomContent* GetRoomContent() const { return _roomContent.Get(); }
     const ReadOnlyProperty<bool>& IsPlayerInGameZoneTrigger() const { return _isPlayerInGameZoneTrigger; }
-    // This one also works while the room is being built.
+    // The other trigger is part of the furniture. Unlike that one, this works while the room is being built.
     const ReadOnlyProperty<bool>& IsPlayerInRoomTrigger() const { return _roomTrigger->IsPLayerInTrigger(); }
     Utils::Scope PushFocusRoomCamera(Shared::ICameraController& cameras) const;
 
@@ -53,7 +53,7 @@ private:
     void PunchContent(float strength);
 
     Ref<PurchaseZoneBehaviour> _purchaseZone;
-    std::vector<Template<RoomContent>> _roomContentPrefabs; // by style
+    std::vector<Template<RoomContent>> _roomContentPrefabs; // one for each style
     bool _leftSide = false;
     Ref<Node> _roomCreateEffect;
     Ref<Node> _roomContentCreateEffect;

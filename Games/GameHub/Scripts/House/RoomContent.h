@@ -23,14 +23,14 @@ class ICameraController;
 
 namespace Corvalenta::GameHub
 {
-// The furniture of a room in one style, with its seats and the places that belong to its game.
+// The furniture of a room in one style, with its seats and the spots that its game needs.
 class RoomContent final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void Setup(bool isLeftSide);
-    // With a game, and without one.
+    // The first is the look with a game, the second the look without one.
     void SetActiveVisuals() const { Tint(_activeTint); }
     void SetInactiveVisuals() const { Tint(_inactiveTint); }
 
@@ -45,14 +45,14 @@ private:
     void Tint(const std::optional<Color>& tint) const;
 
     std::vector<Ref<VisitorSeatBehaviour>> _visitorSeats;
-    Ref<Node> _gameOnEffect; // while somebody sits
+    Ref<Node> _gameOnEffect; // shown while somebody sits in the room
     Ref<Utils::PlayerColliderTriggerBehaviour> _gameZoneTrigger;
     Ref<Node> _gameTooltipPosition;
     Ref<Node> _goIntoGamePosition;
     Ref<VirtualCamera> _gameFocusCamera;
     Ref<Node> _leftSideContent;
     Ref<Node> _rightSideContent;
-    // Left out, the look stays as it is.
+    // Without a tint, the look does not change.
     std::optional<Color> _activeTint;
     std::optional<Color> _inactiveTint;
 };

@@ -13,7 +13,7 @@
 
 namespace Corvalenta::GameHub
 {
-// The entry for a style; the index wraps, also a negative one. The list must not be empty.
+// The entry for a style. An index outside the list wraps around, negative ones too. The list must not be empty.
 template <class T>
 const T& OfStyle(const std::vector<T>& styles, int styleIndex)
 {
@@ -49,19 +49,19 @@ enum class WallKind
     Door
 };
 
-// The walls of one style. Their roots stand in the middle of the cell, where they are turned, and a root's scale along
-// x is the wall's width.
+// The walls of one style. The root of each wall must stand in the middle of the cell, because it is turned there. Its
+// scale along x is the width of the wall.
 struct WallSet
 {
     Template<Node> FullWall;
     Template<Node> LowWall;
     Template<Node> DoorWall;
-    Template<Node> HallwayEndContent; // may be missing
+    Template<Node> HallwayEndContent; // optional
 
     void Fields(FieldVisitor& visit);
 };
 
-// The walls of a section. The side that faces the camera never has one.
+// The walls around a section. There is never one on the side that faces the camera.
 class SectionWallsBehaviour final : public Component
 {
 public:
@@ -69,11 +69,11 @@ public:
 
     void Fields(FieldVisitor& visit) override;
     void Setup(const HouseState& house) { _styleIndex = house.StyleIndex(); }
-    // Makes all of them anew, on the layer of their parent.
+    // Replaces all walls. The new ones are on the same layer as their parent.
     void UpdateWalls(const HouseState& house, WallKind top, WallKind left, WallKind right);
 
 private:
-    // Null for no wall.
+    // Null if `kind` is `None`.
     Node* AddWall(WallKind kind, float yaw);
     void AddHallwayEndContent(const HouseState& house);
 
@@ -81,7 +81,7 @@ private:
     bool _noWalls = false;
     bool _moveTopWallLeft = false;
     bool _moveTopWallRight = false;
-    bool _strechTopWall = false; // it also gets the hallway's end content
+    bool _strechTopWall = false; // also puts the content for the end of a hallway there
     Ref<Node> _wallParent;
 
     std::vector<Ref<Node>> _walls;
@@ -94,7 +94,7 @@ class HouseSection : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // It counts as built.
+    // True for a room that has been bought, and for a hallway that is built.
     bool IsAccessible() const { return _isAccessible; }
     SectionWallsBehaviour& Walls() const { return *_walls; }
 
@@ -105,14 +105,14 @@ public:
 
 protected:
     void SetupFloorAndWalls(const HouseState& house);
-    // The model is shown while it is, and the vacant lot while it is not.
+    // Shows the model if the section is accessible, else the vacant lot.
     void SetAccessible(bool isAccessible);
     Node& Model() const { return *_model; }
 
 private:
     bool LiesFrom(const HouseSection& other, int x, int z) const;
 
-    Vector3Int _coordinates{0}; // y is never compared
+    Vector3Int _coordinates{0}; // only x and z matter
     Ref<Node> _model;
     Ref<Node> _vacantLot;
     Ref<SectionWallsBehaviour> _walls;

@@ -12,18 +12,18 @@ namespace Corvalenta::GameHub
 {
 struct RoomConfig
 {
-    int RequiredLevel = 0; // shown on the teaser; no rule compares it
+    int RequiredLevel = 0; // only shown on the pad; the game does not check it
     int UnlockCost = 0;    // coins
     int StyleIndex = 0;
     float UnlockDurationSeconds = 300;
 
     void Fields(FieldVisitor& visit);
     TimeSpan UnlockDuration() const;
-    // How designers know the entry.
+    // The entry's name in error messages.
     std::string InspectorName() const;
 };
 
-// "GameHub/HouseConfig". Every house has this many rooms, also a friend's.
+// The asset "GameHub/HouseConfig". Every house has this many rooms, even a friend's.
 struct HouseConfig
 {
     std::vector<RoomConfig> Rooms;
@@ -49,17 +49,17 @@ struct SocialPlayerHouseConfig
 // A friend whose house can be visited.
 struct SocialPlayerConfig
 {
-    std::string DisplayName; // also his id in analytics
+    std::string DisplayName; // also identifies him in analytics
     int Level = 1;
     SocialPlayerHouseConfig House;
-    // Elements of a screen that fill their parent.
+    // Both are UI elements that fill their parent.
     AssetKey<Node> Avatar;
     AssetKey<Node> Flag;
 
     void Fields(FieldVisitor& visit);
 };
 
-// "GameHub/SocialConfig".
+// The asset "GameHub/SocialConfig".
 struct SocialConfig
 {
     std::vector<SocialPlayerConfig> PlayerFriends;

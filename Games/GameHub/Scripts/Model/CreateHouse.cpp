@@ -38,7 +38,7 @@ std::unique_ptr<HouseState> CreateHouseFromSaveState(const HouseConfig& config, 
 
         const GameHubRoomSaveState* const saved = record.FindRoom(i);
         const std::optional<GameId> game = saved ? saved->AssignedGameId() : std::nullopt;
-        // Older records may name the Game House itself as the game of a room.
+        // Older saved files may name the Game House itself as the game of a room.
         const bool isKnown = game && game != GameHubGameId() && games.GetGameInfo(*game);
         rooms.push_back(std::make_unique<RoomState>(
             FactsOf(room, i, room.StyleIndex), ReadOnlyProperty{isForSale}, !record.IsRoomUnlocked(i),

@@ -16,14 +16,15 @@ class IGameInfoProvider;
 
 namespace Corvalenta::GameHub
 {
-// The player's own house. A saved game that the program does not have leaves its room empty, and a room with a negative
-// cost is not for sale.
+// Builds the player's own house from its saved record. A room whose saved game does not exist any more is empty, and a
+// room with a negative price is not for sale.
 std::unique_ptr<HouseState> CreateHouseFromSaveState(const HouseConfig& config, const GameHubSaveState& record,
                                                      const Application::IGameInfoProvider& games,
                                                      ReadOnlyProperty<bool> isExitZoneAvailable,
                                                      ReadOnlyProperty<bool> hasNewGamesAvailableAtOtherHouses);
 
-// A friend's rooms hold the first games of the unlock order, whether the player has them or not.
+// Builds a friend's house. Its rooms hold the first games of the unlock order, whether the player has these games or
+// not.
 std::unique_ptr<HouseState>
 CreateHouseFromSocialPlayerConfig(const HouseConfig& config, const SocialPlayerConfig& host,
                                   const std::vector<Application::GameUnlockRequirement>& unlocks);

@@ -14,7 +14,7 @@
 
 namespace Corvalenta::GameHub
 {
-// A room of the house that is shown. Views get it as `const`; controllers change it through its house.
+// A room of the house that is shown. Views get it as `const`; controllers change it by calls of `HouseState`.
 class RoomState
 {
 public:
@@ -36,15 +36,15 @@ public:
     int UnlockCost() const { return _facts.UnlockCost; }
     TimeSpan UnlockDuration() const { return _facts.UnlockDuration; }
 
-    // Until its build is complete.
+    // True until the room's build is complete.
     const ReadOnlyProperty<bool>& IsLocked() const { return _isLocked; }
-    // It is locked, and the room before it is built or being built.
+    // True if the room is locked and the room before it has been bought.
     const ReadOnlyProperty<bool>& IsTeased() const { return _isTeased; }
-    // It is for sale in this house.
+    // True if the room is for sale in this house.
     const ReadOnlyProperty<bool>& CanBeUnlocked() const { return _canBeUnlocked; }
-    // From its purchase on, also once it is built.
+    // The end of the build. Set when the room is bought, and kept after that.
     const ReadOnlyProperty<std::optional<UtcTime>>& UnlockEndTime() const { return _unlockEndTime; }
-    // Once true, it stays so.
+    // Becomes true at the end of the build, and then never changes.
     const ReadOnlyProperty<bool>& IsPastUnlockEndTime() const { return _isPastUnlockEndTime; }
     const ReadOnlyProperty<std::optional<Application::GameId>>& AssignedGame() const { return _assignedGame; }
 
@@ -76,7 +76,7 @@ public:
     explicit VisitorState(std::string displayName) : _displayName(std::move(displayName)) {}
 
     const std::string& DisplayName() const { return _displayName; }
-    // Null while he has no seat.
+    // Null while the visitor has no seat.
     const RoomState* TargetRoom() const { return _targetRoom; }
 
     void AssignRoom(const RoomState& room) { _targetRoom = &room; }
@@ -88,14 +88,14 @@ private:
 };
 
 // The house that one run shows: the player's own, or a friend's. It outlives the run's token and its scene, so whatever
-// ends with these may keep plain references to it and to its rooms. A room of another house changes nothing here.
+// ends with these may keep plain references to the house and its rooms. Calls with a room of another house do nothing.
 class HouseState
 {
 public:
     struct Facts
     {
         int StyleIndex = 0;
-        bool IsVisitorMode = false; // a friend's house
+        bool IsVisitorMode = false; // true for a friend's house
         std::string DisplayName{};
         ReadOnlyProperty<bool> IsExitZoneAvailable{false};
         ReadOnlyProperty<bool> HasNewGamesAvailableAtOtherHouses{false};
@@ -103,12 +103,12 @@ public:
 
     HouseState(std::vector<std::unique_ptr<RoomState>> rooms, Facts facts);
 
-    // By their index.
+    // Sorted by room index.
     const std::vector<const RoomState*>& Rooms() const { return _roomViews; }
-    // Null where the house has no such room.
+    // Null if the house has no room with this index.
     const RoomState* FindRoom(int roomIndex) const;
     int UnlockedRoomCount() const;
-    // From their coming until they head for the exit.
+    // A visitor is listed from his arrival until he heads for the exit.
     const ReactiveList<const VisitorState*>& Visitors() const { return _visitors; }
     int StyleIndex() const { return _facts.StyleIndex; }
     bool IsVisitorMode() const { return _facts.IsVisitorMode; }

@@ -11,6 +11,6 @@ class IGameUnlockingController;
 
 namespace Corvalenta::GameHub
 {
-// The player's games that can stand in a room, which the house itself cannot.
+// The player's games that can stand in a room: all but the Game House itself.
 std::vector<Application::GameId> GetUnlockedRoomGames(const Application::IGameUnlockingController& gameUnlocking);
 }

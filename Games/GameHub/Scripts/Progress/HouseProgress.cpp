@@ -42,7 +42,7 @@ Task<> HouseProgress::UpdateRoomTimerStatuses(HouseState& house, CancellationTok
     }
 }
 
-// The clock has been set back: a build begins anew rather than wait for longer than it takes.
+// If the clock was set back, a build would take longer than its full duration. It starts again instead.
 void HouseProgress::RestartBuildsAheadOfClock(HouseState& house)
 {
     const UtcTime now = _time.UtcNow();

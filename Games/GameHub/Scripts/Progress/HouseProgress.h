@@ -21,7 +21,8 @@ class IUIBlockerController;
 
 namespace Corvalenta::GameHub
 {
-// What follows from the player's own house: whether its door leads anywhere, which timers are over, what is cheapest.
+// Derives facts from the player's own house: whether its front door leads anywhere, which builds are over, and what the
+// cheapest room costs.
 class HouseProgress final : public Service, public IGameHubChestsOpenCallbackHandler
 {
 public:
@@ -32,15 +33,16 @@ public:
     {
     }
 
-    // The house of a friend, or without one the player's own, which from now on is the one that is looked after.
+    // The house of `host`, or the player's own if that is null. The own house becomes the one that `TryLevelUp`
+    // updates.
     std::shared_ptr<HouseState> CreateHouseState(const HouseConfig& config, const SocialPlayerConfig* host);
 
-    // Twice a second, until `ct` ends.
+    // Checks the timers of all builds twice a second, until `ct` ends.
     Task<> UpdateRoomTimerStatuses(HouseState& house, CancellationToken ct);
     void UpdateExitZone(const HouseState& house);
-    // Stores the price for the rest of the application, in place of any other game's.
+    // Saves the price for the shell, in place of a price that another game has saved there.
     void UpdateCheapestAvailableRoomUnlock(const HouseState& house);
-    // Both of these, for the own house while it is shown. No level is raised.
+    // Updates the exit zone and the cheapest price, if the player's own house is shown. It does not raise any level.
     void TryLevelUp();
 
     Task<> HandleAfterChestOpen(CancellationToken ct) override;

@@ -87,7 +87,7 @@ Task<bool> RoomPurchaseController::TryPay(HouseState& house, const RoomState& ro
 
     const StartBuildRoomCommand build{room.RoomIndex(), _time.UtcNow() + room.UnlockDuration(), room.UnlockDuration()};
     const int coinsLeft = _softCurrency.CurrentAmount();
-    // With nothing reserved the wallet would report success and deliver nothing.
+    // A free room reserves no money. `CompleteSpending` would then return true without applying the command.
     const bool isPaid =
         room.UnlockCost() == 0 ? _saveState.ModifyState(build) : _softCurrency.CompleteSpending({build});
     if (isPaid)

@@ -30,8 +30,8 @@ class ISceneEnginesController;
 
 namespace Corvalenta::GameHub
 {
-// Sells rooms to the player who stands on their pads. Coins are reserved step by step and paid at once when the price
-// is reached; who leaves before gets them all back. Tokens are those of the run.
+// Sells a room to the player while he stands on its pad. Coins are reserved step by step, and paid all at once when the
+// price is reached. If the player leaves earlier, he gets them all back. All tokens must end with the run.
 class RoomPurchaseController final : public Service
 {
 public:
@@ -55,20 +55,21 @@ public:
     {
     }
 
-    // The wallet has one reserve, so an entry waits until the purchase before it has been settled.
+    // Only one purchase can reserve money at a time, so a new one waits until the one before is over.
     void StartPurchaseFlowForRoom(IGameHubEngine& engine, HouseState& house, const RoomState& room,
                                   CancellationToken ct);
-    // As if the player had left the pad.
+    // Has the same effect as if the player had left the pad.
     void CancelCurrentPurchaseFlow() { _isInPurchaseFlow = false; }
 
-    // The reveal of rooms that have come on sale. As all are from the start, no flow asks for it.
+    // Shows the pads of rooms that have come on sale. No flow calls this, because all rooms are on sale from the
+    // beginning.
     Task<> ShowRoomsThatCanBeUnlocked(CancellationToken ct);
-    // For developers: each N ends the build of the next of these rooms, in the model alone.
+    // For developers: each press of the key N ends the build of the next of these rooms. The change is not saved.
     Task<> EDITOR_RoomUnlockByKeypress(std::vector<RoomState*> rooms, CancellationToken ct);
 
 private:
     Task<> Flow(IGameHubEngine& engine, HouseState& house, const RoomState& room, CancellationToken ct);
-    // True once the whole price is reserved.
+    // True if the whole price could be reserved.
     Task<bool> Deposit(IGameHubEngine& engine, const RoomState& room, CancellationToken ct);
     Task<bool> TryPay(HouseState& house, const RoomState& room, CancellationToken ct);
 
@@ -85,6 +86,6 @@ private:
     Application::IHapticsController& _haptics;
 
     bool _isReserveTaken = false;
-    bool _isInPurchaseFlow = false; // the player has not left the pad of the running purchase
+    bool _isInPurchaseFlow = false; // true until the player leaves the pad of the running purchase
 };
 }

@@ -7,7 +7,7 @@
 
 namespace Corvalenta::GameHub
 {
-// Commands for a room without a record change nothing, except the first.
+// All commands but the first do nothing for a room without a record.
 
 struct StartBuildRoomCommand
 {

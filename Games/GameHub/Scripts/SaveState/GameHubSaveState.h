@@ -19,18 +19,18 @@ namespace Corvalenta::GameHub
 {
 const Application::GameId& GameHubGameId();
 
-// A room that has been bought.
+// A room that the player has bought.
 struct GameHubRoomSaveState
 {
     UnknownFields Unknown;
     int Index = 0;
-    bool IsUnlocked = false; // its build is complete
+    bool IsUnlocked = false; // true once the build is complete
     std::optional<std::string> AssignedGame;
     std::optional<UtcTime> UnlockEndTime;
     std::optional<TimeSpan> UnlockDuration;
 
     void Fields(FieldVisitor& visit);
-    // Nothing for a blank text.
+    // Empty if the room has no game, or its saved name is blank.
     std::optional<Application::GameId> AssignedGameId() const;
 };
 
@@ -47,7 +47,8 @@ struct GameHubSaveState
     bool HasSeenTutorialCompleteMessage = false;
 
     void Fields(FieldVisitor& visit);
-    // Where a room has several records, the first has its end time and its game, and any may say that it is built.
+    // A damaged file may have several records of one room. The first one then counts for the end time and the game, but
+    // the room is unlocked if any of them says so.
     const GameHubRoomSaveState* FindRoom(int index) const;
     bool IsRoomUnlocked(int index) const;
 };

@@ -7,14 +7,15 @@
 
 namespace Corvalenta::GameHub
 {
-// The friends whose houses can be visited. Nothing of a visit is saved.
+// The friends whose houses the player can visit. Visits are not saved.
 class ISocialController
 {
 public:
-    // Lists those who have no more rooms than the player. Null if he chose none, or there is no configuration.
+    // Lists the friends who have no more rooms than the player. Null if he chose none of them, or if the configuration
+    // is missing.
     virtual Task<const SocialPlayerConfig*> ShowAndSelectSocialPlayer(const HouseState& house,
                                                                       CancellationToken ct) = 0;
-    // The screen stays until `ct` ends.
+    // The screen stays open until `ct` ends.
     virtual Task<> OpenVisitingOverlayUIAndWaitUntilShown(const SocialPlayerConfig& host, CancellationToken ct) = 0;
 
 protected:

@@ -16,17 +16,17 @@ class IHighlightController;
 
 namespace Corvalenta::GameHub
 {
-// A row of the list.
+// The contents of one row in the list of friends.
 struct SocialPlayerUIData
 {
     const SocialPlayerConfig* Friend = nullptr;
-    // Empty where they could not be loaded.
+    // Either picture is empty if it could not be loaded.
     Asset<Node> AvatarSprite;
     Asset<Node> FlagSprite;
     bool NewGames = false;
 };
 
-// Its answer is null for a list that was closed.
+// The list of friends. The result is null if the player closed the list.
 class SocialPlayerListUIHandle final : public Application::UIHandleWithResult<const SocialPlayerConfig*>
 {
 public:
@@ -43,12 +43,13 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     const std::vector<SocialPlayerUIData> SocialPlayerConfigs;
-    const SocialPlayerConfig* const NextFriend; // whom he meets with more rooms; null: he has met them all
+    // the friend whom the player can visit once he has more rooms; null if he can visit all
+    const SocialPlayerConfig* const NextFriend;
     const bool ShouldHighlightFirstPlayer;
     Application::IHighlightController& Highlights;
 };
 
-// Whose house this is, and a button to like it.
+// Shows whose house the player visits, with a button to like it.
 class VisitingSocialPlayerUIHandle final : public Application::UIHandle
 {
 public:

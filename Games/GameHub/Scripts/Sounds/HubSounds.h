@@ -15,7 +15,7 @@ class ISoundsController;
 
 namespace Corvalenta::GameHub
 {
-// "GameHub/Sounds".
+// The asset "GameHub/Sounds".
 struct SoundsConfig
 {
     Asset<AudioClip> RoomOpenedSound;
@@ -29,7 +29,7 @@ struct SoundsConfig
     void Fields(FieldVisitor& visit);
 };
 
-// Silent until it is loaded, and without the configuration.
+// Plays the sounds of the hub. Silent until `Load` is done, and for good if the configuration is missing.
 class HubSounds final : public Service
 {
 public:

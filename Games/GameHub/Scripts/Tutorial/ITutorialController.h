@@ -7,14 +7,15 @@
 
 namespace Corvalenta::GameHub
 {
-// Leads a new player from his first chest to his second game. Every step decides from the saved flags and the house
-// whether it is due, and one that cannot be finished now is left out.
+// Leads a new player from his first chest to his second game. Each step looks at the saved flags and the house to see
+// whether it is due. A step that cannot be completed now is skipped.
 class ITutorialController
 {
 public:
-    // No room can be bought meanwhile.
+    // While this is true, no room can be bought.
     virtual bool IsInFirstChestTutorial() const = 0;
-    // Once in each run, with its token. Done when no step is left, or the player has asked to play.
+    // Must be called once in each run, with the run's token. Done when no step is left, or when the player has asked to
+    // play a game.
     virtual Task<> TryShowTutorialsOnEntry(const HouseState& house, IGameHubEngine& engine, CancellationToken ct) = 0;
 
 protected:

@@ -55,25 +55,25 @@ public:
     Task<> TryShowTutorialsOnEntry(const HouseState& house, IGameHubEngine& engine, CancellationToken ct) override;
 
 private:
-    // In the own house, in this order.
+    // The steps in the player's own house, in this order.
     Task<> TryShowForcedFirstOrSecondChestTutorial(IGameHubEngine& engine, CancellationToken ct);
     Task<> TryShowForcedFirstRoomUnlockTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
     Task<> TryShowForcedFirstGameAssignmentTutorial(const RoomState& room, IGameHubEngine& engine,
                                                     CancellationToken ct);
     Task<> TryForceFirstGameStartTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
     Task<> TryShowForcedSecondRoomUnlockTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
-    // Whether it has opened the list of games.
+    // True if the player was shown the list of games.
     Task<bool> TryShowForcedSecondGameAssignmentTutorial(const RoomState& room, IGameHubEngine& engine,
                                                          CancellationToken ct);
     Task<> TryShowForcedFirstFriendVisitTutorial(const HouseState& house, IGameHubEngine& engine, CancellationToken ct);
     Task<> TryFirstTimeAssignOfSecondGameTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
     Task<> TryShowTutorialCompleteMessage(const RoomState& room, CancellationToken ct);
-    // In a friend's house.
+    // The only step in a friend's house.
     Task<> TryShowForcedFirstGameStealTutorial(const RoomState& room, IGameHubEngine& engine, CancellationToken ct);
 
-    // It is shown until the scope is dropped.
+    // The message is shown until the returned scope ends.
     Utils::Scope ShowMessage(std::string message, const CancellationToken& ct);
-    // Shows the way and the message until the condition holds, which it may do at once.
+    // Shows a waypoint and a message until `isDone`. Returns at once if that is true already.
     Task<> Guide(Shared::IWaypointGuideTarget& target, std::string message, std::function<bool()> isDone,
                  CancellationToken ct);
     // Guides the player into the room, unless he is there already.

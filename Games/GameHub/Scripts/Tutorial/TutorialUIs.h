@@ -9,7 +9,7 @@
 
 namespace Corvalenta::GameHub
 {
-// One instruction, over a hub that stays playable.
+// An instruction of the tutorial. The player can move and play below it.
 class TutorialMessageOverlayUIHandle final : public Application::UIHandle
 {
 public:

@@ -24,7 +24,7 @@ class IUIController;
 
 namespace Corvalenta::GameHub
 {
-// The wallet and the buttons of the player's own house.
+// The screen over the player's own house, with his money and the buttons.
 class GameHubUIHandle final : public Application::UIHandle
 {
 public:
@@ -60,7 +60,8 @@ public:
     const Contents Shown;
 };
 
-// What its buttons open ends with the game, not with the run.
+// Opens the screen, and what its buttons lead to. The latter stays open until the game ends, even if the run ends
+// before.
 class GameHubUIController final : public Service, private GameHubUIHandle::ICallbacks
 {
 public:
@@ -82,7 +83,7 @@ public:
     {
     }
 
-    // Done when it is shown; it stays until `ct` ends.
+    // Done when the screen is visible. It stays open until `ct` ends.
     Task<> OpenGameHubUI(CancellationToken ct);
 
 private:

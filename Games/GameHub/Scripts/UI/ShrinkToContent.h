@@ -8,7 +8,7 @@
 
 namespace Corvalenta::GameHub
 {
-// A list with few entries takes no more height than they need.
+// Reduces the height of a list to what its entries need.
 inline void ShrinkToContent(ScrollView& list)
 {
     UIElement& view = *list.Get<UIElement>();

@@ -10,11 +10,11 @@
 
 namespace Corvalenta::GameHub
 {
-// A line that slides down from its place while it fades in, stays, and goes back the same way. The container has a
-// `UIElement` at position 0.
+// Shows a line of text for some seconds. It slides down while it fades in, and goes back the same way. The node of
+// `container` needs a `UIElement` at position 0.
 Task<> ShowSlidingMessage(UIGroup& container, Text& label, std::string message, double staySeconds,
                           CancellationToken ct);
 
-// Fades a group and moves it to `y` above its place, together.
+// Fades a group while moving it to the height `y` above its place.
 Tween FadeAndSlide(UIGroup& group, float opacity, float y, double seconds);
 }

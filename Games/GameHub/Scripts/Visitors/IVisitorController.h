@@ -6,14 +6,14 @@
 
 namespace Corvalenta::GameHub
 {
-// Guests, who queue at the desk, take a seat in a room with a game, and leave. In the player's own house they pay for
-// it.
+// The guests. They queue at the desk, take a seat in a room with a game, and leave. In the player's own house they pay
+// for their seat.
 class IVisitorController
 {
 public:
-    // Until `ct` ends, which it does before the house and its scene.
+    // Runs until `ct` ends, which must be before the house and its scene do.
     virtual Task<> RunVisitorLoop(HouseState& house, CancellationToken ct) = 0;
-    // The screen stays until `ct` ends.
+    // The screen stays open until `ct` ends.
     virtual Task<> OpenCalloutUIAndWaitUntilShown(CancellationToken ct) = 0;
 
 protected:

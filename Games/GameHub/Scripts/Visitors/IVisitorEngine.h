@@ -17,25 +17,26 @@ namespace Corvalenta::GameHub
 {
 class VisitorSeatBehaviour;
 
-// The guests in the scene; a root of "GameHub/House". Requests for a visitor who has not been spawned do nothing.
+// The guests' figures in the scene; a root of "GameHub/House". Calls for a visitor without a figure do nothing.
 class IVisitorEngine
 {
 public:
     virtual const ReadOnlyProperty<bool>& IsPlayerInCurrencyStackRange() const = 0;
     virtual void SetupInitialCurrencyStack(int initialAmount) = 0;
 
-    // The caller dresses what it gets.
+    // The figure is invisible until the caller has given it an avatar.
     virtual Application::ICharacterVisuals& SpawnVisitorAtEntrance(const VisitorState& visitor) = 0;
-    // Done when he is the first in line and stands at the desk. He stays in the queue.
+    // Done when the visitor is first in line and stands at the desk. He stays in the queue until `MoveVisitorToSeat`.
     virtual Task<> QueueUpVisitorAtDeskUntilReadyForRoomAssignment(const VisitorState& visitor,
                                                                    CancellationToken ct) = 0;
-    // Only for the first in line, who leaves the queue.
+    // Does nothing unless the visitor is first in line. He leaves the queue.
     virtual Task<> MoveVisitorToSeat(const VisitorState& visitor, VisitorSeatBehaviour& seat, CancellationToken ct) = 0;
     virtual Task<> MoveVisitorToExitAndDeSpawn(const VisitorState& visitor, CancellationToken ct) = 0;
-    // Null in a room that is locked or full.
+    // Null if the room is locked or full.
     virtual VisitorSeatBehaviour* GetFreeSeatInRoom(const RoomState& room) const = 0;
 
-    // These only show coins: from the visitor onto the pile, and from there to the target.
+    // Both only show coins, and change no amounts. The first lets coins fly from the visitor onto the pile, the second
+    // from the pile to `target`.
     virtual void AddCurrencyToVisitorBank(const VisitorState& visitor, int amount) = 0;
     virtual void CollectCurrencyFromVisitorBank(Node& target, Application::IHapticsController& haptics) = 0;
 

@@ -16,16 +16,16 @@
 
 namespace Corvalenta::GameHub
 {
-// A guest's figure, which walks on the house's navigation surface.
+// The figure of a guest, which walks on the house's navigation surface.
 class VisitorBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // He is invisible until somebody dresses these.
+    // The figure is invisible until these have been given an avatar.
     Application::PlayerCharacterVisuals& Visuals() const { return *_visuals; }
 
-    // One who is there already does not stir.
+    // A visitor who is at `destination` already does not move.
     Task<> MoveTo(Vector3 destination, CancellationToken ct);
     Task<> MoveToAndSit(Pose seat, CancellationToken ct);
 
@@ -36,14 +36,13 @@ private:
     Ref<NavigationAgent> _agent;
 };
 
-// Free, then assigned, then sat on, then free again. It lies within 1 unit of the navigation surface, or its guest
-// never finds the way out.
+// A seat for one guest. It must lie within 1 unit of the navigation surface, or its guest never finds the way out.
 class VisitorSeatBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Null while it is free.
+    // Null while the seat is free.
     const VisitorState* AssignedVisitor() const { return _assignedVisitor; }
     const ReadOnlyProperty<bool>& HasVisitorSitting() const { return _hasVisitorSitting; }
 

@@ -20,7 +20,8 @@ namespace Corvalenta::GameHub
 {
 std::string DrawVisitorName(Random& random);
 
-// What guests say now and then; in a friend's house, and in a room without a known game, nothing.
+// Draws the lines that guests say from time to time. They say nothing in a friend's house, nor in a room without a
+// known game.
 class VisitorCallouts final : public Service
 {
 public:
@@ -36,7 +37,7 @@ public:
 private:
     struct Callout
     {
-        float Below = 0; // the first one above the draw is said
+        float Below = 0; // this line is said if the random number is below, and no line before it was said
         std::string Message;
     };
 
@@ -48,7 +49,7 @@ private:
     Event<std::string> _visitorCalloutMessages;
 };
 
-// Shows one message at a time; those that come meanwhile are lost.
+// Shows one message at a time. Messages that arrive meanwhile are dropped.
 class VisitorCalloutUIHandle final : public Application::UIHandle
 {
 public:

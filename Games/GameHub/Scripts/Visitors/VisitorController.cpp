@@ -34,7 +34,7 @@ constexpr double SecondsUntilFirstVisitor = 3;
 constexpr double SeatSearchSeconds = 1;
 constexpr int SeatPrice = 3;
 
-// Of those that could be loaded.
+// The ids of those configurations that could be loaded.
 template <class Config>
 auto IdsOf(const std::vector<Asset<Config>>& configs)
 {
@@ -153,7 +153,7 @@ Task<> VisitorController::SpawnAndDress(IVisitorEngine& engine, const VisitorSta
 {
     const auto avatars = co_await _avatars.GetAllAvatarConfigs(ct);
     const auto hats = co_await _hats.GetAllHatConfigs(ct);
-    // It draws one of each.
+    // Draws one avatar and one hat from the lists.
     co_await _visuals.AddRandomAvatarVisualsAndUpdateAppearance(IdsOf(avatars), IdsOf(hats),
                                                                 engine.SpawnVisitorAtEntrance(visitor), ct);
 }

@@ -66,9 +66,9 @@ public:
 private:
     struct VisitorSettings
     {
-        int IterationValue = 0; // coins straight into the wallet after each interval
+        int IterationValue = 0; // coins that go directly to the player after each interval
         int IterationCount = 5;
-        double IterationInterval = 0; // seconds
+        double IterationInterval = 0; // in seconds
     };
     struct RoomSeat
     {
