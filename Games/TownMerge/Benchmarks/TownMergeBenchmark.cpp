@@ -10,7 +10,7 @@ namespace
 {
 constexpr int Towers = 40;
 
-// All 64 tiles with 30 items on them, and the houses in towers around them.
+// A full board: all 64 tiles are raised and carry 30 items, and the houses stand in towers around them.
 PlayersFiles FullestIsland(int storeys)
 {
     constexpr std::pair<const char*, int> Kinds[] = {{"Wood", 2},  {"Stone", 2},    {"Orange", 3},
@@ -41,16 +41,16 @@ PlayersFiles FullestIsland(int storeys)
     return files;
 }
 
-// The worker merges, the houses pay, and one of them is carried to and fro.
+// Measures the game while the worker merges, the houses pay, and one house is dragged to and fro.
 void CarryHouse(Benchmarks::GameBench& bench, int storeys)
 {
     Player& player = bench.Start("TownMerge", FullestIsland(storeys));
     Islander islander{player};
     islander.AwaitIsland();
-    // Until the first houses pay.
+    // Wait until the first houses pay.
     player.Advance(3);
     player.Tap(Islander::WorkerButton);
-    // Before his first merge, during which the board would not hear the finger.
+    // Pick the house up before the worker's first merge, during which the board would ignore the finger.
     player.Press(Vector3(0, 1, -2));
     player.Await([] { return Islander::Isle().GetTouch().SelectedBlock() != nullptr; }, "a house is held", 1);
     bench.Measure(
@@ -75,7 +75,7 @@ GAME_BENCHMARK(TownMerge)
     CarryHouse(bench, 3);
 }
 
-// After five hours.
+// The board as it is after five hours of play.
 GAME_BENCHMARK(TownMergeLate)
 {
     CarryHouse(bench, 5);

@@ -17,7 +17,8 @@ bool HasWish(const TownMergeCharacter& settler, const Quests& quests)
 }
 }
 
-// Nothing can be lost here, so every house counts as won. What is left are sunken tiles, and settlers with a wish.
+// The game can't be lost, so the report counts every house as a win. "Left" are sunken tiles, and settlers whose wish
+// is open.
 LONG_PLAY(TownMerge)
 {
     const auto* const engine = FindInSceneRoots<TownMergeEngine>(Search::Active);

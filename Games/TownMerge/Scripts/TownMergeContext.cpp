@@ -30,7 +30,7 @@ struct TownMergeInstaller
         container.Install<Shared::UniversalMetaInstaller>();
         container.Bind<TownMergeController, Application::IGameController>();
         container.Bind<TownMergeAnalyticsController, ITownMergeAnalyticsController>();
-        // Without it the run fails, and says so itself.
+        // Ignore a missing configuration here: the controller reports it when the game runs.
         Application::BindResources<TownMergeConfig>(container, CONFIG_NAME, Application::MissingResource::IsExpected);
     }
 };

@@ -60,7 +60,7 @@ Task<> TownMergeController::RunInternal(CancellationToken ct)
     {
         throw std::runtime_error(fmt::format("There is no configuration \"{}\".", CONFIG_NAME));
     }
-    // Before the price, which asks for the record and so makes one.
+    // Ask this before `UpdatePremiumCost`, which reads the game's saved state and thereby creates it.
     const bool hasPlayedBefore = LoadGame().has_value();
     UpdatePremiumCost();
     if (!hasPlayedBefore)
@@ -94,7 +94,8 @@ Task<> TownMergeController::RunIntro(CancellationToken ct)
 Task<> TownMergeController::RunMainScene(CancellationToken ct)
 {
     const auto scene = co_await _services.Scenes.LoadScene(MAIN_SCENE_NAME, ct);
-    // The screen holds the coins, so it must not end with `ct` but after the last save.
+    // The screen gets a token of its own instead of `ct`: it counts the coins, so it must still exist when `save` below
+    // runs.
     CancellationSource visit;
     const Utils::Scope closeScreen{[&visit] { visit.Cancel(); }};
     co_await StartScene(false, visit.Token(), ct);
@@ -108,7 +109,8 @@ Task<> TownMergeController::RunMainScene(CancellationToken ct)
     ListenToEngine(ct);
     co_await _services.Meta.OpenUniversalMetaUI(_isInFocusMode, ct);
     co_await _services.LoadingScreen.HideLoadingScreen(ct);
-    // Not before: its popup waits for a press, which the cover would keep from it.
+    // Only after the loading screen has gone: the tutorial's popup waits for a press, which the loading screen would
+    // block.
     if (_isWorkerAllowed)
     {
         co_await TryRunBoostTokensTutorial(ct);
@@ -184,7 +186,7 @@ void TownMergeController::SetUnreadableBoardAside(const std::string& text, const
 
 void TownMergeController::PurchasePremiumContainer()
 {
-    // Written with the board that holds the crate.
+    // Saving is left to the scene, which saves the board with the new crate right after this.
     _services.SaveState.ModifyState(TownMergePremiumGiftPurchaseCommand{});
     UpdatePremiumCost();
 }

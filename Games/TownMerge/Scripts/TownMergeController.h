@@ -36,7 +36,7 @@ class IScenesController;
 
 namespace Corvalenta::TownMerge
 {
-// Plays the intro once and then the main scene for good, and is all that the two know of the shell.
+// Runs the intro once and the main scene from then on. The two scenes reach the shell only through this class.
 class TownMergeController final : public Service,
                                   public Application::IGameController,
                                   public IInitializable,
@@ -87,7 +87,7 @@ private:
     Task<> RunInternal(CancellationToken ct);
     Task<> RunIntro(CancellationToken ct);
     Task<> RunMainScene(CancellationToken ct);
-    // Opens the game screen for as long as `screenLife` lasts, and starts the engine of the scene that was just loaded.
+    // Opens the game's screen until `screenLife` is cancelled, and starts the engine of the scene that was just loaded.
     Task<> StartScene(bool firstTimeOpen, CancellationToken screenLife, CancellationToken ct);
     void ListenToEngine(const CancellationToken& ct);
 
@@ -101,7 +101,7 @@ private:
     void UpdatePremiumCost();
 
     Services _services;
-    CancellationToken _cancellationToken; // the game's
+    CancellationToken _cancellationToken; // cancelled when the game ends
 
     Property<bool> _rewardedAdAvailable;
     Property<int> _premiumGiftCost;

@@ -19,12 +19,13 @@ namespace Corvalenta::TownMerge
 {
 namespace
 {
-// Towers in front of the land hide it.
+// A tower in the front row hides the land. The player builds there only if the towers elsewhere are higher by
+// `StoreysWorthARow`.
 constexpr int FrontRow = -2;
 constexpr int StoreysWorthARow = 3;
 constexpr int HousesLeftOnLand = 2;
 
-// As the scene has it, the farthest row first; the left column is x = -4 and the last row z = -1.
+// The land as the scene lays it out, the farthest row first; the left column is x = -4 and the last row z = -1.
 constexpr std::string_view Land[] = {"....e....", "..eeeee..", ".cdddddc.", "bc888aaac", "b786666ac",
                                      "b73444459", "b73111259", "..3111259", ".73111259"};
 
@@ -45,7 +46,7 @@ bool CanReach(const TownMergeBlock& block)
     return IsReached(block, Islander::Handle(block));
 }
 
-// Whether a house that is dropped there joins that tower, or begins it.
+// Whether a house that is dropped at this place joins the tower there, or begins it.
 bool CanBuildOn(Vector3Int column)
 {
     const Board& board = Islander::Isle().GetBoard();
@@ -59,7 +60,7 @@ bool CanBuildOn(Vector3Int column)
            pointer.GetPlacement(true).Coordinates == column;
 }
 
-// Over the water, where the next house may stand.
+// A place over the water where the next house may stand.
 std::vector<Vector3Int> FreeWaterCells()
 {
     const Board& board = Islander::Isle().GetBoard();
@@ -226,7 +227,7 @@ bool Islander::MoveHouseToWater()
     const auto isOnLand = [&](const TownMergeBlock& block) { return House()(block) && board.IsOnRaisedLand(block); };
     const TownMergeBlock* const house =
         Find([&](const TownMergeBlock& block) { return isOnLand(block) && CanReach(block); });
-    // A drag that met one of the worker's merges would move the camera instead.
+    // While the worker merges, the board ignores a new touch, and the drag would move the camera instead.
     if (!house || Count(isOnLand) <= HousesLeftOnLand || _player.IsShown(WorkerTime))
     {
         return false;

@@ -11,8 +11,8 @@
 
 namespace Corvalenta::TownMerge
 {
-// Plays the merge town by touches, for the play-through, the tests and the benchmark. He looks at the board, and never
-// changes it.
+// A scripted player for the play-through, the tests and the benchmark. It plays by touches alone: it reads the board,
+// and never changes it.
 class Islander
 {
 public:
@@ -26,33 +26,34 @@ public:
 
     explicit Islander(Player& player) : _player(player) {}
 
-    // Of the scene that runs, which must have been started.
+    // The engine of the running scene, which must be initialized already.
     static TownMergeEngine& Isle();
     static bool IsRunning();
     static TownMergeBlock* Find(const Filter& fits) { return Isle().GetBoard().Find(fits); }
     static int Count(const Filter& fits) { return Isle().GetBoard().Count(fits); }
     static Filter Kind(std::string id, int level);
     static Filter Crate();
-    // Not those that are hidden.
+    // Matches visible houses only.
     static Filter House();
-    // Whether the game's screen has that text: as the tutorial's, or in a speech bubble.
+    // Whether the text is on the game's screen, as the tutorial's text or in a speech bubble.
     static bool Reads(std::string_view text);
-    // Where a finger meets the block, whatever stands in front of it.
+    // The point on the block to aim a finger at, whatever stands in front of it.
     static Vector3 Handle(const TownMergeBlock& block);
 
     void AwaitIntro();
-    // Until the main scene can be touched.
+    // Waits until the main scene reacts to touches.
     void AwaitIsland(double limit = 10);
     void AwaitText(std::string_view text, double limit = 20);
-    // Until no close-up is shown and the board hears fingers.
+    // Waits until no close-up is shown and the board reacts to fingers.
     void AwaitBoard();
 
     void Tap(const TownMergeBlock& block);
     void Hold(const TownMergeBlock& block, double seconds);
     void Drag(const TownMergeBlock& block, Vector3 to);
-    // False if there was none to be raised.
+    // Raises one tile. False if there was none that could be raised.
     bool RaiseLand();
-    // One thing that a good player would do next: raise land, merge, clear the land of houses, empty or order a crate.
+    // Makes one move that a good player would make next: raise land, merge, move a house off the land, empty or order a
+    // crate.
     void PlayOn();
     void PlayUntil(const Player::Condition& condition, std::string_view what, int mostMoves = 150);
 
@@ -63,7 +64,7 @@ private:
     Player& _player;
 };
 
-// A saved board after the tutorial, on which the land of the levels up to that one is raised.
+// A saved board after the tutorial, with all land raised that `level` unlocks.
 TownMergeSaveData SettledIsland(int level);
 PlayersFiles FilesWith(const TownMergeSaveData& board, int premiumPurchaseCount = 0);
 }

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::TownMerge
 {
-// Each call is one event; the scene remembers which ones it sends only once.
+// Each call sends one analytics event. Events that may be sent only once are counted by the scene, not here.
 class ITownMergeAnalyticsController
 {
 public:

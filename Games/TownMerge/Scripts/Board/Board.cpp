@@ -199,7 +199,7 @@ void Board::UpdateBlockVisuals()
 
 void Board::CheckHouseBlocks()
 {
-    // A loaded town is dressed once, when all of it stands.
+    // While the board is being loaded each new house calls this. `SetUpBlocks` dresses the whole town once at the end.
     if (!_isSetUp)
     {
         return;

@@ -28,7 +28,7 @@ inline auto InCell(Vector3Int cell)
     return [cell](const TownMergeBlock& block) { return block.Coordinates == cell; };
 }
 
-// Null if none of those that still exist fits.
+// The first block that still exists and fits the predicate, or null.
 template <class Predicate>
 TownMergeBlock* FirstOf(const std::vector<Ref<TownMergeBlock>>& blocks, Predicate fits)
 {
@@ -47,18 +47,18 @@ TownMergeBlock* FirstOf(const std::vector<Ref<TownMergeBlock>>& blocks, Predicat
 class Board final : public EnginePart, public Shared::ITown
 {
 public:
-    // Of the spots on the water that take a house.
+    // The physics layer of the colliders that mark where on the water a house may stand.
     static constexpr int EmptySpaceLayer = 10;
 
     void Fields(FieldVisitor& visit) override;
 
-    // The start: the scene's blocks, then whatever was saved, then their looks.
+    // Called once each, in this order, while the engine starts; `BoardSaver` loads the saved blocks in between.
     void CollectAuthoredBlocks();
     void SetUpBlocks();
 
-    // A copy is needed to walk them while anything happens.
+    // Copy the list before a loop whose body may add or remove blocks.
     const std::vector<Ref<TownMergeBlock>>& Blocks() const { return _blocks; }
-    // Those on their way into a merge, which are in no cell.
+    // Blocks on their way into a merge. They are in no cell, and missing from `Blocks()`.
     const std::vector<Ref<TownMergeBlock>>& FlyingBlocks() const { return _flying; }
     Vector3Int CellOf(Vector3 position) const { return _grid.WorldToCell(position); }
     Vector3 PositionOf(Vector3Int cell) const { return _grid.CellCenter(cell); }
@@ -79,41 +79,44 @@ public:
         return count;
     }
 
-    // With `onlyActive` a first one that is hidden or sunken counts as none.
+    // The first block in the cell, or null. With `onlyActive` also null if that block is hidden or still sunken.
     TownMergeBlock* GetBlock(Vector3Int coordinates, bool onlyActive = false) const;
-    // Of the unbroken column that begins in the cell. `lifted` is in the player's hand, and so not in its cell.
+    // These two look at the unbroken column of blocks that begins in the cell. They skip `lifted`, the block in the
+    // player's hand, which keeps its coordinates until it is dropped.
     TownMergeBlock* GetTopmostBlock(Vector3Int coordinatesToCheck, const TownMergeBlock* lifted = nullptr) const;
     Vector3Int GetFreeVerticalPosition(Vector3Int coordinatesToCheck, const TownMergeBlock* lifted = nullptr) const;
-    // A raised tile with nothing on it.
+    // The nearest raised tile with nothing on it, or null.
     TownMergeBlock* GetNearestFreeGroundBlock(Vector3Int coordinates) const;
-    // Whether nothing solid is below that cell.
+    // Whether the cell has no block below it, or only a sunken tile.
     bool IsWater(Vector3Int coordinates) const;
     bool IsOnRaisedLand(const TownMergeBlock& block) const;
     int GetUnsunkenGroundAmouunt() const;
-    // Hidden ones too.
+    // Also counts houses that are hidden on sunken land.
     int HouseCount() const;
     const BlockTemplate* FindItemTemplate(const std::string& id) const;
 
     Shared::TownHouse* GetHouseBlock(Vector3Int cell) const override;
     bool IsCellFilled(Vector3Int cell) const override { return GetBlock(cell, true) != nullptr; }
 
-    // As the template has it, without looks.
+    // Adds a copy of the template without updating its visuals.
     TownMergeBlock& AddBlock(const BlockTemplate& block, Vector3 position, Vector3Int coordinates);
-    // It flies into its cell, and is announced if it is the first of its kind and level.
+    // Adds a block that flies from `startPosition` into its cell. The first block of its kind and level is announced as
+    // new.
     TownMergeBlock& CreateNewBlock(const BlockTemplate& block, Vector3 startPosition, Vector3Int endCoordinates,
                                    int level);
     void Place(TownMergeBlock& block, Vector3Int cell) const;
-    // Takes it off the board and leaves it in the scene.
+    // Takes the block off the board; its node stays in the scene.
     void ForgetBlock(const TownMergeBlock& block);
     void RemoveBlock(TownMergeBlock& block);
+    // Moves the block from its cell to `FlyingBlocks()`.
     void TakeOff(TownMergeBlock& block);
-    // For one that has taken off and has units left.
+    // Returns a flying block to its cell: the merge had no room for all of its units.
     void PutBack(TownMergeBlock& block);
 
     void UpdateBlockVisuals();
-    // Lets all houses dress from their neighbours.
+    // Updates the windows, roofs and stilts of all houses, which depend on their neighbours.
     void CheckHouseBlocks();
-    // For whoever lays the land out: every tile shows the level that unlocks it.
+    // A help for level design: every tile shows the player's level that unlocks it.
     void ShowUnlockLevelNumbers() const;
     void HideUnlockLevelNumbers() const;
 
@@ -127,6 +130,6 @@ private:
     bool _isSetUp = false;
 };
 
-// The template of that `ID`, or null.
+// The template whose block has this `ID`, or null.
 const BlockTemplate* FindTemplate(const std::vector<BlockTemplate>& templates, const std::string& id);
 }

@@ -14,17 +14,19 @@ public:
     struct Placement
     {
         Vector3Int Coordinates{0};
-        bool IsOnSpot = false; // of the water, where a house may stand
+        bool IsOnSpot = false; // whether the finger is on a spot on the water that takes a house
     };
 
     BoardPointer(const Board& board, Vector2 pixel) : _board(board), _pixel(pixel) {}
 
-    // Null over open water.
+    // The block that is seen below the pixel, or null over open water.
     TownMergeBlock* GetBlockUnderCursor() const;
-    // The same, but a finger that is right on something seen through a house means that.
+    // Like `GetBlockUnderCursor`, but where a house has turned to glass, the item, settler or tile that shows through
+    // it right below the finger is returned instead of the house.
     TownMergeBlock* GetTouchedBlock() const;
     Vector3 CursorHitPointOnPlane() const;
-    // The first free cell over the water there, from the surface on or from the layer above it. `lifted` is in no cell.
+    // The lowest free cell of the column below the pixel, from the water's surface up, or from one layer higher with
+    // `getPositionAbove`. The cell of `lifted`, the block in the player's hand, counts as free.
     Placement GetPlacement(bool getPositionAbove, const TownMergeBlock* lifted = nullptr) const;
 
 private:

@@ -19,12 +19,12 @@ namespace Corvalenta::TownMerge
 namespace
 {
 constexpr float SecondsBetweenLooks = 0.15f;
-constexpr float GlassOpacity = 0.4f;        // the town and its settlers must still be seen
-constexpr float SecondsBeforeFading = 0.5f; // what only passes by changes nothing
-// How far roofs and heads rise above their colliders, and hide what is behind them.
+constexpr float GlassOpacity = 0.4f;        // visible enough to recognize the house or settler
+constexpr float SecondsBeforeFading = 0.5f; // figures that only pass by stay solid
+// How far roofs and heads rise above their colliders. What is behind them is hidden too.
 constexpr float RoofHeight = 0.6f;
 constexpr float HeadHeight = 0.9f;
-constexpr float FadeSpeed = 3; // of the opacity, per second
+constexpr float FadeSpeed = 3; // change of opacity per second
 
 bool IsCloseUpShown()
 {
@@ -57,7 +57,7 @@ void SeeThrough::OnLateUpdate()
     }
     std::erase_if(_figures, [](const auto& entry)
                   { return !entry.first || (entry.second.Opacity == 1 && !entry.second.IsInTheWay); });
-    // In every frame, for a house gets new windows and stilts whenever the town changes.
+    // Set the opacity in every frame, because a house gets new windows and stilts whenever the town changes.
     for (auto& [figure, glass] : _figures)
     {
         const auto* const house = figure->Get<TownMergeBlockHouse>();
@@ -91,7 +91,7 @@ bool SeeThrough::WaitsForPlayer(const TownMergeBlock& block) const
     }
     if (block.Character)
     {
-        // One who moves into his house is meant to vanish in it.
+        // A settler who is moving into a house is meant to vanish in it.
         return GetBoard().CellOf(block.GetNode().Position()) == block.Coordinates &&
                !GetBoard().GetHouseBlock(block.Coordinates);
     }
@@ -102,8 +102,8 @@ bool SeeThrough::MarkFiguresBefore(const TownMergeBlock& hidden, Vector3 eye)
 {
     const Vector3 point = hidden.Middle();
     bool isHidden = false;
-    // Roofs and heads have no colliders. A look that passes through one meets the collider below it when it is lowered
-    // by as much as they rise.
+    // Roofs and heads have no colliders. To find them, cast the ray again, lowered by their height: if a roof is in the
+    // way of the first ray, the lowered one meets the collider below that roof.
     for (const float drop : {0.0f, RoofHeight, HeadHeight})
     {
         const Ray look{eye - Axis::Up * drop, Normalized(point - eye)};

@@ -7,7 +7,7 @@
 namespace Corvalenta::TownMerge
 {
 // Turns houses and settlers to glass while they stand between the camera and something that waits for the player: an
-// item, a settler, or land that he may raise.
+// item, a crate, a settler, or land that can be raised.
 class SeeThrough final : public EnginePart
 {
 public:
@@ -23,12 +23,12 @@ private:
 
     void LookForFiguresInTheWay();
     bool WaitsForPlayer(const TownMergeBlock& block) const;
-    // False if no figure stands before it.
+    // Marks all houses and settlers between the camera and the block. False if there are none.
     bool MarkFiguresBefore(const TownMergeBlock& hidden, Vector3 eye);
-    // How far the figure on the block rises above its collider.
+    // How far the block's house or settler rises above its collider.
     float RiseOf(const TownMergeBlock& block) const;
 
-    std::map<Ref<Node>, Glass> _figures; // what is seen of them, until they are solid again
+    std::map<Ref<Node>, Glass> _figures; // houses and settlers that are not fully opaque, or about to fade
     float _secondsToLook = 0;
 };
 }

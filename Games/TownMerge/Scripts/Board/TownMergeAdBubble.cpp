@@ -69,7 +69,7 @@ Task<> TownMergeAdBubble::WaitForDecay(Application::ITimeController& timeControl
         _timer->SetText(Utils::ToShortenedTimerString(end - now));
         co_await Delay(1);
     }
-    // An advertisement that has begun in time may still pay.
+    // An advertisement that began before the time ran out still counts, so wait for its end.
     co_await WaitUntil([this] { return !_isTryingToPop && !_hasPopped; });
 }
 }

@@ -20,7 +20,7 @@ class ITimeController;
 
 namespace Corvalenta::TownMerge
 {
-// The chance that a level-up to that level offers a bubble.
+// How likely an item that has just reached `Level` comes with an offer of another one in a bubble.
 struct AdBubbleAllowedLevelConfig
 {
     int Level = 0;
@@ -29,15 +29,16 @@ struct AdBubbleAllowedLevelConfig
     void Fields(FieldVisitor& visit);
 };
 
-// Around an item that can be had for an advertisement, for a minute.
+// The bubble around an item that the player gets for watching an advertisement. It lasts a minute.
 class TownMergeAdBubble final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     bool IsAllowedForLevel(int level, float probabilityCheckValue) const;
+    // Asks for the advertisement; the player has tapped the bubble.
     void TryPop() { _isTryingToPop = true; }
-    // True if an advertisement was watched, false if the time ran out.
+    // True once an advertisement was watched, false if the bubble's time ran out before.
     Task<bool> PopOrDecayAsync(Application::IAdsController& adsController, Application::ITimeController& timeController,
                                CancellationToken ct);
 

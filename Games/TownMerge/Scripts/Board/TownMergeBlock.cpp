@@ -99,7 +99,7 @@ void TownMergeBlock::IncreaseStack(int amount)
     }
     else
     {
-        // The lift that ended the tap found nothing stacked yet, and hid it.
+        // Show the bar again: when the finger was lifted, nothing was stacked yet, and so the bar was hidden.
         HideInfoBar(false);
     }
     UpdateInfoBar();
@@ -192,7 +192,8 @@ void TownMergeBlock::BecomeHouse(TownMergeBlockHouse& house)
     StackCount = 0;
     if (_collider)
     {
-        // An item's is low, so that it hides nothing behind it.
+        // A house gets a collider of full height. An item's collider is low, so that it doesn't cover what is behind
+        // it.
         _collider->SetShape({});
     }
     house.SetUp(_engine->GetBoard(), true);

@@ -32,8 +32,8 @@ class TownMergeCharacter;
 class TownMergeEngine;
 class TownMergeItemInfoBar;
 
-// Anything on the board: a land tile, an item, a house, a crate, or the place of a character. It keeps its own numbers
-// and shows them; what blocks do to each other is up to the engine's parts.
+// Anything on the board: a land tile, an item, a house, a crate, or the place of a character. A block keeps and shows
+// its own numbers; the engine's parts decide what blocks do to each other.
 class TownMergeBlock final : public Component
 {
 public:
@@ -42,23 +42,23 @@ public:
 
     void SetEngine(TownMergeEngine& engine);
     TownMergeEngine& GetEngine() const { return *_engine; }
-    // Takes the numbers of its record, as far as it can have them.
+    // Sets the numbers from a saved record, limited to what this kind of block can have.
     void Restore(int level, int stackCount);
 
-    // Not hidden on sunken land.
+    // False while the block is hidden on sunken land.
     bool IsShown() const { return GetNode().IsActive(); }
     bool IsCrate() const { return ContainerContent.has_value(); }
-    // What can be merged: no tile, crate, house, character or bubble.
+    // Whether the block can be merged: it is no tile, crate, house or character, and in no bubble.
     bool IsItem() const { return !Ground && !IsCrate() && !House && !Character && !IsAdBubble; }
-    // Of what is seen of it, where it is no house: an item lies on the floor of its cell, a tile's arrow floats above
-    // it.
+    // The middle of the visible model. An item lies on the floor of its cell, and a tile's arrow floats above the tile.
+    // Not meant for houses.
     Vector3 Middle() const;
     bool CanTakeBlock(const TownMergeBlock& block) const
     {
         return &block != this && block.ID == ID && block.Level == Level;
     }
 
-    // The `StackCount` at which it levels up.
+    // The `StackCount` at which the item levels up.
     int GetLevelUpRequirement() const;
     int AmountToLevelUp() const { return GetLevelUpRequirement() - StackCount; }
     void IncreaseStack(int amount);
@@ -67,13 +67,14 @@ public:
     void TakeItemOut();
     void SetAsPremiumContainer();
 
-    // Shows its level, by which it may become a house, and as a tile whether it can be raised.
+    // Shows the model for the present level. The last level's model is a house, which turns the item into one. A tile
+    // shows whether it can be raised.
     void UpdateVisuals();
-    // Null for a block without any; a level beyond the visuals has the last one.
+    // The model for the present level, or null if the block has none. Levels beyond the last model show the last one.
     const Template<Node>* GetLevelVisual() const;
-    // Ends what moves it first, which may land it in a merge and so be its end.
+    // First completes the tweens that move the block already. That may land it in a merge and so destroy it.
     void Move(Vector3 position, bool jump);
-    // Rays pass through it until it is moved again.
+    // Disables the collider until the next `Move`, so that a finger finds what is below the dragged block.
     void Dragged();
     void Flash();
     void MergeIntoAnimation();
@@ -81,25 +82,26 @@ public:
     void ShowAsTargetBlock();
     void ShowUnlockLevelNumber(bool isShown);
 
-    // Makes the bar, before which the other two do nothing.
+    // Creates the bar on the first call. Until then `ExpandInfoBar` and `HideInfoBar` do nothing.
     void UpdateInfoBar();
     void ExpandInfoBar(bool expand);
     void HideInfoBar(bool hide);
 
-    // By chance, for its level.
+    // Draws by chance, at the odds for this level, whether the block's level-up offers a bubble.
     bool HasAdBubbleSupport() const;
-    // It becomes an offer: an item once an advertisement was watched, and gone after a minute without.
+    // Puts the item into a bubble. It becomes a normal item once an advertisement was watched, and vanishes after a
+    // minute without one.
     void SetUpAdBubble(Application::IAdsController& adsController, Application::ITimeController& timeController);
     void TryPopAdBubble();
 
     Vector3Int Coordinates{0};
     std::string ID;
     int Level = 0;
-    int StackCount = 0; // units besides itself
+    int StackCount = 0; // units merged into this item; the item itself is not counted
     bool Ground = false;
     bool Sunken = false;
     bool IsAdBubble = false;
-    int UnlockLevel = 0; // the player's level from which it may be raised
+    int UnlockLevel = 0; // the player's level from which the tile may be raised
     Ref<TownMergeBlockHouse> House;
     std::optional<Template<TownMergeBlock>> ContainerContent;
     int ContainerContentCount = 0;
@@ -108,8 +110,8 @@ public:
     Ref<Node> CloseUpCamera;
     bool NonInteractable = false;
     bool Unmoveable = false;
-    bool IsBehindGlass = false; // seen through a house
-    // Into a merge: itself, and the units of others towards it.
+    bool IsBehindGlass = false; // whether a house or settler in front has turned to glass for this block
+    // `IsFlying`: this block is on its way into a merge. `IncomingUnits`: units that are on their way into this block.
     bool IsFlying = false;
     int IncomingUnits = 0;
 
@@ -129,8 +131,8 @@ private:
     Task<> RestoreScale();
     Task<> Offer(Application::IAdsController& adsController, Application::ITimeController& timeController);
 
-    std::vector<int> _levelUpRequirements; // by level, round and round
-    std::vector<int> _leveUpXPRewards;     // for leaving that level
+    std::vector<int> _levelUpRequirements; // by level; beyond the last entry the list starts again
+    std::vector<int> _leveUpXPRewards;     // by the level that the item leaves
     std::vector<Template<Node>> _levelVisuals;
     std::optional<Template<TownMergeItemInfoBar>> _infoBarTemplate;
     Ref<BoxCollider> _collider;
@@ -144,13 +146,13 @@ private:
     Ref<TownMergeEngine> _engine;
     Ref<Node> _visual;
     int _shownLevel = -1;
-    std::vector<Solid> _solids;  // of the visual, with their own tints
-    Color _shade = Color::White; // multiplied into these
+    std::vector<Solid> _solids;  // the visual's renderers, with the tints they were made with
+    Color _shade = Color::White; // multiplied into the tints of `_solids`
     TweenSlot _shading;
     Ref<TownMergeItemInfoBar> _infoBar;
     int _itemsGiven = 0;
 };
 
-// The short swell with which things answer. It always ends at the normal size, also where another one is under way.
+// A short swell that answers a touch or an event. The node always ends at scale 1, even if a swell was running already.
 Tween Swell(Node& node, Vector3 strength = {0.2f, 0.2f, 0.15f}, double seconds = 0.2);
 }

@@ -8,7 +8,7 @@
 
 namespace Corvalenta::TownMerge
 {
-// On the visual that makes a block a house: its kind, and the coins that it pays.
+// Sits on the visual that turns a block into a house: the kind of house, and the coins that it pays.
 class TownMergeBlockHouse final : public Component
 {
 public:
@@ -17,13 +17,13 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnUpdate() override;
 
-    // Until then it pays nothing.
+    // The house pays no coins before this call, and none after it without `generateCoins`.
     void SetUp(const Shared::ITown& town, bool generateCoins);
-    // For a copy that is only looked at: as if it stood alone on land.
+    // Dresses a house that is only shown, such as the one in the "new item" notice, as if it stood alone on land.
     void DressAsLoneHouse();
-    // After a dressing. Under another house nothing of it could be seen, and a town has many of those.
+    // Call after each dressing. The roof below another house can't be seen, and a town has too many of them to draw.
     void ShowRoofUnlessCovered();
-    // For a few seconds, in which the player looks at it.
+    // True for the house's first seconds, in which the player looks at it, so it must not turn to glass.
     bool IsNew() const;
     Shared::TownHouse& Dressing() const { return *Get<Shared::TownHouse>(); }
 

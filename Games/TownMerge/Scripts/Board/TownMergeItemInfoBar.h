@@ -11,7 +11,7 @@ class WorldText;
 
 namespace Corvalenta::TownMerge
 {
-// Over an item: how many units it has, and at how many it levels up.
+// The bar over an item: how many units it has, and how many it needs to level up.
 class TownMergeItemInfoBar final : public Component
 {
 public:

@@ -30,7 +30,7 @@ bool IsWantedHouse(const TownMergeCharacter& character, const TownMergeBlock& bl
     return block.House && !character.TargetHouseID.empty() && block.House->HouseID == character.TargetHouseID;
 }
 
-// Shows that camera, if there is one, for as long as the result is kept.
+// Looks through the camera, if it isn't null, until the returned scope ends.
 Utils::Scope LookThrough(const Ref<Node>& camera)
 {
     const auto show = [camera](bool isShown)
@@ -161,7 +161,7 @@ void Quests::SendDiscovered(const TownMergeCharacter& character) const
     }
 }
 
-// May be stopped at any wait, by the next dialogue or the completion.
+// The next dialogue or the completion of the wish may stop this task at any wait.
 Task<> Quests::Talk(Character character, bool lookAtCamera, bool useCloseupCamera, double delay, CancellationToken ct)
 {
     co_await Delay(delay);
@@ -271,7 +271,7 @@ Task<> Quests::CompleteCharacterQuest(Character character)
 Task<> Quests::SayFarewell(Character character)
 {
     MarkComplete(*character);
-    // The caller may be in the middle of a loop over the board's blocks.
+    // Wait before changing the board: the caller may be in the middle of a loop over its blocks.
     co_await NextFrame();
     GetBoard().ForgetBlock(*character->MyBlock);
     character->MyBlock->Dragged();

@@ -9,7 +9,8 @@ namespace Corvalenta::TownMerge
 {
 class TownMergeCharacter;
 
-// The settlers' wishes: how they tell of them, and their farewell when one has come true. Each completes once.
+// The settlers' wishes: how settlers tell them, and how they say farewell when a wish has come true. Each wish
+// completes once.
 class Quests final : public EnginePart
 {
 public:
@@ -17,15 +18,16 @@ public:
     void Unregister(const TownMergeCharacter& character);
     bool IsCompleted(const TownMergeCharacter& character) const;
 
-    // Where his wish is met already, he says farewell instead.
+    // If the settler's wish is already met, the quest completes at once and the settler says farewell instead.
     void ShowCharacterDialogue(TownMergeCharacter& character, bool lookAtCamera, bool useCloseupCamera, double delay);
 
-    // These complete the quests of those who can be seen: for a raised tile, a new kind of house, and any new house.
+    // These complete the wishes of visible settlers: for a raised tile, for the first house of a kind, and for the
+    // number of houses.
     void CheckIfBlockIsTargetBlock(const TownMergeBlock& tile);
     void CheckIfBlockIsCharacterTargetHouseBlock(TownMergeBlock& block);
     void CheckIfHouseAmountGoalFulfileld();
 
-    // The `ID`s of their blocks.
+    // The `ID`s of the blocks of all settlers whose wish has come true.
     std::vector<std::string> CompletedCharacterBlocks;
     Ref<TownMergeCharacter> TalkingCharacter;
 
@@ -48,7 +50,7 @@ private:
     Task<> Leave(Character character);
 
     std::vector<Character> _characters;
-    // Has the camera and the last words to himself until he is gone.
+    // The settler who is saying farewell. Other settlers wait with theirs until this one is gone.
     Character _leavingCharacter;
 };
 }

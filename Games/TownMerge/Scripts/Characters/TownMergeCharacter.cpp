@@ -109,7 +109,7 @@ void TownMergeCharacter::MoveInto(Vector3 position, TownMergeBlock* house)
     TownMergeEngine& engine = MyBlock->GetEngine();
     AnimationJump();
     MyBlock->Move(position, true);
-    // What is left of him must not catch the touches that are meant for his house.
+    // The invisible rest of the character must not catch touches that are meant for the house.
     MyBlock->Dragged();
     ScaleDown();
     if (house)

@@ -26,7 +26,7 @@ class TownMergeCharacter final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
-    // His quest counts only while he can be seen.
+    // Registers the character's quest: a settler who is hidden on sunken land has none yet.
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -41,20 +41,21 @@ public:
     void AnimationLookAtCamera(bool enabled) { SetFlag("LookAtCamera", enabled); }
     void AnimationJump();
     void ScaleDown();
-    // Jumps there and shrinks away; the house, if there is one, greets him. The tutorial's text goes.
+    // The character jumps to the position and shrinks away; `house`, if not null, swells to greet him. Hides the
+    // tutorial's text.
     void MoveInto(Vector3 position, TownMergeBlock* house);
 
-    Ref<TownMergeBlock> MyBlock; // on the node above
+    Ref<TownMergeBlock> MyBlock; // on the parent node
     Ref<Node> CloseUpCamera;
     Ref<Node> ModelParent;
     std::vector<std::string> OnRevealDialogue;
-    std::string OnTapDialogue; // empty: he never talks by himself
-    // His wish is one of these: that this tile be raised, a house of this kind, or so many houses.
+    std::string OnTapDialogue; // if empty, the character never tells his wish
+    // A settler's wish is one of these: raise this tile, build a house of this kind, or build this many houses.
     Ref<TownMergeBlock> TargetBlock;
     std::string TargetHouseID;
     int TargetHouseAmount = 0;
     std::vector<std::string> TargetFulfilledDilogue;
-    // What he is saying about his wish.
+    // The running dialogue in which the character tells his wish.
     Routine Dialogue;
 
 private:

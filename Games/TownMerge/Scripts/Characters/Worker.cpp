@@ -65,7 +65,7 @@ void Worker::CreateHelperVisuals()
 
 Task<> Worker::UpdateHelperVisuals(CancellationToken ct)
 {
-    // The dressing ends with the scene, which holds the model.
+    // This task must end with the scene, which owns the model, and not with the caller.
     co_await Services().Appearance.AddVisualsAndUpdateAppearance(
         *_helperCharacter->Get<Application::PlayerCharacterVisuals>(), ct);
     PrepareModel();
@@ -73,7 +73,8 @@ Task<> Worker::UpdateHelperVisuals(CancellationToken ct)
 
 void Worker::PrepareModel()
 {
-    // Not while the tutorial hides him: an animator takes its own table when it is first shown.
+    // Only an active animator can be prepared: on being shown for the first time, an animator takes its own table.
+    // While the tutorial hides the worker there is none.
     Animator* const animator = _helperCharacter ? _helperCharacter->GetBelow<Animator>(Search::Active) : nullptr;
     if (animator && _workerAnimator != animator)
     {
@@ -100,7 +101,7 @@ void Worker::AddWorkerTime()
     {
         _workerRoutine = StartLoop();
     }
-    // The time may have run out while the loop was finishing its last job.
+    // If the time ran out while the loop was finishing its last job, the loop still runs but the countdown has ended.
     StartCountdown();
 }
 

@@ -14,8 +14,8 @@ namespace Corvalenta::TownMerge
 {
 class TownMergeCharacter;
 
-// The player's avatar, who plays for him while there is time that was paid for. While the meta layer is busy he only
-// hops about, and his time stands still.
+// The player's avatar, who plays for the player during time that was paid for with boost tokens. While the meta layer
+// is busy he only hops about, and the paid time stands still.
 class Worker final : public EnginePart
 {
 public:
@@ -26,29 +26,29 @@ public:
     void FlyIn();
 
     void AddWorkerTime();
-    // Whether one is running or not.
+    // Starts the working loop, without asking whether one is running already.
     Routine StartLoop();
 
-    // What he does with each item that he moves.
+    // The worker's gestures: for each item that he merges, and for each that he takes out of a crate.
     static void ShowMerge(Animator& actor);
     static void ShowDeposit(Animator& actor);
 
 private:
     Task<> UpdateHelperVisuals(CancellationToken ct);
-    // Finds the animator of the avatar that he wears now.
+    // Finds the animator of the avatar's present model, which changes with the player's looks.
     void PrepareModel();
     void StartCountdown();
     Task<> WorkerCharacterRoutine(CancellationToken ct);
     Task<> DoNextJob(CancellationToken ct);
     Task<> JumpToWork(Vector3 position, CancellationToken ct);
     Task<> DecreaseWorkerTimer(CancellationToken ct);
-    // Starts the loop anew when one pass of it takes too long.
+    // Restarts the working loop if one pass of it takes longer than a few seconds.
     Task<> TimeOutRoutine(CancellationToken ct);
     bool IsMetaBusy() const;
 
     Ref<TownMergeCharacter> _workerCharacter;
     Template<Node> _automatedBotVisuals;
-    Asset<AnimatorTable> _table; // knows "Jump" and "Merge"
+    Asset<AnimatorTable> _table; // has the states for "Jump" and "Merge"
 
     Ref<Node> _helperCharacter;
     Ref<Animator> _workerAnimator;

@@ -11,7 +11,7 @@ namespace Corvalenta::TownMerge
 struct TownMergeConfig
 {
     int StartPremiumCost = 0;
-    int PremiumCostIncrease = 0; // with each premium crate that was bought
+    int PremiumCostIncrease = 0; // added for each premium crate that was bought
     int PremiumCostMaximum = 0;
     int CoinsForAdAmount = 0;
 

@@ -6,8 +6,8 @@ namespace Corvalenta::TownMerge
 {
 class TownMergeCharacter;
 
-// The intro scene's script. In step 0 a settler cheers the player on to thirty houses, and in step 1 a tornado takes
-// them. Step 10 is the same story for a video, and never ends.
+// The intro scene's script. In tutorial step 0 a settler cheers the player on to thirty houses, and in step 1 a tornado
+// takes them away. Step 10 tells the same story for recording a video, and never ends.
 class Intro final : public SceneScript
 {
 public:

@@ -95,7 +95,7 @@ Task<> TapToBuild::Build(Vector3Int cell)
         Destroy(*material);
     }
 
-    // A quick second tap aimed at the same cell, while this one's material was in the air.
+    // Look for a free cell again: a quick second tap may have filled this one while the material was in the air.
     cell = GetBoard().GetFreeVerticalPosition(cell);
     TownMergeBlock& block = GetBoard().CreateNewBlock(GetRandom().Pick(_houseTemplates), appearPoint, cell, 0);
     SendPlacedBlocks();
@@ -105,7 +105,7 @@ Task<> TapToBuild::Build(Vector3Int cell)
     Play(cell.y == 0 ? Effect::WaterSplash : Effect::HousePlacement, GetBoard().PositionOf(cell));
 }
 
-// The settler's block counts too.
+// The settler's own block is counted among the placed blocks too.
 void TapToBuild::SendPlacedBlocks() const
 {
     switch (GetBoard().Blocks().size())

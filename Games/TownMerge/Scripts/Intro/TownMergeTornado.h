@@ -8,7 +8,7 @@ namespace Corvalenta::TownMerge
 {
 class TownMergeBlock;
 
-// Sucks up each block that its trigger meets, in a swirl of bricks. An animation moves it.
+// Sucks up each block that its trigger meets, in a swirl of bricks. The scene moves the tornado by an animation.
 class TownMergeTornado final : public Component
 {
 public:
@@ -26,10 +26,10 @@ private:
     Ref<Node> _suckPoint;
     Ref<Node> _groundSuckPoint;
     float _suckPointRadius = 2;
-    float _spinTime = 1; // seconds of one turn
+    float _spinTime = 1; // seconds for one turn
     float _sucktime = 3;
     float _brickSuckTime = 1;
-    float _suckDistance = 3; // nearer than this a block goes at once
+    float _suckDistance = 3; // blocks nearer than this to the suck point vanish at once
     Curve _suckMoveCurve;
     Curve _suckScaleCurve;
     Template<Node> _buildingBrick;

@@ -136,7 +136,8 @@ void BoardTouch::Hold(TownMergeBlock& block)
     {
         return;
     }
-    // First, for a hold that finds nothing to merge, or nothing more, must not keep the item from being dragged.
+    // Ask for a drag before a merge: holding an item that has nothing (more) to merge must not keep the player from
+    // dragging it.
     else if (!block.Unmoveable && glm::distance(_pointer, _tapDownScreenPosition) > Input::DragThreshold)
     {
         BeginDrag(block);
@@ -206,7 +207,7 @@ std::optional<Vector3Int> BoardTouch::FindWaterCell(const TownMergeBlock& house)
 
 bool BoardTouch::BlockCanBeSwapped(const TownMergeBlock& held, const TownMergeBlock& block) const
 {
-    // The other one would stand where the house stood, and only houses have stilts.
+    // A swap with a house that stands over the water would leave the other block there, and only houses have stilts.
     return !block.Unmoveable && !block.IsCrate() && (!held.House || GetBoard().IsOnRaisedLand(held));
 }
 
@@ -230,7 +231,8 @@ void BoardTouch::HandleFingerUp(const Finger& finger)
     {
         return;
     }
-    // Lifted over a button, or below a screen that has come meanwhile, it lets go too: there the cursor was last shown.
+    // The block is dropped even if the finger is lifted over a button or below a screen that has appeared meanwhile. It
+    // goes to where the cursor was last shown.
     if (_selectedBlock)
     {
         if (_selectedBlock->IsAdBubble && !_dragging && isHeard)
@@ -244,7 +246,7 @@ void BoardTouch::HandleFingerUp(const Finger& finger)
     {
         builder->Build(builder->PlacementCoordinates(Pointer())).Forget();
     }
-    // Also where the block has left the hand meanwhile, by a level-up or as an empty crate.
+    // Also if the block has left the hand before the finger was lifted, because it levelled up or was an empty crate.
     _cursor->SetActive(false);
     if (_cameraDrag)
     {

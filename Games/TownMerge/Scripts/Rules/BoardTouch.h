@@ -18,22 +18,24 @@ namespace Corvalenta::TownMerge
 {
 class BoardPointer;
 
-// What one finger does on the board: it raises land, empties crates, merges by a tap or a hold, and drags.
+// Turns the touches of one finger into moves on the board: it raises land, empties crates, merges by a tap or a hold,
+// and drags.
 class BoardTouch final : public EnginePart
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void Listen();
 
-    // Null while nothing is held.
+    // The block in the player's hand, or null.
     TownMergeBlock* SelectedBlock() const { return _selectedBlock.Get(); }
-    // As if the finger were lifted from it. Without a drag that is a tap.
+    // Does what lifting the finger from the selected block does: without a drag that counts as a tap.
     void DropSelectedBlock();
-    // If it is held, it is taken out of the hand: for a block that a merge takes away.
+    // Takes the block out of the player's hand, if it is there, because a merge takes it away.
     void LetGoOf(const TownMergeBlock& block);
 
 private:
-    // Follows the first finger only, and hears it unless it is over a screen.
+    // Whether this finger's event counts, and if so remembers its position. Only the first finger counts, and not over
+    // a screen.
     bool Hears(const Finger& finger);
     void HandleFingerDown(const Finger& finger);
     void HandleFingerUpdate(const Finger& finger);
@@ -47,16 +49,17 @@ private:
     void DropDragged(TownMergeBlock& block);
     void SettleHouse(TownMergeBlock& block);
 
-    // Where the cursor is shown during a drag, and whether a drop there would be taken.
+    // Where the cursor is shown during a drag, and whether the block could be dropped there.
     struct Aim
     {
         Vector3 Position{0};
         bool IsPositive = true;
     };
     Aim AimWith(const TownMergeBlock& held) const;
-    // The cell over the water that would take a house; none where there is no spot, or a crate or the worker belongs.
+    // The cell over the water below the finger that the house may be dropped into. Nothing if there is no spot for a
+    // house, or if the spot is kept for a crate or the worker.
     std::optional<Vector3Int> FindWaterCell(const TownMergeBlock& house) const;
-    // Whether `held` may change places with it.
+    // Whether `held` may change places with `block`.
     bool BlockCanBeSwapped(const TownMergeBlock& held, const TownMergeBlock& block) const;
     void ShowCursor(const Aim& aim);
     BoardPointer Pointer() const;

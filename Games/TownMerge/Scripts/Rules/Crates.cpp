@@ -100,7 +100,7 @@ void Crates::CreateContainer(bool premiumContainer)
         GetBoard().CreateNewBlock(*GetRandom().Pick(candidates), place + Axis::Up * DropHeight, *slot, 0);
     if (premiumContainer)
     {
-        // The price rises first, so that the button is judged by the new one when the coins go.
+        // Raise the price before the coins go: the change of coins makes the button compare them with the price.
         Services().UserInput.PurchasePremiumContainer();
         crate.SetAsPremiumContainer();
         GetUI().Coins().ChangeCoinCount(-price);

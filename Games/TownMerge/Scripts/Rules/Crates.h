@@ -13,7 +13,7 @@ class Animator;
 
 namespace Corvalenta::TownMerge
 {
-// Brings crates into their slots, and their items onto the land.
+// Drops crates into their slots on the water, and spreads their items over the land.
 class Crates final : public EnginePart
 {
 public:
@@ -24,11 +24,13 @@ public:
     bool IsSlot(Vector3Int cell) const;
     const BlockTemplate* FindCrateTemplate(const std::string& id) const { return FindTemplate(_crateTemplates, id); }
 
-    // One of a kind that the player knows. A premium one is paid only if it comes.
+    // Drops a crate into a free slot; its material is one that the player has discovered, or a basic one. A premium
+    // crate costs coins only if it finds a slot.
     void CreateContainer(bool premiumContainer);
-    // One of any kind, onto the land next to the middle.
+    // Drops a crate with any material onto the free tile nearest to the middle of the land.
     void CreateContainerOnGround();
-    // Item by item, until it is empty or the land is full. `actor` is the worker, where he does it.
+    // Takes items out one by one, until the crate is empty or the land is full. `actor` is the worker's animator if he
+    // empties the crate, otherwise null.
     Task<> DepositContainerContent(Ref<TownMergeBlock> container, Ref<Animator> actor, CancellationToken ct);
 
 private:

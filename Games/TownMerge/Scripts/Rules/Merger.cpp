@@ -30,7 +30,7 @@ constexpr double FlightSeconds = 0.2;
 constexpr double SecondsBetweenFlights = 0.15;
 constexpr int HighestNote = 14;
 
-// Units that are still flying have their place already.
+// How many more units the target can take. Units that are still flying towards it count as taken.
 int RoomOf(const TownMergeBlock& target)
 {
     return target.AmountToLevelUp() - target.IncomingUnits;
@@ -46,7 +46,7 @@ bool IsFree(const Ref<TownMergeBlock>& candidate)
     return candidate && !candidate->IsFlying && candidate->IncomingUnits == 0;
 }
 
-// The notes rise with the stack, and begin higher on each level.
+// The pitch of the sound for a merge: it rises with the stack, and starts higher on each level.
 float PitchOf(const TownMergeBlock& target, int amount)
 {
     using namespace Application::SoundPitchHelper;
@@ -105,7 +105,8 @@ void Merger::Send(TownMergeBlock& candidate, TownMergeBlock& target)
     CompleteTweens(candidate.GetNode());
     candidate.Dragged();
     candidate.MergeIntoAnimation();
-    // A target that has just been dropped, or spat out, is still on its way to its cell.
+    // Fly to the target's cell, not to its node: one that was just dropped, or thrown out of a crate, is still on its
+    // way there.
     MoveTo(candidate.GetNode(), GetBoard().PositionOf(target.Coordinates), FlightSeconds)
         .Eased(Ease::InQuad)
         .OnDone([this, &candidate, goal = Ref(target), amount] { Land(candidate, goal, amount); });
@@ -113,7 +114,7 @@ void Merger::Send(TownMergeBlock& candidate, TownMergeBlock& target)
 
 void Merger::Land(TownMergeBlock& candidate, const Ref<TownMergeBlock>& target, int amount)
 {
-    // First, because a level-up under the finger begins the next merge at once.
+    // Before `IncreaseStack`: if that levels up the item under the player's finger, the next merge begins at once.
     target->IncomingUnits -= amount;
     Play(Effect::Merge, target->GetNode().Position(), PitchOf(*target, amount));
     target->IncreaseStack(amount);
@@ -130,7 +131,7 @@ void Merger::Land(TownMergeBlock& candidate, const Ref<TownMergeBlock>& target, 
         candidate.HideInfoBar(candidate.StackCount == 0);
         GetBoard().PutBack(candidate);
     }
-    // At once, for the merge's star and its missions are.
+    // Save at once, because the star and the mission progress for this merge are saved at once too.
     GetEngine().GetSaver().SaveData();
     Services().Haptics.LightFeedback();
     Swell(target->GetNode());

@@ -13,12 +13,13 @@ namespace Corvalenta::TownMerge
 class Merger final : public EnginePart
 {
 public:
-    // Sends all that match, or only one, until the target will be full. Those that fly land also if it is cancelled.
-    // `actor` is the worker, where he does it.
+    // Sends matching items into the target until it has enough for its next level, or only one with `mergeSingle`.
+    // Items that are flying already still land if the task is cancelled. `actor` is the worker's animator if he merges,
+    // otherwise null.
     Task<> MergeIntoBlock(Ref<TownMergeBlock> targetBlock, bool mergeSingle, Ref<Animator> actor, CancellationToken ct);
-    // The board begins no touch meanwhile, whoever merges.
+    // While this is true, whether the player or the worker merges, the board ignores new touches.
     bool IsMerging() const { return _merging; }
-    // The first item that can be seen and has a partner that can, or null.
+    // The first visible item that another visible one can be merged into, or null.
     TownMergeBlock* GetMergeableBlock() const;
     void BlockLeveledUp(TownMergeBlock& block, int xpReward);
 

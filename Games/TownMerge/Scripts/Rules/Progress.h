@@ -8,7 +8,7 @@
 
 namespace Corvalenta::TownMerge
 {
-// The player's level and experience, the land that they unlock, and the items that he has seen.
+// The player's level and experience, the land that the level unlocks, and the items that the player has seen.
 class Progress final : public EnginePart
 {
 public:
@@ -18,27 +18,27 @@ public:
     int PlayerLevel() const { return _playerLevel; }
     int XpCount() const { return _xpCount; }
     int GetLevelXPRequirement() const;
-    // Gives one level at most; what is left over counts with the next gain.
+    // Raises the level by at most one. Experience beyond that stays, and counts with the next gain.
     void AddXP(int amount);
-    // The level rises at once, and is shown after the delay.
+    // Raises the level at once, and shows it after `delay` seconds.
     Task<> LevelUp(double delay);
-    // For the tutorial: level 1, unless he has more.
+    // Raises a player of level 0 to level 1, which the tutorial needs.
     void GrantFirstLevel();
     void UpdateXPUI() const;
 
     bool CanRaise(const TownMergeBlock& block) const;
-    // Shows what was hidden on it, and tells the characters.
+    // Raises a sunken tile, shows what was hidden on it, and completes the wish of a settler who waited for this tile.
     void RaiseBlock(TownMergeBlock& tile);
 
     const Discoveries& DiscoveredItems() const { return _discoveredItems; }
-    // At any level.
+    // Whether the player has seen this kind of item, at any level.
     bool HasDiscovered(const std::string& id) const;
     void CheckIfNewDiscovery(TownMergeBlock& block, bool showAsNew);
 
 private:
     void Reveal(TownMergeBlock& block);
 
-    std::vector<int> _levelXPRequirements; // by level; the last one holds from there on
+    std::vector<int> _levelXPRequirements; // by level; the last entry also counts for all higher levels
     int _playerLevel = 0;
     int _xpCount = 0;
     Discoveries _discoveredItems;

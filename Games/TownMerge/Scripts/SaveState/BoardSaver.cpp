@@ -22,7 +22,8 @@ namespace
 {
 constexpr double DelayedSaveSeconds = 1;
 constexpr double SaveSoonSeconds = 4;
-// Nobody builds so far out; a damaged cell must not overflow, nor ask for endless stilts.
+// Saved coordinates are limited to this many cells from the middle. Nobody builds that far out, but a damaged file
+// could make the numbers overflow, or ask for endless stilts.
 constexpr int FarthestCell = 500;
 
 BlockData RecordOf(const TownMergeBlock& block)
@@ -65,7 +66,7 @@ void BoardSaver::LoadSaveData()
     GetEngine().GetQuests().CompletedCharacterBlocks = data->CompletedCharacterBlocks;
     GetUI().Coins().ChangeCoinCount(data->CoinCount);
 
-    // Records replace authored blocks only: several saved ones may share a cell.
+    // Saved blocks replace only authored blocks, not each other, because several of them may share a cell.
     const BlockList authored = GetBoard().Blocks();
     for (const BlockData& saved : data->Blocks)
     {
@@ -144,7 +145,8 @@ void BoardSaver::RemoveCompletedCharacters(const BlockList& authored)
     }
 }
 
-// An authored item that has a record is replaced by now. Any other was found and used, unless its land is still sunken.
+// Removes the authored items that stand on raised land. Whatever the player still has of them was restored from the
+// saved data; the others were merged. Items on sunken land are still to be found.
 void BoardSaver::RemoveLeftovers(const BlockList& authored)
 {
     for (const Ref<TownMergeBlock>& block : authored)
@@ -195,7 +197,7 @@ TownMergeSaveData BoardSaver::Collect() const
                            .TutorialStep = GetEngine().TutorialStep,
                            .CoinCount =
                                Utils::AddSaturated(GetEngine().GetCoinCount(), GetUI().Coins().CoinsInFlight())};
-    // A block that flies into a merge has given nothing yet.
+    // Blocks on their way into a merge are saved too: their units don't count for the target before they land.
     for (const BlockList* list : {&GetBoard().Blocks(), &GetBoard().FlyingBlocks()})
     {
         for (const Ref<TownMergeBlock>& block : *list)

@@ -7,20 +7,21 @@
 
 namespace Corvalenta::TownMerge
 {
-// Writes the board as one text, and puts it back in place of the authored one.
+// Saves the whole board as one JSON text, and restores it over the blocks that the scene was authored with.
 class BoardSaver final : public EnginePart
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // While the board holds only the authored blocks. They stay if there is no text, or none that can be read.
+    // Must run while the board holds only the scene's authored blocks. They stay as they are if there is no saved text,
+    // or none that can be read.
     void LoadSaveData();
 
-    // With the coins and tokens that are still in the air.
+    // Saves now. Coins and experience that are still flying to their counters are included.
     void SaveData();
-    // A second after the last of several calls.
+    // Saves a second after the last of several calls.
     void DelayedSave();
-    // Some seconds after the first of several calls: for what changes all the time.
+    // Saves a few seconds after the first of several calls, for numbers that change all the time.
     void SaveSoon();
 
 private:

@@ -16,7 +16,7 @@ namespace Corvalenta::TownMerge
 {
 struct TownMergeSaveState
 {
-    // The JSON text of a `TownMergeSaveData`; empty until the first save.
+    // The board: the JSON text of a `TownMergeSaveData`. Empty until the first save.
     std::string PrototypeSaveString;
     int PremiumPurchaseCount = 0;
     UnknownFields Unknown;
@@ -40,18 +40,18 @@ struct BlockData
 {
     Vector3Int Coordinates{0};
     std::string ID;
-    int Level = 0;      // of a crate: that of its content
-    int StackCount = 0; // of a crate: the items that it has given
+    int Level = 0;      // for a crate, the level of its content
+    int StackCount = 0; // for a crate, the number of items already taken out
     bool Sunken = false;
     bool Character = false;
 
     void Fields(FieldVisitor& visit);
 };
 
-// Each holds one entry: an item's `ID` and a level of it.
+// Each map holds one entry: an item's `ID` and a level at which the player has seen it.
 using Discoveries = std::vector<std::map<std::string, int>>;
 
-// The board.
+// The whole board, and the player's progress on it.
 struct TownMergeSaveData
 {
     std::vector<BlockData> Blocks;

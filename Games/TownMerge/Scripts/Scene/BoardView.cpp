@@ -14,7 +14,7 @@ namespace Corvalenta::TownMerge
 namespace
 {
 constexpr float FramedAspect = 9.0f / 16;
-constexpr float StepBackSpeed = 0.15f; // multiples per second
+constexpr float StepBackSpeed = 0.15f; // change of the distance's multiple per second
 }
 
 COMPONENT(BoardView, Component, _distanceByLevel, _pivot)

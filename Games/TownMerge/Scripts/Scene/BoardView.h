@@ -11,8 +11,8 @@ namespace Corvalenta::TownMerge
 {
 class TownMergeEngine;
 
-// Steps the camera back as the land grows, so that all of it lies between the meta screen and the crates, and on a
-// screen that is narrower than the board was framed for. What the player has dragged and zoomed is kept.
+// Moves the camera back as the land grows, so that all of it fits between the meta screen and the crates, and also on
+// screens that are narrower than the one the board was framed for. The player's own dragging and zooming is kept.
 class BoardView final : public Component
 {
 public:
@@ -25,8 +25,9 @@ public:
 private:
     void StepBack(float factor);
 
-    std::vector<float> _distanceByLevel; // as a multiple of the authored one; the last holds from there on
-    Vector3 _pivot{0};                   // keeps its place on the screen
+    // by the player's level, as a multiple of the authored distance; the last entry also counts for higher levels
+    std::vector<float> _distanceByLevel;
+    Vector3 _pivot{0}; // the point that keeps its place on the screen
 
     Ref<TownMergeEngine> _engine;
     std::optional<float> _shownDistance;

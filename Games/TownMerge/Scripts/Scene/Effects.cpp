@@ -12,7 +12,8 @@ COMPONENT(Effects, Component, _cues)
 void Effects::Play(Effect effect, Vector3 position, float pitch) const
 {
     using Source = Application::ISoundsController::Source;
-    // A source plays one sound at a time, and a merge's note comes in the same moment as its level-up.
+    // Merges and deposits get a source of their own: a source plays one sound at a time, and the note of a merge often
+    // comes in the same moment as the sound of its level-up.
     const Source source = effect == Effect::Merge || effect == Effect::Deposit ? Source::FX2 : Source::FX1;
     for (const EffectCue& cue : _cues)
     {

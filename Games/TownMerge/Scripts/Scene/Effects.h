@@ -32,7 +32,7 @@ enum class Effect
 struct EffectCue
 {
     Effect On = Effect::HousePlacement;
-    std::optional<Template<Node>> Particles; // they end by themselves
+    std::optional<Template<Node>> Particles; // must destroy themselves when they are done
     std::optional<Asset<AudioClip>> Sound;
 
     void Fields(FieldVisitor& visit);
@@ -44,7 +44,7 @@ class Effects final : public EnginePart
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // All cues of that effect.
+    // Plays all cues of the effect. `pitch` changes their sounds only.
     void Play(Effect effect, Vector3 position, float pitch = 1) const;
 
 private:

@@ -11,7 +11,8 @@ class TownMergeGameUIRoot;
 enum class Effect;
 struct TownMergeServices;
 
-// One concern of a scene's engine, on the engine's own node. The accessors work from the engine's `Initialize` on.
+// Base of the components that share the work of `TownMergeEngine` and sit on its node. The accessors work once the
+// engine's `Initialize` has begun.
 class EnginePart : public Component
 {
 protected:
@@ -27,13 +28,13 @@ private:
     TownMergeEngine* _engine = nullptr;
 };
 
-// What happens by itself in a scene, by the engine's `TutorialStep`.
+// The story of a scene, which goes on by the engine's `TutorialStep`.
 class SceneScript : public EnginePart
 {
 public:
-    // At the start, and at the end of each step: begins what the present one needs.
+    // Begins what the present step needs. Called when the scene starts and after each step.
     virtual void CheckTutorialStep() = 0;
-    // An item has levelled up into a house.
+    // Called when an item has levelled up into a house.
     virtual void OnHouseCreated() {}
 };
 }

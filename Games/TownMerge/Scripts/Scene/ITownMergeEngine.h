@@ -30,11 +30,11 @@ class ITownMergeUserInput
 {
 public:
     virtual void SaveGame(std::string prototypeSaveString) = 0;
-    // Nothing where the game has no record; the text of one may be empty.
+    // The saved board, or nothing if the game was never played. The text may be empty if no board was saved yet.
     virtual std::optional<std::string> LoadGame() = 0;
-    // Keeps the text from the next save, and logs the error.
+    // Copies the text to a file of its own, because the next save would overwrite it, and logs the reason as an error.
     virtual void SetUnreadableBoardAside(const std::string& text, const std::string& reason) = 0;
-    // Books one, and raises the price. The coins are the scene's to take.
+    // Counts one more premium crate, which raises the price. The scene itself takes the coins.
     virtual void PurchasePremiumContainer() = 0;
     virtual void IntroComplete() = 0;
 
@@ -42,12 +42,12 @@ protected:
     ~ITownMergeUserInput() = default;
 };
 
-// All of them outlive the scene.
+// What the controller hands on to its scene. All of it outlives the scene.
 struct TownMergeServices
 {
     ITownMergeUserInput& UserInput;
     const ReadOnlyProperty<int>& PremiumGiftCost;
-    // While it is off the board hears no fingers; a touch that is under way goes on afterwards.
+    // While this is false the board ignores fingers. A touch that had begun before goes on afterwards.
     const ReadOnlyProperty<bool>& IsTouchEnabled;
     Property<bool>& IsInFocusMode;
     Property<bool>& IsWorkerAllowed;
@@ -62,23 +62,25 @@ struct TownMergeServices
 class ITownMergeEngine
 {
 public:
-    // The screen is no part of the scene, so it introduces itself, before `Initialize`.
+    // Must be called before `Initialize`. The screen is not part of the scene, so the engine can't find it by itself.
     virtual void SetGameUIRoot(TownMergeGameUIRoot& root) = 0;
-    // Once. Loads the board and starts the intro or the tutorial.
+    // Called once. Loads the board and starts the intro or the tutorial.
     virtual void Initialize(const TownMergeServices& services, bool firstTimeOpen) = 0;
-    // Does nothing where the coins are short, and tells the player where there is no room.
+    // Orders a crate. Does nothing if the coins don't suffice for a premium one, and shows a message if there is no
+    // room.
     virtual void CreateContainer(bool premiumContainer) = 0;
     virtual void AddWorkerTime() = 0;
-    // While the screen is still there.
+    // Saves the board. Call it while the game's screen still exists, because the screen counts the coins.
     virtual void SaveForLeaving() = 0;
 
-    // With whether the item has become a house.
+    // An item has levelled up; true if that made it a house.
     Event<bool> ItemLevelUpAfterMerge;
-    // By the player.
+    // The player has raised a tile.
     Event<> LandBlockRaised;
-    // A block has landed on another.
+    // An item has landed in another one.
     Event<> ItemMerged;
-    // The copy of an item that is to be offered; whoever hears this puts it into its bubble.
+    // A copy of an item was made that the player may get for an advertisement. The listener must put it into its bubble
+    // by `SetUpAdBubble`.
     Event<Ref<TownMergeBlock>> AdBubbleCreated;
 
 protected:

@@ -45,7 +45,7 @@ void Lagoon::PaintBands()
 
 void Lagoon::ScatterGlints()
 {
-    // Its own draws: the looks must not change what the rules are dealt.
+    // A random generator of its own: drawing from the shared one would change the crates that the player gets.
     Random random{7};
     for (const Ref<ModelRenderer>& layer : _glints)
     {

@@ -24,10 +24,10 @@ private:
     void PaintBands();
     void ScatterGlints();
 
-    std::vector<ColorKey> _colors; // by z
+    std::vector<ColorKey> _colors; // by the z of the water
     Ref<ModelRenderer> _bands;
-    std::vector<Ref<ModelRenderer>> _glints; // layers, which drift against each other
+    std::vector<Ref<ModelRenderer>> _glints; // layers that drift against each other
     int _glintsPerLayer = 70;
-    Vector2 _glintArea{24}; // to each side of the middle
+    Vector2 _glintArea{24}; // half the size of the area
 };
 }

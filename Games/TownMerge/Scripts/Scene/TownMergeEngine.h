@@ -15,12 +15,12 @@ class Quests;
 class TapToBuild;
 class Worker;
 
-// The root of both scenes. The rules live in its parts, the other components of its node; it starts them in their order
-// and lets them find each other.
+// The root component of the intro scene and the main scene. The rules live in its parts, the other components on its
+// node; the engine starts them in their order and lets them find each other.
 class TownMergeEngine final : public Component, public ITownMergeEngine
 {
 public:
-    // From this step on the tutorial is over.
+    // The tutorial is over once `TutorialStep` has reached this number.
     static constexpr int TutorialEnd = 2;
 
     void Fields(FieldVisitor& visit) override;
@@ -44,7 +44,7 @@ public:
     Progress& GetProgress() const { return *_progress; }
     Quests& GetQuests() const { return *_quests; }
     SceneScript& GetScript() const { return *_script; }
-    // Only the intro has this one, and only the main scene a worker.
+    // `GetTapToBuild` is null in the main scene, and `GetWorker` is null in the intro.
     TapToBuild* GetTapToBuild() const { return _tapToBuild.Get(); }
     Worker* GetWorker() const { return _worker.Get(); }
 

@@ -148,7 +148,8 @@ Task<> Tutorial::TeachMerging()
     const auto isWood = [](const TownMergeBlock& block) { return block.ID == "Wood"; };
     const auto isMergedWood = [=](const TownMergeBlock& block)
     { return isWood(block) && block.Level > 0 && block.IsShown(); };
-    // A hold may pull the second plank into the first, and the third, before two have ever stood side by side.
+    // Normally this step ends when two merged planks exist. If the player holds an item, though, the second may merge
+    // into the first before they ever stand side by side; so a stack or a house counts too.
     const auto isSeveralPlanks = [=](const TownMergeBlock& block)
     { return isMergedWood(block) && (block.StackCount > 0 || block.House); };
 

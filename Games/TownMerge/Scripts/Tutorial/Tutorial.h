@@ -8,8 +8,8 @@ namespace Corvalenta::TownMerge
 {
 class TownMergeCharacter;
 
-// The main scene's script. In step 0 a swimmer needs land, and in step 1 a house; a step that was left begins anew.
-// Then the worker and the bubbles come.
+// The main scene's script. In tutorial step 0 a swimmer needs land, and in step 1 a house. A step that the player left
+// unfinished starts from its beginning. After the tutorial the worker and the bubbles come.
 class Tutorial final : public SceneScript
 {
 public:
@@ -30,7 +30,7 @@ private:
     Task<> ShowMultiHouseMessage();
 
     Task<> ShowText(const char* text, double seconds);
-    // Looks four times a second, and at once.
+    // Waits until the condition is true. Checks it at once, and then four times a second.
     Task<> Until(std::function<bool()> condition);
 
     Ref<TownMergeCharacter> _character1;

@@ -18,7 +18,7 @@ namespace Corvalenta::TownMerge
 {
 class WidgetSound;
 
-// The coin counter, whose count is the wallet of the scene that runs.
+// The coin counter on the screen. Its number is the game's only count of the player's coins.
 class GenericCoinUI final : public Legacy::SingletonBehaviour<GenericCoinUI>
 {
 public:
@@ -27,15 +27,15 @@ public:
     void OnUpdate() override;
 
     int CoinCount() const { return _coinCount; }
-    // Negative to spend.
+    // Adds coins; a negative amount spends them.
     void ChangeCoinCount(int amount);
-    // Coins fly to the counter, one after the other. Each counts when it lands.
+    // Lets coins fly to the counter, one after the other. Each counts when it lands.
     void AddCoinFromWorld(Vector3 startPosition, int amount, float randomPositionRange = 0,
                           double delayBetweenCoins = 0.05, double startDelay = 0);
-    // Those that were asked for and have not landed.
+    // Coins from `AddCoinFromWorld` that have not landed yet.
     int CoinsInFlight() const { return _coinsInFlight; }
 
-    // With the new count.
+    // Raised with the new count.
     Event<int> OnCoinCountChanged;
 
 private:

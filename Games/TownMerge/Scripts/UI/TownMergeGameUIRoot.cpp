@@ -35,7 +35,7 @@ namespace
 {
 constexpr float TokenJumpHeight = 70;
 
-// A view leaves room for hidden parts too, such as a house's ropes and piers.
+// Destroys the hidden parts of a house, such as its ropes and piers. `ModelView::Fit` would leave room for them.
 void DestroyInactiveNodes(const Node& root)
 {
     for (Node* const child : std::vector(root.Children().begin(), root.Children().end()))
@@ -84,7 +84,7 @@ void TownMergeGameUIRoot::Init()
 
 void TownMergeGameUIRoot::BindButtons()
 {
-    // A press acts at once, so a click would pay for a second crate.
+    // Don't listen to `Clicked` as well: `TownMergeButton` acts on the press, so the click would order a second crate.
     _addButton->RepeatingAction.Subscribe(this, [this] { Handle().SceneEngine->CreateContainer(false); });
     if (_premiumAddButton)
     {
@@ -99,7 +99,7 @@ void TownMergeGameUIRoot::Initialize(TownMergeEngine& engine)
     _engine = engine;
     _tutorialPanel->GetNode().SetLocalScale(0);
     _newItemDiscoveredPromt->GetNode().SetActive(false);
-    // The intro has neither coins nor levels.
+    // Hidden in the intro, which has neither coins nor levels.
     _status->SetOpacity(engine.GetTapToBuild() ? 0 : 1);
 }
 
@@ -116,7 +116,8 @@ void TownMergeGameUIRoot::CheckPremiumAddButton(int coinCount)
     if (_premiumAddButton)
     {
         const bool isAffordable = coinCount >= Handle().PremiumGiftCost.Get();
-        // It is only dimmed, so that its price can be read. The engine refuses whoever is short of coins.
+        // The button is dimmed but not disabled, so that its price can be read. The engine refuses an order that the
+        // player can't pay.
         _premiumAddButton->GetNode().GetOrAdd<UIGroup>().SetOpacity(isAffordable ? 1 : 0.5f);
         _premiumAddButtonEffect->SetActive(isAffordable);
     }
@@ -211,7 +212,7 @@ void TownMergeGameUIRoot::ShowNewItemDiscoveredPrompt(const TownMergeBlock& bloc
 {
     _newItemDiscoveredText->Set(block.House ? block.House->HouseID
                                             : fmt::format("{} lv. {}", block.ID, block.Level + 1));
-    // First, for the view has no stage before it was active.
+    // Activate the notice before the view gets its model: a view has no stage until it was active once.
     _newItemDiscoveredPromt->Show();
     if (const Template<Node>* const visual = block.GetLevelVisual())
     {

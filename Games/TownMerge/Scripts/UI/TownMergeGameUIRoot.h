@@ -32,7 +32,8 @@ class TownMergeButton;
 class TownMergeEngine;
 class WidgetSound;
 
-// The screen over both scenes. Its buttons go to the handle; all that it shows, the scene tells it.
+// The game's screen, over the intro and the main scene. Its buttons call the handle or the scene's engine; the scene
+// tells it what to show.
 class TownMergeGameUIRoot final : public Application::UIRoot<TownMergeUIHandle>
 {
 public:
@@ -41,13 +42,13 @@ public:
 
     void Initialize(TownMergeEngine& engine);
     GenericCoinUI& Coins() const { return *_coins; }
-    // Invisible until somebody fades its node in.
+    // The intro's counter of houses. Invisible until the intro fades its node in.
     Text& IntroBuildCounter() const { return *_introBuildCounter; }
 
-    // Tokens fly to the bar, one after the other. Each is one experience when it lands.
+    // Lets tokens fly to the experience bar, one after the other. Each gives one experience when it lands.
     void AddXPFromWorld(Vector3 startPosition, int amount, float randomPositionRange = 0,
                         double delayBetweenCoins = 0.05, double startDelay = 0);
-    // Those that were asked for and have not landed.
+    // Tokens from `AddXPFromWorld` that have not landed yet.
     int TokensInFlight() const { return _tokensInFlight; }
     void UpdateXPUI(int level, int currentXP, int levelUpRequirement);
     void ShowLevelUpNotification();
@@ -55,9 +56,9 @@ public:
     void ShowOutOfSpaceMessage();
     void SetTutorialText(std::string text);
     void HideTutorialText();
-    // It ends with the anchor.
+    // Creates a speech bubble that follows the anchor and is destroyed with it.
     Shared::SpeechBubble& CreateSpeechBubble(Node& anchor);
-    // The buttons.
+    // Shows or hides the row of buttons.
     void ShowBaseUI(bool show);
     void UpdateWorkerTimer(float time);
 
@@ -73,7 +74,7 @@ private:
     Task<> CreateTokens(Vector3 startPosition, int amount, float randomPositionRange, double delayBetweenCoins,
                         double startDelay);
     Task<> TweenToken(Vector3 startPosition, int value, float tokenScale);
-    // In the space of `_content`.
+    // Where a point of the world is seen, in the space of `_content`.
     Vector3 OverWorld(Vector3 point) const;
     Task<> RunOutOfSpaceMessage();
 

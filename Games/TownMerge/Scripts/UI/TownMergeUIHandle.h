@@ -22,9 +22,9 @@ public:
     class ICallbacks
     {
     public:
-        // True if one was ready, and was watched.
+        // True if an advertisement was ready and the player has watched it.
         virtual Task<bool> ShowRewardedAd(std::string adPlacement) = 0;
-        // Whether a higher screen covers this one.
+        // Called when a higher screen begins or ends to block this one.
         virtual void OnIsBlockedByLowerUIChanged(bool isBlocked) = 0;
         virtual void OnWorkerButtonClicked(bool isForced) = 0;
 

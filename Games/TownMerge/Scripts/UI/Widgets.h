@@ -16,8 +16,8 @@ class Button;
 
 namespace Corvalenta::TownMerge
 {
-// Acts when it is pressed, and again and again while it is held. It stands before the `Button` of its node, so that it
-// hears the fingers, and passes them on for the looks.
+// A button that acts when it is pressed, and again and again while it is held. It must stand before the `Button` on its
+// node: it then receives the fingers first, and passes them on so that the button shows the press.
 class TownMergeButton final : public Component, public IPressHandler
 {
 public:
@@ -38,7 +38,8 @@ private:
     Routine _repeating;
 };
 
-// A sound of a part of the screen, which a stream of calls does not turn into noise.
+// A sound of a widget. Calls that come too soon after the last sound are ignored, so that a stream of coins doesn't
+// turn into noise.
 class WidgetSound final : public Component
 {
 public:
@@ -49,16 +50,16 @@ public:
 
 private:
     Asset<AudioClip> _clip;
-    float _pause = 0; // seconds after each sound in which it is silent
+    float _pause = 0; // seconds after each sound in which calls are ignored
     double _silentUntil = 0;
 };
 
-// A message that comes with a sound, stays for a while and fades. Its node is inactive in between.
+// A message that appears with a sound, stays for a while and fades. Between two messages its node is inactive.
 class Notice final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    // Begins anew if it is there.
+    // Shows the message. If it is visible already, it starts again with its full time.
     void Show();
 
 private:
@@ -66,7 +67,7 @@ private:
     TweenSlot _leaving;
 };
 
-// Slides the plate of a speech bubble along its tail, as far as it must to stay on the screen.
+// Slides the plate of a speech bubble along its tail, just far enough to stay on the screen.
 class BubblePlate final : public Component
 {
 public:
