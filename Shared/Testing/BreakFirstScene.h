@@ -7,7 +7,8 @@
 
 namespace Corvalenta::Shared
 {
-// While the result is kept: the first scene that comes with such a component loses it, and later ones stay whole.
+// Destroys one component `T` in the first loaded scene that has one. Later scenes stay as they are. Ends when the
+// returned subscription does.
 template <class T>
 [[nodiscard]] Subscription BreakFirstSceneWith()
 {

@@ -41,7 +41,7 @@ constexpr std::size_t CopiesOfATutorial = 4;
 constexpr double SecondsOfATutorial = 600;
 constexpr std::uint64_t LivesForEachEffort = 3;
 constexpr std::uint64_t MostLives = 30;
-constexpr double MostPlayTimeLost = 5.5; // the shell saves it every five seconds
+constexpr double MostPlayTimeLost = 5.5; // in seconds; the shell saves the playing time every five seconds
 
 using Sums = std::map<std::string, int>;
 
@@ -89,20 +89,20 @@ ApplicationSaveState ReadShell(const PlayersFiles& files)
     return FromJson<ApplicationSaveState>(Json::Parse(files.at(ShellFile), ShellFile), ShellFile);
 }
 
-// What the shell keeps for all games.
+// Sums up what the shell saves for all games.
 Sums SumUp(const ApplicationSaveState& shell)
 {
     const auto chestsInSlots = std::ranges::count_if(*shell.ChestUnlocks->ChestUnlockSlots,
                                                      [](const auto& slot) { return slot.Data.has_value(); });
     return {{"coins", shell.SoftCurrency},
             {"gems", shell.PremiumCurrency},
-            // A token that is used becomes a point of the pass.
+            // Each used token becomes a point of the boost pass, so only the sum of both is constant.
             {"tokens", shell.BoostTokens->TokenCount + shell.BoostPass->Points},
             {"chests", static_cast<int>(std::ssize(*shell.RewardChests) + chestsInSlots) +
                            shell.StatsSaveState->ChestsOpenedCount}};
 }
 
-// From a start of the program to its end.
+// One run of the program, from its start to its end, and the player in it.
 class Life : public TestSession, public Player
 {
 public:
@@ -114,7 +114,7 @@ public:
             [this](int amount, const std::string& source) { _payments.push_back({source, amount}); });
     }
 
-    // From now on, as often as one of these two changes.
+    // From now on keeps a copy of the player's files each time the shell's file or `gameFile` changes.
     void KeepCopies(std::vector<Copy>& copies, const std::string& gameFile)
     {
         OnFrame = [this, &copies, gameFile, last = std::pair<std::string, std::string>{}]() mutable
@@ -152,7 +152,7 @@ private:
     Round _round;
 };
 
-// The last one of that type in the game's list, which takes longest.
+// The index of the last mission of that type in the game's list. That one takes longest to complete.
 int FindMission(const Milestones& game, Player& player)
 {
     const auto lists =
@@ -241,7 +241,8 @@ private:
         _payments = life.Payments();
     }
 
-    // Those after which something has just been paid come first, and of them the latest.
+    // Chooses the copies from which the game is continued. Copies made just after a payment come first, the latest of
+    // them at the top.
     std::vector<const Copy*> ChooseCopies() const
     {
         std::vector<const Copy*> chosen;
@@ -311,7 +312,8 @@ private:
         return sums;
     }
 
-    // He may need several rounds for a step, and be paid by the shell meanwhile.
+    // A step may take several rounds, during which the shell may pay something too. So the lowest and the highest sums
+    // of each step are kept.
     void Keep(const PlayersFiles& files, const std::vector<Payment>& payments)
     {
         const Sums sums = Sum(files, payments);
@@ -323,7 +325,7 @@ private:
         }
     }
 
-    // Of the whole play those that these files know of.
+    // The payments of the whole play that had happened when `files` were saved.
     std::vector<Payment> PaymentsIn(const PlayersFiles& files) const
     {
         int left = ReadShell(files).MissionRoadSaveState->TotalStarsGained();
@@ -364,7 +366,7 @@ private:
     const Milestones& _game;
     std::vector<Copy> _copies;
     std::vector<Payment> _payments;
-    std::map<int, Extremes> _withoutRestart; // by steps
+    std::map<int, Extremes> _withoutRestart; // key: number of steps
     std::string _where;
     std::string _faults;
 };
@@ -427,7 +429,7 @@ std::string CheckPlayTimeRestarts(const std::string& game)
         {
             faults += fmt::format("{}, start {}: {:.1f} s were counted that he did not play\n", game, index, extra);
         }
-        // Each life ends at another moment between two saves.
+        // The program is ended at a different moment between two saves each time.
         life.Advance(6 + 0.7 * static_cast<double>(index));
         files = life.SavedFiles();
         if (const double lost = playedNow() - played(ReadShell(files)); lost > MostPlayTimeLost)

@@ -15,45 +15,50 @@ class Player;
 
 namespace Corvalenta::Shared
 {
-// What a game pays once for each step that its record counts: a level won, a match played.
+// Describes what a game pays for each step of its progress, such as a won level or a played match.
 struct Milestones
 {
     std::string Game;
-    std::vector<std::string> Steps;   // the way to their number or list in the game's record, by keys and indices
-    std::vector<std::string> Stars{}; // the sources of those that each step brings
-    std::string Mission{};            // the type of one that each step advances; empty for none
-    PlayersFiles Files{};             // what the player begins with
-    std::string File{};               // where the steps are counted, if not in the game's record
-    // After each round of the game, such as claiming what it has brought.
+    // Keys and indices that lead to the number (or list) of steps in the game's saved record.
+    std::vector<std::string> Steps;
+    std::vector<std::string> Stars{}; // under which sources the game reports the stars that it gives for a step
+    std::string Mission{};            // type of a mission that each step advances; may be empty
+    PlayersFiles Files{};             // the player's saved files at the beginning
+    std::string File{};               // the file that counts the steps, if that is not the game's record
+    // Called after each round of the game, for example to claim what the round has brought.
     std::function<void(Player&)> AfterRound{};
-    // The sums, such as "coins", that also grow by what chance puts into chests.
+    // Sums, such as "coins", that may differ because chests with random contents add to them.
     std::vector<std::string> ByChance{};
-    // What the player does in place of the game's `PASTIME`.
+    // Replaces the game's `PASTIME`.
     Round (*Begin)(Player& player) = nullptr;
-    // The game's own money and things.
+    // Reads the game's own money and goods from the saved files.
     std::function<std::map<std::string, int>(const PlayersFiles&)> Goods{};
 };
 
-// A program may be killed after any frame, and the next one gets the files as they are then. So the game's `PASTIME` is
-// played once, and each state of the files is kept. From a few of them, or with more JOLLIVAST_EFFORT from more, he
-// plays on to the next step. There he must have what he has at that step without the interruption: money, chests,
-// mission progress, and the payments of stars. Names every sum that differs, and each state from which he cannot go on.
+// Checks that a player who is interrupted is paid exactly once. The program may be killed after any frame, and starts
+// again with the files as they are then. The check plays the game's `PASTIME` once and keeps a copy of the files after
+// each save. From some of these copies (more of them with a higher JOLLIVAST_EFFORT) the scripted player then goes on
+// to the next step. There the money, chests, mission progress and star payments must be the same as without the
+// interruption. Returns a text that names each sum that differs and each copy from which the player cannot go on. The
+// text is empty if all is well.
 //     EXPECT_EQ(CheckRestarts({.Game = "SlideRace", .Steps = {"Level"}, .Stars = {"sr_level"}}), "");
 std::string CheckRestarts(const Milestones& game);
 
-// For a game that keeps and pays nothing. Missions count the time that he plays it, and lose no more than a few seconds
-// of it each time that the program ends.
+// The same for a game that saves and pays nothing itself. Checks that missions which count the playing time lose only a
+// few seconds each time the program is killed.
 std::string CheckPlayTimeRestarts(const std::string& game);
 
 struct Lessons
 {
     std::string Game;
-    // Each round is one thing that the words, arrows and highlights ask for, or a short wait where they are silent.
+    // Each round does one thing that the tutorial's texts, arrows and highlights ask for, or waits for a moment if they
+    // ask for nothing.
     Round (*Begin)(Player& player);
-    std::function<bool()> AreOver; // asked between two rounds
+    std::function<bool()> AreOver; // whether the tutorial has been completed; called between two rounds
     PlayersFiles Files{};
 };
 
-// The same for a tutorial: from each state of the files a player who only does what he is told comes to its end.
+// The same for a tutorial. From each copy of the files, a player who only follows the instructions must be able to
+// complete it.
 std::string CheckTutorialRestarts(const Lessons& lessons);
 }

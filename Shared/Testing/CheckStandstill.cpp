@@ -22,10 +22,10 @@ namespace
 {
 constexpr const char* Continue = "UniversalBottomMetaBar/_continueButton";
 constexpr double SecondsAway = 60;
-constexpr double FrameTimeAway = 0.25; // nothing is played meanwhile, so a minute need not take as long
+constexpr double FrameTimeAway = 0.25; // long frames, since nothing is played during the visit
 constexpr double FirstVisit = 4;       // seconds of play
-constexpr double LaterVisits = 1.6;    // times as long after the one before
-constexpr float LargestSlip = 0.05f;   // a place that is written anew in every frame is rounded as often
+constexpr double LaterVisits = 1.6;    // by how much the seconds of play grow from one visit to the next
+constexpr float LargestSlip = 0.05f;   // tolerance for positions that are written in every frame, and rounded each time
 constexpr std::size_t MostFaultsTold = 8;
 
 struct Thing
@@ -36,7 +36,7 @@ struct Thing
     std::string Text;
 };
 
-// Stars still fly into the counters of the meta screen.
+// The meta screen belongs to the shell, and may change: stars still fly to its counters.
 bool BelongsToShell(const Node& node)
 {
     const auto* const screen = node.Get<Application::UIRootBase>();
@@ -65,7 +65,7 @@ public:
         {
             return;
         }
-        // The game may be loading, or its input blocked for a moment.
+        // The list may not open at once: the game may be loading, or its input blocked for a moment.
         _player.Back();
         if (!_player.AdvanceUntil(IsSelectionReady, 2))
         {

@@ -47,7 +47,7 @@ const GameContext* RunningGame()
     return FindInScenes<GameContext>(Search::Active);
 }
 
-// Screens go on by themselves, so he looks again after his time of reaction.
+// Looks again after the player's reaction time, because screens may have changed by themselves.
 void TapIfStillThere(Player& player, const Spot& spot)
 {
     player.Advance(player.Reaction);
@@ -72,7 +72,7 @@ void PressThrough(Player& player, const UIRootBase& screen, const KnownScreen& k
     player.Advance(0.1);
 }
 
-// Until neither an advertisement nor a screen that he knows is on top.
+// Handles advertisements and known screens until neither is on top.
 void ClearKnownScreens(Player& player)
 {
     const double end = Now(player) + LongestScreen;
@@ -100,7 +100,7 @@ void ClearKnownScreens(Player& player)
     }
 }
 
-// Also from inside the player's hook, which is not called again meanwhile.
+// Can be called from inside the player's `OnWaiting` hook, which is not called again while it runs.
 void AwaitPastKnownScreens(Player& player, const Player::Condition& condition, std::string_view what)
 {
     for (double waited = 0; !condition(); waited += 0.1)
@@ -133,7 +133,7 @@ void PlayFromCard(Player& player, const GameId& game)
         player.Tap(GamesButton);
     }
     AwaitPastKnownScreens(player, IsSelectionReady, "the games are shown");
-    // The cards fade in, and a popup may come first.
+    // The cards still fade in, and a popup may appear before them.
     player.Advance(1);
     AwaitPastKnownScreens(player, IsSelectionReady, "the games are shown");
 
@@ -146,7 +146,8 @@ void PlayFromCard(Player& player, const GameId& game)
     player.Tap("SingleGameUI/_playButton");
 }
 
-// Games lead by highlights too: those are the script's to follow.
+// Games highlight buttons of their own too, which the script has to follow. `IsGamesButtonHighlighted` tells them
+// apart.
 const HighlightUIHandle* AsHighlight(const UIRootBase& screen)
 {
     return dynamic_cast<const HighlightUIHandle*>(screen.ShownHandle());
@@ -182,7 +183,7 @@ public:
         const HighlightUIHandle* const highlight = screen ? AsHighlight(*screen) : nullptr;
         if (highlight && IsGamesButtonHighlighted(*highlight))
         {
-            // Only playing from a card ends the tutorial for good.
+            // The tutorial counts as completed only after a game has been started from its card.
             PlayFromCard(_player, RunningGame()->GetGameId());
             AwaitPastKnownScreens(_player, [] { return !TopShellScreen(); }, "the game goes on");
         }
@@ -230,7 +231,8 @@ void ClaimStarPassRewards(Player& player)
     player.Tap("UniversalMetaUI/_starPassDisplay/_button");
     player.Await([&] { return player.IsShown(close); }, "the star pass is open");
     player.Advance(1.5);
-    // The first one is highlighted, and nothing else can be touched until it is taken. Slow frames make it come late.
+    // The first reward is highlighted, and nothing else can be touched until the player takes it. With slow frames the
+    // highlight appears late.
     player.Await([] { return FindClaimableTile() || CanTouch(close); }, "the star pass can be touched");
     if (const Node* const tile = FindClaimableTile())
     {
@@ -244,10 +246,11 @@ void ClaimStarPassRewards(Player& player)
         player.Tap("MissionRoadUIRoot/_claimAllButton");
         player.Advance(1);
     }
-    // The close button would leave the bottom bar over the game.
+    // Not by the close button, which would leave the bottom bar over the game.
     player.Tap("UniversalBottomMetaBar/_continueButton");
 
-    // At the road's end he leaves what only money would get him, and is shown the next road.
+    // At the end of the pass a question appears if rewards remain that cost money. The player leaves them, and is shown
+    // the next pass.
     constexpr const char* leave = "MissionRoadCloseConfirmationUI/_leaveButton";
     player.Advance(0.5);
     if (player.IsShown(leave))
@@ -264,7 +267,8 @@ void ClaimFinishedMission(Player& player)
     const auto isWaiting = [&] { return player.IsShown("_missionSystemDisplay/_claimState"); };
     if (isWaiting() && CanTouch(button))
     {
-        // At once, for the game may hide it in the next moment, and not show it again before a town is built.
+        // Taps without a reaction time: the game may hide the panel in the next moment, and not show it again for a
+        // long time.
         const Utils::Scope quick{[&player, usual = std::exchange(player.Reaction, 0)] { player.Reaction = usual; }};
         player.Tap(button);
         AwaitPastKnownScreens(player, std::not_fn(isWaiting), "the next mission comes");
@@ -284,7 +288,8 @@ bool IsRunning(const std::string& game)
 
 void LeaveForGame(Player& player, const std::string& game)
 {
-    // Without the tutorial, which he would follow back into the running game.
+    // Switches the `OnWaiting` hook off, which would follow the tutorial of the games button back into the running
+    // game.
     const Utils::Scope undisturbed{[&player, hook = std::exchange(player.OnWaiting, nullptr)]
                                    { player.OnWaiting = hook; }};
     player.OnWaiting = [&player] { ClearKnownScreens(player); };

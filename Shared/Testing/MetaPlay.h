@@ -6,29 +6,30 @@
 
 namespace Corvalenta::Shared
 {
-// What the scripted player can do with the screens that lie around every game. Nothing here needs the test framework.
+// How the scripted player deals with the shell's screens around a game. Nothing here needs the test framework.
 
-// The first line of a play-through. From then on, whenever he waits, he deals with what the shell puts before him as a
-// thrifty person would: he takes daily rewards, chests, reward screens and free tokens, declines offers, rating and
-// permissions, sits out advertisements, and follows the tutorial of the games button back into the running game.
-// He touches no screen of the game itself. Any other blocking screen of the shell is the script's to deal with: one
-// that stays untouched for five seconds is an error that names it.
+// To be called in the first line of a play-through. From then on, whenever the script waits, the player handles the
+// shell's screens as a thrifty person would: takes daily rewards, chests and free tokens, declines offers, ratings and
+// permissions, waits for advertisements to end, and follows the tutorial of the games button back into the running
+// game. Screens of the game itself are left to the script, and so are all other blocking screens of the shell. If one
+// of those is not touched for five seconds, the script fails with an error that names it.
 void DealWithMetaLayer(Player& player);
 
-// Taps the button that starts a rewarded advertisement, and watches that to its end.
+// Taps `button`, which must start a rewarded advertisement, and waits until that has ended.
 void WatchRewardedAd(Player& player, const Spot& button);
 
-// Opens the star pass, takes all free rewards that are due, and closes it: a new player's way to his first tokens.
+// Opens the star pass, takes all free rewards that can be claimed, and closes it again. This is how a new player gets
+// the first tokens.
 void ClaimStarPassRewards(Player& player);
 
-// Takes a mission's reward if the panel over the game offers it.
+// Claims a mission's reward if the meta screen's mission panel offers it.
 void ClaimFinishedMission(Player& player);
 
 bool IsRunning(const std::string& game);
-// The list of games is on top, and has come to rest.
+// True when the list of games is the topmost screen and has stopped moving.
 bool IsSelectionReady();
 
-// Through the games button, unless the list is open, and the game's card, until that game has begun. Its cover is still
-// up then.
+// Leaves for `game`: opens the list of games, unless that is open already, and taps the game's card. Returns when that
+// game has started, while the loading screen still covers it.
 void LeaveForGame(Player& player, const std::string& game);
 }

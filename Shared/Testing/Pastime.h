@@ -13,21 +13,22 @@ class Player;
 
 namespace Corvalenta::Shared
 {
-// What a script does again and again, so that others can look around between two of them.
+// One repetition of what a script does again and again. The caller can check things between two rounds.
 using Round = std::function<void()>;
 
-// How the scripted player spends hours in a game: well, and without advertisements or boosts.
+// How the scripted player keeps playing a game for hours: skilfully, and without advertisements or boosts.
 struct Pastime
 {
     std::string_view Game;
-    // All types that the game reports to missions, with their progress in a minute: `Scripts/benchmark earnings`
-    // measures it.
+    // Every type of mission progress that the game reports, with the progress per minute of play. `Scripts/benchmark
+    // earnings` measures these numbers.
     std::map<std::string, double> Missions;
-    // The game has just been started. Each round ends only by what is thrown, or when it has been played.
+    // Called when the game has just started. Returns the function that plays one round. That function returns only once
+    // the round has been played to its end.
     Round (*Begin)(Player& player);
 
     static std::span<const Pastime> All();
-    // Null where there is none.
+    // Null if that game has no pastime.
     static const Pastime* Find(std::string_view game);
 };
 
@@ -40,7 +41,8 @@ struct PastimeEntry
 }
 }
 
-// In a game's Testing/<Game>Pastime.cpp, before the body of a function that has a `player`:
+// Registers a game's pastime. Stands in the game's Testing/<Game>Pastime.cpp, before a function body that can use
+// `player`:
 //
 //     PASTIME("SlideRace", {"win-race", 0.8}, {"complete-levels", 1.2})
 //     {

@@ -15,19 +15,20 @@ class UIRootBase;
 
 namespace Corvalenta::Shared
 {
-// The topmost screen that blocks those below, if it is one of the shell's; else null.
+// The topmost blocking screen, if that belongs to the shell and not to the game. Otherwise null.
 Application::UIRootBase* TopShellScreen();
-// What the highlight on top points at, unless that is the games button; else null.
+// The element that the topmost highlight points at. Null if there is no highlight, or if it points at the games button,
+// which belongs to the shell.
 const Node* HighlightedByGame();
 bool IsAdShown();
 
-// A screen of the shell that comes by itself.
+// A screen of the shell that appears without being asked for, and how the scripted player answers it.
 struct KnownScreen
 {
     std::string_view KeyPart;
-    // A thrifty player presses the first of these that can be pressed, and else waits.
+    // In order of preference. The player presses the first button that can be pressed, or waits if there is none.
     std::span<const std::string_view> Buttons;
 };
-// Null for one that he does not know.
+// Null if the scripted player has no answer for the screen.
 const KnownScreen* FindKnownScreen(std::string_view key);
 }

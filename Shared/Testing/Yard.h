@@ -22,7 +22,7 @@ class IScenesController;
 class IUniversalMetaController;
 class IWaypointGuideController;
 
-// A tiny game on the kit, for its tests and its benchmark: a yard with a ledge, a bench, a bed, a wall, two waypoints
+// A tiny game for the tests and the benchmark of this kit: a yard with a ledge, a bench, a bed, a wall, two waypoints
 // and a chain.
 class YardController final : public Service, public Application::IGameController
 {
@@ -42,20 +42,20 @@ public:
     {
     }
 
-    // In the place of the games "ExampleGame" and "Home". Before the first frames of the application.
+    // Replaces the games "ExampleGame" and "Home" by the yard. To be called before the first frame of the application.
     static void AddAssets();
-    // The one that runs, if any.
+    // The running yard, or null.
     static YardController* Find();
 
     Task<Application::GameId> Run(CancellationToken ct) override;
 
-    // Uncovered and ready to be played.
+    // True when the loading screen has gone and the yard can be played.
     bool IsOpen() const { return _isOpen; }
-    // Active, at a place of the yard.
+    // Adds a waypoint that is active at once.
     void AddWaypoint(Vector3 position);
 
     Property<bool> IsInFocusMode{false};
-    // In every frame, as some games do between their rounds.
+    // If true, `HandleAnyPendingProcess` is called in every frame, as some games do between their rounds.
     bool RunsPendingPasses = false;
 
 private:

@@ -10,7 +10,7 @@ namespace Corvalenta::Shared
 {
 void CameraController::SetupFromCurrentScene()
 {
-    // Handles that find nothing in the stack do nothing.
+    // Handles of cameras that are removed here may still exist. They do nothing when they are dropped.
     _stack.clear();
     _cameraEngine = _sceneEngines.RequireEngineAtSceneRoot<ICameraEngine>();
 }

@@ -35,7 +35,7 @@ private:
 
     ISceneEnginesController& _sceneEngines;
     Ref<ICameraEngine> _cameraEngine;
-    std::list<PushedCamera> _stack; // the bottom first
+    std::list<PushedCamera> _stack; // from the bottom of the stack to its top
     int _pushCount = 0;
     Utils::Scope _applied;
 };

@@ -16,7 +16,7 @@ class ICameraEngine
 {
 public:
     virtual Camera* RenderCamera() const = 0;
-    // Gives the virtual camera that is shown the priority 0.
+    // Sets the priority of the virtual camera that is shown now to 0.
     virtual void ResetActiveCameraPriority() = 0;
     virtual Task<> WaitForBlending(CancellationToken ct) = 0;
     virtual void SetCullingMask(std::uint32_t layers, bool isEnabled) = 0;
@@ -25,7 +25,8 @@ protected:
     ~ICameraEngine() = default;
 };
 
-// On a root node of a game's scene, for `ICameraController`. The template "Shared/Camera" has all it needs.
+// Gives `ICameraController` access to the camera of a game's scene, and sits on one of that scene's root nodes. The
+// template "Shared/Camera" has everything that it needs.
 class CameraEngine final : public Component, public ICameraEngine
 {
 public:

@@ -13,24 +13,28 @@ class VirtualCamera;
 
 namespace Corvalenta::Shared
 {
-// Chooses among the virtual cameras of the game's scene: the top of the stack is shown. It hands out the priorities 1,
-// 2, 3, so cameras in scenes have 0, and at most the first one shown has 1.
+// Shows one of the virtual cameras of the game's scene: the one on top of a stack. Cameras on the stack get the
+// priorities 1, 2, 3 and so on. In the scene's JSON, cameras therefore have priority 0, except that the first one shown
+// may have 1.
 class ICameraController
 {
 public:
-    // Once the scene is loaded: begins an empty stack, and finds the `CameraEngine` on a root node of the scene.
+    // To be called once the scene is loaded. Empties the stack, and finds the `CameraEngine` on a root node of the
+    // scene.
     virtual void SetupFromCurrentScene() = 0;
 
-    // The real camera. Null before there is a scene, and after it has gone.
+    // The camera that draws the scene. Null before `SetupFromCurrentScene`, and after the scene has been unloaded.
     virtual Camera* RenderCamera() const = 0;
-    // Also for a change made in this frame. Done at once without a scene.
+    // Done when the picture has moved all the way to the camera that is shown now, even if that was chosen in this very
+    // frame. Without a scene the task is done at once.
     virtual Task<> WaitForBlending(CancellationToken ct) = 0;
 
-    // Pushes the camera in place of the one that was applied before.
+    // Pushes `camera`, and takes the camera of the previous `ApplyCamera` off the stack.
     virtual void ApplyCamera(VirtualCamera& camera) = 0;
     // Shows or hides layers: one bit each, so `1u << 5` is layer 5.
     virtual void SetCullingMask(std::uint32_t layers, bool isEnabled) = 0;
-    // On the stack until the handle is dropped. Handles may end in any order, and outlive the camera and the game.
+    // The camera stays on the stack until the returned handle is dropped. Handles may be dropped in any order, and even
+    // after the camera or the game has ended.
     virtual Utils::Scope PushCamera(VirtualCamera& camera) = 0;
 
 protected:

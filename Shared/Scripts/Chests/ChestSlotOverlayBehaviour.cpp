@@ -54,7 +54,8 @@ void ChestSlotOverlayBehaviour::Setup(const Application::IChestUnlockSlotHandle&
 
     _openNowCurrencyText->Follow(slot.PremiumCurrencyCost(), PriceText);
     slot.EndTime().Subscribe(this, &ChestSlotOverlayBehaviour::OnEndTimeChanged);
-    // After that one, so that the countdown which stays is measured against the chest's whole duration.
+    // `OnChestChanged` must run after `OnEndTimeChanged`: it replaces the countdown by one that is measured against the
+    // chest's whole duration.
     slot.EndTime().Subscribe(this, &ChestSlotOverlayBehaviour::OnChestChanged);
     slot.HasChest().OnChange(this, &ChestSlotOverlayBehaviour::OnChestChanged);
     slot.Duration().OnChange(this, &ChestSlotOverlayBehaviour::OnChestChanged);

@@ -41,7 +41,7 @@ public:
     Event<> CloseButtonClicked;
     Event<> WatchAdButtonClicked;
 
-    // The slot and the clock outlive the box.
+    // `slot` and `time` must outlive this component.
     void Setup(const Application::IChestUnlockSlotHandle& slot, Application::ITimeController& time,
                const Stream<bool>& hasAnyRunningChestTimer, const ReadOnlyProperty<bool>& isAdAvailable);
     void SetMinimized(bool isMinimized);
@@ -55,7 +55,7 @@ private:
     void StartTimer(UtcTime endTime, TimeSpan totalDuration);
     Task<> Timer(UtcTime endTime, TimeSpan totalDuration, CancellationToken ct);
     TimeSpan TimeUntil(UtcTime endTime) const;
-    // Returns the share that is done.
+    // Returns which share of `total` has passed, from 0 to 1.
     float ShowTimeLeft(TimeSpan remaining, TimeSpan total);
 
     Ref<Node> _timerRectTransform;
@@ -83,7 +83,7 @@ private:
     Ref<Button> _closeButton;
     Ref<Button> _watchAdButton;
     Ref<Animator> _adWatchedNotice;
-    // Otherwise a chest whose time is up is shown as waiting for one pass of the countdown.
+    // If false, a chest whose time is up already still shows its countdown for a moment before it shows as ready.
     bool _isReadyAtOnce = false;
 
     const Application::IChestUnlockSlotHandle* _slot = nullptr;

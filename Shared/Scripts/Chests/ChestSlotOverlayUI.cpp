@@ -29,7 +29,7 @@ private:
 
     void Init() override;
     Task<> Idle(CancellationToken ct) override;
-    // The close buttons are the boxes' own, not the screen's.
+    // The back key does nothing here: the screen itself cannot be closed, only the boxes on it.
     bool HandleAndroidBackButton() override { return false; }
     const ChestSlotOverlayUIHandle::Contents& Shown() const { return Handle().Shown; }
 
@@ -42,9 +42,9 @@ private:
 
     Ref<UIGroup> _overlayContainer;
     Template<ChestSlotOverlayBehaviour> _overlayPrefab;
-    Vector3 _offset{0}; // from a place to the tip of its box
+    Vector3 _offset{0}; // from the chest's place in the world to the tip of its box
 
-    std::vector<std::pair<Slot*, Ref<ChestSlotOverlayBehaviour>>> _overlays; // in the order of the slots
+    std::vector<std::pair<Slot*, Ref<ChestSlotOverlayBehaviour>>> _overlays; // in the order in which they were added
     Ref<ChestSlotOverlayBehaviour> _maximisedOverlay;
     Property<bool> _hasAnyRunningTimer{false};
     TweenSlot _fade;
@@ -128,7 +128,7 @@ void ChestSlotOverlayUIRoot::OnIsOpenButtonHighlightRequired(bool isRequired)
 
 void ChestSlotOverlayUIRoot::OnIsHidden(bool isHidden)
 {
-    // A button that nobody sees must not spend gems.
+    // Otherwise a tap on an invisible button could spend gems.
     _overlayContainer->SetLettingTouchesThrough(isHidden);
     _fade = FadeTo(*_overlayContainer, isHidden ? 0 : 1, 0.3);
 }

@@ -18,7 +18,7 @@
 
 namespace Corvalenta::Shared
 {
-// An unlock slot, and the node of the world over which its box floats.
+// An unlock slot, and the node in the world above which the screen draws the slot's box.
 struct ChestSlotPlace
 {
     Application::IChestUnlockSlotHandle* Slot = nullptr;
@@ -35,21 +35,23 @@ public:
         virtual void OnStartOpen(Application::IChestUnlockSlotHandle& slot) = 0;
         virtual void OnOpenNow(Application::IChestUnlockSlotHandle& slot) = 0;
         virtual void OnClose(Application::IChestUnlockSlotHandle& slot) = 0;
-        // True if the advertisement was watched and the timer shortened.
+        // Returns true if the advertisement was watched and the timer has been shortened.
         virtual Task<bool> OnWatchAd(Application::IChestUnlockSlotHandle& slot, CancellationToken ct) = 0;
 
     protected:
         ~ICallbacks() = default;
     };
 
-    // What is referred to outlives the showing.
+    // All references must outlive the screen.
     struct Contents
     {
-        // Those added later get their boxes too, but their timers do not block the others' start buttons.
+        // Slots that are added while the screen is open get boxes too, but starting their timers does not disable the
+        // start buttons of the others.
         const std::vector<ChestSlotPlace>& ChestSlots;
-        // Its box is the large one. Null: none.
+        // The slot whose box is shown large, with its buttons. Null if all boxes are small.
         Stream<Application::IChestUnlockSlotHandle*> SelectedChestSlotItem;
-        // On the box that is selected at that moment. Meanwhile nothing hides the screen.
+        // Highlights the open button of the slot that is selected at that moment. While this is true the boxes stay
+        // visible, even if `IsHidden` is true.
         ReadOnlyProperty<bool> IsOpenButtonHighlightRequired;
         Stream<bool> IsHidden;
         ReadOnlyProperty<bool> IsAdAvailable;

@@ -15,15 +15,15 @@
 
 namespace Corvalenta::Shared
 {
-// Where the chest of one unlock slot stands in a world. Games derive from it what their stands add. Requests to a stand
-// without a chest do nothing.
+// The place in a world where the chest of one unlock slot stands. Games derive their own stands from this class.
+// Opening or removing does nothing while the stand has no chest.
 class ChestStand : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // These place the slot's chest, if it has one, and from then on pass its end time on: with the spawn effect, or
-    // without.
+    // Both place the slot's chest, if the slot has one, and from then on tell it when its timer ends. `TrySpawn` plays
+    // the spawn effect, `TrySpawnInstant` does not.
     void TrySpawn(const Application::IChestUnlockSlotHandle& slot, Application::ITimeController& time)
     {
         Spawn(slot, time, false);
@@ -36,7 +36,7 @@ public:
     bool HasChest() const { return static_cast<bool>(_chestInstance); }
     void OpenChest();
     void CancelOpenChest();
-    // The stand is empty at once; the chest takes a moment to go.
+    // Afterwards `HasChest` is false, although the chest can still be seen for the moment in which it disappears.
     void DisappearChest();
 
 private:

@@ -74,7 +74,8 @@ void PedestalChestBehaviour::PlayRemoveEffect()
     _disappearEffect.Instantiate(nullptr, GetNode().WorldPose());
 }
 
-// Several may come within one frame. The last one counts: the others would stay set, and act long after their time.
+// Resets all other triggers first. Several may be fired within one frame, of which only the last may count: the others
+// would remain set and play their animation much later.
 void PedestalChestBehaviour::Fire(std::string_view trigger)
 {
     for (const char* earlier : {"ActivateTimer", "Ready", "Open", "CancelOpening"})

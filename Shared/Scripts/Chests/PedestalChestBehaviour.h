@@ -16,7 +16,7 @@
 
 namespace Corvalenta::Shared
 {
-// The strike and the burst with which a chest comes into the world.
+// The effects that announce a new chest: a strike from above, then a burst.
 class ChestSpawnEffectBehavior final : public Component
 {
 public:
@@ -31,18 +31,19 @@ private:
     Ref<Node> _burstEffect;
 };
 
-// The chest of an unlock slot, "Shared/Chest". It acts out what its stand tells it, and removes itself in the end.
+// The chest of an unlock slot, with the template "Shared/Chest". It plays the animations that its `ChestStand` asks
+// for, and destroys itself after `DisappearAndDestroy`.
 class PedestalChestBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void Setup(bool isAlreadySpawned, Application::ITimeController& time);
-    // Does not shorten a wait that is running.
+    // Tells the chest when its timer ends. If the chest is waiting for an end time already, that wait is not shortened.
     void StartWaiting(UtcTime endTime) { _endTime = endTime; }
     void Open() { _isOpening = true; }
     void CancelOpen();
-    // Once it has been opened.
+    // Takes effect once the chest has been opened.
     void DisappearAndDestroy() { _isDisappearing = true; }
 
 private:

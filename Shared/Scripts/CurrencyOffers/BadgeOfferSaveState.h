@@ -14,19 +14,20 @@ class FieldVisitor;
 
 namespace Corvalenta::Shared
 {
-// When a game's offer of its own money for premium currency was last made and bought, in UTC. A `Lazy` member of the
-// game's record.
+// When a game last offered its own money for premium currency, and when the player bought it, both in UTC. The game's
+// saved record holds this as a `Lazy` member.
 struct BadgeOfferSaveState
 {
     std::optional<DateTime> LastGeneratedBadgeOfferDate;
-    // Since the last one was made.
+    // Empty if the last generated offer has not been bought.
     std::optional<DateTime> LastPurchasedBadgeOfferDate;
     UnknownFields Unknown;
 
     void Fields(FieldVisitor& visit);
 };
 
-// `RecordGeneratedBadgeOfferTimeCommand<FarmRecord, &FarmRecord::Offers>{now}`
+// The template arguments say where the game keeps the dates: `RecordGeneratedBadgeOfferTimeCommand<FarmRecord,
+// &FarmRecord::Offers>{now}`.
 template <class Record, Lazy<BadgeOfferSaveState> Record::* Part>
 struct RecordGeneratedBadgeOfferTimeCommand
 {

@@ -21,20 +21,22 @@ class ITimeController;
 
 namespace Corvalenta::Shared
 {
-// What a badge knows of an offer.
+// An offer, as its badge shows it.
 struct BadgeOffer
 {
     std::optional<DateTime> EndTime;
 };
 
-// Advertises an offer on a game's display, and counts its time down: the template "Shared/OfferBadge".
+// A button on a game's HUD that advertises an offer and shows how long it still lasts. The template is
+// "Shared/OfferBadge".
 class OfferBadgeBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // It comes and goes only with a value of `offer`: one that runs out meanwhile stays, as a last chance.
+    // The badge appears and disappears only when `offer` changes. If the time of the shown offer runs out, the badge
+    // stays, as a last chance to buy.
     void Setup(Application::ITimeController& time, const Stream<std::optional<BadgeOffer>>& offer);
 
     Event<> Click;

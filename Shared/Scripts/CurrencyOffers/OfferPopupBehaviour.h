@@ -21,8 +21,9 @@ struct UIServices;
 
 namespace Corvalenta::Shared
 {
-// What every popup of an offer does, beside the root of its screen: it counts down, and waits to be bought or closed.
-// The game's template has nodes named like the fields of this and of `OfferPurchaseBehaviour`.
+// What the popups of all such offers have in common: the countdown, and waiting until the offer is bought or the popup
+// closed. Sits on the same node as the screen's `UIRoot`. The game's template has nodes that are named like the fields
+// of this class and of `OfferPurchaseBehaviour`.
 class OfferPopupBehaviour final : public Component
 {
 public:
@@ -30,9 +31,11 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // For the root's `Init`. After the end the offer is a last chance, and can still be bought.
+    // To be called from the root's `Init`. After `endTime` the popup shows the offer as a last chance, which can still
+    // be bought.
     void StartTimer(Application::ITimeController& time, std::optional<DateTime> endTime);
-    // For the root's `Idle`: true if it was bought. A purchase that fails leaves the popup open.
+    // To be called from the root's `Idle`. Returns true if the offer was bought, and false if the popup was closed. A
+    // purchase that fails leaves the popup open.
     Task<bool> BuyOrClose(OfferPurchase purchase, const Application::UIServices& services, CancellationToken ct);
 
 private:

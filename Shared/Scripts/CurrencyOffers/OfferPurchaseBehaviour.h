@@ -21,22 +21,23 @@ namespace Corvalenta::Shared
 // What a screen needs to sell a game's money.
 struct OfferPurchase
 {
-    // True if it was bought; `Money` has grown by then.
+    // Returns true if the purchase succeeded, after `Money` has been increased.
     std::function<Task<bool>(CancellationToken ct)> Buy;
     ReadOnlyProperty<int> Money;
     Application::ITweenedIconsController& TweenedIcons;
-    // Of the money's counter. Nothing flies while there is none.
+    // The counter to which the gained money flies. If no such counter is registered, nothing flies.
     const Application::TweenedIconsTargetKey& Counter;
 };
 
-// Buys an offer on a screen, and lets what was gained ring and fly to its counter.
+// Buys an offer on a screen, then plays the sounds of the gained money and lets it fly to its counter.
 class OfferPurchaseBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // True, once the money has arrived, if it was bought. `services` are those of the screen.
+    // Returns whether the offer was bought, and after a purchase only once the money has arrived at its counter.
+    // `services` are the screen's own.
     Task<bool> Buy(OfferPurchase purchase, const Application::UIServices& services, CancellationToken ct);
 
 private:

@@ -11,22 +11,23 @@ struct BadgeOfferSaveState;
 
 struct OfferTerms
 {
-    // Empty: it never runs out.
+    // How long the offer can be bought. Empty if it never runs out.
     std::optional<TimeSpan> Duration{};
-    // From its end to the next one.
+    // The time between the end of an offer and the beginning of the next. Empty if the next one begins at once.
     std::optional<TimeSpan> CoolDown{};
-    // Buying ends it.
+    // Whether the offer ends as soon as it has been bought.
     bool IsSinglePurchase = false;
 };
 
 struct OfferWindow
 {
-    // It begins now: the caller records that with `RecordGeneratedBadgeOfferTimeCommand`.
+    // True if the offer begins now. The caller must then save that with `RecordGeneratedBadgeOfferTimeCommand`.
     bool IsNew = false;
     std::optional<DateTime> EndTime{};
 };
 
-// The offer that can be bought at `now`; none after a single purchase and during the cool-down.
+// The offer that can be bought at `now`. Empty during the cool-down that follows an offer's end or, if it may be bought
+// only once, its purchase.
 std::optional<OfferWindow> FindOfferWindow(const BadgeOfferSaveState& dates, DateTime now, const OfferTerms& terms);
 
 // Never below zero; empty for an offer without an end.

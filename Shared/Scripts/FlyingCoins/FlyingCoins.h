@@ -11,20 +11,20 @@ class UIElement;
 
 namespace Corvalenta::Shared
 {
-// Coins that fly from the world to a counter of a screen: the template "Shared/FlyingCoins". They are made below this
-// node, and catch no touches.
+// Lets coins fly from the world to a counter on the screen. The template is "Shared/FlyingCoins". The coins are created
+// below this node, and touches go through them.
 class FlyingCoins final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // One coin, from where the main camera sees that point. Done when it has landed, after a second of scaled time:
-    // that is the moment to count it.
+    // Lets one coin fly from where the main camera shows `startPosition`. The task is done when the coin lands, after
+    // one second of scaled time. That is the moment to add it to the counter.
     Task<> Fly(Vector3 startPosition, float coinScale = 1, CancellationToken ct = {});
 
 private:
     Ref<Node> _coinCountIcon;
     Template<UIElement> _coinIconTemplate;
-    Curve _moveCurve; // the share of the way over that second
+    Curve _moveCurve; // maps the share of the flight's second to the share of its way
 };
 }

@@ -32,7 +32,7 @@ void JoystickBehaviour::SetSteerable(bool isSteerable)
 
 float JoystickBehaviour::PushLength() const
 {
-    // The base has no size while it has never been shown.
+    // Before it is shown for the first time, the base has no size yet.
     _joystickParent->LayoutNow();
     return KnobRadius() * Get<UIElement>()->GetCanvas()->ScaleFactor();
 }
@@ -48,7 +48,8 @@ void JoystickBehaviour::OnUpdate()
     if (outside > 0)
     {
         const float speed = _joystickScreenMultiplier * static_cast<float>(Screen::Current().Size->y);
-        // In a long frame the base would overtake the finger, whose next move would then steer the other way.
+        // Without this limit the base would overtake the finger in a long frame, and the next movement would steer the
+        // other way.
         const float step = std::min(speed * DeltaTime(), outside);
         base.SetLocalPosition(base.LocalPosition() + Vector3(step * _direction, 0));
     }
@@ -107,7 +108,7 @@ void JoystickBehaviour::Release(Vector2 pixel)
     }
     _finger.reset();
     _direction = Vector2(0);
-    // Who heard of it may have closed the screen.
+    // A subscriber of `Released` may have closed this screen.
     if (!IsDestroyed())
     {
         _knob->SetAnchoredPosition(_knobRest);

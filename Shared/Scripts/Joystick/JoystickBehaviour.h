@@ -10,8 +10,8 @@
 
 namespace Corvalenta::Shared
 {
-// The area that takes the finger. Its base goes where the finger comes down and slides after one that goes far; its
-// knob follows within a circle.
+// The area of the screen on which a finger can steer. The joystick's base appears where the finger touches down, and
+// slides after a finger that moves far away. The knob follows the finger within the base's circle.
 class JoystickBehaviour final : public Component, public IJoystick, public IPressHandler, public IDragHandler
 {
 public:
@@ -21,11 +21,12 @@ public:
 
     Event<> Pressed;
     Event<> Changed;
-    // With the pixel. `Direction` is still the last one.
+    // Raised with the pixel where the finger was lifted. `Direction` still returns the last direction then.
     Event<Vector2> Released;
 
     Vector2 Direction() const { return _direction; }
-    // False hides the area, and releases a finger on it at (0, 0): a hidden element hears nothing of the lift.
+    // False hides the area. If a finger is on it, `Released` is raised with (0, 0), because a hidden element would not
+    // be told when the finger is lifted.
     void SetSteerable(bool isSteerable);
 
     bool IsHeld() const override { return _finger.has_value(); }
@@ -46,7 +47,7 @@ private:
     void PlaceKnob(Vector2 pixel);
     void Release(Vector2 pixel);
 
-    Ref<UIElement> _joystickParent; // the base
+    Ref<UIElement> _joystickParent; // the base, with the knob
     Ref<UIElement> _knob;
     Ref<UIElement> _bg;
     float _movementMargin = 0;           // how far inside the background's edge the knob stops

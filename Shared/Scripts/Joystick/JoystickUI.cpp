@@ -17,7 +17,8 @@ COMPONENT(JoystickUIRoot, UIRoot, _joystick, _tutorial, _knob, _tutorialComplete
 
 void JoystickUIRoot::Init()
 {
-    // Only noted: a block that comes and goes within one frame must not take the joystick from under a finger.
+    // Applied in the next frame by `Idle`: a block that begins and ends within one frame must not interrupt the finger
+    // on the joystick.
     AndLatest(Handle().EnableJoystick, NotLatest(IsBlockedByHigherUI()))
         .Subscribe(this, [this](bool isEnabled) { _shouldJoystickBeEnabledNextFrame = isEnabled; });
     Handle().ShouldShowJoystickTutorial.Subscribe(this,

@@ -42,7 +42,7 @@ public:
     ICallbacks& Callbacks;
 };
 
-// Tells a steering finger from a tapping one, and shows the hint.
+// Decides whether a touch steers or taps, and shows the tutorial's hint.
 class JoystickUIRoot final : public Application::UIRoot<JoystickUIHandle>
 {
 public:
@@ -61,7 +61,7 @@ private:
     Ref<Node> _tutorial;
     Ref<Node> _knob;
     Ref<ParticleEmitter> _tutorialCompletedEffect;
-    float _moveThresholdRadius = 0.1f; // of the dead zone, as a length of directions
+    float _moveThresholdRadius = 0.1f; // radius of the dead zone; a fully pushed knob is at 1
 
     bool _hasMovedPastThreshold = false;
     bool _shouldJoystickBeEnabledNextFrame = false;

@@ -15,7 +15,8 @@ public:
 
     // Follows the level for as long as the node lives.
     void Setup(const Stream<int>& level);
-    // A negative level changes nothing. Only the very number of pips is the maximum.
+    // Does nothing if `level` is negative. The upgrade is shown as complete only if `level` equals the number of pips
+    // exactly.
     void UpdateLevel(int level);
 
 private:

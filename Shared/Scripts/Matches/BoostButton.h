@@ -13,9 +13,10 @@ class BoostButton final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // On top of what is left; the fill begins anew. The countdown runs on while the button is hidden.
+    // Adds to the seconds that are left, and draws their sum as a full ring. The countdown goes on while the button is
+    // hidden.
     void AddTime(float seconds);
-    // A running countdown ends in its next frame.
+    // If a countdown is running, it ends in the next frame.
     void Stop() { _secondsLeft = 0; }
 
 private:

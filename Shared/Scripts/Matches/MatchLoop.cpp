@@ -31,7 +31,7 @@ Task<> RunBreaks(IUniversalMetaController& meta, IInterstitialAdsController& int
     {
         co_await meta.HandleAnyPendingProcess(ct);
         co_await interstitials.TryShowAdIfRulesAllow(ct);
-        // None of the other waits need take a frame.
+        // All other waits of this loop may be done at once, which would make it endless.
         co_await NextFrame();
         co_await WaitUntil(isGameOver);
     }

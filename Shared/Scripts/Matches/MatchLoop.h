@@ -15,12 +15,12 @@ namespace Corvalenta::Shared
 {
 class IUniversalMetaController;
 
-// Holds one request until `ct` ends: for 60 frames per second in focus mode, else for 30.
+// Asks for 60 frames per second in focus mode and for 30 otherwise, until `ct` is cancelled.
 Task<> FollowFocusWithFrameRate(Application::ITargetFrameRateController& frameRate,
                                 ReadOnlyProperty<bool> isInFocusMode, CancellationToken ct);
 
-// Gives the pending pass and an interstitial their chance: at once, and then in every frame in which the game is over.
-// Ends only with `ct`.
+// Shows what waits for the player (`HandleAnyPendingProcess`) and an interstitial advertisement where they are due.
+// Does so at once, and then in every frame in which `isGameOver` returns true. Runs until `ct` is cancelled.
 Task<> RunBreaks(IUniversalMetaController& meta, Application::IInterstitialAdsController& interstitials,
                  std::function<bool()> isGameOver, CancellationToken ct);
 }

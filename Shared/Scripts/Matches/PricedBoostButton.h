@@ -12,9 +12,9 @@ class UIGroup;
 
 namespace Corvalenta::Shared
 {
-// Beside a `Button`: shows whether a boost costs a token or an advertisement, and a draining ring after its use. While
-// that drains, presses, `SetInteractable`, `Show` and `Hide` do nothing. A game derives from it and says what a press
-// does.
+// A button for a boost that costs a token or else an advertisement. Sits on the same node as the `Button`, and shows
+// which of the two is the price. After its use a ring drains, and until that is empty presses, `SetInteractable`,
+// `Show` and `Hide` have no effect. A game derives its button from this class and implements `OnPressed`.
 class PricedBoostButton : public Component
 {
 public:
@@ -31,10 +31,11 @@ public:
 protected:
     virtual void OnPressed() = 0;
 
-    // Without ring and hand. With `showTutorial` the hand comes once a token would pay, and stays until the first use.
+    // Hides the ring and the tutorial's hand. If `showTutorial` is true, the hand appears as soon as the boost costs a
+    // token, and stays until the boost is used.
     void Reset(bool showTutorial);
     bool ShowsTutorial() const { return _showTutorial; }
-    // Done when the ring is empty.
+    // Disables the button and shows the ring, which is full at `fullSeconds`. Done when no seconds are left.
     Task<> Drain(double secondsLeft, double fullSeconds, TimeBase time, CancellationToken ct = {});
 
 private:

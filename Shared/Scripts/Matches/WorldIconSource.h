@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Shared
 {
-// Icons fly from where the main camera sees its node.
+// Lets icons start flying from the place where the main camera shows this component's node.
 class WorldIconSource final : public Component, public Application::ITweenedIconsSource
 {
 public:

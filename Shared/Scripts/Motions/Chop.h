@@ -13,7 +13,7 @@ class ParticleEmitter;
 
 namespace Corvalenta::Shared
 {
-// How a tree or a rock takes a stroke from `origin`: its model reels away, and chips fly. One that breaks a piece off
-// is harder, and plays the emitter as it is. The tween ends with `target`.
+// Shows how a tree or a rock is hit from `origin`: the model tilts away from the blow, and chips fly. With `breaksOff`
+// the blow looks harder, and `chips` is played as its template defines it. The tween ends when `target` is destroyed.
 Tween ShowChop(Component& target, Node& model, ParticleEmitter& chips, Color chipColor, Vector3 origin, bool breaksOff);
 }

@@ -6,7 +6,7 @@ namespace Corvalenta::Shared
 {
 inline constexpr double SquashSeconds = 0.3;
 
-// What things do as they land.
+// Flattens the node for a moment, as if it had just landed.
 inline Tween Squash(TweenedNode node)
 {
     return PunchScale(node, {0.2f, -0.2f, 0.2f}, SquashSeconds, 1, 0.2f);

@@ -2,7 +2,7 @@
 
 namespace Corvalenta::Shared
 {
-// What became of a screen's offer to pay a reward once more for an advertisement.
+// How the player answered a screen's offer to double a reward by watching an advertisement.
 enum class ExtraRewardResult
 {
     None = 0,

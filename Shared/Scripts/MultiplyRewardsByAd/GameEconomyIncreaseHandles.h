@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Shared
 {
-// Pays a game's own currency once more.
+// Pays the part of a level's reward that is in the game's own currency again.
 class IGameEconomyIncreaseHandle
 {
 public:
@@ -13,7 +13,8 @@ public:
     virtual void IncreaseByMultipleOf(double increase) = 0;
 };
 
-// Adds the whole part of reward times increase to a property, which must outlive it. Saving is the game's business.
+// Adds `reward` times the increase, without its fraction, to `gameCurrency`, which must outlive this handle. The game
+// itself has to save the result.
 class BasicGameEconomyIncreaseHandle final : public IGameEconomyIncreaseHandle
 {
 public:

@@ -14,14 +14,16 @@ namespace Corvalenta::Shared
 {
 class IGameEconomyIncreaseHandle;
 
-// The offer of a level-end screen to pay the level's rewards once more. "Shared/DoubleRewardButton" is its button.
+// Lets the screen at a level's end pay the level's rewards a second time for an advertisement. The template
+// "Shared/DoubleRewardButton" has the button for it.
 class IExtraRewardsByAdsHandler
 {
 public:
     virtual ~IExtraRewardsByAdsHandler() = default;
 
     virtual bool IsReadyToShow() const = 0;
-    // True if the advertisement was watched and the rewards were paid. Each call shows one, and pays, anew.
+    // Returns true if the advertisement was watched and the rewards have been paid. Each call shows another
+    // advertisement and pays again.
     virtual Task<bool> HandleRewards(std::string placement, CancellationToken ct) = 0;
 };
 
@@ -36,9 +38,9 @@ public:
 
     // Whether an advertisement is loaded now.
     virtual bool IsReadyToShow() const = 0;
-    // Pays nothing itself. Not watched, and at once, where none is loaded.
+    // Only shows the advertisement: the caller pays. If none is loaded, the outcome is "not watched", without any wait.
     virtual Task<Outcome> ShowMultiplyRewardsByAd(std::string placement, CancellationToken ct) = 0;
-    // One for each end of a level, to be used while the game runs.
+    // Creates the handler for the end of one level. It must not be used after the game has ended.
     virtual std::shared_ptr<IExtraRewardsByAdsHandler>
     CreateGenericDoubleRewardsHandler(int softCurrencyReward, Application::ISoftCurrencyController& softCurrency,
                                       std::shared_ptr<IGameEconomyIncreaseHandle> gameEconomy) = 0;

@@ -25,7 +25,8 @@ public:
 
     bool IsReadyToShow() const override { return _controller->IsReadyToShow(); }
 
-    // The flow is the controller's: the screen that holds this handle may close under the advertisement.
+    // The task belongs to the controller, not to this handle, because the screen that holds the handle may close while
+    // the advertisement is shown. The reward must still be paid then.
     Task<bool> HandleRewards(std::string placement, CancellationToken ct) override
     {
         return _controller->PayOnceMore(_softCurrencyReward, _softCurrency, _gameEconomy, std::move(placement),

@@ -2,7 +2,7 @@
 
 #include "Application/Scripts/Analytics/AnalyticsParameters.h"
 
-// What the games report about their reward screens, each under its own event names.
+// Analytics parameters that all games attach to the events of their reward screens.
 namespace Corvalenta::Shared::RewardUIDimensions
 {
 inline Application::AnalyticsParameter RewardType(bool hasAd)

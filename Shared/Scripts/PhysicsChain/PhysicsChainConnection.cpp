@@ -91,7 +91,7 @@ void PhysicsChainConnection::Join(Body& segment, Body& other, float reach)
 {
     Link& link = segment.GetNode().Add<Link>();
     link.SetReach(Vector3(reach));
-    // A chain without a spring does not give way.
+    // Without a spring the links are as good as rigid.
     link.SetSpring(_jointSpring > 0 ? _jointSpring : 1e9f);
     link.SetLockingRotation(false);
     link.SetOther(&other);

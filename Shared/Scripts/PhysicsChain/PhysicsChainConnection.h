@@ -12,12 +12,13 @@ class Body;
 
 namespace Corvalenta::Shared
 {
-// What is seen between two bodies of a chain. Its art has length 1 along its forward axis, and is stretched.
+// The visible piece between two bodies of a chain. Its model must have length 1 along the forward axis, and is
+// stretched to the distance between the bodies.
 class PhysicsChainJointVisuals final : public Component
 {
 public:
     void Setup(Node& a, Node& b);
-    // Keeps its shape once an end has been destroyed.
+    // Does nothing once one of the two bodies has been destroyed.
     void UpdateShape();
 
 private:
@@ -25,13 +26,14 @@ private:
     Ref<Node> _b;
 };
 
-// Joins two bodies by a chain of small ones, which it builds as its only children when it starts: "Shared/Chain".
+// Joins two bodies by a chain of small bodies. They are created at the start, and replace all children of this node.
+// The template is "Shared/Chain".
 class PhysicsChainConnection final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Builds the chain anew, as long as its ends are apart now.
+    // Builds the chain again, as long as the present distance between its two ends.
     void Recalculate();
 
     void OnStart() override { Recalculate(); }
@@ -44,7 +46,7 @@ private:
 
     Ref<Body> _endBodyA;
     Ref<Body> _endBodyB;
-    int _sampleSize = 5; // segments
+    int _sampleSize = 5; // number of small bodies in the chain
     Template<Node> _segmentVisualPrefab;
     Template<PhysicsChainJointVisuals> _jointVisualPrefab;
     float _segmentMass = 0.5f;

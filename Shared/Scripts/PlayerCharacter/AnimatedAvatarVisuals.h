@@ -10,7 +10,8 @@
 
 namespace Corvalenta::Shared
 {
-// Holds an avatar, and animates it by a table of the game's. A game derives from it and names its flags and triggers.
+// Holds the player's avatar and animates it by the game's own `AnimatorTable`. A game derives from this class, with a
+// method for each flag and trigger of its table.
 class AnimatedAvatarVisuals : public Component, public Application::ICharacterVisuals
 {
 public:
@@ -24,7 +25,7 @@ public:
 protected:
     // Does nothing until there is an avatar.
     void Trigger(std::string_view name);
-    // These also count for every avatar that comes later.
+    // Flags and numbers are remembered, and also set on each avatar that replaces the present one.
     void SetFlag(std::string_view name, bool value) { SetNumber(name, value ? 1.0f : 0.0f); }
     void SetNumber(std::string_view name, float value);
 

@@ -5,8 +5,8 @@
 
 namespace Corvalenta::Shared
 {
-// A seat or a bed, on a node with a trigger. The character that stops inside takes this node's place and rotation.
-// "Shared/Seat" is one.
+// A seat or a bed, on a node with a trigger collider. A character that stops walking inside the trigger takes this
+// node's position and rotation. The template "Shared/Seat" is an example.
 class CharacterInterActionPoint final : public Component, public ICharacterInterActionPoint
 {
 public:
@@ -21,7 +21,7 @@ public:
     Vector3 Position() const override { return GetNode().Position(); }
     PlayerInteraction Interaction() const { return _interaction; }
 
-    // Upright, however the point is turned.
+    // The indicator stands upright, even if this node is tilted.
     void ShowIndicator();
     void HideIndicator() { _indicator->SetActive(false); }
 

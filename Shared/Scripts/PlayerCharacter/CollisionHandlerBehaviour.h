@@ -6,7 +6,8 @@ namespace Corvalenta::Shared
 {
 class PlayerCharacterEngine;
 
-// Beside the character's collider: tells the engine of the interaction points that it enters and leaves.
+// Tells the `PlayerCharacterEngine` which interaction points the character enters and leaves. Sits on the same node as
+// the character's collider.
 class CollisionHandlerBehaviour final : public Component
 {
 public:

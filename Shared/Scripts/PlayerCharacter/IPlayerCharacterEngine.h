@@ -12,7 +12,7 @@ namespace Corvalenta::Shared
 class ICameraController;
 class IWaypointGuideCompass;
 
-// The walking character in a scene, as `IPlayerCharacterController` drives it.
+// The character in a scene. Games use `IPlayerCharacterController`, which calls this interface.
 class IPlayerCharacterEngine
 {
 public:
@@ -23,14 +23,14 @@ public:
     virtual void Setup(Vector3 startingPosition, ICameraController& cameraController,
                        const Stream<bool>& isInBuilderMode) = 0;
 
-    // Stands up first. x is to the right, y forward.
+    // A character that sits or lies stands up first. In `direction`, x is to the right and y forward.
     virtual void StartMoving(Vector2 direction) = 0;
     virtual void ChangeDirection(Vector2 direction) = 0;
-    // Takes the interaction point that is offered, if any.
+    // If a seat or bed is offered at that moment, the character takes it.
     virtual void StopMoving() = 0;
 
     virtual void ActivateCamera(ICameraController& cameraController) = 0;
-    // Null: the character.
+    // The character's camera follows `target`, or the character again if `target` is null.
     virtual void SetCameraTarget(Node* target) = 0;
     virtual Vector3 GetCharacterPosition() const = 0;
     virtual Node& GetCharacterTransform() const = 0;

@@ -9,7 +9,8 @@ namespace Corvalenta::Shared
 {
 class CharacterInterActionPoint;
 
-// The points inside whose triggers a character is. One of them may be offered: that one shows its indicator.
+// The interaction points whose triggers the character is inside of. At most one of them is offered, and shows its
+// indicator.
 class NearbyInteractionPoints
 {
 public:
@@ -18,7 +19,8 @@ public:
     void Add(CharacterInterActionPoint& point);
     void Remove(CharacterInterActionPoint& point);
     void Clear() { _points.clear(); }
-    // Only among two or more; of equally near ones the one that was entered first.
+    // Offers the point that is nearest to `position`. Of equally near points, the one entered first is offered. With
+    // fewer than two points nothing changes.
     void OfferNearest(Vector3 position);
 
 private:

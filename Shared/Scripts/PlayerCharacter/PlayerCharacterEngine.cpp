@@ -17,7 +17,7 @@ namespace Corvalenta::Shared
 {
 namespace
 {
-// Keeps the character on the ground at kerbs and slopes.
+// Pushes the character down, so that it stays on the ground at kerbs and slopes.
 constexpr float DownwardSpeed = 5;
 constexpr Vector3 ProbeSize{0.6f, 0.2f, 0.2f};
 constexpr float LedgeClearance = 0.1f;
@@ -184,8 +184,8 @@ Task<> PlayerCharacterEngine::Hop(float ledgeHeight)
 {
     _readyToJump = false;
     _characterVisuals->AnimJump();
-    // In the fixed steps, each of which pulls the body down again: so the hop is the same at every frame rate. Taking a
-    // seat ends it, as it does all tweens of the visuals.
+    // Runs in the fixed steps because each of those also pulls the body down. The hop is therefore the same at every
+    // frame rate. Taking a seat ends all tweens of the visuals, including this one.
     MoveYTo(*_characterVisuals, ledgeHeight + LedgeClearance, HopSeconds).On(TimeBase::Fixed);
     co_await Delay(SecondsBetweenHops);
     _readyToJump = true;

@@ -21,9 +21,9 @@ namespace Corvalenta::Shared
 class CollisionHandlerBehaviour;
 class WaypointGuideCompass;
 
-// On the root of "Shared/PlayerCharacter", which does not move. The character walks along this node's axes but faces
-// relative to the camera, so a scene turns this node by the yaw of its follow camera. It hops onto colliders that are
-// tagged "Climbable".
+// Sits on the root of the template "Shared/PlayerCharacter", which does not move: the character is a child of it. The
+// character walks along this node's axes but turns relative to the camera, so a scene must rotate this node by the yaw
+// of its follow camera. The character hops onto colliders that are tagged "Climbable".
 class PlayerCharacterEngine final : public Component, public IPlayerCharacterEngine
 {
 public:
@@ -69,9 +69,9 @@ private:
     Ref<Body> _characterRigidbody;
     float _moveSpeed = 5;
     Ref<VirtualCamera> _followCharacterCamera;
-    Ref<VirtualCamera> _characterFocusCamera; // while it sits or lies
+    Ref<VirtualCamera> _characterFocusCamera; // used while the character sits or lies
     Ref<WaypointGuideCompass> _waypointGuideCompass;
-    float _jumpDetectionOffset = 1; // how far ahead it looks for a ledge
+    float _jumpDetectionOffset = 1; // how far ahead of the character a ledge is looked for
     float _maxJumpHeight = 3;
     LayerMask _jumpLayer = AllLayers;
     Vector3 _zoomOffset{0};

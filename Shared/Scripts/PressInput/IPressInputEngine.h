@@ -19,27 +19,29 @@ namespace Corvalenta::Shared
 enum class PressStatus
 {
     Down = 0,    // a finger is held
-    Up = 1,      // it was lifted
-    Released = 2 // at first, and after the lift of a second finger
+    Up = 1,      // the finger was lifted
+    Released = 2 // before the first press, and after two fingers have both been lifted
 };
 
-// Hold to act. It sits on a root node of the game's scene, as `"PressInputEngine": {}`, and needs no installer.
+// A control for games in which the player holds a finger down to act. Needs no installer: a root node of the game's
+// scene has the component, as `"PressInputEngine": {}`.
 class IPressInputEngine
 {
 public:
-    // Stays `Down` where the press is disabled under a finger.
+    // If the control is disabled while a finger is down, the status stays `Down`.
     virtual const ReadOnlyProperty<PressStatus>& GetPressStatus() const = 0;
 
-    // Before `OpenPress`.
+    // To be called before `OpenPress`.
     virtual void Initialize(Application::IUIController& ui, CancellationToken ct) = 0;
-    // Enables the press and shows its screen, a blocking one that takes all touches. Done when that has closed.
+    // Enables the control and opens its screen, which takes all touches and blocks the screens below it. The task is
+    // done when that screen has closed.
     virtual Task<> OpenPress(bool showTutorial, CancellationToken token) = 0;
-    // False closes the screen.
+    // False closes the control's screen.
     virtual void SetPressEnabled(bool isEnabled) = 0;
 
-    // For subscriptions that end with the scene.
+    // The node of this control, as the owner of subscriptions that should end with the scene.
     virtual Node& GetEngine() const = 0;
-    // 1.25 s after each press that began while the hint was shown.
+    // Raised 1.25 s after each press that began while the tutorial's hint was shown.
     virtual const Event<>& TutorialShown() const = 0;
 
 protected:

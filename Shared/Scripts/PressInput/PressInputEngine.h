@@ -24,7 +24,7 @@ private:
     Application::IUIController* _ui = nullptr;
     CancellationToken _lifetime;
     Property<bool> _isPressEnabled{false};
-    // The screen writes it.
+    // Shared with the control's screen, which sets the value.
     std::shared_ptr<Property<PressStatus>> _pressStatus =
         std::make_shared<Property<PressStatus>>(PressStatus::Released);
     TouchHint _hint;

@@ -29,7 +29,7 @@ public:
     const std::shared_ptr<Property<PressStatus>> Status;
 };
 
-// The area that takes the finger.
+// The area of the screen on which a finger counts as a press.
 class PressInputBehaviour final : public Component, public ITouchArea, public IPressHandler
 {
 public:

@@ -4,7 +4,8 @@
 
 namespace Corvalenta::Shared
 {
-// The factor below the needle of the template "Shared/RewardWheel". The angle is in degrees from straight up.
+// By how much the reward is multiplied when the needle of the template "Shared/RewardWheel" stops at `degrees`.
+// Straight up is 0.
 inline int RewardWheelFactor(float degrees)
 {
     const float away = std::abs(std::remainder(degrees, 360.0f));

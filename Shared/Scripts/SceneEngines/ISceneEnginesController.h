@@ -11,11 +11,12 @@ namespace Corvalenta::Shared
 class ISceneEnginesController
 {
 public:
-    // `IScenesController` does this by itself; a game that loads its scene by other means calls it.
+    // Called by `IScenesController` for each scene that it loads. Only a game that loads its scene in another way calls
+    // this itself.
     virtual void SetupWithScene(const Scene& scene) = 0;
 
-    // By class or interface, on the first root node that has one, active or not. Null if none has, and while the scene
-    // is not loaded. Keep it in a `Ref`.
+    // Returns the component of class or interface `T` on the first root node that has one, whether that node is active
+    // or not. Null if there is none or no scene is loaded. Keep the result in a `Ref`, since it ends with the scene.
     template <class T>
     T* GetEngineAtSceneRoot() const
     {
@@ -29,7 +30,8 @@ public:
         return nullptr;
     }
 
-    // What the game cannot be played without. Throws if it is missing, and names the class and the scene.
+    // For a component without which the game cannot be played. If it is missing, the exception names the class and the
+    // scene.
     template <class T>
     T& RequireEngineAtSceneRoot() const
     {

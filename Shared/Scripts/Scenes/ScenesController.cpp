@@ -7,7 +7,7 @@ namespace Corvalenta::Shared
 {
 namespace
 {
-// Waits under the last token only.
+// Only `cleanup`, the last token, can cancel the waits in this task.
 Task<> Unload(Scene scene, CancellationToken loading, CancellationToken cleanup)
 {
     if (scene.IsLoaded())

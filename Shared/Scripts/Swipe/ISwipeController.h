@@ -10,15 +10,18 @@ namespace Corvalenta::Shared
 class ISwipeController
 {
 public:
-    // The finger's way in the last fixed step as a share of `Screen::SwipeWidth`, positive to the right. Every movement
-    // is told, also one like the last, so what is heard adds up; a finger that stops gives one 0.
+    // How far the finger moved sideways in the last fixed step, as a share of `Screen::SwipeWidth`, positive to the
+    // right. Subscribers hear of every movement, even if it is as long as the one before, so they can add the values
+    // up. When the finger stops, they hear 0 once.
     virtual const ReadOnlyProperty<float>& HorizontalChange() const = 0;
 
-    // Shows its screen, a blocking one, and is done only when `ct` has closed it: `OpenControl(true, ct).Forget()`.
+    // Opens the control's screen, which blocks the screens below it. The task is done only when `ct` has closed that
+    // screen, so a game does not wait for it: `OpenControl(true, ct).Forget()`.
     virtual Task<> OpenControl(bool shouldShowTutorial, CancellationToken ct) = 0;
-    // Off at first. While it is on, its screen takes all touches of those below. Off, the last value stays.
+    // The control is disabled at first. While it is enabled, its screen takes all touches from the screens below.
+    // Disabling leaves `HorizontalChange` at its last value.
     virtual void SetSwipeEnabled(bool isEnabled) = 0;
-    // 1.25 s after each movement that was made while the hint was shown.
+    // Raised 1.25 s after each movement that was made while the tutorial's hint was shown.
     virtual const Event<>& TutorialShown() const = 0;
 
 protected:

@@ -12,7 +12,8 @@ COMPONENT(SwipeBehaviour, Component, _minimumDelta)
 
 void SwipeBehaviour::OnDragBegin(const PointerEvent& event)
 {
-    // The way that made it a drag counts too: at 30 frames per second that is much of a short swipe.
+    // The movement before the drag was recognised counts too: at 30 frames per second it is a large part of a short
+    // swipe.
     _toldX = event.Start.x;
     HorizontalValueChanged.Raise(0);
 }

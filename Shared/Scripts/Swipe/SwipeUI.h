@@ -36,7 +36,7 @@ public:
     ICallbacks& Callbacks;
 };
 
-// The area that takes the finger, and tells its way once per fixed step.
+// The area of the screen that follows the finger. Reports once in each fixed step how far the finger has moved.
 class SwipeBehaviour final : public Component, public ITouchArea, public IDragHandler
 {
 public:
@@ -54,7 +54,7 @@ public:
 private:
     float _minimumDelta = 0.001f;
 
-    // In pixels.
+    // The finger's place now and when it was last reported, in pixels.
     float _fingerX = 0;
     float _toldX = 0;
     bool _wasDragging = false;

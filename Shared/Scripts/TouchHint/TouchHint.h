@@ -11,15 +11,16 @@ class Object;
 
 namespace Corvalenta::Shared
 {
-// The hint of a control that is held or swiped. It stays for a moment after the player has done what it says.
+// The tutorial's hint for a control that is held or swiped. It stays for a moment after the player has done what it
+// says.
 class TouchHint
 {
 public:
     Property<bool> IsWanted{false};
-    // Once for each use that began while the hint was wanted.
+    // Raised once for each use of the control that began while `IsWanted` was true.
     Event<> Shown;
 
-    // `owner` is the object that the hint is a member of.
+    // To be called when the player uses the control. `owner` is the object that has this hint as a member.
     void NoteUse(const Object& owner, CancellationToken ct);
 };
 }

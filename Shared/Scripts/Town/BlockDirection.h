@@ -12,7 +12,8 @@ class Random;
 
 namespace Corvalenta::Shared
 {
-// The neighbours of a cell. The first four are its sides, and index all lists that have an entry for each side.
+// The six neighbours of a cell. The first four values are the cell's sides. They are the indices of all lists that have
+// one entry for each side.
 enum class BlockDirection
 {
     Front = 0,
@@ -27,13 +28,13 @@ inline constexpr std::array BlockSides{BlockDirection::Front, BlockDirection::Le
                                        BlockDirection::Right};
 inline constexpr int BlockDirectionCount = 6;
 
-// The way to that neighbour; the front is towards -z.
+// The offset from a cell to its neighbour in that direction. The front is towards -z.
 Vector3Int ToVector3Int(BlockDirection direction);
-// Carries what is modelled on the front of a block to that side.
+// The rotation that turns something modelled on the front of a block to that side.
 Quaternion ToRotation(BlockDirection direction);
 BlockDirection GetOpposite(BlockDirection direction);
 
-// These go round all six, in the order of their numbers.
+// The next three functions go round all six directions in the order of their numbers, `Above` and `Below` included.
 BlockDirection BlockDirectionByIndex(int index);
 BlockDirection GetNextClockwise(BlockDirection direction);
 BlockDirection GetNextCounterclockwise(BlockDirection direction);

@@ -14,7 +14,7 @@ class Text;
 
 namespace Corvalenta::Shared
 {
-// What somebody in the world says, on a screen: the template "Shared/SpeechBubble".
+// A bubble on the screen with what somebody in the world says. The template is "Shared/SpeechBubble".
 class SpeechBubble final : public Component
 {
 public:
@@ -22,10 +22,10 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // From now on it stays over that node. It begins hidden.
+    // Keeps the bubble above `anchor` from now on. The bubble is hidden at first.
     void Setup(Node& anchor);
     bool Visible() const { return GetNode().LocalScale() != Vector3(0); }
-    // One that is visible shrinks with its old text first.
+    // If the bubble is visible, it shrinks with the old text before it shows the new one.
     void SetText(std::string text);
     void Show();
     void Hide();

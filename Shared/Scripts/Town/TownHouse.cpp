@@ -293,7 +293,7 @@ void TownHouse::ChooseSingleRoof()
 
 void TownHouse::HangRopeOrOrnament(BlockDirection side)
 {
-    // Of two houses with a cell between them, the one that is dressed first holds the rope.
+    // A rope hangs between two houses with one cell between them. It belongs to the house that is dressed first.
     const TownHouse* const across = _town->GetHouseBlock(Coordinates + 2 * ToVector3Int(side));
     const bool holdsRope = across && !IsShown(On(across->_ropes, GetOpposite(side)));
     Show(On(_ropes, side), holdsRope);
@@ -373,7 +373,8 @@ void TownHouse::CheckForSupport()
 Node& TownHouse::AddSupport(Vector3 position)
 {
     Node& support = _support->Instantiate(GetNode());
-    // The house may be swelling from a landing, which must not stretch the distance for good.
+    // The house may still be scaled by its landing animation. Setting the world position would then leave the support
+    // at a wrong distance afterwards.
     support.SetLocalPosition(GetNode().ToLocalDirection(position - GetNode().Position()));
     support.SetActive(true);
     _supports.emplace_back(support);

@@ -14,61 +14,63 @@ namespace Corvalenta::Shared
 {
 class TownHouse;
 
-// What houses ask of the game in whose town they stand.
+// What a `TownHouse` has to know about the town in which it stands. The game implements this.
 class ITown
 {
 public:
-    // Null where there is none.
+    // Null if there is no house in that cell.
     virtual TownHouse* GetHouseBlock(Vector3Int cell) const = 0;
-    // Whether supports end on it.
+    // Whether something fills the cell, on which the supports of a house above can stand.
     virtual bool IsCellFilled(Vector3Int cell) const = 0;
 
 protected:
     ~ITown() = default;
 };
 
-// A block of one unit that dresses itself from its neighbours: as ground, or as a storey with a roof, a door, windows
-// and supports, so that blocks join into terraces and towers. Its template may lack any part. Chance decides only
-// while the house is new: from `SetUp` or `SetNewAsNewBlock` to its next dressing.
+// A block with edges of length 1 that chooses its looks ("dresses") by its neighbours, so that blocks join into
+// terraces and towers. A block is either ground, or a storey with a roof, a door, windows and supports. Its template
+// may lack any of these parts. Most random choices are made only at the first dressing after `SetUp` or
+// `SetNewAsNewBlock`, while the house counts as new, so that later changes of the town do not shuffle its looks.
 class TownHouse final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // After every change of a town: links all houses to their neighbours, then dresses them in order. Their
-    // `Coordinates` are up to date.
+    // To be called after every change of a town, with all its houses and their `Coordinates` up to date. Links each
+    // house to its neighbours, then dresses them all in the given order.
     static void DressAll(std::span<TownHouse* const> houses);
 
-    // The town outlives the house.
+    // `town` must outlive the house.
     void SetUp(const ITown& town);
-    // For one that was dropped: it loses what hangs on its sides.
+    // To be called when the player has dropped the house at a new place. Removes everything from its sides, and lets
+    // the next dressing choose its looks again.
     void SetNewAsNewBlock();
-    // As of the last dressing; null where there is none.
+    // The neighbour at the time of the last dressing. Null if there was none.
     TownHouse* Neighbor(BlockDirection direction) const;
     bool IsGround() const { return Coordinates.y == _yOffset; }
 
-    // Its looks while it is dragged.
+    // Both show a simplified block while the player drags it.
     void ShowHousePreview();
     void ShowGroundPreview();
 
-    // For a house from below which a block is taken. Cells are world positions here.
+    // Adds a support at `cell`, for a house that loses the block below it. Cells must equal world positions for this.
     void ActivateSupport(Vector3Int cell);
-    // For one that is lifted.
+    // Removes all supports, for a house that the player lifts.
     void ClearSupports();
 
-    // The leaf of its own door; null without one.
+    // The part of the house's own door that turns. Null if the house has no door.
     Node* GetDoor() const;
-    // The house by whose door its people come and go, maybe itself; null where there is no such door.
+    // The house through whose door the inhabitants come and go, which may be this house. Null if there is no such door.
     TownHouse* DoorHouse();
-    // The one whose door that was when this house was new, even if the door has been built over since.
+    // The house whose door the inhabitants used when this house was new, even if that door has been built over since.
     TownHouse* ClosestDoorBlock() const { return _closestDoorBlock.Get(); }
     Vector3 FloorPosition() const;
-    // In front of its own door; without one, the middle of its floor.
+    // The place in front of the house's own door, or the middle of its floor if it has no door.
     Vector3 GetDoorWalkPoint() const;
     void OpenMyDoor() const;
 
     Vector3Int Coordinates{0};
-    // It has been dressed as a new storey, with its door: the moment for somebody to move in.
+    // Raised when this house has been dressed as a new storey. Its door exists by then, so somebody can move in.
     Event<> DressedAsNew;
 
 private:
@@ -82,10 +84,12 @@ private:
     void DressRoof();
     void ChooseSingleRoof();
     void HangRopeOrOrnament(BlockDirection side);
-    // True if a house beside it has a door, so that it needs none.
+    // Finds the door that the inhabitants use. Returns true if a house on the same level has one, so that this house
+    // needs none.
     bool FindNeighborsDoor();
     void DecorateSides(bool needsDoor);
-    // Down to the next block, or into the water. Of those that are too many, one goes with each dressing.
+    // Adds supports down to the next filled cell, or into the water. If there are more than needed, each dressing
+    // removes one.
     void CheckForSupport();
     Node& AddSupport(Vector3 position);
     Node* Attach(const Prop& prop, BlockDirection side);
@@ -98,14 +102,15 @@ private:
 
     int _yOffset = -1; // the level of the ground
     float _chimneyChance = 0.28f;
-    bool _keepsChimney = false; // beyond the next dressing
+    bool _keepsChimney = false; // whether dressing the house again leaves the chimney standing
     float _ornamentChance = 0.2f;
     float _firstOrnamentShare = 0.5f;
     float _balconyChance = 0.5f;
-    // Lifting hides its bottom edges, and dropping clears its pier, ropes and props.
+    // Whether lifting the house hides its bottom edges, and dropping it hides its piers, ropes and props.
     bool _stripsWhenMoved = true;
 
-    // Nodes of the template that are shown and hidden. Lists of four go by `BlockSides`.
+    // Nodes of the template that are shown and hidden. Lists with one entry for each side are in the order of
+    // `BlockSides`.
     Part _ground;
     Part _houseBase;
     Part _bodyColor;
@@ -119,7 +124,8 @@ private:
     std::vector<Part> _ropes;
     std::vector<Part> _roofProps;
     std::vector<Part> _groundProps;
-    // Assets that are copied, modelled on the front. A door has the nodes "Door", its leaf, and "Walk Point".
+    // Assets of which the house adds copies to its sides. They are modelled for the front. A door has the nodes "Door",
+    // which turns when it opens, and "Walk Point".
     Prop _door;
     Prop _window;
     Prop _balcony;

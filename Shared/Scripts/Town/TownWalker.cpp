@@ -82,7 +82,7 @@ Task<> TownWalker::Move(Vector3 point, float stoppingDistance, CancellationToken
 
 Task<> TownWalker::Jump(Vector3 point, CancellationToken ct)
 {
-    // The agent would pull him back to the floor.
+    // An enabled agent would pull the villager back to the ground.
     _agent->SetEnabled(false);
     const Utils::Scope landing{[agent = _agent]
                                {

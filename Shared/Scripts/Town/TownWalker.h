@@ -13,11 +13,11 @@ class Random;
 
 namespace Corvalenta::Shared
 {
-// A place on the navigation surface within about `range` of `center`; none if 30 tries find none.
+// A random place on the navigation surface, at most about `range` away from `center`. Empty if 30 tries find none.
 std::optional<Vector3> FindRandomWalkablePoint(Vector3 center, float range, Random& random);
 
-// The legs of somebody who lives in a town; the game's own component says what he does next. His animator knows
-// "Moving", "Jump", "HappyWave" and "Cold". His agent is disabled in the template.
+// Moves a villager through a town. A component of the game decides where to go. The villager's animator needs the
+// parameters "Moving", "Jump", "HappyWave" and "Cold", and the template must have its `NavigationAgent` disabled.
 class TownWalker final : public Component
 {
 public:
@@ -25,18 +25,19 @@ public:
 
     NavigationAgent& Agent() const { return *_agent; }
     Animator& GetAnimator() const { return *_animator; }
-    // Of a stroll.
+    // How far a random walk leads at most.
     float Range() const { return _range; }
 
-    // Grows from nothing while he walks out of a door; then his agent takes over.
+    // Lets the villager step out of a door to `nextPos`, growing from nothing on the way. Enables the agent afterwards.
     Task<> StepOut(Vector3 nextPos, bool lookAtNextPos, CancellationToken ct);
-    // False, and logged, if he has no floor under his feet at two looks: the town then removes him.
+    // Returns false, and logs it, if two checks in a row find no navigation surface under the villager. The town should
+    // then remove the villager.
     Task<bool> CheckIfOnNavmesh(CancellationToken ct);
-    // Walks there, or jumps where no way leads. Done at once without a floor.
+    // Walks to `point`, or jumps if there is no way to it. Done at once if there is no navigation surface.
     Task<> Move(Vector3 point, float stoppingDistance, CancellationToken ct);
     Task<> Jump(Vector3 point, CancellationToken ct);
     Task<> GoToRandomPoint(CancellationToken ct);
-    // Stands for one to three seconds, now and then waving or shivering.
+    // Stands still for one to three seconds, and sometimes waves or shivers.
     Task<> Rest(CancellationToken ct);
     void ClearPose();
     void Face(Vector3 point);

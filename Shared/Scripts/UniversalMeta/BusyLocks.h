@@ -16,7 +16,8 @@ class IUIController;
 
 namespace Corvalenta::Shared
 {
-// Whether the meta layer has the player's attention: while somebody holds a lock, or an advertisement is shown.
+// Knows whether the meta layer (the shell's screens around a game) is busy with the player. That is so while anybody
+// holds a lock or an advertisement is shown.
 class BusyLocks final : public Service, public IInitializable
 {
 public:
@@ -33,10 +34,11 @@ public:
     void Initialize() override;
 
     const ReadOnlyProperty<bool>& IsBusy() const { return _isBusy; }
-    // `id` is one of the above, or none.
+    // Holds a lock until the result is dropped. `id` is one of the constants above, or empty.
     Utils::Scope MarkAsBusy(std::string_view id = {});
-    // For a flow that ends with icons flying over the play, such as a reward's: once its screens have gone the player
-    // has his game back, whatever the flow still blocks.
+    // For a flow whose screens close before it ends, such as a reward whose icons still fly to their counter. The meta
+    // layer is busy until the flow's screens have closed. From then on the player can use the game, even if the flow
+    // still blocks the input.
     Utils::Scope MarkAsBusyWhileCovered();
     bool HasBusyLock(std::string_view id) const;
 

@@ -17,45 +17,53 @@ class TweenedIconsSourceKey;
 
 namespace Corvalenta::Shared
 {
-// A game's door to what all games share, and the way to the next game. Docs/GameKit.md shows the usual order of a run.
+// Gives a game what all games share (the meta screen, stars, tokens, the shop), and tells it when the player wants to
+// leave for another game. Docs/GameKit.md shows the usual order of a run.
 class IUniversalMetaController
 {
 public:
     using CreateRunTaskDelegate = std::function<Task<>(CancellationToken ct)>;
 
-    // The player has chosen another game. For games that do not use `RunUntilNextGame`.
+    // Raised when the player has chosen another game. Only games that do not use `RunUntilNextGame` need this.
     virtual const Event<Application::GameId>& NextGame() const = 0;
-    // While a pending pass runs, a view that the meta screen opened is open, or an advertisement is shown.
+    // True while `HandleAnyPendingProcess` shows something, while a view is open that the player opened from the meta
+    // screen, and while an advertisement is shown.
     virtual const ReadOnlyProperty<bool>& IsBusy() const = 0;
-    // While busy, while input is blocked (an Overlay block does not count), and while any blocking screen is open: the
-    // game's own and those of press and swipe too. Tells the present value at once, and repeats values.
+    // True while `IsBusy` is, while input is blocked (`UIBlockType::Blocked`, not `Overlay`), and while any screen is
+    // open that blocks those below it. The game's own screens and those of the press and swipe controls count too.
+    // Subscribers get the present value at once, and may get the same value several times in a row.
     virtual Stream<bool> IsGameBlocked() const = 0;
 
-    // Runs the game's loop. When another game has been chosen and its cover is up, the loop is cancelled, without being
-    // waited for, and that game is returned. A loop that ends by itself returns this game; its errors pass through.
+    // Runs the game's loop until the player has chosen another game. When the loading screen covers the picture, the
+    // loop is cancelled, and the chosen game is returned without waiting for the loop to end. If the loop ends by
+    // itself, this game's own id is returned. Exceptions of the loop pass through.
     virtual Task<Application::GameId> RunUntilNextGame(CreateRunTaskDelegate taskCreator, CancellationToken ct) = 0;
 
-    // Done when the meta screen is shown. It stays until `ct` ends. While `isInFocusMode` says that the player is
-    // really playing, its buttons are out of the way and no pending pass runs.
+    // Opens the meta screen, which stays until `ct` is cancelled. The task is done when the screen is shown. While
+    // `isInFocusMode` is true, which a game sets while the player is in the middle of a level, the screen's buttons are
+    // hidden and `HandleAnyPendingProcess` does nothing.
     virtual Task<> OpenUniversalMetaUI(CancellationToken ct) = 0;
     virtual Task<> OpenUniversalMetaUI(ReadOnlyProperty<bool> isInFocusMode, CancellationToken ct) = 0;
 
-    // Between levels: shows the daily reward, the tutorial of the games button, an offer and the question for a rating,
-    // where they are due. Skipped while busy or in focus mode. With nothing to show it takes no frame, so a loop that
-    // calls it must wait for one itself.
+    // To be called between levels. Shows one after the other what is due: the daily reward, the tutorial of the games
+    // button, an offer, and the question for a rating. Does nothing while `IsBusy` or in focus mode. If nothing is due
+    // the task is done at once, without waiting for a frame, so a loop that calls this must also wait for something
+    // else. Once the player has chosen another game, the task no longer completes: it ends when `ct` is cancelled.
     virtual Task<> HandleAnyPendingProcess(CancellationToken ct) = 0;
 
-    // Books the stars at once. The task is only their flight, usually forgotten; without a source it begins in the
-    // middle of the screen.
+    // Adds the stars to the player's star pass at once. The returned task only waits until they have flown to their
+    // counter, so most callers `Forget()` it. The stars start from `tweenedIconsSourceKey`, or from the middle of the
+    // screen if that is null.
     virtual Task<> GainStarPassPoints(int amount, Utils::BreadCrumb breadCrumb,
                                       const Application::TweenedIconsSourceKey* tweenedIconsSourceKey,
                                       CancellationToken ct) = 0;
-    // True if they were spent; `successCommands` are saved with the payment. Who has too few is offered some.
+    // Returns true if the tokens were spent. `successCommands` are saved together with the payment, so a crash cannot
+    // separate the two. A player who has too few tokens is offered more.
     virtual Task<bool> TrySpendBoostTokens(int count, std::vector<Application::SaveStateCommand> successCommands,
                                            Utils::BreadCrumb breadCrumb, bool isForcedUsage,
                                            const Application::TweenedIconsSourceKey* tweenedIconsSourceKey,
                                            CancellationToken ct) = 0;
-    // `IsBusy` until it has closed.
+    // Opens the shop. `IsBusy` is true until it has closed.
     virtual void OpenShop(Utils::BreadCrumb source) = 0;
 
 protected:

@@ -30,7 +30,7 @@ class MetaScreenFlows;
 class MetaScreenState;
 class UniversalMetaUIHandle;
 
-// Opens the meta screen, with all that it shows.
+// Opens the meta screen, and connects it to everything that it shows.
 class MetaScreen final : public Service
 {
 public:
@@ -56,7 +56,7 @@ public:
 
     explicit MetaScreen(Services services);
 
-    // Done when it is shown. It stays until `ct` or the game ends.
+    // The task is done when the screen is shown. The screen stays until `ct` is cancelled or the game ends.
     Task<> Open(ReadOnlyProperty<bool> isInFocusMode, CancellationToken ct);
 
 private:

@@ -43,7 +43,7 @@ MetaScreenFlows::MetaScreenFlows(BusyLocks& busyLocks, MetaScreenState& screen,
 
 void MetaScreenFlows::OnTapMissionButton()
 {
-    // A mission stays complete until its claim has rolled the next one.
+    // While the reward is being claimed the mission still counts as complete, so a second tap must be ignored.
     const auto& mission = _missionSystem.CurrentMission().Get();
     if (mission && mission->IsComplete() && !_isClaimingMission)
     {
@@ -107,7 +107,7 @@ Task<> MetaScreenFlows::ShowStarRoad()
 Task<> MetaScreenFlows::ShowBoostPass()
 {
     const Utils::Scope busy = _busyLocks.MarkAsBusy(BusyLocks::BoostPass);
-    // Stars won meanwhile fly when their counter can be seen again.
+    // Stars that are won meanwhile wait, and fly when their counter is visible again.
     const auto heldStars = _tweenedIcons.SuspendAnimationsFor(_missionRoad.GenericTweenedIconsTargetKey(), _lifetime);
     _screen.IsBoostPassHighlightRequired.Set(false);
     co_await _boostPass.ShowUI(_gameId, {"um_ui", "boost_pass"}, _lifetime);

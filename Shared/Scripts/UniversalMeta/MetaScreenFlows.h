@@ -22,7 +22,8 @@ namespace Corvalenta::Shared
 class BusyLocks;
 class MetaScreenState;
 
-// Answers the buttons of the meta screen. Each opens its view under a busy lock, until that closes or the game ends.
+// Handles the buttons of the meta screen. Each button opens a view, and `BusyLocks` is busy until that view has closed
+// or the game ends.
 class MetaScreenFlows final : public Service, public UniversalMetaUIHandle::ICallbacks
 {
 public:

@@ -28,14 +28,15 @@ void MetaScreenState::CheckForGameSelectionLockedState()
 
 void MetaScreenState::FollowFocusMode(const ReadOnlyProperty<bool>& isInFocusMode)
 {
-    // A game may open the screen with the same flag for every level.
+    // A game may open the screen anew for every level, with the same flag. That flag must not be followed twice.
     _focusModes[&isInFocusMode.Get()] = isInFocusMode.Subscribe([this](bool isOn) { SetFocusMode(isOn); });
 }
 
 void MetaScreenState::SetFocusMode(bool isInFocusMode)
 {
     _isInFocusMode = isInFocusMode;
-    // A highlight lets nothing be touched but its button, which is dead now. One may be left from a cancelled pass.
+    // While a highlight is shown, only the highlighted button can be touched, and focus mode disables that button. A
+    // highlight may still be there if the flow that showed it was cancelled.
     if (isInFocusMode)
     {
         IsGameSelectionHighlightRequired.Set(false);

@@ -15,7 +15,8 @@ class IPremiumIAPBundleController;
 
 namespace Corvalenta::Shared
 {
-// What the meta screen shows beyond the shell's own values, and whether the player can use it now.
+// What the meta screen shows besides values of the shell (highlights, notification badges), and whether the player can
+// use it at the moment.
 class MetaScreenState final : public Service
 {
 public:
@@ -38,11 +39,11 @@ public:
     void CheckForBundleStatus();
     void CheckForGameSelectionLockedState();
 
-    // Until the game ends. Of several the one that changed last counts.
+    // Follows the flag until the game ends. If several flags are followed, the one that changed last decides.
     void FollowFocusMode(const ReadOnlyProperty<bool>& isInFocusMode);
     bool IsInFocusMode() const { return _isInFocusMode; }
 
-    // Held for each open screen that has a games button.
+    // Every open screen with a games button holds one of these scopes.
     Utils::Scope OfferGamesButton();
     bool CanPressGamesButton() const { return _gamesButtons > 0 && !_isInFocusMode; }
 
@@ -53,7 +54,7 @@ private:
     Application::IDailyShopRewardsController& _dailyShopRewards;
     Application::IPremiumIAPBundleController& _bundles;
 
-    std::map<const bool*, Subscription> _focusModes; // by the value that they follow
+    std::map<const bool*, Subscription> _focusModes; // by the address of the flag that is followed
     bool _isInFocusMode = false;
     int _gamesButtons = 0;
 };

@@ -46,7 +46,8 @@ Task<> PendingProcesses::RunPass(CancellationToken ct)
 {
     if (_isBeingLeft)
     {
-        // Whatever came now, also an advertisement in the break after the pass, would cover the next game.
+        // Anything shown now would cover the next game. Returning is no better: many games show an advertisement after
+        // this call.
         co_await Forever();
     }
     if (_busyLocks.IsBusy() || _screen.IsInFocusMode())
@@ -61,12 +62,13 @@ Task<> PendingProcesses::RunPass(CancellationToken ct)
     _screen.CheckForGameSelectionLockedState();
 }
 
-// None of the four may take a frame where it has nothing to show: some games call this in every frame, and the block
-// would make their menus dead.
+// None of the four flows may wait for a frame if it has nothing to show. Some games call this in every frame, and their
+// menus would never react if input were blocked each time.
 Task<> PendingProcesses::ShowWhatWaits(CancellationToken ct)
 {
     const Utils::Scope busy = _busyLocks.MarkAsBusy();
-    // Popups and the highlight can be touched because each of them frees the input while it is idle.
+    // Popups and the highlight can still be touched, because each of them lifts the block while it waits for the
+    // player.
     const auto blockedInput = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
 
     co_await WaitForPlay();
@@ -79,7 +81,7 @@ Task<> PendingProcesses::ShowWhatWaits(CancellationToken ct)
 Task<> PendingProcesses::AwaitFlow(Task<> flow, CancellationToken ct)
 {
     co_await std::move(flow);
-    // A screen that is cancelled only closes, and says nothing of it.
+    // A cancelled screen closes without an exception, so the token has to be checked here.
     ct.ThrowIfCancelled();
     co_await WaitForPlay();
 }
@@ -116,7 +118,8 @@ Task<> PendingProcesses::TryShowGameSelectionTutorial(CancellationToken ct)
         co_return;
     }
     _analytics.SendHighlightGameSelectionPress();
-    // Who leaves for another game does not return: this ends with the game, however many frames that takes.
+    // A player who leaves for another game does not come back. In that case this wait never completes, and ends when
+    // the game does.
     co_await WaitUntil([&] { return !isOpen() && !isHighlighted && !_isBeingLeft; });
     _analytics.SendHighlightGameSelectionReturn();
 }

@@ -20,7 +20,7 @@ class BusyLocks;
 class IUniversalMetaAnalyticsController;
 class MetaScreenState;
 
-// The pass between levels over what waits for the player.
+// Shows between two levels what is due for the player: see `IUniversalMetaController::HandleAnyPendingProcess`.
 class PendingProcesses final : public Service, public IInitializable
 {
 public:
@@ -39,7 +39,8 @@ public:
 private:
     Task<> ShowWhatWaits(CancellationToken ct);
     Task<> AwaitFlow(Task<> flow, CancellationToken ct);
-    // Until the player is back in this game's play: nothing follows him to a screen of the shell, or to his next game.
+    // Waits until the player is back in this game, so that nothing appears over a screen of the shell or over the next
+    // game.
     Task<> WaitForPlay();
     bool IsGameSelectionTutorialDue() const;
     Task<> TryShowGameSelectionTutorial(CancellationToken ct);

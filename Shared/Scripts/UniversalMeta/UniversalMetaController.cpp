@@ -31,7 +31,7 @@ UniversalMetaController::UniversalMetaController(Services services, Application:
 
 void UniversalMetaController::Initialize()
 {
-    // It has no state, and the shell's own stars may still fly from it when the game has gone.
+    // Static, because stars of the shell may still fly from this source after the game has ended. It has no state.
     static ScreenCenterTweenedIconsSource screenCenter;
 
     _services.GameSelection.NextGameRequested().Subscribe(this, &UniversalMetaController::TrySwitchToNextGame);
@@ -71,7 +71,8 @@ Task<GameId> UniversalMetaController::RunUntilNextGame(CreateRunTaskDelegate tas
 Task<GameId> UniversalMetaController::WaitForNextGameAndShowLoadingScreen(std::shared_ptr<bool> isChosen,
                                                                           CancellationToken ct)
 {
-    // Noted by a subscriber of its own, and so before any of the loop's has heard of the choice.
+    // This subscription exists before the loop starts, so `isChosen` is set before any subscriber in the loop can end
+    // the loop.
     _nextGame.Subscribe(ct, [isChosen] { *isChosen = true; });
     const GameId next = co_await Next(_nextGame);
     co_await _services.LoadingScreen.ShowLoadingScreenWithGameInfo(_services.GameInfos.GetGameInfo(next), ct);
@@ -83,7 +84,8 @@ Task<GameId> UniversalMetaController::RunLoop(CreateRunTaskDelegate loop, std::s
 {
     co_await loop(ct);
     ct.ThrowIfCancelled();
-    // The player's choice holds, also where the loop ends while the cover is still coming up.
+    // If the player has chosen another game, that choice counts, even if the loop ends before the loading screen is
+    // shown.
     if (*isChosen)
     {
         co_await Forever();
@@ -121,7 +123,7 @@ Task<bool> UniversalMetaController::TrySpendBoostTokens(int count, std::vector<S
 {
     const bool isSpent = co_await _services.BoostTokens.TryUseTokens(count, std::move(successCommands),
                                                                      std::move(breadCrumb), isForcedUsage, ct);
-    // The meta screen has no counter of the boost pass; a game may bring one.
+    // The meta screen has no counter for the boost pass, but a game may have one.
     if (isSpent && _services.TweenedIcons.GetTarget(_services.BoostPass.GenericTweenedIconsTargetKey()))
     {
         FlyIcons(tweenedIconsSourceKey, _services.BoostPass.GenericTweenedIconsTargetKey(), count, ct).Forget();

@@ -82,7 +82,8 @@ private:
     Application::GameId _gameId;
 
     Event<Application::GameId> _nextGame;
-    // One for all openings: the screen goes on following each flag that it was given.
+    // Shared by all calls of `OpenUniversalMetaUI` without a flag, because `MetaScreenState` follows each flag that it
+    // is given until the game ends.
     ReadOnlyProperty<bool> _neverInFocusMode{false};
     Application::TweenedIconsSourceKey _defaultTweenedIconSourceKey;
     std::vector<Utils::Scope> _iconSources;

@@ -10,7 +10,8 @@ namespace Corvalenta::Shared
 {
 namespace
 {
-// Both in widths of a marker. One that has given way waits for some room, so that it does not flicker.
+// Distances between markers, in widths of a marker. A hidden marker returns only when there is more room than it needs,
+// so that it does not flicker.
 constexpr float RoomToReturn = 1.25f;
 constexpr float RoomForTip = 1.25f;
 }
@@ -48,7 +49,7 @@ float CompassCrowd::StepOf(const Member& member) const
     const float room = wish.Width * RoomForTip;
     const std::span earlier{_members.data(), &member};
     float step = 0;
-    // Stepping past one may lead into another that was passed over before.
+    // Moving past one marker may lead onto another that was checked before, so all are checked again.
     for (std::size_t round = 0; round < earlier.size(); ++round)
     {
         for (const Member& other : earlier)

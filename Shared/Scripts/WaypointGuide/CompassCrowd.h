@@ -13,22 +13,24 @@ class Node;
 
 namespace Corvalenta::Shared
 {
-// Keeps the markers of one or more compass screens, which all cover the same area, from lying on each other.
-// Where markers of one screen meet, that of the nearest target speaks for all. Where markers of different screens
-// meet, the one that came later steps back towards the middle, and so still points the same way.
+// Keeps the markers of one or more compass screens from covering each other. All those screens must cover the same
+// area. Where markers of one screen meet, only that of the nearest target is shown. Where markers of different screens
+// meet, the one that was added later moves towards the middle of the screen, so that it still points in the same
+// direction.
 class CompassCrowd
 {
 public:
     struct Wish
     {
         Vector2 Place{0};
-        Vector2 ToMiddle{0};  // of length 1
-        float Remoteness = 0; // of the target, in any measure
+        Vector2 ToMiddle{0};  // direction to the middle of the screen, of length 1
+        float Remoteness = 0; // grows with the distance of the target, in any unit
         float Width = 0;
     };
 
-    // Empty if another marker speaks for this one. Otherwise, how far it has to step back. Markers of one screen are
-    // those with one parent. A wish holds until the next one, or until its marker has left or gone.
+    // Returns how far `marker` has to move towards the middle, or nothing if it must be hidden in favour of another
+    // marker. Markers with the same parent belong to the same screen. The wish is remembered until the marker's next
+    // one, or until the marker leaves or is destroyed.
     std::optional<float> Ask(Node& marker, const Wish& wish);
     void Leave(const Node& marker);
 
@@ -45,6 +47,6 @@ private:
     bool IsSpokenFor(const Member& member) const;
     float StepOf(const Member& member) const;
 
-    std::vector<Member> _members; // in the order in which they came
+    std::vector<Member> _members; // in the order in which they were added
 };
 }

@@ -9,11 +9,12 @@
 
 namespace Corvalenta::Shared
 {
-// A place that the player is led to. It is a component or a service, so that a `Ref` tells when it has been destroyed.
+// A place to which the player is guided. Implementations must be components or services, so that a `Ref` can tell when
+// they have been destroyed.
 class IWaypointGuideTarget
 {
 public:
-    // From now on the target is active while this says so. Before, it is not.
+    // From now on the target is active whenever `isActive` is true. Before this call it is inactive.
     virtual void Setup(const Stream<bool>& isActive) = 0;
     virtual Vector3 Position() const = 0;
     virtual const ReadOnlyProperty<bool>& IsWaypointActive() const = 0;
@@ -22,10 +23,10 @@ protected:
     ~IWaypointGuideTarget() = default;
 };
 
-// In the order of their activation.
+// The active targets, in the order in which they became active.
 using WaypointTargets = ReactiveList<Ref<IWaypointGuideTarget>>;
 
-// Shows the way to active targets: a needle in the world, or a screen of markers.
+// Shows the way to the active targets, either by a needle in the world or by markers on the screen.
 class IWaypointGuideCompass
 {
 public:
@@ -38,10 +39,11 @@ protected:
 class IWaypointGuideController
 {
 public:
-    // Any number of compasses may show the same targets.
+    // Lets `compass` show all active targets. Any number of compasses can be in use.
     virtual void SetupWaypointCompass(IWaypointGuideCompass& compass) = 0;
     virtual void AddWaypoint(IWaypointGuideTarget& target) = 0;
-    // Also takes one that has been destroyed. Until then that stays listed, and hides the needle if it is the first.
+    // Must be called for destroyed targets too. Until then a destroyed target remains in the list, and hides the needle
+    // if it is the first one.
     virtual void RemoveWaypoint(const Ref<IWaypointGuideTarget>& target) = 0;
 
 protected:

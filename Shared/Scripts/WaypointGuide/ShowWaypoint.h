@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Shared
 {
-// Leads the player to the target for as long as the result is kept, which must not outlive the guide.
+// Guides the player to `target` until the returned scope ends. The scope must not outlive `guide`.
 [[nodiscard]] inline Utils::Scope ShowWaypoint(IWaypointGuideController& guide, IWaypointGuideTarget& target)
 {
     auto isActive = std::make_unique<Property<bool>>(false);

@@ -5,7 +5,8 @@
 
 namespace Corvalenta::Shared
 {
-// Turns a needle towards the oldest active target, and lets it shrink away when that is near: "Shared/CompassNeedle".
+// A needle in the world that points to the target which has been active longest, and disappears when that is near. The
+// template is "Shared/CompassNeedle".
 class WaypointGuideCompass final : public Component, public IWaypointGuideCompass
 {
 public:

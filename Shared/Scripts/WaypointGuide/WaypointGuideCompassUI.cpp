@@ -13,7 +13,7 @@ namespace
 {
 constexpr const char* LeftDisplayId = "SideDisplay";
 constexpr const char* RightButtonId = "SideButton";
-constexpr float MarkerRoom = 100; // from the middle of a marker to its tip, and some air
+constexpr float MarkerRoom = 100; // from the middle of a marker to its tip, plus a small gap
 constexpr double SecondsBetweenLooks = 0.5;
 }
 
@@ -38,7 +38,7 @@ void WaypointGuideCompassUIRoot::Init()
     targets->Removed.Subscribe(this, [this](int, const auto& target) { RemoveMarker(target); });
 }
 
-// Offers, missions and stars come and go on the meta screen, and markers take the room that they leave.
+// Offers, missions and stars appear and disappear on the meta screen. Markers may use the room while it is free.
 Task<> WaypointGuideCompassUIRoot::KeepClearOfMetaScreen()
 {
     while (true)

@@ -10,12 +10,13 @@
 
 namespace Corvalenta::Shared
 {
-// A screen with one marker for each active target. A game derives its own handle, which only names its template, one
-// built on "Shared/CompassUI". It gives the handle to `SetupWaypointCompass`, and shows it after that.
+// A screen with one marker for each active target. A game derives its own handle from this class, which only returns
+// the key of the game's template. That template is built on "Shared/CompassUI". The game passes the handle to
+// `IWaypointGuideController::SetupWaypointCompass` first, and then to `ShowUI`.
 class WaypointGuideCompassUIHandle : public Application::UIHandle, public IWaypointGuideCompass
 {
 public:
-    // The showing ends with the game at the latest.
+    // `cameraController` must exist until the screen has closed.
     explicit WaypointGuideCompassUIHandle(ICameraController& cameraController) : Cameras(cameraController) {}
 
     bool IsBlockingLowerUI() const override { return false; }
@@ -26,11 +27,11 @@ public:
 
     ICameraController& Cameras;
     std::shared_ptr<const WaypointTargets> ActiveTargets;
-    // Compasses that are shown together are given the same one.
+    // If several compass screens are shown together, the game gives them all the same crowd.
     std::shared_ptr<CompassCrowd> Crowd = std::make_shared<CompassCrowd>();
 };
 
-// Serves all handles that derive from the one above.
+// The screen for all handles that derive from `WaypointGuideCompassUIHandle`.
 class WaypointGuideCompassUIRoot : public Application::UIRoot<WaypointGuideCompassUIHandle>
 {
 public:

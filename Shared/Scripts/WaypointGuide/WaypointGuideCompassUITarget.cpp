@@ -34,7 +34,8 @@ Vector2 HoldInside(const Rect& area, Vector2 point)
     return glm::clamp(point, area.Min, area.Max());
 }
 
-// Straight towards the middle, so that a marker which goes round the corner does not jump.
+// Moves a point out of a forbidden corner of the screen, straight towards the middle. A marker that moves around the
+// corner therefore does not jump.
 Vector2 KeepOutOfCorner(Vector2 corner, Vector2 middle, Vector2 point)
 {
     const Vector2 outwards{corner.x < middle.x ? -1 : 1, 1};
@@ -44,7 +45,8 @@ Vector2 KeepOutOfCorner(Vector2 corner, Vector2 middle, Vector2 point)
     return isInCorner ? middle + (point - middle) * std::max(room.x / way.x, room.y / way.y) : point;
 }
 
-// What lies behind the camera is shown where its mirror image in front would be, which is on the same side.
+// A point behind the camera is mirrored to the front first. It then appears on the side to which the player has to
+// turn.
 Vector2 PixelOf(const Camera& camera, Vector3 point)
 {
     const Node& eye = camera.GetNode();
@@ -127,7 +129,7 @@ bool WaypointGuideCompassUITarget::TakePlace(Vector2 place, Vector2 middle, floa
 
 void WaypointGuideCompassUITarget::Fade(float opacity)
 {
-    // One that was begun anew in every step would never get anywhere.
+    // This is called in every fixed step. A fade that started again each time would never make progress.
     if (std::exchange(_fadingTo, opacity) != opacity)
     {
         KillTweens(*_fadeGroup);

@@ -20,22 +20,23 @@ namespace Corvalenta::Shared
 class CompassCrowd;
 class ICameraController;
 
-// Corners of two rectangles, as nodes beside the markers.
+// Areas of a compass screen, given by nodes at their corners.
 struct CompassAreas
 {
-    // Markers are held inside of this one.
+    // Markers stay inside of this rectangle.
     Ref<Node> TargetMinLocation;
     Ref<Node> TargetMaxLocation;
-    // Inside of this one they fade out: the target itself is in sight.
+    // Inside of this rectangle markers fade out, because the player can see the target itself.
     Ref<Node> FadeMinLocation;
     Ref<Node> FadeMaxLocation;
-    // The inner lower corners of what the meta screen shows at the top left and right. Markers keep out of both areas.
-    // May be missing.
+    // The lower corners, towards the middle of the screen, of what the meta screen shows at the top left and top right.
+    // Markers stay out of both areas. Both nodes are optional.
     Ref<Node> KeepOutLeftLocation;
     Ref<Node> KeepOutRightLocation;
 };
 
-// A marker of a compass screen: lies over its target, or at the edge and pointing to it. "Shared/CompassMarker" is one.
+// A marker of a compass screen. It lies on its target, or at the screen's edge, pointing to the target. The template
+// "Shared/CompassMarker" is an example.
 class WaypointGuideCompassUITarget final : public Component
 {
 public:
@@ -45,12 +46,13 @@ public:
     {
         Camera* WorldCamera = nullptr;
         IWaypointGuideTarget* Target = nullptr;
-        Vector2 OffsetFromCenter{0}; // from the marker, before it is held, to the middle of its rectangle
+        // From the target's place on the screen to the middle of the area that holds the markers.
+        Vector2 OffsetFromCenter{0};
     };
 
     void Fields(FieldVisitor& visit) override;
 
-    // Each time it has been placed, which is once per fixed step.
+    // Raised once in each fixed step, after the marker has been placed.
     Event<UpdateEventData> Update;
 
     void Setup(IWaypointGuideTarget& target, CompassAreas areas, ICameraController& cameras,
@@ -61,16 +63,16 @@ public:
 private:
     Task<> KeepPlaced(Ref<IWaypointGuideTarget> target, CompassAreas areas, Ref<ICameraController> cameras);
     void Place(Camera& camera, IWaypointGuideTarget& target, const CompassAreas& areas);
-    // False if it is not to be seen.
+    // Moves the marker to `place`, or away from other markers there. Returns false if the marker must be hidden.
     bool TakePlace(Vector2 place, Vector2 middle, float remoteness, bool isNeeded);
     void Fade(float opacity);
 
     Ref<UIGroup> _fadeGroup;
-    Ref<Node> _rotatingTransform; // points up as it is drawn
+    Ref<Node> _rotatingTransform; // the part that turns towards the target; its picture points up
 
     std::shared_ptr<CompassCrowd> _crowd;
     bool _isTargetActive = false;
-    float _stepBack = 0; // from its place, for another marker
+    float _stepBack = 0; // how far the marker has moved towards the middle to make room for another one
     std::optional<float> _fadingTo;
 };
 }

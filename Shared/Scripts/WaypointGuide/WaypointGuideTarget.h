@@ -5,7 +5,8 @@
 
 namespace Corvalenta::Shared
 {
-// A waypoint at its node, with a marker in the world while it is active: the template "Shared/Waypoint".
+// A waypoint at the position of its node, which shows a marker in the world while it is active. The template is
+// "Shared/Waypoint".
 class WaypointGuideTarget final : public Component, public IWaypointGuideTarget
 {
 public:

@@ -9,22 +9,26 @@
 
 namespace Corvalenta::Shared
 {
-// What the main camera shows of the world at a pixel of the screen. Nothing while there is no camera.
+// These functions tell what the main camera shows at a pixel of the screen. Without a camera there is no ray, hit or
+// component.
+// The ray from the camera through `pixel`.
 
 std::optional<Ray> RayUnder(Vector2 pixel);
-// On a plane. Where that is not in sight, the place of the camera.
+// The point of `plane` that is seen at `pixel`. If the plane is not visible there, the point from which the camera's
+// ray starts.
 Vector3 PointUnder(Vector2 pixel, const Plane& plane);
-// The first collider.
+// The first collider that is hit at `pixel`.
 std::optional<QueryHit> HitUnder(Vector2 pixel, QueryFilter filter = {});
 
-// The component of the first collider, or of a node above it.
+// The component `T` on the node of the first collider that is hit at `pixel`, or on the nearest node above it that has
+// one.
 template <class T>
 T* FindUnder(Vector2 pixel, QueryFilter filter = {})
 {
     const auto hit = HitUnder(pixel, filter);
     return hit ? hit->GetNode().GetAbove<T>(Search::Active) : nullptr;
 }
-// Null for a finger that is meant for a screen.
+// Like the function above, but null if the finger touches a screen that lies over the world.
 template <class T>
 T* FindUnder(const Finger& finger, QueryFilter filter = {})
 {

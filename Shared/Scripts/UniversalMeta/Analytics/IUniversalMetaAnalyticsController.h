@@ -4,7 +4,8 @@
 
 namespace Corvalenta::Shared
 {
-// The three moments of a tutorial's highlight: it was raised, the player pressed it, and he came back from that view.
+// Reports the three steps of each tutorial that highlights a button of the meta screen. Start: the highlight is shown.
+// Press: the player has pressed the button. Return: the player has left the view that the button opened.
 class IUniversalMetaAnalyticsController
 {
 public:

@@ -65,7 +65,7 @@ void UniversalMetaCheatsController::Setup(UniversalMetaCheatsPageUI& page)
         this, [this] { _saveState.ModifyState(SkipGamePromotionCooldownCommand{}); });
 }
 
-// An open window stays until the game ends; it is only not opened again in the next.
+// Switching off does not close an open window: it stays until the game ends, and is not opened in the next game.
 void UniversalMetaCheatsController::ToggleFloatingButton()
 {
     _preferences.SetInt(OverlayButtonEnabledKey, _hasWindow ? 0 : 1);

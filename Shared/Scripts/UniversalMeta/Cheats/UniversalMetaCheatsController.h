@@ -35,7 +35,7 @@ private:
     Application::ISaveStateController& _saveState;
     Preferences& _preferences;
 
-    bool _hasWindow = false; // also while it loads
+    bool _hasWindow = false; // also true while the window is being loaded
     Ref<Node> _window;
 };
 }

@@ -25,7 +25,7 @@ public:
     Event<> SkipGamePromotionCooldownButtonClicked;
 
     void SetGames(std::vector<std::string> gameIds);
-    // One that is not listed changes nothing.
+    // Does nothing if `game` is not in the list.
     void SetSelectedGame(const Application::GameId& game);
 
 private:

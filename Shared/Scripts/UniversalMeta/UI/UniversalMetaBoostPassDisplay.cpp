@@ -13,7 +13,7 @@ void UniversalMetaBoostPassDisplay::Setup(const ReadOnlyProperty<Step>& currentS
                                           const ReadOnlyProperty<int>& currentPoints, Inputs inputs)
 {
     SetupBadge(std::move(inputs));
-    // A frame late: points are booked first, and only then do their icons begin to fly.
+    // Waits for one frame, because the points are added before their icons begin to fly.
     Delayed(SkipCurrent(currentStep), 0)
         .Subscribe(this, [this](const Step& step) { OnCurrentStepChanged(step).Forget(); });
     currentPoints.Subscribe(this, &UniversalMetaBoostPassDisplay::OnPointsChanged);

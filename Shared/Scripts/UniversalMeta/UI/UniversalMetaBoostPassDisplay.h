@@ -16,14 +16,14 @@ struct UniversalMetaTweenedIconsTargetKeys
     const Application::TweenedIconsTargetKey& BoostPassPoints;
 };
 
-// The counter of the boost pass, which never hides. No screen shows one today; "Shared/UniversalMeta/BoostPassCounter"
-// is its template.
+// The counter of the boost pass, which is always visible. The template is "Shared/UniversalMeta/BoostPassCounter". No
+// screen uses it at present.
 class UniversalMetaBoostPassDisplay final : public UniversalMetaPassDisplay
 {
 public:
     using Step = std::shared_ptr<const Application::IBoostPassStep>;
 
-    // `currentPoints` are those of the whole pass.
+    // `currentPoints` counts all points of the pass, not only those of `currentStep`.
     void Setup(const ReadOnlyProperty<Step>& currentStep, const ReadOnlyProperty<int>& currentPoints, Inputs inputs);
 
 private:

@@ -15,7 +15,7 @@ namespace Corvalenta::Shared
 namespace
 {
 constexpr double SecondsToSeeNew = 1;
-constexpr double SecondsToSeeFinished = 3; // which he may claim meanwhile
+constexpr double SecondsToSeeFinished = 3; // during which the player can already claim the reward
 constexpr double HideSeconds = 0.3;
 }
 

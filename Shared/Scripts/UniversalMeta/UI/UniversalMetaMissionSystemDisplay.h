@@ -23,9 +23,9 @@ class IMissionState;
 
 namespace Corvalenta::Shared
 {
-// The panel of the player's mission. It shows each new one for a moment, and again when that is finished; then it
-// shrinks to a small button that stays until the reward has been claimed. It never lies over the play of a game in
-// focus mode.
+// The panel that shows the player's mission. It appears for a moment when the mission is new, and again when the
+// mission is complete. Then it shrinks to a small button, which stays until the reward has been claimed. In focus mode
+// the panel is hidden.
 class UniversalMetaMissionSystemDisplay final : public Component
 {
 public:
@@ -53,8 +53,8 @@ private:
     Ref<Text> _missionTaskLabel;
     Ref<Text> _missionProgressLabel;
     Ref<Node> _missionIcon;
-    Ref<Node> _claimState; // at the corner that stays when the panel shrinks
-    Ref<Node> _claimRoom;  // keeps its room free in the panel's line
+    Ref<Node> _claimState; // the sign "to be claimed", in the corner that remains when the panel shrinks
+    Ref<Node> _claimRoom;  // an empty element that keeps the text of the panel clear of `_claimState`
     Ref<UIGroup> _missionCanvasGroup;
     Ref<UIGroup> _details;
     Vector2 _claimSize{0};
@@ -63,7 +63,7 @@ private:
     Mission _mission;
     Subscription _progress;
     bool _isInFocusMode = false;
-    bool _isNew = false; // the player has not had the time to read it
+    bool _isNew = false; // whether the player still needs time to read the mission
     Vector2 _fullSize{0};
     TweenSlot _hiding;
 };

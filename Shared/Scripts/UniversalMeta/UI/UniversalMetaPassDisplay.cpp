@@ -50,13 +50,13 @@ void UniversalMetaPassDisplay::SetupInteraction()
                                      [this](bool isInFocusMode)
                                      {
                                          _animator->SetFlag("IsFocusMode", isInFocusMode);
-                                         // In focus mode the game takes the touches where the button was.
+                                         // In focus mode touches at this place belong to the game.
                                          _button->GetNode().SetActive(!isInFocusMode);
                                      });
     const ReadOnlyProperty<bool> areIconsFlying =
         ToProperty(_inputs->TweenedIcons.ObserveIsPlayingAnimationFor(_inputs->TargetKey));
     OrLatest(_inputs->IsInFocusMode, areIconsFlying).Subscribe(this, &UniversalMetaPassDisplay::ForceShowProgressBar);
-    // The icons count up only a copy of the bar.
+    // Landing icons fill only a copy of the bar, so the bar itself is updated once they have stopped.
     Where(SkipCurrent(areIconsFlying), std::logical_not<>{}).Subscribe(this, &UniversalMetaPassDisplay::UpdateValues);
     _button->Clicked.Subscribe(this, [this] { _inputs->Callbacks.OnTap(); });
     _registration = _inputs->TweenedIcons.RegisterTarget(_inputs->TargetKey, *this);
@@ -69,7 +69,7 @@ Application::ITweenedIconsTargetClone* UniversalMetaPassDisplay::Clone(Node& par
         return nullptr;
     }
     auto* const copy = _tweenedIconsTarget->Clone(parent);
-    // Out of sight below the copy, the bar goes ahead to where that will end. The next flight goes on from there.
+    // The copy hides the bar, which is set to the final value already. The icons' next flight starts from that value.
     _progressSlider->Set(static_cast<float>(_amountHolder->Amount()));
     return copy;
 }

@@ -30,7 +30,8 @@ class TweenedIconsUITarget;
 
 namespace Corvalenta::Shared
 {
-// What the counters of both passes share: a level, a bar that icons fly to, and a badge for rewards that wait.
+// The common part of the counters for the star pass and the boost pass: a level, a bar to which icons fly, and a badge
+// with the number of rewards that can be claimed.
 class UniversalMetaPassDisplay : public Component, public Application::ITweenedIconsTarget
 {
 public:
@@ -58,19 +59,20 @@ public:
     void OnDestroyed() override { _registration.End(); }
 
 protected:
-    // A counter's set-up begins with the first of these, listens to its steps, and goes on with the second.
+    // A derived counter's `Setup` calls `SetupBadge`, then subscribes to its pass, then calls `SetupInteraction`.
     void SetupBadge(Inputs inputs);
     void SetupInteraction();
 
     virtual void OnClaimableRewardsCountChanged(int count) {}
-    // Neither focus mode nor flying icons keep the badge off the bar any more.
+    // Called when `IsBadgeHeldBack` has become false.
     virtual void OnBarReleased() = 0;
-    // Applies the values of the step that is shown, if there is one.
+    // Shows the values of the present step of the pass, if there is one.
     virtual void UpdateValues() = 0;
 
     bool HasRewardsToClaim() const { return _inputs->ClaimableRewardsCount > 0; }
     bool AreIconsFlying() const;
-    // Whether focus mode or flying icons keep the badge off the bar. `OnBarReleased` tells when that ends.
+    // Whether the badge must stay hidden, because of focus mode or because icons are flying to the bar. `OnBarReleased`
+    // is called when that ends.
     bool IsBadgeHeldBack() const { return _inputs->IsInFocusMode || AreIconsFlying(); }
     Task<> WaitForIcons();
     void ShowValues(int stepIndex, int points, int requiredPoints);

@@ -45,7 +45,8 @@ Task<> UniversalMetaPassTweenedIconsExtension::Animate(CancellationToken ct)
                                }
                                ShowAmount(_toAmount);
                            }};
-    // A gain that fills the bar is more than the bar takes of it, and must not push its beginning back.
+    // A gain can be larger than the room that was left in the bar. `_fromAmount` is then less than the bar shows
+    // already.
     ShowAmount(std::max(_fromAmount, CeilToInt(_slider->Value())));
     co_await WaitUntil([this] { return _hasFirstImpact; });
 

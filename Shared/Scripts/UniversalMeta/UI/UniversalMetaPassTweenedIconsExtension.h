@@ -15,7 +15,8 @@ class Text;
 
 namespace Corvalenta::Shared
 {
-// Fills the copy of a pass counter's bar while icons land on it.
+// While icons fly to a pass counter, a copy of the counter is shown on top. This component fills the copy's bar as they
+// land.
 class UniversalMetaPassTweenedIconsExtension final : public Component, public Application::ITweenedIconsTargetExtension
 {
 public:

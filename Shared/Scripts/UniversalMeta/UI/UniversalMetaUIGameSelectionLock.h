@@ -9,7 +9,7 @@ class Button;
 
 namespace Corvalenta::Shared
 {
-// Lies over the games button while that is locked, and says so when it appears and when it is tapped.
+// Covers the games button while that is locked. Shows a message saying so when it appears and whenever it is tapped.
 class UniversalMetaUIGameSelectionLock final : public Component
 {
 public:

@@ -18,7 +18,8 @@ class TweenedIconsTargetKey;
 
 namespace Corvalenta::Shared
 {
-// All that the meta screen is told. Today's screen has no boost pass counter and no button for leaderboards.
+// Everything that the meta screen needs to know. The values for a boost pass counter and a leaderboards button are not
+// used at present, because the screen has neither.
 struct UniversalMetaUIInputs
 {
     bool IsGameSelectionAvailable;

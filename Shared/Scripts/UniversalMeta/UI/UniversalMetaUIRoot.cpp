@@ -19,11 +19,11 @@ namespace Corvalenta::Shared
 namespace
 {
 constexpr float FocusDistance = 210;
-constexpr float Swing = 21.1f; // how far a slide draws back at first, and swings beyond its end
+constexpr float Swing = 21.1f; // how far the slide moves back at its beginning, and beyond its end
 constexpr double FocusSeconds = 0.5;
 
-// Focus may change again before a slide has ended. Where each one draws back from where the last one was, the buttons
-// would wander into the picture.
+// Focus mode may change again before a slide has ended. If each slide started from wherever the last one had stopped,
+// the buttons would gradually move into the picture.
 void Slide(UIElement& offset, Vector2 direction, bool isOut)
 {
     KillTweens(offset);

@@ -22,7 +22,8 @@ class UniversalMetaMissionSystemDisplay;
 class UniversalMetaUIGameSelectionLock;
 class UniversalMetaUIStarPassDisplay;
 
-// The wallets, buttons and counters that lie over a running game. Nothing of it runs per frame.
+// The meta screen: wallets, buttons and counters that are shown above a running game. Nothing in it runs per frame,
+// because it is open all the time.
 class UniversalMetaUIRoot final : public Application::UIRoot<UniversalMetaUIHandle>,
                                   public UniversalMetaPassDisplay::ICallbacks
 {

@@ -12,7 +12,7 @@ REGISTER(UniversalMetaUIStarPassDisplay)
 void UniversalMetaUIStarPassDisplay::Setup(const ReadOnlyProperty<Step>& currentStep, Inputs inputs)
 {
     SetupBadge(std::move(inputs));
-    // A frame late: points are booked first, and only then do their stars begin to fly.
+    // Waits for one frame, because the points are added before their stars begin to fly.
     Delayed(currentStep, 0).Subscribe(this, [this](const Step& step) { OnCurrentStepChanged(step).Forget(); });
     SetupInteraction();
     if (currentStep.Get())
@@ -23,7 +23,8 @@ void UniversalMetaUIStarPassDisplay::Setup(const ReadOnlyProperty<Step>& current
 
 void UniversalMetaUIStarPassDisplay::OnClaimableRewardsCountChanged(int count)
 {
-    // Buying a tier brings rewards too, and no new star that would show the counter.
+    // Rewards can also become claimable without a new star, when the player buys a tier of the pass. The counter has to
+    // appear then too.
     if (count > 0)
     {
         GetNode().SetActive(true);
@@ -43,7 +44,7 @@ Task<> UniversalMetaUIStarPassDisplay::OnCurrentStepChanged(Step step)
 {
     GetNode().SetActive(true);
     co_await WaitForIcons();
-    // Icons also stop flying when the game is left, with this screen.
+    // The wait also ends when the player leaves the game, which destroys this screen.
     if (IsDestroyed())
     {
         co_return;

@@ -12,8 +12,8 @@ class IMissionRoadStep;
 
 namespace Corvalenta::Shared
 {
-// The counter of stars. It shows itself when something changes, and hides a moment later unless rewards wait.
-// Focus mode hides it, but for the bar to which stars fly.
+// The counter of the star pass. It appears when something changes, and hides a moment later unless rewards can be
+// claimed. In focus mode only the bar is shown, while stars fly to it.
 class UniversalMetaUIStarPassDisplay final : public UniversalMetaPassDisplay
 {
 public:
@@ -31,7 +31,7 @@ private:
     void OnCurrentStepProgressChanged(int points);
     void Settle();
 
-    Step _step; // that is shown
+    Step _step; // the step whose values are shown
     Subscription _progress;
     Subscription _delayedProgress;
 };
