@@ -98,7 +98,7 @@ private:
     void ReportEndOfVisit();
 
     Services _services;
-    // the friend whose house the next run shows; null for the player's own
+    // The friend whose house the next run shows; null for the player's own.
     const SocialPlayerConfig* _socialPlayerConfig = nullptr;
     const SocialPlayerConfig* _reportedVisit = nullptr; // a visit whose start has been reported, but not its end
 };

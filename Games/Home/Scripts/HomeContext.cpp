@@ -47,8 +47,8 @@ void HomeContext::InstallContextBindings(Container& container)
     container.Install<Shared::ScenesInstaller>();
     container.Install<Shared::WaypointGuideInstaller>();
     container.Bind<WaypointFlowController>();
-    // In this order: walking up to a pedestal first toggles its selection through the one, then selects it through the
-    // other.
+    // The order matters when the player walks up to a pedestal: the first class sends an interaction, which toggles the
+    // selection of the pedestal, and the second one then selects it.
     container.Bind<ChestItemsController>();
     container.Bind<ChestSlotItemsController>();
     container.Bind<DraggableCameraController>();

@@ -11,7 +11,7 @@ namespace Corvalenta::Home
 {
 void HomeController::Initialize()
 {
-    // The back key opens the shell's selection here as everywhere.
+    // The back key opens the shell's list of games, even at home.
     _gameSelection.NextGameRequested().Subscribe(this,
                                                  [this](const Application::GameId& gameId)
                                                  {

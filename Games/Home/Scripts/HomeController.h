@@ -25,8 +25,8 @@ protected:
     ~IHomeSceneLoadedHandler() = default;
 };
 
-// Home has no loop of its own: it loads its scene, lets the handlers bring it to life, and waits until the player
-// leaves.
+// The game's controller. Home has no game loop: it loads its scene, lets the registered handlers set it up, and waits
+// until the player leaves.
 class HomeController final : public Service,
                              public Application::IGameController,
                              public IInitializable,
@@ -47,7 +47,7 @@ public:
     {
         _homeSceneLoadedHandlers.push_back(&handler);
     }
-    // Home's own id begins it anew. Of several requests the last one counts.
+    // Home's own id starts Home again. If there are several requests, the last one counts.
     void ExitToGame(const Application::GameId& gameId) { _requestedGameToExit = gameId; }
     void CHEATS_ResetHome();
     bool IsExitRequested() const { return _requestedGameToExit.has_value(); }

@@ -10,18 +10,18 @@ class Player;
 
 namespace Corvalenta::Home
 {
-// What a person does in his garden. Nothing here needs the test framework.
+// What a player does at home, for play-throughs, tests and benchmarks. Nothing here needs the test framework.
 
 constexpr const char* BarButton = "_panel/_toggleButton";
 
-// Null where none stands.
+// Null if there is no such item.
 const Node* FindItem(const std::string& id);
 void AwaitFreeInput(Player& player);
-// From the start of the game on.
+// Must be called first. Waits until the garden is shown and the player can move.
 void AwaitGarden(Player& player);
-// The first piece that is for sale.
+// Buys the first section that is for sale.
 void BuyLand(Player& player);
 void OpenHiddenChest(Player& player);
-// On his first visit: two pieces of land, and the chest that is hidden on each.
+// Does what a player does on his first visit: buys two sections, and opens the chest that is hidden on each.
 void BuyFirstLand(Player& player);
 }

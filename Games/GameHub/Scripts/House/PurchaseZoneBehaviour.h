@@ -68,7 +68,7 @@ private:
     int _originalCost = 0;
     int _currentDisplayedCost = 0;
     int _depositedAmount = 0; // number of coins that have landed, whatever each was worth
-    // recognises coins that took off before the last discard, which must not count when they land
+    // Tells coins that took off before the last discard, which must not count when they land.
     int _discardCount = 0;
     bool _isSetupAsCanBeUnlocked = false;
     bool _mostRecentCanBeUnlocked = false;

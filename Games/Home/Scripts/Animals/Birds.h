@@ -18,31 +18,31 @@ public:
     void OnTriggerEnter(Collider& other) override;
 
     void FlyToTarget(Vector3 flightTarget);
-    // For good.
+    // The bird does not come back.
     void FlyAway();
 
 private:
     Ref<Animator> _animator;
-    float _speed = 2; // the height of its arcs
+    float _speed = 2; // height of the arcs in which the bird flies
     float _flightDuration = 3;
 
     TweenSlot _flight;
 };
 
-// Where a bird may sit, in the scene or on an item.
+// A place where a bird may sit, in the scene or on an item.
 class BirdSpot final : public Component
 {
 public:
-    // Until it has flown out of sight.
+    // The bird that sits here or is on its way. Kept until it has flown out of sight.
     Ref<BirdBehavior> Bird;
 
     void RequestBird();
     void SpotDisturbed() const;
-    // Nobody is left sitting on air.
+    // An item that disappears scares its bird away, which would otherwise sit in the air.
     void OnDisabled() override { SpotDisturbed(); }
 };
 
-// Sends birds to spots that ask for one.
+// Sends birds to free spots.
 class BirdEngine final : public Component
 {
 public:

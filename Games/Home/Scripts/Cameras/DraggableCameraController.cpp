@@ -30,7 +30,7 @@ void DraggableCameraController::Initialize()
     _placement.GridUIScrollPosition().Subscribe(this,
                                                 [this](Vector2 position)
                                                 {
-                                                    // The first position is told before there is a scene.
+                                                    // The first position is reported before a scene has been loaded.
                                                     if (auto* const engine =
                                                             _sceneEngines.GetEngineAtSceneRoot<DraggableCameraEngine>())
                                                     {

@@ -14,14 +14,14 @@
 
 namespace Corvalenta::Home
 {
-// The camera of builder mode, and the rectangle over which it can be moved.
+// The camera of builder mode, and the rectangle in which the player can move it.
 class DraggableCameraEngine final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     Utils::Scope PushDragGroundCamera(Shared::ICameraController& cameras);
-    // x runs along the world's x, y along its z; from 0 to 1 inside the rectangle.
+    // Both coordinates go from 0 to 1 inside the rectangle: x along the world's x axis, y along its z axis.
     void SetNormalizedScrollPosition(Vector2 scrollPosition);
     Vector2 GetNormalizedScrollPositionForWorldPosition(Vector3 position) const;
 
@@ -30,11 +30,11 @@ private:
     Ref<Node> _minCameraLocation;
     Ref<Node> _maxCameraLocation;
     Ref<Node> _cameraTarget;
-    // Its y is that of the camera's follow offset, or the view would climb with every step.
+    // Its y must equal the y of the camera's follow offset. Otherwise the camera rises with each movement.
     Vector3 _cameraTargetOffset{0};
 };
 
-// Moves that camera as the grid's screen is scrolled.
+// Moves the camera of builder mode when the player scrolls the plot.
 class DraggableCameraController final : public Service, public IInitializable
 {
 public:
@@ -46,7 +46,7 @@ public:
 
     void Initialize() override;
     void Setup();
-    // Shown until the scope ends.
+    // Shows the camera until the returned scope ends.
     Utils::Scope PushDraggableCamera(Vector3 initialTarget);
 
 private:

@@ -13,7 +13,8 @@
 
 namespace Corvalenta::Home
 {
-// The flights of the camera: down from the sky at the start, up to the list of games, and back. Each blocks input.
+// The flights of the camera: down from the sky at the start, up to the list of games, and back. Input is blocked during
+// each flight.
 class TransitionController final : public Service
 {
 public:
@@ -33,7 +34,7 @@ public:
     Task<> PlayExitMapTransition(CancellationToken ct);
 
     const ReadOnlyProperty<bool>& IsPlayingIntroTransition() const { return _isPlayingIntroTransition; }
-    // From the beginning of the flight up to the end of the flight down. The joystick is off meanwhile.
+    // True from the start of the flight up until the flight down has ended. The joystick is off meanwhile.
     const ReadOnlyProperty<bool>& IsMapOpen() const { return _isMapOpen; }
 
 private:

@@ -19,7 +19,7 @@ constexpr const char* IntroClip = "Zoom In From Space";
 constexpr const char* OpenMapClip = "Enter Map From Home";
 constexpr const char* ExitMapClip = "Enter Home From Map";
 
-// Evenly, to a goal that may move meanwhile.
+// Moves the node at an even speed. The goal may move meanwhile.
 Tween Approach(Node& node, Vector3 from, std::function<Vector3()> goal, double seconds)
 {
     const auto move = [&node, from, goal = std::move(goal)](float share)
@@ -133,7 +133,7 @@ void TransitionEngine::MoveCameraParent(Vector3 from, bool endsAtPlayer)
     }
 }
 
-// On the middle line of the plot.
+// The point next to the player on the middle line of the plot.
 Vector3 TransitionEngine::BesidePlayer() const
 {
     const std::optional<Vector3> player = _character ? _character->GetCharacterPosition() : std::nullopt;

@@ -18,14 +18,14 @@
 
 namespace Corvalenta::Home
 {
-// A backdrop that keeps ahead of a camera.
+// A backdrop that keeps a fixed distance in front of a camera.
 class Fresnel final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnUpdate() override;
 
-    // It takes a second to get there.
+    // Moves the backdrop there within a second. From then on it follows the camera.
     void Activate();
     void Disable();
 
@@ -39,7 +39,7 @@ private:
     TweenSlot _approach;
 };
 
-// Flies the camera by clips, and answers their events.
+// Moves the camera by animation clips, and reacts to their events.
 class TransitionEngine final : public Component, public IClipEventHandler
 {
 public:
@@ -48,7 +48,7 @@ public:
 
     void Setup(Shared::ICameraController& cameras, Shared::IPlayerCharacterController& character);
     Task<> PlayIntroTransition(CancellationToken ct);
-    // Done before its clip is.
+    // Done before the clip ends, so that the list of games opens during the flight.
     Task<> PlayOpenMapTransition(CancellationToken ct);
     Task<> PlayExitMapTransition(CancellationToken ct);
 

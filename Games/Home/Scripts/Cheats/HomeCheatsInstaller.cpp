@@ -48,7 +48,7 @@ private:
 
 COMPONENT(HomeCheatsPageUI, CheatsPageUI, _clearItemTutorialButton)
 
-// R begins Home anew; with Shift it also empties the wallet.
+// For developers. The key R starts Home again; with Shift it also empties the wallet.
 class HomeCheatsController final : public Application::GameCheatsPageController<HomeCheatsPageUI>, public ITickable
 {
 public:

@@ -17,7 +17,7 @@
 
 namespace Corvalenta::Home
 {
-// Opens the blue chests that lie on the plot.
+// Opens the blue chests that are hidden on the plot.
 class ChestItemsController final : public Service,
                                    public IInitializable,
                                    private IItemInteractionHandler,
@@ -48,7 +48,7 @@ public:
 
 private:
     Task<> HandleItemInteraction(Utils::ShortGuid guid, CancellationToken ct) override;
-    // Whatever the item is: this is what lets a die roll when it is walked into.
+    // Passes the event on for any item, not only for chests. This also lets a die roll when the player walks into it.
     Task<> OnTriggerEnter(Utils::ShortGuid guid, CancellationToken ct) override
     {
         return _grid.InteractWithItem(guid, std::move(ct));

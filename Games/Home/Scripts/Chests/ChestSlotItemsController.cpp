@@ -141,7 +141,8 @@ Task<> ChestSlotItemsController::TryShowTutorial(CancellationToken ct)
     co_await _services.Grid.ActivateCloseupCamera(_chestSlotItemHandles.front().Guid, ct);
     _selectedSlot.Set(&slot);
     const Utils::Scope highlight = Utils::ScopedValue(_isOpenButtonHighlightRequired, true);
-    // After an opening that failed the highlight is gone and the chest is not: nobody could ever go on.
+    // Also ends after a failed opening: the highlight is gone then although the chest is still there, and the player
+    // could not go on.
     co_await WaitUntil([this, &slot, failed = _failedOpenings]
                        { return !slot.HasChest() || _failedOpenings != failed; });
     _services.Character.ActivateCharacterCamera();
@@ -234,7 +235,7 @@ Task<> ChestSlotItemsController::Open(Slot& slot, CancellationToken ct)
     item->OpenChest();
     {
         bool isOpened = false;
-        // Also an error counts as a failure.
+        // A scope, because an exception counts as a failed opening too.
         const Utils::Scope outcome{[&]
                                    {
                                        _failedOpenings += isOpened ? 0 : 1;

@@ -33,7 +33,7 @@
 
 namespace Corvalenta::Home
 {
-// On the root of a pedestal.
+// Stands on the root node of a pedestal.
 class ChestSlotGridItemBehavior final : public Shared::ChestStand
 {
 public:
@@ -45,7 +45,7 @@ private:
     Ref<Shared::WaypointGuideTarget> _waypointGuideTarget;
 };
 
-// Shows the chests of the unlock slots on the plot's pedestals, one slot to each, and lets the player start and open
+// Shows the chests of the unlock slots on the plot's pedestals, one slot on each, and lets the player unlock and open
 // them.
 class ChestSlotItemsController final : public Service,
                                        public IInitializable,
@@ -78,16 +78,16 @@ public:
     explicit ChestSlotItemsController(Services services) : _services(services) {}
 
     void Initialize() override;
-    // Before the grid shows its items.
+    // Moves the first pedestal to its place for a new player. Must be called before the grid shows its items.
     void AdjustSlotsForFTUE();
-    // After it has. Chests that the player has seen are there at once.
+    // Must be called after the grid has shown its items. Chests that the player has seen before appear at once.
     void Setup();
     ReadOnlyProperty<Application::UIState> ShowUI();
-    // The others strike down one by one; then the tutorial, if it is due.
+    // Shows the chests that the player has not seen yet, one after the other. Then shows the tutorial, if it is due.
     Task<> SpawnNewChests(CancellationToken ct);
 
     const ReadOnlyProperty<bool>& IsSpawningChests() const { return _isSpawningChests; }
-    // Arrows lead to the pedestals that hold a chest.
+    // True while arrows lead to the pedestals that hold a chest.
     const ReadOnlyProperty<bool>& AreWaypointsEnabled() const { return _areWaypointsEnabled; }
 
 private:
@@ -119,8 +119,8 @@ private:
     Slot* FindSlot(const Utils::ShortGuid& guid) const;
 
     Services _services;
-    std::vector<ChestSlotItemHandle> _chestSlotItemHandles; // they only get more
-    std::vector<Shared::ChestSlotPlace> _places;            // the same, for the screen
+    std::vector<ChestSlotItemHandle> _chestSlotItemHandles; // one for each pedestal with a slot; never removed
+    std::vector<Shared::ChestSlotPlace> _places;            // the same pedestals, for the screen
     Property<Slot*> _selectedSlot;
     Property<bool> _canShowAds{false};
     Property<bool> _isOpenButtonHighlightRequired{false};

@@ -20,7 +20,7 @@ Task<const GridItemConfig*> GridItemConfigLoader::LoadGridItemConfig(Application
     }
     const AssetQuery query{"GridItemConfig", *itemId.Value};
     const auto [entry, isNew] = _configCache.try_emplace(*itemId.Value);
-    // A record may name an item that this version does not have. That is no error.
+    // An item that this version of the game does not have is no error: the saved file may come from another version.
     if (isNew && !Assets::Current().FindKeys(query).empty())
     {
         entry->second = Assets::Current().Load<GridItemConfig>(query);

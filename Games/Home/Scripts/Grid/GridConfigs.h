@@ -17,7 +17,7 @@
 
 namespace Corvalenta::Home
 {
-// What the plot needs to know of an item. It has the labels "GridItemConfig" and the item's id.
+// What the plot needs to know about an item. The asset is found by two labels: "GridItemConfig" and the item's id.
 class GridItemConfig
 {
 public:
@@ -27,7 +27,7 @@ public:
     GridSize Size() const { return {_size.x, _size.y, _size.z}; }
     bool CanBeMoved() const { return _canBeMoved; }
     bool CanBeStored() const { return _canBeStored; }
-    // The item's plain model, with what it does at home.
+    // The item's plain model, with the components that it needs at home.
     const Template<Node>& Prefab() const { return _prefab; }
 
 private:
@@ -38,7 +38,7 @@ private:
     Template<Node> _prefab;
 };
 
-// An item that comes with a section.
+// An item that the player gets together with a section.
 class GridSectionPresetItemConfig
 {
 public:
@@ -54,7 +54,7 @@ private:
     GridRotation _rotation = GridRotation::North;
 };
 
-// A rectangle of land that can be bought.
+// A rectangle of land that the player can buy.
 class GridSectionConfig
 {
 public:
@@ -65,7 +65,7 @@ public:
     int UnlockWithSoftCurrencyCost() const { return _unlockWithSoftCurrencyCost; }
     GridBox Area() const { return {{_position.x, _position.y, _position.z}, {_size.x, _size.y, _size.z}}; }
     std::vector<GridPosition> GridPositions() const { return Area().Cells(); }
-    // It is offered once any of these is open.
+    // The section is offered once any of these sections is unlocked.
     const std::vector<std::string>& AppearRequirementIds() const { return _appearRequirementIds; }
     const std::vector<GridSectionPresetItemConfig>& PresetItems() const { return _presetItems; }
 
@@ -79,7 +79,7 @@ private:
     std::vector<GridSectionPresetItemConfig> _presetItems;
 };
 
-// "Home/GridSections".
+// The asset "Home/GridSections".
 struct GridSectionsConfig
 {
     std::vector<GridSectionConfig> Sections;
@@ -87,11 +87,11 @@ struct GridSectionsConfig
     void Fields(FieldVisitor& visit);
 };
 
-// Loads the configuration of each item once, and keeps it for the visit.
+// Loads each item's configuration once, and keeps it until Home ends.
 class GridItemConfigLoader final : public Service
 {
 public:
-    // Null for an item that has none, or a broken one.
+    // Null if the item has no configuration, or a broken one.
     Task<const GridItemConfig*> LoadGridItemConfig(Application::ItemId itemId, CancellationToken ct);
 
 private:

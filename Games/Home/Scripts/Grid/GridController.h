@@ -24,7 +24,7 @@
 
 namespace Corvalenta::Home
 {
-// Hears of every interaction with an item, and decides whether the item concerns it.
+// Is called for every interaction with any item. It must check itself whether the item is of interest.
 class IItemInteractionHandler
 {
 public:
@@ -34,7 +34,7 @@ protected:
     ~IItemInteractionHandler() = default;
 };
 
-// The same for the player walking into the trigger of an item, and out of it.
+// Is called when the player walks into the trigger of any item, and out of it.
 class IItemPlayerColliderTriggerHandler
 {
 public:
@@ -45,7 +45,7 @@ protected:
     ~IItemPlayerColliderTriggerHandler() = default;
 };
 
-// The items on the plot: brings them into the scene, takes them out, and tells other features what the player does with
+// The items on the plot. Adds them to the scene and removes them, and tells other classes what the player does with
 // them.
 class GridController final : public Service
 {
@@ -53,7 +53,7 @@ public:
     struct ItemConfigs
     {
         const GridItemConfig* OnGrid = nullptr;
-        // Empty while it loads, and for an item that the catalogue lacks.
+        // Empty while the configuration is loading, and for an item that the catalogue does not have.
         Asset<Application::IItemConfig> InCatalog{};
     };
 
@@ -68,32 +68,32 @@ public:
     {
     }
 
-    // It is saved, and not yet to be seen.
+    // Raised when the item has been saved, but is not visible yet.
     Event<Utils::ShortGuid> PresetItemAdded;
-    // Not for what the player places.
+    // Not raised for items that the player places himself.
     Event<Utils::ShortGuid, const GridItemConfig*, GridPosition> ItemAddedAndAppeared;
     Event<> ItemDestroyed;
 
     void Setup();
-    // From `Setup` on.
+    // Can be called after `Setup`.
     GridEngine& GetGridEngine() const { return *_loadedGridEngine; }
     const GridSaveState& SavedGrid() const { return GetSavedGrid(_saveState); }
 
-    // What cannot be shown stays in the record.
+    // An item that cannot be shown stays in the saved record.
     Task<> AddItemsFromSaveState(CancellationToken ct);
-    // Brings in, one after the other, items that these commands have saved.
+    // Shows the items of these commands, one after the other. The commands must have been saved already.
     Task<> AddPresetItems(std::vector<AddGridItemCommand> items, CancellationToken ct);
-    // Saves and shows it, whether it fits or not.
+    // Saves and shows the item, even if other items stand there.
     Task<> AddItemWithSpawnEffect(Utils::ShortGuid guid, Application::ItemId itemId, GridPosition position,
                                   CancellationToken ct);
     void DestroyGridItem(const Utils::ShortGuid& guid);
 
-    // These two leave the record alone.
+    // Both change only the scene, not the saved record.
     void ShowItem(const Utils::ShortGuid& guid, const ItemConfigs& configs, GridPosition position,
                   GridRotation rotation);
     void RemoveItem(const Utils::ShortGuid& guid);
 
-    // Null for an item that is not on the plot.
+    // Null if the item is not on the plot.
     const ItemConfigs* FindConfigs(const Utils::ShortGuid& guid) const;
     template <class T>
     T* GetItemComponent(const Utils::ShortGuid& guid) const
@@ -102,7 +102,7 @@ public:
     }
     Task<> ActivateCloseupCamera(const Utils::ShortGuid& guid, CancellationToken ct);
 
-    // The item itself reacts first. Handlers are awaited one after the other, in the order in which they came.
+    // First the item itself reacts, then each handler in the order of registration. Each one waits for the one before.
     Task<> InteractWithItem(Utils::ShortGuid guid, CancellationToken ct);
     void RegisterItemInteractionHandler(IItemInteractionHandler& handler)
     {
@@ -114,7 +114,7 @@ public:
     }
 
 private:
-    // False for an item without a grid configuration.
+    // False if the item has no grid configuration.
     Task<bool> AddItem(AddGridItemCommand item, CancellationToken ct);
     Task<> CallTriggerHandlers(Utils::ShortGuid guid, bool isInside, CancellationToken ct);
 

@@ -248,7 +248,7 @@ std::optional<Utils::ShortGuid> GridEngine::GetItemAtScreenPosition(Vector2Int s
 
 std::optional<Vector3> GridEngine::GroundPointAt(Vector2Int screenPosition) const
 {
-    // A bent segment can be longer than `_segmentLength`, so the ground is looked for between its two ends.
+    // A bent segment can be longer than `_segmentLength`, so the ground is searched between its two ends.
     const std::vector<Ray> segments = BentRay(screenPosition);
     for (std::size_t i = 1; i < segments.size(); ++i)
     {

@@ -31,21 +31,23 @@
 
 namespace Corvalenta::Home
 {
-// The scene's side of the plot: items, sections, walls, and what lies under a finger. It keeps nothing that is saved.
+// The plot in the scene: items, sections and walls, and what lies under a finger. Everything that must be saved is kept
+// elsewhere.
 class GridEngine final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // The player has entered the trigger of an item, or left it. Each item with a trigger begins with an exit.
+    // Raised with true when the player enters the trigger of an item, and with false when he leaves it. Each new item
+    // with a trigger raises false first.
     Event<Utils::ShortGuid, bool> PlayerTriggerChanged;
 
-    // All sections are hidden until they are set up.
+    // Hides all sections. `SetupGridSection` shows them.
     void Setup(Shared::ICameraController& cameras);
 
     // ---- Sections ----
 
-    // The one on whose pad the player stands, or null.
+    // The section on whose pad the player stands. Null if he stands on none.
     const ReadOnlyProperty<const GridSectionConfig*>& CurrentTriggeredSection() const
     {
         return _currentTriggeredSection;
@@ -59,7 +61,7 @@ public:
     int GetSpendAmountAfterIteration(int iterationCount) const;
     void UpdateGridColliders(const std::vector<GridBox>& colliderBoxes);
 
-    // ---- Items. What names an unknown guid does nothing ----
+    // ---- Items. Calls with an unknown guid do nothing ----
 
     void AddItem(const Utils::ShortGuid& guid, const GridItemConfig& config, GridPosition position,
                  GridRotation rotation);
@@ -72,7 +74,7 @@ public:
         return holder ? holder->GetLoadedGridItemComponent<T>() : nullptr;
     }
     void SetItemFloating(const Utils::ShortGuid& guid, bool isFloating);
-    // The cell that is nearest to the lowest corner of its footprint, wherever it is now.
+    // The cell that is nearest to the lowest corner of the item, wherever it is at the moment.
     std::optional<GridPosition> GetItemCurrentMinGridPosition(const Utils::ShortGuid& guid,
                                                               const GridItemConfig& config,
                                                               GridRotation rotation) const;
@@ -83,14 +85,15 @@ public:
     // Done when the camera has arrived.
     Task<> ActivateCloseUpCamera(const Utils::ShortGuid& guid, CancellationToken ct);
 
-    // ---- Dragging. Screen positions are pixels, and see the world bent as it is drawn ----
+    // ---- Dragging. Screen positions are in pixels, and take the curvature into account with which the world is drawn
+    // ----
 
     std::optional<Utils::ShortGuid> GetItemAtScreenPosition(Vector2Int screenPosition) const;
     std::optional<GridPosition> GetClosestGridPositionToScreenPositionOnYPlane(Vector2Int screenPosition) const;
     void SetItemToPreciseScreenPositionOnYPlane(const Utils::ShortGuid& guid, Vector2Int screenPosition);
     void ShowGridVisualization();
     void HideGridVisualization();
-    // No cells: no markers.
+    // Without cells, all markers disappear.
     void UpdatePlacementIndicators(const std::vector<GridPosition>& cells, bool isPositive);
 
 private:
@@ -116,7 +119,7 @@ private:
     Ref<VirtualCamera> _closeupCamera;
     Ref<ParticleEmitter> _sharedResourceParticles;
     Ref<Node> _sharedResourceParticlesAttractor;
-    // Over the number of deposits made: the seconds before the next one, and its coins.
+    // Both curves run over the number of payments so far. They give the seconds until the next payment, and its coins.
     Curve _spendIntervalOverTimeCurve;
     Curve _spendAmountOverTimeCurve;
 

@@ -18,14 +18,14 @@
 
 namespace Corvalenta::Home
 {
-// On the root of every item's template: lifts the item while it is carried.
+// Stands on the root node of every item's template. Lifts the item while the player carries it.
 class GridItemBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     bool IsFloating() const { return _isFloating; }
-    // Also disturbs whoever sits on it.
+    // Also scares away a bird or pet that sits on the item.
     void SetFloating(bool isFloating);
 
 private:
@@ -37,7 +37,7 @@ private:
     bool _isFloating = false;
 };
 
-// Carries one item over the plot. Each movement first completes the one before it.
+// Holds one item and moves it over the plot. Each movement first completes the one before.
 class GridItemHolder final : public Component
 {
 public:
@@ -46,14 +46,14 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     void LoadItem(const GridItemConfig& config);
-    // On the item's root only.
+    // Finds components on the item's root node only.
     template <class T>
     T* GetLoadedGridItemComponent() const
     {
         return _item ? _item->Get<T>() : nullptr;
     }
 
-    // Where it stands once its movement is over.
+    // Where the item will stand when its movement has ended.
     Vector3 Place() const { return _place; }
     void PutAt(Vector3 position);
     void SnapToPosition(Vector3 position);

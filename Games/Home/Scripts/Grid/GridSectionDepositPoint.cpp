@@ -15,7 +15,7 @@ namespace Corvalenta::Home
 {
 namespace
 {
-// The template is made for a section of 8 x 8 cells.
+// The template fits a section of 8 x 8 cells.
 constexpr float ScalePerCell = 0.125f;
 constexpr int HighestTick = 14;
 }
@@ -34,7 +34,7 @@ void GridSectionDepositPoint::Setup(const GridSectionConfig& config, int spentAm
         collider->SetShape({collider->Shape().Center, collider->Shape().Size * scale});
     }
 
-    // Whichever way its section lies, the sign is read from below.
+    // The player must be able to read the sign, even if the section is turned.
     for (Node* part : {&_depositingPlayerColliderTrigger->GetNode(), &*_scaleContainer})
     {
         part->SetRotation(Quaternion{1, 0, 0, 0});
@@ -63,7 +63,7 @@ Task<> GridSectionDepositPoint::ShowCostOnArrival(int cost)
     ShowCost(cost);
 }
 
-// It only counts down.
+// Ignores a cost above the displayed one, because coins may arrive out of order.
 void GridSectionDepositPoint::ShowCost(int cost)
 {
     if (cost <= _lastDisplayedRemainingCost)

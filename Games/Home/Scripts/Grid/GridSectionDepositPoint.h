@@ -22,14 +22,14 @@
 
 namespace Corvalenta::Home
 {
-// The coins that fly into whichever pad is being paid.
+// The particle effect of coins that fly into a pad. All pads share it.
 struct ResourceParticles
 {
     Ref<ParticleEmitter> Emitter;
     Ref<Node> Attractor;
 };
 
-// The pad on which a section is paid for, with the price that is left.
+// The pad on which the player pays for a section. It shows the price that is left.
 class GridSectionDepositPoint final : public Component
 {
 public:
@@ -65,7 +65,7 @@ private:
     Ref<Animator> _animator;
     Ref<WorldText> _resourceText;
     Ref<WorldShape> _progress;
-    std::vector<Ref<BoxCollider>> _colliders; // they grow with the section
+    std::vector<Ref<BoxCollider>> _colliders; // scaled to the size of the section
     Ref<Utils::PlayerColliderTriggerBehaviour> _depositingPlayerColliderTrigger;
     Ref<Node> _scaleContainer;
     Asset<AudioClip> _spendSound;

@@ -12,7 +12,8 @@ namespace
 {
 constexpr float OverlayOpacity = 0.35f;
 constexpr float LineWidth = 0.06f;
-// Longer pieces would be cut into thousands of triangles to follow the bend of the world.
+// The length of the pieces that make up a line. Longer pieces would be cut into thousands of triangles to follow the
+// curvature of the world.
 constexpr int CellsPerPiece = 3;
 }
 
@@ -99,7 +100,7 @@ void GridSectionVisualBehaviour::Unlock()
     _gridVisualization->GetNode().SetActive(true);
     if (const auto point = std::exchange(_depositPointInstance, nullptr))
     {
-        // A pad that is destroyed tells of no exit.
+        // A pad that is destroyed reports no exit.
         _trigger.End();
         _isPlayerInSpendTrigger.Set(false);
         point->ScaleToZeroAndDestroy();

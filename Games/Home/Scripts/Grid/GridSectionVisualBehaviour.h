@@ -18,7 +18,7 @@
 
 namespace Corvalenta::Home
 {
-// The lines between a section's cells, seen while an item is dragged.
+// The lines between a section's cells, which are visible while the player drags an item.
 class GridVisualization final : public Component
 {
 public:
@@ -33,13 +33,13 @@ private:
     void UpdateOpacity(float opacity);
 
     Ref<ModelRenderer> _renderer;
-    int _cellCount = 12; // along each side
+    int _cellCount = 12; // number of cells along each side
     float _fadeDuration = 0.3f;
 
     TweenSlot _currentTween;
 };
 
-// The land of one section. Its clips are "Appear", until it is for sale, and "Unlock".
+// The land of one section. Its clip "Appear" shows that it is for sale, and its clip "Unlock" raises the land.
 class GridSectionVisualBehaviour final : public Component
 {
 public:
@@ -59,7 +59,7 @@ public:
     GridSectionDepositPoint* DepositPoint() const { return _depositPointInstance.Get(); }
     GridVisualization& CellOverlay() const { return *_gridVisualization; }
 
-    // Shows the state at once.
+    // Shows the state at once, without an animation.
     void Setup(GridSectionState state, std::optional<SetupData> setupData);
     void Appear();
     void Unlock();

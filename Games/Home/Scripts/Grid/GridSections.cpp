@@ -139,7 +139,8 @@ std::vector<GridPosition> GridSections::OpenCells() const
 std::vector<GridBox> GridSections::OccupiedBoxes(const Utils::ShortGuid& except) const
 {
     std::vector<GridBox> boxes;
-    std::set<Utils::ShortGuid> passed{except}; // of two items with one guid only the first is on the plot
+    // A damaged file may have two items with one guid; only the first is on the plot.
+    std::set<Utils::ShortGuid> passed{except};
     for (const GridItemSaveState& item : *_grid.SavedGrid().GridItems)
     {
         const Utils::ShortGuid guid = item.GetGuid();

@@ -16,7 +16,7 @@
 
 namespace Corvalenta::Home
 {
-// The land: which sections are open, which are for sale, and what fits where.
+// The land: which sections are unlocked, which are for sale, and which items fit where.
 class GridSections final : public Service
 {
 public:
@@ -25,24 +25,26 @@ public:
     {
     }
 
-    // Without the configuration, which is logged, there are no sections.
+    // If the configuration is missing, an error is logged and there are no sections.
     Task<> Load(CancellationToken ct);
-    // After the grid's own.
+    // Must be called after `GridController::Setup`.
     void Setup();
 
     bool IsUnlocked(const GridSectionConfig& section) const;
     std::vector<std::string> AllUnlockedSectionIds() const;
     const std::vector<const GridSectionConfig*>& LockedGridSections() const { return _lockedGridSections; }
-    // What is left to pay; 0 or less for a free one.
+    // What the player still has to pay. 0 or less for a free section.
     int RemainingCost(const GridSectionConfig& section) const;
 
-    // The two halves of opening a section whose unlock is saved: its own land, and then what follows from it.
+    // The two steps of showing a section as unlocked, after that has been saved: first its own land, then the sections
+    // that are for sale now.
     void ShowAsUnlocked(const GridSectionConfig& section);
     void OfferNeighborsOf(const GridSectionConfig& section);
-    // Saves the cheapest price that is left, for other features.
+    // Saves the lowest price that is left, which the shell uses.
     void UpdateLowestGridUnlock();
 
-    // On open land, and on no saved item but the one with this guid.
+    // True if the item would stand on unlocked land, and touch no other item. `guid` is the item itself, which is
+    // ignored.
     bool DoesItemFitAtPosition(const Utils::ShortGuid& guid, const GridItemConfig& config, GridPosition minCell,
                                GridRotation rotation) const;
     bool DoesItemFitAnywhere(const GridItemConfig& config) const;

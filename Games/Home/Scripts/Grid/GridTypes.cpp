@@ -11,7 +11,7 @@ namespace
 {
 constexpr int WallHeight = 10;
 
-// The cells of a rectangle that are neither open land nor a wall yet.
+// The cells of a rectangle that are neither open land nor part of a wall yet.
 class EmptyCells
 {
 public:
@@ -38,7 +38,7 @@ private:
     std::vector<bool> _isEmpty;
 };
 
-// As wide as it can be, then as deep.
+// Takes a box out of `empty`, starting at `corner`: first as wide as possible, then as deep as possible.
 GridBox CreateGridBox(GridPosition corner, EmptyCells& empty)
 {
     GridSize size{1, 1, 1};

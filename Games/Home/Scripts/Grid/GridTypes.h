@@ -8,7 +8,7 @@
 
 namespace Corvalenta::Home
 {
-// A cell of the plot. X and Z run across the floor.
+// A cell of the plot. X and Z run along the floor, Y is the height.
 struct GridPosition
 {
     int X = 0;
@@ -19,7 +19,7 @@ struct GridPosition
     bool operator==(const GridPosition&) const = default;
 };
 
-// In cells.
+// A size in cells.
 struct GridSize
 {
     int X = 0;
@@ -32,19 +32,19 @@ struct GridSize
 
 struct GridBox
 {
-    GridPosition Position; // its lowest cell
+    GridPosition Position; // the cell with the lowest coordinates
     GridSize Size;
 
-    // One past its last cell.
+    // The cell after the last one, in all three directions.
     GridPosition Max() const { return {Position.X + Size.X, Position.Y + Size.Y, Position.Z + Size.Z}; }
     bool Contains(const GridBox& other) const;
     bool Overlaps(const GridBox& other) const;
-    // X changes slowest, Z fastest.
+    // In a fixed order: X changes slowest, Z fastest.
     std::vector<GridPosition> Cells() const;
     bool operator==(const GridBox&) const = default;
 };
 
-// Clockwise, seen from above. Saved as these numbers.
+// Clockwise, seen from above. The saved record holds these numbers.
 enum class GridRotation
 {
     North = 0,
@@ -67,16 +67,17 @@ enum class GridSectionState
     Unlocked = 2
 };
 
-// Any number of quarter turns.
+// `index` is a number of quarter turns, and may be negative.
 GridRotation ToGridRotation(int index);
 GridRotation Rotate(GridRotation rotation, GridRotateDirection direction);
 bool IsLatitudeAligned(GridRotation rotation);
 bool IsLongitudeAligned(GridRotation rotation);
 Vector3 ToEulerAngles(GridRotation rotation);
-// The cells that an item of this size covers when it is turned so.
+// The size of the area that an item covers after this rotation.
 GridSize Footprint(GridSize size, GridRotation rotation);
 
 std::optional<GridBox> ToBoundingGridBox(const std::vector<GridPosition>& positions);
-// Walls, ten cells tall, on all other cells up to one beyond the open ones. None where nothing is open.
+// The walls that keep the player on open land. They are ten cells tall and stand on all cells that are not open, up to
+// one cell beyond. Empty if no cell is open.
 std::vector<GridBox> BoundaryAround(const std::vector<GridPosition>& openCells);
 }

@@ -24,8 +24,8 @@ namespace Corvalenta::Home
 {
 namespace
 {
-// Presses and drags share one node: a drag that another node took would release the press, and drop the item. While
-// nothing is picked up, drags are left to the scroll view above.
+// Handles presses and drags on one node. If another node took the drag, the press would end, and the item would be
+// dropped. While no item is picked up, drags go to the scroll view above.
 class GridUIPointerHandler final : public Component, public IPressHandler, public IDragHandler, public ITouchArea
 {
 public:
@@ -152,7 +152,7 @@ void GridUIRoot::Init()
     shown.DragItemStatus.Subscribe(this, &GridUIRoot::HandleDragItemStatusChanged);
     shown.TemporaryDragItemScreenPosition.Subscribe(this, &GridUIRoot::MoveIndicator);
     _pointerHandler->Dragged.Subscribe(this, &GridUIRoot::MoveIndicator);
-    // Where a scroll view begins says nothing.
+    // The scroll view's first position means nothing, so only changes are reported.
     _scrollRect->Position().OnChange(this,
                                      [&shown](Vector2 position) { shown.Callbacks.OnScrollPositionChanged(position); });
 }

@@ -14,14 +14,14 @@
 
 namespace Corvalenta::Home
 {
-// The item that was tapped, for the bubble over it.
+// The item that was tapped, which gets a bubble with its name.
 struct TooltipItem
 {
     Asset<Application::IItemConfig> Config;
     Ref<Node> Place;
 };
 
-// The layer over the plot that takes fingers in builder mode. It knows no rules.
+// The transparent screen over the plot that receives touches in builder mode. It only passes them on.
 class GridUIHandle final : public Application::UIHandle
 {
 public:
@@ -44,11 +44,11 @@ public:
     {
         Stream<std::optional<TooltipItem>> Tooltip;
         ReadOnlyProperty<bool> HasPickedUpAnItem;
-        // How much of the area that can be scrolled is seen at once.
+        // The share of the plot that is visible at once, from 0 to 1 in both directions.
         Stream<Vector2> VisibleScrollRectPortion;
         Stream<Vector2> ForcedScrollPosition;
         ReadOnlyProperty<bool> IsInBuilderMode;
-        // Whether the dragged item fits; empty while none is dragged.
+        // True if the dragged item fits where it is. Empty while no item is dragged.
         Stream<std::optional<bool>> DragItemStatus;
         Stream<std::optional<Vector2Int>> TemporaryDragItemScreenPosition;
         ICallbacks& Callbacks;

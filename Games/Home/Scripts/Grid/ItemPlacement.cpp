@@ -96,7 +96,7 @@ void ItemPlacement::PickUp(const Utils::ShortGuid& guid)
 
 void ItemPlacement::OnDrag(Vector2Int screenPosition)
 {
-    // Taken before the move, so the markers are one step behind the finger.
+    // Computed before the item moves, so the markers are one step behind the finger.
     const std::optional<Landing> landing = _currentPickedUpItem ? FindLanding(*_currentPickedUpItem) : std::nullopt;
     if (!landing)
     {
@@ -130,7 +130,7 @@ void ItemPlacement::Drop(Vector2Int screenPosition)
     _engine->SnapItemToGridPosition(item.Guid, target, *item.Config, item.Rotation);
     _saveState.ModifyState(MoveGridItemCommand{item.Guid, target});
 
-    // Whoever hears this may destroy the item.
+    // Must come last, because a listener may destroy the item.
     TellDropAreas(item, screenPosition, true);
     if (_hasCurrentItemMoved)
     {
@@ -161,7 +161,7 @@ std::shared_ptr<GridItemDropScreenArea> ItemPlacement::AddGridItemDropScreenArea
 void ItemPlacement::TellDropAreas(const HeldItem& item, Vector2Int screenPosition, bool isDropped)
 {
     using enum GridItemDropScreenAreaAction;
-    // A copy: listeners may add and drop areas.
+    // Iterates over a copy, because listeners may add and remove areas.
     for (const auto& held : std::vector{_gridItemDropScreenAreas})
     {
         const auto area = held.lock();
@@ -192,7 +192,7 @@ void ItemPlacement::RotateItem(GridRotateDirection direction)
         _engine->FindHolder(item->Guid)->AnimateFailedRotation(direction);
         return;
     }
-    // An item that is not square turns about its middle, and so gets another lowest cell.
+    // An item that is not square turns around its middle, which changes its lowest cell.
     _saveState.ModifyState(RotateGridItemCommand{item->Guid, direction});
     _saveState.ModifyState(MoveGridItemCommand{item->Guid, landing->Cell});
     _engine->TurnItemTo(item->Guid, landing->Cell, *item->Config, item->Rotation);

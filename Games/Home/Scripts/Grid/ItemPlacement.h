@@ -42,7 +42,7 @@ struct GridItemDropScreenAreaState
     Utils::ShortGuid Guid;
 };
 
-// A part of the screen that hears of items which can be stored, as they are dragged over it.
+// A part of the screen that is told when the player drags an item over it. Only items that can be stored count.
 struct GridItemDropScreenArea
 {
     Rect ScreenArea;
@@ -50,7 +50,7 @@ struct GridItemDropScreenArea
     Event<GridItemDropScreenAreaState> StateChanged{};
 };
 
-// How the player rearranges the plot: picking up, dragging, dropping and turning items, and bringing in new ones.
+// Lets the player rearrange the plot: pick up, drag, drop and turn items, and add new ones from the inventory.
 class ItemPlacement final : public Service, public IInitializable, private GridUIHandle::ICallbacks
 {
 public:
@@ -66,19 +66,20 @@ public:
 
     const ReadOnlyProperty<bool>& IsInBuilderMode() const { return _isInBuilderMode; }
     void SetBuilderMode(bool isOn) { _isInBuilderMode.Set(isOn); }
-    // Null while none is.
+    // Null while no item is dragged.
     const ReadOnlyProperty<const GridItemConfig*>& CurrentlyDraggedItem() const { return _currentlyDraggedItem; }
-    // For this visit.
+    // The lock is not saved.
     void SetItemMovementLocked(const Utils::ShortGuid& guid, bool isLocked);
 
     const ReadOnlyProperty<Vector2>& GridUIScrollPosition() const { return _gridUIScrollPosition; }
     void SetGridUIScrollPosition(Vector2 position) { _forcedScrollPosition.SetAndNotify(position); }
     void SetVisibleGridUIScrollPortion(Vector2 portion) { _visibleScrollRectPortion.Set(portion); }
 
-    // It hears for as long as somebody holds it.
+    // The area is in use until the returned pointer is released.
     std::shared_ptr<GridItemDropScreenArea> AddGridItemDropScreenArea(Rect screenArea);
 
-    // An item that is dragged in from the bar. It is saved only when it is placed, which it is if it fits.
+    // The following four handle an item that the player drags from the bar onto the plot. It is saved only when it has
+    // been placed, which succeeds if it fits.
     void CreateTemporaryGridItem(const GridController::ItemConfigs& configs, Vector2Int screenPosition);
     void MoveTemporaryGridItem(Vector2Int screenPosition);
     void DiscardTemporaryGridItem();
@@ -93,7 +94,7 @@ private:
         GridRotation Rotation = GridRotation::North;
     };
 
-    // Where an item would land now.
+    // Where an item would land if it were dropped now.
     struct Landing
     {
         GridPosition Cell;

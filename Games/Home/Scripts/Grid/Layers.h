@@ -4,8 +4,8 @@
 
 namespace Corvalenta::Home
 {
-// The layers of Home's scene that code knows of.
+// The layers of Home's scene that the code needs.
 inline constexpr LayerMask GroundLayerMask = 1u << 6;
-// The walls round open land and the floor below everything: they stop bodies, and no rays.
+// The walls around open land and the floor below everything. They stop bodies, but queries for touches ignore them.
 inline constexpr LayerMask BoundaryLayerMask = 1u << 7;
 }

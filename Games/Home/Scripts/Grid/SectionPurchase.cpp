@@ -67,7 +67,7 @@ Task<> SectionPurchase::CHEAT_UnlockAllSections(CancellationToken ct)
 
 Task<> SectionPurchase::SpendForGridSectionUnlock(const GridSectionConfig& section, CancellationToken ct)
 {
-    // The wallet has one reservation: of two purchases at once, the first to settle would pay for both.
+    // The wallet can reserve money for only one purchase. With two at once, the first one to finish would pay for both.
     co_await WaitUntil([this] { return !_isPurchasing; });
     if (_engine->CurrentTriggeredSection().Get() != &section || _sections.IsUnlocked(section))
     {
@@ -77,7 +77,7 @@ Task<> SectionPurchase::SpendForGridSectionUnlock(const GridSectionConfig& secti
     const Utils::Scope purchase{[this] { _isPurchasing = false; }};
 
     const UnlockGridSectionCommand unlock = UnlockCommandFor(section);
-    // With nothing to pay the wallet would run no command.
+    // If nothing is left to pay, the wallet would not run the command.
     const bool isUnlocked =
         _sections.RemainingCost(section) <= 0 ? _saveState.ModifyState(unlock) : co_await Pay(section, unlock, ct);
     if (isUnlocked)

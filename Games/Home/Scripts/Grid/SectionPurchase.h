@@ -25,16 +25,16 @@ namespace Corvalenta::Home
 class ISectionUnlockListener
 {
 public:
-    // The unlock is saved, and nothing of it is to be seen yet.
+    // Called when the unlock has been saved, but is not visible yet.
     virtual void StartOfSectionUnlock(const GridSectionConfig& section) {}
-    // The land is there with its items. Input is blocked until all listeners are done.
+    // Called when the land has appeared with its items. Input is blocked until all listeners are done.
     virtual Task<> PostSectionUnlock(const GridSectionConfig& section, CancellationToken ct) { return {}; }
 
 protected:
     ~ISectionUnlockListener() = default;
 };
 
-// Takes coins from a player who stands still on a section's pad, and opens the section once it is paid for.
+// Takes coins from the player while he stands still on a section's pad, and unlocks the section once it is paid for.
 class SectionPurchase final : public Service
 {
 public:
@@ -54,13 +54,14 @@ public:
     {
     }
 
-    // After the grid's own.
+    // Must be called after `GridController::Setup`.
     void Setup();
 
-    // Shows every section that is for sale as opened, with its items. Nothing is paid, and no section saved.
+    // Shows every section that is for sale as unlocked, with its items. Nothing is paid, and the sections are not saved
+    // as unlocked.
     Task<> CHEAT_UnlockAllSections(CancellationToken ct);
 
-    // Always null: arrows stay while coins flow.
+    // Always null, so that arrows stay visible while the player pays.
     const ReadOnlyProperty<const GridSectionConfig*>& CurrentDepositingSection() const
     {
         return _currentDepositingSection;
@@ -76,9 +77,9 @@ public:
 
 private:
     Task<> SpendForGridSectionUnlock(const GridSectionConfig& section, CancellationToken ct);
-    // True if the section is paid for, and its unlock saved.
+    // True if the section has been paid for and saved as unlocked.
     Task<bool> Pay(const GridSectionConfig& section, UnlockGridSectionCommand unlock, CancellationToken ct);
-    // Returns how much it has reserved.
+    // Returns how many coins have been reserved.
     Task<int> Deposit(const GridSectionConfig& section, int remainingCost, CancellationToken ct);
     bool MayDeposit(const GridSectionConfig& section) const;
     Task<> ShowGridSectionUnlock(const GridSectionConfig& section, std::vector<AddGridItemCommand> presetItems,

@@ -147,7 +147,7 @@ void ItemInventoryElementBehaviour::OnDragBegin(const PointerEvent& event)
     if (_setupData->Callbacks.TryBeginDrag(*this))
     {
         _finger = event.Finger;
-        // As if it began sideways: the list would hand any other drag on, and this one is to stay here.
+        // The list is told that the drag began sideways. It would pass any other drag on to its parent.
         _setupData->ParentScrollRect.OnDragBegin({.Position = {1, 0}});
     }
 }

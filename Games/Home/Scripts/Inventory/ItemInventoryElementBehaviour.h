@@ -24,19 +24,19 @@
 
 namespace Corvalenta::Home
 {
-// The item in a slot: its model, how many there are, and whether it is new.
+// The item in a slot of the bar: its model, its amount, and whether it is new.
 class InventoryItemButtonBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // The same id keeps its model.
+    // A call with the present id keeps the model.
     void SetItem(const Application::ItemId& id, Application::IItemsController& catalog,
                  GridItemConfigLoader& configLoader);
     void ClearItem();
     void SetAmount(std::optional<int> amount, bool withAnimation);
     void ShowNotification(bool isNewItem) { _notification->SetActive(isNewItem); }
-    // Empty until both have been loaded, and for an item that lacks one.
+    // Empty until both configurations have been loaded, and for an item that lacks one of them.
     const std::optional<GridController::ItemConfigs>& Configs() const { return _configs; }
 
 private:
@@ -52,7 +52,7 @@ private:
     CancellationSource _loading;
 };
 
-// What an empty slot shows.
+// What a slot without an item shows.
 class InventoryItemPlaceholderBehaviour final : public Component
 {
 public:
@@ -68,14 +68,14 @@ private:
     TweenSlot _currentTween;
 };
 
-// One slot of the bar. A drag on it scrolls the list, and is reported step by step.
+// A slot of the bar. A drag on it scrolls the list, and is reported to the callbacks.
 class ItemInventoryElementBehaviour final : public Component, public IDragHandler
 {
 public:
     class ICallbacks
     {
     public:
-        // False while another slot is being dragged: this drag is ignored then.
+        // False if another slot is being dragged. This drag is ignored then.
         virtual bool TryBeginDrag(ItemInventoryElementBehaviour& element) = 0;
         virtual void OnDragItem(ItemInventoryElementBehaviour& element, const GridController::ItemConfigs& configs,
                                 Vector2Int screenPosition) = 0;
@@ -96,7 +96,7 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     void Setup(const SetupData& data) { _setupData.emplace(data); }
-    // Without an id it shows the placeholder.
+    // Without an id, the slot shows its placeholder.
     void SetItemAndAmount(const std::optional<Application::ItemId>& itemId, std::optional<int> amount);
     void SetItem(const std::optional<Application::ItemId>& itemId);
     void SetNotification(bool hasNotification) { _itemButton->ShowNotification(hasNotification); }
@@ -113,7 +113,7 @@ public:
     void OnDragBegin(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnDragEnd(const PointerEvent& event) override;
-    // The rest of its drag would never be told.
+    // A slot that is disabled during a drag would never hear of the drag's end, so it ends here.
     void OnDisabled() override;
 
 private:
@@ -122,7 +122,7 @@ private:
     Ref<Node> _animationContainer;
 
     std::optional<SetupData> _setupData;
-    std::optional<int> _finger; // that drags it
+    std::optional<int> _finger; // the finger that drags this slot
     bool _isDragScrollLocked = false;
     std::optional<Vector2> _moveTarget;
     Tween _disappearing;

@@ -30,7 +30,7 @@ namespace
 constexpr int InitialElementCount = 8;
 constexpr int RowCount = 2;
 constexpr int VisibleColumnCount = InitialElementCount / RowCount;
-// Slots exist this far beyond both edges of the list.
+// Slots exist as far as this beyond both edges of the list.
 constexpr float SpareWidth = 200;
 constexpr double SecondsOfSlide = 0.3;
 
@@ -66,7 +66,7 @@ private:
     Element& CreateElement();
     Task<> RecycleElement(Element& element);
     Ref<Element>& ElementAt(int index);
-    // The list tells its count only after its changes.
+    // The list's own `Count` changes only after its events, so it would be out of date in their handlers.
     int ItemCount() const { return static_cast<int>(Shown().DisplayedItems.Values().size()); }
     int SlotCount() const { return std::max(ItemCount(), InitialElementCount); }
     int ColumnCount() const { return (SlotCount() + RowCount - 1) / RowCount; }
@@ -78,18 +78,18 @@ private:
     Vector2 _elementSize{0};
     Ref<ScrollView> _scrollRect;
     Ref<Node> _emptyHint;
-    Ref<UIElement> _dragTargetArea; // does not slide: it is read before the panel has moved
+    Ref<UIElement> _dragTargetArea; // does not move with the panel, because it is read before the panel has opened
     Ref<UIGroup> _canvasGroup;
     Ref<UIElement> _panel;
     Ref<Animator> _animator;
-    // How far below their open places they are.
+    // The distance below their places while the bar is open.
     float _closedDepth = 0;
     float _hiddenDepth = 0;
     float _hiddenCloseButtonDepth = 0;
 
     bool _isToggledOn = false;
-    bool _isInBuilderMode = false;       // otherwise an open bar was opened by a drag on the plot
-    std::vector<Ref<Element>> _elements; // by slot; empty out of sight
+    bool _isInBuilderMode = false;       // if false, an open bar was opened by a drag on the plot
+    std::vector<Ref<Element>> _elements; // sorted by slot; empty for slots out of sight
     std::vector<Element*> _elementPool;
     Ref<Element> _draggedElement;
     TweenSlot _panelSlide;
@@ -193,7 +193,8 @@ void ItemInventoryUIRoot::HideImmediate()
     Shown().Callbacks.OnButtonVisible(false);
 }
 
-// There is only one temporary item: a second finger would place one kind, and take another from the inventory.
+// Only one slot can be dragged, because the plot has only one temporary item. With a second finger, one kind of item
+// would be placed and another taken from the inventory.
 bool ItemInventoryUIRoot::TryBeginDrag(Element& element)
 {
     if (_draggedElement)
@@ -275,7 +276,7 @@ void ItemInventoryUIRoot::UpdateVisibleItems()
         const Vector2 position = Vector2(CellOfSlot(i)) * Vector2(_elementSize.x, -_elementSize.y);
         const bool isInRange = position.x >= left && position.x <= right;
         Ref<Element>& element = ElementAt(i);
-        // The one under a finger stays, or the list would stop in the middle of a long drag.
+        // The slot under the finger must stay, or the list would stop in the middle of a long drag.
         if (element && !isInRange && element != _draggedElement)
         {
             RecycleElement(*std::exchange(element, nullptr)).Forget();

@@ -20,32 +20,33 @@ namespace Corvalenta::Home
 struct DisplayedItem
 {
     Application::ItemId Id;
-    // One less than the player has while one is in his hand, one more while he holds one over the bar.
+    // The player's amount, but one less while he drags such an item onto the plot, and one more while he holds one over
+    // the bar.
     int Amount = 0;
 };
 
-// The bar at the foot of the screen.
+// The inventory bar at the bottom of the screen.
 class ItemInventoryUIHandle final : public Application::UIHandle
 {
 public:
     class ICallbacks
     {
     public:
-        // `screenArea`: where an item counts as dropped on the bar, in pixels.
+        // `screenArea` is where an item counts as dropped on the bar, in pixels.
         virtual void OnIsOpenChanged(bool isOpen, bool hasNotificationIcon, Rect screenArea) = 0;
-        // The player has opened or closed it himself.
+        // Called only when the player opens or closes the bar himself.
         virtual void OnIsInBuilderModeChanged(bool isInBuilderMode) = 0;
         virtual void OnDragItem(bool isWithinScrollRect, const GridController::ItemConfigs& configs,
                                 Vector2Int screenPosition) = 0;
         virtual void OnDropItem() = 0;
-        // It has slid into view, or out of it.
+        // Called when the bar has moved into view, or out of it.
         virtual void OnButtonVisible(bool isVisible) = 0;
 
     protected:
         ~ICallbacks() = default;
     };
 
-    // What is referred to outlives the showing.
+    // All references must stay valid while the screen is shown.
     struct Contents
     {
         ReadOnlyProperty<const GridItemConfig*> CurrentlyDraggedItem;
@@ -66,6 +67,7 @@ public:
     const Contents Shown;
 };
 
-// Column and row. The first eight slots fill four columns row by row; later ones add whole columns.
+// The column and row of a slot. The first eight slots fill four columns row by row. Later slots fill one column after
+// the other.
 Vector2Int CellOfSlot(int index);
 }

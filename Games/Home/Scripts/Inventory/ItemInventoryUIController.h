@@ -29,7 +29,7 @@
 
 namespace Corvalenta::Home
 {
-// The model behind the bar: opens builder mode, and moves items between the inventory and the plot.
+// The logic behind the inventory bar: switches builder mode, and moves items between the inventory and the plot.
 class ItemInventoryUIController final : public Service, private ItemInventoryUIHandle::ICallbacks
 {
 public:
@@ -88,8 +88,9 @@ private:
     ReactiveList<DisplayedItem> _displayedItems;
     Property<std::vector<std::string>> _newItems;
     Property<bool> _isUIHoverEffectRequired{false};
-    std::shared_ptr<GridItemDropScreenArea> _gridItemDropScreenArea; // while the bar is open
-    std::optional<Application::ItemId> _itemInHand; // taken from the bar, and on the plot as its temporary item
+    std::shared_ptr<GridItemDropScreenArea> _gridItemDropScreenArea; // exists while the bar is open
+    // The item that the player has dragged out of the bar, and that is the plot's temporary item now.
+    std::optional<Application::ItemId> _itemInHand;
     bool _isInventoryButtonVisible = false;
     Utils::Scope _draggableCameraHandle;
 };

@@ -20,7 +20,8 @@ namespace Corvalenta::Home
 {
 namespace
 {
-// It counts as blocking, which lifts the tutorial's own block, and lets all touches through.
+// The hint of the tutorial. It reports that it blocks lower screens, which lifts the tutorial's own block, but it lets
+// all touches through.
 class ItemInventoryDragTutorialUIHandle final : public Application::UIHandle
 {
 public:
@@ -51,7 +52,7 @@ Task<> ItemTutorial::TryShowTutorial(CancellationToken ct)
 {
     if (_isRunning)
     {
-        // Without a block, which would lie over the highlights.
+        // Must not block input, because the block would cover the highlights of the running tutorial.
         co_await WaitUntil([this] { return !_isRunning; });
         co_return;
     }

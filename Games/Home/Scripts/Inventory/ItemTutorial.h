@@ -20,7 +20,7 @@
 
 namespace Corvalenta::Home
 {
-// Teaches the bar, once in a player's life: open it, drag an item onto the plot, close it.
+// Teaches the inventory bar, once in a player's life: open it, drag an item onto the plot, and close it.
 class ItemTutorial final : public Service
 {
 public:
@@ -43,7 +43,8 @@ public:
     {
     }
 
-    // Only if the player has an item that can be placed. While it runs, a second call only waits for its end.
+    // Does nothing if the player has no item that fits on the plot. If the tutorial is running already, only waits for
+    // its end.
     Task<> TryShowTutorial(CancellationToken ct);
 
 private:

@@ -30,7 +30,7 @@ void InteractableItemBehavior::AnimateItem()
 
 namespace
 {
-// Lets flowers nod, each at a time of its own.
+// Lets flowers nod, each at its own time.
 class FlowerItemTween final : public Component
 {
 public:

@@ -13,9 +13,9 @@
 
 namespace Corvalenta::Home
 {
-// What an item's root may carry for the grid to find.
+// The components that the grid may look for on an item's root node.
 
-// It does something when it is tapped, or walked into.
+// An item that reacts when the player taps it or walks into it.
 class IInteractableItem
 {
 public:
@@ -25,7 +25,7 @@ protected:
     ~IInteractableItem() = default;
 };
 
-// Leaves a puff where the item stood.
+// Leaves a puff of smoke where the item stood.
 class ChestRemoveEffectBehavior final : public Component
 {
 public:
@@ -37,7 +37,7 @@ private:
     Template<Node> _disappearEffect;
 };
 
-// The player can be led to it.
+// An item that arrows can lead to.
 class WaypointableItemBehaviour final : public Component
 {
 public:
@@ -50,7 +50,7 @@ private:
     Ref<Shared::WaypointGuideTarget> _target;
 };
 
-// Switches the animator's flag "Toggle", which is not saved.
+// Switches the flag "Toggle" of the item's animator with each interaction. The flag is not saved.
 class InteractableItemBehavior : public Component, public IInteractableItem
 {
 public:

@@ -26,7 +26,7 @@ namespace Corvalenta::Home
 {
 namespace
 {
-// Throws things out when the clip event "Dispense" of its item is met, and closes the item when it has recharged.
+// Throws things out at the item's clip event "Dispense", and closes the item when it has recharged.
 class ObjectDispenser final : public Component, public IClipEventHandler
 {
 public:
@@ -47,7 +47,7 @@ private:
     Ref<WorldShape> _rechargeBar;
     bool _onlyDispenseIfPetsActive = true;
 
-    float _time = 0; // since the last time
+    float _time = 0; // time since things were last thrown out
     bool _barActive = false;
     TweenSlot _barScaling;
 };

@@ -36,7 +36,7 @@ public:
         Close();
     }
 
-    // Hops once more, onto the same face.
+    // Lets the die hop once more, and land on the same face.
     void Close()
     {
         _animation.Complete();
@@ -60,7 +60,7 @@ private:
     TweenSlot _animation;
 };
 
-// A goal whose ball is there while it is toggled on.
+// A goal that has a ball while it is switched on.
 class InteractableSoccerGoalBehavior final : public InteractableItemBehavior
 {
 public:

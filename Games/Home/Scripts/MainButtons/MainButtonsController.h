@@ -21,7 +21,7 @@
 
 namespace Corvalenta::Home
 {
-// Decides which of the main buttons are there, and what they open.
+// Decides which of the main buttons are visible, and opens what they lead to.
 class MainButtonsController final : public Service, private MainButtonsUIHandle::ICallbacks
 {
 public:
@@ -48,7 +48,7 @@ public:
     {
     }
 
-    // The shop and the way back to the games are there, or not, for the whole visit.
+    // Whether there is a shop, and whether there is a way back to the games, is decided here for the whole visit.
     ReadOnlyProperty<Application::UIState> ShowUI();
 
 private:

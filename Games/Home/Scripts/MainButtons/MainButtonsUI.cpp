@@ -16,7 +16,7 @@ namespace Corvalenta::Home
 {
 namespace
 {
-// Always to their resting places, also where an earlier entry is still under way.
+// Moves the buttons to their resting places, even if an earlier movement has not ended yet.
 void SlideIn(const std::vector<Ref<UIElement>>& buttons, float from)
 {
     double delay = 0;
@@ -59,7 +59,7 @@ void MainButtonsUIRoot::Init()
     shown.SoftCurrencyAmount.Subscribe(this, &MainButtonsUIRoot::OnSoftCurrencyAmount);
     _premiumCurrencyAmountText->Follow(shown.PremiumCurrencyAmount);
     NotLatest(OrLatest(shown.IsPlayingIntroTransition, shown.IsMapOpen)).Subscribe(this, &MainButtonsUIRoot::SetShown);
-    // After the first amount, which is no gain.
+    // Must come after the first amount, which the player has not just gained.
     shown.IsPlayingIntroTransition.Subscribe(this,
                                              [this](bool isPlaying) { _shouldShowSoftCurrencyAnimation = !isPlaying; });
 }
@@ -94,7 +94,7 @@ Task<> MainButtonsUIRoot::AnimateSoftCurrencyGain(int amount)
 {
     _softCurrencyStartParticles->Emit(20);
     co_await Delay(0.75);
-    // Coins may have been spent meanwhile.
+    // The player may have spent coins meanwhile.
     if (amount == _lastSoftCurrency)
     {
         CountSoftCurrencyTo(amount);

@@ -22,7 +22,7 @@
 
 namespace Corvalenta::Home
 {
-// The wallet at the top, and the buttons along both edges.
+// The screen with the player's money at the top and the buttons along both edges.
 class MainButtonsUIHandle final : public Application::UIHandle
 {
 public:
@@ -65,7 +65,7 @@ class MainButtonsUIRoot final : public Application::UIRoot<MainButtonsUIHandle>
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // For a level in the top bar. Nothing gives experience at home so far, and the widgets are hidden.
+    // These show the player's level in the top bar. Nothing at home gives experience yet, so the elements are hidden.
     void UpdateLevelText(int level, bool isMaximumLevel);
     Task<> AnimateFillAmount(float value, CancellationToken ct);
     Task<> OpenExperiencePopupAsync(int level, bool isMaximumLevel, float expOld, float endValue, float neededValue,
@@ -100,8 +100,8 @@ private:
     std::vector<Ref<UIElement>> _rightButtons;
     Ref<UIGroup> _topBarCanvasGroup;
 
-    int _currentSoftCurrency = 0; // as the counter shows it
-    int _lastSoftCurrency = 0;    // as the wallet has it
+    int _currentSoftCurrency = 0; // the amount that the counter shows
+    int _lastSoftCurrency = 0;    // the amount that the player has
     bool _shouldShowSoftCurrencyAnimation = false;
     TweenSlot _counting;
     TweenSlot _topBarFade;

@@ -54,7 +54,7 @@ void PetBehaviour::Begin(const Application::IPetVisualsPrefab& visuals, Node* pl
     ReturnToFloor();
     if (_player)
     {
-        // It appears where he stands.
+        // The pet appears where the player stands.
         _playersRoom = _ownersRoom.Instantiate(*_player);
         _agent->SetDestination(GetNode().Position() + Axis::Right);
     }
@@ -108,7 +108,7 @@ float PetBehaviour::DistanceToPlayer() const
     return _player ? glm::distance(GetNode().Position(), _player->Position()) : std::numeric_limits<float>::infinity();
 }
 
-// Of several in one frame the last one counts.
+// If several triggers are fired in one frame, only the last one counts.
 void PetBehaviour::Fire(std::string_view trigger)
 {
     for (const char* earlier : {"Move", "Idle", "Dig"})
@@ -200,9 +200,9 @@ Task<> PetBehaviour::MoveAndWait(Vector3 destination, float stoppingDistance)
     }
     const int interruptions = _interruptions;
     const double latest = GetClock().Now() + LongestWalk;
-    // Also a way that is over at once takes a frame, so that the loop lets others run.
+    // Even a walk that is over at once must take a frame, or `Live` would loop for ever without letting the game go on.
     co_await NextFrame();
-    // One wait instead of a `Race`, whose sides would still ask the agent in the frame in which the pet is destroyed.
+    // One wait instead of a `Race`: its sides would still ask the agent in the frame in which the pet is destroyed.
     co_await WaitUntil(
         [this, stoppingDistance, interruptions, latest]
         {
@@ -273,7 +273,7 @@ void PetBehaviour::ExitSpot()
     }
 }
 
-// Off the walkable floor: the agent rests until the next walk.
+// Jumps to a place that may be off the walkable floor. The agent is disabled until the next walk.
 Tween PetBehaviour::Leap(Vector3 goal, double seconds)
 {
     Interrupt();
@@ -293,7 +293,7 @@ void PetBehaviour::ReturnToFloor()
         GetNode().SetPosition(*floor);
     }
     _agent->SetEnabled(true);
-    // The agent needs its place at once; the model hops after it.
+    // The agent needs its position at once. The model hops after it.
     KillTweens(*_modelContainer);
     _modelContainer->SetPosition(from);
     LocalJumpTo(*_modelContainer, Vector3(0), 0.3f, 0.3);

@@ -24,8 +24,8 @@
 
 namespace Corvalenta::Home
 {
-// Makes any pet's model live: it wanders, follows the player, digs, eats, settles on spots and sits down beside him. It
-// searches for nothing: food and spots are what it runs into.
+// Moves a pet of any kind: it wanders, follows the player, digs, eats, sits on spots, and sits down beside the player.
+// It does not search for food and spots, but reacts when it touches them.
 class PetBehaviour final : public Component
 {
 public:
@@ -36,9 +36,9 @@ public:
     void OnDestroyed() override;
     void OnTriggerEnter(Collider& other) override;
 
-    // Once, where it is to appear. Without a player it keeps to itself.
+    // Must be called once, after the pet has been put in its place. Without a player the pet stays on its own.
     void Begin(const Application::IPetVisualsPrefab& visuals, Node* player);
-    // The player has sat down there.
+    // Called when the player has sat down at `referencePoint`. The pet takes the nearest seat beside it.
     void CheckForCharacterPointsNearby(const Shared::ICharacterInterActionPoint& referencePoint);
     void LeavePlayerPoint();
     void ExitSpot();
@@ -50,7 +50,7 @@ private:
     Task<> Idle();
     Task<> ComeToRest();
     Task<> Wander();
-    // Ends on arrival, after 8 seconds, or with an interruption.
+    // Done on arrival, after 8 seconds, or when something else interrupts the pet.
     Task<> MoveAndWait(Vector3 destination, float stoppingDistance);
     Task<> GoToSeat(Ref<Node> seat);
     void JumpOntoFood(PetFood& food);
@@ -74,21 +74,21 @@ private:
     float _lookDistance = 4;
     float _holeDigChance = 0;
     float _wanderRadius = 4;
-    float _seatHeight = 0.45f; // above the point of a seat, which is where a person has his feet
+    float _seatHeight = 0.45f; // height above the point of a seat, which is where a person puts his feet
     Template<Node> _holePrefab;
     Template<Node> _heartEmotePrefab;
-    Template<NavigationAgent> _ownersRoom; // which the player takes up for the pet: it walks round him
+    Template<NavigationAgent> _ownersRoom; // keeps the place of the player free, so that the pet walks around him
     Asset<AudioClip> _eatSound;
 
     Ref<Node> _player;
     Ref<NavigationAgent> _playersRoom;
     Ref<Node> _head;
     Ref<PetSpot> _mySpot;
-    float _activationDistance = 1.6f; // within which the player makes it follow
+    float _activationDistance = 1.6f; // the distance at which the player makes the pet follow him
     int _interruptions = 0;
     bool _idling = false;
     bool _moving = false;
-    bool _busy = false; // eating, or with a seat
+    bool _busy = false; // true while the pet eats or uses a seat
     bool _active = false;
 };
 }

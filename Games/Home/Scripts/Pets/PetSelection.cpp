@@ -110,7 +110,7 @@ void PetSelectionUIRoot::Init()
 
     _petRotationScrollRect->Position().OnChange(this, [this](Vector2 position)
                                                 { _selectedPetContainer->SetYaw(position.x * 360 + 180); });
-    // The pet begins by looking at the player, a little from the side.
+    // At first, the pet looks at the player, slightly from the side.
     Get<UIElement>()->LayoutNow();
     _petRotationScrollRect->SetHorizontalPosition(0.43f);
 }

@@ -28,11 +28,11 @@ public:
 
     std::vector<Asset<Application::IPetConfig>> AvailablePets;
     std::vector<std::string> NewPets;
-    // The screen begins with it, and changes it.
+    // The pet that the player has now. The screen changes it.
     Property<std::optional<Application::PetId>> SelectedPet;
 };
 
-// Lets the player choose his pet, or none. Closing the screen saves the choice, changed or not.
+// Lets the player choose a pet, or none. Closing the screen always saves the choice.
 class PetSelectionController final : public Service
 {
 public:

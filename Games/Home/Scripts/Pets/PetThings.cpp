@@ -59,7 +59,7 @@ void PetSpot::SpotDisturbed() const
 
 namespace
 {
-// Stays until the player walks into it.
+// A hole that a pet has dug. It stays until the player walks into it.
 class PetHole final : public Component, public IClipEventHandler
 {
 public:

@@ -13,16 +13,16 @@ namespace Corvalenta::Home
 {
 class PetBehaviour;
 
-// A piece of food. It can be touched after a second, and goes off after five.
+// A piece of food. Pets can find it after one second, and it disappears after five.
 class PetFood final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
 
-    // False while a pet leaps at it, and once it was eaten or goes off.
+    // False while a pet jumps at the food, and once the food has been eaten or disappears.
     bool IsFree() const { return !_isGone && !_leap.IsActive(); }
-    // A leap that is broken off sets it free again.
+    // Reserves the food for the pet that jumps at it. If the jump is interrupted, the food is free again.
     void Claim(Tween leap) { _leap = std::move(leap); }
     void Eat();
 
@@ -36,13 +36,13 @@ private:
     bool _isGone = false;
 };
 
-// A place on an item where a pet settles when it touches it.
+// A spot on an item where a pet sits down when it touches it.
 class PetSpot final : public Component
 {
 public:
     Ref<PetBehaviour> MyPet;
 
-    // Its item is lifted, or put down.
+    // Makes the pet leave, because the item has been picked up or put down.
     void SpotDisturbed() const;
     void TakeSpot(Ref<PetBehaviour> pet) { MyPet = pet; }
     void FreeSpot() { MyPet = nullptr; }

@@ -24,16 +24,16 @@
 
 namespace Corvalenta::Home
 {
-// The scene's side of the one pet that lives at home.
+// The player's pet in the scene.
 class PetsEngine final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // In the place of the one that is there. It appears beside the player, or without one at the spawn location.
+    // Replaces the present pet. The new one appears beside the player, or at the spawn location if there is no player.
     void SpawnMainPet(Asset<Application::IPetConfig> config, Node* player);
     void RemoveMainPet();
-    // Null while there is none, or its model is loading.
+    // Null if there is no pet, or while its model is loading.
     PetBehaviour* MainPet() const { return _mainPet.Get(); }
     std::optional<Vector3> GetCurrentPetPosition() const;
     void BuildNavMesh() { UpdateNavMesh(); }
@@ -52,7 +52,7 @@ private:
     CancellationSource _loading;
 };
 
-// Keeps the player's primary pet on the plot.
+// Shows the pet that the player has chosen.
 class PetsController final : public Service, public IInitializable, private ISectionUnlockListener
 {
 public:
@@ -63,7 +63,7 @@ public:
     }
 
     void Initialize() override { _purchase.RegisterSectionUnlockListener(*this); }
-    // Once the items stand: the pet's ways lead round them.
+    // Must be called after all items have been shown, because the pet walks around them.
     void Setup();
 
 private:

@@ -26,7 +26,7 @@ namespace Corvalenta::Home
 {
 namespace
 {
-// One game of the list.
+// One game in the list.
 class GameSelectionItemBehavior final : public Component
 {
 public:
@@ -76,7 +76,7 @@ public:
 private:
     void Init() override;
     Task<> Idle(CancellationToken ct) override;
-    // Null for a game that the shell does not have.
+    // Null if the shell does not have this game.
     GameSelectionItemBehavior* AddEntry(const PortalUIGameData& game);
 
     Ref<Button> _closeButton;

@@ -20,14 +20,14 @@ struct PortalUIGameData
     bool IsNew = false;
 };
 
-// The list of games behind the portal.
+// The list of games that the portal leads to.
 class PortalItemUIHandle final : public Application::UIHandle
 {
 public:
     class ICallbacks
     {
     public:
-        // The screen stays open.
+        // Does not close the screen.
         virtual void OnEnterButton(const Application::GameId& gameToExitTo) = 0;
         virtual void OnCloseButton() = 0;
         virtual void OnRequestHighlight(std::vector<Ref<UIElement>> areas) = 0;
@@ -49,7 +49,7 @@ public:
     bool IsScrollingEnabled() const { return !HighlightedGameId; }
 
     const std::vector<PortalUIGameData> GameUnlocks;
-    // The only one that can be chosen.
+    // If set, the player can choose only this game.
     const std::optional<Application::GameId> HighlightedGameId;
     const Application::IGameInfoProvider& GameInfos;
     ICallbacks& Callbacks;

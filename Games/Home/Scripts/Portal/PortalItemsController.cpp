@@ -82,7 +82,8 @@ Task<> PortalItemsController::ShowPortalItemsUI(CancellationToken ct)
     const Utils::Scope list{[this, ct]
                             {
                                 _highlights.RemoveHighlight();
-                                // A list that failed to load has ended without its close button.
+                                // If the list could not be loaded, nobody has pressed its close button, so the camera
+                                // must fly back here.
                                 if (!ct.IsCancelled() && !_home.IsExitRequested())
                                 {
                                     FlyBack();

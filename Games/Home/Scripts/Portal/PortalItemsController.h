@@ -27,7 +27,7 @@
 
 namespace Corvalenta::Home
 {
-// The door to the other games: an item on the plot, and the list that opens when the player walks into it.
+// The way to the other games: an item on the plot, and the list that opens when the player walks into it.
 class PortalItemsController final : public Service,
                                     public IInitializable,
                                     private IItemPlayerColliderTriggerHandler,
@@ -58,12 +58,12 @@ public:
 
     void Initialize() override;
 
-    // The first one of the record.
+    // If several portals are saved, the first one counts.
     std::optional<Utils::ShortGuid> Portal() const;
-    // Before the grid shows its items.
+    // Moves the portal to its place for a new player. Must be called before the grid shows its items.
     void TrySetupPortalForFTUE();
     void ActivatePortalWaypoint(const Stream<bool>& portalWaypointVisible);
-    // Done when the list has gone.
+    // Done when the list has closed.
     Task<> ShowPortalItemsUI(CancellationToken ct);
 
 private:
@@ -91,6 +91,6 @@ private:
     Application::IRemoteConfigController& _remoteConfig;
     Application::IGameInfoProvider& _gameInfos;
 
-    bool _isUp = false; // and not on the way back yet
+    bool _isUp = false; // true while the camera is at the list, and not on its way back
 };
 }

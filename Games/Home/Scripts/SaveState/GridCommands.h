@@ -11,7 +11,7 @@
 
 namespace Corvalenta::Home
 {
-// Those that name a guid change every item that has it, and nothing where none has.
+// Commands with a guid change all items that have it. They do nothing if there is none.
 
 struct AddGridItemCommand
 {
@@ -31,7 +31,7 @@ struct MoveGridItemCommand
     void Execute(GridSaveState& grid) const;
 };
 
-// The same, but a record without a grid is left without.
+// Like `MoveGridItemCommand`, but does not create a grid in a record that has none.
 struct MoveHomeItemCommand
 {
     Utils::ShortGuid Guid;
@@ -67,7 +67,8 @@ struct SpendForGridSectionCommand
 struct UnlockGridSectionCommand
 {
     std::string SectionId;
-    // Saved together with the section, so that a portal or a chest cannot get lost on the way.
+    // These are saved together with the section. Otherwise a portal or chest could get lost if the game ended in
+    // between.
     std::vector<AddGridItemCommand> PresetItems{};
     mutable int UnlockedSectionsAfter = 0;
 

@@ -16,7 +16,7 @@ const Application::GameId& HomeGameId()
 
 GridPosition GridItemSaveState::Cell() const
 {
-    // Far beyond any plot, and far from what sums cannot hold.
+    // Limits the cells of a damaged file: far beyond any plot, but small enough that sums cannot overflow.
     constexpr int farthest = 1000;
     const GridPosition saved = Position.value_or(GridPosition{});
     return {std::clamp(saved.X, -farthest, farthest), 0, std::clamp(saved.Z, -farthest, farthest)};

@@ -27,10 +27,10 @@ struct GridItemSaveState
     UnknownFields Unknown;
     std::string ItemId;
     std::string Guid;
-    std::optional<GridPosition> Position; // the lowest cell of its footprint; left out for the origin
+    std::optional<GridPosition> Position; // the lowest cell that it covers; empty for the origin
     int RotationIndex = 0;
 
-    // These make sense of whatever a file holds.
+    // These return a valid result for any content of the file.
     Utils::ShortGuid GetGuid() const { return Utils::ShortGuid::FromShortGuidString(Guid); }
     GridPosition Cell() const;
     GridRotation Rotation() const { return ToGridRotation(RotationIndex); }
@@ -44,13 +44,13 @@ struct HomeSaveState;
 struct GridSaveState
 {
     UnknownFields Unknown;
-    // In the order in which they were added, or unlocked.
+    // Both lists are sorted by the time of adding or unlocking.
     Lazy<std::vector<GridItemSaveState>> GridItems;
     Lazy<std::vector<std::string>> UnlockedSectionIds;
-    // Of sections that are not paid for yet.
+    // The coins that have been paid for sections that are not unlocked yet.
     Lazy<std::map<std::string, int>> SpentSoftCurrencyPerSection;
 
-    // The first one, or null.
+    // The first item with this guid. Null if there is none.
     const GridItemSaveState* FindItem(const Utils::ShortGuid& guid) const;
     bool IsItemA(const Utils::ShortGuid& guid, std::string_view itemId) const;
     std::vector<Utils::ShortGuid> GuidsOf(std::string_view itemId) const;
@@ -61,7 +61,7 @@ struct GridSaveState
     static GridSaveState& In(HomeSaveState& state);
 };
 
-// "home.json".
+// The content of "home.json".
 struct HomeSaveState
 {
     UnknownFields Unknown;
@@ -70,7 +70,7 @@ struct HomeSaveState
     void Fields(FieldVisitor& visit);
 };
 
-// Commands on Home's record take effect once it has been asked for.
+// Commands for Home's record do nothing before this has been called once.
 const HomeSaveState& GetHomeSaveState(Application::ISaveStateController& saveState);
 const GridSaveState& GetSavedGrid(Application::ISaveStateController& saveState);
 }

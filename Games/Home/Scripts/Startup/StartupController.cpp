@@ -24,7 +24,7 @@ Task<> StartupController::OnSceneLoaded(CancellationToken ct)
     _services.WaypointFlow.Setup();
     co_await WhenAll(_services.Transitions.PlayIntroTransition(ct), _services.LoadingScreen.HideLoadingScreen(ct));
     _services.Character.ActivateCharacterCamera();
-    // Tutorials wait for the player, who may leave instead.
+    // The tutorials wait for the player, who may leave Home instead.
     co_await Race(WaitUntil([this] { return _services.Home.IsExitRequested(); }),
                   [this](CancellationToken run) { return ShowWhatIsNew(std::move(run)); });
 }
@@ -51,7 +51,7 @@ Task<> StartupController::SetupInhabitants(CancellationToken ct)
     _services.Pets.Setup();
 }
 
-// Screens lie in the order in which they were asked for.
+// Screens opened later lie on top of earlier ones, so the order matters.
 Task<> StartupController::ShowUI(CancellationToken ct)
 {
     const ReadOnlyProperty<Application::UIState> screens[] = {

@@ -27,7 +27,7 @@
 
 namespace Corvalenta::Home
 {
-// Brings the world up once its scene is there. The order of its steps is what the features rely on.
+// Sets up Home after its scene has been loaded. The features rely on the order of these steps.
 class StartupController final : public Service, public IInitializable, private IHomeSceneLoadedHandler
 {
 public:

@@ -25,7 +25,7 @@ void WaypointFlowController::Setup()
     const Stream<bool> mayBuy = AndLatest(
         isFree, Map(_purchase.CurrentDepositingSection(), [](const GridSectionConfig* section) { return !section; }));
     const Stream<bool> hasNoChests = Map(_hiddenChests.ChestCount(), [](int count) { return count == 0; });
-    // The wallet is looked at only when the count changes.
+    // The player's money is checked only when the number of sections changes.
     const Stream<bool> third = AndLatest(
         mayBuy, Map(_unlockedSectionReactive, [this](int count)
                     { return count == 2 && _saveState.GetCurrentState().SoftCurrency >= CoinsForThirdArrow; }));

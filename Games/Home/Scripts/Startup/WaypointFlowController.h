@@ -20,7 +20,7 @@
 
 namespace Corvalenta::Home
 {
-// Where the first three sections are bought.
+// The places where the first three sections are bought.
 class WaypointEngine final : public Component
 {
 public:
@@ -31,7 +31,7 @@ public:
     Ref<Shared::WaypointGuideTarget> ThirdPurchaseWaypoint;
 };
 
-// Leads a newcomer by arrows: to the first three sections, then to the portal.
+// Leads a new player by arrows: first to the first three sections, then to the portal.
 class WaypointFlowController final : public Service, public IDisposable, private ISectionUnlockListener
 {
 public:

@@ -56,7 +56,7 @@ private:
     Ref<RovivOvoduzePlayerCharacterBehaviour> _characterBehaviour;
     Ref<VirtualCamera> _followCharacterCamera;
     Ref<Node> _viewedPoint;
-    // largest z that the camera follows to: at the back wall it still shows the guests, not the land behind the house
+    // The camera follows the player up to this z: at the back wall it still shows the guests, not the land behind.
     float _farthestView = 0;
     Ref<VirtualCamera> _zoomCamera;
     Ref<Shared::WaypointGuideCompass> _waypointGuideCompass;
