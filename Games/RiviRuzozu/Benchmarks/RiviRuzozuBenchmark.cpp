@@ -3,8 +3,8 @@
 
 namespace
 {
-// 25 pieces with 6 cannons and 10 people, between rafts of 9, 13 and 21 pieces with 13 cannons, among 80 floating
-// things.
+// The fullest battle: a raft of 25 pieces with 6 cannons and 10 people, between enemies of 9, 13 and 21 pieces with 13
+// cannons, among 80 floating things.
 constexpr const char* FullestBattle = R"([
   { "key": "RiviRuzozu/Presets/Player", "RiviRuzozu::RaftPreset": { "Size": 25, "CannonIndexes": [1, 2, 3, 4, 5, 6],
     "CharacterIndexes": [0, 7, 8, 9, 10, 11, 12, 13, 14, 15] } },

@@ -11,7 +11,7 @@ class IAnalyticsController;
 
 namespace Corvalenta::RiviRuzozu
 {
-// How a level stands. Each event reports some of it.
+// The state of a level for analytics. Each event sends only some of these numbers.
 struct LevelReport
 {
     LevelAttempt Attempt;
@@ -31,7 +31,7 @@ public:
     virtual void SendLevelWin(const LevelReport& level) = 0;
     virtual void SendLevelFail(const LevelReport& level) = 0;
     virtual void SendLevelCancel(const LevelReport& level) = 0;
-    // `upgradeLevel` is the new one.
+    // `upgradeLevel` is the level after the upgrade.
     virtual void SendUpgradeEvent(UpgradeType type, int upgradeLevel, LevelAttempt attempt, bool useAds) = 0;
     virtual void SendBoostEvent(UpgradeType type, LevelAttempt attempt, bool useAds) = 0;
 

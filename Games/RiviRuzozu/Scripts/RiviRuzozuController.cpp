@@ -57,11 +57,12 @@ Task<> RiviRuzozuController::RunInternal(CancellationToken ct)
     const ReadOnlyProperty<UIState> joystick = _services.Joystick.ShowUI(true);
     co_await First(joystick, [](UIState state) { return state == UIState::Idle; });
 
-    // Only the play of a level lifts it, and blocking screens do for themselves.
+    // Blocks touches between the levels. `Play` lifts the block for a level, and blocking screens lift it for
+    // themselves.
     const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
     while (!ct.IsCancelled())
     {
-        // A level's screens, flows and subscriptions end with this, on every way out.
+        // All screens, tasks and subscriptions of a level end with this token, however the level is left.
         CancellationSource level{ct};
         const Utils::Scope end{[&level] { level.Cancel(); }};
         co_await LevelLoop(*config, level.Token());
@@ -107,7 +108,7 @@ void RiviRuzozuController::BeginLevel(const RiviRuzozuConfig& config)
     _services.Level.Begin();
     _services.Analytics.SendLevelStart(_services.Level.Report().Attempt);
     _services.Objective.SetCollected(0);
-    // The last level may have ended in a battle.
+    // The last level may have ended during a battle, in which focus mode is on.
     _universalFocusMode.Set(false);
 }
 
@@ -152,7 +153,8 @@ Task<> RiviRuzozuController::SettleOutcome(CancellationToken ct)
     {
         _services.Rewards.StopPayingPlayer();
         _services.Analytics.SendLevelWin(_services.Level.Report());
-        // Apart from the coins, for the wallet would refuse a reward of 0 with all that it carries.
+        // Save this on its own, not together with the coins: the wallet refuses a reward of 0 coins with everything
+        // that belongs to it.
         _services.SaveState.ModifyState(LevelUpCommand{});
         _services.Missions.AdvanceMission(RiviRuzozuConstants::COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, true);
         _services.SoftCurrency.AddSoftCurrency(_services.Levels.GetSoftCurrencyReward(), true);

@@ -40,7 +40,8 @@ class ObjectiveController;
 class RaftStats;
 struct RiviRuzozuConfig;
 
-// Plays one level after the other, each in a fresh scene: sets it up, waits for its end, and books that.
+// Runs one level after the other, each in a freshly loaded scene: sets it up, waits until it is won, lost or left, and
+// saves and rewards the result.
 class RiviRuzozuController final : public Service, public Application::IGameController
 {
 public:
@@ -87,6 +88,6 @@ private:
     Task<> FocusHome(IHomeIsland& homeIsland, CancellationToken ct);
 
     Services _services;
-    Property<bool> _universalFocusMode{false}; // the player is in a battle
+    Property<bool> _universalFocusMode{false}; // true while the player is in a battle
 };
 }

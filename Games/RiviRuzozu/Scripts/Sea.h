@@ -2,7 +2,8 @@
 
 #include "Engine/Math/Vector.h"
 
-// Places and directions on the sea have two parts: the world's x and z. The water lies at height 0.
+// Conversions between the world and the sea: a place or direction on the sea is a `Vector2` of the world's x and z. The
+// water lies at height 0.
 namespace Corvalenta::RiviRuzozu
 {
 inline Vector2 ToSea(Vector3 point)

@@ -30,7 +30,7 @@ constexpr double HaltSeconds = 5;
 constexpr float FightingDistance = 3.5f;
 constexpr double LongestCaught = 3;
 constexpr double SecondsOfWayOut = 2;
-constexpr float GoldenAngle = 2.4f; // in radians: no way out is like one of the last
+constexpr float GoldenAngle = 2.4f; // in radians; turning by it makes each way out differ from the last ones
 
 template <class Engine, class Part>
 std::vector<Part*> PartsOf()
@@ -91,7 +91,7 @@ Rect LevelArea()
     return RequireInScenes<LevelBehaviour>().LevelArea;
 }
 
-// Right at the buoys, and where they meet, a raft reaches nothing unless a corner of it points there.
+// Things right at the buoys or in a corner of the sea are out of reach, unless a corner of the raft points there.
 bool IsHardToReach(Vector2 place)
 {
     const Rect sea = LevelArea();
@@ -119,7 +119,7 @@ std::optional<Vector2> NearestAfloat(ResourceType type)
     return Nearest(places, Skipper::Raft()->Position());
 }
 
-// Where there is none, he keeps away from the areas so that they restock.
+// Where to find things of this type. If none are afloat, a place far from the areas, so that they restock.
 Vector2 SourceOf(ResourceType type)
 {
     return NearestAfloat(type).value_or(Vector2{0, 28});
@@ -135,7 +135,7 @@ std::optional<Vector2> NearestEnemy()
     return Nearest(places, Skipper::Raft()->Position());
 }
 
-// The way of the raft to the goal: straight, or past the land that lies between.
+// The direction to the goal: straight, or past a shoal that lies between.
 Vector2 Towards(Vector2 goal)
 {
     const RaftBehaviour& raft = *Skipper::Raft();
@@ -156,7 +156,8 @@ Vector2 Towards(Vector2 goal)
     return way;
 }
 
-// The way of the raft to something afloat. What lies between it and the buoys is only in reach of its nearest piece.
+// The direction to something afloat. Things near the buoys are only in reach of the nearest piece, so that piece is
+// steered there instead of the raft's middle.
 Vector2 Fetch(Vector2 thing)
 {
     const Rect sea = LevelArea();
@@ -166,7 +167,7 @@ Vector2 Fetch(Vector2 thing)
                                                                                  : Towards(thing);
 }
 
-// Shots fall where he was.
+// Sails around the enemy, whose shots then fall behind the raft.
 Vector2 Circle(Vector2 enemy)
 {
     const Vector2 here = Skipper::Raft()->Position();
@@ -213,7 +214,7 @@ void Skipper::Surrender()
     Sail(
         []
         {
-            // He would only shoot them to pieces from afar: he goes for the strongest.
+            // From afar his own cannons would win, so he sails up to the strongest enemy.
             const std::vector<RaftBehaviour*> enemies = Enemies();
             if (enemies.empty())
             {
@@ -260,7 +261,7 @@ void Skipper::Sail(const std::function<std::optional<Vector2>()>& course, std::s
         {
             throw PlayerError(fmt::format("He gets nowhere with {}.", what));
         }
-        // A screen may lie over the joystick, or be about to. While it is taken away the raft may glide home.
+        // Steer only while no screen covers the joystick. Otherwise let the raft glide.
         if (FindOnScreens<IJoystick>() && Spot(SpeedBoost).Look().Obstacle.empty())
         {
             const Vector2 way = WorkFree(*direction);
@@ -312,7 +313,8 @@ Vector2 Skipper::Decide(int wantedCannons)
     _secondsInFight = isFighting ? _secondsInFight + GlanceSeconds : 0;
     if (isFighting)
     {
-        // His shots may keep missing a small raft that circles with him. It stops when he does.
+        // Stop from time to time: while both rafts circle, his shots may keep missing a small one. It stops when he
+        // does.
         return std::fmod(_secondsInFight, LongestCircling + HaltSeconds) < LongestCircling ? Circle(*enemy)
                                                                                            : Vector2{0};
     }
@@ -331,7 +333,7 @@ Vector2 Skipper::Decide(int wantedCannons)
     return enemy && glm::distance(*enemy, raft.Position()) > FightingDistance ? Towards(*enemy) : Vector2{0};
 }
 
-// Who arrived in a battle, or got his last swimmer there, must leave the zone and come back.
+// If the raft arrived during a battle or before everybody was aboard, it must leave the island's zone and come back.
 Vector2 Skipper::DeliveryCourse()
 {
     const RaftBehaviour& raft = *Raft();

@@ -10,7 +10,7 @@ namespace Corvalenta::RiviRuzozu
 class RaftBehaviour;
 enum class ResourceType;
 
-// What the scripted player can do in this game: for the play-through, the tests and the benchmark.
+// A scripted player for the play-through, the tests and the benchmark.
 class Skipper
 {
 public:
@@ -23,25 +23,26 @@ public:
 
     explicit Skipper(Player& player);
 
-    // Until a new level can be played.
+    // Waits until a new level can be played.
     void AwaitLevel();
-    // Fetches the nearest of these things, and the next, until that is enough or the level has ended.
+    // Collects the nearest things of this type one by one, until `isEnough` is true or the level has ended.
     void Gather(ResourceType type, const Player::Condition& isEnough);
-    // Builds what he needs, circles his enemies, picks up their crews and brings them home. False if he sinks.
+    // Plays the level: builds, fights the enemies in circles, picks up their crews and brings them home. False if his
+    // raft sinks.
     bool PlayLevel(int wantedCannons = 1);
-    // Sails up to the enemies and lies still, until he has sunk.
+    // Sails up to the enemies and lies still until his raft has sunk.
     void Surrender();
-    // From the victory screen to the next level, without an advertisement.
+    // Leaves the victory screen without an advertisement, and waits for the next level.
     void Continue();
 
-    // Null once it has sunk.
+    // The player's raft, or null once it has sunk.
     static RaftBehaviour* Raft();
     static std::vector<RaftBehaviour*> Enemies();
 
 private:
-    // Steers by `course` some times in a second, until it says no more or the level has ended.
+    // Steers by `course`, which is asked ten times a second, until it returns nothing or the level has ended.
     void Sail(const std::function<std::optional<Vector2>()>& course, std::string_view what);
-    // `course`, or for a while another one where the raft is caught between rocks and buoys.
+    // Returns `course`. If the raft is caught between rocks and buoys, returns other directions for a while instead.
     Vector2 WorkFree(Vector2 course);
     Vector2 Decide(int wantedCannons);
     Vector2 DeliveryCourse();
@@ -53,7 +54,7 @@ private:
     Vector2 _lastPlace{0};
     double _secondsCaught = 0;
     Vector2 _wayOut{0};
-    double _secondsOnWayOut = 0; // that are left
+    double _secondsOnWayOut = 0; // seconds left in the direction `_wayOut`
     int _waysOut = 0;
 };
 }

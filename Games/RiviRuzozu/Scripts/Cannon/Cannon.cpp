@@ -22,12 +22,12 @@ namespace Corvalenta::RiviRuzozu
 {
 namespace
 {
-constexpr float TurnIn60thOfASecond = 0.1f; // share of the way that is left
+constexpr float TurnIn60thOfASecond = 0.1f; // share of the remaining turn
 constexpr double ChargeSecondsWithoutRaft = 2;
 constexpr double JumpSeconds = 0.5;
 constexpr double DeathSeconds = 0.8;
 
-// The player's fire at all others, and those only at the player.
+// The player's cannons fire at all enemies, and the enemies' cannons only at the player.
 bool CanTargetRaft(const IRaft* myself, const IRaft* target)
 {
     return myself && target && myself->IsPlayerRaft() != target->IsPlayerRaft();
@@ -41,7 +41,8 @@ COMPONENT(Cannon, Component, As<AboveZero<float>>(_playerProjectileUnitsPerSecon
 void Cannon::Setup(Ref<IRaft> raft)
 {
     _raft = std::move(raft);
-    // Triggers are heard only on their own node, so both reaches are here: the player's first, then an enemy's.
+    // The node has two colliders, the reach of the player's cannons and that of an enemy's. Both must be on this node,
+    // because triggers report only to components of their own node.
     GetNode().GetAll<CapsuleCollider>().at(IsOnPlayerRaft() ? 0 : 1)->SetEnabled(true);
     if (_raft)
     {
@@ -169,7 +170,7 @@ Task<> Cannon::Charge()
 Task<> Cannon::WaitForTarget()
 {
     _meterTween = FillMeter(0, 0.1);
-    // It may have a target already, and only no leave to shoot.
+    // Wait at least a frame: the cannon may have a target already, and just not be allowed to shoot.
     co_await NextFrame();
     co_await WaitUntil([this] { return _currentTarget.has_value(); });
     _meterTween.Kill();
@@ -232,7 +233,7 @@ void Cannon::Retarget()
     }
 }
 
-// A charge goes on towards the next target.
+// If the target is destroyed while the cannon charges, it takes the next one and keeps its charge.
 void Cannon::ReplaceDestroyedTarget()
 {
     if (_isCharging && _currentTarget && !CurrentTarget())

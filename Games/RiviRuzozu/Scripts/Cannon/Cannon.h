@@ -20,8 +20,9 @@ class ICannonTargetable;
 class IRaft;
 class Projectile;
 
-// Aims at the nearest piece in its reach that no other cannon has claimed, its primary target, or else at one that a
-// cannon of its raft has in reach. It fires each time its meter is full.
+// A cannon aims at its primary target, the nearest enemy piece in its reach that no other cannon has claimed. Without
+// one it aims at a secondary target: a piece that is in reach of another cannon on the same raft. It fires each time
+// its meter is full.
 class Cannon final : public Component
 {
 public:
@@ -33,17 +34,19 @@ public:
 
     void Setup(Ref<IRaft> raft);
     void DisableShooting(bool isShootingDisabled) { _isShootingDisabled = isShootingDisabled; }
-    // Looks for a target if it has none.
+    // Looks for a target if the cannon has none. Called when another cannon of the raft has found one, which may serve
+    // this cannon as its secondary target.
     void CheckForSecondaryTarget();
-    // It is hidden until `delay` has passed. Returns the seconds from now until it stands.
+    // Shows the cannon after `delay` seconds, jumping out of its basket. Returns the seconds from now until it has
+    // landed.
     double JumpOutOfBasket(double delay);
-    // It leaves its piece, and tumbles into the sea in that direction.
+    // Detaches the cannon from its piece, lets it tumble into the sea in that direction, and destroys it.
     void Die(Vector3 direction);
 
     bool IsDying() const { return _isDying; }
-    // Null unless it has a primary target.
+    // The primary target, or null if the cannon has none or aims at a secondary one.
     ICannonTargetable* CurrentTargetInReach() const { return _isTargetInReach ? CurrentTarget() : nullptr; }
-    // From the cannon to its target of either kind.
+    // The way from the cannon to its primary or secondary target.
     std::optional<Vector3> CurrentTargetVector() const;
 
 private:
@@ -66,20 +69,21 @@ private:
 
     float _playerProjectileUnitsPerSecond = 5;
     float _enemyProjectileUnitsPerSecond = 3;
-    Ref<Node> _model; // is squashed in place of the cannon, whose reach must not change
+    Ref<Node> _model; // squash this node instead of the cannon's own, which would change the cannon's reach
     Ref<Node> _rotatingContainer;
-    Ref<Renderer> _carriage; // in the crew's colour
+    Ref<Renderer> _carriage; // gets the crew's colour
     Template<Projectile> _cannonBall;
     Ref<Node> _projectileSpawnPoint;
     Ref<ParticleEmitter> _muzzleBlastParticles;
     Ref<AudioSource> _shotSound;
-    Ref<Node> _chargeMeter; // as high as it is full
+    Ref<Node> _chargeMeter; // its height shows how full it is
     Template<Node> _splashEffect;
     Ref<Node> _modelRotator;
 
     Ref<IRaft> _raft;
-    std::vector<Ref<ICannonTargetable>> _potentialTargets; // in the order in which they came into reach
-    // One that is destroyed stays here until that is noticed.
+    std::vector<Ref<ICannonTargetable>> _potentialTargets; // the pieces in reach, the first to enter first
+    // A destroyed target stays here as an empty `Ref` until the cannon notices that it is gone. Without a target there
+    // is no value.
     std::optional<Ref<ICannonTargetable>> _currentTarget;
     bool _isTargetInReach = false;
     bool _isCharging = false;

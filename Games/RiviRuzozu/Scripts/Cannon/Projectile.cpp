@@ -17,7 +17,7 @@ void Projectile::FlyToTarget(Vector3 target, Vector3 direction, Ref<IRaft> sourc
     _sourceRaft = std::move(sourceRaft);
     _direction = direction;
 
-    // In fixed steps, so that it meets the same pieces at every frame rate.
+    // Fly in fixed steps, so that the ball hits the same pieces at every frame rate.
     JumpTo(*this, target, ArcHeight, glm::distance(GetNode().Position(), target) / unitsPerSecond)
         .Eased(Ease::Linear)
         .On(TimeBase::Fixed)

@@ -7,13 +7,14 @@ namespace Corvalenta::RiviRuzozu
 {
 class IRaft;
 
-// A cannon ball. It flies to where its target was, and bursts on the first piece of another raft that it meets.
+// A cannon ball. It flies to where its target was when the shot was fired, and bursts on the first piece of another
+// raft that it meets.
 class Projectile final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // `direction` is the one in which it throws what it hits.
+    // `direction` is where people and cannons are thrown if the ball hits them.
     void FlyToTarget(Vector3 target, Vector3 direction, Ref<IRaft> sourceRaft, float unitsPerSecond);
     void Explode();
 

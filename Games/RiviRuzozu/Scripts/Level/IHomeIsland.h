@@ -16,13 +16,14 @@ class IWaypointGuideTarget;
 
 namespace Corvalenta::RiviRuzozu
 {
-// Where the rescued are brought. It sits on the node of the zone from which they can leap ashore.
+// The island where rescued people are brought. The component sits on the trigger zone from which people can jump
+// ashore.
 class IHomeIsland
 {
 public:
     virtual Node& JumpPoint() const = 0;
     virtual Shared::IWaypointGuideTarget& WaypointGuideTarget() const = 0;
-    // It is shown until the handle is dropped.
+    // Shows the island until the returned scope ends.
     virtual Utils::Scope ApplyFocusOnHomeCamera(Shared::ICameraController& cameras) = 0;
     virtual Task<> PlayReadyCollectAnimation(CancellationToken ct) = 0;
 

@@ -19,14 +19,14 @@ struct Enemy
     Ref<IRaft> Raft;
 };
 
-// Loads a level into the scene, and tells what is in it.
+// Loads a level into the scene, and gives access to what is in it.
 class ILevelController
 {
 public:
-    // Once for each scene, and before all others. Also sets the objective's target.
+    // Must be called once for each scene, before all other calls. Also sets the objective's number of people.
     virtual void LoadLevel(int levelIndex) = 0;
     virtual Task<> RunResourceSpawnerAreas(IRaft& playerRaft, CancellationToken ct) = 0;
-    // With their crews. Nobody steers them yet.
+    // Creates the enemies' rafts with their crews. They lie still until `EnemyRaftNavigator::StartAILoop`.
     virtual std::vector<Enemy> SpawnEnemies() = 0;
 
     virtual int GetSoftCurrencyReward() const = 0;

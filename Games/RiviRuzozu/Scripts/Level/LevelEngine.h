@@ -11,18 +11,19 @@ namespace Corvalenta::RiviRuzozu
 {
 class ResourceSpawnerArea;
 
-// On a root of the scene: makes one level below its own node, and walls it in.
+// Creates one level below its own node, and surrounds it with a border. Must sit on a root node of the scene.
 class LevelEngine final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Past the list an index draws from the pool, the same level each time. Null if there are no levels at all.
+    // The level with this index. After the end of the list it is drawn from the pool; the same index always gives the
+    // same level. Null if there are no levels at all.
     const Template<LevelBehaviour>* ChooseLevel(std::uint32_t levelIndex) const;
-    // Once.
+    // Call it once for each scene.
     void LoadLevel(std::uint32_t levelIndex);
 
-    // Zero and null without a level.
+    // Without a level these return zero, an empty area or null.
     int GetObjectiveAmount() const { return _currentLevel ? _currentLevel->CharacterDeliveryGoal : 0; }
     int GetSoftCurrencyRewardAmount() const { return _currentLevel ? _currentLevel->SoftCurrencyReward : 0; }
     int GetExperienceRewardAmount() const { return _currentLevel ? _currentLevel->ExperienceReward : 0; }
@@ -39,7 +40,7 @@ private:
 
     std::vector<Template<LevelBehaviour>> _levels;
     std::vector<Template<LevelBehaviour>> _levelPool;
-    Template<Node> _borderPrefab; // one unit long, along x
+    Template<Node> _borderPrefab; // one unit long along x; it is stretched to the length of the level's side
     int _rewardPerXLevels = 0;
 
     Ref<LevelBehaviour> _currentLevel;

@@ -13,10 +13,11 @@ class Animator;
 class VirtualCamera;
 }
 
-// What the template of a level is made of.
+// The components from which the template of a level is built.
 namespace Corvalenta::RiviRuzozu
 {
-// A raft as it begins. Indexes count its pieces in the order of `RaftLayout`.
+// How big a raft is at the start, and what stands on it. An index is the number of a piece in the order of
+// `RaftLayout`.
 struct RaftPreset
 {
     int Size = 1;
@@ -26,7 +27,7 @@ struct RaftPreset
     void Fields(FieldVisitor& visit);
 };
 
-// On the level's root.
+// The numbers of a level. Must sit on the root of its template.
 class LevelBehaviour final : public Component
 {
 public:

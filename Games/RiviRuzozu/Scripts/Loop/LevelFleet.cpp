@@ -58,7 +58,8 @@ Task<IRaft*> LevelFleet::CreatePlayerRaft(CancellationToken ct)
     {
         ICharacterResource& captain = *crew.front().Character;
         captain.SetAsMainCharacter();
-        // The dressing ends with him, not with his raft: it would take his model along just as he falls into the sea.
+        // Drop the returned handle, so that the captain's looks last as long as he does. If they were tied to the raft,
+        // his model would vanish just as he falls into the sea.
         co_await _visuals.AddVisualsAndUpdateAppearance(*captain.GetPlayerCharacterVisuals(), ct);
     }
 

@@ -21,7 +21,8 @@ class LevelState;
 class RaftStats;
 struct RiviRuzozuConfig;
 
-// Puts the rafts of a loaded level on the sea, with all that floats around them, and ties them to the game.
+// Creates the rafts of a loaded level and everything that floats around them, and connects them with rewards, stats and
+// rules.
 class LevelFleet final : public Service
 {
 public:
@@ -40,7 +41,8 @@ public:
     {
     }
 
-    // The rafts are in the `LevelState` then. Without one of the player, the enemies lie still and nothing floats.
+    // When this is done the rafts are in the `LevelState`. If the level has no start for the player's raft, the enemies
+    // lie still and nothing else floats.
     Task<> Launch(const RiviRuzozuConfig& config, CancellationToken ct);
 
 private:

@@ -21,7 +21,7 @@ class IRiviRuzozuAnalyticsController;
 class LevelState;
 struct RiviRuzozuConfig;
 
-// Pays stars and advances missions for what happens to the rafts of a level, until its token ends.
+// Pays stars and advances missions for what happens to the rafts of a level, until the level's token ends.
 class LevelRewards final : public Service
 {
 public:
@@ -38,8 +38,9 @@ public:
 
     void WatchPlayer(const IRaft& raft, const RiviRuzozuConfig& config, const CancellationToken& ct);
     void WatchEnemy(const IRaft& raft, const RiviRuzozuConfig& config, const CancellationToken& ct);
-    // After a win, building and rescuing pay no more.
+    // Call after a win: from then on, building and rescuing pay no more stars.
     void StopPayingPlayer() { _paying.Cancel(); }
+    // Pays all stars of this level a second time, for an advertisement on the victory screen.
     void PayStarsAgain(const CancellationToken& ct);
 
 private:
@@ -51,7 +52,7 @@ private:
     Shared::IUniversalMetaController& _meta;
     Application::IMissionSystemController& _missions;
     IRiviRuzozuAnalyticsController& _analytics;
-    CancellationToken _cancellationToken; // the game's
+    CancellationToken _cancellationToken; // cancelled when the game ends
 
     CancellationSource _paying;
 };

@@ -23,7 +23,7 @@ namespace
 {
 constexpr double DoubledStarsSeconds = 1.5;
 
-// The three compasses differ only in their templates.
+// The compass screens for swimmers, home and enemies. They differ only in their templates.
 class IndicatorUIHandle final : public WaypointGuideCompassUIHandle
 {
 public:

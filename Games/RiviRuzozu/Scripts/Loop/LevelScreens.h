@@ -28,7 +28,7 @@ class LevelState;
 class ObjectiveController;
 class RaftStats;
 
-// Opens the screens of a level. Those that do not block stay until its token ends.
+// Opens the screens of a level. Screens that block no others stay open until the level's token ends.
 class LevelScreens final : public Service
 {
 public:
@@ -49,11 +49,12 @@ public:
     {
     }
 
-    // The markers, the name tags and the progress text. `homeIsland` may be null.
+    // Opens the screens with the markers, the name tags and the progress text. `homeIsland` may be null.
     void ShowOverlays(const IHomeIsland* homeIsland, const CancellationToken& ct);
-    // Done when it is shown.
+    // Opens the two boost buttons. The task is done when they are visible.
     Task<> ShowUpgradeUI(ReadOnlyProperty<bool> isInBattle, CancellationToken ct);
-    // These are done when the screen begins to go, and doubled stars have had their time to fly.
+    // These two tasks are done when the player has closed the screen. If he doubles his stars by an advertisement,
+    // there is also a pause in which they fly.
     Task<> ShowLevelCompletedUI(CancellationToken ct);
     Task<> ShowLevelFailedUI(CancellationToken ct);
 

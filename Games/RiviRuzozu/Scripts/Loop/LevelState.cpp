@@ -31,7 +31,7 @@ int LevelState::EnemiesAfloat() const
 
 LevelReport LevelState::Report() const
 {
-    // The date may have been set back.
+    // The difference is negative if the device's date was set back meanwhile.
     const TimeSpan duration = _time.UtcNow() - _startTime;
     return {.Attempt = _record.Attempt(),
             .KillCount = KillCount,

@@ -16,13 +16,13 @@ class ITimeController;
 
 namespace Corvalenta::RiviRuzozu
 {
-// How the level that is being played stands, for the services that take part in it.
+// The state of the level that is being played, shared by the services that take part in it.
 class LevelState final : public Service
 {
 public:
     LevelState(Application::ITimeController& time, Application::ISaveStateController& saveState);
 
-    // Forgets the last level.
+    // Resets everything for a new level.
     void Begin();
 
     int LevelIndex() const { return _record.CurrentLevelIndex; }
@@ -41,11 +41,12 @@ public:
 
     int StarsCollected = 0;
     int KillCount = 0;
-    // The player lies at the island with everybody, but came in a battle or before the last was aboard.
+    // True while the player's raft lies at the island with enough people but can't deliver them, because it arrived
+    // during a battle or before everybody was aboard. It must leave the zone and come back.
     Property<bool> MustArriveAgain{false};
     Ref<IRaft> PlayerRaft;
     std::vector<Enemy> Enemies;
-    // A blocking screen lies over the level's own.
+    // True while a blocking screen covers the level's own screens.
     ReadOnlyProperty<bool> IsGameplayBlocked{false};
 
 private:

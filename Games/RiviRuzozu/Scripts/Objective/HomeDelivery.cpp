@@ -44,7 +44,7 @@ Task<> HomeDelivery::WatchForIdleRaft(Ref<IRaft> raft, CancellationToken ct)
 
 bool HomeDelivery::LiesIdleAtHome(const Ref<IRaft>& raft) const
 {
-    // In a battle, arriving again would not help.
+    // Not during a battle, because arriving again would not help then.
     return HasEnoughCharactersToDeliver(raft) && raft->IsInHomeIslandZone().Get() && !raft->IsInBattle() &&
            _deliveries == 0 && !_level.IsCompleted();
 }

@@ -23,7 +23,7 @@ class IRaft;
 class LevelState;
 class ObjectiveController;
 
-// The way to win: a raft that carries everybody who is still needed sets them ashore.
+// Wins the level: when the player's raft reaches the island with all people who are still needed, they jump ashore.
 class HomeDelivery final : public Service
 {
 public:
@@ -33,9 +33,10 @@ public:
     {
     }
 
-    // From now on, each time that it enters the home zone outside a battle.
+    // From now on, sets people ashore each time the raft enters the home zone outside a battle.
     void DeliverOnArrival(IRaft& raft, const CancellationToken& ct);
-    // Once all enemies have sunk and everybody is aboard, shows the player where to go. Done when he has seen it.
+    // Waits until all enemies have sunk and enough people are aboard, then shows the player the island. The task is
+    // done when the player has seen it.
     Task<> WaitAndFocusHomeWhenReadyToDeliver(Ref<IHomeIsland> homeIsland, CancellationToken ct);
 
 private:
@@ -49,6 +50,6 @@ private:
     Application::IUIBlockerController& _uiBlocker;
     Application::IUIController& _ui;
     Shared::ICameraController& _cameras;
-    int _deliveries = 0; // under way
+    int _deliveries = 0; // how many deliveries are running
 };
 }

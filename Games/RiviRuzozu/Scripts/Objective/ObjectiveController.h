@@ -5,7 +5,7 @@
 
 namespace Corvalenta::RiviRuzozu
 {
-// How many people must be brought home, and how many are there.
+// Counts how many people must be brought home in this level, and how many have arrived.
 class ObjectiveController final : public Service
 {
 public:
@@ -15,7 +15,7 @@ public:
     const ReadOnlyProperty<int>& CollectedAmount() const { return _collectedAmount; }
     const ReadOnlyProperty<int>& TargetAmount() const { return _targetAmount; }
     bool IsCompleted() const { return IsCompletedWith(0); }
-    // Whether so many more would be all that are needed.
+    // Whether the objective would be reached if these people arrived too.
     bool IsCompletedWith(int carried) const { return carried >= _targetAmount.Get() - _collectedAmount.Get(); }
 
 private:

@@ -14,7 +14,9 @@ namespace
 constexpr double ThinkingSeconds = 1;
 constexpr float LeastHeadway = 0.01f;
 constexpr float EscapeWander = 0.2f;
-constexpr float EscapeSteps = 7; // in which a flight would turn wholly sideways
+// With each decision a flight turns more to the side. After this many only `LeastEscapeWeight` is left of its way from
+// the player.
+constexpr float EscapeSteps = 7;
 constexpr float LeastEscapeWeight = 0.2f;
 }
 

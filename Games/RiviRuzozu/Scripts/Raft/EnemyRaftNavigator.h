@@ -12,7 +12,8 @@ class Random;
 
 namespace Corvalenta::RiviRuzozu
 {
-// Steers one enemy: it waits until the player is near, then chases him, or flees if he has two cannons more.
+// Steers one enemy's raft. It waits until the player is near, then chases him, or flees if he has at least two cannons
+// more.
 class EnemyRaftNavigator final : public Service, public IRaftNavigator
 {
 public:
@@ -22,20 +23,20 @@ public:
 
     const ReadOnlyProperty<std::optional<Vector2>>& Direction() const override { return _direction; }
 
-    // Until one of the two has sunk. The direction then stays as it is.
+    // Steers until one of the two rafts has sunk. `Direction` then keeps its last value.
     Task<> StartAILoop(Ref<IRaft> myRaft, Ref<IRaft> playerRaft, CancellationToken ct);
 
 private:
     Task<> SetDirectionBasedOnPlayer(CancellationToken ct);
     Task<> StuckDetection(CancellationToken ct);
-    // Takes at least a frame.
+    // Waits until the time is over, or the raft is stuck or touches the player, but for at least one frame.
     Task<> WaitUntilTimeOrEvent(double seconds, CancellationToken ct);
     void FacePlayer();
     void Escape();
     void Steer(Vector2 direction) { _direction.Set(Normalized(direction)); }
     void StopSteering() { _direction.Set(std::nullopt); }
     bool AreBothAfloat() const { return _myRaft && _playerRaft; }
-    // It has run into the player, and has no wish to get away.
+    // Whether the raft touches the player's and is not fleeing.
     bool IsAlongside() const;
 
     Random& _random;
@@ -45,7 +46,7 @@ private:
     Property<std::optional<Vector2>> _direction;
     bool _isStuck = false;
     bool _isEscaping = false;
-    float _escapeOffset = 0; // the flight's share to the side, from -1 to 1
+    float _escapeOffset = 0; // how much of the flight goes to the side, from -1 to 1
     int _escapeIterationCount = 0;
 };
 }

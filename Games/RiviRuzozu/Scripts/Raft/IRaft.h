@@ -33,7 +33,7 @@ class ICannonTargetable
 public:
     virtual Vector3 Position() const = 0;
     virtual IRaft* Raft() const = 0;
-    // One flag for all cannons: any of them may clear it.
+    // Whether a cannon aims at this target. All cannons share the one flag, so any of them may clear it.
     virtual bool HasBeenTargeted() const = 0;
     virtual void SetTargeted() = 0;
     virtual void UnsetTargeted() = 0;
@@ -45,71 +45,73 @@ protected:
 struct CrewMember
 {
     Ref<ICharacterResource> Character;
-    int Index = 0; // of his piece, in the order of `RaftLayout`
+    int Index = 0; // the number of his piece, in the order of `RaftLayout`
 };
 
 struct RaftEvents
 {
-    // The last piece has gone. The raft is still there while this is told.
+    // The last piece was destroyed. The raft itself still exists while this is raised.
     Event<> RaftDestroyed;
-    // With the place of the piece that was hit.
+    // Raised with the place of the piece that was hit.
     Event<Vector2> RaftPieceDestroyed;
     Event<Vector2> CannonDestroyed;
-    // At the last log; the piece follows a moment later.
+    // Raised when the last log is added. The new piece appears a moment later.
     Event<> RaftPieceConstructed;
-    // When it can fire.
+    // Raised when the new cannon is able to fire.
     Event<> CannonConstructed;
-    // When he has landed.
+    // Raised when the swimmer has landed on the raft.
     Event<> CharacterRescued;
     Event<> WoodCollected;
     Event<> MetalCollected;
-    // After each new piece and each hit: the cells between its outermost pieces, along x and along z.
+    // Raised after each new piece and each hit, with the distance in cells between the outermost pieces along x and
+    // along z.
     Event<int, int> RaftPieceExpansionUpdated;
 };
 
-// The player's raft, or an enemy's. It is destroyed with its last piece: keep it in a `Ref`.
+// The player's raft, or an enemy's. It is destroyed with its last piece, so keep it in a `Ref`.
 class IRaft
 {
 public:
     virtual const RaftEvents& Events() const = 0;
     virtual Vector2 Position() const = 0;
-    // For what is shown over it, and what is to end with it.
+    // The raft's node, for screens that follow the raft and for subscriptions that must end with it.
     virtual Node& Center() const = 0;
     virtual int CurrentSize() const = 0;
     virtual int CannonCount() const = 0;
     virtual const ReadOnlyProperty<int>& CurrentNonMainCharacterCount() const = 0;
     virtual const ReadOnlyProperty<bool>& IsInHomeIslandZone() const = 0;
     virtual const ReadOnlyProperty<bool>& IsTouchingPlayer() const = 0;
-    // Only the cannons rest meanwhile.
+    // While this is true the raft's cannons don't fire. Everything else goes on.
     virtual const ReadOnlyProperty<bool>& IsGameplayPaused() const = 0;
     virtual Shared::IWaypointGuideTarget& WaypointGuideTarget() const = 0;
 
-    // These two before it is built.
+    // Call this one and `SetCharacterMaterialFromList` before `ConstructPresetRaft`.
     virtual void SetPlayerRaft(bool isPlayerRaft) = 0;
-    // The list begins anew after its end.
+    // Chooses the crew's colour. An index beyond the list starts again at its beginning.
     virtual void SetCharacterMaterialFromList(int index) = 0;
-    // Once. It tells of nothing but its expansion.
+    // Builds the raft that a level starts with; call it once. Of all `Events` only `RaftPieceExpansionUpdated` is
+    // raised for it.
     virtual void ConstructPresetRaft(int size, std::span<const int> cannonIndices,
                                      std::span<const CrewMember> characters) = 0;
 
     virtual bool IsPlayerRaft() const = 0;
     virtual const Material& CharacterMaterial() const = 0;
-    // In units per second, before what the crew adds.
+    // Units per second, without the extra speed for each person aboard.
     virtual void SetRaftSpeed(float speed) = 0;
     virtual float CannonChargeTime() const = 0;
     virtual void SetCannonChargeTime(float seconds) = 0;
 
     virtual bool CanCollectResource(const IResource& resource) const = 0;
     virtual void CollectResource(IResource& resource) = 0;
-    // False if nobody is left to leap ashore, or no island is near.
+    // Lets one person jump ashore. False if nobody but the captain is aboard, or the raft is not in an island's zone.
     virtual bool DeliverCharacterToHome() = 0;
 
-    // What its cannons have in their own reach and aim at, in the order of their pieces.
+    // The primary targets of all cannons of this raft, in the order of their pieces.
     virtual std::vector<Ref<ICannonTargetable>> CurrentPrimaryTargetsOfAllCannons() const = 0;
     virtual void NotifyCannonsToCheckForSecondaryTarget() = 0;
 
     virtual void AttachToCameraAsFollowTarget(VirtualCamera& camera) = 0;
-    // It ends with the raft.
+    // Ends the scope when the raft is destroyed.
     virtual void ManageDisposable(Utils::Scope disposable) = 0;
 
     bool IsInBattle() const { return !CurrentPrimaryTargetsOfAllCannons().empty(); }

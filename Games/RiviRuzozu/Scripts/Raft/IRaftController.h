@@ -10,24 +10,25 @@ namespace Corvalenta::RiviRuzozu
 {
 class IRaft;
 
-// Whoever steers a raft.
+// Steers a raft: the joystick, or an enemy's decisions.
 class IRaftNavigator
 {
 public:
-    // Its length is the share of the full speed. Zero holds the raft still; without a direction it glides.
+    // The direction; its length is the share of the full speed. Zero stops the raft at once; without a value it glides
+    // on.
     virtual const ReadOnlyProperty<std::optional<Vector2>>& Direction() const = 0;
 
 protected:
     ~IRaftNavigator() = default;
 };
 
-// Puts rafts on the sea, and decides what becomes of the things they sail over.
+// Creates rafts, and decides whether they collect what they sail over or push it under water.
 class IRaftController
 {
 public:
-    // Once for each scene, and before all others.
+    // Must be called once for each scene, before all other calls.
     virtual void SetupAfterSceneLoad() = 0;
-    // One without pieces yet.
+    // Creates a raft that has no pieces yet.
     virtual IRaft& CreateRaft(const IRaftNavigator& navigator, Vector2 startPosition) = 0;
     virtual Utils::Scope FollowRaftWithCamera(IRaft& raft) = 0;
 

@@ -102,7 +102,8 @@ void RaftBehaviour::ConstructPresetRaft(int size, std::span<const int> cannonInd
         {
             if (member.Index == index)
             {
-                // He hops on the spot, and is not seen flying in from where he was made.
+                // Move him to the piece first, so that he hops on the spot instead of flying in from where he was
+                // created.
                 member.Character->Pickup(piece.GetNode()).SetLocalPosition(Vector3{0});
                 piece.AddCharacter(*member.Character);
                 RecountCrew();
@@ -208,7 +209,7 @@ std::vector<Ref<ICannonTargetable>> RaftBehaviour::CurrentPrimaryTargetsOfAllCan
 
 void RaftBehaviour::NotifyCannonsToCheckForSecondaryTarget()
 {
-    // Cannons that find a target call back, but add or remove no piece.
+    // Cannons that find a target call this method again, which is safe: they never add or remove a piece.
     for (const Ref<RaftPiece>& piece : _raftPieces)
     {
         if (Cannon* const cannon = piece->CurrentCannon())
@@ -260,7 +261,7 @@ void RaftBehaviour::OnProjectileCollision(RaftPiece* piece, Vector3 direction)
         _events.RaftPieceDestroyed.Raise(place);
         std::erase(_raftPieces, Ref{*piece});
         piece->Die();
-        // The piece's detector does not report that it leaves the home island.
+        // A destroyed piece doesn't report that it has left the home island's zone.
         UpdateHomeIsland();
     }
 
@@ -296,7 +297,7 @@ void RaftBehaviour::ClearHitPiece(RaftPiece& piece, Vector3 direction)
 
 RaftPiece* RaftBehaviour::FindRefuge(const RaftPiece& hitPiece) const
 {
-    // What the captain pushes overboard most readily comes first.
+    // In the order in which the captain takes another's place: a free piece, a person's, a basket's, a cannon's.
     using Test = bool (*)(const RaftPiece&);
     const Test choices[] = {
         [](const RaftPiece& piece) { return !piece.IsOccupied(); },

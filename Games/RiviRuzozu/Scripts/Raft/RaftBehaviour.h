@@ -13,7 +13,7 @@ namespace Corvalenta::RiviRuzozu
 class IHomeIsland;
 class RaftPiece;
 
-// The pieces of a raft and what is on them. Its node also has a `RaftDrive`, a `RaftBuilder` and a
+// A raft's pieces and what stands on them. The node must also have a `RaftDrive`, a `RaftBuilder` and a
 // `PlayerTouchDetector`.
 class RaftBehaviour final : public Component, public IRaft
 {
@@ -21,10 +21,10 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnDestroyed() override { _disposables.clear(); }
 
-    // `onResourceCollision` hears of all that a piece sails over.
+    // `onResourceCollision` is called for everything that a piece sails over.
     void Setup(std::function<void(IResource&)> onResourceCollision, const Stream<bool>& isGameplayPaused);
 
-    // The oldest first.
+    // All pieces, the oldest first.
     const std::vector<Ref<RaftPiece>>& Pieces() const { return _raftPieces; }
     std::vector<Cell> Cells() const;
     RaftPiece& AddRaftPiece(Cell cell, float rotation);

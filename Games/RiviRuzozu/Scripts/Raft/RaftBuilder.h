@@ -23,7 +23,7 @@ public:
     int WoodCount() const { return _woodCount; }
 
     void Setup(Cell cell, float rotation);
-    // It slides there, with its logs.
+    // Slides to another cell, together with its logs.
     void Relocate(Cell cell, float rotation);
     void AddWood(IResource& wood);
 
@@ -31,7 +31,7 @@ private:
     Ref<Node> _woodTransform;
     float _woodOffset = 0.2f;
     Template<Node> _buildPieceEffect;
-    Ref<Node> _colliderParent; // as deep as the logs lie
+    Ref<Node> _colliderParent; // scaled to cover the logs
 
     Cell _coordinates{0, 0};
     float _rotation = 0;
@@ -40,19 +40,19 @@ private:
     TweenSlot _growth;
 };
 
-// Makes new pieces out of wood, for the raft of its node.
+// Builds new pieces out of wood, for the raft on the same node.
 class RaftBuilder final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void AddWood(IResource& wood);
-    // After a hit: logs that have lost their last neighbour move to where they have one.
+    // Call after a hit. If the unfinished piece has lost its last neighbour, it moves to a cell that has one.
     void KeepConstructionAttached();
 
 private:
     RaftBehaviour& Raft() const;
-    // Those of the pieces, then those that are about to be.
+    // The cells of all pieces, and of those that are finished but not yet shown.
     std::vector<Cell> TakenCells() const;
     Task<> CompleteConstruction(Ref<RaftPieceConstruction> construction);
 

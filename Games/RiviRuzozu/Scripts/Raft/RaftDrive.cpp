@@ -18,7 +18,7 @@ namespace Corvalenta::RiviRuzozu
 {
 namespace
 {
-constexpr float GlideShare = 0.97f; // of the speed, kept in each step
+constexpr float GlideShare = 0.97f; // share of the speed that is left after each fixed step
 
 IRaft* PlayerRaftOf(const Contact& contact)
 {

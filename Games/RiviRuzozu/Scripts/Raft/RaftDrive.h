@@ -15,7 +15,7 @@ namespace Corvalenta::RiviRuzozu
 class IRaft;
 class RaftBehaviour;
 
-// Moves the raft of its node, which never turns, and lets the camera lean towards what it fires at.
+// Moves the raft on its node. The raft never turns. The camera leans towards what the raft fires at.
 class RaftDrive final : public Component
 {
 public:
@@ -24,10 +24,10 @@ public:
     void OnFixedUpdate() override;
     void OnUpdate() override;
 
-    // Its length is the share of the full speed. Without one the raft glides on.
+    // The length of `direction` is the share of the full speed. Without a direction the raft glides on.
     void SetMoveInput(std::optional<Vector2> direction) { _moveInput = direction; }
     void SetBaseSpeed(float speed) { _moveSpeed = speed; }
-    // With what the crew adds.
+    // The full speed, including the extra speed for each person aboard.
     float MoveSpeed() const;
     Node& CameraTarget() const { return *_cameraTarget; }
 
@@ -50,7 +50,7 @@ private:
     Vector3 _currentCameraOffsetVelocity{0};
 };
 
-// Knows whether the raft of its node, an enemy's, has run into the player's.
+// Knows whether an enemy's raft, on the same node, touches the player's.
 class PlayerTouchDetector final : public Component
 {
 public:
@@ -61,7 +61,8 @@ public:
     const ReadOnlyProperty<bool>& IsTouchingPlayer() const { return _isTouchingPlayer; }
 
 private:
-    // A piece that is shot away tells nobody that its contact has ended.
+    // Ends the touch when the player has moved away. `OnContactEnd` alone is not enough: it is not called if the
+    // touching piece is shot away.
     Task<> WaitForPlayerToMoveAway(Ref<IRaft> player);
 
     float _touchResetThreshold = 1.5f;

@@ -15,10 +15,10 @@ namespace Corvalenta::RiviRuzozu
 {
 namespace
 {
-// As the templates have them.
+// The physics layers of this game. The templates use the same numbers.
 enum Layer
 {
-    Hull = 16, // and all that it runs into
+    Hull = 16, // rafts, and everything that stops them
     HitBox = 17,
     Reach = 18,
     Detector = 19,

@@ -26,7 +26,8 @@ class IRaft;
 class IResource;
 class RaftBehaviour;
 
-// On a root of the scene: makes rafts below its own node, and has the camera that follows one.
+// Creates rafts below its own node, and owns the camera that follows the player's. Must sit on a root node of the
+// scene.
 class RaftEngine final : public Component
 {
 public:
@@ -36,10 +37,10 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    // One without pieces yet.
+    // Creates a raft that has no pieces yet.
     IRaft& CreateRaft(Vector2 startPosition, const Stream<bool>& isGameplayPaused);
     static void SetRaftDirection(IRaft& raft, std::optional<Vector2> direction);
-    // The camera draws back as the raft grows.
+    // Follows the raft until the returned scope ends. The camera moves back as the raft grows.
     Utils::Scope ApplyFollowCamera(IRaft& raft, Shared::ICameraController& cameras);
 
 private:

@@ -7,17 +7,17 @@
 
 namespace Corvalenta::RiviRuzozu
 {
-// The place of a piece in its raft. One cell is one unit, and y runs along the world's z.
+// The place of a piece within its raft. A cell is one unit wide; its y runs along the world's z.
 using Cell = Vector2Int;
 
-// Hands out cells in the order in which a raft grows: the middle, then ring by ring, each from its sides to its
-// corners.
+// Returns cells in the order in which a raft grows: the middle first, then ring by ring, each ring from the middles of
+// its sides to its corners.
 class RaftLayout
 {
 public:
     explicit RaftLayout(int maxLayers = 1000) : _maxLayers(maxLayers) {}
 
-    // Empty, with a warning, after the last ring.
+    // The next cell. After the last ring there is none, and a warning is logged.
     std::optional<Cell> Next();
 
     // Ring `layer` has the indexes 0 to 2 * layer - 1 in each of the directions 0 to 3.
@@ -29,8 +29,9 @@ private:
     int _step = 0;
 };
 
-// The first free cell that shares an edge with one of these.
+// The cell for the next piece: the first in the order of `RaftLayout` that is free and shares an edge with one that is
+// taken.
 Cell RecommendedCell(std::span<const Cell> taken);
-// The yaw in which a piece faces its first neighbour among these; empty if it has none.
+// The yaw that turns a piece towards its first neighbour among the taken cells. Nothing if it has no neighbour.
 std::optional<float> YawTowardsNeighbour(Cell cell, std::span<const Cell> taken);
 }

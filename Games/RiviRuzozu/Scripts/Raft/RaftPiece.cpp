@@ -110,7 +110,7 @@ void RaftPiece::AddCharacter(ICharacterResource& character, std::function<void()
 
 void RaftPiece::AddCannon()
 {
-    // Whichever way the piece lies, the meter faces the camera.
+    // Give the cannon the world's rotation instead of the piece's, so that its meter always faces the camera.
     _currentCannon = _cannonPrefab.Instantiate(GetNode(), {Position()});
     _currentCannon->Setup(_raft);
 }
@@ -171,7 +171,7 @@ void RaftPiece::PlaceInBasket(IResource& metal)
 void RaftPiece::CompleteCannon(std::function<void()> onCannonConstructed)
 {
     _isCannonConstruction = false;
-    // This one is used up: should the cannon be lost before it stands, the next metal gets a basket of its own.
+    // Forget the basket now: if the cannon is lost before it can fire, the next metal needs a new basket.
     const Ref<CannonResourceHolder> basket = std::exchange(_basket, nullptr);
     basket->Animation->Play();
 

@@ -20,7 +20,7 @@ namespace Corvalenta::RiviRuzozu
 class Cannon;
 class IHomeIsland;
 
-// Tells what a piece sails over.
+// Detects the things and the home island that a piece sails over.
 class RaftCollisionDetector final : public Component
 {
 public:
@@ -40,16 +40,17 @@ class CannonResourceHolder final : public Component
 {
 public:
     Ref<Node> ResourceParent;
-    Ref<ClipPlayer> Animation; // when it is full
+    Ref<ClipPlayer> Animation; // played when the basket is full
 
     void Fields(FieldVisitor& visit) override;
 };
 
-// One square of a raft, on the node of its hit box. It has room for a person, a basket or a cannon.
+// One square of a raft, with room for one person, basket or cannon. The component sits on the node of the piece's hit
+// box.
 class RaftPiece final : public Component, public ICannonTargetable
 {
 public:
-    // A ball of another raft has burst on it, flying in that direction.
+    // Another raft's cannon ball has hit this piece, flying in the given direction.
     Event<RaftPiece*, Vector3> ProjectileCollision;
 
     void Fields(FieldVisitor& visit) override;
@@ -63,7 +64,7 @@ public:
 
     void Setup(IRaft& raft, Cell coordinates);
     void PlayCreateEffect();
-    // Whoever stands on it must have left.
+    // Destroys the piece. Remove the person on it first.
     void Die();
 
     Cell Coordinates() const { return _coordinates; }
@@ -71,19 +72,21 @@ public:
     bool IsOccupied() const { return _currentCharacter || _currentCannon || _isCannonConstruction; }
 
     ICharacterResource* CurrentCharacter() const { return _currentCharacter.Get(); }
-    // He counts at once. `onLanded` is not called if he leaves, or the piece goes, before that.
+    // Puts a person on the piece, who counts as aboard at once. `onLanded` is not called if he leaves or the piece is
+    // destroyed before he has landed.
     void AddCharacter(ICharacterResource& character, std::function<void()> onLanded = {});
     void RemoveCharacter() { _currentCharacter = nullptr; }
 
     Cannon* CurrentCannon() const { return _currentCannon.Get(); }
     void AddCannon();
-    // False if it has none that lives.
+    // Throws the cannon into the sea. False if the piece has none, or one that is falling already.
     bool DestroyCannon(Vector3 direction);
 
     bool IsCannonConstruction() const { return _isCannonConstruction; }
-    // The ninth makes a cannon, and so does each one after it.
+    // Adds metal to the basket. The ninth piece of metal makes a cannon. If that cannon is lost, each further piece of
+    // metal makes a new one.
     void AddMetal(IResource& metal, std::function<void()> onCannonConstructed);
-    // The metal in the basket is lost, though it still counts.
+    // Destroys the basket with its metal. The metal still counts towards the next cannon on this piece.
     void DestroyCannonConstruction();
 
 private:
@@ -99,9 +102,9 @@ private:
     Template<Node> _destructionEffect;
     Template<Node> _resourceLandEffect;
     Ref<Renderer> _model;
-    Ref<Renderer> _lashings; // in the crew's colour
+    Ref<Renderer> _lashings; // get the crew's colour
     Color _enemyTint = Color::White;
-    Template<Node> _enemyFlag; // on the piece in the middle
+    Template<Node> _enemyFlag; // only on the raft's middle piece
 
     Ref<IRaft> _raft;
     Cell _coordinates{0, 0};
@@ -109,7 +112,7 @@ private:
     Ref<Cannon> _currentCannon;
     Ref<CannonResourceHolder> _basket;
     bool _isCannonConstruction = false;
-    int _metalCount = 0; // all that was ever put here
+    int _metalCount = 0; // all metal that was ever put on this piece
     bool _hasBeenTargeted = false;
 };
 }

@@ -28,7 +28,7 @@ constexpr float OutlineShade = 0.4f;
 constexpr int OutlineWidth = 4;
 }
 
-// Avatars' clips may tell of a blow. Nobody strikes on a raft.
+// Receives the event that an avatar's animation clips raise at a blow. Nobody strikes on a raft, so it does nothing.
 class AvatarAnimationEventCatcher final : public Component
 {
 public:

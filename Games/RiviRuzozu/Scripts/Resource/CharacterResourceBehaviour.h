@@ -21,7 +21,7 @@ class OutlineEffect;
 
 namespace Corvalenta::RiviRuzozu
 {
-// Water that swimmers keep out of: the collider of its node.
+// Marks the collider on its node as water that swimmers keep out of, such as a shoal.
 class NoSwimZone final : public Component
 {
 };
@@ -57,21 +57,21 @@ private:
     bool IsInNoSwimZone() const;
 
     void Wear(const Material& material);
-    // Null while he has no model.
+    // The animator of the present model, or null if there is none yet.
     Animator* FindAnimator();
     void Trigger(std::string_view name);
     void SetFlag(std::string_view name, bool value);
 
     Material _mainCharacterMaterial;
-    // These and the animator go with the model, which an avatar replaces.
+    // These three and `_animator` belong to the model, and become empty when the player's avatar replaces it.
     Ref<Renderer> _meshRenderer;
-    std::vector<Ref<Renderer>> _matchingRenderers; // take the body's material
+    std::vector<Ref<Renderer>> _matchingRenderers; // get the body's material too
     Ref<Application::OutlineEffect> _outline;
     Template<Node> _splashEffect;
     Template<Node> _homecomingEffect;
     Ref<Shared::IWaypointGuideTarget> _waypointGuideTarget;
     Ref<Node> _modelParent;
-    // What each model is given.
+    // Each new model gets this table and a paddle.
     Asset<AnimatorTable> _table;
     Template<Node> _paddle;
 
@@ -81,6 +81,7 @@ private:
     std::optional<Rect> _levelArea;
     Ref<IRaft> _playerRaft;
     Ref<Animator> _animator;
-    TweenSlot _stroke; // along the surface, so that he can be pushed under meanwhile
+    // Moves the swimmer along the surface only, so that `PushDown` can move him under water at the same time.
+    TweenSlot _stroke;
 };
 }

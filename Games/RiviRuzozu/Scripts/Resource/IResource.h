@@ -35,7 +35,8 @@ enum class ResourceType
     Character = 2,
 };
 
-// Something that floats, and can be taken aboard. It makes one motion at a time: each new one ends the last.
+// Something that floats and can be taken aboard: wood, metal or a person. It makes one motion at a time; each new
+// motion ends the last.
 class IResource
 {
 public:
@@ -44,18 +45,18 @@ public:
     virtual bool IsCollected() const = 0;
     virtual const Event<>& Collected() const = 0;
 
-    // Its present parent is where it returns to from a raft.
+    // Remembers the present parent node, to which `Respawn` returns the thing when it is thrown off a raft.
     virtual void Setup() = 0;
     virtual void SpawnOnWater() = 0;
-    // It rises, and can be taken once it is up.
+    // Lets the thing rise from below. It can be collected once it is at the surface.
     virtual void SpawnUnderWater() = 0;
-    // Throws it off its raft. It counts as collected until it has surfaced.
+    // Throws the thing off its raft. It counts as collected until it has come up again.
     virtual void Respawn(Vector3 direction) = 0;
-    // It dips, and comes back.
+    // Pushes the thing under water for a moment, because a raft without room for it passes over.
     virtual void PushDown() = 0;
     virtual void SetCollected() = 0;
-    // Collects it below `parent`, where it stands in the world. The caller moves the node that he gets, and hands that
-    // motion to `SetMotion`.
+    // Collects the thing and moves its node below `parent`, at the same place in the world. The caller animates the
+    // returned node, and passes that tween to `SetMotion`.
     virtual Node& Pickup(Node& parent) = 0;
     virtual void SetMotion(const Tween& motion) = 0;
 
@@ -68,18 +69,18 @@ class ICharacterResource : public virtual IResource
 {
 public:
     virtual bool IsMainCharacter() const = 0;
-    // Active while he waits to be rescued.
+    // Active while the person waits to be rescued.
     virtual Shared::IWaypointGuideTarget& WaypointTarget() const = 0;
-    // Null until he is the main character.
+    // Null unless this person is the main character, who has the looks of the player's avatar.
     virtual Application::ICharacterVisuals* GetPlayerCharacterVisuals() const = 0;
 
-    // What he swims towards, and where he stays within.
+    // The raft that this person swims towards when it is near, and the area that he stays in.
     virtual void SetupSwimming(Ref<IRaft> playerRaft, std::optional<Rect> levelArea) = 0;
     virtual void SetAsMainCharacter() = 0;
     virtual void SetCharacterMaterial(const Material& material) = 0;
     virtual void StartRowingAtAngle(float yaw) = 0;
     virtual void StopRowingAnimation() = 0;
-    // He is gone when he has landed.
+    // Jumps ashore. The person is destroyed on landing.
     virtual void JumpToIsland(const IHomeIsland& island) = 0;
 
 protected:

@@ -70,7 +70,8 @@ void ResourceBehaviour::SetAfloat(bool isAfloat)
     _collider->SetEnabled(isAfloat);
 }
 
-// Adrift, wood and metal bob in a ring of foam, and are larger than life so that they are seen. Aboard they lie still.
+// Shows wood and metal larger than life while they drift, bobbing in a ring of foam, so that the player sees them.
+// Aboard they shrink to their real size and lie still.
 class DriftingLook final : public Component
 {
 public:

@@ -6,7 +6,7 @@
 
 namespace Corvalenta::RiviRuzozu
 {
-// Wood and metal as they are, and the base of people.
+// Wood and metal, and the base class of people.
 class ResourceBehaviour : public Component, public virtual IResource
 {
 public:

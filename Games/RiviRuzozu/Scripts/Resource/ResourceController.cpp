@@ -103,7 +103,7 @@ ResourceEngine& ResourceController::SceneEngine() const
 
 Task<> ResourceController::RunSpawnerArea(Ref<IRaft> playerRaft, Ref<ResourceSpawnerArea> area, CancellationToken ct)
 {
-    // Those that nobody has collected yet.
+    // The things from this area that nobody has collected yet.
     std::map<Ref<IResource>, Subscription> stock;
     const auto spawn = [&](Entrance entrance)
     {
@@ -141,7 +141,7 @@ void ResourceController::SpawnWreckage(ResourceType type, Vector2 position, bool
 Task<> ResourceController::SpawnWithDelay(ResourceType type, int amount, Vector2 position, float delay,
                                           CancellationToken ct)
 {
-    // The sea goes some frames before the level's token is cancelled.
+    // At a level's end the scene is unloaded some frames before the level's token is cancelled.
     const Ref<ResourceEngine> sea = SceneEngine();
     co_await Delay(delay);
     for (int i = 0; i < amount; ++i)

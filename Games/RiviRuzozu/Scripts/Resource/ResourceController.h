@@ -43,7 +43,7 @@ public:
         UnderWater,
     };
 
-    // Null where it cannot be made.
+    // Null if the type is unknown.
     IResource* SpawnResource(ResourceType type, Vector2 position, Entrance entrance);
 
 private:

@@ -6,11 +6,11 @@
 
 namespace Corvalenta::RiviRuzozu
 {
-// On a root of the scene: makes what floats, below its own node.
+// Creates floating things below its own node. Must sit on a root node of the scene.
 class ResourceEngine final : public Component
 {
 public:
-    // What a piece and a cannon of either side leave behind, and after how many seconds.
+    // How much wreckage a destroyed piece or cannon of any raft leaves, and after how many seconds it comes up.
     int WoodSpawnedFromEnemyRaftPieces = 2;
     int MetalSpawnedFromEnemyCannons = 3;
     float EnemyResourceSpawnDelay = 0;
@@ -18,7 +18,7 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // Null for an unknown type.
+    // Null if the type is unknown.
     IResource* SpawnResource(ResourceType type, Vector2 position);
 
 private:
@@ -29,7 +29,7 @@ private:
     Template<ResourceBehaviour> _characterResourcePrefab;
 };
 
-// A circle of a level that is kept stocked with one kind of things.
+// A circle of the sea that is kept stocked with one type of things.
 class ResourceSpawnerArea final : public Component
 {
 public:
@@ -40,7 +40,7 @@ public:
     int InitialSpawnAmount() const { return _initialSpawnAmount; }
     float SpawnIntervalInSeconds() const { return _spawnIntervalInSeconds; }
     Vector2 CenterPosition() const;
-    // Nothing appears under the player's eyes.
+    // While the player's raft is this near the area is not restocked, because he would see things appear.
     bool IsRaftInSpawnBlockArea(const IRaft& raft) const;
 
 private:

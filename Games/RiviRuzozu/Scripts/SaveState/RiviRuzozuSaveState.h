@@ -15,7 +15,7 @@ class ISaveStateController;
 
 namespace Corvalenta::RiviRuzozu
 {
-// As players and reports count, from 1.
+// The level and the attempt as players and analytics count them, from 1.
 struct LevelAttempt
 {
     int TotalLevelNumber = 1;
@@ -25,9 +25,9 @@ struct LevelAttempt
 struct RiviRuzozuSaveState
 {
     int CurrentLevelIndex = 0;
-    int CurrentAttemptIndex = 0; // how often that level was lost
+    int CurrentAttemptIndex = 0; // how often the current level was lost
     int MoveSpeedLevel = 1;
-    // How many were ever used.
+    // How many boosts of each kind the player has ever used.
     int MoveSpeedBoostCount = 0;
     int AttackSpeedBoostCount = 0;
     UnknownFields Unknown;
@@ -35,7 +35,7 @@ struct RiviRuzozuSaveState
     void Fields(FieldVisitor& visit);
 
     LevelAttempt Attempt() const;
-    // As it is saved: the record does not know the highest level.
+    // The saved level. It may be higher than the configuration allows, so callers must limit it.
     int GetUpgradeLevel(UpgradeType type) const;
     int GetBoostUsageCount(UpgradeType type) const;
 };
@@ -64,6 +64,7 @@ struct BoostCommand
     void Execute(RiviRuzozuSaveState& record) const;
 };
 
-// The commands do nothing until somebody has asked for it.
+// Reads the game's saved state, and creates it if there is none. The commands above have no effect before the first
+// call.
 const RiviRuzozuSaveState& GetGameSaveState(Application::ISaveStateController& saveState);
 }

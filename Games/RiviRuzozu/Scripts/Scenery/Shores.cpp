@@ -8,10 +8,10 @@
 
 #include <algorithm>
 
-// What lies around and below the sea of a level, whatever its size. None of it counts for the rules.
+// The buoys and scenery around the sea of a level, whatever its size. They have no effect on the rules.
 namespace Corvalenta::RiviRuzozu
 {
-// Shows a border, which is stretched to its length, as a line of buoys that are not.
+// Shows a level's border as a line of buoys. The border's node is stretched to its length; the buoys are not.
 class BuoyLine final : public Component
 {
 public:
@@ -32,18 +32,19 @@ public:
     }
 
 private:
-    std::vector<Template<Node>> _buoys; // in turns
+    std::vector<Template<Node>> _buoys; // used in turns
     float _spacing = 2;
 };
 
 COMPONENT(BuoyLine, Component, _buoys, _spacing)
 
-// Things of one kind, in a row around the sea or strewn over it.
+// Scenery of one kind, in a row around the sea or scattered over it.
 struct SceneryBand
 {
     std::vector<Template<Node>> Things;
     float Spacing = 10;
-    std::optional<float> Distance; // of the row from the border; without one they are strewn
+    // From the border to the row. Without a distance the things are scattered over the sea.
+    std::optional<float> Distance;
     float Scatter = 0;
     Vector2 Scales{1, 1};
 
@@ -52,7 +53,7 @@ struct SceneryBand
 
 FIELDS(SceneryBand, Things, Spacing, Distance, Scatter, Scales)
 
-// Dresses the level of its node, the same way each time.
+// Adds scenery to the level on the same node, the same way each time.
 class LagoonScenery final : public Component
 {
 public:
@@ -107,7 +108,7 @@ private:
     {
         const Pose pose{FromSea(place + _random.InCircle() * band.Scatter), FromEuler(0, _random.Float(0, 360), 0)};
         Node& thing = _random.Pick(band.Things).Instantiate(GetNode(), pose);
-        // Heights stay, so that the layers of neighbours melt into each other.
+        // Don't scale the height, so that the flat layers of neighbouring things blend into each other.
         const float scale = _random.Float(band.Scales.x, band.Scales.y);
         thing.SetLocalScale({scale, 1, scale});
     }

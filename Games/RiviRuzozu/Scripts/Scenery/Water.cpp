@@ -16,7 +16,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 #include <numbers>
 
-// What makes movement visible on open water. None of it counts for the rules.
+// Wave crests and wakes, which make movement visible on open water. They have no effect on the rules.
 namespace Corvalenta::RiviRuzozu
 {
 namespace
@@ -26,7 +26,7 @@ Matrix4 Flat(Vector3 position, Vector2 size)
     return glm::scale(glm::translate(Matrix4{1}, position), {size.x, 1, size.y});
 }
 
-// Its upper side only, for nobody sees another.
+// A flat strip between two edges. Only its upper side is drawn, because no camera sees the other.
 std::shared_ptr<const MeshData> MakeStrip(const std::vector<Vector2>& near, const std::vector<Vector2>& far)
 {
     std::vector<Vector3> points;
@@ -44,7 +44,7 @@ std::shared_ptr<const MeshData> MakeStrip(const std::vector<Vector2>& near, cons
     return std::make_shared<const MeshData>(std::move(strip));
 }
 
-// A wavy line of length 1 that runs out thin at both ends.
+// A wavy line of length 1 that gets thin towards both ends.
 std::shared_ptr<const MeshData> MakeCrest()
 {
     constexpr int Steps = 12;
@@ -62,7 +62,7 @@ std::shared_ptr<const MeshData> MakeCrest()
 }
 }
 
-// Crests that swell, drift and vanish, wherever the camera looks.
+// Wave crests that swell, drift and vanish, wherever the camera looks.
 class WaveCrests final : public Renderer
 {
 public:
@@ -76,7 +76,7 @@ public:
         {
             return;
         }
-        // The far edge of the picture is the wider one.
+        // The far edge of the picture shows the widest part of the sea, so its corners give the range of x.
         const auto seen = [this, camera](Vector2 corner)
         {
             const Ray ray = camera->ViewportToRay(corner);
@@ -118,7 +118,7 @@ private:
 
 COMPONENT(WaveCrests, Renderer, _spacing, _length, _seconds, _drift, _sight)
 
-// The foam that the raft above its node leaves behind.
+// The foam behind a raft. Must sit on a node below the raft's.
 class Wake final : public Renderer
 {
 public:
@@ -163,7 +163,7 @@ private:
         double Birth;
     };
 
-    // At the two outermost pieces, and somewhere between them.
+    // Adds foam behind the two outermost pieces, and at a random place between them.
     void Churn(Vector2 place, Vector2 heading, double now)
     {
         const std::vector<Cell> cells = GetNode().GetAbove<RaftBehaviour>(Search::Active)->Cells();
@@ -189,7 +189,9 @@ private:
 
     std::deque<Foam> _foam; // the oldest first
     std::optional<Vector2> _lastPlace;
-    Random _random{1}; // of its own: how often it draws depends on the frame rate
+    // A random generator of its own: how often the wake draws from it depends on the frame rate, which must not change
+    // the game.
+    Random _random{1};
 };
 
 COMPONENT(Wake, Renderer, _seconds, _spacing, _fadedColor)

@@ -8,7 +8,8 @@
 
 namespace Corvalenta::RiviRuzozu
 {
-// The form of an authored number that something is divided by: `As<AboveZero<float>>(_speed)`.
+// Reads an authored number by which the game divides. A number of 0 or less counts as 1, with a warning. Use it in a
+// list of fields: `As<AboveZero<float>>(_speed)`.
 template <class Number>
 struct AboveZero
 {

@@ -5,15 +5,16 @@
 
 namespace Corvalenta::RiviRuzozu
 {
-// The game's side of the panel with the boost buttons. A token pays, or an advertisement where the player has none.
+// What the screen with the boost buttons asks of the game. The player pays with a boost token, or with an advertisement
+// if he has none.
 class IUpgradeCallbacks
 {
 public:
-    // True if it was paid.
+    // True if the player has paid, so the stat has gained a level.
     virtual Task<bool> Upgrade(UpgradeType type) = 0;
-    // True if it was paid, and has begun.
+    // True if the player has paid, so the boost has begun.
     virtual Task<bool> Boost(UpgradeType type) = 0;
-    // In seconds.
+    // How long a boost lasts, in seconds.
     virtual float GetBoostDuration(UpgradeType type) const = 0;
 
 protected:

@@ -41,7 +41,7 @@ void RaftStats::Setup(const RiviRuzozuConfig& config)
 
 std::optional<DateTime> RaftStats::BoostEndTime(UpgradeType type) const
 {
-    // Counted from now, for the date need not have kept step with the timer.
+    // Computed from now, because the date may not have kept step with the game's clock, which stands still in a pause.
     return (type == UpgradeType::MoveSpeed ? _moveSpeed : _attackSpeed)
         .BoostEnd.transform([this](double end) { return _clock.UtcNow() + TimeSpan::FromSeconds(end - _clock.Now()); });
 }
@@ -127,7 +127,7 @@ Task<> RaftStats::RunBoost(Stat& stat, CancellationToken ct)
     Refresh(stat);
 
     co_await Delay(seconds);
-    // A later boost lasts until its own end.
+    // If another boost was bought meanwhile, that one ends the effect.
     if (stat.BoostEnd == end)
     {
         stat.BoostEnd.reset();

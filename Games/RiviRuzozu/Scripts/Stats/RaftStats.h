@@ -32,7 +32,8 @@ class IRiviRuzozuAnalyticsController;
 struct RiviRuzozuConfig;
 struct RiviRuzozuSaveState;
 
-// How fast the player's raft moves and fires, and what he can buy to change that. Boosts run on from level to level.
+// How fast the player's raft moves and fires, and the upgrades and boosts that change it. A boost that is running goes
+// on in the next level.
 class RaftStats final : public Service, public IUpgradeCallbacks
 {
 public:
@@ -40,13 +41,13 @@ public:
               Application::IAdsController& ads, Shared::IUniversalMetaController& meta,
               IRiviRuzozuAnalyticsController& analytics, Clock& clock, CancellationToken cancellationToken);
 
-    // At the start of each level, and before anything else is asked.
+    // Must be called at the start of each level, before all other calls.
     void Setup(const RiviRuzozuConfig& config);
 
     const ReadOnlyProperty<float>& MoveSpeed() const { return _moveSpeed.Value; }
-    // Shots per second.
+    // Shots per second of each cannon.
     const ReadOnlyProperty<float>& AttackSpeed() const { return _attackSpeed.Value; }
-    // Empty while no boost of that stat runs.
+    // When the stat's boost ends, or nothing if none is running.
     std::optional<DateTime> BoostEndTime(UpgradeType type) const;
 
     Task<bool> Upgrade(UpgradeType type) override;
@@ -58,7 +59,7 @@ private:
     {
         UpgradeType Type;
         Property<float> Value{};
-        std::optional<double> BoostEnd{}; // in unscaled time
+        std::optional<double> BoostEnd{}; // by `Clock::Now()`
     };
 
     bool PaysWithAd() const;
@@ -73,7 +74,7 @@ private:
     Shared::IUniversalMetaController& _meta;
     IRiviRuzozuAnalyticsController& _analytics;
     Clock& _clock;
-    CancellationToken _cancellationToken; // the game's
+    CancellationToken _cancellationToken; // cancelled when the game ends
     const RiviRuzozuSaveState& _record;
 
     const RiviRuzozuConfig* _config = nullptr;

@@ -31,7 +31,7 @@ float RiviRuzozuConfig::GetStatValue(UpgradeType type, int level, bool isBoosted
     {
     case UpgradeType::MoveSpeed:
     {
-        // Each level gains less than the one before, and the last one still something.
+        // Each level adds less speed than the one before, but even the last one adds some.
         const float factor = static_cast<float>(MoveSpeedMaxLevel - level) / static_cast<float>(MoveSpeedMaxLevel) + 1;
         const float gain = MoveSpeedIncreasePerLevel * factor * static_cast<float>(level - 1);
         return MoveSpeedStartSpeed + gain + (isBoosted ? MoveSpeedBoost : 0);

@@ -9,10 +9,10 @@ class FieldVisitor;
 
 namespace Corvalenta::RiviRuzozu
 {
-// What pays stars, and the numbers behind the player's two stats. Durations are seconds.
+// What earns stars, and the numbers behind the two stats of the player's raft. Durations are in seconds.
 struct RiviRuzozuConfig
 {
-    // One star each.
+    // Each of these that is true pays one star.
     bool StarsFromCannons = false;
     bool StarsFromRescuing = false;
     bool StarsFromRaftBuilding = false;

@@ -9,7 +9,7 @@ enum class UpgradeType
     AttackSpeed = 1,
 };
 
-// What events, placements of advertisements and sources of spent tokens call these purchases.
+// The names of these purchases in analytics, for advertisements and for spent boost tokens.
 inline const char* UpgradeName(UpgradeType type)
 {
     return type == UpgradeType::MoveSpeed ? "rb_upgrade_movespeed" : "rb_upgrade_attackspeed";

@@ -16,13 +16,13 @@
 
 #include <fmt/format.h>
 
-// What lies over the sea while a level is played.
+// The screens over the sea while a level is played: name tags, distances and the progress text.
 namespace Corvalenta::RiviRuzozu
 {
 using Application::UIRoot;
 using Shared::WaypointGuideCompassUITarget;
 
-// Gives an enemy a captain's name and a flag, for as long as it is afloat.
+// Shows a captain's name and a flag over an enemy's raft, for as long as it is afloat.
 class RiviRuzozuNameTag final : public Component
 {
 public:
@@ -70,7 +70,7 @@ private:
 
 COMPONENT(NameTagUIRoot, UIRoot, _nameTagPrefab, _nameTagContainer)
 
-// On a marker of a compass: how far its target is from the water in the middle of the picture.
+// Sits on a compass marker, and shows the distance from the water in the middle of the picture to the marker's target.
 class RiviRuzozuDistanceIndicatorBehaviour final : public Component
 {
 public:
@@ -130,7 +130,7 @@ private:
     }
 
     Ref<Text> _objectiveText;
-    Ref<UIElement> _textBoxTransform; // takes the size of its text by itself
+    Ref<UIElement> _textBoxTransform; // sized by its own layout to fit the text
     TweenSlot _punch;
 };
 

@@ -53,7 +53,7 @@ private:
     Ref<Button> _continueButtonWithAds;
     Ref<Button> _doubleRewardsButton;
     Ref<Button> _continueButtonWithoutAds;
-    Ref<Button> _restartButton; // the one that the back key presses
+    Ref<Button> _restartButton; // pressed by the back key
     Ref<SoundGeneratorBehaviour> _soundGenerator;
     Asset<AudioClip> _victoryClip;
 };

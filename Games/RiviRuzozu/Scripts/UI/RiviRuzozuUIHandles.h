@@ -13,7 +13,7 @@ namespace Corvalenta::RiviRuzozu
 class IRaft;
 struct RiviRuzozuSaveState;
 
-// A name and a flag over each of these rafts.
+// Shows a captain's name and a flag over each enemy's raft.
 class NameTagUIHandle final : public Application::UIHandle
 {
 public:
@@ -21,7 +21,7 @@ public:
     bool IsBlockingLowerUI() const override { return false; }
 
     std::vector<Ref<IRaft>> Rafts;
-    // Set by the screen.
+    // Written by the screen, for the game to read.
     Property<bool> IsBlockedByHigherUI{false};
 };
 
@@ -39,7 +39,7 @@ public:
     std::string_view AddressableKey() const override { return "RiviRuzozu/LevelProgressBarUI"; }
     bool IsBlockingLowerUI() const override { return false; }
 
-    const ReadOnlyProperty<int> LevelProgress; // the people aboard
+    const ReadOnlyProperty<int> LevelProgress; // the number of people aboard
     const ReadOnlyProperty<int> LevelObjective;
     const ReadOnlyProperty<int> PeopleDelivered;
     const ReadOnlyProperty<bool> MustArriveAgain;
@@ -68,9 +68,9 @@ public:
     const RiviRuzozuSaveState& Record;
     IUpgradeCallbacks& Callbacks;
 
-    // A hint, after three seconds in which the level was active.
+    // Whether to show a hint after `IsLevelActive` has been true for three seconds.
     bool ShowUseTutorial = false;
-    // Of boosts that are running already.
+    // When the boosts end that were already running when the screen opened.
     std::optional<DateTime> BoostEndTime;
     std::optional<DateTime> AttackSpeedBoostEndTime;
 };
@@ -81,7 +81,7 @@ public:
     enum class ResultType
     {
         Skipped = 0,
-        Watched = 1, // he wants to; whoever asks shows the advertisement
+        Watched = 1, // the player wants to double his stars; the caller shows the advertisement
     };
 
     RiviRuzozuLevelCompletedUIHandle(int starRewardAmount, ReadOnlyProperty<bool> isAdLoaded)
@@ -103,7 +103,7 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 };
 
-// Calls the player home. He cannot close it.
+// The message that calls the player home. It closes by itself once `CanBeClosed` is true; the player can't close it.
 class RiviRuzozuMessageUIHandle final : public Application::UIHandle
 {
 public:

@@ -69,7 +69,7 @@ void RiviRuzozuUpgradeUIRoot::Init()
 
 void RiviRuzozuUpgradeUIRoot::SetUpButtons()
 {
-    // The hand points at the first boost that he has never tried, once he has won a level.
+    // Once the player has won a level, a hand points at the first boost that he has never used.
     bool isTutorialDue = Handle().Record.CurrentLevelIndex > 0;
     for (const auto& button : _riviRuzozuUpgradeButtons)
     {
@@ -105,7 +105,7 @@ Task<> RiviRuzozuUpgradeUIRoot::OnButtonClick(UpgradeType type, bool isBoost)
     {
         co_return;
     }
-    // The level may have ended while he paid.
+    // Look for the button again: the level may have ended while the player paid.
     const auto button = std::ranges::find_if(_riviRuzozuUpgradeButtons, [type](const auto& button)
                                              { return button && button->GetUpgradeType() == type; });
     if (button == _riviRuzozuUpgradeButtons.end())

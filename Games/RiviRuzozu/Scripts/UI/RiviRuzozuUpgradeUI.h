@@ -13,7 +13,7 @@ namespace Corvalenta::RiviRuzozu
 {
 class RiviRuzozuUpgradeUIRoot;
 
-// Buys a boost of one stat, and shows how much of it is left.
+// The button that buys a boost of one stat, and shows how much time the boost has left.
 class RiviRuzozuUpgradeButton final : public Shared::PricedBoostButton
 {
 public:
@@ -24,7 +24,8 @@ public:
 
     void Set(int level, bool showTutorial, RiviRuzozuUpgradeUIRoot& uiRoot);
     void IncreaseLevel() { Set(_level + 1, ShowsTutorial(), *_uiRoot); }
-    // Without an end, the boost has just begun.
+    // Shows the time that is left until `boostEndTime`, or the full duration if the boost has just begun and there is
+    // no end time yet.
     Task<> BoostUsed(float boostDuration, std::optional<DateTime> boostEndTime);
 
 private:
@@ -43,7 +44,7 @@ class RiviRuzozuUpgradeUIRoot final : public Application::UIRoot<RiviRuzozuUpgra
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Asks the game for a boost, or else for an upgrade. Done when it has answered.
+    // Asks the game for a boost, or for an upgrade if `isBoost` is false. The task is done when the game has answered.
     Task<> OnButtonClick(UpgradeType type, bool isBoost);
 
 private:

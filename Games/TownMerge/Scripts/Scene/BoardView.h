@@ -25,7 +25,7 @@ public:
 private:
     void StepBack(float factor);
 
-    // by the player's level, as a multiple of the authored distance; the last entry also counts for higher levels
+    // By the player's level, as a multiple of the authored distance. The last entry also counts for higher levels.
     std::vector<float> _distanceByLevel;
     Vector3 _pivot{0}; // the point that keeps its place on the screen
 
