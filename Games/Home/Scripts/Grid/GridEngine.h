@@ -85,8 +85,7 @@ public:
     // Done when the camera has arrived.
     Task<> ActivateCloseUpCamera(const Utils::ShortGuid& guid, CancellationToken ct);
 
-    // ---- Dragging. Screen positions are in pixels, and take the curvature into account with which the world is drawn
-    // ----
+    // ---- Dragging. Screen positions are in pixels, and refer to the curved world as it is drawn ----
 
     std::optional<Utils::ShortGuid> GetItemAtScreenPosition(Vector2Int screenPosition) const;
     std::optional<GridPosition> GetClosestGridPositionToScreenPositionOnYPlane(Vector2Int screenPosition) const;

@@ -82,7 +82,7 @@ private:
     Ref<UIGroup> _canvasGroup;
     Ref<UIElement> _panel;
     Ref<Animator> _animator;
-    // The distance below their places while the bar is open.
+    // How far the panel and the close button lie below their open places when the bar is closed or hidden.
     float _closedDepth = 0;
     float _hiddenDepth = 0;
     float _hiddenCloseButtonDepth = 0;
