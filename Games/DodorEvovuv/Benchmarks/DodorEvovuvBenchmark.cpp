@@ -6,7 +6,7 @@
 using namespace Corvalenta;
 using namespace Corvalenta::DodorEvovuv;
 
-// Six runners who fire in every frame, about 300 pellets in flight. Of each row of four blocks the middle two fall at
+// Six runners fire in every frame, which makes about 300 pellets. In each row of four blocks, the middle two fall at
 // the end of the pellets' reach, which keeps three swarms of coins in the air.
 GAME_BENCHMARK(DodorEvovuv)
 {
@@ -23,7 +23,7 @@ GAME_BENCHMARK(DodorEvovuv)
     Driver driver{player};
     driver.AwaitRound();
     driver.Start();
-    // Their powers differ, so that none merge.
+    // Each runner gets a power of his own, so that none of them merge.
     Driver::Runners().front()->SetPower(7);
     for (int power = 2; power <= 6; ++power)
     {
@@ -35,7 +35,7 @@ GAME_BENCHMARK(DodorEvovuv)
     bench.Measure([&] { player.Advance(8); });
 }
 
-// The prize of level 91 is 1,000 coins.
+// Level 91 pays 1,000 coins, which all fly at once.
 GAME_BENCHMARK(DodorEvovuvReward)
 {
     Player& player = bench.Start("DodorEvovuv", RecordWith(R"("LevelIndex": 90)"), OnlyLevel({}, 5));

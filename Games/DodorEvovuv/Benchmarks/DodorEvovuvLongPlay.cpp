@@ -14,7 +14,7 @@ LONG_PLAY(DodorEvovuv)
              .DodorEvovuvData;
     standing.Level = record.LevelNumber();
     standing.Wins = record.LevelIndex;
-    // Each start of a level but its first follows a loss.
+    // Every attempt at a level after the first one means that the one before was lost.
     static int attempts = record.CurrentLevelAttempts;
     standing.Losses += record.CurrentLevelAttempts > std::max(attempts, 1);
     attempts = record.CurrentLevelAttempts;

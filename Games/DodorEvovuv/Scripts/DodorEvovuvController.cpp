@@ -35,7 +35,7 @@ DodorEvovuvController::DodorEvovuvController(ILoadingScreenController& loadingSc
 Task<GameId> DodorEvovuvController::Run(CancellationToken ct)
 {
     _saveState.ModifyState(EnsureInitializedDodorEvovuvSaveStateCommand{});
-    // The game's screens end with this, on every way out.
+    // Closes the game's screens when this task ends in any way.
     CancellationSource run{ct};
     const Utils::Scope end{[&run] { run.Cancel(); }};
     _ui.ShowUI(std::make_shared<OverlayUIHandle>(_currentDisplayedLevel), run.Token()).Forget();

@@ -23,7 +23,8 @@ namespace Corvalenta::DodorEvovuv
 class IGameplayController;
 struct DodorEvovuvSaveState;
 
-// Plays one round after the other, each in a scene of its own, until the player has chosen another game.
+// The game's controller. It plays one round after the other, each in a scene of its own, until the player has chosen
+// another game.
 class DodorEvovuvController final : public Service, public Application::IGameController
 {
 public:
@@ -34,7 +35,8 @@ public:
     Task<Application::GameId> Run(CancellationToken ct) override;
 
 private:
-    // Ends below the cover, with the game that was chosen, if any.
+    // Ends with the loading screen shown. Returns the game that the player has chosen, or nothing if another round
+    // follows.
     Task<std::optional<Application::GameId>> PlayRound(CancellationToken ct);
 
     Application::ILoadingScreenController& _loadingScreen;

@@ -18,16 +18,16 @@ namespace Corvalenta::DodorEvovuv
 {
 namespace
 {
-constexpr float HandSpeed = 4.5f; // units per second: three quarters of `Screen::SwipeWidth`
+constexpr float HandSpeed = 4.5f; // in units per second: three quarters of `Screen::SwipeWidth`
 constexpr double SecondsBetweenLooks = 0.2;
 constexpr float RunSpeed = 5;
 constexpr float PelletReach = 15;
 constexpr float WidestLane = 3.5f;
 constexpr float Elbowroom = 0.4f;
-constexpr float Handshake = 0.45f; // across which he is sure to meet a runner
+constexpr float Handshake = 0.45f; // the distance across the track at which the squad is sure to meet a runner
 constexpr float Deadly = -100;
 
-// Something on the track, as the player sees it.
+// A thing on the track, as the player sees it.
 struct Sight
 {
     Ref<Component> What;
@@ -54,7 +54,7 @@ std::vector<Sight> ThingsOnTheTrack()
     return things;
 }
 
-// Judges where across the track the row should be for the next group of things.
+// Decides where across the track the row should be for the next group of things.
 class LaneJudge
 {
 public:
@@ -111,7 +111,7 @@ private:
         return score;
     }
 
-    // A block in the way is good if it falls in time, and else the end of all who run into it.
+    // A block in the way is good if it can be destroyed in time. Otherwise everybody who runs into it is lost.
     float ScoreBlock(const Sight& block, float shift) const
     {
         const float distance = std::clamp(block.Place.Min().z - _z, 0.0f, PelletReach);
@@ -141,7 +141,7 @@ private:
         return std::ranges::any_of(_row, passes) ? (isGood ? 10.0f : -10.0f) : 0;
     }
 
-    // Best beside the weakest, where he melts in and keeps the row short.
+    // The best place is beside the weakest runner, with whom the newcomer soon merges. That keeps the row short.
     float ScoreRunner(const Sight& waiting, float shift) const
     {
         const auto gap = [&](const RunnerCharacter* runner)

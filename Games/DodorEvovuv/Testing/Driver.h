@@ -9,7 +9,7 @@ namespace Corvalenta::DodorEvovuv
 class CharacterEngine;
 class RunnerCharacter;
 
-// What the scripted player can do in this game: for the play-through, the tests and the benchmark.
+// What the scripted player can do in this game, for the play-through, the tests and the benchmark.
 class Driver
 {
 public:
@@ -23,25 +23,26 @@ public:
     enum class Greed
     {
         TakesAll,
-        ShunsRunners, // and gates, so that he reaches the walls too weak
+        ShunsRunners, // avoids runners and gates, so that the squad is too weak for the walls
     };
 
     explicit Driver(Player& player);
 
-    // Until a round waits for its first touch.
+    // Waits until a round is ready for its first touch.
     void AwaitRound();
-    // By a tap.
+    // Starts the run with a tap.
     void Start();
-    // Steers at a person's pace, to the finish line, the last runner's death, or until `until` says so.
+    // Steers at the speed of a human hand. Ends at the finish line, when the last runner is lost, or when `until`
+    // returns true.
     void Drive(Greed greed = Greed::TakesAll, const Player::Condition& until = [] { return false; });
-    // Until a result screen takes a choice. True if it is that of a won level.
+    // Waits until a result screen can be used. True if the level was won.
     bool AwaitResult();
     void RunOffTheEdge();
-    // On the screen of a won level.
+    // Declines the offer on the screen of a won level.
     void DeclineDoubling();
 
     static CharacterEngine& SquadEngine();
-    // From left to right.
+    // Sorted from left to right.
     static std::vector<RunnerCharacter*> Runners();
 
 private:

@@ -33,7 +33,7 @@ PlayersFiles RecordWith(std::string_view members)
 
 RunnerCharacter& Recruit(Player& player, float x, int power)
 {
-    // The scene holds it, so it is there at once.
+    // The scene uses this template too, so it is loaded already.
     const Template<RunnerCharacter> prefab{Assets::Current().Load<RunnerCharacter>("DodorEvovuv/Runner")};
     RunnerCharacter& runner =
         prefab.Instantiate(nullptr, {{x, 0, Driver::Runners().front()->GetNode().Position().z + 1.2f}});

@@ -33,7 +33,7 @@ void DodorEvovuvAnalyticsController::SendUpgradeDone(std::string upgradeType, bo
 
 void DodorEvovuvAnalyticsController::SendRewardUIOpen(int levelNumber, int attemptNumber, bool hasAd)
 {
-    // The reverse of what closing reports. Those who read the reports know it so.
+    // The types are the reverse of those in the closing event. Existing reports expect that.
     _analytics.SendEvent(
         {"mr_reward_ui_open", {Level(levelNumber), Attempt(attemptNumber), Type(hasAd ? "default" : "ad")}});
 }

@@ -19,7 +19,8 @@ constexpr float LargestStagger = 0.3f;
 constexpr double SecondsUntilRemoval = 1;
 constexpr std::size_t MostCoinsOfFullSize = 150;
 
-// More coins are smaller, and together cover no more of the picture: they would be one lump, and dear to draw.
+// The scale of the coins in a swarm. Larger swarms have smaller coins that cover the same area together. Otherwise they
+// would look like one lump, and take long to draw.
 float CoinScaleIn(std::size_t swarmSize)
 {
     return std::sqrt(MostCoinsOfFullSize / static_cast<float>(std::max(swarmSize, MostCoinsOfFullSize)));

@@ -11,15 +11,15 @@ namespace Corvalenta::DodorEvovuv
 {
 class PrefabPool;
 
-// One coin on its arc to the collector.
+// One coin in a swarm, on its way to the collector.
 class FlyingMoney
 {
 public:
     FlyingMoney(Node& money, float range, float spin, Random& random);
 
-    // `progress` is that of the whole swarm, from 0 to 1; `collector` is where he stands now.
+    // `progress` is the progress of the whole swarm, from 0 to 1. `collector` is where the collector is now.
     void SetProgress(float progress, Vector3 collector);
-    // Its own progress: most coins arrive early.
+    // The progress of this coin alone. Most coins arrive before the swarm has ended.
     float StaggerProgress(float progress) const;
     Vector3 GetPositionAt(float t, Vector3 collector) const;
     Node* Particle() const { return _particle.Get(); }
@@ -27,28 +27,29 @@ public:
 private:
     Ref<Node> _particle;
     Vector3 _start;
-    Vector3 _spin; // degrees at the end
-    Vector3 _arc;  // the point that bends its way
+    Vector3 _spin; // in degrees, at the end of the flight
+    Vector3 _arc;  // the point that bends the coin's path
     float _stagger = 0;
     bool _completed = false;
 };
 
-// A swarm of coins that flies once from its node to a collector, or to his last place if he vanishes. It removes
-// itself afterwards.
+// A swarm of coins that flies once, from its node to a collector. If the collector disappears, the coins fly to his
+// last place. The swarm destroys itself afterwards.
 class FlyingParticles final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // With coins from the scene's pool.
+    // Takes the coins from the scene's pool.
     void Play(Node& collector, int itemCount);
-    // With these, which belong to a pool.
+    // Uses these nodes, which must belong to a pool.
     void Play(Node& collector, const std::vector<Ref<Node>>& items);
-    // Ends the flight now, as if its time were up. Does nothing where none is under way.
+    // Ends the flight at once, as if its time were up. Does nothing if the swarm is not flying.
     void Finish();
     bool Active() const { return _grabbingMoney; }
 
-    // Called at the end of the flight, in the order in which they came, unless `owner` has gone.
+    // `callback` is called at the end of the flight, unless `owner` has been destroyed before. Several callbacks run in
+    // the order in which they were set.
     void SetOnCompleteCallback(const Object& owner, std::function<void()> callback);
 
     void OnLateUpdate() override;

@@ -4,11 +4,11 @@
 #include "Engine/Scene/Component.h"
 #include "Engine/Tweens/Tween.h"
 
-// Small things for whoever builds a scene.
+// This file holds small components that scenes may use.
 namespace Corvalenta::DodorEvovuv
 {
-// Its children are stretches of scenery, end to end along z. One that the camera has left behind moves to the front,
-// so that a level of any length costs the same.
+// Keeps scenery around the camera. The children of the node are pieces of scenery, end to end along z. A piece that the
+// camera has left behind moves to the front, so that a level of any length needs only a few pieces.
 class EndlessScenery final : public Component
 {
 public:
@@ -17,10 +17,10 @@ public:
 
 private:
     Ref<Node> _camera;
-    float _tileLength = 24; // each begins at its node
+    float _tileLength = 24; // length of each piece, which begins at its node
 };
 
-// Lets the block of its node flinch at every hit.
+// Lets the block on the same node flinch at every hit.
 class BlockFlinch final : public Component
 {
 public:
@@ -34,7 +34,7 @@ private:
     Tween _punch;
 };
 
-// Remembers where its node last had ground below it, and tells when it has fallen off.
+// Remembers where its node last had ground below it, and reports when the node has fallen off.
 class PlayerGroundDetection final : public Component
 {
 public:
@@ -44,7 +44,7 @@ public:
 
     void ResetToLastSafePosition() { GetNode().SetPosition(_lastSafePosition); }
 
-    // In every frame in which it is too low.
+    // Raised in every frame while the node is too low.
     Event<PlayerGroundDetection*> OnFallingOff;
 
 private:
@@ -54,7 +54,7 @@ private:
     Vector3 _lastSafePosition{0};
 };
 
-// Logs where its node is, in every frame.
+// Logs the position of its node in every frame.
 class DebugTransformPosition final : public Component
 {
 public:

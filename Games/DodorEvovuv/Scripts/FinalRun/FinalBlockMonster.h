@@ -12,13 +12,13 @@ namespace Corvalenta::DodorEvovuv
 {
 class Block;
 
-// Shared by all walls for as long as the game runs, so that no monster follows its own kind.
+// The monster that was last put on a wall, so that the next wall gets another kind. All levels share it.
 struct MonsterMemory
 {
     Template<Node> LastSpawned;
 };
 
-// Flings its node towards a corner of the picture.
+// Throws its node far away, towards one of several points of the picture.
 class ShootIntoDistance final : public Component
 {
 public:
@@ -28,7 +28,7 @@ public:
 
 private:
     std::vector<Vector2> _viewportTargets{{0.2f, 0.9f}, {0.8f, 0.9f}};
-    float _distance = 100; // from the camera
+    float _distance = 100; // distance from the camera
     float _duration = 1;
     float _endScale = 0.5f;
     float _rotationSpins = 1.5f;
@@ -37,13 +37,13 @@ private:
     Ease _scaleEase = Ease::Linear;
 };
 
-// Puts a monster on a wall of the final run, and flings it away when the wall falls.
+// Puts a monster on a wall of the final run, and throws it away when the wall falls.
 class FinalBlockMonster final : public Component
 {
 public:
     struct MonsterItem
     {
-        // Of the walls on which it may stand, both included.
+        // The monster may stand on walls with this health. Both limits are included.
         float MinHealth = 0;
         float MaxHealth = 0;
         bool Boss = false;
@@ -58,14 +58,14 @@ public:
     void OnStart() override;
 
     void SetMemory(std::shared_ptr<MonsterMemory> memory) { _memory = std::move(memory); }
-    // The number of walls before this one: monsters grow along the run.
+    // `distance` is the number of walls before this one. Monsters get larger along the run.
     void SetDistance(float distance);
     void Die();
 
     const std::vector<MonsterItem>& Monsters() const { return _monsters; }
 
 private:
-    // Empty where none qualifies.
+    // Empty if no monster fits this wall.
     Template<Node> ChooseMonster() const;
     Vector3 TextPositionFor(const Node* monster) const;
 

@@ -18,13 +18,13 @@ namespace Corvalenta::Shared
 class ICameraController;
 }
 
-// What lies between the finish line and the end of a level.
+// This file holds what lies between the finish line and the end of a level.
 namespace Corvalenta::DodorEvovuv
 {
 class Block;
 struct MonsterMemory;
 
-// Builds the row of walls, each on a tile of its own, and puts the level's end behind them.
+// Builds the row of walls behind the finish line, and moves the level's end behind them.
 class FinalRun final : public Component
 {
 public:
@@ -36,7 +36,7 @@ public:
     void Generate();
     void HideLastWallBanner();
 
-    // Healths along the run: 1, 1, 2, 2, 3, ... until the total is spent, in ascending order.
+    // The health of each wall: 1, 1, 2, 2, 3, and so on until `total` is spent, sorted in ascending order.
     static std::vector<int> CalculateWalls(int total);
 
 private:
@@ -53,7 +53,7 @@ private:
     Ref<Node> _lastWallBanner;
 };
 
-// Writes on its text how much power the walls of its level ask for.
+// Shows on the text of its node how much power the walls of the level require.
 class FinalRunGoal final : public Component
 {
 public:
@@ -77,7 +77,7 @@ private:
     Ref<Node> _effects;
 };
 
-// Hidden until the level is won.
+// The portal at the end of the level, which is hidden until the level is won.
 class EndPortal final : public Component
 {
 public:
@@ -87,7 +87,7 @@ public:
     void PlayGoToHomeAnimation(Shared::ICameraController& cameraController);
 
 private:
-    Ref<Animator> _animator; // left out: that of the own node
+    Ref<Animator> _animator; // optional; if empty, the animator on the same node is used
     Ref<VirtualCamera> _camera;
 };
 }

@@ -8,17 +8,18 @@ namespace Corvalenta
 class FieldVisitor;
 }
 
-// Prices and rewards, in the game's own coins unless said otherwise. Levels count from 0.
+// Prices and rewards are in the game's own coins, unless said otherwise. Levels count from 0.
 namespace Corvalenta::DodorEvovuv
 {
-// One of the two upgrades.
+// The prices and effects of one of the two upgrades.
 struct AttributeConfig
 {
     std::vector<int> UpgradeCosts;
-    int InterpolationConstant = 10; // added for each level past the list
+    int InterpolationConstant = 10; // added to the cost for each level beyond the list
     float IncreasePerUpgrade = 1;
     float BaseValue = 1;
-    int HighestLevel = std::numeric_limits<int>::max(); // beyond which more would change nothing
+    // Last level that can be bought, because more would change nothing.
+    int HighestLevel = std::numeric_limits<int>::max();
 
     void Fields(FieldVisitor& visit);
 
@@ -32,30 +33,30 @@ struct UpgradesDataConfig
     int RoundCostsTo = 50;
 
     void Fields(FieldVisitor& visit);
-    // Throws, with its name, where a list is empty.
+    // Throws an error with the list's name if one of the lists is empty.
     void Check() const;
 
-    // From that level to the next.
+    // Both give the cost of the step from `level` to the next.
     int CalculateCostForFireRateUpgrade(int level) const;
     int CalculateCostForDamageUpgrade(int level) const;
-    // What a pellet does beyond the power of its runner.
+    // The damage that each pellet does in addition to its runner's power.
     int CalculateAdditionalDamage(int level) const;
 };
 
 struct RewardsDataConfig
 {
     std::vector<int> LevelRewards;
-    int InterpolationConstant = 10; // added for each level past the list
+    int InterpolationConstant = 10; // added to the reward for each level beyond the list
     int BlockKillReward = 5;
     int MidGameEnemyReward = 5;
-    int EndOfRunEnemyMultiplier = 5; // for each point of a wall's health
-    int SoftCurrencyForLevel = 100;  // the coins that all games share
+    int EndOfRunEnemyMultiplier = 5; // reward for each point of a wall's health
+    int SoftCurrencyForLevel = 100;  // in the currency that all games share
     int ExpForSuccesfulLevel = 50;
     int ExpForFailedLevel = 10;
     int TaskRewardEveryXLevels = 3;
 
     void Fields(FieldVisitor& visit);
-    // Throws, with its name, where a list is empty.
+    // Throws an error with the list's name if the list is empty.
     void Check() const;
 
     int CalculateRewardForLevel(int level) const;

@@ -56,7 +56,7 @@ GameplayController::GameplayController(Services services, GameCoins& coins)
 Task<> GameplayController::SetupGame(CancellationToken ct)
 {
     auto& engine = _services.SceneEngines.RequireEngineAtSceneRoot<GameplayEngine>();
-    // Now, and not when the level has been won.
+    // An empty list must be reported here, and not when the level has been won.
     engine.UpgradesConfig().Check();
     engine.RewardConfig().Check();
     _roundScreens = CancellationSource{ct};
@@ -64,7 +64,7 @@ Task<> GameplayController::SetupGame(CancellationToken ct)
     _services.Cameras.SetupFromCurrentScene();
     _services.Squad.Setup(_gameCurrency);
     _services.Squad.SetupEngine();
-    // Screens lie in this order: steering, the upgrades, the meta screen.
+    // The order matters, because later screens lie on top: steering, the upgrades, the meta screen.
     _services.Squad.ShowInputUI();
     _services.UI.ShowUI(_services.Upgrades.MakeOffers(_hasStartedRunning), _roundScreens.Token()).Forget();
     engine.ActivateStartCamera(_services.Cameras);
@@ -134,14 +134,14 @@ Task<> GameplayController::Win(RunNumbers run, CancellationToken ct)
         portal->GetNode().SetActive(true);
     }
     _services.Analytics.SendRunFinished(run.Level, run.Attempt);
-    // All is booked before the first wait: the player may leave at any screen.
+    // Everything is paid and saved before the first wait, because the player may leave at any of the screens.
     const Prize prize = PayLevel();
     co_await OfferToDouble(run, prize, ct);
 
     _services.Squad.RevertFinalRunCharacterToNormal();
     co_await _services.Squad.PlayFinalRewardCoinEffect(prize.Coins, ct);
     co_await AwaitUncovered(ct);
-    // The next screen names the next level, and this one's number would contradict it.
+    // The next screen shows the number of the next level, so the present one must disappear.
     co_await _services.UI.SendQuery(HideLevelNumber{}, ct);
     co_await _services.UI.AwaitUI(
         std::make_shared<PostGameUIHandle>(
@@ -181,7 +181,7 @@ Task<> GameplayController::Lose(RunNumbers run, CancellationToken ct)
     _services.Haptics.HeavyFeedback();
     _services.Analytics.SendRunFailed(run.Level, run.Attempt);
     co_await AwaitUncovered(ct);
-    // The last wall's banner would stand behind the title.
+    // The banner of the last wall would be visible behind the title.
     if (auto* const finalRun = FindInScenes<FinalRun>(Search::All))
     {
         finalRun->HideLastWallBanner();

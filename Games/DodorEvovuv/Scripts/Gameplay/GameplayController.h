@@ -60,7 +60,7 @@ public:
     const ReadOnlyProperty<int>& GameCurrency() const override { return _gameCurrency; }
 
 private:
-    // As they were when the run began.
+    // The numbers of the run in progress, as they were when it began.
     struct RunNumbers
     {
         int Level = 0;
@@ -81,7 +81,8 @@ private:
     Prize PayLevel();
     Task<> OfferToDouble(RunNumbers run, Prize prize, CancellationToken ct);
     Task<> Lose(RunNumbers run, CancellationToken ct);
-    // Until no screen of the shell lies over the game: one opened above it would bury it for good.
+    // Waits until no screen of the shell covers the game. A result screen that opened above such a screen would cover
+    // it for good.
     Task<> AwaitUncovered(CancellationToken ct);
     void EndRound();
 

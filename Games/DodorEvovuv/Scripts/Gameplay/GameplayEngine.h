@@ -16,7 +16,7 @@ class ICameraController;
 
 namespace Corvalenta::DodorEvovuv
 {
-// The numbers of a round and its first camera, on a root of the scene.
+// The prices and rewards of a round, and its first camera. Stands on a root of the scene.
 class GameplayEngine final : public Component
 {
 public:

@@ -20,13 +20,15 @@ struct RoundOutcome
     std::optional<Application::GameId> NextGame{};
 };
 
-// One round, in the scene that has just been loaded.
+// Plays one round in the scene that has just been loaded.
 class IGameplayController
 {
 public:
-    // Done when level, first runner and screens are there. The screens end with the round, or with `ct`.
+    // Done when the level, the first runner and the screens have been set up. The screens close at the end of the
+    // round, or when `ct` ends.
     virtual Task<> SetupGame(CancellationToken ct) = 0;
-    // From the wait for the first touch to the last result screen. Another game is heard only meanwhile.
+    // Lasts from the wait for the first touch to the last result screen. The player can choose another game only during
+    // this time.
     virtual Task<RoundOutcome> RunGame(CancellationToken ct) = 0;
     virtual const ReadOnlyProperty<int>& GameCurrency() const = 0;
 

@@ -16,7 +16,7 @@ namespace Corvalenta::DodorEvovuv
 {
 using namespace Application;
 
-// All in which the two upgrades differ.
+// Everything in which the two upgrades differ.
 struct UpgradeKind
 {
     const char* AdToken;
@@ -113,7 +113,7 @@ Task<> UpgradesController::HandleUpgrade(const UpgradeKind& kind, bool byAd, Ass
     const std::optional<int> cost = CostOf(kind, level);
     if (cost && (_gameCurrency.Get() >= *cost || isWatched))
     {
-        // An advertisement that has failed is not made up for with coins.
+        // If an advertisement has failed, the player does not pay with coins instead.
         if (!byAd || isWatched)
         {
             Pay(kind, byAd, *cost);

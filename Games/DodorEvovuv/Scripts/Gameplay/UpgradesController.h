@@ -24,7 +24,7 @@ class IDodorEvovuvAnalyticsController;
 struct DodorEvovuvSaveState;
 struct UpgradeKind;
 
-// The game's own coins. Whoever changes the amount has it saved.
+// The game's own coins. Each change of `Amount` is saved.
 class GameCoins final : public Service, public IInitializable
 {
 public:
@@ -38,8 +38,8 @@ private:
     Application::ISaveStateController& _saveState;
 };
 
-// Sells fire rate and fire power before a run. Each purchase with coins lets one of each kind be had for an
-// advertisement.
+// Sells the upgrades of fire rate and fire power before a run. After each purchase with coins, the player may get one
+// upgrade of each kind for an advertisement.
 class UpgradesController final : public Service, public PreGameUIHandle::ICallbacks
 {
 public:
@@ -49,8 +49,8 @@ public:
                        Application::IAdsController& ads, Application::ISoundsController& sounds,
                        CancellationToken cancellationToken);
 
-    // Works the offers out for the round that is being set up, and gives the screen that shows them. They change only
-    // with the next tap on one.
+    // Computes the offers for the round that is being set up, and returns the screen that shows them. The offers change
+    // only when the player taps one of them.
     std::shared_ptr<PreGameUIHandle> MakeOffers(ReadOnlyProperty<bool> hasStartedRunning);
 
     void OnUpgradeFireRateTapped(bool byAd, const Asset<AudioClip>& playOnSuccess) override;
@@ -61,7 +61,7 @@ private:
     void Pay(const UpgradeKind& kind, bool byAd, int cost);
     void RefreshOffers();
     int LevelOf(const UpgradeKind& kind) const;
-    // Empty at the highest level, and in a scene without prices.
+    // Empty at the highest level, and in a scene without a `GameplayEngine`.
     std::optional<int> CostOf(const UpgradeKind& kind, int level) const;
 
     Property<int>& _gameCurrency;
@@ -73,7 +73,7 @@ private:
     Application::IAdsTokenController& _adTokens;
     Application::IAdsController& _ads;
     Application::ISoundsController& _sounds;
-    CancellationToken _cancellationToken; // the game's
+    CancellationToken _cancellationToken; // ends with the game
     const DodorEvovuvSaveState& _record;
 
     Property<UpgradeOffer> _fireRate;

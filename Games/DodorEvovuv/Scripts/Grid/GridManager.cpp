@@ -122,7 +122,7 @@ Item& GridManager::CreateItem(const Template<Item>& itemPrefab, Cell& parentCell
     }
     else if (parentCell.item->stackable)
     {
-        // The list is empty if the item that lies here was dragged to the cell.
+        // The list is empty if the present item was not created here, but dragged to this cell.
         item.parentItem = parentCell.items.empty() ? nullptr : parentCell.items.back();
         stackHeight = static_cast<float>(parentCell.items.size());
     }
@@ -260,7 +260,7 @@ void GridManager::EditGrid()
         RemovePlacementIndicators();
         SetPlacementIndicators(target());
     }
-    // One that was let go over a screen still hangs at the finger, and is not swapped for another.
+    // An item that was released over a screen still follows the finger. It must not be replaced by another one.
     else if (finger.HasBegun)
     {
         TakeUp(cursor);

@@ -6,12 +6,12 @@
 
 namespace Corvalenta::DodorEvovuv
 {
-// An editor for fields of cells with items on them. It does nothing by itself: whoever hosts it builds the field and
-// calls `EditGrid` once in a frame.
+// An editor for a grid of cells with items on them. It does nothing by itself: its owner must create the grid, and call
+// `EditGrid` once in each frame.
 class GridManager final : public Component
 {
 public:
-    // That of the loaded scenes; null if there is none.
+    // The active `GridManager` of the loaded scenes. Null if there is none.
     static GridManager* Instance();
 
     void Fields(FieldVisitor& visit) override;
@@ -20,40 +20,41 @@ public:
 
     void CreateGrid();
     void ClearGrid();
-    // From a file that comes with the game, or with `progress` one of the player's. Without it nothing changes.
+    // Reads a level from a file of the game, or from the player's files if `progress` is true. Does nothing if there is
+    // no such file.
     void CreateLevelFromData(std::string_view levelName, bool progress);
-    // Levels are not saved.
+    // Does nothing: levels cannot be saved.
     void SaveLevel(std::string_view levelName, bool progress) {}
-    // Takes the one that is there already, if any.
+    // Returns the existing cell if there is one at these coordinates.
     Cell& CreateCell(Vector3Int coordinates, bool createGround);
     void CreateGround(Cell& cell);
-    // On top of an item that is stackable, in place of any other.
+    // Puts the item on top of the present one if that is stackable. Otherwise the new item replaces it.
     Item& CreateItem(const Template<Item>& itemPrefab, Cell& parentCell);
     void ClearCell(Cell* cell);
-    // The lowest one. Those above it stay where they are.
+    // Removes the lowest item of a stack. The items above it stay where they are.
     void ClearItem(Cell& cell);
 
-    // ---- Looking up. The z of coordinates is taken as 0, and cells that do not exist are left out ----
+    // ---- Looking up. The z of coordinates is ignored, and cells that do not exist are left out ----
 
     Cell* GetCell(Vector3Int coordinates) const;
     std::vector<Ref<Cell>> GetItemCells(Vector3Int coordinates, Vector2Int size) const;
-    // In the six directions of hexagons.
+    // The neighbours in the six directions of a hexagonal grid.
     std::vector<Ref<Cell>> GetNeighbours(const Cell& cell) const;
-    // The eight around it, shuffled.
+    // The up to eight cells around this one, in random order.
     std::vector<Ref<Cell>> GetNeighboursAllDirections(const Cell& cell) const;
     Cell* GetCellByDirection(const Cell& cell, Legacy::CellDirection direction) const;
     static Vector3Int GetCoodinatesByDirection(const Cell& cell, Legacy::CellDirection direction);
 
     // ---- Editing ----
 
-    // Takes up, drags or drops an item, by what the finger does in this frame.
+    // Picks up, drags or drops an item, depending on what the finger does in this frame.
     void EditGrid();
-    // Shows them one after the other, each with a hop.
+    // Shows the items one after the other, each with a hop.
     Task<> AnimateItems(std::vector<Ref<Node>> items, CancellationToken ct = {});
     Task<> TweenItemPosition(Ref<Node> moved, Vector3 start, Vector3 end, CancellationToken ct = {});
-    // `tweenSpeed` is the share of the way in a second.
+    // `tweenSpeed` is the share of the way that is covered in a second.
     Task<> TweenPosition(Ref<Node> moved, Vector3 start, Vector3 end, float tweenSpeed, CancellationToken ct = {});
-    // Up to that far to either side on each axis.
+    // Moves the vector by a random amount, up to `jitter` in both directions of each axis.
     static Vector3 RandomizedVector3(Vector3 vector, Vector3 jitter);
     static Vector3 RandomizedVector3(Vector3 vector, float x, float y, float z);
 
@@ -69,12 +70,12 @@ public:
     bool createLockedCell = false;
     std::string cellUnlockID;
     Asset<GridPallette> pallette;
-    Vector3 randomOffset{0}; // of ground tiles
+    Vector3 randomOffset{0}; // random offset of ground tiles
     std::vector<Ref<Node>> placementIndicators;
 
 private:
     Vector3 CursorHitPoint(Vector2 pointer) const;
-    // From its cell to the middle of all that it covers.
+    // The way from the item's cell to the middle of all cells that it covers.
     Vector3 ItemOffset(const Item& item) const;
     bool ItemCanBePlaced(const Item& item, const Cell* target) const;
     void Occupy(Cell& cell, Item& item) const;

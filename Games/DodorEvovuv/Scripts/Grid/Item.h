@@ -12,7 +12,7 @@ namespace Corvalenta
 class ClipPlayer;
 }
 
-// What a `GridManager` is made of. Only its operations keep the references between cells and items.
+// The parts of a `GridManager`. The references between cells and items are kept up to date only by its methods.
 namespace Corvalenta::DodorEvovuv
 {
 class Cell;
@@ -23,23 +23,23 @@ class Item : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // For kinds of items that settle when their stack changes; a plain one does not.
+    // Both do nothing here. Other kinds of items can override them to react when their stack changes.
     virtual void MoveDown(std::optional<Vector3> position = {}) {}
     virtual void CheckChild() {}
 
     Ref<Cell> parentCell;
-    std::vector<Ref<Cell>> parentCells; // all that it covers
-    Ref<Item> parentItem;               // below it in a stack
+    std::vector<Ref<Cell>> parentCells; // all cells that the item covers
+    Ref<Item> parentItem;               // the item below in a stack
     Vector2Int itemSize{1, 1};          // in cells
     bool immovable = false;
-    bool stackable = false; // further items go on top of it
+    bool stackable = false; // further items can be put on top
 };
 
 class CharacterItem final : public Item
 {
 };
 
-// The tile of a cell, which shows while an item is dragged.
+// The tile of a cell, which is visible while an item is dragged.
 class Ground final : public Component
 {
 public:
@@ -59,9 +59,9 @@ public:
 
     Vector3Int coordinates{0};
     Ref<Ground> ground;
-    Ref<Item> item;               // the lowest of a stack
-    std::vector<Ref<Item>> items; // those that were made here, the lowest first
-    bool locked = false;          // takes no dragged item
+    Ref<Item> item;               // the lowest item of a stack
+    std::vector<Ref<Item>> items; // items that were created on this cell, the lowest first
+    bool locked = false;          // accepts no dragged item
     std::string unlockID;
 };
 

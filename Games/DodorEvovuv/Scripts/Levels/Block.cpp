@@ -15,7 +15,7 @@ namespace Corvalenta::DodorEvovuv
 namespace
 {
 constexpr Vector3 EffectOffset{0, 0.5f, 1};
-// Longer numbers shrink, or those of a row of blocks would run into each other.
+// The number of digits at full size. Longer numbers shrink, so that the numbers of neighbouring blocks do not overlap.
 constexpr float DigitsAcrossBlock = 2.4f;
 }
 
@@ -57,7 +57,7 @@ void Block::Die()
     {
         destructionEffect.Instantiate(nullptr, {GetNode().Position() + EffectOffset});
     }
-    // First, for all that is below the block goes with it at once.
+    // Must come first, because everything below the block is destroyed with it at once.
     onDestruct.Raise();
     if (GridManager* const grid = parentCell ? GridManager::Instance() : nullptr)
     {

@@ -14,7 +14,7 @@ class WorldText;
 
 namespace Corvalenta::DodorEvovuv
 {
-// Decides what its fall pays.
+// Decides which reward the player gets for destroying the block.
 enum class BlockType
 {
     Basic = 0,
@@ -22,7 +22,7 @@ enum class BlockType
     FinalRunEnemy = 2,
 };
 
-// What is still known of a block that has gone.
+// What the squad needs to know about a block that has just been destroyed.
 struct FallenBlock
 {
     BlockType Type = BlockType::Basic;
@@ -30,27 +30,27 @@ struct FallenBlock
     Vector3 Position{0};
 };
 
-// An obstacle with a number on it, which pellets wear down and which kills whoever runs into it.
+// An obstacle with a number on it, its health. Pellets reduce it, and whoever runs into the block is lost.
 class Block final : public Item
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void SetHealth(int value);
-    // Something where that was its end. It is destroyed by then.
+    // Returns the fallen block if this damage has destroyed it, else nothing.
     std::optional<FallenBlock> TakeDamage(int damage);
 
     void OnStart() override;
 
     int health = 10;
-    Vector2Int randomHealth{0}; // unless both are 0, it starts with a health from x to below y
+    Vector2Int randomHealth{0}; // if not 0, the block starts with a random health from x to below y
     Ref<WorldText> healthText;
     Template<Node> destructionEffect;
     bool immuneToProjectiles = false;
-    bool winBlock = false; // its monster is a boss
+    bool winBlock = false; // the monster on this wall is a boss
 
-    Event<> onDamaged;  // by a blow that it survives
-    Event<> onDestruct; // before it goes
+    Event<> onDamaged;  // raised when the block survives a hit
+    Event<> onDestruct; // raised before the block is destroyed
 
 private:
     void Die();
@@ -59,7 +59,7 @@ private:
     int _maxHealth = 0;
 };
 
-// Gives a block the health of its segment.
+// Gives a block the health that its segment has in the level's layout.
 class DifficultyScaledBlock final : public Component, public ISegmentDifficulty
 {
 public:
@@ -70,6 +70,6 @@ public:
     void SetDifficulty(int health, const LevelSegment::Info& info) override;
 
 private:
-    Ref<Block> _block; // left out: that of the own node
+    Ref<Block> _block; // optional; if empty, the block on the same node is used
 };
 }

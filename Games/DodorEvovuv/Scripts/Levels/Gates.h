@@ -15,26 +15,27 @@ class WorldText;
 
 namespace Corvalenta::DodorEvovuv
 {
-// Shows what it does and takes effect once. The effect itself is the squad's business.
+// A gate across the track. It shows what it does, and works only once. The effect itself is applied by
+// `CharacterEngine`.
 class GateBase : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // True for the first who asks.
+    // True for the first call only.
     bool GateHit();
     const Event<>& OnGateActivated() const { return _onGateActivated; }
 
     virtual std::string GetLabel() const = 0;
     void UpdateLabel();
-    // Paints all of it blue.
+    // Paints the whole gate blue.
     void DefaultHitEffect();
 
     std::string label = "???";
 
 private:
-    Ref<WorldText> _labelText; // left out: the first one below
+    Ref<WorldText> _labelText; // optional; if empty, the first text below the gate is used
     Event<> _onGateActivated;
     bool _gateHit = false;
 };
@@ -49,29 +50,29 @@ public:
     };
 
     void Fields(FieldVisitor& visit) override;
-    // Draws its value, with one decimal.
+    // Draws a random value with one decimal.
     void OnEnabled() override;
 
     Mode GetMode() const { return _mode; }
     float GetFireRateIncrease() const { return _fireRateIncrease; }
-    // What becomes of a fire rate that passes.
+    // Returns the new fire rate of a runner who passes the gate.
     float Apply(float fireRate) const;
     std::string GetLabel() const override;
 
 private:
     Mode _mode = Mode::Add;
     float _fireRateIncrease = 2;
-    Curve _valueRangeCurve{{{0, 2}, {1, 2}}}; // the value for a draw from 0 to 1
+    Curve _valueRangeCurve{{{0, 2}, {1, 2}}}; // the value for a random number from 0 to 1
 };
 
-// Doubles the power of every runner.
+// A gate that doubles the power of every runner.
 class LevelUpGate final : public GateBase
 {
 public:
     std::string GetLabel() const override { return "Multiplier+"; }
 };
 
-// Lets the gate of its node flash and fade once it was used.
+// Lets the gate on the same node flash and fade when it has been used.
 class GateFlash final : public Component
 {
 public:

@@ -8,7 +8,8 @@ class ILevelController
 {
 public:
     virtual int CurrentLevelIndex() const = 0;
-    // Builds it into the scene that is loaded. Where there is no layout for it, the error names what is missing.
+    // Builds the level into the loaded scene. Throws an error that names the missing layout if there is none for this
+    // level.
     virtual Task<> LoadCurrentLevel(CancellationToken ct) = 0;
 
 protected:

@@ -29,7 +29,7 @@ const AssetKey<LevelLayout>& LevelConfig::LayoutOf(int levelIndex) const
     }
     if (!EndLevelPool.empty())
     {
-        // Unsigned, so that it wraps.
+        // Computed with unsigned numbers, whose overflow is defined.
         const auto seed = static_cast<int>(static_cast<std::uint32_t>(levelIndex) * RANDOM_LEVEL_SEED_FACTOR);
         return Utils::PickRandomDeterministically(EndLevelPool, seed);
     }

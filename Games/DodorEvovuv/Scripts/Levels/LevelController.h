@@ -33,15 +33,15 @@ struct LevelConfig
     static constexpr const char* Key = "DodorEvovuv/LevelsConfig";
 
     std::vector<AssetKey<LevelLayout>> LevelSequence;
-    std::vector<AssetKey<LevelLayout>> EndLevelPool; // for all levels past the sequence
+    std::vector<AssetKey<LevelLayout>> EndLevelPool; // for all levels after the sequence
 
     void Fields(FieldVisitor& visit);
 
-    // Always the same for one index. Throws where both lists are empty.
+    // Always returns the same layout for an index. Throws if both lists are empty.
     const AssetKey<LevelLayout>& LayoutOf(int levelIndex) const;
 };
 
-// Holds the level, on a root of the scene.
+// The parent of the level in the scene. Stands on one of the scene's roots.
 class LevelEngine final : public Component
 {
 public:

@@ -8,13 +8,13 @@
 
 namespace Corvalenta::DodorEvovuv
 {
-// A stretch of the track with what stands on it, on the outermost node of its template. It begins at that node.
+// A piece of the track with everything on it. The component stands on the root of its template, where the piece begins.
 class LevelSegment final : public Component
 {
 public:
     struct Info
     {
-        int Index = 0; // in its layout
+        int Index = 0; // index in the level's layout
         int Total = 0;
         int LevelNumber = 0;
 
@@ -23,14 +23,14 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // Hands the health to every `ISegmentDifficulty` of the segment.
+    // Gives the health to every `ISegmentDifficulty` in the segment.
     void Initialize(const Info& segmentInfo, int health, bool useDifficulty);
 
     float Length() const { return _length; }
     bool UseDifficulty() const { return _useDifficulty; }
 
 private:
-    std::optional<bool> _useDifficultyOverride; // in place of the layout's choice
+    std::optional<bool> _useDifficultyOverride; // replaces the choice of the layout
     float _length = 10;
 
     bool _useDifficulty = false;
@@ -40,14 +40,14 @@ class ISegmentDifficulty
 {
 public:
     virtual void SetHealth(int health) = 0;
-    // Follows `SetHealth` where the segment grows harder with the level.
+    // Called after `SetHealth`, but only if the segment gets harder with the level's number.
     virtual void SetDifficulty(int health, const LevelSegment::Info& info) = 0;
 
 protected:
     ~ISegmentDifficulty() = default;
 };
 
-// A level: its segments from the start to the end.
+// A level: all its segments, from the start to the end.
 struct LevelLayout
 {
     struct SegmentParams
@@ -64,7 +64,7 @@ struct LevelLayout
 
     void Fields(FieldVisitor& visit);
 
-    // A new root of the active scene, with the segments end to end from the world's origin.
+    // Creates a new root in the active scene, with the segments end to end from the world's origin.
     Node& Instantiate(std::string_view assetName, int asLevelNumber) const;
 };
 }

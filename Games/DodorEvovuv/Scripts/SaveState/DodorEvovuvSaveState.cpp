@@ -33,7 +33,7 @@ void DodorEvovuvData::Fields(FieldVisitor& visit)
     LIST_FIELDS(DodorEvovuvData, AlwaysWritten(BaseAttributes), As<SavedCount>(LevelIndex),
                 As<SavedCount>(IngameCurrency), As<SavedCount>(StartedRuns), As<SavedCount>(CurrentLevelAttempts),
                 As<SavedCount>(CompletedRuns), AlwaysWritten(Vars));
-    // Written for whoever reads the file; what the file says of them ends here.
+    // These two are written only for people who read the file. Their values are ignored when the file is loaded.
     bool isFirstStart = IsFirstStart();
     bool isFirstRun = IsFirstRun();
     visit("IsFirstStart", isFirstStart);

@@ -18,7 +18,7 @@ class ISaveStateController;
 
 namespace Corvalenta::DodorEvovuv
 {
-// How often each of the squad's two upgrades was bought.
+// How often each of the squad's two upgrades has been bought.
 struct Attributes
 {
     int DamageLevel = 0;
@@ -27,22 +27,22 @@ struct Attributes
     void Fields(FieldVisitor& visit);
 };
 
-// All progress. Keys that it does not know are dropped.
+// All progress in this game. Keys that the program does not know are dropped.
 struct DodorEvovuvData
 {
     Attributes BaseAttributes;
-    int LevelIndex = 0; // of the level played next, from 0
+    int LevelIndex = 0; // index of the level that is played next, from 0
     int IngameCurrency = 0;
     int StartedRuns = 0;
-    int CurrentLevelAttempts = 0; // the run in progress included
+    int CurrentLevelAttempts = 0; // includes the run in progress
     int CompletedRuns = 0;
-    std::vector<std::string> Vars; // the flags that are set
+    std::vector<std::string> Vars; // names of all flags that are set
 
     void Fields(FieldVisitor& visit);
 
     bool IsFirstStart() const { return StartedRuns == 0; }
     bool IsFirstRun() const { return CompletedRuns == 0; }
-    // What players and reports call the level played next.
+    // The level that is played next, counted from 1 as players and reports do.
     int LevelNumber() const;
 
     bool HasFlag(const std::string& name) const;
@@ -59,7 +59,7 @@ struct DodorEvovuvSaveState
     void Fields(FieldVisitor& visit);
 };
 
-// The commands do nothing until somebody has asked for it.
+// The commands below do nothing before this has been called once.
 const DodorEvovuvSaveState& GetDodorEvovuvSaveState(Application::ISaveStateController& saveState);
 
 struct EnsureInitializedDodorEvovuvSaveStateCommand
@@ -94,13 +94,13 @@ struct SetGameCurrencyCommand
     void Execute(DodorEvovuvSaveState& record) const;
 };
 
-// The cheat.
+// For developers: adds 1,000 coins.
 struct AddCoinsCommand
 {
     void Execute(DodorEvovuvSaveState& record) const;
 };
 
-// Replaces all progress.
+// Replaces all progress in this game.
 struct VomitWholeRunCommand
 {
     DodorEvovuvData RunData;

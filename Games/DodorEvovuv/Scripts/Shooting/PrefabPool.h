@@ -8,29 +8,29 @@
 
 namespace Corvalenta::DodorEvovuv
 {
-// Copies of one template, made ahead of their use. Each is handed out once: the pool only grows, until its scene goes.
-// That is why releasing one twice does no harm.
+// A stock of copies of one template, created before they are needed. Each copy is handed out only once, so the pool
+// grows until its scene ends. That is why it does no harm to release a copy twice.
 class PrefabPool final : public Component
 {
 public:
-    // The template carries a `PrefabPoolReference`.
+    // Each copy gets a `PrefabPoolReference`, by which it finds the way back to the pool.
     void Initialize(Template<Node> prefab, int startSize);
 
-    // Active, and still a child of the pool, at its origin.
+    // Returns an active copy. It is still a child of the pool, and stands at the pool's origin.
     Node& Get();
     std::vector<Ref<Node>> Get(int itemCount);
-    // Hides it below the pool.
+    // Hides the copy and makes it a child of the pool.
     void Release(Node& instance);
 
     void ReparentObjects();
-    // Destroys the pool with all that is below it.
+    // Destroys the pool with all its children.
     void DisposePool();
 
 private:
     void Grow(int count);
 
     Template<Node> _prefab;
-    std::deque<Ref<Node>> _pool; // never handed out
+    std::deque<Ref<Node>> _pool; // copies that have not been handed out yet
 };
 
 class PrefabPoolReference final : public Component
@@ -43,15 +43,15 @@ private:
     Ref<PrefabPool> _pool;
 };
 
-// The pools of a scene, on one of its roots.
+// The pools of a scene. Stands on one of the scene's roots.
 class PrefabPoolProvider final : public Component
 {
 public:
-    // `startSize` counts where there is no pool for that template yet.
+    // `startSize` only matters if there is no pool for this template yet.
     PrefabPool& GetPool(const Template<Node>& prefab, int startSize);
     void DisposePools();
 
-    // Of the first provider in the loaded scenes. Asking for a pool where there is none throws.
+    // Both use the first provider in the loaded scenes. The first one throws if there is none.
     static PrefabPool& GetPoolFromFirstController(const Template<Node>& prefab, int startSize);
     static void DisposePoolsFromFirstController();
 

@@ -109,7 +109,8 @@ void Shooter::Shoot()
         return;
     }
     Projectile& projectile = *_projectilePool->Get().Get<Projectile>();
-    // It wakes at the pool's origin, and must meet nothing on the way from there.
+    // The pellet becomes active at the pool's origin. Teleporting keeps it from touching anything on the way from
+    // there.
     projectile.Get<Body>()->Teleport(Pose{GetNode().Position()});
     projectile.damage = _projectileDamage;
     projectile.SetColor(_color);

@@ -35,7 +35,7 @@ protected:
     ~IProjectileShotCallbacks() = default;
 };
 
-// A pellet: flies straight ahead until it meets a block or its time is up, then goes back to its pool.
+// A pellet. It flies straight ahead until it hits a block or its time is up, then returns to its pool.
 class Projectile final : public Component
 {
 public:
@@ -44,7 +44,7 @@ public:
     void Setup(Ref<IProjectileHitCallbacks> callbacks) { _callbacks = std::move(callbacks); }
     void SetColor(Color tint);
     float Duration() const { return _duration; }
-    // Counts from now.
+    // The time counts from now.
     void SetDuration(float seconds);
     void UpdateEndOfLife(float duration);
 
@@ -66,13 +66,13 @@ private:
     Ref<IProjectileHitCallbacks> _callbacks;
 };
 
-// Fires along the track, however its runner is turned; at most one shot in a frame.
+// Fires pellets along the track, even while its runner is turned. Fires at most once in a frame.
 class Shooter final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // The callbacks may be empty.
+    // Both callbacks may be empty.
     void Setup(PrefabPoolProvider& prefabPoolProvider, const Stream<int>& projectileDamage,
                const Stream<float>& shootingInterval, Ref<IProjectileShotCallbacks> projectileShotCallbacks,
                Ref<IProjectileHitCallbacks> projectileHitCallbacks);
@@ -88,7 +88,7 @@ private:
     float _shootingInterval = 1;
     float _projectileLifetime = 2;
 
-    float _time = 0; // since the last shot
+    float _time = 0; // time since the last shot
     bool _active = false;
     Color _color = Color::White;
     Ref<PrefabPool> _projectilePool;
@@ -97,7 +97,8 @@ private:
     Ref<IProjectileShotCallbacks> _projectileShotCallbacks;
 };
 
-// Pellets touch nothing but blocks for as long as this is in the scene: hundreds of them would look at each other.
+// Makes pellets touch only blocks while this component is in the scene. Otherwise hundreds of pellets would be tested
+// against each other.
 class ProjectileLayers final : public Component
 {
 public:

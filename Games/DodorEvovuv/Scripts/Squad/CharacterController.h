@@ -68,7 +68,8 @@ public:
     void Dispose() override { CloseInputUI(); }
 
 private:
-    // Calls the engine. A round's screens and payments may outlast its scene; then a task is done at once.
+    // Calls a method of the squad's engine. The screens and payments of a round may last longer than its scene; then
+    // this does nothing, and a task is done at once.
     template <class Result, class... Parameters, class... Arguments>
     Result Tell(Result (ICharacterEngine::*operation)(Parameters...), Arguments&&... arguments)
     {
@@ -85,7 +86,7 @@ private:
     Application::IHatsController& _hats;
     Application::IHapticsController& _haptics;
     Application::ISoundsController& _sounds;
-    CancellationToken _cancellationToken; // the game's
+    CancellationToken _cancellationToken; // ends with the game
 
     Ref<ICharacterEngine> _characterEngine;
     bool _hasReceivedFirstInput = false;

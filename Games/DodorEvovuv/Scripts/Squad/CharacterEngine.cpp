@@ -33,11 +33,11 @@ constexpr Vector3 UpgradeEffectPosition{0, 0.1f, 0.5f};
 
 constexpr Vector3 FinalCoinsOffset{0, 0, 10};
 constexpr int FewestFinalCoins = 50;
-// Rewards grow without end, and nobody could tell more coins apart.
+// The most coins that fly in one swarm. Rewards have no upper limit, but nobody could see a difference.
 constexpr int MostFlyingCoins = 1000;
 constexpr int FinalCoinSounds = 10;
 
-// Seconds.
+// All durations are in seconds.
 constexpr double FirstMergeDelay = 0.8;
 constexpr double NextMergeDelay = 0.1;
 constexpr double JumpSoundDelay = 0.2;
@@ -104,7 +104,8 @@ Task<> CharacterEngine::KeepRunning()
         }
         co_await NextFixedStep();
     }
-    // The cameras do not go down into the haze with the last one.
+    // The cameras stop following a little after the last runner has fallen, so that they do not sink into the haze with
+    // him.
     co_await Delay(FallWatchDuration);
     if (!_finalRunCharacter)
     {
@@ -195,7 +196,8 @@ void CharacterEngine::Join(RunnerCharacter& runner)
     }
     runner.GetNode().SetParent(&GetNode());
     runner.SetPower(1);
-    // The first one may have been absorbed; then the neighbours hand it on.
+    // The first runner may have been absorbed by another one. Then `Row::Add` copies the additional damage from a
+    // neighbour.
     runner.SetAdditionalDamage(_firstCharacter ? _firstCharacter->GetAdditionalDamage() : 0);
     runner.Setup(*_prefabPoolProvider, *this, *this);
     runner.StartShooting();
@@ -234,7 +236,8 @@ void CharacterEngine::Lose(RunnerCharacter& runner, Mishap mishap)
     runner.TakeDamageAndDie();
 }
 
-// A pass that finds another at work ends, and leaves its merges to that one.
+// Merges neighbours of equal power until there are none left. If another call is merging already, this one ends and
+// leaves the rest to it.
 Task<> CharacterEngine::MergeNeighbors()
 {
     co_await Delay(FirstMergeDelay);

@@ -19,7 +19,7 @@ class FlyingParticles;
 struct RewardsDataConfig;
 struct UpgradesDataConfig;
 
-// Runs the squad, and turns what its members touch into the events of the game.
+// Moves the squad, and decides what happens when its runners touch something.
 class CharacterEngine final : public Component,
                               public ICharacterEngine,
                               public IProjectileShotCallbacks,
@@ -79,7 +79,7 @@ private:
 
     Task<> RunFinalMerge();
     void Smash(Block& wall);
-    // In coins, with its sounds and vibration.
+    // Plays the sounds and vibration for the block, and returns its reward in coins.
     int AnnounceReward(const FallenBlock& block);
 
     void RecenterCameras();
@@ -109,7 +109,8 @@ private:
 
     Row _row;
     Ref<RunnerCharacter> _firstCharacter;
-    Ref<RunnerCharacter> _finalRunCharacter; // he alone breaks walls, and only while nobody has hit anything
+    // Only this runner can break walls. Empty before the final run, and once a wall has stopped a runner.
+    Ref<RunnerCharacter> _finalRunCharacter;
     Template<Node> _loadedHatAsset;
     std::vector<Ref<FlyingParticles>> _coinsInFlight;
     Mishap _lastMishap = Mishap::FellOff;

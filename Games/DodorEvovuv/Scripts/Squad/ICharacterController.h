@@ -7,24 +7,24 @@ namespace Corvalenta::DodorEvovuv
 {
 enum class Mishap;
 
-// How a round drives the squad of the scene that is loaded; `ICharacterEngine` tells what each call does there. In a
-// scene without a squad nothing happens, and every wait for it is over at once.
+// Lets a round control the squad of the loaded scene. `ICharacterEngine` says what each call does. In a scene without a
+// squad, calls do nothing and waits are over at once.
 class ICharacterController
 {
 public:
-    // Where the squad's coins go. It lasts as long as the game.
+    // `gameCurrency` receives the coins that the squad earns. It must last as long as the game.
     virtual void Setup(Property<int>& gameCurrency) = 0;
-    // Once for each scene.
+    // Must be called once for each scene.
     virtual void SetupEngine() = 0;
-    // The screen that takes the steering finger.
+    // Opens the screen that receives the steering finger.
     virtual void ShowInputUI() = 0;
     virtual void CloseInputUI() = 0;
-    // With the player's hat.
+    // The first runner wears the player's hat.
     virtual Task<> SpawnFirstCharacter(CancellationToken ct) = 0;
-    // Until the steering screen has been touched since it was shown.
+    // Done when the player has touched the steering screen since it was last shown.
     virtual Task<> WaitUntilFirstUserInput(CancellationToken ct) = 0;
 
-    // With the saved upgrades.
+    // Starts the run with the saved upgrades.
     virtual void StartRunning() = 0;
     virtual void StopRunning() = 0;
     virtual Task<> WaitUntilReachedFinishLine(CancellationToken ct) = 0;

@@ -25,29 +25,30 @@ namespace Corvalenta::DodorEvovuv
 {
 struct Attributes;
 
-// How a squad lost its last runner.
+// How a squad has lost its last runner.
 enum class Mishap
 {
     FellOff,
     RanIntoBlock,
-    WasTooWeak, // for a wall of the final run
+    WasTooWeak, // too weak for a wall of the final run
 };
 
-// The squad of one level, on a root of its scene. It knows nothing of the shell, and asks for all by its three events.
+// The squad of one level. Stands on a root of the scene. It does not know the shell: coins, vibration and sounds are
+// requested by the first three events.
 class ICharacterEngine
 {
 public:
-    // Coins of the game that have reached the squad.
+    // Raised when coins have reached the squad.
     virtual const Event<int>& GrantGameResource() const = 0;
     virtual const Event<HapticStrength>& PlayHapticsEvent() const = 0;
     virtual const Event<Asset<AudioClip>>& PlaySoundEvent() const = 0;
 
-    // For the first runner and all who join him.
+    // Loads the hat that the first runner and all who join him wear.
     virtual Task<> LoadHatAsset(Asset<Application::IAvatarExtensionConfig> hatConfig, CancellationToken ct) = 0;
-    // He stands and waits.
+    // The first runner stands and waits.
     virtual void InstantiateFirstCharacter() = 0;
     virtual void StartMovingForward(const Attributes& upgrades) = 0;
-    // By a share of `Screen::SwipeWidth`.
+    // Moves the squad sideways. `normalizedDelta` is a share of `Screen::SwipeWidth`.
     virtual void Move(float normalizedDelta) = 0;
     virtual void StopRunning() = 0;
 
@@ -55,17 +56,17 @@ public:
     virtual void ActivateFinalRunCamera(Shared::ICameraController& cameraController) = 0;
     virtual void ActivateEndCamera(Shared::ICameraController& cameraController) = 0;
 
-    // From the finish line on.
+    // True from the finish line on.
     virtual bool IsFinalRun() const = 0;
     virtual Task<> WaitUntilReachedFinishLine(CancellationToken ct) = 0;
     virtual Task<> WaitUntilReachedLevelEnd(CancellationToken ct) = 0;
-    // Until nobody is left. That is also so before the start.
+    // Done when no runner is left, which is also the case before the run has started.
     virtual Task<> WaitUntilCrashed(CancellationToken ct) = 0;
     virtual Mishap LastMishap() const = 0;
 
-    // Grants at once what is still on its way from fallen blocks.
+    // Grants the coins at once that are still flying from fallen blocks.
     virtual void PayCoinsInFlight() = 0;
-    // Only a show: it grants nothing.
+    // Only shows flying coins, and does not grant any.
     virtual Task<> PlayFinalRewardCoinEffect(int amount, CancellationToken ct) = 0;
     virtual void RevertFinalRunCharacterToNormal() = 0;
     virtual void PlayUpgradeEffect() = 0;

@@ -10,7 +10,8 @@ namespace Corvalenta::DodorEvovuv
 {
 class RunnerCharacter;
 
-// Who belongs to the squad, and beside whom he runs. Members are linked into one chain from left to right.
+// The runners of the squad, side by side. Each is linked to his neighbours, so that they form a chain from left to
+// right.
 class Row
 {
 public:
@@ -20,21 +21,21 @@ public:
         RunnerCharacter* Absorbed;
     };
 
-    // In the order of their joining. A copy, so that they can be removed one by one.
+    // Sorted by the time of joining. Returns a copy, so that runners can be removed while iterating.
     std::vector<RunnerCharacter*> Members() const;
     bool IsEmpty() const { return _members.empty(); }
     bool Contains(const RunnerCharacter& runner) const;
-    // Of two in the middle the right one; null where there is nobody.
+    // With an even number of runners, the right one of the two in the middle. Null if the squad is empty.
     RunnerCharacter* Middle() const;
-    // The first neighbours of equal power: from the middle to the left, then to the right.
+    // Two neighbours of equal power. Searches from the middle to the left, then from the middle to the right.
     std::optional<Pair> FindMerge() const;
 
-    // Beside the member who is nearest across the track, on the side where he stands. He takes the row's fire rate and
-    // additional damage. His `contacts` last until he is removed.
+    // Links the newcomer to the runner who is nearest to him across the track, on the side where he stands. He takes
+    // over the row's fire rate and additional damage. His `contacts` are kept until he is removed.
     void Add(RunnerCharacter& newcomer, std::vector<Subscription> contacts);
-    // Closes the gap. False if he is no member.
+    // Links the runner's neighbours to each other. False if he is not in the row.
     bool Remove(RunnerCharacter& runner);
-    // Takes members off the list only: they keep their links and contacts.
+    // Both only remove runners from the list. Their links and contacts stay.
     void Forget(const RunnerCharacter& runner);
     void ForgetAll() { _members.clear(); }
 

@@ -28,7 +28,7 @@ constexpr int SparkCount = 50;
 constexpr float FinalScalePerPower = 0.05f;
 constexpr float JumpHeight = 3;
 
-// Seconds.
+// All durations are in seconds.
 constexpr double PullDuration = 0.3;
 constexpr double SlideDuration = 0.3;
 constexpr double PunchDuration = 0.3;
@@ -42,7 +42,7 @@ float ShootingInterval(float fireRate)
     return 0.5f - 0.03f * fireRate;
 }
 
-// For levels that the table of colors does not reach. Five of them go once round the circle.
+// The color of levels beyond `_levelColors`. It repeats every five levels.
 Color ComputedColor(int level, float brightness)
 {
     return Color::FromHsv({static_cast<float>(level % 5) / 5, 0.9f, brightness});
@@ -76,7 +76,7 @@ void RunnerCharacter::OnPowerChanged(int power)
 
 void RunnerCharacter::OnVisualLevelChanged(int level)
 {
-    // A merge that ends behind the finish line does not take the gold off him.
+    // A merge that ends after the finish line must not replace the golden look.
     if (!_hasFinalLook)
     {
         Wear(GetBodyColor(level));
@@ -163,7 +163,8 @@ void RunnerCharacter::MoveSideways(float normalizedDelta)
 void RunnerCharacter::KillVelocity()
 {
     _rigidBody->SetVelocity(Vector3{0});
-    // Held at his height, and without friction, he would be squeezed along the track by the belt that he has sunk into.
+    // The runner has sunk into the belt a little. As a body without friction whose height is fixed, he would be pushed
+    // along the track.
     _rigidBody->SetKinematic(true);
 }
 
@@ -203,7 +204,7 @@ Link& RunnerCharacter::PullTogether(RunnerCharacter& other, bool isLeft)
     Link& link = GetNode().Add<Link>();
     const auto setLimit = [this, &link, isLeft](float limit)
     {
-        // A link scales its anchors with their nodes, and he may be in the middle of a squash.
+        // A link scales its anchors with their nodes, and this runner may be squashed at the moment.
         link.SetAnchors({(isLeft ? -Spacing : Spacing) / GetNode().WorldScale().x, 0, 0}, Vector3{0});
         link.SetReach({limit, 0, limit});
     };
@@ -248,7 +249,7 @@ Task<> RunnerCharacter::Grow(int power, CancellationToken ct)
     _visualLevel.Set(_visualLevel + 1);
     Sparkle(GetShooterColor(_visualLevel));
     CompleteTweens(GetNode());
-    // One of them may have been his jump into the center.
+    // One of the tweens may have been this runner's jump into the center, which ends by destroying him.
     if (!IsDestroyed())
     {
         co_await PunchScale(GetNode(), GrowthPunch, PunchDuration, 1, 0.2f);
@@ -292,7 +293,7 @@ void RunnerCharacter::FinalJumpInto(RunnerCharacter& centerCharacter)
     FinalMergeParticles(centerCharacter).Forget();
     DisconnectFromAndConnectNeighbors();
     BecomePartOf(centerCharacter);
-    // He is below the center now, and so cannot outlive him.
+    // This runner is a child of the center now, so the reference to the center stays valid.
     LocalJumpTo(GetNode(), Vector3{0}, JumpHeight, JumpDuration)
         .Eased(Ease::Linear)
         .OnDone(

@@ -27,14 +27,14 @@ class IProjectileShotCallbacks;
 class PrefabPoolProvider;
 class Shooter;
 
-// One runner, be he of the squad or waiting on the track. He knows nobody but his two neighbours; when he does what is
-// for the `CharacterEngine` to say.
+// One runner, either in the squad or waiting on the track. He knows only his two neighbours. `CharacterEngine` decides
+// what he does and when.
 class RunnerCharacter final : public Component
 {
 public:
-    static constexpr float Spacing = 0.5f;     // between neighbours
-    static constexpr float TrackEdge = 3.9f;   // from the middle
-    static constexpr float UnitsPerScreen = 6; // of a drag
+    static constexpr float Spacing = 0.5f;     // distance between neighbours
+    static constexpr float TrackEdge = 3.9f;   // distance from the middle
+    static constexpr float UnitsPerScreen = 6; // movement for a drag across `Screen::SwipeWidth`
 
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
@@ -44,7 +44,7 @@ public:
     Collider& GetCollider() const { return *_collider; }
     Collider& GetTrigger() const { return *_trigger; }
 
-    // A pellet does the damage of both together.
+    // The runner's pellets do the damage of his power and the additional damage together.
     int GetPower() const { return _power; }
     void SetPower(int level) { _power.Set(level); }
     int GetAdditionalDamage() const { return _additionalDamage; }
@@ -61,28 +61,28 @@ public:
     void SetFrictionless() { SetBodyFriction(_frictionlessMaterial); }
     void SetFriction() { SetBodyFriction(_frictionMaterial); }
 
-    // Also ends all sideways speed.
+    // Also stops any movement sideways.
     void MoveForward(float moveSpeed);
-    // At once, by a share of `Screen::SwipeWidth`.
+    // Moves the runner at once. `normalizedDelta` is a share of `Screen::SwipeWidth`.
     void MoveSideways(float normalizedDelta);
-    // He stays where he is from then on.
+    // The runner stays where he is from then on.
     void KillVelocity();
     bool IsOutOfBounds() const;
     void TakeDamageAndDie();
     bool HasDied() const { return _hasDied; }
 
-    // Null at the ends of the row.
+    // Both are null at the ends of the row.
     RunnerCharacter* LeftConnection() const { return _leftConnection.Other.Get(); }
     RunnerCharacter* RightConnection() const { return _rightConnection.Other.Get(); }
     RunnerCharacter* Connection(bool isLeft) const { return isLeft ? LeftConnection() : RightConnection(); }
-    // Pulls both together. The other one takes this one's fire rate and additional damage.
+    // Pulls both runners together. `otherCharacter` takes over this runner's fire rate and additional damage.
     void ConnectToCharacter(RunnerCharacter& otherCharacter, bool isLeftConnection);
     void DisconnectFromCharacter(RunnerCharacter& otherCharacter);
     void DisconnectFromAndConnectNeighbors();
 
-    // To that power and the next color.
+    // Sets the power, and gives the runner the next color.
     Task<> Grow(int power, CancellationToken ct);
-    // The other one slides into him and is destroyed.
+    // Lets `absorb` slide into this runner, destroys him, and adds his power to this one's.
     Task<> AbsorbAndGrow(Ref<RunnerCharacter> absorb, CancellationToken ct);
     Color GetBodyColor(int level) const;
     Color GetShooterColor(int level) const;
@@ -90,12 +90,12 @@ public:
     void ActivateFinalRunVisuals();
     void UpdateFinalRunSize();
     void EmitFinalRunParticles() { Sparkle(_finalColor); }
-    // On landing he gives his power to the center and is destroyed.
+    // Jumps into the center runner. On landing, this runner adds his power to him and is destroyed.
     void FinalJumpInto(RunnerCharacter& centerCharacter);
     void RevertBackToNormal();
 
 private:
-    // Both neighbours know the one link that holds them.
+    // The neighbour on one side. Both neighbours share the link that holds them together.
     struct Neighbor
     {
         Ref<RunnerCharacter> Other;
@@ -114,8 +114,8 @@ private:
     Task<> ShrinkToNormal();
 
     Ref<Animator> _animator;
-    Ref<Collider> _collider; // on his own node: by it the squad finds him
-    Ref<Collider> _trigger;  // wider, so that he is met before he is bumped
+    Ref<Collider> _collider; // on the runner's own node, where the squad looks for it
+    Ref<Collider> _trigger;  // wider than the collider, so that a waiting runner joins before he is pushed
     Ref<Body> _rigidBody;
     Ref<Shooter> _shooter;
     float _frictionlessMaterial = 0;

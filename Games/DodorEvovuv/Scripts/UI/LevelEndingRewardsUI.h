@@ -24,17 +24,17 @@ struct LevelEndRewardsUIPackage
     void Fields(FieldVisitor& visit);
 };
 
-// A panel that shows a level's two rewards until they are claimed. It pays nothing itself.
+// A panel that shows the two rewards of a level until the player claims them. It does not pay them.
 class LevelEndingRewardsUI final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Done when it has come in.
+    // Done when the panel is visible.
     Task<> OpenEndRewards(int levelReward, int softCurrency, float openingDelay, CancellationToken ct = {});
     void ClaimEndRewards();
 
-    // With the level's reward and the soft currency.
+    // Raised with the level's reward and the soft currency.
     Event<int, int> OnClosed;
 
 private:

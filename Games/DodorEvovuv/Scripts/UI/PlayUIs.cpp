@@ -30,7 +30,7 @@ Task<> OverlayUIRoot::HandleQuery(HideLevelNumber query, CancellationToken ct)
 
 Task<> OverlayUIRoot::HandleQuery(WaitUntilUncovered query, CancellationToken ct)
 {
-    // A screen that is still loading shows only by its block.
+    // While a screen is still loading, only its input block shows that it is coming.
     co_await WaitUntil(
         [this]
         {
@@ -49,7 +49,7 @@ void CharacterInputUIRoot::OnPress(const PointerEvent& event)
 void CharacterInputUIRoot::OnDragBegin(const PointerEvent& event)
 {
     _finger = event.Finger;
-    // The movement that made it a drag counts too.
+    // The movement before it counted as a drag is included.
     _lastDragPosition = event.Start;
     Handle().Callbacks.OnHorizontalValueChanged(0);
 }

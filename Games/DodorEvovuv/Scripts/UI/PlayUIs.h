@@ -11,10 +11,10 @@ namespace Corvalenta
 class Text;
 }
 
-// The screens that are open while the squad runs.
+// This file holds the screens that are open while the squad runs.
 namespace Corvalenta::DodorEvovuv
 {
-// The level's number. It is the game's lowest screen, and open for as long as the game runs.
+// Shows the level's number. This is the lowest of the game's screens, and stays open until the game ends.
 class OverlayUIHandle final : public Application::UIHandle
 {
 public:
@@ -26,12 +26,12 @@ public:
     const ReadOnlyProperty<int> LevelNumber;
 };
 
-// A query that the overlay answers once no blocking screen lies above it, or is about to.
+// A query that the overlay answers when no blocking screen lies above it or is about to open.
 struct WaitUntilUncovered
 {
 };
 
-// A query that hides the overlay's level number until that changes.
+// A query that hides the level's number until the next level.
 struct HideLevelNumber
 {
 };
@@ -54,14 +54,15 @@ private:
     TweenSlot _fade;
 };
 
-// Takes the steering finger anywhere on the screen.
+// Receives the steering finger anywhere on the screen.
 class CharacterInputUIHandle final : public Application::UIHandle
 {
 public:
     class ICallbacks
     {
     public:
-        // A share of `Screen::SwipeWidth`, positive to the right; 0 for a mere touch.
+        // `normalizedDelta` is a share of `Screen::SwipeWidth`, positive to the right. It is 0 for a touch without
+        // movement.
         virtual void OnHorizontalValueChanged(float normalizedDelta) = 0;
 
     protected:
@@ -94,11 +95,11 @@ public:
 private:
     bool HandleAndroidBackButton() override { return false; }
 
-    int _finger = 0; // the newest one steers: the way between two would throw the squad off the track
+    int _finger = 0; // only the newest finger steers: following two would throw the squad off the track
     Vector2 _lastDragPosition{0};
 };
 
-// Takes the drags that begin on its element, so that they go no further.
+// Keeps the drags that begin on its element from reaching the elements behind it.
 class StartOnDrag final : public Component, public IDragHandler
 {
 public:

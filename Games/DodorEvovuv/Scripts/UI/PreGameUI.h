@@ -15,17 +15,17 @@ class UIGroup;
 
 namespace Corvalenta::DodorEvovuv
 {
-// The next step of one upgrade.
+// What the button for one upgrade offers.
 struct UpgradeOffer
 {
-    int Level = 0;           // reached so far
-    std::optional<int> Cost; // none: it is at its best
-    bool IsByAd = false;     // in place of the coins
+    int Level = 0;           // level reached so far
+    std::optional<int> Cost; // empty at the highest level
+    bool IsByAd = false;     // an advertisement pays instead of coins
 
     bool operator==(const UpgradeOffer&) const = default;
 };
 
-// The two upgrades and the hint to start. It closes by itself when the run begins.
+// The screen before a run, with the two upgrades and a hint how to start. It closes by itself when the run begins.
 class PreGameUIHandle final : public Application::UIHandle
 {
 public:
@@ -65,7 +65,7 @@ public:
     ICallbacks& Callbacks;
 };
 
-// The button of one upgrade.
+// The button for one upgrade.
 class UpgradeCard final : public Component
 {
 public:

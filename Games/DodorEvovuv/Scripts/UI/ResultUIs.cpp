@@ -98,7 +98,7 @@ Task<> LevelCompletedUIRoot::Idle(CancellationToken ct)
     co_await _animator->AwaitState();
 }
 
-// Only shows the doubled numbers: the handler has paid them.
+// Only shows the doubled numbers. `HandleRewards` has paid them already.
 Task<> LevelCompletedUIRoot::DoubleRewards(CancellationToken ct)
 {
     using enum LevelCompletedUIHandle::ResultType;

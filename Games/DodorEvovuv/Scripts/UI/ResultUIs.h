@@ -27,7 +27,7 @@ namespace Corvalenta::Shared
 class IExtraRewardsByAdsHandler;
 }
 
-// The screens that follow a run.
+// This file holds the screens that follow a run.
 namespace Corvalenta::DodorEvovuv
 {
 class GameOverUIHandle final : public Application::UIHandle
@@ -44,7 +44,7 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     const std::string Advice;
-    // Awaited before the retry is offered.
+    // The retry button appears when this is done.
     const Flow ShowExperience;
 };
 
@@ -66,7 +66,7 @@ private:
     Asset<AudioClip> _failClip;
 };
 
-// Shows what a level has paid, and offers to pay it once more.
+// Shows what a level has paid, and offers to double it.
 class LevelCompletedUIHandle final : public Application::UIHandle
 {
 public:
@@ -86,7 +86,7 @@ public:
 
     const int GameCurrencyAmount;
     const int SoftCurrencyAmount;
-    // Awaited after the player's choice.
+    // Called after the player's choice. The screen closes when this is done.
     const std::function<Task<>()> OpenExperience;
     const std::shared_ptr<Shared::IExtraRewardsByAdsHandler> ExtraAdRewardsHandler;
     Property<ResultType> Result{ResultType::None};
@@ -103,7 +103,7 @@ private:
     bool HandleAndroidBackButton() override;
     Task<> DoubleRewards(CancellationToken ct);
 
-    Ref<Animator> _animator; // of the own node
+    Ref<Animator> _animator; // the animator on the same node
     Ref<Button> _continueButtonWithAds;
     Ref<Button> _doubleRewardButton;
     Ref<Text> _gameCurrencyAmountLabel;
@@ -131,7 +131,7 @@ struct PostGameOptions
     bool IsPlayAgainEnabled = false;
     bool ShouldShowChestNotification = false;
     bool ShouldShowUnlockNotification = false;
-    bool HasPendingLevel = false; // shown on the way home, where that is enabled
+    bool HasPendingLevel = false; // shown at the home button if that is enabled
 };
 
 class PostGameUIHandle final : public Application::UIHandleWithResult<PostGameUIResult>
