@@ -9,7 +9,7 @@
 using namespace Corvalenta;
 using namespace Corvalenta::ZiviVevuzer;
 
-// The whole town in view, every generator at work, while the last land is watered.
+// Measures the game with the whole town in view and every generator at work, while the last land is watered.
 GAME_BENCHMARK(ZiviVevuzer)
 {
     Player& player = bench.Start("ZiviVevuzer", {{RecordFile, FullestTown()}});

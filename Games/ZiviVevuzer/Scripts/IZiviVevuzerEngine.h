@@ -4,39 +4,41 @@
 
 namespace Corvalenta::ZiviVevuzer
 {
-// The town as its screen sees it. A `kind` is a template or any of its copies: all blocks of one name share their price
-// and their level. Levels count from 0.
+// What the town's screen asks of the town. A `kind` may be a template or any copy of it: all blocks with the same name
+// share one price and one level. Levels count from 0.
 class IZiviVevuzerEngine
 {
 public:
     virtual int GetResourceAmount(const ResourceType& type) const = 0;
-    // Never with a resource that the player has not had yet.
+    // False for a resource that the player has never had, even if the cost is 0.
     virtual bool CanAfford(const ResourceAmount& cost) const = 0;
     virtual bool CanAffordBuilding(const ZiviVevuzerBlock& kind) const = 0;
-    // At least one copy is needed, whatever `minAmount` says.
+    // Whether there are enough copies of this level. At least one is needed, even if `minAmount` is 0.
     virtual bool HasBuilding(const ZiviVevuzerBlock& kind, int minLevel, int minAmount) const = 0;
-    // What the next touch of the ground builds; an empty template builds nothing.
+    // Chooses what the next touch of the ground builds. With an empty template it builds nothing.
     virtual void SetBlockToBuild(const BlockTemplate& block) = 0;
     virtual const std::vector<BlockTemplate>& BuildableBlockPrefabs() const = 0;
-    // Of the next copy.
+    // The price of the next copy. It rises with each copy that stands.
     virtual ResourceList GetBuildingCost(const ZiviVevuzerBlock& kind) const = 0;
     virtual int GetBuildingLevel(const ZiviVevuzerBlock& kind) const = 0;
     virtual bool BuildingAtMaxLevel(const ZiviVevuzerBlock& kind) const = 0;
     virtual bool CanUpgradeBuilding(const ZiviVevuzerBlock& kind) const = 0;
-    // If it can: pays, and raises the level of its kind at once. All copies rest until the timer on this one ends.
+    // If the building can be upgraded, pays for it and raises the level of its whole kind at once. All copies are out
+    // of use until this one's timer ends.
     virtual void UpgradeBuilding(ZiviVevuzerBlock& block) = 0;
-    // By the level of the town hall.
+    // Whether the town hall has the level at which this kind appears in the build menu.
     virtual bool BuildingIsUnlocked(const ZiviVevuzerBlock& kind) const = 0;
-    // Whether the buildings stand that it needs; money plays no part.
+    // Whether the buildings that this kind requires are there. Its price is not considered.
     virtual bool BuildingCanBePurchased(const ZiviVevuzerBlock& kind) const = 0;
     // In edit mode a touch picks a building up instead of opening its popup.
     virtual void SetEditMode(bool isEnabled) = 0;
     virtual std::vector<BlockTemplate> BlocksUnlockedByNextTownHallUpgrade() const = 0;
     virtual bool IsTownHallBlock(const ZiviVevuzerBlock& kind) const = 0;
-    // `offSet` moves the building up the picture; `zoom` is the field of view in degrees.
+    // Moves the camera to the building. `offSet` places the building higher in the picture; `zoom` is the field of view
+    // in degrees.
     virtual void CenterOnBuilding(const ZiviVevuzerBlock& block, float offSet, float zoom) = 0;
     virtual std::vector<ZiviVevuzerBlock*> GetGeneratorBuildingsWithVillagers() const = 0;
-    // The first that is neither being built nor upgraded; null if there is none.
+    // The first copy that is neither being built nor upgraded, or null.
     virtual ZiviVevuzerBlock* FindReadyCopy(const ZiviVevuzerBlock& kind) const = 0;
 
 protected:

@@ -50,7 +50,8 @@ Task<> ZiviVevuzerController::RunInternal(CancellationToken ct)
 Task<> ZiviVevuzerController::RunGameLoop(CancellationToken ct)
 {
     const auto scene = co_await _scenes.LoadScene(GAME_SCENE, ct);
-    // The screen looks into the scene, so it goes first, also after an error.
+    // The screen reads from the scene, so it must be closed before the scene is unloaded, also after an error. This
+    // scope ends first.
     CancellationSource screen{ct};
     const Utils::Scope closeScreen{[&screen] { screen.Cancel(); }};
     auto& engine = _sceneEngines.RequireEngineAtSceneRoot<ZiviVevuzerEngine>();

@@ -22,7 +22,7 @@ class IUniversalMetaController;
 
 namespace Corvalenta::ZiviVevuzer
 {
-// Puts the town and its screen up, and waits until the player chooses another game. There are no levels and no end.
+// Opens the town and its screen, and waits until the player chooses another game. The town has no levels and no end.
 class ZiviVevuzerController final : public Service, public Application::IGameController
 {
 public:

@@ -68,14 +68,15 @@ void ZiviVevuzerEngine::LoadResources(const ZiviVevuzerSaveState& record)
             _resources.push_back({type, amount});
         }
     }
-    // Not only for a new player: one who comes back with nothing at all would be stuck.
+    // Give the starting resources to whoever has nothing, not only to new players. Otherwise a player who has lost
+    // everything would be stuck.
     if (_resources.empty())
     {
         std::ranges::for_each(Settings().StartingResources, [this](const auto& gift) { AddResource(gift); });
     }
 }
 
-// The screen is still loading during the set-up, and misses what it is told then.
+// Sends the first updates to the screen again. During `Setup` the screen is still loading, and misses them.
 Task<> ZiviVevuzerEngine::RepeatUpdates()
 {
     co_await Delay(0.8);

@@ -26,14 +26,14 @@ class TownTouch;
 class VillagerPool;
 struct ZiviVevuzerSaveState;
 
-// The root of the scene: sets the town up, and keeps its books of resources and levels. Each change of those goes into
-// the record in the same call.
+// The root component of the scene. It sets the town up, and keeps the player's resources and the levels of the
+// buildings. Each change of those is also written to the saved state in the same call.
 class ZiviVevuzerEngine final : public Component, public IZiviVevuzerEngine
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Once. The services outlive the scene.
+    // Call it once. The services must outlive the scene.
     void Setup(Application::IUIController& ui, Application::ISaveStateController& saveState,
                Application::IToastsController& toasts, Application::IHapticsController& haptics);
 
@@ -58,19 +58,19 @@ public:
     ZiviVevuzerBlock* FindReadyCopy(const ZiviVevuzerBlock& kind) const override;
 
     void AddResource(const ResourceAmount& resource);
-    // The same, with an icon that flies from there to the resource bar.
+    // Adds the resource, and lets its icon fly from the position to the resource bar.
     void AddResources(const ResourceAmount& amount, Vector3 position);
-    // The caller has seen that it can be afforded.
+    // The caller must have checked that the player can afford the cost.
     void DeductResource(const ResourceAmount& cost, bool updateUI);
     void DeductBuildingCost(const ZiviVevuzerBlock& kind);
     void UpdateResourceUI();
-    // Hidden copies count, and those being built.
+    // Also counts copies that are hidden on locked ground or still being built.
     int GetAmountOfBuilding(const ZiviVevuzerBlock& kind) const;
-    // Of all copies.
+    // Completes the upgrade of all copies of the kind.
     void CompleteUpgrade(const ZiviVevuzerBlock& kind);
-    // Shown, and never charged.
+    // The price is only shown: skipping a timer costs nothing.
     int GetSkipCostForSeconds(int seconds) const { return seconds / _secondsPerSkipPrice + 1; }
-    // Lets the town hall tell whether it can be upgraded.
+    // Shows a sign over the town hall if it can be upgraded.
     void CheckTownHouseUpgradeStatus();
 
     const ZiviVevuzerGeneralSettings& Settings() const { return *_generalSettings; }
@@ -85,12 +85,12 @@ public:
     const Template<Node>& UpgradeEffect() const { return _upgradeEffect; }
     const TownSounds& Sounds() const { return _sounds; }
 
-    // The screen answers by `ZiviVevuzerBlock::AssingUI`, if it is there yet.
+    // Asks the screen for a floating panel. The screen calls `ZiviVevuzerBlock::AssingUI` in return, if it is open yet.
     void CreateBuildingUI(ZiviVevuzerBlock& block) const;
     void Spawn(const Template<Node>& effect, Vector3 position) const;
     void Play(const Asset<AudioClip>& sound, float volume = 1) const;
     void LightFeedback() const;
-    // Tells the player why something cannot be done.
+    // Shows the player why something isn't possible.
     void Refuse(std::string reason) const;
 
 private:
@@ -98,7 +98,7 @@ private:
     Task<> RepeatUpdates();
     bool CanAffordAll(const ResourceList& costs) const;
     const ResourceAmount* FindEntry(const ResourceType& type) const;
-    // False if there is no entry of that type.
+    // False if the player has never had this resource.
     bool ChangeEntry(const ResourceType& type, int change);
 
     Asset<ZiviVevuzerGeneralSettings> _generalSettings;
@@ -118,7 +118,7 @@ private:
     Application::ISaveStateController* _saveState = nullptr;
     Application::IToastsController* _toasts = nullptr;
     Application::IHapticsController* _haptics = nullptr;
-    ResourceList _resources; // in the order in which they were first had
+    ResourceList _resources; // in the order in which the player first got them
     std::map<std::string, int> _buildingLevels;
     Ref<ZiviVevuzerBlock> _townHall;
     int _secondsPerSkipPrice = 1;

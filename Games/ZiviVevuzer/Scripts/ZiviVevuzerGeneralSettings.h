@@ -12,23 +12,23 @@ struct ZiviVevuzerGeneralSettings
     ResourceList StartingResources;
     std::vector<Asset<ResourceType>> ResourceTypes;
     std::vector<BlockTemplate> BuildablePrefabs;  // in the order of the build menu
-    std::vector<BlockTemplate> OtherBlockPrefabs; // what else may stand in a saved town
-    // Nothing goes on without them: a town that has lost one gets it back.
+    std::vector<BlockTemplate> OtherBlockPrefabs; // other kinds that a saved town may contain
+    // The town can't go on without these: if a saved town has lost one, it gets it back.
     std::vector<BlockTemplate> EssentialPrefabs;
     int BlocksNeededPerVillager = 4;
     int MaxVisibleVillagers = 6;
     int StartingVillagers = 1;
-    float BuildingCostIncresePerAmount = 1.5f; // factor for each copy that stands already
+    float BuildingCostIncresePerAmount = 1.5f; // factor on the price for each copy that stands already
     int AmountOfSecondsSkippedPerPremiumCurrency = 60;
     BlockTemplate GroundSpaceUnlockBuilding;
     BlockTemplate TownHallBlock;
 
     void Fields(FieldVisitor& visit);
-    // Empty for an unknown name.
+    // The kind with this name, or an empty template.
     BlockTemplate FindPrefab(std::string_view blockName) const;
 };
 
-// For a setting by which something is divided: below 1 it is logged, and counts as 1.
+// Checks a setting by which the game divides: a value below 1 is logged as an error, and replaced by 1.
 int AtLeastOne(int value, std::string_view setting);
 
 struct TownSounds

@@ -18,7 +18,7 @@ namespace Corvalenta::ZiviVevuzer
 {
 namespace
 {
-// A person does not empty a bubble for every batch.
+// The smallest store that he collects: a person wouldn't tap the bubble for every batch.
 constexpr int WorthCollecting = 6;
 
 Vector2 ScreenSize()
@@ -45,7 +45,7 @@ std::optional<Vector2> FindPixelOf(const ZiviVevuzerBlock& block)
     return std::nullopt;
 }
 
-// Where a finger can take hold of the ground without tapping anything.
+// A pixel where a finger can drag the ground without tapping anything.
 Vector2 FreePixel()
 {
     for (const float height : {0.42f, 0.46f, 0.5f, 0.54f, 0.58f, 0.62f, 0.66f, 0.7f, 0.74f, 0.38f, 0.34f, 0.3f, 0.26f})

@@ -8,8 +8,8 @@
 
 namespace Corvalenta::ZiviVevuzer
 {
-// What a scripted player does in the oasis. He looks at the town to decide, and acts by his fingers alone. Kinds and
-// resources go by their names.
+// A scripted player for Little Oasis. He reads the town to decide, but acts only by touches. Kinds and resources are
+// given by name.
 class Mayor
 {
 public:
@@ -27,7 +27,7 @@ public:
 
     static ZiviVevuzerEngine& Town();
     static const ZiviVevuzerBlock& Kind(const std::string& name);
-    // It is an error if there is none.
+    // The first copy of the kind. Fails if there is none.
     static ZiviVevuzerBlock& First(const std::string& kind);
     static int Count(const std::string& kind) { return Town().GetAmountOfBuilding(Kind(kind)); }
     static int Level(const std::string& kind) { return Town().GetBuildingLevel(Kind(kind)); }
@@ -35,28 +35,28 @@ public:
     static int Stock(const std::string& resource) { return Town().GetResourceAmount(*Resource(resource)); }
     static int OpenSpaces();
     static Vector3 FloorOf(Vector3Int cell) { return Vector3(cell.x, -0.5f, cell.z); }
-    // Of the block's floating panel.
+    // A part of the panel that floats over the block.
     static Node& PanelPart(const ZiviVevuzerBlock& block, const char* name);
-    // Where a finger would meet the block now; it is an error if it is all covered.
+    // A pixel at which a finger would touch the block now. Fails if the block is covered completely.
     static Vector2 PixelOf(const ZiviVevuzerBlock& block);
 
-    // Until the cover has gone and the resource bar is filled.
+    // Waits until the loading screen has gone and the resource bar is filled.
     void AwaitTown();
-    // Pans, unless the place is well in view.
+    // Drags the camera to the place, unless it is well in view already.
     void LookAt(Vector3 place);
     void TapBlock(const ZiviVevuzerBlock& block);
-    // False if it is all covered.
+    // False if the block is covered completely.
     bool TryTapBlock(const ZiviVevuzerBlock& block);
-    // Fells palms and empties bubbles until the condition holds.
+    // Harvests palms and collects from generators until the condition is true.
     void EarnUntil(const Player::Condition& condition, std::string_view what, double limit = 240);
     void Collect(const ZiviVevuzerBlock& generator);
 
-    // These need the build menu open. `button` is a part of the kind's card.
+    // For these three the build menu must be open. `button` is a part of the kind's card.
     void TapCard(const std::string& kind, const char* button = "_buildButton");
     ZiviVevuzerBlock& Build(const std::string& kind, Vector3Int cell);
     void Stack(const ZiviVevuzerBlock& block, const ZiviVevuzerBlock& onto);
 
-    // From the info popup on.
+    // Upgrades the building whose info popup is open.
     void Upgrade();
     void SkipTimer(const ZiviVevuzerBlock& block);
 

@@ -61,7 +61,7 @@ int BlockProduction::GetGenerationAmount() const
     }
     const int base = _generationAmount ? _generationAmount->Amount : 0;
     const auto level = static_cast<float>(engine->GetBuildingLevel(Block()));
-    // A kind that is not built yet tells what its first copy would make.
+    // At least 0: for a kind without copies this is the amount that the first one would make.
     const auto otherCopies = static_cast<float>(std::max(engine->GetAmountOfBuilding(Block()) - 1, 0));
     const float bonus = (1 + _resourceStorageMultiplierPerLevel * level) *
                         (_resourceMultiplierPerBuilding * otherCopies) * static_cast<float>(base);

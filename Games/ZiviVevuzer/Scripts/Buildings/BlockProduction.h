@@ -18,27 +18,31 @@ class ZiviVevuzerBuildingUI;
 class ZiviVevuzerEngine;
 class ZiviVevuzerVillager;
 
-// Beside the block of a generator: makes batch after batch, and stores them until they are collected. A batch waits for
-// room in the store, then for a villager, then for what it consumes.
+// The production of a generator, on the same node as its `ZiviVevuzerBlock`. It makes batch after batch, and stores
+// them until the player collects them. Each batch first waits for room in the store, then for a villager, then for the
+// resource that it consumes.
 class BlockProduction final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // These can also be asked of a template. An icon is empty where there is no such resource.
+    // These also work on a template, for a kind that is not built yet. An icon's name is empty if there is no such
+    // resource.
     float ResourceGenerationTime() const { return _resourceGenerationTime; }
     int VillagersNeeded() const { return _villagersNeeded; }
     std::string GetProductionTimeText() const;
-    // Grows with each further copy of the kind, the more the higher its level.
+    // The amount of one batch. It grows with each further copy of the kind in town; a higher level makes that bonus
+    // larger.
     int GetGenerationAmount() const;
     int GetGenerationCost() const { return _generationCost ? _generationCost->Amount : 0; }
     std::string GetProductionResourceIcon() const;
     std::string GetProductionCostIcon() const;
 
     void Setup(ZiviVevuzerEngine& engine);
-    // Begins anew, once the block is ready.
+    // Restarts the production. It begins as soon as the block is ready.
     void CheckResourceGenerationTask();
-    // For an upgrade: hands out the store, sends the villagers away, and loses the batch that is being made.
+    // Stops the production for an upgrade: pays the store out to the player, sends the villagers away, and drops the
+    // batch that is being made.
     void Suspend();
 
     int StoredResources() const { return _storedResources; }
@@ -47,7 +51,7 @@ public:
     void CollectResources();
 
     int AssignedVillagers() const { return static_cast<int>(_villagers.size()); }
-    // Takes an idle one, however many it has.
+    // Takes an idle villager, if there is one. The caller must not exceed `VillagersNeeded()`.
     void TryAddVillager();
     void RemoveVillager();
     Node& GetVillagerParent() const { return _villagerParent ? *_villagerParent : GetNode(); }
@@ -63,7 +67,7 @@ private:
     Task<> WorkOnBatch(CancellationToken ct);
     void SetGeneratingAnimation(bool enable);
 
-    float _resourceGenerationTime = 0; // seconds for a batch, with all villagers
+    float _resourceGenerationTime = 0; // seconds for a batch with all needed villagers
     std::optional<ResourceAmount> _generationAmount;
     std::optional<ResourceAmount> _generationCost;
     int _resourceStorage = 20;

@@ -11,7 +11,7 @@ class FieldVisitor;
 
 namespace Corvalenta::ZiviVevuzer
 {
-// A duration as designers write it and timers show it.
+// A duration as it is written in the JSON content and shown on timers.
 struct TimeData
 {
     int Hours = 0;

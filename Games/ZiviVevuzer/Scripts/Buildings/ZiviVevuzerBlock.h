@@ -39,49 +39,49 @@ struct RequiredBuilding
     void Fields(FieldVisitor& visit);
 };
 
-// What a kind looks like at one level, and what it takes to reach the next.
+// The looks of a kind of block at one level, and what it costs to reach the next level.
 struct LevelDetails
 {
     ResourceList RequiredResources;
     std::vector<RequiredBuilding> RequiredBuildings;
     TimeData UpgradeTime;
-    Ref<Node> LevelModel; // empty: that of the level before
+    Ref<Node> LevelModel; // if empty, the last level's model stays
 
     void Fields(FieldVisitor& visit);
 };
 
-// Whatever stands on a cell of the town. Its template describes the kind; a copy runs its own timers.
+// Anything that stands on a cell of the town. The template describes the kind, and each copy runs its own timers.
 class ZiviVevuzerBlock final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Shown to the player, and the kind's key in the record.
+    // The name that the player sees. It is also the key of the kind in the saved state.
     const std::string& BlockName() const { return _blockName; }
     const std::string& Description() const { return _description; }
     bool Is(BlockType type) const { return _blockType == type; }
-    // Of the first copy.
+    // The price of the first copy. `IZiviVevuzerEngine::GetBuildingCost` has that of the next one.
     const ResourceList& BuildingCost() const { return _buildingCost; }
     const std::vector<LevelDetails>& UpgradeCostsPerLevel() const { return _levelDetails; }
     int MaxLevel() const { return static_cast<int>(_levelDetails.size()); }
-    // The same as for the first upgrade.
+    // The buildings that must stand before this kind can be bought; the first upgrade requires the same ones.
     std::span<const RequiredBuilding> RequiredBuildingsToPurchase() const;
     int RequiredTownHallLevelToUnlock() const { return _requiredTownHallLevelToUnlock; }
-    // Null unless it is a generator.
+    // Null if the block is no generator.
     BlockProduction* Production() const;
 
     void Setup(ZiviVevuzerEngine& engine, bool useBuildTime);
-    // Neither being built nor upgraded.
+    // False while the block is being built or upgraded.
     bool Ready() const { return _isReady; }
-    // From `level` to the next. Only the copy that shows the timer counts down; it tells the engine, which completes
-    // all.
+    // Starts the upgrade from `level` to the next one. All copies of a kind are upgraded together: the one with
+    // `showUI` runs the timer, and then the engine completes all of them.
     void StartUpgrade(int level, bool showUI);
     void CompleteUpgrade();
-    // The timer ends with its present second.
+    // Ends the timer within a second.
     void SkipTimer() { _remainingTime = 0; }
 
     void AssingUI(ZiviVevuzerBuildingUI& buildingUI);
-    // Null until somebody has waited for it.
+    // The panel that floats over the block. Null before the first `WaitForBuildingUI` or `ShowUpgradeNotification`.
     ZiviVevuzerBuildingUI* BuildingUI() const;
     Task<> WaitForBuildingUI(CancellationToken ct = {});
     void ShowUpgradeNotification(bool show);
@@ -92,11 +92,12 @@ public:
     void AlignBlockToGrid();
     void SetRandomRotPos();
     void SetLevelVisual(int level);
-    // What that level adds to the kind's looks; null where it is nothing.
+    // The model that the block shows at this level, which may come from an earlier level. Null if it has none up to
+    // there.
     Ref<Node> LevelModelAt(int level) const;
-    // Always comes to rest at its full size, however many overlap.
+    // Lets the block swell or shrink for a moment. It always ends at its full size, even if several of these overlap.
     void Punch(Vector3 strength, double seconds, int vibration, float elasticity = 1);
-    // What it does when it is tapped, or a villager hops in.
+    // The movement with which the block answers a tap, or a villager who hops in.
     void Squash() { Punch({0.2f, -0.3f, 0.2f}, 0.5, 1); }
     Node& Model();
     Vector3 GetEffectPoint() const;
@@ -107,7 +108,8 @@ public:
     Ref<Shared::TownHouse> House;
 
     Vector3Int Coordinates{0};
-    // It has been paid out, and holds its cell only until it has flown away.
+    // True for a palm or rock that has been harvested. It keeps its cell only until its animation has ended, and is no
+    // longer saved.
     bool IsUsedUp = false;
 
 private:
@@ -124,7 +126,7 @@ private:
     int _requiredTownHallLevelToUnlock = 0;
     TimeData _buildTime;
     bool _noPlacementTween = false;
-    Ref<Node> _model; // left out, its first child
+    Ref<Node> _model; // if not set, the first child is used
     Vector2 _randomRotationRange{0};
     Vector2 _randomScaleRange{1};
     Ref<Node> _effectPoint;

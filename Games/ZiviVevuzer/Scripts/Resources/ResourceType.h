@@ -7,17 +7,17 @@
 
 namespace Corvalenta::ZiviVevuzer
 {
-// Wood, stone and the like. Two with the same identifier are the same resource.
+// A kind of resource, such as wood or stone. Objects with the same identifier mean the same resource.
 class ResourceType
 {
 public:
     explicit ResourceType(int identifier = 0) : _identifier(identifier) {}
     void Fields(FieldVisitor& visit);
 
-    // Its key in the record.
+    // The key of the resource in the saved state.
     int Identifier() const { return _identifier; }
     const std::string& Name() const { return _name; }
-    // The name of a picture.
+    // The name of the picture that shows it.
     const std::string& Icon() const { return _icon; }
 
     bool operator==(const ResourceType& other) const { return _identifier == other._identifier; }

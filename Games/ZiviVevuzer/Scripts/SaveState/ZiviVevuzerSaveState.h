@@ -25,7 +25,8 @@ struct ZiviVevuzerBlockData
     bool operator==(const ZiviVevuzerBlockData&) const = default;
 };
 
-// Timers, stores and villagers are not kept. A negative number in a damaged file counts as 0, in commands too.
+// Timers, stores and the villagers' work are not saved. If a damaged file holds a negative number, it counts as 0, for
+// commands too.
 struct ZiviVevuzerSaveState
 {
     Lazy<std::map<int, int>> Resources; // by identifier
@@ -46,7 +47,7 @@ struct AddResourceSaveStateCommand
     void Execute(ZiviVevuzerSaveState& record) const;
 };
 
-// Refuses to go below 0.
+// Changes nothing and returns false if the player has less than `Amount`.
 struct SubstractResourceSaveStateCommand
 {
     ResourceType ResourceToSubstract;
@@ -69,6 +70,7 @@ struct StoreBlockDataCommand
     void Execute(ZiviVevuzerSaveState& record) const { record.Blocks.Edit() = Data; }
 };
 
-// The commands do nothing until somebody has asked for it.
+// Reads the game's saved state, and creates it if there is none. The commands above have no effect before the first
+// call.
 const ZiviVevuzerSaveState& GetZiviVevuzerSaveState(Application::ISaveStateController& saveState);
 }

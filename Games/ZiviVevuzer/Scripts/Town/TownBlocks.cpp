@@ -16,7 +16,8 @@ namespace Corvalenta::ZiviVevuzer
 {
 namespace
 {
-// Far above what prices and the camera allow. A house gets a support for every storey below it.
+// The highest storey at which a saved block is accepted, far above what a player can build. A house gets a support for
+// every storey below it, so a damaged file could ask for endless ones.
 constexpr int HighestStorey = 200;
 
 std::vector<ZiviVevuzerBlock*> SceneBlocks()

@@ -9,15 +9,16 @@ namespace Corvalenta::ZiviVevuzer
 {
 struct ZiviVevuzerBlockData;
 
-// What stands on which cell. A cell's y is its storey, and blocks are centred on their cells, so that the floor lies
-// half a unit below storey 0. All lists are in the order in which the blocks came.
+// All blocks of the town, by cell. The y of a cell is its storey. A block's position is the middle of its cell, so the
+// floor lies half a unit below storey 0. All lists are in the order in which the blocks were added.
 class TownBlocks final : public Component, public Shared::ITown
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void Setup(ZiviVevuzerEngine& engine) { _engine = &engine; }
-    // Without any saved block the town is what the scene holds. The ground knows by now what is locked.
+    // Restores the saved blocks, or takes over the scene's own if none were saved. The ground must know already which
+    // spaces are locked.
     void Load(const std::vector<ZiviVevuzerBlockData>& saved);
     std::vector<ZiviVevuzerBlockData> Layout() const;
     void SaveAllBlockData() const;
@@ -28,34 +29,34 @@ public:
     const std::vector<Ref<ZiviVevuzerBlock>>& All() const { return _blocks; }
     std::vector<ZiviVevuzerBlock*> Where(FunctionRef<bool(const ZiviVevuzerBlock&)> matches) const;
     std::vector<ZiviVevuzerBlock*> CopiesOf(const ZiviVevuzerBlock& kind) const;
-    // These are null where there is none. Blocks on locked ground are not active.
+    // These return null if there is no such block. Blocks on locked ground exist, but are not active.
     ZiviVevuzerBlock* FirstCopyOf(const ZiviVevuzerBlock& kind) const;
     ZiviVevuzerBlock* GetBlock(Vector3Int cell, bool onlyActive = false) const;
     Shared::TownHouse* GetHouseBlock(Vector3Int cell) const override;
     bool IsCellFilled(Vector3Int cell) const override { return GetBlock(cell, true); }
-    // The cell itself, or the first free one above it.
+    // The cell itself if it is free, or else the first free cell above it.
     Vector3Int GetFreeCellAbove(Vector3Int cell) const;
 
-    // It moves from `startPosition` to its cell.
+    // Adds a block, which moves from `startPosition` to its cell. With `useBuildTime` it is built first.
     ZiviVevuzerBlock& CreateNewBlock(const BlockTemplate& kind, Vector3 startPosition, Vector3Int endCoordinates,
                                      bool useBuildTime);
-    // Its node is the caller's to destroy.
+    // Takes the block out of the lists. The caller must destroy its node.
     void RemoveBlock(const ZiviVevuzerBlock& block);
     void AlignBlockToGrid(ZiviVevuzerBlock& block) const;
 
-    // Lets all houses dress themselves from their neighbours.
+    // Updates the looks of all houses, which depend on their neighbours.
     void CheckHouseBlocks() const;
-    // For a cell whose block is being taken away.
+    // Call when the block of a cell is taken away: a house above it then gets supports.
     void CheckIfBlockAboveNeedSupport(Vector3Int cell) const;
 
-    // For laying out a scene. The second also destroys all but the first block of each cell.
+    // Helps for designing a scene. The second one also destroys all blocks but the first in each cell.
     void AlignBlocksToGrid() const;
     void RemoveBlockOnSameCoordinates();
 
 private:
     void AdoptSceneBlocks();
     void Restore(const std::vector<ZiviVevuzerBlockData>& saved);
-    // Why a saved block cannot come back; null if it can.
+    // The reason why a saved block can't be restored, or null if it can.
     const char* FindFault(const ZiviVevuzerBlockData& data, const BlockTemplate& kind) const;
     void RestoreEssentials();
 

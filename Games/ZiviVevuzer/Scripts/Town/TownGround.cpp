@@ -17,7 +17,7 @@ namespace Corvalenta::ZiviVevuzer
 {
 namespace
 {
-// All of them would be one loud noise.
+// Only one drop in so many is heard. All of them together would be one loud noise.
 constexpr std::size_t SplashesPerSound = 5;
 }
 
@@ -54,7 +54,7 @@ void TownGround::CheckGroundSpaceUnlocking(bool upgraded)
         const bool isLocked = level < space->UnlockLevel();
         if (upgraded && !isLocked && space->Locked())
         {
-            // Every copy of a kind asks when its upgrade ends.
+            // This runs once for each copy of an upgraded kind, but a space must open only once.
             if (!std::exchange(space->IsOpening, true))
             {
                 opening.push_back(space);

@@ -13,25 +13,26 @@ namespace Corvalenta::ZiviVevuzer
 class ZiviVevuzerEngine;
 class ZiviVevuzerGroundSpace;
 
-// The ground spaces of the scene, and the water that turns them from desert into land.
+// The ground spaces of the scene, and the water that turns desert into land.
 class TownGround final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void Setup(ZiviVevuzerEngine& engine);
-    // Once, when the blocks are there.
+    // Call it once, after the blocks have been loaded.
     void HideBlocksOnLockedSpaces() const;
-    // Locks or opens all by the level of the unlocking building: at once, or after an upgrade one by one.
+    // Locks or opens all spaces by the level of the unlocking building. If `upgraded`, new spaces open one by one, each
+    // with a drop of water; otherwise all change at once.
     void CheckGroundSpaceUnlocking(bool upgraded);
 
     const std::vector<Ref<ZiviVevuzerGroundSpace>>& Spaces() const { return _groundSpaces; }
-    // These are null where there is none. An empty space is open, and no block stands on it.
+    // These return null if there is no such space. A space is empty if it is open and no block stands on it.
     ZiviVevuzerGroundSpace* SpaceBelow(Vector3Int cell) const;
     ZiviVevuzerGroundSpace* GetNearestEmptyGroundSpace(Vector3 position, float maxDistance) const;
-    // Until it is called with `false`, also those that get empty meanwhile.
+    // Shows a mark on each empty space. Spaces that become empty later get one too, until this is called with `false`.
     void MarkEmptySpaces(bool areMarked);
-    // After a space has opened, or lost its block.
+    // Call after a space has opened or has lost its block.
     void UpdateMarks() const;
 
 private:

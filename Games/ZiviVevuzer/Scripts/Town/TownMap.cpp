@@ -11,12 +11,12 @@ namespace Corvalenta::ZiviVevuzer
 {
 namespace
 {
-// More than what can grow, so that some spaces stay bare.
+// Plants are chosen by counting up to this number. There are fewer plants than that, so some spaces stay bare.
 constexpr int GrowthCycle = 7;
 }
 
-// Lays out the ground and a new player's blocks around its node, from rows of characters. The first row is the
-// farthest.
+// Creates the ground and the blocks of a new player's town around its own node, from rows of characters. The first row
+// is the farthest.
 class TownMap final : public Component
 {
 public:
@@ -29,9 +29,9 @@ private:
     void PlaceThings();
 
     Template<ZiviVevuzerGroundSpace> _groundSpace;
-    Color _checkerTint = Color::White; // of every second space
-    std::vector<std::string> _levels;  // the digit of the level at which each space opens
-    std::vector<std::string> _things;  // keys of the legend; any other character is free ground
+    Color _checkerTint = Color::White; // the tint of every second space
+    std::vector<std::string> _levels;  // for each space the digit of the level at which it opens
+    std::vector<std::string> _things;  // keys of `_legend`; any other character is free ground
     std::map<std::string, Template<Node>> _legend;
 };
 
@@ -54,7 +54,7 @@ void TownMap::LayGround()
     {
         for (int column = 0; column < std::ssize(_levels[row]); ++column)
         {
-            // Turned, so that tufts and pebbles do not stand in lines.
+            // Turn the spaces by different angles, so that their tufts and pebbles don't form lines.
             const int quarters = (row * row + column * 3 + row * column) % 4;
             const Pose pose{PositionIn(_levels, row, column), FromEuler(0, 90 * static_cast<float>(quarters), 0)};
             _groundSpace.Instantiate(GetNode(), pose)

@@ -93,7 +93,7 @@ void TownTouch::OnFingerUp(const Finger& finger)
     {
         return;
     }
-    // A short tap has no frame between its beginning and its end.
+    // Update the place first: a short tap begins and ends without a frame in between.
     OnFingerUpdate(finger);
     if (_selectedBlock)
     {
@@ -118,7 +118,7 @@ ZiviVevuzerBlock* TownTouch::GetBlockAt(Vector2 pixel) const
 {
     const std::vector<ZiviVevuzerBlock*> signers = _engine->Blocks().Where(
         [&](const ZiviVevuzerBlock& block) { return block.BuildingUI() && block.BuildingUI()->HasSignAt(pixel); });
-    // The newest panel lies on top.
+    // If several signs overlap, the newest block's panel is on top.
     return signers.empty() ? GetBlockUnder(pixel) : signers.back();
 }
 
@@ -138,7 +138,8 @@ Vector3Int TownTouch::GetPlacementCoordinates(Vector2 pixel)
     return blocks.GetFreeCellAbove(cell);
 }
 
-// Over a stack that can carry it, the place stays as valid as the last one was.
+// The cell in which the dragged building would land. If the finger is over another block, `_validPosition` can only
+// become false, never true again.
 Vector3Int TownTouch::GetDropCoordinates(Vector2 pixel)
 {
     const ZiviVevuzerBlock* const pointedAt = GetBlockUnder(pixel);
@@ -178,7 +179,8 @@ void TownTouch::TapBuilding(ZiviVevuzerBlock& block)
 
 void TownTouch::TapBuild()
 {
-    // The screen may take the choice back as soon as it sees what is left after paying.
+    // Take the choice over before paying: when the screen sees that the player can't afford another one, it clears
+    // `_blockToBuild`.
     const BlockTemplate kind = std::exchange(_blockToBuild, {});
     TownBlocks& blocks = _engine->Blocks();
     const Vector3 position = blocks.PositionOf(_placementCoordinates);
@@ -201,7 +203,7 @@ void TownTouch::PickUp(ZiviVevuzerBlock& block)
 {
     _selectedBlock = block;
     _dropCoordinates = _lastCursorPosition = block.Coordinates;
-    // It may still be landing, which would pull it out of the hand.
+    // Stop the building's tweens: it may still be landing, which would pull it out of the player's hand.
     KillTweens(block.GetNode());
     block.GetNode().SetPosition(_engine->Blocks().PositionOf(block.Coordinates));
     block.GetNode().SetLocalScale(block.House ? 0.8f : 1);

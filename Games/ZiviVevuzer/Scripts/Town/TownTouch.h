@@ -13,19 +13,21 @@ struct Finger;
 
 namespace Corvalenta::ZiviVevuzer
 {
-// What a finger does to the town: it places the chosen building, moves one in edit mode, or else taps a building or a
-// harvestable. While one finger places or moves something, no other counts and the camera stands still.
+// Turns touches into actions on the town: a finger places the building chosen in the build menu, moves one in edit
+// mode, or taps a building or something to harvest. While one finger places or moves something, other fingers are
+// ignored and the camera stands still.
 class TownTouch final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void Setup(ZiviVevuzerEngine& engine);
-    // As in `IZiviVevuzerEngine`.
+    // See the methods of the same name in `IZiviVevuzerEngine`.
     void SetBlockToBuild(const BlockTemplate& block) { _blockToBuild = block; }
     void SetEditMode(bool isEnabled) { _editMode = isEnabled; }
     void CenterOnBuilding(const ZiviVevuzerBlock& block, float offSet, float zoom);
-    // What a finger there takes or taps. A sign over a building stands for the building, whatever lies behind it.
+    // The block that a finger at this pixel would tap or pick up. A sign that floats over a building counts as the
+    // building, whatever is behind the sign.
     ZiviVevuzerBlock* GetBlockAt(Vector2 pixel) const;
 
 private:
@@ -35,7 +37,7 @@ private:
     void Hold(const Finger& finger);
 
     ZiviVevuzerBlock* GetBlockUnder(Vector2 pixel) const;
-    // Also decides whether the place is valid.
+    // The cell for a new building. Also sets `_validPosition`.
     Vector3Int GetPlacementCoordinates(Vector2 pixel);
     Vector3Int GetDropCoordinates(Vector2 pixel);
     void ShowCursor(Vector3Int cell);
@@ -62,7 +64,8 @@ private:
     BlockTemplate _blockToBuild;
     Vector3Int _placementCoordinates{0};
     bool _validPosition = false;
-    Ref<ZiviVevuzerBlock> _selectedBlock; // keeps its old cell until it is dropped
+    // The building in the player's hand; it keeps its old coordinates until it is dropped.
+    Ref<ZiviVevuzerBlock> _selectedBlock;
     Vector3Int _dropCoordinates{0};
     bool _dragging = false;
     Vector3Int _lastCursorPosition{0};

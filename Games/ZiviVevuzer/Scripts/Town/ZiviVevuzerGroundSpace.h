@@ -12,12 +12,12 @@ namespace Corvalenta::ZiviVevuzer
 {
 class ZiviVevuzerBlock;
 
-// A cell of the ground, desert until a building has reached its level. It stands at storey 0, with its collider on its
-// own node.
+// One cell of the ground. It is desert until the unlocking building has reached its level. It lies in storey 0, with
+// its collider on its own node.
 class ZiviVevuzerGroundSpace final : public Component
 {
 public:
-    // Rays that look for a place to build find only the second.
+    // The physics layers of a locked and of an open space. Rays that look for a place to build find only open ones.
     static constexpr int DefaultLayer = 0;
     static constexpr int BGLayer = 10;
 
@@ -28,13 +28,15 @@ public:
     bool Locked() const { return _isLocked; }
     void SetLockedState(bool locked);
     void SetFreeMark(bool isShown) { _freeMark->SetActive(isShown); }
-    // With its block, which grows from nothing.
+    // Opens the space, and lets the block that was hidden on it grow from nothing.
     void Bloom();
     Vector3 FloorPosition() const { return GetNode().Position() - Axis::Up * 0.5f; }
-    // For one that is laid from a map. Of what can grow on it only the child of that index does, or nothing.
+    // Sets up a space that `TownMap` has created. Of the plants that can grow on it only the child node with the index
+    // `growth` is shown, or none if there is no such child.
     void Lay(int unlockLevel, Color tint, int growth);
 
-    // For laying out a scene: numbers on all spaces, in this one's colors. Changing a level shows them.
+    // Helps for designing a scene: show the unlock level on all spaces, in the colors of this one. The setters below
+    // show the numbers again.
     void ShowUnlockLevelNumbers() const;
     static void HideUnlockLevelNumbers();
     void IncreaseUnlockLevel() { SetUnlockLevel(_unlockLevel + 1); }
@@ -42,9 +44,9 @@ public:
     void SetUnlockLevel(int level);
 
     Vector3Int Coordinates{0};
-    // What was hidden here when the game began.
+    // The block that was hidden on this space when the game was loaded, or null.
     Ref<ZiviVevuzerBlock> Block;
-    // Its water is on the way.
+    // True once the space is about to open, until its drop of water has arrived.
     bool IsOpening = false;
 
 private:

@@ -23,13 +23,13 @@ class ZiviVevuzerUIBuildingButton final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // While it is active.
+    // The card must be active when this is called.
     void Setup(BuildMenu& menu, const IZiviVevuzerEngine& engine, const BlockTemplate& block);
     void UpdateButtonLevel();
     void UpdateButtonPrices();
     // Hides the card until the town hall unlocks its kind.
     void UpdateLockedState();
-    // By whether it can be afforded; a selected one that cannot is deselected.
+    // Shows whether the player can afford the kind. If he can't any more, a selected card is deselected.
     void SetReadyState();
     void UnSelect() { _selectedStyle->SetActive(false); }
 
@@ -55,16 +55,18 @@ private:
     std::vector<Ref<ZiviVevuzerResourceUI>> _resourceUIs;
 };
 
-// While it is open the town is in edit mode: the player builds the kind that he has selected, or else moves buildings.
+// The build menu. While it is open the town is in edit mode: the player builds the kind that he has selected, or moves
+// buildings if none is selected.
 class BuildMenu final : public SlidingPanel
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // While it is active.
+    // The menu must be active when this is called.
     void Setup(IZiviVevuzerEngine& engine);
     void Show();
-    // Out of sight until `ComeBack`, with no card selected. The town stays in edit mode.
+    // Hides the menu until `ComeBack`, because another panel needs its place. No card stays selected, but the town
+    // stays in edit mode.
     void GiveWay() override;
     void ComeBack();
     void SetBlockToBuild(const BlockTemplate& block);
@@ -75,7 +77,7 @@ public:
     void OnPricesChanged();
     void OnLevelsChanged();
 
-    // The upgrade button on a card was pressed.
+    // Raised when the upgrade button on a kind's card was pressed.
     Event<BlockTemplate> KindInspected;
 
 private:

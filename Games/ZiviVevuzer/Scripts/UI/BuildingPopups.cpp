@@ -31,7 +31,7 @@ void BuildingPopup::OpenFor(const ZiviVevuzerBlock& kind, ZiviVevuzerBlock* buil
     Node& portrait = _portrait->Show(kind.IconModel);
     if (const Ref<Node> stage = kind.LevelModelAt(level))
     {
-        // That of a kind nobody has built may be hidden.
+        // Activate the copy: the template's model for this level may be inactive.
         Template<Node>{*stage}.Instantiate(portrait).SetActive(true);
         _portrait->Fit();
     }

@@ -6,7 +6,7 @@
 
 namespace Corvalenta::ZiviVevuzer
 {
-// Each popup acts on the building that it shows, and on none once it has begun to close.
+// The base of the popups about a building. Once it has begun to close, a popup no longer acts on the building.
 class BuildingPopup : public SlidingPanel
 {
 public:
@@ -15,15 +15,15 @@ public:
     virtual void Setup(IZiviVevuzerEngine& engine);
     void GiveWay() override { Release(); }
 
-    // It closes, and no other panel takes its place.
+    // Raised when the player has closed the popup, and no other panel replaces it.
     Event<> Dismissed;
 
 protected:
-    // `building` is null for a kind of which no copy is ready.
+    // `building` is null if no copy of the kind is ready.
     void OpenFor(const ZiviVevuzerBlock& kind, ZiviVevuzerBlock* building);
-    // Closes, and gives its building up.
+    // Closes the popup, and returns the building that it showed.
     virtual Ref<ZiviVevuzerBlock> Release();
-    // The same, and the camera draws back from the building.
+    // Closes the popup, and moves the camera back from the building.
     void Dismiss();
 
     IZiviVevuzerEngine* _engine = nullptr;
@@ -35,7 +35,7 @@ private:
     Ref<Button> _dismissButton;
 };
 
-// What a building is and makes, and who works in it.
+// Shows what a building is, what it produces, and who works in it.
 class BuildingInfoPopup final : public BuildingPopup
 {
 public:
@@ -43,7 +43,7 @@ public:
 
     void Setup(IZiviVevuzerEngine& engine) override;
     void Show(ZiviVevuzerBlock& building) { Show(building, &building); }
-    // Its first ready copy; without one only the facts.
+    // Shows the first copy of the kind that is ready. If there is none, the popup only informs about the kind.
     void ShowKind(const ZiviVevuzerBlock& kind);
 
     Event<Ref<ZiviVevuzerBlock>> UpgradeAskedFor;
@@ -67,7 +67,7 @@ private:
     Ref<Text> _descriptionText;
 };
 
-// What the next level takes and brings.
+// Shows what the next level of a building costs and what it gains.
 class UpgradeBuildingPopup final : public BuildingPopup
 {
 public:
@@ -75,7 +75,7 @@ public:
 
     void Setup(IZiviVevuzerEngine& engine) override;
     void Show(ZiviVevuzerBlock& building);
-    // The town works on while it is open.
+    // Updates the list, because the town goes on producing while the popup is open.
     void ShowRequirements();
 
     Event<> Upgraded;

@@ -9,7 +9,7 @@ namespace
 {
 using namespace PictureParts;
 
-// Paints two pieces below and one on top. `size` and `bottom` are shares of the picture.
+// Paints a pile of three pieces, two below and one on top. `size` and `bottom` are shares of the picture.
 void PaintPile(const Rect& area, Vector2 size, float bottom, FunctionRef<void(const Rect&)> paintPiece)
 {
     for (const Vector2& corner :

@@ -6,17 +6,17 @@
 
 namespace Corvalenta::ZiviVevuzer
 {
-// A part of the screen that comes up from below. Its node is active while any of it can be seen.
+// A part of the screen that slides in from below. Its node is active as long as any of it is visible.
 class SlidingPanel : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // False as soon as it begins to close.
+    // False as soon as the panel begins to close.
     bool IsOpen() const { return _isOpen; }
     void Open();
     void Close();
-    // To another panel, which needs its place.
+    // Called when another panel opens in the same place.
     virtual void GiveWay() { Close(); }
 
     Event<> Opening;

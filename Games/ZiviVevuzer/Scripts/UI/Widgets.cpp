@@ -15,7 +15,7 @@ namespace Corvalenta::ZiviVevuzer
 {
 namespace
 {
-// Any of the three may be missing.
+// `text` and the marks may be null.
 void ShowSufficiency(bool isSufficient, Text* text, Node* sufficientMark, Node* insufficientMark)
 {
     if (text)
@@ -132,7 +132,7 @@ void ZiviVevuzerVillagerAssignmentUI::OnAddVillagerButtonPressed()
     {
         return;
     }
-    // Popup and overview may both show the building, and the other one has filled it.
+    // Check again: the popup and the overview may both show this building, and the other one may have filled it.
     if (_production->AssignedVillagers() < _production->VillagersNeeded())
     {
         _production->TryAddVillager();

@@ -12,7 +12,8 @@ class ModelView;
 class Text;
 }
 
-// The small parts that the screen's lists are made of. Levels are given from 0, and shown from 1.
+// The small parts that the lists of the screen are made of. Their callers give levels from 0, and the player sees them
+// from 1.
 namespace Corvalenta::ZiviVevuzer
 {
 class IZiviVevuzerEngine;
@@ -20,14 +21,14 @@ class IZiviVevuzerEngine;
 // "Quarry Lv. 2"
 std::string NameWithLevel(const ZiviVevuzerBlock& kind, int level);
 
-// A price, a stock or a requirement.
+// Shows an amount of a resource: a price, a stock or a requirement.
 class ZiviVevuzerResourceUI final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void Setup(const ResourceAmount& resourceAmount);
-    // With what the player has of it.
+    // Shows the required amount beside the amount that the player has.
     void SetupRequirement(const ResourceAmount& resourceAmount, const IZiviVevuzerEngine& engine);
     void SetAffortState(bool canAfford);
 
@@ -44,7 +45,7 @@ private:
     Asset<ResourceType> _resourceType;
 };
 
-// A kind's model with a line of text. It is set up while it is active.
+// Shows the model of a kind with a line of text. It must be active when `Setup` is called.
 class ZiviVevuzerBuildingIcon final : public Component
 {
 public:
@@ -59,7 +60,7 @@ private:
     Ref<Node> _insufficentIcon;
 };
 
-// Sends villagers into a generator, and takes them out.
+// The buttons that send villagers into a generator and take them out.
 class ZiviVevuzerVillagerAssignmentUI final : public Component
 {
 public:
@@ -67,7 +68,7 @@ public:
     void OnCreated() override;
 
     void Setup(const ZiviVevuzerBlock& block, bool showBuildingIcon, int level);
-    // Its buttons do nothing until it is set up again.
+    // After this the buttons do nothing until the next `Setup`.
     void Release() { _production = nullptr; }
     void UpdateUI();
 

@@ -19,31 +19,33 @@ namespace Corvalenta::ZiviVevuzer
 class ZiviVevuzerBlock;
 class ZiviVevuzerEngine;
 
-// Floats over a building, and ends with it: its timer, its store, and what it lacks.
+// The panel that floats over a building and is destroyed with it. It shows the timer, the store, and what the building
+// lacks.
 class ZiviVevuzerBuildingUI final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnLateUpdate() override;
 
-    // The icon is empty for a block that makes nothing.
+    // `resourceIcon` is empty for a block that produces nothing.
     void Setup(ZiviVevuzerBlock& block, const ZiviVevuzerEngine& engine, const std::string& resourceIcon);
 
     void SetTimer(int remainingSeconds, int totalSeconds);
-    // A store that is all but empty shows no bubble.
+    // Shows how full the store is. If it is nearly empty, its bubble is hidden.
     void UpdateFill(float fillAmount, int resourceAmount);
     void ShowResourceIndicator(bool show);
-    // Takes the place of the store's bubble.
+    // This sign replaces the store's bubble.
     void ShowNeedVillagersIndicator(bool show);
     void ShowNeedResourceIndicator(bool show, const std::string& icon = {});
     void ShowUpgradeNotification(bool show) { _upgradeSign.Show(*_upgradeNotification, show); }
-    // Whether one of the signs that ask for the player is there: no villager, no material, or an upgrade.
+    // Whether one of the signs that ask the player to do something is at this pixel: a villager or a material is
+    // missing, or an upgrade is possible.
     bool HasSignAt(Vector2 pixel) const;
 
     static std::string SecondsToTimeString(int seconds);
 
 private:
-    // Lets a part pop up and shrink away.
+    // Shows and hides a part of the panel by letting it pop up and shrink away.
     class Popping
     {
     public:
@@ -72,13 +74,14 @@ private:
     Ref<Button> _skipTimerButton;
     Ref<Text> _skipTimerCostText;
     Ref<Node> _upgradeNotification;
-    float _height = 0; // above the middle of its block, in units of the world
-    // Farther from the camera it shrinks, or the panels of a town would cover each other.
+    float _height = 0; // of the panel above the middle of its block, in world units
+    // Beyond this distance from the camera the panel shrinks, so that the panels of a whole town don't cover each
+    // other.
     float _fullSizeDistance = 100;
 
     Ref<ZiviVevuzerBlock> _block;
     Ref<const ZiviVevuzerEngine> _engine;
-    float _fillAmount = 0; // which the picture is on its way to
+    float _fillAmount = 0; // the value that the picture is moving towards
     TweenSlot _filling;
     Popping _resourceSign;
     Popping _upgradeSign;

@@ -12,7 +12,7 @@ class ZiviVevuzerBlock;
 class ZiviVevuzerUIHandle final : public Application::UIHandle
 {
 public:
-    // The engine outlives the screen.
+    // The engine must outlive the screen.
     explicit ZiviVevuzerUIHandle(IZiviVevuzerEngine& engine) : Engine(engine) {}
 
     std::string_view AddressableKey() const override { return "ZiviVevuzerUI"; }
@@ -21,7 +21,7 @@ public:
     IZiviVevuzerEngine& Engine;
 };
 
-// All that the engine tells its screen.
+// The messages that the engine sends to its screen.
 namespace Queries
 {
 struct UpdateResourceUI
@@ -33,7 +33,8 @@ struct FlyResourceToUI
 {
     ResourceAmount Resource;
     Vector3 StartWorldPosition;
-    // The engine's own list, to be read on arrival: a copy would bring back what was spent during the flight.
+    // A reference to the engine's own list, which is read when the icon arrives. A copy would show again what was spent
+    // during the flight.
     const ResourceList& Resources;
 };
 
@@ -57,7 +58,7 @@ struct CreateBuildingUI
 
 struct UpdateVillagerUI
 {
-    int VillagerCount; // idle ones
+    int VillagerCount; // only those without work
     int MaxVillagerCount;
 };
 }

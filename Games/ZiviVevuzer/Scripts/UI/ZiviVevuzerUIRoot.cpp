@@ -43,7 +43,7 @@ void ZiviVevuzerUIRoot::Init()
     _buildingInfoPopup->Setup(Handle().Engine);
     _upgradeBuildingPopup->Setup(Handle().Engine);
     LetPanelsTakeTurns();
-    // In a wide window both buttons stay in sight beside what they have opened.
+    // Ignore the button while the menu is open: in a wide window it stays visible beside the menu.
     _buildMenuButton->Clicked.Subscribe(this,
                                         [this]
                                         {

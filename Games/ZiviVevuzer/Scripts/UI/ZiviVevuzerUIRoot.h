@@ -15,7 +15,8 @@ class UIGroup;
 
 namespace Corvalenta::ZiviVevuzer
 {
-// The game's only screen. It keeps the resource bar and the overview of workers, and joins menu and popups.
+// The game's only screen. It has the resource bar and the overview of workers, and connects the build menu with the
+// popups.
 class ZiviVevuzerUIRoot final : public Application::UIRoot<ZiviVevuzerUIHandle>,
                                 public Application::IUIDirectQueryHandler<Queries::UpdateResourceUI>,
                                 public Application::IUIDirectQueryHandler<Queries::FlyResourceToUI>,
@@ -40,10 +41,10 @@ private:
     void Init() override;
     bool HandleAndroidBackButton() override { return false; }
 
-    // Menu, popups and overview all come up in the same place, so only one of them is open at a time.
+    // The menu, the popups and the overview all open in the same place, so opening one of them closes the others.
     void LetPanelsTakeTurns();
     void UpdateResources(const ResourceList& resources);
-    // Null until the bar has shown that resource.
+    // The counter of the resource, or null if the bar has not shown that resource yet.
     ZiviVevuzerResourceUI* FindResourceUI(const ResourceType& type) const;
     Task<> FlyResource(Queries::FlyResourceToUI query);
     void ShowAssignmentOverview();
@@ -51,11 +52,11 @@ private:
     Template<ZiviVevuzerResourceUI> _resourceUIPrefab;
     Ref<Node> _resourceList;
     Template<Image> _flyingResourcePrefab;
-    Ref<UIElement> _flyingResourceParent; // covers the whole picture
+    Ref<UIElement> _flyingResourceParent; // covers the whole screen
     Template<ZiviVevuzerBuildingUI> _buildingUIPrefab;
     Ref<Node> _buildingUIParent;
     Ref<Text> _villagerCount;
-    Ref<UIGroup> _idlenessHint; // while nobody works
+    Ref<UIGroup> _idlenessHint; // visible while no villager works
     Ref<Button> _buildMenuButton;
     Ref<BuildMenu> _buildMenu;
     Ref<BuildingInfoPopup> _buildingInfoPopup;

@@ -35,7 +35,7 @@ void IdleBuildlerHarvestable::SetDamageState()
 
 void IdleBuildlerHarvestable::Flinch()
 {
-    // It may still be growing out of new ground.
+    // End other tweens first: on new land, the block may still be growing to its full size.
     CompleteTweens(GetNode());
     PunchScale(GetNode(), Vector3(-0.2f), 0.2).From(1);
 }
@@ -107,7 +107,8 @@ void IdleBuildlerHarvestable::Kill()
     const Vector3 landing = GetNode().Position() + WithY(GetRandom().InSphere(), 0) * 3.0f;
     JumpTo(*_modelContainer, landing, 4, 0.7).OnDone([this] { Vanish(); });
 
-    // It leaves the record with the yield, or a player who goes during its flight could harvest it again.
+    // Remove the block from the saved state together with the payment. If it were saved until its animation ends, a
+    // player who leaves before could harvest it again.
     if (auto* const block = Get<ZiviVevuzerBlock>())
     {
         block->IsUsedUp = true;

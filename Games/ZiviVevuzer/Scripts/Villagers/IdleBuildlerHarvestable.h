@@ -13,11 +13,12 @@ namespace Corvalenta::ZiviVevuzer
 {
 enum class HarvestableType
 {
-    Instant = 0, // a tap sends nobody
+    Instant = 0, // a tap sends no villager
     Harvestable = 1
 };
 
-// A palm or a rock, which yields once; or a field, which grows under the blows and yields several times.
+// Something that villagers harvest: a palm or a rock, which yields once and vanishes, or a field, which grows with each
+// stroke and yields several times.
 class IdleBuildlerHarvestable final : public Component
 {
 public:
@@ -25,22 +26,22 @@ public:
     void OnStart() override;
 
     bool Is(HarvestableType type) const { return _harvestableType == type; }
-    // Null if it needs none.
+    // The building that the player needs before he can harvest this, or null.
     const BlockTemplate* RequiredBlockToHarvest() const
     {
         return _requiredBlockToHarvest ? &*_requiredBlockToHarvest : nullptr;
     }
     int RequiredBlockLevelToHarvest() const { return _requiredBlockLevelToHarvest; }
-    // A field between two crops.
+    // True for a field between two crops.
     bool Busy() const { return _isBusy; }
     bool Harvested() const { return _isHarvested; }
 
-    // One blow; nothing while it is busy or harvested.
+    // One stroke of a villager. Does nothing while the field is busy, or after the last harvest.
     void Harvest(const Node& harvester, float amount);
-    // Its answer to a tap.
+    // Shrinks for a moment, as the answer to a tap.
     void Flinch();
     void PlayDamageAnimation(Vector3 damageOrigin, bool stateChanged);
-    // Pays at once, then whirls away.
+    // Gives the resource at once, then lets the model whirl away.
     void Kill();
 
 private:
@@ -51,7 +52,7 @@ private:
     void Vanish();
 
     Ref<ParticleEmitter> _damageParticles;
-    Ref<ParticleEmitter> _subDamageParticles; // gives the small debris its color
+    Ref<ParticleEmitter> _subDamageParticles; // the small debris takes its color from this one
     Ref<Node> _modelContainer;
     float _health = 4;
     bool _farm = false;

@@ -14,37 +14,40 @@ class IdleBuildlerHarvestable;
 class ZiviVevuzerEngine;
 class ZiviVevuzerVillager;
 
-// Makes as many villagers as the houses allow, and hands out those who are idle, the longest idle first.
+// Creates as many villagers as the houses allow, and hands out idle ones for work. Whoever has been idle longest comes
+// first.
 class VillagerPool final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Lets the starting villagers out.
+    // Creates the villagers that every town starts with.
     void Setup(ZiviVevuzerEngine& engine);
-    // Fills the town quickly, and from then on looks every few seconds whether there is room.
+    // Fills the town with villagers quickly, and then checks every few seconds whether there is room for another.
     Task<> CreateAvailableVillagers();
 
     int Count() const { return static_cast<int>(_villagers.size()); }
     int IdleCount() const { return static_cast<int>(_availableVillagers.size()); }
-    // By the houses; more than `MaxVisibleVillagers` never live, whatever this says.
+    // The number of villagers that the houses allow. There are never more than `MaxVisibleVillagers`, even if this is
+    // higher.
     int GetVillagerCapacity() const;
     bool CanCreateVillager() const;
     void CreateVillager(Vector3 startPos, Vector3 nextPos, bool lookAtNextPos, bool alwaysCreate);
     void CreateVillagerFromRandomBlock();
-    // Out of the nearest door.
+    // If the town has room, lets a villager out of the door nearest to the position.
     void TryCreateVillagerFromPosition(Vector3 position);
-    // Null where there is none.
+    // Null if there is no house with a door within the distance.
     Shared::TownHouse* GetNearestDoorHouse(Vector3 position, float maxDistance) const;
     void RemoveVillager(ZiviVevuzerVillager& villager);
 
-    // He is idle no longer. Null, and the player is told so, if nobody is.
+    // Takes a villager out of the list of idle ones. If there is none, tells the player and returns null.
     ZiviVevuzerVillager* GetAvailableVillager();
     void AddAvailableVillager(ZiviVevuzerVillager& villager);
     void UpdateVillagerUI() const;
 
     bool CanHarvest(const IdleBuildlerHarvestable& harvestable) const;
-    // For one that was tapped: sends somebody, or says why not.
+    // Called when the player has tapped something: sends a villager to harvest it, or tells the player why that isn't
+    // possible.
     void CheckHarvestable(IdleBuildlerHarvestable& harvestable);
 
 private:

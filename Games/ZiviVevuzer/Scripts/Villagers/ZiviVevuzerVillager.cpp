@@ -23,7 +23,7 @@ namespace Corvalenta::ZiviVevuzer
 namespace
 {
 constexpr float StrollSpeed = 1;
-constexpr float Reach = 1.26f; // of a blow
+constexpr float Reach = 1.26f; // distance from which a villager can strike
 
 Vector3 FloorOf(const Component& thing)
 {
@@ -55,7 +55,7 @@ void ZiviVevuzerVillager::Setup(ZiviVevuzerEngine& engine)
 
 void ZiviVevuzerVillager::StepOut(Vector3 nextPos, bool lookAtNextPos)
 {
-    // His agent would put him there with a jolt.
+    // Step out onto walkable ground. Otherwise the agent would jerk him there when it is enabled.
     BeBorn(NearestWalkablePoint(nextPos, 1).value_or(nextPos), lookAtNextPos, Renew(_arrival)).Forget();
 }
 
@@ -65,7 +65,8 @@ Task<> ZiviVevuzerVillager::BeBorn(Vector3 nextPos, bool lookAtNextPos, Cancella
     if (!_isAtWork)
     {
         StartBaseLoop();
-        // Work ends the check: in a building he has no floor either.
+        // Use the token of his present task: once he works inside a building he is off the ground too, and must not be
+        // removed for it.
         LeaveIfOffNavmesh(_cts.Token()).Forget();
     }
 }
@@ -165,7 +166,7 @@ Task<> ZiviVevuzerVillager::Enter(Ref<ZiviVevuzerBlock> block, bool remainVisibl
     co_await HurryTo(block, 1, ct);
     _walker->Agent().SetEnabled(false);
     GetNode().SetParent(&block->Production()->GetVillagerParent());
-    // The building may be pulsing just now.
+    // Reset the scale, because moving him below a building that is pulsing has changed it.
     _growth.Kill();
     GetNode().SetLocalScale(1);
     _engine->Play(_engine->Sounds().Hop, 0.6f);
@@ -196,7 +197,7 @@ Task<> ZiviVevuzerVillager::JumpOut(CancellationToken ct)
     }
     else
     {
-        // From a roof he would never find the floor again.
+        // If there is no free space near, put him on the floor right here. From a roof he would never get down.
         GetNode().SetPosition(WithY(GetNode().Position(), -0.5f));
     }
     _walker->Agent().SetEnabled(true);

@@ -14,8 +14,8 @@ class IdleBuildlerHarvestable;
 class ZiviVevuzerBlock;
 class ZiviVevuzerEngine;
 
-// Strolls until he is given work. He has one task at a time; one that he gets while he is still coming out of a door or
-// a building begins when he has the floor under his feet.
+// A villager, who strolls until he gets work. He has one task at a time. If he gets one while he is still stepping out
+// of a door or building, it begins when he stands on the floor.
 class ZiviVevuzerVillager final : public Component
 {
 public:
@@ -24,9 +24,10 @@ public:
     void Setup(ZiviVevuzerEngine& engine);
     void StepOut(Vector3 nextPos, bool lookAtNextPos);
 
-    // Strikes until it is used up, then reports back as idle.
+    // Walks to the resource and harvests it until nothing is left, then reports back as idle.
     void HarvestResource(IdleBuildlerHarvestable& resource);
-    // The block is a generator, and carries him along until he leaves.
+    // Walks to a generator and enters it. The villager's node stays below the building's until `LeaveAssignedBuilding`,
+    // so that it moves along with the building.
     void GotoAssignedBuilding(ZiviVevuzerBlock& block, bool remainVisible);
     void LeaveAssignedBuilding();
 
@@ -34,7 +35,7 @@ public:
     void CancelAnimations();
 
 private:
-    // Ends his present task.
+    // Cancels the present task, and returns the token for the new one.
     CancellationToken BeginWork();
     void StartBaseLoop();
 
@@ -42,19 +43,19 @@ private:
     Task<> LeaveIfOffNavmesh(CancellationToken ct);
     Task<> JumpOut(CancellationToken ct);
     Task<> Stroll(CancellationToken ct);
-    // Done at once if it has vanished by the time he can set out.
+    // Walks to the place. If that has vanished before he can set out, the task is done at once.
     Task<> HurryTo(Ref<Component> place, float stoppingDistance, CancellationToken ct);
     Task<> Harvest(Ref<IdleBuildlerHarvestable> resource, CancellationToken ct);
     Task<> Strike(Ref<IdleBuildlerHarvestable> resource, CancellationToken ct);
     Task<> Enter(Ref<ZiviVevuzerBlock> block, bool remainVisible, CancellationToken ct);
 
     Ref<Shared::TownWalker> _walker;
-    std::vector<Ref<Node>> _props; // he carries at most one
+    std::vector<Ref<Node>> _props; // at most one of these is shown
     float _taskSpeed = 2;
 
     Ref<ZiviVevuzerEngine> _engine;
-    CancellationSource _cts;     // of his task
-    CancellationSource _arrival; // of his way out of a door or a building
+    CancellationSource _cts;     // cancels the present task
+    CancellationSource _arrival; // cancels the way out of a door or building
     TweenSlot _growth;
     bool _isAtWork = false;
 };
