@@ -8,6 +8,7 @@
 #include "Engine/Tasks/Flows.h"
 #include "Engine/Time/Clock.h"
 #include "Games/ExampleGame/Scripts/SaveState/ExampleGameSaveState.h"
+#include "Shared/Scripts/Greeting/Greeter.h"
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
 
 namespace Corvalenta::ExampleGame
@@ -74,5 +75,6 @@ void ExampleGameController::Tick()
 void ExampleGameController::OnLog()
 {
     LogInfo("Hello World!");
+    Shared::Greeter::ReturnHello();
 }
 }

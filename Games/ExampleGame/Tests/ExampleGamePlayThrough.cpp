@@ -1,5 +1,9 @@
+#include "Engine/Animation/ClipPlayer.h"
+#include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/PlayThrough.h"
 #include "Engine/Testing/Player.h"
+
+using namespace Corvalenta;
 
 namespace
 {
@@ -7,14 +11,14 @@ constexpr const char* SendHome = "ChestUnlockSlotUI/_sendHomeButton";
 // The game gains a chest every 20 seconds, and shows its progress in between.
 constexpr double SecondsToNextChest = 30;
 
-void SendNextChestHome(Corvalenta::Player& player)
+void SendNextChestHome(Player& player)
 {
     player.AwaitShown(SendHome, SecondsToNextChest);
     player.Tap(SendHome);
     player.Advance(1.5);
 }
 
-void GiveUpChest(Corvalenta::Player& player)
+void GiveUpChest(Player& player)
 {
     player.Tap("ChestSlotsFullConfirmationUI/_preliminaryDiscardButton");
     player.Tap("ChestSlotsFullConfirmationUI/_finalDiscardButton");
@@ -26,6 +30,7 @@ PLAY_THROUGH("ExampleGame")
 {
     player.AwaitShown("ExampleUI/_logButton", 20);
     player.Tap("ExampleUI/_logButton");
+    player.Await([] { return FindNode("Friend")->Get<ClipPlayer>()->IsPlaying("Cheer"); }, "he is greeted back", 1);
     player.Advance(2);
     player.Tap("ExampleUI/_exitButton");
 

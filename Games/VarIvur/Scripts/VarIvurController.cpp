@@ -8,6 +8,7 @@
 #include "Games/VarIvur/Scripts/Entities/VarIvurEngine.h"
 #include "Games/VarIvur/Scripts/Pets/PetEngine.h"
 #include "Shared/Scripts/Camera/ICameraController.h"
+#include "Shared/Scripts/Greeting/Greeter.h"
 #include "Shared/Scripts/Joystick/IJoystickController.h"
 #include "Shared/Scripts/PlayerCharacter/IPlayerCharacterController.h"
 #include "Shared/Scripts/UniversalMeta/IUniversalMetaController.h"
@@ -82,5 +83,6 @@ void VarIvurController::Tick()
 void VarIvurController::OnLog()
 {
     LogInfo("Hello World!");
+    Shared::Greeter::ReturnHello();
 }
 }

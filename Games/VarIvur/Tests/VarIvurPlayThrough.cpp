@@ -1,4 +1,5 @@
 #include "Engine/Content/Assets.h"
+#include "Engine/Particles/ParticleEmitter.h"
 #include "Engine/Testing/FindNode.h"
 #include "Engine/Testing/PlayThrough.h"
 #include "Engine/Testing/Player.h"
@@ -61,6 +62,7 @@ PLAY_THROUGH("VarIvur")
     player.AwaitShown(LogButton, 20);
     player.Advance(2);
     player.Tap(LogButton);
+    player.Await([] { return FindNode("Hearts")->Get<ParticleEmitter>()->IsAlive(); }, "the pets return his hello", 1);
     player.Advance(1);
     player.Tap(ExitButton);
     player.Advance(1.5);
