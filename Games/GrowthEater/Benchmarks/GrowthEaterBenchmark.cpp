@@ -9,7 +9,8 @@ using namespace Corvalenta::GrowthEater;
 
 namespace
 {
-// The large map, at size level 9, with time to eat it all. The tutorial's token has to be spent first.
+// Starts the large map at size level 9, with enough time to eat everything. Also spends the boost token that the
+// tutorial asks for.
 Player& BeginLargeMap(Benchmarks::GameBench& bench)
 {
     Player& player = bench.Start(

@@ -28,7 +28,7 @@ Task<GameId> GrowthEaterController::Run(CancellationToken ct)
 Task<> GrowthEaterController::RunInternal(CancellationToken ct)
 {
     const auto rate = _services.FrameRate.AddTarget(FrameRate::Low);
-    // First, so that it lies below all other screens.
+    // Must be opened first, so that it lies below all other screens.
     const ReadOnlyProperty<UIState> joystick = _services.Joystick.ShowUI(true, ct);
     co_await First(joystick, [](UIState state) { return state == UIState::Idle; });
     _services.Joystick.SetJoystickEnabled(false);
@@ -42,7 +42,7 @@ Task<> GrowthEaterController::RunInternal(CancellationToken ct)
     while (true)
     {
         co_await NextFrame();
-        // A level's screens and subscriptions end with this, on every way out.
+        // The level's screens and subscriptions end when this scope does, however the level ends.
         CancellationSource level{ct};
         const Utils::Scope end{[&level] { level.Cancel(); }};
         _services.Session.BeginLevel(*config, sounds);
@@ -57,7 +57,7 @@ Task<> GrowthEaterController::PlayLevel(CancellationToken ct)
     const Ref<GrowthEaterLevelEngine> world = _services.SceneEngines.RequireEngineAtSceneRoot<GrowthEaterLevelEngine>();
     const Ref<GrowthEaterPlayerEngine> player =
         _services.SceneEngines.RequireEngineAtSceneRoot<GrowthEaterPlayerEngine>();
-    // Before the scene goes, whose engine alone knows the map.
+    // The map must be unloaded before the scene, because only the scene's engine knows it.
     const Utils::Scope unloadMap{[world]
                                  {
                                      if (world)
@@ -97,7 +97,7 @@ Task<> GrowthEaterController::RunMenu(CancellationToken ct)
 
     const auto rate = _services.FrameRate.AddTarget(FrameRate::Default);
     _services.Analytics.SendLoadLevel(_record.Level, _record.LevelBossFights);
-    // The level on which upgrades are learnt is left alone.
+    // In level 2 the player learns the upgrades, so the shell must not interrupt him.
     if (_record.Level != 2)
     {
         co_await _services.Meta.HandleAnyPendingProcess(ct);
@@ -112,7 +112,7 @@ Task<int> GrowthEaterController::RunEating(CancellationToken ct)
     _services.FrameRate.ResetFrameRateTracking();
     const auto rate = _services.FrameRate.AddTarget(FrameRate::High);
     _services.Session.Apply(GrowthEaterStartLevelAttemptCommand{});
-    // The clock starts with his first step.
+    // The clock starts when the player begins to walk.
     _services.Level.SetLevelPause(true);
     _services.Level.ActivateLevel(ct);
     _isInFocusMode = true;

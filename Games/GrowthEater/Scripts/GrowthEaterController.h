@@ -11,7 +11,7 @@
 
 namespace Corvalenta::GrowthEater
 {
-// Plays one level after the other: set-up, menu, eating, and the level's end.
+// The game's controller. It plays one level after the other: set-up, menu, eating, and the level's end.
 class GrowthEaterController final : public Service, public Application::IGameController
 {
 public:
@@ -46,7 +46,7 @@ private:
     Task<> PlayLevel(CancellationToken ct);
     Task<> SetUpPlayer(GrowthEaterPlayerEngine& player, CancellationToken ct);
     Task<> RunMenu(CancellationToken ct);
-    // Gives how often the time was extended.
+    // Returns how often the player has extended the time.
     Task<int> RunEating(CancellationToken ct);
     Task<bool> OfferMoreTime(int extendCount, CancellationToken ct);
     void ReportStart();

@@ -38,7 +38,7 @@ void GrowthEaterSession::Apply(const SaveStateCommand& command)
 
 void GrowthEaterSession::ShowCoins()
 {
-    // Also an unchanged amount: the menu then looks at its prices again, which a command may have made free.
+    // Notifies even if the amount is unchanged. The menu then refreshes its prices, which a command may have made free.
     _state->VisiblePlayerCoins.SetAndNotify(_record.Coins);
 }
 
@@ -70,7 +70,7 @@ int GrowthEaterSession::GetSkinLevel(std::string_view id) const
 
 float GrowthEaterSession::PlayerSize() const
 {
-    // A damaged record may name a level whose size no number holds.
+    // A damaged record may hold a level so high that its size would overflow.
     constexpr int HighestLevel = 16;
     const int level = Utils::AddSaturated(_state->PlayerSizeLevel.Get(), _state->SizeBonus.Get());
     return _levelConfig->GetPlayerSize(std::min(level, HighestLevel));
@@ -86,7 +86,7 @@ void GrowthEaterSession::PlaySound(Asset<AudioClip> SoundsConfig::* clip) const
 {
     if (_soundsConfig)
     {
-        // A source plays one sound at a time, and growing always comes with a bite.
+        // Each source plays only one sound at a time, and the eater only grows while he eats.
         using enum ISoundsController::Source;
         _sounds.Play(_soundsConfig->*clip, 1, 1, clip == &SoundsConfig::GrowingSound ? FX2 : FX1);
     }

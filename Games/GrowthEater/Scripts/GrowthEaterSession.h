@@ -14,35 +14,35 @@
 
 namespace Corvalenta::GrowthEater
 {
-// What all parts of the game look at: the record, and the configuration and state of the level that is being played.
-// All but the record are there from the first `BeginLevel` on.
+// What all parts of the game refer to: the saved record, and the configuration and state of the present level.
+// Everything but the record exists only after the first call of `BeginLevel`.
 class GrowthEaterSession final : public Service
 {
 public:
     GrowthEaterSession(Application::ISaveStateController& saveState, Application::ISoundsController& sounds,
                        Application::IHapticsController& haptics);
 
-    // Of the level that the record names. Without `sounds` the game is silent.
+    // Starts the level that the record names. If `sounds` is null, the game is silent.
     void BeginLevel(const GrowthEaterConfig& config, const SoundsConfig* sounds);
 
     const GrowthEaterSaveState& Record() const { return _record; }
     const GrowthEaterConfig& Config() const { return *_config; }
-    // Stays that of the level on the screen when a win has moved the record on.
+    // The configuration of the level on the screen, even after a win has moved the record on to the next one.
     const GrowthEaterLevelConfig& LevelConfig() const { return *_levelConfig; }
     GrowthEaterLevelState& State() const { return *_state; }
 
-    // Changes the record, and shows its coins.
+    // Changes the record, and updates the displayed coins.
     void Apply(const Application::SaveStateCommand& command);
     void ShowCoins();
 
     bool IsStatMaxLevel(UpgradeType type) const;
-    // 0 for a free one, and where there is none.
+    // 0 if the upgrade is free, and also if there is none.
     int GetUpgradeCost(UpgradeType type) const;
-    // Null for an unknown id.
+    // Null if the id is unknown.
     const GrowthEaterSkinConfig* FindSkin(std::string_view id) const;
-    // 0 is locked.
+    // 0 if the skin is locked.
     int GetSkinLevel(std::string_view id) const;
-    // With the boost.
+    // The eater's size, with the size boost.
     float PlayerSize() const;
     float ExperienceFor(float itemSize) const;
 

@@ -40,7 +40,7 @@ enum class SkinAdUnlockSource
     skin_gift
 };
 
-// What the record's list of free upgrades calls a stat.
+// The name of a stat in the record's list of free upgrades.
 inline std::string UpgradeTag(UpgradeType type)
 {
     return type == UpgradeType::Size ? "Size" : type == UpgradeType::Time ? "Time" : "Exp";

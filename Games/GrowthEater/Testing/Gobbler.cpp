@@ -61,7 +61,7 @@ void Gobbler::Eat(double limit)
         hasMoved = eater->HasMovedSinceLoad;
         const Vector3 here = eater->PlayerVisual().GetNode().Position();
         Vector3 direction = WayToNearestBite(here);
-        // Where something too heavy to shove stands in the way, he steps aside.
+        // If something too heavy to push stands in the way, the player walks around it.
         if (hasMoved && glm::distance(here, before) < 0.02f)
         {
             asideUntil = time + 0.6;
@@ -71,7 +71,7 @@ void Gobbler::Eat(double limit)
         {
             direction = {direction.z, 0, -direction.x};
         }
-        // The offer of more time takes the input some frames before it is seen.
+        // The offer of more time blocks input some frames before it is visible.
         if (Spot::TouchArea().Look().Obstacle.empty())
         {
             _player.Steer(direction.x, direction.z);

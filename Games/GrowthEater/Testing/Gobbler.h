@@ -4,7 +4,7 @@
 
 namespace Corvalenta::GrowthEater
 {
-// What the scripted player can do in this game: for the play-through, the tests and the benchmark.
+// What the scripted player can do in this game, for the play-through, the tests and the benchmark.
 class Gobbler
 {
 public:
@@ -19,11 +19,12 @@ public:
     explicit Gobbler(Player& player);
 
     void AwaitMenu(int stage);
-    // Goes for the nearest thing that he can eat, until the time is up or the boss is near.
+    // Walks to the nearest thing that can be eaten, until the time is up or the boss fight is about to begin.
     void Eat(double limit = 90);
-    // Declines what is offered, and holds the fire control if there is a boss. True for a win, at the reward screen.
+    // Declines all offers, and shoots at the boss if there is one. Ends at the reward screen. True if the level was
+    // won.
     bool Fight();
-    // From the menu to the reward screen.
+    // Plays a level from the menu to the reward screen.
     bool Play();
 
 private:

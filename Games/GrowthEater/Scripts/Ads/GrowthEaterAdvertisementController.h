@@ -16,8 +16,8 @@ namespace Corvalenta::GrowthEater
 {
 struct GrowthEaterSkinConfig;
 
-// Names the placement of each reward and grants nothing itself. True: watched to its reward. While one advertisement
-// is on the screen every other is refused.
+// Shows the advertisements of this game, each with a placement of its own. The result is true if the player has watched
+// it to the reward, which the caller must give. While one advertisement is shown, all others are refused.
 class GrowthEaterAdvertisementController final : public Service
 {
 public:
@@ -28,7 +28,7 @@ public:
 
     Task<bool> ShowTimeAdvertisement(CancellationToken ct);
     Task<bool> ShowLevelCompleteMultiplierAd(CancellationToken ct);
-    // The only one that does not wait for an advertisement to load.
+    // The only one that is refused if no advertisement is loaded yet. The others wait for it.
     Task<bool> ShowUpgradeAdvertisement(UpgradeType type, CancellationToken ct);
     Task<bool> ShowMenuBoostAd(MenuBoostType type, CancellationToken ct);
     Task<bool> ShowSkinUnlockAd(const GrowthEaterSkinConfig& skin, SkinAdUnlockSource source, CancellationToken ct);

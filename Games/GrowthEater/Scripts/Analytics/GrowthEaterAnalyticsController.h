@@ -23,7 +23,8 @@ struct SkinPayment
     int PremiumCurrencyBefore = 0;
 };
 
-// `attempt` is how often the level has been lost, `extendCount` how often this run's time was extended.
+// `attempt` is how often the level has been lost. `extendCount` is how often the player has extended the time in this
+// run.
 class GrowthEaterAnalyticsController final : public Service
 {
 public:

@@ -9,7 +9,7 @@
 
 namespace Corvalenta::GrowthEater
 {
-// The monster that stands in the arena.
+// The boss in the arena.
 class BossVisual final : public Component
 {
 public:
@@ -17,7 +17,7 @@ public:
 
     Vector3 TargetPoint() const { return _targetPoint->Position(); }
     void TakeDamageAnimation();
-    // True the first time: it dies once, and feels no hits after that.
+    // True for the first call only. After that the boss does not react to hits.
     bool DieAnimation();
 
 private:
@@ -29,7 +29,7 @@ private:
     bool _dead = false;
 };
 
-// The arena, with its own ground and light, and the boss's leap at the eater.
+// The arena of the boss fight, with its own ground and light. It also animates the boss's jump at the eater.
 class BossRoom final : public Component
 {
 public:
@@ -39,7 +39,7 @@ public:
     Template<Node> TrailPrefab;
     Template<Node> HitEffect;
     Ref<Node> BossParent;
-    // The leap has ended on the eater.
+    // Raised when the boss has landed on the eater.
     Event<> GroundSlam;
 
     void AttackPlayerAnimation() { _animator->SetTrigger("Attack"); }

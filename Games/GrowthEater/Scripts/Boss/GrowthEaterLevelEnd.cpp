@@ -55,7 +55,7 @@ Task<> GrowthEaterLevelEnd::Run(int extendCount, CancellationToken ct)
     const float share = CalculatePercentageOfLevel();
     const int coins = _session.LevelConfig().GetLevelCoinReward(share);
     const int attempt = _session.Record().LevelBossFights;
-    // All is booked before the first wait: the program may end at any moment.
+    // Everything is saved before the first wait, because the program may be closed at any moment.
     _session.Apply(GrowthEaterLevelCompleteCommand{isWin, coins});
     _missions.AdvanceMission(MissionTypeId{"complete-levels"}, MissionProgress{1}, true);
     if (fight)
@@ -100,7 +100,8 @@ Task<std::shared_ptr<GrowthEaterBossUIHandle>> GrowthEaterLevelEnd::EnterArena(C
     }
     ct.ThrowIfCancelled();
 
-    // As many as there would be shots if the eater had eaten enough.
+    // The boss has as many hit points as the eater would have shots if he had eaten enough. So a fight that is won ends
+    // with the last shots.
     constexpr int LeastHitPoints = 10;
     const float shots = static_cast<float>(_session.State().PlayerAmmunition.Get()) / CalculatePercentageOfLevel();
     const int hitPoints = std::isfinite(shots) ? std::max(FloorToInt(shots), LeastHitPoints) : LeastHitPoints;
@@ -135,7 +136,7 @@ Task<bool> GrowthEaterLevelEnd::Fight(const Property<int>& bossHp, int extendCou
 Task<> GrowthEaterLevelEnd::ShowReward(std::shared_ptr<GrowthEaterLevelCompleteUIHandle> reward, int attempt,
                                        int extendCount, CancellationToken ct)
 {
-    const int level = _session.Record().Level; // after a win already the next
+    const int level = _session.Record().Level; // after a win, the number of the next level
     const int coins = reward->LevelCoinReward;
     _analytics.SendShowRewardScreen(level, attempt, extendCount, reward->IsWin, coins);
     _ui.ShowUI(reward, ct).Forget();

@@ -13,7 +13,7 @@
 
 namespace Corvalenta::GrowthEater
 {
-// All that follows the eating: the offer of a gifted skin, the fight, and the reward.
+// Everything that follows the eating: the offer to keep a gifted skin, the boss fight, and the reward.
 class GrowthEaterLevelEnd final : public Service
 {
 public:
@@ -25,7 +25,7 @@ public:
                         Application::IInterstitialAdsController& interstitials, Shared::ICameraController& cameras,
                         Shared::IUniversalMetaController& meta);
 
-    // Ends below the cover. `extendCount` is how often the run's time was extended.
+    // Ends with the loading screen shown. `extendCount` is how often the player has extended the time in this run.
     Task<> Run(int extendCount, CancellationToken ct);
 
 private:

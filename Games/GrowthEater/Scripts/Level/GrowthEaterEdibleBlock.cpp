@@ -32,7 +32,7 @@ bool GrowthEaterEdibleBlock::Initialize(const GrowthEaterLevelConfig& level, Gro
         Destroy(GetNode());
         return false;
     }
-    // The collider's own events, because a node hears of solid contacts only once it has a body.
+    // Uses the events of the collider: the node reports solid contacts only while it has a body.
     _collider->Contacts().Begin.Subscribe(this, [this](const Contact& contact) { OnTouch(contact.Other, true); });
     _collider->Contacts().Enter.Subscribe(this, [this](Collider* other) { OnTouch(*other, false); });
     return true;
@@ -75,7 +75,7 @@ void GrowthEaterEdibleBlock::ToggleEdible(bool isEdible)
 {
     _edible = isEdible;
     const bool isTrigger = _disableCollider || isEdible;
-    // A trigger that falls would sink through the ground.
+    // A trigger with a body that is not kinematic would fall through the ground.
     if (Body* const body = Get<Body>(); body && isTrigger && !body->IsKinematic())
     {
         body->SetKinematic(true);
@@ -88,12 +88,13 @@ void GrowthEaterEdibleBlock::ToggleEdible(bool isEdible)
         {
             _animator = GetNode().GetBelow<Animator>(Search::Active);
         }
-        // Each size level of the eater starts one more of these, so that the block keeps up with him.
+        // Each size level of the eater starts another one of these tasks, which makes the block faster, so that it
+        // keeps up with him.
         WatchPlayerDistance().Forget();
     }
 }
 
-// One that is stopped in the middle of its fall would hang in the air, out of reach.
+// Lets the block fall to the ground. Without its own physics it would stay in the air, out of reach.
 void GrowthEaterEdibleBlock::DropToGround()
 {
     if (const float height = ShownRenderer()->WorldBounds().Min().y; height > 0.05f)
@@ -170,7 +171,7 @@ Task<> GrowthEaterEdibleBlock::FlyToPlayer()
     TouchStack();
     _player->StartEatAnimation();
 
-    // It follows the mouth without hanging on it: the skin may be replaced while it flies.
+    // The block flies to the mouth without becoming its child, because the skin may be replaced during the flight.
     const float size = Size();
     const auto fly = [this, start = GetNode().Position(), scale = GetNode().LocalScale()](const float& share)
     {

@@ -16,22 +16,22 @@ class GrowthEaterEdibleStack;
 class GrowthEaterPlayerVisual;
 struct GrowthEaterLevelConfig;
 
-// Something to eat. While it is larger than the eater he can only shove it.
+// Something that can be eaten. While it is larger than the eater, he can only push it.
 class GrowthEaterEdibleBlock final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // It has reached the mouth.
+    // Raised when the block has reached the eater's mouth.
     Event<> Swallowed;
 
-    // False for one without a collider or a mesh, which has then destroyed itself.
+    // False if the block has no collider or no mesh. It then destroys itself.
     bool Initialize(const GrowthEaterLevelConfig& level, GrowthEaterPlayerVisual& player);
 
     float Size() const;
-    // The diagonal of what it shows.
+    // The diagonal of the block's bounds.
     float BoundsSize() const;
-    // It names its renderer, and all others below it belong to it too.
+    // True if the block names its renderer. Then everything below its node is part of it, and not a block of its own.
     bool IsPredefined() const { return static_cast<bool>(_preSetRenderer); }
     bool IsEdible() const { return _edible; }
     bool IsEaten() const { return _eaten; }
@@ -41,7 +41,7 @@ public:
     void OnPlayerSizeChange(float playerSize);
     void SetInPlayerHighlightSphere(bool isInside);
     void JoinStack(GrowthEaterEdibleStack& stack);
-    // Its stack collapses.
+    // Called when the block's stack collapses. The block then falls by its own weight.
     void Release(float extraDrag);
 
 private:
@@ -59,7 +59,7 @@ private:
     bool _disablePhysics = false;
     bool _disableCollider = false;
     float _scaleAddon = 0;
-    float _scaleOverride = 0; // above 0 it is the size
+    float _scaleOverride = 0; // replaces the computed size if it is above 0
     bool _escapeFromPlayer = false;
     float _escapeDistance = 5;
     float _calmDistance = 7;
@@ -80,7 +80,7 @@ private:
     bool _isInPlayerHighlightSphere = false;
 };
 
-// Blocks that stand on each other until the eater touches one of them.
+// Blocks that are stacked up. The stack collapses when the eater touches one of them.
 class GrowthEaterEdibleStack final : public Component
 {
 public:
@@ -96,7 +96,7 @@ private:
     float _rigidbodyDrag = 0;
     float _activationInterval = 0.01f;
 
-    std::vector<Ref<GrowthEaterEdibleBlock>> _blocks; // the lowest first
+    std::vector<Ref<GrowthEaterEdibleBlock>> _blocks; // sorted by height, the lowest first
     bool _activated = false;
 };
 }

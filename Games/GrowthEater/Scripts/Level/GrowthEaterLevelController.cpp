@@ -122,12 +122,13 @@ Task<> GrowthEaterLevelController::LoadBoss()
 Task<> GrowthEaterLevelController::FireAtBoss(std::shared_ptr<Property<int>> bossHp, CancellationToken ct)
 {
     Property<int>& ammunition = _session.State().PlayerAmmunition;
-    // A finger may still be down when the game ends, whose scene goes before the screen.
+    // `_levelEngine` is checked because a finger may still be down when the game ends, and the scene is destroyed
+    // before the screen.
     for (double frame = 1.0 / 60; _levelEngine && !ct.IsCancelled(); frame = _clock.Delta())
     {
         for (int shots = std::max(CeilToInt(frame * _shotsPerSecond), 1); shots > 0; --shots)
         {
-            // Whoever is to win keeps his last point.
+            // The side that wins always keeps its last point.
             ammunition = std::max(ammunition.Get() - 1, _canBeatBoss ? 1 : 0);
             *bossHp = std::max(bossHp->Get() - 1, _canBeatBoss ? 0 : 1);
             _levelEngine->FireAtBoss(bossHp->Get() < 1);

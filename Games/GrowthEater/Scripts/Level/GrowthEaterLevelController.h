@@ -10,7 +10,7 @@
 
 namespace Corvalenta::GrowthEater
 {
-// The rules of a level: its clock, what a bite gives, and what a shot takes.
+// The rules of a level: its clock, what eating gives, and what a shot at the boss takes.
 class GrowthEaterLevelController final : public Service
 {
 public:
@@ -18,21 +18,21 @@ public:
                                Shared::IUniversalMetaController& meta, Application::IMissionSystemController& missions,
                                Clock& clock);
 
-    // `ct` ends with the level.
+    // `ct` must end with the level.
     Task<> LoadLevel(GrowthEaterLevelEngine& level, GrowthEaterPlayerEngine& player, CancellationToken ct);
     GrowthEaterPlayerEngine& PlayerEngine() const { return *_playerEngine; }
 
-    // The clock runs from here on, but not while the level is paused or the game is blocked.
+    // Starts the clock. It stops while the level is paused or the game is blocked.
     void ActivateLevel(CancellationToken ct);
     void AddTime(int seconds);
     void SetLevelPause(bool isPaused);
     Task<> DisposeLevel();
 
-    // Decides the fight, and puts the arena in the map's place.
+    // Decides the result of the fight, and replaces the map by the arena.
     Task<> LoadBoss();
     // Shoots in every frame until `ct` ends.
     Task<> FireAtBoss(std::shared_ptr<Property<int>> bossHp, CancellationToken ct);
-    // The boss has won.
+    // Shows how the eater loses against the boss.
     void AttackPlayer();
     void RemoveBoss() { _levelEngine->RemoveBoss(); }
 

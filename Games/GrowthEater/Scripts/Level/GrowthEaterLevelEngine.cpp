@@ -63,7 +63,7 @@ void GrowthEaterLevelEngine::FindBlocks(Node& node)
         }
         AddBlock(node.GetOrAdd<GrowthEaterEdibleBlock>());
     }
-    // A copy, since a block that is unfit destroys itself.
+    // Iterates over a copy, because an unsuitable block destroys itself.
     for (Node* child : std::vector(node.Children().begin(), node.Children().end()))
     {
         FindBlocks(*child);
@@ -83,7 +83,7 @@ void GrowthEaterLevelEngine::AddEatenBlock(GrowthEaterEdibleBlock& block)
 {
     _eatenBlocks.emplace_back(block);
     block.GetNode().SetActive(false);
-    // Out of the map, which is gone in the fight.
+    // Takes the block out of the map, which is unloaded before the fight.
     block.GetNode().SetParent(&GetNode());
 }
 
@@ -100,7 +100,8 @@ void GrowthEaterLevelEngine::OnPlayerLevelChange()
 void GrowthEaterLevelEngine::LoadBoss()
 {
     _bossRoom = _session->Config().BossRoomPrefab.Instantiate().Get<BossRoom>();
-    // The boss still towers over an eater who has swallowed houses, and fits a small one's picture.
+    // The arena grows with the eater, so that the boss is always larger than he is. The lower limit keeps the picture
+    // right for a small eater.
     _bossRoom->GetNode().SetLocalScale(std::max(_session->PlayerSize() / 2, 0.5f));
     _bossRoom->GroundSlam.Subscribe(this, [this] { _session->PlaySound(&SoundsConfig::BossGroundSlamSound); });
     _bossVisual = _session->LevelConfig().BossPrefab.Instantiate(*_bossRoom->BossParent).Get<BossVisual>();
@@ -139,7 +140,7 @@ void GrowthEaterLevelEngine::FireAtBoss(bool die)
 
     projectile.SetLocalScale(1);
     const float diagonal = block->BoundsSize();
-    // In the arena's units: beside a large eater and his boss they would be crumbs.
+    // The size is relative to the arena. Otherwise the blocks would be tiny beside a large eater and his boss.
     const float size =
         std::clamp(diagonal, _projectileMinSize, _projectileMaxSize) * _bossRoom->GetNode().LocalScale().x;
     projectile.SetLocalScale(size / diagonal);

@@ -12,13 +12,14 @@
 
 namespace Corvalenta::GrowthEater
 {
-// The world of a level: loads its map, keeps what has been eaten as ammunition, and throws that at the boss.
+// The world of a level. It loads the map, keeps what has been eaten, and throws that at the boss.
 class GrowthEaterLevelEngine final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // The map is a scene of its own, which outlives this component: `DisposeLevel` must follow on every way out.
+    // The map is a scene of its own, which stays loaded when this component is destroyed. So `DisposeLevel` must be
+    // called, however the level ends.
     Task<> LoadLevel(GrowthEaterSession& session, GrowthEaterPlayerVisual& player, CancellationToken ct);
     Task<> DisposeLevel() { return _loadedLevel.IsLoaded() ? _loadedLevel.Unload() : Task<>{}; }
     int GetEatenBlocksCount() const { return static_cast<int>(_eatenBlocks.size()); }
@@ -26,7 +27,8 @@ public:
     void LoadBoss();
     void RemoveBoss() { Destroy(_bossRoom->GetNode()); }
     void AttackPlayer();
-    // Throws the block that was eaten last. The very first one never runs out.
+    // Throws the block that was eaten last. The first one that was eaten is copied, so that there is always something
+    // to throw.
     void FireAtBoss(bool die);
 
 private:
@@ -43,7 +45,7 @@ private:
     Ref<GrowthEaterSession> _session;
     Ref<GrowthEaterPlayerVisual> _player;
     Scene _loadedLevel;
-    std::shared_ptr<Random> _random; // the same for the same level and attempt
+    std::shared_ptr<Random> _random; // gives the same results for the same level and attempt
     std::vector<Ref<GrowthEaterEdibleBlock>> _edibleBlocks;
     std::vector<Ref<GrowthEaterEdibleBlock>> _eatenBlocks;
     Ref<BossRoom> _bossRoom;

@@ -11,21 +11,21 @@ namespace Corvalenta::GrowthEater
 struct GrowthEaterLevelConfig;
 struct GrowthEaterSaveState;
 
-// All that can be observed of one run of a level. Never used for a second one.
+// Everything that screens and other parts can observe in one run of a level. Each run has a state of its own.
 struct GrowthEaterLevelState
 {
     explicit GrowthEaterLevelState(const GrowthEaterLevelConfig& level);
 
-    // Takes over the coins, the stats and the skin.
+    // Copies the coins, the stats and the selected skin from the record.
     void Initialize(const GrowthEaterSaveState& record);
     bool HasTimeLeft() const;
-    // By the experience eaten alone: the fight only shows the result.
+    // Depends only on the experience from eating. The fight just shows the result.
     bool CanPlayerKillBoss() const;
 
     Property<int> PlayerSizeLevel{1};
     Property<int> PlayerExpLevel{1};
     Property<int> PlayerTimeLevel{1};
-    Property<float> PlayerExperience; // towards the next size level
+    Property<float> PlayerExperience; // collected towards the next size level
     Property<float> TotalExperienceCollected;
     Property<float> TotalSizeCollected;
     Property<float> TotalSizeInLevel;
@@ -35,7 +35,7 @@ struct GrowthEaterLevelState
     Property<int> VisiblePlayerCoins;
     Property<int> BossHp;
     Property<int> BossMaxHp;
-    Property<int> SizeBonus; // size levels from the boost
+    Property<int> SizeBonus; // additional size levels from the size boost
     Property<int> PlayerAmmunition;
     Property<bool> Paused;
     Property<bool> UsingGiftedSkin;

@@ -20,7 +20,7 @@ void SkinGift::Initialize(GrowthEaterSession& session, std::shared_ptr<Random> r
         return;
     }
     _session = session;
-    // Not before: a skin may still be bought in the menu.
+    // The skin is chosen only when the level starts, because the player may still buy one in the menu.
     session.State().LevelStatus.Subscribe(this,
                                           [this, random](LevelStatus status)
                                           {

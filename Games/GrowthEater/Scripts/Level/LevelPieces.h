@@ -10,34 +10,35 @@
 
 namespace Corvalenta::GrowthEater
 {
-// What is below it is scenery, and cannot be eaten.
+// Marks a node whose children are scenery and cannot be eaten.
 class EnvironmentParent final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 };
 
-// Lends the eater a skin that the player does not own. It is there on a level's first attempt only.
+// Gives the eater a skin for this level that the player does not own. Gifts appear only in the first attempt at a
+// level.
 class SkinGift final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnTriggerEnter(Collider& other) override;
 
-    // `random` is the level's.
+    // `random` is the generator of the level.
     void Initialize(GrowthEaterSession& session, std::shared_ptr<Random> random);
 
 private:
     void ChooseSkin(Random& random);
 
     bool _forceRandomSkin = false;
-    std::string _skinId; // the one that it prefers
+    std::string _skinId; // the preferred skin
 
     Ref<GrowthEaterSession> _session;
     const GrowthEaterSkinConfig* _usedSkinConfig = nullptr;
 };
 
-// A trigger around the eater, in which what he can eat is outlined.
+// A trigger around the eater. Everything inside that he can eat gets an outline.
 class GrowthEaterHighlightSphere final : public Component
 {
 public:
@@ -49,7 +50,7 @@ private:
     static void Tell(const Collider& other, bool isInside);
 };
 
-// A block that can be given an exact size.
+// A block that can be scaled to an exact size.
 class StarEdible final : public Component
 {
 public:
@@ -62,7 +63,7 @@ private:
     Ref<GrowthEaterEdibleBlock> _edibleBlock;
 };
 
-// Marks a node that is only there for whoever edits a level.
+// Marks a node that only helps to edit levels, and removes it from the game.
 class SizePrinter final : public Component
 {
 public:

@@ -11,12 +11,13 @@
 
 namespace Corvalenta::GrowthEater
 {
-// Scenery that goes round the map, outside its fence.
+// A belt of scenery around the map, outside the fence.
 struct SceneryBelt
 {
-    float Distance = 3; // from the fence; what is more than about this high would hide an eater who stands there
+    // Distance from the fence; pieces that are higher than this would hide an eater who stands at the fence.
+    float Distance = 3;
     float Spacing = 4;
-    float MostTurn = 0; // degrees
+    float MostTurn = 0; // in degrees
     std::vector<Template<Node>> Pieces;
 
     void Fields(FieldVisitor& visit);
@@ -24,8 +25,9 @@ struct SceneryBelt
 
 FIELDS(SceneryBelt, Distance, Spacing, MostTurn, Pieces)
 
-// Lays a map out from a few numbers, the same for the same seed: blocks in rows and rings, the small ones near the
-// start and the large ones further out, and a fence with scenery around them. It keeps clear of its own children.
+// Creates a map from a few numbers. Blocks stand in rows and rings, small ones near the start and large ones further
+// out, with a fence and scenery around them. The same seed always gives the same map. Existing children of the node
+// keep their places free.
 class TownLayout final : public Component
 {
 public:
@@ -49,14 +51,14 @@ private:
 
     int _seed = 0;
     float _halfWidth = 10;
-    std::vector<int> _counts;   // of blocks, from the smallest size up
-    std::vector<Model> _models; // those of one size take turns
-    Template<Node> _rug;        // lies below a ring; 1 wide
-    Template<Node> _fence;      // 2 long
+    std::vector<int> _counts;   // number of blocks of each size, the smallest size first
+    std::vector<Model> _models; // models of the same size take turns
+    Template<Node> _rug;        // lies below a ring; the template is 1 wide
+    Template<Node> _fence;      // the template is 2 long
     std::vector<SceneryBelt> _belts;
     Ref<Node> _scenery;
-    Ref<Node> _field;       // the ground inside the fence; 1 wide
-    Ref<Node> _countryside; // the belts stand at its height
+    Ref<Node> _field;       // the ground inside the fence; the template is 1 wide
+    Ref<Node> _countryside; // the belts stand at the height of this node
 
     Random _random{0};
     std::vector<Plot> _plots;
@@ -97,7 +99,7 @@ void TownLayout::PlaceBlocks()
         bySize[model->Size()].push_back(model);
     }
 
-    // The first bites are in sight from the start, before anything larger takes their place.
+    // Places some of the smallest blocks first, so that the player can see food from the start.
     std::vector<int> left = _counts;
     for (std::size_t turn = 0; turn < 3 && !bySize.empty() && !left.empty() && left[0] >= ClumpSizes[0]; ++turn)
     {
@@ -105,7 +107,7 @@ void TownLayout::PlaceBlocks()
         PlaceClump(smallest[turn % smallest.size()], ClumpSizes[0], 0, 2);
         left[0] -= ClumpSizes[0];
     }
-    // Then the largest, while there is room for them.
+    // Then places the others from the largest to the smallest, because large ones need the most room.
     for (int rank = static_cast<int>(std::min({_counts.size(), bySize.size(), std::size(ClumpSizes)})) - 1; rank >= 0;
          --rank)
     {
@@ -152,7 +154,7 @@ Vector3 TownLayout::ClaimPlot(float radius, float nearest, float farthest)
     float bestRoom = -std::numeric_limits<float>::max();
     for (int attempt = 0; attempt < Attempts && bestRoom < 0; ++attempt)
     {
-        // Where the belt is full it looks further and further out.
+        // If there is no room between the two distances, the search goes further and further out.
         const float distance = _random.Float(nearest, farthest + _halfWidth * static_cast<float>(attempt) / Attempts);
         const Vector3 spot = glm::clamp(DirectionOfYaw(_random.Float(0, 360)) * distance, -edge, edge);
         float room = _halfWidth;
@@ -183,7 +185,7 @@ void TownLayout::PlaceFence(Quaternion side)
 
 void TownLayout::PlaceBelt(const SceneryBelt& belt, Quaternion side)
 {
-    // Each side begins with a corner, and leaves the other to the next.
+    // Each side includes its first corner, but not its last one, which belongs to the next side.
     const float reach = _halfWidth + belt.Distance;
     const int count = FloorToInt(2 * reach / belt.Spacing);
     for (int i = 0; i < count; ++i)

@@ -118,7 +118,7 @@ Task<bool> GrowthEaterSkins::Pay(const GrowthEaterSkinConfig& skin, int level, S
     const GrowthEaterSkinUpgradeCommand command{skin, payment.PaidWith == PurchaseType::advertisement};
     if (payment.PaidWith == PurchaseType::premium_currency)
     {
-        // In one write with the payment, so that a kill cannot come between them.
+        // The skin is saved together with the payment, so that the program cannot be closed in between.
         std::vector<SaveStateCommand> bought{command};
         co_return co_await _premium.TrySpend(payment.PremiumCurrencyCost, "ge_skin", std::move(bought), ct);
     }

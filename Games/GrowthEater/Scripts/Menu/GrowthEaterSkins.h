@@ -11,7 +11,7 @@
 
 namespace Corvalenta::GrowthEater
 {
-// Choosing, buying and keeping skins.
+// Lets the player choose, buy and keep skins.
 class GrowthEaterSkins final : public Service
 {
 public:
@@ -28,13 +28,13 @@ public:
     Task<> ShowSkinUpgradePopup(std::string id, CancellationToken ct);
     Task<> OfferGiftedSkin(CancellationToken ct);
 
-    // Whether it is unlocked or not.
+    // Works for locked skins too.
     void SelectSkin(const std::string& id);
-    // Unlocks it or raises its level. An advertisement replaces the whole price.
+    // Unlocks the skin or raises its level. If an advertisement pays, it replaces the whole price.
     Task<> UpgradeSkin(std::string id, CancellationToken ct);
 
 private:
-    // Null, with an error, for an unknown id.
+    // Null if the id is unknown, which is logged as an error.
     const GrowthEaterSkinConfig* FindSkin(const std::string& id) const;
     Task<bool> Pay(const GrowthEaterSkinConfig& skin, int level, SkinPayment payment, CancellationToken ct);
 

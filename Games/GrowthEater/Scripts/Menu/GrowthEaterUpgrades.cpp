@@ -17,7 +17,7 @@ using namespace Application;
 
 namespace
 {
-// What analytics and the tutorial call a stat, in the order of `UpgradeType`.
+// The names and members of each stat, in the order of `UpgradeType`.
 constexpr struct
 {
     UpgradeType Type;
@@ -188,7 +188,7 @@ Task<> GrowthEaterUpgrades::TryGivingBoostTokensAndUseThem(const UIHandle& menu,
         co_return;
     }
     _wasForcedToUseBoostToken = true;
-    // With the size boost on, its button cannot be pressed any more.
+    // If the size boost is active already, the player cannot press its button any more.
     const auto isDone = [this, tokens = _boostTokens.TokensCount().Get()]
     { return _boostTokens.TokensCount().Get() < tokens || _session.State().HasUsedSizeBoost.Get(); };
     co_await HighlightUntil("GESizeBoostButton", isDone, menu, ct);

@@ -15,7 +15,8 @@
 
 namespace Corvalenta::GrowthEater
 {
-// What makes the eater stronger for one level: the three stats, the boosts, and the tutorials of both.
+// Sells what makes the eater stronger for one level: upgrades of the three stats, and boosts. Also runs the tutorials
+// of both.
 class GrowthEaterUpgrades final : public Service
 {
 public:
@@ -27,14 +28,14 @@ public:
 
     const ReadOnlyProperty<bool>& AdLoaded() const { return _ads.ADLoaded(); }
 
-    // True if it was had. An advertisement pays where the coins do not.
+    // True if the player has got the upgrade. If he has too few coins, an advertisement pays.
     Task<bool> Upgrade(UpgradeType type, CancellationToken ct);
     Task<bool> ShowMenuBoostAd(MenuBoostType type, CancellationToken ct);
-    // Tokens buy no coins.
+    // Coins are not available for boost tokens.
     Task<bool> UseBoostToken(MenuBoostType type, CancellationToken ct);
     std::vector<MenuBoostType> GetActiveBoostTypes() const;
 
-    // Those that are due. Each ends at the latest when the menu begins to hide.
+    // Runs the tutorials that are due. Each one ends when the menu begins to close, at the latest.
     Task<> RunTutorials(std::shared_ptr<Application::UIHandle> menu, CancellationToken ct);
 
 private:

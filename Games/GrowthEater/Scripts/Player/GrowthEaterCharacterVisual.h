@@ -8,21 +8,21 @@
 
 namespace Corvalenta::GrowthEater
 {
-// Who dresses a skin in the player's things.
+// The services that put the player's avatar and hat on a skin.
 struct Wardrobe
 {
     Application::IPlayerCharacterVisualsController& Avatars;
     Application::IHatsController& Hats;
 };
 
-// A skin with a model of its own, which wears the player's hat.
+// A skin with a model of its own. It wears the player's hat.
 class GrowthEaterCharacterVisual : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     virtual Task<> Dress(Wardrobe wardrobe, CancellationToken ct);
-    // The moved part where there is no mouth, as while it is being dressed.
+    // Where food flies to. The root of the moving part if the skin has no mouth, or while its avatar is loading.
     virtual Node& EatPoint() const { return _eatPoint ? *_eatPoint : *_movedTransform; }
 
     void ScaleTo(float size, float sizeFactor);
@@ -40,14 +40,14 @@ private:
     Ref<Node> _rotatedTransform;
     Ref<Node> _scaledTransform;
     float _scaleMultiplier = 1;
-    Ref<Animator> _eaterAnimator; // lets it chew while it walks
+    Ref<Animator> _eaterAnimator; // lets the eater chew while he walks
     Ref<Node> _eatPoint;
     Ref<Node> _hatParent;
 
     TweenSlot _growth;
 };
 
-// The skin that is the player's avatar, with all that it wears.
+// The skin that shows the player's avatar, with everything that it wears.
 class GrowthEaterAvatarCharacterVisual final : public GrowthEaterCharacterVisual, public Application::ICharacterVisuals
 {
 public:

@@ -109,7 +109,7 @@ void GrowthEaterPlayerEngine::OnPlayerLevelChange()
         skin->ScaleTo(size, config.SizeFactor);
     }
     _session->PlaySound(&SoundsConfig::GrowingSound);
-    // The size of the level before this one: the boost makes nobody faster.
+    // The size boost makes the eater larger, but not faster.
     _sizeMultiplierByLevel = size / std::pow(config.PlayerLevelSizePow, static_cast<float>(state.SizeBonus.Get() + 1));
 
     BodySettings body = _playerVisual->RigidBody().Settings();

@@ -8,14 +8,14 @@
 
 namespace Corvalenta::GrowthEater
 {
-// Moves the eater by the joystick, and lets body, skin and camera grow with its size level.
+// Moves the eater by the joystick. Its body, skin and camera grow with the size level.
 class GrowthEaterPlayerEngine final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnFixedUpdate() override;
 
-    // With the size of the block.
+    // Raised with the size of the block.
     Event<float> EdibleEaten;
     bool HasMovedSinceLoad = false;
     float SpeedAddonMultiplier = 0;
@@ -25,16 +25,16 @@ public:
     VirtualCamera& PlayerCamera() const { return *_playerCamera; }
     VirtualCamera& BossCamera() const { return *_bossCamera; }
 
-    // Done when the eater is dressed. From then on it follows the level's state.
+    // Done when the eater has got its skin. From then on it follows the level's state.
     Task<> Initialize(GrowthEaterSession& session, Wardrobe wardrobe, CancellationToken ct);
-    // Puts the selected skin on anew.
+    // Puts the selected skin on again, for example after the avatar has changed.
     void ReloadSkin() { ChangeSkin().Forget(); }
 
     void MovementStarted(Vector2 direction);
     void MovementChanged(Vector2 direction) { _movementDirection = direction; }
     void MovementEnded();
 
-    // To the origin, facing the boss.
+    // Moves the eater to the origin, facing the boss.
     void EnterBossFight();
     void PlayerDeadAnimation() { Die().Forget(); }
 
@@ -46,7 +46,7 @@ private:
     void OnPlayerLevelChange();
     void OnEdibleEaten(float size, bool skipsEffect);
 
-    float _playerMovementSpeed = 0; // is multiplied by the length of a step
+    float _playerMovementSpeed = 0; // multiplied by the length of a physics step
     float _defaultCameraNearClip = 1;
     Ref<GrowthEaterPlayerVisual> _playerVisual;
     Ref<VirtualCamera> _playerCamera;

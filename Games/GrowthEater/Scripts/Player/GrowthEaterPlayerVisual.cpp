@@ -57,7 +57,8 @@ void GrowthEaterPlayerVisual::PlusExperienceEffect(float amount)
     WorldText& text = _plusEffectText.Instantiate(GetNode());
     text.SetText(fmt::format("+{:.1f}", std::ceil(amount * 10) / 10));
 
-    // Side by side, so that quick bites can be read. One that has not yet risen out of the way makes room.
+    // The texts use several columns, so that quick bites can be read. An older text that has not risen far enough yet
+    // disappears.
     constexpr float ColumnWidth = 1.25f;
     constexpr float LineHeight = 0.45f;
     _plusColumn = (_plusColumn + 1) % std::ssize(_newestPluses);

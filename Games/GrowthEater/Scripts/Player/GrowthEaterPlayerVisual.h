@@ -11,21 +11,22 @@
 
 namespace Corvalenta::GrowthEater
 {
-// The eater's body, with its floating display and its effects. The collider on this very node is what bites.
+// The eater's body, with its display and effects. The collider on the same node touches what he eats.
 class GrowthEaterPlayerVisual final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // A block has reached the mouth: its size, and whether it is too small to make a show of.
+    // Raised when a block has reached the mouth, with its size, and with true if it is too small for effects.
     Event<float, bool> EdibleEaten;
 
     Body& RigidBody() const { return *_rigidbody; }
-    // Null before the first skin. Replaced at any time: do not keep it over a wait.
+    // Null before the first skin has been loaded. The skin can be replaced at any time, so do not keep the pointer
+    // during a wait.
     GrowthEaterCharacterVisual* CharacterVisual() const { return _characterVisual.Get(); }
     Vector3 EatPoint() const;
 
-    // Cancelled where another skin takes its place meanwhile.
+    // Ends as cancelled if another skin is loaded meanwhile.
     Task<> LoadSkin(const Template<Node>& skin, Wardrobe wardrobe, CancellationToken ct);
 
     void ShowPlayerUI(bool isShown) { _playerUI->SetActive(isShown); }
@@ -52,7 +53,7 @@ private:
     Template<Node> _upgradeEffect;
 
     Ref<GrowthEaterCharacterVisual> _characterVisual;
-    std::array<Ref<WorldText>, 3> _newestPluses; // of each column
+    std::array<Ref<WorldText>, 3> _newestPluses; // the newest text of each column
     int _plusColumn = 0;
 };
 }

@@ -8,7 +8,7 @@
 
 namespace Corvalenta::GrowthEater
 {
-// Lets a figure of jointed bodies go limp. For developers: V switches it on, B off.
+// Lets a figure of linked bodies collapse. For developers: the key V switches this on, and B off.
 class GrowthEaterRagdoll final : public Component
 {
 public:

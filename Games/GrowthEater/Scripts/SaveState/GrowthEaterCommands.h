@@ -5,13 +5,14 @@
 #include <string>
 #include <vector>
 
-// Commands that refer to a configuration must not outlive it.
+// Some commands refer to a configuration, and must not be kept longer than that.
 namespace Corvalenta::GrowthEater
 {
 struct GrowthEaterConfig;
 struct GrowthEaterSkinConfig;
 
-// Leaves a state for each configured skin and for no other, the first one unlocked, and a selection that exists.
+// Makes the record fit the configuration: one state for each skin, none for skins that no longer exist, the first skin
+// unlocked, and a selected skin that exists.
 struct GrowthEaterSkinMigrationCommand
 {
     const GrowthEaterConfig& Config;
@@ -19,7 +20,7 @@ struct GrowthEaterSkinMigrationCommand
     void Execute(GrowthEaterSaveState& record) const;
 };
 
-// For a record without skin states.
+// Only for a record without any skin states.
 struct GrowthEaterInitializeCommand
 {
     const GrowthEaterConfig& Config;
@@ -32,7 +33,7 @@ struct GrowthEaterStartLevelAttemptCommand
     void Execute(GrowthEaterSaveState& record) const;
 };
 
-// A lost level pays too. A won one takes the upgrades of the stats with it.
+// A lost level pays as well. A won one resets the upgrades of the stats.
 struct GrowthEaterLevelCompleteCommand
 {
     bool Won = false;
@@ -41,7 +42,7 @@ struct GrowthEaterLevelCompleteCommand
     void Execute(GrowthEaterSaveState& record) const;
 };
 
-// The base reward has been paid once already.
+// Adds what is missing to the multiplied reward. The base reward has been paid already.
 struct GrowthEaterMultiplierAdRewardCommand
 {
     int BaseReward = 0;
@@ -58,7 +59,7 @@ struct GrowthEaterMenuBoostAdRewardCommand
     void Execute(GrowthEaterSaveState& record) const;
 };
 
-// The level's cap is for the caller to check.
+// Does not check the level's cap for this stat; the caller must do that.
 struct GrowthEaterStatUpgradeCommand
 {
     UpgradeType Type;
@@ -89,7 +90,8 @@ struct GrowthEaterSkinSelectCommand
     void Execute(GrowthEaterSaveState& record) const;
 };
 
-// Takes the coins of the price, or counts an advertisement. The caller checks the balance and pays the premium part.
+// Takes the coins of the price, or counts an advertisement. The caller must check that the player has enough, and pay
+// the premium part.
 struct GrowthEaterSkinUpgradeCommand
 {
     const GrowthEaterSkinConfig& Skin;

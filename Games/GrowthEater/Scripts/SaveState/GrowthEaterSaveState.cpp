@@ -14,14 +14,14 @@ using Utils::SavedCount;
 
 namespace
 {
-// A number that counts from 1.
+// A saved level, which counts from 1.
 struct SavedLevel
 {
     static Json Write(int level) { return Json(level); }
     static int Read(const Json& json) { return std::max(SavedCount::Read(json), 1); }
 };
 
-// Written at 0 too: a file without it is that of a new player, who has some.
+// Saves even 0 coins. A file without coins is that of a new player, who starts with some.
 struct SavedCoins : SavedCount
 {
     static Json Write(int coins) { return Json(coins); }

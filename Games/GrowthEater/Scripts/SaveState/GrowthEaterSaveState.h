@@ -17,7 +17,7 @@ namespace Corvalenta::GrowthEater
 struct GrowthEaterSkinState
 {
     std::string ID{};
-    int AdsWatched = 0; // towards unlocking it
+    int AdsWatched = 0; // advertisements watched so far to unlock the skin
     int Level = 0;
     UnknownFields Unknown{};
 
@@ -28,11 +28,11 @@ struct GrowthEaterSkinState
 struct GrowthEaterSaveState
 {
     int Level = 1;
-    int LevelAttempts = 0; // runs of this level that were started
+    int LevelAttempts = 0; // number of runs of this level that were started
     bool GivenFreeUpgradesForThisLevel = false;
     std::vector<std::string> AvailableFreeUpgrades; // see `UpgradeTag`
-    int LevelBossFights = 0;                        // runs of this level that were lost
-    int TotalBossFights = 0;                        // finished runs of all levels but the first
+    int LevelBossFights = 0;                        // number of runs of this level that were lost
+    int TotalBossFights = 0;                        // number of finished runs in all levels but the first
     int Coins = 10;
     int SizeLevel = 1;
     int TimeLevel = 1;
@@ -43,16 +43,16 @@ struct GrowthEaterSaveState
 
     void Fields(FieldVisitor& visit);
     int GetStatLevel(UpgradeType type) const;
-    // Null without one. Valid until the next command.
+    // Null if the skin has no state. Valid until the next command.
     const GrowthEaterSkinState* FindSkinState(std::string_view id) const;
 
-    // The player has lost this level often enough to be helped.
+    // True if the player has lost this level so often that he gets free upgrades.
     bool IsFreeTutorialAttempt() const;
     bool HasFreeUpgradeLeft(UpgradeType type) const;
     bool AreBoostTokensAllowed() const;
 
     int GetGameTaskTotalSteps() const;
-    // With `isIncrease` a task that has just been completed counts as full.
+    // With `isIncrease`, a task that has just been completed counts as full instead of empty.
     int GetGameTaskProgress(bool isIncrease) const;
 };
 }

@@ -13,7 +13,8 @@ class GrowthEaterLevelController;
 class GrowthEaterSkins;
 class GrowthEaterUpgrades;
 
-// Screens read the session and change nothing themselves. All are shown on a token that ends with their level.
+// The base of this game's screens. They read the session and do not change it. All are opened with a token that ends
+// with their level.
 class GrowthEaterUIHandle : public Application::UIHandle
 {
 public:
@@ -33,7 +34,7 @@ private:
     bool _isBlocking;
 };
 
-// Closes at the tap that starts the level.
+// The menu before a level. It closes at the tap that starts the level.
 struct GrowthEaterMenuUIHandle final : GrowthEaterUIHandle
 {
     GrowthEaterMenuUIHandle(const GrowthEaterSession& session, GrowthEaterUpgrades& upgrades, GrowthEaterSkins& skins,
@@ -47,10 +48,10 @@ struct GrowthEaterMenuUIHandle final : GrowthEaterUIHandle
 
     GrowthEaterUpgrades& Upgrades;
     GrowthEaterSkins& Skins;
-    CancellationToken LevelToken; // a purchase goes on when the menu has gone
+    CancellationToken LevelToken; // used for purchases, which continue after the menu has closed
 };
 
-// Closes with the map.
+// The display during a level. It closes together with the map.
 struct GrowthEaterLevelUIHandle final : GrowthEaterUIHandle
 {
     GrowthEaterLevelUIHandle(const GrowthEaterSession& session, GrowthEaterUpgrades& upgrades, CancellationToken level)
@@ -75,12 +76,12 @@ struct GrowthEaterBossUIHandle final : GrowthEaterUIHandle
     }
 
     GrowthEaterLevelController& Level;
-    const std::shared_ptr<Property<int>> BossHp; // in shots
+    const std::shared_ptr<Property<int>> BossHp; // the shots that are needed to beat the boss
     const int BossMaxHp;
     bool CloseBossUI = false;
 };
 
-// Something for an advertisement. Whoever asks shows it.
+// Offers something for an advertisement. The screen only reports the choice; the caller shows the advertisement.
 struct GrowthEaterOfferUIHandle : GrowthEaterUIHandle
 {
     bool AdButtonClicked = false;
@@ -110,7 +111,8 @@ struct GrowthEaterGiftSkinUnlockUIHandle final : GrowthEaterOfferUIHandle
     const GrowthEaterSkinConfig& SkinConfig;
 };
 
-// After its advertisement button it stays until `CloseSelf`.
+// Shows the reward of a level. If the player has chosen the advertisement, the screen stays open until `CloseSelf` is
+// set.
 struct GrowthEaterLevelCompleteUIHandle final : GrowthEaterOfferUIHandle
 {
     GrowthEaterLevelCompleteUIHandle(const GrowthEaterSession& session, bool isWin, int coins, float share)
@@ -123,8 +125,8 @@ struct GrowthEaterLevelCompleteUIHandle final : GrowthEaterOfferUIHandle
 
     const bool IsWin;
     const int LevelCoinReward;
-    const float LevelCompletePercentage; // 0 to 1
-    int AdMultiplier = 0;                // the factor under the needle
+    const float LevelCompletePercentage; // from 0 to 1
+    int AdMultiplier = 0;                // the factor that the needle points at
     bool CloseSelf = false;
 };
 

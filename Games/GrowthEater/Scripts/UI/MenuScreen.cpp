@@ -63,7 +63,7 @@ private:
 
     void AddLevelIndicator(int level, int current);
     void RefreshButtons();
-    // One at a time: taps in between are dropped.
+    // Only one purchase runs at a time. Taps during a purchase are ignored.
     Task<> Upgrade(Ref<GrowthEaterUpgradeButtonVisual> button);
     Task<> ShowSkins();
 
@@ -108,10 +108,10 @@ void GrowthEaterMenuUiRoot::Init()
     Handle().Upgrades.AdLoaded().Subscribe(this, &GrowthEaterMenuUiRoot::RefreshButtons);
     session.State().VisiblePlayerCoins.OnChange(this, &GrowthEaterMenuUiRoot::RefreshButtons);
     _upgradeButtonParent->SetActive(!session.LevelConfig().DisableUpgrades);
-    // Only eating ends a level without a clock, so the player is told how. It stands where the upgrades would.
+    // A level without a clock only ends by eating, so the player is told how. The text takes the place of the upgrades.
     _rulesTip->SetActive(session.LevelConfig().DisableTimer && session.LevelConfig().DisableUpgrades);
 
-    // On the first level with upgrades they get the player's eye for a while.
+    // In the first level with upgrades, the hint to start appears late, so that the player looks at the upgrades first.
     const bool showsUpgradesFirst = current == 2;
     _upgradeButtonsHilight->SetActive(showsUpgradesFirst);
     FadeTo(_tapToStartText->GetNode(), 1, 2).From(0).Delayed(showsUpgradesFirst ? 7 : 0);

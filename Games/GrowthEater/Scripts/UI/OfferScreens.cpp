@@ -17,7 +17,7 @@
 
 namespace Corvalenta::GrowthEater
 {
-// A screen with one button for an advertisement and one to go on without, which is also the back key's.
+// A screen with one button for an advertisement, and one to continue without it. The back key presses the second one.
 class OfferUiRoot : public Application::UIRoot<GrowthEaterOfferUIHandle>
 {
 public:
@@ -155,7 +155,7 @@ Task<> GrowthEaterLevelCompleteUiRoot::ShowDelayedContinueButton()
 
 void GrowthEaterLevelCompleteUiRoot::ShowCount(float seconds)
 {
-    // Cut, so that only a full level reads 100 %.
+    // Rounded down, so that only a complete level shows 100 %.
     const float percent = std::floor(Reward().LevelCompletePercentage * 1000) / 10;
     _destroyPercentageText->Set(fmt::format("{:.1f}%", percent * seconds * (2 - seconds)));
     _coinsRewardText->Set(RoundToInt(seconds * static_cast<float>(Reward().LevelCoinReward)));

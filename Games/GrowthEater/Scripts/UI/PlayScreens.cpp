@@ -19,7 +19,7 @@
 
 namespace Corvalenta::GrowthEater
 {
-// Buys a boost once, for an advertisement or for a token.
+// A button that sells a boost once, for an advertisement or for a boost token.
 class BoostMenuButton final : public Component
 {
 public:
@@ -49,7 +49,7 @@ void BoostMenuButton::Initialize(const GrowthEaterLevelUIHandle& screen)
 {
     const GrowthEaterLevelState& state = screen.Session.State();
     const bool isAllowed = screen.Session.Record().AreBoostTokensAllowed();
-    // Tokens can be spent during play too.
+    // Boosts for tokens are also available during the level, those for advertisements only in the menu.
     GetNode().ActiveWhile(Map(state.LevelStatus, [=, isPaidByAd = _isPaidByAd](LevelStatus status)
                               { return isAllowed && (!isPaidByAd || status == LevelStatus::Loaded); }));
     screen.Upgrades.AdLoaded().Subscribe(this,
@@ -60,7 +60,7 @@ void BoostMenuButton::Initialize(const GrowthEaterLevelUIHandle& screen)
                                          });
     if (_boostType == MenuBoostType::Size)
     {
-        // A second one would add nothing, however it is paid.
+        // A second size boost would have no effect, so the button for the other way to pay is disabled too.
         state.HasUsedSizeBoost.OnChange(this, &BoostMenuButton::SetComplete);
     }
     _button->Clicked.Subscribe(this, [this, &screen] { Buy(screen.Upgrades, screen.LevelToken).Forget(); });
@@ -166,7 +166,8 @@ public:
     void Fields(FieldVisitor& visit) override;
 
 private:
-    static constexpr double FirstLookSeconds = 1; // at the boss, for a finger that is still down
+    // Time to look at the boss before a finger that is still down starts to shoot.
+    static constexpr double FirstLookSeconds = 1;
 
     void Init() override;
     Task<> Idle(CancellationToken ct) override
@@ -186,7 +187,7 @@ private:
     Ref<Button> _fireButton;
     Ref<Node> _fireInput;
 
-    std::optional<CancellationSource> _firing; // also ends with the screen
+    std::optional<CancellationSource> _firing; // also ends when the screen is destroyed
 };
 
 COMPONENT(GrowthEaterBossUiRoot, UIRoot, _bossHpSlider, _bossHpText, _playerAmmunitionText, _fireButton, _fireInput)
@@ -200,7 +201,7 @@ void GrowthEaterBossUiRoot::Init()
     FireWithSteeringFinger().Forget();
 }
 
-// The boss may come while a finger still steers. It lies on the control then, which never saw it go down.
+// Lets a finger shoot that was steering when the fight began. The fire button has not received its press.
 Task<> GrowthEaterBossUiRoot::FireWithSteeringFinger()
 {
     co_await Delay(FirstLookSeconds);
@@ -231,7 +232,7 @@ void GrowthEaterBossUiRoot::ShowFight()
     _playerAmmunitionText->Set(ammunition);
     if (hitPoints < 1 || ammunition < 1)
     {
-        // A control that is hidden under a finger tells of no release.
+        // A button that is hidden under a finger never reports its release.
         _fireInput->SetActive(false);
         OnFireRelease();
     }

@@ -29,7 +29,7 @@ Task<> ShowDressed(Ref<ModelView> view, const GrowthEaterSkinConfig& skin, Wardr
     }
 }
 
-// A text is hidden with the icon beside it.
+// Hides or shows the text together with the icon beside it.
 void ShowAmount(Text& text, std::string amount, bool isShown)
 {
     text.Set(std::move(amount));
@@ -121,7 +121,7 @@ void GrowthEaterSkinsUiRoot::Init()
     const GrowthEaterSession& session = Handle().Session;
     _gameCurrencyText->Follow(session.State().VisiblePlayerCoins);
     _premiumCurrencyText->Follow(Handle().Skins.PremiumCurrency());
-    // Each level begins by dropping the states that have no configuration.
+    // All of these skins exist, because the states of others are removed at the start of each level.
     const auto& states = session.Record().SkinStates;
     for (const GrowthEaterSkinState& state : states)
     {
@@ -172,7 +172,7 @@ private:
     Ref<Text> _titleText;
     Ref<Text> _costButtonText;
     Ref<Text> _timerUpgradeText;
-    Ref<Text> _stateText; // where the select button is not
+    Ref<Text> _stateText; // shown instead of the select button
     Ref<Text> _costText;
     Ref<Text> _premiumCurrencyCostText;
     Ref<Node> _upgradeStatsParent;
