@@ -5,7 +5,8 @@
 
 namespace Corvalenta::Utils
 {
-// Undoes something once, when it is dropped: what registries return, and temporary states.
+// Calls a function once, at `End` or at the latest in the destructor. Returned by functions whose effect lasts until
+// the caller gives it up, such as a registration or a lock.
 class [[nodiscard]] Scope
 {
 public:

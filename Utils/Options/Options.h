@@ -9,12 +9,12 @@
 // Both are tested and unpacked in one step: `if (auto chest = FindChest(id)) { chest->Open(); }`.
 namespace Corvalenta::Utils
 {
-// Unlike `==`, false when both are missing: two things without an id are not the same thing.
+// Unlike `==`, returns false if both are missing, because two things without an id are not the same thing.
 inline bool IsValueEqualTo(const std::optional<std::string>& a, const std::optional<std::string>& b)
 {
     return a && a == b;
 }
 
-// The text unchanged, or nothing when there is no more to it than white space.
+// Returns `text` unchanged, or nothing if it is empty or only white space.
 std::optional<std::string> FilterNullOrWhiteSpace(std::optional<std::string> text);
 }

@@ -7,9 +7,9 @@
 
 namespace Corvalenta::Utils
 {
-// The places that a pointer points at in a world that is drawn bent, as at most `maxSegments` straight rays, each of
-// which ends where the next one begins. The first only leads from the camera to the beginning of the second. They are
-// worked out one at a time, as they are asked for.
+// For picking in a world that is drawn bent: the line of sight through a pixel is a curve there. Returns that curve as
+// at most `maxSegments` straight rays, each of which ends where the next begins. The first ray only leads from the
+// camera to the beginning of the second. The rays are computed lazily.
 inline auto GetCurvedSegmentRays(WorldBend bend, Ray screenPointerRay, float segmentLength, int maxSegments)
 {
     const auto placeOf = [=](int index)

@@ -5,8 +5,8 @@
 
 namespace Corvalenta::Utils
 {
-// Turns a node while a finger is dragged over this element, the faster the further the finger is from where it came
-// down.
+// Turns a node while a finger is dragged over this element. The further the finger is from where it touched down, the
+// faster the node turns.
 class DragToRotate final : public Component, public IDragHandler
 {
 public:

@@ -15,10 +15,11 @@ namespace Corvalenta::Utils
 namespace
 {
 constexpr float ScreenMargin = 32;
-constexpr float Gap = 16; // between the bubble and what it gives way to
-// The tip keeps clear of the bubble's round corners.
+constexpr float Gap = 16; // between the bubble and the elements in `_keepOut`
+// The bubble's tip is kept away from its round corners.
 constexpr float CornerWidth = 72;
-// At which it moves aside and back, in units a second: faster than any camera moves its point.
+// How fast the bubble moves aside and back, in units per second. Faster than any camera moves the point to which it
+// belongs.
 constexpr float GlideSpeed = 1500;
 
 // The area's edges are free, within rounding.
@@ -82,7 +83,7 @@ void KeepOnScreen::OnLateUpdate()
     const Vector2 lowest = glm::clamp(screen.Min - bubble.Min + ScreenMargin, first, last);
     const Vector2 highest = glm::clamp(screen.Max() - bubble.Max() - ScreenMargin, first, last);
     const Vector2 place = glm::max(glm::min(wanted, highest), lowest);
-    // Rather out of sight than below a button.
+    // If no place on the screen is free, the second search also looks outside: better out of sight than below a button.
     const std::optional<Vector2> free =
         NearestFreePlace(place, lowest, highest).or_else([&] { return NearestFreePlace(place, first, last); });
     const Vector2 aside = free.value_or(place) - place;

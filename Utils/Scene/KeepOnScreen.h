@@ -14,8 +14,8 @@ class UIElement;
 
 namespace Corvalenta::Utils
 {
-// Moves a bubble in from the edges of the screen, and glides aside for what it gives way to. Its parent is the point
-// that it hangs on, such as a `WorldAnchor`, and lies in an element that covers the screen.
+// Keeps a bubble inside the screen, and lets it glide aside from elements that it must not cover. The bubble's parent
+// is the point to which it belongs, such as a `WorldAnchor`, and must lie in an element that covers the screen.
 class KeepOnScreen final : public Component
 {
 public:
@@ -29,11 +29,12 @@ public:
 private:
     std::optional<Vector2> NearestFreePlace(Vector2 place, Vector2 lowest, Vector2 highest) const;
 
-    Vector2 _farthest{10000};             // from its place; beyond that it follows its point out of sight
-    std::vector<Ref<UIElement>> _keepOut; // what it must not lie under, or hide
+    // How far the bubble may be from its point; beyond that it leaves the screen together with the point.
+    Vector2 _farthest{10000};
+    std::vector<Ref<UIElement>> _keepOut; // elements that the bubble must not cover or lie under
     Ref<UIElement> _tip;                  // a child in the middle of its edge, which goes on showing the point
 
     Vector2 _place{0};
-    std::optional<Vector2> _aside; // where it is on its way round what it gives way to; unset: it has yet to appear
+    std::optional<Vector2> _aside; // how far the bubble has moved to avoid `_keepOut`; unset until it has appeared
 };
 }

@@ -6,8 +6,8 @@
 
 namespace Corvalenta::Utils
 {
-// On a screen narrower than 9:16 it widens the lens of the node's `VirtualCamera`, so that the player sees as far to
-// the sides as on a usual one.
+// Widens the field of view of the node's `VirtualCamera` on screens narrower than 9:16, so that the player sees as far
+// to both sides as on a 9:16 screen.
 class NarrowScreenLens final : public Component
 {
 public:

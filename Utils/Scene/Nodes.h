@@ -12,6 +12,6 @@ namespace Corvalenta::Utils
 {
 void DestroyChildren(const Node& node);
 
-// In world space, any point inside as likely as the next.
+// In world space. All points inside the box are equally likely.
 Vector3 GetRandomPointInsideCollider(const BoxCollider& box);
 }

@@ -7,7 +7,8 @@
 
 namespace Corvalenta::Utils
 {
-// Plants copies of a template at a list of places, always in the same order: a grove is a shape and a kind of tree.
+// Places copies of a template at a list of points around its node. Content can thus reuse the shape of a grove with
+// another kind of tree.
 class Grove final : public Component
 {
 public:
@@ -19,8 +20,8 @@ private:
     std::vector<Vector2> _places;
 };
 
-// Strews decoration over a rectangle around its node, one piece somewhere in each cell of a grid. It looks the same
-// each time, and draws nothing from the game's chance.
+// Scatters decoration over a rectangle around its node, with one piece at a random place in each cell of a grid. The
+// result is the same every time: it depends on `_seed` alone, and uses no numbers of the game's random generator.
 class Scatter final : public Component
 {
 public:
@@ -31,8 +32,8 @@ private:
     std::vector<Template<Node>> _pieces;
     Vector2 _size{10};
     float _spacing = 2;
-    std::vector<Vector4> _clearings; // that stay free: from x, from z, to x, to z
-    float _mostTurn = 360;           // in degrees, about the upright axis
+    std::vector<Vector4> _clearings; // areas that stay empty: lowest x, lowest z, highest x, highest z
+    float _mostTurn = 360;           // largest random rotation about the vertical axis, in degrees
     int _seed = 1;
 };
 }

@@ -5,8 +5,9 @@
 
 namespace Corvalenta::Utils
 {
-// On a trigger: tells whether the player's character, a collider whose node has the tag "Player", is inside. It follows
-// a frame late, so that nobody hears of a character that leaves and comes back within one frame.
+// Tells whether the player's character is inside the trigger collider of this node. The character is any collider whose
+// node has the tag "Player". Changes are reported one frame late, so a character that leaves and returns within one
+// frame changes nothing.
 class PlayerColliderTriggerBehaviour final : public Component
 {
 public:

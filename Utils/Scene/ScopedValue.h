@@ -5,8 +5,8 @@
 
 namespace Corvalenta::Utils
 {
-// Sets a property for as long as the scope is held, then gives it back the value that it had. The property outlives the
-// scope. Of two scopes on one property, the later one ends first.
+// Sets `property` to `value` until the returned scope ends, then restores the previous value. The property must outlive
+// the scope. If a property has two scopes, the one made later must end first.
 template <class T>
 Scope ScopedValue(Property<T>& property, std::type_identity_t<T> value)
 {

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Utils
 {
-// Lets its node sink and rise again for ever.
+// Moves its node down and up again, forever.
 class YoyoMoveTween final : public Component
 {
 public:

@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Utils
 {
-// For sums of money: a sum beyond the range of int stays at its nearest end.
+// Adds sums of money. A result that does not fit into an int becomes the largest or smallest int.
 constexpr int AddSaturated(int a, int b)
 {
     using Limits = std::numeric_limits<int>;

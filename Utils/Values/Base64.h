@@ -11,6 +11,6 @@ namespace Corvalenta::Utils
 {
 // The standard alphabet with "+", "/" and "=" padding, without line breaks.
 std::string ToBase64(std::span<const std::uint8_t> bytes);
-// Nothing when the text is no such Base64.
+// Empty if `text` is not valid Base64 of that form.
 std::optional<std::vector<std::uint8_t>> FromBase64(std::string_view text);
 }

@@ -19,9 +19,10 @@ public:
     }
 
     const std::string& ToString() const { return _path; }
-    // Puts a dot before `element` also when there is no path yet.
+    // Puts a dot before `element` even if the path is empty.
     BreadCrumb Append(std::string_view element) const { return {_path, element}; }
-    // The end of the path, its most specific part. Lengths are those that analytics count, in UTF-16.
+    // At most the last `maximum` characters of the path, since its end is the most specific part. Counted in UTF-16
+    // units, as analytics do.
     std::string ToTruncatedString(std::size_t maximum) const;
 
     friend bool operator==(const BreadCrumb&, const BreadCrumb&) = default;

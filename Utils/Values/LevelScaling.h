@@ -5,14 +5,14 @@
 #include <span>
 #include <stdexcept>
 
-// How games stretch authored tables beyond their last level. Results beyond the range of int stay at its nearest end:
-// no price or reward may turn negative.
+// Functions that continue a table of prices or rewards beyond its last level. Results that do not fit into an int
+// become the largest or smallest int, so that no price can turn negative.
 namespace Corvalenta::Utils
 {
-// Listed levels, counted from 0, are returned as authored; each further one grows by `interpolationPercent` (0.1 is
-// 10 %) of the one before. An empty table is an error, and so is a negative level.
+// Levels count from 0. For levels in the table, returns their entry. Each further level is larger than the one before
+// by `interpolationPercent` (0.1 is 10 %). An empty table or a negative level is an error.
 int CalculateResultFromPercentualInterpolation(std::span<const int> results, int level, float interpolationPercent);
-// The same, growing by a constant.
+// The same, but each further level is larger by a constant.
 int CalculateResultFromConstantInterpolation(std::span<const int> results, int level, int interpolationConstant);
 
 // 7 and 5 give 10, 10 and 5 give 10. A multiple of 0 gives 0 and a warning.

@@ -4,7 +4,8 @@
 
 #include <string_view>
 
-// How parts of a log line look where a log can show it. This one shows plain text, and so they change nothing.
+// Mark parts of a log line as bold, colored and so on. Our log is plain text, so these functions return `text`
+// unchanged.
 namespace Corvalenta::Utils
 {
 inline std::string_view DecorateDebugLogBold(std::string_view text)

@@ -13,7 +13,7 @@ class FieldType;
 
 namespace Corvalenta::Utils
 {
-// A fraction counted in thousandths. Sums beyond the range of int stay at its nearest end.
+// A fraction counted in thousandths. Results that do not fit into an int become the largest or smallest int.
 struct Permille
 {
     static const Permille Whole;
@@ -46,6 +46,6 @@ struct Permille
 
 inline constexpr Permille Permille::Whole{1000};
 
-// Authored as the number of thousandths.
+// In JSON, the number of thousandths.
 const FieldType& FieldTypeOf(const Permille*);
 }

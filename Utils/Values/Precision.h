@@ -2,18 +2,19 @@
 
 #include <string>
 
-// Everything here is computed in single precision, on which displayed and timed results depend.
+// These functions compute in single precision. Displayed texts and the timing of the games depend on that rounding.
 namespace Corvalenta::Utils
 {
-// Halves go to the even neighbour.
+// Rounds to the nearest millisecond, and halves to the even one.
 int SecondsToMilliseconds(float seconds);
 
 // 0.256 gives 25%.
 std::string AsPercentageString(float fraction);
-// Cut after that many decimals, with the decimal mark of the global locale: 0.12345 with 1 gives 12.3%.
+// Cut, not rounded, after `decimals` decimals, with the decimal separator of the global locale. 0.12345 with 1 decimal
+// gives 12.3%.
 std::string AsPercentageString(float fraction, int decimals);
 
-// Despite its name it cuts toward zero: 1.29 with 1 gives 1.2.
+// Despite the name, this cuts towards zero: 1.29 with 1 decimal gives 1.2.
 float RoundToPrecision(float number, int decimals);
 float FloorToPrecision(float number, int decimals);
 float CeilToPrecision(float number, int decimals);

@@ -7,8 +7,8 @@ class Json;
 
 namespace Corvalenta::Utils
 {
-// Saves a number that is never negative: `FIELDS(Pass, As<SavedCount>(Points))`. One that is negative in a damaged file
-// is logged and reads as 0.
+// Saves a number that is never negative: `FIELDS(Pass, As<SavedCount>(Points))`. A negative number in a damaged file is
+// logged and read as 0.
 struct SavedCount
 {
     static Json Write(int count);

@@ -13,7 +13,7 @@ ShortGuid ShortGuid::New()
     std::random_device system;
     Guid guid;
     std::ranges::generate(guid, [&] { return static_cast<std::uint8_t>(system()); });
-    // Marks it as a random one (version 4, variant 1).
+    // Marks the id as a random one (version 4, variant 1).
     guid[7] = (guid[7] & 0x0F) | 0x40;
     guid[8] = (guid[8] & 0x3F) | 0x80;
     return ShortGuid{guid};

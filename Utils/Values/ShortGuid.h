@@ -14,20 +14,22 @@ class FieldType;
 
 namespace Corvalenta::Utils
 {
-// In the byte order of files: the first three groups of the usual text form little-endian, the others as they read.
+// The bytes in the order in which files hold them. Compared to the usual text form, the first three groups are
+// little-endian.
 using Guid = std::array<std::uint8_t, 16>;
 
-// A random id whose text is the Base64 of its 16 bytes, always 24 characters. A default one is invalid.
+// A random id. Its text is the Base64 of its 16 bytes, which is always 24 characters long. A default-constructed id is
+// invalid.
 class ShortGuid
 {
 public:
     ShortGuid() = default;
     explicit ShortGuid(const Guid& guid) : _guid(guid) {}
 
-    // Drawn from the system and not from the game's generator: a second run with the same seed must not give things
-    // the ids of those that the first one saved.
+    // Random numbers come from the operating system, not from the game's generator. Otherwise a second run with the
+    // same seed would create ids that the first run has saved already.
     static ShortGuid New();
-    // Invalid when the text is not that of an id.
+    // Returns an invalid id if `text` does not have the form of one.
     static ShortGuid FromShortGuidString(std::string_view text);
 
     bool IsValid() const { return _guid.has_value(); }
@@ -35,7 +37,7 @@ public:
     // Empty for an invalid id.
     std::string ToString() const;
 
-    // Whether both name the same thing. Invalid ids name nothing, although they are `==`.
+    // Whether both ids name the same thing. False for two invalid ids, although those are `==`.
     bool Equals(const ShortGuid& other) const { return IsValid() && *this == other; }
     friend auto operator<=>(const ShortGuid&, const ShortGuid&) = default;
 
@@ -43,6 +45,6 @@ private:
     std::optional<Guid> _guid;
 };
 
-// Saved as its text.
+// Ids are saved as their text.
 const FieldType& FieldTypeOf(const ShortGuid*);
 }

@@ -5,8 +5,8 @@
 
 namespace Corvalenta::Utils
 {
-// Base of ids that are a text, compared letter by letter: `struct PetId : TextId<PetId>`. One without text names
-// nothing and equals no other.
+// Base of ids that are a text, compared letter by letter: `struct PetId : TextId<PetId>`. An id without text names
+// nothing, and equals no id, not even itself.
 template <class Id>
 struct TextId
 {

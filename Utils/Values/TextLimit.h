@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Utils
 {
-// The beginning of a text, as much of it as `maximum` allows. Lengths are those that outside services count, in UTF-16;
-// characters stay whole.
+// The longest beginning of `text` that is at most `maximum` UTF-16 units long, which is how outside services count.
+// Characters are never split.
 std::string_view LimitText(std::string_view text, std::size_t maximum);
 }

@@ -12,14 +12,15 @@ enum class RoundingMode : std::uint8_t
     Ceiling
 };
 
-// Rounded to milliseconds, which takes the noise out of authored single-precision numbers.
+// Rounded to milliseconds, because numbers from JSON have rounding errors of single precision.
 TimeSpan Seconds(double seconds);
 TimeSpan Minutes(double minutes);
 
 // 59s, 5m 07s, 25h 03m
 std::string ToShortenedTimerString(TimeSpan duration);
 
-// One unit only, the smallest that stays below `threshold`; with 2: 90s, 100m, 30h, 3d.
-// Seconds are cut and days rounded up whatever the mode.
+// Uses a single unit. Changes to the next larger unit only once the duration has at least `threshold` of it. With a
+// threshold of 2: 90s, 100m, 30h, 3d. `roundingMode` applies to minutes and hours. Seconds are always cut, and days
+// always rounded up.
 std::string ToShortestImpreciseTimerString(TimeSpan duration, int threshold, RoundingMode roundingMode);
 }
