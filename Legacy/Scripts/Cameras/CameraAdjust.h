@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Legacy
 {
-// An area on which a finger turns the in-game camera.
+// An area of the screen on which dragging turns the `IngameCamera`.
 class CameraAdjust final : public UIComponent, public IDragHandler
 {
 public:
@@ -21,6 +21,6 @@ public:
 
 private:
     float _sensitivity = 0.15f; // degrees per pixel
-    std::optional<int> _finger; // others are ignored
+    std::optional<int> _finger; // the finger that turns the camera; others are ignored
 };
 }

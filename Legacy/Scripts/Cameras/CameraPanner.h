@@ -9,7 +9,7 @@ class CameraDrag;
 
 namespace Corvalenta::Legacy
 {
-// Lets the player drag and zoom the camera, but not with the very touch that opened the view.
+// Enables `CameraDrag` a moment after the view has opened, so that the touch that opened it does not move the camera.
 class CameraPanner final : public Component
 {
 public:

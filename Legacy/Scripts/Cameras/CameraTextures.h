@@ -10,7 +10,7 @@ class Camera;
 
 namespace Corvalenta::Legacy
 {
-// Lets the camera of its node draw a depth texture too, or not.
+// Sets whether the camera of its node also draws a depth texture.
 class CameraDepthTextureMode final : public Component
 {
 public:
@@ -23,7 +23,7 @@ private:
     DepthTextureMode _depthTextureMode = DepthTextureMode::None;
 };
 
-// Draws the normals of what the camera of its node sees into a texture that `Drawing` shares.
+// Draws the normals of everything that the camera of its node sees into a texture, which shaders get from `Drawing`.
 class NormalsReplacementShader final : public Component
 {
 public:

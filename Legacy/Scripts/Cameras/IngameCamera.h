@@ -5,7 +5,7 @@
 
 namespace Corvalenta::Legacy
 {
-// Looks at the player from behind. On the node of the camera.
+// Lets the camera of its node look at the player from behind.
 class IngameCamera final : public SingletonBehaviour<IngameCamera>
 {
 public:
@@ -13,9 +13,9 @@ public:
     void OnStart() override;
     void OnFixedUpdate() override;
 
-    // Degrees: x to the right, y up.
+    // In degrees. Positive x turns the view to the right, positive y turns it up.
     void AddRotationOffset(Vector2 input) { _rotation += Vector2(-input.y, input.x); }
-    // From the side, for pictures.
+    // Shows the player from the side while `capture` is true, for taking pictures.
     void SetCapture(bool capture) { _capturing = capture; }
 
 private:
@@ -28,7 +28,7 @@ private:
     float _maxXAngle = 70;
     float _distance = 8;
     float _fov = 50;
-    float _damping = 8; // share of the way that it turns per second
+    float _damping = 8; // speed of turning: share of the remaining angle per second
 
     Vector2 _rotation{0}; // pitch and yaw
     bool _capturing = false;

@@ -12,7 +12,7 @@ REGISTER(NarrowScreenCameraFovAdjuster)
 
 namespace
 {
-// By what the angle is divided.
+// The field of view is divided by this number.
 float AngleFactor()
 {
     const float width = DeviceUtils::GetRelativeDisplayWidthAdjustmentFactor();

@@ -4,8 +4,7 @@
 
 namespace Corvalenta::Legacy
 {
-// Shows more from top to bottom on a narrow screen, so that little is lost on the left and right. On the node of the
-// camera.
+// Widens the field of view of its node's camera on narrow screens, so that little is lost on the left and right.
 class NarrowScreenCameraFovAdjuster final : public Component
 {
 public:
@@ -16,6 +15,8 @@ private:
     void SetFieldOfView(float degrees);
 
     float _original = 0;
-    float _adjusted = 0; // another one was set by somebody else, and is a new original
+    // The angle that this component has set; if the camera has another one, that was set elsewhere and becomes
+    // `_original`.
+    float _adjusted = 0;
 };
 }

@@ -11,7 +11,8 @@ class WorldText;
 
 namespace Corvalenta::Legacy
 {
-// A label behind a character. Hidden or shown, it is back as it was in the beginning whenever the character appears.
+// A label behind a character. Each time the character is enabled, the label is shown or hidden again as `_startVisible`
+// says.
 class CharacterBackText final : public Component
 {
 public:

@@ -7,14 +7,14 @@
 
 namespace Corvalenta::Legacy
 {
-// What a character can look like and carry.
+// The models, props and items from which a character's looks are chosen.
 struct CharacterPallette
 {
     struct Character
     {
-        Template<Node> model; // with an animator, "Prop Slot" and "Slot.R"
+        Template<Node> model; // has an animator, and nodes "Prop Slot" and "Slot.R"
         std::string icon;
-        float rightHandItemScale = 0; // 0: as large as the item is by itself
+        float rightHandItemScale = 0; // 0 leaves the item's own scale
 
         void Fields(FieldVisitor& visit);
     };
@@ -28,9 +28,9 @@ struct CharacterPallette
     };
 
     std::vector<Character> Characters;
-    std::vector<Prop> Props; // as menus show them
+    std::vector<Prop> Props; // the props as menus show them
     std::vector<Template<Node>> PropsPlain;
-    std::vector<Template<Node>> RightHandItems; // every character holds the first one
+    std::vector<Template<Node>> RightHandItems; // every character starts with the first one
 
     void Fields(FieldVisitor& visit);
 };

@@ -7,7 +7,7 @@
 
 namespace Corvalenta::Legacy
 {
-// Tells which prop a thing of a scene stands for.
+// Says which prop of the `CharacterPallette` this object of a scene represents.
 class CharacterProp final : public Component
 {
 public:

@@ -53,7 +53,7 @@ bool CharacterVisuals::FindAnimator()
 
 void CharacterVisuals::SetCharacter(int index)
 {
-    // Also a model that the scene came with.
+    // This also removes a model that the scene's JSON has put into the slot.
     if (FindAnimator())
     {
         Destroy(_animator->GetNode());
@@ -111,7 +111,7 @@ void CharacterVisuals::SetNextProp()
 
 void CharacterVisuals::SetRandomProp()
 {
-    // The last one is never drawn: only a menu gives it.
+    // The last prop is never chosen at random: the player gets it only from a menu.
     SetProp(GetRandom().Int(0, static_cast<int>(_pallette->PropsPlain.size()) - 1));
 }
 

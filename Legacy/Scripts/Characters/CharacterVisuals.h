@@ -14,43 +14,44 @@ namespace Corvalenta::Legacy
 {
 struct CharacterPallette;
 
-// Holds a character: a model with a prop and an item in its right hand, glued to a point that others move.
-// With `"pallette": null` it makes no model and cannot be dressed: it animates whatever others put into its slot.
+// A character: a model with a prop and an item in its right hand, which follows a tracking point that other components
+// move. With `"pallette": null` this component creates no model, and only the animation methods work: they animate a
+// model that somebody else has put into the character slot.
 class CharacterVisuals final : public Component
 {
 public:
     static constexpr int NoProp = -1;
 
-    // After any character of the game was given another model.
+    // Raised whenever any character of the game has been given another model.
     static const Event<>& CharacterUpdated();
 
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
     void OnLateUpdate() override { MatchTrackingPoint(); }
 
-    // The present model's.
+    // The animator of the present model.
     Animator& GetAnimator();
-    // Holds the model.
+    // The node below which the model is.
     Node& CharacterSlot() const { return *_characterSlot; }
 
-    // The new model gets the prop that the last one had.
+    // The new model keeps the prop of the previous one.
     void SetCharacter(int index);
     void SetNextCharacter();
-    // From `min` up to, not including, `max`; 0 stands for as many as there are.
+    // Chooses an index from `min` to `max` - 1. If `max` is 0, all characters from `min` on are possible.
     void SetRandomCharacter(int min, int max);
 
-    // An index for which there is none leaves the character without a prop, as `NoProp` does.
+    // With `NoProp`, or an index that does not exist, the character has no prop.
     void SetProp(int index);
     void SetNextProp();
     void SetRandomProp();
     void RemoveRighHandItem();
-    // In place of the one that it holds.
+    // Replaces the item in the right hand by a copy of `item`.
     void SetRightHandItem(const Node& item);
-    // Undoes what a scene has done to it: a fresh model of the same looks, dust, and no other particles.
+    // Undoes the changes of a scene: creates the same model anew, shows the dust effect, and hides all other particles.
     void Restore();
     const CharacterPallette& Pallette() const;
 
-    // From now on it has the point's position, rotation and scale.
+    // From now on the character has the position, rotation and scale of `point`.
     void SetTrackingPoint(Node& point);
     void SetPreviousTrackingPoint();
     void MatchTrackingPoint();
@@ -76,7 +77,7 @@ public:
 
 private:
     bool FindAnimator();
-    // Does nothing while the slot is empty.
+    // Does nothing if there is no model.
     void Trigger(std::string_view name);
     void GoToTrackingPoint();
 
@@ -96,6 +97,6 @@ private:
     Ref<Node> _propSlot;
     Ref<Node> _prop;
     int _propIndex = NoProp;
-    int _shownIndex = 0; // of the character
+    int _shownIndex = 0; // index of the character that is shown
 };
 }

@@ -14,7 +14,8 @@ struct Way
     float Yaw;
 };
 
-// Models of rows that lie closer than regular hexagons do: hence no multiples of 30 degrees.
+// The angles are no multiples of 30 degrees, because the models were made for rows that lie closer together than those
+// of regular hexagons.
 constexpr std::array<Way, Count> Ways{{
     {{0, 1}, 35},
     {{1, 0}, 90},

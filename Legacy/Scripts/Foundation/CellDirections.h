@@ -22,17 +22,17 @@ inline constexpr int Count = 6;
 
 CellDirection RandomValue();
 
-// The way from a cell of an even row.
+// The offset from a cell in an even row to its neighbour.
 Vector2Int ToVector2Int(CellDirection direction);
 Vector3Int ToVector3Int(CellDirection direction);
-// From one of an odd row.
+// The offset from a cell in an odd row to its neighbour.
 Vector3Int ToOddVector3Int(CellDirection direction);
 
 CellDirection GetOpposite(CellDirection direction);
 CellDirection GetNextClockwise(CellDirection direction);
 CellDirection GetNextCounterclockwise(CellDirection direction);
 
-// What looks forward then looks that way.
+// Rotates something that faces forward so that it faces `direction`.
 Quaternion ToRotation(CellDirection direction);
 }
 }

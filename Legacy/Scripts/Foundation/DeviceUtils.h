@@ -8,13 +8,13 @@ class Camera;
 class Canvas;
 }
 
-// What the shape of the screen asks of a game.
+// Adjustments for screens of unusual shape.
 namespace Corvalenta::Legacy::DeviceUtils
 {
-// Shares of a screen whose upper edge is hidden by a notch.
+// The visible part of a screen with a notch at its upper edge, as shares of the screen.
 inline constexpr Rect IPHONE_X_CROPPED_RECT{{0, 0}, {1, 0.95635f}};
 
-// No device that this runs on has such a notch.
+// Always false: no device on which this program runs has such a notch.
 constexpr bool IsIphoneX()
 {
     return false;
@@ -22,8 +22,8 @@ constexpr bool IsIphoneX()
 void ApplyIphoneXCameraAdjustment(Camera& camera);
 
 bool IsNarrowDisplayDevice();
-// The screen's width beside that of one of 9 by 16 that is as high.
+// The width of the screen, divided by that of a 9:16 screen of the same height.
 float GetRelativeDisplayWidthAdjustmentFactor();
-// Makes room for the canvas's whole reference size on a narrow screen.
+// On a narrow screen, scales the canvas so that its whole reference size is visible.
 void TryApplyNarrowDisplayDeviceAdjustments(Canvas* canvas);
 }

@@ -5,10 +5,11 @@
 
 namespace Corvalenta::Legacy
 {
-// Hexagons with a corner ahead, in the rows that `CellDirection` describes. Cell (0, 0) lies at the origin.
+// Positions in a grid of hexagons that have a corner at the front. `CellDirection` describes the rows. Cell (0, 0) is
+// at the origin.
 struct HexagonGrid
 {
-    float Width = 1; // from side to side
+    float Width = 1; // distance between two opposite sides of a hexagon
 
     Vector3 CellCenter(Vector3Int cell) const;
     static Vector3Int Neighbour(Vector3Int cell, CellDirection direction);

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// The layers of nodes on which these components rely.
+// Numbers of the node layers that the components of this toolkit use.
 namespace Corvalenta::Legacy
 {
 inline constexpr int UILayer = 5;

@@ -5,13 +5,14 @@
 
 namespace Corvalenta::Legacy
 {
-// A component of which a running game has one. Whoever comes while there is one goes, with its whole node: a class that
-// overrides `OnCreated` calls this one first and looks whether it `IsDestroyed()`.
+// A component that exists only once in a running game. If another one is created, it destroys itself together with its
+// node. A class that overrides `OnCreated` therefore calls `SingletonBehaviour::OnCreated` first, and returns if it
+// `IsDestroyed()`.
 template <class T>
 class SingletonBehaviour : public Component
 {
 public:
-    // Null while there is none.
+    // Null if the game has no such component at the moment.
     static T* Instance() { return Engine::Current().Get<Registration>().Current.Get(); }
 
     void OnCreated() override

@@ -12,7 +12,7 @@ class Node;
 
 namespace Corvalenta::Legacy::Utilities
 {
-// Draws for shuffling alone: how often somebody shuffles changes nothing for others.
+// A random generator that is only used for shuffling, so that shuffling does not influence other random results.
 Random& RNG();
 
 template <class List>
@@ -22,6 +22,6 @@ void Shuffle(List& list)
 }
 
 void HideChildren(const Node& node);
-// With every `part` of it left out.
+// Returns `text` without any occurrence of `part`.
 std::string Without(std::string text, std::string_view part);
 }

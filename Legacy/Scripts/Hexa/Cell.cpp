@@ -31,10 +31,11 @@ COMPONENT(CellUI, Component, _row, _resourceListTransform)
 
 namespace
 {
-// 1 from side to side and 1 high, with flat faces and a bevel around its top, which lies at height 0.
+// A hexagon that is 1 wide between opposite sides and 1 high, with flat faces and a bevelled upper edge. Its top is at
+// height 0.
 MeshData MakeHexagon()
 {
-    constexpr Vector2 outline[] = {{0, 0}, {0.95f, 0}, {1, -0.07f}, {1, -1}}; // share of the radius, and height
+    constexpr Vector2 outline[] = {{0, 0}, {0.95f, 0}, {1, -0.07f}, {1, -1}}; // x: share of the radius, y: height
     std::vector<Vector3> points;
     std::vector<int> triangles;
     for (int side = 0; side < 6; ++side)
@@ -52,7 +53,7 @@ MeshData MakeHexagon()
         }
     }
     MeshData mesh = MeshData::FromTriangles(std::move(points), std::move(triangles));
-    // The corners in the very middle belong to triangles without an area.
+    // The triangles at the centre have no area and so no normal.
     std::ranges::replace_if(mesh.Normals, [](Vector3 normal) { return !(glm::length(normal) > 0.5f); }, Axis::Up);
     return mesh;
 }

@@ -25,7 +25,7 @@ enum class ResourceType : std::int32_t
     Gem,
 };
 
-// A piece of land. It is the paler the nearer the player is.
+// The visible land of a cell. Its color depends on its distance from the player.
 class Ground final : public Component
 {
 public:
@@ -40,7 +40,8 @@ private:
     Ref<MeshRenderer> _meshRend; // is given the shape of a hexagon
 };
 
-// A place of the grid: land, or the water next to it. Land on the shore offers to fill one cell of water.
+// A cell of the island's grid: land, or water next to land. Each cell of land on the shore offers to turn one
+// neighbouring cell of water into land, for a price.
 class Cell final : public Component
 {
 public:
@@ -55,12 +56,12 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // All are shown, but only the first is paid.
+    // The panel shows all required resources, but the player has to pay only the first one.
     RequiredResource& Price() { return _requiredResources.at(0); }
     const std::vector<RequiredResource>& RequiredResources() const { return _requiredResources; }
     Node& GetDepositPoint() const { return *_depositPoint; }
     Node& DepositIndicator() const { return *_depositIndicator; }
-    // Null without an offer, and from the moment that it is paid.
+    // The panel with the cell's offer. Null without an offer, and once the offer has been paid.
     CellUI* GetCellUI() const { return _cellUI.Get(); }
 
     void Offer(CellDirection direction);
@@ -69,7 +70,7 @@ public:
     Vector3Int Coordinates{0};
     Vector3Int CellToFillCoodinates{0};
     Ref<Ground> Land;     // empty: water
-    bool Tweened = false; // it does not wobble with its neighbours
+    bool Tweened = false; // true if the cell does not move when a neighbour does
 
 private:
     void SetUpCellUI();
@@ -81,14 +82,14 @@ private:
     Ref<CellUI> _cellUI;
 };
 
-// Whatever enters its trigger starts a payment.
+// Starts the payment for its cell when something enters its trigger.
 class DepositPoint final : public Component
 {
 public:
     void OnTriggerEnter(Collider& other) override;
 };
 
-// A row of a cell's panel.
+// One required resource in the panel of a cell.
 class RequirementUI final : public Component
 {
 public:
@@ -103,13 +104,13 @@ private:
     std::size_t _index = 0;
 };
 
-// The panel over the water that a cell offers to fill. It fades as the player goes away.
+// The panel above the water that a cell offers to fill. Fades out as the player moves away.
 class CellUI final : public Component
 {
 public:
-    // In pixels of the screen.
+    // Returns where the bent world shows `position`, in pixels.
     static Vector2 GetCurvedPosition(Vector3 position);
-    // For each axis 1 where `a` is at most `x`, otherwise 0.
+    // For each axis, 1 if `a` is at most `x`, otherwise 0.
     static Vector3 Step(Vector3 a, Vector3 x) { return glm::step(a, x); }
 
     void Fields(FieldVisitor& visit) override;

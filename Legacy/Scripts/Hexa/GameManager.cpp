@@ -86,7 +86,8 @@ Task<> GameManager::DepositResources(Ref<Cell> cell, CancellationToken ct)
     const auto isPaid = [&] { return cell->Price().filled >= cell->Price().amount; };
     if (isPaid())
     {
-        // Its last sparks arrived when another cell was being paid, and it will throw no more.
+        // The price was paid in full, but the last sparks arrived while another cell was being paid. No more sparks
+        // will come, so the check has to be made here.
         CheckResource();
     }
     while (_activeCell && !isPaid() && DistanceFromPlayer(cell->GetDepositPoint().Position()) < PayingDistance)

@@ -18,7 +18,8 @@ namespace Corvalenta::Legacy::Hexa
 {
 class Cell;
 
-// The sparks that stream from the player into the water. Each that arrives lets the game look at the payment.
+// The sparks that fly from the player into the water during a payment. Each arriving spark calls
+// `GameManager::CheckResource`.
 class ParticleController final : public Component
 {
 public:
@@ -34,15 +35,16 @@ private:
     Ref<Node> _particleAtractor;
 };
 
-// Lets the player pay for new land, which costs him nothing but standing there.
+// Handles the payments for new land. The player only has to stand still: nothing is taken from an inventory.
 class GameManager final : public SingletonBehaviour<GameManager>
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Ends the payment that runs; what was paid stays paid.
+    // Ends a payment for another cell. What was paid there already is kept.
     void StartDepositingResources(Cell& cell);
-    // Shows how far the payment is. Once it is complete, land rises after a moment.
+    // Updates the panel of the cell that is being paid. If the price has been paid in full, new land rises after a
+    // moment.
     void CheckResource();
 
     Vector3 PlayerPosition() const;
@@ -57,7 +59,7 @@ private:
     Ref<PlayerController> _player;
     Color _nearColor = Color::White;
     Color _farColor{0, 0, 1, 1};
-    float _fadeFactor = 10; // the distance of the far color
+    float _fadeFactor = 10; // distance from the player at which land has `_farColor`
 
     Ref<Cell> _activeCell;
     Routine _payment;

@@ -25,7 +25,7 @@ COMPONENT(IslandLayout, Component, _ground, _legend, _rows, _origin)
 
 namespace
 {
-// Of two or more the last one is never drawn.
+// Chooses any element but the last one, unless there is only one.
 template <class T>
 const T& PickButLast(const std::vector<T>& list, Random& random)
 {

@@ -24,7 +24,7 @@ namespace Corvalenta::Legacy::Hexa
 class Cell;
 class Ground;
 
-// The island: its cells, and which of them offers to fill which water. No two offers have the same target.
+// The island: its cells, and which of them offers to fill which cell of water. No two offers are for the same water.
 class GridManager final : public SingletonBehaviour<GridManager>
 {
 public:
@@ -33,36 +33,36 @@ public:
     void OnUpdate() override;
 
     const std::vector<Ref<Cell>>& Cells() const { return _cells; }
-    // In the order of their offers.
+    // The cells that make an offer at present, the oldest offer first.
     const std::vector<Ref<Cell>>& CellsWithFillableNeighbor() const { return _cellsWithFillableNeighbor; }
     Canvas& GetCanvas() const { return *_canvas; }
     Vector3 CenterOf(Vector3Int coordinates) const { return HexagonGrid{_cellWidth}.CellCenter(coordinates); }
 
-    // Makes the offers that are missing, and lays water around the land.
+    // Adds missing offers, and creates cells of water around the land.
     void CheckFillableCells();
-    // Its target is free for others again, and the cell for another offer.
+    // Afterwards other cells may offer to fill the same water, and `cell` may make another offer.
     void EndOffer(const Cell& cell);
     void FillCell(const Cell& sourceCell);
     void RequestNavmeshRebuild() { _navmeshRequest.Make(*this, _surface, 4, 6); }
 
-    // One that is there already is used again.
+    // If the cell exists already, it is returned.
     Cell& CreateCell(Vector3Int coordinates, bool createGround);
     void CreateGround(Cell& cell, const Template<Ground>& ground);
     void CreateGrid();
     void ClearGrid();
     void ClearCell(Cell* cell);
 
-    // Null where there is none. Only x and y count.
+    // Null if there is no such cell. Ignores z.
     Cell* GetCell(Vector3Int coordinates) const;
     Cell* GetCellByDirection(const Cell& cell, CellDirection direction) const;
     static Vector3Int GetCoodinatesByDirection(const Cell& cell, CellDirection direction);
     std::vector<Cell*> GetNeighbours(const Cell& cell) const;
-    // Of the eight that a square would have, shuffled.
+    // The existing cells among the eight around `cell`, as if cells were squares. In random order.
     std::vector<Cell*> GetNeighboursAllDirections(const Cell& cell) const;
     void PlayNeighborTween(const Cell& cell) const;
     Vector3 CursorHitPoint() const;
 
-    // Levels know no water: what was saved as such comes back as land.
+    // Saved levels do not contain which cells are water: all cells are loaded as land.
     void SaveLevel(std::string_view levelname, bool progress) const;
     void CreateLevelFromData(std::string_view levelName, bool progress);
     bool HasLoadedLevel() const { return _loadedLevel; }
@@ -87,7 +87,8 @@ private:
     bool _loadedLevel = true;
 };
 
-// Lays out the first island from a map of characters, before the grid manager of its node starts.
+// Builds the island at the start of the game from a map of characters. Runs before the `GridManager` on its node
+// starts.
 class IslandLayout final : public Component
 {
 public:
@@ -96,7 +97,8 @@ public:
 
 private:
     Template<Ground> _ground;
-    std::map<std::string, Template<Node>> _legend; // what stands on a tile; other characters are bare land
+    // What stands on the land of a cell; other characters mean empty land.
+    std::map<std::string, Template<Node>> _legend;
     std::vector<std::string> _rows;
     Vector2Int _origin{0};
 };

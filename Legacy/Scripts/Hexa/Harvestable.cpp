@@ -79,7 +79,7 @@ void Harvestable::SpawnResource()
 
 void Harvestable::Die()
 {
-    // What tumbles away would shove the player about.
+    // Otherwise the tumbling object would push the player.
     for (Collider* collider : GetNode().GetAll<Collider>())
     {
         collider->SetEnabled(collider->IsTrigger());

@@ -17,7 +17,8 @@ class ParticleEmitter;
 
 namespace Corvalenta::Legacy::Hexa
 {
-// A piece that lies about until the player touches it; then it chases him. Only gems are counted.
+// A piece of a resource that lies on the ground. When the player touches it, it flies to the player and is collected.
+// Only gems are added to the player's possessions.
 class WorldResource final : public Component
 {
 public:
@@ -33,7 +34,7 @@ private:
     bool _isChasing = false;
 };
 
-// What a kind of resource looks like.
+// The looks of one kind of resource.
 class Resource final : public Component
 {
 public:
@@ -44,13 +45,13 @@ public:
     Primitive ParticleMesh = Primitive::Box;
 };
 
-// A tree, rock or crystal. Each blow, also one that comes too late, throws a resource out of it. What is seen of it is
-// a node "Model" that holds a node "Model Rotator".
+// A tree, rock or crystal. Each blow throws out a piece of a resource, even if there is no health left. The visible
+// part must be a node "Model" with a child "Model Rotator".
 class Harvestable final : public Entity
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    // The player's next look around drops it.
+    // Does not call `Player::ForgetTarget`, as other entities do. The player's next search for targets removes it.
     void OnDisabled() override {}
 
     void TakeDamage(float amount, Node* attacker) override;

@@ -136,7 +136,7 @@ void Player::Die()
 {
     CharacterAnimator().SetFlag("Dead", true);
     Get<PlayerController>()->SetEnabled(false);
-    // Nothing else would ever stop him.
+    // With its controller disabled, the body would otherwise keep its velocity.
     Get<Body>()->SetVelocity(Vector3(0));
     _deathNotice->SetActive(true);
 }

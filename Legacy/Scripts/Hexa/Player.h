@@ -6,11 +6,11 @@
 
 namespace Corvalenta::Legacy::Hexa
 {
-// The one who harvests and fights on the island: his character strikes at whatever is in reach, but companions.
+// Lets the player's character harvest and fight on the island. It attacks everything within reach except companions.
 class Player final : public Entity
 {
 public:
-    // Null in other scenes.
+    // Null in scenes other than the island.
     static Player* Instance();
 
     void Fields(FieldVisitor& visit) override;
@@ -21,11 +21,11 @@ public:
     void CheckForTargets();
     void ForgetTarget(const Entity& entity);
     std::vector<Ref<Entity>> TargetsInAttackDistance() const;
-    // One blow at all of them.
+    // Hits all targets within reach once.
     void Attack();
 
     void TakeDamage(float amount, Node* attacker) override;
-    // He stays where he has fallen.
+    // The character stays where it died.
     void Die() override;
     void FaceTarget(Vector3 target);
 
@@ -37,6 +37,6 @@ private:
     float _attackPower = 1;
     float _attackDistance = 2;
     Ref<Node> _deathNotice;
-    std::vector<Ref<Entity>> _targets; // the nearest first
+    std::vector<Ref<Entity>> _targets; // sorted by distance, the nearest first
 };
 }

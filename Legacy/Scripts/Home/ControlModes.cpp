@@ -247,7 +247,7 @@ void ControlModes::Pan()
         const Vector3 way = _prevousHit - hit;
         _dummypoint += way;
         _moveCamera = _moveCamera || glm::distance(pivot.Position(), _dummypoint) > _moveTreshold;
-        // The camera follows only at the end of the frame, and the point under the finger with it.
+        // The camera moves at the end of the frame only. The point under the finger will have moved by `way` then.
         _prevousHit = _moveCamera ? hit + way : hit;
         if (_moveCamera)
         {

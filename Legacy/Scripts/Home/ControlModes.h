@@ -20,19 +20,20 @@ class CharacterVisuals;
 
 namespace Corvalenta::Legacy::Home
 {
-// The walker of the free-look mode, who is sent to places and whom the manager's character follows.
+// The walker of the free-look mode. It walks to the places that the player taps, and the manager's character follows
+// it.
 class Character final : public Component
 {
 public:
     using Companions = WithCompanions<NavigationAgent>;
-    static constexpr float DefaultStoppingDistance = 100; // stands for the one of the walker
+    static constexpr float DefaultStoppingDistance = 100; // means "use `_defaultStoppingDistance`"
 
     void Fields(FieldVisitor& visit) override;
     void OnEnabled() override;
     void OnUpdate() override;
 
     void MoveToTarget(Vector3 target, float stoppingDistance = DefaultStoppingDistance);
-    // Shown or not.
+    // Works while the walker is hidden too.
     void Warp(Vector3 position);
     void FaceTarget(Vector3 target);
     void FaceTargetImmediate(Vector3 target);
@@ -47,7 +48,8 @@ private:
     Ref<CharacterVisuals> _cv;
 };
 
-// How the player gets about: by the joystick, or looking around freely while a walker takes his place.
+// The two ways to move on the plot: in joystick mode the player steers the character, and in free-look mode the player
+// moves the camera and sends a walker to places.
 class ControlModes final : public Component
 {
 public:
@@ -60,18 +62,18 @@ public:
     void ButtonSwitchMode();
     void ButtonToggleMoveObjects();
     bool LetsItemsMove() const { return _freelookMode || _moveObjectsInJoystickMode; }
-    // Looking around, and the camera was not dragged by the finger that is down.
+    // True in free-look mode, unless the finger on the screen has dragged the camera.
     bool TakesTaps() const { return _freelookMode && !_moveCamera && !_hasPanned; }
-    // While an item is held the camera is not dragged.
+    // While the player holds an item, dragging does not move the camera.
     void SetHolding(bool isHolding);
-    // Only ever in joystick mode.
+    // Has no effect in free-look mode.
     void ShowJoystick(bool isShown) const;
-    // Panning and zooming of its own, for a scene that asks for it.
+    // Pans and zooms the camera, if the scene sets `_useFreelookCamera`.
     void MoveCamera();
 
     Character& Walker() const { return *_character; }
     Node& PlayerNode() const { return *_player; }
-    // Of the character or the player, whoever is shown.
+    // The position of the walker or of the player, depending on the mode.
     Vector3 Position() const;
     void Warp(Vector3 position) const;
 
@@ -101,13 +103,13 @@ private:
     Ref<Node> _cameraZoomTransform;
 
     Vector3 _curvePivotOrgPos{0};
-    bool _pivotOrgPos = true; // it rests
+    bool _pivotOrgPos = true; // true while the pivot is at its original place
     TweenSlot _pivotReturn;
     bool _hasPanned = false;
     bool _moveCamera = false;
     Vector3 _prevousHit{0};
     Vector3 _dummypoint{0};
     float _zoom = 0;
-    float _scroll = 0; // notches of the wheel in this frame
+    float _scroll = 0; // movement of the mouse wheel in this frame, in notches
 };
 }

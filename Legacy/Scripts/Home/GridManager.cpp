@@ -407,7 +407,7 @@ void GridManager::SaveHomeState() const
 
 void GridManager::SaveAtTheEnd()
 {
-    // A developer who begins anew has removed the manager, and wants nothing kept.
+    // Without a manager, a developer has just reset the game, so nothing must be saved.
     if (!Manager::Instance())
     {
         return;

@@ -30,7 +30,7 @@ class GroundSegment;
 class Item;
 struct GridPallette;
 
-// The tile of a cell, which is seen while an item is dragged.
+// The visible tile of a cell. Shown while the player drags an item.
 class Ground final : public Component
 {
 public:
@@ -52,50 +52,50 @@ public:
     Ref<Ground> Tile;
     Ref<Item> Occupant; // of every cell that it covers
     bool Locked = false;
-    std::string UnlockID; // of its area; empty: always open
+    std::string UnlockID; // id of the area that must be bought first; empty if the cell is always open
 };
 
-// The plot: its cells, the items on them and in the inventory, and the areas that were bought. It is loaded when the
-// scene starts, and saved when something is placed or bought and when the scene ends. On its node are the `ItemPlacer`,
-// the `ControlModes` and the `Travel` of the scene.
+// The player's plot: its cells, the items on them and in the inventory, and the areas that have been bought. The plot
+// is loaded when the scene starts. It is saved whenever something is placed or bought, and when the scene ends. The
+// scene's `ItemPlacer`, `ControlModes` and `Travel` must be on the same node.
 class GridManager final : public SingletonBehaviour<GridManager>
 {
 public:
-    // Everybody else begins with the plot as it was loaded.
+    // Starts before the other components, which need the loaded plot.
     static constexpr int UpdateOrder = -3;
 
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
 
-    // At each press on the world, before anything is picked.
+    // Raised at each press on the world, before the object under the pointer is looked for.
     Event<> TapDown;
 
     // ---- Cells ----
     const std::vector<Ref<Cell>>& Cells() const { return _cells; }
-    // One that is there already is used again. "editor" stands for the id that the scene names.
+    // If the cell exists already, it is returned. The id "editor" is replaced by `_cellUnlockID`.
     Cell& CreateCell(Vector3Int coodinates, const std::string& id = "editor", bool createGround = true);
     void CreateGrid();
     void ClearGrid();
     void ClearCell(Cell* cell);
-    // Null where there is none.
+    // Null if there is no such cell.
     Cell* GetCell(Vector3Int coordinates) const;
     Vector3Int CoordinatesAt(Vector3 point) const;
-    // Those that exist.
+    // The existing cells below an item of that size whose parent cell has those coordinates.
     std::vector<Cell*> GetItemCells(Vector3Int coordinates, Vector2Int size) const;
     std::vector<Cell*> GetNeighboursAllDirections(const Cell& cell) const;
-    // As if the cells were hexagons of an even row.
+    // The existing neighbours in six directions, as if the cells were hexagons in an even row.
     std::vector<Cell*> GetNeighbours(const Cell& cell) const;
     Cell* GetCellByDirection(const Cell& cell, CellDirection direction) const;
     static Vector3Int GetCoodinatesByDirection(const Cell& cell, CellDirection direction);
 
     // ---- Items ----
     const std::vector<Template<Item>>& Pallette() const { return _pallette->Items; }
-    // Empty where there is none of that name.
+    // Empty if no item has that name.
     Template<Item> FindItem(std::string_view itemID) const;
-    // In place of the one that is there.
+    // Replaces an item that stands on `parentCell` already.
     Item& CreateItem(const Template<Item>& item, Cell& parentCell, int rotationIndex = 0);
     void ClearItem(Cell& cell);
-    // From its parent cell to its middle.
+    // The offset from an item's parent cell to the item's middle.
     Vector3 ItemOffset(const Item* item) const;
     Item* GetNearesItemToBoost(const Item& booster, const std::vector<Cell*>& cellsToCheck) const;
     const Template<Node>& PlaceItemEffect() const { return _placeItemEffect; }
@@ -109,11 +109,11 @@ public:
     // ---- Files ----
     void CreateLevelFromData(std::string_view levelName, bool progress);
     void SaveLevel(std::string_view levelname, bool progress) const;
-    // With the manager's gems and companions.
+    // Also saves the manager's gems, supply and companions.
     void SaveHomeState() const;
     bool HasLoadedLevel() const { return _loadedLevel; }
 
-    // While it is faded off, touches go through it.
+    // A faded canvas lets touches through.
     void FadeOffCanvas(double time = 1) { FadeCanvas(false, time); }
     void FadeInCanvas(double time = 1) { FadeCanvas(true, time); }
 
@@ -139,7 +139,7 @@ private:
     Asset<GridPallette> _pallette;
     Template<Node> _placeItemEffect;
     std::vector<Ref<GroundSegment>> _groundSegments;
-    std::vector<HomeData::ItemInventory> _itemInventory; // one for each button of the bar
+    std::vector<HomeData::ItemInventory> _itemInventory; // one entry for each button of the inventory bar
     std::vector<std::string> _unlockedIDs;
     Ref<UIGroup> _canvas;
 
@@ -149,7 +149,7 @@ private:
     TweenSlot _canvasFade;
 };
 
-// Lays out the first plot from maps of characters, before the grid manager of its node starts.
+// Builds the plot of a new player from maps of characters. Runs before the `GridManager` on its node starts.
 class PlotLayout final : public Component
 {
 public:
@@ -157,8 +157,8 @@ public:
     void OnCreated() override;
 
 private:
-    std::vector<std::string> _areas; // 'o' is always open; every other character is the id of an area
+    std::vector<std::string> _areas; // 'o' is a cell that is always open; other characters are ids of areas
     std::map<std::string, Template<Item>> _legend;
-    std::vector<std::string> _items; // at their parent cells
+    std::vector<std::string> _items; // each character is at the item's parent cell
 };
 }

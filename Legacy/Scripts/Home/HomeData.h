@@ -15,7 +15,7 @@ class FieldVisitor;
 
 namespace Corvalenta::Legacy::Home
 {
-// The plot as it is saved.
+// The saved form of the player's plot.
 struct HomeData
 {
     static constexpr const char* File = "HomeState";
@@ -23,8 +23,8 @@ struct HomeData
     struct CellData
     {
         Vector3Int coordinates{0};
-        std::string cellID; // of its area; empty: always open
-        // Of the item that has this as its parent cell.
+        std::string cellID; // id of the area that must be bought first; empty if the cell is always open
+        // The item whose parent cell this is. Empty for other cells.
         std::string itemID;
         int resourceCount = 0;
         int rotationIndex = 0;
@@ -43,15 +43,15 @@ struct HomeData
     std::vector<CellData> gridData;
     std::vector<ItemInventory> itemInventory;
     std::vector<std::string> unlockedIDs;
-    std::string lastPlayTimeString; // UTC; "never" unless it was saved when the scene ended
+    std::string lastPlayTimeString; // when the scene last ended, in UTC; "never" if it has not ended yet
 
     void Fields(FieldVisitor& visit);
-    // 0 if that is unknown, or lies ahead.
+    // Seconds since the scene last ended. 0 if that time is unknown or in the future.
     double SecondsAway(DateTime now) const;
 };
 
-// Layouts come with the game, states are the player's. Empty, and logged, where there is none; a state that holds no
-// plot is set aside.
+// A layout is part of the game's content; a state is the player's own. Both functions log an error and return nothing
+// if there is no such file. A state file that cannot be read is renamed, so that it is not overwritten.
 std::optional<HomeData> LoadHomeLayout(std::string_view levelName);
 std::optional<HomeData> LoadHomeState(std::string_view levelName);
 void SaveHomeLayout(const HomeData& data, std::string_view levelName);

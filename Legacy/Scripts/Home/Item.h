@@ -18,50 +18,51 @@ namespace Corvalenta::Legacy::Home
 class Cell;
 class ResourceStorage;
 
-// Something that stands on the plot. It is known by the name of its template; what is seen of it is a node "Model".
+// An object on the plot. The name of its template is its id. Its visible part must be a node "Model".
 class Item : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // When the plot is loaded, and whenever it is placed. With a storage, all boosters choose their targets anew.
+    // Called when the plot has been loaded and each time the item is placed. An item with a storage lets all boosters
+    // choose their targets again.
     virtual void Initialize();
 
     const std::string& Name() const { return GetNode().Name(); }
-    // What a button copies: nothing of it goes on working there.
+    // The part that buttons show a copy of. It must not contain anything that runs by itself.
     Template<Node> Model() const { return Template<Node>(*GetNode().FindBelow("Model")); }
     float MenuScale() const;
 
-    // In cells, as it is turned now.
+    // In cells, with the present rotation.
     Vector2Int Size() const;
     int RotationIndex() const { return _rotationIndex; }
-    // Quarter turns, any number of them. Its node is turned by whoever calls this.
+    // `index` counts quarter turns and may be any number. The caller has to rotate the node.
     void SetRotationIndex(int index) { _rotationIndex = (index % 4 + 4) % 4; }
     Vector3 Angles() const { return {0, 90 * _rotationIndex, 0}; }
 
-    // The one with the lowest x and y; null while it is not on the plot.
+    // The cell with the lowest x and y that the item covers. Null while the item is not on the plot.
     Cell* ParentCell() const { return _parentCells.empty() ? nullptr : _parentCells.front().Get(); }
     std::vector<Cell*> ParentCells() const;
-    // Leaves the cells that it had.
+    // Puts the item on `cells`, and frees the cells that it covered before.
     void Occupy(const std::vector<Cell*>& cells);
 
     bool Immovable = false;
     Ref<ResourceStorage> Storage;
     std::string DisplayName;
     std::string Description;
-    std::string SceneToLoad; // of the game that it is a souvenir of
+    std::string SceneToLoad; // scene of the game from which this item is a souvenir
     std::string FromGameName;
     std::optional<Material> CustomMenuMaterial;
     Ref<Animator> InteractionAnimator;
 
 private:
-    Vector2Int _itemSize{1, 1}; // unturned
-    float _menuScale = 0;       // 0: by its size
+    Vector2Int _itemSize{1, 1}; // in cells, without rotation
+    float _menuScale = 0;       // 0: depends on the item's size
     int _rotationIndex = 0;
     std::vector<Ref<Cell>> _parentCells;
 };
 
-// A trigger by which an item is picked. Before each press it goes to where the bent world shows the item.
+// A trigger for picking an item. Before each press it moves to where the bent world shows the item.
 class ItemCollider final : public Component
 {
 public:
@@ -75,11 +76,11 @@ private:
     void UpdatePosition();
 
     Ref<Item> _item;              // left out: the nearest one above
-    bool _constantUpdate = false; // also once per second
+    bool _constantUpdate = false; // true: also moves once per second
     Vector3 _offset{0};
 };
 
-// Every item that there is.
+// A list of all kinds of items.
 struct GridPallette
 {
     std::vector<Template<Item>> Items;

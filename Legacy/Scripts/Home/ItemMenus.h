@@ -19,8 +19,8 @@ namespace Corvalenta::Legacy::Home
 {
 class Item;
 
-// The inventory bar: a button for each item that is not on the plot. Opening or closing it also switches the control
-// mode.
+// The inventory bar, with a button for each item that is not on the plot. When the player opens or closes it, the
+// control mode changes too.
 class ItemInventoryMenu final : public SingletonBehaviour<ItemInventoryMenu>, public InventoryBar
 {
 public:
@@ -29,10 +29,10 @@ public:
     void OnUpdate() override;
 
     void ButtonToggleMenu();
-    // For the time of a drag. One that was open before stays so.
+    // Open the bar during a drag, and close it again afterwards if it was closed before.
     void TempOpen();
     void TempClose();
-    // An id without a template gets a button without a model.
+    // If there is no item with that id, the button has no model.
     void AddItem(const std::string& itemID, bool addFirstInList = false);
     void UpdateListWidth();
 
@@ -41,11 +41,12 @@ private:
     void SetOpen(bool isOpen);
 
     Ref<Button> _toggleButton;
-    std::optional<Material> _itemMaterial; // left out: models keep their colors
+    std::optional<Material> _itemMaterial; // material of all models on the buttons; if missing, models keep their own
     bool _tempOpen = false;
 };
 
-// Two buttons beside an item that turn it: close to it while it is held, further away after a tap.
+// Two buttons beside an item, which turn it left and right. They are close to the item while the player holds it, and
+// further away after a tap.
 class RotateButtons final : public Component
 {
 public:
@@ -64,7 +65,7 @@ private:
     TweenSlot _fade;
 };
 
-// Tells of the item that was tapped, and offers what can be done with it.
+// Describes the item that the player has tapped, with buttons for what can be done with it.
 class InfoBubble final : public Component
 {
 public:
@@ -73,7 +74,7 @@ public:
 
     void Activate(Item& item);
     void Deactivate();
-    // Also after it has closed.
+    // The described item, even after the bubble has closed.
     Item* TargetItem() const { return _targetItem.Get(); }
     void GoToGameButton();
 

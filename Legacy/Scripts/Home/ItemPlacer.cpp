@@ -139,7 +139,7 @@ void ItemPlacer::Press()
 {
     Plot().TapDown.Raise();
     Screens().GetRotateButtons().Deactivate();
-    // Its release was over a button, and so was never seen.
+    // An item may still be lifted, if the last release was over a button and did not reach this component.
     Lower();
     Item* picked = GetItemUnderCursor();
     Cell* cell = Plot().GetCell(CursorCoordinates());
@@ -419,7 +419,7 @@ void ItemPlacer::RotateItem(bool counterClockwise)
     RotateByIndex(*target, counterClockwise ? -1 : 1);
     if (_draggedItem)
     {
-        // Its footprint is another one now.
+        // The turned item covers other cells, so the next frame must mark those.
         _lastDraggedCell = nullptr;
         return;
     }

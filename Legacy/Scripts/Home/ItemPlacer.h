@@ -26,25 +26,29 @@ class ControlModes;
 class GridManager;
 class Item;
 
-// The pointer on the plot. A press lifts an item, a move to another cell drags it, and a release places it, puts it
-// back, stores it in the bar or tells of it. A tap on free ground sends the walker there.
+// Handles the pointer on the plot. Pressing lifts an item, and moving the pointer to another cell drags it. Releasing
+// places the item, moves it back or into the inventory bar, or describes it if it was not dragged. A tap on free ground
+// sends the walker there.
 class ItemPlacer final : public Component
 {
 public:
-    // After the modes, and before the camera forgets that it was dragged.
+    // Runs after `ControlModes`, and before the camera forgets that it was dragged.
     static constexpr int UpdateOrder = -1;
 
     void Fields(FieldVisitor& visit) override;
     void OnUpdate() override;
 
     Item* DraggedItem() const { return _draggedItem.Get(); }
-    // Null for an id without a template, and while another item is held.
+    // Creates an item that follows the pointer. Returns null if there is no item with that id, or if another item is
+    // being dragged.
     Item* CreateItemToDrag(const std::string& itemID, InventoryButton& button);
-    // What is lifted or dragged goes back to where it came from.
+    // Puts an item that is lifted or dragged back to where it came from.
     void CancelDrag();
-    // Also closes what is open over an item, which no press would do once items cannot be moved.
+    // Like `CancelDrag`, and also closes the buttons and the bubble over an item. Needed when items can no longer be
+    // moved, because presses do not close them then.
     void LeaveItems();
-    // The one that is held, or else that of the info bubble. One that stands stays as it was unless it fits.
+    // Turns the item that the player holds, or else the one that the info bubble describes. An item on the plot is
+    // turned back if it does not fit.
     void RotateItem(bool counterClockwise = false);
     bool ItemCanBePlaced(const Item& item, const Cell* targetCell) const;
 
@@ -53,7 +57,7 @@ private:
     ControlModes& Modes() const;
     void ReadDeveloperKeys();
     Vector3 CursorHitPoint() const;
-    // The parent cell that the dragged item would have; without one the cell under the pointer.
+    // The parent cell of the dragged item if it were dropped now. Without a dragged item, the cell under the pointer.
     Vector3Int CursorCoordinates() const;
     Node* PickUnderCursor() const;
     Item* GetItemUnderCursor() const;
@@ -82,7 +86,7 @@ private:
     Template<Node> _movePointEffect;
     Ref<Node> _boostIndicator;
     Ref<Line> _boostIndicatorLine;
-    std::uint32_t _itemMask = 0; // the layers that picks pass through
+    std::uint32_t _itemMask = 0; // layers that are ignored when an item is picked
 
     Ref<Item> _itemToDrag; // lifted, but not yet dragged
     Ref<Item> _draggedItem;
@@ -91,6 +95,6 @@ private:
     Ref<Cell> _lastDraggedCell;
     std::vector<Ref<Node>> _placementIndicators;
     Ref<Node> _boostIndicatorTarget;
-    std::optional<int> _lastRotIndex; // from before the turns that may still be taken back
+    std::optional<int> _lastRotIndex; // rotation before the turns that can still be undone
 };
 }

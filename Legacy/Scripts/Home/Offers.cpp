@@ -204,7 +204,7 @@ void Gacha::ShowReward(const Asset<Node>& reward)
     if (const Asset<NPC> companion(reward); companion)
     {
         _newCompanion = companion;
-        // The whole of it would walk off and fight.
+        // Only the companion's model is shown, because a whole companion would walk away and fight.
         ui.ShowReward(Template<Node>(*reward->FindBelow("Model")), reward->Name(),
                       "Loyally accompanies you on your adventures!");
     }

@@ -23,8 +23,8 @@ struct RewardPallette;
 
 namespace Corvalenta::Legacy::Home
 {
-// A button with a price that floats over something in the world. Far from the camera and under the controls at the
-// bottom it fades, and lets touches through.
+// A button with a price that floats above an object in the world. Where it is too far from the camera, or covered by
+// the controls at the bottom, it fades out and lets touches through.
 class FloatingButton : public Component
 {
 public:
@@ -60,11 +60,11 @@ private:
     Ref<GroundSegment> _segment;
 };
 
-// An area of the plot that is bought with gems. Its node is hidden until then.
+// An area of the plot that can be bought with gems. Its node is hidden until then.
 class GroundSegment final : public Component
 {
 public:
-    // All of one group are needed, and one of the groups.
+    // The area is offered once all segments of at least one group have been bought.
     struct ReqSegmentGroup
     {
         std::vector<Ref<GroundSegment>> segments;
@@ -80,7 +80,7 @@ public:
     bool IsOffered() const { return static_cast<bool>(_button); }
     bool UnlockAble() const;
 
-    // As it was saved, without a show.
+    // Sets the saved state without any animation.
     void SetUnlocked(bool isUnlocked);
     void SetAsUnlockable();
     void Unlock();
@@ -102,7 +102,7 @@ class Gacha;
 class GachaButton final : public FloatingButton
 {
 public:
-    // It comes after a second.
+    // The button appears after one second.
     void Enable(Gacha& gacha);
     void ScaleButtonTo(float scale, double seconds);
     void ButtonPressed() override;
@@ -112,8 +112,8 @@ private:
     TweenSlot _scale;
 };
 
-// A machine, or a chest that opens once, from which a reward is drawn. Only companions are given; the others are just
-// shown.
+// A machine from which the player draws random rewards, or a chest that works once. The player keeps only companions:
+// other rewards are just shown.
 class Gacha final : public Component
 {
 public:
@@ -124,12 +124,12 @@ public:
     void OnDestroyed() override;
 
     int SummonCost() const { return _summonCost; }
-    // Paid, and not yet closed.
+    // True from the payment until the reward's screen has been closed.
     bool IsSummoning() const { return _isSummoning; }
 
-    // Nothing while any summon is open.
+    // Draws a reward. Does nothing while the reward of any machine or chest is being shown.
     void Summon();
-    // Nothing without one.
+    // Does nothing unless this machine's reward is being shown.
     void Close();
 
 private:
@@ -137,7 +137,7 @@ private:
     void GiveReward();
 
     int _summonCost = 15;
-    std::optional<Asset<RewardPallette>> _rewards; // left out: the manager's
+    std::optional<Asset<RewardPallette>> _rewards; // if missing, the manager's rewards are used
     Ref<Animator> _itemAnimator;
     bool _chest = false;
 

@@ -10,7 +10,7 @@ class ParticleEmitter;
 
 namespace Corvalenta::Legacy::Home
 {
-// Throws a particle for everything that is gained. One that arrives where it is drawn to is a supply of the player.
+// Emits a particle for each gained resource. A particle that reaches the attractor adds one supply to the player.
 class ParticleController final : public Component
 {
 public:
@@ -19,7 +19,7 @@ public:
     void OnUpdate() override;
 
     void EmitParticle();
-    // From now on each particle that arrives is also such a block for the sandbox's inventory.
+    // From now on each arriving particle also adds such a block to the inventory of the sandbox.
     void SetBlock(const Template<Node>& block) { _block = block; }
     ParticleEmitter& Particles() const { return *_particles; }
 

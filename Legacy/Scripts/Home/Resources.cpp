@@ -185,7 +185,7 @@ void ResourceBooster::Boost()
     _tween.Complete();
     _tween = Motions::PunchLanding(GetNode());
     Node& boost = _boost.Instantiate(nullptr, {GetNode().Position()});
-    // The drop lands even if the booster was put away meanwhile.
+    // The boost takes effect even if the player removes the booster while the drop is flying.
     JumpTo(boost, _storageToBoost->NewResourcePosition(), 1.5f, 0.6)
         .OnDone(
             [booster = Ref(*this), &boost]

@@ -10,7 +10,7 @@
 
 namespace Corvalenta::Legacy::Home
 {
-// Grows one resource after the other. A player who comes near gets all but one, each as a particle.
+// Produces one resource after the other. A player who comes near gets all of them except one, each as a particle.
 class ResourceStorage final : public ResourceStack
 {
 public:
@@ -19,10 +19,10 @@ public:
     void OnStart() override;
     void OnUpdate() override;
 
-    // These two only count, up to its cap: `AddResources` shows them.
+    // The next two methods only change the count, up to the maximum. `AddResources` shows the resources.
     void SetResourceCount(int count) { _resourceCount = std::clamp(count, 0, _maxResourceCount); }
     void AddResourcesByTime(double time);
-    // The next one comes that many seconds sooner.
+    // The next resource is ready that many seconds earlier.
     void Boost(float amout) { _time += amout; }
     void AddResource(bool addToCount = true);
     Vector3 NewResourcePosition() const;
@@ -39,7 +39,7 @@ private:
     Ref<Node> _newResourceScaler; // grows with the time to the next one
 };
 
-// Throws boosts at the nearest storage within two cells.
+// Regularly speeds up the nearest storage within two cells.
 class ResourceBooster final : public Item, public ICheckedAsset
 {
 public:
@@ -49,7 +49,7 @@ public:
     void OnUpdate() override;
 
     void Initialize() override;
-    // Makes up for the time away.
+    // Adds the boosts for the time in which the game was not running.
     Task<> AddBoostByTime(double time);
     ResourceStorage* StorageToBoost() const { return _storageToBoost.Get(); }
 

@@ -167,7 +167,7 @@ void Travel::StartGame(const std::string& sceneName, const Node& iconTransform)
 void Travel::ShrinkCharacters(double seconds) const
 {
     const ControlModes& modes = *Get<ControlModes>();
-    // A body without a size would drop through the ground, and the camera after it.
+    // The player is shrunk to nothing, and a body without a size would fall through the ground, followed by the camera.
     modes.PlayerNode().Get<PlayerController>()->SetEnabled(false);
     modes.PlayerNode().Get<Body>()->SetKinematic(true);
     ScaleTo(modes.Walker(), 0, seconds);

@@ -16,7 +16,7 @@ struct ClipEvent;
 
 namespace Corvalenta::Legacy::Home
 {
-// A door of the cottage, for whoever walks into its trigger or presses it.
+// A door of the cottage. The player uses it by walking into its trigger or by pressing it.
 class WarpPoint final : public Component
 {
 public:
@@ -29,7 +29,7 @@ private:
     Ref<Node> _destination;
 };
 
-// On the map: stands over a portal, and leads to its scene.
+// A button on the map, above a portal. Leads to that portal's scene.
 class GameButton final : public Component
 {
 public:
@@ -44,7 +44,7 @@ private:
     std::string _sceneToLoad;
 };
 
-// The ways away from the plot: into the cottage, to the map, and to other scenes.
+// Moves the player from the plot into the cottage, to the map, and to other scenes.
 class Travel final : public Component
 {
 public:
@@ -53,13 +53,13 @@ public:
     void OnUpdate() override;
 
     bool IsInside() const { return _interiorCamera->IsSelfActive(); }
-    // In or out, behind a fade. Nothing while another transition runs.
+    // Moves the player into or out of the cottage while the screen is dark. Does nothing while another transition runs.
     Task<> GoThroughDoor(Vector3 destination, bool goToMap);
 
     void ShowMap();
     void ReturnToHomeFromMap();
     void StartGame(const std::string& sceneName, const Node& iconTransform);
-    // Both end in the manager's last game, or at home if there is none.
+    // Both play a closing scene, then load the manager's last game, or the home if there is none.
     void StartOutro();
     void StartOutroAlt();
 

@@ -65,7 +65,7 @@ GachaButton& UIManager::CreateGachaButton(bool isChest) const
 void UIManager::ShowReward(const Template<Node>& model, const std::string& name, const char* description, float scale,
                            Vector3 position)
 {
-    // A view has its stage only once it has been shown.
+    // The model view creates its stage when it is shown for the first time.
     _gachaIconParent->Get<UIElement>()->GetCanvas()->GetNode().SetActive(true);
     Node& shown = model.Instantiate(_gachaIconParent->Show(_rewardStand));
     shown.SetLocalPose({position});
@@ -118,7 +118,7 @@ void CharacterScreen::OnStart()
     _content->SetActive(false);
     _propButton->Clicked.Subscribe(this, &CharacterScreen::LoadPropList);
     _characterButton->Clicked.Subscribe(this, &CharacterScreen::LoadCharacterList);
-    // The character would end with the stage on which it stands.
+    // Otherwise the manager's character, which may stand on this screen's stage, would be destroyed with the scene.
     OnSceneEnding(*this, [this] { Disable(); });
 }
 

@@ -41,22 +41,22 @@ public:
     InfoBubble& GetInfoBubble() const { return *_infoBubble; }
     RotateButtons& GetRotateButtons() const { return *_rotateButtons; }
     Node& FloatingButtonsParent() const { return *_floatingButtonsParent; }
-    // The lowest one lies on top.
+    // Draws buttons that are lower on the screen above the others.
     void SortFloatingButtonsByYPosition();
-    // Whether a control at the bottom of the screen lies over the button.
+    // Whether a control at the bottom of the screen covers the button.
     bool IsCovered(const UIElement& floatingButton) const;
 
-    // The one that was last asked for a summon.
+    // The machine or chest that was used last.
     Ref<Gacha> CurrentCacha;
     GachaButton& CreateGachaButton(bool isChest) const;
     Animator& GachaAnimator() const { return *_gachaAnimator; }
-    // Without a description the last one stays.
+    // If `description` is null, the previous description stays.
     void ShowReward(const Template<Node>& model, const std::string& name, const char* description, float scale = 1,
                     Vector3 position = Vector3(0));
     void ButtonCloseGacha();
 
     void ToggleCharacterScreen();
-    // Gives the tween that darkens the screen; after it the screen clears by itself.
+    // Returns the tween that darkens the screen. Afterwards the screen becomes clear again by itself.
     Tween FadeInOut(double seconds = 0.1);
     void LiftBottom();
     void LowerBottom();
@@ -79,7 +79,8 @@ private:
     TweenSlot _fading;
 };
 
-// Where the player chooses the model and the headwear of the manager's character, which stands on its stage meanwhile.
+// The screen where the player chooses the model and the headwear of the character. The manager's character itself
+// stands on the screen's stage meanwhile.
 class CharacterScreen final : public SingletonBehaviour<CharacterScreen>
 {
 public:
@@ -94,7 +95,7 @@ public:
     void ChangeItem();
 
 private:
-    // Shows the list, empty.
+    // Shows one of the two lists, without its old buttons.
     void ChooseTab(bool showsProps);
     void AddButton(const Template<InventoryButton>& kind, Node& list, const Template<Node>& model, int index);
 

@@ -4,11 +4,11 @@
 
 namespace Corvalenta::Legacy
 {
-// Marks an element onto which things can be dropped, whatever is drawn over it.
+// Marks a UI element onto which things can be dropped. Elements that cover it make no difference.
 class ItemDropLocation final : public Component
 {
 public:
-    // Whether a finger is over any of them.
+    // Whether a finger is over any element with this component.
     static bool IsPointerOver();
 };
 }

@@ -43,7 +43,7 @@ void Joystick::OnEnabled()
 
 void Joystick::OnDisabled()
 {
-    // A finger that is on it now is never heard of again.
+    // A disabled component is not told when the finger is lifted.
     _finger.reset();
     _direction = Vector2(0);
 }

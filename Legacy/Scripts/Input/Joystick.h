@@ -9,7 +9,7 @@
 
 namespace Corvalenta::Legacy
 {
-// A stick that comes to wherever its area is touched, and is pushed from there.
+// A joystick that appears wherever the player touches its area.
 class Joystick final : public UIComponent, public IPressHandler, public IDragHandler, public IJoystick
 {
 public:
@@ -23,10 +23,10 @@ public:
     Event<> Changed;
     Event<> Released;
 
-    // x right, y up, at most 1 long; keys give each axis its 1.
+    // x is to the right, y up. The length is at most 1, except that two keys together give 1 on both axes.
     Vector2 Direction() const { return _direction; }
 
-    // One that does not steer still comes to the finger.
+    // While steering is off, the joystick still appears at the finger, but its knob and direction do not change.
     void SetSteering(bool isSteering) { _isSteering = isSteering; }
 
     void OnPress(const PointerEvent& event) override;
@@ -47,7 +47,7 @@ private:
     Ref<UIElement> _joystickParent; // what moves to the finger
     Ref<UIElement> _bg;
     Ref<UIElement> _knob;
-    float _movementMargin = 0; // between the knob's way and the background's edge
+    float _movementMargin = 0; // how far inside the background's edge the knob stops
     bool _wasdEnabled = false;
 
     bool _isSteering = true;

@@ -6,14 +6,14 @@ namespace Corvalenta::Legacy
 {
 class Joystick;
 
-// The two sticks of a scene.
+// The joysticks of a scene.
 class Joysticks final : public SingletonBehaviour<Joysticks>
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     Joystick& Move() const { return *_move; }
-    // Null where there is nothing to shoot.
+    // Null in scenes without shooting.
     Joystick* Shoot() const { return _shoot.Get(); }
 
 private:

@@ -9,7 +9,7 @@ namespace Corvalenta::Legacy
 {
 namespace
 {
-constexpr float BarHeight = 0.14f; // share of the screen's
+constexpr float BarHeight = 0.14f; // as a share of the screen's height
 
 struct LastPointer final : EngineSystem
 {

@@ -10,19 +10,20 @@ class Node;
 
 namespace Corvalenta::Legacy
 {
-// The mouse, or the finger that has been down longest, in this frame.
+// The state of the pointer in the present frame. The pointer is the mouse, or the finger that has been down longest.
 struct Pointer
 {
     static Pointer Current();
 
-    // From the main camera.
+    // The ray from the main camera through the pointer.
     Ray GetRay() const;
-    // Where the ray meets the floor of a node; its origin if it runs parallel to that.
+    // Where the pointer's ray meets the horizontal plane through `node`. If the ray is parallel to the plane, the ray's
+    // origin.
     Vector3 OnPlaneOf(const Node& node) const;
-    // It has left the lowest part of the screen, which belongs to an inventory bar.
+    // Whether the pointer is above the lowest part of the screen, which is reserved for an inventory bar.
     bool IsAboveBar() const;
 
-    Vector2 Position{0}; // without a finger: where the last one was
+    Vector2 Position{0}; // if no finger is down, where the last one was lifted
     Vector2 Movement{0};
     bool WentDown = false;
     bool IsHeld = false;

@@ -2,6 +2,7 @@
 
 namespace Corvalenta::Legacy
 {
-// The world does not answer a finger that is. A joystick, which covers the whole screen, does not count.
+// Whether the pointer is over a UI element, so that the world must ignore it. Joysticks do not count, because they
+// cover the whole screen.
 bool IsPointerOverUIElement();
 }

@@ -9,12 +9,12 @@ namespace Corvalenta::Legacy
 struct GachaReward
 {
     Asset<Node> reward;
-    float chance = 0; // beside those of the others
+    float chance = 0; // weight compared to the other rewards
 
     void Fields(FieldVisitor& visit);
 };
 
-// What the player can draw.
+// The rewards that the player can draw from a machine.
 struct GachaRewards
 {
     std::vector<GachaReward> gRewards;

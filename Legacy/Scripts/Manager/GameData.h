@@ -10,7 +10,7 @@ class FieldVisitor;
 
 namespace Corvalenta::Legacy
 {
-// What the manager keeps from one start of the program to the next.
+// What the `Manager` saves.
 struct GameData
 {
     static constexpr const char* File = "GameData";

@@ -70,7 +70,7 @@ void Manager::OnSceneLoaded()
 
 void Manager::OnUpdate()
 {
-    // Held: everything runs fast.
+    // While a developer holds the key F, time runs faster.
     const bool isFast = Utils::DeveloperHolds(Key::F);
     if (std::exchange(_isFast, isFast) != isFast)
     {
@@ -206,7 +206,7 @@ void Manager::AddPet(const Asset<NPC>& companion)
     }
     const Vector2 way = GetRandom().InCircle() * CompanionDistance;
     const Vector3 drawn = player->GetNode().Position() + Vector3(way.x, 0, way.y);
-    // In a wall or on the water it could never take a step.
+    // Inside a wall or on water the companion could never move.
     const Vector3 place = NearestWalkablePoint(drawn, 2 * CompanionDistance).value_or(drawn);
     NPC& pet = Template<NPC>(companion).Instantiate(nullptr, {place, FromEuler(0, 180, 0)});
     if (Scene::Active().Name() == "Hexa")

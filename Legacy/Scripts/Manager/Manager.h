@@ -23,8 +23,8 @@ struct GachaReward;
 struct GachaRewards;
 class NPC;
 
-// What games without the shell share: the player's gems and supply, and the character that plays. It outlives changes
-// of scene, with all that is below its node.
+// What games without the shell have in common: the player's gems, supply and companions, and the player's character.
+// The manager's node, with everything below it, stays when the scene changes.
 class Manager final : public SingletonBehaviour<Manager>
 {
 public:
@@ -35,40 +35,41 @@ public:
 
     const Property<int>& Gems() const { return _gems; }
     void AddGems(int amount);
-    // False, and the popup for getting gems opens, where there are fewer.
+    // If there are fewer gems than `amount`, opens the popup for getting gems and returns false.
     bool SubtractGems(int amount);
-    // They fly to the counter, which rises with each that arrives. A save does not wait for them.
+    // Lets the gems fly to the counter, which goes up as each of them arrives. Saving counts gems that are still
+    // flying.
     void AddGemsAnimated(int amount, double delay = 0);
 
     const Property<int>& Supply() const { return _supply; }
     void AddSupply(int amount);
-    // Until the next scene.
+    // The counter is hidden again when the next scene is loaded.
     void ShowSupplyCounter();
 
     void OpenGetGemsPopup();
     void CloseGetGemsPopup();
     void GetGemsButton();
 
-    // Draws by the chances of the rewards.
+    // Chooses a random reward, weighted by the rewards' chances.
     const Asset<Node>& GetReward() const;
-    // Empty if the reward that was drawn is no companion.
+    // Like `GetReward`, but empty if the chosen reward is not a companion.
     Asset<NPC> GetPetReward() const;
     static int RandomItemIndex(const std::vector<GachaReward>& rewards);
 
-    // Puts one beside the player, in this scene only.
+    // Puts a companion beside the player, in the present scene only.
     void AddPet(const Asset<NPC>& companion);
-    // The player has it for good.
+    // Gives the player the companion for good: it appears now and in all later scenes.
     void AddGachaRewardCompanion(const Asset<NPC>& newCompanion);
 
-    // Empty before the first one.
+    // Empty until a game has been started.
     const std::string& LastGame() const { return _lastGame; }
     void SetLastGame(std::string gameName);
     void LoadLastGame();
     void LoadHome();
-    // Until the next scene.
+    // Hides the counters and the popup until the next scene is loaded.
     void HideManagerCanvas();
 
-    // The next game to start begins with its intro.
+    // Whether the next game has to play its intro.
     bool IsIntroDue() const { return _firstRun || _alwaysPlayIntro; }
     void SetFirstRun(bool isFirstRun) { _firstRun = isFirstRun; }
 

@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Legacy
 {
-// Rewards of which each is drawn as often as any other.
+// A list of rewards that are all equally likely.
 struct RewardPallette
 {
     std::vector<Asset<Node>> Rewards;

@@ -8,14 +8,14 @@
 
 namespace Corvalenta::Legacy
 {
-// What notches and round corners leave of the screen. A window has neither: whoever knows a device that does, or wants
-// to see a screen as on one, sets it.
+// The part of the screen that no notch or round corner hides. Windows have neither, so `Pixels` is normally empty. Set
+// it to see a screen as on a device with a notch.
 struct SafeArea final : EngineSystem
 {
-    std::optional<Rect> Pixels; // empty: the whole screen
+    std::optional<Rect> Pixels; // if empty, the whole screen is visible
 };
 
-// Keeps its element within the safe area of a canvas that fills the screen.
+// Keeps its element within the `SafeArea`. The canvas must fill the screen.
 class BideBySafeArea final : public UIComponent
 {
 public:

@@ -15,8 +15,8 @@ class Text;
 
 namespace Corvalenta::Legacy
 {
-// Stands for something that the player has. Props and characters are put on at a click; items and blocks are for the
-// menu that the button is in.
+// A button for something that the player owns. A click on a prop or a character changes the looks of the player's
+// character. Items and blocks are handled by the menu that contains the button.
 class InventoryButton final : public Component
 {
 public:
@@ -32,15 +32,15 @@ public:
     void OnCreated() override;
     void OnStart() override;
 
-    Event<> Pressed; // a finger has come down on it
-    Event<> Changed; // the character has put on what it stands for
+    Event<> Pressed; // a finger has touched the button
+    Event<> Changed; // the player's character has taken on the button's prop or model
 
     int Index() const { return _index; }
     void SetIndex(int index) { _index = index; }
     const std::string& Id() const { return _id; }
     void SetId(std::string id) { _id = std::move(id); }
 
-    // Holds a small model of the thing.
+    // The node that contains a small model of the object.
     Node& ModelParent() const { return *_modelParent; }
     void SetIcon(const std::string& picture);
 
@@ -50,7 +50,7 @@ public:
 
     void ButtonPressed();
     void PunchModelScale();
-    // After a drag out of the button, which its animator must not miss.
+    // Resets the button's animation after something was dragged out of the button.
     void RestoreNormal();
 
 private:

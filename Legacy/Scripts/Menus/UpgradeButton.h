@@ -14,13 +14,13 @@ class Text;
 
 namespace Corvalenta::Legacy
 {
-// Shows what an upgrade gives and costs. It can be pressed when there is enough of everything.
+// Shows the effect and the price of an upgrade. Can be pressed only if the player has enough of every resource.
 class UpgradeButton final : public Component
 {
 public:
     struct Requirement
     {
-        float Amount = 0; // 0: nothing of it is needed
+        float Amount = 0; // 0 if the upgrade does not need this resource
         bool IsEnough = false;
     };
 
@@ -28,7 +28,7 @@ public:
     {
         float CurrentValue = 0;
         float UpgradedValue = 0;
-        std::vector<Requirement> RequiredResources; // for each text one
+        std::vector<Requirement> RequiredResources; // one for each text in `_requiredResourcesIndex`
     };
 
     static Requirement CheckResource(float required, float current) { return {required, required <= current}; }
@@ -37,7 +37,7 @@ public:
     void OnCreated() override { _token.RequiredResources.resize(_requiredResourcesIndex.size()); }
 
     Corvalenta::Button& GetButton() const { return *_button; }
-    // To be filled for `UpdateValues`.
+    // The caller changes these values and passes them to `UpdateValues`.
     DataToken& Token() { return _token; }
     void UpdateValues(const DataToken& updatedData);
 

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Legacy
 {
-// The player boosts while the button of this node, or the key C, is held.
+// Boosts the player while the button of this node or the key C is held.
 class ButtonEvents final : public Component
 {
 public:

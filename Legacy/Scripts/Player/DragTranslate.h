@@ -4,14 +4,14 @@
 
 namespace Corvalenta::Legacy
 {
-// Moves its node with a finger across the picture of the main camera.
+// Moves its node with a finger, parallel to the picture of the main camera.
 class DragTranslate final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnUpdate() override;
 
-    // 1: exactly below the finger.
+    // With 1 the node moves exactly as far as the finger.
     float Sensitivity() const { return _sensitivity; }
     void SetSensitivity(float sensitivity) { _sensitivity = sensitivity; }
 

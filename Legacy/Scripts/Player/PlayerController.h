@@ -14,8 +14,8 @@ namespace Corvalenta::Legacy
 class CharacterVisuals;
 class DragTranslate;
 
-// The player goes where the joystick points, or ahead by itself while a finger leads it aside. The manager lends it its
-// character.
+// Moves the player. Depending on `_automove`, the player walks where the joystick points, or runs forward by itself
+// while a finger moves it sideways. The visible character belongs to the `Manager`.
 class PlayerController final : public SingletonBehaviour<PlayerController>
 {
 public:
@@ -26,7 +26,8 @@ public:
     void OnStart() override { Initialize().Forget(); }
     void OnUpdate() override;
 
-    // Lets it go after a moment. Until then, and whenever somebody takes that back, it does nothing.
+    // Enables movement after a short moment, unless `_manualEnable` is set. Nothing moves while `SetInitialized` is
+    // false.
     Task<> Initialize();
     void SetInitialized(bool isInitialized) { _initialized = isInitialized; }
 
@@ -50,12 +51,12 @@ private:
     float _moveSpeed = 5;
     float _boostPower = 0.1f;
     bool _automove = false;
-    bool _rotate = false; // a finger turns the player instead of moving it aside
+    bool _rotate = false; // with `_automove`, a finger turns the player instead of moving it sideways
     float _rotateSpeed = 10;
     Ref<Animator> _playerAnimator; // of a flat picture of the player
     Ref<DragTranslate> _dragTarget;
     Ref<Text> _sensitivityText;
-    bool _manualEnable = false; // somebody else lets it go
+    bool _manualEnable = false; // movement starts only when somebody calls `SetInitialized(true)`
     Ref<Node> _characterSlot;   // left out: the own node
 
     Ref<Body> _rigidbody;

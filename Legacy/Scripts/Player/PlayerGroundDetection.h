@@ -8,7 +8,7 @@
 
 namespace Corvalenta::Legacy
 {
-// Lets the player climb steps, and knows where it last stood on firm ground.
+// Lets the player climb steps, and remembers where the player last stood on firm ground.
 class PlayerGroundDetection final : public SingletonBehaviour<PlayerGroundDetection>
 {
 public:
@@ -17,7 +17,7 @@ public:
     void OnFixedUpdate() override;
     void OnUpdate() override;
 
-    // In each frame in which the player is too low.
+    // Raised in each frame in which the player is more than `_maxFallDistance` below height 0.
     Event<> FallingOff;
 
     void ResetToLastSafePosition();
@@ -29,10 +29,10 @@ private:
     void ClimbStep(Node& player);
     void RememberSafePosition();
 
-    float _offset = 0.3f; // how far ahead it looks
+    float _offset = 0.3f; // how far ahead of the player steps are looked for
     float _maxStepHeight = 1;
     float _maxFallDistance = 4;
-    std::uint32_t _layer = ~0u; // a bit for each layer of steps
+    std::uint32_t _layer = ~0u; // the layers that can be climbed, one bit each
 
     Vector3 _prevPos{0};
     Vector3 _lastSafePosition{0};

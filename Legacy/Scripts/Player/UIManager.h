@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Legacy
 {
-// What buttons of a scene can ask of its player.
+// Actions of the player that buttons in a scene can call.
 class UIManager final : public SingletonBehaviour<UIManager>
 {
 public:

@@ -11,7 +11,8 @@ namespace
 {
 struct Pools final : EngineSystem
 {
-    std::vector<Ref<PrefabPool>> List; // not their templates, which would stay loaded after the scene
+    // Without their templates as keys, which would stay loaded after the scene has ended.
+    std::vector<Ref<PrefabPool>> List;
 };
 }
 

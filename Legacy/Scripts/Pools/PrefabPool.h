@@ -7,20 +7,22 @@
 
 namespace Corvalenta::Legacy
 {
-// Copies of one template that are used again and again. Never more than its largest size: then there is none to be had.
+// Copies of one template that are used again and again. The pool never holds more than its maximum size: if all copies
+// are in use, `Get` returns null.
 class PrefabPool final : public Component
 {
 public:
-    // The one of that template. It lives in the scene that was active when it was first asked for.
+    // The pool for that template. It is created at the first call, in the active scene, and ends with that scene.
     static PrefabPool& GetPool(const Template<Node>& original, int startSize, int maxSize);
     static void DisposePools();
 
-    // Active; null where all are in use. One is free again when it is released, or inactive for another reason.
+    // Returns an active copy, or null if all are in use. A copy is free again when it has been released or is inactive
+    // for another reason.
     Node* Get();
-    // Fewer where there are no more.
+    // Returns fewer than `itemCount` copies if no more are free.
     std::vector<Node*> Get(int itemCount);
     void Release(Node& item);
-    // Takes all back below its node, in use or not.
+    // Makes all copies children of the pool's node again, whether they are in use or not.
     void ReparentObjects();
     void DisposePool();
 

@@ -24,7 +24,7 @@ Task<> TweenChain::Play(CancellationToken ct)
 
 void TweenChain::Destroy()
 {
-    // Whoever plays them has stopped when this returns.
+    // After this call `Play` no longer runs, so the queue can be emptied.
     std::exchange(_run, CancellationSource()).Cancel();
     for (Tween& tween : std::exchange(_sequenceQueue, {}))
     {

@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Legacy
 {
-// Tweens that play one after the other. They end with it.
+// A queue of tweens that play one after the other. Destroying the queue ends them.
 class TweenChain
 {
 public:
@@ -15,16 +15,16 @@ public:
     TweenChain& operator=(const TweenChain&) = delete;
     ~TweenChain() { Destroy(); }
 
-    // Just made, and not awaited by anybody.
+    // `tween` must be new, and nobody else may wait for it.
     void AddAndPlay(Tween tween);
     bool IsRunning() const { return !_sequenceQueue.empty(); }
-    // Each stops where it is.
+    // Ends all tweens of the queue. What they have moved stays where it is.
     void Destroy();
 
 private:
     Task<> Play(CancellationToken ct);
 
-    std::deque<Tween> _sequenceQueue; // the first one plays
+    std::deque<Tween> _sequenceQueue; // the first one is playing
     CancellationSource _run;
 };
 }

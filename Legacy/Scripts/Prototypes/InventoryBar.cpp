@@ -28,7 +28,7 @@ void InventoryBar::Extend()
 
 void InventoryBar::DeExtend(bool delay)
 {
-    // The animator is a part of the bar, and does not outlive it.
+    // The timer belongs to the animator, which ends together with the bar.
     delay ? Repeat(*_animator, 0.01, 1, [this] { DeExt(); }) : DeExt();
 }
 

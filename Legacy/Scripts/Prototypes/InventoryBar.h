@@ -15,8 +15,8 @@ namespace Corvalenta::Legacy
 {
 class InventoryButton;
 
-// A bar of buttons at the bottom of the screen, out of which things are dragged into the world. Its animator knows
-// "Open" and "Extended".
+// A bar of buttons at the bottom of the screen, from which things can be dragged into the world. Its animator needs the
+// flags "Open" and "Extended".
 class InventoryBar
 {
 public:
@@ -25,16 +25,17 @@ public:
     void Extend();
     void DeExtend(bool delay = false);
     void DeExt();
-    // While something is dragged: extended as long as that is over the place where it can be dropped.
+    // To be called while something is dragged. Extends the bar as long as the pointer is over an `ItemDropLocation`.
     void ExtendUnderPointer();
 
 protected:
     ~InventoryBar() = default;
 
     InventoryButton& AddButton(const std::string& itemID, bool addFirstInList);
-    // Called in every frame: the pressed button, once, when the pointer has left the bar with it.
+    // To be called in every frame. When the player has dragged a pressed button out of the bar, returns that button
+    // once.
     InventoryButton* TakeDraggedButton();
-    // A bare copy of the model on the button.
+    // Shows a copy of `model` on the button, and returns it.
     static Node& ShowModel(const InventoryButton& button, const Template<Node>& model, float scale);
 
     Ref<Animator> _animator;

@@ -20,27 +20,29 @@ namespace Corvalenta::Legacy::Motions
 
 inline constexpr double TumbleSeconds = 0.69;
 
-// Each axis changed by up to its amount, either way; x is drawn first.
+// Changes each axis at random, by at most its amount in either direction. Random numbers are drawn for x first, then y,
+// then z.
 Vector3 RandomizedVector3(Vector3 orgVector, Vector3 randVector);
 Vector3 RandomizedVector3(Vector3 orgVector, float xRandomAmount, float yRandomAmount, float zRandomAmount);
 
-// Along a straight line, by `tweenSpeed` times its length per second.
+// Moves the node along a straight line in 1 / `tweenSpeed` seconds.
 Tween TweenPosition(Node& node, Vector3 start, Vector3 end, float tweenSpeed);
-// This frame's part of a turn about the upright axis.
+// To be called in every frame. Turns the node a little further towards `direction`, about the vertical axis.
 void TurnTowards(Node& node, Vector3 direction);
 
-// Squashes what has landed, and leaves it with that scale.
+// Squashes an object that has landed. Afterwards it has the scale `scale`.
 Tween PunchLanding(Node& node, float scale = 1);
-// The same with an effect below it, as large as its footprint.
+// Like `PunchLanding`, with an effect on the ground that is as large as `footprint`.
 void Land(Node& node, const Template<Node>& effect, Vector2 footprint);
-// One after the other they appear, hop and land.
+// Lets the items appear one after the other, each with a small hop.
 Task<> AnimateItems(std::vector<Ref<Node>> items, Template<Node> effect, CancellationToken ct);
 
-// Turns `node` to look away from an attacker, so that a wobble leans that way, while `rotator` below it stays as it is.
+// Turns `node` away from an attacker, so that a following `Wobble` leans in that direction. `rotator`, a node below it,
+// keeps its pose, so the visible model does not turn.
 void TurnAway(Node& node, Node& rotator, Vector3 position, Vector3 attacker);
 Tween Wobble(Node& model);
-// To any rotation.
+// Turns the node to a random rotation.
 void Tumble(Node& node);
-// In a high arc to a place nearby.
+// Lets the node jump in a high arc to a random place nearby.
 Tween HopAway(Node& node);
 }

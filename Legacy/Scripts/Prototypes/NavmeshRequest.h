@@ -12,18 +12,20 @@ class Object;
 
 namespace Corvalenta::Legacy
 {
-// Builds the ways anew a while after it was asked for. Until then, and for a while after that, requests are dropped.
+// Rebuilds a navigation surface some time after a request. Further requests are ignored until `secondsAfter` have
+// passed since then.
 class NavmeshRequest
 {
 public:
-    // `owner` has this as a member.
+    // `owner` must be the object that has this request as a member.
     void Make(const Object& owner, Ref<NavigationSurface> surface, double secondsBefore, double secondsAfter);
 
 private:
     bool _navmeshRequested = false;
 };
 
-// For who may be born on ground that is newer than the ways: switches the node's agent on once they lead there.
+// Enables the node's `NavigationAgent` as soon as the navigation surface covers the node's place. For units that may
+// appear on new ground, before the surface has been rebuilt.
 class WaitsForWays final : public Component
 {
 public:

@@ -8,7 +8,7 @@
 
 namespace Corvalenta::Legacy
 {
-// What `find` gives for each direction of a hexagon in turn, null left out.
+// Calls `find` for each of the six directions of a hexagon, and returns all results except null.
 template <class Find>
 auto CellsInSixDirections(Find find)
 {
@@ -21,7 +21,8 @@ auto CellsInSixDirections(Find find)
     return cells;
 }
 
-// What `find` gives for the eight places around a square, at its z, null left out and in any order.
+// Calls `find` for the eight cells around `middle` with the same z, and returns all results except null, in random
+// order.
 template <class Find>
 auto ShuffledCellsAround(Vector3Int middle, Find find)
 {

@@ -23,8 +23,9 @@ namespace Corvalenta::Legacy
 {
 class ChangeScene;
 
-// What the scene of every prototype has: buttons that lead home and begin anew, a click for each button, an end to the
-// player's falls, and the loan of the manager's character, which it gives back as it got it.
+// Used by the scenes of all prototypes. Handles the buttons for going home and for starting again, plays a sound for
+// each click, and brings a fallen player back. May give the manager's character a tool or another animator table, and
+// undoes that when the scene ends.
 class Prototype final : public Component
 {
 public:
@@ -39,24 +40,24 @@ private:
 
     Ref<Button> _homeButton;
     Ref<Button> _resetButton;
-    Template<Node> _fallEffect;                 // where the player has left the ground
-    Template<Node> _returnEffect;               // where he comes back
-    Template<Node> _tool;                       // for the character's hand
-    std::optional<Asset<AnimatorTable>> _table; // in place of the character's own
+    Template<Node> _fallEffect;                 // shown where the player fell
+    Template<Node> _returnEffect;               // shown where the player comes back
+    Template<Node> _tool;                       // put into the character's hand
+    std::optional<Asset<AnimatorTable>> _table; // replaces the character's own table
 };
 
-// Passes the blows of a character's animation on to whoever strikes them in this scene.
+// Calls the attack of this scene's `Hexa::Player` or `SandBox::Digger` when the character's animation reaches a blow.
 class AnimationEvents final : public Component, public IClipEventHandler
 {
 public:
     void OnClipEvent(const ClipEvent& event) override;
 
     void Attack();
-    // Clips may still name these.
+    // Do nothing. Animation clips still contain events with these names.
     void loadLastGame() {}
     void LoadHome() {}
 };
 
-// Calls `action` just before the scene of `owner` ends.
+// Calls `action` just before the scene that contains `owner` ends.
 void OnSceneEnding(Component& owner, std::function<void()> action);
 }

@@ -13,7 +13,7 @@ class ParticleController;
 
 namespace Corvalenta::Legacy
 {
-// Resources that lie in slots, layer upon layer, and that the player comes near to.
+// A stack of resources that lie in slots, in layers above each other. Derived classes react when the player comes near.
 class ResourceStack : public Component, public ICheckedAsset
 {
 public:
@@ -21,26 +21,27 @@ public:
     void Check() const override;
 
     int ResourceCount() const { return _resourceCount; }
-    // Those that are shown, the oldest first.
+    // The visible resources, the oldest first.
     const std::vector<Ref<Node>>& Resources() const { return _resources; }
     bool Full() const { return std::ssize(_resources) >= _maxResourceCount; }
-    // Shows as many as it counts, unless it shows some already.
+    // Shows `ResourceCount` resources, unless some are visible already.
     void AddResources();
 
 protected:
-    // One more in its slot, growing from nothing; the count stays.
+    // Shows one more resource, which grows from nothing in its slot. Does not change the count.
     virtual void ShowResource() = 0;
 
-    // Where one of its resources belongs now.
+    // The present place of a resource of this stack.
     Vector3 PlaceOf(const Node& resource) const;
-    // A copy of the template, below the next slot and in its place.
+    // Adds a copy of the template at the next free place.
     Node& PushResource(const Template<Node>& resource);
-    // The newest one is no longer listed or counted.
+    // Removes the newest resource from the list and the count, and returns its node.
     Node& PopResource();
     void ReassingArrayPositions();
     void RandomizePositionAndRotation(Node& newR) const;
     bool IsPlayerNear() const { return IsPlayerWithin(_depositDistance); }
-    // Who has come near must go a little further to have left.
+    // With a slightly larger distance than `IsPlayerNear`, so that the result does not change back and forth at the
+    // border.
     bool IsPlayerStillNear() const { return IsPlayerWithin(_depositDistance + 1); }
 
     Template<Node> _resourceTemplate;
@@ -51,7 +52,7 @@ protected:
 
 private:
     void CreateSlots();
-    // The resources fill the slots in turn, one layer after the other.
+    // Resources fill one slot after the other, then the next layer.
     Node& SlotAt(std::size_t index) const { return *_resourceSlots[index % _resourceSlots.size()]; }
     Vector3 PlaceAt(std::size_t index) const;
     bool IsPlayerWithin(float distance) const;

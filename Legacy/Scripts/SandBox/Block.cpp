@@ -147,7 +147,7 @@ void Block::MarkDead()
 {
     _dead = true;
     _moves.Destroy();
-    // What tumbles away would shove the player about.
+    // Otherwise the tumbling block would push the player.
     SetColliding(false);
 }
 
@@ -183,7 +183,7 @@ void Block::Die(bool collect)
 
 void Block::DieWithDelay(double delay)
 {
-    // Nobody else is to collect it meanwhile.
+    // Marked now, so that nobody else collects the block during the delay.
     MarkDead();
     Repeat(*this, delay, 1, [this] { DieNoJump(); });
 }

@@ -18,12 +18,12 @@ class ParticleEmitter;
 
 namespace Corvalenta::Legacy::SandBox
 {
-// A cell is (x, y, z) with z up; the floor layer is z = 0.
+// Cells of the sandbox are (x, y, z) with z up. The lowest layer is z = 0.
 inline constexpr Vector3Int NoCell{-1};
 inline constexpr Vector3Int CellUp{0, 0, 1};
 
-// A cube of the sandbox, or several cells of one piece. It is known by the name of its template. What is seen of it is
-// a node "Model" that holds a node "Model Rotator".
+// A block of the sandbox, which covers one cell or several. The name of its template is its id. The visible part must
+// be a node "Model" with a child "Model Rotator".
 class Block final : public Component
 {
 public:
@@ -32,62 +32,62 @@ public:
     void OnStart() override;
 
     const std::string& Name() const { return GetNode().Name(); }
-    // What buttons, stacks and signs copy: nothing of it goes on working there.
+    // The part that buttons, stacks and signs show a copy of. It must not contain anything that runs by itself.
     Template<Node> Model() const { return Template<Node>(*GetNode().FindBelow("Model")); }
     Color GetColor() const;
     float IconScale() const;
     float StackScale() const { return _stackScale; }
     float Health() const { return _health; }
-    // Mined or erased, but still on its way out.
+    // True if the block has been mined or erased, but is still visible while it disappears.
     bool IsDead() const { return _dead; }
 
-    // Its lowest cell on every axis.
+    // The block's cell with the lowest x, y and z.
     Vector3Int Coordinates() const { return _coordinates; }
     const std::vector<Vector3Int>& SubCoordinates() const { return _subCoordinates; }
     void SetCoordinates(Vector3Int coordinates);
     bool Occupies(Vector3Int cell) const;
-    // Its moves play one after the other.
+    // The block's movements, which are played one after the other.
     TweenChain& Moves() { return _moves; }
     void SetColliding(bool isColliding);
 
-    // Whether it is indestructible is for the attacker to ask.
+    // Also damages blocks that are `Indestructible`: the caller has to check that.
     void TakeDamage(float amount, const Node* attacker, bool collect);
     void AnimTakeDamage(const Node* attacker, bool animScale);
     void Die(bool collect);
     void DieWithDelay(double delay);
     void DieNoJump();
     void BreakIntoSmaller(const Node* attacker);
-    // It takes no more part in the game.
+    // From now on the block no longer moves, collides or takes damage.
     void MarkDead();
 
     void GrowGreen(float speed);
     void RemoveGreen(bool instant);
-    // Leaves a bare model of the size of an icon.
+    // Turns the node into a plain model in the size of an icon, without this component.
     void TurnIntoIcon();
 
-    // For developers: a marker in each cell of a list.
+    // For developers: each method puts a marker into every cell of a list.
     void showPlacementCells() const { ShowMarkers(_subCoordinates); }
     void showCheckedCoordinates() const { ShowMarkers(CheckedCoordinates); }
     void showCoordinatesToCHeck() const { ShowMarkers(CoordinatesToBeChecked); }
 
-    // What it is made of.
+    // Properties of the block's material.
     Vector3Int Size{1};
     bool Immovable = false;
     bool Indestructible = false;
-    bool Solid = false; // sinks through liquid
+    bool Solid = false; // whether the block sinks in liquid
     bool Sand = false;
     bool Liquid = false;
     bool Soil = false;
-    bool BlockGrassGrowth = false; // of the soil below it
-    bool SpeedBoost = false;       // mining it makes the digger faster
+    bool BlockGrassGrowth = false; // keeps the soil below from growing grass
+    bool SpeedBoost = false;       // whether mining the block makes the digger faster
     bool EnemyGoal = false;
     std::string ConstructionID;
 
-    // What the simulation notes.
+    // State that only the `BlockSimulation` uses.
     bool Moved = false;
-    bool SetForRemoval = false; // promised to a merge
+    bool SetForRemoval = false; // the block will be merged with another one
     bool AwaitsGrowth = false;
-    Vector3Int LastMove{0}; // the previous cell minus the new one, without the height
+    Vector3Int LastMove{0}; // previous cell minus present cell, with z = 0
     std::vector<Vector3Int> CheckedCoordinates;
     std::vector<Vector3Int> CoordinatesToBeChecked;
 
@@ -101,11 +101,11 @@ private:
     float _minDamageScale = 0.6f;
     float _randomRotation = 0;
     float _damageRandomRotation = 0;
-    float _menuScale = 0; // 0: by its size
+    float _menuScale = 0; // 0: depends on the block's size
     float _stackScale = 1;
     Template<Block> _blockToBreakInto;
-    bool _breakToCascading = false;  // the pieces are sand
-    bool _breakToDeadBlocks = false; // the pieces are collected
+    bool _breakToCascading = false;  // whether the pieces behave like sand
+    bool _breakToDeadBlocks = false; // whether the player collects the pieces at once
     std::vector<Ref<MeshRenderer>> _rends;
     Ref<Node> _green;
     Ref<ParticleEmitter> _damageParticles;
@@ -118,11 +118,11 @@ private:
     bool _greenActive = false;
     bool _damageRotated = false;
     TweenChain _moves;
-    TweenSlot _tween; // of the grass
+    TweenSlot _tween; // grows or shrinks the grass
     TweenSlot _rotTween;
 };
 
-// The kinds of blocks. A kind's number is its place here.
+// All kinds of blocks. The index in this list is the number of a kind.
 struct GridPallette
 {
     std::vector<Template<Block>> Blocks;
@@ -130,10 +130,10 @@ struct GridPallette
     void Fields(FieldVisitor& visit);
 };
 
-// The cells that a block of that size covers: x changes slowest, z fastest.
+// All cells that a block of that size covers, sorted by x, then y, then z.
 std::vector<Vector3Int> GetBlockSubCoordinates(Vector3Int coordinates, Vector3Int size);
-// Of the first one with that name; also 0 where there is none.
+// The index of the first block with that name, or 0 if there is none.
 int GetArrayIndexByName(const std::vector<Template<Block>>& array, std::string_view name);
-// For the log.
+// The text of a cell for the log.
 std::string CellText(Vector3Int cell);
 }

@@ -16,7 +16,7 @@ namespace
 constexpr std::size_t LargestRing = 50;
 constexpr int MostRings = 8;
 
-// Cells far apart may share one.
+// A hash: cells that are far apart may have the same key.
 std::uint32_t KeyOf(Vector3Int cell)
 {
     const glm::uvec3 bits = glm::uvec3(cell) & 0x3FFu;

@@ -12,12 +12,12 @@ namespace Corvalenta::Legacy::SandBox
 {
 class Block;
 
-// The blocks that take part in one pass of the simulation, the lowest first, and the searches for room among them.
-// Searches give `NoCell` where they find none.
+// The blocks that take part in one pass of the simulation, sorted by height, with searches for free cells among them.
+// Searches return `NoCell` if they find none.
 class BlockArray
 {
 public:
-    // Only cells nearer than `Radius` to `Center`, in x and in y.
+    // Limits the simulation to cells whose distance from `Center` is less than `Radius`, in x and in y.
     struct Square
     {
         Vector3Int Center{0};
@@ -28,20 +28,22 @@ public:
     BlockArray(const std::vector<Ref<Block>>& blocks, std::optional<Square> square);
 
     const std::vector<Ref<Block>>& Blocks() const { return _blocks; }
-    // Tells it that one of them has other cells now.
+    // Must be called when one of the blocks has moved to other cells.
     void NoteMove(const Block& block);
 
     bool CoodinatesWithinSimulationSpace(Vector3Int coordinates) const;
-    // The first one that covers the cell.
+    // The first block that covers the cell, or null.
     Block* GetBlockFromArray(Vector3Int coordinates) const;
     Vector3Int GetEmptyDirectlyBelow(Vector3Int coordinates) const;
-    // Any free one of the eight around the cell, or around the one below it. The first stays inside the square.
+    // Both return a random free cell among the eight around `coordinates`, or around the cell below it.
+    // `EmptyNeighbour` returns only cells inside the `Square`.
     Vector3Int EmptyNeighbour(Vector3Int coordinates, bool getBelow) const;
     Vector3Int GetEmptyNeighbour(Vector3Int coordinates, bool getBelow) const;
-    // All free ones inside the square, shuffled. A block is told of each cell only once.
+    // All free neighbours inside the `Square`, in random order. With a `block`, leaves out the cells that were checked
+    // for that block before (`Block::CheckedCoordinates`).
     std::vector<Vector3Int> GetEmptyNeighbours(Vector3Int coordinates, const std::vector<Vector3Int>& excludeList,
                                                Block* block) const;
-    // The nearest free cell one level down to which it could flow at its own height.
+    // For liquids: the nearest free cell one level below that the block can reach through free cells at its own height.
     Vector3Int GetNearestDrop(Block& block) const;
 
 private:
@@ -50,10 +52,10 @@ private:
 
     std::vector<Ref<Block>> _blocks;
     std::optional<Square> _square;
-    // Places in the list, by each cell that their blocks have covered during the pass.
+    // Indices in `_blocks`, by each cell that the block has covered during this pass.
     std::unordered_multimap<std::uint32_t, std::size_t> _byCell;
 };
 
-// The eight at the same height, in any order.
+// The eight neighbours at the same height, in random order.
 std::vector<Vector3Int> ShuffledNeighbours(Vector3Int coordinates);
 }

@@ -59,7 +59,7 @@ void BlockEditor::OnUpdate()
     {
         Drop();
     }
-    // Not what lies behind a button, least of all behind the one that has just turned erasing on.
+    // Blocks behind a button are not erased. Otherwise the tap that turns erasing on would erase one.
     if (_eraseBlock && !isOverUI)
     {
         DeleteBlockUnderCursor();
@@ -96,7 +96,7 @@ Vector3 BlockEditor::GetPlacementPosition(const Block& block)
 
 void BlockEditor::Drop()
 {
-    // A storage or a building site may have taken the last one meanwhile.
+    // During the drag, a storage or a building site may have taken the player's last block of this kind.
     ItemInventoryMenu& bar = *ItemInventoryMenu::Instance();
     InventoryButton* button = bar.GetBlockInvetoryButton(_draggedItem->Name());
     const Template<Block> kind = World().GetBlockByName(_draggedItem->Name());
@@ -113,7 +113,7 @@ void BlockEditor::Drop()
 
 void BlockEditor::AnimateBlockPlace(Block& newBlock, Vector3 placementPosition, double jumpDuration) const
 {
-    // In flight it would shove the player aside.
+    // A flying block must not push the player.
     newBlock.SetColliding(false);
     newBlock.Moves().AddAndPlay(JumpTo(newBlock, placementPosition, 2.5f, jumpDuration)
                                     .OnDone(

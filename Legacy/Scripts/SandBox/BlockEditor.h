@@ -11,35 +11,36 @@ namespace Corvalenta::Legacy::SandBox
 class Block;
 class GridManager;
 
-// The pointer on the grid: it carries blocks from the inventory bar into the world, and erases them.
+// Handles the pointer in the sandbox: drags blocks from the inventory bar into the world, and erases blocks.
 class BlockEditor final : public Component
 {
 public:
-    // It sees the pointer leave the bar before the bar starts a drag.
+    // Runs before the inventory bar, which starts the drag.
     static constexpr int UpdateOrder = -1;
 
     void Fields(FieldVisitor& visit) override;
     void OnUpdate() override;
 
-    // A copy that follows the pointer until it is released, and that nobody can touch or mine.
+    // Creates a block that follows the pointer until the pointer is released. The block collides with nothing and
+    // cannot be mined.
     Block& CreateItemToDrag(const std::string& itemID);
     bool IsDragging() const { return static_cast<bool>(_draggedItem); }
-    // Of the cell in which it would land.
+    // The position of the cell into which the block would fall.
     Vector3 GetPlacementPosition(const Block& block);
     void AnimateBlockPlace(Block& newBlock, Vector3 placementPosition, double jumpDuration) const;
     Task<> AnimateItems(std::vector<Ref<Node>> itemsToAnimate);
 
-    // Choosing a block does nothing but end the erasing.
+    // Ends erasing. The chosen block itself is not used for anything.
     void SetBlockIndex(int index);
     void StartErasing();
     bool IsErasing() const { return _eraseBlock; }
     Block* GetBlockUnderCursor() const;
     void DeleteBlockUnderCursor();
 
-    // Shows the cursor on top of the column under the pointer.
+    // Shows the cursor on the highest block under the pointer.
     void SetCursor();
     Vector3 CursorHitPointOnPlane() const;
-    // Zero where the pointer meets nothing.
+    // (0, 0, 0) if there is nothing under the pointer.
     Vector3 CursorHitPoint() const;
 
 private:
@@ -53,7 +54,7 @@ private:
     int _selectedBlockIndex = 0;
     bool _eraseBlock = false;
     bool _createBlock = false;
-    bool _dragged = false; // the pointer has moved while it was held
+    bool _dragged = false; // whether the pointer has moved while it was pressed
     Ref<Block> _draggedItem;
     Vector3Int _placementCoordinates{0};
     Vector3 _lastPointerLocation{0};

@@ -11,26 +11,26 @@ namespace Corvalenta::Legacy::SandBox
 class Block;
 class GridManager;
 
-// Lets blocks fall, slide, sink and merge, in passes that move each at most once, until one moves none. Passes that are
-// started meanwhile run beside the others.
+// Lets blocks fall, slide, sink and merge. Each pass moves a block at most once, and `Simulate` runs passes until
+// nothing moves any more. If `Simulate` is called again meanwhile, both series of passes run side by side.
 class BlockSimulation final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     bool IsBusy() const { return _busy; }
-    // Of the last pass.
+    // The blocks of the last pass.
     const BlockArray& Array() const { return _blockArray; }
 
     Task<> Simulate(double delay);
-    // These two drop requests that come too soon after another.
+    // The next two methods ignore calls that come too soon after another one.
     Task<> RequestSimulation();
     void RequestNavmeshRebuild();
 
-    // Its cells change at once; it is seen to follow within `movetime` passes.
+    // Changes the block's cells at once. The visible movement takes as long as `movetime` passes.
     void MoveBlock(Block& block, Vector3Int coordinates, float movetime);
     void SwithcWithBelow(Block& blockAbove, Block& blockBelow);
-    // These three wait until everything has settled.
+    // The next three methods wait until nothing moves any more.
     Task<> MergeBlocks(Ref<Block> blockAbove, Ref<Block> blockBelow);
     Task<> CrushBlockBelow(Ref<Block> blockAbove, Ref<Block> blockBelow);
     Task<> CheckGrowthWithDelay(Ref<Block> block);
@@ -47,10 +47,10 @@ private:
     Block* FindBlockUnder(const Block& block) const;
     void Flow(Block& block);
     void MoveBasedOnLastDirection(Block& block);
-    // Takes it off the grid at once, and out of sight within so many passes.
+    // Removes the block from the grid at once, and lets it shrink to nothing during `passes` passes.
     void ShrinkAway(Block& block, float passes);
 
-    float _cascadeSpeed = 0.2f; // seconds of a pass
+    float _cascadeSpeed = 0.2f; // duration of a pass in seconds
     bool _findDropForWater = false;
     bool _simulateAroundPlayer = false;
     int _simulationRadius = 6;
@@ -59,7 +59,7 @@ private:
 
     BlockArray _blockArray;
     bool _busy = false;
-    bool _simulated = false; // something has moved in this pass
+    bool _simulated = false; // whether something has moved in this pass
     bool _requested = false;
     NavmeshRequest _navmeshRequest;
 };

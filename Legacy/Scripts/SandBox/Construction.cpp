@@ -178,7 +178,7 @@ void Construction::Complete()
     {
         for (const Ref<Block>& member : _buildBlocks)
         {
-            // The player may have erased it.
+            // The player may have erased the block.
             if (member && !member->IsDead())
             {
                 member->Die(false);

@@ -17,7 +17,7 @@ namespace Corvalenta::Legacy::SandBox
 class Block;
 class GridManager;
 
-// A small block over a building site, with the number that is still needed.
+// A sign above a building site: a small block, with the number of such blocks that are still needed.
 class ConstructionRequirement final : public Component
 {
 public:
@@ -35,8 +35,8 @@ private:
     int _amount = 0;
 };
 
-// A building site. It takes the blocks that carry its id out of the world, and puts them back one by one, from the
-// inventory of a player who stands in its trigger.
+// A building site. At the start all blocks with its id are removed from the world. While the player stands in the
+// site's trigger, they are put back one by one, each for such a block from the player's inventory.
 class Construction final : public Component
 {
 public:
@@ -69,14 +69,14 @@ private:
     float _reqWitdh = 1;
     Ref<Block> _finalBlock; // takes the place of all members in the end
     bool _initialized = false;
-    std::vector<Ref<Block>> _blocks; // still to be built
+    std::vector<Ref<Block>> _blocks; // the blocks that are still missing
     Ref<Node> _blocksParent;
 
     Ref<GridManager> _grid;
     std::vector<Ref<Block>> _buildBlocks;
     std::vector<Vector3Int> _activeCoodinates;
     std::vector<Ref<ConstructionRequirement>> _requirements;
-    bool _active = false; // the player is inside
+    bool _active = false; // whether the player is inside the trigger
     bool _isBuilding = false;
     bool _isComplete = false;
 };

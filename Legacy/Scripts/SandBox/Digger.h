@@ -8,7 +8,8 @@ namespace Corvalenta::Legacy::SandBox
 {
 class Block;
 
-// The player's tool. It lets the character hack while a block is in reach, and each blow of that animation hurts it.
+// The player's tool. While a block is within reach, the character plays its digging animation, and each blow in that
+// animation damages the block.
 class Digger final : public SingletonBehaviour<Digger>
 {
 public:
@@ -30,10 +31,10 @@ private:
     Ref<Node> _digPoint;
     float _attackPower = 1;
     float _attackDistance = 2;
-    int _maxTargets = 1; // of one blow
+    int _maxTargets = 1; // how many blocks one blow can hit
     float _speed = 1;
 
     bool _active = true;
-    std::vector<Ref<Block>> _targets; // the nearest first
+    std::vector<Ref<Block>> _targets; // sorted by distance, the nearest first
 };
 }

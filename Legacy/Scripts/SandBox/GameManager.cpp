@@ -19,7 +19,7 @@ COMPONENT(GameManager, Component, _gridManager, Optional(_backPack), _mine)
 
 namespace
 {
-// Who mines walks into blocks, and not onto them.
+// While mining, the player must not climb blocks but stop in front of them.
 constexpr float MiningStepHeight = 0.1f;
 }
 

@@ -10,7 +10,7 @@ namespace Corvalenta::Legacy::SandBox
 class GridManager;
 class StorageArray;
 
-// Takes in every block that is collected, and says whether the player mines or climbs.
+// Counts the collected blocks, and switches the player between mining and climbing.
 class GameManager final : public SingletonBehaviour<GameManager>
 {
 public:
@@ -18,15 +18,15 @@ public:
     void OnStart() override;
     void OnUpdate() override;
 
-    // It flies from `start` into the backpack; from the origin it is there at once. Bar and backpack get one, whatever
-    // the amount.
+    // Lets the block fly from `start` into the backpack, or puts it there at once if `start` is the origin. The
+    // inventory bar and the backpack each get one block, whatever `amount` is.
     void AddBlockToInventory(const std::string& name, const Pose& start, int amount);
-    // Into the bar only.
+    // Adds the blocks to the inventory bar, but not to the backpack.
     void AddAllBlocksToInventory(int amount);
-    // For each block of the palette, how many were ever collected.
+    // How many blocks of each kind have ever been collected, in the order of the palette.
     const std::vector<int>& BlockInventory() const { return _blockInventory; }
     bool InvetoryHasBlock(int index) const;
-    // Null where the scene has none.
+    // Null if the scene has no backpack.
     StorageArray* BackPack() const { return _backPack.Get(); }
 
     void SetMining();

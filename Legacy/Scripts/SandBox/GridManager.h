@@ -28,12 +28,12 @@ class BlockEditor;
 class BlockSimulation;
 struct GridPallette;
 
-// Knows every block of the world and the cells that it covers. It stands at the origin, with the `BlockSimulation` that
-// lets them fall and the `BlockEditor` by which the player places them.
+// Knows all blocks of the sandbox and their cells. Its node must be at the origin, and also has the `BlockSimulation`,
+// which lets blocks fall, and the `BlockEditor`, with which the player places them.
 class GridManager final : public SingletonBehaviour<GridManager>
 {
 public:
-    // Building sites and units begin with its blocks.
+    // Starts before building sites and units, which need the blocks.
     static constexpr int UpdateOrder = -1;
     static constexpr int HighestClimb = 31;
 
@@ -43,24 +43,24 @@ public:
     BlockSimulation& Simulation() const;
     BlockEditor& Editor() const;
     const std::vector<Template<Block>>& Pallette() const { return _pallette->Blocks; }
-    // Empty where the palette has none.
+    // Empty if the palette has no block of that name.
     Template<Block> GetBlockByName(std::string_view name) const;
 
-    // Some may have been destroyed.
+    // Some of the references may be empty, because their blocks have been destroyed.
     const std::vector<Ref<Block>>& Blocks() const { return _blocks; }
     void Register(Block& block) { _blocks.push_back(block); }
     void Unregister(const Block& block);
-    // Null while the simulation is busy, unless that is ignored, and where the cell is taken and no free one is looked
-    // for.
+    // Creates a block at `coordinates`. If the cell is taken, uses the next free cell above, or returns null if
+    // `findFreeVerticalPosition` is false. Also returns null while the simulation is busy, unless `ignoreBusy` is true.
     Block* CreateBlock(const Template<Block>& block, Vector3Int coordinates, bool findFreeVerticalPosition,
                        bool ignoreBusy);
-    // Whatever is there already.
+    // Creates a block even if the cells are taken.
     Block& AddBlock(const Template<Block>& block, Vector3Int coordinates);
     void DeleteBlock(Block* block);
-    // The topmost one of the column.
+    // Removes the highest block of the column.
     void ClearBlock(Vector3Int coordinates);
     void ClearGrid();
-    // Gives it the cells where it stands, and puts it exactly there.
+    // Gives the block the cells that match its position, and moves it exactly onto them.
     void SetUpBlockCoordinates(Block& block) const;
 
     // ---- Lookups: null where there is none ----
@@ -72,28 +72,28 @@ public:
     {
         return block.Occupies(coordinates);
     }
-    // The lowest level from there on at which it has room.
+    // The lowest free place for the block in its column, at or above `coordinates`.
     Vector3Int GetFreeVerticalPosition(Vector3Int coordinates, const Block& blockToCheck, int pass = 0) const;
     bool ChecksWithRaycast() const { return _checkWithRaycast; }
 
     // ---- Places ----
     Vector3Int CellAt(Vector3 point) const { return Layout().WorldToCell(point); }
     Vector3 CoodinatesToWorldPosition(Vector3Int coordinates) const { return Layout().CellCenter(coordinates); }
-    // Where the middle of that block is if it has those coordinates.
+    // The position of the block's middle if the block had those coordinates.
     Vector3 PositionOf(const Block& block, Vector3Int coordinates) const;
-    // From the middle of its first cell to its own.
+    // The offset from the middle of the block's first cell to the middle of the block.
     Vector3 ItemOffset(const Block* item) const;
     Vector3 ItemOffsetWithoutVertical(const Block* item) const { return WithY(ItemOffset(item), 0); }
     Vector3 ItemVerticalOffset(const Block* item) const { return Axis::Up * ItemOffset(item).y; }
 
-    // Soil grows grass unless something covers it that does not let it.
+    // Lets grass grow on soil, or removes it if the block above does not allow grass.
     void CheckGrowth(Block& block, float speed, bool instant) const;
     void InitializeContructions(bool onlyInitialize);
-    // Logs them, and returns the number of pairs.
+    // Logs all pairs of blocks that share a cell, and returns their number.
     int CheckIfBlocksInSameCoordinates() const;
     NavigationSurface* Surface() const { return _surface.Get(); }
 
-    // Levels are read, but nothing is built from them, and none is written.
+    // Loading a level removes all blocks, but creates none from the level. Saving does nothing.
     void CreateLevelFromData(std::string_view levelName, bool progress);
     void SaveLevel(std::string_view levelname, bool progress) const {}
     bool HasLoadedLevel() const { return _loadedLevel; }
@@ -114,7 +114,8 @@ private:
     bool _loadedLevel = true;
 };
 
-// Lays out blocks from maps of characters, one for each layer from the floor up, before the grid manager starts.
+// Creates blocks from maps of characters, with one map for each layer, the lowest first. Runs before the `GridManager`
+// starts.
 class BlockLayout final : public Component
 {
 public:
@@ -124,7 +125,7 @@ public:
 private:
     Ref<GridManager> _grid;
     std::map<std::string, Template<Block>> _legend;
-    std::vector<std::vector<std::string>> _layers; // their lower left cell is where the node is
+    std::vector<std::vector<std::string>> _layers; // the lower left character is the cell at the node's position
     std::string _constructionID;
 };
 }

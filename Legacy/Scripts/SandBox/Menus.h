@@ -23,7 +23,7 @@ namespace Corvalenta::Legacy::SandBox
 {
 class Block;
 
-// The inventory bar: a button for each kind of block that the player has, with their number.
+// The inventory bar, with a button for each kind of block that the player has, and their number.
 class ItemInventoryMenu final : public SingletonBehaviour<ItemInventoryMenu>, public InventoryBar
 {
 public:
@@ -31,15 +31,15 @@ public:
     void OnStart() override;
     void OnUpdate() override;
 
-    // Nothing for a name that the palette does not know.
+    // Does nothing if the palette has no block of that name.
     void AddItem(const std::string& itemID, bool addFirstInList);
     bool AddToAmountIfItemButtonExists(const std::string& itemID);
-    // Null unless the player has such a block.
+    // Null if the player has no such block.
     InventoryButton* GetBlockInvetoryButton(const std::string& blockID) const;
-    // The button goes with its last item.
+    // Removes the button together with its last block.
     void DecreaseAmount(InventoryButton& button, bool removeFromPack);
     void ButtonToggleMenu();
-    // They come with their first items.
+    // Nothing to do at the start: each button is created with its first block.
     void CreateButtons() {}
 
 private:
@@ -50,7 +50,7 @@ private:
     std::vector<Ref<InventoryButton>> _buttonList;
 };
 
-// A button of the palette: for a kind of block, or for erasing.
+// A button of the palette, which chooses a kind of block, or erasing.
 class ButtonBlock final : public Component
 {
 public:
@@ -58,7 +58,7 @@ public:
     void OnCreated() override;
 
     void ShowBlock(int blockIndex, const Block& block);
-    // It is hidden at 0.
+    // The number is hidden if it is 0.
     void ShowAmount(int amount);
     void ButtonPressed();
 
@@ -69,7 +69,7 @@ private:
     Ref<Text> _amountText;
 };
 
-// The palette, which tells how many of each block were ever collected, and the switch for mining.
+// The palette, which shows how many blocks of each kind have been collected, and the switch for mining.
 class UIManager final : public SingletonBehaviour<UIManager>
 {
 public:
@@ -80,7 +80,7 @@ public:
     void ButtonToggleMine();
     void ShowMining(bool isMining) { _miningActiveIndicator->SetActive(isMining); }
     void ShowErasing(bool isErasing);
-    // All others can be pressed again.
+    // Disables the chosen button and enables all others.
     void Choose(const ButtonBlock& chosen);
 
 private:

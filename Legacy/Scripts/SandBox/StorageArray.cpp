@@ -113,7 +113,8 @@ void StorageArray::AddDefinedResource(const Block& block, const Pose& start)
 
 Task<> StorageArray::TweenPosition(Ref<Node> mover, Vector3 startposition, float scale)
 {
-    // Gaps are closed meanwhile, so that its place is looked up anew in each frame.
+    // The block's place can change while it flies, because gaps in the stack are closed. So it is looked up in every
+    // frame.
     for (float progress = 0; mover && progress < 1; progress += FlightsPerSecond * DeltaTime())
     {
         mover->SetPosition(Lerp(startposition, PlaceOf(*mover), progress));

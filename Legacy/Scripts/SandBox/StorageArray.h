@@ -15,23 +15,24 @@ namespace Corvalenta::Legacy::SandBox
 {
 class Block;
 
-// A stack of small blocks: the player's backpack, or a storage that takes one kind from him, or gives it, while he is
-// near.
+// A stack of small blocks: either the player's backpack, or a storage for one kind of block. While the player is near,
+// a storage takes blocks from the player or gives them.
 class StorageArray final : public ResourceStack
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnUpdate() override;
 
-    // Makes it a storage for that block.
+    // Makes this stack a storage for `block`. An input takes blocks from the player, an output gives them.
     void SetupResourceVisual(const Template<Block>& block, bool isInput, int rate);
 
-    // A full one takes nothing. What starts at the origin is in its place at once.
+    // Adds a block that flies in from `startPos`, or is in its place at once if `startPos` is the origin. Does nothing
+    // if the stack is full.
     void AddResource(bool addToCount, Vector3 startPos);
     void AddDefinedResource(const Block& block, const Pose& start);
-    // The newest.
+    // Removes the newest block.
     void RemoveResource(bool tween);
-    // The oldest of that name. Gives where it was; the origin if there was none.
+    // Removes the oldest block of that name and returns its position, or the origin if there was none.
     Vector3 RemoveResourceByID(const std::string& resourceID);
 
     Task<> DepositResources();
@@ -39,7 +40,7 @@ public:
 
 private:
     void ShowResource() override { AddResource(false, Vector3(0)); }
-    // To a place that moves with the slot in which it lies.
+    // Moves a block to its place in the stack, which may itself move meanwhile.
     Task<> TweenPosition(Ref<Node> mover, Vector3 startposition, float scale);
 
     bool _pack = false;
@@ -53,7 +54,7 @@ private:
     std::string _resourceID;
 };
 
-// Makes one block of several others, from one storage into another.
+// Takes several blocks from an input storage and adds one block of another kind to an output storage.
 class Converter final : public Component
 {
 public:

@@ -30,7 +30,7 @@ COMPONENT(Turret, Component, _projectile, _attackPower, _attackDistance, _shooti
 
 namespace
 {
-// Of its interval, that a turret has behind it when it finds a target.
+// When a turret finds a target, this share of its shooting interval counts as over already.
 constexpr float HeadStart = 0.7f;
 
 NPC* EnemyOn(const Node& node)

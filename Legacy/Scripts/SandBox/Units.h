@@ -21,7 +21,7 @@ namespace Corvalenta::Legacy::SandBox
 {
 class Block;
 
-// A unit that heads for the block that is the enemies' goal, and gnaws through what is in its way. Without a goal it
+// An enemy that walks to the block marked as `EnemyGoal`, and destroys the blocks in its way. Without such a block it
 // wanders around the player.
 class NPC final : public Unit
 {
@@ -43,11 +43,12 @@ private:
 
     Ref<Block> _goal;
     Ref<Block> _target;
-    std::vector<Ref<Block>> _blockTargets; // that have come into reach
-    bool _busy = false;                    // attacking, or about to wander
+    std::vector<Ref<Block>> _blockTargets; // blocks that have come within reach
+    bool _busy = false;                    // true while the unit attacks or waits before it wanders
 };
 
-// Flies straight ahead for a while, and hurts the first enemy that it touches. Then it goes back to its pool.
+// A shot that flies straight ahead for `_duration` seconds, damages the first enemy that it touches, and then returns
+// to its `PrefabPool`.
 class Projectile final : public Component
 {
 public:
@@ -57,7 +58,7 @@ public:
     void OnTriggerEnter(Collider& other) override;
 
     void SetDamage(float damage) { _damage = damage; }
-    // From now on.
+    // Counts from now on.
     void SetDuration(float duration);
 
 private:
@@ -76,7 +77,7 @@ public:
     void OnStart() override;
     void OnUpdate() override;
 
-    // Nothing while all its projectiles are in flight.
+    // Does nothing if no projectile of the pool is free.
     void Shoot();
 
 private:
@@ -93,7 +94,7 @@ private:
     Ref<PrefabPool> _pool;
     Ref<NPC> _target;
     bool _checking = false;
-    float _time = 0; // since the last shot
+    float _time = 0; // seconds since the last shot
     TweenSlot _turnBack;
 };
 }

@@ -32,24 +32,24 @@ struct LevelData
     void Fields(FieldVisitor& visit);
 };
 
-// Its other name.
+// The same type under a second name.
 using LevelDataB = LevelData;
 
 namespace SaveSystem
 {
-// The layouts that the prototypes come with. Whoever makes levels elsewhere gives it another folder.
+// The files with the prototypes' levels. Tests that write levels replace this by another folder.
 Files& Layouts();
 
-// What a file holds. Empty, and logged, if there is none of that name.
+// The content of a file. If there is no file of that name, logs an error and returns nothing.
 std::optional<Json> ReadShipped(const ReadOnlyFiles& files, std::string_view name);
-// From the files that a floor ("Games/DodorEvovuv") comes with. Empty, and logged, if there is none of that name; one
-// that holds no level is a `JsonError`.
+// Loads a level from the assets of a floor, such as "Games/DodorEvovuv". If there is no file of that name, logs an
+// error and returns nothing. Throws a `JsonError` if the file does not contain a level.
 std::optional<LevelData> LoadLevel(std::string_view floor, std::string_view levelName);
-// The same from the prototypes' layouts.
+// The same, for the levels of the prototypes.
 std::optional<LevelData> LoadLevel(std::string_view levelName);
-// As the player left it.
+// Loads the level as the player left it.
 std::optional<LevelData> LoadLevelProgress(std::string_view levelName);
-// Write to where `LoadLevel` and `LoadLevelProgress` read by name alone.
+// These write the files that `LoadLevel(levelName)` and `LoadLevelProgress` read.
 void SaveLevel(const LevelData& level, std::string_view levelName);
 void SaveLevelProgress(const LevelData& level, std::string_view levelName);
 }

@@ -10,7 +10,7 @@ namespace Corvalenta::Legacy::SaveSystem
 namespace
 {
 constexpr std::string_view Ending = ".json";
-// What the player has in games without the shell. Their levels are no progress of the player's.
+// The player's possessions in games without the shell. Saved levels are not part of the player's progress.
 constexpr std::string_view PlayerRecords[] = {"GameData", "HomeState"};
 
 Files& PlayerFiles()

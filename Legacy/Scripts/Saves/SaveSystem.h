@@ -8,8 +8,8 @@
 #include <string_view>
 #include <vector>
 
-// Records as JSON files of the player's data folder. A file is called like its key, with ".json" behind it; a key may
-// name a folder too.
+// Saves records as JSON files in the player's data folder. The file's name is the key with ".json" appended. Keys may
+// contain folders.
 namespace Corvalenta::Legacy::SaveSystem
 {
 std::string FileName(std::string_view name);
@@ -24,7 +24,7 @@ void Save(std::string_view name, const T& data)
     Save(name, TypeOf<T>(), &data);
 }
 
-// Throws where there is no such file, or none that can be understood.
+// Throws if the file does not exist or cannot be read.
 void Read(std::string_view name, const FieldType& type, void* data);
 template <class T>
 T Load(std::string_view name)
@@ -34,7 +34,8 @@ T Load(std::string_view name)
     return data;
 }
 
-// False, and nothing changed, where there is no such file, or none that can be understood: that one is set aside.
+// Returns false and leaves `data` unchanged if the file does not exist or cannot be read. A damaged file is renamed, so
+// that it is not overwritten.
 bool TryRead(std::string_view name, const FieldType& type, void* data);
 template <class T>
 std::optional<T> TryLoad(std::string_view name)
@@ -43,7 +44,7 @@ std::optional<T> TryLoad(std::string_view name)
     return TryRead(name, TypeOf<T>(), &data) ? std::optional(std::move(data)) : std::nullopt;
 }
 
-// The default where there is nothing to load; then it is saved too.
+// If there is nothing to load, saves `defaultValue` and returns it.
 template <class T>
 T Load(std::string_view name, const T& defaultValue)
 {
@@ -71,6 +72,6 @@ std::vector<T> LoadAll(std::string_view folder)
     return all;
 }
 
-// Lets the player of games without the shell begin anew. No other files are touched.
+// Resets the player's progress in games without the shell, by renaming their files. No other files are touched.
 void SetAllAside();
 }

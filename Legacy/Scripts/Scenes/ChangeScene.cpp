@@ -29,7 +29,7 @@ void ChangeScene::OnUpdate()
         SaveSystem::SetAllAside();
         if (Manager* manager = Manager::Instance())
         {
-            // What it remembers would come back with its next save.
+            // The manager would save its old values again.
             Destroy(manager->GetNode());
         }
     }

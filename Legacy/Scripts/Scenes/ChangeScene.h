@@ -7,8 +7,8 @@
 
 namespace Corvalenta::Legacy
 {
-// Leads to other scenes. Developers begin the scene anew with R, and with Shift and R everything: the toolkit's files
-// are set aside.
+// Loads other scenes. Developers can press R to restart the scene, and Shift and R to reset the player's progress too
+// (`SaveSystem::SetAllAside`).
 class ChangeScene final : public Component
 {
 public:

@@ -41,7 +41,7 @@ void DebugButtons::OnCreated()
     _backButton->Clicked.Subscribe(this,
                                    [this, &scenes]
                                    {
-                                       // It would follow the player into the application.
+                                       // The manager would otherwise stay when the application starts.
                                        OnSceneEnding(*this, [] { Destroy(Manager::Instance()->GetNode()); });
                                        scenes.LoadSceneByName("Start");
                                    });

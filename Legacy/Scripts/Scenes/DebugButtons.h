@@ -10,7 +10,7 @@ class InputField;
 
 namespace Corvalenta::Legacy
 {
-// A menu for developers, who alone see its button.
+// A menu for developers. Its button is visible only in developer mode.
 class DebugButtons final : public Component
 {
 public:
@@ -19,7 +19,7 @@ public:
 
 private:
     void ToggleDebugMenu();
-    // The toolkit never learned what the button promises.
+    // For buttons without a function: says that the toolkit does not support it.
     void Refuse(const Ref<Button>& button);
 
     Ref<Node> _debugMenu;

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Legacy
 {
-// Draws the particles of its node's emitter to another node while that is near.
+// Attracts the particles of its node's emitter to another node while that node is near.
 class ParticleAttractor final : public Component
 {
 public:

@@ -5,17 +5,17 @@
 
 #include <vector>
 
-// Scenes that look a little different each time.
+// Components that make a scene look a little different each time.
 namespace Corvalenta::Legacy
 {
-// Keeps some of its objects and destroys the others.
+// Keeps a random choice of its objects and destroys the others.
 class EnableRandom final : public Component
 {
 public:
     struct Choice
     {
         Ref<Node> Object;
-        float enableChange = 1; // its weight beside the others, or its own chance where several may stay
+        float enableChange = 1; // with `_onlyEnableOne` the object's weight, otherwise its own chance to stay
 
         void Fields(FieldVisitor& visit);
     };
@@ -28,7 +28,7 @@ private:
     std::vector<Choice> _objectPool;
 };
 
-// Has a copy of a template below it, or nothing at all.
+// Creates a copy of a template below its node, or leaves the node empty, at random.
 class ChanceToSpawn final : public Component
 {
 public:
@@ -42,7 +42,7 @@ private:
     Template<Node> _template;
 };
 
-// Has a copy of one of several templates below it, another one each time it is shown.
+// Creates a copy of one of several templates below its node, and chooses again each time the node is enabled.
 class SelectRandom final : public Component
 {
 public:
@@ -52,10 +52,10 @@ public:
 
 private:
     bool _clearChildren = true;
-    std::vector<Template<Node>> _alternatives; // null stands for nothing
+    std::vector<Template<Node>> _alternatives; // null means that nothing is created
 };
 
-// Moves its node anywhere within a range.
+// Moves its node to a random place within a range.
 class VariablePosition final : public Component
 {
 public:
@@ -64,6 +64,6 @@ public:
 
 private:
     Vector3 _range{0};
-    Vector3 _offset{0}; // of the middle of the range
+    Vector3 _offset{0}; // offset of the middle of the range
 };
 }

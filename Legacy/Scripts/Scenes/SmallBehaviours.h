@@ -4,7 +4,7 @@
 
 namespace Corvalenta::Legacy
 {
-// Destroys its node after a while.
+// Destroys its node after `_seconds`.
 class DestroyAfterSeconds final : public Component
 {
 public:
@@ -15,11 +15,12 @@ private:
     Task<> Expire();
 
     float _seconds = 2;
-    bool _disableLoopingInParticles = false; // of all emitters below, so that none breaks off
-    float _tweenOutTime = 0;                 // in which it shrinks to nothing
+    // Stops all emitters below from looping, so that their particles can fade out.
+    bool _disableLoopingInParticles = false;
+    float _tweenOutTime = 0; // seconds in which the node shrinks to nothing
 };
 
-// For what is only there while a scene is made.
+// Disables its node, for objects that are only needed while a scene is being designed.
 class DisableOnStart final : public Component
 {
 public:
@@ -36,7 +37,7 @@ private:
     Vector3 _rotateSpeed{0, 90, 0}; // degrees per second about the node's own axes
 };
 
-// Sways up and down about its place in its parent, each one at another time.
+// Moves its node up and down like something floating on water. Each node starts at a random phase.
 class WaterBob final : public Component
 {
 public:
@@ -46,7 +47,7 @@ public:
 
 private:
     float _height = 0.1f;
-    float _period = 1; // faster the larger it is
+    float _period = 1; // despite its name, a larger value means faster movement
 
     Vector3 _initialPosition{0};
     float _offset = 0;

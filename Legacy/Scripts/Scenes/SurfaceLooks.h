@@ -6,7 +6,7 @@
 #include <optional>
 #include <vector>
 
-// Surfaces have plain colors instead of pictures.
+// Surfaces have colors but no textures, so these components change colors only.
 namespace Corvalenta
 {
 class Renderer;
@@ -14,16 +14,16 @@ class Renderer;
 
 namespace Corvalenta::Legacy
 {
-// Lets bands of colors run over surfaces, without end.
+// Lets a surface change its color continuously, by moving through a band of colors.
 class AnimateMultiTexture final : public Component
 {
 public:
     struct AnimationLayer
     {
         Ref<Renderer> target;
-        std::vector<Color> colors; // at equal distances; the first one follows the last
-        float uvAnimationRate = 1; // bands per second, backwards below 0
-        float uvOffset = 0;        // where in the band the surface is
+        std::vector<Color> colors; // at equal distances; after the last color the first one follows
+        float uvAnimationRate = 1; // lengths of the band per second; negative values move backwards
+        float uvOffset = 0;        // present place in the band
 
         void Fields(FieldVisitor& visit);
         void Apply() const;
@@ -37,11 +37,11 @@ private:
     std::vector<AnimationLayer> _animatedLayers;
 };
 
-// Gives all surfaces below its node the same properties, whenever it is shown.
+// Gives all surfaces below its node the same properties each time the node is enabled.
 class MaterialBatcher final : public Component
 {
 public:
-    // Those left out stay as they are.
+    // Properties without a value stay unchanged.
     struct Properties
     {
         std::optional<Color> Tint;

@@ -18,7 +18,7 @@ class VirtualCamera;
 
 namespace Corvalenta::Legacy::Slide
 {
-// Runs the race: the count-down, the fog, and the signals at which the racers jump on and set off.
+// Runs the race: the countdown, the fog, and the events at which the racers jump onto the slide and start.
 class GameManager final : public SingletonBehaviour<GameManager>
 {
 public:
@@ -26,19 +26,19 @@ public:
     void OnStart() override;
 
     Event<> ReadyRace;
-    Event<> StartRace; // of the computer's racers
+    Event<> StartRace; // starts the computer's racers
     Event<> PlayerStartRace;
-    Event<> EndRace; // the player has reached the end
+    Event<> EndRace; // raised when the player has reached the end
 
     void StartButton();
     void Endrace() const { EndRace.Raise(); }
 
     Spline& Track() const { return *_ziruvAridiSpline; }
-    // Racers skip to near the end.
+    // For tests: racers start shortly before the end.
     bool TestsEnd() const { return _testEnd; }
     void Splash(Vector3 position) const;
     void ShowEndCamera() const;
-    // Anywhere on the water of the pool; the player has a part of his own.
+    // A random place in the pool. The player lands in another part of it than the other racers.
     Vector3 DrawLandingPoint(bool isPlayer) const;
     Color WaterFogColor() const { return _waterFogColor; }
 
@@ -49,7 +49,7 @@ private:
 
     float _startDelay = 2.5f;
     float _playerStartDelay = 0.2f;
-    float _jumpDelay = 0; // grows with each racer that is given one
+    float _jumpDelay = 0; // delay of the next racer's jump; grows with each racer
     bool _testEnd = false;
     Ref<Node> _startSceen;
     Ref<Button> _startButton;
@@ -64,7 +64,8 @@ private:
     Color _waterFogColor{0, 0, 1, 1};
 };
 
-// Stands copies of a pillar, which is 1 high, from height 0 up to the spline of its node.
+// Places copies of a pillar below the spline of its node. Each is scaled to reach from height 0 to the spline, so the
+// template must be 1 high.
 class Pillars final : public Component
 {
 public:
@@ -74,6 +75,6 @@ public:
 private:
     Template<Node> _pillar;
     int _count = 10;
-    float _gap = 0; // between a pillar and the spline
+    float _gap = 0; // distance between the top of a pillar and the spline
 };
 }

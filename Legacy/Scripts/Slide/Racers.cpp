@@ -42,7 +42,7 @@ namespace
 {
 constexpr float SecondsBeforeSteering = 0.5f;
 constexpr float SecondsBeforeLanding = 1;
-constexpr double LongestGlide = 5; // hardly anybody still lands on the chute after these seconds
+constexpr double LongestGlide = 5; // seconds, after which a flying player hardly ever lands on the chute any more
 constexpr float AxisOfScreenWidth = 100;
 
 GameManager& Game()
@@ -55,7 +55,8 @@ void Advance(SplineFollower& follower, float share)
     follower.SetShare(std::min(follower.Share() + share, 1.0f));
 }
 
-// `splashesAt` is where the water is when he begins to slide. Gives the jump.
+// Lets the racer jump onto its follower, and returns that jump. `splashesAt` is the node where the water splashes when
+// the racer lands.
 Tween JumpOnto(Node& racer, CharacterVisuals& cv, Node& follower, float power, Node& splashesAt,
                std::function<void()> onSliding)
 {
@@ -83,7 +84,7 @@ Task<> TintUnderWater(const Node& racer, const CharacterVisuals& cv, Cancellatio
     }
 }
 
-// High into the pool, through a turn under water, and up to swim.
+// Lets the racer jump high into the pool, turn under water, and come up to swim.
 Task<> Dive(Node& racer, CharacterVisuals& cv, ParticleEmitter& spray, Vector3 landing, CancellationToken ct)
 {
     cv.AnimFly();

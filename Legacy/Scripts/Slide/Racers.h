@@ -21,24 +21,24 @@ class CharacterVisuals;
 
 namespace Corvalenta::Legacy::Slide
 {
-// The player's racer. He rides below his follower, where a finger leads him aside; beyond the rim he flies until he
-// finds the chute again, or the sea.
+// The player's racer. It slides along the chute with its `SplineFollower`, while a finger moves it sideways. Beyond the
+// edge of the chute it flies, until it lands on the chute again or falls into the sea.
 class SlidePlayerController final : public SingletonBehaviour<SlidePlayerController>
 {
 public:
-    // After its follower and the drag target have moved.
+    // Runs after the follower and the drag target have moved.
     static constexpr int UpdateOrder = 1;
 
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
     void OnUpdate() override;
 
-    // From his start to his final jump.
+    // True from the start of the race to the final jump.
     bool IsRacing() const { return _active; }
     bool IsFlying() const { return _flying; }
     const SplineFollower& Follower() const { return *_follower; }
 
-    // Nothing unless he is racing.
+    // Does nothing unless the racer `IsRacing`.
     void FinalJump();
 
 private:
@@ -47,14 +47,15 @@ private:
     void Ride();
     void MatchSurface();
     void JumpOverEdge();
-    // Points a player who has missed the chute, and has a long way down, at the button for another try.
+    // If the racer has missed the chute and still has a long way to fall, draws attention to the button for another
+    // try.
     Task<> OfferAnotherTry(CancellationToken ct);
-    // What is seen and heard of the water below him.
+    // Turns the spray and the sound of sliding on or off.
     void Spray(bool isSliding);
     void FlyOffParticles();
     void Fly();
     void CheckForSlide();
-    // From where he has landed to his follower, which goes on meanwhile.
+    // Moves the racer from where it has landed to its follower, which keeps moving.
     Task<> TweenPosition(CancellationToken ct);
     Task<> FallIntoTheSea();
     void PointCameraAt(Node& target) const;
@@ -68,22 +69,22 @@ private:
     Ref<Node> _startScreenPoint;
     Ref<Node> _againHint;
     float _speed = 10;
-    float _rotationMultiplier = 20; // degrees of roll per unit aside
+    float _rotationMultiplier = 20; // degrees of roll for each unit sideways
     float _flySpeed = 15;
     float _fallSpeed = 5;
     float _flyRotateSpeed = 10;   // degrees per hundredth of `Screen::SwipeWidth`
-    std::uint32_t _layerMask = 0; // of the chute
+    std::uint32_t _layerMask = 0; // the layers of the chute
 
     Ref<CharacterVisuals> _cv;
     Routine _landing;
     Routine _offer;
-    float _time = 0; // since he began to ride or to fly
+    float _time = 0; // seconds since the racer began to slide or to fly
     bool _active = false;
     bool _flying = false;
 };
 
-// A racer of the computer, in any costume and at any speed of its range. He rides on a lane of his own, since racers
-// pass each other.
+// A racer of the computer, with a random costume and speed. Each has a lane of its own, because racers overtake each
+// other.
 class SlideNPC final : public Component
 {
 public:
@@ -112,7 +113,7 @@ private:
     float _jumpDelay = 0;
 };
 
-// The trigger at the end of the chute, which only the player's racer sets off.
+// The trigger at the end of the chute. Only the player's racer ends the race.
 class EndCollider final : public Component
 {
 public:

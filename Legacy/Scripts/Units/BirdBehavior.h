@@ -9,7 +9,7 @@ class Animator;
 
 namespace Corvalenta::Legacy
 {
-// Flies away for good when somebody comes near.
+// A bird that flies away and does not return when something on the `BirdScaringLayer` comes near.
 class BirdBehavior final : public Component
 {
 public:

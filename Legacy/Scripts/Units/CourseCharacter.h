@@ -10,7 +10,8 @@ class NavigationAgent;
 
 namespace Corvalenta::Legacy
 {
-// Runs through an obstacle course. What it bumps into throws it about for a while.
+// A character that runs through an obstacle course. When it hits an obstacle, physics moves it for a while before it
+// gets up again.
 class CourseCharacter final : public Component
 {
 public:

@@ -16,7 +16,7 @@ namespace
 {
 constexpr double SecondsOfChange = 1;
 
-// A bar for something that cannot have health is empty.
+// If the maximum is 0, the bar is empty.
 float ShareOf(float health, float max)
 {
     return max > 0 ? health / max : 0;

@@ -11,7 +11,7 @@ class Image;
 
 namespace Corvalenta::Legacy
 {
-// Floats over someone and shows the health, behind it what was just lost or gained.
+// A bar above a unit that shows its health, and how much of it has just been lost or gained.
 class HealthBar : public UIComponent
 {
 public:
@@ -19,15 +19,15 @@ public:
     void OnStart() override;
 
     void Follow(Node& target);
-    // The health from which the first change is shown; else that begins at 0.
+    // Sets the health from which the first change is animated. Otherwise that animation starts at 0.
     void BeginWith(float health) { _previous = health; }
 
     void ShowBar();
     void HideBar();
-    // For good.
+    // Hides the bar, then destroys it.
     void RemoveBar();
 
-    // What an attack or a cure would do.
+    // Show how the health would change by an attack or by healing.
     void PreviewDamage(float amount, float oldHealth, float maxHealth);
     void PreviewHeal(float amount, float oldHealth, float maxHealth);
     void UpdateBar(float current, float max);
@@ -36,7 +36,7 @@ protected:
     Image& GetSlider() const { return *_slider; }
     Animator& GetAnimator() const { return *_animator; }
 
-    Vector3 _offset{0}; // from the target
+    Vector3 _offset{0}; // offset from the target
 
 private:
     void Show(float health, float damage);

@@ -53,7 +53,7 @@ void NPC::CheckForTargets()
         return;
     }
     const Vector3 eye = _type == Type::Companion ? PlayerPosition() : GetNode().Position();
-    Entity* harvest = nullptr; // the farthest, and only if there is nobody to fight
+    Entity* harvest = nullptr; // what to harvest if there is nobody to fight; the last one found
     for (const QueryHit& hit :
          Physics::Current().OverlapSphere(eye, _harvestableDiscoverDistance, {.IncludesTriggers = true}))
     {

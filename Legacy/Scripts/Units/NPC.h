@@ -6,8 +6,8 @@ namespace Corvalenta::Legacy
 {
 class Entity;
 
-// Someone who lives near the player: a companion, who stays close, fights enemies and harvests, or an enemy, who fights
-// companions and the player of the hexagon island.
+// A companion or an enemy. Companions stay near the player, fight enemies and harvest. Enemies fight companions and the
+// `Hexa::Player`.
 class NPC : public Unit
 {
 public:
@@ -20,7 +20,7 @@ public:
     void Attack() override;
 
 protected:
-    // Whether it attacks that one when it is near.
+    // Whether this unit attacks `entity` when that is near.
     virtual bool IsPrey(const Entity& entity) const;
 
 private:

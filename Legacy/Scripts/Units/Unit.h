@@ -13,7 +13,8 @@ struct ClipEvent;
 
 namespace Corvalenta::Legacy
 {
-// Someone who walks over the navigation surface and strikes blows. Where to, and at what, is left to its class.
+// A creature that walks on the navigation surface and attacks. Derived classes decide where it goes and what it
+// attacks.
 class Unit : public Entity
 {
 public:
@@ -24,7 +25,7 @@ public:
     };
 
     using Companions = WithCompanions<NavigationAgent>;
-    static constexpr float DefaultStoppingDistance = 100; // stands for the one of the unit
+    static constexpr float DefaultStoppingDistance = 100; // means "use `_defaultStoppingDistance`"
 
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
@@ -32,13 +33,13 @@ public:
     Type GetType() const { return _type; }
 
     virtual void MoveToTarget(Vector3 target, bool run, float stoppingDistance);
-    // The blow itself: the animation tells when it falls.
+    // Deals the damage. Called when the attack animation reaches the blow.
     virtual void Attack() = 0;
-    // A little more in each frame.
+    // To be called in every frame: each call turns the unit a little further.
     void FaceTarget(Vector3 target);
 
     void TakeDamage(float amount, Node* attacker) override;
-    // Its animation tells when the body goes.
+    // Starts the dying animation, which has an event that destroys the node.
     void Die() override;
 
     void AnimIdle(bool stopAttacking);
@@ -51,13 +52,13 @@ public:
 protected:
     static constexpr float WanderStoppingDistance = 0.5f;
 
-    // It is alive and at the end of its way. One that is at its target need not have slowed down.
+    // True if the unit is alive and has reached the end of its path. With `isAtTarget` it may still be moving fast.
     bool HasArrived(bool isAtTarget) const;
-    // It stands, but is still shown moving.
+    // True if the unit has stopped but still plays its moving animation.
     bool HasJustStopped() const;
-    // Lets a model that is animated by triggers strike again.
+    // Allows the next attack animation, for models that are animated by triggers.
     void EndBlow();
-    // Without a player, where it is itself.
+    // The unit's own position if the scene has no player.
     Vector3 PlayerPosition() const;
 
     Type _type = Type::Companion;

@@ -22,7 +22,7 @@ void CurveOffset::OnLateUpdate()
 
 void CurveOffset::OnDisabled()
 {
-    // The next game's world is flat.
+    // Otherwise the next game's world would be bent too.
     Drawing::Current().Bend = {};
 }
 }

@@ -5,11 +5,11 @@
 
 namespace Corvalenta::Legacy
 {
-// Bends the world around its node for as long as it is there.
+// Draws the world bent around its node while this component is enabled.
 class CurveOffset final : public SingletonBehaviour<CurveOffset>
 {
 public:
-    // After those that move its node, before those that read the bend.
+    // Runs after components that move this node, and before those that read the bend.
     static constexpr int UpdateOrder = 1;
 
     void Fields(FieldVisitor& visit) override;
@@ -20,14 +20,14 @@ public:
     bool IsCurveEnabled() const { return _curveEnabled; }
     void SetCurveEnabled(bool isEnabled) { _curveEnabled = isEnabled; }
 
-    // As in `WorldBend`: how much it rises with the distance in z, and in x.
+    // The same values as in `WorldBend`: how much the world rises with the distance in z and in x.
     void SetBendParams(float x, float z) { _bend = {x, z}; }
     float BendX() const { return _bend.x; }
     float BendZ() const { return _bend.y; }
 
 private:
     Vector2 _curveValues{0};
-    float _curveOffset = 0; // from the node to where the world is level, in z
+    float _curveOffset = 0; // distance in z from the node to the place where the world is level
 
     Vector2 _bend{0};
     bool _curveEnabled = true;

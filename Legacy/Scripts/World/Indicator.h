@@ -4,8 +4,8 @@
 
 namespace Corvalenta::Legacy
 {
-// An element that follows a node: over the place where the bent world shows it, or, for nodes that are themselves laid
-// out like the UI, at its x and y.
+// A UI element that follows a node. Usually it stays where the bent world shows the node. With `SetUseWorldPos(false)`
+// it takes over the node's x and y, for nodes that are part of the UI.
 class Indicator final : public Component
 {
 public:

@@ -4,13 +4,14 @@
 
 namespace Corvalenta::Legacy
 {
-// Keeps its node where an object, or its own place, is seen in the bent world.
+// Moves its node to where the bent world shows `_anchor`, or, without an anchor, to where the bent world shows the
+// node's own original position.
 class MatchCurvedPosition final : public Component
 {
 public:
-    static constexpr int UpdateOrder = 2; // the bend of this frame is known
+    static constexpr int UpdateOrder = 2; // runs after `CurveOffset`, which sets the bend of this frame
 
-    // Where a point of the world is drawn.
+    // Returns where the bent world shows a point.
     static Vector3 GetCurvedPosition(Vector3 position);
     // The same in pixels of the screen.
     static Vector2 GetCurvedUIPosition(Vector3 position);
@@ -24,10 +25,10 @@ public:
 
 private:
     Ref<Node> _anchor;
-    bool _matchOnTapDown = false; // only when somebody asks for it, before presses are examined
-    bool _constantUpdate = false; // and once per second
+    bool _matchOnTapDown = false; // true: moves only at each press on the plot, before the pressed object is looked for
+    bool _constantUpdate = false; // true: also moves once per second
 
     Vector3 _position{0};
-    Vector3 _offset{0}; // of the anchor from the node in the beginning
+    Vector3 _offset{0}; // offset from the node to the anchor at the start
 };
 }

@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Legacy
 {
-// Keeps a node at the place of another one.
+// Keeps one node at the position of another one.
 class MatchPosition final : public Component
 {
 public:
@@ -16,9 +16,9 @@ public:
     void OnUpdate() override;
     void OnDisabled() override { _ready = false; }
 
-    // Lets the other node rise from this one to its offset, and keeps it there.
+    // Lets the other node rise from this node to the offset, and keeps it there.
     void StartMatchingPosition();
-    // Lets the other node go back to where it was when this was last enabled.
+    // Moves the other node back to where it was when this component was last enabled.
     void ResetPosition();
 
 private:
@@ -27,11 +27,11 @@ private:
     Task<> Return(CancellationToken ct);
 
     Ref<Node> _other;
-    bool _matchOtherToThis = false; // otherwise this node follows the other one
+    bool _matchOtherToThis = false; // true: the other node follows this one; false: this node follows the other one
     bool _matchRotation = false;
     float _startTweenSpeed = 10;
     Vector3 _offset{0};
-    bool _matchPlayerPosition = false; // the other one is the player
+    bool _matchPlayerPosition = false; // true: the other node is the player
 
     bool _ready = false;
     Vector3 _otherOriginalPos{0};
