@@ -9,14 +9,14 @@ using namespace Corvalenta::DedozIvozir;
 
 namespace
 {
-// As full as seven chunks can get: 110 collectables, 6 walls and 4 traps. Its first figures fill the rage.
+// A road as full as seven chunks can be: 110 collectables, 6 walls and 4 traps. The first figures fill the rage.
 constexpr const char* FullestRoad = R"([ { "key": "DedozIvozir/Roads/1", "template": { "base": "DedozIvozir/Level",
     "children": [ { "base": "DedozIvozir/Section", "RoadPlan": { "rows": [
         "..g.. 20", "wall o b", "b$g$o 3", "wall y o", "trap disc left", "b$g$o 5", "trap pole right", "wall b y",
         "b$g$o 5", "trap spinner left", "b$g$o 5", "trap board right"] } } ] } } ])";
 }
 
-// In rage down the middle, through two walls side by side.
+// Measures a run in rage down the middle of the road, through two walls side by side.
 GAME_BENCHMARK(DedozIvozir)
 {
     Player& player = bench.Start("DedozIvozir", {}, FullestRoad);
@@ -26,7 +26,7 @@ GAME_BENCHMARK(DedozIvozir)
     bench.Measure([&] { player.HoldUntil([] { return !Runner::Giant().IsRageOn(); }, finger, 30); });
 }
 
-// The strongest kick, through both walls at their farthest.
+// Measures the flight after the strongest kick, through both walls at their farthest places.
 GAME_BENCHMARK(DedozIvozirFlight)
 {
     Player& player =

@@ -66,7 +66,7 @@ Task<> DedozIvozirController::RunInternal(CancellationToken ct)
     {
         _stage.Sounds = co_await Assets::Current().Load<SoundsConfig>(SoundsKey);
     }
-    // Screens and flows end before the scene, also after an error.
+    // Cancel the game's token before the scene is unloaded, also after an error: screens and tasks use the scene.
     CancellationSource game{ct};
     const Utils::Scope end{[&game] { game.Cancel(); }};
     co_await GameLoop(game.Token());
@@ -145,7 +145,8 @@ Task<> DedozIvozirController::LoadCurrentLevel(CancellationToken ct)
     _state.RunSegmentCompleted.SetAndNotify(false);
     co_await BuildLevel(ct);
 
-    // Before the cover lifts: from then on the player sees the signs, and may start.
+    // Prepare everything before the loading screen is hidden. After that the player sees the signs, and may start to
+    // run.
     _stage.Level().SetHardWallLevelText(_state.HardWallMultiplier);
     _services.Run.Prepare();
     _services.Fight.Prepare();

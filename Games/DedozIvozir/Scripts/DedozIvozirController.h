@@ -36,7 +36,7 @@ class MenuRules;
 class RunRules;
 class Stage;
 
-// Sets the scene up and loads one level after the other. What happens in a level is in `Rules/`.
+// Sets up the scene, and loads one level after the other. The classes in `Rules/` decide what happens within a level.
 class DedozIvozirController final : public Service, public Application::IGameController, public IDedozIvozirController
 {
 public:

@@ -5,10 +5,10 @@
 
 namespace Corvalenta::DedozIvozir
 {
-// The game of the moment, as the rules change it and the screens show it.
+// The state of the running game. The rules change it, and the screens show it.
 struct DedozIvozirState
 {
-    // Copies of the record. They lag behind it from a win until the next level is loaded.
+    // Copies of the saved state. After a win they keep the old values until the next level is loaded.
     Property<int> Level;
     Property<int> LevelAttempts;
     Property<int> KickLevel;
@@ -21,7 +21,7 @@ struct DedozIvozirState
     Property<bool> LevelStarted;
     Property<bool> RunSegmentCompleted;
     Property<bool> HardWallHit;
-    Property<bool> CloseAllUIs; // while the next level waits for the screens of this one to go
+    Property<bool> CloseAllUIs; // true while the next level waits until all screens of this one have closed
 
     Property<int> PlayerSizeScore;
     Property<int> RageScore;

@@ -4,7 +4,7 @@
 
 #include <optional>
 
-// Names in lower case are sent as they are written, to analytics or as the placement of an advertisement.
+// Enumerators in lower case are sent under exactly these names, to analytics or as the placement of an advertisement.
 namespace Corvalenta::DedozIvozir::DedozIvozirStatic
 {
 enum class CollectableType
@@ -68,16 +68,16 @@ enum class ScoreWallHitState
     hard_wall_hit
 };
 
-// The grid of collectables, along the road and across it.
+// The distances of the grid on which collectables stand, along the road and across it.
 inline constexpr float DEFAULT_Z_DISTANCE = 2.5f;
 inline constexpr float DEFAULT_X_DISTANCE = 0.75f;
-// How far a fighter of scale 1 stands from the fighting position.
+// The distance of a fighter from the fighting position, for a scale of 1.
 inline constexpr float CHARACTER_REACH_PER_SCALE = 0.5f;
 
-// Only what can be run on lies on this layer.
+// The physics layer of what the giant can run on, and of nothing else.
 inline constexpr int RoadLayer = 3;
 
-// Of the road below or above the position; nothing beside it.
+// The height of the road below or above the position. Nothing if there is no road.
 std::optional<float> GetRoadHeightOnPosition(Vector3 position);
 }
 
@@ -86,6 +86,6 @@ namespace Corvalenta::DedozIvozir
 using DedozIvozirStatic::CollectableType;
 using DedozIvozirStatic::DeathSource;
 using DedozIvozirStatic::ScoreWallHitState;
-// `Color` alone is the engine's.
+// A different name, because `Color` is the engine's type.
 using PlayColor = DedozIvozirStatic::Color;
 }

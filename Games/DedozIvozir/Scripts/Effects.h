@@ -11,7 +11,7 @@
 
 namespace Corvalenta::DedozIvozir
 {
-// Removes a one-shot effect once its particles are done.
+// Destroys the node of a one-shot effect when its particles are done.
 class ParticleSystemDestroyer final : public Component
 {
 public:
@@ -21,10 +21,10 @@ private:
     Task<> DestroyWhenDone();
 };
 
-// A copy at that place of the world, which removes itself.
+// Creates a copy of the effect at this place of the world, which destroys itself when it is done.
 Node& SpawnEffect(const Template<Node>& effect, Vector3 position, Node* parent = nullptr);
 
-// Shakes the camera of its scene.
+// Shakes the camera of the scene that it is in.
 class CameraImpulseSource final : public Component
 {
 public:
@@ -35,7 +35,7 @@ private:
     float _strength = 0.12f;
 };
 
-// Shakes the camera and raises dust where its body strikes something.
+// Shakes the camera and raises dust when the body on its node hits something.
 class CollisionImpulseManager final : public Component
 {
 public:

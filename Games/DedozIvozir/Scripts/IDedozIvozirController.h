@@ -5,8 +5,9 @@ namespace Corvalenta::DedozIvozir
 class IDedozIvozirController
 {
 public:
-    // Closes the level's screens and loads the level that the record names. Nothing while one is being loaded. It runs
-    // as long as the game does, whoever asked, and its failure ends the game's run.
+    // Closes the screens of the present level, and loads the level that the saved state names. Does nothing while a
+    // level is being loaded already. The loading goes on until the game ends, whoever asked for it, and an error in it
+    // ends the game.
     virtual void ActivateMenuAndLoadCurrentLevel() = 0;
 
 protected:

@@ -28,7 +28,8 @@ constexpr float UnitsPerScreen = 5.4f;
 constexpr float UnitsPerGlance = 0.3f;
 constexpr double Glance = 0.05;
 
-// What the pieces of a kind within his sight are worth to a giant in that lane; the nearer, the more.
+// Adds up how much the pieces of one kind are worth to a giant who runs at `x`. Only pieces within sight count, and
+// near ones count more.
 template <class Piece, class Value>
 float Worth(float x, float reach, Value value)
 {

@@ -8,7 +8,7 @@ namespace Corvalenta::DedozIvozir
 {
 class DedozIvozirCharacterVisuals;
 
-// Plays the game by fingers, at a person's pace.
+// A scripted player for Colour Colossus. It plays by touches, at a person's pace.
 class Runner
 {
 public:
@@ -20,17 +20,17 @@ public:
     enum class Aim
     {
         Grow,
-        Crash,  // into the first wall that stops him
-        Starve, // past all figures, but alive
+        Crash,  // run into the first wall that stops the giant
+        Starve, // avoid all figures, but stay alive
     };
 
     explicit Runner(Player& player);
 
     static DedozIvozirCharacterVisuals& Giant();
     void AwaitMenu();
-    // Until the fight or the fail screen has come, or the condition holds.
+    // Runs until the fight begins, the fail screen opens, or `until` is true.
     void Run(Aim aim = Aim::Grow, const std::function<bool()>& until = {});
-    // Until the win screen or the fail screen has come.
+    // Fights until the win screen or the fail screen opens.
     void Fight();
     void WinLevel();
 

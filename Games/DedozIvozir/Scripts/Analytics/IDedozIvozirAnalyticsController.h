@@ -4,7 +4,8 @@
 
 namespace Corvalenta::DedozIvozir
 {
-// Levels, also those of upgrades, are given from 0 and sent from 1. Percentages are shares, 0 to 1.
+// Callers give levels, also those of upgrades, counted from 0; they are sent counted from 1. Percentages are shares
+// from 0 to 1.
 class IDedozIvozirAnalyticsController
 {
 public:

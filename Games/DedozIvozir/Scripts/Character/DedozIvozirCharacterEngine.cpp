@@ -32,7 +32,7 @@ void DedozIvozirCharacterEngine::OnCreated()
     _nearestCameraOffset = _runningCamera->FollowOffset();
 }
 
-// From close by, a grown giant would hide the road.
+// Moves the running camera back as the giant grows, because he would hide the road otherwise.
 void DedozIvozirCharacterEngine::OnUpdate()
 {
     const Vector3 offset = _nearestCameraOffset + _cameraRetreat * (Visuals().GetNode().LocalScale().y - 1);

@@ -31,7 +31,7 @@ class DedozIvozirCharacterVisuals;
 class DedozIvozirFightAnimator;
 class DedozIvozirLevelVisuals;
 
-// What the game does with the giant, and the cameras that show him. On a root of the scene.
+// Controls the giant and the cameras that show him. Must sit on a root node of the scene.
 class DedozIvozirCharacterEngine final : public Component
 {
 public:
@@ -53,23 +53,23 @@ public:
     float PlayerDistanceFromStart() const;
 
     void SetMenuCamera();
-    // Also lets him be steered again.
+    // Switches to the running camera after `delay`, and lets the player steer the giant again.
     Task<> SetRunningCamera(float delay, CancellationToken ct);
     void SetSpecialRunningCamera();
     void SetDeathCamera();
     void SetActiveCamera(VirtualCamera* camera);
 
     void ReturnToStart();
-    // Until it is ended, the level's collectables within the radius are drawn to him.
+    // Until `EndRageMode`, the level's collectables within the radius fly towards the giant.
     void StartRageMode(const DedozIvozirLevelVisuals& level, float radius, CancellationToken ct);
     void EndRageMode();
 
     Task<> EnterFightStance(DedozIvozirLevelVisuals& level, CancellationToken ct);
-    // These two are done at the impact.
+    // These two tasks are done when the blow hits the boss.
     Task<> Attack(CancellationToken ct);
     Task<> PlayersFinishingAttack(DedozIvozirLevelVisuals& level, float fightTempoScore, int kickLevel,
                                   CancellationToken ct);
-    // Done when he has lain for a moment.
+    // Lets the giant fall. The task is done when he has lain on the ground for a moment.
     Task<> DeathAnimation(CancellationToken ct);
     void ReviveCharacter(float immortalTime);
 
@@ -89,10 +89,11 @@ private:
     Ref<VirtualCamera> _deathCamera;
     Ref<DedozIvozirCharacterVisuals> _playerCharacterVisuals;
     Ref<Node> _modelContainer;
-    Vector3 _cameraRetreat{0}; // of the running camera, for each unit that his scale grows
+    // How far the running camera moves back for each unit by which the giant's scale grows.
+    Vector3 _cameraRetreat{0};
 
     Ref<Shared::ICameraController> _cameras;
-    Asset<SoundsConfig> _soundsConfig; // may be empty
+    Asset<SoundsConfig> _soundsConfig; // empty if the game has no sounds
     Ref<Node> _propSlot;
     Vector3 _nearestCameraOffset{0};
 };

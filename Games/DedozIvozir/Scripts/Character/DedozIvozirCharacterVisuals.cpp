@@ -85,7 +85,7 @@ void DedozIvozirCharacterVisuals::SetupNewAvatar(const Application::IAvatarBehav
     _meshRenderers.clear();
     for (Renderer* renderer : avatar.GameObject()->GetAllBelow<Renderer>(Search::All))
     {
-        // He keeps his face.
+        // Don't paint the face.
         if (renderer->IsSolid() && renderer->GetNode().Name() != "Features")
         {
             _meshRenderers.emplace_back(renderer);
@@ -153,7 +153,7 @@ void DedozIvozirCharacterVisuals::OnPlayerSizeScoreChange(int sizeScore, float v
     _scaleTween.Complete();
     GetNode().SetLocalScale(scale);
 
-    // However big he is, he fits between the lanes.
+    // Keep the collider's width in the world, so that even a big giant touches only the pieces in his lane.
     CapsuleCollider& capsule = _fightAnimator->GetMainCapsuleCollider();
     CapsuleShape shape = capsule.Shape();
     shape.Radius = _defaultColliderRadius / glm::length(scale);

@@ -27,7 +27,8 @@ namespace Corvalenta::DedozIvozir
 class CollectableVisual;
 class DedozIvozirFightAnimator;
 
-// What the running camera follows: it swings out with the giant's sideways moves and drifts back to the middle.
+// The node that the running camera follows. It swings out further than the giant's sideways moves, and then drifts back
+// to the middle.
 class DedozIvozirCharacterRunCameraTarget final : public Component
 {
 public:
@@ -41,11 +42,11 @@ private:
     float _lastCharacterXPosition = 0;
 };
 
-// The giant's body: runs, grows, shows his color, and passes on what he meets.
+// The giant's body: it runs, grows and shows its color, and reports what it touches to `IRunContacts`.
 class DedozIvozirCharacterVisuals final : public Component
 {
 public:
-    static constexpr float ROAD_WIDTH = 3; // as far as he can be steered
+    static constexpr float ROAD_WIDTH = 3; // the width within which the player can steer the giant
 
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
@@ -58,12 +59,12 @@ public:
     void StartRunningAnimation();
     void EndRunningLogic();
     void EnableMovementInput() { _movementInputEnabled = true; }
-    // By a share of `Screen::SwipeWidth`.
+    // Moves the place that the giant runs towards to the side. `amount` is a share of `Screen::SwipeWidth`.
     void AddToTargetPosition(float amount);
     void SetImmortalTime(float seconds);
 
     void OnPlayerSizeScoreChange(int sizeScore, float visualSizeMultiplier);
-    // In rage it is shown only afterwards.
+    // While the giant is in rage, the new color becomes visible only afterwards.
     void SetColor(PlayColor color);
     void SetRageModeVisuals(bool isOn);
     void PlayerLevelUpEffect();
@@ -83,7 +84,7 @@ public:
     bool IsRunning() const { return _running; }
     bool IsImmortal() const { return _immortal; }
     bool IsRageOn() const { return _rageModeOn; }
-    // While he breaks through a wall of his own color.
+    // True while the giant breaks through a wall of his own color.
     bool TriggeredRightColorWall() const { return _triggeredRightColorWall; }
 
 private:
@@ -124,7 +125,7 @@ private:
     float _immortalTime = 0;
     float _targetPositionX = 0;
     float _targetPositionZ = 0;
-    float _startSlowDown = 0; // speed that is still withheld
+    float _startSlowDown = 0; // by how much he is still slower than his full speed after a start
     bool _running = false;
     bool _rageModeOn = false;
     bool _movementInputEnabled = false;
@@ -133,12 +134,12 @@ private:
     bool _triggeredRightColorWall = false;
 };
 
-// By this the pieces of the road know the giant.
+// Marks the giant's collider, so that the pieces of the road recognize him.
 class CharacterCollider final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    // Null for anybody else's collider.
+    // The giant to whom the collider belongs, or null.
     static DedozIvozirCharacterVisuals* GiantOf(const Collider& collider);
 
 private:

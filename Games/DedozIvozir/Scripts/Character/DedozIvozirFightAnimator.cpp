@@ -107,7 +107,7 @@ void DedozIvozirFightAnimator::Trigger(std::string_view trigger)
 
 void DedozIvozirFightAnimator::StartBlow(std::string_view trigger)
 {
-    // No reaction interrupts a blow, and after it one would come too late.
+    // Drop reactions that are still waiting: they can't interrupt a blow, and after it they would come too late.
     ForgetReactions();
     Trigger(trigger);
 }
@@ -238,7 +238,7 @@ void DedozIvozirFightAnimator::SetAlive()
     ForgetReactions();
     Trigger(RESET);
     _mainRigidBody->SetKinematic(true);
-    // Not a move: on his way back to the start he would meet everything on the road.
+    // Teleport him. If he were moved back to the start, he would touch everything on the road between.
     _mainRigidBody->Teleport({GetNode().Parent()->Position(), FromEuler(0, 0, 0)});
 }
 }

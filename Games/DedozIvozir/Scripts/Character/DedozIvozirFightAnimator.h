@@ -22,8 +22,8 @@ namespace Corvalenta::DedozIvozir
 {
 class CameraImpulseSource;
 
-// One fighter, the giant or a boss: his blows, his reactions, his fall and his flight. The waits end at the next moment
-// of their kind that his clips announce.
+// Animates one fighter, the giant or a boss: his blows, his reactions, his fall and his flight. Each `WaitFor...` ends
+// at the next event of its kind in the fighter's animation clips.
 class DedozIvozirFightAnimator final : public Component
 {
 public:
@@ -32,7 +32,7 @@ public:
     void OnFixedUpdate() override;
 
     void Initialize(DedozIvozirFightAnimator& opponent, int configDefaultKickDistanceSteps);
-    // Teaches the model's animator to fight.
+    // Gives the new model's animator the fighting moves.
     void SetupNewAvatar(const Application::IAvatarBehaviour& avatar);
     void SetKickLevel(int kickLevel, float fightTempoScore);
     void SetKickLevelEffect(float kickLevelEffect) { _kickLevelDistance = kickLevelEffect; }
@@ -40,7 +40,7 @@ public:
     void SetMoving(bool isMoving);
     void SetCombatStance();
     void DisableCombatStanceAnimation();
-    // Right and left in turn.
+    // Punches with the right and the left hand in turn.
     void AnimatePunch();
     void FinalKick();
     Task<> WaitForPunchImpact(CancellationToken ct) { co_await Next(_punchLanded); }
@@ -48,7 +48,8 @@ public:
     Task<> WaitForProperKickCameraSetTime(CancellationToken ct) { co_await Next(_kickCameraIsDue); }
     Task<> WaitForProperFlyCameraSetTime(CancellationToken ct) { co_await Next(_flyCameraIsDue); }
 
-    // He tumbles from here on, but is still carried forward.
+    // Ends the animated part of his flight: from here on he tumbles as a ragdoll, but is still carried forward until
+    // `StopForwardFlight`.
     void StopPredeterminedFlight() { _stopPredeterminedFlight = true; }
     void StopForwardFlight() { _forwardFlight.Kill(); }
     void DeathAnimation();
@@ -58,7 +59,7 @@ public:
     CapsuleCollider& GetMainCapsuleCollider() const { return *_mainCollider; }
     Node* FigureRoot() const { return _animator ? &_animator->GetNode() : nullptr; }
     Node* FigureHead() const { return _figureHead.Get(); }
-    // Null for the giant.
+    // The sign with the boss's level, or null for the giant.
     WorldText* BossLevelText() const { return _bossLevelText.Get(); }
 
     Event<> Stepped;
@@ -80,7 +81,7 @@ private:
     Ref<Animator> _animator;
     Asset<AnimatorTable> _table;
     float _rbMaxXMovement = 1.2f;
-    // These four describe the flight of whom he kicks.
+    // These four describe how the opponent flies after this fighter's kick.
     float _flyHeight = 1.5f;
     float _flySpeedPerUnit = 30;
     Vector3 _flyEndForce{0};
@@ -108,7 +109,7 @@ private:
     Event<> _flyCameraIsDue;
 };
 
-// The names in the fighters' table.
+// The names of the flags and triggers in the fighters' animator table.
 namespace FightParameters
 {
 inline constexpr std::string_view COMBAT_STANCE = "Combat Stance";

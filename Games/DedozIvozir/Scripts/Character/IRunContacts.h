@@ -8,7 +8,7 @@
 
 namespace Corvalenta::DedozIvozir
 {
-// The rules of what the giant meets on the road.
+// Called when the giant touches something on the road. The implementation decides what that does to him.
 class IRunContacts
 {
 public:
@@ -16,7 +16,7 @@ public:
     virtual void ColorGatePass(PlayColor color) = 0;
     // True if the gate had the giant's color.
     virtual bool SizeColorGatePass(PlayColor color, int sizeScore) = 0;
-    // Cancelling the result calls off the death that may follow.
+    // If the wall stops the giant, he dies after a moment. Cancelling the returned source before that saves him.
     virtual std::shared_ptr<CancellationSource> WallCollision(PlayColor color, int wallLevel) = 0;
     virtual void TrapCollision(VirtualCamera& camera, DeathSource source) = 0;
     virtual void RunSegmentCompleted() = 0;

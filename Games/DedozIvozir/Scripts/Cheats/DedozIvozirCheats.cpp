@@ -14,7 +14,7 @@ namespace Corvalenta::DedozIvozir
 {
 namespace
 {
-// 0 for what is no whole number, or a negative one.
+// The number in the field, or 0 if it is negative or no whole number.
 int CountIn(const InputField& field)
 {
     return std::max(Application::TypedNumber(field.Value()).value_or(0), 0);

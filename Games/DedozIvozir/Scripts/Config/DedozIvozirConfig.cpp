@@ -12,7 +12,7 @@ namespace Corvalenta::DedozIvozir
 {
 namespace
 {
-// The first piece's 1, and the four pieces that the boss may roll beyond the wall.
+// The multiplier of the first piece is 1. The boss may roll up to four pieces beyond the wall, which adds 0.4.
 constexpr double HardWallBaseMultiplier = 1.4;
 
 int CostAt(const std::vector<int>& costs, int level)
@@ -91,7 +91,7 @@ double DedozIvozirConfig::GetBossAttackInterval(float sizeRatio) const
     {
         return BigBossAttackInterval;
     }
-    // Two sizes of 0 give no number, which so counts as a small boss.
+    // If both sizes are 0 the ratio is not a number. All comparisons are then false, so the boss counts as small.
     return sizeRatio < 1 + BossSizeRatioForAttackInterval ? MediumBossAttackInterval : SmallBossAttackInterval;
 }
 

@@ -11,8 +11,8 @@ namespace Corvalenta::DedozIvozir
 {
 struct DedozIvozirLevelConfig
 {
-    int MissionRoadPoints = 0; // so many figures or gems give way to stars
-    int BossSize = 0;          // a generated level sums its chunks instead
+    int MissionRoadPoints = 0; // how many figures or gems are replaced by stars
+    int BossSize = 0;          // not used for a generated level, which adds up the sizes of its chunks
     int MaxRageScore = 0;
     Template<Node> LevelPrefab;
     DedozIvozirStatic::Color StartingColor{};
@@ -23,10 +23,10 @@ struct DedozIvozirLevelConfig
     void Fields(FieldVisitor& visit);
 };
 
-// All tuning of the game. Times are seconds; levels count from 0 and are never negative.
+// All numbers for balancing the game. Times are in seconds; levels count from 0 and are never negative.
 struct DedozIvozirConfig : ICheckedAsset
 {
-    // The price of an upgrade that is at its last level.
+    // The price that stands for "can't be bought", because the upgrade has reached its last level.
     static constexpr int NoCost = -1;
 
     int PlayerBaseDamage = 0;
@@ -36,15 +36,15 @@ struct DedozIvozirConfig : ICheckedAsset
     float SmallBossAttackInterval = 0;
     float MediumBossAttackInterval = 0;
     float BigBossAttackInterval = 0;
-    float BossSizeRatioForAttackInterval = 0; // so far from 1, the fighters count as equally big
+    float BossSizeRatioForAttackInterval = 0; // up to this difference from 1, the fighters count as equally big
     int SoftAndHardWallSeparation = 0;        // in pieces of the multiplier road
     int DefaultWallDistance = 0;              // in pieces
-    int DefaultKickDistanceSteps = 0;         // in world units, while pieces are 2 apart
+    int DefaultKickDistanceSteps = 0;         // in world units; pieces are 2 units apart
     double ScoreMultiplierStep = 0;
     int RewardPerXLevels = 10;
     float KickLevelEffect = 0;
     float WallDistanceLevelEffect = 0;
-    std::vector<int> KickLevelCosts; // by the level that the player has
+    std::vector<int> KickLevelCosts; // by the level that the player has before the upgrade
     std::vector<int> WallDistanceLevelCosts;
     float VisualSizeMultiplier = 0;
     float ScaleEffectOnStatsMultiplier = 0;
@@ -62,16 +62,17 @@ struct DedozIvozirConfig : ICheckedAsset
     void Fields(FieldVisitor& visit);
     void Check() const override;
 
-    // Beyond the hand-made levels, the number alone chooses among the generated ones.
+    // The settings of a level. After the last hand-made level one of the generated ones is chosen, always the same for
+    // the same number.
     const DedozIvozirLevelConfig& GetLevelConfig(int level) const;
-    // In the order of the road; none for a hand-made level.
+    // The chunks of a generated level, in the order of the road. Empty for a hand-made level.
     std::vector<Template<LevelChunkVisual>> GetGeneratedChunkVisuals(int level,
                                                                      const DedozIvozirLevelConfig& levelConfig) const;
-    // `sizeRatio` is the giant's size over the boss's.
+    // `sizeRatio` is the giant's size divided by the boss's.
     double GetBossAttackInterval(float sizeRatio) const;
-    // Hit points or damage of a fighter of that size.
+    // The hit points or the damage of a fighter of this size.
     int GetSizeAppliedStat(int baseStat, int size) const;
-    // What the hard wall's sign promises.
+    // The multiplier that the sign on the hard wall shows.
     double GetHardWallMultiplier(int wallDistanceLevel) const;
     int GetKickLevelCost(int kickLevel) const;
     int GetWallDistanceLevelCost(int wallDistanceLevel) const;

@@ -30,10 +30,10 @@ struct SoundsConfig
     void Fields(FieldVisitor& visit);
 };
 
-// How everything that has one of the game's colors shows it.
+// The materials for the game's colors, shared by everything that has one of them.
 struct ColorMaterials : ICheckedAsset
 {
-    std::vector<Material> Materials; // by the color's value
+    std::vector<Material> Materials; // by the value of `PlayColor`
 
     virtual ~ColorMaterials() = default;
     void Fields(FieldVisitor& visit);
@@ -41,6 +41,6 @@ struct ColorMaterials : ICheckedAsset
     const Material& Of(PlayColor color) const { return Materials.at(static_cast<int>(color)); }
 };
 
-// "1.7", also for 1 + 7 x 0.1.
+// Writes a multiplier such as "1.7" without the rounding error that 1 + 7 * 0.1 has.
 std::string MultiplierText(double multiplier);
 }

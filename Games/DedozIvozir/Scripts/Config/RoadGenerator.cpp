@@ -14,7 +14,8 @@ namespace
 using DedozIvozirStatic::Chunk;
 using DedozIvozirStatic::Color;
 
-// Players' roads depend on the order of the draws: one for the length, then one for each chunk.
+// Don't change the order of the random draws, one for the length and then one for each chunk: the levels that players
+// already know would change.
 class RoadBuilder
 {
 public:

@@ -7,11 +7,11 @@
 
 namespace Corvalenta::DedozIvozir
 {
-// What decides where a chunk fits.
+// What a chunk of road needs before it and leaves after it.
 struct ChunkFit
 {
     DedozIvozirStatic::Chunk ChunkType{};
-    DedozIvozirStatic::Color StartColor{}; // `NoColor` accepts a giant of any color
+    DedozIvozirStatic::Color StartColor{}; // `NoColor` fits a giant of any color
     DedozIvozirStatic::Color EndColor{};
 };
 
@@ -19,11 +19,12 @@ struct RoadRecipe
 {
     DedozIvozirStatic::Color StartingColor{};
     int MidChunkCount = 0;
-    int MidChunkVariation = 0; // either way
+    int MidChunkVariation = 0; // up to so many chunks more or fewer
 };
 
-// Indices into `chunks`, in the order of the road: a start, middles that do not repeat, and an end, each accepting the
-// color that the one before leaves. A level always gets the same road. Where no chunk fits any of its type is taken,
-// and where there is none the road does without; both are logged as errors.
+// Chooses the chunks of a generated road, and returns their indices in the order of the road: a start, middle chunks
+// without repetition, and an end. Each must fit the color that the chunk before it leaves. The same level always gets
+// the same road. If no chunk of a type fits, any of that type is taken; if there are none left, the road is shorter.
+// Both are logged as errors.
 std::vector<int> GenerateRoad(int level, const RoadRecipe& recipe, std::span<const ChunkFit> chunks);
 }

@@ -15,7 +15,8 @@
 
 namespace Corvalenta::DedozIvozir::Legacy
 {
-// A fighter of the bench: the earlier form of the game's fight animator, which answers the same events.
+// A fighter in the test scene for animations. This is an earlier form of the game's `DedozIvozirFightAnimator`, and
+// answers the same clip events.
 class CharacterAnimation final : public Component, public IClipEventHandler
 {
 public:
@@ -42,7 +43,7 @@ private:
     bool _flying = false;
 };
 
-// Lets a developer try blows, the kick's flight and its cameras by keys.
+// Lets a developer try the blows, the flight after a kick and its cameras by keys.
 class AnimationTestManager final : public Component
 {
 public:

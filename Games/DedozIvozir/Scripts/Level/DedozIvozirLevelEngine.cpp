@@ -12,7 +12,7 @@ namespace Corvalenta::DedozIvozir
 {
 namespace
 {
-// As the templates have them.
+// The physics layers of this game. The templates use the same numbers.
 enum Layer
 {
     Giant = 10,
@@ -22,7 +22,7 @@ enum Layer
     ScorePiece = 14,
 };
 
-// Each fighter meets only the pieces of his own road, and bricks meet nobody.
+// Sets which layers collide: each fighter touches only the pieces of his own road, and bricks touch nobody.
 void SetStrangersTouch(bool doTouch)
 {
     const std::pair<Layer, Layer> strangers[] = {{Giant, Brick},      {Giant, Boss}, {Giant, ScorePiece},
@@ -97,7 +97,7 @@ void DedozIvozirLevelEngine::TweenBackground(Color from, Color to, double second
             .Eased(Ease::Linear);
 }
 
-// The sky and the haze take their colors from the sea, so that the whole world turns with it.
+// Sky and haze take their colors from the sea, so that the color of the whole world changes together.
 void DedozIvozirLevelEngine::SetBackground(Color color)
 {
     _bgRenderer->SetColor(color);

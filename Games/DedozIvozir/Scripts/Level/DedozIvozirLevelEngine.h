@@ -19,7 +19,7 @@ namespace Corvalenta::DedozIvozir
 class DedozIvozirFightAnimator;
 class DedozIvozirLevelVisuals;
 
-// Holds one level at a time, and the world around it. On a root of the scene.
+// Creates one level at a time, and colors the world around it. Must sit on a root node of the scene.
 class DedozIvozirLevelEngine final : public Component
 {
 public:
@@ -53,7 +53,7 @@ private:
 
     Ref<MeshRenderer> _bgRenderer;
     Ref<Environment> _environment;
-    Color _regularBGColor; // of the loaded level
+    Color _regularBGColor; // the sea color of the loaded level
     Color _rageModeBGColor;
     Template<CollectableVisual> _starCollectablePrefab;
 

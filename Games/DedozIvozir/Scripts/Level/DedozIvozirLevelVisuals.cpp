@@ -167,7 +167,7 @@ Vector3 DedozIvozirLevelVisuals::GetFightingPosition() const
 void DedozIvozirLevelVisuals::ShowMultiplierRoad(int softAndHardWallSeparation, int defaultWallDistance,
                                                  int wallDistanceLevel, float effectPerLevel)
 {
-    // After a revive it is there already.
+    // After a revive the fight starts again, but the road is there already.
     if (_multiplierRoad->IsSelfActive())
     {
         return;
@@ -199,7 +199,7 @@ void DedozIvozirLevelVisuals::InvokeScoreWallCollision(VirtualCamera& camera, No
 void DedozIvozirLevelVisuals::SetLastPieceReached(DistanceMeasurementPiece& piece)
 {
     PieceReached.Raise();
-    // Of two that are met in one step, the farther one counts.
+    // If the boss touches two pieces in one step, the farther one counts.
     if (!_lastPieceReached || piece.GetNode().Position().z > _lastPieceReached->GetNode().Position().z)
     {
         _lastPieceReached = piece;

@@ -24,7 +24,7 @@ class DedozIvozirLevelSectionVisuals;
 class DistanceMeasurementPiece;
 class WallVisual;
 
-// The root of a level: its road, its boss, and the multiplier road with its walls.
+// The root component of a level, with its road, its boss, and the multiplier road with its two walls.
 class DedozIvozirLevelVisuals final : public Component
 {
 public:
@@ -45,14 +45,14 @@ public:
     void CreateScoreMultipliers(double step);
     void InitializeBoss(DedozIvozirFightAnimator& player, int bossSize, float visualSizeMultiplier);
     void SetUpPlayerForBossFightCameraTargetGroup(const DedozIvozirFightAnimator& player);
-    // The same ones for the same level and attempt.
+    // Replaces some figures and gems by stars. For the same level and attempt the same ones are chosen.
     void ReplaceCharactersWithStars(int amount, const Template<CollectableVisual>& star, int level, int levelTries);
 
     // ---- The run ----
     void OnLevelStart(Node& giant);
     void OnPlayerColorSet(PlayColor color);
     void SetHardWallLevelText(double multiplier);
-    // Without the stars.
+    // All collectables of the level except the stars.
     const std::vector<Ref<CollectableVisual>>& GetAllCollectableVisuals() const { return _collectableVisuals; }
     float LevelLength() const;
 
@@ -64,7 +64,8 @@ public:
                             float effectPerLevel);
     void InvokeScoreWallCollision(VirtualCamera& camera, Node& collider);
     void SetLastPieceReached(DistanceMeasurementPiece& piece);
-    // Begins at the kick's impact, and gives the multiplier once the boss has come to rest.
+    // Call when the final kick hits. Waits until the boss has come to rest, and returns the multiplier that he has
+    // reached.
     Task<float> WaitUntilBossStops(CancellationToken ct);
     ScoreWallHitState WallHitState() const { return _wallHitState; }
 
@@ -81,16 +82,16 @@ private:
     Vector3 GetScoreRoadPiecePosition(int index) const;
 
     Ref<DedozIvozirLevelSectionVisuals> _startSection;
-    Ref<DedozIvozirLevelSectionVisuals> _endSection; // stands at the fighting position
+    Ref<DedozIvozirLevelSectionVisuals> _endSection; // its position is where the fighters meet
     Ref<Node> _multiplierRoad;
-    std::vector<Ref<WallVisual>> _scoreRoadWalls; // the soft one first
+    std::vector<Ref<WallVisual>> _scoreRoadWalls; // first the soft wall, then the hard one
     Ref<VirtualCamera> _fightCamera;
     Ref<VirtualCamera> _kickCamera;
     Ref<VirtualCamera> _kickFlyFollowCamera;
     Ref<Node> _bossParent;
     Template<DedozIvozirFightAnimator> _bossPrefab;
     Ref<WorldText> _hardWallLevelText;
-    Ref<DistanceMeasurementPiece> _distancePiecePrefab; // stands where the first piece is to be
+    Ref<DistanceMeasurementPiece> _distancePiecePrefab; // also marks the place of the first piece
     Template<Node> _confettiPrefab;
     Ref<CameraTargetGroup> _fightCameraTargetGroup;
     float _scoreRoadBlockDepth = 2;
@@ -100,7 +101,7 @@ private:
     std::vector<Ref<CollectableVisual>> _collectableVisuals;
     Vector3 _scoreRoadStartingPosition{0};
     Ref<DistanceMeasurementPiece> _lastPieceReached;
-    double _lastDistancePieceReachTime = 0; // unscaled
+    double _lastDistancePieceReachTime = 0; // in unscaled time
     ScoreWallHitState _wallHitState{};
 };
 }

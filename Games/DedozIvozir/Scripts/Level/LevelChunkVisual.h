@@ -5,14 +5,14 @@
 
 namespace Corvalenta::DedozIvozir
 {
-// On the root of a piece of road that generated levels are made of.
+// Describes a piece of road that generated levels are built from. Must sit on the root of its template.
 class LevelChunkVisual final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     ChunkFit Fit() const { return {_chunkType, _startColor, _endColor}; }
-    // Half of what a perfect pass gives: the boss is as big as the sum over the road's chunks.
+    // How much this chunk adds to the size of the boss: half of what a perfect run through it gives the giant.
     int SizeIncreaseInChunk() const { return _sizeIncreaseInChunk; }
 
 private:

@@ -11,18 +11,20 @@ namespace Corvalenta::DedozIvozir
 {
 class CollectableVisual;
 
-// A section of the road. Its direct children that show a mesh are its road, centered on their nodes along z.
+// A section of the road. Those of its direct children that have a mesh are the road itself, each centered on its node
+// along z.
 class DedozIvozirLevelSectionVisuals final : public Component
 {
 public:
-    // Puts the beginning of its road at that z of the world, and returns where it ends.
+    // Moves the section so that its road begins at this z of the world, and returns the z at which it ends.
     float LayAt(float z);
-    // Colors everything, and snaps the collectables, which it returns, to the grid.
+    // Applies the colors of all pieces, snaps the collectables to the grid, and returns them.
     std::vector<CollectableVisual*> ApplyValues() const;
 };
 
-// Lays the active sections below `parent` end to end from z = 0, between the two that are given, and sets their
-// collectables on the road. Returns those. The sections are in place before the first wait.
+// Lays the active sections below `parent` end to end from z = 0, between the start and the end section, and places
+// their collectables on the road. Returns the collectables. The sections are in place before the task waits for the
+// first time.
 Task<std::vector<Ref<CollectableVisual>>> ApplySectionValuesAndPositions(Node& parent,
                                                                          DedozIvozirLevelSectionVisuals& startSection,
                                                                          DedozIvozirLevelSectionVisuals& endSection,

@@ -199,7 +199,7 @@ void CollisionTrapVisual::Catch(DedozIvozirCharacterVisuals& giant)
 
 void CollisionTrapVisual::OpenTrap()
 {
-    // Also one that runs backwards opens forwards.
+    // A reversed trap runs at a negative speed, but its opening must be played forwards.
     _movingAnimator->SetSpeed(_defaultSpeed);
     _movingAnimator->SetTrigger(OpenTrigger);
 }

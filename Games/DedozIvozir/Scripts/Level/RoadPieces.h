@@ -31,7 +31,7 @@ public:
     CollectableType GetCollectableType() const { return _collectableType; }
     PlayColor GetColor() const { return _color; }
     void Configure(PlayColor color) { _color = color; }
-    // Also logs and repairs a kind and a color that do not go together.
+    // Shows the color. If type and color contradict each other, logs that and corrects one of them.
     void SetColors();
 
 private:
@@ -43,7 +43,7 @@ private:
     Asset<ColorMaterials> _colorMaterials;
 };
 
-// What both kinds of gates have in common.
+// The base of both kinds of gates.
 class GateVisual : public Component
 {
 public:
@@ -51,9 +51,10 @@ public:
 
     PlayColor GetColor() const { return _color; }
     void Configure(PlayColor color) { _color = color; }
-    // A gate without a color logs that, and takes any.
+    // Shows the color. If none is set, logs an error and chooses a random one.
     void SetColor();
-    // Behind the giant it would stand before the camera, and hide the road just when he has a new color to look for.
+    // Lets the gate sink once the giant has passed. Otherwise it would stand between him and the camera, and hide the
+    // road just when he has a new color to look for.
     Task<> SinkOncePassedBy(Ref<Node> giant);
 
 private:
@@ -73,7 +74,7 @@ private:
     void LogMissingColor() const override;
 };
 
-// Gives size to a giant of its color, and takes as much from any other.
+// A gate that makes a giant of its color grow, and any other shrink by the same amount.
 class SizeColorGateVisual final : public GateVisual
 {
 public:
@@ -91,7 +92,7 @@ private:
     bool _passedTrough = false;
 };
 
-// Stands still until the run begins.
+// A trap that kills the giant unless he is in rage. It stands still until the run begins.
 class CollisionTrapVisual final : public Component
 {
 public:
@@ -113,7 +114,7 @@ private:
     float _defaultSpeed = 1;
 };
 
-// A deadly part of the trap above it.
+// A deadly part of a trap. Must sit below the node of a `CollisionTrapVisual`.
 class CollisionTrapCollider final : public Component
 {
 public:
@@ -140,7 +141,7 @@ public:
     void OnTriggerEnter(Collider& other) override;
 };
 
-// A slab of the multiplier road. It hops up when the boss reaches it.
+// A piece of the multiplier road. It jumps up when the boss reaches it.
 class DistanceMeasurementPiece final : public Component
 {
 public:
@@ -152,7 +153,7 @@ public:
     float Multiplier() const { return _multiplier; }
 
 private:
-    float _glow = 1; // brightens the color, whose orange and yellow would be brown and olive in plain daylight
+    float _glow = 1; // brightens the color; in daylight, orange and yellow would look brown and olive
     Ref<Node> _model;
     Ref<MeshRenderer> _renderer;
     Ref<WorldText> _distanceText;

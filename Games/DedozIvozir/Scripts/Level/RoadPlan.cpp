@@ -42,7 +42,7 @@ T& RoadPlan::Place(const Template<T>& piece, float x, int row)
 
 void RoadPlan::Build()
 {
-    // The first row stays empty, so that nothing stands on a joint of the road.
+    // Leave the first row empty, so that nothing stands on the joint between two sections.
     int row = 1;
     for (const std::string& line : _rows)
     {
@@ -140,7 +140,7 @@ void RoadPlan::BuildRoad(int rows)
     road.SetLocalScale({1, 1, length});
     for (int row = RowsPerScenery / 2; row < rows && !_kit->Scenery.empty(); row += RowsPerScenery)
     {
-        // Sections of different lengths begin with different pieces.
+        // Adding the length lets sections of different lengths begin with different scenery.
         Place(_kit->Scenery[(row / RowsPerScenery + rows) % _kit->Scenery.size()], 0, row);
     }
 }

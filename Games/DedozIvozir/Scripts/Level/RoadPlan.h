@@ -14,18 +14,19 @@
 
 namespace Corvalenta::DedozIvozir
 {
-// What plans are built of.
+// The templates from which a `RoadPlan` builds its section.
 struct RoadKit
 {
     Template<Node> Road; // 1 long
     Template<Node> Ramp;
-    std::map<std::string, Template<CollectableVisual>> Collectables; // by their letter; "figure" for those of a color
+    // By their letter in a plan; "figure" for all colored ones.
+    std::map<std::string, Template<CollectableVisual>> Collectables;
     Template<ColorGateVisual> Gate;
     Template<ColorGateVisual> WideGate;
     Template<SizeColorGateVisual> SizeGate;
     Template<WallVisual> Wall;
     std::map<std::string, Template<CollisionTrapVisual>> Traps;
-    std::vector<Template<Node>> Scenery; // in turn, along both sides
+    std::vector<Template<Node>> Scenery; // used in turn, along both sides of the road
 
     void Fields(FieldVisitor& visit);
 };
@@ -44,11 +45,11 @@ class RoadPlan final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
-    // Throws for a line that means nothing.
+    // Creates all pieces. Throws if a line can't be understood.
     void Build();
 
 private:
-    // How many rows it takes.
+    // Creates the pieces of one line, and returns how many rows it takes.
     int BuildLine(const std::string& line, int row);
     void BuildCollectables(const std::string& lanes, int row);
     void BuildHalf(const std::string& kind, const std::string& word, float x, int row);

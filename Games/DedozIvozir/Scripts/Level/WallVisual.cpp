@@ -31,7 +31,7 @@ void WallVisual::OnCreated()
 {
     for (int row = 0; row < _rows; ++row)
     {
-        // A bond: the outer bricks of a row are long and short in turn.
+        // Shift the joints from row to row, as in a real wall: the outer bricks are long and short in turn.
         const float shift = row % 2 == 0 ? 0.25f : -0.25f;
         for (int column = 0; column < _columns; ++column)
         {
@@ -105,7 +105,7 @@ Task<> WallVisual::BreakWall(Ref<Node> player)
     for (const Ref<Body>& brick : _rigidbodies)
     {
         brick->SetKinematic(false);
-        // Bricks never touch a fighter, whom they would stop; so his push is given to them here.
+        // Push the bricks away by hand. They don't collide with the fighters, because that would stop them.
         const Vector3 away = brick->GetNode().Position() - player->Position();
         const float push = (_scoreRoadWall ? 14 : 9) / (1 + std::abs(away.x) / 2);
         brick->SetVelocity(Vector3{away.x * 2, 2.5f, push} + GetRandom().InSphere() * 2.0f);
@@ -125,7 +125,7 @@ Task<> WallVisual::SlowDown(Ref<Node> player)
     {
         co_return;
     }
-    // Also where the wall is destroyed meanwhile, so this must do without it.
+    // The scope also ends if the wall is destroyed while it waits, so it must not use the wall itself.
     const Utils::Scope restore{
         [&clock = GetClock(), step = _defaultFixedDeltaTime, giant = _characterVisuals, color = _color]
         {

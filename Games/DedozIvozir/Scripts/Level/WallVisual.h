@@ -23,12 +23,13 @@ namespace Corvalenta::DedozIvozir
 {
 class DedozIvozirCharacterVisuals;
 
-// By this the walls of the multiplier road know the boss.
+// Marks the boss's collider, so that the walls of the multiplier road recognize him.
 class BossCollider final : public Component
 {
 };
 
-// A wall of bricks, on the running road or the multiplier road. It breaks in slow motion, whether or not it lets pass.
+// A wall of bricks, on the running road or on the multiplier road. It always breaks in slow motion, even if it stops
+// the giant.
 class WallVisual final : public Component
 {
 public:
@@ -37,7 +38,8 @@ public:
     void OnStart() override;
     void OnTriggerEnter(Collider& other) override;
 
-    // A wall without a color lets a giant pass whose size is at least its level.
+    // A colored wall lets a giant of its color pass. A wall without a color lets a giant pass whose size is at least
+    // `wallLevel`.
     void Configure(PlayColor color, int wallLevel);
     PlayColor GetColor() const { return _color; }
     int WallLevel() const { return _wallLevel; }
@@ -56,7 +58,7 @@ private:
     Ref<WorldText> _wallLevelText;
     Asset<ColorMaterials> _colorMaterials;
     Ref<VirtualCamera> _camera;
-    Template<Body> _brick; // of size 1
+    Template<Body> _brick; // a cube of size 1
     Vector3 _brickSize{1};
     int _columns = 4;
     int _rows = 6;
@@ -65,7 +67,7 @@ private:
     bool _collided = false;
     bool _slowedDown = false;
     double _defaultFixedDeltaTime = 0;
-    std::shared_ptr<CancellationSource> _customCt; // of the death that it may cause
+    std::shared_ptr<CancellationSource> _customCt; // cancels the death that this wall may cause
     Ref<DedozIvozirCharacterVisuals> _characterVisuals;
 };
 }

@@ -195,10 +195,10 @@ Task<> FightRules::ScoreWallCollision(Ref<VirtualCamera> camera, Ref<Node> boss,
 Task<> FightRules::WatchFlight(CancellationToken ct)
 {
     const float multiplier = co_await _stage.Level().WaitUntilBossStops(ct);
-    // Behind the result screen, the number on the wall would read as the player's reward.
+    // Hide the number on the wall: behind the win screen it would look like the player's reward.
     _stage.Level().DisableHardWallLevelText();
     _reward = RoundToInt(multiplier * static_cast<float>(_state.CoinsCollected.Get()));
-    // Booked as the screen opens: the player may leave without claiming.
+    // Save the reward when the screen opens, because the player may leave without claiming it.
     _stage.ShowUIAndForget(std::make_shared<DedozIvozirWinScreenUIHandle>(*this, _state, _ads.ADLoaded(), _reward));
     _saveState.ModifyState(DedozIvozirLevelCompleteCommand{_reward});
     _analytics.WinResultScreen(_state.Level, _state.LevelAttempts, _stage.Level().WallHitState(), multiplier,

@@ -21,7 +21,8 @@ class IDedozIvozirAdsController;
 class IDedozIvozirAnalyticsController;
 class Stage;
 
-// From the end of the road to the claim: the brawl, the kick, the flight and the reward.
+// The rules from the end of the road until the player claims his reward: the fight, the final kick, the boss's flight
+// and the reward.
 class FightRules final : public Service,
                          public DedozIvozirFightingUiHandle::ICallbacks,
                          public DedozIvozirWinScreenUIHandle::ICallbacks
@@ -30,9 +31,10 @@ public:
     FightRules(Stage& stage, IDedozIvozirAnalyticsController& analytics, IDedozIvozirAdsController& ads,
                Application::ISaveStateController& saveState, Application::IMissionSystemController& missions);
 
-    // For a level that has just been loaded.
+    // Must be called for each level that has just been loaded.
     void Prepare();
-    // Also after a revive: the giant is whole again, the boss is not.
+    // Starts the fight. After a revive it is called again: the giant then has all his hit points, while the boss keeps
+    // his damage.
     Task<> EnterFightScene(bool enteredFromRun, CancellationToken ct);
 
     Task<> Attack() override;
@@ -61,7 +63,7 @@ private:
     int _bossDamage = 0;
     int _reward = 0;
     bool _attacking = false;
-    bool _bossAttacking = false; // also while he waits for the giant's blow to land
+    bool _bossAttacking = false; // also true while the boss waits for the giant's blow to end
     bool _finalKickStarted = false;
 };
 }

@@ -21,7 +21,7 @@ class IDedozIvozirAnalyticsController;
 class RunRules;
 class Stage;
 
-// What the menu sells: the two upgrades, and a head start in rage.
+// The rules of the menu's offers: the two upgrades, and a start in rage for an advertisement.
 class MenuRules final : public Service,
                         public DedozIvozirMenuUIHandle::ICallbacks,
                         public DedozIvozirRageAdvertisementPopupUIHandle::ICallbacks
@@ -38,7 +38,8 @@ public:
 private:
     using ShowAd = Task<bool> (IDedozIvozirAdsController::*)(CancellationToken);
 
-    // With coins or, where they do not reach, an advertisement. Nothing if it was not bought.
+    // Buys something with coins, or with an advertisement if the coins don't suffice. Returns nothing if it was not
+    // bought.
     template <class TCommand>
     Task<std::optional<DedozIvozirStatic::PurchaseSource>> Buy(std::string_view noPriceError, int price, ShowAd showAd);
 

@@ -212,7 +212,8 @@ Task<> RunRules::CancellableWallCollisionTask(PlayColor color, CancellationToken
         _stage.SetPlayerSizeScore(RoundToInt(static_cast<float>(_state.PlayerSizeScore.Get()) * 0.75f));
     }
     _state.PlayerHp.Set(0);
-    // Not on the wall's token: a death that has begun must reach its screen.
+    // Use the level's token instead of `ct`: the wall may cancel that one, but a death that has begun must reach the
+    // fail screen.
     Die(color == PlayColor::NoColor ? DeathSource::wall : DeathSource::wall_colored, _stage.LevelToken).Forget();
 }
 

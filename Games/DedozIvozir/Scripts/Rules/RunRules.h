@@ -29,7 +29,8 @@ class IDedozIvozirAdsController;
 class IDedozIvozirAnalyticsController;
 class Stage;
 
-// From the first touch to the end of the road: size, color and rage; and the giant's death and revive, wherever.
+// The rules from the first touch to the end of the road: size, color and rage. Also the giant's death and revive, on
+// the road and in the fight.
 class RunRules final : public Service,
                        public IRunContacts,
                        public DedozIvozirMovementInputUIHandle::ICallbacks,
@@ -40,9 +41,9 @@ public:
              IDedozIvozirAdsController& ads, Application::ISaveStateController& saveState,
              Shared::IUniversalMetaController& meta);
 
-    // For a level that has just been loaded.
+    // Must be called for each level that has just been loaded.
     void Prepare();
-    // Its time runs only once the level has started.
+    // Starts the rage. Its time begins to run when the level has started, so a rage from the menu isn't used up there.
     void StartRageMode();
 
     void OnMovement(float amount) override;

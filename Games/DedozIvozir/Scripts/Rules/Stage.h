@@ -36,7 +36,8 @@ class DedozIvozirLevelEngine;
 class DedozIvozirLevelVisuals;
 struct DedozIvozirSaveState;
 
-// What the phases of the game share: its state, its configuration, the engines of its scene, sounds and screens.
+// What the rules of all phases share: the game's state, its configuration, the engines of its scene, sounds and
+// screens.
 class Stage final : public Service
 {
 public:
@@ -45,7 +46,7 @@ public:
           Application::ISaveStateController& saveState, const Application::GameId& gameId);
 
     DedozIvozirLevelVisuals& Level() const;
-    // Reads the record and the prices into the state.
+    // Copies the saved state and the present prices into `State`.
     void UpdateRunTimeValuesToMatchConfigsAndSave();
     void SetPlayerSizeScore(int target);
     void SetColor(PlayColor color);
@@ -56,21 +57,21 @@ public:
     void PlaySoundWithIncreasingPitch();
     void PlayLightHapticsFeedback();
     Task<> PlayRepeatHapticsFeedback(int amount, CancellationToken ct);
-    // Lets the giant be heard and felt.
+    // Plays the giant's sounds and haptics from now on.
     void ListenToCharacter();
 
-    // The screen closes with the level.
+    // Opens a screen that closes by itself when the level ends.
     void ShowUIAndForget(std::shared_ptr<Application::UIHandle> handle);
     Task<> WaitForNoUiHandlesActive(CancellationToken ct);
     Task<> ShowLoadingScreenAndLoadCurrentLevel(CancellationToken ct);
 
     DedozIvozirState State;
     Asset<DedozIvozirConfig> Config;
-    Asset<SoundsConfig> Sounds; // may be empty
+    Asset<SoundsConfig> Sounds; // empty if the game has no sounds
     Ref<DedozIvozirCharacterEngine> Character;
     Ref<DedozIvozirLevelEngine> LevelEngine;
-    CancellationToken GameToken;  // ends when the player leaves
-    CancellationToken LevelToken; // also when the next level is loaded
+    CancellationToken GameToken;  // cancelled when the player leaves the game
+    CancellationToken LevelToken; // cancelled when the next level is loaded, or with `GameToken`
 
     Event<> LevelLoadRequested;
     Event<DeathSource> PlayerKilled;

@@ -11,11 +11,11 @@ namespace Corvalenta::DedozIvozir
 {
 struct DedozIvozirSaveState
 {
-    int Level = 0;         // the one to play next, from 0
-    int LevelAttempts = 0; // its starts so far; revives do not count
+    int Level = 0;         // the level to play next, from 0
+    int LevelAttempts = 0; // how often that level was started; revives don't count
     int KickLevel = 0;
     int WallDistanceLevel = 0;
-    int Coins = 0; // the game's own, not the wallet's
+    int Coins = 0; // the game's own coins, which are not in the shared wallet
     UnknownFields Unknown;
 
     void Fields(FieldVisitor& visit);
@@ -42,7 +42,7 @@ struct DedozIvozirWinScreenAdRewardedCommand
 
 struct DedozIvozirLevelUpKickCommand
 {
-    int LevelUpCost = 0; // 0 where an advertisement has paid
+    int LevelUpCost = 0; // 0 if the player has watched an advertisement instead
 
     bool Execute(DedozIvozirSaveState& record) const;
 };

@@ -10,7 +10,8 @@ namespace Corvalenta::DedozIvozir
 {
 struct DedozIvozirState;
 
-// All screens of the game show its state, which outlives them, and leave the back key to those below.
+// The base of all screen handles of the game. Each screen shows the game's state, which outlives it. The back key goes
+// on to the screens below.
 class DedozIvozirUIHandle : public Application::UIHandle
 {
 public:

@@ -77,7 +77,7 @@ void DedozIvozirMenuUiRoot::Init()
                                                  [](double multiplier) { return "X " + MultiplierText(multiplier); });
     Bind(*_kickLevelButton, Game().CurrentKickLevelCost);
     Bind(*_wallDistanceLevelButton, Game().CurrentWallDistanceLevelCost);
-    // A second advertisement would add nothing.
+    // Once the rage is full, another advertisement would gain nothing.
     Game().RageScore.Subscribe(this, [this] { _preGameRageAdButton->SetInteractable(!Game().IsRageModeOn()); });
     _preGameRageAdButton->Clicked.Subscribe(this,
                                             [this]

@@ -24,7 +24,7 @@ public:
     class ICallbacks
     {
     public:
-        // True if a level was bought.
+        // True if the upgrade was bought.
         virtual Task<bool> LevelUpKick() = 0;
         virtual Task<bool> LevelUpWallDistance() = 0;
         virtual void RageAdvertisementPopupOpen() = 0;
@@ -42,7 +42,7 @@ public:
     const ReadOnlyProperty<bool> AdLoaded;
 };
 
-// The button of one upgrade, with its markers.
+// The button of one upgrade, with the signs around it.
 class UpgradeButton final : public Component
 {
 public:
@@ -61,10 +61,10 @@ private:
 
     Ref<Text> _levelText;
     Ref<Text> _costText;
-    Ref<Node> _free;      // it can be had for an advertisement
-    Ref<Node> _adLoading; // it could, but none is ready
-    Ref<Node> _pointer;   // it can be paid
-    Ref<Node> _label;     // twice over
+    Ref<Node> _free;      // shown if the player can have it for an advertisement
+    Ref<Node> _adLoading; // shown if it would take an advertisement, but none is ready
+    Ref<Node> _pointer;   // shown if the player has enough coins
+    Ref<Node> _label;     // shown if the player has twice the coins
     Ref<ParticleEmitter> _particles;
     bool _isLabelShown = false;
     TweenSlot _labelTween;

@@ -26,7 +26,7 @@ public:
     class ICallbacks
     {
     public:
-        // In every frame while a finger is down: its way as a share of `Screen::SwipeWidth`.
+        // Called in every frame while a finger is down, with its movement as a share of `Screen::SwipeWidth`.
         virtual void OnMovement(float amount) = 0;
 
     protected:
@@ -41,13 +41,13 @@ public:
     ICallbacks& Callbacks;
 };
 
-// Follows the last finger that has come down on it.
+// The area in which the player drags to steer. It follows the finger that has touched it last.
 class SteeringArea final : public Component, public IPressHandler, public ITouchArea
 {
 public:
     void OnPress(const PointerEvent& event) override;
     void OnRelease(const PointerEvent& event) override;
-    // Since it was last asked, as a share of `Screen::SwipeWidth`. Nothing without a finger.
+    // The finger's movement since the last call, as a share of `Screen::SwipeWidth`. Nothing if no finger is down.
     std::optional<float> TakeMovement();
 
 private:
@@ -65,7 +65,8 @@ private:
     Task<> Idle(CancellationToken ct) override;
 
     Ref<SteeringArea> _area;
-    Ref<Node> _upperArea; // over the meta screen's buttons, so only while those are gone
+    // Covers the meta screen's buttons, so it is active only during a run, when they are hidden.
+    Ref<Node> _upperArea;
 };
 
 class DedozIvozirMovementUIHandle final : public DedozIvozirUIHandle

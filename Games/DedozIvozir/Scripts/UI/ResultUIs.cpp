@@ -173,7 +173,7 @@ Task<bool> DedozIvozirFailScreenUiRoot::CountDown(CancellationToken ct)
                 ShowSecond(--shown);
             }
         }
-        // No tap may come between the last moment and the end.
+        // Ignore taps as soon as the time has run out, not only when this task goes on.
         _active = remaining > 0;
         co_await NextFrame();
     }
@@ -200,7 +200,7 @@ Task<> DedozIvozirFailScreenUiRoot::ShowReviveAd()
     }
     _reviveButton->SetInteractable(false);
     _continueButton->SetInteractable(false);
-    // Also after an advertisement that fails with an error, the countdown goes on.
+    // Let the countdown go on even if the advertisement fails with an error.
     const Utils::Scope resume{[self = Ref{*this}]
                               {
                                   if (self)
@@ -210,7 +210,7 @@ Task<> DedozIvozirFailScreenUiRoot::ShowReviveAd()
                                   }
                               }};
     co_await Delay(1, TimeBase::Unscaled);
-    // The list of games may have opened meanwhile: below it nothing happens to him.
+    // Don't show the advertisement below another screen: the player may have opened the list of games meanwhile.
     co_await WaitUntil([] { return !Standstill::IsOn(); });
     _reviveAdRewarded = _active && co_await Handle().Callbacks.ReviveAdWatch();
 }

@@ -28,7 +28,7 @@ public:
     {
     public:
         virtual Task<> WinScreenClaim() = 0;
-        // True if the extra coins are booked.
+        // Shows an advertisement. True if the player has received the extra coins.
         virtual Task<bool> MultipliedAdWatch(int multiplier) = 0;
 
     protected:
@@ -46,7 +46,7 @@ public:
 
     ICallbacks& Callbacks;
     const ReadOnlyProperty<bool> AdLoaded;
-    const int CoinAmount; // booked already
+    const int CoinAmount; // the player has received these already
 };
 
 class DedozIvozirWinScreenUiRoot final : public DedozIvozirUiRoot<DedozIvozirWinScreenUIHandle>
@@ -94,7 +94,7 @@ public:
     public:
         virtual void FailScreenContinueClick() = 0;
         virtual void FailScreenAutomaticContinue() = 0;
-        // True if the giant is on his feet again.
+        // Shows an advertisement. True if the giant was revived.
         virtual Task<bool> ReviveAdWatch() = 0;
 
     protected:
@@ -122,7 +122,7 @@ private:
     Task<> Show(CancellationToken ct) override;
     Task<> Idle(CancellationToken ct) override;
     bool HandleAndroidBackButton() override;
-    // True if the time ran out.
+    // Waits for the player's choice. True if the time ran out before.
     Task<bool> CountDown(CancellationToken ct);
     void ShowSecond(int second);
     Task<> ShowReviveAd();
