@@ -13,7 +13,7 @@ namespace
 struct Option
 {
     std::string_view Name;
-    std::string_view Value; // what follows the name; empty for a switch
+    std::string_view Value; // describes the value after the option's name; empty for a switch
     std::string_view Help;
     void (*Apply)(CommandLine&, std::string_view value);
 };
@@ -43,7 +43,7 @@ double ParseSeconds(std::string_view text)
 
 Vector2Int ParseSize(std::string_view text)
 {
-    constexpr int largest = 16384; // a graphics processor may draw no larger picture
+    constexpr int largest = 16384; // graphics processors may not support larger pictures
     const std::string_view width = text.substr(0, text.find('x'));
     const std::string_view height = text.substr(std::min(width.size() + 1, text.size()));
     Vector2Int size(0);
@@ -57,7 +57,7 @@ Vector2Int ParseSize(std::string_view text)
     return size;
 }
 
-// Made when it is missing; it must not be something else.
+// Creates the folder if it does not exist. It is an error if `text` names a file.
 std::filesystem::path ParseFolder(std::string_view text)
 {
     const std::filesystem::path folder(text);

@@ -6,7 +6,7 @@
 
 namespace Corvalenta::Main
 {
-// Shows the widgets and templates that screens are made of: `./play Gallery`.
+// Shows all widgets and templates for screens. Started by `./play Gallery`.
 class Gallery final : public Component
 {
 public:

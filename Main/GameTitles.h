@@ -7,11 +7,11 @@ namespace Corvalenta::Main
 {
 struct GameTitle
 {
-    std::string Name;  // that starts it
-    std::string Title; // that players know it by; empty for a scene that runs without the shell
+    std::string Name;  // the name by which it is started
+    std::string Title; // the name that players see; empty for a scene that runs without the shell
 };
 
-// Everything that can be started by name: first the games of the shell, then the scenes. It runs an engine of its own,
-// so no other may be running.
+// Returns everything that can be started by name: first the games of the shell, then the scenes. Runs an engine of its
+// own, so no other engine may be running.
 std::vector<GameTitle> FindGameTitles();
 }

@@ -10,7 +10,7 @@ namespace Corvalenta::Main
 void PictureAlbum::TakeAfter(double seconds)
 {
     const double now = Engine::Current().GetClock().Now(TimeBase::Unscaled);
-    // A restart sets the clock back.
+    // Absolute, because a restart of the game sets the clock back.
     if (std::abs(now - _lastTime) < seconds)
     {
         return;

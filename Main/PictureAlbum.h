@@ -4,13 +4,13 @@
 
 namespace Corvalenta::Main
 {
-// Pictures of a run, numbered from 001 on: one every few seconds, and those somebody asks for.
+// Saves pictures of a run into a folder, numbered from 001.
 class PictureAlbum
 {
 public:
     explicit PictureAlbum(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
-    // Takes one if the last is at least this old, in seconds of game time.
+    // Takes a picture if the last one is at least this many seconds of game time old.
     void TakeAfter(double seconds);
 
     int Count() const { return _count; }

@@ -28,17 +28,18 @@ namespace
 {
 constexpr const char* Version = "1.0.0";
 constexpr double SecondsBetweenPictures = 3;
-constexpr double SecondsBetweenTouches = 0.2; // of those pictures that show what the player is about to press
+// Shortest time between the pictures that show what the player is about to press.
+constexpr double SecondsBetweenTouches = 0.2;
 constexpr double SecondsWithoutScript = 5;
 
 volatile std::sig_atomic_t isEndRequested = 0;
 
-// Thrown out of a script: the window was closed, or the time is up.
+// Thrown to end a script when the window has been closed or the time is up.
 struct EndOfPlay
 {
 };
 
-// Null for a relative path: it would lead somewhere else from every folder in which the program is started.
+// Returns null for a relative path, which would depend on the folder in which the program is started.
 const char* AbsolutePath(const char* path)
 {
     return path && std::filesystem::path(path).is_absolute() ? path : nullptr;
@@ -64,7 +65,7 @@ std::filesystem::path PlayersFolder()
     return (data ? std::filesystem::path(data) : HomeFolder() / ".local/share") / "jollivast";
 }
 
-// Empty, whatever earlier runs have left in it.
+// Creates an empty folder, without pictures of earlier runs.
 std::filesystem::path MakePicturesFolder(const std::string& name)
 {
     auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "Pictures" / name;
@@ -95,9 +96,9 @@ public:
     {
         const EngineOptions options = MakeOptions();
         _hasProgress = HoldsFiles(options.DataFolder);
-        // Otherwise the player would learn it when his progress is gone.
+        // If the folder cannot be written to, the player should know now, not when the progress is lost.
         ExpectToSaveIn(options.DataFolder);
-        // The last of two programs to save would wipe out the other's progress.
+        // If two programs used the same folder, the last one to save would overwrite the other's progress.
         const FolderLock lock(options.DataFolder);
         if (lock.IsHeldByAnother())
         {
@@ -165,7 +166,7 @@ private:
         options.Clock.IsRealTime = _hasWindow;
         if (!_hasWindow)
         {
-            // The date goes on with the game, which does not wait for the clock.
+            // The game runs faster than the real clock, and the date follows the game's time.
             options.Clock.Start = Clock().UtcNow();
         }
         return options;

@@ -6,9 +6,9 @@
 
 namespace Corvalenta::Main
 {
-// What somebody does who starts the program for the first time. Nothing here needs the test framework.
+// What a player does who starts the program for the first time. Nothing here needs the test framework.
 
-// Consent, the first choice, and two levels of Timber Camp with the free tokens and the star pass.
+// Gives consent, makes the first choice, and plays two levels of Timber Camp, with the free tokens and the star pass.
 void PlayFirstMinutes(Player& player);
 
 constexpr const char* ConsentButton = "UserConsentAcceptTermsUI/_acceptAllButton";

@@ -11,11 +11,12 @@ class Player;
 
 namespace Corvalenta::Main
 {
-// Plays the game that has just been started, well and without advertisements or boosts. It ends only by what is thrown.
-// In a game without a `Shared::Pastime` he merely stays. Driftwood Isle and Game House must be past their tutorials.
+// Plays the game that has just been started, skilfully and without advertisements or boosts, until an exception ends
+// it. If the game has no `Shared::Pastime`, the player only waits. The tutorials of Driftwood Isle and Game House must
+// have been completed before.
 void KeepPlaying(std::string_view game, Player& player);
 
-// The same for a script that does something between the rounds: begins, and returns what he does again and again.
+// The same for a caller that does something between the rounds: returns the function that plays one round.
 using Shared::Round;
 Round BeginPastime(std::string_view game, Player& player);
 }

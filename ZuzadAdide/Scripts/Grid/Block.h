@@ -15,8 +15,8 @@ namespace Corvalenta::ZuzadAdide
 {
 class Cell;
 
-// What lies on a cell: a piece of track, something plain or something fixed. Features, which stand on top of these, are
-// blocks too: the marks of a grid's entry and exit, a passenger stop.
+// A tile on a cell: a piece of track, a plain tile, or a fixed obstacle. Features are blocks too. They stand on top of
+// such a tile: the marks of a grid's entry and exit, and passenger stops.
 class Block final : public Component
 {
 public:
@@ -25,12 +25,12 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // Its index in the category from which it was made.
+    // The block's index in the `CellGrid::Category` from which it was created.
     int BlockTypeIndex() const { return _blockTypeIndex; }
     void SetBlockTypeIndex(int index) { _blockTypeIndex = index; }
 
     Cell& GetCell() const { return *_parentCell; }
-    // Changes its looks too; moving it there is up to the caller.
+    // Also updates the looks, which depend on the cell. The caller has to move the node.
     void SetCell(Cell& cell);
 
     bool IsTrack() const { return _track; }
@@ -45,7 +45,7 @@ public:
     }
     bool IsStraight() const { return _entryDirection == CellDirections::GetOpposite(_exitDirection); }
     void SwapDirections() { std::swap(_entryDirection, _exitDirection); }
-    // Makes `side`, one of the two, the entry.
+    // Makes `side` the entry. It must be one of the two sides that the track joins.
     void EnterFrom(CellDirection side);
 
     bool IsGridEntry() const { return _gridEntry; }
@@ -57,11 +57,11 @@ public:
     bool IsFixed() const { return _inmovable; }
     void Fix();
 
-    // It has completed a track.
+    // True if this block was the last one that closed a track.
     bool IsComplete() const { return _complete; }
     void MarkComplete() { _complete = true; }
 
-    // One that is being played goes on.
+    // Does nothing if that clip is being played already.
     void PlayClip(std::string_view name);
     BlockLook& Look() const { return *Get<BlockLook>(); }
 
@@ -73,7 +73,7 @@ private:
     bool _gridEntry = false;
     bool _gridExit = false;
     Ref<ClipPlayer> _anim;
-    Ref<Node> _bolts; // seen while it is fixed
+    Ref<Node> _bolts; // shown while the block is fixed
 
     int _blockTypeIndex = 0;
     Ref<Cell> _parentCell;

@@ -67,7 +67,7 @@ void BlockDrag::Drop(const Finger& finger)
     {
         return;
     }
-    // The sound belongs to the drop and not to each landing: a shuffle lands a dozen blocks at once.
+    // The sound is played here and not when a block lands, because a shuffle lets a dozen blocks land at once.
     Get<AudioSource>()->Play();
     Cell* const cell = Grid().CellFromWorldPoint(PointUnder(finger));
     if (!HoldsMovableBlock(cell) || _lastCell == cell)
@@ -139,7 +139,7 @@ CellGrid& BlockDrag::Grid() const
     return *Get<CellGrid>();
 }
 
-// Where the line of sight meets the grid's plane.
+// Returns the point of the grid's plane that is under the finger.
 Vector3 BlockDrag::PointUnder(const Finger& finger) const
 {
     const Ray ray = Camera::Main()->ScreenToRay(finger.Position);

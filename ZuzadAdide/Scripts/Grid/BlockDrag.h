@@ -13,14 +13,15 @@ class Block;
 class Cell;
 class CellGrid;
 
-// The player's finger on a grid. It takes up a block, shows where that would drop, and swaps it with the one there.
+// Lets the player drag a block of the grid. Marks the cell under the finger, and swaps the two blocks when the finger
+// is lifted.
 class BlockDrag final : public Component
 {
 public:
     void OnStart() override;
     void OnDisabled() override { PutBack(); }
 
-    // Null while no block is in the air.
+    // The block that is being dragged, or null.
     const Block* Dragged() const { return _activeBlock.Get(); }
 
 private:
@@ -36,7 +37,8 @@ private:
     Vector3 PointUnder(const Finger& finger) const;
 
     Ref<Block> _activeBlock;
-    Ref<Cell> _lastCell;   // where the drag began
-    Ref<Block> _lastBlock; // highlighted last. Stays after the drag: none is highlighted twice in a row
+    Ref<Cell> _lastCell; // where the drag began
+    // The block that was highlighted last. Also kept after the drag, so that no block is highlighted twice in a row.
+    Ref<Block> _lastBlock;
 };
 }

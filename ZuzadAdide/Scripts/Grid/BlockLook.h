@@ -14,24 +14,25 @@ namespace Corvalenta::ZuzadAdide
 {
 class Cell;
 
-// The variety of blocks: decorations that are there or not, and looks that follow from the cell.
+// Varies the looks of blocks: by random decorations, and by the place of the cell.
 class BlockLook final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnStart() override;
 
-    // Which of its decorations a new block shows.
+    // Chooses which decorations a new block shows.
     void CheckRandomizations();
-    // Shows one of two looks, in the pattern of a checkerboard. The same with colors.
+    // Both make the grid look like a checkerboard. The first shows one of two variations of the block, the second sets
+    // one of two colors.
     void CheckBlockVariation();
     void CheckBlockColorVariation();
-    // Lets what stands on the border of the grid lean a little to the side.
+    // Turns parts of blocks at the border of the grid by a few degrees, at random.
     void CheckRandomRotations();
-    // Turns a part that was made for a track along x where the track on the cell runs upwards.
+    // For a part that was made for a track along x: turns it if the cell's track leads upwards.
     void CheckAdaptiveRotation();
 
-    // Tints the block for as long as the player points at it.
+    // Tints the block until `EndHighlight`.
     void Highlight(Color color);
     void EndHighlight();
 
@@ -40,16 +41,16 @@ private:
     bool IsOnOddSquare() const;
 
     bool _randomColor = false;
-    std::vector<Ref<Renderer>> _colorTweenObjects; // what is tinted
+    std::vector<Ref<Renderer>> _colorTweenObjects; // the parts that are tinted
     Ref<Node> _variationA;
     Ref<Node> _variationB;
     Color _darkerBaseColor{1, 0.92156863f, 0.015686275f, 1};
     std::vector<Ref<Node>> _randomEnableObjects;
     float _enableChance = 0.5f;
-    bool _enableOne = false; // exactly one of them
+    bool _enableOne = false; // true: shows exactly one of the decorations
     std::vector<Ref<Node>> _randomRotateObjects;
     Ref<Node> _adaptiveRotationObject;
 
-    std::vector<Color> _ownColors; // while it is highlighted
+    std::vector<Color> _ownColors; // the original colors while the block is highlighted
 };
 }

@@ -8,7 +8,7 @@ namespace Corvalenta::ZuzadAdide
 class Block;
 class CellGrid;
 
-// A place of a grid. On it lies a block, and on top of that perhaps a feature.
+// A cell of a grid. Holds a block, and possibly a feature on top of it.
 class Cell final : public Component
 {
 public:
@@ -17,13 +17,13 @@ public:
     CellGrid& GetGrid() const { return *_grid; }
     IntVector2 Coordinates() const { return _coordinates; }
 
-    // Null where there is none.
+    // Null if the cell has no block.
     Block* GetBlock() const { return _block.Get(); }
     void SetBlock(Block& block);
     Block* GetFeature() const { return _feature.Get(); }
     void SetFeature(Block& feature);
 
-    // The train has entered it.
+    // True once the train has entered this cell.
     bool IsTraveled() const { return _isTraveled; }
     void MarkTraveled() { _isTraveled = true; }
 

@@ -12,7 +12,7 @@ class Random;
 
 namespace Corvalenta::ZuzadAdide
 {
-// Where a cell lies in its grid: x runs to the right, y forward along the world's z axis.
+// Coordinates of a cell in its grid. x is to the right, y is forward, along the world's z axis.
 using IntVector2 = Vector2Int;
 
 // The sides of a cell. Up is forward.
@@ -42,10 +42,10 @@ constexpr CellDirection GetNextCounterclockwise(CellDirection direction)
 }
 CellDirection RandomValue(Random& random);
 
-// One cell in that direction.
+// A vector of length 1 in that direction.
 IntVector2 ToIntVector2(CellDirection direction);
 Vector3 ToVector3(CellDirection direction);
-// Turns forward into that direction.
+// The rotation from forward to that direction.
 Quaternion ToRotation(CellDirection direction);
 }
 }

@@ -103,7 +103,7 @@ Cell* CellGrid::GetNeighbour(const Cell& cell, CellDirection side) const
     return GetCell(cell.Coordinates() + ToIntVector2(side));
 }
 
-// A point halfway between two cells belongs to the even one.
+// A point exactly between two cells belongs to the cell with the even coordinate.
 Cell* CellGrid::CellFromWorldPoint(Vector3 point) const
 {
     const Vector3 way = point - GetNode().Position();
@@ -277,7 +277,7 @@ bool CellGrid::CreateBlocksFromData(const LevelData& level)
     CreateGrid();
     for (std::size_t i = 0; i < _cells.size(); ++i)
     {
-        // 0 stands for nothing.
+        // 0 means that there is no block or feature.
         const auto [blockIndex, featureIndex] = level.gridData[i];
         if (blockIndex > 0)
         {
@@ -312,7 +312,7 @@ void CellGrid::DisplaceTrackPieces(int displaceAmount)
     {
         return;
     }
-    // The last of several is never taken.
+    // Never chooses the last element, unless there is only one.
     const auto pick = [](const std::vector<Block*>& blocks) -> Cell&
     {
         const int count = static_cast<int>(blocks.size());

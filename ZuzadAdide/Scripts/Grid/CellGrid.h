@@ -13,12 +13,12 @@ namespace Corvalenta::ZuzadAdide
 {
 class GameManager;
 
-// One board of the chain that the train runs through: columns and rows of cells with blocks on them.
+// One of the boards through which the train drives: columns and rows of cells with blocks on them.
 class CellGrid final : public Component
 {
 public:
     using Companions = WithCompanions<BlockDrag>;
-    // It starts after the controller, which fills the first grid, and before the trains, which need its blocks.
+    // Starts after `GameManager`, which fills the first grid, and before the trains, which need the blocks.
     static constexpr int UpdateOrder = 1;
 
     // A kind of block and its weight in random choices.
@@ -35,13 +35,13 @@ public:
     void OnStart() override;
     void OnUpdate() override;
 
-    // Null for a grid outside of a run: nothing is shuffled, and nobody hears of swaps.
+    // The run to which this grid belongs. Null for a grid without a run, whose blocks are not shuffled.
     GameManager* Manager() const { return _gm.Get(); }
     void Join(GameManager& manager, const std::string& levelName);
     bool IsStation() const { return _levelName == "Station"; }
     const std::string& LevelName() const { return _levelName; }
 
-    // The train has left it. The player cannot change it any more.
+    // True once the train has left the grid. The player can no longer change it then.
     bool IsComplete() const { return _complete; }
     void Leave();
 
@@ -53,25 +53,27 @@ public:
     IntVector2 RandomCoordinates() const;
     // Cell (x, y) is number x + y * columns.
     std::span<const Ref<Cell>> Cells() const { return _cells; }
-    // These give null where there is no cell.
+    // The next three methods return null if there is no such cell.
     Cell* GetCell(IntVector2 coordinates) const;
     Cell* GetNeighbour(const Cell& cell, CellDirection side) const;
     Cell* CellFromWorldPoint(Vector3 point) const;
-    // Above, to the right, below, to the left.
+    // The existing neighbours, in the order up, right, down, left.
     std::vector<Cell*> GetCellNeighbours(const Cell& cell) const;
-    // Those of them whose block is not fixed.
+    // The neighbours that have a block which is not fixed.
     std::vector<Cell*> GetNeighboursForPathfinder(const Cell& cell) const;
 
-    // Where the train comes in, on the first row, and where it goes out, on the last. Null until there are such.
+    // The cells where the train enters, in the first row, and leaves, in the last row. Null until they have been
+    // chosen.
     Cell* StartCell() const { return _startCell.Get(); }
     void SetStartCell(Cell* cell);
     Cell* EndCell() const { return _endCell.Get(); }
 
     // ---- The track ----
 
-    // Null where a train cannot go on from `block`.
+    // The next block on a train's way after `block`. Null if the track ends there.
     Block* NextBlock(const Block& block) const;
-    // Whether the pieces after `start` lead to the exit. They turn the way in which a train will go.
+    // Whether the track after `start` leads to the grid's exit. Swaps the entry and exit of blocks on the way, so that
+    // they match the train's direction.
     bool IsTrackClosed(const Block& start) const;
 
     // ---- Making ----
@@ -82,23 +84,24 @@ public:
     void ClearGrid();
     void CreateCells();
     void CreateGrid();
-    // Anew, with a random block on every cell.
+    // Creates all cells anew, each with a random block.
     void CreateBlocks();
-    // Takes the place of the cell's block or feature. Nothing happens if that entry has no template.
+    // Replaces the cell's block, or its feature if `category` is `FeatureBlocks()`. Does nothing if the entry has no
+    // template.
     void CreateBlock(Cell& cell, const Category& category, int blockIndex);
     void PickAndCreateBlock(Cell& cell);
     int RandomBlockIndex(const Category& category) const;
 
-    // False if there is no such level or it is damaged; then nothing has changed.
+    // Returns false and changes nothing if the level does not exist or is damaged.
     bool LoadLevel(const std::string& levelName);
     bool CreateBlocksFromData(const LevelData& level);
-    // The blocks as they lay when the grid was made, which is how the train needs them.
+    // The original places of the blocks, before any were swapped. With these the track is closed.
     const LevelData& Level() const { return _level; }
     void RememberLevel() { _level = LevelData(*this); }
 
     // ---- Moving blocks ----
 
-    // Lets random pieces of the track change places with plain blocks. The same ones may move again and again.
+    // Swaps random pieces of the track with plain blocks. The same block may be chosen several times.
     void DisplaceTrackPieces(int displaceAmount);
     void SwapBlocks(Cell& a, Cell& b);
     void FlyBlockTo(Block& block, const Cell& cell);

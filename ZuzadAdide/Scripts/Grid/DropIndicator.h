@@ -10,7 +10,7 @@ class Renderer;
 
 namespace Corvalenta::ZuzadAdide
 {
-// Marks the cell on which a dragged block would drop.
+// Marks the cell under a dragged block, with which it would be swapped.
 class DropIndicator final : public Component
 {
 public:

@@ -8,7 +8,7 @@ namespace Corvalenta::ZuzadAdide
 {
 namespace
 {
-// What lay there when the level was made, if anything did.
+// The block that was on `cell` when the level was made, or null.
 const Block* WantedBlock(const Cell& cell)
 {
     const CellGrid& grid = cell.GetGrid();
@@ -22,7 +22,7 @@ bool IsSameTrack(const Block* a, const Block* b)
     return a && a->IsTrack() && b && b->IsTrack() && a->Joins(b->EntryDirection(), b->ExitDirection());
 }
 
-// One that is not needed where it lies.
+// Finds a movable block like `wanted` on a cell that does not need such a block itself.
 Cell* FindPiece(const CellGrid& grid, const Block* wanted)
 {
     for (const Ref<Cell>& cell : grid.Cells())

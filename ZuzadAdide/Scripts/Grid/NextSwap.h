@@ -7,14 +7,14 @@ namespace Corvalenta::ZuzadAdide
 class Cell;
 class CellGrid;
 
-// Two cells whose blocks belong in each other's place.
+// Two cells whose blocks should be swapped.
 struct Swap
 {
     Cell* From;
     Cell* To;
 };
 
-// What brings the player nearer to a closed track: takes a piece to the first gap, seen from the grid's entry. Nothing
-// if there is no gap, or no piece that can be taken there.
+// Finds a swap that helps to close the track: it moves the right piece to the first gap after the grid's entry. Empty
+// if there is no gap, or no such piece that can be moved.
 std::optional<Swap> FindNextSwap(const CellGrid& grid);
 }

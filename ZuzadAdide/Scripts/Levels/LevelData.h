@@ -13,10 +13,10 @@ namespace Corvalenta::ZuzadAdide
 {
 class CellGrid;
 
-// The blocks and features of a grid, as level files hold them.
+// The blocks and features of a grid, in the form of the level files.
 struct LevelData
 {
-    // Indices in the grid's two categories; 0 is nothing.
+    // Indices in the grid's `BlockTypes()` and `FeatureBlocks()`. 0 means none.
     struct CellData
     {
         int blockIndex = 0;

@@ -14,7 +14,7 @@ using namespace CellDirections;
 
 namespace
 {
-// Places in the grid's two categories.
+// Indices in the grid's `BlockTypes()` (the first two) and `FeatureBlocks()`.
 constexpr int PlainBlock = 7;
 constexpr int Obstacle = 8;
 constexpr int EntryMark = 1;
@@ -22,7 +22,7 @@ constexpr int ExitMark = 2;
 constexpr int PassangerStop = 3;
 
 constexpr int Attempts = 10;
-constexpr int StationColumn = 3; // where the tracks of stations run
+constexpr int StationColumn = 3; // the column of the track in stations
 
 Random& Dice()
 {
@@ -95,7 +95,7 @@ void LevelGenerator::CreateBlocksAlt()
     }
 }
 
-// With a gap at one of its ends.
+// Fills a row with obstacles, except for a gap at one end.
 void LevelGenerator::CreateWallRow(int y)
 {
     const int last = _grid.GridSize().x - 1;
@@ -177,7 +177,7 @@ bool LevelGenerator::OpenWayFrom(const Cell& bestCell)
     }
 }
 
-// The track comes in from below and leaves upwards, towards the next grid.
+// The track enters from below and leaves upwards, to the next grid.
 void LevelGenerator::CreateTrackBlocks()
 {
     CellDirection entry = CellDirection::Down;
@@ -190,7 +190,7 @@ void LevelGenerator::CreateTrackBlocks()
     }
 }
 
-// The first kind that joins both sides. If there is none, the plain block stays.
+// Uses the first kind of block that joins both sides. If there is none, the plain block stays.
 void LevelGenerator::CreateConnectingTrackBlock(Cell& cell, CellDirection entry, CellDirection exit)
 {
     const auto joins = [&](const CellGrid::Spawnable& kind)
@@ -204,7 +204,8 @@ void LevelGenerator::CreateConnectingTrackBlock(Cell& cell, CellDirection entry,
     }
 }
 
-// Beside a straight piece that is neither at the edge nor driven through downwards.
+// Puts a passenger stop beside a straight piece of track that is not near the first or last row and does not lead
+// downwards.
 void LevelGenerator::CreatePassangers()
 {
     std::vector<Cell*> candidates;

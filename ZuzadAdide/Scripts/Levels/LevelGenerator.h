@@ -9,17 +9,18 @@ namespace Corvalenta::ZuzadAdide
 class Cell;
 class CellGrid;
 
-// Fills a grid with a level of its own: plain blocks and obstacles, a closed track between them, a passenger stop.
+// Fills a grid with a random level: plain blocks and obstacles, a closed track between them, and a passenger stop.
 class LevelGenerator
 {
 public:
-    // The train comes from `previous`, if there is one. The way to a station leaves where stations begin.
+    // `previous` is the grid from which the train comes, or null. With `isStationNext` the track ends in the column
+    // where stations begin.
     LevelGenerator(CellGrid& grid, const CellGrid* previous, bool isStationNext)
         : _grid(grid), _previous(previous), _isStationNext(isStationNext)
     {
     }
 
-    // Takes the level "dummy" where ten attempts fail.
+    // Loads the level "dummy" if ten attempts fail.
     void GenerateLevel();
 
 private:
@@ -27,10 +28,11 @@ private:
     void CreateBlocksAlt();
     void CreateWallRow(int y);
     void CreateStartEndBlocks();
-    // False: there is no way from the entry to the exit, and opening cells did not help.
+    // Returns false if there is no way from the entry to the exit, even after obstacles have been removed.
     bool GenerateTrack();
     void ClearTrack();
-    // Opens cells around the one where a way ends. False once all means are used up there.
+    // Removes obstacles around `bestCell`, where the way has ended. Each call for the same cell tries another place.
+    // Returns false when all have been tried.
     bool OpenWayFrom(const Cell& bestCell);
     void CreateTrackBlocks();
     void CreateConnectingTrackBlock(Cell& cell, CellDirection entry, CellDirection exit);
@@ -41,8 +43,8 @@ private:
     const CellGrid* _previous;
     bool _isStationNext;
 
-    std::vector<Cell*> _trackPath; // entry cell first
+    std::vector<Cell*> _trackPath; // from the entry to the exit
     const Cell* _lastBestCell = nullptr;
-    int _replaceAttemp = 0; // how often in a row the way has ended there
+    int _replaceAttemp = 0; // how often in a row the way has ended at `_lastBestCell`
 };
 }

@@ -16,16 +16,16 @@ class Search
 public:
     Search(Cell& start, const Cell& target) : _start(start), _target(target), _best(&start), _open{&start} {}
 
-    // False if the target is out of reach.
+    // Returns false if the target cannot be reached.
     bool Run();
-    // To the target, or as near as possible.
+    // The way to the target, or to the reachable cell nearest to it.
     std::vector<Cell*> RetracePath();
 
 private:
     struct Visit
     {
         int CostSoFar = 0;
-        int CostLeft = 0; // at least
+        int CostLeft = 0; // a lower bound
         Cell* Previous = nullptr;
         bool IsOpen = false;
         bool IsClosed = false;
@@ -61,7 +61,8 @@ bool Search::Run()
     return false;
 }
 
-// Not simply the cheapest one. The shape of all tracks follows from this rule.
+// Takes the next cell to visit. This is not always the one with the lowest cost. Do not change this rule: the shape of
+// all generated tracks depends on it.
 Cell& Search::TakeNext()
 {
     auto next = _open.begin();

@@ -7,11 +7,11 @@ namespace Corvalenta::ZuzadAdide
 {
 class Cell;
 
-// Octile: 10 for a step to the side, 14 for a diagonal one.
+// The octile distance: 10 for a straight step, 14 for a diagonal one.
 int GetDistance(const Cell& a, const Cell& b);
 
-// The way over cells whose blocks are not fixed, from the one after `start` to `target`. Of equal ways it is always the
-// same one. If the target is out of reach: with `returnIfNotComplete` the way to the cell that comes nearest to it,
-// which may be `start` itself, otherwise none.
+// Finds a way from `start` to `target` over cells whose blocks are not fixed. The result does not contain `start`, and
+// is always the same for the same grid. If `target` cannot be reached, returns nothing, or, with `returnIfNotComplete`,
+// the way to the reachable cell that is nearest to it. That way is empty if no cell is nearer than `start`.
 std::optional<std::vector<Cell*>> FindPath(Cell& start, const Cell& target, bool returnIfNotComplete);
 }

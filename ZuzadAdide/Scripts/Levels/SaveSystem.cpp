@@ -8,7 +8,7 @@ namespace Corvalenta::ZuzadAdide::SaveSystem
 {
 namespace
 {
-// "player.data": this, then the currency in four bytes, the lowest first.
+// "player.data" consists of `PlayerFormat` and the currency, in four bytes with the lowest first.
 constexpr std::string_view PlayerFile = "player.data";
 constexpr std::string_view PlayerFormat = "ZAP1";
 
@@ -17,7 +17,7 @@ std::string FileOf(const std::string& levelName)
     return levelName + ".json";
 }
 
-// Its cells fill the grid exactly, whatever numbers the file holds.
+// Whether the number of cells matches the grid's size. Written so that huge numbers in a damaged file cannot overflow.
 bool IsWhole(const LevelData& level)
 {
     const auto [columns, rows] = std::pair(level.gridSize.x, level.gridSize.y);
@@ -46,7 +46,7 @@ std::optional<LevelData> LoadLevel(const std::string& levelName, const Files& fi
         }
         return level;
     }
-    catch (const std::exception& error) // a damaged file, or a name that is none
+    catch (const std::exception& error) // a damaged file, or a name that cannot be a file's
     {
         LogError("{}", error.what());
         return std::nullopt;

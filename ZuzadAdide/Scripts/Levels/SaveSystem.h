@@ -7,7 +7,7 @@
 #include <optional>
 #include <string>
 
-// The files of the train puzzle. What cannot be read is logged and gives nothing.
+// The files of the train puzzle. If a file cannot be read, the load functions log an error and return nothing.
 namespace Corvalenta::ZuzadAdide::SaveSystem
 {
 inline Files LevelFiles()
@@ -16,7 +16,7 @@ inline Files LevelFiles()
 }
 
 std::optional<LevelData> LoadLevel(const std::string& levelName, const Files& files = LevelFiles());
-// For those who make levels: writes the grid as the level of its name.
+// For making levels: writes the grid to the file of its level name.
 void SaveLevel(const CellGrid& grid, Files files = LevelFiles());
 
 std::optional<PlayerData> LoadPlayerData();

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::ZuzadAdide
 {
-// Shortcuts through a run for those who build it; there are none unless the program was started with them.
+// Keys for developers, which work only if the program was started with developer tools.
 class DeveloperKeys final : public Component
 {
 public:

@@ -24,7 +24,7 @@ namespace
 constexpr const char* Generated = "generated";
 constexpr float BoostSpeed = 6;
 constexpr float StationSpeed = 1;
-constexpr float SlowShare = 0.3f; // of the cruise speed, at the start of a grid
+constexpr float SlowShare = 0.3f; // speed at the start of a grid, as a share of the normal speed
 constexpr int CoinsPerPassanger = 5;
 constexpr int CoinsPerGem = 10;
 constexpr double StepOfRipple = 0.1; // seconds
@@ -107,7 +107,7 @@ std::string GameManager::NextLevelName()
     return _levels[_currentLevel];
 }
 
-// A level that cannot be read gives way to a generated one: the train needs cells.
+// If the level cannot be read, a random one is generated, because the train needs cells.
 void GameManager::FillGrid(CellGrid& grid, const std::string& levelName)
 {
     grid.Join(*this, levelName);
@@ -182,7 +182,8 @@ void GameManager::NormalSpeed()
     _train->SetBoosting(false);
 }
 
-// While the cruise speed still grows it has changed by the time of the check: then the train stays slow.
+// The train stays slow if `_originalSpeed` has changed during the delay, which happens as long as it still grows with
+// every grid.
 Task<> GameManager::TempSlowSpeed(CancellationToken ct)
 {
     _trainSpeed = _originalSpeed * SlowShare;
@@ -211,7 +212,7 @@ void GameManager::CheckIfLevelComplete(Block& movedBlock)
     AnimatePath(GetBlockPath(entry, movedBlock, true), grid).Forget();
 }
 
-// From the block after `startBlock` along the exits.
+// The blocks after `startBlock`, in the direction of the train.
 std::vector<Ref<Block>> GameManager::GetBlockPath(const Block& startBlock, const Block& endBlock, bool reverse)
 {
     std::vector<Ref<Block>> path;
@@ -235,7 +236,8 @@ std::vector<Ref<Block>> GameManager::GetBlockPath(const Block& startBlock, const
     return path;
 }
 
-// Runs along the track until it meets the train. Every step completes the grid anew, until the train has left it.
+// Animates one block after the other, up to the train. Each step calls `LevelComplete`, which does nothing once the
+// train has left the grid.
 Task<> GameManager::AnimatePath(std::vector<Ref<Block>> path, Ref<CellGrid> grid)
 {
     float pitch = 1;

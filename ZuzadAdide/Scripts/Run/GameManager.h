@@ -27,7 +27,8 @@ class RunHud;
 class Train;
 class TrainCars;
 
-// Controls a run: the chain of grids, how fast the train is, what closed tracks, passengers and the end bring.
+// Controls a run: the chain of grids, the speed of the train, the rewards for closed tracks and passengers, and the
+// end.
 class GameManager final : public Component
 {
 public:
@@ -40,33 +41,33 @@ public:
 
     // Blocks per second, for all trains.
     float TrainSpeed() const { return _trainSpeed; }
-    // The run is over, but trains that find a way go on.
+    // True after the train has come to a gap. If the player closes the gap, trains go on.
     bool IsStuck() const { return _stuck; }
     void SetStuck(bool isStuck) { _stuck = isStuck; }
 
     const ReadOnlyProperty<int>& TotalLevel() const { return _totalLevel; }
     const ReadOnlyProperty<int>& Coins() const { return _coins; }
-    // The train came to a track that is closed already: all that is left to do is to hurry.
+    // True if the track was closed already when the train entered the grid, so that the player only has to speed up.
     const ReadOnlyProperty<bool>& IsWayFree() const { return _isWayFree; }
-    // Oldest first. Once the run has started the locomotive is on the last but one.
+    // The oldest grid first. During the run, the locomotive is on the last but one.
     const std::vector<Ref<CellGrid>>& Grids() const { return _grids; }
-    // How many swaps a grid makes when it starts.
+    // How many track pieces a new grid swaps with plain blocks.
     int PiecesToDisplace() const { return _autoDisplace ? _totalLevel + _piecesToDisplaceAtStart : 0; }
 
     void CreateNextGrid();
     void DeleteLatesttGrid();
-    // These are called at the exit of a grid.
+    // Called when the locomotive or a car reaches the exit of its grid.
     void MoveTrainToNextGrid();
     void MoveTrainCarToNextGrid(Train& trainCar);
 
-    // After every swap.
+    // Called after every swap of the player.
     void CheckIfLevelComplete(Block& movedBlock);
-    // When a train cannot enter its next block.
+    // Called when a train cannot enter a next block.
     void GameOver();
 
     void SpeedUp();
     void NormalSpeed();
-    // It counts once it has flown to the counter.
+    // Lets a coin fly to the counter, where it is added when it arrives.
     void CreateCoin(Vector3 startPosition);
     void Displace();
 
@@ -87,7 +88,7 @@ private:
     Ref<TrainCars> _cars;
     Ref<RunHud> _hud;
     Ref<Node> _cameraParent;
-    Ref<Node> _characterPoint; // where the player's character rides
+    Ref<Node> _characterPoint; // the place of the player's character on the locomotive
     Ref<DropIndicator> _dropIndicator;
     Ref<ClipPlayer> _introAnim;
     Ref<ClipPlayer> _levelCompleteAnim;
@@ -95,16 +96,16 @@ private:
     Template<CellGrid> _gridTemplate;
     std::vector<Ref<CellGrid>> _grids;
 
-    std::vector<std::string> _levels; // in turn; "generated" stands for a new one
+    std::vector<std::string> _levels; // played one after the other; "generated" means a random level
     int _currentLevel = 0;
     int _gridsBetweenStations = 3;
     bool _autoDisplace = false;
     int _piecesToDisplaceAtStart = 0;
     float _trainSpeed = 1;
-    float _startSpeed = 1.3f; // during the intro
+    float _startSpeed = 1.3f; // speed during the intro
 
-    Ref<Legacy::Manager> _m;  // the player's gems and character
-    float _originalSpeed = 1; // cruise speed, which grows with every grid
+    Ref<Legacy::Manager> _m;  // has the player's gems and character
+    float _originalSpeed = 1; // the normal speed, which grows with every grid
     int _gridsUntilStation = 0;
     Property<int> _totalLevel{1};
     Property<int> _coins;

@@ -35,7 +35,8 @@ void RunHud::Follow(GameManager& run)
     _speedButton->Released.Subscribe(&run,
                                      [&run]
                                      {
-                                         // A closed track is driven to its end, and the next grid starts slowly.
+                                         // On a closed track the train keeps its high speed. It becomes slow again by
+                                         // itself in the next grid.
                                          if (run.GetTrain().IsBoosting() && !run.GetTrain().TrackIsComplete())
                                          {
                                              run.NormalSpeed();
@@ -46,7 +47,7 @@ void RunHud::Follow(GameManager& run)
                                    []
                                    {
                                        auto& manager = *Legacy::Manager::Instance();
-                                       // A button there leads back to it.
+                                       // The old home has a button that leads back to the last game.
                                        manager.SetLastGame(Scene::Active().Name());
                                        manager.LoadHome();
                                    });
@@ -65,7 +66,7 @@ void RunHud::FlyCoin(Vector3 from, std::function<void()> onArrival)
 {
     const auto& canvas = *Get<UIElement>();
     UIElement& coin = _coinIconTemplate.Instantiate(GetNode());
-    coin.GetNode().SetFirstSibling(); // below all texts
+    coin.GetNode().SetFirstSibling(); // drawn below all texts
     coin.SetAnchoredPosition(WorldToElement(*Camera::Main(), from, canvas) - canvas.Size() * 0.5f);
     const Vector2 counter = _coinCountIcon->GetNode().LocalPosition();
     AnchoredMoveTo(coin, counter, 1)

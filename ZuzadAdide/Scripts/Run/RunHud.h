@@ -17,13 +17,13 @@ namespace Corvalenta::ZuzadAdide
 {
 class GameManager;
 
-// What lies over the world of a run: its counters, coins on their way there, the station's panel, the end.
+// The screen above a run: the counters, the coins that fly to them, the station's panel, and the popup at the end.
 class RunHud final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Shows a run, and lets the player control it.
+    // Shows the values of `run`, and connects the buttons to it.
     void Follow(GameManager& run);
 
     void ShowStation(int passangers, int earnings);
@@ -45,7 +45,7 @@ private:
 
     Ref<Button> _speedButton;
     Ref<Button> _againButton;
-    Ref<Button> _landButton; // to the old home, where gems buy land
+    Ref<Button> _landButton; // leads to the old home, where the player can buy land for gems
 
     Ref<ClipPlayer> _stationPrompt;
     Ref<Text> _stationPassangers;

@@ -33,7 +33,7 @@ Task<> SwapHint::MoveHand(Ref<CellGrid> grid, CancellationToken ct)
     const auto isTouched = [] { return !GetInput().Fingers().empty(); };
     while (grid && FindNextSwap(*grid))
     {
-        // Beside the player's own finger it would only be in the way.
+        // The hand is hidden while the player touches the screen.
         co_await WaitUntil([isTouched] { return !isTouched(); });
         co_await Race([this, grid](CancellationToken ct) { return ShowSwap(grid, std::move(ct)); },
                       WaitUntil(isTouched));

@@ -12,7 +12,7 @@ namespace Corvalenta::ZuzadAdide
 class CellGrid;
 class GameManager;
 
-// Shows a new player what to do: a hand takes a piece to the gap where it belongs, again and again until the player has
+// Shows a new player what to do: a hand moves a piece to the gap where it belongs, again and again until the player has
 // done so.
 class SwapHint final : public Component
 {
@@ -27,6 +27,6 @@ private:
 
     Ref<GameManager> _run;
     Ref<WorldAnchor> _hand;
-    Ref<Node> _place; // where the hand is in the world
+    Ref<Node> _place; // the place in the world at which the hand is shown
 };
 }

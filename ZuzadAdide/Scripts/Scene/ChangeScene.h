@@ -4,7 +4,7 @@
 
 namespace Corvalenta::ZuzadAdide
 {
-// Lets controls switch to another scene of the game, or begin the present one anew.
+// Loads another scene of the game, or restarts the present one.
 class ChangeScene final : public Component
 {
 public:
@@ -15,6 +15,6 @@ public:
     void ResetScene();
 
 private:
-    int _sceneToLoad = 0; // place among the game's scenes
+    int _sceneToLoad = 0; // index in the list of the game's scenes
 };
 }

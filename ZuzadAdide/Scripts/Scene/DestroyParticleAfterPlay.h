@@ -4,7 +4,7 @@
 
 namespace Corvalenta::ZuzadAdide
 {
-// Removes its node once the particle emitter on it has run.
+// Destroys its node after the duration of the node's particle emitter.
 class DestroyParticleAfterPlay final : public Component
 {
 public:

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::ZuzadAdide
 {
-// Keeps its node turned towards the camera, however the things turn on which it stands.
+// Keeps its node turned towards the camera, even if a parent turns.
 class FacesCamera final : public Component
 {
 public:

@@ -25,11 +25,11 @@ private:
     };
 
     void Surround(CellGrid& grid);
-    // A lane of things along the grid, to its left (-1) or right (1).
+    // Places a row of islands and boats along the grid. `side` is -1 for the left and 1 for the right.
     void Strew(Node& parent, float side, float distance, float length) const;
 
     Ref<GameManager> _run;
-    Template<Node> _shore; // of a cell
+    Template<Node> _shore; // the shore of a grid of one cell
     std::vector<Template<Node>> _things;
 
     std::vector<Surroundings> _surroundings;

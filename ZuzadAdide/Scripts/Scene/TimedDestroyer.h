@@ -4,7 +4,7 @@
 
 namespace Corvalenta::ZuzadAdide
 {
-// Removes its node after a while.
+// Destroys its node after `_time` seconds.
 class TimedDestroyer final : public Component
 {
 public:

@@ -10,7 +10,7 @@ class Node;
 
 namespace Corvalenta::ZuzadAdide
 {
-// Somebody who waits beside the track, or a seat that is taken as soon as its model is seen.
+// A passenger who waits beside the track, or a seat in a car. A seat is taken if its model is visible.
 struct Passanger
 {
     Ref<Node> model;

@@ -17,7 +17,7 @@ COMPONENT(PassangerStop, Component, _passangers, _randomPassangerCount)
 
 void PassangerStop::OnStart()
 {
-    // Nobody takes the track away from under them.
+    // The player must not move the piece of track beside the passengers.
     if (Block* track = Get<Block>()->GetCell().GetBlock())
     {
         track->Fix();

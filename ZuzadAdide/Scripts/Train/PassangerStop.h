@@ -11,7 +11,7 @@ class Block;
 class Train;
 class TrainCars;
 
-// A feature beside the track, where passengers wait until the locomotive is near and then run to it.
+// A feature beside the track, where passengers wait. They run to the locomotive when it is near.
 class PassangerStop final : public Component
 {
 public:
@@ -25,6 +25,6 @@ private:
     Task<> Board(Ref<Node> passanger, Ref<Train> train, Ref<TrainCars> cars);
 
     std::vector<Passanger> _passangers;
-    bool _randomPassangerCount = false; // the first one is there in half of all cases
+    bool _randomPassangerCount = false; // true: the first passenger is missing in half of all cases
 };
 }

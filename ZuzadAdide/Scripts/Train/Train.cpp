@@ -16,7 +16,7 @@ using namespace CellDirections;
 
 namespace
 {
-// Short of 1 by what a sum of frame times can lack.
+// Slightly less than 1, because a sum of frame times has rounding errors.
 constexpr float WholeBlock = 1 - 1e-5f;
 }
 
@@ -32,7 +32,8 @@ void Train::OnStart()
     }
 }
 
-// After the end, cars try to close up, and all go on if somebody mends the track.
+// After a game over, vehicles look in every frame whether the track continues. They go on if the player has closed the
+// gap.
 void Train::OnUpdate()
 {
     if (_gm->IsStuck() && !_disabled)
@@ -60,7 +61,7 @@ Task<> Train::Drive(CancellationToken ct)
     }
     Node& node = GetNode();
     node.SetPosition(EntryPoint());
-    // The way round a quarter of a circle is shorter.
+    // A curve, which is a quarter of a circle, is shorter than a straight block.
     const float length = _currentBlock->IsStraight() ? 1 : 0.8f;
     for (_moveAmount = 0; _moveAmount < WholeBlock;)
     {
@@ -129,7 +130,8 @@ void Train::DisableTrain()
 {
     ResetTrain();
     _disabled = true;
-    // It vanishes with its grid. A car that was too far behind has lost that already.
+    // The vehicle will be destroyed together with its grid. If a car was so far behind that its grid is gone already,
+    // it is destroyed now.
     _grid ? GetNode().SetParent(&_grid->GetNode()) : Destroy(GetNode());
 }
 
@@ -165,7 +167,7 @@ void Train::ShowPassanger(int seat)
     _passangers.at(static_cast<std::size_t>(seat - 1)).model->SetActive(true);
 }
 
-// The middle of the edge by which it comes in.
+// The middle of the edge through which the train enters the current block.
 Vector3 Train::EntryPoint() const
 {
     return _currentBlock->GetCell().GetNode().Position() + ToVector3(_currentBlock->EntryDirection()) * 0.5f;

@@ -17,11 +17,11 @@ class Block;
 class CellGrid;
 class GameManager;
 
-// The locomotive, or a car behind it. It drives by itself from block to block for as long as the track goes on.
+// The locomotive or a car. Each drives by itself from block to block, as long as the track continues.
 class Train final : public Component
 {
 public:
-    // It starts after the grid on which it stands.
+    // Starts after the grid on which it stands.
     static constexpr int UpdateOrder = 2;
 
     void Fields(FieldVisitor& visit) override;
@@ -32,22 +32,22 @@ public:
     CellGrid& GetGrid() const { return *_grid; }
     Block& CurrentBlock() const { return *_currentBlock; }
 
-    // Drives through the current block and on from there.
+    // Drives through the current block and then on along the track.
     void Move();
     void ResetTrain() { _drive.Stop(); }
-    // Leaves it where it is, for good.
+    // Stops the vehicle for good. It disappears together with its grid.
     void DisableTrain();
 
-    // Puts a new car where the vehicle ahead of it is.
+    // Places this new car on the block of the vehicle ahead.
     void Couple(const Train& ahead);
-    // Gives it the entry block of another grid, to which `TweenToNextGrid` then brings it.
+    // Makes the entry of `grid` the current block, without moving the node: `TweenToNextGrid` does that.
     void EnterGrid(CellGrid& grid);
     Task<> TweenToNextGrid(CancellationToken ct);
 
-    // Whether the pieces ahead lead to the grid's exit. They turn the way in which the train will go.
+    // Whether the track ahead leads to the grid's exit. See `CellGrid::IsTrackClosed`.
     bool TrackIsComplete() const;
 
-    // At completion speed it finds a coin on every block.
+    // While boosting, the train finds a coin on every block.
     void SetBoosting(bool isBoosting);
     bool IsBoosting() const { return _boosting; }
 
@@ -63,14 +63,14 @@ private:
 
     Ref<GameManager> _gm;
     Ref<CellGrid> _grid;
-    bool _multiply = false; // every block that it enters adds a car
+    bool _multiply = false; // true: every block that the train enters adds a car
     bool _trainCar = false;
     Ref<ClipPlayer> _anim;
     std::vector<Passanger> _passangers; // the seats of a car
     Ref<ParticleEmitter> _boostEffect;
 
     Ref<Block> _currentBlock;
-    float _moveAmount = 0; // how much of the current block lies behind it, 0 to 1
+    float _moveAmount = 0; // share of the current block that the vehicle has passed, 0 to 1
     Routine _drive;
     bool _boosting = false;
     bool _disabled = false;

@@ -9,24 +9,24 @@ namespace Corvalenta::ZuzadAdide
 {
 class Train;
 
-// The cars behind the locomotive and those who ride in them. Every three passengers bring another car.
+// The cars behind the locomotive, and their passengers. Every three passengers add a car.
 class TrainCars final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Picked up since the last station.
+    // The number of passengers since the last station.
     const ReadOnlyProperty<int>& Passangers() const { return _passangers; }
     void AddPassanger();
-    // All of them get off.
+    // Lets all passengers get off.
     void ClearPassangers() { _passangers = 0; }
 
-    // Adds a car that stands where the last vehicle is now.
+    // Adds a car on the block of the last vehicle.
     void CreateTrainCar();
-    // Sends off one that was added for passengers: when the locomotive enters its next block.
+    // Called when the locomotive enters its next block. If a car was added for passengers, it starts to move.
     void SetTrainCar();
     const std::vector<Ref<Train>>& Cars() const { return _trainCars; }
-    // They stay where they are, and the next passengers begin a new row.
+    // Stops all cars where they are. The next passengers get new cars.
     void LeaveBehind();
 
 private:
@@ -35,9 +35,9 @@ private:
     Ref<Train> _train; // the locomotive
     Template<Train> _trainCarTemplate;
 
-    std::vector<Ref<Train>> _trainCars; // oldest first
+    std::vector<Ref<Train>> _trainCars; // the oldest first
     Property<int> _passangers;
     int _passangerCapacity = 0;  // free seats in the newest car
-    int _trainsCarsToCreate = 0; // not sent off yet
+    int _trainsCarsToCreate = 0; // cars that do not move yet
 };
 }
