@@ -10,14 +10,14 @@ using RiruRazadav::Island;
 
 namespace
 {
-// Fields last and have one worker each, and the other 20 villagers each have a coin in the air all the time.
+// A busy town: each field lasts and has one worker, and each of the other 20 villagers always has a coin in the air.
 constexpr const char* BusyTown = R"([
   { "key": "RiruRazadav/Settings", "RiruRazadavGameSettings": { "BuildCostIncrease": 0.12, "MaxVillagersPerFarm": 1,
     "ContinueFarmingSameSpot": true, "VillagerIdleRewardTime": 1,
     "Levels": ["RiruRazadav/Level1"], "RandomLevelPool": ["RiruRazadav/Level1"] } },
   { "key": "RiruRazadav/Level1", "RiruRazadavLevelData": { "Tasks": [ { "Type": "Land", "Amount": 99 } ] } } ])";
 
-// 25 pieces of land, of which the two back rows carry 35 storeys.
+// Starts with 25 pieces of land. The two rows at the back carry 35 storeys.
 Player& StartFullestTown(Benchmarks::GameBench& bench)
 {
     constexpr int storeysByRow[] = {0, 0, 0, 3, 4};
@@ -51,7 +51,7 @@ GAME_BENCHMARK(RiruRazadav)
     bench.Measure([&] { player.Advance(5); });
 }
 
-// Its worst frame is that of a placement, with the new navigation surface.
+// Measures building. The worst frames are those in which a block is placed and the navigation surface is rebuilt.
 GAME_BENCHMARK(RiruRazadavPlacement)
 {
     Builder builder{AwaitFullestTown(bench)};
@@ -65,7 +65,7 @@ GAME_BENCHMARK(RiruRazadavPlacement)
         });
 }
 
-// A block and a new navigation surface in nearly every frame.
+// Measures how a saved island is restored, with a new block and a new navigation surface in nearly every frame.
 GAME_BENCHMARK(RiruRazadavRebuild)
 {
     Player& player = StartFullestTown(bench);

@@ -64,7 +64,7 @@ RiruRazadavController::RiruRazadavController(
 
 Task<GameId> RiruRazadavController::Run(CancellationToken ct)
 {
-    // For the whole run: a choice may also come between two levels.
+    // Listen during the whole run, because the player may also choose a game between two levels.
     const Subscription choices = _meta.NextGame().Subscribe([this](const GameId& game) { OnNextGame(game); });
     while (!_nextGame)
     {
@@ -95,7 +95,7 @@ Task<> RiruRazadavController::RunLevel(CancellationToken ct)
 
 Task<> RiruRazadavController::PlayLevel(CancellationToken ct)
 {
-    // The meta screen and the subscriptions end with this, on every way out.
+    // The meta screen and the subscriptions of this level end with this token, however the level is left.
     CancellationSource level{ct};
     const Utils::Scope end{[&level] { level.Cancel(); }};
 
@@ -182,7 +182,7 @@ Task<> RiruRazadavController::VictoryPhase(CancellationToken ct)
     const RiruRazadavLevelData& level = _engine->GetCurrentLevel();
     const int reward = level.OverrideDefaultLevelRewards ? level.SoftCurrency : settings.SoftCurrency;
 
-    // All is booked before the first wait: the player may leave at the victory screen.
+    // Pay everything before the first wait, because the player may leave the game at the victory screen.
     _softCurrency.AddSoftCurrency(reward, false);
     auto steps = _chestRewards.IncreaseChestProgression(
         _gameId, level.OverrideDefaultLevelRewards ? level.ChestProgression : settings.ChestProgression);
@@ -190,7 +190,7 @@ Task<> RiruRazadavController::VictoryPhase(CancellationToken ct)
                                                                        std::make_shared<EmptyEconomyHandle>());
     co_await _ui.ShowUI(std::make_shared<RiruRazadavVictoryUIHandle>(reward, std::move(doubling)), ct);
 
-    // Also for one who has left: the next game shows the wallet too.
+    // Do this even if the player has left the game, because the next game shows the wallet too.
     _softCurrency.UpdateCurrentAmountFromSaveState();
     ct.ThrowIfCancelled();
     co_await _chestRewards.ShowChestRewardProgress(std::move(steps), 0, "tb", ct);

@@ -31,8 +31,8 @@ namespace Corvalenta::RiruRazadav
 {
 class IRiruRazadavAnalyticsController;
 
-// Plays one level after the other, each in a scene of its own: saves what the engine tells, reports it, and pays the
-// rewards. Its run ends only with the choice of another game.
+// Runs one level after the other, each in a newly loaded scene. Saves and reports what happens in the level, and pays
+// the rewards. `Run` ends only when the player chooses another game.
 class RiruRazadavController final : public Service, public Application::IGameController
 {
 public:
@@ -50,7 +50,7 @@ public:
 
 private:
     Task<> RunLevel(CancellationToken ct);
-    // From lifting the cover to lowering it again.
+    // Everything between hiding the loading screen and showing it again.
     Task<> PlayLevel(CancellationToken ct);
     void ListenToEngine(const CancellationToken& ct);
     Task<> VictoryPhase(CancellationToken ct);
@@ -77,11 +77,12 @@ private:
     Shared::IUniversalMetaController& _meta;
     Shared::IScenesController& _scenes;
     Application::GameId _gameId;
-    CancellationToken _cancellationToken; // the game's
+    CancellationToken _cancellationToken; // cancelled when the game ends
 
     Ref<IRiruRazadavEngine> _engine;
     int _currentLevel = 0;
     std::optional<Application::GameId> _nextGame;
-    std::optional<Completion<>> _completion; // of the level's run: by its victory, or by the choice of a game
+    // Set when the level is won, or when the player chooses another game.
+    std::optional<Completion<>> _completion;
 };
 }

@@ -22,10 +22,10 @@ namespace
 using TaskType = RiruRazadavLevelData::TaskType;
 
 constexpr double SecondsPerBlock = 1.2;
-// Within them people have walked to all the fields that they can reach.
+// How long he waits for new fields, in seconds. By then villagers have walked to all land that they can reach.
 constexpr double PatienceForFields = 20;
 
-// The free cell of the sea that is next to the middle.
+// The free cell of the sea that is nearest to the middle.
 Vector3Int NextLand(const Island& island)
 {
     std::vector<Vector3Int> free;
@@ -42,7 +42,8 @@ Vector3Int NextLand(const Island& island)
     return std::ranges::min(free, {}, [](Vector3Int cell) { return cell.x * cell.x + cell.z * cell.z; });
 }
 
-// Houses rise like seats in a theatre, from the back left, so that the land in front stays free for fields.
+// The cell for the next storey. Houses rise from the front right to the back left, like seats in a theatre, so that the
+// land in front stays free for fields.
 std::optional<Vector3Int> NextStorey(const Island& island, int maxHeight)
 {
     std::vector<Vector3Int> free;
@@ -133,7 +134,7 @@ std::optional<Vector3> Builder::FindAim(Vector3Int cell)
 void Builder::Build(Vector3Int cell)
 {
     _player.Await([] { return Level().CanPayForBlock(); }, "the coins pay for a block", 60);
-    // A field may complete the task while he aims, and then the tap is lost.
+    // Try several times: a new field may complete the task while he aims, and then his tap is ignored.
     for (int attempt = 0; attempt < 12 && !Town().GetBlock(cell) && !Level().IsLevelComplete(); ++attempt)
     {
         AwaitTurn();
@@ -177,7 +178,7 @@ std::optional<Vector3Int> Builder::NextCell() const
         {
             return storey;
         }
-        // Nobody gets to land behind houses. Then he makes more of it, and brings people to work there.
+        // Villagers can't reach land behind houses. If no more fields come, make new land, and bring more villagers.
         if (Now() - _lastBuilt > PatienceForFields)
         {
             return Town().BuildingAmount() < openLand ? storey : NextLand(Town());

@@ -11,7 +11,7 @@ namespace Corvalenta::RiruRazadav
 class Island;
 class RiruRazadavEngine;
 
-// What the scripted player can do in this game: for the play-through, the tests and the benchmark.
+// A scripted player for the play-through, the tests and the benchmark.
 class Builder
 {
 public:
@@ -23,32 +23,33 @@ public:
 
     explicit Builder(Player& player) : _player(player) {}
 
-    // Until the level of that index takes touches.
+    // Waits until this level reacts to touches.
     void AwaitLevel(int levelIndex);
     void AwaitTurn();
-    // Taps the marker, once it is there.
+    // Waits for the marker, and taps it.
     void FollowMarker();
-    // Taps the sea, or the block below, turning the island until he sees it. That nothing is built is an error.
+    // Builds in this cell by a tap on the sea or on the block below, and turns the island first if that can't be seen.
+    // Fails if nothing is built.
     void Build(Vector3Int cell);
-    // Builds, or waits, as the task asks, until `until` says so or the level is won.
+    // Builds or waits, whatever the present task needs, until `until` returns true or the level is won.
     void WorkOnTasks(const Player::Condition& until = [] { return false; });
 
     static RiruRazadavEngine& Level();
     static Island& Town();
-    // What has to be tapped to build there: the sea, or the top of the block below.
+    // The point to tap for building in this cell: the sea, or the top of the block below.
     static Vector3 FloorOf(Vector3Int cell);
-    // A record of the game. Cells have the type of their place in the list, round and round.
+    // The text of a saved state with a block in each of these cells. The blocks take all types in turn.
     static std::string RecordOf(int level, int task, int coins, const std::vector<Vector3Int>& cells);
 
 private:
-    // A point of its floor that nothing hides.
+    // A point of the cell's floor that is visible and can be tapped. Nothing if there is none.
     static std::optional<Vector3> FindAim(Vector3Int cell);
-    // None where only waiting helps.
+    // The cell to build in next, or nothing if the player must wait.
     std::optional<Vector3Int> NextCell() const;
-    // Seconds of play.
+    // The time of the game's clock, in seconds.
     double Now() const;
 
     Player& _player;
-    double _lastBuilt = 0; // in seconds of play
+    double _lastBuilt = 0; // by `Now()`
 };
 }

@@ -11,7 +11,7 @@ PASTIME("RiruRazadav")
 {
     return [&player, builder = Builder{player}]() mutable
     {
-        // A level that he has left between its last task and the reward is won as it opens.
+        // If he left the last time between the last task and the reward, the level is won as soon as it opens.
         const auto isReady = [&]
         {
             const auto* const level = FindInScenes<RiruRazadavEngine>(Search::Active);

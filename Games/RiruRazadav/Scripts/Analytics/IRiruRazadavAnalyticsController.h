@@ -10,7 +10,7 @@ struct BlockCounts
     int Building = 0;
 };
 
-// Levels are counted from 1, a level's tasks from 0. Coins are the game's own.
+// Levels are counted from 1, the tasks of a level from 0. `coins` are the game's own.
 class IRiruRazadavAnalyticsController
 {
 public:

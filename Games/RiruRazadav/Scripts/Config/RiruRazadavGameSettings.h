@@ -34,14 +34,15 @@ struct RiruRazadavLevelData : ICheckedAsset
         void Fields(FieldVisitor& visit);
     };
 
-    // A marker for newcomers, shown while that task has exactly that progress.
+    // A marker that shows a newcomer where to build. It is visible while the task with this index has exactly this
+    // progress.
     struct FtueStep
     {
         int TaskIndex = 0;
         int TaskProgress = 0;
         Vector3Int IndicatorCoordinates{0};
-        bool PlaceIndicatorOnHighestBuilding = false; // instead of the coordinates
-        bool CanOnlyBuildOnIndicator = false;         // and nothing can be erased
+        bool PlaceIndicatorOnHighestBuilding = false; // if set, the coordinates are ignored
+        bool CanOnlyBuildOnIndicator = false;         // if set, nothing can be erased either
 
         void Fields(FieldVisitor& visit);
     };
@@ -59,14 +60,14 @@ struct RiruRazadavLevelData : ICheckedAsset
 
 struct RiruRazadavGameSettings : ICheckedAsset
 {
-    // With the three pieces of land that the first level's markers ask for before it.
+    // The first house and the three pieces of land that the markers of the first level ask for before it.
     static constexpr int BlocksOfFirstHouse = 4;
 
     int StartingCoins = 100;
     int InitialBuildCost = 1;
-    float BuildCostIncrease = 0.2f; // for each block on the island, compounded
+    float BuildCostIncrease = 0.2f; // by this share, for each block on the island
     int MaxBuildingHeight = 6;
-    float FarmHarvestSpeed = 0.2f; // crops per second
+    float FarmHarvestSpeed = 0.2f; // harvests per second, by one villager
     float FarmHarvestSpeedMultiplierPerAdditionalVillager = 0.7f;
     int MaxVillagersPerFarm = 3;
     int FarmCoinReward = 4;
@@ -78,15 +79,17 @@ struct RiruRazadavGameSettings : ICheckedAsset
     int Experience = 100;
     Utils::Permille ChestProgression{500};
     std::vector<Asset<RiruRazadavLevelData>> Levels;
-    // For after those. Its last entry is never drawn, unless it is the only one.
+    // Levels to draw from after the last one of `Levels`. The last entry of this list is never drawn, unless it is the
+    // only one.
     std::vector<Asset<RiruRazadavLevelData>> RandomLevelPool;
 
     void Fields(FieldVisitor& visit);
     void Check() const override;
 
-    // Of the next block, on an island that has so many.
+    // The price of the next block on an island that has `blockCount` blocks.
     int BlockCost(int blockCount) const;
-    // Of so many blocks on an empty sea; erasing them pays as much back.
+    // The price of the first `blockCount` blocks together, which is also what the player gets back for erasing them
+    // all.
     int IslandCost(int blockCount) const;
     float HarvestSpeed(int workerCount) const;
     const RiruRazadavLevelData& PickLevel(int levelIndex, Random& random) const;

@@ -88,7 +88,7 @@ void Block::RemoveFarm()
 
 void Block::Punch(Vector3 strength, double seconds)
 {
-    // One that begins inside another would come to rest at a wrong size.
+    // Complete the last punch first. If another one began in the middle of it, the block would end at a wrong size.
     _punch.Complete();
     _punch = PunchScale(*_house, strength, seconds, 1, 0.2f);
 }

@@ -16,37 +16,39 @@ class Farm;
 class RiruRazadavCharacter;
 class Village;
 
-// A cell of the island: land, which may carry a farm, or a storey, which brings a villager. Its `TownHouse` is what is
-// seen, and wobbles; the colliders lie beside that and keep their size, for fingers and for the villagers' ways.
+// A cell of the island: a piece of land, which may carry a farm, or a storey of a house, which brings a villager. The
+// visible part is its `TownHouse`, which may wobble. The colliders are beside that node and keep their size, because
+// fingers and the navigation surface need them.
 class Block final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Both before its first dressing.
+    // Call `Place` and `SetUp` before the next `Island::Refresh`.
     void Place(const Shared::ITown& town, Vector3Int cell, int typeIndex);
     void SetUp(Village& village);
-    // Gives up its villager and its farm, can no longer be touched or walked on, and shrinks away.
+    // Removes the block's villager and its farm, makes the block untouchable at once, and lets it shrink away.
     void RemoveBlock();
 
     int TypeIndex() const { return _typeIndex; }
     Vector3Int Coordinates() const;
     Vector3Int CellAbove() const { return Coordinates() + Vector3Int(0, 1, 0); }
     bool IsLand() const { return Coordinates().y == 0; }
-    // Land with nothing on it, as of the last dressing.
+    // Whether this is land with nothing built on it, as of the last `Island::Refresh`.
     bool IsOpenLand() const;
-    // The middle of its upper face.
+    // The middle of the upper face.
     Vector3 Top() const;
     Shared::TownHouse& House() const { return *_house; }
 
-    // Counts only where farms keep away from buildings.
+    // Whether no building stands next to this land. It matters only if the level's settings keep farms away from
+    // buildings.
     bool CanFarm() const { return _canFarm; }
     void SetCanFarm(bool canFarm);
     void RemoveFarm();
 
     void Punch(Vector3 strength, double seconds);
 
-    // Of its type's button.
+    // The color of the button that chooses this type.
     Color UIColor = Color::White;
     Ref<Farm> MyFarm;
 

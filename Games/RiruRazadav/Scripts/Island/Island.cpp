@@ -47,9 +47,10 @@ void Island::RemoveBlock(Block& block)
 void Island::Splash(const Block& block, const Asset<AudioClip>& sound)
 {
     _createEffect.Instantiate(GetNode(), Pose{block.GetNode().Position()});
-    // A tower plays a scale as it grows.
+    // Raise the pitch with the height, so that a growing tower plays a scale.
     _audio->Pitch = 1 + 0.12f * static_cast<float>(std::min(block.Coordinates().y, 8));
-    // A whole island that comes back within seconds would be a din.
+    // Play more quietly while another sound is playing. A saved island is restored within seconds, which would be too
+    // loud.
     _audio->PlayOnce(sound, _audio->IsPlaying() ? 0.4f : 1);
 }
 

@@ -21,39 +21,40 @@ namespace Corvalenta::RiruRazadav
 {
 class Block;
 
-// The blocks and their grid, whose height 0 is land that stands half in the sea. Islands are small: a search goes
-// through all blocks.
+// All blocks of the island, on a grid. Height 0 is land, which stands half in the sea. Searches go through all blocks,
+// because islands are small.
 class Island final : public Component, public Shared::ITown
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Nothing is built below the land, or more than 40 cells from the middle.
+    // Whether the cell may be built on: it is not below the land, and at most 40 cells from the middle.
     static bool IsWithinReach(Vector3Int cell);
     Vector3Int WorldToCell(Vector3 point) const { return _grid.WorldToCell(GetNode().ToLocalPoint(point)); }
     Vector3 CellCenter(Vector3Int cell) const { return GetNode().ToWorldPoint(_grid.CellCenter(cell)); }
 
-    // Null where the cell is taken. Both want a `Refresh` afterwards.
+    // Returns null if the cell is taken. Call `Refresh` after each of these two.
     Block* CreateBlock(const Template<Block>& type, int typeIndex, Vector3Int cell);
     void RemoveBlock(Block& block);
-    // Dresses all blocks by their neighbours, which brings the villagers of new storeys, and renews the ways.
+    // Updates the looks of all blocks, which depend on their neighbours, and the navigation surface. Also brings the
+    // villagers of new storeys.
     void Refresh(bool keepsFarmsFromBuildings);
 
-    // In the order in which they were placed.
+    // All blocks, in the order in which they were placed.
     std::span<const Ref<Block>> Blocks() const { return _blocks; }
     int BlockCount() const { return static_cast<int>(_blocks.size()); }
     Block* GetBlock(Vector3Int cell) const;
-    // That cell, or the first free one above it.
+    // The cell itself if it is free, or else the first free cell above it.
     Vector3Int GetFreeVerticalPosition(Vector3Int cell) const;
     int BuildingAmount() const;
     int FarmAmount() const;
-    // Of the first among the highest storeys; (0, 0, 0) without any.
+    // The cell of the highest storey, or of the first one if several are as high. (0, 0, 0) if there are no storeys.
     Vector3Int HighestCell() const;
 
     Shared::TownHouse* GetHouseBlock(Vector3Int cell) const override;
     bool IsCellFilled(Vector3Int cell) const override { return GetBlock(cell) != nullptr; }
 
-    // After each refresh.
+    // Raised after each `Refresh`.
     Event<> Changed;
 
 private:

@@ -20,7 +20,7 @@ namespace Corvalenta::RiruRazadav
 struct RiruRazadavBlockSaveState
 {
     int X = 0;
-    int Y = 0; // 0 is land
+    int Y = 0; // height 0 is land
     int Z = 0;
     int TypeIndex = 0;
     UnknownFields Unknown{};
@@ -29,12 +29,13 @@ struct RiruRazadavBlockSaveState
     void Fields(FieldVisitor& visit);
 };
 
-// The level being played, as it stands. Villagers follow from the storeys; doors, windows and farms are not kept.
+// The present state of the level that is being played. Villagers are not saved, because they follow from the storeys;
+// nor are farms and the looks of the houses.
 struct RiruRazadavSaveState
 {
     int Level = 0; // counted from 0
     int Coins = 0;
-    int CurrentTask = 0; // the first one that is not done
+    int CurrentTask = 0; // the first task that is not done yet
     std::vector<RiruRazadavBlockSaveState> Blocks;
     UnknownFields Unknown;
 
@@ -51,7 +52,7 @@ struct SavePlayerProgressCommand
     void Execute(RiruRazadavSaveState& record) const;
 };
 
-// Refuses a negative amount.
+// Changes nothing and returns false if the amount is negative.
 struct AddCoinsCommand
 {
     int Amount = 0;
@@ -59,7 +60,7 @@ struct AddCoinsCommand
     bool Execute(RiruRazadavSaveState& record) const;
 };
 
-// Buys a block of the first type, if the saved coins pay for it.
+// Buys a block of the first type. Changes nothing and returns false if the saved coins don't suffice.
 struct AddBlockCommand
 {
     int Cost = 0;
@@ -68,6 +69,7 @@ struct AddBlockCommand
     bool Execute(RiruRazadavSaveState& record) const;
 };
 
-// The commands do nothing until somebody has asked for it.
+// Reads the game's saved state, and creates it if there is none. The commands above have no effect before the first
+// call.
 const RiruRazadavSaveState& GetGameSaveState(Application::ISaveStateController& saveState);
 }

@@ -18,35 +18,38 @@ namespace Corvalenta::RiruRazadav
 class Block;
 struct RiruRazadavSaveState;
 
-// One level, as the controller sees it. It plays by itself, tells of every change, and saves nothing.
+// What the controller asks of a level. The level runs by itself and reports every change, but saves nothing.
 class IRiruRazadavEngine
 {
 public:
-    // While the loading screen still hides it.
+    // Shows the sea of this level. Call it while the loading screen still covers the scene.
     virtual void ShowSea(int levelIndex) = 0;
-    // Once, while the HUD is open. The record is read during the call only; without one the first level begins.
+    // Starts the level; call it once, after the HUD has opened. `saveState` is read only during the call. If it is
+    // null, the first level begins.
     virtual void SetUp(const RiruRazadavSaveState* saveState, bool hideTutorial) = 0;
-    // For the first villager, whoever that is.
+    // Loads the player's hat, which the oldest villager wears.
     virtual Task<> InitializeHats(const Application::IAvatarExtensionConfig& hatConfig, CancellationToken ct) = 0;
 
     virtual const RiruRazadavGameSettings& GetGameSettings() const = 0;
     virtual const RiruRazadavLevelData& GetCurrentLevel() const = 0;
-    // In the order in which they were placed.
+    // All blocks, in the order in which they were placed.
     virtual std::span<const Ref<Block>> LevelBlocks() const = 0;
     virtual int Coins() const = 0;
-    // The first task that is not done: the next one already while a task's completion is being celebrated.
+    // The first task that is not done. While the completion of a task is being celebrated, this is already the next
+    // one.
     virtual int CurentTask() const = 0;
-    // The share of the tasks that are done.
+    // The share of the level's tasks that are done.
     virtual const ReadOnlyProperty<float>& LevelProgress() const = 0;
 
-    // After each erase, and each tap that may build, also where its cell was taken.
+    // Raised after a block was erased, and after each tap that was allowed to build, even if the cell was taken.
     virtual const Event<>& BlockPlaced() const = 0;
-    // With the task's index.
+    // Raised with the index of the completed task.
     virtual const Event<int, RiruRazadavLevelData::TaskType>& TaskComplete() const = 0;
-    // Once each, the second right after the first.
+    // Both are raised once, at the end of the level, one right after the other.
     virtual const Event<>& LevelComplete() const = 0;
     virtual const Event<>& GoToNextLevel() const = 0;
-    // Earnings only: prices and refunds come with `BlockPlaced`.
+    // Raised when villagers have earned coins. Prices and refunds are not reported here: `BlockPlaced` is raised for
+    // those.
     virtual const Event<int>& CoinsAdded() const = 0;
     virtual const Event<>& LightHapticsFeedBack() const = 0;
 

@@ -15,8 +15,8 @@ namespace Corvalenta::RiruRazadav
 {
 namespace
 {
-constexpr float Margin = 1.6f;     // beyond the outermost block's middle: room to tap the sea
-constexpr float RoofHeight = 2.1f; // over a block's middle
+constexpr float Margin = 1.6f;     // beyond the middle of the outermost block, as room to tap the sea
+constexpr float RoofHeight = 2.1f; // above the middle of a block
 constexpr float FollowRate = 3.5f; // per second
 constexpr float RestSeconds = 0.7f;
 }
@@ -52,7 +52,7 @@ void IslandCamera::Turn(float degrees)
     const Quaternion turn = AngleAxis(degrees, Axis::Up);
     GetNode().SetRotation(turn * GetNode().Rotation());
     MeasureIsland();
-    // The sun comes along, so that nobody looks at the shady side.
+    // Turn the sun with the camera, so that the player never looks at the shady side.
     Surroundings air = _environment->GetSurroundings();
     air.LightDirection = turn * air.LightDirection;
     _environment->SetSurroundings(air);
@@ -61,7 +61,7 @@ void IslandCamera::Turn(float degrees)
 
 void IslandCamera::MeasureIsland()
 {
-    // Before the first block the view stays where it is, with room for the hint above the sea.
+    // Without any blocks the camera stays where it is, which leaves room for the hint above the sea.
     Vector3 low = _island->Blocks().empty() ? _middle : _island->Blocks().front()->GetNode().Position();
     Vector3 high = low;
     for (const Ref<Block>& block : _island->Blocks())
@@ -107,7 +107,7 @@ void IslandCamera::PlaceCamera()
     eye.SetLocalPosition(eye.LocalRotation() * Vector3(0, _framing.Lift, -distance));
     _stage->SetLocalScale(_framing.ViewHeight / 10);
 
-    // The morning haze begins behind the island, from however far that is seen.
+    // Let the haze begin behind the island, however far away the camera is.
     Surroundings air = _environment->GetSurroundings();
     air.FogStart = distance;
     air.FogEnd = 2.2f * distance;

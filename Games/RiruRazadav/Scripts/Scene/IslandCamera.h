@@ -13,8 +13,8 @@ namespace Corvalenta::RiruRazadav
 {
 class Island;
 
-// The camera's rig. It stands in the island's middle and turns there; the camera looks at it from a fixed slant, and
-// backs away as the island grows.
+// Moves the camera. This node stands in the middle of the island and turns there; the camera below it looks at it from
+// a fixed angle, and moves back as the island grows.
 class IslandCamera final : public Component
 {
 public:
@@ -22,7 +22,8 @@ public:
     void OnStart() override;
     void OnLateUpdate() override;
 
-    // Stops following the island for a moment, or a quick second tap would hit what has slid under the finger.
+    // Stops following the island for a moment. Otherwise the picture would move under the finger, and a quick second
+    // tap would hit something else.
     void Rest();
     // Positive degrees turn the island counter-clockwise on the screen.
     void Turn(float degrees);
@@ -30,11 +31,11 @@ public:
     Event<float> Turned;
 
 private:
-    // In cells, as the camera sees them.
+    // What the camera shows, in cells.
     struct Framing
     {
         float ViewHeight = 0;
-        float Lift = 0; // of the picture's middle above the rig
+        float Lift = 0; // of the picture's middle above this node
     };
 
     void MeasureIsland();
@@ -44,21 +45,24 @@ private:
     Ref<Island> _island;
     Ref<Camera> _camera;
     Ref<Environment> _environment;
-    // Made for a picture 10 cells high, and scaled to fill any other alike.
+    // A node with everything that must fill the picture. It is made for a picture that is 10 cells high, and scaled for
+    // others.
     Ref<Node> _stage;
-    // Cells across the screen's narrower side.
+    // The least and the most cells that fit across the screen's narrower side.
     float _leastAcross = 5.6f;
     float _mostAcross = 24;
-    // What the HUD leaves of the screen's height, and how far the middle of that lies below the screen's.
+    // The share of the screen's height that the HUD leaves free, and how far the middle of that part lies below the
+    // middle of the screen.
     float _freeHeightShare = 0.5f;
     float _dropShare = 0.095f;
 
     Vector3 _middle{0};
-    // Of a circle round the blocks, so that turning does not change how far away the camera is.
+    // The radius of a circle around all blocks. A circle, so that turning the island doesn't change the camera's
+    // distance.
     float _radius = 0;
-    // How far up the picture a roof can reach, however the island is turned.
+    // How far up the picture a roof can reach, whichever way the island is turned.
     float _reachAbove = 0;
-    // The upper and the lower end of the island as it is turned now, from the rig up the picture.
+    // The upper and lower end of the island in the picture, as it is turned now, measured from this node.
     float _top = 0;
     float _bottom = 0;
     float _rest = 0;

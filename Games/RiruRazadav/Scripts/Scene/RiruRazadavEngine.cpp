@@ -115,7 +115,7 @@ Task<> RiruRazadavEngine::CreateLevelRoutine(SavedBlocks blocks)
         co_await Delay(SecondsPerRebuiltBlock);
     }
     co_await Delay(PauseAfterRebuild);
-    // For a player who is leaving, the HUD closes before the scene goes.
+    // If the player is leaving, the HUD is gone already while the scene still exists.
     if (_ui)
     {
         Initialize();
@@ -127,7 +127,7 @@ void RiruRazadavEngine::Initialize()
     SetNextBlockCost();
     UpdateUI();
     _initialized = true;
-    // Before the first task, which may be done already and then hides the panel again.
+    // Show the panel before the first task begins: that may be complete already, and then it hides the panel again.
     _ui->ShowGameUI();
     _tasks->Begin();
     _ui->CreateBlockButtons(_levelIndex);

@@ -21,8 +21,8 @@ class RiruRazadavUI;
 class Seascape;
 class Village;
 
-// The middle of a level: keeps the coins, decides what a tap builds and what that costs, and joins island, village,
-// tasks and HUD.
+// The center of a level: it keeps the coins, decides what a tap builds and what that costs, and connects island,
+// village, tasks and HUD.
 class RiruRazadavEngine final : public Component, public IRiruRazadavEngine
 {
 public:
@@ -47,28 +47,29 @@ public:
     const Event<int>& CoinsAdded() const override { return _coinsAdded; }
     const Event<>& LightHapticsFeedBack() const override { return _lightHapticsFeedBack; }
 
-    // While it is, touches neither build nor erase.
+    // While this is true, touches neither build nor erase.
     bool IsBusy() const;
     bool IsLevelComplete() const;
     int LevelIndex() const { return _levelIndex; }
     bool CanPayForBlock() const { return _coinCount >= _nextBlockCost; }
     bool IsInEraseMode() const { return _eraseMode; }
 
-    // Builds on the block under the finger, or without one in `placementCell`.
+    // Builds on the block under the finger, or in `placementCell` if there is no block.
     void AddBlockOnTapPoint(Block* blockUnderCursor, Vector3Int placementCell);
-    // Pays back what the newest block cost. Refused while a newcomer is led by markers.
+    // Erases the block, and pays back the price of the last one that was bought. Does nothing while a marker restricts
+    // a newcomer.
     void RemoveBlock(Block& block);
     void SetBlockIndex(int index) { _blockIndex = index; }
     void ToggleEraseMode();
     void CompleteLevel();
 
-    // Coins fly from there to the counter, and count when they land.
+    // These let coins fly from the position to the counter. The coins count when they land.
     void AddCoinFromFarm(Vector3 position);
     void AddCoinFromIdleVillager(Vector3 position);
     void ChangeCoinCount(int amount, bool saveCoins);
 
     Asset<RiruRazadavGameSettings> Settings;
-    // By type index.
+    // One template for each type of block, by its index.
     std::vector<Template<Block>> BlockTemplates;
     Ref<Camera> MainCamera;
 
@@ -77,15 +78,15 @@ private:
 
     Task<> EndStartDelay();
     void Resume(const RiruRazadavSaveState& saveState);
-    // Bare land earns nothing. Where coins and refunds together do not reach to a house, as in a new record or a
-    // damaged one, he gets what the starting coins would have left him.
+    // Prevents a dead end: an island without houses earns nothing. If coins and refunds together don't suffice for a
+    // house, as in a new or damaged saved state, the player gets as much as the starting coins would have left him.
     void MakeFirstHouseAffordable(int landCount);
-    // Without those that no player can have built.
+    // Leaves out blocks that no player can have built, which a damaged file may contain.
     SavedBlocks SoundBlocks(const SavedBlocks& blocks) const;
     Task<> CreateLevelRoutine(SavedBlocks blocks);
     void Initialize();
 
-    // False where the cell is taken.
+    // False if the cell is taken.
     bool CreateBlock(int typeIndex, Vector3Int cell);
     void CheckBlocks();
     void SetNextBlockCost();

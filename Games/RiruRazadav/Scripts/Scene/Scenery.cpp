@@ -17,7 +17,7 @@ namespace Corvalenta::RiruRazadav
 {
 namespace
 {
-constexpr float Clearance = 1.2f; // from a block's middle: its pier and the boat there
+constexpr float Clearance = 1.2f; // from the middle of a block, with room for its pier and a boat
 }
 
 COMPONENT(SeaThings, Component, _island)
@@ -69,12 +69,12 @@ COMPONENT(Ripples, Component, Optional(_camera), _seed, _count, _radius)
 
 void Ripples::OnCreated()
 {
-    // Draws of its own: the game's do not depend on the looks.
+    // Use a random generator of its own, so that the looks don't change the random numbers of the game.
     Random random{static_cast<std::uint64_t>(_seed)};
     std::vector<ModelPart> crests;
     for (int crest = 0; crest < _count; ++crest)
     {
-        // Denser and finer towards the middle, which is seen from near by.
+        // Make the crests denser and smaller towards the middle, which the camera sees from near.
         const Vector2 place = random.InCircle();
         const Vector2 spread = place * (0.25f + 0.75f * glm::length(place)) * _radius;
         const float scale = 1 + glm::length(place);

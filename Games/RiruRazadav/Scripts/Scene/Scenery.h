@@ -11,13 +11,14 @@ class Environment;
 class MeshRenderer;
 }
 
-// What is only looked at.
+// The scenery of a level. It has no effect on the rules.
 namespace Corvalenta::RiruRazadav
 {
 class Island;
 class IslandCamera;
 
-// Rocks, buoys and boats, its children. The player may build anywhere, so each sinks while a block is near it.
+// Hides the rocks, buoys and boats below its node while a block stands near them, because the player may build
+// anywhere.
 class SeaThings final : public Component
 {
 public:
@@ -39,13 +40,14 @@ private:
     std::vector<Thing> _things;
 };
 
-// Gives each level a sea of its own: other water and light, and the things in it lie the other way round.
+// Gives each level a sea of its own: other colors of water and light, and the things in the sea turned by another
+// angle.
 class Seascape final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Before anything is built.
+    // Call it before anything is built.
     void Show(int levelIndex);
 
 private:
@@ -55,7 +57,7 @@ private:
         Color Sun;
         Color Shade;
         Color Haze;
-        float Turn = 0; // of the things, in degrees
+        float Turn = 0; // turns the things in the sea, in degrees
 
         void Fields(FieldVisitor& visit);
     };
@@ -63,10 +65,11 @@ private:
     Ref<MeshRenderer> _water;
     Ref<Environment> _environment;
     Ref<Node> _things;
-    std::vector<Look> _looks; // round and round
+    std::vector<Look> _looks; // one level after the other; after the last one they start again
 };
 
-// Strews flat crests into its node's model. A node that bobs lets them swell out of the sea and sink back.
+// Adds flat wave crests to the `ModelRenderer` on its node. If that node bobs up and down, the crests rise out of the
+// sea and sink back.
 class Ripples final : public Component
 {
 public:
@@ -74,7 +77,8 @@ public:
     void OnCreated() override;
 
 private:
-    // Crests stay broadside to the camera; seen along their length they would look like rain.
+    // Turns the crests with the camera, so that it always sees their broad side. Seen from their ends they would look
+    // like rain.
     void TurnCrests(float degrees);
 
     Ref<IslandCamera> _camera;
@@ -83,7 +87,7 @@ private:
     float _radius = 26;
 };
 
-// Gives the nodes below it that are tagged "Wall" and "Roof" their colors.
+// Colors the nodes below it that are tagged "Wall" and "Roof".
 class HousePaint final : public Component
 {
 public:

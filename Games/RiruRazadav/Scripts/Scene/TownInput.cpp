@@ -19,7 +19,7 @@ namespace Corvalenta::RiruRazadav
 {
 namespace
 {
-constexpr float TapRadius = 50; // pixels
+constexpr float TapRadius = 50; // in pixels; a finger that moves farther drags
 constexpr float LongPressSeconds = 1;
 constexpr float DegreesAcrossScreen = 180;
 }
@@ -37,7 +37,7 @@ void TownInput::OnCreated()
 
 void TownInput::HandleFingerDown(const Finger& finger)
 {
-    // A second finger cancels the tap of the first.
+    // Reset everything, because a second finger cancels the tap of the first.
     _cursorParent->SetActive(false);
     _cursorMove.Kill();
     _selectedBlock = nullptr;
@@ -98,7 +98,7 @@ void TownInput::BeginErasing()
 
 void TownInput::HandleFingerUp(const Finger& finger)
 {
-    // A quick flick is up again before any frame has seen it held.
+    // Check the distance again: a quick flick may end before `HandleFingerUpdate` was ever called for it.
     const bool isTap = _fingers.erase(finger.Id) != 0 && _cursorParent->IsSelfActive() &&
                        glm::distance(finger.Position, finger.Start) <= TapRadius;
     _cursorParent->SetActive(false);

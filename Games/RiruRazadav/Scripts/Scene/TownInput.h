@@ -18,8 +18,8 @@ class Island;
 class IslandCamera;
 class RiruRazadavEngine;
 
-// Makes sense of fingers: a tap builds, a long press erases, a drag or a twist turns the island. A touch that is still
-// to build or erase something shows the cursor; whatever hides the cursor cancels it.
+// Turns touches into actions: a tap builds, a long press erases, a drag or a twist turns the island. While a touch may
+// still build or erase something the cursor is visible; hiding the cursor cancels that action.
 class TownInput final : public Component
 {
 public:
@@ -34,9 +34,10 @@ private:
     void BeginErasing();
     void ShowCursorLook(bool isErasing);
 
-    // None on a marker that has to be followed: that is drawn in front of the blocks beside it.
+    // The block below the finger. Null if the finger is on a marker that must be followed, because the marker is drawn
+    // in front of the blocks beside it.
     Block* GetBlockUnderCursor(Vector2 pixel) const;
-    // The first free cell over the point of the sea that lies there.
+    // The first free cell above the point of the sea that is below the finger.
     Vector3Int GetPlacementCoordinates(Vector2 pixel) const;
 
     Ref<RiruRazadavEngine> _engine;
@@ -47,10 +48,10 @@ private:
     Ref<Node> _addcursor;
     Ref<Node> _erasecursor;
 
-    std::set<int> _fingers; // those that came down on the world
+    std::set<int> _fingers; // fingers that began on the world, not on a screen
     Ref<Block> _selectedBlock;
     float _tapDownTime = 0;
-    bool _erase = false; // by a long press
+    bool _erase = false; // true after a long press
     bool _isDragging = false;
     TweenSlot _cursorMove;
 };

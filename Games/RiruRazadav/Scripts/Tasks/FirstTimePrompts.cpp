@@ -126,7 +126,7 @@ Task<> FirstTimePrompts::CheckForCoinsAndShowFtueCursor()
             _ui->HideWaitForCoinsPrompt();
         }
     }
-    // After a wait it may be another step, or none.
+    // Read the step again, because it may have changed or ended during the wait.
     if (_ftueStep)
     {
         ShowIndicator(_ftueStep->IndicatorCoordinates);
@@ -135,7 +135,7 @@ Task<> FirstTimePrompts::CheckForCoinsAndShowFtueCursor()
 
 void FirstTimePrompts::ShowIndicator(Vector3Int cell)
 {
-    // It lies on what has to be tapped: the cell's floor, or the sea.
+    // Place the marker on what the player has to tap: the floor of the cell, or the sea.
     const Vector3 center = _island->CellCenter(cell);
     _ftueIndicator->SetPosition(WithY(center, std::max(center.y - 0.5f, 0.0f)));
     _ftueIndicator->SetActive(true);
@@ -160,7 +160,7 @@ Task<> FirstTimePrompts::RotateTutorial()
     _ui->ShowRotateTutorial();
     float twist = 0;
     const Subscription turns = _camera->Turned.Subscribe([&twist](float degrees) { twist += degrees; });
-    // It must not lie under the victory screen.
+    // Also end at the level's end, because the hint must not stay below the victory screen.
     co_await WaitUntil([&] { return std::abs(twist) >= RotateTutorialDegrees || _tasks->IsLevelComplete(); });
     if (_ui)
     {

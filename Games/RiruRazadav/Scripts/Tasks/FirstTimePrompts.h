@@ -13,24 +13,25 @@ class LevelTasks;
 class RiruRazadavEngine;
 class RiruRazadavUI;
 
-// Leads a newcomer: the marker of the level's steps, and the hints to wait for coins, to erase land, to make room for
-// fields and to turn the island.
+// Helps newcomers: shows the markers of the level's first steps, and hints to wait for coins, to erase land, to leave
+// room for fields and to turn the island.
 class FirstTimePrompts final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // The engine has its level by then.
+    // The engine must have chosen its level before this call.
     void SetUp(RiruRazadavUI& ui, bool hideTutorial);
-    // No step is in force before this.
+    // Before this call no marker is shown, and building is not restricted.
     void AllowIndicator();
-    // After each change of the price: one who has only land and cannot pay has nobody to earn for him.
+    // Call after each change of the price. If the player can't pay for a block and has no house whose villagers earn
+    // coins, he must erase land; this tells him.
     Task<> CheckForErasePromt();
 
-    // After a tap that has missed the marker.
+    // Draws attention to the marker after a tap beside it.
     void ShakeIndicator();
 
-    // Only the marked cell can be built, and nothing erased.
+    // While this is true only the marked cell can be built on, and nothing can be erased.
     bool RestrictsBuilding() const { return _ftueStep && _ftueStep->CanOnlyBuildOnIndicator; }
     bool AllowsBuildingAt(Vector3Int cell) const
     {
@@ -39,11 +40,13 @@ public:
 
 private:
     void CheckFtueStep();
-    // Fields come by themselves, but only on free land that a villager can walk to. The hint takes its time.
+    // While a task asks for fields, shows a hint: villagers plant them by themselves, but only on free land that they
+    // can walk to. The hint appears after a delay.
     void CheckFreeLandHint();
-    // The last of those that fit the task's progress and point at a free cell.
+    // The step for the present task and progress whose cell is still free. If several fit, the last one counts.
     std::optional<RiruRazadavLevelData::FtueStep> FindStep() const;
-    // Any other would lock him in for good, since it may forbid everything else.
+    // Whether the player is able to build on the marked cell. A step that can't be followed must not be used: it may
+    // forbid everything else, and the player would be stuck.
     bool CanBeFollowed(const RiruRazadavLevelData::FtueStep& step) const;
     bool MustEraseToBuild() const;
     Task<> CheckForCoinsAndShowFtueCursor();

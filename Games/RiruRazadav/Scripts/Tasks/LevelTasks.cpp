@@ -70,7 +70,7 @@ void LevelTasks::SetNewTask()
 
 void LevelTasks::CheckTaskProgress()
 {
-    // The HUD closes some frames before the scene goes.
+    // `_ui` may be empty: the HUD closes some frames before the scene is unloaded.
     if (_levelComplete || !_hasBegun || _completingTask || !_ui)
     {
         return;

@@ -16,25 +16,26 @@ class Island;
 class RiruRazadavUI;
 class Village;
 
-// A level's tasks, one after the other with a pause after each, and the level's end.
+// Runs the tasks of a level, one after the other with a pause after each, and the end of the level.
 class LevelTasks final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // `level` outlives this.
+    // `level` must outlive this component.
     void SetUp(const RiruRazadavLevelData& level, int taskIndex, RiruRazadavUI& ui);
-    // Once the island stands; nothing is measured before.
+    // Starts the first task. Call it when the saved island is complete, because it would be measured unfinished
+    // otherwise.
     void Begin();
-    // After whatever may have advanced the task.
+    // Call after everything that may have advanced the task.
     void CheckTaskProgress();
-    // Only the first call counts.
+    // Ends the level. Further calls do nothing.
     void CompleteLevel();
 
-    // It moves on at the end of the pause.
+    // The index of the present task. After a completed task it moves on at the end of the pause.
     int TaskIndex() const { return _taskIndex; }
     const RiruRazadavLevelData::Task& CurrentTask() const { return _currentTask; }
-    // As last measured.
+    // The progress of the present task, as it was last measured.
     int TaskProgress() const { return _taskProgress; }
     bool IsCompletingTask() const { return _completingTask; }
     bool IsLevelComplete() const { return _levelComplete; }

@@ -5,7 +5,8 @@
 
 namespace Corvalenta::RiruRazadav
 {
-// A hint that fades in and out, on the node of its `UIGroup`. Asking for what is under way changes nothing.
+// A hint that fades in and out. Must sit on the node of its `UIGroup`. `Show` does nothing if the hint is visible or
+// appearing already, and `Hide` likewise.
 class HintPanel final : public Component
 {
 public:
@@ -15,7 +16,7 @@ public:
     void Hide();
 
 private:
-    float _delay = 0; // before it fades in
+    float _delay = 0; // seconds before it fades in
     bool _isWanted = false;
     TweenSlot _fade;
 };

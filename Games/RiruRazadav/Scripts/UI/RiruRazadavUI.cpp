@@ -26,7 +26,8 @@ namespace Corvalenta::RiruRazadav
 {
 namespace
 {
-// Up to this level the colors wait for the first block, so that a newcomer meets one thing at a time.
+// Up to this level the buttons for the colors appear only after the first block, so that newcomers learn one thing at a
+// time.
 constexpr int LastGentleLevel = 2;
 constexpr Color TooDear{1, 0, 0, 1};
 }

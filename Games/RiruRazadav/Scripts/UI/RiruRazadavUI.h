@@ -40,7 +40,8 @@ public:
     const ReadOnlyProperty<bool> ShouldClose;
 };
 
-// The HUD, which the level's engine drives. Only its buttons take touches, and only while the game panel is shown.
+// The HUD, which is controlled by the level's engine. Only its buttons take touches, and only while the game panel is
+// visible.
 class RiruRazadavUI final : public Application::UIRoot<RiruRazadavUIHandle>
 {
 public:
@@ -48,9 +49,9 @@ public:
 
     void SetUp(RiruRazadavEngine& engine);
     void UpdateUI(int coinCount, int villagerCount, int nextBlockCost);
-    // Levels are counted from 0 here.
+    // `level` counts from 0.
     void SetLevelNumber(int level);
-    // One color more than the level's index, one after the other; none on the first level.
+    // Shows the buttons for the colors, one after the other: one more with each level, and none in the first.
     void CreateBlockButtons(int level);
     void ButtonSetColor(int colorIndex);
     void HideEraseButton();
@@ -73,7 +74,7 @@ public:
     void ShowRotateTutorial();
     void HideRotateTutorial();
 
-    // From a point of the world to the counter; the engine gets the coins when it lands.
+    // Lets a coin fly from a point of the world to the counter. When it lands, the engine gets `coinValue`.
     Task<> TweenCoin(Vector3 startPosition, int coinValue, float coinScale);
 
 private:
@@ -99,7 +100,7 @@ private:
     Ref<Button> _eraseButton;
     Ref<Node> _eraseModeIndicator;
     Ref<Button> _createButton;
-    Ref<Button> _levelCompleteButton; // for developers
+    Ref<Button> _levelCompleteButton; // only visible with developer tools
     Ref<UIGroup> _gameUICanvasGroup;
     Ref<HintPanel> _waitForCoinsCanvasGroup;
     Ref<HintPanel> _eraseLandCanvasGroup;

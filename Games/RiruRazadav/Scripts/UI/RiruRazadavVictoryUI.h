@@ -27,7 +27,7 @@ class IExtraRewardsByAdsHandler;
 
 namespace Corvalenta::RiruRazadav
 {
-// Shows a reward that has been paid, and offers to pay it once more.
+// Shows a reward that the player has already received, and offers to double it for an advertisement.
 class RiruRazadavVictoryUIHandle final : public Application::UIHandle
 {
 public:
@@ -60,7 +60,7 @@ private:
     Task<> HandleDoubleRewards(CancellationToken ct);
     void FadeBottomCanvasGroup();
     void PunchRewardsIconScale();
-    // From that amount to twice as much.
+    // Counts up from this amount to twice as much.
     void TweenCurrency(int currentSoftCurrency);
 
     Ref<Button> _continueButtonWithAds;

@@ -74,7 +74,7 @@ Task<> Farm::Replant()
 
 void Farm::ReleaseWorkers(std::size_t staying)
 {
-    // Each is off the list before he hears of it.
+    // Remove each worker from the list before telling him, because he may ask for work again at once.
     while (_workingCharacters.size() > staying)
     {
         const Ref<RiruRazadavCharacter> worker = _workingCharacters[staying];
@@ -98,7 +98,7 @@ void Farm::RemoveCharacter(const RiruRazadavCharacter& character)
 void Farm::RemoveFarm()
 {
     ReleaseWorkers();
-    // The block's reference is empty from here on.
+    // This also empties the `Ref` in `Block::MyFarm`.
     Destroy(GetNode());
 }
 

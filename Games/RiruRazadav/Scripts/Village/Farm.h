@@ -16,7 +16,8 @@ class Block;
 class RiruRazadavCharacter;
 class Village;
 
-// A field on a block of land. Its crop grows the faster the more people work on it, and the clip of its harvest pays.
+// A field on a block of land. Its crop grows faster with more workers. The coins are paid by an event in the animation
+// clip of the harvest.
 class Farm final : public Component, public IClipEventHandler
 {
 public:
@@ -25,19 +26,19 @@ public:
     void OnDestroyed() override { ReleaseWorkers(); }
 
     void Setup(Block& block, Village& village);
-    // Where its workers stand.
+    // The place where the workers stand.
     Vector3 GetModelPosition() const { return _model->Position(); }
     bool CanJoinHarvest() const;
     void StartHarvesting(RiruRazadavCharacter& character);
-    // It ends with its last worker.
+    // Takes a worker off the farm. Without any workers left the farm is removed.
     void RemoveCharacter(const RiruRazadavCharacter& character);
-    // At once, and without pay.
+    // Removes the farm at once, without paying for its crop.
     void RemoveFarm();
 
 private:
     Task<> Harvest();
     Task<> GrowCrop();
-    // The first worker stays for another crop.
+    // Prepares another crop. Only the first worker stays for it.
     Task<> Replant();
     void ReleaseWorkers(std::size_t staying = 0);
     void AddCoin();

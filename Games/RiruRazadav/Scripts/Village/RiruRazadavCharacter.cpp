@@ -23,7 +23,8 @@ namespace Corvalenta::RiruRazadav
 {
 namespace
 {
-// From farther away he jumps onto the land; the agent would put him there in no time.
+// How near the navigation surface must be for his agent to take over. From farther away he jumps onto the land instead,
+// because the agent would move him there at once.
 constexpr float FootingRadius = 0.25f;
 }
 
@@ -51,7 +52,7 @@ void RiruRazadavCharacter::StepOut(Vector3 nextPos, bool lookAtNextPos)
 
 void RiruRazadavCharacter::OnFixedUpdate()
 {
-    // His land was erased or built over. He will jump elsewhere when he next looks around.
+    // If his land was erased or built over, give up walking. The next round of `Wander` lets him jump elsewhere.
     if (_agent->IsEnabled() && !_agent->IsOnSurface())
     {
         _agent->SetEnabled(false);

@@ -18,11 +18,11 @@ namespace Corvalenta::RiruRazadav
 class Farm;
 class Village;
 
-// A villager. He looks for free land and farms it; until he has found some he earns a little by idling.
+// A villager, who looks for free land and farms it. Until he has found some he earns a little by idling.
 class RiruRazadavCharacter final : public Component
 {
 public:
-    // Of his feet, when he stands in the sea.
+    // The height of his feet when he stands in the sea.
     static constexpr float WadingHeight = -0.3f;
 
     void Fields(FieldVisitor& visit) override;
@@ -30,12 +30,12 @@ public:
     void OnUpdate() override;
 
     void Setup(Village& village);
-    // Out of his house; then he begins to wander.
+    // Walks out of his house to `nextPos`, and then begins to wander.
     void StepOut(Vector3 nextPos, bool lookAtNextPos);
-    // He leaves his farm, and the world.
+    // Takes the villager off his farm and destroys him.
     void RemoveCharacter();
 
-    // For his farm, which has taken him off its list.
+    // Called by his farm, after it has removed him from its workers.
     void LeaveFarm();
     void StayOnSpot(Vector3 spot);
     void StartHarvestAnimation();
@@ -44,7 +44,7 @@ public:
 private:
     void StartWandering();
     Task<> Wander(CancellationToken ct);
-    // Lets the agent walk him if he stands on the navigation surface, and says whether he does.
+    // Enables his navigation agent if he stands on the navigation surface. Returns whether he does.
     bool FindFooting();
     void GoToFarmland();
     void GoToRandomPoint();
@@ -53,14 +53,14 @@ private:
 
     Ref<NavigationAgent> _agent;
     Ref<Animator> _animator;
-    float _range = 5; // of a stroll
+    float _range = 5; // how far he strolls
     std::vector<Ref<Renderer>> _shirt;
     std::vector<Color> _shirtColors;
 
     Ref<Village> _village;
     Ref<Farm> _myFarm;
     Routine _wandering;
-    TweenSlot _move; // where the agent does not move him
+    TweenSlot _move; // moves him while his agent is disabled
     bool _idle = false;
     float _idleTime = 0;
     bool _moving = false;

@@ -14,7 +14,7 @@ namespace Corvalenta::RiruRazadav
 {
 namespace
 {
-// The first of the nearest; null if no block fits.
+// The nearest block that fits, or null. If several are equally near, the first one.
 Block* Closest(const Island& island, auto fits, auto distance)
 {
     auto candidates = island.Blocks() | std::views::filter(fits);
@@ -90,7 +90,8 @@ bool Village::IsFarmland(const Block& block) const
 
 Farm* Village::RequestFarm(Vector3 position)
 {
-    // His feet are on the border of two cells, which counts as the upper one.
+    // Look a little below his feet. They are on the border between two cells, and `WorldToCell` would return the upper
+    // one.
     Block* const block = _island->GetBlock(_island->WorldToCell(position - Axis::Up * 0.25f));
     if (_engine->IsLevelComplete() || !block || !IsFarmland(*block))
     {
@@ -113,7 +114,7 @@ Block* Village::GetClosestFarmableBlock(Vector3 start)
     Block* const closest = Closest(
         *_island, [this](const Ref<Block>& block)
         { return IsFarmland(*block) && !block->MyFarm && std::ranges::count(_reservedFarmingBlocks, block) == 0; },
-        // Depth does not count, so that people also cross the island.
+        // Measure only the distance in x and y. Ignoring z makes villagers also cross the island.
         [start](const Ref<Block>& block) { return glm::length(Vector2(block->GetNode().Position() - start)); });
     if (closest)
     {

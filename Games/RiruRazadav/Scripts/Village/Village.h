@@ -15,7 +15,7 @@ class RiruRazadavCharacter;
 class RiruRazadavEngine;
 struct RiruRazadavGameSettings;
 
-// The island's people: who is there, who wears the player's hat, and where they may farm.
+// Knows all villagers of the island, who of them wears the player's hat, and where they may farm.
 class Village final : public Component
 {
 public:
@@ -25,15 +25,17 @@ public:
     const RiruRazadavGameSettings& Settings() const;
     int Population() const { return static_cast<int>(_characters.size()); }
 
-    // He takes a second to get to `nextPos`, and lives his own life from there.
+    // Creates a villager, who walks from `pos` to `nextPos` and then acts on his own.
     RiruRazadavCharacter& CreateCharacter(Vector3 pos, Vector3 nextPos, bool lookAtNextPos);
     void RemoveCharacter(RiruRazadavCharacter& character);
-    // The oldest villager wears a copy of it, now or as soon as there is one.
+    // Gives a copy of the hat to the oldest villager, or to the first one who comes if there is none yet.
     void SetHat(const Template<Node>& hat);
 
-    // The farm on which somebody who stands there may work, planted if need be; null if there is none for him.
+    // The farm for a villager who stands at this position. If there is free land but no farm yet, one is planted. Null
+    // if he can't work here.
     Farm* RequestFarm(Vector3 position);
-    // Free land that nobody has been sent to since the last planting; null if there is none. It is then reserved.
+    // The nearest free land that no other villager was sent to since a farm was last planted. It is then reserved. Null
+    // if there is none.
     Block* GetClosestFarmableBlock(Vector3 start);
     Block* GetClosestWalkableBlock(Vector3 start) const;
 
@@ -49,7 +51,7 @@ private:
     Template<RiruRazadavCharacter> _characterTemplate;
     Template<Farm> _farmTemplate;
 
-    std::vector<Ref<RiruRazadavCharacter>> _characters; // the oldest first
+    std::vector<Ref<RiruRazadavCharacter>> _characters; // in the order in which they came
     std::vector<Ref<Block>> _reservedFarmingBlocks;
     Ref<Node> _hat;
 };
