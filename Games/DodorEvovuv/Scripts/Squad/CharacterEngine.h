@@ -109,7 +109,7 @@ private:
 
     Row _row;
     Ref<RunnerCharacter> _firstCharacter;
-    // Only this runner can break walls. Empty before the final run, and once a wall has stopped a runner.
+    // The only runner who can break walls. Empty before the final run, and once a wall has stopped a runner.
     Ref<RunnerCharacter> _finalRunCharacter;
     Template<Node> _loadedHatAsset;
     std::vector<Ref<FlyingParticles>> _coinsInFlight;

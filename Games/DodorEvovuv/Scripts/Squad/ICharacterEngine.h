@@ -45,7 +45,7 @@ public:
 
     // Loads the hat that the first runner and all who join him wear.
     virtual Task<> LoadHatAsset(Asset<Application::IAvatarExtensionConfig> hatConfig, CancellationToken ct) = 0;
-    // The first runner stands and waits.
+    // Creates the first runner, who stands still until `StartMovingForward`.
     virtual void InstantiateFirstCharacter() = 0;
     virtual void StartMovingForward(const Attributes& upgrades) = 0;
     // Moves the squad sideways. `normalizedDelta` is a share of `Screen::SwipeWidth`.
@@ -66,7 +66,7 @@ public:
 
     // Grants the coins at once that are still flying from fallen blocks.
     virtual void PayCoinsInFlight() = 0;
-    // Only shows flying coins, and does not grant any.
+    // Shows coins that fly to the runner of the final run, but does not grant them.
     virtual Task<> PlayFinalRewardCoinEffect(int amount, CancellationToken ct) = 0;
     virtual void RevertFinalRunCharacterToNormal() = 0;
     virtual void PlayUpgradeEffect() = 0;

@@ -61,11 +61,11 @@ public:
     void SetFrictionless() { SetBodyFriction(_frictionlessMaterial); }
     void SetFriction() { SetBodyFriction(_frictionMaterial); }
 
-    // Also stops any movement sideways.
+    // Sets the runner's speed along the track, and stops any movement sideways.
     void MoveForward(float moveSpeed);
     // Moves the runner at once. `normalizedDelta` is a share of `Screen::SwipeWidth`.
     void MoveSideways(float normalizedDelta);
-    // The runner stays where he is from then on.
+    // Stops the runner and fixes him to his place, so that nothing can push him any more.
     void KillVelocity();
     bool IsOutOfBounds() const;
     void TakeDamageAndDie();

@@ -20,7 +20,7 @@ struct GrowthEaterSkinMigrationCommand
     void Execute(GrowthEaterSaveState& record) const;
 };
 
-// Only for a record without any skin states.
+// Locks all skins but the first, and selects that one. Must only be used for a record without any skin states.
 struct GrowthEaterInitializeCommand
 {
     const GrowthEaterConfig& Config;

@@ -70,7 +70,7 @@ public:
 
     // Raised when the item has been saved, but is not visible yet.
     Event<Utils::ShortGuid> PresetItemAdded;
-    // Not raised for items that the player places himself.
+    // Raised when a new item has become visible, but not for items that the player places himself.
     Event<Utils::ShortGuid, const GridItemConfig*, GridPosition> ItemAddedAndAppeared;
     Event<> ItemDestroyed;
 

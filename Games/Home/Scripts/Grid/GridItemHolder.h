@@ -25,7 +25,7 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     bool IsFloating() const { return _isFloating; }
-    // Also scares away a bird or pet that sits on the item.
+    // Lifts the item or lowers it. Both scare away a bird or pet that sits on it.
     void SetFloating(bool isFloating);
 
 private:

@@ -67,8 +67,8 @@ struct SpendForGridSectionCommand
 struct UnlockGridSectionCommand
 {
     std::string SectionId;
-    // These are saved together with the section. Otherwise a portal or chest could get lost if the game ended in
-    // between.
+    // The items that the player gets with the section. They are saved in the same step, so that no portal or chest can
+    // get lost if the game ends in between.
     std::vector<AddGridItemCommand> PresetItems{};
     mutable int UnlockedSectionsAfter = 0;
 

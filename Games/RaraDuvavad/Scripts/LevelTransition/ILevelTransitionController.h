@@ -9,9 +9,9 @@ class ILevelTransitionController
 {
 public:
     virtual void SetUpAfterSceneLoad() = 0;
-    // Afterwards the player stands at the origin, and is visible.
+    // Brings the player into the level. Afterwards he stands at the origin, and is visible.
     virtual Task<> StartLevelTransition(CancellationToken ct) = 0;
-    // The player is hidden, and stays so.
+    // Takes the player out of the level. He stays hidden afterwards.
     virtual Task<> ExitLevelTransition(CancellationToken ct) = 0;
 
 protected:

@@ -47,7 +47,7 @@ public:
     void SetSpeeds(float moveSpeed, float choppingSpeed);
     void SetChopping(bool isChopping);
     void SetChopPowerActive(bool isActive);
-    // Also hides the logs on his back.
+    // Shows or hides the player together with the logs on his back.
     void SetVisible(bool isVisible);
     void SetPosition(Vector3 position);
 

@@ -21,7 +21,7 @@ struct PlayerCharacterConfig
     float CapacityIncreasePerLevel = 0;
     float DefaultChoppingSpeed = 1;
     float PowerUpChoppingSpeed = 5;
-    // in units per second
+    // Both walking speeds are in units per second.
     float DefaultMovementSpeed = 5;
     float PowerUpMovementSpeed = 10;
     float PowerUpStrengthMultiplier = 5;

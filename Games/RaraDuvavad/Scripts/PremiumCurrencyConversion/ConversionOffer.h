@@ -40,7 +40,7 @@ struct PremiumCurrencyConversionOfferConfig
     float Discount = 0;
     bool IsSinglePurchase = false;
     bool IsTimeLimited = false;
-    // Both are in seconds.
+    // `Duration` and `CoolDown` are in seconds.
     float Duration = 600;
     float CoolDown = 3600;
 
@@ -55,7 +55,7 @@ struct PremiumCurrencyConversionOfferConfig
 struct PremiumCurrencyConversionOfferCollectionConfig
 {
     int PremiumCurrencyUpgradeValue = 20;
-    // Of each type, the first offer that can be bought now is shown. All badge offers share their saved dates.
+    // The game shows the first offer of each type that can be bought now. All badge offers share their saved dates.
     std::vector<PremiumCurrencyConversionOfferConfig> Offers;
 
     void Fields(FieldVisitor& visit);

@@ -45,8 +45,8 @@ struct PremiumCurrencyConversionConfig
 
     void Fields(FieldVisitor& visit);
 
-    // Of the offers whose number of tables is reached, the one that needs the most; the first of equals. Null if none
-    // is reached.
+    // The offer for the highest number of tables that the player has reached. If several offers require that number,
+    // the first one counts. Null if he has too few tables for any offer.
     const PremiumToGameCurrencyOfferConfig* TierFor(int unlockedTables) const;
 };
 

@@ -43,7 +43,7 @@ class RestaurantSounds;
 class RovivOvoduzePlayerCharacterEngine;
 class UpgradeController;
 
-// In seconds.
+// The times of a camera zoom, in seconds: the delay before it, the stay at the target, and the pause after it.
 struct ZoomTimes
 {
     double Before = 0;
