@@ -180,7 +180,7 @@ Task<> TweenedIconsController::ResumeAnimationsFor(const void* key, Cancellation
                           { return one.Source == request.Source && one.Target == request.Target; });
                       if (sum != sums.end())
                       {
-                          sum->Amount = AddSaturated(sum->Amount, request.Amount);
+                          sum->Amount = Utils::AddSaturated(sum->Amount, request.Amount);
                       }
                       else
                       {
