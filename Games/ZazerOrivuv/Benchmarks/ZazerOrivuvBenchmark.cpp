@@ -5,7 +5,7 @@ using Corvalenta::ZazerOrivuv::Driller;
 
 namespace
 {
-// 100 rings of 12 segments, with boosts.
+// A saved state at the highest kind of stack, with 100 rings of 12 segments.
 const Corvalenta::PlayersFiles HighestStack{{"zazerorivuv.json", R"({"CurrentLevelIndex": 51})"}};
 }
 
@@ -16,7 +16,8 @@ GAME_BENCHMARK(ZazerOrivuv)
     bench.Measure([&] { driller.Dig(); });
 }
 
-// Its worst frame is the one that builds the next stack, below the cover.
+// Measures the change to the next level. The worst frame is the one that builds the new stack behind the loading
+// screen.
 GAME_BENCHMARK(ZazerOrivuvNextLevel)
 {
     Corvalenta::Player& player = bench.Start("ZazerOrivuv", HighestStack);

@@ -13,7 +13,7 @@ LONG_PLAY(ZazerOrivuv)
         GetZazerOrivuvSaveState(Application::ApplicationServices().Resolve<Application::ISaveStateController>());
     standing.Level = LevelNumber(record.CurrentLevelIndex);
     standing.Wins = record.CurrentLevelIndex;
-    // Each start of a level but its first follows a loss.
+    // Each further attempt at a level means that the one before was lost.
     static int attempts = record.AttemptCount;
     standing.Losses += record.AttemptCount > std::max(attempts, 1);
     attempts = record.AttemptCount;

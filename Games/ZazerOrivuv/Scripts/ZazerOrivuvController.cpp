@@ -57,7 +57,7 @@ Task<> ZazerOrivuvController::RunGameLoop(CancellationToken ct)
 {
     while (!ct.IsCancelled())
     {
-        // A level's screens and subscriptions end with this, on every way out.
+        // All screens and subscriptions of a level end with this token, however the level is left.
         CancellationSource cycle{ct};
         const Utils::Scope end{[&cycle] { cycle.Cancel(); }};
         co_await RunCycle(cycle.Token());
@@ -68,12 +68,12 @@ Task<> ZazerOrivuvController::RunCycle(CancellationToken ct)
 {
     const auto scene = co_await _services.Scenes.LoadScene(LevelScene, ct);
     co_await SetUpLevel(ct);
-    // Before the meta screen, whose buttons must lie over the press area.
+    // Open these before the meta screen, because its buttons must be above the press area.
     OpenUIs(ct);
     co_await _services.Meta.OpenUniversalMetaUI(_isInFocusMode, ct);
     {
-        // Only blocking screens that are opened after this can be touched; the game screen is one, and lets all
-        // through.
+        // Block touches until a blocking screen opens, which lifts the block. The game's own screen is one, and lets
+        // all touches through to the press area.
         const auto block = _services.UIBlocker.AddUIBlock(UIBlockType::Blocked);
         co_await _services.LoadingScreen.HideLoadingScreen(ct);
         co_await _services.Meta.HandleAnyPendingProcess(ct);
@@ -94,7 +94,7 @@ Task<> ZazerOrivuvController::SetUpLevel(CancellationToken ct)
     _levelIndex = _record.CurrentLevelIndex;
     _pressEngine->Initialize(_services.UI, ct);
 
-    // The dressing ends with the scene, which holds the character.
+    // The returned handle isn't needed: the avatar's looks end with the character, which belongs to the scene.
     co_await _services.Visuals.AddVisualsAndUpdateAppearance(_engine->CharacterVisuals(), ct);
     _engine->InitialSetup(_levelIndex, _pressEngine->GetPressStatus());
     _pressEngine->GetPressStatus().Subscribe(ct, [this](PressStatus status) { OnPressStatus(status); });
@@ -123,7 +123,7 @@ Task<> ZazerOrivuvController::Game(CancellationToken ct)
     _tapReleasesCount = 0;
     const bool won = co_await GamePhase(ct);
     _pressEngine->SetPressEnabled(false);
-    // The finger is still down at the goal, and its lift is told to nobody any more.
+    // End focus mode here: at the goal the finger is still down, and lifting it is no longer reported.
     _isInFocusMode.Set(false);
     co_await PostGamePhase(won, _levelIndex, ct);
 }
@@ -164,7 +164,7 @@ Task<bool> ZazerOrivuvController::HandleDeath(CancellationToken ct)
     {
         co_return false;
     }
-    // After a payment that failed the engine still reports the death, and the offer comes again.
+    // If the payment fails, the engine still reports the death, so the caller offers the extra life again.
     if (co_await (hasBoostTokens ? _services.BoostTokens.TryUseTokens(1, {}, "sd_extra_life", false, ct)
                                  : _services.Ads.ShowPreloadedRewardedAd("sd_extra_life", ct)))
     {
@@ -180,7 +180,7 @@ Task<> ZazerOrivuvController::PostGamePhase(bool won, int levelIndex, Cancellati
     {
         _services.Haptics.MediumFeedback();
         _services.Analytics.SendGameWon(LevelNumber(levelIndex), attempt, _tapReleasesCount);
-        // All is booked before the first wait: the player may leave at the victory screen.
+        // Save the win before the first wait, because the player may leave the game at the victory screen.
         _services.SaveState.ModifyState(IncreaseZazerOrivuvLevelCommand{});
         _services.Missions.AdvanceMission(ZazerOrivuvConstants::COMPLETE_LEVELS_MISSION_ID, MissionProgress{1}, true);
         co_await VictoryPhase(levelIndex, attempt, ct);

@@ -32,7 +32,8 @@ namespace Corvalenta::ZazerOrivuv
 class IZazerOrivuvAnalyticsController;
 struct ZazerOrivuvSaveState;
 
-// Plays one level after the other, each in a scene of its own, and does all that they have to do with the shell.
+// Runs one level after the other, each in a newly loaded scene, and connects it with the shell: screens, rewards,
+// sounds, saving and analytics.
 class ZazerOrivuvController final : public Service, public Application::IGameController
 {
 public:
@@ -69,7 +70,7 @@ private:
     Task<> Game(CancellationToken ct);
     Task<bool> GamePhase(CancellationToken ct);
     void OpenGameUIs(const ReadOnlyProperty<bool>& isGameFinished, const CancellationToken& ct);
-    // False if the player gives up.
+    // Offers an extra life. False if the player declines.
     Task<bool> HandleDeath(CancellationToken ct);
     Task<> PostGamePhase(bool won, int levelIndex, CancellationToken ct);
     Task<> VictoryPhase(int levelIndex, int attempt, CancellationToken ct);
@@ -82,7 +83,8 @@ private:
     void OnBlockBroken();
 
     Services _services;
-    CancellationToken _cancellationToken; // the game's: stars fly on while the next level loads
+    // Cancelled when the game ends, so stars go on flying while the next level loads.
+    CancellationToken _cancellationToken;
     const ZazerOrivuvSaveState& _record;
 
     Ref<IZazerOrivuvEngine> _engine;

@@ -17,24 +17,24 @@ namespace Corvalenta::ZazerOrivuv
 {
 namespace
 {
-// From the picture to the finger: what he reckons with, and by how much he is off.
+// The time from what he sees to what his finger does: how long he expects it to be, and by how much it varies.
 constexpr double UsualDelay = 0.25;
 constexpr double DelayScatter = 0.05;
-// He has learned how fast the tower turns and the ball falls.
+// He knows from practice how fast the tower turns and the ball falls.
 constexpr double TurnSpeed = 48;
 constexpr double FallSpeed = 10;
 constexpr std::size_t RingsInSight = 8;
-// What he keeps away from the edge of a hard segment.
+// How far he stays away from the edge of a hard segment.
 constexpr float Caution = 4; // degrees
-// From a press until the ball has come down from the top of its bounce.
+// The longest time that the ball needs after a press to come down from its bounce.
 constexpr double LongestDrop = 0.3;
-// A hard segment that the ball would hit sooner makes him let go.
+// He lets go if the ball would hit a hard segment within this time.
 constexpr double LiftAhead = 0.15;
-// Of a boost: he sees the tower blink, and takes care again.
+// For the last part of a boost he plays carefully again, because he sees the tower blink.
 constexpr float LastShare = 0.2f;
-// A hard arc takes some seconds to turn away.
+// How long he waits for a soft segment. A long row of hard ones needs some seconds to turn away.
 constexpr double LongestWait = 20;
-// The hardest levels take some dozens.
+// More presses than this mean that he is stuck; the hardest levels take some dozens.
 constexpr int MostHolds = 300;
 }
 
@@ -73,14 +73,14 @@ void Driller::Dig(const Player::Condition& until)
         {
             throw PlayerError("The digging gets nowhere.");
         }
-        // Older pictures do not show yet what his last lift has done.
+        // Forget what he saw before: it doesn't show what his last lift has done.
         _pictures.clear();
         watchUntil([&] { return ShouldPress(); }, "a soft segment is below the ball");
         if (isOver())
         {
             return;
         }
-        // He presses to the beat of the bounce.
+        // He presses in time with the bounce, so he knows how high the ball is right now.
         for (Picture& picture : _pictures)
         {
             picture.BallHeight = BallHeight();
@@ -159,7 +159,7 @@ void Driller::Look()
 
 bool Driller::IsOldEnough(const Picture& picture) const
 {
-    // What he decides now is done in the next frame.
+    // Count one frame more, because his decision only takes effect in the next frame.
     return Now() - picture.Time >= _delay - _player.GetEngine().GetClock().Delta(TimeBase::Unscaled);
 }
 

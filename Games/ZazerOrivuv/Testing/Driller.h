@@ -12,7 +12,7 @@ class BallBehaviour;
 class IZazerOrivuvEngine;
 class Stack;
 
-// What the scripted player can do in this game: for the play-through, the tests and the benchmark.
+// A scripted player for the play-through, the tests and the benchmark.
 class Driller
 {
 public:
@@ -23,16 +23,17 @@ public:
 
     explicit Driller(Player& player);
 
-    // Until a new level waits for its first touch.
+    // Waits until a new level is ready for its first touch.
     void AwaitLevel();
-    // Plays as a person does: he sees the tower a quarter of a second late, only as far down as the screen shows it,
-    // and judges from that when to press and to let go. Ends at the victory screen, after a death, or when `until` says
-    // so.
+    // Plays like a person: he reacts to the tower as it was a quarter of a second ago, sees it only as far down as the
+    // screen shows it, and judges from that when to press and when to let go. Ends at the victory screen, after a
+    // death, or when `until` returns true.
     void Dig(const Player::Condition& until = [] { return false; });
-    // Holds on to a hard segment, until the extra life is offered.
+    // Holds the finger on a hard segment until the extra life is offered.
     void Crash();
 
-    // How often he looks away while he holds, and lets go only after he has hit something.
+    // How often, from 0 to 1, he looks away while he holds the finger, and lets go only after the ball has hit
+    // something hard.
     float Carelessness = 0;
 
     static IZazerOrivuvEngine& Level();
@@ -44,9 +45,10 @@ private:
     {
         float Height;
         float SegmentAngle;
-        std::vector<float> HardAngles; // from the ball, in degrees
+        // Angles between the ball and the middles of the hard segments, in degrees.
+        std::vector<float> HardAngles;
 
-        // Under the ball, so many seconds after he saw it.
+        // Whether the ring will be soft below the ball, so many seconds after he saw it.
         bool IsSoftAfter(double seconds) const;
     };
     struct Picture
@@ -55,7 +57,7 @@ private:
         float BallHeight;
         bool IsStuck;
         bool IsBoosting;
-        std::vector<SeenRing> Rings; // the next ones
+        std::vector<SeenRing> Rings; // the nearest rings below the ball
     };
 
     static float BallHeight();
@@ -68,7 +70,7 @@ private:
 
     Player& _player;
     Random _random{1};
-    std::deque<Picture> _pictures; // the oldest first
+    std::deque<Picture> _pictures; // what he has seen lately, the oldest first
     double _delay = 0;
 };
 }

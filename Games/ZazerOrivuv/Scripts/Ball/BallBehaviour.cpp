@@ -25,9 +25,10 @@ namespace
 constexpr float EmptyCharge = -0.5f;
 constexpr float RayLength = 10;
 constexpr float LongestCharacterDrop = 8;
-// For one frame: while a picture stands still, nobody can see that he must let go.
+// The longest time in seconds that the ball falls in one frame. In a very long frame the player can't see that he must
+// let go.
 constexpr float LongestFallOfFrame = 0.1f;
-// A ball that is left alone would pile them up without end.
+// Older splashes are removed. Otherwise a ball that bounces on and on would add more and more of them.
 constexpr std::size_t MostSplashes = 10;
 
 Vector3 AtHeight(Vector3 place, float height)
@@ -116,7 +117,7 @@ void BallBehaviour::HandleBallFallingStop()
     const Segment* const below = SegmentBelow();
     if (below && below->Breakable && !_passedFirstRing)
     {
-        // Even the shortest tap breaks one ring.
+        // Go on falling until the first ring: even the shortest tap must break one.
         WaitToStopFalling().Forget();
     }
     else if (below && !below->Goal)
@@ -192,7 +193,7 @@ void BallBehaviour::Fall(float seconds)
 void BallBehaviour::Touch(Collider* other)
 {
     Segment* const segment = SegmentCollider::SegmentOf(*other);
-    // On a seam the ball touches two segments of one ring in the same step.
+    // Ignore the second touch if the ball hits the joint between two segments of one ring in the same step.
     if (!_falling || _deathSegment || !segment || segment->Ring->Dead())
     {
         return;
@@ -211,7 +212,8 @@ void BallBehaviour::Touch(Collider* other)
     {
         _deathSegment = segment;
         _deathTimer = 0;
-        // A frame's fall has taken it into the segment. It is pressed flat on top instead, until it bursts.
+        // The last frame's fall has taken the ball into the segment. Put it back on top, where it is pressed flat until
+        // it bursts.
         LandAt(segment->Ring->Height());
         Spawn(_bounceEffect);
         _squash = ScaleTo(*_ball, {1.5f, 0.45f, 1.5f}, _extraResponseTime);
@@ -323,7 +325,8 @@ void BallBehaviour::ContinueGame()
     _ball->SetActive(true);
     PutAt(_ball->Position().y + 1);
     _character->SetDead(false);
-    // His segment is about to fly off, and its ring may have been in the middle of a punch when he was put on it.
+    // Take the avatar off the segment, which is about to fly away. Reset his scale too: the ring may have been in the
+    // middle of a punch when he was attached.
     _character->GetNode().SetParent(nullptr);
     _character->GetNode().SetLocalScale(1);
     _character->SetMoving(true);
@@ -376,7 +379,7 @@ void BallBehaviour::PutAt(float height)
 void BallBehaviour::LandAt(float height)
 {
     PutAt(height);
-    // The fall of the last frame went past the ring, and took the camera along.
+    // In the last frame the ball fell below the ring, and the camera followed it. Move the camera back up.
     if (_cameraParent->Position().y < height)
     {
         _cameraRise = MoveYTo(*_cameraParent, height, 0.15);

@@ -30,23 +30,24 @@ protected:
     ~IBallBounceCallbacks() = default;
 };
 
-// The player's piece. It bounces on its ring, and drills through the stack while a finger is held. Its origin is its
-// lowest point.
+// The ball that the player controls. It bounces on the top ring, and drills down through the stack while a finger is
+// held. The origin of its node is its lowest point.
 class BallBehaviour final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnUpdate() override;
 
-    // Once; it does nothing before.
+    // Call it once. Before that the ball does nothing.
     void Setup(Stack& stack, const ReadOnlyProperty<Shared::PressStatus>& pressStatus, IBallBounceCallbacks& callbacks);
-    // After a death: lands on the ring on which it died, with a boost that breaks it.
+    // Revives the ball after a death. It lands on the ring on which it died, with a boost that breaks that ring.
     void ContinueGame();
 
     float GetShortenedBoostTime(float amount) const { return _boostTime - amount; }
-    // It has hit a hard segment, and dies unless the finger is lifted in time.
+    // True after the ball has hit a hard segment. It dies unless the finger is lifted in time.
     bool IsStuck() const { return static_cast<bool>(_deathSegment); }
-    // The first one that is not broken, also if the ball has sunk into it; null where there is none near.
+    // The nearest segment below the ball that is not broken, even if the ball has sunk into it already. Null if there
+    // is none near.
     Segment* SegmentBelow() const { return FindSegment(3); }
 
 private:
@@ -78,20 +79,21 @@ private:
     Node& Splash(Segment& segment);
 
     Ref<Node> _ball;
-    Ref<Collider> _ballCollider; // on only while falling
+    Ref<Collider> _ballCollider; // enabled only while the ball falls
     float _fallspeed = 10;
-    float _boostRequirement = 10; // seconds of falling
+    float _boostRequirement = 10; // seconds of falling until a boost starts
     float _boostTime = 3;
     float _boostSpeedIncrease = 1.3f;
-    float _extraResponseTime = 0.5f; // on a hard segment
-    float _boostDecreaseRate = 0.4f; // charge lost per second of rest
+    float _extraResponseTime = 0.5f; // seconds until the ball dies on a hard segment
+    // Seconds of charge that the ball loses for each second in which it doesn't fall.
+    float _boostDecreaseRate = 0.4f;
     Template<Node> _bounceEffect;
     Template<Node> _splash;
     Template<Node> _deathEffect;
     Template<Node> _victoryEffect;
     Ref<Trail> _basicTrail;
     Ref<Node> _boostStartEffect;
-    Ref<Node> _boostEffect; // while falling in a boost
+    Ref<Node> _boostEffect; // visible while the ball falls during a boost
     Ref<Node> _boostActiveEffect;
     Ref<ZazerOrivuvEngine> _engine;
     Ref<PlayerCharacterVisuals> _character;
@@ -104,9 +106,9 @@ private:
     bool _active = false;
     bool _falling = false;
     bool _boosting = false;
-    bool _passedFirstRing = false;   // this fall has touched a ring
-    float _boostActivationTimer = 0; // the charge, in seconds
-    float _boostTimer = 0;           // seconds left
+    bool _passedFirstRing = false;   // whether the ball has touched a ring since the finger was pressed
+    float _boostActivationTimer = 0; // seconds of falling that are collected for the next boost
+    float _boostTimer = 0;           // seconds that are left of the boost
     Ref<Segment> _deathSegment;
     float _deathTimer = 0;
     Ref<Node> _contactEffect;

@@ -5,7 +5,7 @@
 
 namespace Corvalenta::ZazerOrivuv
 {
-// The paint that a bounce leaves on a segment.
+// The paint that the bouncing ball leaves on a segment.
 class PuddleBehaviour final : public Component
 {
 public:

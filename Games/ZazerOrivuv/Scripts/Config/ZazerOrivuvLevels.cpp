@@ -13,7 +13,7 @@ namespace Corvalenta::ZazerOrivuv
 {
 namespace
 {
-// A ring is written as a row of its slots, "o" being soft and "x" hard: "ooooooxx".
+// Reads and writes the slots of a ring as text: "o" is soft and "x" hard, as in "ooooooxx".
 struct SlotsText
 {
     static Json Write(const std::vector<bool>& slots)
@@ -47,7 +47,7 @@ REGISTER(RingSet)
 
 void RingSet::Check() const
 {
-    // Through a gap the ball's rays would find a deeper ring.
+    // The segments must close the ring. Through a gap, the ball's rays would find a deeper ring.
     if (SegmentsPerRing < 2 || 360 % SegmentsPerRing != 0)
     {
         throw JsonError{fmt::format("{} segments do not divide a ring into whole degrees", SegmentsPerRing)};

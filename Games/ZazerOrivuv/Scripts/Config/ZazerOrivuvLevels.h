@@ -9,20 +9,20 @@
 
 namespace Corvalenta::ZazerOrivuv
 {
-// What the rings of a level are made of.
+// The segments from which the rings of a level are built.
 struct RingSet : ICheckedAsset
 {
     Template<Segment> SoftSegment;
     Template<Segment> HardSegment;
     int SegmentsPerRing = 8;
-    float SegmentHeight = 1; // from one ring to the next
+    float SegmentHeight = 1; // distance from one ring to the next
 
     virtual ~RingSet() = default;
     void Fields(FieldVisitor& visit);
     void Check() const override;
 };
 
-// An authored level.
+// A hand-made level.
 struct ZazerOrivuvLevelData : ICheckedAsset
 {
     struct Ring
@@ -46,13 +46,14 @@ struct ZazerOrivuvLevelData : ICheckedAsset
 
 struct ZazerOrivuvLevels : ICheckedAsset
 {
-    std::vector<Asset<RingSet>> RingSets; // of generated levels, in turn
+    std::vector<Asset<RingSet>> RingSets; // for generated levels, which use them in turn
     std::vector<Asset<ZazerOrivuvLevelData>> Levels;
 
     virtual ~ZazerOrivuvLevels() = default;
     void Fields(FieldVisitor& visit);
     void Check() const override;
-    // Null for a level that is generated: one beyond the list, or with an empty slot.
+    // The hand-made level with this index. Null if it must be generated, because the list is shorter or its entry is
+    // empty.
     const ZazerOrivuvLevelData* FindAuthored(int levelIndex) const;
 };
 }

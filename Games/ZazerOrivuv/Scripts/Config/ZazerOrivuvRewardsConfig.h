@@ -16,7 +16,7 @@ struct ZazerOrivuvLevelRewards
     void Fields(FieldVisitor& visit);
 };
 
-// The stars of the star pass that the game pays.
+// How many stars of the star pass the player earns in this game.
 struct ZazerOrivuvRewardsConfig
 {
     std::vector<ZazerOrivuvLevelRewards> RewardsForFirstLevels;

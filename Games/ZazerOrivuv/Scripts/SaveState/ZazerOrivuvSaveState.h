@@ -17,7 +17,7 @@ namespace Corvalenta::ZazerOrivuv
 struct ZazerOrivuvSaveState
 {
     int CurrentLevelIndex = 0;
-    // How often that level has been started, the start in progress included. Extra lives do not count.
+    // How often the current level was started, including the present attempt. Extra lives don't count.
     int AttemptCount = 0;
     UnknownFields Unknown;
 
@@ -34,10 +34,11 @@ struct IncreaseZazerOrivuvLevelCommand
     void Execute(ZazerOrivuvSaveState& record) const;
 };
 
-// The commands do nothing until somebody has asked for it.
+// Reads the game's saved state, and creates it if there is none. The commands above have no effect before the first
+// call.
 const ZazerOrivuvSaveState& GetZazerOrivuvSaveState(Application::ISaveStateController& saveState);
 
-// What players and reports call the level of that index.
+// The number that players and analytics see for the level with this index.
 int LevelNumber(int levelIndex);
 int NextLevelNumber(int levelIndex);
 }

@@ -10,12 +10,12 @@ namespace Corvalenta::ZazerOrivuv
 {
 namespace
 {
-// The room that the camera sees, and a margin, in shares of a thing's distance.
+// The space in which things float: what the camera sees and a margin, in shares of a thing's distance from the camera.
 constexpr float Top = 0.25f;
 constexpr float Height = 2.5f;
 constexpr float NearestToAxis = 0.2f;
 constexpr float FarthestFromAxis = 1.5f;
-// Steps of this share of the height never come close to one another.
+// With steps of this share of the height, things never come close to each other.
 constexpr float GoldenShare = 0.618f;
 }
 
@@ -27,7 +27,7 @@ void FloatingThings::OnStart()
     const Vector3 eye = _camera->Position();
     for (int i = 0; i < _count; ++i)
     {
-        // Most stay near the tower, which is all that an upright screen shows.
+        // Put most things near the tower, because an upright screen shows nothing else.
         const float outward = std::pow(static_cast<float>(i) / static_cast<float>(_count), 2.2f);
         const float x = std::lerp(NearestToAxis + random.Float(0, 0.14f), FarthestFromAxis, outward);
         const float y = Top - Height * std::fmod(static_cast<float>(i) * GoldenShare, 1.0f);

@@ -7,8 +7,8 @@
 
 namespace Corvalenta::ZazerOrivuv
 {
-// The things that float behind the tower. What leaves the picture at the top comes back from below, so a few fill a
-// sky of any depth.
+// Things that float behind the tower. A thing that leaves the picture at the top appears again at the bottom, so a few
+// of them fill a sky of any depth.
 class FloatingThings final : public Component
 {
 public:
@@ -17,14 +17,14 @@ public:
     void OnLateUpdate() override;
 
 private:
-    std::vector<Template<Node>> _things; // in turn
+    std::vector<Template<Node>> _things; // used in turn
     int _count = 44;
     float _riseSpeed = 0.3f;
     float _tilt = 15; // degrees to either side
     Ref<Node> _camera;
 };
 
-// Copies of a template, one below the other: the stripes of the pole.
+// The stripes of the pole: copies of a template, one below the other.
 class PoleStripes final : public Component
 {
 public:

@@ -94,7 +94,7 @@ void ZazerOrivuvEngine::ShowBackground(int level)
 
 void ZazerOrivuvEngine::ShowBoost(bool isBoosting)
 {
-    // A punch that was killed on its way would leave its ring too large.
+    // Complete the last ring's punch instead of killing it, because the ring would stay too large.
     _segmentTween.Complete();
     _segmentColorTween.Kill();
     _fovTween =

@@ -15,7 +15,8 @@ class Camera;
 
 namespace Corvalenta::ZazerOrivuv
 {
-// Sets a level up, tells what the ball does, and shows a boost on the stack and the camera.
+// Sets up a level, reports what the ball does, and shows a boost by the colors of the stack and the camera's field of
+// view.
 class ZazerOrivuvEngine final : public Component, public IZazerOrivuvEngine, public IBallBounceCallbacks
 {
 public:
@@ -41,7 +42,7 @@ public:
     const Event<>& OnBlockBroken() const override { return _blockBroken; }
     const Event<Asset<AudioClip>>& PlaySoundEvent() const override { return _playSound; }
 
-    // For the ball.
+    // The methods from here on are called by the ball.
     void OnBounce() override { _playSound.Raise(_ballThumpSound); }
     void FinishGame(bool won) { _gameWon = won; }
     void UpdateLevelProgress();
@@ -60,9 +61,9 @@ private:
     Ref<Stack> _stack;
     Ref<BallBehaviour> _ball;
     Ref<PlayerCharacterVisuals> _player;
-    int _startStackHeight = 30; // rings of a generated level
+    int _startStackHeight = 30; // rings in the first generated level; later ones have more
     int _maxStackHeight = 50;
-    float _warningTime = 0.5f; // of the blinks at the end of a boost
+    float _warningTime = 0.5f; // how long the hard segments blink before the end of a boost
     Asset<ZazerOrivuvRewardsConfig> _config;
     Asset<AudioClip> _ballThumpSound;
     Color _hardSegmentColor = Color::Black;
@@ -82,7 +83,7 @@ private:
     Event<> _blockBroken;
     Event<Asset<AudioClip>> _playSound;
     Color _darkenedSegmentColor;
-    Tween _segmentTween; // the last punch of the wave
+    Tween _segmentTween; // the last ring's punch, while a wave of them runs down the stack
     TweenSlot _segmentColorTween;
     TweenSlot _fovTween;
 };

@@ -48,7 +48,7 @@ void Segment::Die()
     Sequence flight(*this);
     if (target.z < 0)
     {
-        // It would fly into the camera, so it ducks and leaves to the side.
+        // A segment at the front would fly into the camera. Let it shrink for a moment and leave to the side instead.
         target = {target.x + (target.x > 0 ? 14 : -14), target.y - 8, 0};
         flight.Append(ScaleTo(*this, 0.3f, 0.1).Eased(Ease::Linear)).Append(ScaleTo(*this, 1, 0.2).Eased(Ease::Linear));
     }

@@ -9,7 +9,8 @@ namespace Corvalenta::ZazerOrivuv
 {
 class Ring;
 
-// A piece of a ring. Its origin is on the stack's axis at the height of its top, and it lies along its own -z.
+// A piece of a ring. The origin of its node is on the axis of the stack, at the height of the segment's upper side. The
+// segment lies in the direction of the node's -z.
 class Segment final : public Component
 {
 public:
@@ -17,7 +18,7 @@ public:
 
     void SetMaterial(const Material& material);
     void SetColor(Color color);
-    // Stops touching anything at once, flies off, and is hidden 1.2 seconds later.
+    // Disables its collider at once, lets the segment fly away, and hides it after 1.2 seconds.
     void Die();
 
     bool Breakable = true;
@@ -30,13 +31,13 @@ private:
     Vector3 RandomTurn() const;
 
     Ref<Collider> _collider;
-    Ref<Renderer> _rim; // petals or points that take the segment's color
+    Ref<Renderer> _rim; // petals or points that get the segment's color
     Curve _tweenCurve;
     Curve _rotationCurve;
     Curve _moveCurve;
 };
 
-// Beside every collider of the segments' layer.
+// Leads from a collider to its segment. Must sit on the node of each collider in the segments' physics layer.
 class SegmentCollider final : public Component
 {
 public:

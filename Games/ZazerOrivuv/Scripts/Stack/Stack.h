@@ -10,19 +10,19 @@
 
 namespace Corvalenta::ZazerOrivuv
 {
-// The tower of rings above the goal. Its top ring lies at its origin.
+// The turning tower of rings above the goal. The top ring is at the origin of its node.
 class Stack final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnUpdate() override;
 
-    // Builds the level and returns its number of rings: `stackHeight`, unless the level is an authored one.
+    // Builds the level, and returns its number of rings. That is `stackHeight` for a generated level.
     int Setup(int levelIndex, int stackHeight);
 
-    // From the top down, dead ones included.
+    // All rings from the top down, including broken ones.
     const std::vector<Ref<Ring>>& Rings() const { return _rings; }
-    // Of the soft segments; the first of the list where they have colors of their own.
+    // The material of the soft segments. If they have colors of their own, this is the first of `_softMaterials`.
     const Material& RingMaterial() const { return _ringMaterial; }
     Color HardColor() const { return _hardColor; }
     void SetHardColor(Color color);
@@ -35,7 +35,7 @@ private:
     int CreateStack(int levelIndex, int stackHeight);
     int CreateCustomStack(int levelIndex);
     void CreateRandomizedStack(int levelIndex, int stackHeight);
-    // A hidden ring. Its soft segments take `softColor`, or else the level's material.
+    // Creates an inactive ring. Its soft segments get `softColor` or, if there is none, the material of the level.
     Ring& CreateRing(int levelIndex, const RingSet& set, float segmentRotation, const std::vector<bool>& softSlots,
                      std::string name, std::optional<Color> softColor = {});
     void Append(Ring& ring, const RingSet& set, float yaw);
@@ -47,7 +47,8 @@ private:
     std::vector<Material> _softMaterials;
     float _defaultRotateSpeed = 48; // degrees per second
     bool _spin = true;
-    // Living rings that are shown. Those below are out of sight, and would cost their colliders in every frame.
+    // How many unbroken rings are active. Rings further down can't be seen, and their colliders would cost time in
+    // every frame.
     int _shownRings = 20;
 
     std::vector<Ref<Ring>> _rings;

@@ -8,7 +8,8 @@ namespace Corvalenta::ZazerOrivuv
 {
 namespace
 {
-// `difficulty` is the chance of a slot to be hard. At least one comes out soft.
+// Draws which slots of a ring are soft. `difficulty` is the chance that a slot is hard, but at least one is always
+// soft.
 std::vector<bool> DrawPattern(SubtractiveRandom& random, int slotCount, double difficulty, bool startWithSoftSegment)
 {
     const int lastChance = static_cast<int>(slotCount / 2.5);
@@ -29,7 +30,7 @@ std::vector<bool> DrawPattern(SubtractiveRandom& random, int slotCount, double d
 
 GeneratedStack GenerateStack(int levelIndex, int stackHeight, int segmentsPerRing)
 {
-    // The seed wraps round for very high levels.
+    // Multiply unsigned, because the product overflows at very high levels.
     SubtractiveRandom random{static_cast<std::int32_t>(static_cast<std::uint32_t>(levelIndex) * 666u)};
     GeneratedStack stack;
     stack.Patterns[GeneratedStack::RingA] = DrawPattern(random, segmentsPerRing, 0.5, true);

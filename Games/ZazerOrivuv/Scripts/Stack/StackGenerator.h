@@ -5,19 +5,20 @@
 
 namespace Corvalenta::ZazerOrivuv
 {
-// What a generated level consists of. The same arguments give the same stack to everybody: never change the draws.
+// The plan of a generated level. The same arguments must always give the same stack, because players know the levels.
+// So never change the number or order of the random draws.
 struct GeneratedStack
 {
     enum Kind
     {
         RingA,
-        RingB,  // a little harder, for the lower half
-        AltRing // mostly hard, now and then
+        RingB,  // a little harder, in the lower half of some levels
+        AltRing // mostly hard, appears now and then
     };
 
-    // By kind: which slots are soft.
+    // For each kind of ring, which of its slots are soft.
     std::array<std::vector<bool>, 3> Patterns;
-    // From the top down.
+    // The kinds of all rings, from the top down.
     std::vector<Kind> Rings;
 };
 

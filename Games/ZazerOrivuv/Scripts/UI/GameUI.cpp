@@ -10,7 +10,8 @@ namespace Corvalenta::ZazerOrivuv
 {
 namespace
 {
-// The amounts change in every frame, so their tweens overlap: one that was replaced so often would never move.
+// How long the bars take to follow their amounts. Those change in every frame, so the tweens must overlap: a tween that
+// is replaced in every frame never moves.
 constexpr double FillSeconds = 0.1;
 }
 

@@ -9,7 +9,7 @@
 
 #include <vector>
 
-// The screens that lie over the press area during play. They block, and yet catch no touches.
+// The screens above the press area during play. They count as blocking screens, but let all touches through.
 namespace Corvalenta::ZazerOrivuv
 {
 class StartUIHandle final : public Application::UIHandle
@@ -27,7 +27,7 @@ public:
     const bool HasInstructions;
 };
 
-// Stays until the first touch. Says what to do, if the player still needs it.
+// Stays until the first touch. Shows instructions if the player still needs them.
 class StartUIRoot final : public Application::UIRoot<StartUIHandle>
 {
 public:
@@ -65,7 +65,7 @@ public:
     const ReadOnlyProperty<float> BoostTimerAmount;
 };
 
-// The charge towards a boost, and what is left of one.
+// Shows the charge for the next boost, and the time that is left of a running one.
 class GameUIRoot final : public Application::UIRoot<GameUIHandle>
 {
 public:

@@ -30,10 +30,10 @@ public:
     const ReadOnlyProperty<bool> ShouldHide;
     const ReadOnlyProperty<bool> IsBoostActive;
     const int StackHeight;
-    const int CurrentLevel; // the index
+    const int CurrentLevel; // the index, from 0
 };
 
-// The way from this level's number to the next one's, and the ring that the player is on.
+// Shows the progress between this level's number and the next one's, and the number of the ring that the ball is on.
 class LevelProgressBarUIRoot final : public Application::UIRoot<LevelProgressBarUIHandle>
 {
 public:

@@ -10,7 +10,7 @@
 // The screens that follow a death or a win.
 namespace Corvalenta::ZazerOrivuv
 {
-// True if the player wants another life. Whoever asks takes the payment.
+// Offers another life. The result is true if the player wants it; the caller then takes the payment.
 class ExtraLifeUIHandle final : public Application::UIHandleWithResult<bool>
 {
 public:
@@ -32,8 +32,8 @@ private:
     Task<bool> IdleWithResult(CancellationToken ct) override;
     bool HandleAndroidBackButton() override;
 
-    Ref<Button> _timeAdvertisementButton; // accepts
-    Ref<Button> _continueButton;          // declines
+    Ref<Button> _timeAdvertisementButton; // accepts the offer
+    Ref<Button> _continueButton;          // declines the offer
     Ref<Node> _boostTokenGraphics;
     Ref<Node> _adGraphics;
 };
@@ -74,7 +74,7 @@ public:
     std::string_view AddressableKey() const override { return "ZazerOrivuv/GameOverUI"; }
     bool IsBlockingLowerUI() const override { return true; }
 
-    const int RingNumber; // on which he died
+    const int RingNumber; // the ring on which the ball died, from 1
     const int RingCount;
 };
 
