@@ -1,6 +1,6 @@
 #pragma once
 
-// The names of the shell and the kit that the headers of this game mention.
+// Shorter names for the interfaces of the shell and the game kit that this game's headers use.
 
 namespace Corvalenta::Application
 {

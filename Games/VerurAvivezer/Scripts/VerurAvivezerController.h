@@ -22,7 +22,7 @@ class PreparationPhaseController;
 class ResultPhaseController;
 struct VerurAvivezerConfig;
 
-// Preparation, battle and result, over and over, each time in a fresh scene.
+// Runs the game's loop of preparation, battle and result. Each round loads a new scene.
 class VerurAvivezerController final : public Service, public Application::IGameController
 {
 public:
@@ -52,7 +52,7 @@ private:
     IUniversalMetaController& _universalMeta;
     Application::IAddressableResourcesProvider<VerurAvivezerConfig>& _config;
 
-    // The meta screen keeps out of the way of battle and result.
+    // The focus mode of the meta screen: true during the battle and its result.
     Property<bool> _isBusy;
 };
 }

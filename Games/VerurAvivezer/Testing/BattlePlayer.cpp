@@ -44,7 +44,7 @@ bool CanSend(const std::string& slot)
     return button && button->GetNode().Get<Button>()->IsInteractable();
 }
 
-// An enemy is close to it.
+// True if an enemy is close to the player's castle.
 bool IsCastleInDanger()
 {
     return std::ranges::any_of(BattlePlayer::Lane()->GetNode().GetAllBelow<TroopBehaviour>(Search::Active),
@@ -60,7 +60,7 @@ void Require(bool isTrue, const char* what)
     }
 }
 
-// Its button; null where he saves his coins.
+// The button of the next thing to buy. Null if the player should save coins.
 const char* NextPurchase(const VerurAvivezerConfig& config, const VerurAvivezerSaveState& record)
 {
     const AgeConfig& age = *config.TryGetAge(record.UnlockedPlayerAgeIndex);
@@ -114,7 +114,7 @@ bool BattlePlayer::TryTap(const Spot& spot)
         return false;
     }
     _player.Advance(_player.Reaction);
-    // A popup may have come between seeing and touching.
+    // A popup may have appeared during the player's reaction time.
     const Spot::Sight sight = spot.Look();
     if (sight.Obstacle.empty())
     {
@@ -206,8 +206,8 @@ void BattlePlayer::StartBattle()
     _sent = 0;
 }
 
-// Shooters behind somebody who takes the blows. He waits for the food that the next one costs, but not while his castle
-// is in danger.
+// Sends shooters behind a unit that takes the blows. Waits until there is enough food for the best unit, except while
+// the castle is in danger.
 void BattlePlayer::SendUnit()
 {
     const char* const front = _sent % 6 == 3 && _player.IsShown("BattleUI/Third") ? "BattleUI/Third" : "BattleUI/First";

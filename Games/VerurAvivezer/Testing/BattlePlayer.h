@@ -8,28 +8,28 @@ namespace Corvalenta::VerurAvivezer
 {
 class VerurAvivezerBattleEngine;
 
-// Plays as a thrifty person would: follows every tutorial, buys what is cheap, saves for the next age, and takes no
-// advertisement.
+// Plays the game like a thrifty person: follows every tutorial, buys what is cheap, saves for the next age, and watches
+// no advertisements.
 class BattlePlayer
 {
 public:
     explicit BattlePlayer(Player& player);
 
-    // As it was last written.
+    // The record as it was last saved.
     VerurAvivezerSaveState Record() const;
-    // Null between two scenes.
+    // Null while no battle scene is loaded.
     static VerurAvivezerBattleEngine* Lane();
 
     bool TryTap(const Spot& spot);
-    // Follows one highlight, or gets past one popup. False if there is none.
+    // Presses one highlighted element, or closes one popup. Returns false if there is none.
     bool FollowGuide();
-    // Through tutorials and popups, until the main menu has been his for a moment.
+    // Handles tutorials and popups until the main menu has been free of them for a moment.
     void ReachMenu();
     void Shop();
     void StartBattle();
-    // Until the battle's screen has closed. True if he has won.
+    // Plays until the battle's screen has closed. Returns true if the battle was won.
     bool Fight();
-    // After a defeat he goes for an easier victory and its coins, which leads back to the enemy who has beaten him.
+    // Plays from the menu to the next menu. After a defeat, the next battle is against a weaker enemy, for easy coins.
     bool PlayRound();
 
 private:

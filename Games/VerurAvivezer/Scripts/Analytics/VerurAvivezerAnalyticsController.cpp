@@ -21,7 +21,7 @@ using Parameters = std::vector<AnalyticsParameter>;
 
 constexpr std::size_t LongestSource = 100;
 
-// In the order of `Tutorial`.
+// In the order of the enum `Tutorial`.
 constexpr struct
 {
     const char* Start;

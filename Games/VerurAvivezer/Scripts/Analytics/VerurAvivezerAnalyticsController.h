@@ -14,25 +14,25 @@ namespace Corvalenta::VerurAvivezer
 {
 struct CardConfig;
 
-// A share for analytics; 0 of nothing.
+// `part` as a share of `whole`, or 0 if `whole` is 0.
 inline float RatioOf(int part, int whole)
 {
     return whole != 0 ? static_cast<float>(part) / static_cast<float>(whole) : 0;
 }
 
-// Where the player stands.
+// The player's progress through the ages.
 struct AgeProgress
 {
     int AgeIndex = 0;
     int AgeBattleCount = 0;
 };
 
-// How far a battle has come.
+// The state of a battle when an event is sent.
 struct BattleProgress
 {
     AgeProgress Player;
     int EnemyAgeIndex = 0;
-    // Kills by the units of one round of waves.
+    // Number of killed enemies, divided by the number of enemies in one round of waves.
     float Progress = 0;
     TimeSpan TimePassed;
 };
@@ -49,7 +49,7 @@ struct BattleSummary
     int PlayerUnitsSpawned = 0;
 };
 
-// Amounts are shares of the age's evolution cost.
+// A purchase for coins. Amounts are shares of the cost of evolving to the next age.
 struct PurchaseReport
 {
     AgeProgress Player;
@@ -69,7 +69,7 @@ enum class Tutorial
     AirDrop
 };
 
-// Puts all events of the game together.
+// Builds and sends all analytics events of this game.
 class VerurAvivezerAnalyticsController final : public Service
 {
 public:
@@ -80,12 +80,12 @@ public:
     void SendWatchedDoubleRewardAd(AgeProgress player, int enemyAgeIndex, Side winningSide, float relativeReward);
     void SendWatchedExtraFoodAd(const BattleProgress& battle, int foodGained);
 
-    // `upgradeIndex` is the level that was left.
+    // `upgradeIndex` is the level before the upgrade.
     void SendUpgradeFoodProduction(const PurchaseReport& purchase, int upgradeIndex);
     void SendUpgradeBaseHealth(const PurchaseReport& purchase, int upgradeIndex);
     void SendPurchaseSecondUnit(const PurchaseReport& purchase);
     void SendPurchaseThirdUnit(const PurchaseReport& purchase);
-    // The new age, with the battles of the old one.
+    // `player` has the index of the new age, but the number of battles in the old one.
     void SendEvolveAge(AgeProgress player, float relativeCurrentGameCurrencyAmount);
     void SendPurchaseGameCurrency(AgeProgress player, const Utils::BreadCrumb& source);
     void SendSummonCard(AgeProgress player, bool isTutorial, bool isMultiSummon, bool isNew, int cardIndex,

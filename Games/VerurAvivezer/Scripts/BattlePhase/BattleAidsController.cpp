@@ -79,7 +79,7 @@ void BattleAidsController::Offer(Task<> (BattleAidsController::*aid)(Cancellatio
 
 Task<> BattleAidsController::Pause(CancellationToken ct)
 {
-    // Units stay frozen if the battle has ended meanwhile.
+    // If the battle has ended meanwhile, the pause is kept, so that units do not move behind the result.
     const Utils::Scope paused([this, wasPaused = _battle.IsGamePausedByUser.Get()]
                               { _battle.IsGamePausedByUser.Set(wasPaused || !_battle.IsUndecided()); });
     _battle.IsGamePausedByUser.Set(true);
@@ -112,7 +112,7 @@ Task<> BattleAidsController::SpeedBattleUp(CancellationToken ct)
         _analytics.SendActivateTimeSpeedUp(_battle.Progress());
         ++_battle.State->SpeedUpsUsed;
         const BattleConfig* const config = _battle.Config;
-        // A second advertisement replaces the time of the first.
+        // A second advertisement starts the full time again. The rest of the first one is not added.
         _battle.BattleSpeedBoost.Reset();
         _battle.BattleSpeedBoost.Extend(config ? config->BattleSpeedBoostEffect : 1,
                                         TimeSpan::FromSeconds(config ? config->BattleSpeedBoostDuration : 1));

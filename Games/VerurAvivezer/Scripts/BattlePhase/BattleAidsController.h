@@ -10,18 +10,18 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// What the player has in a battle besides his units: two advertisements, three boosts, and the pause. Once the battle
-// is decided, their buttons do nothing.
+// Handles the buttons of a battle that do not buy units: two advertisements, three boosts, and the pause. Once the
+// battle is decided, these buttons do nothing.
 class BattleAidsController final : public Service, public BattleUIHandle::IAidCallbacks
 {
 public:
     BattleAidsController(CurrentBattle& battle, IAdsController& ads, IBoostTokensController& boostTokens,
                          IUIController& ui, VerurAvivezerAnalyticsController& analytics);
 
-    // `seconds` stand still in a pause, and do not run faster with the battle.
+    // Shortens the running boosts. `seconds` must not include pauses, and is not multiplied by the battle's speed.
     void CountDown(float seconds);
     void RecheckFreeBoostTokenCheck();
-    // Tokens count as spent for the tutorial for as long as the scope is held.
+    // While the scope is held, tokens are reported as spent because of the tutorial.
     Utils::Scope ForceBoostTokens();
 
     void OnPauseButtonClicked() override;

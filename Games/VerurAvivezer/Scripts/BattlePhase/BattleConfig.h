@@ -11,7 +11,7 @@ struct BattleConfig
 {
     float SecondsWorthOfFoodForRewardedAd = 25;
     int AirDropCoinsMultiplierComparedToFirstUnitOfAge = 2;
-    // All durations are seconds.
+    // All durations are in seconds.
     float AirDropDuration = 15;
     float BattleSpeedBoostEffect = 1.5f;
     float BattleSpeedBoostDuration = 120;
@@ -56,7 +56,7 @@ struct WaveConfig
     bool WavesLoop = true;
     std::vector<VerurAvivezer::WavesForAge> WavesForAge;
 
-    // By the age's name; null if it has none.
+    // Finds the waves by the age's name. Null if there are none.
     const VerurAvivezer::WavesForAge* GetWavesForAge(const AgeConfig& age) const;
 
     void Fields(FieldVisitor& visit);

@@ -13,7 +13,7 @@ class BattleAidsController;
 class BattleLootController;
 struct WaveInfo;
 
-// Runs the battle that has been set up: food, units, waves and kills, until it is decided.
+// Runs a battle that `BattleSetupController` has prepared: food, units, waves and kills, until one side has won.
 class BattleController final : public Service, public IInitializable, public BattleUIHandle::ICallbacks
 {
 public:
@@ -24,9 +24,9 @@ public:
 
     void Initialize() override;
 
-    // Done when the battle's screen is shown. Both ages are set.
+    // Opens the battle's screen, and is done when that is shown. `CurrentBattle` must know both ages.
     Task<> StartBattle(BattleParameters parameters, CancellationToken ct);
-    // The winner, once his coins have arrived.
+    // Returns the winner, after all coins have reached the counter.
     Task<Side> RunBattle(CancellationToken ct);
 
     int MinimumCoinsForBattle() const { return _battle.Config ? _battle.Config->MinimumCoinsForBattle : 1; }

@@ -22,7 +22,7 @@ using namespace Application;
 namespace
 {
 constexpr int MostCoinsOfDrop = 10;
-constexpr float HighlightedWidth = 1.1f; // of the lane: a crate with its label
+constexpr float HighlightedWidth = 1.1f; // width of a crate with its label, in units of the lane
 const MissionTypeId COINS_COLLECTED_MISSION_ID{"collect-coins"};
 const TweenedIconsSourceKey CoinSourceKey{"td-battle-coins"};
 }
@@ -53,7 +53,7 @@ Task<> BattleLootController::HandleCoin(int coinCount, Vector2 position, CoinSpl
             Destroy(*coin);
         }
     };
-    // A coin that is worth nothing has no icons to take its place.
+    // Usually the coin is removed when its icons start to fly. A coin that is worth nothing has no icons.
     const Utils::Scope removed(removeCoin);
     state->CoinCount.Set(Utils::AddSaturated(state->CoinCount, coinCount));
     _missions.AdvanceMission(COINS_COLLECTED_MISSION_ID, MissionProgress{coinCount}, false);
@@ -86,7 +86,8 @@ void BattleLootController::OnAidDropLanded(AirDropBehaviour& drop)
         const Vector2 pixel = _battle.Lane->WorldToScreenUsingCamera(drop.GetNode().Position());
         const Vector2 share = pixel / Vector2(Screen::Current().Size.Get());
         _highlightRect->SetAnchors({share, share});
-        // The lane grows with the screen's width, the UI does not.
+        // The crate's size in pixels depends on the screen's width in another way than that of the UI, so the element
+        // is resized.
         const Vector3 edge = drop.GetNode().Position() + Vector3(HighlightedWidth, 0, 0);
         const float pixels = _battle.Lane->WorldToScreenUsingCamera(edge).x - pixel.x;
         _highlightRect->SetSize(_highlightRect->Size() * pixels / _highlightRect->ScreenRect().Size.x);

@@ -11,7 +11,8 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// The coins of a battle, from kills, from the enemy's base and from air drops. All of it ends with the battle's scene.
+// Handles the coins that the player gains in a battle, from kills, from hits on the enemy's base and from air drops.
+// Coins that are still flying end together with the battle's scene.
 class BattleLootController final : public Service, public IAirDropCallback
 {
 public:
@@ -20,11 +21,11 @@ public:
 
     Event<Ref<AirDropBehaviour>> OnAirDropLanded;
 
-    // One coin of that worth falls, lies for a moment, is counted, and flies to the counter.
+    // Drops one coin that is worth `coinCount`. After a moment it is counted and flies to the counter.
     void DropCoin(int coinCount, Vector2 position, CoinSplashType type);
     void HandleCoinForBaseHp(const ITroop& base, float damageTaken);
     void SpawnAirDrop();
-    // It is put over the crate that the tutorial explains.
+    // An invisible element, which is placed over the first crate so that the tutorial can highlight it.
     void SetHighlightRect(Ref<UIElement> rect) { _highlightRect = std::move(rect); }
 
     void OnAidDropLanded(AirDropBehaviour& drop) override;

@@ -14,7 +14,8 @@ class CurrentBattle;
 class VerurAvivezerAnalyticsController;
 struct VerurAvivezerConfig;
 
-// Turns the player's progress into a battle, keeps that paused while he cannot play, and books its outcome.
+// Starts a battle with the values that follow from the player's progress, pauses it while the player cannot play, and
+// saves its result.
 class BattlePhaseController final : public Service, public IInitializable
 {
 public:

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// Whom a combatant fights for, and who has won: nobody, after a forfeit.
+// The two sides of a battle. As a winner, `Nobody` means that the player has given up.
 enum class Side
 {
     Player,
@@ -14,7 +14,7 @@ enum class Side
 
 struct BattleResult
 {
-    // Before any doubling.
+    // Without the coins for watching an advertisement.
     int CoinsGenerated = 0;
     bool PlayerWonTheBattle = false;
     bool PlayerForfeitedBattle = false;

@@ -26,7 +26,8 @@ using namespace Application;
 
 namespace
 {
-// Keeps the character on a base outlined whatever it wears, and takes it away at its own end.
+// Draws outlines around the character on a base, again after each change of its clothes. Removes the character when
+// this object ends.
 class CharacterVisualsChangeHandler final : public Object, public ICharacterVisualsHandle::IVisualChangeListener
 {
 public:
@@ -44,7 +45,7 @@ public:
     Task<> OnOutfitChanged(CancellationToken ct) override { return ApplyOutlines(); }
 
 private:
-    // Is done at once.
+    // The returned task is done at once: nobody waits for the outlines.
     Task<> ApplyOutlines()
     {
         if (IAvatarBehaviour* const avatar = _visuals ? _visuals->Avatar() : nullptr)
@@ -56,7 +57,7 @@ private:
         return {};
     }
 
-    // Three hundredths of a person, who is a third of his size here.
+    // In hundredths of a unit, for a character of normal size. Characters are a third of that size here.
     static constexpr int OutlineWidth = 1;
 
     IPlayerCharacterVisualsController::Handle _handle;

@@ -12,7 +12,7 @@ namespace Corvalenta::VerurAvivezer
 {
 struct VerurAvivezerConfig;
 
-// Furnishes the battle's scene with the two ages: backdrop, bases, and the characters on them.
+// Prepares the battle's scene for the ages of both sides: the backdrop, the bases, and the characters on them.
 class BattleSetupController final : public Service
 {
 public:
@@ -22,10 +22,10 @@ public:
                           Application::IAddressableResourcesProvider<BattleConfig>& battleConfig,
                           ISoundsController& sounds, IHapticsController& haptics);
 
-    // The templates belong to the scene's engine; the scope cleans up the rest.
+    // The returned scope removes the characters. Everything else ends with the scene.
     Task<Utils::Scope> LoadBattleSetup(const VerurAvivezerConfig& config, int playerAgeIndex, int enemyAgeIndex,
                                        CancellationToken ct);
-    // These throw where a template cannot be loaded, and then leave the old age in its place.
+    // Both throw if a template cannot be loaded. The old age is kept in that case.
     Task<> SwitchPlayerAge(const AgeConfig& age, CancellationToken ct);
     Task<> SwitchEnemyAge(const AgeConfig& age, CancellationToken ct);
 

@@ -12,7 +12,7 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// What the player's progress means for one battle.
+// The values of one battle that depend on the player's progress.
 struct BattleParameters
 {
     float FoodPerSecond = 0;
@@ -29,7 +29,7 @@ struct BattleParameters
     bool ShowRewardedAdForGameSpeed = false;
     bool CanAirdropsSpawn = false;
 
-    // A unit of the player, as his cards make it.
+    // Applies the bonuses of the player's cards to a unit.
     TroopData Adjust(TroopData data) const
     {
         data.Damage *= PlayerUnitDamageMultiplier;
@@ -38,21 +38,21 @@ struct BattleParameters
     }
 };
 
-// A multiplier that is 1 but for a time.
+// A multiplier that is 1 except while a boost runs.
 struct TimedBoost
 {
     Property<float> Multiplier{1.0f};
-    // What is left of it, and all that was bought; empty while it is off.
+    // The time that is left, and the whole time that was bought. Both are empty while no boost runs.
     Property<std::optional<TimeSpan>> Duration;
     Property<std::optional<TimeSpan>> MaximumDuration;
 
-    // The time adds up, the multiplier does not.
+    // Adds `time` to the time that is left. `multiplier` replaces the present one.
     void Extend(float multiplier, TimeSpan time);
     void CountDown(TimeSpan time);
     void Reset();
 };
 
-// The live numbers of one battle, which its screen watches.
+// The changing values of one battle, which its screen shows.
 struct BattleState
 {
     Property<bool> ShowRewardedAdForFood{true};
@@ -61,22 +61,22 @@ struct BattleState
     Property<bool> ShowPauseButton{true};
     Property<bool> HasGottenFreeBoosts;
     Property<bool> IsFirstAirdrop;
-    // 0 while paused.
+    // 0 while the battle is paused, otherwise 1.
     Property<float> BattlePauseSpeed{1.0f};
     Property<float> FoodBarCount;
     Property<int> CoinCount;
-    // Coins that lie or fly. The end of the battle waits for them.
+    // Number of coins that lie on the lane or fly to the counter. A battle ends only when there are none.
     Property<int> ActiveCoinsCounter;
     Property<int> LandedAirDrops;
     Property<bool> IsBattleUIOpen;
     Property<std::optional<std::string>> WaveText;
     TimedBoost DamageBoost;
     TimedBoost SpeedBoost;
-    // Those that can be revived.
+    // The dead units that the player can revive.
     ReactiveList<TroopData> DeadPlayerTroops;
     ReactiveList<Ref<ITroop>> AlivePlayerTroops;
 
-    // For analytics.
+    // The following values are only for analytics.
     int EnemyKillCount = 0;
     TimeSpan PassedEffectiveBattleTime;
     int BoostTokensUsed = 0;

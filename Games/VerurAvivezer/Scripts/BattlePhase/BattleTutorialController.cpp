@@ -96,7 +96,8 @@ void BattleTutorialController::ArmAirDrop(const CancellationToken& ct)
 
 Task<Utils::Scope> BattleTutorialController::TakeTurn(CancellationToken ct)
 {
-    // Units fall and crates land during a pause too. Below a popup the highlighted button could not be pressed.
+    // What starts a tutorial can also happen during a pause, for example below a popup, where the highlighted button
+    // could not be pressed.
     while (_battle.State->BattlePauseSpeed.Get() == 0)
     {
         co_await NextFrame();
@@ -132,7 +133,7 @@ Task<> BattleTutorialController::TeachBoostTokens(CancellationToken ct)
     for (const char* const button : {"ReviveButton", "TroopSpeed", "TroopDamage"})
     {
         const int tokens = _boostTokens.TokensCount();
-        // Without the gift the buttons are locked, whatever tokens he has.
+        // The buttons are locked until the player has received the free tokens, even if there are others.
         if (tokens == 0 || !_battle.State->HasGottenFreeBoosts.Get())
         {
             co_return;

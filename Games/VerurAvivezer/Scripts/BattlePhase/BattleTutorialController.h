@@ -16,8 +16,8 @@ class BattleAidsController;
 class BattleLootController;
 struct VerurAvivezerConfig;
 
-// Teaches the first unit, the boosts and the air drop. The lessons pause the battle, come one after the other, and end
-// unfinished when the battle is decided.
+// The tutorials within a battle: for the first unit, the boosts and the air drop. A tutorial pauses the battle, and
+// only one runs at a time. When the battle is decided, a running tutorial is cancelled.
 class BattleTutorialController final : public Service
 {
 public:
@@ -25,7 +25,7 @@ public:
                              ISaveStateController& saveState, IHighlightController& highlights,
                              IBoostTokensController& boostTokens, VerurAvivezerAnalyticsController& analytics);
 
-    // Arms those that are due, for as long as the scope is held.
+    // While the scope is held, tutorials that the player still needs start when their moment comes.
     Utils::Scope HookToBattle(const VerurAvivezerConfig& config);
 
 private:
@@ -36,7 +36,7 @@ private:
     Task<> TeachBoostTokens(CancellationToken ct);
     Task<> TeachAirDrop(CancellationToken ct);
 
-    // Waits until neither another lesson nor a popup pauses the battle, and pauses it while the scope is held.
+    // Waits until neither another tutorial nor a popup pauses the battle. Then pauses it until the returned scope ends.
     Task<Utils::Scope> TakeTurn(CancellationToken ct);
     Task<> HighlightUntil(std::string id, std::function<bool()> isDone, CancellationToken ct);
 
@@ -48,7 +48,7 @@ private:
     IBoostTokensController& _boostTokens;
     VerurAvivezerAnalyticsController& _analytics;
 
-    // In this visit of the game.
+    // Not saved: true if the tutorial was shown since the game was entered.
     bool _hasShownFoodTutorial = false;
     Property<bool> _isShowingBoostTutorial;
     Property<bool> _isShowingAirdropTutorial;

@@ -16,7 +16,8 @@ namespace Corvalenta::VerurAvivezer
 class EnemyAgeSelectionController;
 class EnemyPlayerBattleController;
 
-// What the battle's controllers share. Each set-up replaces it, but for the pause and the advertisement's speed.
+// What the controllers of a battle share. `BattleSetupController` replaces everything for each battle, except the pause
+// and the speed boost, which an advertisement may have given for longer.
 class CurrentBattle final : public Service
 {
 public:
@@ -24,23 +25,23 @@ public:
                   EnemyPlayerBattleController& enemyPlayer);
 
     Ref<VerurAvivezerBattleEngine> Lane;
-    // Never null. Flows that may outlast the battle hold it.
+    // Never null. Tasks that may last longer than the battle keep a copy of the pointer.
     std::shared_ptr<BattleState> State = std::make_shared<BattleState>();
     BattleParameters Parameters;
-    // Null where they are missing.
+    // Null if the assets could not be loaded.
     const BattleConfig* Config = nullptr;
     const AgeConfig* PlayerAge = nullptr;
     const AgeConfig* EnemyAge = nullptr;
 
-    // By the pause popup, by a tutorial, and after the battle.
+    // True while the pause popup or a tutorial is open, and after the battle.
     Property<bool> IsGamePausedByUser;
     TimedBoost BattleSpeedBoost;
 
-    // Nobody has won or given up yet.
+    // True until one side has won or the player has given up.
     bool IsUndecided() const { return Lane && !Lane->WinningSide().Get(); }
     BattleProgress Progress() const;
     int CalculateFoodForRewardedAd() const;
-    // `data` is adjusted already.
+    // `data` must already contain the bonuses of the cards (`BattleParameters::Adjust`).
     void SpawnPlayerTroop(const TroopData& data, bool isResurrected);
 
 private:

@@ -19,7 +19,8 @@ struct WaveInfo
     bool IsLastWave = false;
 };
 
-// The enemy has no food and makes no choices: he sends the companies of his waves by the battle's clock.
+// Plays the enemy. The enemy needs no food and makes no decisions: the companies of the `WaveConfig` are sent at fixed
+// times.
 class EnemyPlayerBattleController final : public Service
 {
 public:
@@ -32,11 +33,11 @@ public:
 
     Task<> SetupAfterLevelLoad(Ref<VerurAvivezerBattleEngine> engine, CancellationToken ct);
     void SetupForBattle(const AgeConfig& age);
-    // Starts one company at most.
+    // Advances the clock of the waves. Starts at most one company per call.
     void UpdateCycle(float seconds);
 
     int CurrentWaveIndex() const { return _currentWaveIndex; }
-    // Of one round of waves.
+    // The number of units in one round of waves.
     int GetTotalEnemyUnitsCount() const;
 
 private:

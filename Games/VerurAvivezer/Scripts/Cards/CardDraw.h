@@ -6,7 +6,8 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// Draws a card as if `summonStreak` earlier ones had been saved already. The configuration has cards and levels.
+// Draws a random card. `summonStreak` is the number of cards drawn before this one that `record` does not contain yet.
+// `config` must have cards and summoning levels.
 SummonCardSaveStateCommand SummonCard(const VerurAvivezerConfig& config, const VerurAvivezerSaveState& record,
                                       int summonStreak, Random& random);
 }

@@ -27,7 +27,7 @@ namespace
 {
 constexpr int CardsPerMultiSummon = 10;
 
-// Of all owned effects of that kind, at their cards' levels.
+// Combines the effects of type `TEffect` of all owned cards, at the cards' levels.
 template <class TEffect, class Combine>
 float CalculateMultiplier(const ReactiveList<CardInventoryData>& cards, const VerurAvivezerConfig& config,
                           Combine combine)
@@ -40,7 +40,7 @@ float CalculateMultiplier(const ReactiveList<CardInventoryData>& cards, const Ve
         {
             if (const auto* const effect = dynamic_cast<const TEffect*>(card->Effects[i].get()))
             {
-                // Only a damaged record has a level beyond the last.
+                // Only a damaged save has a level above the maximum.
                 result = combine(result, effect->GetMultiplier(std::min(owned.LevelIndex, card->MaxLevelIndex)));
             }
         }

@@ -14,7 +14,8 @@ namespace Corvalenta::VerurAvivezer
 {
 class VerurAvivezerAnalyticsController;
 
-// The player's cards: summoned for premium currency, upgraded with their own copies, and what they multiply.
+// The player's cards, with their bonuses. Cards are summoned for premium currency, and upgraded with spare copies of
+// themselves.
 class CardsController final : public Service, public IInitializable, public CardInfoUIHandle::ICallbacks
 {
 public:
@@ -25,24 +26,25 @@ public:
 
     void Initialize() override;
 
-    // In the order in which they were first summoned.
+    // In the order in which the player first got them.
     const ReactiveList<CardInventoryData>& OwnedCards() const { return _ownedCards; }
-    // Until the result has closed.
+    // True from the start of a summon until its result screen has closed.
     const ReadOnlyProperty<bool>& IsCurrentlySummoning() const { return _isCurrentlySummoning; }
     const ReadOnlyProperty<bool>& IsShowingCardDetails() const { return _isShowingCardDetails; }
     bool HasUpgradableCard(const VerurAvivezerConfig& config) const;
 
-    // The target is where the premium currency flies to.
+    // The spent premium currency flies to `target`.
     Task<> SummonSingleCard(const VerurAvivezerConfig& config, const TweenedIconsTargetKey& target,
                             CancellationToken ct);
-    // The tutorial's summon is free.
+    // With `isForcingFirstCardSummon`, which the tutorial sets, the cards are free.
     Task<> SummonMultipleCards(const VerurAvivezerConfig& config, const TweenedIconsTargetKey& target,
                                bool isForcingFirstCardSummon, CancellationToken ct);
     Task<> ShowCardDetails(int cardIndex, const VerurAvivezerConfig& config, bool forceUpgrade, CancellationToken ct);
     Task<> ShowSummonDetails(const VerurAvivezerConfig& config, CancellationToken ct);
     void OnUpgradeButton(int cardIndex, const CardConfig& card, bool isForced) override;
 
-    // Bonuses of health and food add up; those of damage and coins multiply each other.
+    // The bonuses of several cards for health and food are added. Those for damage and coins are multiplied with each
+    // other.
     float CalculateBaseHealthMultiplier(const VerurAvivezerConfig& config) const;
     float CalculateFoodProductionMultiplier(const VerurAvivezerConfig& config) const;
     float CalculateUnitDamageMultiplier(const VerurAvivezerConfig& config) const;

@@ -7,7 +7,7 @@ namespace Corvalenta::VerurAvivezer
 class CardsController;
 struct VerurAvivezerConfig;
 
-// The multipliers of the cards, kept up to date for as long as somebody holds a copy.
+// The bonuses of all cards, which are updated when the cards change.
 struct ReactiveCardsMultipliers
 {
     static ReactiveCardsMultipliers Of(const CardsController& cards, const VerurAvivezerConfig& config);

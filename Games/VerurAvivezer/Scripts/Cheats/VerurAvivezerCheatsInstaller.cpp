@@ -18,7 +18,7 @@ namespace Corvalenta::VerurAvivezer
 {
 using namespace Application;
 
-// Moves the player across the thresholds at which features open.
+// A page of cheats that changes the player's progress, to unlock features.
 class VerurAvivezerCheatsPageUI final : public CheatsPageUI
 {
 public:

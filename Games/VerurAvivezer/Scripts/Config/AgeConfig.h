@@ -10,7 +10,7 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// A type of unit. Types are told apart by their names.
+// A type of unit. Two types are equal if their names are.
 struct TroopData
 {
     float AttackWindUpTime = 0.5f;

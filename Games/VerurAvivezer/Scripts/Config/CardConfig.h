@@ -71,7 +71,7 @@ struct CardConfig
     std::vector<std::unique_ptr<CardEffectConfig>> Effects;
     LinearProgressionFormula RequiredAmountForUpgrade;
 
-    // In spare copies.
+    // The number of spare copies that the next upgrade needs.
     int GetRequiredAmountForUpgrade(int currentLevel) const;
     bool CanUpgrade(int levelIndex, int amount) const;
 
@@ -93,14 +93,14 @@ struct CardSummoningConfig
 {
     int SingleSummonCost = 0;
     int MultiSummonCost = 0;
-    // What a new player draws, in this order.
+    // The first cards that a new player gets, in this order.
     std::vector<int> FirstSummonCardIndexes;
     std::vector<CardSummoningLevelConfig> SummoningLevels;
 
     int LastLevelIndex() const { return static_cast<int>(SummoningLevels.size()) - 1; }
-    // The nearest level, of which there is at least one.
+    // Indices outside of the list return the first or the last level. There must be at least one level.
     const CardSummoningLevelConfig& LevelAt(int levelIndex) const;
-    // The summons that lead to the next level; empty on the last one.
+    // The number of summons needed for the next level. Empty for the last level.
     std::optional<int> GetSummonGoal(int levelIndex) const;
 
     void Fields(FieldVisitor& visit);

@@ -10,11 +10,11 @@ namespace Corvalenta::VerurAvivezer
 {
 struct VerurAvivezerConfig
 {
-    // These open with that many battles behind the player,
+    // These features are available after that number of battles.
     int UnlockProgressionAfterTotalBattles = 1;
     int UnlockEvolutionAfterTotalBattles = 3;
     int UnlockCardsAfterTotalBattles = 5;
-    // and these with one more.
+    // These features are available after one battle more than the number says.
     int UnlockBoostButtonsAfterTotalBattles = 5;
     int UnlockPauseAfterTotalBattles = 5;
     int UnlockRewardedAdForFoodAfterTotalBattles = 5;
@@ -29,7 +29,7 @@ struct VerurAvivezerConfig
 
     int LastAgeIndex() const { return static_cast<int>(Ages.size()) - 1; }
     bool CanSummon() const { return !Cards.empty() && !Summoning.SummoningLevels.empty(); }
-    // Null outside of the list.
+    // Both return null if the index is not in the list.
     const AgeConfig* TryGetAge(int ageIndex) const;
     const CardConfig* TryGetCard(int cardIndex) const;
 

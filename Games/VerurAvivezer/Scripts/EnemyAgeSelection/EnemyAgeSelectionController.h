@@ -8,16 +8,16 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// Against which age the next battle is fought. It is not saved.
+// The age of the enemy in the next battle, as the player has selected it. Not saved.
 class EnemyAgeSelectionController final : public Service
 {
 public:
     const ReadOnlyProperty<int>& CurrentSelectedAge() const { return _currentSelectedAge; }
 
-    // Each run begins with the highest age that is unlocked.
+    // Selects the highest unlocked age. Called each time the game is entered.
     void Setup(int unlockedEnemyAgeIndex) { _currentSelectedAge.Set(unlockedEnemyAgeIndex); }
     void TrySelectPreviousAge() { _currentSelectedAge.Set(std::max(_currentSelectedAge.Get() - 1, 0)); }
-    // Whether it is unlocked is the caller's concern.
+    // Does not check whether the next age is unlocked: the caller must do that.
     void TrySelectNextAge(const VerurAvivezerConfig& config)
     {
         if (_currentSelectedAge.Get() < config.LastAgeIndex())
@@ -25,7 +25,7 @@ public:
             _currentSelectedAge.Set(_currentSelectedAge.Get() + 1);
         }
     }
-    // Also tells those who had the first age already.
+    // Selects the first age. Subscribers are notified even if it was selected already.
     void ResetSelectedAge() { _currentSelectedAge.SetAndNotify(0); }
 
 private:

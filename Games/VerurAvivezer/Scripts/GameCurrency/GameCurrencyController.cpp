@@ -90,7 +90,7 @@ Task<bool> GameCurrencyController::TryPurchase(CoinPack pack, Utils::BreadCrumb 
                                                const TweenedIconsTargetKey& premiumCurrencyTarget, CancellationToken ct)
 {
     const auto block = _uiBlocker.AddUIBlock(UIBlockType::Blocked);
-    // The counter keeps its number until the coins have flown.
+    // Keeps the counter at its old value until the coins have flown there.
     const Utils::Scope coming = _tweenedIcons.AnnounceAnimationFor(GameCurrencyTweenedIcon::TARGET_KEY);
     if (!co_await _shop.TrySpend(pack.Cost, source, {AddGameCurrencySaveStateCommand{pack.Amount}}, ct))
     {

@@ -18,7 +18,7 @@ class VerurAvivezerAnalyticsController;
 struct GameCurrencyConfig
 {
     int UpsellCoinsAfterTotalBattles = 5;
-    // A pack holds its factor times the price of the age's second unit.
+    // The number of coins in a pack is its factor times the price of the age's second unit.
     int FirstOfferCost = 0;
     float FirstOfferReferenceCoinsFactor = 0;
     int SecondOfferCost = 0;
@@ -27,7 +27,7 @@ struct GameCurrencyConfig
     void Fields(FieldVisitor& visit);
 };
 
-// The game's own coins. Who has too few is offered packs.
+// The game's own coins. A player who has too few for a purchase is offered packs of coins.
 class GameCurrencyController final : public Service,
                                      public IInitializable,
                                      public GameCurrencyPurchaseUIHandle::ICallbacks
@@ -43,7 +43,8 @@ public:
     const ReadOnlyProperty<int>& CurrentAmount() const { return _currentAmount; }
     float GetCurrentAmountRatio(int referenceValue) const;
 
-    // After the offer it is false whatever the player bought: he presses again.
+    // Returns true if the coins were spent. If the player had too few, returns false after the offer, even if a pack
+    // was bought: the player has to press the button again.
     template <class TCommand>
     Task<bool> TrySpendWithCommand(TCommand command, const AgeConfig& referenceAge, Utils::BreadCrumb source,
                                    CancellationToken ct)
@@ -51,7 +52,7 @@ public:
         return TrySpend(command.Cost, command, referenceAge, std::move(source), std::move(ct));
     }
 
-    // Whether he has that many, after an offer if he had not.
+    // Returns whether the player has that many coins. If not, coin packs are offered first.
     Task<bool> TryToEnsureAmount(int amount, const AgeConfig& referenceAge, Utils::BreadCrumb source,
                                  CancellationToken ct);
 

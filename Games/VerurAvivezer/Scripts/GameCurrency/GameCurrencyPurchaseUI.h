@@ -7,7 +7,7 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// Coins for premium currency.
+// An amount of coins and its price in premium currency.
 struct CoinPack
 {
     int Cost = 0;
@@ -32,7 +32,7 @@ struct GameCurrencyPurchaseUIValues
 
     CoinPack FirstOffer;
     CoinPack SecondOffer;
-    // The spending that fell short.
+    // Describes for analytics the purchase for which the player had too few coins.
     Utils::BreadCrumb Source;
     ITweenedIconsController& TweenedIcons;
     ICallbacks& Callbacks;

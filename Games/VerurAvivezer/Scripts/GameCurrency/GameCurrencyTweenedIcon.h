@@ -5,7 +5,7 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// Where the game's icons fly from and to.
+// The places between which icons of this game fly.
 struct GameCurrencyTweenedIcon
 {
     using Source = Application::TweenedIconsSourceKey;

@@ -11,14 +11,14 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// The templates of an age's base and units, which stay loaded as long as a copy of this lives.
+// The templates of an age's base and units. They stay loaded as long as a copy of this object exists.
 class AgeAssetReferencesLoaded
 {
 public:
-    // Throws where one of them cannot be loaded.
+    // Throws if a template cannot be loaded.
     static Task<AgeAssetReferencesLoaded> Load(const AgeConfig& age, CancellationToken ct);
 
-    // Empty ones where there is none.
+    // Both return an empty template if there is none.
     const Template<Node>& Base() const { return _base; }
     Template<Node> GetPrefabByData(const TroopData& data) const;
 
@@ -27,6 +27,6 @@ private:
     std::map<std::string, Template<Node>> _units;
 };
 
-// Throws where it cannot be loaded.
+// Throws if the template cannot be loaded.
 Task<Template<Node>> LoadTemplate(AssetKey<Node> key, CancellationToken ct);
 }

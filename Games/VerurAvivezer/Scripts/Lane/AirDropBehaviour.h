@@ -18,13 +18,13 @@ class IAirDropCallback
 public:
     virtual ~IAirDropCallback() = default;
     virtual void OnAidDropLanded(AirDropBehaviour& drop) = 0;
-    // At most once.
+    // Called at most once.
     virtual void OnAirDropClicked(AirDropBehaviour& drop) = 0;
-    // In every frame, until the drop is destroyed.
+    // Called in every frame after the time is up, until the drop has been destroyed.
     virtual void OnAirDropTimedOut(AirDropBehaviour& drop) = 0;
 };
 
-// A crate that swings down, and then waits for a tap while its time runs out.
+// A crate that comes down on a parachute. After landing it can be tapped until its time is up.
 class AirDropBehaviour final : public Component
 {
 public:
@@ -34,7 +34,7 @@ public:
     void Setup(Vector3 landingPoint, IAirDropCallback& callback, ReadOnlyProperty<float> battleSpeed, float airDropTime,
                bool isFreeDrop);
 
-    // Destroys it, in a puff.
+    // Destroys the crate with an effect.
     void Burst();
 
 private:
@@ -46,7 +46,7 @@ private:
     float _flightTime = 3;
     float _swingAngle = 15;
     Ref<WorldText> _timerText;
-    Ref<Node> _adMark; // tells that opening it shows an advertisement
+    Ref<Node> _adMark; // shown if opening the crate costs an advertisement
     Template<Node> _burstEffect;
 
     Ref<IAirDropCallback> _callback;

@@ -14,10 +14,10 @@ namespace
 {
 constexpr int HealthBeforeBattle = 10;
 constexpr double GuardLeavesSeconds = 0.4;
-constexpr float SmokingBelow = 0.5f; // of its health
+constexpr float SmokingBelow = 0.5f; // below this share of its health the base smokes
 constexpr float BurningBelow = 0.25f;
 constexpr float HopHeight = 0.2f;
-constexpr float Depth = 1.6f; // behind all units near it
+constexpr float Depth = 1.6f; // puts the base behind all units near it
 }
 
 COMPONENT(BaseStructureBehaviour, Component, _visuals, _avatarSlot, _guard, _colors, _healthBar, _animator, _smoke,

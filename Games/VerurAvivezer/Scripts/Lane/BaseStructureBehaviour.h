@@ -19,11 +19,11 @@ class IOnBaseInteractionCallback
 public:
     virtual ~IOnBaseInteractionCallback() = default;
     virtual void OnDeath(ITroop& base) = 0;
-    // The whole hit, also where less health was left.
+    // `damage` is the damage of the whole hit, even if less health was left.
     virtual void OnDamageDealt(float damage, ITroop& base) = 0;
 };
 
-// It stays `MarkedAsDieing` while it falls, and takes hits until it is `Dead`.
+// The castle of a side. While it collapses its state is `MarkedAsDieing`, and hits still count until it is `Dead`.
 class BaseStructureBehaviour final : public Component, public ITroop
 {
 public:
@@ -33,7 +33,7 @@ public:
     void SetAsBase(Side side, IOnBaseInteractionCallback& callback);
     Node& AvatarSlot() const { return *_avatarSlot; }
     void SetHealth(int health);
-    // The battle begins: its guard goes in.
+    // To be called when the battle begins. Also lets the guard in front of the base disappear.
     void ShowHealth();
 
     Side GetSide() const override { return _side; }
@@ -59,7 +59,7 @@ private:
 
     Ref<Node> _visuals;
     Ref<Node> _avatarSlot;
-    Ref<Node> _guard; // toys that wait before it, only to be seen
+    Ref<Node> _guard; // toys in front of the base before a battle, for decoration only
     Ref<TeamColors> _colors;
     Ref<HealthBar> _healthBar;
     Ref<Animator> _animator;

@@ -7,7 +7,7 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// A coin that hops once, no two alike.
+// A coin that hops once, with a random height and duration.
 class BattleCoinBehaviour final : public Component
 {
 public:
@@ -19,7 +19,7 @@ private:
     float _jumpHeight = 0;
     float _jumpAscentDuration = 0;
     float _jumpDescentDurationWithBounce = 0;
-    // Least and greatest factor.
+    // Smallest and largest random factor.
     Vector2 _durationVariation{1};
     Vector2 _jumpHeightVariation{1};
 };

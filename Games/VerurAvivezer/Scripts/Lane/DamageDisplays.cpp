@@ -45,7 +45,7 @@ void TeamColors::PaintTeam()
     {
         graphic->SetTint(TeamColor());
     }
-    // In a crowd more is seen of the outlines than of the rest.
+    // Darker than the side's color, because in a crowd the outlines cover much of the picture.
     const Color outline = TeamColor() * OutlineShade;
     for (const Ref<Renderer>& graphic : AllGraphics())
     {

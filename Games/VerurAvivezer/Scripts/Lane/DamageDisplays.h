@@ -17,7 +17,7 @@ class HealthBar final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Texts, where it has any, show the health rounded up.
+    // The bar's texts, if it has any, show the health rounded up.
     void SetHealth(float current, float max);
     void SetColor(Color color) { _health->SetColor(color); }
     void Show() { GetNode().SetActive(true); }
@@ -28,7 +28,7 @@ private:
     std::vector<Ref<WorldText>> _healthTexts;
 };
 
-// The colors of a combatant: that of its side, and a white flash at each hit.
+// Gives a unit or base the color of its side, and lets it flash white at each hit.
 class TeamColors final : public Component
 {
 public:
@@ -47,14 +47,14 @@ private:
     Color _playerColor = Color::White;
     Color _enemyColor = Color::White;
     std::vector<Ref<Renderer>> _teamGraphics;
-    // These flash too, but keep their own colors within the team's outline.
+    // These parts also flash, but keep their own colors. Only their outline has the color of the side.
     std::vector<Ref<Renderer>> _characterGraphics;
-    // Towards white, but faces and colors stay visible: in a crowd many flash at once, and a castle under many blows
-    // most of the time.
+    // How bright a flash is. Not fully white, so that faces and colors stay visible: in a crowd many units flash at
+    // once, and an attacked base flashes most of the time.
     float _flashBrightness = 2;
 
     bool _isEnemy = false;
-    // Not empty during a flash.
+    // The original colors during a flash. Empty at other times.
     std::vector<Color> _startingColors;
 };
 }

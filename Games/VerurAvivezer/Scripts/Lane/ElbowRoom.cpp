@@ -11,18 +11,18 @@ namespace Corvalenta::VerurAvivezer
 {
 namespace
 {
-constexpr Vector2 Room{0.46f, 0.3f}; // that a unit needs along the lane, and across it
-constexpr float Pace = 3.6f;         // at the strongest push, in rooms a second
+constexpr Vector2 Room{0.46f, 0.3f}; // the room that a unit needs along and across the lane
+constexpr float Pace = 3.6f;         // speed at the strongest push, in multiples of `Room` per second
 constexpr float PaceBack = 0.1f;
-constexpr Vector2 Farthest{0.8f, 0.5f}; // from a unit's own place
+constexpr Vector2 Farthest{0.8f, 0.5f}; // largest distance from the unit's own position
 constexpr float FarthestAhead = 0.6f;
-// Near a base they have less room, or they would walk past the one at which they strike, and hide both.
+// Near a base units may move less. Otherwise they would be drawn beyond the base that they attack, and hide both bases.
 constexpr float AheadAtBase = 0.2f;
 constexpr float UpAtBase = 0.1f;
-// On the lane: the bases stand at its ends, and below it are the buttons.
+// Limits on the lane, because the bases stand at its ends and the buttons are below it.
 constexpr float End = 1.3f;
-constexpr float Front = 1.2f; // of a base
-constexpr float Yard = 1;     // before it
+constexpr float Front = 1.2f; // the front of a base
+constexpr float Yard = 1;     // the area in front of a base
 constexpr float Lowest = -0.34f;
 
 std::vector<TroopBehaviour*> UnitsOf(const Army& army)
@@ -50,7 +50,7 @@ Vector2 WithinReach(Vector2 sidestep, const TroopBehaviour& unit)
             std::clamp(sidestep.y, std::min(Lowest - place.y, 0.0f), upwards)};
 }
 
-// How strongly the others push it, and where to; zero where nobody touches it.
+// Direction and strength with which the other units push this one. Zero if none is too close.
 Vector2 PushOn(std::size_t unit, const std::vector<TroopBehaviour*>& units)
 {
     Vector2 push{0};
@@ -60,7 +60,7 @@ Vector2 PushOn(std::size_t unit, const std::vector<TroopBehaviour*>& units)
         const float distance = glm::length(way);
         if (other != unit && distance < 1)
         {
-            // Two on the very same spot part by their order.
+            // Two units at exactly the same place are pushed apart by their order in the list.
             const Vector2 direction = distance > 0.001f ? way / distance : Vector2(0, unit < other ? -1 : 1);
             push += direction * (1 - distance);
         }

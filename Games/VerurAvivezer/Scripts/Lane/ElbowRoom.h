@@ -4,6 +4,7 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// Units of a side that stand on one spot are seen side by side. Where they fight from stays as it is.
+// Draws units of one side that have nearly the same position next to each other. Their positions for the rules of
+// fighting do not change.
 void MakeElbowRoom(const Army& army, float seconds);
 }

@@ -17,7 +17,8 @@ using namespace Application;
 
 namespace
 {
-// Blows are gathered over some cycles, so that two units that strike nearly together both land theirs.
+// Blows are collected for some cycles and then applied together. Two units that strike at nearly the same time
+// therefore both hit.
 constexpr int CyclesPerPool = 5;
 }
 
@@ -89,9 +90,8 @@ void VerurAvivezerBattleEngine::HandleState(TroopBehaviour& unit)
     case TroopState::WaitingOnAttackCooldown:
         if (unit.AttackCooldownTime() <= 0)
         {
-            // After each blow at a base the toy chooses anew. One that shoots may turn to a defender who has come
-            // close; one that strikes by hand stays at the base, which the scene's `PenaltyForBase` makes the better
-            // target.
+            // After each blow at a base the unit chooses its target again. A shooter may then turn to a defender that
+            // has come close. A melee unit stays at the base, because the scene sets a negative `PenaltyForBase`.
             target && !target->IsBase() ? unit.TargetReached() : unit.ResetTarget();
         }
         break;
@@ -178,7 +178,7 @@ Task<> VerurAvivezerBattleEngine::Shoot(TroopBehaviour& troop, CancellationToken
 {
     if (_winningSide.Get())
     {
-        co_return; // the shot would hang in the air until the result
+        co_return; // a new projectile would stand still in the air until the result is shown
     }
     if (LookForTarget(troop) != LookForTargetResult::TargetInRange)
     {
@@ -194,7 +194,7 @@ Task<> VerurAvivezerBattleEngine::Shoot(TroopBehaviour& troop, CancellationToken
     Play(type->ProjectileSound, ChannelOf(troop.GetSide()));
     const Vector2 start((muzzle ? *muzzle : GetNode()).Position());
     const Ref<ProjectileBehaviour> projectile = type->ProjectilePrefab.Instantiate(GetNode(), {{start, Foremost}});
-    // Shots know nothing of the damage boost.
+    // The damage boost does not apply to projectiles, so this is not `GetDamage()`.
     const Shot shot{troop.AsDamager(), troop.GetSide(), troop.Data().Damage, type->ProjectileHitSound};
     projectile->Setup(type->ProjectileSpeed, shot, *troop.Target(), _battleSpeed, *this);
     co_await WaitUntil([projectile] { return !projectile; });

@@ -19,19 +19,19 @@ enum class TroopState
 {
     Idle,
     Moving,
-    PreAttackWait, // has a target, and waits for its cooldown
-    Attacking,     // winds up
-    Targeting,     // the next cycle starts an attack
+    PreAttackWait, // has a target and waits until the cooldown is over
+    Attacking,     // plays the wind-up of an attack
+    Targeting,     // will start an attack in the next cycle
     MarkedAsDieing,
     Dieing,
-    Dead,                  // the next cycle removes it
-    DealingDamageToTarget, // the next cycle pools its blow
+    Dead,                  // will be removed in the next cycle
+    DealingDamageToTarget, // the blow will be collected in the next cycle (see `ApplyPooledDamage`)
     MovingToTarget,
     WaitingOnAttackCooldown,
     DamageTriggered
 };
 
-// What a hit tells of the unit that dealt it, which may be gone by then.
+// Information about the unit that dealt a hit. A copy, because that unit may no longer exist.
 struct Damager
 {
     std::string Id;
@@ -39,7 +39,7 @@ struct Damager
     bool HasFallen = false;
 };
 
-// A unit or a base. The lane is the x axis; all places are flat.
+// A unit or a base. Positions are two-dimensional, with the lane along the x axis.
 class ITroop
 {
 public:
@@ -48,7 +48,8 @@ public:
     virtual Side GetSide() const = 0;
     virtual TroopState State() const = 0;
     virtual Vector2 Position() const = 0;
-    // In the scene, where the lane may climb and units make room for each other.
+    // Where the unit is drawn in the scene. This differs from `Position`, because the lane may rise and units make room
+    // for each other.
     virtual Vector2 SeenAt() const = 0;
     virtual FighterType GetFighterType() const = 0;
     virtual int CoinReward() const = 0;
@@ -57,13 +58,13 @@ public:
     virtual std::string Id() const = 0;
     virtual const std::optional<std::string>& LastDamageDealerId() const = 0;
 
-    // True if no health is left. One that is dead takes none, and says false.
+    // Returns true if no health is left. A dead unit takes no damage and returns false.
     virtual bool TakeDamage(const Damager& damager, float damage) = 0;
-    // Marks one without health as dying.
+    // If no health is left, changes the state to `MarkedAsDieing`.
     virtual void DoDeathCheck() = 0;
     virtual void StartDieing() = 0;
     virtual void ForceKillWhenSidesBaseIsDestroyed() = 0;
-    // Its side has won.
+    // Called when the unit's side has won.
     virtual void Cheer() = 0;
     virtual void Remove() = 0;
 

@@ -13,11 +13,13 @@ namespace
 {
 constexpr Vector2 CanvasSize{1080, 1920};
 constexpr float SteepestDegrees = 50;
-constexpr float GroundBefore = 0.2f; // the lane, for those who stand in front of others
-constexpr float CrowdBefore = 0.25f; // more of it, where a flat lane has a whole crowd right above the buttons
-constexpr float BackdropRise = 0.5f; // share of the far base's, which then stands before the wall
-constexpr float Highest = 1.1f;      // the y at which a base is seen, just before the backdrop
-constexpr float DepthOfHeight = 3;   // z for each unit of y, so that toys in two rows do not reach into each other
+constexpr float GroundBefore = 0.2f; // room below the lane for units that are drawn in front of others
+// Additional room if the lane is horizontal, because a whole crowd may then stand just above the buttons.
+constexpr float CrowdBefore = 0.25f;
+// How far the backdrop rises, as a share of the far base's rise; that base then stands in front of the wall.
+constexpr float BackdropRise = 0.5f;
+constexpr float Highest = 1.1f;    // largest y of a base, which is drawn just in front of the backdrop
+constexpr float DepthOfHeight = 3; // z per unit of y, so that toys in different rows do not intersect
 }
 
 COMPONENT(LaneView, Component, _camera, _backdropPlace, _length, _baseSize, _coveredAbove, _coveredBelow)

@@ -8,19 +8,20 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// The lane in the picture, which its node carries: flat in a wide window, and the steeper the taller that is, so that
-// toys are as large as the screens around them allow. The rules know nothing of it: for them its x axis is the lane.
+// Fits the lane into the window. In a wide window the lane is horizontal. The taller the window, the more steeply the
+// lane rises, so that the toys are as large as possible between the buttons. The rules of fighting do not depend on
+// this: for them the lane is the x axis of this node.
 class LaneView final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // The ground and the wall behind it stay level.
+    // The parent of the backdrop, which always stays horizontal.
     Node& BackdropPlace() const { return *_backdropPlace; }
-    // Above the screens' buttons.
+    // The lowest y that is visible above the buttons.
     float Bottom() const { return _bottom; }
-    // Of the window, to both sides of the middle.
+    // Half the width of the window, in units of the scene.
     float HalfWidth() const { return _halfWidth; }
 
 private:
@@ -28,17 +29,17 @@ private:
 
     Ref<Camera> _camera;
     Ref<Node> _backdropPlace;
-    float _length = 0;       // from base to base
-    Vector2 _baseSize{0};    // with the character and the health bar on it, and the ground before it
-    float _coveredAbove = 0; // by screens, in their units
+    float _length = 0;       // distance between the bases
+    Vector2 _baseSize{0};    // including the character and the health bar on the base, and the ground in front of it
+    float _coveredAbove = 0; // height that screens cover at the top, in units of the UI
     float _coveredBelow = 0;
 
     float _bottom = 0;
     float _halfWidth = 0;
 };
 
-inline constexpr float Foremost = -10; // the z of what is seen before everybody on the lane
+inline constexpr float Foremost = -10; // the z of things that are drawn in front of everything on the lane
 
-// Keeps a child of the lane upright at a place on it. Who is seen lower stands in front.
+// Places a child of the lane upright at a position on it. Nodes that are lower in the picture are drawn in front.
 void StandOnLane(Node& node, Vector2 place, float depth);
 }

@@ -14,7 +14,7 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// All that a shot needs of its thrower, whom it may outlive.
+// Everything that a projectile needs to know about its thrower, who may be dead when it hits.
 struct Shot
 {
     Damager Thrower;
@@ -30,7 +30,7 @@ public:
     virtual void OnProjectileHit(const Shot& shot, ITroop& target, std::optional<float> splashRadius) = 0;
 };
 
-// Homes in on its target in an arc, and vanishes if that dies first.
+// Flies to its target in an arc, and disappears if the target dies before.
 class ProjectileBehaviour final : public Component
 {
 public:
@@ -52,11 +52,11 @@ private:
     Shot _shot;
     Ref<ITroop> _target;
     Ref<IProjectileCollisionHandler> _handler;
-    // Empty until it is set up.
+    // Empty until `Setup`.
     std::optional<ReadOnlyProperty<float>> _battleSpeed;
 };
 
-// Beside a projectile: it hurts everybody near its target.
+// On the node of a projectile: the hit damages all enemies near the target too.
 class SplashBehaviour final : public Component
 {
 public:

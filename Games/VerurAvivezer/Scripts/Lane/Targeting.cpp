@@ -20,7 +20,7 @@ struct TargetPair
     float Range = 0;
 };
 
-// What the unit's fellow shooters aim at; nothing for a unit that does not shoot.
+// The targets of the other shooters of the same side. Empty if the unit itself does not shoot.
 std::vector<const ITroop*> TargetsOfOtherShooters(const TroopBehaviour& unit, const Army& own)
 {
     std::vector<const ITroop*> targets;

@@ -10,7 +10,7 @@ namespace Corvalenta::VerurAvivezer
 {
 class TroopBehaviour;
 
-// One side's combatants: its base, then its units from the oldest on.
+// All of one side: the base first, then the units, the oldest first.
 using Army = std::vector<Ref<ITroop>>;
 
 enum class LookForTargetResult
@@ -20,20 +20,20 @@ enum class LookForTargetResult
     TargetInRange
 };
 
-// How units choose whom to fight: the candidate with the lowest score wins, and of equals the first.
+// Decides which enemy a unit attacks: the one with the lowest score. If scores are equal, the first one.
 struct Targeting
 {
-    // A unit looks this many times as far along the lane as it reaches, but at least the minimum.
+    // A unit looks for targets along the lane up to its range times this multiplier, but at least up to the minimum.
     float TargetLockDownRangeMultiplier = 1.5f;
     float TargetLockDownDistanceMinimum = 1.5f;
     int MaximumProjectileTargeters = 3;
     int PenaltyForMaximumTargets = 1000;
     int PenaltyForBase = 10000;
     int PenaltyForOutOfRange = 11000;
-    // Score for each unit of distance.
+    // Score per unit of distance.
     int RangeMultiplier = 100;
 
-    // Makes the best candidate the unit's target.
+    // Sets the unit's target to the best candidate, if there is one.
     LookForTargetResult LookForTarget(TroopBehaviour& unit, const Army& own, const Army& other) const;
 
     void Fields(FieldVisitor& visit);

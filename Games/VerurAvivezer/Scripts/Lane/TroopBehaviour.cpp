@@ -16,7 +16,7 @@ namespace
 {
 constexpr double DeathSeconds = 1.5;
 constexpr float Depth = -1;
-constexpr float SmallestFigure = 0.8f; // a crowd of equal toys would look like one
+constexpr float SmallestFigure = 0.8f; // random sizes, because a crowd of equal toys would look like a single one
 constexpr float LargestFigure = 0.94f;
 constexpr float HopHeight = 0.16f;
 
@@ -92,7 +92,7 @@ void TroopBehaviour::ProposeStateChange(TroopState state)
     }
 }
 
-// Clears earlier triggers first: one that no state has used would cut the next clip short.
+// Resets earlier triggers first. A trigger that no state has used yet would end the next clip too early.
 void TroopBehaviour::Trigger(std::string_view name)
 {
     _animator->ResetTrigger("Moving");
@@ -183,7 +183,7 @@ bool TroopBehaviour::TakeDamage(const Damager& damager, float damage)
         return false;
     }
     _lastDamageDealer = damager.Id;
-    // Of two that fell each other hand to hand, the player's stays up.
+    // If two melee units kill each other with the same blow, the player's unit survives.
     const bool survivesTrade = GetSide() == Side::Player && _currentHealth > 1 && _currentHealth <= damage &&
                                GetFighterType() == FighterType::Weapon && damager.Type == FighterType::Weapon &&
                                damager.HasFallen;

@@ -26,24 +26,24 @@ class IFightTrigger
 {
 public:
     virtual ~IFightTrigger() = default;
-    // The wind-up, and the blow or shot.
+    // Performs the wind-up and then the blow or shot.
     virtual Task<> TriggerAnAttack(TroopBehaviour& troop, CancellationToken ct) = 0;
 };
 
 struct TroopSpawn
 {
-    // With the multipliers of the cards, for a unit of the player.
+    // For a unit of the player, including the bonuses of the cards.
     TroopData Data;
     VerurAvivezer::Side Side = Side::Nobody;
     std::string Id{};
     bool IsResurrected = false;
-    // The unit follows these for its whole life.
+    // The unit always uses the present value of these.
     ReadOnlyProperty<float> SpeedBoost{1.0f};
     ReadOnlyProperty<float> DamageBoost{1.0f};
 };
 
-// A unit on the lane: its health, state, movement and looks. Whom it fights is decided by the engine. Templates face
-// left, as the enemy does.
+// A unit on the lane: its health, state, movement and looks. `VerurAvivezerBattleEngine` decides what it attacks.
+// Templates must face left, like units of the enemy.
 class TroopBehaviour final : public Component, public ITroop
 {
 public:
@@ -72,22 +72,22 @@ public:
 
     const TroopData& Data() const { return _spawn.Data; }
     const BaseFighterType& TroopFighterType() const { return *_fighterType; }
-    // Null for a unit without one.
+    // Null if the unit has no such point.
     const Node* ProjectileSpawnPosition() const { return _projectileSpawnPoint.Get(); }
     bool IsResurrectedUnit() const { return _spawn.IsResurrected; }
     float AttackCooldownTime() const { return _attackCooldownTimer; }
-    // With the boost.
+    // Including the present boost.
     float GetDamage() const { return Data().Damage * _spawn.DamageBoost.Get(); }
     Damager AsDamager() const { return {_spawn.Id, GetFighterType(), _currentHealth <= 0}; }
     void PlaceAt(Vector2 position) { _position = position; }
     void MarkAsLastOfItsWave() { _lastOfItsWave = true; }
-    // On the lane too, but only to be seen: it fights from its position.
+    // Where the unit is drawn on the lane. For the rules of fighting only `Position` counts.
     Vector2 StandsAt() const { return _position + _sidestep; }
     Vector2 Sidestep() const { return _sidestep; }
     void SetSidestep(Vector2 way) { _sidestep = way; }
 
     ITroop* Target() const { return _targetEnemy.Get(); }
-    // Null also for one that is dead.
+    // The target, or null if there is none or it is dead.
     ITroop* FilteredTarget() const { return _targetEnemy && !_targetEnemy->IsDead() ? Target() : nullptr; }
     bool TargetIsValid() const { return FilteredTarget() != nullptr; }
     void SetTarget(ITroop& target) { _targetEnemy = target; }
@@ -97,7 +97,7 @@ public:
     void StartMovingToTarget() { ProposeStateChange(TroopState::MovingToTarget); }
     void TargetReached() { ProposeStateChange(TroopState::Targeting); }
     void SetToTriggered() { ProposeStateChange(TroopState::DamageTriggered); }
-    // Starts the cooldown.
+    // Changes to `WaitingOnAttackCooldown` and starts the cooldown.
     void SetWaiting();
     void AttackFinishedAndMovingToDamageState();
     Task<> StartAttack(CancellationToken ct);
@@ -107,7 +107,7 @@ public:
 private:
     void ProposeStateChange(TroopState state);
     void Trigger(std::string_view name);
-    // From here on it moves although the battle stands still.
+    // From now on the unit plays its animations even though the battle is paused.
     void EndBattle(std::string_view lastTrigger);
     void SetMovementTarget(std::optional<Vector2> point);
     void Stand();
@@ -125,7 +125,7 @@ private:
     Template<Node> _deathEffect;
 
     TroopSpawn _spawn{};
-    // Empty until it is set up.
+    // 0 until `Setup`.
     Ref<IFightTrigger> _callback;
     ReadOnlyProperty<float> _battleSpeed{0.0f};
     TroopState _state = TroopState::Idle;

@@ -16,7 +16,7 @@ namespace Corvalenta::VerurAvivezer
 {
 using namespace Application;
 
-// What the engine puts into its scene. The fight itself is in Fight.cpp.
+// This file creates the things on the lane. The rules of fighting are in Fight.cpp.
 
 namespace
 {

@@ -39,7 +39,8 @@ struct CollectedCoin
     Ref<Node> Coin;
 };
 
-// The root of the battle's scene: puts things onto the lane and fights the battle out. It serves one battle.
+// On the root of the battle's scene: creates everything on the lane, and applies the rules of fighting. Used for one
+// battle only.
 class VerurAvivezerBattleEngine final : public Component,
                                         public IFightTrigger,
                                         public IProjectileCollisionHandler,
@@ -49,29 +50,30 @@ public:
     void Fields(FieldVisitor& visit) override;
     void OnFixedUpdate() override;
 
-    // Everybody who begins to die, bases too.
+    // Raised when a unit or a base begins to die.
     Event<Ref<ITroop>, Side> UnitKilled;
     Event<Ref<ITroop>, float> EnemyBaseHpLost;
 
     void Setup(ReadOnlyProperty<float> battleSpeed, ISoundsController& sounds, IHapticsController& haptics);
     void SetLoadedUnits(Side side, AgeAssetReferencesLoaded units) { Of(side).Loaded = std::move(units); }
     void SetupBackground(const Template<Node>& background);
-    // Replaces all that the side has on the lane. Returns the holder of the character on it; null without a template.
+    // Removes everything of that side from the lane and creates its base. Returns the component that will show the
+    // character on the base, or null if the base has no template.
     Application::PlayerCharacterVisuals* SpawnBase(Side side);
     void ConfigureAtBattleStart(int playerBaseHealth, int enemyBaseHealth);
-    // Null where the side's age has no such unit.
+    // Null if the age of that side has no such unit.
     TroopBehaviour* SpawnTroop(TroopSpawn spawn);
     void SpawnAirDrop(IAirDropCallback& callback, float airDropTime, bool isFirstDrop);
-    // The caller destroys the coin.
+    // Done when the coin has been lying on the ground for a moment. The caller must destroy it.
     Task<CollectedCoin> SpawnCoinAndWaitForCollect(Vector2 position, CoinSplashType type, CancellationToken ct);
 
-    // One step of the fight, once in a frame for as long as there is no winner.
+    // One step of the battle. To be called once per frame until there is a winner.
     void UpdateCycle();
-    // Never replaces a winner.
+    // Ends the battle without a winner. Does nothing if it is decided already.
     void ConcludeFightByForfeit();
 
     const ReadOnlyProperty<std::optional<Side>>& WinningSide() const { return _winningSide; }
-    // Also those that could not be spawned.
+    // Also counts units that could not be created.
     int PlayerSpawnedUnits() const { return _playerSpawnedUnits; }
     bool LessThanTwoBasesAlive() const;
     const std::optional<std::string>& LastUnitIdThatDamagedABase() const { return _lastUnitIdThatDamagedABase; }
@@ -108,9 +110,10 @@ private:
     Party& Of(Side side) { return side == Side::Player ? _player : _enemy; }
     Party& Against(Side side) { return side == Side::Player ? _enemy : _player; }
     float GroundTop() const;
-    // The nearest place on the ground that the window shows and no button covers.
+    // Returns the nearest place on the ground that is visible and not covered by buttons.
     Vector2 InSight(Vector2 place) const;
-    // A place's x runs along the lane, its y upright from there: one area suits windows of all shapes.
+    // Converts a place whose x is along the lane and whose y is the height above it. Areas in such coordinates fit
+    // windows of all shapes.
     Vector3 AboveLane(Vector3 place) const;
     void Play(const Asset<AudioClip>& clip, Channel channel) const;
 
@@ -132,8 +135,8 @@ private:
     Ref<Node> _playerSpawnPosition;
     Ref<Node> _enemySpawnPosition;
     float _varianceForTroopSpawnFromBase = 0.1f;
-    float _groundTop = 1; // the y at which the backdrops' walls begin: coins stop there, or they would lie in the sky
-    // Places as `AboveLane` takes them.
+    float _groundTop = 1; // the y where the ground of the backdrops ends; coins must stay below it
+    // In the coordinates that `AboveLane` converts.
     Vector3 _airDropAreaLeftBottom{0};
     Vector3 _airDropAreaRightTop{0};
     Vector3 _firstAirDropTarget{0};

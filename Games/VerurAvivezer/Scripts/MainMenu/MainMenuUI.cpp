@@ -25,7 +25,7 @@ namespace Corvalenta::VerurAvivezer
 {
 using namespace Application;
 
-// One of the three buttons at the bottom.
+// One of the three buttons at the bottom, which select a section.
 class SectionButton final : public Component
 {
 public:
@@ -41,7 +41,7 @@ public:
 
     void SetCurrent(bool isCurrent) { _activeState->SetActive(isCurrent); }
 
-    // The section that he is looking at does not light up.
+    // The button of the open section shows no dot.
     void ShowDot(bool isLit)
     {
         if (!isLit || !_activeState->IsSelfActive())

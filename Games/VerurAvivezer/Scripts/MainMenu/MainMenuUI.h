@@ -29,12 +29,12 @@ struct MainMenuUIValues
     };
 
     const PreparationState& Preparation;
-    // The enemy's.
+    // The selected age of the enemy.
     ReadOnlyProperty<int> DisplayedAgeIndex;
     ReadOnlyProperty<Dots> CurrentActiveNotificationDots;
     bool IsProgressionLocked = false;
     bool IsCardsLocked = false;
-    // What the wallet shows until the last battle's coins have flown in.
+    // The number of coins that the wallet shows until the coins of the last battle have flown there.
     int InitialGameCurrencyAmount = 0;
     ITweenedIconsController& TweenedIcons;
     ICallbacks& Callbacks;
@@ -42,7 +42,8 @@ struct MainMenuUIValues
 
 using MainMenuUIHandle = ScreenHandle<MainMenuUIValues>;
 
-// Leads to the cover that hides the lane while the enemy's age changes. Without one, fades are done at once.
+// Fades the cover that hides the lane while the enemy's age changes. The cover's screen registers it here. Without a
+// cover, fades are done at once.
 class MainMenuBattleCoverUIMediator
 {
 public:

@@ -8,7 +8,7 @@ using namespace Application;
 
 using VerurAvivezerMissionValidationConfig = GameMissionValidationConfig<VerurAvivezerSaveState>;
 
-// The player is in that age.
+// True if the player is in that age.
 class PlayerAgeMissionValidationConfig final : public VerurAvivezerMissionValidationConfig
 {
 public:
@@ -26,7 +26,7 @@ private:
 FIELDS(PlayerAgeMissionValidationConfig, _ageIndex)
 REGISTER(PlayerAgeMissionValidationConfig)
 
-// He has completed at least that many battles in his age.
+// True if the player has completed at least that many battles in the present age.
 class PlayerAgeBattleCountMissionValidationConfig final : public VerurAvivezerMissionValidationConfig
 {
 public:

@@ -78,7 +78,7 @@ void NotificationDotsController::CheckCardSummon(const VerurAvivezerConfig& conf
     Set(Dots::CardSummon, _premiumCurrency.CurrentAmount().Get() >= config.Summoning.SingleSummonCost);
 }
 
-// The first card never counts, and one at its last level does.
+// Ignores the first card. A card at its maximum level counts too, although it cannot be upgraded.
 void NotificationDotsController::CheckCardUpgrades(const VerurAvivezerConfig& config)
 {
     Set(Dots::CardUpgrades,

@@ -10,7 +10,7 @@ class CardsController;
 class GameCurrencyController;
 struct VerurAvivezerConfig;
 
-// What the player can afford. A set of flags.
+// Flags for the notification dots of the menu, which tell what the player can afford.
 enum class Dots
 {
     None = 0,
@@ -40,7 +40,8 @@ public:
                                IPremiumCurrencyController& premiumCurrency, ISaveStateController& saveState);
 
     const ReadOnlyProperty<Dots>& CurrentActiveDots() const { return _dots; }
-    // The dots follow both currencies until the token ends. Spending puts only that of the evolution out.
+    // Updates the dots when a currency changes, until `ct` is cancelled. When the player spends currency, only the dot
+    // of the evolution can go out: the others are updated only when an amount grows.
     void Setup(const VerurAvivezerConfig& config, const CancellationToken& ct);
     void ClearDots(Dots dots) { Set(dots, false); }
 

@@ -59,7 +59,7 @@ public:
         {
             return;
         }
-        // Whoever comes back to the progression finds it on its first page.
+        // The progression section always opens on its first page.
         _state.IsInEvolutionTab.Set(false);
         _phase._services.Dots.ClearDots(section == MainMenuSection::Cards         ? Dots::CardsRelated
                                         : section == MainMenuSection::Progression ? Dots::AgeUpgrades
@@ -226,7 +226,7 @@ Task<> PreparationPhaseController::ShowScreens(PreparationState& state, int prev
         .Callbacks = mainMenuHandler,
     });
 
-    // The screens must not outlive their handlers.
+    // Ends with this function, because the screens use the callback handlers above.
     const TaskScope showing(ct);
     _services.UI.ShowUI(progression, showing).Forget();
     _services.UI.ShowUI(cards, showing).Forget();
@@ -248,7 +248,8 @@ Task<> PreparationPhaseController::Prepare(PreparationState& state, int previous
     }
     co_await _services.Tutorials.TryRunTutorials(state, ct);
     co_await First(state.IsStartBattleButtonPressed, std::identity{});
-    // A press from before the tutorials must not start the battle below an evolution.
+    // The player may have pressed the battle button before the tutorials. The battle must not start while the evolution
+    // is still running.
     co_await First(_services.Progression.IsAttemptingToEvolve(), std::logical_not<>{});
 }
 

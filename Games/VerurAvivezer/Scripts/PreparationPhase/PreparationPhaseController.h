@@ -18,8 +18,8 @@ class NotificationDotsController;
 class PreparationTutorials;
 class ProgressionController;
 
-// The time between two battles: the main menu with its sections, the last battle's coins, and what is due of popups and
-// tutorials.
+// Runs the time between two battles: the main menu with its sections, the coins of the last battle, and popups and
+// tutorials that are due.
 class PreparationPhaseController final : public Service
 {
 public:
@@ -46,7 +46,7 @@ public:
 
     explicit PreparationPhaseController(Services services);
 
-    // Done when the player has pressed the battle button, and the screens have closed.
+    // Done when the player has pressed the battle button and the screens have closed.
     Task<> Run(const VerurAvivezerConfig& config, std::optional<BattleResult> previousBattleResult,
                MainMenuBattleCoverUIMediator& cover, CancellationToken ct);
 

@@ -17,7 +17,7 @@ enum class MainMenuSection
     Cards
 };
 
-// What the three screens of one preparation show, and what its tutorials wait for.
+// What the three screens of a preparation show, and what the tutorials wait for.
 struct PreparationState
 {
     const VerurAvivezerConfig& Config;
@@ -27,14 +27,14 @@ struct PreparationState
     Property<MainMenuSection> CurrentMainMenuSection{};
     Property<bool> IsInEvolutionTab{};
     Property<bool> IsStartBattleButtonPressed{};
-    // The screens close.
+    // Closes the screens.
     Property<bool> IsPreparationPhaseOver{};
     Property<bool> IsForcingFirstCardSummon{};
     Property<bool> IsForcingFirstCardUpgrade{};
     Property<bool> HasPreviousAgeButton{};
     Property<bool> HasNextAgeButton{};
 
-    // These follow the record.
+    // The following values are copied from the saved record by `Read`.
     Property<const AgeConfig*> PlayerAge{};
     Property<const AgeConfig*> NextPlayerAge{}; // null in the last age
     Property<int> FoodProductionLevelIndex{};

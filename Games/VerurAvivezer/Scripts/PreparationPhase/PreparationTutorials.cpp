@@ -25,7 +25,7 @@ PreparationTutorials::PreparationTutorials(CardsController& cards, ProgressionCo
 
 Task<> PreparationTutorials::TryRunTutorials(PreparationState& state, CancellationToken ct)
 {
-    // The record is alive: each condition sees what the lessons before it have spent.
+    // A reference, so that each condition takes into account what the player has spent in the tutorials before.
     const VerurAvivezerSaveState& record = GetVerurAvivezerSaveState(_saveState);
     const VerurAvivezerConfig& config = state.Config;
     const AgeConfig& age = *state.PlayerAge.Get();
@@ -89,7 +89,8 @@ Task<> PreparationTutorials::TeachSummon(PreparationState& state, CancellationTo
     co_await OpenSection(state, MainMenuSection::Cards, ct);
     const Utils::Scope forcing = Utils::ScopedValue(state.IsForcingFirstCardSummon, true);
     Property<bool> hasSummoned;
-    // Saved together with the free cards, so that a kill cannot pay them twice.
+    // The tutorial is marked as seen in the same save as the free cards, so that a killed program cannot give them
+    // twice.
     const Subscription summons = _saveState.SubscribeToChanges<SummonCardSaveStateCommand>(
         [&]
         {
@@ -106,13 +107,13 @@ Task<> PreparationTutorials::TeachCardUpgrade(PreparationState& state, Cancellat
     _analytics.SendTutorialStart(Tutorial::CardUpgrade);
     co_await OpenSection(state, MainMenuSection::Cards, ct);
     {
-        // The screens lead the way.
+        // The cards screen and its popup highlight what the player has to press.
         const Utils::Scope forcing = Utils::ScopedValue(state.IsForcingFirstCardUpgrade, true);
         co_await Next(_cards.OwnedCards().Replaced);
         _saveState.ModifyState(MarkUpgradeCardsTutorialSeenSaveStateCommand{});
     }
     _analytics.SendTutorialComplete(Tutorial::CardUpgrade);
-    // The next lesson points at a button below the card's popup.
+    // The next tutorial highlights a button that the card's popup still covers.
     co_await First(_cards.IsShowingCardDetails(), std::logical_not<>{});
 }
 

@@ -12,8 +12,8 @@ namespace Corvalenta::VerurAvivezer
 class CardsController;
 class ProgressionController;
 
-// Teaches each feature once, when it can first be used. Nothing is done for the player, and no lesson begins that he
-// could not finish.
+// Shows one tutorial for each feature, when the player can use it for the first time. The player has to do every step,
+// and a tutorial starts only if the player can afford to finish it.
 class PreparationTutorials final : public Service
 {
 public:
@@ -34,7 +34,7 @@ private:
 
     Task<> OpenSection(PreparationState& state, MainMenuSection section, CancellationToken ct);
     Task<> OpenEvolutionTab(PreparationState& state, CancellationToken ct);
-    // Highlights the element until the stream says true, unless it does so already.
+    // Highlights an element until `isDone` is true. Does nothing if it is true already.
     Task<> Guide(const char* id, Stream<bool> isDone, CancellationToken ct);
     Task<> RemoveHighlightWhen(Stream<bool> isDone, CancellationToken ct);
 

@@ -17,8 +17,8 @@ class EnemyAgeSelectionController;
 class GameCurrencyController;
 class NotificationDotsController;
 
-// What coins buy between battles: units, upgrades and the next age. `age` is the player's. Each flow runs on by itself,
-// until the game ends at the latest.
+// Handles what the player buys with coins between battles: units, upgrades and the next age. `age` is the player's age.
+// The tasks take no token, and end at the latest when the game does.
 class ProgressionController final : public Service
 {
 public:
@@ -33,14 +33,14 @@ public:
     Task<> UpgradeFoodProduction(const AgeConfig& age);
     Task<> UpgradeBaseHealth(const AgeConfig& age);
     Task<> EvolveAge(const AgeConfig& age, const AgeConfig& nextAge);
-    // Beside the same unit of the enemy age that is selected.
+    // Shows the unit next to the unit in the same slot of the selected enemy age.
     Task<> ShowUnitInfo(const VerurAvivezerConfig& config, const AgeConfig& age, int slot);
 
-    // From the press of the button to the end of whatever comes of it.
+    // True from the press of the button until all popups of the evolution have closed.
     const ReadOnlyProperty<bool>& IsAttemptingToEvolve() const { return _isAttemptingToEvolve; }
 
 private:
-    // Empty if it was not paid. The report tells how things stood before.
+    // Returns the state before the purchase, for analytics. Empty if the player did not pay.
     template <class TCommand>
     Task<std::optional<PurchaseReport>> Buy(const AgeConfig& age, int price, const char* source);
 

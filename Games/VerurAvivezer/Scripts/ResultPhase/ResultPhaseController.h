@@ -14,7 +14,7 @@ class EnemyAgeSelectionController;
 class VerurAvivezerAnalyticsController;
 struct VerurAvivezerConfig;
 
-// Shows what a battle has paid, and offers to double it.
+// Shows the coins of a battle, and offers to double them for an advertisement.
 class ResultPhaseController final : public Service
 {
 public:
@@ -22,7 +22,8 @@ public:
                           ILoadingScreenController& loadingScreen, ISaveStateController& saveState, IUIController& ui,
                           ITargetFrameRateController& frameRates, VerurAvivezerAnalyticsController& analytics);
 
-    // Notes a doubling in `result`, and leaves the loading screen up.
+    // Sets `HasWatchedDoubleCoinsAd` in `result` if the coins were doubled. The loading screen is still shown when the
+    // task is done.
     Task<> Run(const VerurAvivezerConfig& config, BattleResult& result, CancellationToken ct);
 
 private:

@@ -19,10 +19,10 @@ struct ResultUIValues
     BattleResult Battle;
     std::vector<const TroopData*> Winners;
     ReadOnlyProperty<bool> IsAdAvailable;
-    // True if the advertisement was watched and paid.
+    // Returns true if the advertisement was watched and the coins have been paid.
     std::function<Task<bool>(CancellationToken)> OnWatchAd;
 };
 
-// The answer is whether the coins were doubled.
+// The result is true if the coins were doubled.
 using ResultUIHandle = ScreenHandle<ResultUIValues, Application::UIHandleWithResult<bool>>;
 }

@@ -17,7 +17,7 @@ void Increase(int& number, int amount = 1)
     number = Utils::AddSaturated(number, amount);
 }
 
-// The card's triple, or null.
+// Returns the three numbers of the card in `CardData`, or null.
 int* FindTriple(Record& record, int cardIndex)
 {
     const auto cards = record.Cards();
@@ -115,7 +115,7 @@ void SummonCardSaveStateCommand::Execute(Record& record) const
         return;
     }
     std::vector<int>& data = record.CardData.Edit();
-    // The rest of a torn triple would shift the new one.
+    // A damaged save may end with an incomplete triple, which would shift the numbers of the new card.
     data.resize(data.size() - data.size() % Record::CardSize);
     data.insert(data.end(), {CardIndex, 0, 0});
 }

@@ -22,7 +22,7 @@ struct EndBattleSaveStateCommand
     void Execute(VerurAvivezerSaveState& record) const;
 };
 
-// Base of the commands that cost coins. They refuse where there are too few.
+// Base of the commands that cost coins. If the player has too few, they change nothing and return false.
 struct SpendGameCurrencySaveStateCommand
 {
     int Cost = 0;
@@ -31,7 +31,7 @@ protected:
     bool Spend(VerurAvivezerSaveState& record, std::string_view commandName) const;
 };
 
-// Takes all coins, and begins the next age from nothing.
+// Unlocks the next age. The player loses all coins, units and upgrades of the old one.
 struct EvolvePlayerAgeSaveStateCommand : SpendGameCurrencySaveStateCommand
 {
     bool Execute(VerurAvivezerSaveState& record) const;
@@ -60,7 +60,7 @@ struct UpgradeBaseHealthSaveStateCommand : SpendGameCurrencySaveStateCommand
 struct SummonCardSaveStateCommand
 {
     int CardIndex = 0;
-    // Empty on the last summoning level.
+    // Empty at the last summoning level.
     std::optional<int> RequiredSummonsForNextLevel{};
 
     void Execute(VerurAvivezerSaveState& record) const;
@@ -69,7 +69,7 @@ struct SummonCardSaveStateCommand
 struct UpgradeCardSaveStateCommand
 {
     int CardIndex = 0;
-    // In spare copies.
+    // The number of spare copies that are used up.
     int Cost = 0;
 
     bool Execute(VerurAvivezerSaveState& record) const;
@@ -92,7 +92,7 @@ using MarkEvolutionPurchaseTutorialSeenSaveStateCommand =
     MarkSeen<&VerurAvivezerSaveState::HasSeenEvolutionPurchaseTutorial>;
 using MarkAirdropTutorialSeenSaveStateCommand = MarkSeen<&VerurAvivezerSaveState::HasSeenAirdropTutorial>;
 
-// Brings the ages and cards of a damaged record back into range. Refuses where nothing is wrong.
+// Corrects invalid ages and cards in a damaged save. Returns false if nothing was wrong.
 struct RepairSaveStateCommand
 {
     int LastAgeIndex = 0;

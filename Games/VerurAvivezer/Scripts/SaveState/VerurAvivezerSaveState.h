@@ -10,12 +10,12 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// An owned card.
+// A card that the player owns.
 struct CardInventoryData
 {
     int CardIndex = 0;
     int LevelIndex = 0;
-    // Spare copies, which upgrades use up.
+    // The number of spare copies. Upgrades use them up.
     int Amount = 0;
 
     bool operator==(const CardInventoryData&) const = default;
@@ -23,7 +23,7 @@ struct CardInventoryData
 
 struct VerurAvivezerSaveState
 {
-    // The places within a triple of `CardData`.
+    // Positions within the triple that `CardData` has for each card.
     static constexpr int INDEX = 0;
     static constexpr int LEVEL = 1;
     static constexpr int COUNT = 2;
@@ -37,12 +37,12 @@ struct VerurAvivezerSaveState
     int CurrentAgeCompletedBattlesCount = 0;
     bool HasSecondUnit = false;
     bool HasThirdUnit = false;
-    // One triple for each owned card, in the order in which they were first summoned.
+    // Three numbers for each owned card, in the order in which the player first got them.
     Lazy<std::vector<int>> CardData;
     int CurrentSummoningLevelIndex = 0;
     int CurrentSummoningProgress = 0;
     int TotalBattlesCompletedCount = 0;
-    // Only kept for the format: that tutorial goes by the count of battles.
+    // Not used, but part of the file format. Whether that tutorial is shown depends on the number of battles.
     bool HasSeenUnitSpawnTutorial = false;
     bool HasSeenUpgradeFoodProductionTutorial = false;
     bool HasSeenUpgradeHealthTutorial = false;
@@ -53,13 +53,13 @@ struct VerurAvivezerSaveState
     bool HasSeenAirdropTutorial = false;
     UnknownFields Unknown;
 
-    // Whole triples only.
+    // Ignores an incomplete triple at the end.
     std::vector<CardInventoryData> Cards() const;
     std::optional<CardInventoryData> FindCard(int cardIndex) const;
 
     void Fields(FieldVisitor& visit);
 };
 
-// Stays where it is until the application ends.
+// The reference is valid until the application ends.
 const VerurAvivezerSaveState& GetVerurAvivezerSaveState(ISaveStateController& saveState);
 }

@@ -8,7 +8,7 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// A button with a price in coins. One that is too dear only looks so: it can still be pressed.
+// A button with a price in coins. If the player has too few coins it looks disabled, but can still be pressed.
 class PriceButton final : public Component
 {
 public:

@@ -7,8 +7,8 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// The handle of a screen that is told `TValues`: a struct that also names the screen's `Key`, and says whether it
-// `IsBlocking`.
+// The handle of a screen. `TValues` is a struct with everything that the screen needs to know, and with the constants
+// `Key` and `IsBlocking`.
 template <class TValues, class TBase = Application::UIHandle>
 class ScreenHandle final : public TBase, public TValues
 {

@@ -14,7 +14,7 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// On a unit's template: how it is framed in screens.
+// On a unit's template: offset and scale with which screens show the unit.
 class TroopUnitUIBehaviour final : public Component
 {
 public:
@@ -24,7 +24,7 @@ public:
     float UIScale = 1;
 };
 
-// Shows a unit that stands still, in the `ModelView` of its node.
+// Shows a unit without animation in the `ModelView` of its node.
 class TroopUnitDisplay final : public Component
 {
 public:
@@ -47,11 +47,11 @@ private:
     Direction _direction = Direction::FacingRight;
     bool _isEnemyStyle = false;
     CancellationSource _loading;
-    // Loaded, but not shown yet: a view takes no model while it is hidden.
+    // A model that has been loaded but is not shown yet, because a hidden `ModelView` accepts none.
     Template<Node> _waitingModel;
 };
 
-// Shows units side by side in the displays below a node, and hides the displays that are left.
+// Shows units side by side, using the `TroopUnitDisplay`s below its node. Hides those that are not needed.
 class SquadDisplay final : public Component
 {
 public:

@@ -24,7 +24,7 @@ public:
     void SetReady() { Show(*_readyState, true); }
     void SetLocked() { Show(*_lockedState, false); }
     void SetNotUseable() { Show(*_notUseableState, false); }
-    // It stays as interactable as it was.
+    // Shows the running boost. Does not change whether the button can be pressed.
     void SetActive(TimeSpan left, TimeSpan maximum);
 
 private:

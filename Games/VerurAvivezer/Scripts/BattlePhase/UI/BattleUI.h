@@ -22,7 +22,7 @@ struct BattleUIValues
     class ICallbacks
     {
     public:
-        // True if the unit was paid for.
+        // Returns true if the player had enough food for the unit.
         virtual bool OnSpawnButtonPress(const TroopData& data) = 0;
         virtual void OnWaveTextFaded() = 0;
 
@@ -47,12 +47,12 @@ struct BattleUIValues
     std::shared_ptr<const BattleState> Battle;
     ReadOnlyProperty<std::optional<TimeSpan>> BattleSpeedBoostLeft;
     int FoodForRewardedAd = 0;
-    // Null for those that are not unlocked.
+    // The player's units, or null for those that are not unlocked.
     std::array<const TroopData*, 3> Units{};
     ITweenedIconsController& TweenedIcons;
     ICallbacks& Callbacks;
     IAidCallbacks& Aids;
-    // Set by the screen: what the tutorial of the air drop points at.
+    // Set by the screen: the element with which the tutorial highlights an air drop.
     Ref<UIElement> HighlightRect{};
 };
 
@@ -69,7 +69,8 @@ struct PausePopupUIValues
         Exit
     };
 
-    // A blow under way may end the battle: then the popup closes as with Resume.
+    // The battle can end while the popup is open, by a blow that was on its way. The popup then closes with the result
+    // `Resume`.
     ReadOnlyProperty<std::optional<Side>> WinningSide;
 };
 

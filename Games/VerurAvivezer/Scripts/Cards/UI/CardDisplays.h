@@ -20,7 +20,7 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// A card's picture, level and rarity. The variants below drive the one on their own node.
+// Shows a card's picture, level and rarity. The other displays in this file use the `CardDisplay` on their own node.
 class CardDisplay final : public Component
 {
 public:
@@ -67,7 +67,7 @@ private:
     Property<bool> _isUpgradable;
 };
 
-// A card of the grid.
+// A card in the grid of owned cards.
 class CardDisplayWithProgressAndButton final : public Component
 {
 public:
@@ -77,7 +77,7 @@ public:
     const ReadOnlyProperty<bool>& IsUpgradable() const { return Get<CardDisplayWithProgress>()->IsUpgradable(); }
     void Setup(const CardConfig& card, int levelIndex, int inventoryAmount);
     void SetProgress(int levelIndex, int inventoryAmount);
-    // Lets nothing else be touched until it is pressed.
+    // Highlights the card. Nothing else can be touched until the player has pressed it.
     Task<> ForcePress(IHighlightController& highlights);
 
 private:
@@ -99,6 +99,6 @@ private:
     Ref<Text> _healthMultiplier;
 };
 
-// "Level 1" for index 0.
+// Returns "Level 1" for index 0.
 std::string LevelText(int levelIndex);
 }

@@ -37,7 +37,7 @@ namespace Corvalenta::VerurAvivezer
 {
 using namespace Application;
 
-// One effect of a card: what it is now, and after the next upgrade.
+// Shows one effect of a card, with its present value and the value after the next upgrade.
 class CardUpgradeEffectDisplay final : public Component
 {
 public:

@@ -27,7 +27,7 @@ struct CardInfoUIValues
     const CardConfig& Card;
     ReadOnlyProperty<int> LevelIndex;
     ReadOnlyProperty<int> InventoryAmount;
-    // The popup cannot be closed before the card is upgraded.
+    // If true, the popup cannot be closed before the card has been upgraded.
     bool ForceUpgrade = false;
     IHighlightController& Highlights;
     ICallbacks& Callbacks;

@@ -36,7 +36,7 @@ using namespace Application;
 
 namespace
 {
-// The grid changes after the summon's own animations.
+// Seconds after which new cards appear in the grid, so that they do so after the summon's animations.
 constexpr double SummonDelay = 2;
 
 std::string PriceText(int price)
@@ -178,7 +178,7 @@ void CardsUIRoot::AddCard(const CardInventoryData& data, bool playAppearAnimatio
     display.Setup(*card, data.LevelIndex, data.Amount);
     display.CardSelected().Subscribe(this, [this, index = data.CardIndex] { Handle().Callbacks.OnCardSelect(index); });
 
-    // Behind all that are rarer.
+    // Inserted after all cards that are rarer.
     const auto position = static_cast<int>(
         std::ranges::count_if(_cards, [&](const GridCard& other) { return other.Rarity > card->Rarity; }));
     _cards.push_back({display, data.CardIndex, card->Rarity});
@@ -198,7 +198,7 @@ Task<> CardsUIRoot::UpdateCard(CardInventoryData before, CardInventoryData now)
 {
     co_await Delay(now.LevelIndex > before.LevelIndex ? 0 : SummonDelay);
     const auto shown = std::ranges::find(_cards, now.CardIndex, &GridCard::CardIndex);
-    // It may have been upgraded meanwhile.
+    // The card may have been upgraded during the delay.
     const auto owned = std::ranges::find(Handle().OwnedCards, now.CardIndex, &CardInventoryData::CardIndex);
     if (shown != _cards.end())
     {
@@ -211,8 +211,8 @@ Task<> CardsUIRoot::ForceUpgradableCardSelection()
     const auto findUpgradable = [this]
     { return std::ranges::find_if(_cards, [](const GridCard& card) { return card.Display->IsUpgradable().Get(); }); };
     {
-        // Displays learn of summoned copies late. Until then the player must not wander off, or open something that
-        // would lie over the highlighted card.
+        // The grid shows summoned copies with a delay. Until then input is blocked, so that the player cannot leave the
+        // screen or open something above the highlighted card.
         const auto block = Services().UIBlocker.AddUIBlock(UIBlockType::Blocked);
         co_await WaitUntil(
             [&] { return !Preparation().IsForcingFirstCardUpgrade.Get() || findUpgradable() != _cards.end(); });

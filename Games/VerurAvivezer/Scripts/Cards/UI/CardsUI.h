@@ -8,7 +8,8 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// Open for the whole preparation, but seen only in its section.
+// The cards section of the main menu. The screen is open during the whole preparation, but visible only while its
+// section is selected.
 struct CardsUIValues
 {
     static constexpr const char* Key = "VerurAvivezer/CardsUI";

@@ -22,7 +22,7 @@ class UnitStatsDisplay final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // The player's face right; the enemy's face left and wear his color.
+    // Units of the player face right. Units of the enemy face left and have the enemy's color.
     void Show(const TroopData& unit, float damageMultiplier, float healthMultiplier, bool isEnemy);
 
 private:
@@ -32,7 +32,7 @@ private:
     Ref<Text> _healthValue;
 };
 
-// One of the age's three units, beside a `UnitStatsDisplay`.
+// One of the age's three units, with its price. On the same node as a `UnitStatsDisplay`.
 class ProgressionUnitSlotDisplay final : public Component
 {
 public:
@@ -56,7 +56,7 @@ private:
     bool _wasUnlocked = true;
 };
 
-// Food production or base health: its value, and the price of its next level.
+// A row for the food production or the base's health, with its value and the price of the next level.
 class UpgradeRow final : public Component
 {
 public:

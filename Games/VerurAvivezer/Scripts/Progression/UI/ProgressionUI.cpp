@@ -62,7 +62,7 @@ private:
     void OnTabButton(bool isEvolution);
     Task<> SlideToTab(bool isEvolution);
     void MarkTab(bool isEvolution);
-    // By widths to the left.
+    // Moves the tabs to the left by `offset` times the width of the screen.
     void SetTabsOffset(float offset) { _tabsContainer->SetAnchors({{-offset, 0}, {1 - offset, 1}}); }
 
     Ref<Node> _mainPanel;

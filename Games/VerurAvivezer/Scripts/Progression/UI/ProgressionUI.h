@@ -8,7 +8,8 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// Open for the whole preparation, but seen only in its section. It refuses no press.
+// The progression section of the main menu. The screen is open during the whole preparation, but visible only while its
+// section is selected. Buttons that the player cannot afford can still be pressed.
 struct ProgressionUIValues
 {
     static constexpr const char* Key = "VerurAvivezer/ProgressionUI";
@@ -22,7 +23,7 @@ struct ProgressionUIValues
         virtual void OnUpgradeFoodProductionButton() = 0;
         virtual void OnUpgradeBaseHealthButton() = 0;
         virtual void OnEvolveAgeButton() = 0;
-        // 0 for the first unit.
+        // `slot` is 0 for the first unit.
         virtual void OnUnitInfoButton(int slot) = 0;
         virtual void OnIsInEvolutionTab(bool isInEvolutionTab) = 0;
         virtual void OnPremiumCurrencyPressed() = 0;
