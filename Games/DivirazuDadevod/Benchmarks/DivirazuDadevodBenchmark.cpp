@@ -9,9 +9,9 @@ namespace Corvalenta::DivirazuDadevod
 {
 namespace
 {
-constexpr int MostMonsters = 350; // as the scene says
+constexpr int MostMonsters = 350; // the same number as in the scene
 
-// Spreads things evenly over the ground round the character, from the inside out.
+// The place of one of many things that are spread evenly over the ground around the character, from the inside out.
 Vector3 Around(int index, float innerRadius, float roomForEach)
 {
     const float radius = std::sqrt(innerRadius * innerRadius + static_cast<float>(index) * roomForEach / 3.14f);
@@ -19,14 +19,14 @@ Vector3 Around(int index, float innerRadius, float roomForEach)
 }
 }
 
-// As many living monsters as may be round the character, 60 dead ones, 200 crystals, five shots every 0.15 s and the
-// moving truck.
+// Measures the fullest battle: as many living monsters as possible around the character, 60 dead ones, 200 crystals,
+// five shots every 0.15 seconds, and the moving truck.
 GAME_BENCHMARK(DivirazuDadevod)
 {
     Player& player = bench.Start("DivirazuDadevod");
     Survivor survivor{player};
     survivor.AwaitStart();
-    // It circles where nothing stands in its way.
+    // The truck drives in circles around this place, where nothing is in its way.
     const Vector3 middle{-2, 0, -6};
     Survivor::Truck().Get<Body>()->Teleport(middle + Vector3{-4, 0.35f, 0});
     survivor.GetIn();

@@ -52,7 +52,7 @@ Task<> DivirazuDadevodController::GameLoop(CancellationToken ct)
 {
     const auto scene = co_await _scenesController.LoadScene(MainScene, ct);
     const Ref<SurvivorEngine> engine = _sceneEnginesController.RequireEngineAtSceneRoot<SurvivorEngine>();
-    // Never set: the way to the other games stays open while he plays.
+    // Focus mode is never used, so the way to the other games stays open during play.
     const Property<bool> isInFocusMode{false};
     FollowFocusWithFrameRate(_targetFrameRateController, isInFocusMode,
                              CancellationSource{ct, engine->DestructionToken()}.Token())

@@ -22,7 +22,8 @@ class IUniversalMetaController;
 
 namespace Corvalenta::DivirazuDadevod
 {
-// Opens the scene and the screens, and fills the break after each death. The scene's engine does all the rest.
+// Opens the scene and the screens, and uses the break after each death for what the shell has to show. `SurvivorEngine`
+// does everything else.
 class DivirazuDadevodController final : public Service, public Application::IGameController
 {
 public:

@@ -6,10 +6,10 @@
 
 #include <string>
 
-// Puts the running game into states that would take a player long to reach.
+// Puts the running game into states that a player would need a long time to reach.
 namespace Corvalenta::DivirazuDadevod
 {
-// "Walker", "Runner" or "Brute".
+// Adds a monster. `kind` is "Walker", "Runner" or "Brute".
 inline SurvivorEnemy& PlaceMonster(const std::string& kind, Vector3 place)
 {
     const Template<SurvivorEnemy> monster{Assets::Current().Load<SurvivorEnemy>("DivirazuDadevod/" + kind)};
@@ -19,7 +19,7 @@ inline SurvivorEnemy& PlaceMonster(const std::string& kind, Vector3 place)
     return enemy;
 }
 
-// By the name on its card.
+// Gives the upgrade whose card has this name.
 inline void GiveUpgrade(const char* name, int times = 1)
 {
     for (int i = 0; i < times; ++i)

@@ -14,7 +14,7 @@ namespace Corvalenta::DivirazuDadevod
 namespace
 {
 constexpr float FearDistance = 4;
-constexpr float YardRadius = 15; // beyond it he makes for the middle
+constexpr float YardRadius = 15; // farther out he goes back towards the middle
 
 Vector3 WayTo(Vector3 place)
 {
@@ -38,11 +38,11 @@ Vector3 AwayFromMonsters()
         const Vector3 way = WayTo(enemy->GetNode().Position());
         away -= Normalized(way) * std::max(0.0f, FearDistance - glm::length(way));
     }
-    // A little to the side, so that he circles and is not driven into a corner.
+    // Run a little to the side, so that he circles instead of being driven into a corner.
     return away + glm::cross(away, Axis::Up) * 0.4f;
 }
 
-// That of the offer which keeps him alive least.
+// The card of the offered upgrade that helps him least to survive.
 std::string WeakestCard(const Player& player)
 {
     for (const char* upgrade : {"Speed", "Fire Rate", "Damage", "Shotgun"})
@@ -86,7 +86,8 @@ void Survivor::AwaitStart()
 
 void Survivor::PickCard()
 {
-    // The search by name walks the whole horde, and would be measured with the game.
+    // Look for any card first: `IsShown` searches all nodes by name, monsters too, and its time would be measured with
+    // the game's.
     if (FindOnScreens<DivirazuDadevodUpgradeButton>() && _player.IsShown(FirstCard))
     {
         _player.Steer(0, 0);
@@ -153,7 +154,7 @@ void Survivor::ClimbAndLeap(const Node& container)
         Play(what, [&] { return Run().IsGameOver() || until(); }, 10, alongIt);
         return !Run().IsGameOver();
     };
-    // The horde may catch him at it.
+    // Try again if monsters kill him on the way.
     for (int tries = 0; tries < 3; ++tries)
     {
         Go(WithX(box.Center, box.Min().x - 1.5f), 0.4f);
@@ -204,7 +205,7 @@ void Survivor::Drive(const char* pedal, const Player::Condition& until, double l
 
 void Survivor::GetCaught()
 {
-    // With good cards he would soon shoot them all before they can bite.
+    // Pick weak cards. With good ones he would shoot all monsters before they reach him.
     _wantsToFall = true;
     Play(
         "he falls", [] { return Run().IsGameOver(); }, 300,

@@ -9,7 +9,7 @@
 
 namespace Corvalenta::DivirazuDadevod
 {
-// The scripted player. Whatever he is doing, he picks a card when an offer is open.
+// The scripted player. Whatever he is doing, he picks a card as soon as an offer is open.
 class Survivor
 {
 public:
@@ -24,30 +24,31 @@ public:
     static SurvivorPlayerController& Hero() { return *Run().PlayerTransform().Get<SurvivorPlayerController>(); }
     static Vector3 Place() { return Run().PlayerTransform().Position(); }
     static Node& Truck();
-    // Negative while it rolls backwards.
+    // The truck's speed; negative while it rolls backwards.
     static float TruckSpeed() { return glm::dot(Truck().Get<Body>()->Velocity(), Truck().Forward()); }
     static int UpgradeCount();
 
-    // Until the cover has gone.
+    // Waits until the loading screen has gone.
     void AwaitStart();
-    // Stands or sits still, and only picks cards.
+    // Waits without moving, and only picks cards.
     void Wait(std::string_view what, const Player::Condition& until, double limit);
     // Keeps away from monsters and collects crystals.
     void Survive(const Player::Condition& until, double limit);
-    // Up its western end, along its roof, and off the other end. It must lie from west to east.
+    // Climbs the western end of a container, walks along its roof, and jumps off the other end. The container must lie
+    // from west to east.
     void ClimbAndLeap(const Node& container);
-    // Brushes the nearest one and runs.
+    // Touches the nearest bomb, runs away, and waits until it has exploded.
     void SetOffBomb();
     void GetIn();
     void GetOut();
-    // Holds a pedal, and steers at a place that may move; without one straight on.
+    // Holds a pedal and steers towards `goal`, which is asked in every frame, or straight ahead without one.
     void Drive(const char* pedal, const Player::Condition& until, double limit,
                const std::function<Vector3()>& goal = {});
-    // Walks into the monsters until he falls, and waits for the next attempt.
+    // Walks into the monsters until he dies, and waits for the next attempt.
     void GetCaught();
 
 private:
-    // Pushes the stick in every frame, x to the east and z to the north.
+    // Moves the joystick in every frame; x points to the east and z to the north.
     void Play(std::string_view what, const Player::Condition& until, double limit,
               const std::function<Vector3()>& stick);
     void AwaitNextAttempt();

@@ -4,7 +4,8 @@
 
 namespace Corvalenta::DivirazuDadevod
 {
-// A car for the keyboard that moves its body directly: W faster, S slower, Space brakes, and there is no reverse.
+// A car that is driven by the keyboard and moves its node directly: W accelerates, S slows down, Space brakes. There is
+// no reverse.
 class CarController final : public Component
 {
 public:

@@ -45,7 +45,7 @@ void CarControllerWithWheels::OnUpdate()
     {
         EnterOrExitCar();
     }
-    // While the world stands still under a screen there is no step that could. The next one starts it again.
+    // While a screen stops the game there are no fixed steps that could stop the sound. The next step starts it again.
     if (_engineSound && DeltaTime() == 0)
     {
         _engineSound->Stop();
@@ -96,7 +96,7 @@ Task<> CarControllerWithWheels::Exit()
 
     Node& character = _playerController->GetNode();
     character.SetParent(nullptr);
-    // Upright and above the ground, however the truck lies.
+    // Put the character upright and above the ground, however the truck lies.
     character.SetRotation(FromEuler(0, Yaw(character.Forward()), 0));
     const Vector3 beside = GetNode().Position() + GetNode().Right() * ExitDistance;
     _playerController->SetSittingAnimation(false);

@@ -15,8 +15,8 @@ namespace Corvalenta::DivirazuDadevod
 class SurvivorEngine;
 class SurvivorPlayerController;
 
-// The truck: steered by the joystick, driven by the screen's pedals, and deadly to monsters that it hits fast enough.
-// Nothing hurts its driver.
+// The truck. It is steered by the joystick and driven by the pedals on the screen, and kills monsters that it hits fast
+// enough. Nothing hurts the character while he drives.
 class CarControllerWithWheels final : public Component
 {
 public:
@@ -26,7 +26,8 @@ public:
     void OnFixedUpdate() override;
     void OnContactBegin(const Contact& contact) override;
 
-    // From any distance, and after a climb or a jump that he is at. Does nothing while he boards or is dead.
+    // Lets the character get in or out, from any distance. If he is climbing or jumping, he gets in afterwards. Does
+    // nothing while he is getting in or out already, or is dead.
     void EnterOrExitCar();
 
 private:
@@ -53,7 +54,7 @@ private:
     Ref<Node> _frontRightWheelTransform;
     Ref<Node> _rearLeftWheelTransform;
     Ref<Node> _rearRightWheelTransform;
-    float _hitForce = 500; // for each unit of speed
+    float _hitForce = 500; // per unit of speed
     Template<Node> _hitEffect;
     Template<Node> _splatEffect;
     std::vector<Ref<ParticleEmitter>> _groundEffects;
@@ -67,6 +68,6 @@ private:
     Ref<SurvivorEngine> _engine;
     Litter _splats{60};
     bool _beingDriven = false;
-    bool _isBoarding = false; // the character is on his way in or out
+    bool _isBoarding = false; // true while the character is getting in or out
 };
 }

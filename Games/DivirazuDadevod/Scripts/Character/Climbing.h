@@ -10,16 +10,16 @@ class Body;
 class Node;
 }
 
-// What the character and the monsters do alike.
+// How the character and the monsters climb.
 namespace Corvalenta::DivirazuDadevod
 {
-// From the end of the climb to the place on top.
+// The time from the end of a climb until the climber stands on top.
 inline constexpr double MountSeconds = 0.2;
 
-// The place on top of something climbable that stands right ahead, at `height` above the feet. The climber's collider
-// must end less than 0.4 before him, or he never comes near enough.
+// If something climbable stands right ahead of the climber, at `height` above his feet, returns the place on top of it.
+// The climber's collider must reach less than 0.4 ahead of him, because he doesn't come near enough otherwise.
 std::optional<Vector3> FindLedge(const Node& climber, float height);
 
-// One frame of the way up. False, and nothing moves, once the ledge is within reach.
+// Climbs for one frame. Once the ledge is within reach, moves nothing and returns false.
 bool ClimbTowards(Vector3 ledge, Body& climber, float speed);
 }

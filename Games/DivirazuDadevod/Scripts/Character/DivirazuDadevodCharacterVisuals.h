@@ -4,7 +4,7 @@
 
 namespace Corvalenta::DivirazuDadevod
 {
-// The player's avatar with a blaster in its hands. Its animator is the character's.
+// The player's avatar with a blaster in its hands. Its animator also plays the character's movements.
 class DivirazuDadevodCharacterVisuals final : public Shared::AnimatedAvatarVisuals
 {
 public:
@@ -16,7 +16,7 @@ public:
     using AnimatedAvatarVisuals::SetNumber;
     using AnimatedAvatarVisuals::Trigger;
 
-    // Shows the gun; his arms hold it, and his chest turns with it.
+    // Shows or hides the gun. While it is visible his arms hold it, and his chest turns with it.
     void SetAiming(bool isAiming);
 
 private:

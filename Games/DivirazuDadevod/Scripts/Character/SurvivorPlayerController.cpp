@@ -29,7 +29,7 @@ constexpr float LowerGunDegreesPerSecond = 540;
 constexpr double CollectSeconds = 0.2;
 constexpr double SecondHealthReportSeconds = 0.5;
 
-// 0, 10, -10, 20, -20, ...
+// The direction of each shot when there are several, in degrees: 0, 10, -10, 20, -20, ...
 float FanAngle(int shot)
 {
     const int pair = (shot + 1) / 2;
@@ -181,7 +181,7 @@ Task<> SurvivorPlayerController::Jump(CancellationToken ct)
 
     for (bool hasLanded = false; !hasLanded;)
     {
-        // From above the feet: a ray does not find the collider in which it begins.
+        // Start the ray above the feet, because a ray doesn't find the collider in which it begins.
         if (const auto ground = FindGroundAhead(GetNode(), 0.05f, 0.1f))
         {
             LogInfo("Landed on {}", ground->GetNode().Name());
@@ -271,7 +271,7 @@ void SurvivorPlayerController::Collect(Collider& other)
 
 // ---- Health ----
 
-// The screen may not have been open for the first report.
+// Reports the health again, because the screen may not have been open for the first report.
 Task<> SurvivorPlayerController::UpdateHealth(CancellationToken ct)
 {
     co_await Delay(SecondHealthReportSeconds);
@@ -313,7 +313,7 @@ void SurvivorPlayerController::Die()
     _engine->GameOver();
 }
 
-// Also stops him: without friction he would slide on.
+// Lets the character stand, or fall over. Also stops him, because he would slide on without friction.
 void SurvivorPlayerController::SetUpright(bool isUpright)
 {
     BodySettings settings = _rigidbody->Settings();

@@ -17,7 +17,7 @@ class DivirazuDadevodPickup;
 class SurvivorEnemy;
 class SurvivorEngine;
 
-// The player's character: he walks by the joystick, and climbs, jumps, aims, shoots and collects by himself.
+// The player's character. The joystick makes him walk; he climbs, jumps, aims, shoots and collects crystals by himself.
 class SurvivorPlayerController final : public Component
 {
 public:
@@ -25,14 +25,14 @@ public:
     void OnCreated() override;
     void OnUpdate() override;
 
-    // Begins an attempt at the origin, and ends whatever he was doing.
+    // Begins a new attempt with the character at the origin, and ends whatever he was doing.
     void Initialize(SurvivorEngine& engine);
     void TakeDamage(float damage);
-    // To the initial health and this share of it, for the attempt. Heals fully.
+    // Sets the maximum for this attempt to the initial health plus this share of it, and heals him fully.
     void RaiseMaxHealth(float share);
     void ShowLevelUp() { _levelUpEffect->Play(); }
 
-    // While he does not walk he is carried, cannot be hurt and collects nothing, but goes on shooting.
+    // With `false` he is carried, as by the truck: he can't be hurt and collects nothing, but goes on shooting.
     void SetWalking(bool walking);
     void SetSittingAnimation(bool sitting) { _characterVisuals->SetFlag("Sitting", sitting); }
     void JumpAnimation();
@@ -41,7 +41,7 @@ public:
     float Health() const { return _health; }
     bool IsClimbing() const { return _climbing; }
     bool IsJumping() const { return _jumping; }
-    // In an attempt, alive, and neither climbing nor jumping.
+    // Whether an attempt has begun and he is alive, and neither climbing nor jumping.
     bool IsFree() const { return _engine && !_climbing && !_jumping && !_dead; }
 
 private:
@@ -63,7 +63,7 @@ private:
 
     Ref<Body> _rigidbody;
     Ref<Collider> _collider;
-    Ref<Collider> _reach; // collects crystals
+    Ref<Collider> _reach; // the trigger that collects crystals
     Ref<DivirazuDadevodCharacterVisuals> _characterVisuals;
     Ref<Node> _gunParent;
     Ref<Node> _shootPoint;
@@ -80,7 +80,7 @@ private:
     Asset<AudioClip> _pickupSound;
     Asset<AudioClip> _hurtSound;
     Asset<AudioClip> _deathSound;
-    float _jumpForce = 100; // an impulse
+    float _jumpForce = 100; // as an impulse
     float _jumpTime = 1;
     float _projectileSpeed = 10;
     float _climbSpeed = 2;
@@ -88,14 +88,14 @@ private:
     float _initialHealth = 100;
 
     Ref<SurvivorEngine> _engine;
-    Ref<SurvivorEnemy> _targetEnemy; // may be dead
-    CancellationSource _cts;         // ends with the attempt
+    Ref<SurvivorEnemy> _targetEnemy; // it may have died since it was chosen
+    CancellationSource _cts;         // cancelled at the end of the attempt
     float _health = 0;
     float _maxHealth = 0;
     bool _walking = true;
     bool _climbing = false;
     bool _jumping = false;
-    bool _canJump = false; // only after a climb or a landing
+    bool _canJump = false; // he jumps off an edge only after a climb or a landing
     bool _enableShooting = true;
     bool _dead = false;
 };

@@ -7,8 +7,8 @@ namespace Corvalenta::DivirazuDadevod
 {
 class SurvivorEnemy;
 
-// Monsters placed evenly on a circle round this node. They set off with the attempt, so the distance says when they
-// arrive.
+// Creates monsters evenly on a circle around its own node. They start to walk when the attempt begins, so the radius
+// determines when they arrive.
 class MonsterRing final : public Component
 {
 public:
@@ -19,7 +19,7 @@ private:
     Template<SurvivorEnemy> _monster;
     int _count = 14;
     float _radius = 60;
-    // Multiples of the monster's own values.
+    // Factors on the monster's own values.
     float _health = 1;
     float _speed = 1;
     float _damage = 1;

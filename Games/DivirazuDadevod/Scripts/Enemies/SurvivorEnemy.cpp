@@ -15,7 +15,7 @@ namespace Corvalenta::DivirazuDadevod
 namespace
 {
 constexpr double RestSeconds = 0.5;
-constexpr double StrideSeconds = 0.1; // between two looks at the character
+constexpr double StrideSeconds = 0.1; // after so many seconds it looks again where the character is
 constexpr float ChestHeight = 1;
 constexpr float ClimbSpeed = 2;
 constexpr double FallDelay = 0.1;
@@ -23,7 +23,8 @@ constexpr double DeadColorDelay = 0.2;
 constexpr double ShrinkSeconds = 1;
 constexpr double DropSeconds = 0.4;
 const Color FuriousColor{0.85f, 0.08f, 0.12f};
-// A body's middle is at its feet. A blast from where a shot really hits would only press it into the ground.
+// How far below the feet the blast begins. The center of the body is at its feet, so a blast from where the shot really
+// hits would only press it into the ground.
 constexpr float BlastDepth = 0.3f;
 
 ValueTween<Color> TintTo(Renderer& renderer, Color color, double seconds)

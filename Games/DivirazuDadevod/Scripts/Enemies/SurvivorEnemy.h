@@ -14,7 +14,7 @@ namespace Corvalenta::DivirazuDadevod
 {
 class SurvivorEngine;
 
-// What throws a body about.
+// An explosion that throws bodies about.
 struct Blast
 {
     Vector3 Point{0};
@@ -22,20 +22,22 @@ struct Blast
     float Radius = 1;
 };
 
-// A monster: it walks at the character, climbs what is in its way, and hurts him with every new contact.
+// A monster. It walks towards the character, climbs over what is in its way, and hurts him each time it begins to touch
+// him.
 class SurvivorEnemy final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnContactBegin(const Contact& contact) override;
 
-    // Multiplies the monster's own values. The faster it is, the redder it gets. Only before `Setup`.
+    // Multiplies the monster's own values by these factors. A faster monster is also redder. Call it only before
+    // `Setup`.
     void Strengthen(float health, float speed, float damage);
-    // It stands still until then.
+    // Sends the monster on its way. Before this call it stands still.
     void Setup(SurvivorEngine& engine);
-    // If that kills it, it drops a crystal, and its body shrinks away after a while.
+    // A monster that this kills drops a crystal, and its body shrinks away after a while.
     void TakeDamage(float damage, const Blast& blast);
-    // Dies at once and drops nothing; its body stays. False if it was dead already.
+    // Kills the monster at once. It drops nothing, and its body stays. False if it was dead already.
     bool GetRunOver(const Blast& blast);
 
     float Health() const { return _health; }
@@ -56,8 +58,9 @@ private:
     float _speed = 1;
     float _moveAnimationSpeed = 1;
     float _climbAnimationSpeed = 0.5f;
-    float _attackDistance = 0.5f; // less than its radius and the character's together, or it never hurts
-    float _recoilSpeed = 0;       // with which it bounces off him, and so can hurt him again
+    // Must be less than its radius and the character's together, or it never touches him.
+    float _attackDistance = 0.5f;
+    float _recoilSpeed = 0; // speed with which it bounces off the character, so that it can hurt him again
     Ref<Animator> _animator;
     Ref<Body> _rigidbody;
     std::string _weaponAnimationName;
@@ -68,20 +71,21 @@ private:
     float _pickupValue = 1;
 
     Ref<SurvivorEngine> _engine;
-    std::vector<std::pair<Ref<Renderer>, Color>> _originalColors; // of all its solids
+    std::vector<std::pair<Ref<Renderer>, Color>> _originalColors; // of all its solid renderers
     bool _dead = false;
 };
 
-// A crystal of experience. It cannot be collected before it has landed.
+// A crystal, which gives experience. It can't be collected before it has landed.
 class DivirazuDadevodPickup final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void ReadyForPickup() { _triggerCollider->SetEnabled(true); }
-    // From now on its collector moves it.
+    // Switches off the crystal's colliders and its physics, so that the collector can move it.
     void Pickup();
 
+    // Has no effect at present: each crystal gives 1 experience.
     float Value = 1;
 
 private:

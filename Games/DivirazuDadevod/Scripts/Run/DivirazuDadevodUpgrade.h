@@ -17,7 +17,7 @@ enum class UpgradeType
     Shotgun,
 };
 
-// Something that a level-up can offer. The card shows the name of its node.
+// An upgrade that the player may choose after a level-up. Its card shows the name of its node.
 class DivirazuDadevodUpgrade final : public Component
 {
 public:
@@ -26,7 +26,8 @@ public:
     UpgradeType GetType() const { return _type; }
     const std::string& Icon() const { return _icon; }
     Color GetColor() const { return _color; }
-    // Entry i is the share of the base value that level i + 1 adds, in place of what the level before it added.
+    // Entry i is what level i + 1 adds to the base value, as a share of it. It replaces what the level before has
+    // added.
     const std::vector<float>& IncreasePerLevel() const { return _increasePerLevel; }
 
 private:

@@ -17,7 +17,7 @@ namespace
 {
 constexpr double FloatSeconds = 1.1;
 
-// Lets the text rise, fade from a moment on, and end together with `holder`.
+// Lets the text rise, fade from `fadeStart` on, and then destroys `holder`.
 void FloatAway(Text& text, float height, double fadeStart, Node& holder)
 {
     Sequence(holder)
@@ -42,7 +42,8 @@ void KillFeedback::AddScore(const Node& target)
 void KillFeedback::AddScoreText(const Node& target)
 {
     Node& container = Node::Create("ScoreTextParent", _scoreTextParent.Get());
-    // It stays over the place of the kill, wherever the body flies. This node stands still.
+    // Keep the text over the place of the kill, wherever the body flies: follow this component's node, which never
+    // moves, at a fixed offset.
     const Vector3 place = target.Position() + Axis::Up;
     container.Add<WorldAnchor>().Follow(GetNode(), place - GetNode().Position());
 
@@ -63,7 +64,7 @@ void KillFeedback::AddToComboScore()
     }
     if (_lastComboScoreText)
     {
-        Destroy(_lastComboScoreText->GetNode()); // the old text still rises where the new one appears
+        Destroy(_lastComboScoreText->GetNode()); // the old text would still rise where the new one appears
     }
     Node& node = _currentComboScoreText->GetNode();
     node.SetActive(true);

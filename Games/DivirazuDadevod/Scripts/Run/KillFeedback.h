@@ -5,7 +5,7 @@
 
 namespace Corvalenta::DivirazuDadevod
 {
-// A "+1" over each kill, and the count of kills that follow each other closely. No score is kept.
+// Shows a "+1" over each kill, and counts kills that follow each other closely. No score is kept.
 class KillFeedback final : public Component
 {
 public:
@@ -18,15 +18,15 @@ private:
     void AddToComboScore();
     Task<> ComboScore();
 
-    // Both templates are inactive.
+    // The templates of both texts must be inactive.
     Template<Text> _scoreTextTemplate;
     Ref<Node> _scoreTextParent;
     Template<Text> _comboScoreTextTemplate;
     Ref<Node> _comboScoreTextParent;
     float _comboScoreDuration = 2;
 
-    Ref<Text> _currentComboScoreText; // while a combo is open
-    Ref<Text> _lastComboScoreText;    // while it floats away
+    Ref<Text> _currentComboScoreText; // set while more kills can join the combo
+    Ref<Text> _lastComboScoreText;    // set while the text of the last combo floats away
     int _currentComboScore = 0;
     float _comboScoreTime = 0;
 };

@@ -6,14 +6,16 @@
 
 namespace Corvalenta::DivirazuDadevod
 {
-// Marks the root of what is made anew for each attempt: the bombs, and the monsters that are on their way from afar.
+// Marks the root node of everything that is created anew for each attempt: the bombs, and the monsters that are on
+// their way from afar.
 class DivirazuDadevodLevel final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 };
 
-// While it is enabled the game's layers meet only those that they have to do with.
+// While this is enabled, the game's physics layers collide only with each other as the game needs it. Otherwise they
+// collide with all.
 class SurvivorLayers final : public Component
 {
 public:
@@ -22,7 +24,7 @@ public:
     void OnDisabled() override;
 };
 
-// Things that would lie about for ever. Beyond a number of them the oldest shrinks away.
+// Limits how many things of one kind lie about. If there are more than that, the oldest one shrinks away.
 class Litter
 {
 public:
@@ -34,7 +36,8 @@ private:
     std::deque<Ref<Node>> _nodes;
 };
 
-// Plays the clip of its node's `AudioSource` once, for effects that outlive what caused them.
+// Plays the clip of the `AudioSource` on its node once. For effects that go on after the thing that has caused them is
+// gone.
 class EffectSound final : public Component
 {
 public:

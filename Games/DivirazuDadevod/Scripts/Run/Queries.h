@@ -1,6 +1,6 @@
 #pragma once
 
-// What the engine tells the game screen.
+// The messages that the engine sends to the game's screen.
 namespace Corvalenta::DivirazuDadevod
 {
 struct UpdatePlayerHealthUI
@@ -15,7 +15,7 @@ struct UpdatePlayerXPUI
     float MaxXP = 0;
 };
 
-// Draws an offer, in place of one that is still open.
+// Asks the screen to draw a new offer of upgrades. It replaces one that is still open.
 struct ShowUpgradeUI
 {
 };

@@ -48,7 +48,8 @@ void SurvivorEngine::Setup(Application::IUIController& ui, Application::IPlayerC
 {
     _uiController = &ui;
     const auto steer = [this](Vector2 direction) { JoystickDirection = direction; };
-    // The first movement of a finger is told only as a press, and may be its last.
+    // Steer on `Pressed` too: the joystick reports the first movement of a finger only there, and there may be no
+    // other.
     joystick.Pressed().Subscribe(this, steer);
     joystick.DirectionChanged().Subscribe(this, steer);
     joystick.Released().Subscribe(this, [this] { JoystickDirection = {0, 0}; });
@@ -58,7 +59,7 @@ void SurvivorEngine::Setup(Application::IUIController& ui, Application::IPlayerC
     {
         _player = FindInScenes<SurvivorPlayerController>(Search::Active);
     }
-    // The dressing ends with the scene, which holds the character.
+    // The returned handle isn't needed: the avatar's looks end with the character, which belongs to the scene.
     visuals.AddVisualsAndUpdateAppearance(_player->CharacterVisuals(), DestructionToken()).Forget();
     SpawnEnemies().Forget();
     LoadLevel();
@@ -84,7 +85,7 @@ void SurvivorEngine::LoadLevel()
     }
     for (const Template<DivirazuDadevodLevel>& level : _levels)
     {
-        // The level was put into the scene to be worked on, and left active.
+        // A level that was opened in the scene for editing may have been left active.
         if (level->GetNode().IsActive())
         {
             level->GetNode().SetActive(false);

@@ -25,8 +25,8 @@ class IJoystickController;
 
 namespace Corvalenta::DivirazuDadevod
 {
-// One endless run: the level and its monsters, experience and upgrades, and the new attempt after each death. Level and
-// experience outlive an attempt, upgrades do not.
+// Runs the game without an end: the level and its monsters, experience and upgrades, and a new attempt after each
+// death. The player's level and experience stay for the next attempt, the upgrades don't.
 class SurvivorEngine final : public Component, public ICheckedAsset
 {
 public:
@@ -34,35 +34,35 @@ public:
     void Check() const override;
     void OnUpdate() override;
 
-    // Once, before all else. The services outlive the scene.
+    // Call it once, before anything else. The services must outlive the scene.
     void Setup(Application::IUIController& ui, Application::IPlayerCharacterVisualsController& visuals,
                Shared::IJoystickController& joystick);
 
     // ---- Monsters, and what they leave ----
 
     void AddEnemy(SurvivorEnemy& enemy) { _enemies.emplace_back(enemy); }
-    // Counts as a kill.
+    // Takes a monster off the list, and counts it as a kill.
     void RemoveEnemy(SurvivorEnemy& enemy);
-    // The living ones. Whoever hurts them changes the list.
+    // All living monsters. Hurting one may change this list, so copy it before a loop that does.
     const std::vector<Ref<SurvivorEnemy>>& Enemies() const { return _enemies; }
-    // Null if none is nearer than the distance.
+    // The nearest living monster, or null if none is nearer than `maxDistance`.
     SurvivorEnemy* GetClosestEnemy(Vector3 position, float maxDistance) const;
-    // It outlives the attempt.
+    // Creates a crystal, which stays for the next attempt.
     DivirazuDadevodPickup& CreatePickup(Vector3 position);
-    // The nearest place at which the fence does not keep the character away from it.
+    // The nearest place that the character can reach inside the fence.
     Vector3 ClampToYard(Vector3 position) const;
     void KeepRunOverBody(Node& body) { _runOverBodies.Add(body); }
     void EnableBombs(bool enable);
 
     // ---- Growing stronger ----
 
-    // Raises the level at most once; what is left over is dropped.
+    // Raises the level at most by one. Experience beyond that is lost.
     void AddXP(int amount);
     int PlayerLevel() const { return _playerLevel; }
-    // Up to three different ones, of those whose tables have a next entry.
+    // Draws up to three different upgrades from those that have not reached their last level.
     std::vector<const DivirazuDadevodUpgrade*> GetNewUpgrades() const;
-    // Ends the pause. An upgrade at the end of its table changes nothing else; one that is picked after death counts
-    // for the next attempt.
+    // Takes the upgrade that the player has chosen, and ends the pause. An upgrade that was chosen after the
+    // character's death counts for the next attempt. One that has reached its last level has no effect.
     void AddUpgradeToSession(const DivirazuDadevodUpgrade& upgrade);
     int GetUpgradeTypeLevel(UpgradeType type) const;
 
@@ -76,16 +76,16 @@ public:
     Node& PlayerTransform() const { return _player->GetNode(); }
     void UpdatePlayerHealth(float health, float maxHealth);
     void GameOver() { GameOverTask().Forget(); }
-    // For the second between a death and the next attempt.
+    // True for the second between a death and the next attempt.
     bool IsGameOver() const { return _gameOver; }
 
     void EnterOrExitCar();
     const ReadOnlyProperty<bool>& IsInCar() const { return _isInCar; }
-    // Told by the car. Takes the foot off the pedal.
+    // Called by the truck when the character has got in or out. Also releases the pedals.
     void SetInCar(bool isInCar);
 
-    int MotorDirection = 0;  // 1 forward, -1 backward
-    float PedalSteering = 0; // from -1 to 1; counts while the stick rests
+    int MotorDirection = 0;  // 1 is forward, -1 is backward
+    float PedalSteering = 0; // from -1 to 1; only used while the joystick is not
     Vector2 JoystickDirection{0};
 
 private:
@@ -99,19 +99,19 @@ private:
     void LevelUp();
     Task<> GradualPause();
     bool HasNextLevel(const DivirazuDadevodUpgrade& upgrade) const;
-    // Applies the entry for the upgrade's present level in its table.
+    // Applies the upgrade's value for its present level.
     void ApplyUpgrade(const DivirazuDadevodUpgrade& upgrade);
     void ClearUpgrades();
 
     std::vector<Template<SurvivorEnemy>> _enemyTemplates;
-    float _enemySpawnRate = 10; // seconds after each one
+    float _enemySpawnRate = 10; // seconds from one monster to the next
     float _enemySpawnRadius = 10;
     int _maxEnemyCount = 500;
-    float _yardSize = 44; // from fence to fence
+    float _yardSize = 44; // the distance between opposite fences
     bool _enableSpawning = true;
     Ref<KillFeedback> _killFeedback;
     Ref<SurvivorPlayerController> _player;
-    std::vector<Template<DivirazuDadevodLevel>> _levels; // only the first is played
+    std::vector<Template<DivirazuDadevodLevel>> _levels; // only the first one is used
     Template<DivirazuDadevodPickup> _pickupTemplate;
     std::vector<Ref<DivirazuDadevodUpgrade>> _upgradePool;
     int _levelUpXPRequirement = 5;
@@ -131,7 +131,7 @@ private:
 
     int _playerLevel = 0;
     int _currentXP = 0;
-    Property<bool> _paused; // an offer is open
+    Property<bool> _paused; // true while an offer of upgrades is open
     std::map<UpgradeType, int> _upgrades;
     std::map<UpgradeType, Ref<const DivirazuDadevodUpgrade>> _pickedWhenDead;
     float _shootIntervalUpgrade = 0;

@@ -1,4 +1,4 @@
-// The engine's experience, offers and upgrades.
+// The part of `SurvivorEngine` that deals with experience, offers and upgrades.
 
 #include "Application/Scripts/UI/IUIController.h"
 #include "Engine/Core/Log.h"
@@ -18,7 +18,7 @@ namespace
 {
 constexpr std::size_t OfferSize = 3;
 constexpr double SecondsBeforePause = 1;
-// Also the time scale at which the slowing down begins.
+// How long the game takes to slow down. This is also the time scale at which that begins.
 constexpr double SlowingSeconds = 0.5;
 }
 
@@ -45,7 +45,7 @@ void SurvivorEngine::LevelUp()
     _currentXP = 0;
     ++_playerLevel;
     _player->ShowLevelUp();
-    // An offer without cards could never be closed.
+    // Make an offer only if there is something to choose: without cards it could never be closed.
     if (std::ranges::any_of(_upgradePool, [this](const auto& upgrade) { return HasNextLevel(*upgrade); }))
     {
         _uiController->SendQuery(ShowUpgradeUI{});
@@ -146,7 +146,7 @@ void SurvivorEngine::ClearUpgrades()
     const auto lost = std::exchange(_upgrades, {});
     _shootIntervalUpgrade = _projectileDamageUpgrade = _moveSpeedUpgrade = 0;
     _shotCountUpgrade = 0;
-    // Upgrades that were picked after death keep the levels that their cards promised.
+    // Upgrades that were chosen after the death keep the levels that their cards have promised.
     for (const auto& [type, upgrade] : std::exchange(_pickedWhenDead, {}))
     {
         _upgrades[type] = lost.at(type);
@@ -154,7 +154,7 @@ void SurvivorEngine::ClearUpgrades()
     }
     if (_paused.Get())
     {
-        // The open cards promise the levels of the attempt that has ended.
+        // An offer is still open, and its cards show the levels of the last attempt. Draw a new one.
         _uiController->SendQuery(ShowUpgradeUI{});
     }
 }

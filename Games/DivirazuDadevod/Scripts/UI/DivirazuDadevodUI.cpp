@@ -61,7 +61,8 @@ Task<> DivirazuDadevodUIRoot::Idle(CancellationToken ct)
     co_await Forever();
 }
 
-// The key is for a player with a mouse, whose only finger is on the stick.
+// Connects a pedal with its button and its key. The key is for players with a mouse, whose only finger is on the
+// joystick.
 void DivirazuDadevodUIRoot::BindPedal(Button& pedal, Key key, int direction)
 {
     const auto press = [this, direction](bool isDown)
@@ -83,7 +84,8 @@ void DivirazuDadevodUIRoot::BindPedal(Button& pedal, Key key, int direction)
                                     });
 }
 
-// A mouse cannot hold a pedal and the stick: a lone finger steers by sliding sideways from where it pressed the pedal.
+// Lets a single finger steer by sliding sideways from where it has pressed the pedal, because a mouse can't hold a
+// pedal and the joystick at once.
 void DivirazuDadevodUIRoot::SteerBySliding(Button& pedal)
 {
     const auto slide = [this, &pedal](const Finger& finger)
@@ -133,7 +135,7 @@ void DivirazuDadevodUIRoot::ShowFallenBanner()
 {
     Node& banner = _fallenBanner->GetNode();
     banner.SetActive(true);
-    // In game time, so that it is still there after an advertisement.
+    // Fade in scaled time, so that the banner is still visible after an advertisement.
     _bannerFade = FadeTo(*_fallenBanner, 0, 0.4).From(1).Delayed(2.6).OnDone([&banner] { banner.SetActive(false); });
 }
 
@@ -147,7 +149,7 @@ void DivirazuDadevodUIRoot::HandleQuery(const UpdatePlayerXPUI& query)
 {
     _playerXPSlider->Set(query.XP / query.MaxXP);
     _playerXPText->Set(fmt::format("{}/{}", query.XP, query.MaxXP));
-    // Also where a level comes without an offer.
+    // Update the level here, because there may be a level-up without an offer.
     _playerLevelText->Set(Handle().Engine->PlayerLevel());
 }
 

@@ -32,14 +32,14 @@ public:
     const Ref<SurvivorEngine> Engine;
 };
 
-// One card of the offer.
+// A card for one of the offered upgrades.
 class DivirazuDadevodUpgradeButton final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // `level` is the one that he has; the upgrade's table goes beyond it.
+    // `level` is the level that the player has. The upgrade must have a next one.
     void Init(const DivirazuDadevodUpgrade& upgrade, DivirazuDadevodUIRoot& uiRoot, int level);
 
 private:
@@ -55,7 +55,8 @@ private:
     Ref<DivirazuDadevodUIRoot> _uiRoot;
 };
 
-// The game's only screen: health, experience, the car's buttons and the offer. It runs on unscaled time.
+// The game's only screen, with health, experience, the truck's buttons and the offer of upgrades. Its tweens run on
+// unscaled time, because an offer stops the game's time.
 class DivirazuDadevodUIRoot final : public Application::UIRoot<DivirazuDadevodUIHandle>,
                                     public Application::IUIDirectQueryHandler<UpdatePlayerHealthUI>,
                                     public Application::IUIDirectQueryHandler<UpdatePlayerXPUI>,
@@ -78,9 +79,11 @@ private:
     void BindPedal(Button& pedal, Key key, int direction);
     void SteerBySliding(Button& pedal);
     void ShowCarControls(bool isInCar);
-    // It outlasts the second that he lies there, and says what the new attempt has lost.
+    // Tells the player what the new attempt has lost. Stays longer than the second between a death and the next
+    // attempt.
     void ShowFallenBanner();
-    // One who lies there is told so by the offer itself: a banner beside it would speak of lost upgrades.
+    // Chooses the title of the offer. If the character has just died, the title says so, because the banner beside it
+    // would speak of lost upgrades.
     void TitleOffer(bool hasFallen);
 
     Ref<Slider> _playerHealthSlider;

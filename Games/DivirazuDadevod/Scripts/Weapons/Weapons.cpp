@@ -86,7 +86,7 @@ void SurvivorBomb::Explode()
 
 float SurvivorBomb::DamageByDistance(Vector3 targetPosition) const
 {
-    // Not below 0, or a monster whose edge is in the blast, but not its middle, would be healed.
+    // At least 0: a monster may touch the blast only with its edge, and negative damage would heal it.
     return _damage * std::max(0.0f, 1 - glm::distance(GetNode().Position(), targetPosition) / _radius);
 }
 }

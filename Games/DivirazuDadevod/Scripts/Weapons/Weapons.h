@@ -4,7 +4,7 @@
 
 namespace Corvalenta::DivirazuDadevod
 {
-// A shot: it flies straight on, through everything but monsters.
+// A shot of the blaster. It flies straight ahead, through everything but monsters.
 class SurvivorProjectile final : public Component
 {
 public:
@@ -22,7 +22,7 @@ private:
     Template<Node> _hitEffect;
 };
 
-// Goes off a moment after the character has touched it, and hurts only monsters.
+// A bomb that explodes a moment after the character has touched it. It hurts only monsters.
 class SurvivorBomb final : public Component
 {
 public:
@@ -38,7 +38,7 @@ private:
     float _damage = 10;
     float _impactForce = 100;
     float _radius = 5;
-    Ref<Node> _countdown; // is shown, and ticks, until it goes off
+    Ref<Node> _countdown; // visible and ticking until the bomb explodes
     Template<Node> _explosionEffect;
 };
 }
