@@ -7,7 +7,7 @@ enum class BoostType
     SpeedBoost = 0,
 };
 
-// What advertisements, token payments and reports call the use of a boost.
+// The name for the use of a boost in advertisements, token payments and analytics.
 constexpr const char* UseBoostName(BoostType type)
 {
     switch (type)

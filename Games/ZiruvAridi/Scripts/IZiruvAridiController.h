@@ -7,7 +7,7 @@ namespace Corvalenta::ZiruvAridi
 class IZiruvAridiController : public Application::IGameController
 {
 public:
-    // Covers the screen and ends the run, which the shell then begins anew.
+    // Shows the loading screen and ends the game's run. The shell then starts the game again.
     virtual void Restart() = 0;
 
 protected:

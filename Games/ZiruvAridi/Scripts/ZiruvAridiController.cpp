@@ -90,7 +90,7 @@ Task<> ZiruvAridiController::RunGameLoop(CancellationToken ct)
 {
     while (!ct.IsCancelled())
     {
-        // A level's screens, subscriptions and rivals end with this, on every way out.
+        // Ends the screens, subscriptions and rivals of a level, however the level is left.
         CancellationSource level{ct};
         const Utils::Scope end{[&level] { level.Cancel(); }};
         const auto scene = co_await _services.Scenes.LoadScene("ZiruvAridi/Slide", level.Token());
@@ -142,7 +142,7 @@ Task<> ZiruvAridiController::SetupFromCurrentScene(CancellationToken ct)
                                     .GliderDuration = _gliderDuration},
                                    ct);
     _engine->PlayerSpeed().Subscribe(ct, [this](float speed) { _playerSpeed.Set(speed); });
-    // The dressing ends with the scene, which holds the character.
+    // The returned handle is not needed, because the character ends with the scene.
     co_await _services.Visuals.AddVisualsAndUpdateAppearance(_engine->GetPlayerCharacterVisuals(), ct);
     co_await SetupHats(ct);
     _engine->CurrentPlayerKillCount().Subscribe(ct, [this](int count) { OnKillCount(count); });
@@ -196,14 +196,15 @@ Task<RaceResult> ZiruvAridiController::RacePhase(CancellationToken ct)
     const Utils::Scope end{[&race] { race.Cancel(); }};
     ListenToRace(race.Token());
     _services.Swipe.SetSwipeEnabled(true);
-    // On the level's token: the rivals race on behind the results.
+    // Uses the level's token and not that of `race`, so that the rivals go on while the results are shown.
     const RaceResult result = co_await _engine->Race(_services.Swipe.HorizontalChange(), ct);
     _services.Swipe.SetSwipeEnabled(false);
-    // A crash is no landing, and would leave the glider's timer open.
+    // After a crash in the air there is no landing that would close the glider's timer.
     _isPlayerFlying.Set(false);
     if (result.Outcome == ZiruvAridiEngineRaceResult::PlayerFailed)
     {
-        // The boost button would still take a token once the game-over screen has closed.
+        // Closes the boost screen. Otherwise the player could still spend a token after the game-over screen has
+        // closed.
         _isLevelActive.Set(false);
         _engine->ActivateFailCamera(_services.Cameras);
     }
@@ -233,7 +234,7 @@ Task<> ZiruvAridiController::ResultPhase(CancellationToken ct)
     const int track = _record.CurrentLevel;
     const int attempt = _record.CurrentLevelAttemptCount + 1;
     const int rank = _engine->CurrentPlayerRank();
-    // All is booked before the first wait: the player may leave at the results.
+    // All rewards are saved before the first wait, because the player may leave the game while the results are shown.
     UpdateToNextLevel();
     if (const int stars = _rewardDataConfig->StarsForRank(rank); stars > 0)
     {
@@ -272,7 +273,7 @@ Task<> ZiruvAridiController::GameOverPhase(CancellationToken ct)
 Task<> ZiruvAridiController::AwaitScreen(std::shared_ptr<UIHandle> handle, CancellationToken ct)
 {
     co_await _services.UI.ShowUI(handle, ct);
-    // Not only with `ct`: when the application quits, screens go before games do.
+    // This can happen although `ct` is not cancelled: when the application quits, screens end before the games.
     if (handle->State() == UIState::Cancelled)
     {
         throw Cancelled{};
@@ -331,7 +332,7 @@ void ZiruvAridiController::OnPlayerSliderApproachFinalJump()
 
 void ZiruvAridiController::OnPlayerSliderStartedFinalJump()
 {
-    // He may have flown into the goal.
+    // The player may have reached the goal while flying.
     _isPlayerFlying.Set(false);
     OnPlayerSliderApproachFinalJump();
 }
@@ -370,7 +371,7 @@ Task<bool> ZiruvAridiController::UseBoost(BoostType boostType)
     }
     _services.Haptics.LightFeedback();
     _services.Analytics.SendBoostUsed(boostType, _record.CurrentLevel, _record.CurrentLevelAttemptCount, useAds);
-    // A token's payment has carried the command along.
+    // If the player paid with a token, the command was saved together with the payment.
     if (!_record.HasUsedBoost)
     {
         _services.SaveState.ModifyState(UseBoostCommand{boostType});

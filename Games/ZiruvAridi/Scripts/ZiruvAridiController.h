@@ -37,7 +37,8 @@ class IZiruvAridiAnalyticsController;
 class ZiruvAridiRewardsConfig;
 struct ZiruvAridiSaveState;
 
-// Plays one race after the other, each in a scene of its own, and does all that they have to do with the shell.
+// Runs one race after the other, each in a new scene, and connects them with the shell: rewards, missions,
+// advertisements and so on.
 class ZiruvAridiController final : public Service,
                                    public IZiruvAridiController,
                                    public IInitializable,
@@ -86,7 +87,7 @@ private:
     Task<> PostRacePhase(RaceResult result, CancellationToken ct);
     Task<> ResultPhase(CancellationToken ct);
     Task<> GameOverPhase(CancellationToken ct);
-    // Done when the screen has gone; throws if it was cancelled.
+    // Done when the screen has closed. Throws `Cancelled` if it was cancelled.
     Task<> AwaitScreen(std::shared_ptr<Application::UIHandle> handle, CancellationToken ct);
 
     void ListenToRace(const CancellationToken& race);
@@ -106,16 +107,17 @@ private:
     Services _services;
     const ZiruvAridiSaveState& _record;
 
-    CancellationToken _runToken; // for what may outlast a level: flying stars, payments
+    CancellationToken _runToken; // for tasks that may last longer than a level, such as flying stars and payments
     Event<> _restartRequested;
     Asset<ZiruvAridiRewardsConfig> _rewardDataConfig;
     Ref<IZiruvAridiEngine> _engine;
     Property<bool> _interactableStartButton{true};
     Property<bool> _universalFocusMode;
-    Property<bool> _isLevelActive; // from the start button to the approach of the final jump
+    Property<bool> _isLevelActive; // true from the press of the start button until the final jump is near
     Property<bool> _isPlayerFlying;
     Property<float> _gliderDuration;
     Property<float> _playerSpeed;
-    int _starsCollected = 0; // those of the track and of the rank, which can be doubled; not those of knock-outs
+    // Stars that can be doubled: those from the track and for the rank, but not those for knock-outs.
+    int _starsCollected = 0;
 };
 }

@@ -20,14 +20,14 @@ namespace
 constexpr float UnitsPerScreen = 8;
 constexpr float DegreesPerScreen = 80;
 constexpr float FastestSwipe = 3.5f; // screen widths per second
-constexpr float SwipeDelay = 0.015f; // seconds until it counts for contacts
+constexpr float SwipeDelay = 0.015f; // seconds until a swipe has an effect on contacts
 constexpr float WidestLane = 3.5f;
 constexpr float GliderSeconds = 3;
 constexpr double LongestRace = 90;
 
 const SlideTrack& CurrentTrack()
 {
-    // The race makes it last; a search would look through all the scenery.
+    // The race creates the track last. This is faster than a search, which would look through all the scenery.
     return *Rider::Level().GetNode().Children().back()->Get<SlideTrack>();
 }
 
@@ -41,7 +41,8 @@ float SpeedOf(const Slider& racer)
     return racer.GetNode().GetBelow<SplineFollower>(Search::All)->Speed() * (racer.IsSpeedDefault() ? 1 : 1.45f);
 }
 
-// The lane for the nearest group within sight that has a `Thing`: its own, or with `isAvoided` a free one.
+// The lane to take at the nearest group within `sight` that has a `Thing`: that of the thing, or, with `isAvoided`, a
+// free one.
 template <class Thing>
 std::optional<float> LaneFor(float sight, bool isAvoided = false)
 {
@@ -66,12 +67,12 @@ std::optional<float> LaneFor(float sight, bool isAvoided = false)
     return lane;
 }
 
-// Keeps just beside the nearest rival, and swings into him when they are level.
+// The lane just beside the nearest rival, or the rival's own lane when both are side by side.
 std::optional<float> HuntingLane()
 {
     const Slider& me = Rider::Me();
     std::optional<float> lane;
-    float nearest = 0.8f; // seconds until they are level
+    float nearest = 0.8f; // seconds until both are side by side
     for (const Ref<Slider>& rival : Rider::Level().Sliders())
     {
         const float gap = Rider::DistanceOf(*rival) - Rider::DistanceOf(me);
@@ -104,7 +105,7 @@ float ChooseLane(RidingStyle style)
     return first != std::end(wishes) ? std::clamp(**first, -WidestLane, WidestLane) : 0;
 }
 
-// How far a straight flight will have fallen after each unit of its way.
+// The height that a straight flight loses, for each unit of its horizontal way.
 std::vector<float> FallByRange(Flight flight)
 {
     std::vector<float> falls;
@@ -118,7 +119,7 @@ std::vector<float> FallByRange(Flight flight)
     return falls;
 }
 
-// The place of the track that a straight flight meets best.
+// The place on the track where a straight flight lands best.
 std::optional<Vector3> LandingPlace(float beyond)
 {
     const Spline& track = Rider::Track();

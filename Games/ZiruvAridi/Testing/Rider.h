@@ -17,10 +17,10 @@ class ZiruvAridiEngine;
 struct RidingStyle
 {
     bool TakesJumpPads = false;
-    bool Hunts = false; // rivals matter more than stars
+    bool Hunts = false; // prefers knocking rivals out to collecting stars
 };
 
-// What the scripted player can do in this game: for the play-through, the tests and the benchmark.
+// Plays this game for the play-through, the tests and the benchmark.
 class Rider
 {
 public:
@@ -30,25 +30,25 @@ public:
     static constexpr const char* DoubleStars = "ResultsUI/_doubleRewardsButton";
     static constexpr const char* TryAgain = "GameOverUI/_continueButton";
 
-    // Where to swing over the lip.
+    // A place where the player can leave the chute to reach a lower part of the track.
     struct Shortcut
     {
         float Distance;
-        float Side; // 1 right, -1 left
+        float Side; // 1 is right, -1 is left
     };
 
     explicit Rider(Player& player);
 
     void AwaitStartScreen();
-    // Through the start screen and the countdown.
+    // Presses the start button, and waits until the countdown is over.
     void StartRace();
-    // Over pads, through stars and round obstacles, until the final jump begins or `until` says so.
+    // Steers over pads, through stars and around obstacles, until the final jump begins or `until` returns true.
     void Ride(const Player::Condition& until = [] { return false; }, RidingStyle style = {});
-    // Until the glider is open.
+    // Steers over the edge of the chute until the glider is open.
     void SwingOverLip(float side);
-    // Steers for a stretch of the slide that lies beyond that distance, until the flight ends.
+    // Steers to a part of the track after the distance `beyond`, until the flight ends.
     void GlideToLowerStretch(float beyond);
-    // Until the buttons of the results can be pressed.
+    // Waits until the buttons of the result screen can be pressed.
     void AwaitResults();
     void ContinueFromResults();
 
@@ -59,7 +59,7 @@ public:
     static std::optional<Shortcut> FindShortcut();
 
 private:
-    // One frame of a swipe that has so many screen widths to go.
+    // One frame of a swipe. `share` is the part of the screen's width that is still to be swiped.
     void SwipeBy(float share);
 
     Player& _player;

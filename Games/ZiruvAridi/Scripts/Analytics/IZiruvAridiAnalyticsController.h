@@ -5,7 +5,7 @@
 
 namespace Corvalenta::ZiruvAridi
 {
-// A total level number counts the races won in all worlds; the other levels are tracks within their world.
+// `totalLevelNumber` counts the races that were won in all worlds. All other levels are tracks within their world.
 class IZiruvAridiAnalyticsController
 {
 public:

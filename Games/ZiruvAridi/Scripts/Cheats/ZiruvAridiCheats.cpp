@@ -38,7 +38,7 @@ void ZiruvAridiCheatsController::Tick()
 
 void ZiruvAridiCheatsController::Dispose()
 {
-    // The next game would not hear the key's release.
+    // Otherwise the next game would stay fast, because nobody would notice when the key is released.
     if (_isFast)
     {
         SetFast(false);

@@ -32,7 +32,7 @@ private:
     std::vector<Ref<Text>> _sliderSpeedLabels;
 };
 
-// Besides the page: R restarts the game, and F makes it five times as fast while it is held.
+// Besides the cheats page, developers can press R to restart the game, and hold F to run it five times as fast.
 class ZiruvAridiCheatsController final : public Application::GameCheatsPageController<ZiruvAridiCheatsPageUI>,
                                          public ITickable
 {

@@ -31,7 +31,7 @@ public:
     void Check() const override;
 
     int TrackCount() const { return static_cast<int>(_tracks.size()); }
-    // Empty where there is no such track.
+    // Empty if the world has no such track.
     Asset<SlideTrackConfig> LoadTrack(int index) const;
     const Template<SlideWorld>& SlideWorldPrefab() const { return _slideWorld; }
 
@@ -40,19 +40,19 @@ private:
     Template<SlideWorld> _slideWorld;
 };
 
-// The chute's cross-section, on which racers ride and from which it is drawn.
+// The cross-section of the chute. Both the racers' movement and the chute's mesh follow it.
 class QuarterPipe : public ICheckedAsset
 {
 public:
     void Fields(FieldVisitor& visit);
     void Check() const override;
 
-    // How far the lip of a chute of that size is from its center line.
+    // The distance from the center line to the edge of a chute of that size.
     float Lip(float size) const { return _curve.Keys().back().Time * size; }
-    // Above the center line, at a distance to either side of it.
+    // The height above the center line at the distance `x` to either side of it.
     float Height(float x, float size) const { return _curve(std::abs(x / size)) * size; }
 
 private:
-    Curve _curve; // of one half, for size 1
+    Curve _curve; // height over distance for one half of a chute of size 1
 };
 }

@@ -9,7 +9,7 @@ class FieldVisitor;
 
 namespace Corvalenta::ZiruvAridi
 {
-// By rank, the winner first.
+// Rewards for each rank, the winner's first.
 struct ZiruvAridiLevelRewards
 {
     std::vector<int> SoftCurrencyForLevelByRank = std::vector<int>(8);
@@ -26,7 +26,7 @@ struct RankRewards
     bool operator==(const RankRewards&) const = default;
 };
 
-// The game pays stars only: nothing asks for the chests and the tables yet.
+// At present the game pays only stars. The values for chests and the reward tables are not used yet.
 class ZiruvAridiRewardsConfig
 {
 public:
@@ -34,7 +34,7 @@ public:
 
     int ChestEveryXInFirstLevels() const { return _chestEveryXInFirstLevels; }
     int ChestEveryXLevels() const { return _chestEveryXLevels; }
-    // Zeros for a rank outside the tables.
+    // Both rewards are 0 if the rank is not in the tables.
     RankRewards GetRewardsForRankOnLevel(int rankIndex, int levelIndex) const;
 
     // The winner has rank 1.
@@ -48,7 +48,7 @@ private:
     int _chestEveryXLevels = 0;
     std::vector<ZiruvAridiLevelRewards> _rewardsForFirstLevels;
     ZiruvAridiLevelRewards _rewards;
-    int _maxContestants = 0; // so many places cost a star each
+    int _maxContestants = 0; // for this number of ranks below the winner's, each rank costs one star
     int _distancePerStar = 0;
     int _gliderMaxLevel = 0;
     float _gliderStartDuration = 0;

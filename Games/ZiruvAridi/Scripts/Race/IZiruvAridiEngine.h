@@ -29,7 +29,8 @@ namespace Corvalenta::ZiruvAridi
 class Slider;
 
 using HatConfig = Asset<Application::IAvatarExtensionConfig>;
-// In the order in which they began the final jump. Shared, because screens outlast the scene.
+// The racers that have reached the goal, in the order in which they started the final jump. Shared, because the result
+// screen may exist longer than the scene.
 using Finishers = std::shared_ptr<const ReactiveList<Ref<Slider>>>;
 
 enum class ZiruvAridiEngineRaceResult
@@ -42,8 +43,8 @@ struct RaceSetup
 {
     int World = 0;
     int Level = 0;
-    int LevelAttempts = 0;     // with the level, it decides where the stars lie
-    float DistancePerStar = 0; // 0 or less: no stars
+    int LevelAttempts = 0;     // the places of the stars depend on the level and on this number
+    float DistancePerStar = 0; // no stars if 0 or less
     ReadOnlyProperty<float> GliderDuration{0.0f};
 };
 
@@ -51,14 +52,14 @@ struct RaceResult
 {
     ZiruvAridiEngineRaceResult Outcome = ZiruvAridiEngineRaceResult::PlayerFailed;
     TimeSpan Duration{};
-    double FlyRatio = 0; // the share of it spent in the air
+    double FlyRatio = 0; // share of the duration that the player spent in the air
 };
 
-// All of them are about the player's racer.
+// All events are about the player's racer.
 struct RaceEvents
 {
-    Event<> PlayerSliderStartedSliding;                       // at the start and at each landing
-    Event<ReadOnlyProperty<float>> PlayerSliderStartedFlying; // with the seconds that his glider has left
+    Event<> PlayerSliderStartedSliding;                       // raised at the start and at each landing
+    Event<ReadOnlyProperty<float>> PlayerSliderStartedFlying; // with the seconds that the glider has left
     Event<> PlayerSliderApproachFinalJump;
     Event<> PlayerSliderStartedFinalJump;
     Event<> LightHapticFeedback;
@@ -67,7 +68,8 @@ struct RaceEvents
     Event<> StarCollectedAction;
 };
 
-// One race, as the controller sees it: `InitialSetup`, `SetupHats`, `ReadyForRace` and `Race`, each once.
+// One race, as the controller uses it. `InitialSetup`, `SetupHats`, `ReadyForRace` and `Race` are each called once, in
+// this order.
 class IZiruvAridiEngine
 {
 public:
@@ -75,21 +77,22 @@ public:
     virtual Task<bool> HasTrack(int world, int level, CancellationToken ct) const = 0;
 
     virtual Task<> InitialSetup(RaceSetup setup, CancellationToken ct) = 0;
-    // Each rival gets one of them. The player's comes with his avatar.
+    // Gives each rival a random hat from the list. The player's own hat comes with the avatar.
     virtual Task<> SetupHats(std::vector<HatConfig> possibleHatsForOpponents, CancellationToken ct) = 0;
-    // All hop into the chute, and the mist opens.
+    // Lets all racers jump into the chute, and opens the fog.
     virtual void ReadyForRace() = 0;
-    // Done when the player's race is. Rivals and ranking go on until `ct` ends.
+    // Done when the player has reached the goal or crashed. The rivals go on, and ranks are updated, until `ct` is
+    // cancelled.
     virtual Task<RaceResult> Race(ReadOnlyProperty<float> swipeInputChange, CancellationToken ct) = 0;
     virtual void BoostUsed(BoostType boostType) = 0;
 
     virtual const RaceEvents& Events() const = 0;
     virtual const std::vector<Ref<Slider>>& Sliders() const = 0;
     virtual Finishers FinishedRacers() const = 0;
-    // 0 until a world is loaded.
+    // 0 before a world has been loaded.
     virtual int GetCurrentWorldTrackCount() const = 0;
     virtual Application::ICharacterVisuals& GetPlayerCharacterVisuals() const = 0;
-    // 0, or empty, without a player's racer.
+    // These return 0 or nothing if the scene has no racer for the player.
     virtual ReadOnlyProperty<int> CurrentPlayerRank() const = 0;
     virtual ReadOnlyProperty<int> CurrentPlayerKillCount() const = 0;
     virtual ReadOnlyProperty<float> PlayerSpeed() const = 0;

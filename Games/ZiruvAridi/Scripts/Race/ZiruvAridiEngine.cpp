@@ -27,11 +27,12 @@ namespace Corvalenta::ZiruvAridi
 namespace
 {
 constexpr double RankingInterval = 0.1;
-// Rivals who have fallen further behind than the second are put somewhere between the two.
+// Rivals that are more than `FarthestPull` units behind the player are moved to a random distance between these two.
 constexpr float NearestPull = 40;
 constexpr float FarthestPull = 110;
 
-// A character's solid collider is there for crashes alone, and nothing else meets what he can crash into.
+// The layer of everything that a flying character can crash into. It collides only with itself, so nothing else reacts
+// to these colliders.
 constexpr int CrashLayer = 20;
 }
 
@@ -206,7 +207,7 @@ Task<RaceResult> ZiruvAridiEngine::Race(ReadOnlyProperty<float> swipeInputChange
     if (end.Reason == Slider::RaceEndReason::ReachedGoal)
     {
         result.Outcome = ZiruvAridiEngineRaceResult::PlayerFinished;
-        // So that the list of the results fills soon.
+        // Otherwise the player would wait long until the other racers appear in the list of results.
         TeleportFurtherAwaySlidersBehindPlayer();
     }
     co_return result;
@@ -271,7 +272,7 @@ void ZiruvAridiEngine::BoostUsed(BoostType boostType)
     }
     else if (boostType == BoostType::SpeedBoost)
     {
-        // It has been paid for, so it counts whatever pad is still at work.
+        // Forced, because the boost has been paid for and must work even if a pad's effect is still running.
         _playerSlider->ForceSpeedUp(2, 1);
     }
 }

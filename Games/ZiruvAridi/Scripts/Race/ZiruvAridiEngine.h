@@ -16,7 +16,7 @@ namespace Corvalenta::ZiruvAridi
 {
 class SlideObject;
 
-// The root of the scene: builds one race, starts its racers and ranks them. It knows nothing of the shell.
+// On the root of the scene: builds one race, starts its racers, and ranks them. Independent of the shell.
 class ZiruvAridiEngine final : public Component, public IZiruvAridiEngine, public Slider::ICallbacks
 {
 public:
@@ -74,7 +74,7 @@ private:
     Ref<VirtualCamera> _flyingCamera;
     Ref<VirtualCamera> _finalJumpCamera;
     Ref<VirtualCamera> _failCamera;
-    Ref<BoxCollider> _endCollider; // final jumps end somewhere inside
+    Ref<BoxCollider> _endCollider; // racers land at random places inside of this box after the final jump
     Color _waterFogColor{0, 0, 1, 1};
     Ref<Node> _startAreaContent;
     Template<SlideObject> _collectableStarGroupPrefab;

@@ -4,24 +4,25 @@
 
 namespace Corvalenta::ZiruvAridi
 {
-// How fast a racer moves in the air, step by step. It knows nothing of the scene, so a copy can look ahead.
+// Computes how a racer moves in the air, step by step. Independent of the scene, so a copy can be used to predict the
+// flight.
 class Flight
 {
 public:
-    // Units that one step takes him along his heading, and down.
+    // The movement in one step, in units: forward and down.
     struct Way
     {
         float Forward = 0;
         float Down = 0;
     };
 
-    // The curves are over seconds of flight, and outlive it.
+    // The curves are functions of the seconds of flight. They must outlive this object.
     Flight(const Curve& speedMultiplier, const Curve& fallSpeed, float forwardSpeed)
         : _speedMultiplier(&speedMultiplier), _fallSpeed(&fallSpeed), _forwardSpeedUnitsPerSecond(forwardSpeed)
     {
     }
 
-    // The glider is gone from the first step that begins after `gliderDuration`.
+    // The racer loses the glider in the first step that begins after `gliderDuration` seconds.
     Way Step(float seconds, float gliderDuration);
 
     double Time() const { return _flyTime; }

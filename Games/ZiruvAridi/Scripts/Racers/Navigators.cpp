@@ -69,7 +69,7 @@ float NPCSliderNavigator::TargetSlidingSpeed() const
 
 void NPCSliderNavigator::OnRanksChanged(int own, int player)
 {
-    // Who has passed the player keeps the speed that got him there.
+    // A rival that has passed the player keeps its speed.
     if (own > player)
     {
         const float speed =

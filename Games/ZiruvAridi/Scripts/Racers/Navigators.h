@@ -12,14 +12,14 @@ class Random;
 
 namespace Corvalenta::ZiruvAridi
 {
-// Steers by swipes, and is fastest on the center line.
+// Steers the player's racer by swipes. The racer is fastest on the center line.
 class PlayerSliderNavigator final : public Object, public Slider::INavigator
 {
 public:
     static constexpr float BASE_SPEED = 24;
     static constexpr float CENTER_LINE_SPEED_BOOST = 7;
 
-    // Hears the finger's ways as shares of `Screen::SwipeWidth`.
+    // `horizontalInputChange` has the finger's movements, as shares of `Screen::SwipeWidth`.
     explicit PlayerSliderNavigator(const ReadOnlyProperty<float>& horizontalInputChange);
 
     void ResetSlideXOffset(float initialValue) override { _currentSlideOffset = initialValue; }
@@ -32,12 +32,13 @@ public:
 private:
     static constexpr float DegreesPerUnit = 10;
 
-    float _currentSlideOffset = 0; // in flight it stands for the heading
+    float _currentSlideOffset = 0; // in flight, this value determines the heading instead
     float _startupSpeedFactor = 0;
     TweenSlot _startupTween;
 };
 
-// A rival: quick off the mark, quicker the further he ranks behind the player, and round what is in his way.
+// Steers a rival around obstacles. Rivals have additional speed at the start, and also the further they are behind the
+// player.
 class NPCSliderNavigator final : public Object, public Slider::INavigator
 {
 public:

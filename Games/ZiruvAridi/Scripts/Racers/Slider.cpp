@@ -26,9 +26,9 @@ constexpr float Tolerance = 0.0001f;
 constexpr float SpeedUpSeconds = 3.3f;
 constexpr float SpeedUpGain = 0.45f;
 constexpr float SpeedLeftByObstacle = 0.4f;
-// A share of the track. Racers who are nearer to each other are side by side.
+// Racers whose shares of the track differ by less than this are side by side.
 constexpr double SideBySideMargin = 0.0004f;
-// The first is high enough to take off.
+// The player's jump is high enough to start a flight, the rivals' is not.
 constexpr float PlayersJumpHeight = 6;
 constexpr float RivalsJumpHeight = 3;
 }
@@ -45,7 +45,8 @@ void Slider::Setup(Spline* spline, ReadOnlyProperty<float> gliderDuration)
     _follower->SetFollowing(false);
     _follower->SetSpline(spline);
     _splineProjector->SetSpline(spline);
-    // Or his body would meet whatever lies between the scene's start area and this track's.
+    // Without teleporting, the body would collide with everything between the scene's original start area and the one
+    // of this track.
     TeleportToRaceProgress(_splineProjector->Share());
 }
 
@@ -81,7 +82,7 @@ Task<> Slider::HopOntoTrack()
     visuals.SetParent(_character.Get());
     _cv->AnimJump();
     _happened.Raise(SliderMoment::Hop);
-    // Level: he closes in on the place, and looking right at it would turn him on his head.
+    // Only the horizontal direction counts, because the character would turn upside down when it gets close to `place`.
     visuals.SetRotation(LookRotation(WithY(place.Position - visuals.Position(), 0)));
     JumpTo(visuals, place.Position, 1.5f, 0.8)
         .OnDone([&visuals, place] { RotateTo(visuals, ToEuler(place.Rotation), 1); });
@@ -128,7 +129,7 @@ void Slider::OnUpdate()
 
 void Slider::MeasureSpeed(float seconds)
 {
-    // An advertisement stops the clock.
+    // No time passes during an advertisement.
     if (_isPlayer && seconds > 0)
     {
         const Vector3 position = _cv->GetNode().ShownPosition();
@@ -160,7 +161,7 @@ void Slider::ForceSpeedUp(float durationMultiplier, float speedMultiplier)
     _cv->ShowBoostParticle();
     _speedDuration = durationMultiplier * SpeedUpSeconds;
     _speedModifier = 1 + SpeedUpGain * speedMultiplier;
-    // Bumps and landings have moments of their own.
+    // Short boosts come from bumps and landings, which have their own moments.
     if (durationMultiplier >= 1)
     {
         _happened.Raise(SliderMoment::SpeedUp);
@@ -256,7 +257,8 @@ void Slider::StarCollected()
 
 void Slider::SetRecommendedXPositionFromSlideObjectsAhead(float recommendedXPosition)
 {
-    // Also where it is the lane of the last group: he has left that since.
+    // Also notifies if the value is the same as for the last group of obstacles, because the racer has left that lane
+    // since.
     _recommendedXPositionFromSlideObjectsAhead.SetAndNotify(recommendedXPosition);
 }
 

@@ -41,7 +41,7 @@ namespace Corvalenta::ZiruvAridi
 class QuarterPipe;
 class UnderwaterTint;
 
-// What a racer goes through, for sounds and effects.
+// Moments of a race for which there are sounds and effects.
 enum class SliderMoment
 {
     Hop,
@@ -62,8 +62,9 @@ enum class SliderMoment
     HitSurface,
 };
 
-// A racer. His own node stays in the start area: the follower keeps his place along the track, and his character is
-// its child while he slides. Slider.cpp has his set-up, speed and contacts, SliderRace.cpp the way from start to pool.
+// A racer. This node itself stays in the start area. The racer's place along the track is that of `_follower`, and
+// while the racer slides, the visible character is a child of the follower. Slider.cpp contains the set-up, speed and
+// contacts, SliderRace.cpp the race from the start to the pool.
 class Slider final : public Component
 {
 public:
@@ -76,11 +77,12 @@ public:
     struct RaceEnd
     {
         RaceEndReason Reason = RaceEndReason::Crashed;
-        TimeSpan Duration; // pauses and advertisements included
+        TimeSpan Duration; // including pauses and advertisements
         double FlyRatio = 0;
     };
 
-    // Decides where he wants to be. Offsets are units to the right of the center line, rotations degrees of heading.
+    // Decides where the racer wants to be. Offsets are in units to the right of the center line, rotations are headings
+    // in degrees.
     class INavigator
     {
     public:
@@ -95,7 +97,7 @@ public:
         ~INavigator() = default;
     };
 
-    // Whoever runs the race.
+    // Implemented by the object that runs the race.
     class ICallbacks
     {
     public:
@@ -109,7 +111,7 @@ public:
         virtual void OnStartedFlying(Slider& slider, const ReadOnlyProperty<float>& gliderDuration) = 0;
         virtual Landing OnSliderStartedFinalJump(Slider& slider) = 0;
         virtual void OnSliderApproachFinalJump(Slider& slider) = 0;
-        // These come from the player's racer only.
+        // The next two are called for the player's racer only.
         virtual void PlayHapticsFeedback(HapticStrength strength) = 0;
         virtual void StarCollected() = 0;
 
@@ -125,26 +127,26 @@ public:
     void SetupCallbacks(ICallbacks* callbacks) { _callbacks = callbacks; }
     void SetupRandomVisuals();
     void SetDisplayName(std::string displayName) { _displayName = std::move(displayName); }
-    // Does nothing for a model without a "Prop Slot".
+    // Does nothing if the model has no node "Prop Slot".
     Task<> SetupHat(Asset<Application::IAvatarExtensionConfig> hatConfig, CancellationToken ct);
     void JumpToTrack();
 
     // ---- The race. `navigator` outlives it ----
     Task<RaceEnd> RaceUntilEnd(INavigator& navigator, CancellationToken ct);
     void SetRank(int rank) { _currentRank.Set(rank); }
-    // He meets nothing on the way.
+    // Moves the racer without touching anything on the way.
     void TeleportToRaceProgress(double newProgress);
 
     bool IsPlayer() const { return _isPlayer; }
     const std::string& DisplayName() const { return _displayName; }
     const ReadOnlyProperty<int>& CurrentRank() const { return _currentRank; }
     const ReadOnlyProperty<int>& KillCount() const { return _killCount; }
-    // The share of the track, as of his last frame of sliding.
+    // Share of the track at the last frame in which the racer was sliding.
     const ReadOnlyProperty<double>& RaceProgress() const { return _raceProgress; }
     double CurrentRaceProgress() const { return _raceProgress; }
-    // The same as it is now, also in flight.
+    // The present share of the track, also during a flight.
     double GetCachedFollowerPercent() const;
-    // As it is seen, in units per second; measured for the player only.
+    // Speed of the visible character in units per second. Measured for the player only.
     const ReadOnlyProperty<float>& Speed() const { return _speed; }
     const ReadOnlyProperty<float>& RecommendedXPositionFromSlideObjectsAhead() const
     {
@@ -157,18 +159,17 @@ public:
     const std::optional<Flight>& CurrentFlight() const { return _flight; }
     const Event<SliderMoment>& Happened() const { return _happened; }
 
-    // ---- What befalls him ----
-    // For 3.3 s times the first, by 45 % times the second. Refused while another change has more seconds left than the
-    // first says.
+    // ---- What befalls him ---- Speeds the racer up by 45 % times `speedMultiplier`, for 3.3 seconds times
+    // `durationMultiplier`. Does nothing while another change of speed has more than `durationMultiplier` seconds left.
     void SpeedUp(float durationMultiplier, float speedMultiplier);
-    // The same, but never refused.
+    // The same, but also replaces another change of speed.
     void ForceSpeedUp(float durationMultiplier, float speedMultiplier);
     void BumpForward() { SpeedUp(0.1f, 1); }
     void SlowDown();
     void ResetSpeedModifier();
     void JumpPad();
     void CollideWith(Slider& other);
-    // He is thrown to the right if `xRelativePos` is above 0, else to the left.
+    // Throws the racer off the chute: to the right if `xRelativePos` is positive, otherwise to the left.
     void DieFromBlow(float xRelativePos) { _killForceDirection = xRelativePos; }
     void DieOnSurface(Vector3 normalDirection, Vector3 position) { _killSurface = {normalDirection, position}; }
     void Fail();
@@ -230,7 +231,7 @@ private:
     Ref<SplineFollower> _follower;
     Ref<SplineProjector> _splineProjector;
     float _jumpDelay = 0;
-    float _rotationMultiplier = 20; // degrees of roll for each unit beside the center line
+    float _rotationMultiplier = 20; // degrees of roll for each unit of distance from the center line
     Asset<QuarterPipe> _quarterPipe;
     Ref<ParticleEmitter> _slideParticles;
     Template<Node> _bumpEffect;
@@ -251,12 +252,12 @@ private:
     bool _isSliding = false;
     float _defaultSpeed = 0;
     float _speedModifier = 1;
-    float _speedDuration = std::numeric_limits<float>::max(); // seconds that the modifier has left
-    std::optional<float> _jumpHeight;                         // above the pipe, while a jump pad's hop lasts
+    float _speedDuration = std::numeric_limits<float>::max(); // seconds for which `_speedModifier` still applies
+    std::optional<float> _jumpHeight; // height above the chute after a jump pad; empty while not jumping
     TweenSlot _uprightTween;
 
     ReadOnlyProperty<float> _gliderMaxDuration{0.0f};
-    Property<float> _currentGliderDuration; // goes on below 0
+    Property<float> _currentGliderDuration; // seconds left; continues below 0
     std::optional<Flight> _flight;
     Ref<ClipPlayer> _glider;
 

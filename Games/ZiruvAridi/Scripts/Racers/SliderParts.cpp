@@ -89,7 +89,7 @@ void UnderwaterTint::Begin(Color fogColor)
 
 void UnderwaterTint::OnLateUpdate()
 {
-    // He comes to rest at 0, give or take a rounding.
+    // Slightly below 0, because a swimming character rests at height 0 with rounding errors.
     const bool isUnder = GetNode().Position().y < -0.01f;
     for (const Part& part : _parts)
     {
@@ -110,7 +110,7 @@ void SliderFeedback::OnCreated()
 
 void SliderFeedback::OnUpdate()
 {
-    // An advertisement stops the clock, and is not to be talked over.
+    // No time passes during an advertisement, and the water must be silent then.
     const bool isRushing = _slider->IsSliding() && DeltaTime() > 0;
     if (isRushing != _rushingWater->IsPlaying())
     {

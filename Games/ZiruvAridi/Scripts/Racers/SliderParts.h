@@ -17,10 +17,10 @@ class CameraDirector;
 class Renderer;
 }
 
-// The components that sit beside a `Slider`.
+// Components that belong to a `Slider`.
 namespace Corvalenta::ZiruvAridi
 {
-// On the character, beside its one trigger: tells the racer what he has met.
+// On the character's node, together with its trigger: tells the racer what the character has touched.
 class SliderCharacterCollider final : public Component
 {
 public:
@@ -34,7 +34,7 @@ private:
     Ref<Slider> _slider;
 };
 
-// Tints everything below its node while that is under the pool's surface, at height 0.
+// Tints everything below its node while the node is under water. The surface of the pool is at height 0.
 class UnderwaterTint final : public Component
 {
 public:
@@ -53,7 +53,7 @@ private:
     std::vector<Part> _parts;
 };
 
-// Lets the player hear, see and feel what his racer goes through.
+// Plays sounds and effects and shakes the camera at the moments of a race.
 class SliderFeedback final : public Component
 {
 public:
@@ -61,7 +61,7 @@ public:
     {
         SliderMoment Moment = SliderMoment::Hop;
         Asset<AudioClip> Sound;
-        std::optional<Template<Node>> Effect; // made where the character is, and turned like him
+        std::optional<Template<Node>> Effect; // created at the character's position, with the character's heading
         float Shake = 0;
 
         void Fields(FieldVisitor& visit);
@@ -77,7 +77,7 @@ private:
     Ref<Slider> _slider;
     Ref<CameraDirector> _director;
     Ref<AudioSource> _sounds;
-    Ref<AudioSource> _rushingWater; // loops while he slides
+    Ref<AudioSource> _rushingWater; // plays in a loop while the racer slides
     std::vector<Response> _responses;
 };
 }

@@ -18,18 +18,19 @@ namespace Corvalenta::ZiruvAridi
 {
 namespace
 {
-// Who lands is put this far inside the lip, or he would take off again at once.
+// A landing racer is placed at least this far inside the edge. Otherwise the next flight would start at once.
 constexpr float LipMargin = 0.1f;
 constexpr float TakeOffHeight = 5;
 constexpr double ShortestFlight = 0.5;
-// For landing, the chute counts as wider than it is.
+// The distance from the center line is multiplied by this, so that landing is easier than the chute's real width
+// allows.
 constexpr float LandingWidthFactor = 0.7f;
 constexpr float LandingHeight = 1;
 constexpr float SeaLevel = -8.9f;
-// Below the sea, for a flight that has somehow missed it.
+// Ends a flight that for some reason has not touched the sea.
 constexpr float LowestFlight = -20;
 
-// How far a point lies to the right of the center line, also beyond the lip.
+// The distance of a point to the right of the center line. Can be larger than half the width of the chute.
 float GetUncappedXOffset(Vector3 characterPosition, const SplineSample& sample)
 {
     return glm::dot(characterPosition - sample.Position, sample.Rotation * Axis::Right);
@@ -124,7 +125,7 @@ void Slider::EnterSlide(INavigator& navigator)
 std::optional<Slider::SlideEndReason> Slider::SlideOn(const INavigator& navigator)
 {
     _defaultSpeed = navigator.TargetSlidingSpeed();
-    // The follower's speed is drawn to the modified one as well, so the modifier counts twice.
+    // The speed modifier counts twice, because `OnUpdate` also changes the follower's speed towards the modified one.
     _follower->Move(_follower->Speed() * _speedModifier * DeltaTime());
     _raceProgress.Set(GetCachedFollowerPercent());
     if (CurrentRaceProgress() >= 1)
@@ -186,7 +187,7 @@ Flight::Way Flight::Step(float seconds, float gliderDuration)
 Task<Slider::FlyEndReason> Slider::Fly(INavigator& navigator, CancellationToken ct)
 {
     TakeOff(navigator);
-    // All moves are made inside of steps, between which the picture is smoothed.
+    // Moves only within the fixed steps, so that the picture is interpolated between them.
     co_await NextFixedStep();
     std::optional<FlyEndReason> end;
     while (!end)
@@ -212,7 +213,7 @@ void Slider::TakeOff(INavigator& navigator)
     const float heading = ToEuler(_character->Rotation()).y;
     navigator.ResetFlightRotation(heading);
     _flight.emplace(_flySpeedMultiplierOverTime, _flyFallSpeedOverTime, _follower->Speed());
-    // Before anybody hears of it: a timer takes its full length from this.
+    // Set before the callback, because the timer on the screen uses the value at that moment as its full length.
     _currentGliderDuration.Set(_gliderMaxDuration);
     if (_callbacks)
     {
@@ -254,7 +255,7 @@ std::optional<Slider::FlyEndReason> Slider::EvaluateCharacterFlyPosition()
     }
     const float x = GetUncappedXOffset(position, sample) * LandingWidthFactor;
     const float surface = sample.Position.y + _quarterPipe->Height(x, sample.Size);
-    // Behind the start the nearest place is the start, however far away he is.
+    // If the racer is behind the start, the nearest sample is the start itself, however far away that is.
     const bool isAlongside =
         std::abs(glm::dot(position - sample.Position, sample.Rotation * Axis::Forward)) < sample.Size;
     if (isAlongside && std::abs(x) < _quarterPipe->Lip(sample.Size) && std::abs(position.y - surface) < LandingHeight)
@@ -298,7 +299,7 @@ void Slider::ShowCrash()
     }
     else
     {
-        // The last step of a free fall ends deep in the water.
+        // The last step of a free fall can end far below the water's surface.
         const Vector3 place = _character->Position();
         _characterRigidbody->Teleport({WithY(place, std::max(place.y, SeaLevel)), _character->Rotation()});
         _cv->AnimSwim();
@@ -312,7 +313,7 @@ Task<> Slider::AnimateKillFromForce(float killForceDirection)
     _cv->AnimSlideTakeDamage();
     const Vector3 side = killForceDirection > 0 ? Axis::Right : -Axis::Right;
     co_await LocalJumpTo(*_character, _character->LocalPosition() + side * 10.0f + Axis::Forward * 20.0f, 1.5f, 1.5);
-    // Nobody is left hanging beside the chute.
+    // After the jump the character would hang in the air beside the chute, so it falls.
     _cv->FreeFallStart();
     co_await MoveYTo(*_character, LowestFlight, 3).Eased(Ease::InQuad);
 }

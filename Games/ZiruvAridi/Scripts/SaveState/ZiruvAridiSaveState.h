@@ -17,12 +17,12 @@ namespace Corvalenta::ZiruvAridi
 {
 struct ZiruvAridiSaveState
 {
-    // Indexes, of the world and of the track within it. Whether they exist is seen when a level is set up.
+    // Indices of the world and of the track within it. They are checked when a level is set up.
     int CurrentWorld = 0;
     int CurrentLevel = 0;
-    bool HasShownTutorial = false; // since the last lost race
+    bool HasShownTutorial = false; // false again after each lost race
     int TotalWonLevelsCount = 0;
-    int CurrentLevelAttemptCount = 0; // starts since the last win
+    int CurrentLevelAttemptCount = 0; // number of starts since the last won race
     int GliderLevel = 1;
     bool HasUsedBoost = false;
     UnknownFields Unknown;
@@ -50,7 +50,7 @@ struct UpdateLevelCommand
 
 struct UseBoostCommand
 {
-    BoostType Type = BoostType::SpeedBoost; // not saved
+    BoostType Type = BoostType::SpeedBoost; // not saved: there is only one flag for all boosts
 
     void Execute(ZiruvAridiSaveState& record) const { record.HasUsedBoost = true; }
 };
@@ -62,12 +62,12 @@ struct SetHasShownTutorialCommand
     void Execute(ZiruvAridiSaveState& record) const { record.HasShownTutorial = HasShownTutorial; }
 };
 
-// Nothing offers it to players yet.
+// Not used yet: players cannot upgrade the glider.
 struct UpgradeGliderCommand
 {
     void Execute(ZiruvAridiSaveState& record) const;
 };
 
-// The commands do nothing until somebody has asked for it.
+// Must have been called once before the commands above have any effect.
 const ZiruvAridiSaveState& GetZiruvAridiSaveState(Application::ISaveStateController& saveState);
 }

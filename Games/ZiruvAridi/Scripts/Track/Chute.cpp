@@ -45,7 +45,7 @@ std::vector<Vector2> Chute::Surface(float halfWidth, int segments, float lift) c
 
 std::vector<Vector2> Chute::Hull() const
 {
-    // Over the right rim and down to the keel; the left half is its mirror image.
+    // First the right half, over the rim and down to the middle. The left half is its mirror image.
     const float lip = _quarterPipe->Lip(1);
     const Vector2 top{lip, _quarterPipe->Height(lip, 1)};
     std::vector<Vector2> section;
@@ -80,7 +80,7 @@ void Chute::AddArches() const
     const Spline& spline = *Get<Spline>();
     for (const SplineSample& place : PlacesEvery(_archSpacing))
     {
-        // Over bends only: along a straight, gliders would fly through them.
+        // Only in bends. On straight parts, gliders would fly through the arches.
         const SplineSample ahead = spline.Evaluate(place.Share + place.Size / spline.Length());
         if (std::abs(DeltaAngle(Yaw(place.Rotation * Axis::Forward), Yaw(ahead.Rotation * Axis::Forward))) > 0.3f)
         {

@@ -9,7 +9,7 @@ namespace Corvalenta::ZiruvAridi
 {
 class QuarterPipe;
 
-// Shows the spline of its node as a water chute, on pillars and under arches. Only looks: nothing touches it.
+// Draws the spline of its node as a water chute with pillars and arches. Has no colliders.
 class Chute final : public Component
 {
 public:
@@ -20,10 +20,10 @@ public:
 
 private:
     void Sweep(SplineMesh& mesh, std::vector<Vector2> section) const;
-    // From the left to the right, for size 1.
+    // Points of the cross-section from left to right, for size 1.
     std::vector<Vector2> Surface(float halfWidth, int segments, float lift) const;
     std::vector<Vector2> Hull() const;
-    // Evenly along the chute, both ends left free.
+    // Evenly spaced places along the chute, none of them at its ends.
     std::vector<SplineSample> PlacesEvery(float distance) const;
     void AddArches() const;
     void AddPillars() const;
@@ -32,9 +32,9 @@ private:
     Ref<SplineMesh> _trough;
     Ref<SplineMesh> _water;
     Ref<SplineMesh> _hull;
-    float _waterWidth = 0.3f; // share of the chute's
+    float _waterWidth = 0.3f; // as a share of the chute's width
     float _rimRadius = 0.08f; // for size 1
-    Template<Node> _pillar;   // hangs below its origin
+    Template<Node> _pillar;   // the template must reach down from its origin
     float _pillarSpacing = 50;
     Template<Node> _arch;
     float _archSpacing = 100;

@@ -10,22 +10,22 @@ class ParticleEmitter;
 class SplineProjector;
 }
 
-// What racers meet on the way. `SliderCharacterCollider` says what each does to them.
+// Objects on the track. `SliderCharacterCollider` decides what happens when a racer touches them.
 namespace Corvalenta::ZiruvAridi
 {
 class Slider;
 class SlideTrack;
 
-// A lane of a group; its node's local x says where.
+// One lane of a group. The node's local x is the lane's distance from the center line.
 class SlideObjectSlot final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    Ref<Node> SlotObject; // empty: the lane is free
+    Ref<Node> SlotObject; // empty if the lane is free
 };
 
-// A group of things side by side, which puts itself onto the track above it when it starts.
+// A group of objects side by side. At the start it moves to its place on the track that is its parent.
 class SlideObject final : public Component
 {
 public:
@@ -35,36 +35,36 @@ public:
     static SlideTrack* FindParentTrack(const Node& child);
 
     bool ShouldNPCsAvoidObjects() const { return _npcAvoidsObjects; }
-    // The first one; null if all are taken.
+    // The first free lane, or null.
     SlideObjectSlot* GetFreeSlot() const;
 
-    // Takes the place of the track that is next to where it stands.
+    // Moves to the place on the track that is nearest to the present position.
     void SnapToSlide();
     void SetToPercent();
-    // Every group of the scene that has the same `MyTrack`.
+    // Calls `SetToPercent` for every group of the scene with the same `MyTrack`.
     void SetAllToPercent();
     Task<> SetToPercentFrameDelayed(CancellationToken ct);
 
-    double SlidePositionPercent = 0; // 0 to 1; 0: not placed yet
+    double SlidePositionPercent = 0; // share of the track from 0 to 1; 0 means that the group has no place yet
     std::vector<Ref<SlideObjectSlot>> ObjectSlots;
     Ref<SlideTrack> MyTrack;
 
 private:
-    // Gives the projector the spline of the track above. False, and logged, where there is none.
+    // Gives the projector the spline of the parent track. If there is no such track, logs that and returns false.
     bool GetSpline();
     void EmptySlot(int index);
 
-    Ref<SplineProjector> _splineProjector; // left out: that of the own node
+    Ref<SplineProjector> _splineProjector; // if missing, the one on this node is used
     bool _npcAvoidsObjects = false;
     bool _useOneRandomObject = false;
     bool _removeOneRandomObject = false;
 };
 
-// Works from a racer's second contact on, so it needs two triggers, one behind the other.
+// Speeds a racer up at the second contact, so each pad has two triggers, one behind the other.
 class SlideSpeedBoost final : public Component
 {
 public:
-    // Whether he has touched it before.
+    // Notes the contact. Returns whether the racer had touched the pad before.
     bool TriggerWith(Slider& slider);
 
 private:
@@ -89,7 +89,7 @@ class ZiruvAridiCollectableStar final : public Component
 {
 };
 
-// Says what the colliders of its node stand for.
+// Tells the meaning of the colliders on its node.
 class ColliderEvents final : public Component
 {
 public:

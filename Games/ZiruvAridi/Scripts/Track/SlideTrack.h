@@ -12,19 +12,19 @@ namespace Corvalenta::ZiruvAridi
 {
 class SlideObject;
 
-// The root of a track's template. It lays its spline and its groups out from a few numbers.
+// On the root of a track's template. Creates the track's spline and the groups of objects from a few numbers.
 class SlideTrack final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // Throws `JsonError` for numbers that make no track.
+    // Throws a `JsonError` if no track can be made of the numbers.
     void Check() const;
 
     Spline& SlideSpline() const { return *_slideSpline; }
     Node& SlideObjects() const { return *_slideObjects; }
-    // Level, and turned as the chute begins.
+    // The pose of the start area: horizontal, facing in the direction in which the chute begins.
     Pose StartArea() const;
 
 private:
@@ -35,15 +35,17 @@ private:
     Ref<Node> _slideObjects;
     Vector3 _startAreaOffset{0};
 
-    // A leg is its length seen from above, the degrees by which it bends to the right, and how far it falls.
+    // Each leg of the track is a vector: its length as seen from above, the angle in degrees by which it turns right,
+    // and the height that it loses.
     Vector3 _leadIn{0};
     std::vector<Vector3> _legs;
     Vector3 _runOut{0};
-    // The pool belongs to the scene: every track arrives here, heading forward, and begins wherever that puts it.
+    // Every track ends here, heading forward, because the pool belongs to the scene. The place of the start follows
+    // from that.
     Vector3 _end{0};
     float _size = 1;
 
-    // A letter for each group; they lie evenly between the two shares.
+    // One letter for each group of objects. The groups are evenly spaced between the two shares of the track.
     std::string _groups;
     Vector2 _groupShares{0, 1};
     std::map<std::string, Template<SlideObject>> _groupsByLetter;

@@ -14,10 +14,10 @@ namespace Corvalenta::ZiruvAridi
 namespace
 {
 constexpr float HalfOpenFogEnd = 100;
-// Around the end of the track, where the pool is.
+// No scenery within this distance from the end of the track, where the pool is.
 constexpr float PoolClearance = 95;
 
-// The multiples of an irrational step fill a range evenly, without a pattern that the eye finds.
+// Distributes values evenly over a range without a visible pattern, by multiples of a step that is nearly irrational.
 float Spread(Vector2 range, int index, float step)
 {
     return Lerp(range.x, range.y, Repeat(static_cast<float>(index) * step, 1));
@@ -31,7 +31,7 @@ bool IsClear(Vector3 place, const Spline& track, float clearance)
                                [&](const SplinePoint& point) { return distanceTo(point) >= clearance; });
 }
 
-// Inside a hairpin or a loop, where gliders cross from that share of the track to another stretch.
+// Whether `place` is inside a hairpin or a loop, where gliders fly from one part of the track to another.
 bool IsInFlightPath(Vector3 place, const Spline& track, float share)
 {
     constexpr float glideRange = 95;
@@ -65,7 +65,7 @@ void SlideWorld::Surround(const Spline& track) const
 void SlideWorld::Scatter(const SceneryBand& band, const Spline& track) const
 {
     const int count = band.Things.empty() ? 0 : RoundToInt(track.Length() / std::max(band.Spacing, 1.0f));
-    // The last fifth lies beyond the end, so that the pool has a backdrop.
+    // The last fifth of the objects is placed beyond the end of the track, as a background for the pool.
     const float reach = 1.25f;
     for (int i = 0; i < count; ++i)
     {

@@ -13,12 +13,13 @@ class Spline;
 
 namespace Corvalenta::ZiruvAridi
 {
-// Things of one sort that stand or hover on both sides of whatever track is raced.
+// Objects of one kind that are placed on both sides of any track.
 struct SceneryBand
 {
-    std::vector<Template<Node>> Things; // in turn
-    float Spacing = 100;                // along the track
-    Vector2 Distance{50, 200};          // to the side; no stretch of the track comes nearer than the first
+    std::vector<Template<Node>> Things; // used one after the other
+    float Spacing = 100;                // distance between two objects along the track
+    // Smallest and largest distance to the side; no part of the track is nearer than the smallest.
+    Vector2 Distance{50, 200};
     Vector2 Height{0};
     bool IsHeightFromTrack = false;
     Vector2 Scale{1};
@@ -26,18 +27,18 @@ struct SceneryBand
     void Fields(FieldVisitor& visit);
 };
 
-// The root of a world's template: its scenery and its fog.
+// On the root of a world's template: creates the scenery and controls the fog.
 class SlideWorld final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     Node& StartArea() const { return *_startArea; }
-    // The same track always gets the same scenery.
+    // Creates the scenery. The result is always the same for the same track.
     void Surround(const Spline& track) const;
 
     void ApplyStartFog() const { SetFog(_startAreaFogStartDistace, _startAreaFogEndDistance); }
-    // From the mist of the start area to the view of the race, in one or two seconds.
+    // Changes from the dense fog of the start area to that of the race, within one or two seconds.
     Task<> OpenFog(CancellationToken ct = {}) const;
 
 private:

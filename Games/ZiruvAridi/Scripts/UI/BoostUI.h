@@ -15,7 +15,7 @@ namespace Corvalenta::ZiruvAridi
 {
 class ZiruvAridiBoostUIRoot;
 
-// It cools down after each use.
+// The button for a boost. Cannot be pressed for `_boostDuration` seconds after each use.
 class ZiruvAridiBoostButton final : public Shared::PricedBoostButton
 {
 public:
@@ -23,25 +23,25 @@ public:
 
     BoostType GetBoostType() const { return _boostType; }
     void Set(bool showTutorial, ZiruvAridiBoostUIRoot& uiRoot);
-    // Cools down.
+    // To be called after the boost was used. Done when the button can be pressed again.
     Task<> BoostUsed(CancellationToken ct);
 
 private:
     void OnPressed() override;
 
     BoostType _boostType = BoostType::SpeedBoost;
-    float _boostDuration = 0; // seconds of cool-down
+    float _boostDuration = 0; // seconds until the button can be pressed again
 
     Ref<ZiruvAridiBoostUIRoot> _uiRoot;
 };
 
-// The boost's buttons, and the speed lines.
+// The screen with the boost buttons and the speed lines.
 class ZiruvAridiBoostUIRoot final : public Application::UIRoot<ZiruvAridiBoostUIHandle>
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Ignored while another payment is under way.
+    // Does nothing while another payment is in progress.
     void OnBoostButtonClick(BoostType boostType);
 
 private:
@@ -53,7 +53,7 @@ private:
     void ShowSpeed(float speed);
 
     Ref<ParticleEmitter> _speedParticleSystem;
-    // The speeds at which the lines begin, and at which they are densest.
+    // Speed at which the lines appear, and speed at which they are densest.
     float _minSpeedEffect = 0;
     float _maxSpeedEffect = 0;
     std::vector<Ref<ZiruvAridiBoostButton>> _boostButtons;

@@ -13,7 +13,7 @@ public:
     class ICallbacks
     {
     public:
-        // True if it was paid for and applied.
+        // Returns true if the boost was paid for and applied.
         virtual Task<bool> UseBoost(BoostType boostType) = 0;
 
     protected:
@@ -36,7 +36,7 @@ public:
     std::string_view AddressableKey() const override { return "ZiruvAridiBoostUIRoot"; }
     bool IsBlockingLowerUI() const override { return true; }
 
-    const ReadOnlyProperty<bool> IsLevelActive; // the screen closes when it is not
+    const ReadOnlyProperty<bool> IsLevelActive; // the screen closes when this becomes false
     const ReadOnlyProperty<bool> RewardedAdLoaded;
     const ReadOnlyProperty<int> TokensCount;
     const ReadOnlyProperty<bool> HasRewardedVideos;

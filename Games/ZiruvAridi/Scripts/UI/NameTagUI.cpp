@@ -63,8 +63,8 @@ void NameTagUIRoot::Init()
         SliderNameTag& tag =
             (slider->IsPlayer() ? _playerNameTagPrefab : _nameTagPrefab).Instantiate(*_nameTagContainer);
         tag.Setup(*slider);
-        // Each rival's lies under those before it: the player's is never covered, nor a near one by a far one at the
-        // start.
+        // Drawn below all earlier tags. The player's tag is therefore never covered, and at the start the nearer
+        // rivals' tags cover those behind them.
         if (!slider->IsPlayer())
         {
             tag.GetNode().SetFirstSibling();

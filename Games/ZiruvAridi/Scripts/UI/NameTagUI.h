@@ -18,10 +18,11 @@ namespace Corvalenta::ZiruvAridi
 {
 class Slider;
 
-// "1st", "2nd", "3rd", and "th" for all others: no race has 21 racers.
+// Returns "1st", "2nd" or "3rd", and a number with "th" for all other ranks. That is right for up to 20 racers.
 std::string PlacementText(int rank);
 
-// Beside a `WorldAnchor`, which keeps it over its racer. A rival's fades out when he is far away.
+// The name and rank above a racer. A `WorldAnchor` on the same node keeps it there. Tags of rivals that are far away
+// fade out.
 class SliderNameTag final : public Component
 {
 public:
@@ -39,7 +40,7 @@ private:
     Ref<UIGroup> _canvasGroup;
     Ref<Text> _placementText;
     Ref<Text> _playerNameText;
-    float _fadeDistance = 30;     // from the camera
+    float _fadeDistance = 30;     // distance from the camera
     float _fadeCheckInterval = 1; // seconds
 
     Ref<Slider> _slider;

@@ -69,7 +69,7 @@ void CountdownBehavior::OnClipEvent(const ClipEvent& event)
 
 void CountdownBehavior::StartCountdown()
 {
-    // The race begins with its end, and nobody may miss that below a screen of the shell.
+    // Scaled time, so that the countdown stops below a screen of the shell. Otherwise the player could miss the start.
     _animator->SetTimeBase(TimeBase::Scaled);
     _animator->SetTrigger("StartCountdown");
 }

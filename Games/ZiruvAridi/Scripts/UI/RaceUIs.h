@@ -20,7 +20,7 @@ namespace Corvalenta::Application
 class SoundGeneratorBehaviour;
 }
 
-// The small screens of a level, in the order in which they come. All but the last leave the back key to others.
+// The small screens of a level, in the order in which they appear. Only the last one handles the back key.
 namespace Corvalenta::ZiruvAridi
 {
 constexpr Color AdIconColor(bool isAvailable)
@@ -49,7 +49,8 @@ public:
     const ReadOnlyProperty<int> TokensCount;
 };
 
-// The start button. The control for the glider's upgrade is kept up to date, but hidden: it has no action yet.
+// The screen with the start button. It also has a control for upgrading the glider, which is hidden because it has no
+// function yet.
 class ZiruvAridiUIRoot final : public Application::UIRoot<ZiruvAridiUIHandle>
 {
 public:
@@ -71,7 +72,7 @@ private:
     Ref<Node> _gliderBoostTokenUpgradeIcon;
 };
 
-// Beside the animator, whose clip has the timing and calls the last three operations by their names.
+// Plays the countdown. Events in the animator's clip call `PlayWaitSound`, `PlayGoSound` and `CountdownFinished`.
 class CountdownBehavior final : public Component, public IClipEventHandler
 {
 public:
@@ -135,7 +136,7 @@ private:
     Ref<Text> _killCountText;
 };
 
-// Open until the time has run out or the flight is over.
+// The timer of the glider. The screen closes when the time is up or the flight has ended.
 class ZiruvAridiGliderUIHandle final : public Application::UIHandle
 {
 public:

@@ -85,7 +85,7 @@ void ResultsUIRoot::Init()
     _bottomButtonsWithAds->SetActive(Handle().ADLoaded);
     _bottomButtonsWithoutAds->SetActive(!Handle().ADLoaded.Get());
     _bottomButtonsCanvasGroup->SetOpacity(0);
-    // Nobody hears them yet, so they are not to click either.
+    // Clicks on the buttons have no effect yet, so they must not play a sound either.
     _bottomButtonsCanvasGroup->SetInteractable(false);
     _worldSlider->SetFill(WorldShare(Handle().CurrentWorldTrack));
     _doubleRewardsButton->GetNode().SetActive(IsWorthDoubling());
@@ -128,7 +128,7 @@ Task<> ResultsUIRoot::ShowTitle(CancellationToken ct)
 
 Task<> ResultsUIRoot::ShowPlacements(CancellationToken ct)
 {
-    // A racer's place in the list is his rank, and is right a moment before the ranking is.
+    // Uses a racer's index in this list as the rank, because `CurrentRank` is updated a moment later.
     const auto& finishers = *Handle().FinishedRacers;
     finishers.Added.Subscribe(this, [this](int index, const Ref<Slider>& racer)
                               { AddRow(index, racer, false, DestructionToken()).Forget(); });

@@ -26,7 +26,7 @@ class SoundGeneratorBehaviour;
 
 namespace Corvalenta::ZiruvAridi
 {
-// A racer's row. It pops in, with a random flag and face, whenever it is shown.
+// A racer's row in the results, with a random flag and face.
 class ResultBehavior final : public Component
 {
 public:
@@ -34,11 +34,11 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    // Where its stars start.
+    // The node from which the racer's stars start to fly.
     Node& PlacementParent() const { return *_firstPlace->Parent(); }
     void SetName(const std::string& name);
     void SetKillCount(int killCount);
-    // The winner has 0.
+    // `placement` is 0 for the winner.
     void SetPodiumPlacementIndex(int placement);
 
 private:
@@ -79,14 +79,14 @@ public:
     std::string_view AddressableKey() const override { return "ZiruvAridi/ResultsUI"; }
     bool IsBlockingLowerUI() const override { return true; }
 
-    const Finishers FinishedRacers; // may still grow
+    const Finishers FinishedRacers; // may still grow while the screen is open
     const int StarsCollectedReward;
-    // Of the race that has ended, both from 0.
+    // World and track of the race that has just ended, both counted from 0.
     const int CurrentWorld;
     const int CurrentWorldTrack;
     const int CurrentWorldTrackCount;
     const ReadOnlyProperty<bool> ADLoaded;
-    // Only the player's choice: whoever asks shows the advertisement.
+    // The player's choice. The caller has to show the advertisement.
     ResultType Result = ResultType::Skipped;
 };
 
@@ -103,7 +103,7 @@ private:
 
     Task<> ShowTitle(CancellationToken ct);
     Task<> ShowPlacements(CancellationToken ct);
-    // `isFelt`: with a sound and a pulse.
+    // With `isFelt`, a sound is played and the device vibrates when the row appears.
     Task<> AddRow(int index, Ref<Slider> racer, bool isFelt, CancellationToken ct);
     Task<> FlyStars(Ref<Node> source, int count, CancellationToken ct);
     Task<> ShowWorldProgress(CancellationToken ct);
@@ -115,7 +115,7 @@ private:
     Template<ResultBehavior> _resultPlayerPrefab;
     Ref<Node> _resultsParent;
     Ref<Node> _starIcon;
-    Ref<Node> _flyingStarsParent; // over everything else
+    Ref<Node> _flyingStarsParent; // above everything else on the screen
     Ref<Button> _continueButton;
     Ref<Button> _continueButtonWithAds;
     Ref<Button> _doubleRewardsButton;
@@ -127,7 +127,7 @@ private:
     int _waitForPodiumPlacesInMs = 350;
     int _waitForAllPlacesInMs = 125;
     Ref<Text> _scoreText;
-    std::vector<std::string> _worldIcons; // begun anew for worlds beyond them
+    std::vector<std::string> _worldIcons; // repeated if there are more worlds than icons
     Ref<Image> _currentWorldIcon;
     Ref<Image> _nextWorldIcon;
     Ref<Image> _worldSlider;
