@@ -47,7 +47,7 @@ Task<> RozIderuvuController::GameLoop(CancellationToken ct)
     const CancellationSource whileEngineLives{ct, engine->DestructionToken()};
     FollowFocusWithFrameRate(_frameRate, engine->IsInFocusMode(), whileEngineLives.Token()).Forget();
     co_await _services.Meta.OpenUniversalMetaUI(engine->IsInFocusMode(), ct);
-    // Before the screen, which may ask it for the record at once.
+    // Must come before the screen, which calls the engine as soon as it opens.
     engine->Setup(_services);
     _services.UI.ShowUI(std::make_shared<RozIderuvuUIHandle>(*engine, _services.TweenedIcons), ct).Forget();
     co_await _loadingScreen.HideLoadingScreen(ct);

@@ -19,7 +19,7 @@ class IScenesController;
 
 namespace Corvalenta::RozIderuvu
 {
-// Opens the scene and the screens, and fills the breaks between the climbs, which the scene's engine runs.
+// Opens the scene and the screens, and shows what is due between two climbs. `RozIderuvuEngine` runs the climbs.
 class RozIderuvuController final : public Service, public Application::IGameController
 {
 public:

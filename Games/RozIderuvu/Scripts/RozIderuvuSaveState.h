@@ -16,8 +16,8 @@ namespace Corvalenta::RozIderuvu
 {
 struct RozIderuvuSaveState
 {
-    int Attempt = 0; // climbs that have ended, won or lost
-    int Level = 0;   // levels finished, at any placement
+    int Attempt = 0; // number of climbs that have ended, won or lost
+    int Level = 0;   // number of finished levels, whatever the player's placement
     UnknownFields Unknown;
 
     void Fields(FieldVisitor& visit);
@@ -33,6 +33,6 @@ struct IncreaseRozIderuvuLevelCommand
     void Execute(RozIderuvuSaveState& record) const;
 };
 
-// The commands do nothing until somebody has asked for it.
+// Must have been called once before the commands above have any effect.
 const RozIderuvuSaveState& GetGameSaveState(Application::ISaveStateController& saveState);
 }

@@ -29,14 +29,14 @@ float SideOfFreeAxe()
     return Alpinist::Own().FreePoint().LocalPosition().x > 0 ? 1 : -1;
 }
 
-// Degrees above the horizontal.
+// In degrees above the horizontal.
 float ElevationOfFreeAxe()
 {
     const Vector3 arm = Alpinist::Own().FreePoint().Position() - Alpinist::Own().Grip();
     return glm::degrees(std::atan2(arm.y, arm.x * SideOfFreeAxe()));
 }
 
-// Near enough to a bell curve with a standard deviation of 1.
+// Approximately normally distributed, with a standard deviation of 1.
 float DrawNormal(Random& random)
 {
     float sum = 0;
@@ -53,7 +53,7 @@ bool IsOver()
 }
 }
 
-// The axe slows down evenly and comes back, like something that was thrown.
+// Predicts the free axe with a constant deceleration, like that of a thrown object.
 struct Alpinist::Swing
 {
     Vector3 Grip;
@@ -156,7 +156,7 @@ Alpinist::Lane Alpinist::ChooseLane() const
             }
         }
     }
-    // The middle of the main band a little farther up.
+    // The middle of the main band of rock, two units above the grip.
     float sum = 0;
     int count = 0;
     for (int step = -10; step <= 10; ++step)
@@ -181,7 +181,7 @@ std::optional<Alpinist::Swing> Alpinist::WatchSwing()
     const auto earlierGlance = static_cast<float>(Now(_player) - start);
     const float second = ElevationOfFreeAxe();
     _player.Advance(Glance);
-    // In a window no two frames are equally long.
+    // Measured, because frames differ in length when the game runs in a window.
     const auto laterGlance = static_cast<float>(Now(_player) - start) - earlierGlance;
     const float third = ElevationOfFreeAxe();
 
@@ -205,7 +205,7 @@ std::optional<float> Alpinist::ChooseMoment(const Swing& swing, Lane lane, int d
     {
         const float seconds = static_cast<float>(step) * 0.04f;
         const Vector3 axe = swing.AxeIn(seconds);
-        // The higher this grip, the less high the next swing goes.
+        // After a very high grip the next swing reaches less far up.
         const float overreach = std::max(0.0f, swing.ElevationIn(seconds) - 75) / 40;
         const float score = axe.y - lane.Worth * std::abs(axe.x - lane.X) - 0.6f * seconds - overreach;
         const auto isSafe = [&](float share) { return IsGoodRock(swing.AxeIn(seconds + share * margin)); };
@@ -235,7 +235,7 @@ void Alpinist::TryGrip(Lane lane)
     }
     const float error = DrawNormal(_nerves) * TimingError;
     _player.Advance(std::max(0.0f, *moment + error));
-    // A plank may have carried him off meanwhile.
+    // A moving plank may have carried the climber away from the predicted place.
     if (!IsOver() && (Own().Grip() == swing->Grip || IsGoodRock(Own().FreePoint().Position())))
     {
         TapNow();

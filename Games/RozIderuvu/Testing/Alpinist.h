@@ -9,7 +9,7 @@
 
 namespace Corvalenta::RozIderuvu
 {
-// Climbs as a person would: watches the free axe, foresees its way, and taps a little too early or too late.
+// Climbs like a person: watches the free axe, predicts its movement, and taps slightly too early or too late.
 class Alpinist
 {
 public:
@@ -23,33 +23,35 @@ public:
 
     static RozIderuvuEngine& Race();
     static RozIderuvuCharacter& Own() { return Race().PlayerClimber(); }
-    // A hold lies there, and no loose slab before it.
+    // Whether there is a hold at `point`, without a loose slab in front of it.
     static bool IsGoodRock(Vector3 point);
 
-    // Returns once he swings.
+    // Starts the climb, and returns when the climber swings.
     void StartClimb();
-    // Until he has finished or is dead, or until the condition holds. True if he has finished.
+    // Climbs until the climber has finished or is dead, or until `until` returns true. Returns whether the climber has
+    // finished.
     bool Climb(const Player::Condition& until = {});
-    // Makes for the edge of the good rock, and strikes the slate.
+    // Fails on purpose: climbs to the edge of the good rock and strikes the slate.
     void Miss();
     void TapNow();
     void LeaveResult();
 
-    float TimingError = 0.025f; // seconds, a standard deviation; a newcomer's is 0.12
+    float TimingError = 0.025f; // standard deviation of the taps' timing, in seconds; that of a new player is 0.12
     bool WantsStars = false;
 
 private:
     struct Swing;
-    // Where he wants to be, and how much height he gives for coming one unit nearer.
+    // The x at which the player wants to climb, and how much height one unit of distance from there is worth.
     struct Lane
     {
         float X = 0;
         float Worth = 0.5f;
     };
 
-    // Empty unless the free axe is on its way up.
+    // Observes the free axe. Empty unless that is moving up.
     std::optional<Swing> WatchSwing();
-    // Seconds until the best moment. `daring` grows with each swing that he has let pass.
+    // Seconds until the best moment for a tap. `daring` is the number of swings without a tap so far, and lowers the
+    // demands.
     static std::optional<float> ChooseMoment(const Swing& swing, Lane lane, int daring);
     Lane ChooseLane() const;
     void TryGrip(Lane lane);

@@ -38,7 +38,7 @@ void ClimbCamera::DrawBackToPlayView()
 
 void ClimbCamera::Play(std::string_view clip)
 {
-    // The clips begin at the play view.
+    // The clips start from the play view, so the camera must be there already.
     CompleteTweens(*_camera);
     _cameraAnimation->Play(clip);
 }

@@ -8,7 +8,7 @@
 
 namespace Corvalenta::RozIderuvu
 {
-// The rig, which rides up the cliff with the player, and the camera inside it.
+// The camera's rig, which moves up the cliff with the player, and the camera inside it.
 class ClimbCamera final : public Component
 {
 public:
@@ -16,10 +16,11 @@ public:
 
     float Height() const { return GetNode().Position().y; }
     void MoveToHeight(float height);
-    // Also while a question holds the world still: the start menu lies behind it.
+    // Moves back to the foot of the cliff, even while a popup of the shell stops the game's time: the start menu behind
+    // the popup needs this view.
     void ReturnToFoot();
 
-    // Close up, at once.
+    // Moves the camera close to the climber, without any transition.
     void ShowStartView();
     void DrawBackToPlayView();
     void ZoomOut() { Play("Camera Zoom Out"); }

@@ -2,12 +2,13 @@
 
 namespace Corvalenta::RozIderuvu
 {
-// Counts how far the player gets above his best height. Fractions are kept from level to level.
+// Counts the metres that the player climbs above the greatest height so far. Fractions of a metre are kept for the next
+// level.
 class ClimbedMeters
 {
 public:
     void StartAt(float height) { _lastMaxHeight = height; }
-    // The whole metres that are due now, mostly 0.
+    // Returns the number of whole metres that were completed by reaching `height`. Usually 0.
     float Reach(float height);
 
 private:

@@ -2,18 +2,18 @@
 
 namespace Corvalenta::RozIderuvu
 {
-// What the buttons of the game's screen do. Out of its turn each does nothing.
+// The actions of the buttons on the game's screen. A call at the wrong time does nothing.
 class IRozIderuvuEngine
 {
 public:
     virtual void StartGame() = 0;
     virtual void ContinueFromGameOverScreen() = 0;
     virtual void BoostAPressed() = 0;
-    // Asks for an advertisement, and answers with `ReviveButtonResult`.
+    // Shows an advertisement, then sends `ReviveButtonResult` to the screen.
     virtual void Revive() = 0;
-    // Ignored while a revive is under way.
+    // Does nothing while the player is being revived.
     virtual void FailLevel() = 0;
-    // Levels finished, at any placement.
+    // The number of finished levels, whatever the player's placement.
     virtual int WonMatchesCount() const = 0;
 
 protected:

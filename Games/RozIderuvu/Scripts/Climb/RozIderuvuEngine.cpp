@@ -32,7 +32,7 @@ namespace
 {
 constexpr double StartSeconds = 1.6;
 constexpr double RaceCheckSeconds = 0.3;
-constexpr float RivalStartDistance = 6; // he waits until the player is so near below him
+constexpr float RivalStartDistance = 6; // a rival starts to climb when the player is at most this far below
 constexpr float LookDownHeight = 5;
 constexpr float SlowedWaterFactor = 0.4f;
 constexpr float BoostJumpHeight = 3;
@@ -42,7 +42,7 @@ constexpr float GripDepth = -0.25f;
 constexpr float RivalVolume = 0.3f;
 constexpr float HearingDistance = 10;
 
-// A template may be a node that was left in the scene. Those among the assets are never active.
+// Templates can also be nodes in the scene, which must be hidden. Templates from assets are never active.
 void HideIfInScene(const Component& original)
 {
     if (original.GetNode().IsActive())
@@ -127,7 +127,7 @@ Task<> RozIderuvuEngine::LoadCharacter()
     }
     player->GetNode().SetActive(true);
 
-    // The handle ends with the visuals.
+    // The handle is not kept, because the controller drops it together with the visuals.
     const auto handle = _services->Visuals.AddVisuals(player->CharacterVisuals());
     handle->RegisterListener(*this);
     co_await handle->InstantiateVisuals(player->DestructionToken());
@@ -166,7 +166,7 @@ Task<> RozIderuvuEngine::StartClimb(CancellationToken ct)
         _services->UI.SendQuery(AddNameUI{*opponent});
     }
     _player->Activate();
-    // Boosts can be bought already while the camera draws back, enough of them to be at the top by now.
+    // The player can buy boosts while the camera still moves, and with enough of them may already have reached the top.
     _playing = !_hasResult;
     CheckRace(ct).Forget();
     if (_riseWater)
@@ -228,7 +228,8 @@ void RozIderuvuEngine::ReportPlayerHeight(float height, bool isStartHeight)
 {
     if (isStartHeight)
     {
-        // A revived climber is made at the foot of the cliff, but what lies between has been counted.
+        // A revived climber is also created at the foot of the cliff, but the metres up to the last height have been
+        // counted already.
         if (!_isReviving)
         {
             _meters.StartAt(height);
@@ -408,7 +409,7 @@ void RozIderuvuEngine::PlaySound(const Asset<AudioClip>& clip, const RozIderuvuC
     }
     else if (const float away = std::abs(source.BodyHeight() - _cameraRig->Height()) / HearingDistance; away < 1)
     {
-        // On a source of their own, so that they never take the turn of the player's.
+        // On another source, so that rivals' sounds never interrupt those of the player.
         _services->Sounds.Play(clip, pitch, RivalVolume * (1 - away), ISoundsController::Source::FX2);
     }
 }

@@ -19,8 +19,8 @@
 
 namespace Corvalenta::RozIderuvu
 {
-// Loads the levels and referees each climb: placement, water, the one revive, the result and what it earns. It drives
-// the game's screen by queries alone.
+// Loads the levels and runs each climb: placement, water, the revive, the result and its rewards. Talks to the game's
+// screen only by the queries in ClimbQueries.h.
 class RozIderuvuEngine final : public Component,
                                public IRozIderuvuEngine,
                                public ICheckedAsset,
@@ -31,7 +31,7 @@ public:
     void Check() const override;
     void OnDestroyed() override { _starSourceRegistration.End(); }
 
-    // Once, before all else. Loads the first level.
+    // Must be called once, before anything else. Loads the first level.
     void Setup(const ClimbServices& services);
 
     void StartGame() override;
@@ -41,30 +41,32 @@ public:
     void FailLevel() override;
     int WonMatchesCount() const override;
 
-    // From leaving a result until the next climb starts.
+    // True from when the player leaves a result until the next climb starts.
     bool IsGameOver() const { return _gameOver; }
-    // From the start of a climb until its result is left.
+    // True from the start of a climb until the player leaves its result.
     const ReadOnlyProperty<bool>& IsInFocusMode() const { return _focusmode; }
-    // The climb is won or lost, and nothing changes that any more.
+    // True once the climb has been won or lost.
     bool HasResult() const { return _hasResult; }
-    // A revive and each new level replace him.
+    // The player's climber. Each new level and each revive create a new one.
     RozIderuvuCharacter& PlayerClimber() const { return *_player; }
     const std::vector<Ref<RozIderuvuCharacter>>& Opponents() const { return _opponents; }
     RozIderuvuLevel& CurrentLevel() const { return *_level; }
 
-    // For the climbers. Heights are those of their grips.
+    // The following methods are called by the climbers. Heights are those of a climber's grip.
     void ReportPlayerHeight(float height, bool isStartHeight);
-    // After each grip. True if he has finished, and then he must not ask again.
+    // Called after each grip. Returns true if the climber has reached the goal. It must not be called again for that
+    // climber.
     bool CheckLevelWin(RozIderuvuCharacter& climber);
     void TryShowRevive(float lastHeight);
     void GiveStarFromLevel(Vector3 position);
     void MoveCamera(float newY) { _cameraRig->MoveToHeight(newY); }
     void LightHapticsFeedback() const;
     Node& EffectParent() const { return _level ? _level->GetNode() : GetNode(); }
-    // The player's are loud; those of a rival are faint, and fade with his distance from the picture.
+    // Plays a sound of the climber `source`. Sounds of rivals are quieter, and cannot be heard if the rival is far
+    // outside of the picture.
     void PlaySound(const Asset<AudioClip>& clip, const RozIderuvuCharacter& source, float pitch = 1) const;
 
-    // Until the next rise is started.
+    // Slows the water down until `RaiseWater` is called again.
     void SlowWaterRiseSpeed();
 
 private:
@@ -82,7 +84,7 @@ private:
     Task<> UseBoostToken();
 
     void WinLevel(int placement);
-    // Gives the climb its one result, counts the attempt and reports it.
+    // Sets the result of the climb, counts the attempt, and sends the analytics event.
     void EndClimb(bool hasFinished, int rank);
 
     bool _riseWater = false;
@@ -90,7 +92,7 @@ private:
     float _waterStartRiseSpeed = 0.1f;
     float _waterRiseSpeedIncrease = 0.1f;
     float _riseSpeedMultiplier = 1;
-    float _waterStopOffset = 0; // above the camera's rig
+    float _waterStopOffset = 0; // the water stops at this height above the camera's rig
     Ref<ClimbCamera> _cameraRig;
     std::vector<Template<RozIderuvuLevel>> _startingLevels;
     std::vector<Template<RozIderuvuLevel>> _loopingLevels;
@@ -108,12 +110,12 @@ private:
     ClimbedMeters _meters;
     int _finishedClimbers = 0;
     int _playerPlacement = 0;
-    float _reachedHeight = 0; // at the death that opened the offer
+    float _reachedHeight = 0; // height of the last grip before the death for which a revive was offered
     bool _gameOver = false;
     bool _playing = false;
     bool _hasResult = false;
-    bool _reviveUsed = false; // the offer has been shown, taken or not
-    bool _isReviving = false; // from asking for the advertisement until he hangs there again
+    bool _reviveUsed = false; // true once a revive has been offered, whether it was accepted or not
+    bool _isReviving = false; // from the start of the advertisement until the new climber is in place
     bool _rising = false;
 };
 }

@@ -22,7 +22,8 @@ namespace Corvalenta::RozIderuvu
 namespace
 {
 constexpr float LookDistance = 10;
-constexpr float StrayDistance = 3; // from the middle
+// Largest distance from the middle of the cliff at which a boosted player still grips empty air.
+constexpr float StrayDistance = 3;
 constexpr float FirstSwingFactor = 0.3f;
 constexpr float BoostSwingFactor = 0.4f;
 constexpr float RivalJumpHeight = 3;
@@ -73,7 +74,7 @@ void RozIderuvuCharacter::Activate()
         return;
     }
     _active = true;
-    // The grip also plays the indicator and starts a rival's search.
+    // This grip also shows the indicator, and starts the search of a rival.
     TryToLatchOn(true, FirstSwingFactor);
 }
 
@@ -134,7 +135,7 @@ void RozIderuvuCharacter::TryToLatchOn(bool alwaysLatch, float rotateMultiplier)
     }
     else if (IsPlayer && std::abs(Grip().x) > StrayDistance)
     {
-        // Unhooked in the middle of the pivot's punch he would keep that size.
+        // The body may have been detached from the pivot while that was scaled by `Punch`, and would keep that size.
         Character->SetLocalScale(1);
         Jump(1, DestructionToken()).Forget();
     }
@@ -180,7 +181,7 @@ void RozIderuvuCharacter::LatchOn(float rotateMultiplier, RozIderuvuWall* wall)
         _engine->MoveCamera(BodyHeight());
         _engine->ReportPlayerHeight(CurrectHeight(), false);
     }
-    // The punch runs to its end, the endless swing stops where it is.
+    // Completing the tweens ends the punch at its final size, and stops the endless swing where it is.
     CompleteTweens(*_pivotPoint);
     if (_engine->CheckLevelWin(*this))
     {
@@ -222,7 +223,7 @@ void RozIderuvuCharacter::Swing(float targetAngle)
 
 void RozIderuvuCharacter::SpawnAtGrip(const Template<Node>& effect) const
 {
-    // The water can take a rival before anybody has set him up.
+    // A rival can die in the water before `Setup`.
     effect.Instantiate(_engine ? _engine->EffectParent() : GetNode(), Pose{Grip()});
 }
 
@@ -238,7 +239,7 @@ void RozIderuvuCharacter::Finish()
 {
     _hasFinished = true;
     _active = false;
-    KillTweens(*Character); // a second jump may be under way
+    KillTweens(*Character); // there may be a second jump
     StopIndicator();
     LogInfo("{} finished!", ClimberName);
 }

@@ -16,31 +16,31 @@ class RozIderuvuEngine;
 class RozIderuvuStar;
 class RozIderuvuWall;
 
-// A climber, the player's or a rival. He hangs by one axe and swings about it; a grip strikes the other axe into
-// whatever lies behind it. Once he has finished or is dead, he neither jumps nor grips again.
+// A climber: the player's or a rival. The climber hangs on one axe and swings around it. A grip strikes the other axe
+// into whatever is behind that axe's tip. After finishing or dying, the climber no longer jumps or grips.
 class RozIderuvuCharacter final : public Component
 {
 public:
     bool IsPlayer = false;
-    Ref<Node> Character; // the body, with its origin between the two grip points
+    Ref<Node> Character; // the body; its origin is between the tips of the two axes
     std::string ClimberName;
 
     void Fields(FieldVisitor& visit) override;
     void OnCreated() override;
 
-    // Before he is activated.
+    // To be called before `Activate`.
     void Setup(RozIderuvuEngine& engine);
-    // Grips, whatever lies there, and races from then on.
+    // Grips whatever is there, and takes part in the race from now on.
     void Activate();
-    // A rival who is waiting for a look may still make that one grip.
+    // A rival that has already started to look for a hold may still make one more grip.
     void Deactivate();
-    // He leaps up the middle, and for so much longer every tap holds.
+    // The climber jumps up in the middle of the cliff. For `boostTime` more seconds, every grip holds.
     void StartBoost(float jumpHeight, float boostTime);
     void ShelterUntilBoostLands() { _isSheltered = true; }
-    // Does nothing unless he `CanDie`.
+    // Does nothing unless `CanDie`.
     void Die();
     void CollectStar(RozIderuvuStar& star);
-    // Moves the axes into the hands that are found below `root`.
+    // Moves the axes to the hands of the figure below `root`.
     void SetAxePositions(const Node& root);
 
     bool Active() const { return _active; }
@@ -48,14 +48,14 @@ public:
     bool HasFinished() const { return _hasFinished; }
     bool IsJumping() const { return _jumps > 0; }
     bool IsBoosted() const { return _boostActive; }
-    // The water does not touch him: he is on his way back after a revive, or is seen standing on the summit.
+    // Whether the water is harmless to the climber. True during the jump after a revive, and on the summit.
     bool IsSheltered() const { return _isSheltered || _hasFinished; }
     bool CanDie() const;
 
     Vector3 Grip() const { return _pivotPoint->Position(); }
     float CurrectHeight() const { return Grip().y; }
     float BodyHeight() const { return Character->Position().y; }
-    // The tip of the axe that grips next.
+    // The tip of the axe that will grip next.
     Node& FreePoint() const { return _lastPointWasRight ? *_leftPoint : *_rightPoint; }
     Node& NameParent() const { return *_nameParent; }
     RozIderuvuCharacterVisuals& CharacterVisuals() const { return *_characterVisuals; }
@@ -79,7 +79,7 @@ private:
     Task<> Leap(float x, float height, float rotateMultiplier, CancellationToken ct);
     Task<> CountBoostDown();
 
-    // A rival has one search at a time; a new one ends the last.
+    // Starts a rival's search for the next grip, and ends a previous search.
     void StartSearch();
     Task<> NPCFindLatchPoint(CancellationToken ct);
     bool IsStuck();
@@ -101,20 +101,20 @@ private:
     Asset<AudioClip> _missSound;
     Asset<AudioClip> _jumpSound;
     Asset<AudioClip> _starSound;
-    float _rotateAmount = 50;   // degrees of a swing
-    float _rotateTime = 1;      // seconds there and back
-    Vector2 _autoClimbRange{0}; // a rival's shortest and longest wait before a look, in seconds
+    float _rotateAmount = 50;   // angle of a swing in degrees
+    float _rotateTime = 1;      // seconds for a swing there and back
+    Vector2 _autoClimbRange{0}; // shortest and longest time in seconds after which a rival looks for a hold
     int _npcAttemptsToFindGoodPoint = 5;
-    float _npcSaveChance = 0.6f; // that he leaps when he is out of tries
+    float _npcSaveChance = 0.6f; // chance that a rival jumps after it has found no hold in all attempts
 
     Ref<RozIderuvuEngine> _engine;
     Ref<RozIderuvuWall> _attachedWall;
     CancellationSource _search;
-    float _pivotAngle = 0; // read back from the node it would wrap
+    float _pivotAngle = 0; // stored here, because an angle read from the node would be limited to 360 degrees
     float _boostTime = 0;
     float _highestHeight = 0;
-    int _lowerTurns = 0; // searches in a row without a new best height
-    int _jumps = 0;      // under way; those of boosts may overlap
+    int _lowerTurns = 0; // number of searches in a row without a new greatest height
+    int _jumps = 0;      // number of running jumps; boost jumps can overlap
     bool _active = false;
     bool _dead = false;
     bool _hasFinished = false;
@@ -123,7 +123,7 @@ private:
     bool _boostActive = false;
 };
 
-// Picks up stars, for the player only.
+// Collects the stars that the player's climber touches.
 class RozIderuvuCharacterCollider final : public Component
 {
 public:

@@ -15,7 +15,7 @@ namespace Corvalenta::RozIderuvu
 namespace
 {
 constexpr int OutlineWidth = 5;
-constexpr double PoseSeconds = 0.5; // by then the arms are up
+constexpr double PoseSeconds = 0.5; // seconds until the arms are raised
 constexpr double VaultSeconds = 0.7;
 }
 
@@ -61,7 +61,7 @@ Task<> RozIderuvuCharacterVisuals::SetAxePositionsWithDelay()
 
 void RozIderuvuCharacterVisuals::Celebrate(Vector3 ground)
 {
-    // This node lies between the axes' tips, the container at the feet.
+    // The origin of this node is between the tips of the axes, that of the container is at the feet.
     const Vector3 place = ground - Axis::Up * CharacterContainer().LocalPosition().y;
     RotateTo(*this, {0, 180, 0}, VaultSeconds);
     JumpTo(*this, place, 1.5f, VaultSeconds).OnDone([this, place] { MoveYTo(*this, place.y + 0.5f, 0.3).Yoyo(); });

@@ -10,8 +10,8 @@ namespace Corvalenta::RozIderuvu
 {
 class RozIderuvuCharacter;
 
-// What is seen of a climber: the figure and his axes. Gives the player's avatar the climbing pose, dangling legs and
-// an outline; rivals are modelled so.
+// The visible part of a climber: the figure and the axes. Gives the player's avatar the climbing pose, dangling legs
+// and an outline. The models of the rivals already have these.
 class RozIderuvuCharacterVisuals final : public Shared::AnimatedAvatarVisuals
 {
 public:
@@ -19,12 +19,13 @@ public:
 
     void SetupAvatar(Application::IAvatarBehaviour* avatar) override;
 
-    // These do nothing until there is an avatar.
+    // The next three methods do nothing until there is an avatar.
     void SetClimbAnimation(bool isClimbing) { SetFlag("Axe Climb", isClimbing); }
     void TakeDamageAnimation() { Trigger("Take Damage"); }
     void ResetAnimation() { Trigger("Reset"); }
 
-    // Vaults onto that ground, turns round and hops. For the rules he hangs on at his last grip.
+    // Shows how the climber jumps onto `ground`, turns round and hops. Only the visuals move: the `RozIderuvuCharacter`
+    // stays at its last grip.
     void Celebrate(Vector3 ground);
 
     static Node* FindRecursiveTranform(const Node& root, std::string_view childNameOrPath)

@@ -29,7 +29,7 @@ void RozIderuvuWall::OnUpdate()
     {
         return;
     }
-    // Wrapped before it is narrowed: the clock may have run for days.
+    // `fmod` is computed in double precision, because a float would be too imprecise after the game has run for days.
     const double phase = std::fmod(_startPosition + GetClock().Now() * _moveSpeed, 2.0);
     PlaceAt(PingPong(static_cast<float>(phase), 1));
     if (_attachable)
@@ -84,7 +84,7 @@ void RozIderuvuWater::OnTriggerEnter(Collider& other)
     }
 }
 
-// For one whose shelter ends while he is still under water.
+// For climbers that are still in the water when their shelter ends.
 void RozIderuvuWater::OnTriggerStay(Collider& other)
 {
     if (auto* climber = other.GetNode().GetAbove<RozIderuvuCharacter>(Search::All); climber && climber->CanDie())

@@ -9,25 +9,25 @@ namespace Corvalenta::RozIderuvu
 class RozIderuvuCharacter;
 class RozIderuvuEngine;
 
-// The short swelling of whatever has just struck or been struck.
+// Enlarges the node for a moment, as the effect of a blow.
 void Punch(Node& node);
 
-// Whatever an axe can strike: a hold, the slate, a loose slab, a plank.
+// Anything that an axe can strike: good rock, slate, a loose slab or a plank.
 class RozIderuvuWall final : public Component
 {
 public:
     bool Climbable = false;
-    bool SidePath = false; // rivals take it only when they are out of tries
+    bool SidePath = false; // rivals use it only after they have found no other hold in all attempts
 
     void Fields(FieldVisitor& visit) override;
     void OnUpdate() override;
 
     bool IsMoving() const { return _pointA && _pointB; }
-    // Carries that grip along. There is one at most: the last to come.
+    // Moves `pivot` together with this wall. Only the last attached pivot is moved.
     void Attach(Node& pivot);
     void Detach() { _attachable = {}; }
     void Fall();
-    // Where its way begins: an aid for laying out pieces.
+    // Moves the wall to the start of its way. Useful when designing pieces.
     void SetWallPosition();
 
 private:
@@ -36,15 +36,15 @@ private:
     bool _doesNotFall = false;
     Ref<Node> _pointA;
     Ref<Node> _pointB;
-    float _moveSpeed = 1;        // ways from one point to the other per second
-    float _startPosition = 0.5f; // 0 at A, 1 at B
+    float _moveSpeed = 1;        // how often per second the wall moves from one point to the other
+    float _startPosition = 0.5f; // 0 is at point A, 1 at point B
 
     bool _fallen = false;
     Ref<Node> _attachable;
     Vector3 _attachableOffset{0};
 };
 
-// Kills the climbers that it touches.
+// The rising water, which kills climbers that touch it.
 class RozIderuvuWater final : public Component
 {
 public:
@@ -67,7 +67,7 @@ class RozIderuvuStar final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Destroys it.
+    // Shows the effect and destroys the star.
     void Collect();
 
 private:

@@ -19,7 +19,8 @@ using Quad = std::array<Vector2, 4>; // counter-clockwise as the player sees it
 
 constexpr float Thickness = 0.35f;
 constexpr float Bevel = 0.11f;
-constexpr float Unevenness = 0.24f; // of a stone's size; below a quarter all stones stay convex
+// Random shift of the corners, as a share of a stone's size; below 0.25, all stones are convex.
+constexpr float Unevenness = 0.24f;
 constexpr float TuftChance = 0.14f;
 
 Vector2 MiddleOf(const Quad& quad)
@@ -27,7 +28,7 @@ Vector2 MiddleOf(const Quad& quad)
     return (quad[0] + quad[1] + quad[2] + quad[3]) / 4.0f;
 }
 
-// Triangles share no points, so that each facet catches the light by itself.
+// The triangles share no points, so each facet has its own normal and brightness.
 MeshData Faceted(std::vector<Vector3> points)
 {
     std::vector<int> triangles(points.size());
@@ -35,7 +36,7 @@ MeshData Faceted(std::vector<Vector3> points)
     return MeshData::FromTriangles(std::move(points), std::move(triangles));
 }
 
-// The quad at the back, and before it a smaller face with chipped corners that rises to a point.
+// Creates the mesh of a stone: `quad` is its back. The front is smaller, with cut corners, and rises to a point.
 MeshData ChiselStone(const Quad& quad, float relief, Random& random)
 {
     const Vector2 middle = MiddleOf(quad);
@@ -63,7 +64,7 @@ MeshData ChiselStone(const Quad& quad, float relief, Random& random)
     return Faceted(std::move(points));
 }
 
-// A hair larger than the stone, so that no axe slips through a crack.
+// The shape of the collider. Slightly larger than the stone, so that an axe cannot pass between two stones.
 MeshData HullOf(const Quad& quad)
 {
     MeshData hull;
@@ -82,7 +83,8 @@ COMPONENT(RockFace, Component, _stone, Optional(_tuft), _heights, _middle, _widt
 
 void RockFace::OnCreated()
 {
-    // Looks take nothing from the game's chance. The same piece cracks in another way at each height.
+    // A generator of its own, so that the looks do not influence the game's random results. The seed depends on the
+    // height, so the same piece has different cracks at each place.
     Random random{static_cast<std::uint64_t>(ToInt64(GetNode().Position().y * 31 + _width.Evaluate(0) * 1000))};
     const std::vector<Vector2> corners = DrawCorners(random);
     const auto at = [&](int row, int column)
@@ -102,7 +104,7 @@ void RockFace::OnCreated()
 
 std::vector<Vector2> RockFace::DrawCorners(Random& random) const
 {
-    // The first and the last of a line stay where they are.
+    // Corners at the border of the band are not shifted.
     const auto shareOf = [&](int index, int count)
     {
         const float shift = index > 0 && index < count ? random.Float(-Unevenness, Unevenness) : 0;
@@ -126,7 +128,7 @@ void RockFace::AddStone(const Quad& corners, Random& random) const
     const Node& stone = _stone.Instantiate(GetNode());
     MeshRenderer& renderer = *stone.Get<MeshRenderer>();
     renderer.SetMesh(std::make_shared<MeshData>(ChiselStone(corners, _relief, random)));
-    // Darker stones are redder too, as in the shade.
+    // Darker stones are also slightly redder.
     const float shade = random.Float(0, _shading);
     renderer.SetColor(renderer.GetColor() * Color{1 - shade / 2, 1 - shade, 1 - shade});
     if (auto* collider = stone.Get<HullCollider>())

@@ -9,8 +9,8 @@
 
 namespace Corvalenta::RozIderuvu
 {
-// Fills an upright band with uneven stones that leave no gap. What is seen of a stone is what an axe finds, and the
-// band's outline is as authored: only the cracks inside it are drawn by chance.
+// Fills a vertical band of rock with irregular stones, without gaps between them. Each stone's collider matches its
+// visible shape. The outline of the band is given by the fields; only the cracks inside are random.
 class RockFace final : public Component
 {
 public:
@@ -18,19 +18,19 @@ public:
     void OnCreated() override;
 
 private:
-    // Where the cracks meet: row by row from the lower left.
+    // Returns the corners of the stones, row by row from the lower left.
     std::vector<Vector2> DrawCorners(Random& random) const;
     void AddStone(const std::array<Vector2, 4>& corners, Random& random) const;
 
-    Template<Node> _stone; // with a `MeshRenderer`, and a `HullCollider` if it can be struck
-    Template<Node> _tuft;  // grows in some of the cracks
+    Template<Node> _stone; // must have a `MeshRenderer`, and a `HullCollider` if axes can strike it
+    Template<Node> _tuft;  // grass that grows in some of the cracks
     Vector2 _heights{-5, 5};
-    Curve _middle; // x by height
-    Curve _width;  // by height
+    Curve _middle; // x as a function of the height
+    Curve _width;  // width as a function of the height
     int _rows = 7;
     int _columns = 3;
-    float _relief = 0.15f;  // how far the edges of a stone's face may lie behind its highest point, which is at z = 0
-    float _raggedness = 0;  // how far the sides may stick out
-    float _shading = 0.12f; // how much darker than the next a stone may be
+    float _relief = 0.15f;  // how far the edges of a stone's front may be behind its highest point, which is at z = 0
+    float _raggedness = 0;  // how far the sides of the band may protrude
+    float _shading = 0.12f; // largest difference in brightness between stones
 };
 }

@@ -18,14 +18,14 @@ enum class PieceDifficulty
     Hard = 2,
 };
 
-// A stretch of the cliff, with its origin at its middle.
+// A piece of the cliff. Its origin is in its middle.
 class RozIderuvuLevelPiece final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     float PieceLength() const { return _pieceLength; }
-    // Of several the last one is a spare, and never gets the star.
+    // Possible places for a star. If there are several, the last one is never used.
     const std::vector<Ref<Node>>& StarPoints() const { return _starPoints; }
 
 private:
@@ -33,22 +33,23 @@ private:
     std::vector<Ref<Node>> _starPoints;
 };
 
-// A course: water, rivals and a goal, between which it stacks pieces that are drawn by their difficulty.
+// A level: water, rivals and a goal. The cliff in between is made of random pieces of the listed difficulties.
 class RozIderuvuLevel final : public Component, public ICheckedAsset
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void Check() const override;
 
-    // Once.
+    // To be called once.
     void CreateLevel(const Template<RozIderuvuStar>& star);
-    // Empty if there is none of that difficulty.
+    // A random piece. Empty if there is none of that difficulty.
     Template<RozIderuvuLevelPiece> GetPiece(PieceDifficulty difficulty) const;
     void ShowWinEffect() { _winEffect->SetActive(true); }
 
     Node& Water() const { return *_water; }
     Node& Goal() const { return *_goal; }
-    // Where a climber stands before whom so many have finished: the winner in the middle.
+    // The place on the summit for the next climber. The winner stands in the middle, the others alternately to the
+    // sides.
     Vector3 PlaceOnSummit(int earlierFinishers) const;
 
 private:
@@ -65,8 +66,8 @@ private:
     std::vector<Template<RozIderuvuLevelPiece>> _easyPieces;
     std::vector<Template<RozIderuvuLevelPiece>> _mediumPieces;
     std::vector<Template<RozIderuvuLevelPiece>> _hardPieces;
-    std::vector<PieceDifficulty> _levelStructure; // from the bottom up
+    std::vector<PieceDifficulty> _levelStructure; // difficulties of the pieces, from the bottom to the top
     Color _rockColor = Color::White;
-    Template<Node> _weather; // hangs in the air before each piece
+    Template<Node> _weather; // an effect in front of each piece
 };
 }

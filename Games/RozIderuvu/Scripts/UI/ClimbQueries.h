@@ -2,13 +2,13 @@
 
 namespace Corvalenta::RozIderuvu
 {
-// What the engine tells the game's screen.
+// Messages that `RozIderuvuEngine` sends to the game's screen.
 class RozIderuvuCharacter;
 
 struct ShowGameOverUI
 {
     bool WonGame;
-    int Placement; // 0 at a loss
+    int Placement; // 0 if the climb was lost
 };
 
 struct ShowReviveUI

@@ -56,7 +56,7 @@ std::string RozIderuvuUIRoot::PlacementText(int placement)
 void RozIderuvuUIRoot::StartGame()
 {
     Handle().Engine->StartGame();
-    _placementBadge->SetActive(false); // nobody has a place until the race begins
+    _placementBadge->SetActive(false); // there are no placements before the race begins
     ShowPanel(_gameplayUI);
     _soundGenerator->Play(_startSound);
 }
@@ -69,7 +69,7 @@ void RozIderuvuUIRoot::ContinueFromGameOverScreen()
 
 void RozIderuvuUIRoot::OnReviveButtonPressed()
 {
-    // First: without an advertisement at hand the answer comes at once.
+    // Must come first, because `Revive` answers at once if no advertisement is loaded.
     ShowReviveLoading(true);
     Handle().Engine->Revive();
 }
@@ -105,7 +105,7 @@ void RozIderuvuUIRoot::HandleQuery(const AddNameUI& query)
     HideNameAtDeath(label, query.Character).Forget();
 }
 
-// The water hides a climber, but would not hide his label.
+// The water covers a dead climber, but not the label with the name.
 Task<> RozIderuvuUIRoot::HideNameAtDeath(Ref<WorldAnchor> label, Ref<RozIderuvuCharacter> climber)
 {
     co_await WaitUntil([&] { return !climber || climber->Dead(); });

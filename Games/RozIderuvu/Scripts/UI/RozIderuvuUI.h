@@ -34,7 +34,8 @@ public:
     Application::ITweenedIconsController& TweenedIconsController;
 };
 
-// The game's only screen: the start menu, what is shown during a climb, the revive offer and the result.
+// The only screen of this game. Contains the start menu, the display during a climb, the offer to revive, and the
+// result.
 class RozIderuvuUIRoot final : public Application::UIRoot<RozIderuvuUIHandle>,
                                public Application::IUIDirectQueryHandler<ShowGameOverUI>,
                                public Application::IUIDirectQueryHandler<AddNameUI>,
@@ -53,7 +54,7 @@ public:
     void HandleQuery(const ShowReviveUI& query) override;
     void HandleQuery(const ReviveButtonResult& query) override;
 
-    // "1st", "2nd", "3rd", and "th" after every higher number; empty below 1.
+    // Returns "1st", "2nd" or "3rd", a number with "th" for all higher placements, and an empty text below 1.
     static std::string PlacementText(int placement);
 
 private:
@@ -67,9 +68,10 @@ private:
     void OnGiveUpButtonPressed();
     void ShowStartMenu();
     Task<> HideNameAtDeath(Ref<WorldAnchor> label, Ref<RozIderuvuCharacter> climber);
-    // Hides the other three.
+    // Shows `panel` and hides the other three.
     void ShowPanel(const Ref<Node>& panel);
-    // A player taps on for a moment after his climb has ended, and mostly where the start button was.
+    // Lets touches go through the panel for one second. Players often keep tapping for a moment after their climb has
+    // ended, and would press a button by accident.
     Task<> LetStrayTapsPass(UIGroup& panel);
     void ShowBottomFade(bool isShown);
     void ShowReviveLoading(bool isLoading);
