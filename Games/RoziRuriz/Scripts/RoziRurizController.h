@@ -20,7 +20,7 @@ class IScenesController;
 
 namespace Corvalenta::RoziRuriz
 {
-// Opens the scene and the screens, and fills the breaks between the matches, which the scene's engine runs.
+// Opens the scene and the screens, and shows what is due between two matches. `RoziRurizerEngine` runs the matches.
 class RoziRurizController final : public Service, public Application::IGameController
 {
 public:

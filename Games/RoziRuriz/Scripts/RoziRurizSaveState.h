@@ -16,7 +16,7 @@ namespace Corvalenta::RoziRuriz
 {
 struct RoziRurizSaveState
 {
-    // How many matches have ended: won, lost or quit.
+    // The number of matches that have ended, whether won, lost or quit.
     int Attempt = 0;
     UnknownFields Unknown;
 
@@ -25,11 +25,11 @@ struct RoziRurizSaveState
 
 struct IncreaseRoziRurizLevelCommand
 {
-    int Coins = 0; // matches pay none
+    int Coins = 0; // always 0, because matches pay no coins
 
     void Execute(RoziRurizSaveState& record) const;
 };
 
-// The command does nothing until somebody has asked for it.
+// Must have been called once before the command above has any effect.
 const RoziRurizSaveState& GetGameSaveState(Application::ISaveStateController& saveState);
 }

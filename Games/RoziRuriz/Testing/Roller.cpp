@@ -32,7 +32,7 @@ T* Nearest(const std::vector<T*>& things, Vector3 place)
     return nearest == things.end() ? nullptr : *nearest;
 }
 
-// The heading next to the wanted one that leads over firm ice.
+// The heading nearest to `wanted` that leads over safe floes.
 Vector3 SafeHeading(Vector3 place, Vector3 wanted)
 {
     for (const float turn : {0.0f, 45.0f, -45.0f, 90.0f, -90.0f, 135.0f, -135.0f, 180.0f})
@@ -99,7 +99,7 @@ bool Roller::Fight()
             _player.Stand(0.1);
             continue;
         }
-        // A small ball is grown out of his reach first.
+        // While the ball is small, the player keeps away from the rival.
         const bool keepsAway = size < 2.4f && distance < 5;
         const Vector3 heading = own.IsFlying() ? Normalized(-place) : SafeHeading(place, keepsAway ? -aim : aim);
         _player.Steer(heading.x, heading.z);
@@ -152,7 +152,8 @@ bool Roller::RideWalkway(float ballSize)
     goOnWhile(
         [&]
         {
-            // He may be carried across while he still rolls his ball.
+            // Computed in every frame, because the player may be carried to the other side while still growing the
+            // ball.
             side = std::copysign(1.0f, PlaceOf(own).z - middle.z);
             before = middle + Axis::Forward * side * 4.6f;
             return glm::distance(PlaceOf(own), before) > 0.4f ||

@@ -8,7 +8,7 @@
 
 namespace Corvalenta::RoziRuriz
 {
-// Plays snowball matches as a person would.
+// Plays matches like a person.
 class Roller
 {
 public:
@@ -20,19 +20,20 @@ public:
 
     static RoziRurizerEngine& Arena();
     static RoziRurizCharacter& Own();
-    // Those who are not out.
+    // The rivals that are still in the match.
     static std::vector<RoziRurizCharacter*> Rivals();
     static std::string LevelName();
 
     void StartMatch();
-    // Until the match is decided: steers at the nearest rival, lets go when the ball is big, and keeps off floes that
-    // blink. True if he has won.
+    // Plays until the match is decided: steers towards the nearest rival, launches big balls, and avoids blinking
+    // floes. Returns true if the player has won.
     bool Fight();
-    // Pushes the stick this way until the match is decided.
+    // Steers away from the middle until the player has drowned.
     void WalkIntoTheSea();
     void Quit();
     void LeaveResults();
-    // Walks from the nearest floe before a walkway onto it, with a ball of at least this size. True if he has crossed.
+    // Walks onto the nearest walkway, with a ball of at least that size. Returns true if the player has reached the
+    // other side.
     bool RideWalkway(float ballSize);
 
 private:

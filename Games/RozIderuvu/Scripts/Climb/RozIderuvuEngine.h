@@ -103,7 +103,7 @@ private:
     std::optional<ClimbServices> _services;
     Utils::Scope _starSourceRegistration;
     Property<bool> _focusmode;
-    CancellationSource _cts; // of the climb
+    CancellationSource _cts; // ends the tasks of the climb when the player leaves its result
     Ref<RozIderuvuLevel> _level;
     Ref<RozIderuvuCharacter> _player;
     std::vector<Ref<RozIderuvuCharacter>> _opponents;

@@ -18,7 +18,7 @@ void BallCamera::OnUpdate()
 {
     const RoziRurizerBall* ball = _fighter->MyBall();
     const float share = ball ? InverseLerp(_ballSizes.x, _ballSizes.y, ball->Size()) : 0;
-    // The camera's damping smooths the way back.
+    // When the ball is gone, the damping of the camera makes the way back smooth.
     Get<VirtualCamera>()->SetFollowOffset(_usualOffset * Lerp(1, _farthest, share));
 }
 }

@@ -8,7 +8,7 @@ namespace Corvalenta::RoziRuriz
 {
 class RoziRurizCharacter;
 
-// Draws the node's camera back while a fighter pushes a big ball, so that he sees past it.
+// Moves the node's virtual camera further away while the fighter pushes a big ball, so that the player can see past it.
 class BallCamera final : public Component
 {
 public:
@@ -20,8 +20,8 @@ public:
 
 private:
     Ref<RoziRurizCharacter> _fighter;
-    Vector2 _ballSizes{4, 16}; // between which it draws back
-    float _farthest = 1.5f;    // times its usual distance
+    Vector2 _ballSizes{4, 16}; // sizes of the ball at which the camera starts to move back, and at which it is farthest
+    float _farthest = 1.5f;    // largest distance, as a multiple of the usual one
 
     Vector3 _usualOffset{0};
 };

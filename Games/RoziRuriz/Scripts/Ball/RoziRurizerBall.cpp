@@ -17,7 +17,8 @@ namespace
 {
 constexpr double ShrinkSeconds = 0.5;
 constexpr float RadiusPerSize = 0.3f;
-// A ball grows without limit. Between these sizes it turns see-through, or it would hide the field.
+// Balls can grow without limit. Between these sizes a ball becomes more and more transparent, because it would hide the
+// field.
 constexpr float LargestOpaqueSize = 8;
 constexpr float FaintestSize = 18;
 constexpr float LeastOpacity = 0.3f;
@@ -50,7 +51,7 @@ void RoziRurizerBall::OnUpdate()
         glm::normalize(AngleAxis(glm::degrees(way / (RadiusPerSize * _size)), Axis::Right) * _model->LocalRotation()));
 
     _snowEraseParticles->GetNode().SetPosition(WithY(_model->Position(), 0));
-    // No track hangs in the air over the sea or the walkway.
+    // The ball leaves no track over the sea or on a walkway.
     if (place.y < -0.1f)
     {
         _snowEraseParticles->Stop();
@@ -82,7 +83,7 @@ void RoziRurizerBall::SetSize(float size)
     const float faintness = InverseLerp(LargestOpaqueSize, FaintestSize, size);
     Renderer& snow = *_model->Get<Renderer>();
     snow.SetTint(Color::White.WithAlpha(Lerp(1, LeastOpacity, faintness)));
-    // The outline is a solid shell, and would fill the ball.
+    // A transparent ball has no outline, because that is a solid shape behind the model.
     snow.SetOutline(faintness > 0 ? 0 : _outline);
 }
 
@@ -148,7 +149,7 @@ COMPONENT(RoziRurizerBallCollider, Component, MyBall)
 
 void RoziRurizerBallCollider::OnCreated()
 {
-    // Solid contacts are told on the body's node, and this one lies below it.
+    // `OnContactBegin` is called only on the node of the body, which is a parent of this one.
     Get<Collider>()->Contacts().Begin.Subscribe(this, &RoziRurizerBallCollider::Meet);
 }
 
@@ -159,7 +160,7 @@ void RoziRurizerBallCollider::Meet(const Contact& contact)
     {
         return;
     }
-    // A broken ball hears nothing more, so whoever hears first settles it for both.
+    // A broken ball gets no more contacts, so the first call decides for both balls.
     RoziRurizerBall& own = *MyBall;
     RoziRurizerBall& theirs = *other->MyBall;
     if (theirs.Size() <= own.Size())

@@ -10,29 +10,30 @@ namespace Corvalenta::RoziRuriz
 {
 class RoziRurizCharacter;
 
-// A snowball: held and growing, then launched, then gone. Its node is the anchor from which it grows forwards and
-// upwards, so that it never touches the one who pushes it.
+// A snowball. It grows while a fighter pushes it, rolls after `Launch`, and disappears after a while. The node's origin
+// is at the fighter's side of the ball, from which the ball grows forwards and upwards. So it never touches the fighter
+// who pushes it.
 class RoziRurizerBall final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnUpdate() override;
 
-    // Once let go, the ball and what it leaves behind lie below `field`, and go with it.
+    // After the launch, the ball and its effects are children of `field`.
     void Setup(RoziRurizCharacter& owner, Node& field);
-    // Null once he has gone.
+    // Null if the fighter has been destroyed.
     RoziRurizCharacter* Owner() const;
     float Size() const { return _size; }
     float SizeImpactMultiplier() const { return _sizeImpactMultiplier; }
     Vector3 StandingPoint() const { return _standingPoint->Position(); }
 
-    // The amounts are seconds.
+    // Both amounts are in seconds.
     void Grow(float growAmount, bool boosted);
     void Melt(float meltAmount);
     void EmitMeltParticles(bool emit);
-    // One that is too small shrinks away instead. True if it rolls.
+    // Lets the ball roll, and returns true. A ball that is too small disappears instead, and false is returned.
     bool Launch();
-    // Does nothing while its owner rides on a walkway.
+    // Does nothing while the owner rides over lava on the ball.
     void Break();
 
 private:
@@ -48,7 +49,8 @@ private:
     float _launchedRollSpeed = 5;
     float _ballLifetimeAfterLaunch = 5;
     Ref<Node> _modelParent;
-    Ref<Node> _model; // the only part that turns: the ball rolls along its own forward axis
+    // The only part that turns, because the ball's node must keep its forward axis to roll straight ahead.
+    Ref<Node> _model;
     Ref<Body> _rigidbody;
     Template<ParticleEmitter> _breakEffect;
     Ref<ParticleEmitter> _snowEraseParticles;
@@ -59,12 +61,12 @@ private:
     Ref<RoziRurizCharacter> _owner;
     Ref<Node> _field;
     Vector3 _lastPlace{0};
-    float _outline = 0; // of the model, while it is opaque
+    float _outline = 0; // outline of the model while it is opaque
     float _size = 1;
     bool _dead = false;
 };
 
-// Marks the collider of a ball, and settles which of two balls that meet breaks.
+// Sits on the collider of a ball. When two balls collide, decides which of them breaks.
 class RoziRurizerBallCollider final : public Component
 {
 public:

@@ -22,7 +22,7 @@ Task<> RoziRurizCharacter::StartNPCCharacter()
 
 void RoziRurizCharacter::StartCharacter()
 {
-    // Whatever has him now starts him again at its end.
+    // A running action starts the walk again when it ends.
     if (_dead || _flying || _onRoad || _isJumpingBack)
     {
         return;
@@ -38,7 +38,7 @@ Task<> RoziRurizCharacter::BaseLoop(CancellationToken ct)
     while (true)
     {
         co_await GoToRandomPoint(ct);
-        // A walk to where he stands takes no frame.
+        // `GoToRandomPoint` is done at once if the point is where the fighter stands.
         co_await NextFrame();
     }
 }
@@ -52,7 +52,7 @@ Task<> RoziRurizCharacter::GoToRandomPoint(CancellationToken ct)
          time += DeltaTime())
     {
         const Vector3 way = randomPoint - node.Position();
-        // One who can fall stays upright.
+        // A fighter that is affected by gravity must stay upright.
         const Quaternion heading = LookRotation(_npcWalkAffectedByGravity ? WithY(way, 0) : way);
         node.SetRotation(time < 1 ? Slerp(node.Rotation(), heading, DeltaTime() * 5) : heading);
         const Vector3 velocity = node.Forward() * _moveSpeed;
@@ -60,7 +60,7 @@ Task<> RoziRurizCharacter::GoToRandomPoint(CancellationToken ct)
         if (WantsToLaunch())
         {
             SetMoving(false);
-            // He runs on after his ball.
+            // The rival keeps running behind its ball.
             _characterVisual->SetMovingAnimation(true);
             co_await Delay(1);
             SetMoving(true);

@@ -59,7 +59,7 @@ void RoziRurizCharacter::ResetCharacter()
     Place(_startPose);
     _rigidbody->SetVelocity(Vector3(0));
     Get<Collider>()->SetEnabled(true);
-    _characterVisual->ShowOutline(false); // it is for finding him on the field, and spoils his face from close by
+    _characterVisual->ShowOutline(false); // only needed on the field; it looks bad in the menu's close-up
     _speedBoostEffect->SetActive(false);
     Recover(action).Forget();
 }
@@ -81,7 +81,7 @@ void RoziRurizCharacter::OnUpdate()
         Drown();
         return;
     }
-    // A ride or a tween has him.
+    // A ride or a tween moves the fighter.
     if (_onRoad || _rigidbody->IsKinematic())
     {
         return;
@@ -125,7 +125,7 @@ void RoziRurizCharacter::CheckFlightMoveInput()
         return;
     }
     TurnTo(stick);
-    // The same pull at every frame rate.
+    // Converted so that steering has the same effect at every frame rate.
     const float share = 1 - std::pow(1 - std::clamp(_inflightSteeringInfluence, 0.0f, 1.0f), DeltaTime() * 60);
     const Vector3 velocity = _rigidbody->Velocity();
     _rigidbody->SetVelocity(WithY(Lerp(velocity, GetNode().Forward() * _moveSpeed, share), velocity.y));
@@ -254,7 +254,8 @@ Task<> RoziRurizCharacter::Flight(Vector3 forcePoint, float forceMultiplier, Can
     SetMoving(false);
     SetGravity(true);
     _characterVisual->TakeDamageAnimation();
-    // Only the size of the ball decides how far he flies: a held one that is swung round shoves at any speed.
+    // The flight must depend only on the size of the ball. The push of a ball that is swung around could have any
+    // speed.
     _rigidbody->SetVelocity(Vector3(0));
     co_await NextFrame();
 
@@ -276,7 +277,7 @@ Task<> RoziRurizCharacter::Flight(Vector3 forcePoint, float forceMultiplier, Can
 
 bool RoziRurizCharacter::IsOverGround() const
 {
-    // A ray does not hit the collider in which it starts.
+    // The ray starts slightly higher, because a ray does not hit the collider in which it starts.
     constexpr float Lift = 0.1f;
     return Physics::Current()
         .Raycast({GetNode().Position() + Axis::Up * Lift, -Axis::Up}, Lift + 0.2f, {.Layers = _groundLayer})
@@ -346,7 +347,7 @@ Task<> RoziRurizCharacter::JumpBack(CancellationToken ct)
 {
     _isJumpingBack = true;
     _underPlatformTime = 0;
-    // Seen from the water, the nearest ground is a floe's flank: he lands above it.
+    // From the water, the nearest point is on the side of a floe, so the height is set to that of its top.
     co_await Jump(WithY(_engine->CurrentLevel()->GetNearestGroundPoint(GetNode().Position()), 0), 2, 0.7, ct);
     _isJumpingBack = false;
     co_await Recover(ct);
@@ -354,7 +355,7 @@ Task<> RoziRurizCharacter::JumpBack(CancellationToken ct)
 
 Task<> RoziRurizCharacter::Jump(Vector3 target, float power, double seconds, CancellationToken ct)
 {
-    // A simulated body would gather the speed of a fall on the way.
+    // Kinematic during the jump, because gravity would otherwise accelerate the body all the time.
     _rigidbody->SetKinematic(true);
     co_await JumpTo(*this, target, power, seconds).Eased(Ease::Linear);
     _rigidbody->SetKinematic(false);

@@ -16,8 +16,9 @@ namespace Corvalenta::RoziRuriz
 class LavaWalkway;
 class RoziRurizerEngine;
 
-// A fighter: the player's, who lives with the scene, or a rival, who goes with his level. He pushes a ball while he
-// walks. What takes him off his feet (a flight, a ride, sinking, the jump back) is an action, and each ends the last.
+// A fighter. The player's fighter exists as long as the scene, rivals only as long as their level. While a fighter
+// walks, it pushes a snowball. A flight, a ride over lava, sinking and the jump back are called actions: each new
+// action ends the previous one.
 class RoziRurizCharacter final : public Component
 {
 public:
@@ -25,22 +26,23 @@ public:
     void OnUpdate() override;
     void OnContactBegin(const Contact& contact) override;
 
-    // For each match. A rival is dressed and begins to walk.
+    // To be called for each match. A rival gets its avatar and starts to walk.
     void Setup(std::string name, RoziRurizerEngine& engine);
-    // After a match: ends all that he was doing, and puts him back where `Setup` found him.
+    // To be called after a match. Ends all actions, and moves the fighter back to where it was at `Setup`.
     void ResetCharacter();
     void Place(const Pose& pose) { _rigidbody->Teleport(pose); }
 
-    // Starting makes a ball, stopping launches it.
+    // When the fighter starts to move, a ball is created. When it stops, the ball is launched.
     void SetMoving(bool moving);
-    // Walks as a stick of at most length 1 says, seen from the camera; zero stops.
+    // Walks in the direction of `stick`, relative to the camera. The length of `stick` is at most 1; zero stops the
+    // fighter.
     void Steer(Vector2 stick, float speed);
     void LostBall();
     void StopCharacter();
     void ResetAnimation() { _characterVisual->ResetAnimation(); }
-    // Throws him away from a point of the world.
+    // Throws the fighter away from a point in the world.
     void Fly(Vector3 forcePoint, float forceMultiplier);
-    // He is out, unless he is a rival who comes back.
+    // The fighter has fallen into the water and is out of the match, except for a rival that jumps back (`ComesBack`).
     void Drown();
     void AddBoostTime();
 
@@ -50,10 +52,10 @@ public:
     bool OnRoad() const { return _onRoad; }
     bool IsFlying() const { return _flying; }
     bool IsOut() const { return _dead; }
-    // What his row shows: one for each kill, and those of his rank.
+    // The stars on the scoreboard: one for each kill, and those for the rank.
     int Stars() const;
 
-    int Ranking = 0; // how many were in the match when he was defeated
+    int Ranking = 0; // rank in the match: the number of fighters that were left when this one was defeated
     int Kills = 0;
     Application::AvatarId Avatar;
 
@@ -67,7 +69,7 @@ private:
     void ShowEffect(const Template<Node>& effect, Vector3 place) const;
     Task<> BoostSpeed();
 
-    // Ends the running action and a rival's walk, and gives the token of the next one.
+    // Ends the running action and a rival's walk, and returns the token for the next action.
     CancellationToken BeginAction();
     Task<> Flight(Vector3 forcePoint, float forceMultiplier, CancellationToken ct);
     bool IsOverGround() const;
@@ -77,7 +79,7 @@ private:
     Task<> JumpBack(CancellationToken ct);
     Task<> Jump(Vector3 target, float power, double seconds, CancellationToken ct);
 
-    // RivalWalk.cpp
+    // Implemented in RivalWalk.cpp:
     Task<> StartNPCCharacter();
     void StartCharacter();
     Task<> BaseLoop(CancellationToken ct);
@@ -85,16 +87,16 @@ private:
     bool WantsToLaunch() const;
     bool OtherPlayerOnFront() const;
 
-    // WalkwayRide.cpp
+    // Implemented in WalkwayRide.cpp:
     Task<> RollOnRoad(Pose nearEnd, Pose farEnd, CancellationToken ct);
     void StartRide(const LavaWalkway& lava);
-    // True if the ball has lasted to the far end.
+    // Returns true if the ball has lasted until the far end.
     Task<bool> RollAcross(Pose farEnd, CancellationToken ct);
     void StandOnBall();
 
     float _baseMoveSpeed = 5;
     float _boostedMoveSpeed = 10;
-    float _inflightSteeringInfluence = 0.1f; // per sixtieth of a second
+    float _inflightSteeringInfluence = 0.1f; // share of the velocity that steering changes in 1/60 s
     float _npcBallMinLaunchSize = 1.2f;
     float _ballImpactFlyForce = 50000;
     float _maxBallImpactFlyForce = 60000;
@@ -121,7 +123,7 @@ private:
     Asset<AudioClip> _burnSound;
 
     Ref<RoziRurizCharacter> _hittingCharacter;
-    Ref<RoziRurizerEngine> _engine; // none before his first match
+    Ref<RoziRurizerEngine> _engine; // empty before the first match
     Ref<RoziRurizerBall> _myBall;
     bool _moving = false;
     bool _flying = false;

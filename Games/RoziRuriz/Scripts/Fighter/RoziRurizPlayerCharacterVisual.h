@@ -5,13 +5,13 @@
 
 namespace Corvalenta::RoziRuriz
 {
-// The avatar of a fighter.
+// The visible avatar of a fighter.
 class RoziRurizPlayerCharacterVisual final : public Shared::AnimatedAvatarVisuals
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // These do nothing until there is an avatar.
+    // The next four methods do nothing until there is an avatar.
     void SetMovingAnimation(bool isMoving) { SetFlag("moving", isMoving); }
     void SetPushingAnimation(bool isPushing) { SetFlag("Pushing", isPushing); }
     void TakeDamageAnimation() { Trigger("Take Damage"); }
@@ -19,7 +19,7 @@ public:
     void ShowOutline(bool isShown);
 
 private:
-    int _outlineWidth = 0; // in hundredths of a unit; only the player has one
+    int _outlineWidth = 0; // in hundredths of a unit; 0 for rivals, which have no outline
     Color _outlineColor = Color::White;
 };
 }

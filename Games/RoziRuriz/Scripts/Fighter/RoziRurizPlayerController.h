@@ -5,7 +5,8 @@
 
 namespace Corvalenta::RoziRuriz
 {
-// Steers the fighter on its node by the older on-screen stick, always at full speed: for a scene without the shell.
+// Steers the fighter on its node by the joystick of the older toolkit, always at full speed. For scenes without the
+// shell.
 class RoziRurizPlayerController final : public Component
 {
 public:

@@ -31,7 +31,7 @@ void RoziRurizCharacter::StartRide(const LavaWalkway& lava)
 Task<> RoziRurizCharacter::RollOnRoad(Pose nearEnd, Pose farEnd, CancellationToken ct)
 {
     _onRoad = true;
-    // A ride may cut short the end of a flight, which would have stopped his tumbling.
+    // The ride may have interrupted a flight before its animation was reset.
     ResetAnimation();
     _characterVisual->SetPushingAnimation(false);
     StandOnBall();
@@ -72,7 +72,7 @@ Task<bool> RoziRurizCharacter::RollAcross(Pose farEnd, CancellationToken ct)
     while (_myBall && _myBall->Size() > SmallestCarryingBall && goalDistance > StopDistance)
     {
         const Vector3 fromGoal = WithY(GetNode().Position(), 0) - farEnd.Position;
-        // A long frame may carry him past the end.
+        // In a long frame the fighter may move past the end.
         goalDistance = glm::dot(fromGoal, ForwardOf(farEnd)) < 0 ? 0 : glm::length(fromGoal);
         _rigidbody->SetVelocity(GetNode().Forward() * _moveSpeed);
         StandOnBall();

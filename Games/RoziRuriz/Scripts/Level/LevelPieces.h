@@ -6,7 +6,7 @@
 
 namespace Corvalenta::RoziRuriz
 {
-// A floe. Its node lies in the middle of its top.
+// A floe. Its node is in the middle of the upper side.
 class RoziRurizLevelPiece final : public Component
 {
 public:
@@ -14,7 +14,7 @@ public:
 
     Collider& GetCollider() const { return *_collider; }
     void FlashWarningHilight() { FlashWarning().Forget(); }
-    // The blink that has begun is finished.
+    // The running blink is completed first.
     void StopFlashing() { _flashing = false; }
     bool IsFlashing() const { return _flashing; }
 
@@ -28,7 +28,7 @@ private:
     bool _flashing = false;
 };
 
-// A strip that can be crossed only on top of a ball. Each end point faces across it.
+// A strip of lava that can only be crossed on top of a ball. The pose at each end faces the other end.
 class LavaWalkway final : public Component
 {
 public:

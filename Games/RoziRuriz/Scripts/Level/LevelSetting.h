@@ -6,7 +6,7 @@
 
 namespace Corvalenta::RoziRuriz
 {
-// The light, weather and scenery that a level brings along. They are looks only.
+// The light, weather and scenery of a level. They have no influence on the match.
 class LevelSetting final : public Component
 {
 public:
@@ -14,7 +14,7 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // Takes over from that light while the camera swings up.
+    // Changes from the light `before` to this one within a second.
     void FadeInFrom(const Surroundings& before);
 };
 }

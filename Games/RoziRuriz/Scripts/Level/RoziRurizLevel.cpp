@@ -15,7 +15,7 @@ namespace Corvalenta::RoziRuriz
 namespace
 {
 constexpr float FloeSize = 4;
-constexpr float WalkwayGap = 6.8f; // the way of 6, and room for a fighter at each end
+constexpr float WalkwayGap = 6.8f; // the length of a walkway, which is 6, and room for a fighter at each end
 constexpr float SunkHeight = -6;
 constexpr double SinkSeconds = 6;
 
@@ -67,7 +67,7 @@ void RoziRurizLevel::BuildCell(char sign, Vector3 place)
     }
 
     const bool sinks = kind == sign;
-    // Turned, so that equal floes do not look it.
+    // Turned at random, so that equal floes look different.
     const Pose turned{place, FromEuler(0, 90.0f * static_cast<float>(GetRandom().Int(0, 4)), 0)};
     RoziRurizLevelPiece& piece = (sinks ? _floe : _permanentFloe).Instantiate(GetNode(), turned);
     (sinks ? _droppingLevelPieces : _permanentLevelPieces).emplace_back(piece);

@@ -9,25 +9,25 @@
 
 namespace Corvalenta::RoziRuriz
 {
-// The floes of one match, with all that stands and rolls on them. They sink one after the other; one that has been
-// chosen to sink no longer counts as ground.
+// The floes of one match, with everything on them. The floes sink one after the other. A floe that has been chosen to
+// sink no longer counts as ground.
 class RoziRurizLevel final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Once, around the origin.
+    // Creates the level around the origin. To be called once.
     void Build(const LevelLayout& layout);
     void StartLevel();
 
-    // The origin where there is none.
+    // A random spawn point, or the origin if there is none.
     Vector3 GetRandomSpawnPoint() const;
-    // These two are null when no ground is left.
+    // Both return null if no ground is left.
     Collider* GetNearestCollider(Vector3 position) const;
     Collider* GroundCollider() const;
     std::vector<Collider*> GetCollidersInRange(Vector3 position) const;
 
-    // These three give `position` itself when no ground is left.
+    // The next three methods return `position` itself if no ground is left.
     Vector3 GetNearestGroundPoint(Vector3 position) const;
     Vector3 GetRandomGroundPointInRange(Vector3 position) const;
     Vector3 GetRandomPointOnNearestCollider(Vector3 position) const;
@@ -50,7 +50,7 @@ private:
     float _levelPieceDropInterval = 5;
     bool _dropInRandomOrder = false;
     std::vector<Ref<RoziRurizLevelPiece>> _permanentLevelPieces;
-    std::vector<Ref<RoziRurizLevelPiece>> _droppingLevelPieces; // the last one sinks first
+    std::vector<Ref<RoziRurizLevelPiece>> _droppingLevelPieces; // floes that will sink, the last one first
     std::vector<Ref<RoziRurizLevelPiece>> _remainingLevelPieces;
     std::vector<Vector3> _spawnPoints;
 };

@@ -17,15 +17,16 @@ namespace Corvalenta::RoziRuriz
 struct LevelLayout
 {
     std::string Name;
-    // Seen from above, the far row first. "o" is a floe that sinks, "r" one with a rival, "s" one with a spawn point
-    // and "m" one with a snowman; their capitals never sink. "|" is a walkway, "p" a raft of penguins, "." the sea.
+    // The map of the level as seen from above, the farthest row first. "o" is a floe that sinks, "r" one with a rival,
+    // "s" one with a spawn point, and "m" one with a snowman. With a capital letter, the floe never sinks. "|" is a
+    // walkway, "p" a raft with penguins, and "." the sea.
     std::vector<std::string> Rows;
-    float DropInterval = 5;         // seconds between two choices of a floe
-    bool DropInRandomOrder = false; // else from the rim inwards
-    Template<LevelSetting> Setting; // without one the scene stays as it is
+    float DropInterval = 5;         // seconds after which the next floe is chosen to sink
+    bool DropInRandomOrder = false; // if false, floes sink from the border to the middle
+    Template<LevelSetting> Setting; // if missing, the scene keeps its own light and scenery
 
     void Fields(FieldVisitor& visit);
-    // How many cells have one of these signs.
+    // The number of cells that have one of these characters.
     int Count(std::string_view signs) const;
 };
 

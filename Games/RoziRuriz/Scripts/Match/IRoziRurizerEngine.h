@@ -2,17 +2,17 @@
 
 namespace Corvalenta::RoziRuriz
 {
-// What the buttons of the match screen do.
+// The actions of the buttons on the game's screen.
 class IRoziRurizerEngine
 {
 public:
     virtual void StartGame() = 0;
     virtual void BoostAPressed() = 0;
-    // Counts once for each decided match.
+    // Only the first call after each match has an effect.
     virtual void ContinueFromResultScreen() = 0;
-    // Loses the match, without result stars. Does nothing once it is decided.
+    // The player loses the match and gets no stars for the rank. Does nothing if the match has been decided.
     virtual void QuitMatch() = 0;
-    // From leaving a result screen until the next match starts.
+    // True from when the player leaves a result until the next match starts.
     virtual bool IsGameOver() const = 0;
 
 protected:

@@ -20,7 +20,7 @@ class IUniversalMetaController;
 
 namespace Corvalenta::RoziRuriz
 {
-// What the scene needs of the shell.
+// The services of the shell that the scene uses.
 struct MatchServices
 {
     Application::IUIController& UI;

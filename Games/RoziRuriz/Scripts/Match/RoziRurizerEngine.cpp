@@ -28,7 +28,7 @@ using namespace RoziRurizConstants;
 namespace
 {
 constexpr int ShownCameraPriority = 10;
-// Long enough to read it after the camera has flown in, beside the other hints.
+// Long enough to read the hint, although the camera still moves and there are other messages.
 constexpr double LavaHintSeconds = 5;
 }
 
@@ -44,7 +44,7 @@ void RoziRurizerEngine::Setup(const MatchServices& services)
     services.Joystick.DirectionChanged().Subscribe(this, steer);
     services.Joystick.Released().Subscribe(this, [this] { _joystickDirection = Vector2(0); });
     services.Joystick.SetJoystickEnabled(false);
-    // The dressing ends with the scene, which holds the character.
+    // The returned handle is not needed, because the character ends with the scene.
     services.Visuals.AddVisualsAndUpdateAppearance(*_playerCharacterVisuals, DestructionToken()).Forget();
     _starSourceRegistration = services.TweenedIcons.RegisterSource(STARSOURCE_KEY, *_starsTweenedIconsSource);
     _water->SetActive(true);
@@ -210,7 +210,7 @@ Task<> RoziRurizerEngine::GameOverSequence(bool wonGame)
     co_await _services->UI.SendQuery(ShowGameOverUI{wonGame}, DestructionToken());
 }
 
-// The scoreboard shows it all as his, so it is booked before that comes.
+// Saves the rewards before the scoreboard shows them, because the player may leave the game then.
 void RoziRurizerEngine::BookMatch(bool isWon)
 {
     _services->SaveState.ModifyState(IncreaseRoziRurizLevelCommand{0});
@@ -292,12 +292,12 @@ Task<> RoziRurizerEngine::AddRandomAvatarVisuals(ICharacterVisuals& visuals, Roz
     {
         hatIds.push_back(hat->Id());
     }
-    // Drawn here, so that his row shows the face that he wears.
+    // Chosen here and not by the controller, so that the scoreboard can show the same avatar.
     character.Avatar = GetRandom().Pick(avatarIds);
     co_await _services->Visuals.AddRandomAvatarVisualsAndUpdateAppearance(std::vector{character.Avatar}, hatIds,
                                                                           visuals, ct);
 
-    // Icons stay loaded as long as the scene, so they are asked for only where one is missing.
+    // Icons stay loaded as long as the scene exists, so they are loaded only if one is missing.
     avatarIds.push_back(_services->Avatars.CurrentAvatar().Get());
     if (!GetIconById(avatarIds.back()))
     {
@@ -313,7 +313,7 @@ Template<Node> RoziRurizerEngine::GetIconById(const AvatarId& id) const
 
 void RoziRurizerEngine::PlaySound(const Asset<AudioClip>& clip, float pitch, float volume) const
 {
-    // Quiet sounds come often, and must not take the turn of the loud ones.
+    // Quiet sounds are frequent. They use another source, so that they never interrupt a loud one.
     _services->Sounds.Play(clip, pitch, volume,
                            volume < 1 ? ISoundsController::Source::FX2 : ISoundsController::Source::FX1);
 }

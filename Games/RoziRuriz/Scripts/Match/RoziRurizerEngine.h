@@ -22,8 +22,8 @@
 
 namespace Corvalenta::RoziRuriz
 {
-// Runs the matches: places a level, counts who is out, decides the end and books what it earns. It drives the match
-// screen by queries alone.
+// Runs the matches: creates the level, removes defeated fighters, decides the end, and saves the rewards. Talks to the
+// game's screen only by the queries in MatchQueries.h.
 class RoziRurizerEngine final : public Component, public IRoziRurizerEngine
 {
 public:
@@ -31,7 +31,7 @@ public:
     void OnUpdate() override;
     void OnDestroyed() override { _starSourceRegistration.End(); }
 
-    // Once, before all else.
+    // Must be called once, before anything else.
     void Setup(const MatchServices& services);
 
     void StartGame() override;
@@ -40,17 +40,17 @@ public:
     void QuitMatch() override;
     bool IsGameOver() const override { return _gameOver; }
 
-    // Decided: the rivals that are left fight on under the scoreboard.
+    // True once the match has been decided. The remaining rivals continue to fight behind the scoreboard.
     bool MatchOver() const { return _matchOver; }
-    // From the start of a match until its result screen is left.
+    // True from the start of a match until the player leaves its result.
     const ReadOnlyProperty<bool>& IsInFocusMode() const { return _focusMode; }
     Vector2 JoystickDirection() const { return _joystickDirection; }
-    // Null in the menu.
+    // Null while the menu is shown.
     RoziRurizLevel* CurrentLevel() const { return _currentLevel.Get(); }
     const Template<RoziRurizerBall>& BallTemplate() const { return _ball; }
     static int GetStarAmounBasedOnRanking(int ranking);
 
-    // For a fighter who has drowned for good. `killer` owned the ball that hit him last, and may be null.
+    // Called when a fighter is out of the match. `killer` is the owner of the ball that hit the fighter last, or null.
     void RemoveCharacter(RoziRurizCharacter& defeated, RoziRurizCharacter* killer);
     void ShowHitMessage(const RoziRurizCharacter& character) const;
     void ExplainLava();
@@ -65,7 +65,7 @@ private:
     void UpdateUI() const;
     void RewardDefeat(const RoziRurizCharacter& defeated);
     void AddToScoreBoard(RoziRurizCharacter& character) const;
-    // Empty for an avatar whose icon is not loaded.
+    // Empty if the avatar's icon has not been loaded.
     Template<Node> GetIconById(const Application::AvatarId& id) const;
 
     void GameOver(bool wonGame);
@@ -100,6 +100,6 @@ private:
     bool _matchOver = false;
     bool _gameOver = false;
     bool _quitMatch = false;
-    double _lavaHintEnd = 0; // until then the hint is on the screen
+    double _lavaHintEnd = 0; // game time until which the hint is visible
 };
 }

@@ -7,7 +7,7 @@
 
 namespace Corvalenta::RoziRuriz
 {
-// What the engine tells the match screen. Only `ShowGameOverUI` is awaited.
+// Messages that `RoziRurizerEngine` sends to the game's screen. The engine waits only for `ShowGameOverUI`.
 class RoziRurizCharacter;
 
 struct UpdateOpponentCount

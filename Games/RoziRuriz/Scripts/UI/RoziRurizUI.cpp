@@ -108,7 +108,7 @@ Task<> RoziRurizUIRoot::HandleQuery(ShowGameOverUI query, CancellationToken ct)
     ScaleTo(banner, 1, 0.5).From(0);
     co_await Delay(0.3);
 
-    // After the splash that has ended the match.
+    // Delayed, so that the splash that ended the match can be heard first.
     _soundGenerator->Play(query.WonGame ? _wonSound : _lostSound);
     for (const auto& row : std::vector(_scoreBoardEntries))
     {
@@ -131,7 +131,8 @@ void RoziRurizUIRoot::HandleQuery(const AddNotifier& query)
 {
     Node& notice = (query.KillMessage ? _killNotice : _hitNotice).Instantiate(*_notifierParent);
     notice.GetBelow<Text>(Search::All)->Set(query.Text);
-    // Begun here: one that comes under the scoreboard is hidden, and would never start anything itself.
+    // Started here and not by a component of the message. A message that arrives while the scoreboard is open is
+    // hidden, and its components would never start.
     ScaleTo(notice, 0, 0.2).Delayed(query.Seconds - 0.2).OnDone([&notice] { Destroy(notice); });
 }
 

@@ -35,7 +35,7 @@ public:
     Application::ITweenedIconsController& TweenedIconsController;
 };
 
-// The game's only screen: the menu, what is shown during a match, and the results.
+// The only screen of this game. Contains the menu, the display during a match, and the results.
 class RoziRurizUIRoot final : public Application::UIRoot<RoziRurizUIHandle>,
                               public Application::IUIDirectQueryHandler<UpdateOpponentCount>,
                               public Application::IUIDirectQueryHandler<SwitchToGameplayUI>,
@@ -93,7 +93,7 @@ private:
     Asset<AudioClip> _lostSound;
     Asset<AudioClip> _boostSound;
 
-    std::vector<Ref<RoziRurizLeaderboardEntryVisualsUI>> _scoreBoardEntries; // rank 1 first
+    std::vector<Ref<RoziRurizLeaderboardEntryVisualsUI>> _scoreBoardEntries; // the row of rank 1 comes first
     TweenSlot _backgroundFade;
     TweenSlot _pauseMenuScale;
 };

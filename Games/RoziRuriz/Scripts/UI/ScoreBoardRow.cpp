@@ -27,7 +27,7 @@ void RoziRurizLeaderboardEntryVisualsUI::Setup(const RoziRurizCharacter& fighter
                                                const std::optional<std::string>& countryId, const Template<Node>& icon)
 {
     LogInfo("Avatar ID: {}", fighter.Avatar.Value.value_or(""));
-    // The winner's row is filled again if he falls in after the match.
+    // The row of rank 1 is set again if the winner falls into the water after the match.
     const bool isFilled = _playerInfoContainer->IsSelfActive();
     _waitingForResultsContainer->SetActive(false);
     _playerInfoContainer->SetActive(true);

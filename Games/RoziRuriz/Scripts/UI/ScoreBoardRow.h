@@ -12,18 +12,18 @@ namespace Corvalenta::RoziRuriz
 {
 class RoziRurizCharacter;
 
-// One rank of the scoreboard. It waits until a fighter has earned it.
+// The row of one rank on the scoreboard. It is empty until the fighter with that rank is known.
 class RoziRurizLeaderboardEntryVisualsUI final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
 
     void InitalSetup(int ranking);
-    // Without a country it shows any flag, and for a country that has no flag none.
+    // Without a `countryId`, a random flag is shown. If there is no picture for the country's flag, none is shown.
     void Setup(const RoziRurizCharacter& fighter, const std::optional<std::string>& countryId,
                const Template<Node>& icon);
     void PlayAppearAnimation();
-    // Only once it has appeared.
+    // Does nothing before `PlayAppearAnimation`.
     void PlayUpdateAnimation();
 
 private:
