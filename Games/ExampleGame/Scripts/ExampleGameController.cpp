@@ -52,7 +52,7 @@ Task<> ExampleGameController::LoadAndPlay(CancellationToken ct)
 
 Task<> ExampleGameController::Play(CancellationToken ct)
 {
-    // Commands change only records that somebody has asked for.
+    // Must come before the command, which has no effect until the record has been asked for once.
     const auto& record = _saveState.GetCurrentState<ExampleGameSaveState>(_gameId);
     _saveState.ModifyState(IncreaseStartupCountCommand{});
     co_await _universalMeta.OpenUniversalMetaUI(ct);

@@ -4,7 +4,7 @@
 
 namespace Corvalenta::ExampleGame
 {
-// Bobs up and down.
+// Moves its node up and down.
 class SimpleMovement final : public Component
 {
 public:
@@ -12,7 +12,7 @@ public:
     void OnStart() override;
 
 private:
-    // The height that it rises to, in the world.
+    // The largest height, in world space.
     float _movementAmount = 5;
 };
 }

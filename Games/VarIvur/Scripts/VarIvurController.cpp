@@ -22,7 +22,7 @@ namespace
 constexpr const char* PET_GAME_SCENE = "VarIvur/Main";
 constexpr Vector3 StartingPosition{0, 0, -14};
 
-// Once for the scene; its animals do without, and say nothing.
+// Logs missing engines once for the scene, because the animals themselves ignore that without a message.
 void ReportMissingEngines()
 {
     const bool hasPets = FindInScenes<PetEngine>(Search::Active) != nullptr;
@@ -61,7 +61,7 @@ Task<> VarIvurController::Play(CancellationToken ct)
     LogInfo("VarIvur!");
     _joystick.ShowUI(true, ct);
     co_await _meta.OpenUniversalMetaUI(ct);
-    // Last, so that the joystick rests until the card is closed.
+    // Opened last, so that the card covers the joystick until it is closed.
     _uiController.ShowUI(std::make_shared<VarIvurUIHandle>(_frameCount, *this), ct).Forget();
     co_await _loadingScreenController.HideLoadingScreen(ct);
     co_await Forever();

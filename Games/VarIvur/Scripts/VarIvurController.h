@@ -23,7 +23,7 @@ class IUniversalMetaController;
 
 namespace Corvalenta::VarIvur
 {
-// Opens the meadow and the card that greets the player. From then on the scene lives by itself, until he leaves.
+// Opens the scene and the card that greets the player. After that, the scene runs by itself until the player leaves.
 class VarIvurController final : public Service,
                                 public Application::IGameController,
                                 public ITickable,

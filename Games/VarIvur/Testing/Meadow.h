@@ -6,13 +6,13 @@
 
 #include <string_view>
 
-// What the play-through, the tests and the benchmark see of the meadow.
+// Helpers of the play-through, the tests and the benchmark.
 namespace Corvalenta::VarIvur
 {
 inline constexpr const char* LogButton = "ExampleUI/_logButton";
 inline constexpr const char* ExitButton = "ExampleUI/_exitButton";
 
-// The first of that name; null when none is left.
+// The first pet of that name, or null.
 inline PetBehavior* FindPet(std::string_view name)
 {
     for (PetBehavior* const pet : FindAllInScenes<PetBehavior>(Search::Active))

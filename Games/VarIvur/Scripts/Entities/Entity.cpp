@@ -21,7 +21,7 @@ constexpr double SecondsToVanish = 2;
 
 COMPONENT(Entity, Component, _health)
 
-// Before any contact, which may come earlier than the start.
+// Not in `OnStart`, because a contact can happen before that.
 void Entity::OnCreated()
 {
     Pet = Get<PetBehavior>();
@@ -84,7 +84,7 @@ void Entity::TakeDamage(float amount, const Node& attacker)
 
 Task<> Entity::Die(CancellationToken ct)
 {
-    // Slowly at first, so that the jump is seen.
+    // Shrinks slowly at first, so that the jump is visible.
     ScaleTo(*this, 0, ShrinkSeconds).Eased(Ease::InQuad);
     JumpTo(*this, GetNode().Position() - GetNode().Forward() * JumpDistance, JumpHeight, JumpSeconds);
     co_await Delay(SecondsToVanish);

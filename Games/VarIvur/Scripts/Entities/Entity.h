@@ -8,7 +8,7 @@ class HealthBar;
 class PetBehavior;
 class VarIvurEngine;
 
-// Something that can be hurt. It has a bar from its first hit on, and never heals.
+// Something that has health and can be hurt. Health is never restored. A health bar appears at the first hit.
 class Entity final : public Component
 {
 public:
@@ -18,12 +18,12 @@ public:
 
     float Health() const { return _health; }
 
-    // The dead take none.
+    // Does nothing if no health is left.
     void TakeDamage(float amount, const Node& attacker);
-    // There is none in a scene without a `VarIvurEngine`.
+    // Does nothing in a scene without a `VarIvurEngine`.
     void CreateHealthBar(bool updateBar);
 
-    Ref<PetBehavior> Pet; // on the same node, if there is one
+    Ref<PetBehavior> Pet; // the pet on the same node, or null
 
 private:
     Task<> Die(CancellationToken ct);

@@ -7,19 +7,20 @@ namespace Corvalenta::VarIvur
 {
 class Entity;
 
-// The toolkit's bar, in the color of a side.
+// The health bar of the older toolkit, in the color of a side.
 class HealthBar final : public Legacy::HealthBar
 {
 public:
     HealthBar() { _offset = Axis::Up; }
 
     void Fields(FieldVisitor& visit) override;
-    // `SetUp` opens it. A first hit that kills has closed it again before its start.
+    // Does not open the bar, as the base class would: `SetUp` does that. If the first hit kills, the bar has been
+    // closed again before this call, and must stay so.
     void OnStart() override {}
 
     void SetUp(const Entity& myEntity, bool isEnemy, float currentHealth);
 
-    // Only a strong attack is marked.
+    // `weak` has no effect: only strong attacks are marked.
     void PreviewDamage(float amount, float oldHealth, float maxHealth, bool weak, bool strong);
     void Unselect();
 

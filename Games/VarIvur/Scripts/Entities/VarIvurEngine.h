@@ -12,7 +12,7 @@ namespace Corvalenta::VarIvur
 {
 class HealthBar;
 
-// Where the entities of a scene get their health bars.
+// Creates the health bars for all entities of a scene.
 class VarIvurEngine final : public Component
 {
 public:

@@ -19,9 +19,9 @@ namespace Corvalenta::VarIvur
 namespace
 {
 constexpr float AttackRange = 2;
-constexpr float CloseDistance = 0.5f; // at which it stops before a target or a place
+constexpr float CloseDistance = 0.5f; // distance at which the pet stops before a target or a place
 constexpr double ApproachSeconds = 1;
-constexpr double AttackSeconds = 2; // until it looks again how far away its target is
+constexpr double AttackSeconds = 2; // seconds after which the distance to the target is checked again
 constexpr int ShortestIdleSeconds = 1;
 constexpr int LongestIdleSeconds = 5;
 constexpr double LongestWanderSeconds = 4;
@@ -94,7 +94,7 @@ void PetBehavior::Die()
 {
     _active = false;
     _animator->SetTrigger("Die");
-    // It would pull the pet out of its last jump, back to the floor.
+    // The agent would pull the pet back to the ground during its last jump.
     _agent->SetEnabled(false);
 }
 
@@ -138,7 +138,7 @@ Task<> PetBehavior::AttackLoop(CancellationToken ct)
         }
         _agent->ClearPath();
         LogInfo("Attacking! {}", AttackTarget->Describe());
-        // The blows are events of the animation.
+        // Events of this animation call `Attack`.
         _animator->SetFlag("Attacking", true);
         co_await Race(Delay(AttackSeconds), std::bind_front(&PetBehavior::NoTarget, this));
     }
@@ -175,7 +175,7 @@ Task<> PetBehavior::DigHole(CancellationToken ct)
 {
     _animator->SetTrigger("Dig");
     co_await Delay(SecondsBeforeHole);
-    // A pet that has died meanwhile is in the air.
+    // If the pet has died meanwhile, it is jumping.
     if (_active && _engine)
     {
         _engine->AddHole({GetNode().Position() + GetNode().Forward() * HoleDistance, GetNode().Rotation()});

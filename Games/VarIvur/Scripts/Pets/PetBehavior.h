@@ -17,8 +17,8 @@ namespace Corvalenta::VarIvur
 class Entity;
 class PetEngine;
 
-// An animal. It idles, wanders and digs, near the player or near its home, until it touches one of another team: that
-// one it fights until either has vanished. In a scene without a `PetEngine` it stands still.
+// An animal. It rests, wanders and digs, near the player or near its starting place. When it touches an animal of
+// another team, the two fight until one of them has disappeared. In a scene without a `PetEngine`, animals stand still.
 class PetBehavior final : public Component
 {
 public:
@@ -26,10 +26,10 @@ public:
     {
         Player = 0,
         Wild = 1,
-        Neutral = 2, // fights both others
+        Neutral = 2, // fights both other teams
     };
 
-    // As a stopping distance: the pet's own default.
+    // A stopping distance with this value means "use `_defaultStoppingDistance`".
     static constexpr float DefaultDistance = 100;
 
     void Fields(FieldVisitor& visit) override;
@@ -37,9 +37,9 @@ public:
     void OnUpdate() override;
     void OnTriggerEnter(Collider& other) override;
 
-    // One blow, which lands at any distance.
+    // Hits the target once, whatever its distance.
     void Attack();
-    // What its `Entity` tells it.
+    // The next two are called by the `Entity` on the same node.
     void TakeDamage(const Node& attacker);
     void Die();
 
@@ -47,7 +47,7 @@ public:
 
     Team MyTeam = Team::Player;
     Ref<Entity> AttackTarget;
-    Ref<Renderer> Mesh; // flashes at a hit, with all solids below it
+    Ref<Renderer> Mesh; // flashes at a hit, together with all renderers below it
 
 private:
     struct TintedPart
@@ -63,7 +63,8 @@ private:
     Task<> DigHole(CancellationToken ct);
     Task<> AnimateDamage(CancellationToken ct);
 
-    // Each takes at least a frame: else a pet that cannot reach the player would idle and wander for ever within one.
+    // Conditions to wait for. Each takes at least one frame. Otherwise a pet that cannot reach the player would rest
+    // and wander in an endless loop within a single frame.
     Task<> HasReachedDestination(CancellationToken ct);
     Task<> PlayerTooFar(CancellationToken ct);
     Task<> HasTarget(CancellationToken ct);
@@ -77,7 +78,7 @@ private:
     void FaceTarget(Vector3 point);
     void SnapFaceTarget(Vector3 point);
     void LookAtLookTarget();
-    // From red at 0 to its own colors at 1.
+    // Mixes red (at 0) with the animal's own colors (at 1).
     void ShowFlash(float share);
 
     Ref<NavigationAgent> _agent;
@@ -87,7 +88,7 @@ private:
     bool _followPlayer = true;
     float _maxDistanceFromPlayer = 2;
     float _lookDistance = 4;
-    Ref<Node> _lookTarget; // what its look rig follows
+    Ref<Node> _lookTarget; // the node at which the animal's head looks
     float _holeDigChance = 0;
     float _wanderRadius = 4;
     Ref<Animator> _animator;

@@ -13,7 +13,7 @@ class NavigationSurface;
 
 namespace Corvalenta::VarIvur
 {
-// What all pets of a scene share: the ground that they walk on and dig in, and the player.
+// What all pets of a scene have in common: the navigation surface, the holes, and the player whom they follow.
 class PetEngine final : public Component
 {
 public:
@@ -23,13 +23,13 @@ public:
     void OnStart() override { BuildNavMesh(); }
 
     void BuildNavMesh();
-    // Below this node. The oldest one closes when there are too many.
+    // Adds a hole as a child of this node. If there are more than `MostHoles`, the oldest one closes.
     void AddHole(const Pose& pose);
 
     Ref<Node> PlayerTransform;
 
 private:
-    std::vector<Template<Node>> _petPrefabs; // the kinds that there are; the scene places its own
+    std::vector<Template<Node>> _petPrefabs; // all kinds of pets. Not used at run time: the scene contains its pets
     Template<Node> _holePrefab;
     Ref<NavigationSurface> _navMesh;
 

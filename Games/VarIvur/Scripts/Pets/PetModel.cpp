@@ -28,7 +28,7 @@ void PetAnimationEvents::Attack()
 
 void PetLooks::OnUpdate()
 {
-    // Not the agent's speed, which is 0 while it makes room for another.
+    // Measured, because the agent's speed is 0 while it makes room for another one.
     const Vector3 place = GetNode().ShownPosition();
     const float way = glm::distance(std::exchange(_lastPlace, place), place);
     _animator->SetNumber("Speed", DeltaTime() > 0 ? way / DeltaTime() : 0);

@@ -7,12 +7,12 @@ namespace Corvalenta
 class Animator;
 }
 
-// What sits on a pet's animated model.
+// Components on the animated model of a pet.
 namespace Corvalenta::VarIvur
 {
 class PetBehavior;
 
-// Lets the blow land when the animation shows it.
+// Calls `PetBehavior::Attack` when the animation reaches the blow.
 class PetAnimationEvents final : public Component, public IClipEventHandler
 {
 public:
@@ -24,7 +24,8 @@ public:
     Ref<PetBehavior> MyPet;
 };
 
-// Keeps the legs in step with the ground, whatever the pet is busy with. A clip event plays the emitter of its name.
+// Gives the animator the pet's real speed, so that the legs match the movement. Also plays the particle emitter whose
+// node has the name of a clip event.
 class PetLooks final : public Component, public IClipEventHandler
 {
 public:

@@ -101,7 +101,7 @@ void PlantStem::OnFixedUpdate()
 void PlantStem::OnLateUpdate()
 {
     const Vector3 root = GetNode().Position();
-    // Runs across the patch as a wave.
+    // Depends on the position, so that the movement runs across neighbouring plants as a wave.
     const auto ripple = static_cast<float>(std::sin(GetClock().Now() * RippleRate - root.x - root.z / 2));
     const Vector3 lean = WithY(_body->GetNode().ShownPosition() - root, _height) + Axis::Right * (ripple * _flutter);
     _model->SetRotation(FromTo(Axis::Up, lean) * GetNode().Rotation());

@@ -12,8 +12,8 @@ class ParticleEmitter;
 
 namespace Corvalenta::VarIvur
 {
-// A body in the wind, with a solid collider and a wider trigger. Once the player has bumped into it, it lets him
-// through until he has left the trigger.
+// A plant that moves in the wind. It has a solid collider and a larger trigger. After the player has bumped into the
+// plant, it is not solid until the player has left the trigger.
 class Plant final : public Component
 {
 public:
@@ -28,10 +28,10 @@ public:
     Event<> Bumped;
 
 private:
-    float _delay = 1; // seconds after its start, or a bump, before it may be solid again
+    float _delay = 1; // seconds after the start or after a bump before the plant can be solid
 
     float _timer = 0;
-    Ref<Collider> _collider; // the solid one
+    Ref<Collider> _collider; // the collider that is not a trigger
     bool _hit = false;
     Ref<Body> _rb;
     float _windForce = 0;
@@ -39,7 +39,8 @@ private:
     double _loadTime = 0;
 };
 
-// At the root of a plant: draws its body back there, leans the model towards it, and rustles at a bump.
+// At the root of a plant: pulls the plant's body back to this place, tilts the model towards the body, and plays the
+// rustling at a bump.
 class PlantStem final : public Component
 {
 public:
@@ -53,14 +54,14 @@ private:
 
     Ref<Body> _body;
     Ref<Node> _model;
-    float _spring = 12;     // force per unit
-    float _height = 0.6f;   // at which the model passes through the body
-    float _flutter = 0.05f; // units of a quick ripple on top of the slow wind; for the looks only
+    float _spring = 12;     // force per unit of distance
+    float _height = 0.6f;   // height of the body above the root, for the tilt of the model
+    float _flutter = 0.05f; // size of an additional quick movement of the model, in units
     Ref<AudioSource> _rustle;
     Ref<ParticleEmitter> _petals;
 };
 
-// While it is there, plants touch nothing but the player: not the ground, the animals or each other.
+// While this component exists, plants collide only with the player, and not with the ground, animals or other plants.
 class PlantLayer final : public Component
 {
 public:

@@ -10,7 +10,7 @@ class Text;
 
 namespace Corvalenta::VarIvur
 {
-// The card that greets the player. Once closed it does not come back.
+// The card that greets the player. It is shown once each time the game is entered.
 class VarIvurUIHandle final : public Application::UIHandle
 {
 public:
