@@ -2,7 +2,7 @@
 
 #include "Engine/Input/InputEvent.h"
 
-// Keys that do something only where the program was started for developers, and not while they type into a field.
+// These functions return true only if the program was started with developer tools, and no text field has the focus.
 namespace Corvalenta::Utils
 {
 bool DeveloperHolds(Key key);

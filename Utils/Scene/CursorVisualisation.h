@@ -9,7 +9,7 @@ class ClipPlayer;
 
 namespace Corvalenta::Utils
 {
-// A hand that shows where the finger is and how it presses, for films of the game.
+// Shows a hand at the place of the finger, with animations for pressing and lifting. For videos of the game.
 class CursorVisualisation final : public Component
 {
 public:
@@ -17,6 +17,6 @@ public:
     void OnCreated() override;
 
 private:
-    Ref<ClipPlayer> _cursorAnimation; // has clips for both movements
+    Ref<ClipPlayer> _cursorAnimation; // has clips for pressing and lifting
 };
 }

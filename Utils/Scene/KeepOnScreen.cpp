@@ -22,7 +22,7 @@ constexpr float CornerWidth = 72;
 // belongs.
 constexpr float GlideSpeed = 1500;
 
-// The area's edges are free, within rounding.
+// Points on the edge of `area`, within rounding errors, are not inside.
 bool IsInside(const Rect& area, Vector2 point)
 {
     constexpr float Rounding = 0.1f;
@@ -41,7 +41,7 @@ std::optional<Vector2> KeepOnScreen::NearestFreePlace(Vector2 place, Vector2 low
 {
     const Rect bubble = Get<UIElement>()->LocalRect();
     const Node& screen = *GetNode().Parent()->Parent();
-    std::vector<Rect> taken; // where the bubble would cover something
+    std::vector<Rect> taken; // places at which the bubble would cover an element of `_keepOut`
     std::vector<float> columns{place.x};
     std::vector<float> rows{place.y};
     for (const Ref<UIElement>& area : _keepOut)

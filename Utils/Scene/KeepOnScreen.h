@@ -32,7 +32,9 @@ private:
     // How far the bubble may be from its point; beyond that it leaves the screen together with the point.
     Vector2 _farthest{10000};
     std::vector<Ref<UIElement>> _keepOut; // elements that the bubble must not cover or lie under
-    Ref<UIElement> _tip;                  // a child in the middle of its edge, which goes on showing the point
+    // The bubble's tip: a child at the middle of its edge, which is moved so that it still points to the bubble's
+    // point.
+    Ref<UIElement> _tip;
 
     Vector2 _place{0};
     std::optional<Vector2> _aside; // how far the bubble has moved to avoid `_keepOut`; unset until it has appeared

@@ -55,7 +55,7 @@ std::vector<bool> Unpack(const std::string& text)
     {
         count = count << 8 | (*bytes)[i];
     }
-    // Also refuses negative counts. They mean more flags than any text can hold.
+    // Also rejects negative counts, which as unsigned numbers are larger than any text can hold.
     if (count > (bytes->size() - SizeOfCount) * 8)
     {
         throw JsonError{fmt::format("BoolListToString: '{}' holds fewer flags than it says", text)};

@@ -11,9 +11,9 @@ class Json;
 
 namespace Corvalenta::Utils
 {
-// Saves a list of flags as one short text: `FIELDS(Pass, As<BoolListToString>(Claimed))`.
-// The text is the Base64 of the number of flags, in four bytes with the highest first, and of the flags, eight to a
-// byte from the highest bit down. An empty list is an empty text.
+// Saves a list of flags as one short text: `FIELDS(Pass, As<BoolListToString>(Claimed))`. The text is Base64. It
+// contains the number of flags in four bytes, the highest first, and then the flags, eight in each byte, beginning with
+// the highest bit. An empty list becomes an empty text.
 struct BoolListToString
 {
     static Json Write(const Lazy<std::vector<bool>>& flags);

@@ -8,7 +8,7 @@ namespace Corvalenta::Utils
 {
 namespace
 {
-// `Real` is the precision in which the amount is divided: 999999999 is 1000M in single precision.
+// `Real` is the precision in which the amount is divided. It matters: 999999999 becomes 1000M in single precision.
 template <class Real, class Number>
 std::string Shorten(Number number)
 {

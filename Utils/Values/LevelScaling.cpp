@@ -11,7 +11,7 @@ namespace Corvalenta::Utils
 {
 namespace
 {
-// 0 for a level that the table lists, 1 for the first one beyond it.
+// How many levels `level` is beyond the end of the table. 0 for levels in the table.
 std::int64_t LevelsBeyond(std::span<const int> results, int level)
 {
     if (results.empty() || level < 0)
@@ -40,7 +40,7 @@ int CalculateResultFromConstantInterpolation(std::span<const int> results, int l
     {
         return results[level];
     }
-    // Prices have always been rounded to single precision here.
+    // Rounded to single precision on purpose, so that prices in the games do not change.
     return RoundToInt(static_cast<float>(results.back() + interpolationConstant * levelsBeyond));
 }
 

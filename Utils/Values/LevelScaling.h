@@ -15,7 +15,7 @@ int CalculateResultFromPercentualInterpolation(std::span<const int> results, int
 // The same, but each further level is larger by a constant.
 int CalculateResultFromConstantInterpolation(std::span<const int> results, int level, int interpolationConstant);
 
-// 7 and 5 give 10, 10 and 5 give 10. A multiple of 0 gives 0 and a warning.
+// For `multiple` 5, both 7 and 10 give 10. If `multiple` is 0, returns 0 and logs a warning.
 int CeilToNextMultiple(int number, int multiple);
 
 // The health of a block at a level.

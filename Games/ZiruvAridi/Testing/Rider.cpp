@@ -137,7 +137,7 @@ std::optional<Vector3> LandingPlace(float beyond)
             leastMiss = miss;
             best = place;
         }
-        // The first that fits: later ones are met in a steeper fall.
+        // Takes the first place that fits, because the flight would reach later ones in a steeper fall.
         if (miss < 0.5f)
         {
             break;
@@ -215,7 +215,7 @@ void Rider::StartRace()
 
 void Rider::SwipeBy(float share)
 {
-    // A swipe shows a frame or two later, so he makes only a part of it at once.
+    // The effect of a swipe can be seen one or two frames later, so each frame makes only a part of it.
     const auto seconds = static_cast<float>(_player.GetEngine().GetClock().Delta(TimeBase::Unscaled));
     const float step = std::clamp(share * 0.45f, -FastestSwipe * seconds, FastestSwipe * seconds);
     if (std::abs(step) > 0.002f)
@@ -238,7 +238,7 @@ void Rider::Ride(const Player::Condition& until, RidingStyle style)
         {
             throw PlayerError("The ride gets nowhere.");
         }
-        // A jump pad's flight finds its own way back, unless a swipe of the last moment turns it.
+        // A flight from a jump pad leads back to the chute by itself, unless a late swipe has turned the racer.
         const Vector3 place = Me().Character().LocalPosition();
         const bool isOnSurface = Me().IsSliding() && (place.y < 2.2f || std::abs(place.x) > WidestLane);
         SwipeBy(isOnSurface ? (ChooseLane(style) - OffsetOf(Me())) / UnitsPerScreen : 0);

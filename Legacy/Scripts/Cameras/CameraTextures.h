@@ -34,6 +34,6 @@ public:
     void OnDestroyed() override;
 
 private:
-    Ref<Camera> _camera; // holds the texture
+    Ref<Camera> _camera; // a second camera, which draws the normals
 };
 }

@@ -26,6 +26,6 @@ private:
     WorldText& Label() const;
 
     bool _startVisible = false;
-    Ref<WorldText> _text; // left out: that of the own node
+    Ref<WorldText> _text; // if missing, the text on this node is used
 };
 }

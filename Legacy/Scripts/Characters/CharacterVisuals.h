@@ -47,7 +47,8 @@ public:
     void RemoveRighHandItem();
     // Replaces the item in the right hand by a copy of `item`.
     void SetRightHandItem(const Node& item);
-    // Undoes the changes of a scene: creates the same model anew, shows the dust effect, and hides all other particles.
+    // Undoes the changes of a scene: creates the same model again, shows the dust effect, and hides all other
+    // particles.
     void Restore();
     const CharacterPallette& Pallette() const;
 

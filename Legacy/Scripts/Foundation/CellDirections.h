@@ -2,8 +2,8 @@
 
 #include "Engine/Math/Quaternion.h"
 
-// The neighbours of a cell in a grid of hexagons. Rows lie along x and are numbered by y; those with an odd number are
-// shifted to the right by half a cell.
+// The neighbours of a cell in a grid of hexagons. Rows are parallel to the x axis, and y is the number of the row. Rows
+// with an odd number are shifted to the right by half a cell.
 namespace Corvalenta::Legacy
 {
 enum class CellDirection

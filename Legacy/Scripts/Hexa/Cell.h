@@ -37,7 +37,7 @@ public:
 
 private:
     Ref<ClipPlayer> _anim;
-    Ref<MeshRenderer> _meshRend; // is given the shape of a hexagon
+    Ref<MeshRenderer> _meshRend; // gets the mesh of a hexagon
 };
 
 // A cell of the island's grid: land, or water next to land. Each cell of land on the shore offers to turn one
@@ -69,7 +69,7 @@ public:
 
     Vector3Int Coordinates{0};
     Vector3Int CellToFillCoodinates{0};
-    Ref<Ground> Land;     // empty: water
+    Ref<Ground> Land;     // empty if the cell is water
     bool Tweened = false; // true if the cell does not move when a neighbour does
 
 private:

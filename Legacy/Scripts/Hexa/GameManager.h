@@ -31,7 +31,7 @@ public:
     Node& Attractor() const { return *_particleAtractor; }
 
 private:
-    Ref<ParticleEmitter> _particles; // left out: that of the own node
+    Ref<ParticleEmitter> _particles; // if missing, the emitter on this node is used
     Ref<Node> _particleAtractor;
 };
 

@@ -50,7 +50,7 @@ class Cell final : public Component
 public:
     Vector3Int Coordinates{0};
     Ref<Ground> Tile;
-    Ref<Item> Occupant; // of every cell that it covers
+    Ref<Item> Occupant; // the item on this cell; set for every cell that the item covers
     bool Locked = false;
     std::string UnlockID; // id of the area that must be bought first; empty if the cell is always open
 };

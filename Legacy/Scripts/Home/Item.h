@@ -75,7 +75,7 @@ public:
 private:
     void UpdatePosition();
 
-    Ref<Item> _item;              // left out: the nearest one above
+    Ref<Item> _item;              // if missing, the nearest item above this node is used
     bool _constantUpdate = false; // true: also moves once per second
     Vector3 _offset{0};
 };

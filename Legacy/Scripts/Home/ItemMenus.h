@@ -59,7 +59,7 @@ public:
     void ButtonRotateLeft() const;
 
 private:
-    Ref<Node> _buttonsNear; // each holds a button "Left" and one "Right"
+    Ref<Node> _buttonsNear; // both variants have a button "Left" and a button "Right"
     Ref<Node> _buttonsFar;
     Ref<Node> _shown;
     TweenSlot _fade;

@@ -90,7 +90,7 @@ private:
 
     Ref<Item> _itemToDrag; // lifted, but not yet dragged
     Ref<Item> _draggedItem;
-    Ref<InventoryButton> _draggedItemButton; // that it came from
+    Ref<InventoryButton> _draggedItemButton; // the button from which the dragged item came
     Ref<Cell> _lastTappedCell;
     Ref<Cell> _lastDraggedCell;
     std::vector<Ref<Node>> _placementIndicators;

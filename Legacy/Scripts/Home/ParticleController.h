@@ -27,6 +27,6 @@ private:
     void OnArrived() const;
 
     Template<Node> _block;
-    Ref<ParticleEmitter> _particles; // left out: that of the own node
+    Ref<ParticleEmitter> _particles; // if missing, the emitter on this node is used
 };
 }

@@ -36,7 +36,7 @@ private:
     float _generationTime = 1;
     float _time = 0;
     bool _giving = false;
-    Ref<Node> _newResourceScaler; // grows with the time to the next one
+    Ref<Node> _newResourceScaler; // grows until the next resource is ready
 };
 
 // Regularly speeds up the nearest storage within two cells.

@@ -31,7 +31,7 @@ class GachaButton;
 class InfoBubble;
 class RotateButtons;
 
-// The screens of the old home.
+// Controls the screens of the old home.
 class UIManager final : public SingletonBehaviour<UIManager>
 {
 public:
@@ -100,7 +100,7 @@ private:
     void AddButton(const Template<InventoryButton>& kind, Node& list, const Template<Node>& model, int index);
 
     Ref<Node> _content;
-    Ref<ModelView> _view; // of a scene with a node "Character Point"
+    Ref<ModelView> _view; // shows a scene with a node "Character Point", where the character stands
     Ref<Node> _propList;
     Ref<Node> _characterList;
     Template<InventoryButton> _propTemplate;

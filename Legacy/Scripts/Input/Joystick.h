@@ -44,7 +44,7 @@ private:
     void SteerByKeys();
     void Rest();
 
-    Ref<UIElement> _joystickParent; // what moves to the finger
+    Ref<UIElement> _joystickParent; // the part that moves to the finger
     Ref<UIElement> _bg;
     Ref<UIElement> _knob;
     float _movementMargin = 0; // how far inside the background's edge the knob stops

@@ -53,11 +53,11 @@ private:
     bool _automove = false;
     bool _rotate = false; // with `_automove`, a finger turns the player instead of moving it sideways
     float _rotateSpeed = 10;
-    Ref<Animator> _playerAnimator; // of a flat picture of the player
+    Ref<Animator> _playerAnimator; // animates a flat picture of the player, if there is one
     Ref<DragTranslate> _dragTarget;
     Ref<Text> _sensitivityText;
     bool _manualEnable = false; // movement starts only when somebody calls `SetInitialized(true)`
-    Ref<Node> _characterSlot;   // left out: the own node
+    Ref<Node> _characterSlot;   // the place of the character; if missing, this node
 
     Ref<Body> _rigidbody;
     Ref<CharacterVisuals> _cv;

@@ -58,7 +58,7 @@ private:
     bool IsPlayerWithin(float distance) const;
 
     std::vector<Ref<Node>> _resourceSlots;
-    Ref<Node> _arrayParent; // of the slots; left out: the own node
+    Ref<Node> _arrayParent; // parent of the slots; if missing, this node
     Vector2Int _slotGrid{3, 3};
     float _spacing = 0.5f; // between slots, and between layers
     float _randomPos = 0.02f;

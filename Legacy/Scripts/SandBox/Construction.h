@@ -67,7 +67,7 @@ private:
     Template<ConstructionRequirement> _requirement;
     Ref<Node> _requirementsParent;
     float _reqWitdh = 1;
-    Ref<Block> _finalBlock; // takes the place of all members in the end
+    Ref<Block> _finalBlock; // replaces all blocks when the building is complete
     bool _initialized = false;
     std::vector<Ref<Block>> _blocks; // the blocks that are still missing
     Ref<Node> _blocksParent;

@@ -88,7 +88,7 @@ private:
     Template<ButtonBlock> _blockButton;
     Ref<Button> _mineButton;
     Ref<Node> _miningActiveIndicator;
-    Ref<Node> _openingHint; // it goes by itself after a while
+    Ref<Node> _openingHint; // disappears by itself after a while
     Ref<Node> _erasingHint;
     std::vector<Ref<ButtonBlock>> _blockButtons;
 };

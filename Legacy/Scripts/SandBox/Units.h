@@ -88,7 +88,7 @@ private:
     float _attackPower = 1;
     float _attackDistance = 2;
     float _shootingInterval = 1;
-    Ref<Node> _turret; // the head
+    Ref<Node> _turret; // the part that turns towards the target
     Ref<Node> _shootPoint;
 
     Ref<PrefabPool> _pool;

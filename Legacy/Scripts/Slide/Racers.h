@@ -60,7 +60,7 @@ private:
     Task<> FallIntoTheSea();
     void PointCameraAt(Node& target) const;
 
-    Ref<Node> _dragTarget; // its local x is where he wants to be
+    Ref<Node> _dragTarget; // its local x is where the racer should move
     Ref<SplineFollower> _follower;
     Ref<SplineProjector> _splineProjector;
     Ref<VirtualCamera> _flyCamera;
@@ -106,7 +106,7 @@ private:
 
     Ref<CharacterVisuals> _cv;
     Ref<SplineFollower> _follower;
-    Ref<Node> _lane; // below the follower, and aside of it
+    Ref<Node> _lane; // a child of the follower, with the racer's distance from the middle
     Ref<SplineProjector> _splineProjector;
     float _minSpeed = 14;
     float _maxSpeed = 17;

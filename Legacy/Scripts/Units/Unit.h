@@ -74,7 +74,7 @@ private:
     void Show(std::string_view flag, std::string_view trigger);
 
     Ref<Animator> _animator;
-    Ref<Animator> _generalAnimator; // of models that are animated by triggers
+    Ref<Animator> _generalAnimator; // for models that are animated by triggers
     float _moveSpeed = 5;
     float _runSpeed = 10;
     bool _animTriggers = false;

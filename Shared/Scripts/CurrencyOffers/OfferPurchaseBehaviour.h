@@ -46,7 +46,7 @@ private:
     Ref<Application::DefaultTweenedIconsUISource> _startLocation;
     Asset<AudioClip> _tweenedCoinStartSound;
     Asset<AudioClip> _tweenedCoinEndSound;
-    bool _blocksInput = true; // while the money flies
+    bool _blocksInput = true; // whether input is blocked while the money flies
     std::optional<Application::TweenedIconsSourceKey> _sourceKey;
 };
 }

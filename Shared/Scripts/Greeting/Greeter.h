@@ -9,11 +9,11 @@ class ParticleEmitter;
 
 namespace Corvalenta::Shared
 {
-// Somebody who returns the player's hello, with hearts and, if he can, with a clip.
+// A character that answers when the player says hello: with hearts, and with an animation if it has a `ClipPlayer`.
 class Greeter final : public Component
 {
 public:
-    // All who are in sight.
+    // Lets every active greeter in the loaded scenes answer.
     static void ReturnHello();
 
     void Fields(FieldVisitor& visit) override;
@@ -22,6 +22,6 @@ private:
     void Answer();
 
     Ref<ParticleEmitter> _hearts;
-    std::string _clip; // of the ClipPlayer beside it
+    std::string _clip; // played by the `ClipPlayer` on the same node
 };
 }

@@ -51,7 +51,7 @@ private:
     Ref<UIElement> _knob;
     Ref<UIElement> _bg;
     float _movementMargin = 0;           // how far inside the background's edge the knob stops
-    float _joystickScreenMultiplier = 1; // units per second that the base slides, for each pixel of the screen's height
+    float _joystickScreenMultiplier = 1; // speed of the base: units per second for each pixel of the screen's height
 
     Vector2 _knobRest{0};
     Vector2 _baseRest{0};

@@ -138,7 +138,7 @@ private:
     std::array<Part, BlockSides.size()> _sideProps;
     std::array<Part, BlockSides.size()> _ornaments;
     std::vector<Part> _supports;
-    Part _doorFrame; // one of the side props
+    Part _doorFrame; // the door, which is also one of `_sideProps`
     Ref<TownHouse> _closestDoorBlock;
     bool _isNew = false;
     bool _hasHadPier = false;

@@ -28,7 +28,7 @@ void MetaScreenState::CheckForGameSelectionLockedState()
 
 void MetaScreenState::FollowFocusMode(const ReadOnlyProperty<bool>& isInFocusMode)
 {
-    // A game may open the screen anew for every level, with the same flag. That flag must not be followed twice.
+    // A game may open the screen again for every level, with the same flag. That flag must not be followed twice.
     _focusModes[&isInFocusMode.Get()] = isInFocusMode.Subscribe([this](bool isOn) { SetFocusMode(isOn); });
 }
 

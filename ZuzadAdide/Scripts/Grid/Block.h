@@ -34,7 +34,7 @@ public:
     void SetCell(Cell& cell);
 
     bool IsTrack() const { return _track; }
-    // The two sides that a piece of track joins. A train enters by the one and leaves by the other.
+    // The two sides that a piece of track joins: the train enters from the first and leaves towards the second.
     CellDirection EntryDirection() const { return _entryDirection; }
     CellDirection ExitDirection() const { return _exitDirection; }
     bool Joins(CellDirection side) const { return _entryDirection == side || _exitDirection == side; }

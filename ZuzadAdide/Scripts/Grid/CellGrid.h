@@ -84,7 +84,7 @@ public:
     void ClearGrid();
     void CreateCells();
     void CreateGrid();
-    // Creates all cells anew, each with a random block.
+    // Creates all cells again, each with a random block.
     void CreateBlocks();
     // Replaces the cell's block, or its feature if `category` is `FeatureBlocks()`. Does nothing if the entry has no
     // template.

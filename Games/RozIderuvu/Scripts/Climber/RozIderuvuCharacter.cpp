@@ -334,7 +334,7 @@ Task<> RozIderuvuCharacter::CountBoostDown()
     _boostEffect->SetActive(false);
 }
 
-// ---- A rival's search for his next grip ----
+// ---- A rival's search for its next grip ----
 
 void RozIderuvuCharacter::StartSearch()
 {

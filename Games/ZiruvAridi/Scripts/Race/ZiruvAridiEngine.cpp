@@ -328,7 +328,7 @@ void ZiruvAridiEngine::PlayHapticsFeedback(HapticStrength strength)
     }
 }
 
-// ---- The player's racer, and the views of him ----
+// ---- The player's racer, and its cameras ----
 
 ReadOnlyProperty<int> ZiruvAridiEngine::CurrentPlayerRank() const
 {

@@ -159,8 +159,10 @@ public:
     const std::optional<Flight>& CurrentFlight() const { return _flight; }
     const Event<SliderMoment>& Happened() const { return _happened; }
 
-    // ---- What befalls him ---- Speeds the racer up by 45 % times `speedMultiplier`, for 3.3 seconds times
-    // `durationMultiplier`. Does nothing while another change of speed has more than `durationMultiplier` seconds left.
+    // ---- What happens to the racer ----
+
+    // Speeds the racer up by 45 % times `speedMultiplier`, for 3.3 seconds times `durationMultiplier`. Does nothing
+    // while another change of speed has more than `durationMultiplier` seconds left.
     void SpeedUp(float durationMultiplier, float speedMultiplier);
     // The same, but also replaces another change of speed.
     void ForceSpeedUp(float durationMultiplier, float speedMultiplier);
