@@ -9,6 +9,7 @@
 
 namespace Corvalenta::DedozIvozir
 {
+// The settings of one level, or of a family of generated ones.
 struct DedozIvozirLevelConfig
 {
     int MissionRoadPoints = 0; // how many figures or gems are replaced by stars

@@ -15,6 +15,7 @@ struct ChunkFit
     DedozIvozirStatic::Color EndColor{};
 };
 
+// How long a generated road is, and the color that the giant has at its start.
 struct RoadRecipe
 {
     DedozIvozirStatic::Color StartingColor{};

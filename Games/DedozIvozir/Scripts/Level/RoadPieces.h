@@ -22,6 +22,7 @@ namespace Corvalenta::DedozIvozir
 class DedozIvozirCharacterVisuals;
 class DedozIvozirLevelVisuals;
 
+// A figure, gem, star or pair of shoes on the road, which the giant collects by touching it.
 class CollectableVisual final : public Component
 {
 public:
@@ -65,6 +66,7 @@ private:
     std::vector<Ref<Renderer>> _renderers;
 };
 
+// A gate that gives the giant its color.
 class ColorGateVisual final : public GateVisual
 {
 public:
@@ -124,6 +126,7 @@ private:
     bool _collided = false;
 };
 
+// A button on the road. The first touch by the giant starts the "Open" animation.
 class ButtonCollider final : public Component
 {
 public:
@@ -135,6 +138,7 @@ private:
     bool _collided = false;
 };
 
+// The end of the road, where the fight begins.
 class LevelEndTrigger final : public Component
 {
 public:

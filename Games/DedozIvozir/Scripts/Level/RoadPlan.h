@@ -31,8 +31,9 @@ struct RoadKit
     void Fields(FieldVisitor& visit);
 };
 
-// Builds the section of its node from lines of text, one after the other along the road. The colors are g, b, o and y,
-// and a row is 2.5 long. Of two things side by side either may be "-", which leaves that half open.
+// Builds the road section on its own node from lines of text, which follow each other along the road. The colors are g,
+// b, o and y, and a row is 2.5 long. If a line names two things side by side, either may be "-", which leaves that half
+// of the road open.
 //
 //     g.$.b 3             figures and gems in the five lanes, for three rows; "s" is a pair of shoes
 //     gap 2               empty rows

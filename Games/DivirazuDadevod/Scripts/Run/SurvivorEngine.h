@@ -85,7 +85,7 @@ public:
     void SetInCar(bool isInCar);
 
     int MotorDirection = 0;  // 1 is forward, -1 is backward
-    float PedalSteering = 0; // from -1 to 1; only used while the joystick is not
+    float PedalSteering = 0; // from -1 to 1; only used while the joystick rests
     Vector2 JoystickDirection{0};
 
 private:

@@ -4,6 +4,7 @@
 
 namespace Corvalenta::RiruRazadav
 {
+// How many pieces of land and how many storeys the island has.
 struct BlockCounts
 {
     int Ground = 0;

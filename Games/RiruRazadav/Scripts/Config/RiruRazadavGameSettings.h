@@ -15,6 +15,7 @@ class Random;
 
 namespace Corvalenta::RiruRazadav
 {
+// A level: its tasks, its rewards, and the markers that help newcomers.
 struct RiruRazadavLevelData : ICheckedAsset
 {
     enum class TaskType
@@ -58,6 +59,7 @@ struct RiruRazadavLevelData : ICheckedAsset
     void Check() const override;
 };
 
+// The economy of the game, and its list of levels.
 struct RiruRazadavGameSettings : ICheckedAsset
 {
     // The first house and the three pieces of land that the markers of the first level ask for before it.

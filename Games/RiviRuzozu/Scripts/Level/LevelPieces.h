@@ -39,6 +39,7 @@ public:
     void Fields(FieldVisitor& visit) override;
 };
 
+// Where an enemy's raft starts, and how it is built.
 class EnemySpawner final : public Component
 {
 public:
@@ -55,6 +56,7 @@ private:
     float _cannonChargeTime = 4;
 };
 
+// Where the player's raft starts, how it is built, and the camera that shows it first.
 class PlayerSpawnPoint final : public Component
 {
 public:

@@ -27,7 +27,7 @@ class ICharacterResource;
 class IRaft;
 class IResource;
 
-// What a cannon can aim at.
+// Something that cannons can aim at: a piece of a raft.
 class ICannonTargetable
 {
 public:
@@ -42,6 +42,7 @@ protected:
     ~ICannonTargetable() = default;
 };
 
+// A person who stands on a raft from the start, and the piece that he stands on.
 struct CrewMember
 {
     Ref<ICharacterResource> Character;

@@ -50,6 +50,7 @@ private:
     Subscription _resourceCollisions;
 };
 
+// Steers the player's raft by the joystick.
 class JoystickRaftNavigator final : public Service, public IRaftNavigator
 {
 public:

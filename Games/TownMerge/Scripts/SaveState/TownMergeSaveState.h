@@ -36,6 +36,7 @@ struct TownMergePremiumGiftPurchaseCommand
     void Execute(TownMergeSaveState& record) const;
 };
 
+// One saved block of the board.
 struct BlockData
 {
     Vector3Int Coordinates{0};

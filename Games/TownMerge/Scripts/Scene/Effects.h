@@ -29,6 +29,7 @@ enum class Effect
     Crumble,
 };
 
+// The particles and the sound for one effect. An effect may have several cues.
 struct EffectCue
 {
     Effect On = Effect::HousePlacement;

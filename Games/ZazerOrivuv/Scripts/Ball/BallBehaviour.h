@@ -21,6 +21,7 @@ class Segment;
 class Stack;
 class ZazerOrivuvEngine;
 
+// Called by the ball when it bounces, and when it hits a hard segment.
 class IBallBounceCallbacks
 {
 public:

@@ -44,6 +44,7 @@ struct ZazerOrivuvLevelData : ICheckedAsset
     void Check() const override;
 };
 
+// All hand-made levels, and what generated ones are built from.
 struct ZazerOrivuvLevels : ICheckedAsset
 {
     std::vector<Asset<RingSet>> RingSets; // for generated levels, which use them in turn

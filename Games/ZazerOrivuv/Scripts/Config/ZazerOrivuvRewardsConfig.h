@@ -20,7 +20,7 @@ struct ZazerOrivuvLevelRewards
 struct ZazerOrivuvRewardsConfig
 {
     std::vector<ZazerOrivuvLevelRewards> RewardsForFirstLevels;
-    ZazerOrivuvLevelRewards Rewards; // of all later levels
+    ZazerOrivuvLevelRewards Rewards; // for all later levels
     int StarsForEnterRageMode = 2;
     int BlocksForRageModeStar = 10; // rings to break within one boost for each further star
 

@@ -61,7 +61,7 @@ private:
     Ref<Stack> _stack;
     Ref<BallBehaviour> _ball;
     Ref<PlayerCharacterVisuals> _player;
-    int _startStackHeight = 30; // rings in the first generated level; later ones have more
+    int _startStackHeight = 30; // rings of a generated stack, before two are added for each level
     int _maxStackHeight = 50;
     float _warningTime = 0.5f; // how long the hard segments blink before the end of a boost
     Asset<ZazerOrivuvRewardsConfig> _config;

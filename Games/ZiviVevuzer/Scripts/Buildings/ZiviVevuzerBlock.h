@@ -30,6 +30,7 @@ enum class BlockType
     Other = 3
 };
 
+// A kind of building that the player must have before he can buy or upgrade another one.
 struct RequiredBuilding
 {
     BlockTemplate Block;

@@ -16,6 +16,7 @@ class ISaveStateController;
 
 namespace Corvalenta::ZiviVevuzer
 {
+// One saved block of the town.
 struct ZiviVevuzerBlockData
 {
     Vector3Int Coordinates{0};
