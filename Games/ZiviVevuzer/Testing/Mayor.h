@@ -51,7 +51,7 @@ public:
     void EarnUntil(const Player::Condition& condition, std::string_view what, double limit = 240);
     void Collect(const ZiviVevuzerBlock& generator);
 
-    // For these three the build menu must be open. `button` is a part of the kind's card.
+    // `TapCard`, `Build` and `Stack` need the open build menu. `button` is a part of the kind's card.
     void TapCard(const std::string& kind, const char* button = "_buildButton");
     ZiviVevuzerBlock& Build(const std::string& kind, Vector3Int cell);
     void Stack(const ZiviVevuzerBlock& block, const ZiviVevuzerBlock& onto);

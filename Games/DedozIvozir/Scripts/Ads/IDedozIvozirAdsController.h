@@ -8,8 +8,8 @@ namespace Corvalenta::DedozIvozir
 class IDedozIvozirAdsController
 {
 public:
-    // Each of these shows an advertisement, and returns true if the player has watched it to its reward. If another one
-    // is showing already, it returns false at once.
+    // Each `Show...` method shows an advertisement, and returns true if the player has watched it to its reward. If
+    // another one is showing already, it returns false at once.
     virtual Task<bool> ShowRagePregameAd(CancellationToken ct) = 0;
     virtual Task<bool> ShowWinScreenMultiplierAd(CancellationToken ct) = 0;
     virtual Task<bool> ShowReviveAd(CancellationToken ct) = 0;

@@ -65,7 +65,7 @@ public:
     void EndRageMode();
 
     Task<> EnterFightStance(DedozIvozirLevelVisuals& level, CancellationToken ct);
-    // These two tasks are done when the blow hits the boss.
+    // `Attack` and `PlayersFinishingAttack` are done when the blow hits the boss.
     Task<> Attack(CancellationToken ct);
     Task<> PlayersFinishingAttack(DedozIvozirLevelVisuals& level, float fightTempoScore, int kickLevel,
                                   CancellationToken ct);

@@ -81,7 +81,7 @@ private:
     Ref<Animator> _animator;
     Asset<AnimatorTable> _table;
     float _rbMaxXMovement = 1.2f;
-    // These four describe how the opponent flies after this fighter's kick.
+    // The flight of the opponent after this fighter's kick: `_flyHeight` to `_flyEndTorque`.
     float _flyHeight = 1.5f;
     float _flySpeedPerUnit = 30;
     Vector3 _flyEndForce{0};

@@ -45,7 +45,7 @@ public:
     virtual const Event<>& BlockPlaced() const = 0;
     // Raised with the index of the completed task.
     virtual const Event<int, RiruRazadavLevelData::TaskType>& TaskComplete() const = 0;
-    // Both are raised once, at the end of the level, one right after the other.
+    // `LevelComplete` and `GoToNextLevel` are raised once, at the end of the level, one right after the other.
     virtual const Event<>& LevelComplete() const = 0;
     virtual const Event<>& GoToNextLevel() const = 0;
     // Raised when villagers have earned coins. Prices and refunds are not reported here: `BlockPlaced` is raised for

@@ -63,7 +63,8 @@ public:
     void ToggleEraseMode();
     void CompleteLevel();
 
-    // These let coins fly from the position to the counter. The coins count when they land.
+    // `AddCoinFromFarm` and `AddCoinFromIdleVillager` let coins fly from the position to the counter. The coins count
+    // when they land.
     void AddCoinFromFarm(Vector3 position);
     void AddCoinFromIdleVillager(Vector3 position);
     void ChangeCoinCount(int amount, bool saveCoins);

@@ -23,7 +23,7 @@ public:
     // Call it once for each scene.
     void LoadLevel(std::uint32_t levelIndex);
 
-    // Without a level these return zero, an empty area or null.
+    // The getters down to `GetHomeIsland` return zero, an empty area or null if no level is loaded.
     int GetObjectiveAmount() const { return _currentLevel ? _currentLevel->CharacterDeliveryGoal : 0; }
     int GetSoftCurrencyRewardAmount() const { return _currentLevel ? _currentLevel->SoftCurrencyReward : 0; }
     int GetExperienceRewardAmount() const { return _currentLevel ? _currentLevel->ExperienceReward : 0; }

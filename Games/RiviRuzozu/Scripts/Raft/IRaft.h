@@ -53,7 +53,7 @@ struct RaftEvents
 {
     // The last piece was destroyed. The raft itself still exists while this is raised.
     Event<> RaftDestroyed;
-    // Raised with the place of the piece that was hit.
+    // `RaftPieceDestroyed` and `CannonDestroyed` are raised with the place of the piece that was hit.
     Event<Vector2> RaftPieceDestroyed;
     Event<Vector2> CannonDestroyed;
     // Raised when the last log is added. The new piece appears a moment later.
@@ -86,7 +86,7 @@ public:
     virtual const ReadOnlyProperty<bool>& IsGameplayPaused() const = 0;
     virtual Shared::IWaypointGuideTarget& WaypointGuideTarget() const = 0;
 
-    // Call this one and `SetCharacterMaterialFromList` before `ConstructPresetRaft`.
+    // Call `SetPlayerRaft` and `SetCharacterMaterialFromList` before `ConstructPresetRaft`.
     virtual void SetPlayerRaft(bool isPlayerRaft) = 0;
     // Chooses the crew's colour. An index beyond the list starts again at its beginning.
     virtual void SetCharacterMaterialFromList(int index) = 0;

@@ -63,7 +63,8 @@ private:
     void SetFlag(std::string_view name, bool value);
 
     Material _mainCharacterMaterial;
-    // These three and `_animator` belong to the model, and become empty when the player's avatar replaces it.
+    // `_meshRenderer`, `_matchingRenderers`, `_outline` and `_animator` belong to the model, and become empty when the
+    // player's avatar replaces it.
     Ref<Renderer> _meshRenderer;
     std::vector<Ref<Renderer>> _matchingRenderers; // get the body's material too
     Ref<Application::OutlineEffect> _outline;

@@ -52,7 +52,8 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // Called once each, in this order, while the engine starts; `BoardSaver` loads the saved blocks in between.
+    // `CollectAuthoredBlocks` and `SetUpBlocks` are called once each while the engine starts. In between, `BoardSaver`
+    // loads the saved blocks.
     void CollectAuthoredBlocks();
     void SetUpBlocks();
 
@@ -81,8 +82,9 @@ public:
 
     // The first block in the cell, or null. With `onlyActive` also null if that block is hidden or still sunken.
     TownMergeBlock* GetBlock(Vector3Int coordinates, bool onlyActive = false) const;
-    // These two look at the unbroken column of blocks that begins in the cell. They skip `lifted`, the block in the
-    // player's hand, which keeps its coordinates until it is dropped.
+    // `GetTopmostBlock` returns the highest block of the unbroken column that begins in the cell, or null;
+    // `GetFreeVerticalPosition` returns the free cell on top of it. Both skip `lifted`, the block in the player's hand,
+    // which keeps its coordinates until it is dropped.
     TownMergeBlock* GetTopmostBlock(Vector3Int coordinatesToCheck, const TownMergeBlock* lifted = nullptr) const;
     Vector3Int GetFreeVerticalPosition(Vector3Int coordinatesToCheck, const TownMergeBlock* lifted = nullptr) const;
     // The nearest raised tile with nothing on it, or null.

@@ -24,7 +24,7 @@ public:
     public:
         // True if an advertisement was ready and the player has watched it.
         virtual Task<bool> ShowRewardedAd(std::string adPlacement) = 0;
-        // Called when a higher screen begins or ends to block this one.
+        // Called when a higher screen starts or stops blocking this one.
         virtual void OnIsBlockedByLowerUIChanged(bool isBlocked) = 0;
         virtual void OnWorkerButtonClicked(bool isForced) = 0;
 

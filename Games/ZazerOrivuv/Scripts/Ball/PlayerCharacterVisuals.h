@@ -10,7 +10,7 @@ class PlayerCharacterVisuals final : public Shared::AnimatedAvatarVisuals
 public:
     void SetupAvatar(Application::IAvatarBehaviour* avatar) override;
 
-    // These do nothing while there is no avatar yet.
+    // All animations below do nothing while there is no avatar yet.
     void Jump() { Trigger("Jump"); }
     void SetWin() { Trigger("Win"); }
     void SetMoving(bool isMoving) { SetFlag("moving", isMoving); }

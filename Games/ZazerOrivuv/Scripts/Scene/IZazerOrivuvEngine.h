@@ -35,7 +35,7 @@ public:
 
     // The number of rings that the ball has broken.
     virtual const ReadOnlyProperty<int>& LevelProgress() const = 0;
-    // The next four keep their last values after a win or a death.
+    // These four properties of a boost keep their last values after a win or a death.
     virtual const ReadOnlyProperty<bool>& IsBoostActivationTimerVisible() const = 0;
     virtual const ReadOnlyProperty<bool>& IsBoostActive() const = 0;
     // The charge for the next boost, from 0 to 1.

@@ -26,8 +26,8 @@ class BlockProduction final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // These also work on a template, for a kind that is not built yet. An icon's name is empty if there is no such
-    // resource.
+    // The getters down to `GetProductionCostIcon` also work on a template, for a kind that is not built yet. An icon's
+    // name is empty if there is no such resource.
     float ResourceGenerationTime() const { return _resourceGenerationTime; }
     int VillagersNeeded() const { return _villagersNeeded; }
     std::string GetProductionTimeText() const;

@@ -29,7 +29,8 @@ public:
     const std::vector<Ref<ZiviVevuzerBlock>>& All() const { return _blocks; }
     std::vector<ZiviVevuzerBlock*> Where(FunctionRef<bool(const ZiviVevuzerBlock&)> matches) const;
     std::vector<ZiviVevuzerBlock*> CopiesOf(const ZiviVevuzerBlock& kind) const;
-    // These return null if there is no such block. Blocks on locked ground exist, but are not active.
+    // `FirstCopyOf`, `GetBlock` and `GetHouseBlock` return null if there is no such block. Blocks on locked ground
+    // exist, but are not active.
     ZiviVevuzerBlock* FirstCopyOf(const ZiviVevuzerBlock& kind) const;
     ZiviVevuzerBlock* GetBlock(Vector3Int cell, bool onlyActive = false) const;
     Shared::TownHouse* GetHouseBlock(Vector3Int cell) const override;
@@ -49,7 +50,7 @@ public:
     // Call when the block of a cell is taken away: a house above it then gets supports.
     void CheckIfBlockAboveNeedSupport(Vector3Int cell) const;
 
-    // Helps for designing a scene. The second one also destroys all blocks but the first in each cell.
+    // Helps for designing a scene. `RemoveBlockOnSameCoordinates` also destroys all blocks but the first in each cell.
     void AlignBlocksToGrid() const;
     void RemoveBlockOnSameCoordinates();
 

@@ -27,7 +27,8 @@ public:
     void CheckGroundSpaceUnlocking(bool upgraded);
 
     const std::vector<Ref<ZiviVevuzerGroundSpace>>& Spaces() const { return _groundSpaces; }
-    // These return null if there is no such space. A space is empty if it is open and no block stands on it.
+    // `SpaceBelow` and `GetNearestEmptyGroundSpace` return null if there is no such space. A space is empty if it is
+    // open and no block stands on it.
     ZiviVevuzerGroundSpace* SpaceBelow(Vector3Int cell) const;
     ZiviVevuzerGroundSpace* GetNearestEmptyGroundSpace(Vector3 position, float maxDistance) const;
     // Shows a mark on each empty space. Spaces that become empty later get one too, until this is called with `false`.
