@@ -16,7 +16,8 @@ namespace Corvalenta::Main
 // have been completed before.
 void KeepPlaying(std::string_view game, Player& player);
 
-// The same for a caller that does something between the rounds: returns the function that plays one round.
+// For a caller that does something between the rounds: begins the game's pastime, and returns the function that plays
+// one round.
 using Shared::Round;
 Round BeginPastime(std::string_view game, Player& player);
 }

@@ -44,8 +44,8 @@ struct Milestones
 //     EXPECT_EQ(CheckRestarts({.Game = "SlideRace", .Steps = {"Level"}, .Stars = {"sr_level"}}), "");
 std::string CheckRestarts(const Milestones& game);
 
-// The same for a game that saves and pays nothing itself. Checks that missions which count the playing time lose only a
-// few seconds each time the program is killed.
+// For a game that saves and pays nothing itself: checks that missions which count the playing time lose only a few
+// seconds each time the program is killed. Returns an empty text if all is well.
 std::string CheckPlayTimeRestarts(const std::string& game);
 
 struct Lessons
@@ -58,7 +58,7 @@ struct Lessons
     PlayersFiles Files{};
 };
 
-// The same for a tutorial. From each copy of the files, a player who only follows the instructions must be able to
-// complete it.
+// Checks that a tutorial can be completed after an interruption: from every state of the saved files, by a player who
+// only follows the instructions. Returns an empty text if all is well.
 std::string CheckTutorialRestarts(const Lessons& lessons);
 }

@@ -12,7 +12,7 @@ namespace Corvalenta::Utils
 // Levels count from 0. For levels in the table, returns their entry. Each further level is larger than the one before
 // by `interpolationPercent` (0.1 is 10 %). An empty table or a negative level is an error.
 int CalculateResultFromPercentualInterpolation(std::span<const int> results, int level, float interpolationPercent);
-// The same, but each further level is larger by a constant.
+// Like `CalculateResultFromPercentualInterpolation`, but each level beyond the table is larger by a constant.
 int CalculateResultFromConstantInterpolation(std::span<const int> results, int level, int interpolationConstant);
 
 // For `multiple` 5, both 7 and 10 give 10. If `multiple` is 0, returns 0 and logs a warning.

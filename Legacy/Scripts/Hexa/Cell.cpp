@@ -53,7 +53,7 @@ MeshData MakeHexagon()
         }
     }
     MeshData mesh = MeshData::FromTriangles(std::move(points), std::move(triangles));
-    // The triangles at the centre have no area and so no normal.
+    // The triangles in the middle have no area, and so no normal.
     std::ranges::replace_if(mesh.Normals, [](Vector3 normal) { return !(glm::length(normal) > 0.5f); }, Axis::Up);
     return mesh;
 }

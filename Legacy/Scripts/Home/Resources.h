@@ -22,7 +22,7 @@ public:
     // The next two methods only change the count, up to the maximum. `AddResources` shows the resources.
     void SetResourceCount(int count) { _resourceCount = std::clamp(count, 0, _maxResourceCount); }
     void AddResourcesByTime(double time);
-    // The next resource is ready that many seconds earlier.
+    // Makes the next resource ready that many seconds earlier.
     void Boost(float amout) { _time += amout; }
     void AddResource(bool addToCount = true);
     Vector3 NewResourcePosition() const;

@@ -45,11 +45,11 @@ std::optional<Json> ReadShipped(const ReadOnlyFiles& files, std::string_view nam
 // Loads a level from the assets of a floor, such as "Games/DodorEvovuv". If there is no file of that name, logs an
 // error and returns nothing. Throws a `JsonError` if the file does not contain a level.
 std::optional<LevelData> LoadLevel(std::string_view floor, std::string_view levelName);
-// The same, for the levels of the prototypes.
+// Loads a level of the prototypes. If there is no file of that name, logs an error and returns nothing.
 std::optional<LevelData> LoadLevel(std::string_view levelName);
-// Loads the level as the player left it.
+// Loads a level as the player left it.
 std::optional<LevelData> LoadLevelProgress(std::string_view levelName);
-// These write the files that `LoadLevel(levelName)` and `LoadLevelProgress` read.
+// `SaveLevel` writes the file that `LoadLevel(levelName)` reads, `SaveLevelProgress` the one for `LoadLevelProgress`.
 void SaveLevel(const LevelData& level, std::string_view levelName);
 void SaveLevelProgress(const LevelData& level, std::string_view levelName);
 }

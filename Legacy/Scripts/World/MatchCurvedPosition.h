@@ -13,7 +13,7 @@ public:
 
     // Returns where the bent world shows a point.
     static Vector3 GetCurvedPosition(Vector3 position);
-    // The same in pixels of the screen.
+    // Returns where the bent world shows a point, in pixels of the screen.
     static Vector2 GetCurvedUIPosition(Vector3 position);
 
     void Fields(FieldVisitor& visit) override;

@@ -12,7 +12,7 @@ COMPONENT(SwipeBehaviour, Component, _minimumDelta)
 
 void SwipeBehaviour::OnDragBegin(const PointerEvent& event)
 {
-    // The movement before the drag was recognised counts too: at 30 frames per second it is a large part of a short
+    // The movement before the drag was recognized counts too: at 30 frames per second it is a large part of a short
     // swipe.
     _toldX = event.Start.x;
     HorizontalValueChanged.Raise(0);

@@ -11,8 +11,8 @@ namespace Corvalenta::Shared
 {
 // These functions tell what the main camera shows at a pixel of the screen. Without a camera there is no ray, hit or
 // component.
-// The ray from the camera through `pixel`.
 
+// The ray from the camera through `pixel`.
 std::optional<Ray> RayUnder(Vector2 pixel);
 // The point of `plane` that is seen at `pixel`. If the plane is not visible there, the point from which the camera's
 // ray starts.
@@ -28,7 +28,8 @@ T* FindUnder(Vector2 pixel, QueryFilter filter = {})
     const auto hit = HitUnder(pixel, filter);
     return hit ? hit->GetNode().GetAbove<T>(Search::Active) : nullptr;
 }
-// Like the function above, but null if the finger touches a screen that lies over the world.
+// The component `T` of the first collider under `finger`, or of a node above it. Null if the finger touches a screen
+// that lies over the world.
 template <class T>
 T* FindUnder(const Finger& finger, QueryFilter filter = {})
 {

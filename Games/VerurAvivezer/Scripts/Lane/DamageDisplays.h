@@ -47,7 +47,7 @@ private:
     Color _playerColor = Color::White;
     Color _enemyColor = Color::White;
     std::vector<Ref<Renderer>> _teamGraphics;
-    // These parts also flash, but keep their own colors. Only their outline has the color of the side.
+    // Parts that flash too, but keep their own colors: only their outline has the color of the side.
     std::vector<Ref<Renderer>> _characterGraphics;
     // How bright a flash is. Not fully white, so that faces and colors stay visible: in a crowd many units flash at
     // once, and an attacked base flashes most of the time.

@@ -16,7 +16,7 @@ constexpr float Pace = 3.6f;         // speed at the strongest push, in multiple
 constexpr float PaceBack = 0.1f;
 constexpr Vector2 Farthest{0.8f, 0.5f}; // largest distance from the unit's own position
 constexpr float FarthestAhead = 0.6f;
-// Near a base units may move less. Otherwise they would be drawn beyond the base that they attack, and hide both bases.
+// Near a base units may move less. Otherwise they would be drawn beyond the base that they attack, and cover it.
 constexpr float AheadAtBase = 0.2f;
 constexpr float UpAtBase = 0.1f;
 // Limits on the lane, because the bases stand at its ends and the buttons are below it.

@@ -92,7 +92,7 @@ public:
     // 0 before a world has been loaded.
     virtual int GetCurrentWorldTrackCount() const = 0;
     virtual Application::ICharacterVisuals& GetPlayerCharacterVisuals() const = 0;
-    // These return 0 or nothing if the scene has no racer for the player.
+    // The next four methods return 0 or nothing if the scene has no racer for the player.
     virtual ReadOnlyProperty<int> CurrentPlayerRank() const = 0;
     virtual ReadOnlyProperty<int> CurrentPlayerKillCount() const = 0;
     virtual ReadOnlyProperty<float> PlayerSpeed() const = 0;

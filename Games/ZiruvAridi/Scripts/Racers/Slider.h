@@ -164,7 +164,7 @@ public:
     // Speeds the racer up by 45 % times `speedMultiplier`, for 3.3 seconds times `durationMultiplier`. Does nothing
     // while another change of speed has more than `durationMultiplier` seconds left.
     void SpeedUp(float durationMultiplier, float speedMultiplier);
-    // The same, but also replaces another change of speed.
+    // Like `SpeedUp`, but also replaces another change of speed.
     void ForceSpeedUp(float durationMultiplier, float speedMultiplier);
     void BumpForward() { SpeedUp(0.1f, 1); }
     void SlowDown();

@@ -60,7 +60,7 @@ private:
     bool _removeOneRandomObject = false;
 };
 
-// Speeds a racer up at the second contact, so each pad has two triggers, one behind the other.
+// Speeds a racer up from the second contact on, so each pad has two triggers, one behind the other.
 class SlideSpeedBoost final : public Component
 {
 public:
