@@ -48,6 +48,7 @@ std::string CheckRestarts(const Milestones& game);
 // seconds each time the program is killed. Returns an empty text if all is well.
 std::string CheckPlayTimeRestarts(const std::string& game);
 
+// Describes a tutorial for `CheckTutorialRestarts`.
 struct Lessons
 {
     std::string Game;

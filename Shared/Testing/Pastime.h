@@ -34,6 +34,7 @@ struct Pastime
 
 namespace Detail
 {
+// Adds a pastime to `Pastime::All`. Only the macro `PASTIME` uses this.
 struct PastimeEntry
 {
     explicit PastimeEntry(Pastime pastime);

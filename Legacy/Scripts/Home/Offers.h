@@ -50,6 +50,7 @@ private:
 
 class GroundSegment;
 
+// Buys a `GroundSegment`.
 class SegmentButton final : public FloatingButton
 {
 public:
@@ -99,6 +100,7 @@ private:
 
 class Gacha;
 
+// Draws a reward from a `Gacha`.
 class GachaButton final : public FloatingButton
 {
 public:

@@ -6,6 +6,7 @@
 
 namespace Corvalenta::Legacy
 {
+// A reward that the player can draw from a machine or chest (a `Gacha`).
 struct GachaReward
 {
     Asset<Node> reward;

@@ -53,7 +53,8 @@ void NPC::CheckForTargets()
         return;
     }
     const Vector3 eye = _type == Type::Companion ? PlayerPosition() : GetNode().Position();
-    Entity* harvest = nullptr; // what to harvest if there is nobody to fight; the last one found
+    Entity* harvest =
+        nullptr; // the farthest thing to harvest (hits are sorted by distance), if there is nobody to fight
     for (const QueryHit& hit :
          Physics::Current().OverlapSphere(eye, _harvestableDiscoverDistance, {.IncludesTriggers = true}))
     {

@@ -9,6 +9,7 @@ namespace Corvalenta::Shared
 {
 struct BadgeOfferSaveState;
 
+// How long and how often a game makes an offer.
 struct OfferTerms
 {
     // How long the offer can be bought. Empty if it never runs out.
@@ -19,6 +20,7 @@ struct OfferTerms
     bool IsSinglePurchase = false;
 };
 
+// The offer that can be bought at present.
 struct OfferWindow
 {
     // True if the offer begins now. The caller must then save that with `RecordGeneratedBadgeOfferTimeCommand`.

@@ -15,11 +15,13 @@ struct ShowReviveUI
 {
 };
 
+// Sent when the advertisement for a revive has ended.
 struct ReviveButtonResult
 {
     bool Success;
 };
 
+// Shows the name of a rival above its head.
 struct AddNameUI
 {
     RozIderuvuCharacter& Character;
@@ -30,6 +32,7 @@ struct SetPlacementText
     int Placement;
 };
 
+// Sent when the player has bought a boost.
 struct AddBoostTime
 {
 };

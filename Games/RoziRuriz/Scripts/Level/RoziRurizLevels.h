@@ -14,6 +14,7 @@ class FieldVisitor;
 
 namespace Corvalenta::RoziRuriz
 {
+// One level, as Levels.json describes it.
 struct LevelLayout
 {
     std::string Name;

@@ -20,6 +20,7 @@ struct SwitchToGameplayUI
     bool IsGameplayUI;
 };
 
+// Sent when the player has bought a boost.
 struct AddABoostTime
 {
 };
@@ -34,6 +35,7 @@ struct AddNameTag
     RoziRurizCharacter& Character;
 };
 
+// Shows a short message on the screen.
 struct AddNotifier
 {
     std::string Text;

@@ -27,6 +27,7 @@ struct BattleConfig
     void Fields(FieldVisitor& visit);
 };
 
+// A group of equal units, which the enemy sends one right after the other.
 struct Company
 {
     int UnitsSpawned = 1;
@@ -51,6 +52,7 @@ struct WavesForAge
     void Fields(FieldVisitor& visit);
 };
 
+// All attacks of the enemy, for each of the enemy's ages.
 struct WaveConfig
 {
     bool WavesLoop = true;

@@ -18,6 +18,7 @@ enum class CardRarity
     Legendary
 };
 
+// One of the bonuses that a card gives. The value depends on the card's level.
 class CardEffectConfig : public Polymorphic
 {
 public:
@@ -78,6 +79,7 @@ struct CardConfig
     void Fields(FieldVisitor& visit);
 };
 
+// The chances of each rarity at one summoning level. The level rises with the number of summoned cards.
 struct CardSummoningLevelConfig
 {
     int LevelUpRequirement = 0;

@@ -15,6 +15,7 @@ enum class FighterType
     Base
 };
 
+// The state of a unit. `VerurAvivezerBattleEngine::UpdateCycle` moves units from one state to the next.
 enum class TroopState
 {
     Idle,

@@ -65,6 +65,7 @@ public:
     float SplashRadius = 0;
 };
 
+// How a unit attacks: with its weapon or with projectiles.
 class BaseFighterType : public Polymorphic
 {
 public:

@@ -22,6 +22,7 @@ namespace Corvalenta::VerurAvivezer
 {
 class TroopBehaviour;
 
+// Performs the attacks of the units. Implemented by `VerurAvivezerBattleEngine`.
 class IFightTrigger
 {
 public:
@@ -30,6 +31,7 @@ public:
     virtual Task<> TriggerAnAttack(TroopBehaviour& troop, CancellationToken ct) = 0;
 };
 
+// Everything that a new unit needs to know.
 struct TroopSpawn
 {
     // For a unit of the player, including the bonuses of the cards.

@@ -27,6 +27,7 @@
 
 namespace Corvalenta::VerurAvivezer
 {
+// Where a coin comes from, which decides in which direction it jumps.
 enum class CoinSplashType
 {
     BattleField,

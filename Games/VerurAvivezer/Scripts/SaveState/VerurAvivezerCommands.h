@@ -75,6 +75,7 @@ struct UpgradeCardSaveStateCommand
     bool Execute(VerurAvivezerSaveState& record) const;
 };
 
+// Marks a tutorial as seen. `Flag` is the tutorial's member in the record.
 template <bool VerurAvivezerSaveState::* Flag>
 struct MarkSeen
 {

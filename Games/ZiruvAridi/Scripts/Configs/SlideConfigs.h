@@ -12,6 +12,7 @@ namespace Corvalenta::ZiruvAridi
 class SlideTrack;
 class SlideWorld;
 
+// The asset of a track. Worlds refer to it, so that a track is loaded only when it is raced.
 class SlideTrackConfig : public ICheckedAsset
 {
 public:
@@ -24,6 +25,7 @@ private:
     Template<SlideTrack> _slideWorld;
 };
 
+// The asset of a world: its template and its tracks.
 class SlideWorldConfig : public ICheckedAsset
 {
 public:

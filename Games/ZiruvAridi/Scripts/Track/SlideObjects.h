@@ -71,6 +71,7 @@ private:
     std::vector<Ref<Slider>> _triggeredList;
 };
 
+// Slows a racer down, and disappears when it is touched.
 class SlideObstacle final : public Component
 {
 public:
@@ -81,6 +82,7 @@ private:
     Ref<ParticleEmitter> _deathPaticles;
 };
 
+// Throws a racer into the air.
 class SlideJumpPad final : public Component
 {
 };
