@@ -4,8 +4,9 @@
 
 namespace Corvalenta
 {
-// For loops that count their waits. A `Delay` ends with the first frame that reaches its length, and so a little late:
-// ten of 0.1 s take longer than a second, and more so where frames are slow. Beats make up for it.
+// Waits at an even pace, for loops that count their waits. A `Delay` ends with the first frame that reaches its length,
+// and so a little late: ten delays of 0.1 s take longer than a second, and more so when frames are slow. A `Beat`
+// counts each wait from the planned end of the wait before, so that the delays do not add up.
 //
 //     for (Beat beat; secondsLeft > 0; secondsLeft -= 0.1)
 //     {
@@ -14,11 +15,11 @@ namespace Corvalenta
 class Beat
 {
 public:
-    // The first beat is counted from here.
+    // The first beat is counted from the construction.
     explicit Beat(TimeBase time = TimeBase::Scaled);
 
-    // `seconds`, more than 0, after the beat before. At once if that has passed already, so that several beats come in
-    // a frame that was longer than they are.
+    // Waits until `seconds` after the last beat; `seconds` must be above 0. If that moment has passed already, the wait
+    // ends at once, so that several short beats can end in one long frame.
     Detail::DelayWait Next(double seconds);
 
 private:

@@ -9,7 +9,7 @@ namespace Corvalenta::Detail
 {
 class CancelTimer;
 
-// The shared part of a source and its tokens.
+// What a `CancellationSource` and its tokens share.
 class CancelState final
 {
 public:
@@ -28,14 +28,15 @@ public:
     }
 
     bool IsCancelled() const { return _isCancelled; }
-    // Sets the flag here and in everything linked, so that each of those served can tell who else is ending.
+    // Sets the cancelled flag here and in all linked states, but ends no waits yet. `Cancel` calls this first, so that
+    // each task it ends can already see which others are ending.
     void Mark();
     void Cancel();
     void Add(CancelHook& hook) { _hooks.PushFront(hook); }
     void LinkTo(const CancelStatePtr& parent);
     void CancelAfter(double seconds);
 
-    // A shielded token belongs to a clean-up: waits under it do not end with their object either.
+    // A shielded token belongs to a clean-up: a task that runs with it is not cancelled when its owner is destroyed.
     bool IsShielded() const { return _isShielded; }
     void Shield() { _isShielded = true; }
 

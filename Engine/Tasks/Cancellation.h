@@ -11,7 +11,8 @@ namespace Corvalenta
 {
 class CancellationToken;
 
-// Thrown through every frame of a cancelled task. No `std::exception`, so that error handlers do not swallow it.
+// Thrown by the waits of a cancelled task, so that the task unwinds. It does not derive from `std::exception`, so that
+// error handlers do not swallow it.
 struct Cancelled
 {
 };
@@ -20,7 +21,7 @@ namespace Detail
 {
 class CancelState;
 
-// Something that is told once when a token is cancelled. Leaves the token when destroyed.
+// Is called once when its token is cancelled. Destroying the hook removes it from the token.
 class CancelHook : public ListLink
 {
 protected:
@@ -29,7 +30,7 @@ protected:
 private:
     friend class CancelState;
     virtual void OnCancelled() = 0;
-    // The flag is set and nobody has been served yet.
+    // Called on all hooks of the token, before `OnCancelled` is called on the first of them.
     virtual void OnMarked() {}
 };
 
@@ -57,7 +58,7 @@ private:
 };
 }
 
-// Ends the call-back it stands for when dropped.
+// Handle of a call-back from `CancellationToken::OnCancel`. Destroying the handle removes the call-back.
 class [[nodiscard]] CancelRegistration
 {
 public:
@@ -68,7 +69,8 @@ private:
     std::unique_ptr<Detail::CancelHook, void (*)(Detail::CancelHook*)> _hook{nullptr, nullptr};
 };
 
-// Tells a task that it should end. The last parameter of every coroutine that waits; a default one is never cancelled.
+// Tells a task that it should end. Every coroutine that waits takes a token as its last parameter. A
+// default-constructed token is never cancelled.
 class CancellationToken
 {
 public:
@@ -78,10 +80,11 @@ public:
     bool CanBeCancelled() const { return static_cast<bool>(_state); }
     void ThrowIfCancelled() const;
 
-    // Calls `action` once, inside `Cancel()`; at once if the token is cancelled already.
+    // Calls `action` once, inside `CancellationSource::Cancel`, or at once if the token is cancelled already.
     CancelRegistration OnCancel(std::move_only_function<void()> action) const;
 
-    // Never cancelled; waits under it do not end with their object either.
+    // A token for clean-up code. Nothing cancels it, and a task that runs with it is not cancelled when its owner is
+    // destroyed.
     static CancellationToken ForCleanup();
 
     bool operator==(const CancellationToken&) const = default;
@@ -98,17 +101,17 @@ class CancellationSource
 {
 public:
     CancellationSource();
-    // Is cancelled with any of the parents.
+    // The source is cancelled as soon as one of the parents is.
     explicit CancellationSource(std::initializer_list<CancellationToken> parents);
 
     CancellationToken Token() const { return CancellationToken(_state); }
     bool IsCancelled() const { return Token().IsCancelled(); }
 
-    // Sets the flag, then ends waits, linked sources and call-backs, newest first, so that inner flows unwind before
-    // the outer ones. All of them have been served when this returns.
+    // Sets the flag, then ends waits, cancels linked sources and calls call-backs, newest first, so that inner flows
+    // unwind before the outer ones. All of this has happened when the call returns.
     void Cancel();
 
-    // Cancels after that much unscaled time, unless every token has gone by then.
+    // Cancels after `seconds` of unscaled time. Nothing happens if the source and all its tokens are gone by then.
     void CancelAfter(double seconds);
 
 private:

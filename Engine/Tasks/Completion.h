@@ -10,7 +10,7 @@ namespace Corvalenta
 {
 namespace Detail
 {
-// Shared by a completion, its waiters and whoever answers.
+// What a completion and its waiters share.
 template <class T>
 class CompletionState final
 {
@@ -91,8 +91,10 @@ private:
 };
 }
 
-// An answer that somebody will give. The first one counts; later ones return false. Any number of coroutines may wait,
-// also late; they go on before the answering call returns. An unanswered completion that is dropped cancels them.
+// A result that somebody will provide later. The first result, error or cancellation counts; later ones are ignored,
+// and the call returns false. Any number of coroutines can wait, also after the result is there. Those that wait go on
+// before the call that sets the result returns. If a completion is destroyed without a result, its waiters are
+// cancelled.
 template <class T = void>
 class Completion
 {
@@ -126,7 +128,7 @@ public:
         _state->GoOn();
         return true;
     }
-    // Waiters get `Cancelled`.
+    // The waiters get `Cancelled`.
     bool Cancel() { return !IsDone() && SetError(std::make_exception_ptr(Cancelled{})); }
 
     Detail::CompletionWait<T> Wait() const { return Detail::CompletionWait<T>(_state); }
@@ -135,8 +137,8 @@ private:
     Detail::Shared<Detail::CompletionState<T>> _state;
 };
 
-// A flow that starts when first awaited, runs once and serves any number of waiters, also late ones. Cancelling a
-// waiter ends only its own wait. Shared when copied.
+// A flow that starts when it is first awaited, runs once and serves any number of waiters, also late ones. Cancelling a
+// waiter ends only that wait; the flow runs on. Copies share one flow.
 template <class T = void>
 class SharedTask
 {

@@ -16,7 +16,7 @@ namespace Detail
 template <class T>
 concept FlowWithToken = std::is_invocable_v<T&, CancellationToken>;
 
-// What a side of a race, a wait or a function that takes a token, yields.
+// The type of the result that a side of a race yields. A side is a wait, or a function that takes a token.
 template <class T>
 struct SideResult
 {
@@ -114,7 +114,7 @@ Task<Result> RunRace(std::tuple<Sides...> sides, CancellationToken token)
     running.reserve(sizeof...(Sides));
     [&]<std::size_t... I>(std::index_sequence<I...>)
     {
-        // A side that is satisfied at once wins before the next one begins.
+        // If a side ends at once, it has won and the sides after it are not started.
         ((race->Finish.IsDone() ? void()
                                 : running.push_back(RunSide<TakesValue>(std::move(std::get<I>(sides)),
                                                                         static_cast<int>(I), race, run.Token()))),
@@ -133,7 +133,8 @@ Task<Result> RunRace(std::tuple<Sides...> sides, CancellationToken token)
     run.Cancel();
     for (Task<>& side : running)
     {
-        // Only the clean-up of losers goes on by itself.
+        // A race that was itself cancelled ends when all its sides have unwound. Otherwise the losers finish their
+        // clean-up without a waiter.
         if (token.IsCancelled())
         {
             co_await Shielded(std::move(side));
@@ -227,7 +228,7 @@ private:
 
 class JoinWait;
 
-// What a wait for several tasks knows of them.
+// What `WhenAll` and the tasks that it waits for share.
 class JoinState
 {
 public:
@@ -235,7 +236,8 @@ public:
 
     void Report(std::size_t index, std::exception_ptr error);
     bool IsFinished() const { return _isFinished; }
-    // A task ends by the same cancellation as its waiter.
+    // Whether one of the running tasks has been cancelled. `WhenAll` then waits for the last task, even after a
+    // failure.
     bool IsUnwinding() const;
 
     std::vector<const TaskPromise*> Running;
@@ -248,8 +250,8 @@ private:
     bool _isFinished;
 };
 
-// Ends with the last task or the first failure; while the tasks unwind from the waiter's own cancellation, with the
-// last.
+// Ends with the last task or the first failure. Once one of the tasks has been cancelled, it ends with the last task
+// only.
 class JoinWait final : public Wait
 {
 public:
@@ -394,24 +396,25 @@ Task<> RunRepeatedly(const Object& owner, double interval, int count, Function f
 }
 }
 
-// `co_await Race(sides...)`: each side is a wait, or a function that takes a token. Returns the winner's index, or its
-// result where all sides yield one of the same type. The losers have been cancelled when it returns.
+// `co_await Race(sides...)`: each side is a wait, or a function that takes a token. Yields the winner's index, or the
+// winner's result if all sides have results of the same type. The losers have been cancelled when it returns.
 template <class... Sides>
 auto Race(Sides... sides)
 {
     return Detail::RaceOperation<Sides...>(std::move(sides)...);
 }
 
-// `co_await WithCleanup(body, cleanup)`: both are functions that take a token. Runs the clean-up on every way out with
-// a fresh token, waits for it, then goes on as the body ended.
+// `co_await WithCleanup(body, cleanup)`: both are functions that take a token. However the body ends, also by an
+// exception or by cancellation, `cleanup` then runs to its end with a token that nothing cancels. After that the body's
+// result or exception is passed on.
 template <class Body, class Cleanup>
 auto WithCleanup(Body body, Cleanup cleanup)
 {
     return Detail::CleanupOperation<Body, Cleanup>(std::move(body), std::move(cleanup));
 }
 
-// `co_await WhenAll(tasks)`: results in order, a vector or a tuple. The first failure ends the wait; the other tasks
-// run on and their errors are logged.
+// `co_await WhenAll(tasks)`: yields the results in the order of the tasks, as a vector or a tuple. The first failure
+// ends the wait; the other tasks run on, and their errors are logged.
 template <class T>
 auto WhenAll(std::vector<Task<T>> tasks)
 {
@@ -423,7 +426,8 @@ auto WhenAll(Task<T>... tasks)
     return Detail::JoinTuple<T...>(std::move(tasks)...);
 }
 
-// `while (auto result = co_await arrivals.Next())`: results as the tasks end. A failure is thrown in its turn.
+// Yields the results of several tasks in the order in which the tasks end: `while (auto result = co_await
+// arrivals.Next())`. If a task has failed, `Next` throws its error in its turn.
 template <class T>
 class InCompletionOrder
 {
@@ -490,15 +494,16 @@ private:
     std::shared_ptr<State> _state;
 };
 
-// Starts a flow, a function that takes a token, as a forgotten task that ends with its owner.
+// Starts `flow`, a function that takes a token, as a task that nobody waits for. It is cancelled when `owner` ends.
 template <class Flow>
 void Start(const Object& owner, Flow flow)
 {
     Detail::RunOwned(owner, std::move(flow), owner.DestructionToken()).Forget();
 }
 
-// Calls a function, or runs a flow, every `interval` seconds until the owner ends; `count` below 0 has no end.
-// Interval 0 makes all calls at once, or without a count one per frame.
+// Calls `function`, or runs it if it is a flow that takes a token, `count` times with `interval` seconds before each
+// call. A `count` below 0 repeats until `owner` ends. With an interval of 0 all calls come at once, or one per frame if
+// the repetition has no end.
 template <class Function>
 void Repeat(const Object& owner, double interval, int count, Function function)
 {

@@ -26,9 +26,11 @@ void Wait::Resume()
 {
     TaskPromise& waiter = *_waiter;
     waiter._wait = nullptr;
-    // An event may come between the destruction of its object and the cancellation at the end of that frame.
+    // The task's owner may have been destroyed earlier in this frame. Its tasks are cancelled only at the end of the
+    // frame, but must not go on normally until then.
     _isCancelled = _isCancelled || waiter.IsEnding();
-    // It must not reach such a flow through a task without an owner either, as the wait for an asset is one.
+    // The same holds for the tasks that wait for this one. This task itself may have no owner, as the wait for an asset
+    // has none.
     for (const TaskPromise* task = &waiter; task->_continuation && !task->IsCleanup(); task = task->_continuation)
     {
         if (task->_continuation->IsEnding())
@@ -60,7 +62,7 @@ private:
     bool IsDue() override { return true; }
     void OnDue() override
     {
-        // Going on destroys the wait and this call with it.
+        // Resuming the coroutine destroys the wait, and this object with it.
         auto resume = std::move(_resume);
         resume();
     }
@@ -160,7 +162,7 @@ CancellationToken TaskPromise::JoinedToken() const
 
 void TaskPromise::CancelWait()
 {
-    // A running coroutine learns of it at its next wait.
+    // Without a present wait the coroutine is running, and notices the cancellation at its next wait.
     if (!_wait)
     {
         return;

@@ -21,7 +21,8 @@ class FrameCall;
 class TaskPromise;
 class TaskRuntime;
 
-// One wait of a coroutine, living in its frame. A wait ends by its occurrence (`Resume`) or by cancellation.
+// Base of the engine's awaiters: a single wait of a coroutine, which lives in the coroutine's frame. It ends when what
+// it waits for happens (`Resume`), or by cancellation.
 class Wait
 {
 public:
@@ -40,12 +41,12 @@ protected:
         }
     }
 
-    // Begins to wait. False when the coroutine has been cancelled: it goes on at once, into `EndWait`.
+    // Begins to wait. Returns false if the coroutine has been cancelled: it then goes on at once, and `EndWait` throws.
     bool BeginWait();
     // Begins to wait even if the coroutine has been cancelled.
     void BeginShieldedWait();
-    // After `IsRunaway` was asked: takes a frame if that is due, otherwise begins to wait and calls `enter`, which
-    // joins what is waited for.
+    // For waits whose `await_ready` has called `IsRunaway`. Waits for the next frame if that demanded it; otherwise
+    // begins to wait and calls `enter`, which adds this wait to those of the source.
     template <class Enter>
     bool BeginCountedWait(Enter enter)
     {
@@ -60,9 +61,9 @@ protected:
         enter();
         return true;
     }
-    // Lets the coroutine go on, at this very moment.
+    // Resumes the coroutine inside this call.
     void Resume();
-    // Throws where the wait was ended by cancellation.
+    // Throws `Cancelled` if the wait was ended by cancellation.
     void EndWait() const
     {
         if (_isCancelled) [[unlikely]]
@@ -70,8 +71,8 @@ protected:
             throw Cancelled{};
         }
     }
-    // Counts a wait that was satisfied at once. True for one too many in a frame, in a loop that would never let it
-    // end: that one then takes a frame (`TakeFrame`).
+    // Counts a wait that ended without suspending. Returns true if there were so many in this frame that it would never
+    // end, because some loop waits for what is always there. This wait must then take a frame (`TakeFrame`).
     bool IsRunaway() const;
     bool MustTakeFrame() const { return _mustTakeFrame; }
     bool TakeFrame();
@@ -80,7 +81,8 @@ protected:
 private:
     friend class TaskPromise;
 
-    // The waiter was cancelled: leave the source. False: stay, because what is waited for is ending by itself.
+    // Called when the waiting coroutine is cancelled: removes this wait from its source and returns true. Returns false
+    // if the coroutine has to wait on, because what it waits for is ending as well.
     virtual bool Abandon() = 0;
 
     void DropForcedFrame();
@@ -91,7 +93,7 @@ private:
     mutable bool _mustTakeFrame = false;
 };
 
-// What all coroutine promises share: tokens, owner, the present wait.
+// Base of all coroutine promises. Holds the task's token, its owner and its present wait.
 class TaskPromise
 {
 public:
@@ -99,13 +101,15 @@ public:
     TaskPromise& operator=(const TaskPromise&) = delete;
 
     bool IsCancelled() const;
-    // Its object was destroyed in this frame. Others that it works with may be gone too: no frame lets it go on.
+    // Whether the task's owner has been destroyed. The task is cancelled at the end of that frame; until then nothing
+    // lets it go on normally, because other objects that it uses may be gone too.
     bool IsEnding() const;
-    // Runs with the token of a clean-up, which nothing cancels.
+    // Whether the task runs with a token from `CancellationToken::ForCleanup`, which nothing cancels.
     bool IsCleanup() const;
     bool HasOwnerEnded() const;
     bool IsDone() const { return _isDone; }
-    // Ends with the task's token and with its object: what combinators hand to the flows they start.
+    // A token that is cancelled with the task's own one or with its owner. Combinators such as `Race` pass it to the
+    // flows that they start.
     CancellationToken JoinedToken() const;
     const std::source_location& Place() const { return _place; }
     void SetPlace(const std::source_location& place) { _place = place; }
@@ -125,7 +129,7 @@ public:
     };
     FinalWait final_suspend() noexcept { return {}; }
 
-    // Lets the task run on without anybody waiting for it.
+    // Lets the task run on without a waiter. `logsDrop` logs an error if it has not ended yet.
     void Forget(bool logsDrop);
     void SetContinuation(TaskPromise* continuation) { _continuation = continuation; }
     void RethrowError()
@@ -170,8 +174,9 @@ private:
     bool _isForgotten = false;
 };
 
-// Waits for a task. Cancelling the waiter ends the wait at once, unless the task is ending too or is a clean-up: these
-// are waited for. A task that has dealt with its cancellation lets its waiter go on.
+// The wait for another task. Cancelling the waiter ends the wait at once, unless the awaited task has been cancelled as
+// well or is a clean-up: then the wait lasts until that task has ended. If a cancelled task catches `Cancelled` and
+// returns, its waiter goes on too.
 class TaskWait : public Wait
 {
 public:
@@ -187,7 +192,8 @@ public:
 
 protected:
     bool Suspend();
-    // Throws where the waiter was cancelled meanwhile and nobody but itself can tell it.
+    // Throws `Cancelled` if the waiter's cancellation could not reach it through the awaited task: its owner has ended,
+    // or the awaited task was a clean-up, which is never cancelled.
     void EndOutlastingWait() const;
     TaskPromise* _task;
 
@@ -229,6 +235,8 @@ struct TaskResult<void>
     void Take() {}
 };
 
+// The object that a task belongs to. Only the declared type of the first parameter counts: a reference to an interface
+// gives no owner, even if the object behind it is an `Object`.
 template <class First, class... Rest>
 const Object* FindOwner(const First& first, const Rest&...)
 {
@@ -269,7 +277,7 @@ template <class T>
 class Promise final : public TaskPromise, public TaskResult<T>
 {
 public:
-    // Called with the coroutine's object, if it is a member function, and its parameters.
+    // The compiler passes the coroutine's parameters, and the object first if the coroutine is a member function.
     template <class... Args>
     explicit Promise(const Args&... args)
         : TaskPromise(std::coroutine_handle<Promise>::from_promise(*this), FindOwner(args...), FindToken(args...))
@@ -283,9 +291,10 @@ public:
 };
 }
 
-// A coroutine that started at once and ran up to its first real wait. A default one has ended already.
-// It ends with the token it was given and with the object it belongs to: its `this`, or the first parameter of a free
-// function where that is an `Object`.
+// A coroutine, which has run at once up to its first real wait. A default-constructed task has ended already.
+//
+// The task is cancelled with the token among its parameters, and with the object that it belongs to: `this`, or the
+// first parameter of a free function if its declared type derives from `Object`.
 template <class T>
 class [[nodiscard]] Task
 {
@@ -305,7 +314,7 @@ public:
 
     bool IsDone() const { return !_promise || _promise->IsDone(); }
 
-    // Runs on without a waiter: errors are logged, cancellation is quiet.
+    // Lets the task run on without a waiter. Errors are logged, a cancellation is not.
     void Forget() && { Drop(false); }
     void Forget() & { Drop(false); }
 
@@ -334,7 +343,7 @@ T EmptyTaskResult()
     }
 }
 
-// `co_await task`: owns the task for as long as the wait takes where it was handed over.
+// The wait of `co_await task`. If the task was moved into it, the wait owns it.
 template <class T, class Holder>
 class TypedTaskWait final : public TaskWait
 {
@@ -368,7 +377,7 @@ private:
     Holder _holder;
 };
 
-// Marks a task whose end is awaited even when the waiter is cancelled.
+// Marks a task that is awaited to its end even if the waiter is cancelled.
 template <class T>
 struct Shielded
 {

@@ -13,7 +13,7 @@ class Clock;
 
 namespace Corvalenta::Detail
 {
-// The frame loop's side of all tasks of one engine.
+// Keeps the tasks of one engine, and resumes those that wait for a frame, a fixed step, a time or a condition.
 class TaskRuntime
 {
 public:
@@ -27,16 +27,17 @@ public:
 
     const Clock& GetClock() const { return _clock; }
 
-    // Serves what is due, oldest first. What enters meanwhile, or has entered in this frame or fixed step, waits for
-    // its next turn.
+    // Ends all waits of the queue that are due, oldest first. A wait that began in this frame or fixed step is left for
+    // the next one; only a wait for the end of the frame can end in the frame in which it began.
     void Serve(FrameQueue queue);
     void BeginFrame();
 
-    // True, once per frame and logged, after so many waits that were satisfied at once that the frame cannot end.
+    // Counts a wait that ended without suspending. Returns true, and logs the waiter's function once, if there were so
+    // many of them in this frame that it would never end.
     bool CountSatisfiedWait(const TaskPromise& waiter);
 
     int LiveTaskCount() const { return _liveTasks; }
-    // Where each living task waits, for messages.
+    // For messages: one line for each living task, with the place where it waits.
     std::vector<std::string> DescribeLiveTasks() const;
 
 private:

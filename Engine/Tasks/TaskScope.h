@@ -7,15 +7,15 @@
 
 namespace Corvalenta
 {
-// Owns tasks, and subscriptions tied to its token. `Close` ends and joins them all, their clean-up included; dropping
-// the scope only cancels.
+// Owns several tasks. `Close` cancels them and waits until all have ended, their clean-up included; destroying the
+// scope cancels them without waiting. Subscriptions can be tied to the scope as to a token.
 class TaskScope
 {
 public:
     using Flow = std::move_only_function<Task<>(CancellationToken)>;
 
     TaskScope() = default;
-    // Is cancelled with `parent` too.
+    // The scope is also cancelled when `parent` is.
     explicit TaskScope(CancellationToken parent);
     TaskScope(const TaskScope&) = delete;
     TaskScope& operator=(const TaskScope&) = delete;
@@ -27,7 +27,7 @@ public:
     // Starts a flow with the scope's token and keeps its captures alive. Errors are logged.
     void Run(Flow flow);
 
-    // Cancels and waits until every task has ended, also when the waiter itself is cancelled.
+    // Cancels all tasks and waits until each has ended, even if the waiter itself is cancelled.
     Task<> Close();
 
 private:

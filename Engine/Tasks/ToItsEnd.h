@@ -4,8 +4,9 @@
 
 namespace Corvalenta
 {
-// `co_await ToItsEnd(task)`: waits also when the waiter is cancelled meanwhile, which then looks at its token itself.
-// For what runs on a token of its own and must not be left half done, such as a purchase.
+// `co_await ToItsEnd(task)` waits until the task has ended, even if the waiter is cancelled meanwhile. The wait does
+// not throw `Cancelled` then: the waiter has to look at its token itself. For a task that runs on a token of its own
+// and must not be left half done, such as a purchase.
 template <class T>
 Detail::Shielded<T> ToItsEnd(Task<T> task)
 {

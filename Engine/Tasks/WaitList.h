@@ -8,7 +8,7 @@
 
 namespace Corvalenta::Detail
 {
-// One coroutine waiting for a value that fits.
+// A coroutine that waits for a value that fits.
 template <class Value>
 class ValueWaitLink : public ListLink
 {
@@ -21,7 +21,8 @@ protected:
     ~ValueWaitLink() = default;
 };
 
-// Coroutines that go on after all subscribers of a change were told, never in the middle of the list.
+// The coroutines that wait for an event or a change. They are resumed after all subscribers have been called, never
+// between two of them.
 template <class Value>
 class ValueWaits
 {
@@ -64,7 +65,8 @@ private:
     LinkList<ValueWaitLink<Value>> _waits;
 };
 
-// Keeps the source's state, so that the wait survives the source and ends by its token.
+// The wait of `Next` and `First`. It shares the state of the event or property, so that it may outlive that; the wait
+// then ends by cancellation only.
 template <class State, class Value>
 class ValueWait final : public Wait, private ValueWaitLink<Value>
 {
@@ -123,7 +125,7 @@ private:
         return value;
     }
 
-    // What the predicate throws is for whoever waits, not for whoever changed the value.
+    // An exception of the predicate is thrown in the waiting coroutine, not in the code that has changed the value.
     bool Accepts(const Value& value) override
     {
         try

@@ -24,7 +24,8 @@ enum class FrameQueue : std::uint8_t
     EndOfFrame,
 };
 
-// Something that the frame loop looks at until it is due. Leaves the loop when destroyed.
+// An entry in one of the frame loop's queues. `OnDue` is called once, as soon as `IsDue` returns true. Destroying the
+// entry removes it from the queue.
 class FrameCall
 {
 public:
@@ -40,7 +41,7 @@ private:
 
     virtual bool IsDue() = 0;
     virtual void OnDue() = 0;
-    // Whoever waits is about to be cancelled.
+    // Whether the waiting coroutine is about to be cancelled. The frame loop then passes this entry over.
     virtual bool IsEnding() const { return false; }
 
     TaskRuntime* _runtime = nullptr;
@@ -151,10 +152,11 @@ inline Detail::CountedWait EndOfFrame()
 {
     return {Detail::FrameQueue::EndOfFrame, 1};
 }
-// Ends only by cancellation.
+// A wait that ends only by cancellation.
 Detail::CountedWait Forever();
 
-// Never ends early. More than 0 seconds cost at least one frame; 0 or less cost none and do not look at the token.
+// Waits at least `seconds`. More than 0 seconds take at least one frame. 0 or less take none, and do not throw if the
+// task has been cancelled.
 inline Detail::DelayWait Delay(double seconds, TimeBase time = TimeBase::Scaled)
 {
     return {seconds, time};
