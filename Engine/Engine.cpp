@@ -78,7 +78,7 @@ Engine::~Engine()
     {
         DestroyRoots();
         RunFrame(1.0 / 60);
-        // What was still loading may have brought another scene.
+        // A load that was under way may have brought another scene.
     } while ((_tasks->LiveTaskCount() > 0 || HasRoots()) && _clock.Now(TimeBase::Unscaled) < end);
     for (const std::string& task : _tasks->DescribeLiveTasks())
     {
@@ -131,7 +131,7 @@ void Engine::OnPhase(Phase phase, std::function<void()> action)
 
 void Engine::RunPhase(Phase phase)
 {
-    // A system made meanwhile joins at the end of the list.
+    // An action may create a system that adds further actions to this phase.
     auto& actions = _phases[static_cast<std::size_t>(phase)];
     for (std::size_t i = 0; i < actions.size(); ++i)
     {

@@ -25,13 +25,13 @@ namespace Detail
 {
 class TaskRuntime;
 
-// Its address tells systems apart, faster than their names.
+// The address of `SystemKey<System>` identifies a class of systems. Comparing addresses is faster than comparing names.
 template <class System>
 inline constexpr char SystemKey = 0;
 }
 
-// The same order in every frame and every mode. `FixedUpdates` to `Contacts` run zero or more times, once per fixed
-// step.
+// The phases of a frame, in the order in which they run. `FixedUpdates` to `Contacts` run once for each fixed step of
+// the frame, which holds none, one or several.
 enum class Phase : std::uint8_t
 {
     Input,
@@ -60,21 +60,24 @@ enum class Phase : std::uint8_t
 struct EngineOptions
 {
     ClockOptions Clock{};
-    // A window on the display; otherwise pictures are drawn offscreen, and only when somebody asks for one.
+    // True opens a window on the display. False draws pictures offscreen, and only when somebody asks for one.
     bool HasWindow = false;
     Vector2Int ScreenSize{1080, 1920};
-    // Everything the player owns lies below this folder.
+    // The folder for the player's files, such as saved games and preferences. If it is empty, nothing is kept on the
+    // disk.
     std::filesystem::path DataFolder{};
-    // Without one, calls are only recorded.
+    // If null, the engine uses a `RecordingPlatform`, which records the calls and does nothing else.
     std::shared_ptr<IPlatform> Platform{};
     std::uint64_t Seed = 1;
-    // What the program was asked to begin with, such as a game's name; empty: where the player left off.
+    // What the program was asked to start, such as the name of a game. If empty, the game continues where the player
+    // left it.
     std::string Start{};
     // Developer keys and cheat pages.
     bool HasDeveloperTools = false;
 };
 
-// A module of the engine with state of its own: physics, tweens, UI. Made when first asked for, one per engine.
+// A module of the engine with state of its own, such as physics, tweens or the UI. Each engine has at most one object
+// of each class; `Engine::Get` creates it when it is first asked for.
 class EngineSystem
 {
 public:
@@ -84,12 +87,14 @@ public:
     virtual ~EngineSystem() = default;
 };
 
-// One running game: a program has one, a test one after the other. Code finds it through `Current()`.
+// One running game. A program has a single engine at a time, and a test makes a new one for each case. Code finds the
+// running engine through `Current()`.
 class Engine
 {
 public:
     explicit Engine(EngineOptions options = {});
-    // Cancels everything and drives frames until all clean-up has ended; names what still hangs after 5 s of game time.
+    // Cancels all tasks, destroys all nodes, and runs frames until every clean-up has ended. After 5 s of game time it
+    // gives up and logs the tasks that still wait.
     ~Engine();
     Engine(const Engine&) = delete;
     Engine& operator=(const Engine&) = delete;
@@ -100,17 +105,18 @@ public:
     const EngineOptions& Options() const { return _options; }
     Clock& GetClock() { return _clock; }
     Random& GetRandom() { return _random; }
-    // What the player owns.
+    // The player's files, below `EngineOptions::DataFolder`.
     Files& GetFiles() { return _files; }
     Preferences& GetPreferences();
     IPlatform& GetPlatform() const { return *_options.Platform; }
-    // Cancelled first when the engine ends.
+    // Cancelled when the engine begins to end, before the nodes are destroyed.
     CancellationToken EndToken() const { return _end.Token(); }
 
-    // `realSeconds` since the last frame count only where the clock follows real time.
+    // Runs all phases once. `realSeconds` is the real time since the last frame; it is ignored unless the clock follows
+    // real time (`ClockOptions::IsRealTime`).
     void RunFrame(double realSeconds = 0);
 
-    // `System` is constructible from `Engine&` or from nothing.
+    // The engine's `System`, which is created if there is none yet: from `Engine&`, or from nothing.
     template <class System>
     System& Get()
     {
@@ -129,12 +135,14 @@ public:
         }
     }
 
-    // Called in every run of the phase, in order of registration, for as long as the engine lives.
+    // Calls `action` whenever the phase runs, for as long as the engine lives. Several actions of one phase run in the
+    // order of their registration.
     void OnPhase(Phase phase, std::function<void()> action);
 
-    // Every line that is logged.
+    // Raised for each logged message.
     Event<LogEntry> Logged;
-    // At the end, when all scenes and tasks have ended: for those who count what is left.
+    // Raised while the engine ends: its scenes and tasks have ended, its systems still work. Leak tests listen to it,
+    // to count what is left.
     Event<> Emptied;
 
 private:

@@ -1,5 +1,5 @@
-// Compiled once for all libraries. Nobody includes it: every file names what it uses, and one build without this header
-// keeps that true.
+// The precompiled header of all libraries. The build puts it in front of every source, so no file includes it: each
+// file includes what it uses, and one build without precompiled headers keeps that true.
 #pragma once
 
 #include <algorithm>

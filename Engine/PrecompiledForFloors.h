@@ -1,5 +1,5 @@
-// Compiled once for all floors above the engine: those of its headers that most of their sources read. Nobody includes
-// it.
+// The precompiled header of all floors above the engine: the engine's headers that most of their sources need. The
+// build puts it in front of every source, so no file includes it.
 #pragma once
 
 #include "Engine/Precompiled.h"

@@ -105,7 +105,7 @@ void Session::RunFrame()
 
 void Session::End()
 {
-    // The engine's last frames are still shown.
+    // The engine runs some more frames while it ends. They are still shown, so the display has to outlive it.
     _engine.reset();
     _display.reset();
 }

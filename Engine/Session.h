@@ -13,36 +13,40 @@ namespace Corvalenta
 {
 class Display;
 
-// The game could not be started as asked; one line says why.
+// The game could not be started as asked. The message is one line for the player's terminal.
 class StartError final : public std::runtime_error
 {
 public:
     using std::runtime_error::runtime_error;
 };
 
-// What can be started by name in the engine that is running: scenes labelled "Playable", and games.
+// The names that a `Session` can start: the scenes labelled "Playable" and the games. Needs a running engine.
 std::vector<std::string> FindStarts();
 
-// The game from its start to its end, as often as it is restarted: one engine after the other on the player's files.
+// Runs the game and can restart it. Every start creates a new engine, which finds the player's files as the last one
+// left them.
 class Session
 {
 public:
-    // `start` is the key of a scene, or a game's name, which the scene "Start" finds in `EngineOptions::Start`. Empty:
-    // that scene as it is. The scene has begun when this returns.
-    // `prepare` is called with every new engine, before anything else is.
+    // `start` is the key of a scene, or the name of a game. For a game the scene "Start" is loaded, which reads the
+    // name from `EngineOptions::Start`; if `start` is empty, that scene is loaded and gets no name. The constructor
+    // returns when the scene has been loaded, and throws `StartError` if it cannot be.
+    //
+    // `prepare` is called with every new engine, before anything is loaded.
     using Preparation = std::function<void(Engine&)>;
     explicit Session(EngineOptions options, std::string start = {}, Preparation prepare = {});
     ~Session();
 
     Engine& GetEngine() const { return *_engine; }
 
-    // At the pace of the real clock where there is a window.
+    // Runs one frame. In a window this waits, so that frames come at the pace of the real clock.
     void RunFrame();
-    // Closes the game and starts it anew. The player's files and the date go on.
+    // Ends the game and starts it again as the constructor did. The player's files are kept, and a date that is driven
+    // by hand goes on from where it was.
     void Restart();
     void End();
 
-    // What was started: the scene or game.
+    // The scene or game that was started.
     const std::string& Name() const { return _name; }
 
 private:
@@ -53,7 +57,7 @@ private:
     std::string _start;
     std::string _name;
     Preparation _prepare;
-    std::unique_ptr<Display> _display; // none offscreen
+    std::unique_ptr<Display> _display; // null without a window
     std::unique_ptr<Engine> _engine;
     std::chrono::steady_clock::time_point _lastFrame;
 };
