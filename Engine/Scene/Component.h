@@ -13,7 +13,8 @@ class Input;
 class Random;
 struct Contact;
 
-// A running routine of a component. `co_await` waits for its end; a routine that is stopped stops the one it waits for.
+// Handle of a flow that `Component::StartRoutine` has started; dropping it stops nothing. `co_await` waits for the
+// flow's end, and cancelling that waiter stops the flow too.
 class Routine
 {
 public:
@@ -39,7 +40,7 @@ private:
     std::shared_ptr<State> _run;
 };
 
-// Behaviour of a node. Override only what is needed; all calls come on nodes that are alive.
+// Behaviour of a node. A class overrides the calls that it needs; updates that it does not override cost nothing.
 class Component : public Object
 {
 public:
@@ -52,31 +53,35 @@ public:
     // Enabled, its node active, and not destroyed.
     bool IsActive() const { return _state == State::Enabled && !IsDestroyed(); }
 
-    // The node's searches.
+    // The node's first component that is a `T`, or null.
     template <class T>
     T* Get() const
     {
         return _node->Get<T>();
     }
 
-    // The class's own and inherited fields: for templates, saving and cloning.
+    // Lists the fields of the class and its bases, for templates, saving and cloning: see `Fields.h`.
     virtual void Fields(FieldVisitor& visit) {}
 
-    // Once, inside the call that first shows the node; all fields are set.
+    // Called once, when the node becomes active for the first time, before the call that activates it returns. All
+    // fields have been set.
     virtual void OnCreated() {}
-    // Each time, at once.
+    // Called whenever the component becomes active or inactive, before the call that causes it returns. A component
+    // that is destroyed gets `OnDisabled` at the end of the frame.
     virtual void OnEnabled() {}
     virtual void OnDisabled() {}
-    // Before the first update, after the creator's own set-up.
+    // Called once, before the first update of any kind and after the creator's own set-up.
     virtual void OnStart() {}
     virtual void OnFixedUpdate() {}
     virtual void OnUpdate() {}
     virtual void OnLateUpdate() {}
-    // Only where `OnCreated` ran.
+    // Called at the end of the frame in which the component was destroyed, if `OnCreated` ever was.
     virtual void OnDestroyed() {}
-    // Inside `Destroy`, for the engine's own components, which their modules must forget at once. Calls no game code.
+    // Called inside `Destroy`, for the engine's own components, which modules such as the physics must forget at once.
+    // An implementation calls no game code.
     virtual void OnVanished() {}
-    // Inside `Clone`, for the engine's own components of a copy that was given a pose of its own. Calls no game code.
+    // Called inside `Clone` on a copy that was given a pose of its own, for the engine's own components. An
+    // implementation calls no game code.
     virtual void OnPosed() {}
 
     virtual void OnTriggerEnter(Collider& other) {}
@@ -85,7 +90,8 @@ public:
     virtual void OnContactBegin(const Contact& contact) {}
     virtual void OnContactEnd(const Contact& contact) {}
 
-    // Runs a flow, a function that takes a token, that also ends when the node is deactivated.
+    // Starts `flow`, a function that takes a token. It is cancelled when the component ends or its node becomes
+    // inactive. On a node that is inactive already it does not run, and a warning is logged.
     using Flow = std::move_only_function<Task<>(CancellationToken)>;
     Routine StartRoutine(Flow flow);
 
@@ -93,8 +99,8 @@ protected:
     Component() = default;
     ~Component() override;
 
-    // The running engine's. A service is handed `Clock`, `Random` and `IPlatform` through its constructor, and gets
-    // `Input`, `Audio` and other engine-wide state from `Engine::Current()`.
+    // State of the running engine, for components. A service is handed `Clock`, `Random` and `IPlatform` through its
+    // constructor, and gets `Input`, `Audio` and other engine-wide state from `Engine::Current()`.
     static Clock& GetClock();
     static Random& GetRandom();
     static Input& GetInput();
@@ -121,7 +127,7 @@ private:
     bool _isSelfEnabled = true;
     bool _hasStarted = false;
     bool _isBeingShown = false;
-    // The update lists that hold this component, as `ComponentHooks`.
+    // The update lists that hold this component, as bits of `ComponentHooks`.
     std::uint8_t _lists = 0;
 };
 }

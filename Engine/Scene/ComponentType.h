@@ -11,7 +11,7 @@ namespace Corvalenta
 class Component;
 class Node;
 
-// The life-cycle calls that a class overrides; the others cost nothing.
+// The kinds of updates that a component class overrides. The engine makes no others, so that they cost nothing.
 enum class ComponentHooks : std::uint8_t
 {
     None = 0,
@@ -26,9 +26,11 @@ struct ComponentType
     std::string_view Name; // with its namespaces
     Component* (*Create)();
     std::uint8_t Hooks;
-    // Updates run by this number, then by creation: `static constexpr int UpdateOrder`.
+    // Lower numbers are updated first, and equal ones in the order of creation. A class sets its number with `static
+    // constexpr int UpdateOrder`; otherwise it is 0.
     int UpdateOrder;
-    // Declared companions are added with the component: `using Companions = WithCompanions<A, B>`.
+    // Adds the components that this one needs beside it, unless the node has them. A class names them with `using
+    // Companions = WithCompanions<A, B>`.
     void (*AddCompanions)(Node&);
 };
 

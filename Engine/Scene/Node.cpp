@@ -12,10 +12,10 @@ namespace Corvalenta
 {
 namespace
 {
-// Nothing travels that far in a fixed step: 125 units a second.
+// A longer movement within one fixed step is a jump, which is not drawn on its way: it would mean 125 units a second.
 constexpr float LongestStep = 2.5f;
 
-// A scale of 0 hides a node; points keep finite coordinates under it.
+// A scale of 0 hides a node. Dividing by it must still give finite coordinates.
 Vector3 Divide(Vector3 value, Vector3 scale)
 {
     for (int i = 0; i < 3; ++i)
@@ -25,7 +25,7 @@ Vector3 Divide(Vector3 value, Vector3 scale)
     return value;
 }
 
-// A rotation as it is seen below a node whose scale has negative axes. Twice gives the rotation back.
+// Converts a rotation below a node whose scale has negative axes. Doing it twice gives the rotation back.
 Quaternion Mirrored(Quaternion rotation, Vector3 scale)
 {
     const Vector3 sign{scale.x < 0 ? -1 : 1, scale.y < 0 ? -1 : 1, scale.z < 0 ? -1 : 1};
@@ -292,7 +292,8 @@ void Node::Moved()
     }
 }
 
-// A stale node's whole subtree is stale, and holds no observer: those read the new pose when they are told.
+// If the world pose of a node is stale, so are those of all its descendants, and none of them has an observer: an
+// observed node is brought up to date before its observers are told.
 void Node::MarkStale()
 {
     _isWorldStale = true;
@@ -409,7 +410,7 @@ void Node::NoteMove(const Pose& to)
     {
         ShowAtOnce();
     }
-    // What a frame adds after its steps is seen at once, on top of what they did.
+    // What moves the node outside of fixed steps is drawn at once, on top of the movement of the steps.
     if (clock.IsInFixedStep() && !_stepBack.IsJump)
     {
         _stepBack.Way += way;

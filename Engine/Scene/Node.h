@@ -24,13 +24,13 @@ enum class Search
     All,
 };
 
-// Told at once what changes about a node. Reads the new pose inside the call.
+// Is told of a node's changes, before the call that makes them returns. The node already has its new state then.
 class NodeObserver
 {
 public:
-    // World pose or scale.
+    // The node's pose or scale in the world has changed.
     virtual void OnTransformChanged() = 0;
-    // The node, or one above it, has another parent.
+    // The node, or one of its ancestors, has another parent.
     virtual void OnParentChanged() {}
     virtual void OnLayerChanged() {}
 
@@ -42,7 +42,7 @@ protected:
 class Node final : public Object
 {
 public:
-    // A new active node at the end of `parent`'s children, or a root of the active scene.
+    // Creates an active node as the last child of `parent`, or without one as the last root of the active scene.
     static Node& Create(std::string name, Node* parent = nullptr);
 
     const std::string& Name() const { return _name; }
@@ -56,11 +56,13 @@ public:
     std::string Path() const;
     std::string Describe() const override;
 
-    // Own and inherited activity. Activating calls `OnCreated` where it never ran, then `OnEnabled`, before it returns.
+    // A node is active while it and all its ancestors are set active (`IsSelfActive`). Before `SetActive(true)`
+    // returns, it has called `OnCreated` on the components that appear for the first time, then `OnEnabled` on all that
+    // appear.
     bool IsActive() const { return _isActive; }
     bool IsSelfActive() const { return _isSelfActive; }
     void SetActive(bool isActive);
-    // For as long as the node lives.
+    // Calls `SetActive` with the present value of `flag` and with each later one, for as long as the node lives.
     void ActiveWhile(const Stream<bool>& flag);
 
     Node* Parent() const;
@@ -68,7 +70,7 @@ public:
     int ChildCount() const { return static_cast<int>(_children.size()); }
     Node& Child(int index) const { return *_children.at(static_cast<std::size_t>(index)); }
     bool IsBelow(const Node& ancestor) const;
-    // Null makes it a root of the scene it is in.
+    // Without a parent the node becomes a root of the scene it is in.
     void SetParent(Node* parent, bool keepsWorldPose = true);
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
@@ -76,11 +78,11 @@ public:
     void SetLastSibling();
     Scene GetScene() const;
 
-    // A child of that name, or else the first one that a child finds below itself; a path is "a/b". Null where there is
-    // none. Inactive nodes count.
+    // The node of that name, or at the end of a path such as "a/b", or null. The path may begin at this node or at any
+    // of its descendants; what it finds from this node comes first. Inactive nodes are found too.
     Node* FindBelow(std::string_view nameOrPath) const;
 
-    // Components, by class or interface.
+    // Adding a component to an active node calls its `OnCreated` and `OnEnabled` before this returns.
     template <class T>
     T& Add();
     template <class T>
@@ -88,20 +90,21 @@ public:
     Component& Add(const ComponentType& type);
     std::span<Component* const> Components() const { return _components; }
 
+    // `T` is a component's class, a base of it, or an interface that it implements. Null if the node has none.
     template <class T>
     T* Get() const;
     template <class T>
     std::vector<T*> GetAll() const;
-    // On this node and its descendants, in document order.
+    // Components of this node and its descendants, in document order.
     template <class T>
     T* GetBelow(Search search) const;
     template <class T>
     std::vector<T*> GetAllBelow(Search search) const;
-    // On this node and its ancestors, nearest first.
+    // The nearest component of this node and its ancestors.
     template <class T>
     T* GetAbove(Search search) const;
 
-    // World pose, readable and writable at any moment with immediate effect on descendants.
+    // The pose in the world. Changes take effect on all descendants at once.
     Vector3 Position() const { return WorldPlacement().Position; }
     void SetPosition(Vector3 position);
     Quaternion Rotation() const { return WorldPlacement().Rotation; }
@@ -128,15 +131,17 @@ public:
     Vector3 ToLocalDirection(Vector3 world) const { return glm::inverse(Rotation()) * world; }
     Matrix4 WorldMatrix() const { return WorldPlacement().Matrix(); }
 
-    // Where it is seen. What is moved in fixed steps, by physics or by code, is shown between its last two steps, so
-    // that it moves in every frame. For looks that follow a node; rules use the pose above.
+    // Where the node is drawn. A node that moves in fixed steps, by physics or by code, is drawn between the places of
+    // its last two steps, so that it moves smoothly in every frame. For looks that follow a node; the rules of a game
+    // use the pose above.
     Vector3 ShownPosition() const { return ShownPlacement().Position; }
     Pose ShownPose() const;
     Matrix4 ShownMatrix() const { return ShownPlacement().Matrix(); }
-    // It was put where it is, and is not to be seen on the way. A jump of several units needs no call.
+    // Draws the node where it is now, instead of on its way there from the last fixed step. Call this after putting it
+    // somewhere else; for a jump of several units the engine does so itself.
     void ShowAtOnce();
 
-    // Removed by the observer before it ends.
+    // An observer removes itself before it is destroyed.
     void AddObserver(NodeObserver& observer);
     void RemoveObserver(NodeObserver& observer);
 
@@ -152,18 +157,18 @@ private:
         Quaternion Rotation{1, 0, 0, 0};
         Vector3 Scale{1};
 
-        // `inner` is given in the space of this one.
+        // `inner` is given in the space of this placement; the result is in the space around it.
         Placement operator*(const Placement& inner) const;
         Matrix4 Matrix() const;
     };
 
-    // The way back from the local pose to where one fixed step found it.
+    // What one fixed step has changed of the local pose, as the way back to the pose before the step.
     struct StepBack
     {
         std::uint64_t Step = 0;
         Vector3 Way{0};
         Quaternion Turn{1, 0, 0, 0};
-        bool IsJump = false; // nothing of this step is shown on the way
+        bool IsJump = false; // the node is drawn at its new place at once
     };
 
     Node(std::string name, int layer);
@@ -179,9 +184,9 @@ private:
     }
     void UpdateWorld() const;
     Placement ShownPlacement() const;
-    // `share`: how much of that step has not been shown yet.
+    // The placement in which `share` of the movement of that fixed step has yet to be drawn.
     Placement PlacementBefore(std::uint64_t step, float share) const;
-    // Before the local pose becomes this one.
+    // Records a movement for `_stepBack`. Called before the local pose becomes `to`.
     void NoteMove(const Pose& to);
     void Moved();
     void MarkStale();
@@ -207,8 +212,9 @@ private:
     mutable bool _isWorldStale = true;
 };
 
-// At once the node, its descendants and components are gone for everybody; in the frame's last phase their tokens are
-// cancelled and `OnDisabled` and `OnDestroyed` run, children first.
+// Destroys a node with its descendants and components, or a single component. At once no `Ref` and no search finds them
+// any more. In the phase `Destruction` of the frame their tokens are cancelled, and `OnDisabled` and `OnDestroyed` run,
+// children first.
 void Destroy(Node& node);
 void Destroy(Component& component);
 
@@ -216,15 +222,16 @@ void Destroy(Component& component);
 class NodeBuilder
 {
 public:
-    // A node that is in the tree but asleep, as are its components and everything added below it.
+    // Creates a node that is in the tree but asleep: it, its components and all that is added below it stay inactive
+    // until `Wake`.
     static Node& CreateAsleep(std::string name, Node* parent);
     static Node& CreateAsleepRoot(std::string name, const Scene& scene);
     static Component& AddAsleep(Node& node, const ComponentType& type);
     // The parent of trees that are only there to be copied: they never wake, and no search finds them.
     static Node& Templates();
-    // `OnCreated` of every active component in tree order, then `OnEnabled`.
+    // Wakes a tree: calls `OnCreated` on the components of all active nodes in tree order, then `OnEnabled`.
     static void Wake(Node& root);
-    // The same for all roots of a scene together.
+    // Wakes all roots of a scene together, so that every `OnCreated` comes before the first `OnEnabled`.
     static void WakeScene(const Scene& scene);
 };
 }

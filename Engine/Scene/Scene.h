@@ -5,19 +5,19 @@
 
 namespace Corvalenta
 {
-// A loaded list of root nodes. A handle: copies mean the same scene.
+// Handle of a loaded scene, which is a list of root nodes. Copies refer to the same scene.
 class Scene
 {
 public:
     Scene() = default;
 
-    // An empty scene, added behind the others.
+    // Adds an empty scene, which searches visit after the others.
     static Scene Create(std::string name);
-    // Where new root nodes go.
+    // The scene that new root nodes are added to.
     static Scene Active();
-    // Survives scene changes; always the last one in searches.
+    // A scene that stays when the others are replaced. Searches visit it last.
     static Scene Persistent();
-    // In load order.
+    // All loaded scenes, in the order in which searches visit them.
     static std::vector<Scene> All();
     // Raised for each scene that was loaded from an asset, once its nodes are awake.
     static const Event<Scene>& Loaded();
@@ -29,7 +29,8 @@ public:
     // Makes the node a root of this scene.
     void Adopt(Node& node) const { node.SetParent(_root.Get()); }
 
-    // Destroys all nodes; goes on after the frame's last phase. Cannot be cancelled.
+    // Destroys all nodes of the scene. The task ends in the next frame, when they are gone, and cannot be cancelled.
+    // The persistent scene stays.
     Task<> Unload() const;
 
     bool operator==(const Scene&) const = default;
@@ -46,7 +47,7 @@ private:
     Ref<Node> _root;
 };
 
-// In all loaded scenes, in document order.
+// Components of all loaded scenes, in document order.
 template <class T>
 std::vector<T*> FindAllInScenes(Search search)
 {
@@ -78,7 +79,7 @@ T* FindInScenes(Search search)
     return nullptr;
 }
 
-// On root nodes only; the first one wins.
+// The first such component of a root node. Nodes below the roots are not searched.
 template <class T>
 T* FindInSceneRoots(Search search)
 {

@@ -83,7 +83,7 @@ void World::UpdateActivity(Node& root)
         }
         if (!wasActive)
         {
-            node.ShowAtOnce(); // it appears where it is put in this step
+            node.ShowAtOnce(); // drawn where it is now, and not on its way from where it was hidden
         }
         auto& changed = isActive ? shown : hidden;
         changed.insert(changed.end(), node._components.begin(), node._components.end());
@@ -94,7 +94,7 @@ void World::UpdateActivity(Node& root)
     };
     update(update, root, root._isScene || (root._parent && root._parent->_isActive));
 
-    // Memory is freed only in the frame's last phase, so that the lists stay valid whatever the calls destroy.
+    // Whatever these calls destroy keeps its memory until `RunDestruction`, so the lists stay valid.
     for (Component* component : hidden)
     {
         if (component->_node->_isActive)
@@ -113,8 +113,8 @@ void World::UpdateActivity(Node& root)
 
 void World::Show(std::vector<Component*> components)
 {
-    // The calls may show more. What a round under way has listed is left to it: nobody is enabled in his own
-    // `OnCreated`.
+    // These calls may activate further nodes and come back here. A component that an outer call has listed is left to
+    // that one, so that no component is enabled inside its own `OnCreated`.
     std::erase_if(components, [](Component* component) { return std::exchange(component->_isBeingShown, true); });
     for (Component* component : components)
     {
@@ -183,7 +183,8 @@ void World::RunStarts()
     std::ranges::stable_sort(starting, IsUpdatedBefore);
     for (Component* component : starting)
     {
-        // Hidden again meanwhile: its next showing lists it anew. Listed twice: it has started.
+        // A component that was hidden again meanwhile is listed anew when it is next shown. One that was listed twice
+        // has started already.
         if (component->IsActive() && !component->_hasStarted)
         {
             component->_hasStarted = true;
@@ -329,7 +330,7 @@ void World::End(Node& node, std::vector<Object*>& ended)
 void World::RunDestruction()
 {
     std::vector<Object*> ended;
-    // What the last calls destroy ends in the same phase.
+    // What these last calls destroy ends in the same phase.
     while (!_destroyedNodes.empty() || !_destroyedComponents.empty())
     {
         const std::size_t first = ended.size();
@@ -341,7 +342,8 @@ void World::RunDestruction()
         {
             End(*node, ended);
         }
-        // Only now that all their flows have ended: a tween that ends with its target lets its waiter go on.
+        // Attachments end after all flows: a tween that ends with its target resumes whoever awaits it, and that must
+        // not be a flow of a destroyed object.
         for (std::size_t i = first; i < ended.size(); ++i)
         {
             ended[i]->EndAttachments();
@@ -359,7 +361,8 @@ void World::RunDestruction()
         std::erase_if(list.Components, isGone);
         std::erase_if(list.Added, isGone);
     }
-    // Memory may outlive its parent's: coroutines that are still ending hold it.
+    // A coroutine that is still ending may keep the memory of a node for longer than that of its relatives, so the
+    // links between them are cut.
     for (Object* object : ended)
     {
         if (Node* node = dynamic_cast<Node*>(object))

@@ -25,7 +25,7 @@ public:
     void RunStarts();
     void RunUpdates() { RunUpdates(ComponentHooks::Update, &Component::OnUpdate); }
     void RunLateUpdates() { RunUpdates(ComponentHooks::LateUpdate, &Component::OnLateUpdate); }
-    // Ends the lives of everything destroyed in this frame.
+    // Ends everything that was destroyed in this frame: cancels its tokens, makes its last calls and frees its memory.
     void RunDestruction();
 
     Event<Scene> SceneLoaded;
@@ -34,7 +34,7 @@ public:
     void Destroy(Component& component);
     void DestroyEverything();
 
-    // Living nodes, templates excepted, for leak tests.
+    // For leak tests: the number of living nodes, without templates.
     int NodeCount() const;
     // Changes whenever nodes or components come, go, are shown, hidden or reordered.
     std::uint64_t TreeVersion() const { return _treeVersion; }
@@ -57,7 +57,7 @@ private:
     void Disable(Component& component);
     // Brings the subtree's activity up to date and makes the life-cycle calls that follow from it.
     void UpdateActivity(Node& node);
-    // `OnCreated` of all that never had it, then `OnEnabled` of all, as far as their nodes are active.
+    // Calls `OnCreated` on the components that never had it, then `OnEnabled` on all, as far as their nodes are active.
     void Show(std::vector<Component*> components);
     void End(Node& node, std::vector<Object*>& ended);
     void End(Component& component, std::vector<Object*>& ended);
