@@ -24,7 +24,7 @@ private:
     const Object& _object;
 };
 
-// Brings the frame to all containers that were built, the oldest first.
+// Ticks all containers in every frame, the oldest first.
 class ContainerTicks final : public EngineSystem
 {
 public:
@@ -58,7 +58,7 @@ struct EndOfServices
     CancelRegistration Registration;
 };
 
-// The newest first.
+// Cancels the newest service first.
 void CancelServices(const std::vector<Service*>& services)
 {
     for (Service* service : services | std::views::reverse)
@@ -104,7 +104,7 @@ std::vector<Hook*> HooksOf(const auto& bindings)
     return hooks;
 }
 
-// A service that fails keeps none of the others from their call. One that has ended is left alone.
+// Logs what the service throws, so that the others still get their call. A service that has ended is not called.
 template <class Hook>
 void CallSafely(Hook& hook, void (Hook::*call)())
 {
@@ -314,7 +314,7 @@ void Container::End()
 {
     MarkDestroyed();
     CancelLife();
-    // Those that were built since, if its life had been cancelled before.
+    // If the container was cancelled earlier, services may have been built since.
     CancelServices(_built);
     for (Service* service : _built | std::views::reverse)
     {

@@ -11,16 +11,17 @@
 
 namespace Corvalenta
 {
-// Something is not bound, bound several times, or needs itself. Names the whole chain of services that led there.
+// Thrown when a service is not bound, is bound several times, or needs itself. The message names the whole chain of
+// services that led there.
 class ContainerError final : public std::logic_error
 {
 public:
     using std::logic_error::logic_error;
 };
 
-// Ends a container. Its lifetime token is cancelled, and all flows of its services have unwound before the first of
-// them is disposed of; each ends before those it was built from. Their memory is freed together, once no coroutine of
-// any of them is running.
+// Ends a container. First its lifetime token is cancelled and all flows of its services unwind. Then the services are
+// disposed of, each before those that it was built from. The memory of all is freed together, once no coroutine of any
+// of them is running.
 struct ContainerEnd
 {
     void operator()(Container* container) const;
@@ -34,10 +35,10 @@ using ContainerPtr = std::unique_ptr<Container, ContainerEnd>;
 class Container final : public Object
 {
 public:
-    // The parent ends later.
+    // The parent must outlive the new container.
     static ContainerPtr Create(Container* parent = nullptr);
 
-    // One `T`, found under its own type and those of its interfaces.
+    // Lets the container build one `T`, which is found under its own type and the given interfaces.
     template <class T, class... Interfaces>
     void Bind()
     {
@@ -45,14 +46,14 @@ public:
         AddService(types, &CreateService<T, T, Interfaces...>);
     }
 
-    // Something that others own for longer than the container lives.
+    // Binds an object that somebody else owns and that outlives the container.
     template <class T>
     void BindInstance(T& instance)
     {
         AddObject(Detail::KeyOf<T>, &instance, nullptr);
     }
 
-    // Something that the container keeps.
+    // Binds a value that the container keeps.
     template <class T>
     T& BindValue(T value)
     {
@@ -80,19 +81,20 @@ public:
     // Builds all services in binding order, each after those it needs, then initializes them in binding order.
     void Build();
 
-    // What is bound here hides the parent's. Several bindings of one type are an error, except for `ResolveAll`.
+    // The object that is bound as `T`, here or else in the nearest parent. Throws `ContainerError` if there is none, or
+    // if one container has several.
     template <class T>
     T& Resolve()
     {
         return *static_cast<T*>(Require(Detail::KeyOf<T>, nullptr));
     }
-    // Null if there is none.
+    // As `Resolve`, but null if there is none.
     template <class T>
     T* TryResolve()
     {
         return static_cast<T*>(Find(Detail::KeyOf<T>, nullptr));
     }
-    // In binding order, the parent's first.
+    // Everything that is bound as `T`, here and in the parents: in binding order, the parent's first.
     template <class T>
     std::vector<T*> ResolveAll()
     {
@@ -104,7 +106,8 @@ public:
         return all;
     }
 
-    // The frame loop's calls, passed on in binding order.
+    // Called once per frame. They pass the call on to the services that implement `ITickable` or `ILateTickable`, in
+    // binding order.
     void Tick();
     void LateTick();
 
@@ -118,7 +121,7 @@ private:
     struct Binding
     {
         std::vector<Detail::TypeKey> Types;
-        std::vector<void*> Faces; // the object as each of the types, once there is one
+        std::vector<void*> Faces; // addresses of the object as each of `Types`; empty until it is built
         Creator Create = nullptr;
         Service* Built = nullptr;
         std::shared_ptr<void> Value;

@@ -22,7 +22,7 @@ const char* TypeText()
 template <class T>
 inline constexpr TypeKey KeyOf = &TypeText<std::remove_const_t<T>>;
 
-// A service under construction, and the one that it is constructed for.
+// A service under construction. `User` is the service that needs it, or null if it was asked for directly.
 struct Need
 {
     Container& Source;
@@ -81,7 +81,7 @@ struct FirstArgument
 
 inline constexpr int MaxParameters = 40;
 
-// One argument for each member, since a reference cannot be left out.
+// Adds arguments until there is one for each member of the struct, since a reference cannot be left out.
 template <ServiceStruct T, class... Given>
 T FillStruct(const Argument& argument, const Given&... given)
 {

@@ -7,7 +7,7 @@ Container& ContainerComponent::BuildContainer(Container* parent)
     _container = Container::Create(parent);
     if (parent)
     {
-        // Flows of these services must not go on with those of the parent, which are ending.
+        // When the parent ends, the flows of these services must end too: they may use services of the parent.
         _parentEnding = parent->DestructionToken().OnCancel(
             [this]
             {

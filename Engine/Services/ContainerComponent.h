@@ -5,11 +5,12 @@
 
 namespace Corvalenta
 {
-// Its node owns a container: the services end with the node. One per game, made from the game's template.
+// A component that owns a container, so that the services end with its node. The application has one, and so has every
+// game, on the root of the game's template.
 class ContainerComponent : public Component
 {
 public:
-    // Once, before anything else is asked of the container.
+    // Call this once, before `GetContainer`.
     Container& BuildContainer(Container* parent);
     Container& GetContainer() const { return *_container; }
 

@@ -9,8 +9,9 @@ namespace Corvalenta
 {
 class Container;
 
-// Makes services with arguments of the moment. They come first in the constructor; what follows them is resolved by the
-// container in which the factory is bound, at each call. That is also how two services can need each other.
+// Makes services that need arguments which only the caller knows. These come first in the constructor; the parameters
+// after them are resolved at each call, by the container in which the factory is bound. Two services can need each
+// other if one of them takes a factory of the other.
 template <class T, class... Args>
 class Factory
 {
@@ -27,14 +28,14 @@ private:
     Creator _create;
 };
 
-// Functions picked by an id, as the id itself compares: `FactoriesById<GameId, GameContext&()>`.
+// Functions that are looked up by an id, such as `FactoriesById<GameId, GameContext&()>`. Ids are compared with `==`.
 template <class Id, class Signature>
 class FactoriesById
 {
 public:
     using Function = std::function<Signature>;
 
-    // The first of equal ids counts.
+    // If an id is added twice, its first function stays.
     void Add(Id id, Function create) { _entries.push_back({std::move(id), std::move(create)}); }
 
     // Null for an unknown id.

@@ -4,7 +4,7 @@
 
 namespace Corvalenta
 {
-// Base of everything a container builds. Its coroutines end when the container does.
+// Base of everything that a container builds. The coroutines of a service end when its container does.
 class Service : public Object
 {
 public:
@@ -22,11 +22,14 @@ protected:
 private:
     friend class Container;
 
-    // Where a factory made this: the services it was built from keep their memory for as long as it has its own.
+    // Set if a factory made this service: the factory's container. Its services keep their memory for as long as this
+    // one has its own, because this one refers to them.
     const Object* _builder = nullptr;
 };
 
-// What a service may implement to be called by its container; nothing needs to be registered.
+// The container calls a service that implements one of the interfaces below; nothing needs to be registered.
+//
+// `Initialize` is called when all services have been built.
 
 // When all services have been built.
 class IInitializable
@@ -38,7 +41,7 @@ protected:
     ~IInitializable() = default;
 };
 
-// Once per frame, before the components' updates.
+// `Tick` is called once per frame, before the components' updates.
 class ITickable
 {
 public:
@@ -48,7 +51,7 @@ protected:
     ~ITickable() = default;
 };
 
-// Once per frame, before the components' late updates.
+// `LateTick` is called once per frame, before the components' late updates.
 class ILateTickable
 {
 public:
@@ -58,8 +61,8 @@ protected:
     ~ILateTickable() = default;
 };
 
-// When the container ends and all flows of its services have unwound. The services that this one was built from still
-// work.
+// `Dispose` is called when the container ends, after all flows of its services have unwound. The services that this one
+// was built from still work.
 class IDisposable
 {
 public:
