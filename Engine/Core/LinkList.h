@@ -2,7 +2,7 @@
 
 namespace Corvalenta::Detail
 {
-// A link in a ring. Whoever is destroyed leaves it.
+// A link of a `LinkList`. Destroying it takes it out of its list.
 class ListLink
 {
 public:
@@ -33,8 +33,8 @@ private:
     ListLink* _next = nullptr;
 };
 
-// Objects that hold their place in the list themselves: entering and leaving cost nothing but two pointers. `T` derives
-// from `ListLink` and may be taken out at any time, also while somebody empties the list from the front.
+// A list whose items hold the links themselves, so that entering and leaving allocate nothing. `T` derives from
+// `ListLink` and may be taken out at any time, also while somebody empties the list from the front.
 template <class T>
 class LinkList
 {
@@ -64,7 +64,7 @@ public:
         return &first;
     }
 
-    // `visit` leaves the list as it is.
+    // `visit` must not change the list.
     template <class Visit>
     void ForEach(Visit visit)
     {

@@ -40,7 +40,7 @@ void WriteLog(LogEntry entry);
 // What an exception says: its message, or its type where it is no `std::exception`.
 std::string Describe(const std::exception_ptr& error);
 
-// Logs an error that nobody handles; cancellation is no error and stays quiet.
+// Logs an exception that nobody has handled. `Cancelled` is no error and is not logged.
 void LogException(const std::exception_ptr& error, std::string_view origin,
                   std::source_location place = std::source_location::current());
 

@@ -12,7 +12,7 @@ class Object;
 
 namespace Detail
 {
-// Outlives an object, so that its `Ref`s can ask whether it is still there.
+// Shared by all `Ref`s to an object. It outlives the object, so that they can ask whether that is still there.
 struct Lifeline
 {
     Object* Target = nullptr; // null from the moment of destruction
@@ -41,8 +41,8 @@ private:
 };
 }
 
-// Base of everything with a life of its own: nodes, components, services. A running coroutine of an object keeps its
-// memory, not its life.
+// Base of everything with a life of its own: nodes, components, services. While a coroutine of an object is running,
+// the object's memory is not freed, but the object can end.
 class Object
 {
 public:
@@ -53,7 +53,7 @@ public:
     bool IsDestroyed() const { return _isDestroyed; }
     // Cancelled when the object ends; subscriptions, waits, loads, tweens and tasks of the object end with it.
     CancellationToken DestructionToken() const;
-    // Grows with every object, alike in every run.
+    // Higher for each new object. Sorting by it gives the same order in every run.
     std::uint64_t CreationNumber() const { return _number; }
     // For messages: what this is and where.
     virtual std::string Describe() const;
@@ -64,7 +64,7 @@ public:
     void CancelLife();
     // Ends subscriptions, tweens and whatever else is attached.
     void EndAttachments();
-    // Gives up the memory, now or when the last coroutine of the object has ended.
+    // Frees the memory, now or when the last coroutine of the object has ended.
     void ReleaseMemory();
 
     void Attach(Detail::Attachment& attachment) const { _attachments.PushBack(attachment); }
@@ -129,7 +129,7 @@ public:
         }
     }
 
-    // Leaves the object to the caller.
+    // Leaves the object to the caller, who has to end it.
     [[nodiscard]] T* Release() { return std::exchange(_object, nullptr); }
 
     explicit operator bool() const { return _object != nullptr; }

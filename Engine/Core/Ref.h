@@ -51,7 +51,7 @@ enum class RefState
 
 namespace Detail
 {
-// What a reference does whatever its class is, so that each further class costs little to compile.
+// The part of `Ref` that does not depend on its class, so that each further class costs little to compile.
 class RefBase
 {
 public:
@@ -88,7 +88,7 @@ public:
         return !_lifeline ? RefState::NeverSet : _lifeline->Target ? RefState::Alive : RefState::Destroyed;
     }
     explicit operator bool() const { return _lifeline && _lifeline->Target; }
-    // The object that is referred to in whole or in part, or null where there is none any more.
+    // The object, also where the reference is to one of its interfaces. Null if it has vanished.
     Object* TargetObject() const { return _lifeline ? _lifeline->Target : nullptr; }
 
 protected:
@@ -130,15 +130,15 @@ public:
         _target = Address(static_cast<U*>(_target));
     }
 
-    // The object, or null where there is none any more.
+    // The object, or null if it has vanished or the reference was never set.
     T* Get() const { return *this ? static_cast<T*>(_target) : nullptr; }
     T& operator*() const { return *Checked(); }
     T* operator->() const { return Checked(); }
 
-    // By identity: also references to objects that have vanished stay different.
+    // References are equal if they were set to the same object, even after that has vanished.
     bool operator==(const Ref& other) const { return _lifeline == other._lifeline; }
     bool operator==(const T* other) const { return Get() == other; }
-    // By creation number, so that a map of them is walked alike in every run.
+    // Ordered by creation number, so that a map of references is walked in the same order in every run.
     std::strong_ordering operator<=>(const Ref& other) const { return Number() <=> other.Number(); }
 
 private:
