@@ -42,7 +42,8 @@ public:
         state->Waits.Serve([&] { return Value(args...); });
     }
 
-    // Calls `handler`, a callable or a member function of `owner`, until the owner ends. The arguments may be left out.
+    // Calls `handler`, a callable or a member function of `owner`, until the owner ends. A handler may leave out the
+    // arguments.
     template <class Owner, class Function>
         requires std::is_base_of_v<Object, Owner>
     void Subscribe(Owner* owner, Function handler) const
@@ -81,8 +82,8 @@ private:
     Detail::Shared<Detail::EventState<Args...>> _state;
 };
 
-// `co_await Next(event)`: the arguments of the next time it happens. Goes on after all subscribers were told and before
-// `Raise` returns.
+// `co_await Next(event)` waits until the event is raised the next time, and yields its arguments. The waiter goes on
+// after all subscribers have been called, before `Raise` returns.
 template <class... Args>
 auto Next(const Event<Args...>& event)
 {

@@ -10,7 +10,8 @@ namespace Corvalenta
 {
 namespace Detail
 {
-// Equality that decides whether a change is told. A type may declare `static constexpr bool NeverEqual = true`.
+// Whether `Property::Set` may leave subscribers alone because the new value equals the old one. Values of a type
+// without `==` never do, nor do those of a type that declares `static constexpr bool NeverEqual = true`.
 template <class T>
 bool IsSameValue(const T& a, const T& b)
 {
@@ -28,7 +29,7 @@ bool IsSameValue(const T& a, const T& b)
     }
 }
 
-// The shared part of a property and its views, or of a stream that an operator makes.
+// What a property and its views share, or the copies of a stream that an operator has made.
 template <class T>
 class ValueState : public SubscriberList
 {
@@ -36,7 +37,8 @@ public:
     ValueState() = default;
     explicit ValueState(T value) : Value(std::move(value)) {}
 
-    // Tells everybody at once. A delivery interrupted by this one skips those who have heard the newer value.
+    // Sets the value and calls all subscribers. If one of them publishes again meanwhile, those who have heard the
+    // newer value are not called with the older one.
     void Publish(T value)
     {
         Value = std::move(value);
@@ -55,7 +57,7 @@ public:
                 }
             }
         }
-        // A newer change has served the waits already.
+        // If a subscriber has published again, that call has served the waits already.
         if (version == Version)
         {
             Waits.Serve([this]() -> const T& { return *Value; });
@@ -79,12 +81,13 @@ public:
     std::optional<T> Value;
     std::uint64_t Version = 0;
     ValueWaits<T> Waits;
-    // What an operator listens to; ends with the stream it makes.
+    // The subscriptions of an operator to its sources. They end with the stream that it has made.
     std::vector<Subscription> Upstream;
 };
 }
 
-// Values that arrive one after the other: a property, or what an operator makes of some. Shared when copied.
+// Values that arrive one after the other: a property, or what an operator such as `Map` makes of it. Copies share the
+// same state.
 template <class T>
 class Stream
 {
@@ -93,8 +96,8 @@ public:
 
     explicit Stream(Detail::Shared<Detail::ValueState<T>> state) : _state(std::move(state)) {}
 
-    // Hears the present value, where there is one, and every change. `handler` is a callable or a member function of
-    // `owner`, with or without the value as parameter.
+    // Calls `handler` with the present value, if there is one, and with every later one. `handler` is a callable or a
+    // member function of `owner`, with or without the value as parameter.
     template <class Owner, class Function>
         requires std::is_base_of_v<Object, Owner>
     void Subscribe(Owner* owner, Function handler) const
@@ -113,7 +116,7 @@ public:
         return Subscription(_state->Listen(Detail::MakeHandler<const T&>(this, std::move(handler)), nullptr, true));
     }
 
-    // Hears changes only.
+    // As `Subscribe`, but without the present value.
     template <class Owner, class Function>
         requires std::is_base_of_v<Object, Owner>
     void OnChange(Owner* owner, Function handler) const
@@ -146,7 +149,7 @@ protected:
     Detail::Shared<Detail::ValueState<T>> _state;
 };
 
-// A view of a property. Shares its value and may outlive it; it then stays silent.
+// A read-only view of a property, whose value it shares. It may outlive the property; then the value no longer changes.
 template <class T>
 class ReadOnlyProperty : public Stream<T>
 {
@@ -159,7 +162,8 @@ public:
     operator const T&() const { return Get(); }
     const T* operator->() const { return &Get(); }
 
-    // With a value. Texts and options are not found by the conversion above.
+    // Compares with a plain value. Texts and options need this, because their own `==` does not consider the conversion
+    // above.
     template <class U>
         requires(!std::is_base_of_v<Stream<T>, U> && requires(const T& a, const U& b) { a == b; })
     friend bool operator==(const ReadOnlyProperty& property, const U& value)
@@ -168,7 +172,7 @@ public:
     }
 };
 
-// A value that tells its changes, inside the setter and in subscription order.
+// A value that calls its subscribers when it changes, in the order in which they came and before the setter returns.
 template <class T>
 class Property final : public ReadOnlyProperty<T>
 {
@@ -178,7 +182,7 @@ public:
     Property& operator=(const Property&) = delete;
     ~Property() { this->_state->Close(); }
 
-    // An equal value tells nobody.
+    // Setting an equal value calls nobody.
     void Set(T value)
     {
         if (!Detail::IsSameValue(this->Get(), value))

@@ -7,7 +7,7 @@
 
 namespace Corvalenta
 {
-// A list that tells its changes: the event first, then the count.
+// A list that reports its changes. Each change first raises its event and then updates `Count`.
 template <class T>
 class ReactiveList
 {
@@ -15,7 +15,7 @@ public:
     Event<int, T> Added;       // index, value
     Event<int, T, T> Replaced; // index, old, new
     Event<int, T> Removed;     // index, value
-    // Clearing raises this and the count, no removals.
+    // `Clear` raises this event once, and not `Removed` for each value.
     Event<> Cleared;
 
     const ReadOnlyProperty<int>& Count() const { return _count; }

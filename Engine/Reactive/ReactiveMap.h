@@ -8,7 +8,8 @@
 
 namespace Corvalenta
 {
-// A map that tells its changes and is walked in insertion order. Made for the tens of entries that games keep.
+// A map that reports its changes and keeps the order of insertion. It searches entry by entry, which is fast enough for
+// the tens of entries that games keep.
 template <class Key, class T>
 class ReactiveMap
 {
@@ -16,7 +17,7 @@ public:
     Event<Key, T> Added;
     Event<Key, T, T> Replaced; // key, old, new
     Event<Key, T> Removed;
-    // Clearing raises this and the count, no removals.
+    // `Clear` raises this event once, and not `Removed` for each entry.
     Event<> Cleared;
 
     const ReadOnlyProperty<int>& Count() const { return _count; }

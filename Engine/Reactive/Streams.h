@@ -19,7 +19,8 @@ Stream<T> MakeStream()
     return Stream<T>(Shared(new ValueState<T>));
 }
 
-// Feeds `result` for as long as somebody holds or hears it.
+// Calls `function` with the state of `result` and each value of `source`, for as long as somebody holds `result` or
+// subscribes to it.
 template <class T, class U, class Function>
 void Feed(const Stream<U>& result, const Stream<T>& source, Function function, bool hearsCurrent = true)
 {
@@ -41,7 +42,7 @@ auto ToStream(const Event<Args...>& event)
     target->Upstream.push_back(event.Subscribe(
         [target](const Args&... args)
         {
-            // Who waited for the event may drop the stream.
+            // A subscriber may drop the last copy of the stream.
             const Detail::Shared keepAlive(target);
             target->Publish(Value(args...));
             target->Value.reset();
@@ -107,7 +108,8 @@ Stream<T> Merge(const Stream<T>& first, const Others&... others)
     return result;
 }
 
-// Silent until every source has spoken; then `function` of all present values, anew on each change.
+// Passes on `function` of the latest values of all sources, anew for each value that arrives. It is silent until every
+// source has had one.
 template <class Function, class... T>
 auto CombineLatest(Function function, const Stream<T>&... sources)
 {
@@ -155,7 +157,7 @@ inline Stream<bool> NotLatest(const Stream<bool>& flag)
     return Map(flag, [](bool value) { return !value; });
 }
 
-// Passes each value on after that much time, in order. 0 seconds: in the next frame.
+// Passes each value on after `seconds`, or in the next frame if they are 0.
 template <class T>
 Stream<T> Delayed(const Stream<T>& source, double seconds, TimeBase time = TimeBase::Scaled)
 {
@@ -181,7 +183,7 @@ Stream<T> Delayed(const Stream<T>& source, double seconds, TimeBase time = TimeB
     return result;
 }
 
-// Passes a value on once the source has been quiet for that long.
+// Passes a value on when no other one has followed it for `seconds`.
 template <class T>
 Stream<T> Quiet(const Stream<T>& source, double seconds, TimeBase time = TimeBase::Scaled)
 {
@@ -201,7 +203,7 @@ Stream<T> Quiet(const Stream<T>& source, double seconds, TimeBase time = TimeBas
     return result;
 }
 
-// The stream's latest value, `initial` until it has spoken.
+// A property that has the stream's latest value, and `initial` as long as there is none.
 template <class T>
 ReadOnlyProperty<T> ToProperty(const Stream<T>& source, std::type_identity_t<T> initial = T{})
 {

@@ -85,7 +85,8 @@ void SubscriberList::Compact()
     {
         return;
     }
-    // Freed only when the list is whole again: a handler's captures may end other subscriptions of it.
+    // The ended slots are freed when the list is whole again, because what a handler has captured may end other
+    // subscriptions of the same list.
     std::vector<Shared<SubscriptionSlot>> ended;
     std::erase_if(_slots,
                   [&ended](Shared<SubscriptionSlot>& slot)

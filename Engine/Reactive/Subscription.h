@@ -8,7 +8,7 @@
 
 namespace Corvalenta
 {
-// What something ends with: an object, or a token (a `TaskScope` is one too).
+// What a subscription ends with: an object, or a token. A `TaskScope` converts to its token.
 class Lifetime
 {
 public:
@@ -29,7 +29,7 @@ namespace Detail
 {
 class SubscriberList;
 
-// Counted without atomics: everything runs on one thread.
+// A pointer with shared ownership. It counts without atomics, since everything runs on one thread.
 template <class T>
 class Shared
 {
@@ -72,7 +72,7 @@ private:
     T* _target = nullptr;
 };
 
-// One subscriber. Shared by the list, the handle and a delivery in progress.
+// A subscriber, which is shared by the list, the `Subscription` and a delivery in progress.
 class SubscriptionSlot : private Attachment, private CancelHook
 {
 public:
@@ -87,7 +87,7 @@ public:
         }
     }
 
-    // Also false once the owner is destroyed, before its subscriptions have ended.
+    // False also when the owner has been destroyed but its subscriptions have not ended yet.
     bool IsListening() const;
     void TieTo(const Lifetime& lifetime);
     void End();
@@ -126,17 +126,18 @@ public:
         }
     }
 
-    // False, and nothing added, where the lifetime is over already.
+    // Returns false and adds nothing if the lifetime is over or the list has been closed.
     bool Add(const Shared<SubscriptionSlot>& slot, const Lifetime* lifetime);
-    // Nobody who has subscribed so far hears anything more.
+    // Ends all present subscriptions.
     void EndAll();
-    // The source is gone: it takes no more subscribers.
+    // Called when the event or property is destroyed: ends all subscriptions and takes no more.
     void Close();
     std::size_t Count() const { return _count; }
-    // Of all lists, for leak tests.
+    // For leak tests: the number of subscribers of all lists.
     static int TotalCount();
 
-    // Walks the subscribers of the moment; those removed meanwhile are skipped, those added are not visited.
+    // Walks the present subscribers. Those that are removed meanwhile are skipped, and those that are added are not
+    // visited.
     class Delivery
     {
     public:
@@ -230,7 +231,7 @@ std::move_only_function<void(Args...)> MakeHandler([[maybe_unused]] Owner* owner
 }
 }
 
-// Ends a subscription when dropped.
+// Handle of a subscription. Destroying it ends the subscription.
 class [[nodiscard]] Subscription
 {
 public:
