@@ -8,12 +8,14 @@
 
 namespace Corvalenta
 {
-// Read by name or number, written as numbers unless asked otherwise.
+// The field type of every enum. Values are read by name or number, and written as numbers unless
+// `JsonFormat::AreEnumsNamed` is set.
 class EnumType final : public ValueType
 {
 public:
-    // The compiler's own text for a template with the enumerators -1 to 62 as arguments, in that order. This spares
-    // everybody a second list of them; others can be given by number only.
+    // Gives the compiler's text for a template that has the enum's values -1 to 62 as arguments, in that order. Names
+    // are taken from that text, so that nobody has to list them a second time. Enumerators outside of this range have
+    // no name, and JSON gives them by number.
     using Enumerators = const char* (*)();
 
     constexpr EnumType(size_t size, bool isSigned, Enumerators enumerators)
@@ -44,7 +46,8 @@ const char* ValuesAsText()
 template <class E>
 const char* EnumeratorsOf()
 {
-    // The cast is no constant for an old-style enum, whose range ends with its last enumerator.
+    // For an old-style enum, whose range ends with its last enumerator, the cast of a greater number is no constant
+    // expression.
     if constexpr (requires { E{0}; })
     {
         return []<int... I>(std::integer_sequence<int, I...>)

@@ -73,7 +73,7 @@ const FieldType& FieldTypeOf(const std::unique_ptr<T>*);
 template <class T>
 const FieldType& FieldTypeOf(const std::shared_ptr<T>*);
 
-// Throws `JsonError` where there is more than a list of fixed length can hold.
+// Throws `JsonError` if `index` lies beyond the end of a list of fixed length.
 void CheckIndex(size_t index, size_t length);
 
 template <class T>
@@ -219,7 +219,7 @@ public:
     }
 };
 
-// Never empty: it is treated like the value itself.
+// The field type of every `Property`. A property is never empty, and in JSON it looks like its value.
 template <class T>
 class PropertyKind final : public HolderType
 {
@@ -239,7 +239,8 @@ public:
     }
 };
 
-// Any `Ref`. `Cast` gives the address of the base that the reference is for, or null.
+// The field type of every `Ref`. `Cast` gives the address of the base that the reference is for, or null if the object
+// has no such base.
 class RefType final : public ReferenceType
 {
 public:

@@ -21,7 +21,7 @@ class Polymorphic;
 // How values are written.
 struct JsonFormat
 {
-    bool IsEveryMemberWritten = false; // also zeros; vectors without their length
+    bool IsEveryMemberWritten = false; // also zeros; vectors are then written without their length
     bool AreEnumsNamed = false;
 };
 
@@ -74,7 +74,8 @@ public:
     virtual void Clear(void* list) const = 0;
     // Elements are added in order after `Clear`.
     virtual void Add(void* list, size_t index, FunctionRef<void(void* element)> fill) const = 0;
-    // For lists whose elements hold no references. False: the elements must be copied one by one.
+    // Copies the whole list at once if its elements hold no references. Otherwise returns false, and the elements have
+    // to be copied one by one.
     virtual bool CopyWhole(void* to, const void* from) const = 0;
 
 protected:
@@ -82,7 +83,7 @@ protected:
     ~ListType() = default;
 };
 
-// Whatever the keys are in C++, they are texts here.
+// The type of a map. Its keys are texts here, whatever they are in C++.
 class MapType : public FieldType
 {
 public:
@@ -134,7 +135,7 @@ class PolymorphicType : public FieldType
 {
 public:
     virtual const Polymorphic* Get(const void* pointer) const = 0;
-    // Null empties the pointer. False, and nothing changed, if the object is not of the pointer's class.
+    // Null empties the pointer. Returns false and changes nothing if the object is not of the pointer's class.
     virtual bool Set(void* pointer, std::unique_ptr<Polymorphic> object) const = 0;
 
 protected:
@@ -142,7 +143,7 @@ protected:
     ~PolymorphicType() = default;
 };
 
-// Means something that lives elsewhere: a node or component of the same tree, or an asset.
+// The type of a reference to something that lives elsewhere: a node or component of the same tree, or an asset.
 class ReferenceType : public FieldType
 {
 public:
@@ -157,15 +158,17 @@ public:
     bool TakesObjects() const { return _takesObjects; }
     virtual void Copy(void* to, const void* from) const = 0;
 
-    // References to objects. Null stands for no living object.
+    // For references to objects: the object, or null if there is none or it has vanished.
     virtual Object* Target(const void* reference) const { return nullptr; }
-    // Null empties the reference, whatever it is to. False, and nothing changed, if the object is not what it is for.
+    // Null empties every reference, also one to an asset. Returns false and changes nothing if the reference cannot be
+    // to this object.
     virtual bool SetTarget(void* reference, Object* target) const = 0;
 
-    // References to assets. False, and nothing changed, if the asset is not what it is for.
+    // For references to assets. Returns false and changes nothing if the reference cannot be to this asset.
     virtual bool SetAsset(void* reference, const AssetHandle& asset) const { return false; }
 
-    // What the reference is for: the compiler's text for a template with the class as argument.
+    // For messages: the class that the reference is for, as the compiler's text for a template with that class as
+    // argument.
     virtual const char* TargetDescription() const = 0;
 
 protected:

@@ -10,20 +10,21 @@
 // private ones too, under their own names:
 //     FIELDS(SlideRecord, Coins, Hats)
 //     COMPONENT(PetFood, Component, _secondsToLive)
-// The second also names the base whose list it extends, and makes the class known to JSON; after the first,
-// REGISTER(Type) does that. An entry is named by its last word, so it can be marked (`Marks`), have a form of its own
-// (`As`), or be part of a member:
+// `COMPONENT` also names the base class, whose fields come first, and makes the class known to JSON. A class listed by
+// `FIELDS` is made known by `REGISTER(Type)`. An entry is named by its last word, so it can be marked (`Marks`), have a
+// form of its own (`As`), or be part of a member:
 //     FIELDS(GrowthRecord, AlwaysWritten(Coins), As<BoolListText>(Claimed))
 //     COMPONENT(Cannon, Component, Optional(_smoke), _settings.Range)
-// Only a field that is not called like its member needs the function written by hand: `visit("Key", _member)`.
+// The function is written by hand only if it does more, or if a field is not called like its member:
+//     visit("Key", _member);
 namespace Corvalenta
 {
 enum class FieldMark : uint8_t
 {
     None = 0,
-    AlwaysWritten = 1, // also zero, where the default in code is another number
+    AlwaysWritten = 1, // also if it is zero: needed if the default in code is not
     Required = 2,      // reading fails without it
-    CloneOnly = 4,     // current state: copied with a live node, unknown to JSON
+    CloneOnly = 4,     // present state, which is copied with a live node but unknown to JSON
     EnumsByName = 8,   // enums in it are written by name
     Optional = 16      // a reference that an asset may leave out, although no node has its name
 };
@@ -105,23 +106,25 @@ consteval KeySpelling KeySpellingOf()
                                                                                  : KeySpelling::AsMember;
 }
 
-// Gets the fields of an object one after another, in the order of the list, and does with them what it is for.
+// Is called with the fields of an object one after another, in the order of the list. Reading, writing and copying are
+// done by visitors.
 class FieldVisitor
 {
 public:
     void operator()(std::string_view name, Field field) { Visit(name, field, field.Marks()); }
 
-    // `entries` is what stands in the macro. Who needs no names saves the time to take them apart.
+    // Is called with a whole list. `entries` is the text of the macro's arguments, from which the names are taken. A
+    // visitor that needs no names overrides this, to save that time.
     virtual void List(std::string_view entries, std::initializer_list<Field> fields, KeySpelling spelling);
 
 protected:
     ~FieldVisitor() = default;
-    // `name` lasts for the call only.
+    // `name` is valid during the call only.
     virtual void Visit(std::string_view name, Field field, FieldMark marks) = 0;
 };
 }
 
-// The body of a `Fields` function, where that cannot stand on its own.
+// Lists fields inside a `Fields` function that is written by hand, because it does more than that.
 #define LIST_FIELDS(Type, ...)                                                                                         \
     using namespace ::Corvalenta::Marks;                                                                               \
     visit.List(#__VA_ARGS__, {__VA_ARGS__}, ::Corvalenta::KeySpellingOf<Type>())

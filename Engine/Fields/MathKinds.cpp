@@ -35,7 +35,7 @@ void ReadNumber(const Json& json, int& number)
     number = json.AsInt();
 }
 
-// Saved vectors carry their length and no zeros.
+// Saved vectors leave out members that are zero, and add their length as "magnitude".
 template <class Vector>
 Json WriteVector(const Vector& vector, const JsonFormat& format)
 {

@@ -4,8 +4,8 @@ namespace Corvalenta
 {
 class FieldVisitor;
 
-// Base of classes whose objects JSON chooses among by "type": `std::vector<std::unique_ptr<Rule>>` with
-// `class Rule : public Polymorphic`. Each of them is REGISTERed.
+// Base of classes that JSON chooses among by "type", as for a field `std::vector<std::unique_ptr<Rule>>` with `class
+// Rule : public Polymorphic`. Each class that JSON may choose needs a `REGISTER`.
 class Polymorphic
 {
 public:

@@ -12,8 +12,8 @@ namespace Corvalenta
 {
 namespace
 {
-// The last object that was constructed; each knows the one before. Constructors of statics run in no order to rely on,
-// so nothing that needs a constructor itself may hold them.
+// The object that was constructed last; each knows the one before it. Static objects are constructed in no reliable
+// order, so this list must not need a constructor of its own.
 constinit const RegisteredType* lastRegistered = nullptr;
 }
 
@@ -47,8 +47,8 @@ bool RegisteredType::IsNamed(std::string_view name) const
     return own.ends_with(name) && (own.size() == name.size() || own[own.size() - name.size() - 1] == ':');
 }
 
-// A floor's namespace is called like its folder: that of "Games/Home" is Corvalenta::Home. The engine has the outermost
-// one.
+// A floor's namespace is called like its folder: that of "Games/Home" is Corvalenta::Home. The engine's is Corvalenta
+// itself.
 bool RegisteredType::IsIn(std::string_view floor) const
 {
     const std::string_view name = QualifiedName();

@@ -13,8 +13,8 @@
 
 namespace Corvalenta
 {
-// Gives every class the form in which JSON's values are held: plain ones are a member of it, and those that implement
-// an interface a base, so that the interface can be found.
+// Makes a `Polymorphic` of a class that does not derive from it, since values from JSON are held as such. A plain class
+// becomes a member of the box. One with virtual functions becomes a base, so that `dynamic_cast` finds its interfaces.
 template <class T>
 class Boxed final : public Polymorphic
 {
@@ -34,7 +34,7 @@ public:
     void Fields(FieldVisitor& visit) override { T::Fields(visit); }
 };
 
-// The content of a value that JSON made, or null if it is no T.
+// The `T` in a value that was made from JSON, or null if the value is of another class.
 template <class T>
 T* Unbox(Polymorphic* value)
 {
@@ -49,7 +49,8 @@ T* Unbox(Polymorphic* value)
     }
 }
 
-// A class that JSON may name. The objects of this class are static and form the table of them all.
+// A class that JSON may name. `REGISTER` makes a static object of this for each class; together these form the table
+// that `Find` searches.
 class RegisteredType
 {
 public:
@@ -60,18 +61,18 @@ public:
                    ValueFactory value);
     RegisteredType(const RegisteredType&) = delete;
 
-    // Names may be qualified as far as needed: "Block", "SandBox::Block". Several classes may share one; `floors` says
-    // where to look first, and whose classes are not to be seen at all. No floors: everywhere.
-    // Throws `JsonError` if there is no such class, or no telling which.
+    // Finds a class by its name, which may be qualified as far as needed: "Block", "SandBox::Block". If several classes
+    // share the name, the one in the first of the `floors` counts. Classes outside of the `floors` are not found;
+    // without `floors` all are. Throws `JsonError` if there is no such class, or still more than one.
     static const RegisteredType& Find(std::string_view name, std::span<const std::string> floors = {});
     // Null if the class is not registered.
     static const RegisteredType* Find(const std::type_info& info);
 
     std::string_view Name() const { return ShortName(_description); }
     std::string_view QualifiedName() const { return Corvalenta::QualifiedName(_description); }
-    // Null if it is no component, or abstract.
+    // Null if the class is no component, or abstract.
     const ComponentType* AsComponent() const { return _component; }
-    // Null if it is a component, or abstract.
+    // Null if the class is a component, or abstract.
     std::unique_ptr<Polymorphic> NewValue() const { return _value ? _value() : nullptr; }
 
 private:

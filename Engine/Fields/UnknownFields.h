@@ -6,8 +6,8 @@ namespace Corvalenta
 {
 class FieldType;
 
-// As a member of a record, listed like the others: keeps what the record's JSON holds beside the listed fields, for
-// instance those of a later version, and gives it back when the record is written.
+// A member of this type, listed like the others, keeps what the record's JSON holds beside the listed fields, for
+// instance those of a later version. They are written again with the record.
 struct UnknownFields
 {
     std::string Object; // as JSON; empty if there were none

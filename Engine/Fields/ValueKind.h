@@ -5,8 +5,9 @@
 
 namespace Corvalenta
 {
-// Makes a small copyable type known by how it is written and read; reading throws `JsonError`. Records leave out what
-// equals `T{}`, unless told otherwise.
+// The field type of a small copyable type, made of the functions that write and read it. The reader throws `JsonError`
+// if the JSON means no such value. Records leave out values for which `isZero` is true: by default those that equal
+// `T{}`.
 template <class T>
 class ValueKind final : public ValueType
 {
