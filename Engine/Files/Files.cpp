@@ -36,7 +36,8 @@ using FilePointer = std::unique_ptr<std::FILE, FileCloser>;
     Fail(path, std::error_code(errno, std::generic_category()));
 }
 
-// Null if there is no such file. A pipe would keep the program waiting for somebody to write into it.
+// Null if there is no such file. Opening a pipe without O_NONBLOCK would keep the program waiting for somebody to write
+// into it.
 FilePointer OpenPlainFile(const fs::path& path)
 {
     const int descriptor = open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC);
@@ -92,8 +93,8 @@ void WriteText(const fs::path& path, const char* mode, std::string_view text, Fl
     }
 }
 
-// Until its folder is on the disk too, a power cut can bring back what a renamed file has replaced. Not every file
-// system can sync a folder, and the file may lie on one of those: only a disk that fails is an error.
+// Until the folder is on the disk too, a power cut can bring back the file that a renamed one has replaced. Some file
+// systems cannot sync a folder: that is no error, but a disk that fails is one.
 void FlushFolderOf(const fs::path& path)
 {
     const int folder = open(path.parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
@@ -240,7 +241,7 @@ std::string Files::KeepCopy(std::string_view name)
     {
         return {};
     }
-    // A second name for the same content: `Write` makes a new file for the first name.
+    // This gives the same content a second name. `Write` then makes a new file for the first name.
     std::string badName = UnusedNameBeside(name);
     std::error_code error;
     fs::create_hard_link(FollowLinks(PathOf(name)), PathOf(badName), error);

@@ -10,7 +10,7 @@
 
 namespace Corvalenta
 {
-// Says which file and why.
+// Thrown when a file cannot be used. The message names the file and the reason.
 class FileError : public std::runtime_error
 {
 public:
@@ -27,7 +27,8 @@ public:
     // Without a folder there are no files, and no name is allowed.
     bool HasFolder() const { return !_folder.empty(); }
     bool Exists(std::string_view name) const;
-    // Empty if there is no such file. What is neither a plain file nor a link to one is a `FileError`.
+    // The whole text, or nothing if there is no such file. What is neither a plain file nor a link to one is a
+    // `FileError`.
     std::optional<std::string> Read(std::string_view name) const;
     // The names of the files directly in that folder, sorted; "" is the folder of all.
     std::vector<std::string> List(std::string_view folder = "") const;
@@ -37,7 +38,8 @@ private:
     std::filesystem::path _folder;
 };
 
-// How far a written file has got when `Write` returns. To the disk takes milliseconds: too long for every frame.
+// How far a written file has got when `Write` returns. Flushing to the disk takes milliseconds: too long for every
+// frame.
 enum class Flush : uint8_t
 {
     ToSystem,
@@ -49,15 +51,17 @@ class Files : public ReadOnlyFiles
 public:
     using ReadOnlyFiles::ReadOnlyFiles;
 
-    // Replaces the file as a whole: whenever the program stops, either the old text or the new one is there; flushed
-    // to the disk, also whenever the machine stops. Folders are created as needed. Where the name is a link, the file
-    // that it leads to is replaced.
+    // Replaces the file as a whole: if the program stops meanwhile, either the old text or the new one is there. With
+    // `Flush::ToDisk` that also holds if the machine stops. Folders are created as needed. If the name is a link, the
+    // file that it leads to is replaced.
     void Write(std::string_view name, std::string_view text, Flush flush = Flush::ToDisk);
     // Adds to the end of a file that people read, such as a log; the last text may be torn where the machine stops.
     void Append(std::string_view name, std::string_view text);
-    // Keeps a file that could not be understood under a name nobody uses yet ("home.json.bad"), and returns that name.
+    // Renames a file that could not be understood to a name that nobody uses yet ("home.json.bad"), and returns that
+    // name.
     std::string SetAside(std::string_view name);
-    // The same, but the file also stays where it is, until it is replaced. Empty if there is no such file.
+    // As `SetAside`, but the file also stays where it is until it is replaced, unless the disk allows no second name
+    // for a file. Returns an empty name if there is no such file.
     std::string KeepCopy(std::string_view name);
     // Does nothing if there is no such file.
     void Remove(std::string_view name);

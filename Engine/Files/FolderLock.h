@@ -4,12 +4,12 @@
 
 namespace Corvalenta
 {
-// Keeps other programs that ask for the same lock out of a folder. It is the system's and no file, so it ends with the
-// program, however that ends.
+// Keeps other programs that ask for the same lock out of a folder. The operating system holds the lock, so that it ends
+// with the program, even if that crashes.
 class FolderLock
 {
 public:
-    // Makes the folder if there is none.
+    // Creates the folder if there is none.
     explicit FolderLock(const std::filesystem::path& folder);
     ~FolderLock();
     FolderLock(const FolderLock&) = delete;

@@ -4,8 +4,8 @@
 
 namespace Corvalenta
 {
-// Whether the disk refused the player's last progress when the engine ended. Until then saving is tried again;
-// afterwards only the program is left to tell him.
+// Whether the player's last progress could not be saved when the engine ended. Earlier failures do not count, since
+// saving is tried again. After the end only the program is left to tell the player.
 struct LastSave final : EngineSystem
 {
     bool HasFailed = false;

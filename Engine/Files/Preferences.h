@@ -9,9 +9,9 @@ namespace Corvalenta
 {
 class Files;
 
-// Whole numbers and texts by key, which outlive saved games. Changes reach the disk with `Save`, at the latest when the
-// engine ends; without a folder for files they end with it. A number read as text gives its digits; a text read as a
-// number gives the fallback.
+// Whole numbers and texts by key, which are kept when saved games are deleted. `Save` writes changes to the disk, and
+// the engine calls it when it ends; without a folder for files they are lost then. A number read as text gives its
+// digits; a text read as a number gives the fallback.
 class Preferences
 {
 public:
@@ -24,8 +24,8 @@ public:
     void SetText(std::string_view key, std::string value) { Set(key, std::move(value)); }
     void Remove(std::string_view key);
 
-    // False if the disk refuses; the changes then wait for the next `Save`. The last one is the engine's own, and what
-    // that cannot save is noted in `LastSave`.
+    // Returns false if the disk refuses; the changes are then kept for the next `Save`. If the engine's own call at its
+    // end fails, `LastSave` says so.
     bool Save();
 
 private:

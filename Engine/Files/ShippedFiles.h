@@ -4,7 +4,7 @@
 
 namespace Corvalenta
 {
-// The files that come with a floor ("Games/SlideRace") and are read as they are: what lies in its Assets/Files/.
-// Games only read them. They can be written for those who make levels in a running game.
+// The raw files of a floor such as "Games/SlideRace": what lies in its Assets/Files/. Games only read them. Writing is
+// for the tools with which people make levels in a running game.
 Files ShippedFiles(std::string_view floor);
 }

@@ -5,7 +5,7 @@
 
 namespace Corvalenta
 {
-// What keeps files from being saved in the folder, if anything does. Makes it if there is none, and leaves no file
-// there.
+// Tries whether files can be saved in the folder, and returns the error if they cannot. Creates the folder if there is
+// none, and leaves no file in it.
 std::error_code TrySavingIn(const std::filesystem::path& folder);
 }
