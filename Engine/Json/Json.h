@@ -10,7 +10,8 @@
 
 namespace Corvalenta
 {
-// A text that is no JSON, or JSON that does not fit what was to be read from it. The message names file and place.
+// Thrown for a text that is no JSON, and for JSON that does not fit what is read from it. The message names file and
+// place.
 class JsonError : public std::runtime_error
 {
 public:
@@ -38,7 +39,7 @@ public:
     Json(N value) : Json(std::is_signed_v<N> ? OfInteger(value) : OfUnsigned(value))
     {
     }
-    // The fewest digits that give the same value again.
+    // Numbers get the fewest digits that give the same value again.
     Json(float value);
     Json(double value);
 
@@ -53,7 +54,8 @@ public:
     bool IsList() const { return Holds<List>(); }
     bool IsObject() const { return Holds<Object>(); }
 
-    // Each throws `JsonError` when the value is of another kind, the whole numbers also when it does not fit.
+    // Each of these throws `JsonError` if the value is of another kind. Those for whole numbers do so too if the number
+    // does not fit.
     bool AsFlag() const;
     const std::string& AsText() const;
     const List& AsList() const;
@@ -66,10 +68,10 @@ public:
     float AsFloat() const;
     double AsDouble() const;
 
-    // Members of an object. Of several with one key the last one counts.
+    // A member of an object, or null if there is none. If several have the same key, the last one counts.
     const Json* Find(std::string_view key) const;
     Json* Find(std::string_view key);
-    // Adds the member if there is none; null becomes an object.
+    // The member with that key, which is added if there is none. A null value becomes an object.
     Json& operator[](std::string_view key);
     bool Remove(std::string_view key);
 

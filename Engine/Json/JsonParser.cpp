@@ -6,8 +6,8 @@
 
 namespace Corvalenta
 {
-// Receives what the library's parser finds. That parser does not recurse, and neither does this: the depth that
-// everybody who walks the value later has to bear is limited here.
+// Receives what the library's parser finds. Neither that parser nor this class recurses, but everybody who walks the
+// value later does, so the depth is limited here.
 class JsonBuilder
 {
 public:
@@ -77,7 +77,7 @@ private:
         {
             throw JsonError{fmt::format("nested deeper than {} levels", DeepestNesting)};
         }
-        // The pointer stays good: nothing is added beside an open value before it is closed.
+        // The pointer stays valid: nothing is added beside an open value before it is closed.
         _open.push_back(&Place(std::move(value)));
         return true;
     }
@@ -125,7 +125,7 @@ size_t CharacterLength(std::string_view text)
     {
         return 2;
     }
-    // Neither longer forms than needed nor halves of surrogate pairs.
+    // Longer forms than needed and halves of surrogate pairs are no characters.
     if ((first & 0xF0) == 0xE0 && goesOn(1) && goesOn(2) && (first != 0xE0 || second >= 0xA0) &&
         (first != 0xED || second < 0xA0))
     {

@@ -7,7 +7,7 @@
 
 namespace Corvalenta
 {
-// Gives each field the member of its name.
+// Reads each field from the member that has its name.
 class JsonReader::MemberReader final : public FieldVisitor
 {
 public:

@@ -6,7 +6,8 @@
 namespace Corvalenta
 {
 // Reads values of every field type from JSON. Errors are thrown as `JsonError`, and `Place` then tells where. This
-// class reads saved records, in which null and unknown members are no errors; assets have a stricter one of their own.
+// class reads saved records, in which null and unknown members are no errors. Assets are read by the stricter
+// `AssetReader`.
 class JsonReader
 {
 public:
@@ -14,26 +15,28 @@ public:
 
     void Read(const FieldType& type, void* value, const Json& json);
 
-    // For "Blocks": [{"Name": 7}] it is "Blocks[0].Name".
+    // For messages, the place that is being read: "Blocks[0].Name" for the 7 in {"Blocks": [{"Name": 7}]}.
     std::string Place() const;
 
 protected:
     using FieldLister = FunctionRef<void(FieldVisitor& visit)>;
 
-    // Reads what `listFields` lists. `claimedKey` is a member that is no field.
+    // Reads the fields that `listFields` lists. `claimedKey` is a member that is no field but belongs there, such as
+    // "type".
     void ReadFields(const Json& object, FieldLister listFields, std::string_view claimedKey = {});
 
     // `json` is null for a field that its object does not mention.
     virtual void ReadMember(std::string_view name, Field field, FieldMark marks, const Json* json);
-    // A member that no field claims and the record has no place for.
+    // Called for a member that is no field, if the record has no `UnknownFields` to keep it.
     virtual void OnUnknown(std::string_view) {}
     virtual void ReadReference(const FieldType& type, void* reference, const Json& json);
+    // Whether null leaves a value as it is. Otherwise only fields that can be empty take null.
     virtual bool IsNullSkipped() const { return true; }
     virtual bool IsKeyOf(std::string_view key, std::string_view name) const { return key == name; }
-    // Where the classes are that a "type" may name.
+    // The floors whose classes a "type" may name: see `RegisteredType::Find`.
     virtual std::span<const std::string> TypeFolders() const { return {}; }
 
-    // For those who go on after an error: back to the place that was being read.
+    // For readers that go on after an error: `ReturnTo` a depth that was noted before makes `Place` right again.
     size_t Depth() const { return _path.size(); }
     void ReturnTo(size_t depth) { _path.resize(depth); }
     // Whether what is being read is part of a new entry of some list or map.
@@ -44,7 +47,7 @@ private:
 
     struct Step
     {
-        std::string_view Key; // without data in a list
+        std::string_view Key; // without data for an entry of a list
         size_t Index = 0;
         bool IsEntry = false; // of a list or map
     };

@@ -6,7 +6,8 @@
 // Saved records and JSON. A member's key is its name; the order is that of the field list.
 namespace Corvalenta
 {
-// Every member is written; otherwise zeros, empty options and untouched `Lazy` values are left out.
+// The format in which every member is written. By default zeros, empty options and untouched `Lazy` values are left
+// out.
 inline constexpr JsonFormat PlainJson{.IsEveryMemberWritten = true};
 
 Json ToJson(const FieldType& type, const void* value, const JsonFormat& format = {});
@@ -18,8 +19,8 @@ Json ToJson(const T& value, const JsonFormat& format = {})
     return ToJson(TypeOf<T>(), &value, format);
 }
 
-// A member without a key keeps the value that the constructor gave it. Throws `JsonError`, which names `file` and the
-// place in it; nothing else can happen, whatever the JSON holds.
+// Makes a `T` from JSON. Members that the JSON does not mention keep the value that the constructor gave them. Whatever
+// the JSON holds, this throws nothing but `JsonError`, which names `file` and the place in it.
 template <class T>
 T FromJson(const Json& json, std::string_view file = {})
 {
