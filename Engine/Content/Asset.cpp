@@ -14,7 +14,8 @@ AssetHandle::AssetHandle(Detail::AssetEntry* entry) : _entry(entry), _isInner(en
     }
 }
 
-// What an asset holds is there at once for whoever takes it from there, a new copy of a template for instance.
+// An asset that is held by another one has been loaded with that. Whoever copies such a handle, for instance with a new
+// copy of a template, therefore has the asset at once.
 AssetHandle::AssetHandle(const AssetHandle& other) : AssetHandle(other._entry)
 {
     if (!_isInner && other.IsDone())

@@ -28,7 +28,8 @@ T* FindPart(const Node& node)
 }
 }
 
-// A share in a loaded asset, whatever it holds. A copy is a share of its own; the load ends with the last one.
+// A counted handle of an asset, whatever that holds. With its last handle the asset is released: whoever loads it again
+// waits a frame for it.
 class AssetHandle
 {
 public:
@@ -46,23 +47,24 @@ public:
     }
     ~AssetHandle() { Release(); }
 
-    // False for one that was never loaded or has been released.
+    // False for a handle that was never given an asset or has been released.
     bool IsValid() const { return _entry != nullptr; }
-    // Arrived or failed.
+    // Whether the load has ended, successfully or not.
     bool IsDone() const;
     bool HasFailed() const;
-    // Failed because no asset has the keys and labels that were asked for.
+    // Whether the load has failed because no asset has the keys and labels that were asked for.
     bool IsUnknown() const;
-    // Why it failed, one line per fault.
+    // Why the load has failed, one line per fault. Empty if it has not.
     std::string Error() const;
-    // Empty for an invalid one.
+    // Empty for an invalid handle.
     const std::string& Key() const;
 
     void Release();
-    // Holds a further share until `owner` ends.
+    // Keeps the asset loaded until `owner` ends, whatever becomes of this handle.
     void KeepFor(const Object& owner) const;
 
-    // What the asset holds is one of these; null until it has arrived.
+    // The content. Once the load has succeeded, one of these is not null: a data object, the outermost node of a
+    // template, or a text. For a scene it is a node that holds the scene's roots.
     Polymorphic* Data() const;
     const Node* Root() const;
     const std::string* Text() const;
@@ -77,14 +79,15 @@ private:
     friend class Assets;
 
     Detail::AssetEntry* _entry = nullptr;
-    bool _isInner = false; // part of another asset
+    bool _isInner = false; // held by another asset
 };
 
 // An asset read as a T: the class of its data, a component of its template's root, or an interface of either; `Node`
-// for the template itself, `std::string` for a text. Nobody changes it, and it stays where it is until the engine ends.
+// for the template itself, `std::string` for a text. Nobody changes the content, and it stays in its place until the
+// engine ends.
 //
-// A first load arrives in the next frame, one that somebody holds is there at once. `co_await asset` waits for it and
-// gives the asset, which stays empty if the load failed; the failure has been logged.
+// An asset that nobody holds yet arrives in the next frame; one that somebody holds is there at once. `co_await asset`
+// waits for it and gives the asset, which stays empty if the load failed; the failure has been logged.
 template <class T>
 class Asset final : public AssetHandle
 {

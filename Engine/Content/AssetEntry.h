@@ -11,8 +11,9 @@
 
 namespace Corvalenta::Detail
 {
-// One asset: where it is written, and what it became when it was loaded. Content stays until the engine ends, because
-// whoever read it may still refer to it; what ends with the last handle is only the right to find it at once.
+// One asset: where it is written, and what it became when it was loaded. The content stays until the engine ends,
+// because whoever read it may still refer to it. Once the last handle is gone, the next one has to wait a frame for it
+// again.
 class AssetEntry
 {
 public:
@@ -33,19 +34,20 @@ public:
     std::optional<std::string> Text;
     Node* Root = nullptr; // of a scene: a node that holds its roots
     bool IsScene = false;
-    // Which node takes the children that are added to a node of the tree, where it is not that node itself.
+    // For nodes that do not take the children of derived templates themselves: the node below them that does ("slot").
     std::map<const Node*, Node*> Slots;
 
-    // Handles that are part of other assets do not count as somebody's: else it would depend on what has been loaded
-    // before whether an asset is there at once.
+    // Handles that are held by other assets are counted apart. Otherwise it would depend on what has been loaded before
+    // whether an asset is there at once.
     int HandleCount = 0;
     int InnerHandleCount = 0;
-    bool HasArrived = false;               // for those who have a handle now
+    bool HasArrived = false;               // the present handles give the content
     std::unique_ptr<Completion<>> Arrival; // while a load is under way
 
     bool IsLoading() const { return LoadsUnderWay && *LoadsUnderWay > 0; }
     bool IsAbandoned() const { return !LoadsUnderWay && HandleCount + InnerHandleCount == 0; }
-    // Of all assets. Null once this one belongs to its handles alone.
+    // The number of loads under way, of all assets together. Null if `Assets` does not own this entry (any more): then
+    // the last handle deletes it.
     const int* LoadsUnderWay = nullptr;
 };
 }

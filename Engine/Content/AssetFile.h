@@ -9,7 +9,8 @@ struct AssetSource
 {
     std::string Key;
     std::vector<std::string> Labels;
-    // "template", "scene", "text" or the name of a class, and what is written there. An asset should have one.
+    // What the asset holds: "template", "scene", "text" or the name of a class, each with the JSON that is written
+    // there. A sound asset has one entry.
     std::vector<std::pair<std::string, std::string_view>> Contents;
 };
 
@@ -17,7 +18,7 @@ struct AssetSource
 class AssetFile
 {
 public:
-    // `name` begins at the floor's folder. `floors` as in `AssetFolder`.
+    // `name` is the path for messages and begins with the floor's folder. `floors` as in `AssetFolder`.
     AssetFile(std::string name, std::vector<std::string> floors, std::string text)
         : _name(std::move(name)), _floors(std::move(floors)), _text(std::move(text))
     {
@@ -26,7 +27,7 @@ public:
     const std::string& Name() const { return _name; }
     const std::vector<std::string>& Floors() const { return _floors; }
 
-    // Both throw `JsonError`, which names the file and the line.
+    // These two throw `JsonError`, which names the file and the line.
     std::vector<AssetSource> FindAssets() const;
     Json Parse(std::string_view content) const;
 

@@ -8,11 +8,12 @@ namespace Corvalenta
 {
 struct AssetFolder
 {
-    // What lies in this folder of it is no asset: see `ShippedFiles`.
+    // The subfolder whose files are no assets: see `ShippedFiles`.
     static constexpr const char* RawFiles = "Files";
 
     std::filesystem::path Path;
-    // Folders of the floors whose classes its assets can name: its own first, then those that one may use.
+    // The floors whose classes the assets can name: first the one that the folder belongs to, then those that it may
+    // use.
     std::vector<std::string> Floors;
 };
 

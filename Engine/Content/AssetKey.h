@@ -12,12 +12,12 @@ struct AssetName
     bool operator==(const AssetName&) const = default;
 };
 
-// Names an asset that is loaded when it is needed. A field of type `Asset` is loaded with its owner, which breaks with
-// it.
+// Names an asset that is loaded only when it is needed. A field of type `Asset`, however, is loaded with its owner,
+// which cannot be loaded if that fails.
 template <class T>
 struct AssetKey : AssetName
 {
-    // Empty where no asset is named.
+    // Gives an empty `Asset` if none is named.
     Asset<T> Load() const { return *this ? Assets::Current().Load<T>(Key) : Asset<T>(); }
 };
 

@@ -4,21 +4,22 @@
 
 namespace Corvalenta
 {
-// Turns what is written into objects. An asset that others refer to is loaded with them.
+// Makes the objects of an asset from its JSON. The assets that it refers to are loaded with it.
 class AssetLoader
 {
 public:
-    // `loadsEverything`: also assets that are only named, to see whether they are what the field is for.
+    // `loadsEverything` also loads assets that are only named by an `AssetKey`, to check that they are what the field
+    // is for.
     explicit AssetLoader(Assets& assets, bool loadsEverything = false)
         : _assets(assets), _loadsEverything(loadsEverything)
     {
     }
 
-    // Does nothing if the asset is loaded already. Notes what is wrong in the asset.
+    // Does nothing if the asset is loaded already. Faults are noted in the asset's `Errors`.
     void Load(Detail::AssetEntry& asset);
     // The asset that a field refers to, or an invalid handle if there is none.
     AssetHandle LoadReferred(const std::string& key, ReferenceType::Asset use);
-    // Throws `JsonError` if there is no such template.
+    // Loads the template that another one builds on. Throws `JsonError` if there is no such template.
     Detail::AssetEntry& LoadBase(const std::string& key);
 
 private:

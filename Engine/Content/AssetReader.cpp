@@ -143,7 +143,7 @@ void AssetReader::ReferToNode(const ReferenceType& type, void* reference, Node& 
     }
 }
 
-// Below the component's own node, then below each of its parents, these included.
+// Looks below the component's own node first, then at each of its ancestors and below it.
 Node* AssetReader::FindNode(std::string_view path) const
 {
     if (!_component || path == ".")

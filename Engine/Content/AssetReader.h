@@ -20,8 +20,8 @@ public:
     AssetReader(AssetLoader& loader, Detail::AssetEntry& asset) : _loader(loader), _asset(asset) {}
 
     void ReadData(Polymorphic& data, const Json& fields);
-    // In a new component a reference that is left out finds the node of its name; in one that comes from a base
-    // template it stays what it is.
+    // `isNew` is false for a component that comes from a base template. There, fields that the JSON leaves out keep
+    // their values. In a new component, a reference that is left out is set to the node that has the field's name.
     void ReadComponent(Component& component, const Json& fields, bool isNew);
 
 private:

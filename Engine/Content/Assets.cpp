@@ -27,7 +27,8 @@ Assets::Assets()
 
 Assets::~Assets()
 {
-    // Assets hold each other. Whoever still holds one from outside keeps an empty one.
+    // Assets hold handles of each other, so the contents go before the entries. Whoever still has a handle from outside
+    // keeps an empty asset.
     for (AssetEntry* asset : _entries)
     {
         asset->Root = nullptr;
@@ -62,7 +63,7 @@ void Assets::AddFolder(const AssetFolder& folder)
     }
 }
 
-// A broken file stops only what is in it.
+// A broken file costs only the assets in it.
 void Assets::AddFile(const std::filesystem::path& path, const AssetFolder& folder)
 {
     const std::string floor = folder.Floors.empty() ? folder.Path.string() : folder.Floors.front() + "/Assets";
@@ -84,7 +85,7 @@ void Assets::AddFile(const std::filesystem::path& path, const AssetFolder& folde
 
 void Assets::AddAsset(AssetSource source, std::shared_ptr<const AssetFile> file)
 {
-    // Tests bring configurations of their own.
+    // An asset replaces an earlier one with the same key and labels: tests bring configurations of their own.
     const auto [first, last] = _byName.equal_range(source.Key);
     const auto replaced = std::find_if(first, last,
                                        [&](const auto& entry)

@@ -17,7 +17,7 @@ class AssetFile;
 struct AssetSource;
 }
 
-// Keys and labels, all of which an asset must have.
+// Keys and labels by which assets are looked up. An asset must have all of them.
 class AssetQuery
 {
 public:
@@ -38,12 +38,12 @@ public:
 
     static Assets& Current() { return Engine::Current().Get<Assets>(); }
 
-    // Of all assets that match; their order is always the same.
+    // The keys of all assets that match, always in the same order.
     std::vector<std::string> FindKeys(const AssetQuery& query) const;
 
     bool HasScene(const std::string& key) const;
 
-    // The first one that matches. That there is none is logged when the load has failed.
+    // Begins to load the first asset that matches. If there is none, the load fails and logs that.
     AssetHandle Load(const AssetQuery& query);
     std::vector<AssetHandle> LoadAll(const AssetQuery& query);
     template <class T>
@@ -73,7 +73,7 @@ public:
     void ForEachTree(std::string_view floor,
                      const std::function<void(const std::string& key, const Node& root)>& visit);
 
-    // Handles that somebody has, those inside of assets excepted: for leak tests.
+    // For leak tests: the number of handles, without those that assets hold of each other.
     int HeldCount() const;
     std::map<std::string, int> HeldByKey() const;
 

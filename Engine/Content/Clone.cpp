@@ -10,7 +10,8 @@ namespace
 {
 Node& Clone(const Node& original, Node* parent, const Pose* worldPose)
 {
-    // A tree that grew while it is copied into itself would never end.
+    // A tree that is copied into itself would grow while it is copied, and never end. The copy is made elsewhere and
+    // moved.
     const bool isInside = parent && (parent == &original || parent->IsBelow(original));
     Node& copy = NodeBuilder::CreateAsleep(original.Name(), isInside ? &NodeBuilder::Templates() : parent);
     TreeCopier copier;

@@ -51,7 +51,7 @@ Task<Scene> AddWhenLoaded(std::string key, SceneRole role, CancellationToken tok
 {
     const AssetHandle asset = co_await LoadTree(std::move(key), token);
     const Scene scene = AddScene(*asset.Root(), role);
-    // Something in the scene may have ended whoever asked for it.
+    // While the scene woke, something in it may have ended the caller.
     if (token.IsCancelled())
     {
         scene.Unload().Forget();
@@ -116,7 +116,7 @@ Task<Node&> Detail::InstantiateWhenLoaded(AssetQuery query, Ref<Node> parent, No
     {
         throw AssetError{"The template '" + asset.Key() + "' has another component than the one that was asked for."};
     }
-    // What was meant for a parent ends with it.
+    // The parent has been destroyed meanwhile.
     if (!parent && parent.State() != RefState::NeverSet)
     {
         throw Cancelled{};

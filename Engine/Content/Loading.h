@@ -6,9 +6,9 @@
 
 #include <stdexcept>
 
-// What loads something and puts it into the world: `Shop& shop = co_await InstantiateAsync<Shop>("Town/Shop");`. It
-// ends with the coroutine that awaits it, and leaves nothing behind if it is cancelled or fails. A failure is an
-// `AssetError`.
+// Functions that load something and put it into the world: `Shop& shop = co_await
+// InstantiateAsync<Shop>("Town/Shop");`. If the load fails they throw `AssetError`. If the coroutine that awaits them
+// is cancelled, the load ends too. Neither leaves anything behind.
 namespace Corvalenta
 {
 class AssetError final : public std::runtime_error
@@ -17,14 +17,14 @@ public:
     explicit AssetError(const AssetHandle& asset) : std::runtime_error(asset.Error()), _isUnknown(asset.IsUnknown()) {}
     using std::runtime_error::runtime_error;
 
-    // No asset has the keys and labels that were asked for.
+    // Whether no asset has the keys and labels that were asked for.
     bool IsUnknown() const { return _isUnknown; }
 
 private:
     bool _isUnknown = false;
 };
 
-// Begins when it is awaited.
+// A load that begins when it is awaited.
 template <class T>
 class [[nodiscard]] Loading
 {
@@ -47,11 +47,11 @@ enum class SceneRole
 // Adds a scene to those that are loaded.
 Loading<Scene> LoadScene(std::string key, SceneRole role = SceneRole::Additional);
 
-// Replaces all scenes but the persistent one, also by a fresh copy of one that is loaded. Once the old ones end nothing
-// stops it any more, for it is often one of their nodes that asked.
+// Replaces all scenes but the persistent one. The key may be that of a loaded scene, which then begins anew. Once the
+// old scenes end, cancelling the caller no longer stops the change, because the caller often belongs to one of them.
 Loading<Scene> LoadSingle(std::string key);
 
-// Some keys of scenes end in this; the scene's name does not.
+// The keys of some scenes end like this. The name of the scene is the key without that ending.
 inline constexpr std::string_view SceneKeyEnding = ".scene";
 
 namespace Detail
@@ -83,7 +83,7 @@ Loading<T&> InstantiateAsync(const AssetKey<T>& key, Node* parent = nullptr)
     return InstantiateAsync<T>(AssetQuery{key.Key}, parent);
 }
 
-// Everything stays loaded until the engine ends: this only takes the frame that it would take.
+// Assets stay in memory until the engine ends, so this releases nothing. It only takes a frame, as a release would.
 inline auto ReleaseUnused()
 {
     return NextFrame();

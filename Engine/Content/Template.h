@@ -5,10 +5,10 @@
 
 namespace Corvalenta
 {
-// Something to be copied: a template among the assets, or a node of a scene. T is a component of its outermost node, or
-// `Node`. Two of them are equal if they copy the same.
+// Something to be copied: a template among the assets, or a node of a scene. `T` is a component of its outermost node,
+// or `Node`. Two of these are equal if they copy the same original.
 //
-// As a field it names an asset or a node of its own tree; then the asset is loaded with the field's owner.
+// A field of this type names an asset or a node of its own tree. An asset is loaded with the field's owner.
 class TemplateBase
 {
 public:
@@ -43,7 +43,7 @@ public:
     T& Instantiate(Node& parent) const { return Instantiate(&parent); }
     T& Instantiate(Node& parent, const Pose& worldPose) const { return Instantiate(&parent, worldPose); }
 
-    // What a copy will begin with.
+    // The original, which has the values that a copy begins with.
     const T& operator*() const { return Part(Original()); }
     const T* operator->() const { return &**this; }
 

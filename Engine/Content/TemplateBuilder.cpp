@@ -150,7 +150,8 @@ void TemplateBuilder::AddChildren(Node& node, const Json& children)
     }
 }
 
-// An object, or a list of them where there are several components of the class. Those that the node has are changed.
+// `value` describes one component of the class, or is a list if there are several. Components that the node already has
+// are changed, and missing ones are added.
 void TemplateBuilder::ChangeComponents(Node& node, const std::string& typeName, const Json& value)
 {
     const ComponentType* const type = RegisteredType::Find(typeName, _asset.File->Floors()).AsComponent();
@@ -189,7 +190,7 @@ void TemplateBuilder::ReadFields(const Node& root)
     }
 }
 
-// Companions and the like are mentioned nowhere, and still have references that must find their nodes.
+// Components that the JSON does not mention, such as companions, still have references that must find their nodes.
 void TemplateBuilder::ReadNewComponents(const Node& node)
 {
     static const Json nothing{Json::Object{}};

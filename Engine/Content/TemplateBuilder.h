@@ -14,7 +14,8 @@ class TemplateBuilder
 public:
     TemplateBuilder(AssetLoader& loader, Detail::AssetEntry& asset) : _loader(loader), _asset(asset) {}
 
-    // Where no name is written it is `defaultName`, or that of the base template.
+    // Adds a node with all that is below it. If the JSON gives no name, the node is called `defaultName`, or like its
+    // base template if that is empty.
     Node& AddNode(const Json& json, Node& parent, std::string_view defaultName = {});
     void ReadFields(const Node& root);
 
@@ -38,6 +39,6 @@ private:
     Node* _root = nullptr;
     std::vector<Reading> _readings;
     std::unordered_set<const Component*> _mentioned;
-    std::unordered_set<const Component*> _inherited; // or read already
+    std::unordered_set<const Component*> _inherited; // components from base templates, and those that have been read
 };
 }

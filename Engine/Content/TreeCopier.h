@@ -12,12 +12,12 @@ namespace Corvalenta
 class TreeCopier final : private FieldCopier
 {
 public:
-    // `copy` is a new node, asleep. Adds all that is below the source.
+    // Copies components and descendants of `source` to `copy`, a new node that is asleep.
     void CopyNode(const Node& source, Node& copy);
-    // After all nodes that refer to each other have been copied.
+    // Call this when all nodes that refer to each other have been copied.
     void CopyFields();
 
-    // What takes the place of an object in the copy, or the object itself.
+    // What takes the place of an object in the copy. An object outside of the copied trees stands for itself.
     Object* CopyOf(Object* original) const override;
     // Source and copy of every component.
     using ComponentPair = std::pair<Component*, Component*>;
