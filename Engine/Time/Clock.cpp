@@ -11,7 +11,7 @@ namespace Corvalenta
 {
 namespace
 {
-// However long a load took, one frame moves the game on by no more than this.
+// However long a load took, one frame moves the game on by no more than this. Only the date follows the real time.
 constexpr double LongestFrame = 1.0 / 3.0;
 
 DateTime SystemUtcNow()

@@ -10,40 +10,42 @@ namespace Corvalenta
 {
 struct ClockOptions
 {
-    // Follow the real clock (a window), or advance by one frame time after the other, as fast as frames are made.
+    // True follows the real clock, as a window needs it. False moves time on by `FrameTime` in each frame, as fast as
+    // frames are made.
     bool IsRealTime = false;
-    // 0: one divided by the target frame rate.
+    // In seconds. 0 means one divided by the target frame rate.
     double FrameTime = 0;
-    // Driven by hand from this date on; unset: the system's.
+    // The date at the start. Set, the date then moves on with the frames; unset, it is always the system's.
     std::optional<DateTime> Start = {};
-    // Unset: the system's, or none where the date is driven by hand.
+    // How far local clocks are ahead of UTC. Unset, it is the system's offset, or none if `Start` is set.
     std::optional<TimeSpan> UtcOffset = {};
 };
 
-// All time there is: code never asks the system.
+// The only source of time: no other code asks the system, so that tests can set it.
 class Clock
 {
 public:
-    // Sums of frame times fall short by rounding: twelve frames of 1/60 s make 0.2 s.
+    // Times closer together than this count as equal, because sums of frame times are rounded: twelve frames of 1/60 s
+    // have to make 0.2 s.
     static constexpr double Tolerance = 1e-6;
 
     explicit Clock(const ClockOptions& options = {});
 
     // Seconds since the start, in double precision.
     double Now(TimeBase time = TimeBase::Scaled) const;
-    // Length of this frame, or of a fixed step.
+    // Seconds by which this frame has moved that time on; for `TimeBase::Fixed` the length of a fixed step.
     double Delta(TimeBase time = TimeBase::Scaled) const;
     std::uint64_t FrameCount() const { return _frameCount; }
-    // Steps begun so far.
+    // The fixed steps that have begun so far.
     std::uint64_t FixedStepCount() const { return _fixedStepCount; }
     // From the beginning of a fixed step to its last contact.
     bool IsInFixedStep() const { return _isInFixedStep; }
 
     double TimeScale() const { return _nextTimeScale; }
-    // Counts from the next frame on.
+    // Takes effect in the next frame.
     void SetTimeScale(double scale);
     double FixedStepLength() const { return _nextFixedStep; }
-    // Counts from the next frame on.
+    // Takes effect in the next frame.
     void SetFixedStepLength(double seconds);
     int TargetFrameRate() const { return _targetFrameRate; }
     void SetTargetFrameRate(int framesPerSecond);
@@ -59,7 +61,7 @@ public:
 
     // Begins a frame; `realSeconds` since the last one count only where the clock follows real time.
     void BeginFrame(double realSeconds);
-    // True as often as this frame holds another fixed step, and begins it.
+    // Begins the next fixed step of this frame. Returns false if the frame holds no more of them.
     bool BeginFixedStep();
 
 private:
@@ -83,6 +85,6 @@ private:
     TimeSpan _utcOffset;
 };
 
-// Seconds of play that this frame takes, or the fixed step that is running.
+// Scaled seconds of this frame, or the length of the fixed step that is running.
 float DeltaTime();
 }

@@ -22,10 +22,10 @@ enum class DayOfWeek : uint8_t
     Saturday
 };
 
-// A date and time of day in ticks of 100 ns since the start of year 1, up to the end of year 9999.
-// A default one is that start and stands for "never". A local one knows its distance to UTC, so that
-// conversions ask nobody. Comparisons and differences look at the clock face alone: convert before
-// mixing kinds. Sums that leave the range stay at its nearest end.
+// A date and time of day in ticks of 100 ns since the start of year 1, up to the end of year 9999. The default value is
+// that start and stands for "never". A local date-time knows its offset from UTC, so that it can be converted without
+// asking the system. Comparisons and differences look at the clock face alone: convert before mixing kinds. Sums that
+// leave the range stay at its nearest end.
 class DateTime
 {
 public:
@@ -88,7 +88,7 @@ private:
 inline constexpr DateTime DateTime::MinValue{0, DateTimeKind::Unspecified, 0};
 inline constexpr DateTime DateTime::MaxValue{3'652'059 * TimeSpan::TicksPerDay - 1, DateTimeKind::Unspecified, 0};
 
-// Says in a signature that the date-time is meant in UTC.
+// Used in signatures to say that a date-time is meant in UTC.
 using UtcTime = DateTime;
 
 std::ostream& operator<<(std::ostream& out, DateTime value);

@@ -2,8 +2,8 @@
 
 namespace Corvalenta
 {
-// For what lies over the play and hides it: from the frame after its making until its end, scaled and fixed time stand
-// still. The time scale is the play's own, and is kept.
+// While one of these exists, scaled and fixed time stand still, beginning with the next frame. For screens that lie
+// over the play and hide it. The time scale belongs to the play and is not changed.
 class Standstill
 {
 public:
@@ -12,7 +12,7 @@ public:
     Standstill& operator=(const Standstill&) = delete;
     ~Standstill();
 
-    // Whether there is any. Only what does not run on the play's time has to ask.
+    // Whether time stands still. Code that runs on scaled or fixed time need not ask.
     static bool IsOn();
 };
 }
