@@ -25,7 +25,7 @@ std::vector<Finger> Input::Fingers() const
 void Input::HandleEvents()
 {
     ForgetLifted();
-    // A handler may post more: that belongs to the next frame.
+    // A handler may post further events, which belong to the next frame.
     for (const InputEvent& event : std::exchange(_posted, {}))
     {
         std::visit([this](const auto& one) { Handle(one); }, event);
@@ -122,7 +122,8 @@ void Input::Handle(const PauseChange& event)
 
 Input::Moment Input::Next() const
 {
-    // While time stands still no step comes, and what was done meanwhile is not meant for the play that goes on later.
+    // While time stands still there is no fixed step, and what the player does then is not meant for the play that goes
+    // on later.
     const bool stands = _clock.Delta() <= 0;
     return {_clock.FrameCount(), stands ? 0 : _clock.FixedStepCount() + 1};
 }

@@ -12,9 +12,10 @@ namespace Corvalenta
 struct Finger
 {
     int Id = 0;
-    Vector2 Position{0}; // pixels from the lower left of the screen, as all of these
+    Vector2 Position{0}; // in pixels from the lower left of the screen, as all positions here
     Vector2 Start{0};
-    // Edges and movement are those of this frame; asked in a fixed step, those since the last step.
+    // `Movement`, `HasBegun` and `HasEnded` tell of this frame. Inside a fixed step they tell of the time since the
+    // last step.
     Vector2 Movement{0};
     bool HasBegun = false;
     bool HasEnded = false;
@@ -32,7 +33,7 @@ public:
 
     explicit Input(Engine& engine);
 
-    // Handled in the next frame.
+    // Adds an event, which is handled at the beginning of the next frame.
     void Post(InputEvent event) { _posted.push_back(std::move(event)); }
 
     Event<Finger> FingerBegan;
@@ -40,7 +41,8 @@ public:
     Event<Finger> FingerHeld;  // once per frame while touching
     Event<Finger> FingerEnded;
     Event<WheelTurn> WheelTurned;
-    // Two fingers: degrees, positive to the left (counter-clockwise), and the growth of their distance as a factor.
+    // Raised when two fingers move against each other: by how many degrees they have turned, positive to the left
+    // (counter-clockwise), and by which factor their distance has grown.
     Event<float> Twisted;
     Event<float> Pinched;
     Event<KeyChange> KeyChanged;
@@ -50,22 +52,24 @@ public:
     Event<bool> FocusChanged; // true: regained
     Event<bool> PauseChanged; // true: out of sight
 
-    // Those touching, and those lifted a moment ago, in order of their touch.
+    // The fingers that touch the screen and those that were lifted in this frame, in the order in which they came down.
+    // Inside a fixed step the latter are those that were lifted since the last step.
     std::vector<Finger> Fingers() const;
 
     bool IsHeld(Key key) const { return KeyOf(key).IsHeld; }
-    // In this frame; asked in a fixed step, since the last step.
+    // Whether the key went down or up in this frame or, inside a fixed step, since the last step.
     bool WentDown(Key key) const { return IsNow(KeyOf(key).Down); }
     bool WentUp(Key key) const { return IsNow(KeyOf(key).Up); }
 
     bool HasFocus() const { return _hasFocus; }
     bool IsPaused() const { return _isPaused; }
 
-    // Whether a screen position belongs to a UI element. Given by the UI.
+    // Whether a screen position belongs to a UI element. The UI sets this function.
     std::function<bool(Vector2)> IsOverUI = [](Vector2) { return false; };
 
 private:
-    // The frame, and the fixed step, that sees something. A frame may hold no step, or several.
+    // When something happened: the frame and the fixed step in which code sees it. A frame may hold no step, or
+    // several.
     struct Moment
     {
         std::uint64_t Frame = 0;

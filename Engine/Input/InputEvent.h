@@ -8,7 +8,7 @@
 
 namespace Corvalenta
 {
-// By position on a keyboard with the usual letters.
+// A key is named after the letter that a US keyboard has in its place, whatever the player's own keyboard has there.
 enum class Key : std::uint8_t
 {
     // clang-format off
