@@ -6,8 +6,8 @@
 
 namespace Corvalenta
 {
-// Shows the scene's most important virtual camera through the real camera of its node, and blends from one to the next
-// on scaled time.
+// Gives the real camera of its node the view of the most important virtual camera. When another one takes over, the
+// view blends to that on scaled time.
 class CameraDirector final : public Component
 {
 public:
@@ -15,13 +15,14 @@ public:
 
     void Fields(FieldVisitor& visit) override;
 
-    // The one shown, or being blended to, since the last frame.
+    // The virtual camera that is shown or being blended to, as of the last frame.
     VirtualCamera* LiveCamera() const { return _live.Get(); }
     bool IsBlending() const;
-    // Also for a change of cameras made in this frame, whose blend has not begun yet.
+    // Ends when no blend is running, after one frame at the earliest: a change of cameras that was made in this frame
+    // begins its blend only at the frame's end.
     Task<> WaitForBlend(CancellationToken ct = {});
 
-    // For blends into cameras that say nothing else.
+    // The length of blends into cameras that have none of their own.
     void SetBlendSeconds(float seconds) { _blendSeconds = seconds; }
 
     // Lets the picture tremble by up to `strength` units and come to rest, on scaled time. Rules see nothing of it, and
@@ -56,6 +57,6 @@ private:
     float _length = 0;
     float _shakeStrength = 0;
     float _shakeLength = 0;
-    float _shakeShare = 1; // that has passed
+    float _shakeShare = 1; // how much of the shake has passed
 };
 }

@@ -22,7 +22,7 @@ void CameraDrag::OnCreated()
     input.Pinched.Subscribe(this, &CameraDrag::Zoom);
     const auto zoomByWheel = [this, &input](const WheelTurn& turn)
     {
-        // Over a screen it may be scrolling a list.
+        // Over the UI the wheel may be scrolling a list.
         if (!input.IsOverUI(turn.Position))
         {
             Zoom(std::pow(WheelFactor, turn.Notches.y));

@@ -13,13 +13,14 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     void SetCamera(VirtualCamera* camera) { _camera = camera; }
-    // Of the node's x and z.
+    // Limits of the node's x and z.
     void SetLimits(Vector2 min, Vector2 max);
 
-    // A drag that has passed the threshold is under way; taps leave the camera alone.
+    // Whether a drag is under way. It begins when the finger has passed `Input::DragThreshold`, so that taps leave the
+    // camera alone.
     bool IsDragging() const { return _isDragging; }
 
-    // Of the camera from the node.
+    // The distance between the camera and the node.
     float Distance() const;
     void SetDistance(float distance);
     void SetPosition(Vector3 position);

@@ -9,15 +9,15 @@ namespace Corvalenta
 {
 class VirtualCamera;
 
-// Keeps several nodes in the picture, on a screen of any shape. Its own node stays in their middle, for the camera to
-// follow and look at; the camera keeps the direction of its offset, and is as far away as it takes.
+// Keeps several nodes in the picture, on a screen of any shape. The component's own node stays in their middle, for the
+// camera to follow and look at. The camera keeps the direction of its offset and is moved as far away as needed.
 class CameraTargetGroup final : public Component
 {
 public:
     void Fields(FieldVisitor& visit) override;
     void OnLateUpdate() override;
 
-    // Those that are null or have vanished do not count.
+    // Targets that are null or have vanished do not count.
     void SetTargets(std::vector<Ref<Node>> targets) { _targets = std::move(targets); }
 
 private:

@@ -55,7 +55,8 @@ void VirtualCamera::Follow(float seconds)
 
 Pose VirtualCamera::ShownPose() const
 {
-    // A camera that follows a target has been put where that is seen.
+    // A camera that follows a target has been placed by where that is drawn, so its own pose is already the one to
+    // show.
     return _follow ? GetNode().WorldPose() : GetNode().ShownPose();
 }
 }

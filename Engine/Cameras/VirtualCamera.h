@@ -7,8 +7,8 @@
 
 namespace Corvalenta
 {
-// A view of the scene that a `CameraDirector` shows while no other one is more important: the highest priority wins,
-// among equals the one activated last. Its node moves by itself where it follows somebody.
+// A view of the scene, which a `CameraDirector` shows while no other one is more important: the highest priority wins,
+// and among equals the camera that was activated last. A camera that follows a target moves its own node.
 class VirtualCamera final : public Component
 {
 public:
@@ -19,16 +19,16 @@ public:
     // Whether a director shows it, or is blending to it.
     bool IsLive() const { return _isLive; }
 
-    // Null: the node stays where it is put.
+    // The node to follow. With null the camera's node stays where it is put.
     void SetFollow(Node* target) { _follow = target; }
     Vector3 FollowOffset() const { return _followOffset; }
     void SetFollowOffset(Vector3 offset) { _followOffset = offset; }
-    // Seconds in which it makes 99 % of the way to a standing target.
+    // Seconds in which the camera covers 99 % of the way to a target that stands still.
     void SetDamping(float seconds) { _damping = seconds; }
-    // Nobody: the node keeps its rotation. Several: their middle.
+    // The camera looks at the middle of these targets. Without any its node keeps its rotation.
     void SetLookAt(std::vector<Ref<Node>> targets) { _lookAt = std::move(targets); }
     void SetLookAt(Node* target) { _lookAt = {target}; }
-    // Goes to its place at once, without damping: for a target that was put somewhere else.
+    // Moves the camera to its place at once, without damping: for a target that was put somewhere else.
     void Snap();
 
     const CameraLens& Lens() const { return _lens; }
