@@ -25,7 +25,7 @@ float Circ(float t)
     return 1 - std::sqrt(1 - t * t);
 }
 
-// Draws back by a tenth of the way; over half the time it takes a stronger pull to go as far.
+// Draws back by a tenth of the way. When the ease takes only half the time, drawing back as far needs a stronger pull.
 float Back(float t)
 {
     return t * t * (2.70158f * t - 1.70158f);

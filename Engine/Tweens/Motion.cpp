@@ -130,7 +130,7 @@ void Motion::End(State state)
     }
     if (_isPart)
     {
-        // The sequence may repeat: then the callbacks are due again.
+        // The sequence may repeat, and then the callbacks are due again.
         std::erase_if(endings, [](const Ending& ending) { return ending.Waiter != nullptr; });
         _endings = std::move(endings);
     }

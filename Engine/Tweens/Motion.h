@@ -12,8 +12,9 @@
 
 namespace Corvalenta::Detail
 {
-// What tweens and sequences share: a delay, then one or several passes, then the end. Knows no clock: whoever owns it
-// says how far it has come, and everything due on the way happens in time order.
+// Base of tweens and sequences: a delay, then one or several passes, then the end. A motion has no clock. The
+// `TweenSystem`, or the sequence that it belongs to, tells it how far time has come, and everything due on the way
+// happens in time order.
 class Motion : private Attachment
 {
 public:
@@ -34,7 +35,7 @@ public:
         std::move_only_function<void()> OnUpdate;
     };
 
-    // Where the tweens of the engine stand with this one.
+    // When the `TweenSystem` began to play this motion. Parts of a sequence do not use it.
     struct Schedule
     {
         TimeBase Time = TimeBase::Scaled;
@@ -42,7 +43,7 @@ public:
         std::optional<double> PausedAt;
     };
 
-    // Ends with its target; null where somebody else sees to that.
+    // The motion ends with `target`. Null is for parts of a sequence, which end with that.
     Motion(const Object* target, Easing ease);
     virtual ~Motion() = default;
 
@@ -53,11 +54,11 @@ public:
     Schedule& GetSchedule() { return _schedule; }
     const Object* Target() const { return _target.Get(); }
 
-    // Neither at its end nor killed, nor its target gone.
+    // False once the motion has ended or was killed, or its target has been destroyed.
     bool IsActive() const { return !HasEnded() && HasTarget(); }
     bool HasEnded() const { return _state == State::Done || _state == State::Killed; }
     bool IsEndless() const { return _settings.Passes == 0; }
-    // With the delay; infinite without end.
+    // In seconds, with the delay. Infinite for a motion without end.
     double Length() const;
     // The next moment at which more happens than a change of value; infinite if there is none.
     double NextEvent() const;
@@ -68,19 +69,21 @@ public:
     void Complete();
     void Kill();
 
-    // To the beginning, for another pass of the sequence this belongs to. Played backwards, that is its end.
+    // Prepares this part of a sequence for another pass. `isBackwards` plays the part from its end to its beginning,
+    // and `restoresValue` puts back what it has changed.
     void Rewind(bool isBackwards, bool restoresValue);
 
-    // The same once more, from wherever things are now.
+    // Plays the motion once more, without its delay and from the value that it then finds.
     void BeginAnew();
 
-    // From here on a sequence plays this.
+    // Called when the motion is added to a sequence, which plays it from then on.
     void BecomePart() { _isPart = true; }
     bool IsPart() const { return _isPart; }
 
     void AddCallback(std::move_only_function<void()> callback);
     std::shared_ptr<Completion<>> AddWaiter();
-    // Once it is over: a callback may hold the very tween it belongs to.
+    // Called when the motion is over. A callback may hold the very tween that it belongs to, and neither would ever be
+    // freed.
     virtual void DropCallbacks();
 
 protected:
@@ -90,9 +93,9 @@ protected:
     bool IsYoyo() const { return _settings.IsYoyo; }
     double PassesLength() const;
     bool HasBegun() const { return _hasBegun; }
-    // Logs the exception now caught and ends: it would come again in every frame.
+    // Logs the exception that was just caught and kills the motion, which would throw it again in every frame.
     void Fail();
-    // The way covered at a position within all passes, eased.
+    // The share of the way that is covered at a position within all passes, eased.
     float WayAt(double position) const;
     const Easing& GetEasing() const { return _settings.Ease; }
 
@@ -101,12 +104,12 @@ protected:
     virtual double PassLength() const = 0;
 
 private:
-    // Before the first value of all is written.
+    // Called once, before the first value is written.
     virtual void Begin() {}
     // `position` counts from the beginning of the first pass.
     virtual void Play(double position) = 0;
     virtual double NextInnerEvent() const;
-    // `restoresValue`: what was changed is put back to where this pass begins.
+    // Called before another pass. `restoresValue` puts back what was changed to where this pass begins.
     virtual void PrepareAgain(bool restoresValue) {}
     virtual void KillParts() {}
 

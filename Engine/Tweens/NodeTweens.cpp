@@ -71,7 +71,7 @@ VectorPath Arcs(float height, int count)
     };
 }
 
-// Half a turn may be read as a little more than it is.
+// Because of rounding, half a turn may read as a little more than 180 degrees.
 constexpr float HalfTurn = 180.01f;
 
 float ShortTurn(float from, float to)
@@ -88,7 +88,7 @@ Vector3 TurnEachAxis(const Vector3& from, const Vector3& to, float way)
 // The curve begins where the node is when the tween begins.
 struct AlongPoints
 {
-    std::vector<SplinePoint> Points; // the first one is that beginning
+    std::vector<SplinePoint> Points; // the first one is set to where the node is then
     SplineCurve Curve;
 
     Vector3 operator()(const Vector3& from, const Vector3& to, float way)

@@ -6,7 +6,7 @@ namespace Corvalenta
 {
 namespace
 {
-// A moment on the time line: it begins and ends at once.
+// A callback as a part of the time line. It has no length.
 class CallMotion final : public Detail::Motion
 {
 public:

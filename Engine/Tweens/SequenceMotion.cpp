@@ -97,7 +97,8 @@ void SequenceMotion::PrepareAgain(bool restoresValue)
 
 void SequenceMotion::RewindParts(bool restoresValue)
 {
-    // Last things first, so that of several parts that change one value the first one has the last word.
+    // Of several parts that change one value, the one that is rewound last decides. This order leaves the value that
+    // the first of them begins with.
     for (std::size_t i = _parts.size(); i-- > 0;)
     {
         _parts[IsWayBack() ? _parts.size() - 1 - i : i].Motion->Rewind(IsWayBack(), restoresValue);

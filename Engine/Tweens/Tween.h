@@ -24,13 +24,13 @@ class Tween
 public:
     static constexpr int Endless = 0;
 
-    // Has ended already.
+    // A default-constructed tween has ended already.
     Tween() = default;
     explicit Tween(Detail::MotionPtr motion) : _motion(std::move(motion)) {}
 
     // Set-up, in the call that makes the tween. All of these return the tween itself.
 
-    // Quadratic out unless said otherwise; a sequence is not eased.
+    // The default is `Ease::OutQuad` for tweens and none for sequences.
     template <class Self>
     Self&& Eased(this Self&& self, Easing easing)
     {
@@ -44,35 +44,36 @@ public:
         self._motion->Change().Delay = seconds;
         return std::forward<Self>(self);
     }
-    // Every pass begins at the start.
+    // Plays several passes, each from the start value.
     template <class Self>
     Self&& Repeated(this Self&& self, int passes = Endless)
     {
         self._motion->Change().Passes = passes;
         return std::forward<Self>(self);
     }
-    // Every second pass leads back.
+    // Plays several passes, of which every second one leads back.
     template <class Self>
     Self&& Yoyo(this Self&& self, int passes = Endless)
     {
         self._motion->Change().IsYoyo = true;
         return std::forward<Self>(self).Repeated(passes);
     }
-    // With `TimeBase::Fixed` it runs in the fixed steps, after their updates.
+    // With `TimeBase::Fixed` the tween runs in the fixed steps, after their updates.
     template <class Self>
     Self&& On(this Self&& self, TimeBase time)
     {
         self.SetTime(time);
         return std::forward<Self>(self);
     }
-    // After each new value.
+    // Calls `callback` after each new value.
     template <class Self>
     Self&& OnUpdate(this Self&& self, std::move_only_function<void()> callback)
     {
         self._motion->Change().OnUpdate = std::move(callback);
         return std::forward<Self>(self);
     }
-    // Callbacks and waiters are served in the order in which they came.
+    // Calls `callback` when the tween has run out, but not if it was killed. Callbacks and waiters are served in the
+    // order in which they came.
     template <class Self>
     Self&& OnDone(this Self&& self, std::move_only_function<void()> callback)
     {
@@ -80,9 +81,9 @@ public:
         return std::forward<Self>(self);
     }
 
-    // Until it has ended in whatever way; also while delayed or paused.
+    // True until the tween has ended in whatever way, also while it is delayed or paused.
     bool IsActive() const { return _motion && _motion->IsActive(); }
-    // Seconds since it began to change the value.
+    // Seconds since the tween began to change the value.
     double Elapsed() const;
 
     void Pause();
@@ -120,7 +121,7 @@ class ValueTween : public Tween
 public:
     explicit ValueTween(Detail::Shared<Detail::ValueMotion<T>> motion) : Tween(std::move(motion)) {}
 
-    // Written at once, also before a delay.
+    // Sets the start value, which is written at once, also before a delay.
     template <class Self>
     Self&& From(this Self&& self, std::type_identity_t<T> value)
     {
@@ -134,7 +135,7 @@ public:
     {
         return std::forward<Self>(self).From(T{value});
     }
-    // Instead of a length; for numbers and vectors that change outside of a sequence.
+    // Sets a speed instead of a length, for numbers and vectors that change outside of a sequence.
     template <class Self>
     Self&& AtSpeed(this Self&& self, float unitsPerSecond)
     {
@@ -142,7 +143,7 @@ public:
         return std::forward<Self>(self);
     }
 
-    // While it runs: goes to another end from where it is now, with its whole length or at its speed.
+    // Gives a running tween another end. It goes there from the present value, with its whole length or at its speed.
     void ChangeEnd(std::type_identity_t<T> end)
     {
         if (IsActive())
@@ -171,7 +172,7 @@ ValueTween<T> StartTween(const Object* target, ValueAccess<T> access, T to, doub
 }
 }
 
-// Any number, vector, colour or rotation that `target` can read and write. The tween ends with `target`.
+// Tweens any number, vector, colour or rotation that `get` and `set` read and write. The tween ends with `target`.
 template <class T>
 ValueTween<T> TweenValue(const Object& target, std::type_identity_t<std::function<T()>> get,
                          std::type_identity_t<std::function<void(const T&)>> set, T to, double seconds)
@@ -179,7 +180,8 @@ ValueTween<T> TweenValue(const Object& target, std::type_identity_t<std::functio
     return Detail::StartTween<T>(&target, {std::move(get), std::move(set)}, std::move(to), seconds);
 }
 
-// All that run on the very object that was handed to the functions that made them.
+// These end all tweens of an object: those made by a call that was handed this very object, and not its node or another
+// component.
 void KillTweens(const Object& target);
 void CompleteTweens(const Object& target);
 

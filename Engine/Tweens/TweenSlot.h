@@ -4,8 +4,8 @@
 
 namespace Corvalenta
 {
-// The running tween of one purpose: a new one put in kills the old one, and it dies with its holder. A tween of a plain
-// member is started here, so that it cannot outlive the member.
+// Holds the running tween of one purpose. Assigning a new tween kills the old one, and destroying the slot kills the
+// present one. A tween of a plain member is made with `Change`, so that it cannot outlive the member.
 class TweenSlot
 {
 public:
@@ -20,8 +20,8 @@ public:
         return *this;
     }
 
-    // `owner` is the object that the member belongs to, directly or through others: once it is destroyed, nothing is
-    // written any more.
+    // Tweens `member`. `owner` is the object that it belongs to, directly or through others: once that is destroyed,
+    // nothing is written any more.
     template <class T>
     ValueTween<T> Change(const Object& owner, T& member, std::type_identity_t<T> to, double seconds)
     {

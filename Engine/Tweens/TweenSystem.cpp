@@ -34,8 +34,8 @@ void TweenSystem::Start(MotionPtr motion)
 
 void TweenSystem::Play(bool isFixedStep)
 {
-    // Those begun meanwhile have their first turn in the next frame: one that lasts no time and begins itself anew
-    // would never let this one end.
+    // Tweens that are made meanwhile have their first turn in the next frame. Otherwise a tween without length whose
+    // callback makes it anew would never let this frame end.
     const std::size_t count = _motions.size();
     for (std::size_t i = 0; i < count; ++i)
     {
@@ -49,7 +49,8 @@ void TweenSystem::Play(bool isFixedStep)
     std::erase_if(_motions,
                   [](const MotionPtr& motion)
                   {
-                      // One whose target was just destroyed still has waiters, to be served at the target's end.
+                      // A tween whose target was just destroyed has not ended yet: it still has waiters, which go on
+                      // when the target's life ends.
                       if (motion->HasEnded())
                       {
                           motion->DropCallbacks();

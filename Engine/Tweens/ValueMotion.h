@@ -9,7 +9,7 @@
 
 namespace Corvalenta::Detail
 {
-// Exactly the ends at 0 and 1; goes beyond them for eases that do.
+// Gives exactly `from` at 0 and `to` at 1. Eases that leave this range lead beyond the ends.
 inline float Mix(float from, float to, float way)
 {
     return from * (1 - way) + to * way;
@@ -47,7 +47,7 @@ template <class T>
 inline constexpr bool HasDistance =
     std::is_same_v<T, float> || std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3>;
 
-// Where and how a value is read and written.
+// How a value is read and written.
 template <class T>
 struct ValueAccess
 {
@@ -83,7 +83,7 @@ public:
         _isStartGiven = false;
         BeginAnew();
     }
-    // The length follows from the distance, known when it begins.
+    // The length then follows from the distance, which is known when the motion begins.
     void SetSpeed(float unitsPerSecond)
         requires HasDistance<T>
     {
