@@ -11,7 +11,7 @@ namespace Corvalenta
 {
 class AnimatedPose;
 
-// A component that hears the clip events of its own node's animator or clip player.
+// Implemented by components that want to be told of the clip events of their node's animator or clip player.
 class IClipEventHandler
 {
 public:
@@ -21,14 +21,14 @@ protected:
     ~IClipEventHandler() = default;
 };
 
-// What plays clips: has a speed and a clock, and passes on the events of its clips.
+// Base of the components that play clips. It has a speed and a clock, and reports the events of the clips.
 class AnimatedComponent : public Component
 {
 public:
-    // Raised after the components of the node were told.
+    // Raised for each clip event, after the handlers on the node have been called.
     Event<ClipEvent> ClipEventMet;
 
-    // Negative plays backwards; 0 stands still.
+    // A negative speed plays backwards; at 0 the clip stands still.
     float Speed() const { return _speed; }
     void SetSpeed(float speed) { _speed = speed; }
     TimeBase GetTimeBase() const { return _timeBase; }
@@ -44,13 +44,14 @@ protected:
 
     AnimatedPose& GetPose() const { return *_pose; }
     double Now() const;
-    // Tells of the events in order, until `goesOn` says that the clip is no longer played.
+    // Reports the events in order, for as long as `goesOn` returns true: a handler may end or change what is played.
     void Tell(const std::vector<const ClipEvent*>& events, const std::function<bool()>& goesOn);
 
 private:
     friend class AnimationSystem;
 
-    // Once per frame, and when it is enabled: what happened until now is `isSkipped` then.
+    // Plays on. Called once per frame, and with `isSkipped` when the component is enabled: the time since the last call
+    // is then left out.
     virtual void Animate(bool isSkipped) = 0;
     void Tell(IClipEventHandler& handler, const ClipEvent& event) const;
 

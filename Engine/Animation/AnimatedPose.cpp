@@ -62,7 +62,7 @@ bool PoseChannel::Update(float& value, double now, bool isAngle)
     {
         _from = isAngle ? goal + DeltaAngle(goal, value) : value;
     }
-    // Before its beginning lies a fade only on a clock that was exchanged.
+    // A time before the fade's beginning means that the component has been given another clock.
     const auto passed = static_cast<float>(now - _fadeBegun);
     const bool isFading = passed >= 0 && passed < _fadeSeconds;
     value = isFading ? glm::mix(_from, goal, glm::smoothstep(0.0f, _fadeSeconds, passed)) : goal;

@@ -9,28 +9,30 @@
 namespace Corvalenta
 {
 
-// From one clip to the next.
+// How a pose passes from one clip to the next.
 struct PoseChange
 {
     double Time = 0;
     float FadeSeconds = 0;
-    bool KeepsPose = true; // else what the next one does not move returns to rest
+    bool KeepsPose = true; // false: what the next clip does not move returns to rest
 };
 
-// One number of a node's pose. From the first `Want` until it is back at rest it belongs to the clips.
+// One number of a node's pose, such as its height. Clips control it from the first `Want` until it is back at rest,
+// which is the value it had before.
 class PoseChannel
 {
 public:
-    // Of several layers the last one has its way.
+    // Sets the value that a clip wants. If several layers want one, the last layer has its way.
     void Want(float value, int layer);
-    // If that layer has moved it, it now returns to rest or stays as it is, unless it is wanted again.
+    // Called when the layer's clip has ended. If that layer has set the goal, the number returns to rest or stays as it
+    // is, until a clip wants it again.
     void LetGo(int layer, const PoseChange& change);
-    // From what it shows, to whatever is wanted of it from now on.
+    // Fades from the present value to whatever is wanted from now on.
     void BeginFade(double now, float seconds);
 
     bool IsTaken() const { return _isTaken; }
 
-    // `value` is what the node has. False if that stays.
+    // Changes `value`, which is the node's present number. Returns false if it stays as it is.
     bool Update(float& value, double now, bool isAngle);
 
 private:
@@ -42,7 +44,7 @@ private:
     };
 
     Goal _goal = Goal::Rest;
-    int _layer = 0; // that has set the goal
+    int _layer = 0; // the layer that has set the goal
     float _wanted = 0;
     float _rest = 0;
     float _from = 0;
@@ -78,21 +80,21 @@ private:
 
     Ref<Node> _node;
     std::array<std::array<PoseChannel, 3>, 3> _channels;
-    // Read back from the node, angles beyond 90 degrees come in another form. So they are kept for as long as nobody
-    // else turns it.
+    // The node's rotation as it was last written, and the angles that it was made of. Read back from the rotation,
+    // angles beyond 90 degrees would come in another form, so they are kept for as long as nobody else turns the node.
     Vector3 _angles{0};
     Quaternion _rotation{1, 0, 0, 0};
 };
 
-// What clips have done to a model, and how it stood before.
+// The nodes of a model that clips move, and how they stood before.
 class AnimatedPose
 {
 public:
     const std::shared_ptr<PosedNode>& Find(Node& node);
 
-    // The clip of that layer has ended.
+    // Called when the clip of that layer has ended.
     void LetGo(int layer, const PoseChange& change);
-    // Brings the nodes to what is wanted of them, or to rest.
+    // Moves all nodes to the pose that is wanted of them, or towards rest.
     void Show(double now);
 
 private:

@@ -18,11 +18,11 @@ struct ColorKey
     void Fields(FieldVisitor& visit);
 };
 
-// One thing that changes: `Values` over time, or `Colors`.
+// One property that a clip changes: a number by `Values` over time, or a color by `Colors`.
 struct ClipTrack
 {
-    // Below the animated node; empty means that node itself. Tracks whose node is missing are skipped, so that all
-    // models can share their clips.
+    // The path of a node below the animated one; empty means that node itself. Tracks whose node is missing are
+    // skipped, so that all models can share their clips.
     std::string Path;
     // "PositionX", "RotationY" (degrees), "ScaleZ", "Scale" (all axes), "Active" (above 0), or a field of a component:
     // "Image.fill".
@@ -33,7 +33,7 @@ struct ClipTrack
     void Fields(FieldVisitor& visit);
 };
 
-// Something that happens at a time of the clip: the rules hear of it, with or without a picture.
+// Something that happens at a time of the clip. Game code is told of it, whether or not anything is drawn.
 struct ClipEvent
 {
     float Time = 0;

@@ -10,7 +10,7 @@ namespace Corvalenta
 {
 class AnimatedComponent;
 
-// Plays everything animated, in the order of creation, before tweens and cameras.
+// Plays all animators and clip players, in the order of their creation, before tweens and cameras.
 class AnimationSystem final : public EngineSystem
 {
 public:
@@ -21,7 +21,7 @@ public:
     void Add(AnimatedComponent& component);
     void Remove(AnimatedComponent& component);
 
-    // Logs a mistake in an animator's use, the same one only once.
+    // Logs a mistake in the use of an animator. The same text is logged only once.
     void WarnOnce(const std::string& text);
 
 private:

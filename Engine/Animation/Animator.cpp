@@ -78,7 +78,7 @@ const AnimatorTransition* Animator::FindTransition(const Layer& layer, bool atEn
     };
     for (const AnimatorTransition& transition : layer.Table->AnyState)
     {
-        // A lasting condition would begin the same state anew in every frame.
+        // Without a trigger the condition would last, and begin the same state anew in every frame.
         const bool isUseful = transition.To != layer.State->Name || std::ranges::any_of(transition.When, usesTrigger);
         if (transition.WaitsForEnd() == atEnd && isUseful && AreMet(transition))
         {
@@ -112,7 +112,7 @@ void Animator::Enter(const AnimatorState& state, float share, Layer& layer)
     layer.RunNumber = ++_runCount;
     layer.PlayedTo = Now();
     layer.Run = ClipRun(clip, GetNode(), GetPose(), static_cast<int>(&layer - _layers.data()), share * clip.Length);
-    // A short clip has to reach its last pose in time.
+    // The fade into a short clip is shortened, so that the clip reaches its last pose in time.
     const auto length = static_cast<float>(clip.Length / std::abs(Rate(state)));
     layer.Run.Begin({.Time = Now(),
                      .FadeSeconds = _hasBeenSeen ? std::min(state.FadeSeconds, length) : 0,

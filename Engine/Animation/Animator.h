@@ -14,24 +14,24 @@ namespace Corvalenta
 class Animator final : public AnimatedComponent
 {
 public:
-    // By exact name. The values stay when table or model change.
+    // Set the values that the table's transitions ask for, by exact name. The values stay when table or model change.
     void SetFlag(std::string_view name, bool value) { SetValue(name, {value ? 1.0f : 0.0f}); }
     void SetInteger(std::string_view name, int value) { SetValue(name, {static_cast<float>(value)}); }
     void SetNumber(std::string_view name, float value) { SetValue(name, {value}); }
-    // Stays set until a change of state uses it.
+    // The trigger stays set until a change of state uses it.
     void SetTrigger(std::string_view name) { SetValue(name, {1, true}); }
     void ResetTrigger(std::string_view name) { SetValue(name, {0, true}); }
-    // 0 where it was never set.
+    // 0 for a value that was never set.
     float GetValue(std::string_view name) const;
 
-    // Empty without a table.
+    // The name of the current state; empty without a table.
     const std::string& State(int layer = 0) const;
     // In the order of the table; none without one.
     std::vector<std::string> StateNames(int layer = 0) const;
-    // Goes to a state at once, into its clip by a share of its length.
+    // Changes to a state at once. `share` says how far into its clip that begins.
     void Play(std::string_view state, float share = 0, int layer = 0);
 
-    // `table` outlives this animator; one that was loaded does.
+    // `table` must outlive this animator. A table from a loaded asset does.
     void SetTable(const AnimatorTable& table);
     // Looks for the animated nodes again, after a change of the model.
     void Rebind();
@@ -74,7 +74,8 @@ private:
     void WarnOfMissingState(std::string_view state) const;
     void SetValue(std::string_view name, Value value);
     bool AreMet(const AnimatorTransition& transition) const;
-    // The transition to take now: of those that wait for the clip's end, or of the others.
+    // The transition to take now, or null. `atEnd` looks at those that wait for the clip's end, and otherwise at the
+    // others.
     const AnimatorTransition* FindTransition(const Layer& layer, bool atEnd) const;
     void Take(const AnimatorTransition& transition, Layer& layer);
     void Enter(const AnimatorState& state, float share, Layer& layer);
@@ -86,7 +87,7 @@ private:
 
     void Animate(bool isSkipped) override;
     void PlayOn(std::size_t index, double seconds);
-    // False if a clip event ended or replaced what is played.
+    // Plays the clip on and reports its events. Returns false if a handler has ended or replaced what is played.
     bool Move(std::size_t index, double clipSeconds, bool endsPass);
 
     std::optional<Asset<AnimatorTable>> _table;

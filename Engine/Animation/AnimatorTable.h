@@ -10,7 +10,7 @@ namespace Corvalenta
 {
 class FieldType;
 
-// "Open", "!Moving", "Speed > 0.1", "ChestType == 2"; also with < and !=.
+// A condition of a transition, written as "Open", "!Moving", "Speed > 0.1" or "ChestType == 2"; also with < and !=.
 struct AnimatorCondition
 {
     enum class Comparison : std::uint8_t
@@ -39,15 +39,15 @@ struct AnimatorTransition
 {
     std::string To;
     std::vector<AnimatorCondition> When;
-    // Only when the clip has come to its end. A transition without conditions always waits for that.
+    // Whether the transition waits for the end of the clip. One without conditions always does.
     bool AtEnd = false;
 
     bool WaitsForEnd() const { return AtEnd || When.empty(); }
     void Fields(FieldVisitor& visit);
 };
 
-// Plays what is written in it, or a clip that it shares with others. Written with a length alone it changes nothing and
-// lasts that long.
+// A state plays the clip that is written in it, or a `Clip` that it shares with others. Written with a length alone, it
+// moves nothing and lasts that long.
 struct AnimatorState : AnimationClip
 {
     std::string Name;
@@ -55,9 +55,10 @@ struct AnimatorState : AnimationClip
     float Speed = 1;
     // Name of a number of the animator by which the speed is multiplied, once it has been set.
     std::string SpeedFrom;
-    // From the pose before it to its own.
+    // The length of the fade from the pose before to the state's own.
     float FadeSeconds = 0.12f;
-    // What earlier states have moved and this one does not stays where it is, and does not return to rest.
+    // Whether nodes that earlier states have moved, and that this one does not, stay where they are. Otherwise they
+    // return to rest.
     bool KeepsPose = false;
     std::vector<AnimatorTransition> Transitions;
 
@@ -67,13 +68,13 @@ struct AnimatorState : AnimationClip
 
 struct AnimatorLayer
 {
-    // The first one is where it begins.
+    // The animator begins in the first state.
     std::vector<AnimatorState> States;
-    // Possible in every state, and looked at first.
+    // Transitions that are possible in every state. They come before the state's own.
     std::vector<AnimatorTransition> AnyState;
 
     const AnimatorState* Find(std::string_view name) const;
-    // To which transitions lead although there are none of that name.
+    // The names to which transitions lead although there is no such state.
     std::vector<std::string> MissingStates() const;
     void Fields(FieldVisitor& visit);
 };

@@ -11,10 +11,10 @@ namespace Corvalenta
 class ClipBinding
 {
 public:
-    // `clip` and `pose` outlive this.
+    // `clip` and `pose` must outlive the binding.
     ClipBinding(const AnimationClip& clip, Node& root, AnimatedPose& pose, int layer);
 
-    // Before the first `Apply`: what it moves comes from where it is.
+    // Called before the first `Apply`, so that the nodes fade from where they are.
     void FadeIn(double now, float seconds) const;
 
     void Apply(float time, double now) const;
@@ -36,7 +36,7 @@ private:
         std::function<void(float time)> Write;
     };
 
-    // False if it is no track of the pose.
+    // Returns false if the track changes no number of the pose.
     bool BindPose(const ClipTrack& track, Node& node);
 
     AnimatedPose& _pose;

@@ -4,18 +4,18 @@
 
 namespace Corvalenta
 {
-// Where a clip stands, in seconds of the clip. Meets every event exactly once per pass, forwards and backwards, however
-// far one step goes.
+// The present time within a clip, in seconds of the clip. The cursor meets every event exactly once per pass, forwards
+// and backwards, however far one step goes.
 class ClipCursor
 {
 public:
     void Restart(double time);
 
-    // Moves by a time that may be negative. Returns the events on the way in the order in which they were met.
-    // `endsPass`: it comes to the end of a pass and no other one follows.
+    // Moves by a time that may be negative, and returns the events on the way in the order in which they were met.
+    // `endsPass` says that the step comes to the end of a pass and no other pass follows.
     std::vector<const ClipEvent*> Advance(const AnimationClip& clip, double seconds, bool endsPass = false);
 
-    // Within the clip.
+    // The present time, from 0 to the clip's length.
     float TimeIn(const AnimationClip& clip) const;
 
     // How far it is to the end of this pass, in the direction of play. 0 where a clip that does not loop has ended.

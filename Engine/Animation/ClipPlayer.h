@@ -13,14 +13,14 @@ namespace Corvalenta
 class ClipPlayer final : public AnimatedComponent
 {
 public:
-    // From the beginning, at negative speed from the end. Without a name: the default clip.
+    // Plays a clip from its beginning, or at negative speed from its end. Without a name it is the default clip.
     void Play(std::string_view name = {});
-    // `clip` outlives this player; one that was loaded does.
+    // `clip` must outlive this player. A clip from a loaded asset does.
     void Play(const AnimationClip& clip);
-    // Shows the present clip as it begins; one that is playing goes on from there.
+    // Puts the present clip back to where it begins. If it is playing, it goes on from there.
     void Rewind();
     void Stop();
-    // Until a clip that does not loop has ended.
+    // True until the clip is stopped, or has ended if it does not loop.
     bool IsPlaying() const { return _isPlaying; }
     bool IsPlaying(std::string_view name) const { return _isPlaying && &_run->Clip() == Find(name); }
 
@@ -35,7 +35,7 @@ public:
 
 private:
     void Animate(bool isSkipped) override;
-    // Null, and logged once, if there is none.
+    // Returns null, and logs that once, if there is no such clip.
     const AnimationClip* Find(std::string_view name) const;
 
     std::map<std::string, Asset<AnimationClip>, std::less<>> _clips;

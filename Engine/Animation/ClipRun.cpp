@@ -26,14 +26,14 @@ std::vector<const ClipEvent*> ClipRun::Advance(double seconds, double now, bool 
 
 void ClipRun::Rebind(Node& root)
 {
-    // A model that was put aside is left as it is.
+    // The nodes of the old model keep their pose.
     _pose->LetGo(_layer, {});
     _binding = std::make_shared<const ClipBinding>(*_clip, root, *_pose, _layer);
 }
 
 void ClipRun::Show(double now) const
 {
-    // Showing a node may wake components that begin another clip here.
+    // Showing a node may wake components that begin another clip here, and that replaces the binding.
     const auto binding = _binding;
     binding->Apply(_cursor.TimeIn(*_clip), now);
 }

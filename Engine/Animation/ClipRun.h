@@ -16,7 +16,7 @@ class ClipRun
 {
 public:
     ClipRun() = default;
-    // `clip` and `pose` outlive this.
+    // `clip` and `pose` must outlive the run.
     ClipRun(const AnimationClip& clip, Node& root, AnimatedPose& pose, int layer, double time);
 
     const AnimationClip& Clip() const { return *_clip; }

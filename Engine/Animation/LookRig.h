@@ -26,7 +26,7 @@ private:
     Ref<Node> _target;
     Vector3 _targetOffset{0};
     float _maxAngle = 70;
-    float _sharpness = 8; // it makes about two thirds of its way in one divided by this many seconds
+    float _sharpness = 8; // about two thirds of the way take one divided by this, in seconds
 
     Quaternion _turn{1, 0, 0, 0};
     std::optional<Quaternion> _unturned; // while the head is turned

@@ -11,7 +11,7 @@ namespace Corvalenta
 {
 namespace
 {
-// A stiff spring would blow up in a long frame.
+// Long frames are divided into steps of this length: in longer ones a stiff spring would swing ever wider.
 constexpr float LongestStep = 1.0f / 120;
 }
 

@@ -18,7 +18,7 @@ public:
     void OnLateUpdate() override;
 
     const std::vector<Ref<Node>>& Roots() const { return _roots; }
-    // They begin at rest, and may vanish at any time.
+    // The nodes that dangle. They begin at rest, and may vanish at any time.
     void SetRoots(std::vector<Ref<Node>> roots);
 
 private:
