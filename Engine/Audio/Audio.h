@@ -9,7 +9,7 @@ namespace Corvalenta
 class AudioDevice;
 struct AudioClip;
 
-// How a clip is played, and the record of it.
+// How a clip is played. `Audio` also keeps these as a record of what was played.
 struct AudioPlay
 {
     std::string Clip{};
@@ -27,12 +27,12 @@ struct AudioHandle
     double EndTime = 0;
 };
 
-// Plays clips, heard or not: how long a sound lasts is decided by the clock alone, so that a run without a
-// loudspeaker goes the same way. The time scale changes nothing.
+// Plays clips, heard or not. How long a sound lasts is decided by the clock alone, so that a run without a loudspeaker
+// takes the same course. Sounds run on unscaled time.
 class Audio final : public EngineSystem
 {
 public:
-    // Silent where there is no window.
+    // Without a window nothing is heard.
     explicit Audio(Engine& engine);
     ~Audio() override;
 

@@ -29,18 +29,20 @@ enum class ToneFilter : uint8_t
 struct Tone
 {
     Waveform Wave = Waveform::Sine;
-    // In hertz, gliding from the first to the second; an end of 0 means no glide, a start of 0 a rest.
+    // In hertz. The tone glides from `Frequency` to `EndFrequency`. An end of 0 means that it does not glide, and a
+    // start of 0 makes it a rest.
     float Frequency = 0;
     float EndFrequency = 0;
     float Volume = 1;
-    // In seconds; the two ramps lie within the length.
+    // In seconds. The ramps `Attack` and `Release` lie within the length.
     float Length = 0.1f;
     float Attack = 0.005f;
     float Release = 0.05f;
-    // In seconds from the beginning of the clip, so that tones can overlap. Left out: when the tone before it ends.
+    // In seconds from the beginning of the clip, so that tones can overlap. If unset, the tone begins when the one
+    // before it ends.
     std::optional<float> Start{};
     ToneFilter Filter = ToneFilter::None;
-    // In hertz, gliding like the frequency.
+    // In hertz. The cutoff glides like the frequency.
     float Cutoff = 1000;
     float EndCutoff = 0;
     // 0.7 is flat; the higher, the more the filter rings at its cutoff.

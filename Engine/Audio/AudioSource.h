@@ -10,19 +10,19 @@ namespace Corvalenta
 {
 struct AudioClip;
 
-// Plays clips in the name of its node. Hiding the node silences it.
+// Plays clips for its node. When the node becomes inactive, they stop.
 class AudioSource final : public Component
 {
 public:
-    // For all that is started from now on.
+    // Changes to these three apply to sounds that start afterwards.
     float Pitch = 1;
     float Volume = 1;
-    // Its own clip begins anew until it is stopped.
+    // Whether `Play` repeats the source's own clip until `Stop`.
     bool IsLooping = false;
 
-    // Its own clip, from the beginning.
+    // Plays the source's own clip from the beginning.
     void Play();
-    // What is playing goes on. An empty clip, one that failed to load, makes no sound.
+    // Plays another clip once, while those that are playing go on. A clip that failed to load makes no sound.
     void PlayOnce(const Asset<AudioClip>& clip, float volume = 1);
     void Stop();
     bool IsPlaying() const;

@@ -4,7 +4,8 @@
 
 namespace Corvalenta
 {
-// Whether `AudioSource`s are heard: the player's choice. What they start while it is off lasts as long, in silence.
+// The player's choice whether `AudioSource`s are heard. Sounds that they start while this is off last as long as
+// otherwise, in silence.
 struct AudioSourceSwitch final : EngineSystem
 {
     bool IsOn = true;
