@@ -13,7 +13,7 @@ struct Bounds
     Vector3 Center{0};
     Vector3 Extents{0}; // half the size
 
-    // Of no points: empty at the origin.
+    // The smallest box around the points. Without points it is empty and lies at the origin.
     static Bounds Of(std::span<const Vector3> points);
     static Bounds FromCorners(Vector3 min, Vector3 max);
 

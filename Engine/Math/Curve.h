@@ -10,8 +10,8 @@ struct CurveKey
     float Time = 0;
     float Value = 0;
 
-    // Slopes before and after the key. Without one the curve leaves it straight towards its neighbour;
-    // an infinite one holds the value until the next key.
+    // Slopes of the curve before and after the key. If one is unset, the curve heads straight for its neighbour on that
+    // side. An infinite slope holds the value until the next key.
     std::optional<float> InTangent = std::nullopt;
     std::optional<float> OutTangent = std::nullopt;
 
@@ -26,7 +26,7 @@ enum class CurveEnds
     PingPong,
 };
 
-// Value over time, drawn by a designer. Times may be negative. Without keys it is 0 everywhere.
+// A value over time, drawn by a designer. Times may be negative. Without keys the value is 0 everywhere.
 class Curve
 {
 public:
@@ -39,7 +39,7 @@ public:
     float Evaluate(float time) const;
     float operator()(float time) const { return Evaluate(time); }
 
-    // By time.
+    // In the order of their time.
     const std::vector<CurveKey>& Keys() const { return _keys; }
     CurveEnds Before() const { return _before; }
     CurveEnds After() const { return _after; }

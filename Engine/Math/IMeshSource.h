@@ -6,11 +6,11 @@ namespace Corvalenta
 {
 struct MeshData;
 
-// A component that shows a mesh: colliders without a mesh of their own take that of their node.
+// Implemented by components that show a mesh. Colliders without a mesh of their own take that of their node.
 class IMeshSource
 {
 public:
-    // In the space of its node.
+    // The mesh, in the space of the component's node.
     virtual std::shared_ptr<const MeshData> ShownMesh() const = 0;
 
 protected:

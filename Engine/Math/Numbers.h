@@ -6,7 +6,7 @@
 
 namespace Corvalenta
 {
-// Towards zero; beyond the range the nearest end of it, not-a-number gives 0.
+// Round towards zero. A number beyond the range gives its nearest end, and not-a-number gives 0.
 int ToInt(double number);
 std::int64_t ToInt64(double number);
 

@@ -31,7 +31,8 @@ std::optional<Color> FindColor(std::string_view name)
     return found != std::end(Names) ? std::optional(found->second) : std::nullopt;
 }
 
-// Strong channels stay: a yellow ends in orange, where black would turn it into mud. The rest is dusk.
+// Strong channels lose little and weak ones much, so that yellow darkens to orange: mixed with black it would turn to
+// mud. Some of the color of dusk is added.
 Color Darker(Color color, float share)
 {
     const auto deepen = [share](float channel) { return std::pow(std::max(0.0f, channel), 1 + 2 * share); };

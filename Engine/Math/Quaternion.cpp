@@ -6,7 +6,8 @@ namespace Corvalenta
 {
 namespace
 {
-// A rotation about nothing reads back as -0.000005 or so; it has to be 0, not 359.99999.
+// Rounding can turn an angle of 0 into -0.000005 or so. Smaller errors than this count as 0, which would else read as
+// 359.99999.
 constexpr float ReadingError = 1e-4f;
 
 float WithinCircle(float radians)

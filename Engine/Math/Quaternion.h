@@ -16,10 +16,10 @@ inline Quaternion FromEuler(float x, float y, float z)
     return FromEuler({x, y, z});
 }
 
-// The angles `FromEuler` takes, each in 0..360 (360 excluded).
+// The angles from which `FromEuler` makes this rotation, each in 0..360 (360 excluded).
 Vector3 ToEuler(Quaternion rotation);
 
-// One of the angles replaced, the other two as `ToEuler` reads them.
+// The rotation with one of its angles replaced. The other two are as `ToEuler` reads them.
 Quaternion WithEulerX(Quaternion rotation, float degrees);
 Quaternion WithEulerY(Quaternion rotation, float degrees);
 Quaternion WithEulerZ(Quaternion rotation, float degrees);
@@ -33,10 +33,10 @@ Quaternion LookRotation(Vector3 direction, Vector3 up = Axis::Up);
 // The shortest turn that takes one direction into the other.
 Quaternion FromTo(Vector3 from, Vector3 to);
 
-// 0..180.
+// The angle of the turn from one rotation to the other, 0..180.
 float Angle(Quaternion from, Quaternion to);
 
-// The short way, the share held within 0..1.
+// Turns the short way. The share is held within 0..1.
 Quaternion Slerp(Quaternion from, Quaternion to, float share);
 
 // Arrives exactly at `to`.

@@ -39,13 +39,14 @@ Vector3 MoveTowards(Vector3 from, Vector3 to, float maxDistance);
 Vector2 Lerp(Vector2 from, Vector2 to, float share);
 Vector3 Lerp(Vector3 from, Vector3 to, float share);
 
-// 0..180; 0 if one of them has no direction.
+// The angle between two directions, 0..180. It is 0 if one of them has no length.
 float Angle(Vector3 from, Vector3 to);
 
-// -180..180, positive in the sense in which a positive rotation about the axis turns.
+// The angle between two directions, -180..180. It is positive if a positive rotation about the axis leads from one to
+// the other.
 float SignedAngle(Vector3 from, Vector3 to, Vector3 axis);
 
-// -180..180, positive from x towards y, thus counter-clockwise on the screen.
+// The angle between two directions, -180..180: positive from x towards y, thus counter-clockwise on the screen.
 float SignedAngle(Vector2 from, Vector2 to);
 
 // Heading of a direction, -180..180: 0 is forward, 90 right.
