@@ -34,25 +34,25 @@ inline constexpr char SystemKey = 0;
 // the frame, which holds none, one or several.
 enum class Phase : std::uint8_t
 {
-    Input,
-    FixedUpdates,
-    FixedWaits,
-    Agents,
-    Bodies,
-    Contacts,
-    Waits,
-    Ticks,
-    Updates,
-    Animators,
+    Input,        // window events
+    FixedUpdates, // `OnFixedUpdate`, then tweens on fixed time
+    FixedWaits,   // tasks that wait for a fixed step
+    Agents,       // navigation
+    Bodies,       // physics
+    Contacts,     // `OnTriggerEnter`, `OnContactBegin` and the like
+    Waits,        // tasks that wait for a frame, a time or a condition
+    Ticks,        // services: `ITickable`
+    Updates,      // `OnStart`, then `OnUpdate`
+    Animators,    // clips
     Tweens,
     Particles,
-    LateTicks,
-    LateUpdates,
-    EndOfFrameWaits,
-    Cameras,
-    WorldWidgets,
-    Destruction,
-    Drawing, // from here on no game code runs
+    LateTicks,       // services: `ILateTickable`
+    LateUpdates,     // `OnLateUpdate`
+    EndOfFrameWaits, // tasks that wait for the end of the frame
+    Cameras,         // virtual cameras
+    WorldWidgets,    // UI elements that follow nodes
+    Destruction,     // the end of all that was destroyed in this frame
+    Drawing,         // from here on no game code runs
     Sound,
     Count,
 };

@@ -13,7 +13,7 @@ namespace Corvalenta
 {
 class Display;
 
-// The game could not be started as asked. The message is one line for the player's terminal.
+// Thrown when the game cannot be started as asked. The message says why, for the player's terminal.
 class StartError final : public std::runtime_error
 {
 public:

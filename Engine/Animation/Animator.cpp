@@ -179,7 +179,7 @@ Task<> Animator::WaitForState(StateWait wait, CancellationToken token)
     TimeBase timeBase = TimeBase::Scaled;
     if (Animator* const animator = wait.Source.Get())
     {
-        // What was set after the animators' part of the last frame has had no effect yet.
+        // Values that were set after the animators' phase of the last frame have had no effect yet.
         for (std::size_t i = 0; i < animator->_layers.size(); ++i)
         {
             animator->TakeDueTransition(animator->_layers[i]);
@@ -213,7 +213,7 @@ void Animator::Animate(bool isSkipped)
         PlayOn(i, seconds);
         if (i < _layers.size() && TakeDueTransition(_layers[i]))
         {
-            Move(i, 0 * Rate(_layers[i]), false); // what happens right at the beginning
+            Move(i, 0 * Rate(_layers[i]), false); // reports events at the very beginning of the clip
         }
     }
     _hasBeenSeen = !isSkipped;

@@ -14,7 +14,7 @@ namespace
 {
 using TrackWriter = std::function<void(float time)>;
 
-// The last letter of "PositionX"; -1 if it names no axis.
+// The axis that the last letter of a property such as "PositionX" names, or -1 if there is none.
 int AxisOf(std::string_view property, std::string_view name)
 {
     const bool isMeant = property.size() == name.size() + 1 && property.starts_with(name);
@@ -84,7 +84,7 @@ void WriteField(const Field& field, const ClipTrack& track, float time)
     }
 }
 
-// `property` is "Image.fill".
+// Binds a track to the field of a component, which its property names like "Image.fill".
 TrackWriter BindField(const ClipTrack& track, Node& node)
 {
     const std::string_view property = track.Property;

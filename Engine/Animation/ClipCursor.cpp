@@ -26,15 +26,16 @@ std::vector<const ClipEvent*> ClipCursor::Advance(const AnimationClip& clip, dou
 {
     const double length = clip.Length;
     const bool isLooping = IsLooping(clip);
-    const int direction = std::signbit(seconds) ? -1 : 1; // also of a step of no length
+    const int direction = std::signbit(seconds) ? -1 : 1; // a step of length 0 also has a sign
     const double target = isLooping ? _time + seconds : std::clamp(_time + seconds, 0.0, length);
 
-    // An event that is missed by a rounding error counts as met. The first step also meets what happens right where it
-    // begins; after a change of direction that has been met already.
+    // An event that is missed only by a rounding error counts as met. The first step also meets events at the very
+    // place where it begins. After a change of direction those have been met already.
     const double until = target + direction * Clock::Tolerance;
     const double from = _direction == direction ? _heard : _time - (_direction == 0 ? direction * Clock::Tolerance : 0);
     const double first = _direction == 0 ? _time : from;
-    // Where the last pass to be played begins at the latest: the end of one is also the beginning of another.
+    // The last pass whose events count begins here at the latest. Where one pass ends another begins, so `endsPass`
+    // leaves that one out.
     const double lastPass = endsPass ? target - direction * Clock::Tolerance : until;
 
     std::vector<std::pair<double, const ClipEvent*>> met;

@@ -28,8 +28,8 @@ void AudioMixer::Stop(uint64_t id)
     }
 }
 
-// Many voices together are turned down instead of breaking up, and come back within a tenth of a second. The higher the
-// peak, the nearer it comes to the full scale.
+// Turns down the sum of many voices, which would otherwise be cut off at the full scale. The volume comes back within a
+// tenth of a second. The higher the peak, the nearer the result comes to the full scale.
 float AudioMixer::Limit(float sum)
 {
     constexpr float untouched = 0.5f;

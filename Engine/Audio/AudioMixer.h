@@ -6,8 +6,9 @@
 
 namespace Corvalenta
 {
-// Adds up all sounds that play at the same time. When there are too many, the oldest make room, loops last. A clip that
-// still sounds is turned down when it starts again: a handful of coins is hardly louder than one.
+// Adds up all sounds that play at the same time. When there are too many, the oldest one is dropped, and a loop only if
+// there are nothing but loops. A clip that starts while it still sounds is turned down, so that a handful of coins is
+// hardly louder than one.
 class AudioMixer
 {
 public:

@@ -16,9 +16,9 @@ public:
     bool IsLooping() const { return _isLooping && !_isStopping; }
     bool HasSameClip(const AudioVoice& other) const { return _clip == other._clip; }
     void TurnDown(float factor) { _volume *= factor; }
-    // The sum of the tones that sound. Only before the end.
+    // The sum of the tones that sound now. Must not be called after the end.
     float NextSample();
-    // Ends within some milliseconds: a sound cut off at once would click.
+    // Fades the sound out within some milliseconds: if it were cut off at once, it would click.
     void Stop() { _isStopping = true; }
 
 private:

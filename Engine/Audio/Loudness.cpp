@@ -10,7 +10,7 @@ namespace Corvalenta
 float MeasureLoudness(const AudioClip& clip)
 {
     constexpr int window = AudioVoice::SampleRate / 20;
-    constexpr int mostWindows = 40; // it is measured between two frames
+    constexpr int mostWindows = 40; // the clip is measured between two frames, so this must not take long
     AudioVoice voice(clip, 1, 1, false);
     float loudest = 1e-6f;
     for (int windows = 0; windows < mostWindows && !voice.HasEnded(); ++windows)

@@ -19,8 +19,8 @@ float RandomLevel(uint32_t number)
     return static_cast<float>(bits & 0xffff) / 32767.5f - 1;
 }
 
-// Added to a wave that jumps up by 2 at the beginning of its cycle, this spreads the jump over two samples. A sharp one
-// has overtones above half the sample rate, which come back as a whistle out of tune.
+// Smooths a wave that jumps up by 2 at the beginning of its cycle: adding this spreads the jump over two samples. A
+// sharp jump has overtones above half the sample rate, which come back as a whistle out of tune.
 float SoftJump(float share, float sharePerSample)
 {
     const float after = std::max(0.0f, 1 - share / sharePerSample);
@@ -35,7 +35,7 @@ float Ramp(float seconds, float length)
 
 float Envelope(const Tone& tone, float seconds)
 {
-    // Things that are struck fall silent quickly at first, then ever more slowly.
+    // The release is squared, because things that are struck fall silent quickly at first, then ever more slowly.
     const float release = Ramp(std::max(0.0f, tone.Length - seconds), tone.Release);
     return Ramp(seconds, tone.Attack) * release * release;
 }
@@ -49,7 +49,7 @@ float Oscillator::NextSample(float seconds)
     return level * Envelope(_tone, seconds) * _tone.Volume;
 }
 
-// In cycles per sample.
+// The frequency at a time of the tone, in cycles per sample.
 float Oscillator::Glide(float from, float to, float seconds) const
 {
     const float hertz = to > 0 ? std::lerp(from, to, seconds / _tone.Length) : from;

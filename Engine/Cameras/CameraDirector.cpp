@@ -25,7 +25,7 @@ void CameraDirector::OnDisabled()
 
 bool CameraDirector::IsBlending() const
 {
-    constexpr float tolerance = 1e-5f; // thirty frames of 1/60 s make half a second
+    constexpr float tolerance = 1e-5f; // rounding: thirty frames of 1/60 s have to make half a second
     return _elapsed < _length - tolerance;
 }
 
@@ -90,7 +90,7 @@ void CameraDirector::Show(VirtualCamera* camera, float seconds)
 void CameraDirector::ChangeTo(VirtualCamera& camera)
 {
     const bool isFirst = _live.State() == RefState::NeverSet;
-    // A blend that is cut short goes on from what it shows.
+    // If a blend is cut short, the next one begins with the view that it has reached, and not with a camera.
     _previous = IsBlending() ? nullptr : _live;
     _from = _shown;
     _length = isFirst ? 0 : camera._blendSeconds.value_or(_blendSeconds);

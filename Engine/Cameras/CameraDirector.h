@@ -25,8 +25,8 @@ public:
     // The length of blends into cameras that have none of their own.
     void SetBlendSeconds(float seconds) { _blendSeconds = seconds; }
 
-    // Lets the picture tremble by up to `strength` units and come to rest, on scaled time. Rules see nothing of it, and
-    // a stronger shake that still runs goes on.
+    // Lets the picture tremble by up to `strength` units and come to rest, on scaled time. The node's pose does not
+    // change. If a stronger shake is still running, that one goes on instead.
     void Shake(float strength = 0.3f, float seconds = 0.35f);
 
     void OnEnabled() override;

@@ -46,8 +46,8 @@ public:
 
     bool IsLoading() const { return LoadsUnderWay && *LoadsUnderWay > 0; }
     bool IsAbandoned() const { return !LoadsUnderWay && HandleCount + InnerHandleCount == 0; }
-    // The number of loads under way, of all assets together. Null if `Assets` does not own this entry (any more): then
-    // the last handle deletes it.
+    // The number of loads under way, of all assets together. Null if `Assets` does not own this entry, or no longer
+    // does: then the last handle deletes it.
     const int* LoadsUnderWay = nullptr;
 };
 }

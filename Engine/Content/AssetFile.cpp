@@ -173,7 +173,7 @@ Json AssetFile::Parse(std::string_view content) const
     }
     catch (const JsonError&)
     {
-        Json::Parse(_text, _name); // knows the line
+        Json::Parse(_text, _name); // throws an error that names the line
         throw;
     }
 }

@@ -15,7 +15,7 @@ using Detail::AssetEntry;
 
 namespace
 {
-// The last part of the key is the name of the outermost node.
+// The outermost node of a template has the last part of the asset's key as its name.
 std::string NodeNameOf(const AssetEntry& asset)
 {
     return asset.Source.Key.substr(asset.Source.Key.rfind('/') + 1);

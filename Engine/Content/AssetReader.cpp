@@ -64,7 +64,7 @@ void AssetReader::OnUnknown(std::string_view key)
     AddError(fmt::format("there is no field '{}'", key));
 }
 
-// Members of private names may be written without their underscore.
+// In assets, the name of a private member may be written without its underscore.
 bool AssetReader::IsKeyOf(std::string_view key, std::string_view name) const
 {
     return key == name || (name.starts_with('_') && key == name.substr(1));
@@ -115,7 +115,7 @@ void AssetReader::FindOmitted(std::string_view name, const ReferenceType& type, 
     ReferToNode(type, reference, *node);
 }
 
-// False if there is no such asset.
+// Returns false if there is no such asset.
 bool AssetReader::ReferToAsset(const ReferenceType& type, void* reference, const std::string& key)
 {
     const AssetHandle asset = _loader.LoadReferred(key, type.AssetUse());

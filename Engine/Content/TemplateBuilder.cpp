@@ -56,7 +56,7 @@ void TemplateBuilder::CopyBase(const std::string& key, Node& node)
 
 void TemplateBuilder::Change(Node& node, const Json& json)
 {
-    // The name comes first, for the messages, and what changes other nodes last.
+    // The name is read first, because messages need it, and members that change other nodes last.
     const auto rank = [](const Json::Member& member)
     {
         return member.Key == "name" ? 0 : member.Key == "children" ? 2 : member.Key == "override" ? 3 : 1;
@@ -141,7 +141,7 @@ void TemplateBuilder::ChangeMember(Node& node, const std::string& key, const Jso
 
 void TemplateBuilder::AddChildren(Node& node, const Json& children)
 {
-    // One of the children may be marked as the new slot.
+    // The slot is looked up once for all children, because one of them may be marked as the new slot.
     const auto slot = _asset.Slots.find(&node);
     Node& parent = slot == _asset.Slots.end() ? node : *slot->second;
     for (const Json& child : children.AsList())

@@ -21,7 +21,7 @@ std::string Detail::ReadableTypeName(const std::type_info& type)
 
 void WriteLog(LogEntry entry)
 {
-    // What is no trouble is of interest to developers only.
+    // Plain information is printed for developers only.
     if (entry.Severity != LogSeverity::Info || !Engine::IsRunning() || Engine::Current().Options().HasDeveloperTools)
     {
         static constexpr const char* Names[] = {"", "Warning: ", "Error: "};

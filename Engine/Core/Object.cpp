@@ -10,7 +10,7 @@ namespace Corvalenta
 {
 namespace
 {
-// Numbers need not start anew with each engine: only their order counts.
+// The numbers do not start again with each engine, because only their order counts.
 std::uint64_t NextCreationNumber()
 {
     thread_local std::uint64_t last = 0;

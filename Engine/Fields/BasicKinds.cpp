@@ -110,7 +110,7 @@ std::string WriteKey(const FieldType& type, const void* key)
 void ReadKey(const FieldType& type, void* key, std::string_view text)
 {
     const auto& value = static_cast<const ValueType&>(type);
-    // The new key tells whether its type is written as a text or as a number.
+    // Writing the new key shows whether its type is written as a text or as a number.
     const bool isText = value.Write(key, {.AreEnumsNamed = true}).IsText();
     value.Read(key, isText ? Json{text} : Json::Parse(text));
 }

@@ -12,8 +12,8 @@ namespace
 {
 constexpr int64_t FirstNamed = -1;
 
-// Walks "... [Values = <Fruit::None, Fruit::Apple, (Fruit)1>]", where what has no name is a cast. `visit` gets the
-// number and the bare name of each enumerator, until it returns true.
+// Walks through a text such as "... [Values = <Fruit::None, Fruit::Apple, (Fruit)1>]", where a value without a name is
+// a cast. `visit` gets the number and the bare name of each enumerator, until it returns true.
 void FindEnumerator(std::string_view text, FunctionRef<bool(int64_t number, std::string_view name)> visit)
 {
     const size_t start = text.find("= <");
@@ -26,7 +26,7 @@ void FindEnumerator(std::string_view text, FunctionRef<bool(int64_t number, std:
     {
         const size_t end = text.find(", ");
         const std::string_view value = text.substr(0, end);
-        // "(anonymous namespace)::Fruit::Pear" is a name, "((anonymous namespace)::Fruit)7" is none.
+        // "(anonymous namespace)::Fruit::Pear" is a name, and "((anonymous namespace)::Fruit)7" is a value without one.
         const std::string_view tail = value.substr(value.rfind(')') + 1);
         const bool isNamed = tail.find_first_of("-0123456789") != 0;
         if (isNamed && visit(number, tail.substr(tail.rfind(':') + 1)))

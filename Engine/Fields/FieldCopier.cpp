@@ -22,7 +22,7 @@ private:
     std::vector<Field>& _fields;
 };
 
-// Gives each field the value of the original that was listed at the same place.
+// Visits the copy: gives each field the value of the original's field at the same place of the list.
 class FieldCopier::Receiver final : public FieldVisitor
 {
 public:

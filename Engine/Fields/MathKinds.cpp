@@ -56,7 +56,7 @@ Json WriteVector(const Vector& vector, const JsonFormat& format)
     return members;
 }
 
-// {"x": 1, "z": 2} or [1, 0, 2].
+// Reads {"x": 1, "z": 2} or [1, 0, 2].
 template <class Vector>
 Vector ReadVector(const Json& json)
 {
@@ -93,7 +93,7 @@ template <class Vector>
 constexpr ValueKind<Vector> VectorKind{&WriteVector<Vector>, &ReadVector<Vector>,
                                        [](const Vector& vector) { return vector == Vector(0); }};
 
-// Designers give three angles in degrees.
+// Reads a quaternion, or three angles in degrees, as designers write them.
 Quaternion ReadRotation(const Json& json)
 {
     if (json.IsList() && json.AsList().size() == 3)
@@ -129,7 +129,7 @@ std::optional<float> ReadTangent(const Json& json)
     return json == Json{HeldTangent} ? std::numeric_limits<float>::infinity() : json.AsFloat();
 }
 
-// [time, value] or [time, value, slope before, slope after].
+// Reads [time, value] or [time, value, slope before, slope after].
 CurveKey ReadCurveKey(const Json& json)
 {
     const Json::List& parts = json.AsList();
@@ -164,7 +164,7 @@ Json WriteCurve(const Curve& curve, const JsonFormat&)
                         {"after", static_cast<int>(curve.After())}};
 }
 
-// A list of keys, or {"keys": [...], "before": "Loop", "after": "PingPong"}.
+// Reads a list of keys, or {"keys": [...], "before": "Loop", "after": "PingPong"}.
 Curve ReadCurve(const Json& json)
 {
     CurveEnds before = CurveEnds::Hold;

@@ -19,7 +19,7 @@ constinit const RegisteredType* lastRegistered = nullptr;
 
 std::string_view QualifiedName(const char* description)
 {
-    // "const char *Corvalenta::DescribeType() [T = Corvalenta::Block]"
+    // The description is "const char *Corvalenta::DescribeType() [T = Corvalenta::Block]".
     const std::string_view text = description;
     const size_t start = text.find("T = ") + 4;
     return text.substr(start, text.rfind(']') - start);

@@ -16,9 +16,9 @@ namespace fs = std::filesystem;
 
 namespace
 {
-// Ends the names of files that are being written; no other file may use it.
+// The ending of files that are being written. No other file may have it.
 constexpr std::string_view UnfinishedSuffix = ".unfinished";
-constexpr int MostLinks = 40; // as many as the system follows
+constexpr int MostLinks = 40; // the operating system follows no more either
 
 struct FileCloser
 {
@@ -68,7 +68,7 @@ FilePointer OpenPlainFile(const fs::path& path)
     return file;
 }
 
-// Where the file itself lies: the player may have put a link in its place. The file need not exist.
+// The path of the file itself, because the player may have put a link in its place. The file need not exist.
 fs::path FollowLinks(fs::path path)
 {
     std::error_code error;

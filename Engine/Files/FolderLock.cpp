@@ -9,7 +9,7 @@ namespace Corvalenta
 {
 FolderLock::FolderLock(const std::filesystem::path& folder)
 {
-    std::error_code ignored; // whoever writes there will tell
+    std::error_code ignored; // whoever writes into the folder will report it
     std::filesystem::create_directories(folder, ignored);
     // A browser that the game opens must not inherit the lock.
     _folder = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);

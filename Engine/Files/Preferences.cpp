@@ -109,7 +109,7 @@ bool Preferences::Save()
     }
     catch (const FileError&)
     {
-        // The changes are kept, and the caller is told.
+        // The changes are kept, and the return value tells the caller.
     }
     return !_hasChanges;
 }

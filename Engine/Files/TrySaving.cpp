@@ -20,7 +20,8 @@ std::error_code TrySavingIn(const std::filesystem::path& folder)
     {
         return {errno, std::generic_category()};
     }
-    // A full disk takes empty files, and may take a text until it really has to keep it.
+    // The file needs content that is flushed: a full disk accepts empty files, and may accept a text until it has to
+    // keep it.
     if (write(file, name.data(), name.size()) < 0 || fsync(file) != 0)
     {
         error.assign(errno, std::generic_category());

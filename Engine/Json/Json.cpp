@@ -116,7 +116,7 @@ N Json::Number() const
     }
     if constexpr (std::integral<N>)
     {
-        // 3.0 and 1e3 are whole numbers too. Every whole double below 2^53 is exact.
+        // Texts such as 3.0 and 1e3 are whole numbers too. Every whole double below 2^53 is exact.
         const double number = Number<double>();
         if (number == std::trunc(number) && std::abs(number) < 0x1p53 &&
             number >= static_cast<double>(std::numeric_limits<N>::min()) &&

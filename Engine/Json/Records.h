@@ -3,7 +3,7 @@
 #include "Engine/Fields/Fields.h"
 #include "Engine/Json/Json.h"
 
-// Saved records and JSON. A member's key is its name; the order is that of the field list.
+// Turns saved records into JSON and back. A member's key is its name, and the order is that of the field list.
 namespace Corvalenta
 {
 // The format in which every member is written. By default zeros, empty options and untouched `Lazy` values are left

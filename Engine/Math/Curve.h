@@ -33,7 +33,7 @@ public:
     Curve() = default;
     explicit Curve(std::vector<CurveKey> keys, CurveEnds before = CurveEnds::Hold, CurveEnds after = CurveEnds::Hold);
 
-    // Level at both ends, with a smooth slope between them.
+    // A curve that is level at both ends, with a smooth slope between them.
     static Curve EaseInOut(float fromTime, float fromValue, float toTime, float toValue);
 
     float Evaluate(float time) const;

@@ -6,7 +6,7 @@ namespace Corvalenta
 {
 namespace
 {
-// Its own inverse: turns cell axes into world axes and back.
+// Turns cell axes into world axes, and the same way back.
 Vector3 Swapped(Vector3 vector, GridAxes axes)
 {
     return axes == GridAxes::XZY ? Vector3{vector.x, vector.z, vector.y} : vector;

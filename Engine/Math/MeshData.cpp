@@ -48,7 +48,8 @@ void AddTriangle(MeshData& mesh, int a, int b, int c)
     }
 }
 
-// The outline runs with the solid on its left, seen with the axis to the left: upwards on an outer wall.
+// Turns an outline about the upright axis. The outline runs with the solid on its left, seen with the axis to the left:
+// upwards on an outer wall.
 void AddTurned(MeshData& mesh, const std::vector<OutlinePoint>& outline, Turn turn)
 {
     const int first = static_cast<int>(mesh.Points.size());
@@ -73,7 +74,7 @@ void AddTurned(MeshData& mesh, const std::vector<OutlinePoint>& outline, Turn tu
     }
 }
 
-// A straight piece of outline, with hard edges at both ends.
+// Adds a wall made by turning a straight piece of outline, with hard edges at both ends.
 void AddWall(MeshData& mesh, Vector2 from, Vector2 to, Turn turn)
 {
     const Vector2 way = Normalized(to - from);
@@ -81,7 +82,7 @@ void AddWall(MeshData& mesh, Vector2 from, Vector2 to, Turn turn)
     AddTurned(mesh, {{from, normal}, {to, normal}}, turn);
 }
 
-// Corners in the sense in which triangles run.
+// The corners are given in the order in which triangles run.
 void AddQuad(MeshData& mesh, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
 {
     const int first = static_cast<int>(mesh.Points.size());
@@ -139,7 +140,8 @@ MeshData MeshData::Sphere(float radius, int segments)
 
 MeshData MeshData::Icosahedron(float radius)
 {
-    // Three rectangles that cross, each across one axis. Neighbouring corners are 2 apart.
+    // The corners of an icosahedron are those of three rectangles that cross, each across one axis. Neighbouring
+    // corners are 2 apart.
     MeshData mesh;
     for (int axis = 0; axis < 3; ++axis)
     {

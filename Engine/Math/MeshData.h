@@ -6,8 +6,8 @@
 
 namespace Corvalenta
 {
-// Surface of a solid, for drawing, collisions and navigation alike. Of every triangle (a, b, c) the vector
-// (b - a) x (c - a) points out of the solid. All makers give solids around the origin, standing upright.
+// The surface of a solid, for drawing, collisions and navigation alike. Of every triangle (a, b, c) the vector (b - a)
+// x (c - a) points out of the solid. The static functions make solids that stand upright around the origin.
 struct MeshData
 {
     std::vector<Vector3> Points;

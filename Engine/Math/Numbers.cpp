@@ -9,7 +9,7 @@ namespace
 template <std::integral Integer>
 Integer Saturated(double number)
 {
-    // Powers of two, so that both ends are exact also for 64 bits.
+    // The limits are powers of two, which a double holds exactly, also for 64 bits.
     constexpr double End = -static_cast<double>(std::numeric_limits<Integer>::min());
     if (std::isnan(number))
     {

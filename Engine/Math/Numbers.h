@@ -30,7 +30,7 @@ inline int CeilToInt(double number)
     return ToInt(std::ceil(number));
 }
 
-// Within 0..1; not-a-number gives 0.
+// The number held within 0..1; not-a-number gives 0.
 float Clamp01(float number);
 
 // The share is held within 0..1; `glm::mix` goes beyond.
@@ -42,12 +42,12 @@ float InverseLerp(float from, float to, float number);
 // Arrives exactly at `to`; a negative distance moves away from it.
 float MoveTowards(float from, float to, float maxDistance);
 
-// Wrapped into 0..length, `length` excluded.
+// The number wrapped into 0..length, `length` excluded.
 float Repeat(float number, float length);
 
-// Runs from 0 up to `length`, back to 0, and so on.
+// Goes from 0 up to `length`, back to 0, and so on, as the number grows.
 float PingPong(float number, float length);
 
-// The short way round the circle, within -180..180.
+// How far one angle is from another, the short way round the circle: -180..180.
 float DeltaAngle(float from, float to);
 }

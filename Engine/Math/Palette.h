@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-// The colors of everything that players see. Templates and texts take their names: "color": "Primary".
+// The colors of everything that players see. Templates and texts refer to them by name: "color": "Primary".
 namespace Corvalenta::Palette
 {
 inline constexpr Color Ink{0.184f, 0.157f, 0.341f};      // text on light ground
@@ -46,7 +46,7 @@ namespace Corvalenta
 // A color of the palette, "White", "Black" or "Clear".
 std::optional<Color> FindColor(std::string_view name);
 
-// The darker tone for edges and lower ends.
+// A darker tone of a color, for edges and lower ends.
 Color Darker(Color color, float share);
 Color Lighter(Color color, float share);
 }

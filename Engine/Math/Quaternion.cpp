@@ -35,7 +35,7 @@ Vector3 ToEuler(Quaternion rotation)
     const float x = std::atan2(-forward.y, slope);
     if (slope < 1e-5f)
     {
-        // Looking straight up or down, y and z turn about the same axis: all of it counts as y.
+        // If the rotation looks straight up or down, y and z turn about the same axis. The whole turn then counts as y.
         return {WithinCircle(x), WithinCircle(std::atan2(-axes[0].z, axes[0].x)), 0};
     }
     return {WithinCircle(x), WithinCircle(std::atan2(forward.x, forward.z)),
@@ -82,7 +82,7 @@ Quaternion FromTo(Vector3 from, Vector3 to)
     }
     if (cosine < -0.999999f)
     {
-        // Half a turn about any axis across the way, preferably the upright one.
+        // Opposite directions: half a turn about any axis that is perpendicular to them, preferably the upright one.
         const Vector3 across = ProjectOnPlane(std::abs(from.y) < 0.9f ? Axis::Up : Axis::Right, from);
         return AngleAxis(180, across);
     }

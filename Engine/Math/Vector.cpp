@@ -70,7 +70,7 @@ Vector3 Lerp(Vector3 from, Vector3 to, float share)
     return glm::mix(from, to, glm::clamp(share, 0.0f, 1.0f));
 }
 
-// By arc tangent: the arc cosine of a dot product cannot tell angles below 0.03 degrees from 0.
+// This uses the arc tangent, because the arc cosine of a dot product cannot tell angles below 0.03 degrees from 0.
 float Angle(Vector3 from, Vector3 to)
 {
     from = Normalized(from);

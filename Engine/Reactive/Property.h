@@ -10,8 +10,8 @@ namespace Corvalenta
 {
 namespace Detail
 {
-// Whether `Property::Set` may leave subscribers alone because the new value equals the old one. Values of a type
-// without `==` never do, nor do those of a type that declares `static constexpr bool NeverEqual = true`.
+// Whether `Property::Set` need not call subscribers, because the new value equals the old one. A type without `==`
+// always counts as changed, and so does one that declares `static constexpr bool NeverEqual = true`.
 template <class T>
 bool IsSameValue(const T& a, const T& b)
 {

@@ -88,7 +88,7 @@ void Routine::Stop()
 {
     if (_run)
     {
-        // Waiters go on when the routine has unwound.
+        // Cancelling resumes the waiters, which may drop this routine.
         const auto run = _run;
         run->Source.Cancel();
     }

@@ -79,7 +79,7 @@ std::string_view NameOf(Detail::TypeKey type)
     return text.substr(start, text.rfind(']') - start);
 }
 
-// "A -> B -> C", from the outermost service to the type that was asked for.
+// For messages: "A -> B -> C", from the outermost service to the type that was asked for.
 std::string Chain(Detail::TypeKey type, const Detail::Need* user)
 {
     std::string chain(NameOf(type));

@@ -28,10 +28,8 @@ private:
 };
 
 // The container calls a service that implements one of the interfaces below; nothing needs to be registered.
-//
-// `Initialize` is called when all services have been built.
 
-// When all services have been built.
+// `Initialize` is called when all services have been built.
 class IInitializable
 {
 public:

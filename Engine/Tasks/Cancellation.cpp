@@ -109,7 +109,7 @@ struct ActionHook final : CancelHook
         auto action = std::move(Action);
         Call(action);
     }
-    // An action that fails does not keep the other ones from being called.
+    // Logs what the action throws, so that the other actions are still called.
     static void Call(std::move_only_function<void()>& action)
     {
         try

@@ -501,9 +501,9 @@ void Start(const Object& owner, Flow flow)
     Detail::RunOwned(owner, std::move(flow), owner.DestructionToken()).Forget();
 }
 
-// Calls `function`, or runs it if it is a flow that takes a token, `count` times with `interval` seconds before each
-// call. A `count` below 0 repeats until `owner` ends. With an interval of 0 all calls come at once, or one per frame if
-// the repetition has no end.
+// Calls `function` `count` times, with `interval` seconds before each call. If it takes a token it is a flow, and the
+// next interval begins when the flow has ended. A `count` below 0 repeats until `owner` ends. With an interval of 0 all
+// calls come at once, or one per frame if the repetition has no end.
 template <class Function>
 void Repeat(const Object& owner, double interval, int count, Function function)
 {

@@ -11,7 +11,7 @@ namespace Corvalenta
 {
 namespace
 {
-// However long a load took, one frame moves the game on by no more than this. Only the date follows the real time.
+// However long a load took, one frame moves the game on by no more than this. The date has no such limit.
 constexpr double LongestFrame = 1.0 / 3.0;
 
 DateTime SystemUtcNow()

@@ -38,7 +38,7 @@ public:
     std::uint64_t FrameCount() const { return _frameCount; }
     // The fixed steps that have begun so far.
     std::uint64_t FixedStepCount() const { return _fixedStepCount; }
-    // From the beginning of a fixed step to its last contact.
+    // True from the beginning of a fixed step to its last contact.
     bool IsInFixedStep() const { return _isInFixedStep; }
 
     double TimeScale() const { return _nextTimeScale; }

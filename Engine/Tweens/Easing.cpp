@@ -7,7 +7,7 @@ namespace Corvalenta
 {
 namespace
 {
-// Each family is given by the way it begins; the other forms are mirrored from it.
+// The functions below give the "In" form of each ease. The "Out" and "InOut" forms are mirrored from it.
 float Quad(float t)
 {
     return t * t;

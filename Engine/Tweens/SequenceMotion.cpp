@@ -49,7 +49,8 @@ void SequenceMotion::Play(double position)
 
 void SequenceMotion::PlayPartsTo(double time)
 {
-    // Step by step from event to event: whatever parts overlap, their callbacks come in time order.
+    // The parts are played step by step from event to event, so that their callbacks come in time order, however they
+    // overlap.
     double now = 0;
     do
     {
@@ -74,7 +75,7 @@ double SequenceMotion::NextPartEvent() const
 
 double SequenceMotion::NextInnerEvent() const
 {
-    // An eased sequence meets its events at moments that cannot be told beforehand.
+    // In an eased sequence the moments of the events are not known beforehand.
     return _pass * _length + (IsEased() ? _length : std::min(NextPartEvent(), _length));
 }
 

@@ -180,8 +180,8 @@ ValueTween<T> TweenValue(const Object& target, std::type_identity_t<std::functio
     return Detail::StartTween<T>(&target, {std::move(get), std::move(set)}, std::move(to), seconds);
 }
 
-// These end all tweens of an object: those made by a call that was handed this very object, and not its node or another
-// component.
+// End all tweens that were made for this very object. Those that were made for its node, or for another component, go
+// on.
 void KillTweens(const Object& target);
 void CompleteTweens(const Object& target);
 
