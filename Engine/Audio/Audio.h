@@ -13,7 +13,7 @@ struct AudioClip;
 struct AudioPlay
 {
     std::string Clip{};
-    std::string Source{}; // who plays it
+    std::string Source{}; // who plays it, such as a node's path
     float Pitch = 1;      // 2 is an octave higher and half as long
     float Volume = 1;
     bool IsLooping = false;

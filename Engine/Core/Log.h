@@ -18,11 +18,11 @@ enum class LogSeverity : std::uint8_t
     Error,
 };
 
-// What led to an entry.
+// What led to a log entry.
 enum class LogCause : std::uint8_t
 {
     Message,
-    Exception, // that nobody handled
+    Exception, // an exception that nobody handled
     Assertion, // the code is wrong, and yet the game can go on
 };
 
