@@ -78,8 +78,8 @@ public:
     void SetLastSibling();
     Scene GetScene() const;
 
-    // The node of that name, or at the end of a path such as "a/b", or null. The path may begin at this node or at any
-    // of its descendants; what it finds from this node comes first. Inactive nodes are found too.
+    // Finds a node by its name or by a path such as "a/b", or returns null. "a" may be a child of this node or of any
+    // descendant; a path that begins right here comes first. Inactive nodes are found too.
     Node* FindBelow(std::string_view nameOrPath) const;
 
     // Adding a component to an active node calls its `OnCreated` and `OnEnabled` before this returns.

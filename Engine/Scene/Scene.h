@@ -11,7 +11,7 @@ class Scene
 public:
     Scene() = default;
 
-    // Adds an empty scene, which searches visit after the others.
+    // Adds an empty scene after the others. Only the persistent scene comes later in searches.
     static Scene Create(std::string name);
     // The scene that new root nodes are added to.
     static Scene Active();
