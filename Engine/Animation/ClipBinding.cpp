@@ -157,8 +157,8 @@ void ClipBinding::FadeIn(double now, float seconds) const
 {
     for (const PoseTrack& track : _poseTracks)
     {
-        // A node that no clip has moved so far begins right where this one says: it may drop in, or grow from nothing,
-        // and must not be seen at its place before.
+        // A position or scale that no clip has changed so far begins right where this one says: the node may drop in,
+        // or grow from nothing, and must not be seen at its place before.
         const Node* node = track.Target->GetNode();
         const bool isSeen = node && node->IsActive();
         const bool fades = isSeen && (track.Part == PosedNode::Rotation || track.Target->IsTaken(track.Part));

@@ -192,8 +192,8 @@ public:
 
 protected:
     bool Suspend();
-    // Throws `Cancelled` if the waiter's cancellation could not reach it through the awaited task: its owner has ended,
-    // or the awaited task was a clean-up, which is never cancelled.
+    // Throws `Cancelled` if the waiter was cancelled meanwhile and the awaited task could not pass that on: only the
+    // waiter's owner has ended, or the awaited task was a clean-up, which is never cancelled.
     void EndOutlastingWait() const;
     TaskPromise* _task;
 
