@@ -43,7 +43,7 @@ private:
     IUIController& _ui;
 };
 
-// Handles rewards of those kinds that need no more than adding the thing to the player's.
+// Handles rewards of the kinds for which it is enough to add the thing to those that the player owns.
 template <class Reward, class Controller, void (IRewardsAnalyticsController::*SendClaimed)(const AvatarExtensionId&),
           const char* const& RewardType>
 class PlainExtensionRewardHandler final : public ExtensionRewardHandler

@@ -28,8 +28,7 @@ public:
     const IRewardConfig& FreeTierReward() const { return *_freeTierReward; }
     const IRewardConfig& PremiumTierReward() const { return _replacement ? *_replacement : *_premiumTierReward; }
     void ReplacePremiumTierReward(const IRewardConfig& reward) { _replacement = &reward; }
-    // The price for completing the whole step at once, in premium currency. Players pay the share that is still
-    // missing.
+    // The price for completing the whole step at once, in gems. Players pay the share that is still missing.
     int InstantCompleteCost() const { return _instantCompleteCost; }
 
 private:

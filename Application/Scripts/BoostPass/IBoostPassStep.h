@@ -23,7 +23,7 @@ public:
     virtual void MarkAsClaimed(bool isFreeTier) = 0;
     // True if the step's premium reward needs a higher tier than `currentTier`.
     virtual bool IsPurchaseRequired(BoostPassPurchaseTier currentTier) const = 0;
-    // The price for completing the rest of the step at once, in premium currency. At least 1.
+    // The price for completing the rest of the step at once, in gems. At least 1.
     virtual int GetInstantCompleteCostAt(int points) const = 0;
     // The points missing until this step is completed, including those for the steps before it.
     virtual int GetRemainingPointsAt(int points) const = 0;

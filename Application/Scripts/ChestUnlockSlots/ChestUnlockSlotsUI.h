@@ -17,7 +17,7 @@ class SoundGeneratorBehaviour;
 enum class ChestSendHomeResult
 {
     WasSlotted = 0,
-    // These two can only happen if no slot was free:
+    // `Discarded` and `Purchased` are only possible if no slot was free.
     Discarded = 1,
     Purchased = 2
 };

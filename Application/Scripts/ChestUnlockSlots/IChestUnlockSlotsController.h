@@ -15,7 +15,7 @@ namespace Corvalenta::Application
 class IChestUnlockSlotHandle
 {
 public:
-    // The first three are empty if the slot holds no chest.
+    // `ConfigType`, `Id` and `HasBeenSeen` are empty if the slot holds no chest.
     virtual std::optional<std::string> ConfigType() const = 0;
     virtual std::optional<ChestId> Id() const = 0;
     virtual std::optional<bool> HasBeenSeen() const = 0;

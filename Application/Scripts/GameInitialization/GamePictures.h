@@ -16,8 +16,8 @@ Task<std::vector<GamePicture>> LoadGamePreviewGameSelectionSprites(const IGameIn
 void ShowPicture(Node& frame, const Template<Node>& picture);
 std::vector<Template<Node>> ToSlides(const std::vector<GamePicture>& pictures);
 
-// These two load the pictures and then show them. Use them with the templates "Application/GamePictureFrame" and
-// "Application/GameSlideShow".
+// Load a game's pictures and then show them. `ShowGameBanner` is for the template "Application/GamePictureFrame",
+// `ShowGameSlides` for "Application/GameSlideShow".
 Task<> ShowGameBanner(Node& frame, const IGameInfo& gameInfo, CancellationToken ct);
 Task<> ShowGameSlides(ImageSlideShow& slideShow, const IGameInfo& gameInfo, CancellationToken ct);
 }

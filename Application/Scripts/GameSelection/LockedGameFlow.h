@@ -12,7 +12,7 @@ class IShopConnectedPremiumCurrencyController;
 class IShopController;
 class IUIController;
 
-// Offers to unlock a game for premium currency.
+// Offers to unlock a game for gems.
 class LockedGameFlow final : public Service, private LockedGamePopupUIHandle::ICallbacks
 {
 public:

@@ -24,7 +24,7 @@ struct GameUnlockRequirement
     std::optional<UtcTime> UnlockTime;
 };
 
-// The price of a locked game, in premium currency.
+// The price of a locked game, in gems.
 struct GameUnlockOffer
 {
     Application::GameId Game;

@@ -63,7 +63,7 @@ private:
                                                    int& gamesPromised) const;
     void UpdateFromSaveState();
     void UpdateSteps();
-    // Puts another reward in place of each look that the player has won elsewhere in the meantime.
+    // Puts another reward in place of each avatar or thing to wear that the player has won elsewhere in the meantime.
     void ReplaceOwnedRewards();
 
     ISaveStateController& _saveState;

@@ -32,7 +32,8 @@ public:
 
     void SetCollectedPoints(int collectedPoints);
     void SetComplete() { _isComplete = true; }
-    // The rewards as planned when the road was built, including looks that the player has won elsewhere since then.
+    // The rewards as planned when the road was built, including avatars and things to wear that the player has won
+    // elsewhere since then.
     const IMissionRoadReward& Planned() const { return _planned; }
     void SetReward(MissionRoadTier tier, const IRewardConfig* reward)
     {

@@ -23,8 +23,8 @@ class MissionSystemAnalyticsController;
 class MissionSystemConfig;
 struct MissionSystemSaveState;
 
-// Decides which mission the player is on, and which previews are shown beside it. Without a configuration, no new
-// missions are rolled.
+// Decides which mission the player is on, and which other missions are shown beside it as previews. Without a
+// configuration, no new missions are rolled.
 class MissionRoller final : public Service
 {
 public:

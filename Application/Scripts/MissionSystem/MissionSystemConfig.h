@@ -44,7 +44,7 @@ public:
 
     void Fields(FieldVisitor& visit);
 
-    // How many previews are shown beside the current mission.
+    // How many other missions are shown beside the current one, as previews.
     int OtherRolledMissions() const { return _otherRolledMissions; }
     // The weight of a game in the draw is the number of stars that it has given, kept within these limits.
     int MinimumStarWeight() const { return _minimumStarWeight; }

@@ -13,13 +13,13 @@ namespace Corvalenta::Application
 class TweenedIconsSourceKey;
 class TweenedIconsTargetKey;
 
-// The player's gems. This controller never shows a screen: `IShopConnectedPremiumCurrencyController` offers more gems
-// to players who have too few.
+// The player's gems, which are the premium currency. This controller never shows a screen:
+// `IShopConnectedPremiumCurrencyController` offers more gems to players who have too few.
 class IPremiumCurrencyController
 {
 public:
-    // Both of these properties lag behind the saved record if gems were added with `updateReactiveProperties` set to
-    // false.
+    // `CurrentAmount` and `HasGainedPremiumCurrency` lag behind the saved record if gems were added with
+    // `updateReactiveProperties` set to false.
     virtual const ReadOnlyProperty<int>& CurrentAmount() const = 0;
     virtual const ReadOnlyProperty<bool>& HasGainedPremiumCurrency() const = 0;
 

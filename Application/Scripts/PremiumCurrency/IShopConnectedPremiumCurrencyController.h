@@ -11,7 +11,7 @@ class BreadCrumb;
 
 namespace Corvalenta::Application
 {
-// Offers more premium currency to a player who has too little.
+// Offers more gems to a player who has too few.
 class IShopConnectedPremiumCurrencyController
 {
 public:

@@ -6,7 +6,8 @@
 
 namespace Corvalenta::Application
 {
-// Pays with premium currency. The follow-up commands deliver what is bought, and only run if the payment succeeds.
+// Pays with gems, the premium currency. The follow-up commands deliver what is bought, and only run if the payment
+// succeeds.
 struct RemovePremiumCurrencyCommand
 {
     int Amount = 0;

@@ -11,8 +11,8 @@ class IPremiumBundleShopProductConfig : public IShopProductConfig
 {
 public:
     virtual const IRewardConfig& RewardConfig() const = 0;
-    // These amounts are only shown to the player. Each is that of the first reward of its kind in the bundle, or 0. All
-    // rewards of the bundle are given.
+    // `PremiumCurrencyAmount` and `BoostTokenAmount` are only shown to the player, who gets all rewards of the bundle.
+    // Each is the amount of the first reward of its kind in the bundle, or 0.
     virtual int PremiumCurrencyAmount() const = 0;
     virtual int BoostTokenAmount() const = 0;
     virtual bool IsFirstPurchaseBundle() const = 0;

@@ -17,7 +17,7 @@ struct ShopUIData
 {
     // The packs of gems from tiny to gigantic, each with its amount.
     std::array<ShopProductItem, 6> PremiumCurrencyPacks;
-    // The doubling is offered while this is false.
+    // While this is false, the shop says that the next pack of gems is doubled.
     ReadOnlyProperty<bool> HasPurchasedDoublePremiumCurrency;
     ReadOnlyProperty<int> PremiumCurrencyAmount;
     std::vector<std::shared_ptr<IShopExtensionProductCatalog>> ExtensionProducts;

@@ -19,7 +19,7 @@ enum class UIState
     Cancelled = 6
 };
 
-// Screens lie in the order in which they were asked for, except that a game's never covers one of the shell's.
+// A new screen covers those that were opened before it, but a game's screen never covers one of the shell's.
 enum class UILayer
 {
     Shell,
@@ -37,8 +37,9 @@ public:
     virtual ~UIHandle() = default;
 
     virtual std::string_view AddressableKey() const = 0;
-    // True for popups, and for a screen that has to lift the input block of loading, which it does while it is open. A
-    // joystick below such a screen is dead: a game's own display above a joystick answers false.
+    // Whether the screens below get no touches while this screen is open. Such a screen also lifts older input blocks,
+    // such as that of loading. A joystick below it is dead, so a game's display that lies above a joystick returns
+    // false.
     virtual bool IsBlockingLowerUI() const = 0;
     // Whether the screen stays above all others that do not float.
     virtual bool IsFloatedOnTop() const { return false; }

@@ -8,7 +8,7 @@ enum class UIBlockType
 {
     None = 0,    // input is free, even if an older block would stop it
     Blocked = 1, // no screen gets touches
-    Overlay = 2  // and a picture says "please wait"
+    Overlay = 2  // like `Blocked`, and a picture says "please wait"
 };
 
 // Keeps a block in force until this object is destroyed.

@@ -29,7 +29,7 @@ public:
     void OnUpdate() override;
 
     void ButtonToggleMenu();
-    // Open the bar during a drag, and close it again afterwards if it was closed before.
+    // `TempOpen` opens the bar for a drag. `TempClose` closes it afterwards if it was closed before.
     void TempOpen();
     void TempClose();
     // If there is no item with that id, the button has no model.

@@ -19,7 +19,8 @@ public:
     void OnStart() override;
     void OnUpdate() override;
 
-    // The next two methods only change the count, up to the maximum. `AddResources` shows the resources.
+    // `SetResourceCount` and `AddResourcesByTime` only change the count, up to the maximum. `AddResources` shows the
+    // resources.
     void SetResourceCount(int count) { _resourceCount = std::clamp(count, 0, _maxResourceCount); }
     void AddResourcesByTime(double time);
     // Makes the next resource ready that many seconds earlier.

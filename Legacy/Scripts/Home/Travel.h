@@ -59,7 +59,8 @@ public:
     void ShowMap();
     void ReturnToHomeFromMap();
     void StartGame(const std::string& sceneName, const Node& iconTransform);
-    // Both play a closing scene, then load the manager's last game, or the home if there is none.
+    // `StartOutro` and `StartOutroAlt` play a closing scene, then load the manager's last game, or the home if there is
+    // none.
     void StartOutro();
     void StartOutroAlt();
 

@@ -53,7 +53,7 @@ public:
     void OnClipEvent(const ClipEvent& event) override;
 
     void Attack();
-    // Do nothing. Animation clips still contain events with these names.
+    // `loadLastGame` and `LoadHome` do nothing. Animation clips still contain events with these names.
     void loadLastGame() {}
     void LoadHome() {}
 };

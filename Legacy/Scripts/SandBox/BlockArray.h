@@ -35,8 +35,8 @@ public:
     // The first block that covers the cell, or null.
     Block* GetBlockFromArray(Vector3Int coordinates) const;
     Vector3Int GetEmptyDirectlyBelow(Vector3Int coordinates) const;
-    // Both return a random free cell among the eight around `coordinates`, or around the cell below it.
-    // `EmptyNeighbour` returns only cells inside the `Square`.
+    // `EmptyNeighbour` and `GetEmptyNeighbour` return a random free cell among the eight around `coordinates`, or
+    // around the cell below it. Only `EmptyNeighbour` is limited to the `Square`.
     Vector3Int EmptyNeighbour(Vector3Int coordinates, bool getBelow) const;
     Vector3Int GetEmptyNeighbour(Vector3Int coordinates, bool getBelow) const;
     // All free neighbours inside the `Square`, in random order. With a `block`, leaves out the cells that were checked

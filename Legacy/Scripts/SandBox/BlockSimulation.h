@@ -23,14 +23,14 @@ public:
     const BlockArray& Array() const { return _blockArray; }
 
     Task<> Simulate(double delay);
-    // The next two methods ignore calls that come too soon after another one.
+    // `RequestSimulation` and `RequestNavmeshRebuild` ignore calls that come too soon after another one.
     Task<> RequestSimulation();
     void RequestNavmeshRebuild();
 
     // Changes the block's cells at once. The visible movement takes as long as `movetime` passes.
     void MoveBlock(Block& block, Vector3Int coordinates, float movetime);
     void SwithcWithBelow(Block& blockAbove, Block& blockBelow);
-    // The next three methods wait until nothing moves any more.
+    // `MergeBlocks`, `CrushBlockBelow` and `CheckGrowthWithDelay` wait until nothing moves any more.
     Task<> MergeBlocks(Ref<Block> blockAbove, Ref<Block> blockBelow);
     Task<> CrushBlockBelow(Ref<Block> blockAbove, Ref<Block> blockBelow);
     Task<> CheckGrowthWithDelay(Ref<Block> block);

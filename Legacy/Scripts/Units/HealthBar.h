@@ -27,7 +27,7 @@ public:
     // Hides the bar, then destroys it.
     void RemoveBar();
 
-    // Show how the health would change by an attack or by healing.
+    // `PreviewDamage` and `PreviewHeal` show how an attack or healing would change the health.
     void PreviewDamage(float amount, float oldHealth, float maxHealth);
     void PreviewHeal(float amount, float oldHealth, float maxHealth);
     void UpdateBar(float current, float max);

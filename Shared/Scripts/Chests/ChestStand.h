@@ -22,8 +22,8 @@ class ChestStand : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Both place the slot's chest, if the slot has one, and from then on tell it when its timer ends. `TrySpawn` plays
-    // the spawn effect, `TrySpawnInstant` does not.
+    // `TrySpawn` and `TrySpawnInstant` place the slot's chest, if the slot has one, and from then on tell it when its
+    // timer ends. Only `TrySpawn` plays the spawn effect.
     void TrySpawn(const Application::IChestUnlockSlotHandle& slot, Application::ITimeController& time)
     {
         Spawn(slot, time, false);

@@ -14,8 +14,8 @@ class FieldVisitor;
 
 namespace Corvalenta::Shared
 {
-// When a game last offered its own money for premium currency, and when the player bought it, both in UTC. The game's
-// saved record holds this as a `Lazy` member.
+// When a game last offered its own money for gems, and when the player bought it, both in UTC. The game's saved record
+// holds this as a `Lazy` member.
 struct BadgeOfferSaveState
 {
     std::optional<DateTime> LastGeneratedBadgeOfferDate;

@@ -34,7 +34,8 @@ Vector3Int ToVector3Int(BlockDirection direction);
 Quaternion ToRotation(BlockDirection direction);
 BlockDirection GetOpposite(BlockDirection direction);
 
-// The next three functions go round all six directions in the order of their numbers, `Above` and `Below` included.
+// `BlockDirectionByIndex`, `GetNextClockwise` and `GetNextCounterclockwise` go round all six directions in the order of
+// their numbers, `Above` and `Below` included.
 BlockDirection BlockDirectionByIndex(int index);
 BlockDirection GetNextClockwise(BlockDirection direction);
 BlockDirection GetNextCounterclockwise(BlockDirection direction);

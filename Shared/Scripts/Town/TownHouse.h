@@ -49,7 +49,7 @@ public:
     TownHouse* Neighbor(BlockDirection direction) const;
     bool IsGround() const { return Coordinates.y == _yOffset; }
 
-    // Both show a simplified block while the player drags it.
+    // `ShowHousePreview` and `ShowGroundPreview` show a simplified block while the player drags it.
     void ShowHousePreview();
     void ShowGroundPreview();
 

@@ -40,7 +40,7 @@ public:
     const ReadOnlyProperty<bool> IsHidden;
     ICallbacks& Callbacks;
 
-    // These games are also shown above the list.
+    // `CarouselGames`, `DailyMixGames` and `RecommendedGame` are also shown above the list.
     std::vector<GameId> CarouselGames;
     std::vector<GameId> DailyMixGames;
     std::optional<GameId> RecommendedGame;

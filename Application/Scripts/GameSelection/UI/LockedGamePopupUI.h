@@ -18,11 +18,11 @@ class ImageSlideShow;
 class ITimeController;
 struct CloseTabUIs;
 
-// The source that analytics receive when the player buys this game, or buys premium currency for it.
+// The source that analytics receive when the player buys this game, or buys gems for it.
 Utils::BreadCrumb UnlockSource(const GameId& game);
 
-// Offers to unlock a game for premium currency. The popup closes when the player closes it, when the game is bought, or
-// when its time has come.
+// Offers to unlock a game for gems. The popup closes when the player closes it, when the game is bought, or when its
+// time has come.
 class LockedGamePopupUIHandle final : public UIHandle
 {
 public:

@@ -18,7 +18,8 @@ public:
     {
     public:
         virtual void OnGameSelected(const GameId& selectedGame, const Utils::BreadCrumb& source) = 0;
-        // The next two must have changed `LikedGames` and `FavouriteGames` when they return.
+        // `GameLikedClicked` must have changed `LikedGames` when it returns, and `GameFavouritedClicked`
+        // `FavouriteGames`.
         virtual void GameLikedClicked(const GameId& gameId) = 0;
         virtual void GameFavouritedClicked(const GameId& gameId) = 0;
         virtual void GameShared(const GameId& gameId) = 0;

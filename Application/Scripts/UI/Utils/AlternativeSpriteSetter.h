@@ -20,7 +20,7 @@ public:
     void SetAlternativeSprite();
     void SetOriginalSprite();
 
-    // Call the functions above on the component of `node`, if there is one.
+    // The static functions do the same for the component on `node`, if there is one.
     static void SetAlternativeSprite(const Node& node);
     static void SetOriginalSprite(const Node& node);
 

@@ -13,7 +13,7 @@ class FieldVisitor;
 
 namespace Corvalenta::RaraDuvavad
 {
-// An offer of coins for premium currency.
+// An offer of coins for gems.
 struct PremiumCurrencyToCoinsConversionOffer
 {
     int RequiredPremiumCurrency = 0;
@@ -45,7 +45,7 @@ struct PremiumCurrencyConversionOfferConfig
     float CoolDown = 3600;
 
     Shared::OfferTerms Terms() const;
-    // `upgradeCost` is the price of the more expensive upgrade in coins, `upgradeValue` the premium price for the coins
+    // `upgradeCost` is the price of the more expensive upgrade in coins, `upgradeValue` the price in gems for the coins
     // of one upgrade.
     PremiumCurrencyToCoinsConversionOffer MakeOffer(int upgradeCost, int upgradeValue,
                                                     std::optional<DateTime> endTime) const;

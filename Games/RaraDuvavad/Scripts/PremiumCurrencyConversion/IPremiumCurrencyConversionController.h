@@ -6,8 +6,8 @@
 
 namespace Corvalenta::RaraDuvavad
 {
-// Sells coins for premium currency, from the third level of each season on. An offer stays as it is until
-// `UpdateOffers`, even after its end time.
+// Sells coins for gems, from the third level of each season on. An offer stays as it is until `UpdateOffers`, even
+// after its end time.
 class IPremiumCurrencyConversionController
 {
 public:

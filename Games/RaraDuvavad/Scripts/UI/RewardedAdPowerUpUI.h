@@ -24,7 +24,7 @@ enum class RewardedAdPowerUpUIResult
     UsedGems = 2
 };
 
-// Offers a power-up for an advertisement or for premium currency.
+// Offers a power-up for an advertisement or for gems.
 class RewardedAdPowerUpUIHandle final : public Application::UIHandleWithResult<RewardedAdPowerUpUIResult>
 {
 public:

@@ -25,7 +25,7 @@ class ITimeController;
 
 namespace Corvalenta::RovivOvoduze
 {
-// An offer of money for premium currency. It applies from a certain number of tables on.
+// An offer of money for gems. It applies from a certain number of tables on.
 struct PremiumToGameCurrencyOfferConfig
 {
     int RequiredUnlockedTableCount = 1;

@@ -25,7 +25,7 @@ class RestaurantRecord;
 class RovivOvoduzeOverlayController;
 class TableController;
 
-// Offers money for premium currency from time to time, by a badge on the display.
+// Offers money for gems from time to time, by a badge on the display.
 class PremiumCurrencyConversionController final : public Service
 {
 public:

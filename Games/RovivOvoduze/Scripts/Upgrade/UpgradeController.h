@@ -37,7 +37,7 @@ public:
     bool IsConfigured(UpgradeGroup group) const { return _groups[std::to_underlying(group)].TriplePrice.has_value(); }
     int LevelCount(UpgradeTrack track) const { return static_cast<int>(_entries[std::to_underlying(track)].size()); }
     const UpgradeTrackState& State(UpgradeTrack track) const { return _states[std::to_underlying(track)]; }
-    // The premium price for one step on all three tracks of the group. Empty unless each track has a step left.
+    // The price in gems for one step on all three tracks of the group. Empty unless each track has a step left.
     const ReadOnlyProperty<std::optional<int>>& TripleOffer(UpgradeGroup group) const
     {
         return _groups[std::to_underlying(group)].TripleOffer;

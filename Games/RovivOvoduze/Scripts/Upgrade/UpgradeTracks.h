@@ -35,7 +35,7 @@ struct UpgradeTrackInfo
 {
     int RovivOvoduzeUpgrades::* SavedLevel;
     float Fallback;     // effect without a configuration
-    const char* Source; // names a payment with premium currency in reports, and is the placement of the advertisement
+    const char* Source; // names a payment with gems in reports, and is the placement of the advertisement
     const char* AdToken;
     const char* AnalyticsType;
 };

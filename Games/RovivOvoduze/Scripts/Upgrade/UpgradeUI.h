@@ -59,7 +59,7 @@ public:
     Property<bool> ShouldHide;
 };
 
-// One upgrade track: its level, its price in money, and next to that an advertisement or a price in premium currency.
+// One upgrade track: its level, its price in money, and next to that an advertisement or a price in gems.
 class UpgradeRowBehaviour final : public Component
 {
 public:

@@ -21,8 +21,8 @@ public:
     // If the settler's wish is already met, the quest completes at once and the settler says farewell instead.
     void ShowCharacterDialogue(TownMergeCharacter& character, bool lookAtCamera, bool useCloseupCamera, double delay);
 
-    // The next three methods complete the wishes of visible settlers: for a raised tile, for the first house of a kind,
-    // and for the number of houses.
+    // The `CheckIf...` methods complete the wishes of visible settlers: for a raised tile, for the first house of a
+    // kind, and for the number of houses.
     void CheckIfBlockIsTargetBlock(const TownMergeBlock& tile);
     void CheckIfBlockIsCharacterTargetHouseBlock(TownMergeBlock& block);
     void CheckIfHouseAmountGoalFulfileld();

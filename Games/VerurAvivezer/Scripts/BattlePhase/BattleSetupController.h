@@ -25,7 +25,7 @@ public:
     // The returned scope removes the characters. Everything else ends with the scene.
     Task<Utils::Scope> LoadBattleSetup(const VerurAvivezerConfig& config, int playerAgeIndex, int enemyAgeIndex,
                                        CancellationToken ct);
-    // Both throw if a template cannot be loaded. The old age is kept in that case.
+    // `SwitchPlayerAge` and `SwitchEnemyAge` throw if a template cannot be loaded, and keep the old age in that case.
     Task<> SwitchPlayerAge(const AgeConfig& age, CancellationToken ct);
     Task<> SwitchEnemyAge(const AgeConfig& age, CancellationToken ct);
 

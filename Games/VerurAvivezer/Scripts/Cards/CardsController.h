@@ -14,8 +14,7 @@ namespace Corvalenta::VerurAvivezer
 {
 class VerurAvivezerAnalyticsController;
 
-// The player's cards, with their bonuses. Cards are summoned for premium currency, and upgraded with spare copies of
-// themselves.
+// The player's cards, with their bonuses. Cards are summoned for gems, and upgraded with spare copies of themselves.
 class CardsController final : public Service, public IInitializable, public CardInfoUIHandle::ICallbacks
 {
 public:
@@ -33,7 +32,7 @@ public:
     const ReadOnlyProperty<bool>& IsShowingCardDetails() const { return _isShowingCardDetails; }
     bool HasUpgradableCard(const VerurAvivezerConfig& config) const;
 
-    // The spent premium currency flies to `target`.
+    // The spent gems fly to `target`.
     Task<> SummonSingleCard(const VerurAvivezerConfig& config, const TweenedIconsTargetKey& target,
                             CancellationToken ct);
     // With `isForcingFirstCardSummon`, which the tutorial sets, the cards are free.

@@ -29,7 +29,7 @@ struct VerurAvivezerConfig
 
     int LastAgeIndex() const { return static_cast<int>(Ages.size()) - 1; }
     bool CanSummon() const { return !Cards.empty() && !Summoning.SummoningLevels.empty(); }
-    // Both return null if the index is not in the list.
+    // `TryGetAge` and `TryGetCard` return null if the index is not in the list.
     const AgeConfig* TryGetAge(int ageIndex) const;
     const CardConfig* TryGetCard(int cardIndex) const;
 

@@ -7,7 +7,7 @@
 
 namespace Corvalenta::VerurAvivezer
 {
-// An amount of coins and its price in premium currency.
+// An amount of coins and its price in gems.
 struct CoinPack
 {
     int Cost = 0;

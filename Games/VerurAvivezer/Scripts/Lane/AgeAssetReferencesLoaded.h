@@ -18,7 +18,7 @@ public:
     // Throws if a template cannot be loaded.
     static Task<AgeAssetReferencesLoaded> Load(const AgeConfig& age, CancellationToken ct);
 
-    // Both return an empty template if there is none.
+    // `Base` and `GetPrefabByData` return an empty template if there is none.
     const Template<Node>& Base() const { return _base; }
     Template<Node> GetPrefabByData(const TroopData& data) const;
 

@@ -127,7 +127,7 @@ private:
     Template<Node> _deathEffect;
 
     TroopSpawn _spawn{};
-    // 0 until `Setup`.
+    // Empty until `Setup`.
     Ref<IFightTrigger> _callback;
     ReadOnlyProperty<float> _battleSpeed{0.0f};
     TroopState _state = TroopState::Idle;
