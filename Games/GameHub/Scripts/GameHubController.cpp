@@ -157,7 +157,7 @@ Task<> GameHubController::OpenJoystick(CancellationToken ct)
     co_await First(state, [](UIState now) { return now >= UIState::Idle; });
 }
 
-// A player who has bought a room knows how to walk. He gets the hint only if he stands still for some seconds.
+// A player who has bought a room knows how to walk, and gets the hint only after standing still for some seconds.
 Task<> GameHubController::HoldSteeringHint(CancellationToken ct)
 {
     if (!GetGameHubSaveState(_services.SaveState).Rooms.empty())

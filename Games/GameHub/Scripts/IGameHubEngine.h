@@ -42,7 +42,8 @@ public:
     virtual const ZoneEvent& PlayerEnteredPurchaseZone() const = 0;
     virtual const ZoneEvent& PlayerExitedPurchaseZone() const = 0;
     virtual bool IsPlayerInPurchaseZone(const RoomState& room) const = 0;
-    // Either event may be raised twice in a row. `Setup` raises an exit for every room.
+    // `PlayerEnteredGameZone` and `PlayerExitedGameZone` may be raised twice in a row. `Setup` raises an exit for every
+    // room.
     virtual const ZoneEvent& PlayerEnteredGameZone() const = 0;
     virtual const ZoneEvent& PlayerExitedGameZone() const = 0;
     virtual const ReadOnlyProperty<bool>& PlayerIsInExitZone() const = 0;
@@ -56,7 +57,8 @@ public:
     virtual Shared::IWaypointGuideTarget& SecondRoomGameAssignmentWaypoint() const = 0;
     virtual Shared::IWaypointGuideTarget& ExitWaypoint() const = 0;
 
-    // The first lets coins hop from the player onto the room's pad, the second lets them hop back.
+    // `AnimatePurchaseStep` lets coins hop from the player onto the room's pad, `AnimateDiscardPurchase` lets them hop
+    // back.
     virtual void AnimatePurchaseStep(const RoomState& room, int amount,
                                      Shared::IPlayerCharacterController& character) = 0;
     virtual void AnimateDiscardPurchase(const RoomState& room, Shared::IPlayerCharacterController& character) = 0;
@@ -65,7 +67,7 @@ public:
 
     // The node that the room's card hangs on.
     virtual Node* GetRoomGameTooltipPosition(const RoomState& room) const = 0;
-    // Where the player's figure flies, as sparks, when he starts the room's game.
+    // The place to which the player's figure flies, as sparks, when the room's game starts.
     virtual std::optional<Vector3> GetGoIntoGameTargetPosition(const RoomState& room) const = 0;
 
     virtual Utils::Scope PushFocusGameCamera(const RoomState& room, Shared::ICameraController& cameras) = 0;

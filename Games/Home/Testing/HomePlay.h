@@ -22,6 +22,6 @@ void AwaitGarden(Player& player);
 // Buys the first section that is for sale.
 void BuyLand(Player& player);
 void OpenHiddenChest(Player& player);
-// Does what a player does on his first visit: buys two sections, and opens the chest that is hidden on each.
+// Does what a player does on the first visit: buys two sections, and opens the chest that is hidden on each.
 void BuyFirstLand(Player& player);
 }

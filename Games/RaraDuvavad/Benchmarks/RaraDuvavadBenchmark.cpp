@@ -9,7 +9,7 @@ using namespace Corvalenta;
 using namespace Corvalenta::RaraDuvavad;
 
 // The last level with all its trees, 252 logs on the ground and 100 on the player's back. Then the magnet pulls the
-// logs to him.
+// logs to the player.
 GAME_BENCHMARK(RaraDuvavad)
 {
     std::vector<std::string> trees;

@@ -7,7 +7,7 @@
 
 namespace Corvalenta::RaraDuvavad
 {
-// The player's strength counts as his level here: it has no end, while a level of the game ends every two minutes.
+// The player's strength counts as the level here: it has no end, while a level of the game ends every two minutes.
 LONG_PLAY(RaraDuvavad)
 {
     const RaraDuvavadSaveState& record =

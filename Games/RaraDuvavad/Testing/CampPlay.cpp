@@ -30,7 +30,7 @@ namespace
 {
 constexpr int MostErrands = 3000;
 constexpr int LogsLeftForTheMagnet = 55;
-// The player picks up logs that are up to this much farther away than the next tree before he chops on.
+// The player picks up logs that are up to this much farther away than the next tree before chopping on.
 constexpr float TreeDetour = 4;
 constexpr const char* ContinueButton = "BuilderModeUI/_continueButton";
 // Terraces around a square, and a tower. Later houses go where the town is lowest.
@@ -102,8 +102,8 @@ const Node* FindWork()
 }
 
 // Prepares what the magnet's tutorial waits for: many logs on the ground and no running power-up. The player fells all
-// trees while his first booster lasts, then rests so that he does not pick up too many logs. False if there is nothing
-// to do for that.
+// trees while the first booster lasts, then rests so as not to pick up too many logs. False if there is nothing to do
+// for that.
 bool PrepareForTheMagnet(Player& player)
 {
     if (!player.IsShown("OverlayUI/_speedBooster/_dial") || player.IsShown("OverlayUI/_magnetPowerUpButton"))

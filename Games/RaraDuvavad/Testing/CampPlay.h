@@ -9,9 +9,9 @@ namespace Corvalenta::RaraDuvavad
 {
 // What a player does in the camp and in the town, for play-throughs, tests and benchmarks. Nothing here needs the test
 // framework.
-// @1714 then on the player deals with the shell's popups, and taps any booster that is highlighted.
 
-// The first line of a script: from then on he deals with the shell's popups, and taps a booster that is pointed out.
+// To be called first in a script. From then on the player deals with the shell's popups, and taps any booster that is
+// highlighted.
 void BeginToPlay(Player& player);
 // Waits until the player can walk.
 void AwaitLevel(Player& player);

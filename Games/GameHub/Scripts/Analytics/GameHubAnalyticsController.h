@@ -13,7 +13,7 @@ class IAnalyticsController;
 
 namespace Corvalenta::GameHub
 {
-// All events that the hub reports. A friend is identified by his name.
+// All events that the hub reports. Friends are identified by their names.
 class GameHubAnalyticsController final : public Service
 {
 public:

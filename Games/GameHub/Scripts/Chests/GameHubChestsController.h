@@ -103,7 +103,7 @@ private:
     Property<bool> _isPreparingForFirstChestTutorial{false}; // keeps the chests' boxes visible while input is blocked
     int _failedOpenings = 0;
 
-    // The following belong to the present run.
+    // The following belong to the house that is shown now.
     std::vector<Shared::ChestSlotPlace> _chestSlotMap;
     Property<Slot*> _selectedSlot;
     CancelRegistration _runEnd;

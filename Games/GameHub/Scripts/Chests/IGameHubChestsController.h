@@ -17,7 +17,7 @@ protected:
 };
 
 // Shows the chests of the unlock slots on the house's stands: slot i on stand i. Chests in slots without a stand are
-// never shown. All tokens must end with the run.
+// never shown. All tokens must end when the house is left.
 class IGameHubChestsController
 {
 public:
@@ -34,7 +34,7 @@ public:
 
     // Done when the player stands at a chest, which selects it.
     virtual Task<> WaitUntilAnyChestIsSelected(CancellationToken ct) = 0;
-    // Makes the player open the first chest if that is free. This lesson is given twice in his life; the first one may
+    // Makes the player open the first chest if that is free. Each player gets this lesson twice. The first time may
     // have been in the game Home.
     virtual Task<> TryShowFirstChestTutorial(CancellationToken ct) = 0;
 

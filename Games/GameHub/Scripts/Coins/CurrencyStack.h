@@ -23,7 +23,7 @@ public:
     void OnUpdate() override;
     void OnTriggerEnter(Collider& other) override;
 
-    // Both do nothing if the pile is full.
+    // `AddResource` and `AddResourceFromPosition` do nothing if the pile is full.
     void AddResource(bool isCounted);
     void AddResourceFromPosition(Vector3 start);
     // Fills an empty pile up to the saved count.
@@ -42,7 +42,7 @@ private:
     void GiveNewest();
 
     Template<Node> _resourcePrefab;
-    Ref<Node> _attractor; // follows the player once he has touched the pile
+    Ref<Node> _attractor; // follows the player, from the first touch of the pile on
     float _spacingX = 0.25f;
     float _spacingY = 0.25f; // distance between slots along z
     float _verticalSpacing = 0.25f;

@@ -281,7 +281,7 @@ Task<> GameRoomController::TryShowRoomBuildTutorial(const RoomState& room, Cance
         const Utils::Scope held =
             co_await LeadToButton(room, &IGameHubEngine::PushFocusRoomCamera, _isBuildButtonHighlightRequired, ct);
         co_await First(room.IsLocked(), std::logical_not{});
-        // The player gets to see his new room before the next step dims it.
+        // The player gets to see the new room before the next step dims it.
         _isBuildButtonHighlightRequired.Set(false);
         co_await Delay(SecondsToSeeNewRoom);
     }

@@ -143,7 +143,7 @@ private:
     std::vector<std::shared_ptr<std::vector<const RoomState*>>>
         _gameRoomTooltipBlockers; // the rooms that each blocker allows; the newest blocker, which counts, is last
 
-    // The following belong to the present run.
+    // The following belong to the house that is shown now.
     HouseState* _house = nullptr;
     Ref<IGameHubEngine> _engine;
     CancellationToken _run;

@@ -46,7 +46,7 @@ public:
         const Application::IGameInfoProvider& Games;
         // The room whose card is open.
         ReadOnlyProperty<const RoomState*> CurrentRoom;
-        // These three refer to the card that is open at that moment.
+        // The three `...HighlightRequired` refer to the card that is open at that moment.
         ReadOnlyProperty<bool> IsAssignButtonHighlightRequired;
         ReadOnlyProperty<bool> IsPlayButtonHighlightRequired;
         ReadOnlyProperty<bool> IsBuildButtonHighlightRequired;

@@ -12,13 +12,13 @@
 
 namespace Corvalenta::GameHub
 {
-// What the buttons on the rooms' cards do: build, skip the wait, choose a game, and play. All tokens must end with the
-// run, which ends everything here.
+// What the buttons on the rooms' cards do: build, skip the wait, choose a game, and play. All tokens must end when the
+// house is left, which ends everything here.
 class IGameRoomController
 {
 public:
     virtual const Event<>& RoomBuilt() const = 0;
-    // The room that the player stands in, whose card is open. Null if he is in no room.
+    // The room that the player stands in, whose card is open. Null if the player is in no room.
     virtual const ReadOnlyProperty<const RoomState*>& CurrentRoom() const = 0;
 
     // Must be called before `IGameHubEngine::Setup`.
@@ -33,9 +33,9 @@ public:
     // True if the player has a game that stands in none of the rooms.
     virtual bool HasGameToOffer() const = 0;
 
-    // All three point the camera at the room, and leave the player only one button until he has used it. They return at
-    // once if the room does not have that button. The first is done when the list of games closes, even if he has
-    // chosen none.
+    // These three tutorials point the camera at the room, and let the player press only one button there. They return
+    // at once if the room does not have that button. `TryShowGameAssignmentTutorial` is done when the list of games
+    // closes, even if no game was chosen.
     virtual Task<> TryShowGameAssignmentTutorial(const RoomState& room, CancellationToken ct) = 0;
     virtual Task<> TryShowRoomBuildTutorial(const RoomState& room, CancellationToken ct) = 0;
     virtual Task<> TryShowGamePlayTutorial(const RoomState& room, CancellationToken ct) = 0;

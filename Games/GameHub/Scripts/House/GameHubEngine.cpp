@@ -58,7 +58,8 @@ void ExitZoneBehaviour::Setup(const HouseState& house)
     GetNode().ActiveWhile(house.IsExitZoneAvailable());
     _newGamesBadge->ActiveWhile(house.HasNewGamesAvailableAtOtherHouses());
     _visitingVersion->SetActive(house.IsVisitorMode());
-    // Hints for newcomers go as soon as the player has paid for a room, because then he must have collected coins.
+    // Hints for newcomers go as soon as the player has paid for a room, because that takes coins, which the player must
+    // have collected.
     _newcomersHints->SetActive(std::ranges::none_of(house.Rooms(), [](const RoomState* room)
                                                     { return room->UnlockCost() > 0 && !room->IsUnbought(); }));
     for (const RoomState* const room : house.Rooms())

@@ -62,7 +62,8 @@ private:
     Ref<UIGroup> _messageGroup;
     Ref<Node> _worldPoint;
     float _showDuration = 3;
-    // If false, the text appears only once. It can then come again only while more than a second of its time is left.
+    // If false, the text appears only once: entering the trigger again prolongs it only while more than a second of its
+    // time is left.
     bool _showOnTriggerReentry = true;
 
     TweenSlot _currentTween;

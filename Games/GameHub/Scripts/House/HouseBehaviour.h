@@ -49,7 +49,7 @@ public:
     void Setup(const HouseState& house);
 
     const std::vector<Ref<ChestSlotBehaviour>>& ChestSlots() const { return _chestSlots; }
-    // All three are null if there is no such room or seat.
+    // `GetRoom`, `GetSetupRoom` and `GetAvailableVisitorSeatInRoom` return null if there is no such room or seat.
     RoomBehaviour* GetRoom(int roomIndex) const;
     RoomBehaviour* GetSetupRoom(const RoomState& room) const;
     VisitorSeatBehaviour* GetAvailableVisitorSeatInRoom(const RoomState& room) const;

@@ -39,7 +39,8 @@ public:
     // Null before `Setup`.
     RoomContent* GetRoomContent() const { return _roomContent.Get(); }
     const ReadOnlyProperty<bool>& IsPlayerInGameZoneTrigger() const { return _isPlayerInGameZoneTrigger; }
-    // The other trigger is part of the furniture. Unlike that one, this works while the room is being built.
+    // Works even while the room is being built, unlike `IsPlayerInGameZoneTrigger`, whose trigger is part of the
+    // furniture.
     const ReadOnlyProperty<bool>& IsPlayerInRoomTrigger() const { return _roomTrigger->IsPLayerInTrigger(); }
     Utils::Scope PushFocusRoomCamera(Shared::ICameraController& cameras) const;
 

@@ -30,7 +30,7 @@ public:
     void Fields(FieldVisitor& visit) override;
 
     void Setup(bool isLeftSide);
-    // The first is the look with a game, the second the look without one.
+    // `SetActiveVisuals` is for a room with a game, `SetInactiveVisuals` for one without.
     void SetActiveVisuals() const { Tint(_activeTint); }
     void SetInactiveVisuals() const { Tint(_inactiveTint); }
 

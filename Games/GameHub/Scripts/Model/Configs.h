@@ -49,10 +49,10 @@ struct SocialPlayerHouseConfig
 // A friend whose house can be visited.
 struct SocialPlayerConfig
 {
-    std::string DisplayName; // also identifies him in analytics
+    std::string DisplayName; // also identifies the friend in analytics
     int Level = 1;
     SocialPlayerHouseConfig House;
-    // Both are UI elements that fill their parent.
+    // `Avatar` and `Flag` are UI elements that fill their parent.
     AssetKey<Node> Avatar;
     AssetKey<Node> Flag;
 

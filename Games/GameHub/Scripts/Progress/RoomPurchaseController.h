@@ -30,8 +30,8 @@ class ISceneEnginesController;
 
 namespace Corvalenta::GameHub
 {
-// Sells a room to the player while he stands on its pad. Coins are reserved step by step, and paid all at once when the
-// price is reached. If the player leaves earlier, he gets them all back. All tokens must end with the run.
+// Sells a room to a player who stands on its pad. Coins are reserved step by step, and paid all at once when the price
+// is reached. If the player leaves earlier, all coins are given back. All tokens must end when the house is left.
 class RoomPurchaseController final : public Service
 {
 public:

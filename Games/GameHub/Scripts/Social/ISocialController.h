@@ -11,8 +11,8 @@ namespace Corvalenta::GameHub
 class ISocialController
 {
 public:
-    // Lists the friends who have no more rooms than the player. Null if he chose none of them, or if the configuration
-    // is missing.
+    // Lists the friends who have no more rooms than the player. Returns the one that the player chose. Null if none was
+    // chosen, or if the configuration is missing.
     virtual Task<const SocialPlayerConfig*> ShowAndSelectSocialPlayer(const HouseState& house,
                                                                       CancellationToken ct) = 0;
     // The screen stays open until `ct` ends.

@@ -43,7 +43,7 @@ public:
     bool IsBlockingLowerUI() const override { return true; }
 
     const std::vector<SocialPlayerUIData> SocialPlayerConfigs;
-    // The friend whom the player can visit once he has more rooms; null if he can visit all.
+    // The friend whom the player can visit next, after building more rooms. Null if the player can visit all.
     const SocialPlayerConfig* const NextFriend;
     const bool ShouldHighlightFirstPlayer;
     Application::IHighlightController& Highlights;

@@ -7,15 +7,15 @@
 
 namespace Corvalenta::GameHub
 {
-// Leads a new player from his first chest to his second game. Each step looks at the saved flags and the house to see
+// Leads a new player from the first chest to the second game. Each step looks at the saved flags and the house to see
 // whether it is due. A step that cannot be completed now is skipped.
 class ITutorialController
 {
 public:
     // While this is true, no room can be bought.
     virtual bool IsInFirstChestTutorial() const = 0;
-    // Must be called once in each run, with the run's token. Done when no step is left, or when the player has asked to
-    // play a game.
+    // Must be called once for each house that is shown, with a token that ends when the house is left. Done when no
+    // step is left, or when the player has asked to play a game.
     virtual Task<> TryShowTutorialsOnEntry(const HouseState& house, IGameHubEngine& engine, CancellationToken ct) = 0;
 
 protected:

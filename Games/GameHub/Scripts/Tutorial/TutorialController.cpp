@@ -52,14 +52,14 @@ Task<> TutorialController::TryShowTutorialsOnEntry(const HouseState& house, IGam
         co_await TryShowForcedFirstGameAssignmentTutorial(*first, engine, ct);
         co_await TryForceFirstGameStartTutorial(*first, engine, ct);
     }
-    // A game that the player has asked for starts now. The remaining steps wait until he comes back.
+    // A game that the player has asked for starts now. The remaining steps wait until the player comes back.
     if (second && !_gameRooms.HasStoredPlayRequest())
     {
         co_await TryShowForcedSecondRoomUnlockTutorial(*second, engine, ct);
         const bool hasBeenAsked = co_await TryShowForcedSecondGameAssignmentTutorial(*second, engine, ct);
         const bool hasDeclined = hasBeenAsked && HasSecondGame();
         co_await TryShowForcedFirstFriendVisitTutorial(house, engine, ct);
-        // A player who has just closed the list of games is not sent back to it before his next visit.
+        // A player who has just closed the list of games is not sent back to it before the next visit.
         if (!hasDeclined)
         {
             co_await TryFirstTimeAssignOfSecondGameTutorial(*second, engine, ct);

@@ -76,7 +76,7 @@ private:
     // Shows a waypoint and a message until `isDone`. Returns at once if that is true already.
     Task<> Guide(Shared::IWaypointGuideTarget& target, std::string message, std::function<bool()> isDone,
                  CancellationToken ct);
-    // Guides the player into the room, unless he is there already.
+    // Guides the player into the room. Does nothing if the player is there already.
     Task<> GuideInto(const RoomState& room, Shared::IWaypointGuideTarget& target, std::string message,
                      CancellationToken ct);
 

@@ -24,7 +24,7 @@ class IUIController;
 
 namespace Corvalenta::GameHub
 {
-// The screen over the player's own house, with his money and the buttons.
+// The screen over the player's own house, with the player's money and the buttons.
 class GameHubUIHandle final : public Application::UIHandle
 {
 public:
@@ -60,8 +60,8 @@ public:
     const Contents Shown;
 };
 
-// Opens the screen, and what its buttons lead to. The latter stays open until the game ends, even if the run ends
-// before.
+// Opens the screen, and what its buttons lead to. Whatever a button has opened can stay open when the house is left,
+// and ends with the game.
 class GameHubUIController final : public Service, private GameHubUIHandle::ICallbacks
 {
 public:

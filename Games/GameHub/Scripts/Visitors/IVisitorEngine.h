@@ -35,8 +35,8 @@ public:
     // Null if the room is locked or full.
     virtual VisitorSeatBehaviour* GetFreeSeatInRoom(const RoomState& room) const = 0;
 
-    // Both only show coins, and change no amounts. The first lets coins fly from the visitor onto the pile, the second
-    // from the pile to `target`.
+    // `AddCurrencyToVisitorBank` lets coins fly from the visitor onto the pile, `CollectCurrencyFromVisitorBank` from
+    // the pile to `target`. Both only show coins, and change no amounts.
     virtual void AddCurrencyToVisitorBank(const VisitorState& visitor, int amount) = 0;
     virtual void CollectCurrencyFromVisitorBank(Node& target, Application::IHapticsController& haptics) = 0;
 

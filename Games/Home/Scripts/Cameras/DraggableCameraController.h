@@ -30,7 +30,7 @@ private:
     Ref<Node> _minCameraLocation;
     Ref<Node> _maxCameraLocation;
     Ref<Node> _cameraTarget;
-    // Its y must equal the y of the camera's follow offset. Otherwise the camera rises with each movement.
+    // Must have the same y as the camera's follow offset. Otherwise the camera rises with each movement.
     Vector3 _cameraTargetOffset{0};
 };
 

@@ -24,7 +24,7 @@
 
 namespace Corvalenta::Home
 {
-// Is called for every interaction with any item. It must check itself whether the item is of interest.
+// Every handler is called for each interaction with any item, and must check whether the item concerns it.
 class IItemInteractionHandler
 {
 public:
@@ -34,7 +34,7 @@ protected:
     ~IItemInteractionHandler() = default;
 };
 
-// Is called when the player walks into the trigger of any item, and out of it.
+// Every handler is called when the player walks into the trigger of any item, and out of it.
 class IItemPlayerColliderTriggerHandler
 {
 public:
@@ -70,7 +70,7 @@ public:
 
     // Raised when the item has been saved, but is not visible yet.
     Event<Utils::ShortGuid> PresetItemAdded;
-    // Raised when a new item has become visible, but not for items that the player places himself.
+    // Raised when a new item has become visible, but not for items that the player has placed by hand.
     Event<Utils::ShortGuid, const GridItemConfig*, GridPosition> ItemAddedAndAppeared;
     Event<> ItemDestroyed;
 
@@ -88,7 +88,7 @@ public:
                                   CancellationToken ct);
     void DestroyGridItem(const Utils::ShortGuid& guid);
 
-    // Both change only the scene, not the saved record.
+    // `ShowItem` and `RemoveItem` change only the scene, not the saved record.
     void ShowItem(const Utils::ShortGuid& guid, const ItemConfigs& configs, GridPosition position,
                   GridRotation rotation);
     void RemoveItem(const Utils::ShortGuid& guid);

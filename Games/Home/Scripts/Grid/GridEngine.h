@@ -38,8 +38,8 @@ class GridEngine final : public Component
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // Raised with true when the player enters the trigger of an item, and with false when he leaves it. Each new item
-    // with a trigger raises false first.
+    // Raised with true when the player enters the trigger of an item, and with false when the player leaves it. Each
+    // new item with a trigger raises false first.
     Event<Utils::ShortGuid, bool> PlayerTriggerChanged;
 
     // Hides all sections. `SetupGridSection` shows them.
@@ -47,7 +47,7 @@ public:
 
     // ---- Sections ----
 
-    // The section on whose pad the player stands. Null if he stands on none.
+    // The section on whose pad the player stands. Null if the player stands on no pad.
     const ReadOnlyProperty<const GridSectionConfig*>& CurrentTriggeredSection() const
     {
         return _currentTriggeredSection;

@@ -78,8 +78,8 @@ public:
     // The area is in use until the returned pointer is released.
     std::shared_ptr<GridItemDropScreenArea> AddGridItemDropScreenArea(Rect screenArea);
 
-    // The following four handle an item that the player drags from the bar onto the plot. It is saved only when it has
-    // been placed, which succeeds if it fits.
+    // The `...TemporaryGridItem` methods handle an item that the player drags from the bar onto the plot. The item is
+    // saved only when it has been placed, which succeeds if it fits.
     void CreateTemporaryGridItem(const GridController::ItemConfigs& configs, Vector2Int screenPosition);
     void MoveTemporaryGridItem(Vector2Int screenPosition);
     void DiscardTemporaryGridItem();

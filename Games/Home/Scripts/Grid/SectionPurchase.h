@@ -34,7 +34,7 @@ protected:
     ~ISectionUnlockListener() = default;
 };
 
-// Takes coins from the player while he stands still on a section's pad, and unlocks the section once it is paid for.
+// Takes coins from a player who stands still on a section's pad, and unlocks the section once it is paid for.
 class SectionPurchase final : public Service
 {
 public:

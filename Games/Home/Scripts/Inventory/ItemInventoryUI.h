@@ -20,8 +20,8 @@ namespace Corvalenta::Home
 struct DisplayedItem
 {
     Application::ItemId Id;
-    // The player's amount, but one less while he drags such an item onto the plot, and one more while he holds one over
-    // the bar.
+    // The amount that the player has, but one less while such an item is dragged onto the plot, and one more while one
+    // from the plot is held over the bar.
     int Amount = 0;
 };
 
@@ -34,7 +34,7 @@ public:
     public:
         // `screenArea` is where an item counts as dropped on the bar, in pixels.
         virtual void OnIsOpenChanged(bool isOpen, bool hasNotificationIcon, Rect screenArea) = 0;
-        // Called only when the player opens or closes the bar himself.
+        // Called only when the player opens or closes the bar, not when the program does.
         virtual void OnIsInBuilderModeChanged(bool isInBuilderMode) = 0;
         virtual void OnDragItem(bool isWithinScrollRect, const GridController::ItemConfigs& configs,
                                 Vector2Int screenPosition) = 0;

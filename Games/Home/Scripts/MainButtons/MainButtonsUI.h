@@ -65,7 +65,8 @@ class MainButtonsUIRoot final : public Application::UIRoot<MainButtonsUIHandle>
 public:
     void Fields(FieldVisitor& visit) override;
 
-    // These show the player's level in the top bar. Nothing at home gives experience yet, so the elements are hidden.
+    // The following methods show the player's level in the top bar. Nothing at home gives experience yet, so the
+    // elements are hidden.
     void UpdateLevelText(int level, bool isMaximumLevel);
     Task<> AnimateFillAmount(float value, CancellationToken ct);
     Task<> OpenExperiencePopupAsync(int level, bool isMaximumLevel, float expOld, float endValue, float neededValue,

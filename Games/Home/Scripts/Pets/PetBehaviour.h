@@ -74,17 +74,17 @@ private:
     float _lookDistance = 4;
     float _holeDigChance = 0;
     float _wanderRadius = 4;
-    float _seatHeight = 0.45f; // height above the point of a seat, which is where a person puts his feet
+    float _seatHeight = 0.45f; // height above the point of a seat, which is where a person's feet are
     Template<Node> _holePrefab;
     Template<Node> _heartEmotePrefab;
-    Template<NavigationAgent> _ownersRoom; // keeps the place of the player free, so that the pet walks around him
+    Template<NavigationAgent> _ownersRoom; // keeps the place of the player free, so that the pet walks around it
     Asset<AudioClip> _eatSound;
 
     Ref<Node> _player;
     Ref<NavigationAgent> _playersRoom;
     Ref<Node> _head;
     Ref<PetSpot> _mySpot;
-    float _activationDistance = 1.6f; // the distance at which the player makes the pet follow him
+    float _activationDistance = 1.6f; // the distance at which the pet begins to follow the player
     int _interruptions = 0;
     bool _idling = false;
     bool _moving = false;

@@ -30,7 +30,7 @@ struct GridItemSaveState
     std::optional<GridPosition> Position; // the lowest cell that it covers; empty for the origin
     int RotationIndex = 0;
 
-    // These return a valid result for any content of the file.
+    // `GetGuid`, `Cell` and `Rotation` return a valid result even if the file is damaged.
     Utils::ShortGuid GetGuid() const { return Utils::ShortGuid::FromShortGuidString(Guid); }
     GridPosition Cell() const;
     GridRotation Rotation() const { return ToGridRotation(RotationIndex); }
@@ -44,7 +44,7 @@ struct HomeSaveState;
 struct GridSaveState
 {
     UnknownFields Unknown;
-    // Both lists are sorted by the time of adding or unlocking.
+    // `GridItems` and `UnlockedSectionIds` are sorted by the time of adding or unlocking.
     Lazy<std::vector<GridItemSaveState>> GridItems;
     Lazy<std::vector<std::string>> UnlockedSectionIds;
     // The coins that have been paid for sections that are not unlocked yet.

@@ -95,8 +95,8 @@ private:
 
     int LevelIndex() const;
     bool IsAtStartOfFirstBoostPass() const;
-    // Waits until the player has spent a token on this booster, then applies `mark`. False if he has no token or the
-    // button is missing.
+    // Waits until the player has spent a token on this booster, then applies `mark`. False if the player has no token
+    // or the button is missing.
     Task<bool> ForceToken(Booster& booster, std::string step, std::optional<Application::SaveStateCommand> mark,
                           CancellationToken ct);
     Task<> UseBooster(const Booster& booster, CancellationToken ct);

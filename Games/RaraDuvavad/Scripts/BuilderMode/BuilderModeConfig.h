@@ -33,7 +33,7 @@ struct BuilderModeConfig
     int GetBuildingCostForIndex(int index) const;
     // How many more buildings this much wood pays for.
     int GetPendingBuildingCount(int townSize, int wood) const;
-    // Both are null if there is no such goal.
+    // `NextGoal` and `PreviousGoal` return null if there is no such goal.
     const BuildingGoalConfig* NextGoal(int townSize) const;
     const BuildingGoalConfig* PreviousGoal(int townSize) const;
     // The coins that a town of this size pays after each level.

@@ -35,7 +35,7 @@ namespace Corvalenta::RaraDuvavad
 {
 struct BuildingGoalConfig;
 
-// The town's screen. It is done when the player has tapped continue, which he can do only in the editing phase.
+// The town's screen. It closes when the player has tapped continue, which is possible only in the editing phase.
 class BuilderModeUIHandle final : public Application::UIHandle
 {
 public:

@@ -43,7 +43,7 @@ void TownView::WatchBuilding(Vector3Int cell)
 
 void TownView::OnUpdate()
 {
-    // Once the camera has reached its place, the player sets the distance himself.
+    // Once the camera has reached its place, the player sets the distance.
     if (const float wanted = WantedStoreys(); std::abs(wanted - _shownStoreys) > 0.02f)
     {
         Show(std::lerp(wanted, _shownStoreys, std::exp(-Haste * DeltaTime())));

@@ -13,7 +13,7 @@ namespace Corvalenta::RaraDuvavad
 class BuilderModeTown;
 
 // Moves the camera back as the town grows, so that its roofs stay on the screen. For a tower that is too tall for that,
-// the camera climbs while the player builds on it, then returns so that he can reach the ground again.
+// the camera climbs while the player builds on it, then returns so that the ground can be reached again.
 class TownView final : public Component
 {
 public:

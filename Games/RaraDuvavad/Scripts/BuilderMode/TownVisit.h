@@ -21,7 +21,7 @@ struct TownVisit
     ReadOnlyProperty<int> BuildingCost = ToProperty(
         Map(Buildings.Count(), [&config = Config](int count) { return config.GetBuildingCostForIndex(count); }));
     Property<bool> IsInEditMode{false};
-    // Both are false while the guide speaks, so that only his speech bubble is on the screen.
+    // `ShowBuildUI` and `ShowEditUI` are false while the guide speaks, so that only his speech bubble is on the screen.
     Property<bool> ShowBuildUI{true};
     Property<bool> ShowEditUI{true};
 };

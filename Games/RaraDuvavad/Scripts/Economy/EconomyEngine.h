@@ -9,10 +9,10 @@ namespace Corvalenta::RaraDuvavad
 {
 struct EconomyConfig
 {
-    // Both lists hold the price of the step from each level to the next.
+    // `StrengthUpgradeCosts` and `CapacityUpgradeCosts` hold the price of the step from each level to the next.
     std::vector<int> StrengthUpgradeCosts;
     std::vector<int> CapacityUpgradeCosts;
-    // The factor by which each level beyond those lists costs more than the one before.
+    // Each upgrade beyond the lists of costs costs this many times as much as the one before.
     float CostMultiplierPerLateUpgrade = 1;
     float CoinsPerLogMultiplierPerSeason = 4.5f;
 

@@ -30,10 +30,11 @@ public:
     // Sells the topmost log that the player carries. `coinReward` is its price in the first season; later seasons pay
     // more.
     virtual void SellWoodLog(int coinReward) = 0;
-    // Both are false if the player has too few coins, or has not watched the advertisement to its end.
+    // `UpgradeStrength` and `UpgradeCapacity` return false if the player has too few coins, or has not watched the
+    // advertisement to its end.
     virtual Task<bool> UpgradeStrength(bool byAd, CancellationToken ct) = 0;
     virtual Task<bool> UpgradeCapacity(bool byAd, CancellationToken ct) = 0;
-    // Counts up the coins on the display by `reward`. The record must get them by another way.
+    // Lets the display count up by `reward` coins. The caller must add them to the saved record itself.
     virtual Shared::BasicGameEconomyIncreaseHandle CreateEconomyHandle(int reward) = 0;
 
 protected:

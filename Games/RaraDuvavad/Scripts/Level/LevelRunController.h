@@ -26,7 +26,7 @@ class ITriggerZonesController;
 class IWoodLogsController;
 class SellingController;
 
-// Runs a level from the moment the player can walk until he has left it.
+// Runs a level from the moment when the player can walk until the player has left it.
 class LevelRunController final : public Service
 {
 public:

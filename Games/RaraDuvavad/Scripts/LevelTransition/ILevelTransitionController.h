@@ -9,9 +9,9 @@ class ILevelTransitionController
 {
 public:
     virtual void SetUpAfterSceneLoad() = 0;
-    // Brings the player into the level. Afterwards he stands at the origin, and is visible.
+    // Brings the player into the level, who then stands at the origin and is visible.
     virtual Task<> StartLevelTransition(CancellationToken ct) = 0;
-    // Takes the player out of the level. He stays hidden afterwards.
+    // Takes the player out of the level, and leaves the character hidden.
     virtual Task<> ExitLevelTransition(CancellationToken ct) = 0;
 
 protected:

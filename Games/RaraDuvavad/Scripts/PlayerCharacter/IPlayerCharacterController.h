@@ -8,8 +8,8 @@ namespace Corvalenta::RaraDuvavad
 {
 class WoodLogSellTarget;
 
-// The player in a level: he walks by the joystick, and chops whatever tree is in range. Strength and capacity are 0
-// until a scene has been set up.
+// The player's character in a level. It walks by the joystick, and chops whatever tree is in range. Strength and
+// capacity are 0 until a scene has been set up.
 class IPlayerCharacterController
 {
 public:
@@ -21,7 +21,7 @@ public:
     virtual float GetRelativePlayerStrength() const = 0;
     virtual Stream<int> CurrentStrength() const = 0;
     virtual Stream<int> NextStrength() const = 0;
-    // The capacity of the present upgrade level, even while the magnet lets him carry any number of logs.
+    // The capacity of the present upgrade level, even while the magnet lets the player carry any number of logs.
     virtual Stream<int> CurrentCapacity() const = 0;
     virtual Stream<int> NextCapacity() const = 0;
     virtual Stream<bool> HasReachedMaxCapacity() const = 0;

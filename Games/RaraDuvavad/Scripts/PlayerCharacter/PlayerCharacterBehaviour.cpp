@@ -18,8 +18,8 @@ using namespace Application;
 
 namespace
 {
-// In degrees per second. Half a turn takes a sixth of a second: the player turns at once, but the tower of logs on his
-// back does not jump.
+// In degrees per second. Half a turn takes a sixth of a second: the player turns at once, but the tower of carried logs
+// does not jump.
 constexpr float TurnSpeed = 1080;
 }
 

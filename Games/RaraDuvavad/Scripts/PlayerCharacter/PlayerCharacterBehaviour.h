@@ -47,7 +47,7 @@ public:
     void SetSpeeds(float moveSpeed, float choppingSpeed);
     void SetChopping(bool isChopping);
     void SetChopPowerActive(bool isActive);
-    // Shows or hides the player together with the logs on his back.
+    // Shows or hides the player together with the carried logs.
     void SetVisible(bool isVisible);
     void SetPosition(Vector3 position);
 
@@ -57,7 +57,7 @@ public:
 private:
     void UpdateAnimator();
 
-    Ref<Node> _figure; // turns to where he walks; model and stack are below it
+    Ref<Node> _figure; // faces the way that the player walks; model and stack are below it
     Ref<Node> _modelContainer;
     Ref<Body> _body;
     Template<Node> _axe;

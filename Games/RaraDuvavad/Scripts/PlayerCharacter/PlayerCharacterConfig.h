@@ -13,15 +13,15 @@ struct PlayerCharacterConfig
 {
     // The level from which on the capacity counts as fully upgraded.
     int MaxCapacityLevelIndex = 0;
-    // Both lists hold one value for each upgrade level.
+    // `StrengthValues` and `CapacityValues` hold one value for each upgrade level.
     std::vector<int> StrengthValues;
     std::vector<int> CapacityValues;
-    // What each level beyond those lists adds.
+    // What each upgrade level beyond the lists of values adds.
     float StrengthIncreasePerLevel = 0;
     float CapacityIncreasePerLevel = 0;
     float DefaultChoppingSpeed = 1;
     float PowerUpChoppingSpeed = 5;
-    // Both walking speeds are in units per second.
+    // `DefaultMovementSpeed` and `PowerUpMovementSpeed` are in units per second.
     float DefaultMovementSpeed = 5;
     float PowerUpMovementSpeed = 10;
     float PowerUpStrengthMultiplier = 5;

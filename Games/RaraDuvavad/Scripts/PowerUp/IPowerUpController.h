@@ -19,7 +19,8 @@ class IPowerUpController
 public:
     virtual const ReadOnlyProperty<bool>& IsStrengthUpActive() const = 0;
     virtual const ReadOnlyProperty<bool>& IsSpeedUpActive() const = 0;
-    // Both hold the time that was left right after the last activation, as the full length of the display's dial.
+    // `StrengthUpDuration` and `SpeedUpDuration` hold the time that was left right after the last activation. The
+    // display's dial is full at that time.
     virtual const ReadOnlyProperty<std::optional<TimeSpan>>& StrengthUpDuration() const = 0;
     virtual const ReadOnlyProperty<std::optional<TimeSpan>>& SpeedUpDuration() const = 0;
     virtual void SetupAfterSceneLoad() = 0;
@@ -29,7 +30,7 @@ public:
     // Shows an advertisement, and gives the power-up if it was watched to its end. Otherwise the pick-up stays in the
     // level.
     virtual Task<> CollectPowerUp(Ref<PowerUpBehaviour> powerUp, CancellationToken ct) = 0;
-    // If the power-up is running, both add to its time.
+    // `ActivateStrengthUp` and `ActivateSpeedUp` add to the time of a power-up that is running.
     virtual void ActivateStrengthUp() = 0;
     virtual void ActivateSpeedUp() = 0;
 

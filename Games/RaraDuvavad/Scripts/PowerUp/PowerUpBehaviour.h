@@ -70,7 +70,7 @@ private:
     Utils::ShortGuid _guid;
     TweenSlot _movement;
     bool _isReadyToCollect = false;
-    // True once the player has walked into the bubble. A bubble that appears around him must not start an
+    // True once the player has walked into the bubble. A bubble that appears around the player must not start an
     // advertisement.
     bool _hasCollector = false;
 };

@@ -23,7 +23,7 @@ struct RaraDuvavadSaveState;
 class WoodLogSellTarget;
 
 // Sells the logs that the player carries, one after the other. Only one sale runs at a time. A second call returns at
-// once, because the running sale goes on until he carries nothing.
+// once, because the running sale goes on until no log is left.
 class SellingController final : public Service
 {
 public:

@@ -60,7 +60,7 @@ public:
 
 private:
     // Points the needle to the road out once it is open, else to the sawmill if the player's back is full, else to the
-    // workbench if he can afford an upgrade.
+    // workbench if there are enough coins for an upgrade.
     void SetupGuidance();
     void AddWaypoint(Shared::IWaypointGuideTarget& target, const Stream<bool>& isGoal);
     void OnUpgradeZoneChanged(bool isInside);

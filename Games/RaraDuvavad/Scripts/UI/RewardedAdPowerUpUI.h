@@ -31,7 +31,7 @@ public:
     class ICallbacks
     {
     public:
-        // Both are false if nothing was paid. The screen then stays open.
+        // `TryUseGems` and `TryWatchAd` return false if nothing was paid. The screen then stays open.
         virtual Task<bool> TryUseGems(CancellationToken ct) = 0;
         virtual Task<bool> TryWatchAd(CancellationToken ct) = 0;
 

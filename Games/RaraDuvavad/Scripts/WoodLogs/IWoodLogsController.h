@@ -18,11 +18,11 @@ public:
     virtual const ReadOnlyProperty<int>& SpawnedLogsCount() const = 0;
     virtual void SetupAfterSceneLoad() = 0;
     virtual void SetupAfterLevelLoad() = 0;
-    // Both show logs that are in the saved record already.
+    // `SpawnInitialLogsIntoStack` and `SpawnInitialLogs` show logs that are in the saved record already.
     virtual void SpawnInitialLogsIntoStack(const std::vector<int>& treeTypeIndexes, WoodLogCollectionStack& stack) = 0;
     virtual void SpawnInitialLogs(TreeId id, TreeType type, Vector3 origin, int amount) = 0;
     virtual void SpawnLogs(TreeId id, TreeType type, Vector3 origin, int amount) = 0;
-    // Pulls all logs that lie on the ground now to the player, wherever he stands. Later logs are not affected.
+    // Pulls all logs that lie on the ground now to the player, from any distance. Later logs are not affected.
     virtual void SetToInfiniteCollectionRadius() = 0;
 
 protected:

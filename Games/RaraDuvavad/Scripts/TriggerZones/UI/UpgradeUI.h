@@ -51,7 +51,7 @@ struct UpgradeUIInputs
     public:
         virtual void OnUpgradeStrength(bool byAd) = 0;
         virtual void OnUpgradeCapacity(bool byAd) = 0;
-        // Called when the player closes the screen, but not when he walks away from the workbench.
+        // Called when the player closes the screen, but not when walking away from the workbench closes it.
         virtual void OnClose() = 0;
         virtual Task<bool> OnConvertPremiumCurrency(CancellationToken ct) = 0;
 
