@@ -11,7 +11,8 @@
 
 namespace Corvalenta::Benchmarks
 {
-// One run of a game's benchmark, in a window of 570 x 1015. It is made without drawing, and with each quality of it.
+// One run of a game's benchmark, in a window of 570 x 1015. Each benchmark runs once without drawing, and once with
+// each quality of drawing.
 class GameBench
 {
 public:

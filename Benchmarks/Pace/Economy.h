@@ -15,10 +15,10 @@ class Economy
 public:
     Economy();
 
-    // Of all games in the order in which they open, then those of no game.
+    // The missions of all games, in the order in which the games open, then those that belong to no game.
     const Application::MissionCandidates& Missions() const { return _missions; }
 
-    // It lasts as long as this object.
+    // Loads each asset only once. The result stays valid as long as this object.
     template <class T>
     const T& Get(const AssetQuery& query)
     {

@@ -16,7 +16,7 @@ constexpr const char* Close = "BoostPassUIRoot/_closeButton";
 constexpr const char* Track = "BoostPassUIRoot/_scrollRect";
 constexpr const char* SpeedBooster = "OverlayUI/_speedBooster";
 
-// He has come to Timber Camp's second level, where boosters begin, and does all by touch.
+// A player in Timber Camp's second level, where boosters begin, who does everything by touch.
 class Booster : public ShellTest
 {
 public:

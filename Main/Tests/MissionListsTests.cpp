@@ -126,7 +126,8 @@ TEST_F(MissionLists, AreEasyThatANewcomerIsLedToFromGameToGame)
 
 TEST_F(MissionLists, ThoseOfNoGameCanBeAdvancedInAnyOfThem)
 {
-    // Those of a middling game. Hats and avatars come by chance, and rarer than any difficulty says.
+    // Progress per minute in an average game. Hats and avatars come by chance, and more rarely than any difficulty
+    // says.
     constexpr double byChance = std::numeric_limits<double>::infinity();
     const Rates types{{"gain-stars", 13},
                       {"use-boost-tokens", 0.7},
@@ -141,7 +142,8 @@ TEST_F(MissionLists, ThoseOfNoGameCanBeAdvancedInAnyOfThem)
     }
 }
 
-// Those of the types that half an hour of play has not brought.
+// Plays until the game has reported all types in `missing`, for half an hour at most. Returns the types that it has not
+// reported.
 Rates PlayUntilReported(const std::string& game, Rates missing)
 {
     struct Enough

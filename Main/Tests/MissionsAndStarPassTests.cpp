@@ -151,7 +151,7 @@ protected:
         Tap("UniversalMetaUI/_starPassDisplay/_button");
         AwaitShown("HighlightUtilityUI/_background");
         Look("road-game");
-        // He is led to the last of the games that wait.
+        // The highlight leads the player to the last reward that unlocks a game.
         Tap(Reward(15, "_lowTierReward"));
         Tap("MissionRoadUIRoot/_claimAllButton");
         Await([&] { return Road().ClaimableRewardsCount() == 0; }, "all is claimed");

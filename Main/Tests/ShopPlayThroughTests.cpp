@@ -16,7 +16,7 @@ constexpr const char* TakeTokens = "BoostTokensRewardUI/_continueButton";
 constexpr const char* BuyFace = "ShopUI/_facePack/_buyButton";
 constexpr const char* FlyingIcons = "TweenedIconsUIRoot/_renderer";
 
-// He comes from a game, and does all by touch.
+// A player who comes to the shop from a game, and does everything by touch.
 class Customer : public ShellTest
 {
 public:

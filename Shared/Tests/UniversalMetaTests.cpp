@@ -450,7 +450,7 @@ TEST(UniversalMetaServices, StarsAreBookedAtOnceAndTheCounterFollowsWhenTheyHave
     test.Advance(0.15);
     test.SavePicture("MetaFlash");
     test.Advance(3);
-    // It stays, for a reward waits.
+    // The counter stays, because a reward can be claimed.
     EXPECT_EQ(test.TextOf("UniversalMetaUI/_levelLabel"), "Lv.2");
     EXPECT_EQ(test.TextOf(progress), "2/15");
     EXPECT_TRUE(test.IsShown(progress));

@@ -114,7 +114,7 @@ TEST(Walker, SlidesAlongAWallAndStaysOnTheGroundAtAKerb)
     EXPECT_NEAR(yard.Place().x - atWall.x, 1.5f, 0.15f);
     EXPECT_NEAR(yard.Place().z, 3.35f, 0.05f);
 
-    // Also where he lets go just as he climbs it.
+    // The walker also stays on the ground if the joystick is let go just as the walker steps onto the kerb.
     float highest = 0;
     yard.OnFrame = [&] { highest = std::max(highest, yard.Place().y); };
     for (const float stop : {-2.7f, -2.8f, -2.9f, -3.0f, -6.0f})

@@ -115,7 +115,7 @@ TEST_F(InScene, ABubbleGlidesRoundAButtonThatItsPointPasses)
     UIElement& bubble = add(point.GetNode(), 100);
     bubble.GetNode().Add<KeepOnScreen>().GiveWayTo(button);
 
-    // It is held back beside the button, until the way over it is shorter.
+    // The bubble is held back beside the button, until the way over the button is shorter.
     point.SetAnchoredPosition({-400, 60});
     Run(2);
     float longestStep = 0;

@@ -81,7 +81,7 @@ TEST_F(GridTest, ATrackIsClosedWhenTheTrainFindsTheExit)
         {"a gap", {"#1#", "#.#", "#1#"}, false},
         {"a piece across", {"#1#", "#2#", "#1#"}, false},
         {"leaves at the side", {"#32", "#1#", "#1#"}, false},
-        // Its upper end is open, but the train cannot come in from below.
+        // The piece at the exit is open at the top, but the train cannot come into it from below.
         {"an exit that is not joined", {"#5#", "#1#", "#1#"}, false},
         {"a plain block at the exit", {"#.#", "#1#", "#1#"}, false},
         // The entry leads into a circle that never meets it again.

@@ -72,7 +72,7 @@ TEST(ZuzadAdidePlayer, MendsTracksPassesAStationAndKeepsTheGems)
     Lose(game);
     const int gems = std::stoi(game.TextOf("_gameOverPopup/Frame/_earnedGemsUI/_gameOverGems"));
     EXPECT_GT(gems, 5);
-    // They are saved although the last of them is still to fly.
+    // The gems are saved although the last of them has not flown yet.
     EXPECT_EQ(game.Record<Legacy::GameData>("GameData.json").gems, gems);
     game.Advance(6);
     EXPECT_EQ(RunOf(game).Coins() / 10, gems);

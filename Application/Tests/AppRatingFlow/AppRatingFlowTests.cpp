@@ -136,7 +136,7 @@ TEST_F(AppRatingFlow, ComesToThoseWhoLikeTheGameAndNotTooOften)
         EXPECT_EQ(IsAsking(), c.IsAsking);
         if (IsAsking())
         {
-            // It can be closed once the player has answered the first question.
+            // The popup can be closed once the player has answered the first question.
             if (IsShown("AppRatingFlow/_yesButton"))
             {
                 Tap("AppRatingFlow/_yesButton");

@@ -46,7 +46,7 @@ TEST(AvatarContent, EveryAvatarIsBuiltLikeThePerson)
         EXPECT_EQ(avatar.AvatarExtensions().size(), config.Key() == "ghost" ? 1u : config.Key() == "robot" ? 2u : 4u);
         EXPECT_TRUE(root.Get<Animator>());
 
-        // Its own headgear gives way to whatever is put on its head.
+        // The avatar's own headgear gives way to whatever is put on its head.
         Node::Create("Feather", avatar.PropSlot());
         test.Advance(0.02);
         EXPECT_NEAR(RendererBounds(root).Max().y, RendererBounds(person).Max().y, 0.1f);

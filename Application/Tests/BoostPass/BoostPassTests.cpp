@@ -208,7 +208,7 @@ TEST(BoostPass, ARewardIsClaimedOfferedOrExplainedAsPointsAndTierAllow)
     test.TakeGems();
     EXPECT_EQ(test.State().PremiumCurrency, 7 + 15 + 50);
 
-    // Its button is hidden by now, but a second press may have been under way.
+    // The button of the claimed reward is hidden by now, but a second press may have been under way.
     UISystem::Find(test.InStep(1, "Premium/Claim"))->Get<Button>()->Click();
     test.Tap(test.InStep(1, "Free/Claim"));
     test.TakeGems();

@@ -30,7 +30,7 @@ struct InterstitialAdsTest : testing::Test
     }
     int ViewsToday() const { return Saved().FindGame(GameId("ExampleGame"))->DailyAdViews; }
 
-    // He has seen his first one, which is followed by an offer.
+    // The saved player has seen one interstitial before, because the first one is followed by an offer.
     StartupTest Game{{}, R"({"LastSavedVersion":"1.0.0","MissionRoadSaveState":{"CompletedRoadsCount":1},
                              "InterstitialAds":{"TotalInterstitialAdsWatched":1}})"};
     Container* Services = nullptr;

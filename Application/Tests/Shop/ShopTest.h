@@ -29,7 +29,7 @@ public:
         return *asset;
     }
 
-    // They press Continue and wait until the icons have landed.
+    // `CollectGems` and `CollectTokens` press Continue and wait until the icons have landed.
     void CollectGems() { Collect("PremiumCurrencyRewardsUI/_continueButton"); }
     void CollectTokens() { Collect("BoostTokensRewardUI/_continueButton"); }
 

@@ -175,7 +175,7 @@ TEST(Shop, TheFileNeverHoldsHalfOfAPurchase)
     test.OnFrame = nullptr;
     EXPECT_GT(framesSaved, 0);
 
-    // It ends while the first reward is still being shown.
+    // The program ends while the first reward is still being shown.
     test.RestartApplication();
     EXPECT_EQ(test.Gems().CurrentAmount().Get(), 300);
 }

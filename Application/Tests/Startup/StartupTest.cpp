@@ -36,7 +36,7 @@ public:
         {
             co_await Forever();
         }
-        // It ends while it is paused.
+        // The game ends while its time stands still.
         Engine::Current().GetClock().SetTimeScale(0);
         if (scriptedRuns[run] == "fail")
         {

@@ -35,7 +35,7 @@ TEST(Toasts, AreReadOneBelowTheOtherAndGoByThemselves)
     screens.Advance(3);
     EXPECT_EQ(screens.TextOf("ToastUI/_toast"), "No more available products");
 
-    // Also over a screen that stops the play.
+    // Toasts also disappear above a screen that has stopped the game's time.
     screens.Game.GetClock().SetTimeScale(0);
     screens.Advance(3);
     EXPECT_FALSE(screens.IsShown("ToastUI/_toast"));

@@ -45,7 +45,7 @@ TEST(DedozIvozirChunks, FitTogetherForHundredsOfLevels)
     game.Advance(0.1);
     for (int level = 12; level < 500; ++level)
     {
-        // One that does not fit logs an error.
+        // A chunk that does not fit logs an error.
         EXPECT_GE(config->GetGeneratedChunkVisuals(level, config->GetLevelConfig(level)).size(), 5u);
     }
     // The benchmark's level.

@@ -163,7 +163,7 @@ Attributes UpgradesPaidBy(int levelCount)
     }
 }
 
-// Those of the pool are played where they first come.
+// Plays each level of the pool, or else of the sequence, at the first index at which it comes.
 void ExpectWinnable(bool isPool)
 {
     std::vector<std::pair<int, Attributes>> levels;

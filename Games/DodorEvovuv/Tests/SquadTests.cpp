@@ -253,7 +253,7 @@ TEST(DodorEvovuvCoins, TheyArriveAlsoWhenTheirCollectorIsAbsorbed)
     SquadTest game;
     game.Start();
     game.Advance(0.3);
-    // They set off to the first runner. A newcomer at his right is the new middle, and soon absorbs him.
+    // The coins set off to the first runner. A newcomer at his right is the new middle, and soon absorbs him.
     const Ref<RunnerCharacter> collector = game.Runners().front();
     game.SquadEngine().OnKilledBlock({.Position = game.PlaceOf(0)});
     const Ref<FlyingParticles> coins = FindInScenes<FlyingParticles>(Search::Active);

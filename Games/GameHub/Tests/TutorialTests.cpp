@@ -30,7 +30,7 @@ void TapInBox(HubTest& hub, const char* button = "_openNowButton")
     hub.Tap(*FindNode("_overlayContainer")->Children().back()->FindBelow(button));
 }
 
-// Their names, without the prefix and in order.
+// The names of the tutorial's reported events, in order and without their prefix.
 std::string TutorialEvents(const HubTest& hub)
 {
     constexpr std::string_view prefix = "Analytics: gh_tut_";
@@ -56,7 +56,7 @@ TEST(GameHubTutorial, ANewcomerIsLedFromHisFirstRoomIntoAFriendsGame)
               "start_unlock_second_room end_unlock_second_room start_build_second_room end_build_second_room "
               "start_try_assign_second_game end_try_assign_second_game start_send_player_to_exit "
               "end_send_player_to_exit start_play_friends_game end_play_friends_game "
-              // He is sent there again, as long as he has one game, and later only looks around.
+              // A player who still has only one game is sent to the exit again, and then only looks around.
               "start_send_player_to_exit end_send_player_to_exit start_play_friends_game ");
     // The second room is free, and yet the first game started before it was asked for. The house was no game for it.
     EXPECT_EQ(hub.FirstMissing(

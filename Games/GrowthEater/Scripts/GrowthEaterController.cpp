@@ -97,7 +97,7 @@ Task<> GrowthEaterController::RunMenu(CancellationToken ct)
 
     const auto rate = _services.FrameRate.AddTarget(FrameRate::Default);
     _services.Analytics.SendLoadLevel(_record.Level, _record.LevelBossFights);
-    // In level 2 the player learns the upgrades, so the shell must not interrupt him.
+    // In level 2 the player learns the upgrades, so the shell must not interrupt.
     if (_record.Level != 2)
     {
         co_await _services.Meta.HandleAnyPendingProcess(ct);

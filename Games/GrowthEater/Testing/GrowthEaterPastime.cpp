@@ -21,7 +21,7 @@ PASTIME("GrowthEater", {"complete-levels", 1.1}, {"edible-eaten", 640})
         player.Await([&] { return canTouch(Gobbler::Start) || canTouch(SizeBoost) || canTouch(SizeUpgrade); },
                      "the menu can be touched", 20);
         player.Advance(1);
-        // The button for the size boost is highlighted when the player gets his first tokens.
+        // The button for the size boost is highlighted when the player gets the first tokens.
         if (!canTouch(Gobbler::Start) && canTouch(SizeBoost))
         {
             player.Tap(SizeBoost);

@@ -91,7 +91,7 @@ public:
         AwaitShown("_panel/_toggleButton", 30);
         Advance(1);
     }
-    // It holds coins and an item.
+    // The first chest holds coins and an item.
     void TakeWhatTheFirstChestHolds()
     {
         Tap("SoftCurrencyRewardUI/_continueButton");

@@ -65,7 +65,7 @@ TEST(RiruRazadavBuilding, ExactCoinsPayAndTooFewAreRefused)
     EXPECT_EQ(game.Town().BlockCount(), 5);
     EXPECT_EQ(game.CountPulses(), 1);
 
-    // He has only land, and nobody who earns.
+    // The player has only land, and no villager who earns coins.
     EXPECT_TRUE(IsVisible("_eraseLandCanvasGroup"));
     game.Tap(Builder::EraseButton);
     game.Advance(1.2);

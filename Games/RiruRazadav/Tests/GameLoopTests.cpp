@@ -74,7 +74,7 @@ TEST(RiruRazadavLoop, AnAdvertisementDoublesALevelsOwnReward)
 
 TEST(RiruRazadavLoop, ATapAfterTheLevelsEndSavesNothingIntoTheNext)
 {
-    // It ends as soon as it has been rebuilt, before the two seconds of its start are over.
+    // The level ends as soon as the saved town has been rebuilt, before the two seconds of the level's start are over.
     HarbourTest game{{.Task = 1, .Cells = {{0, 0, 0}}, .Assets = Rules({}, OneTask), .AwaitsTurn = false}};
     game.AwaitShown(Builder::VictoryScreen);
     game.Advance(2);

@@ -110,7 +110,7 @@ TEST(RiviRuzozuRaft, NineMetalMakeACannonAndOneMoreRebuildsIt)
     game.Give(Metal);
     EXPECT_EQ(game.Raft()->CannonCount(), 1);
 
-    // One that is lost while it is being built falls into the sea like any other.
+    // A cannon that is lost while it is being built falls into the sea like any other.
     game.Hit(*game.Raft(), 1);
     game.Advance(3);
     EXPECT_EQ(FindInScenes<Cannon>(Search::All), nullptr);

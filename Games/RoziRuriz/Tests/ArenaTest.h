@@ -35,7 +35,7 @@ public:
 
     int SavedAttempt() const { return Record<RoziRurizSaveState>("roziruriz.json").Attempt; }
 
-    // They stand still from now on, and can still be hit.
+    // From now on the rivals stand still, but can be hit.
     static void CalmRivals()
     {
         for (RoziRurizCharacter* rival : Rivals())

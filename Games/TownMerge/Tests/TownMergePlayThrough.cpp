@@ -65,7 +65,7 @@ void FollowTutorial(Player& player, Islander& islander)
 void TakeWorker(Player& player, Islander& islander)
 {
     islander.PlayUntil([&] { return player.IsShown(Islander::WorkerButton); }, "the worker is offered");
-    // He takes the free tokens while he waits for the button.
+    // While waiting for the button, the player takes the free tokens.
     player.Await([] { return FindInScenes<Application::HighlightUIRoot>(Search::Active) != nullptr; },
                  "the worker's button is pointed out");
     player.Tap(Islander::WorkerButton);
@@ -91,7 +91,7 @@ void MoveHouses(Player& player, Islander& islander)
     player.Await([&] { return upper->Coordinates == Above(lower->Coordinates); }, "a house stands on another", 1);
 }
 
-// One whose timer is down to a single digit may burst before his finger is there.
+// A bubble whose timer is down to a single digit may burst before the finger is there.
 bool IsLastingBubble(const TownMergeBlock& block)
 {
     return block.IsAdBubble && block.GetNode().FindBelow("_timer")->Get<WorldText>()->Text().size() > 2;

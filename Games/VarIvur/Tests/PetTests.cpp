@@ -8,7 +8,7 @@ namespace Corvalenta::VarIvur
 {
 namespace
 {
-// One that neither digs nor follows, and stays where it is put.
+// An animal that neither digs nor follows the player, and stays where it is put.
 std::string Animal(const char* name, const char* team, float x, float health = 40, float damage = 2)
 {
     return fmt::format(R"({{ "name": "{}", "base": "VarIvur/Cat", "position": [{}, 0, 5], "Entity": {{ "health": {} }},

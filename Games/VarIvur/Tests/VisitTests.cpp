@@ -135,7 +135,7 @@ TEST(VarIvurLeaving, IsPossibleWhileAnimalsFightDieAndDig)
         const PetBehavior* const slime = FindPet("Slime");
         wasDying = FindPet("Sheep") ? slime && slime->Get<Entity>()->Health() <= 0 : wasDying;
     };
-    // It dies for a moment only, and the list of games holds it in that.
+    // A slime is dying only for a moment. The list of games stops the game in that moment.
     game.Await([&] { return wasDying; }, "one dies");
     game.Back();
     game.Await(Shared::IsSelectionReady, "the games are shown");

@@ -20,7 +20,7 @@ namespace
 // The time from what he sees to what his finger does: how long he expects it to be, and by how much it varies.
 constexpr double UsualDelay = 0.25;
 constexpr double DelayScatter = 0.05;
-// He knows from practice how fast the tower turns and the ball falls.
+// The scripted player knows from practice how fast the tower turns and the ball falls.
 constexpr double TurnSpeed = 48;
 constexpr double FallSpeed = 10;
 constexpr std::size_t RingsInSight = 8;
@@ -28,7 +28,7 @@ constexpr std::size_t RingsInSight = 8;
 constexpr float Caution = 4; // degrees
 // The longest time that the ball needs after a press to come down from its bounce.
 constexpr double LongestDrop = 0.3;
-// He lets go if the ball would hit a hard segment within this time.
+// The player lets go if the ball would hit a hard segment within this time.
 constexpr double LiftAhead = 0.15;
 // For the last part of a boost he plays carefully again, because he sees the tower blink.
 constexpr float LastShare = 0.2f;
@@ -80,7 +80,7 @@ void Driller::Dig(const Player::Condition& until)
         {
             return;
         }
-        // He presses in time with the bounce, so he knows how high the ball is right now.
+        // The player presses in time with the bounce, and so knows how high the ball is right now.
         for (Picture& picture : _pictures)
         {
             picture.BallHeight = BallHeight();

@@ -71,7 +71,7 @@ TEST(ZazerOrivuvScreens, TheGaugeShowsTheChargeThenTheBoostAndWarnsInItsSecondHa
 TEST(ZazerOrivuvScreens, TheBarNamesTheRingThatThePlayerIsOnAndStopsGlowingAtTheLast)
 {
     ScreenTest screens;
-    // Who presses at once breaks a ring before the bar opens.
+    // A player who presses at once breaks a ring before the bar opens.
     Property<int> progress{1};
     screens.Show<LevelProgressBarUIHandle>(progress, ReadOnlyProperty{false}, ReadOnlyProperty{true}, 3, 6);
     EXPECT_EQ(screens.TextOf("LevelProgressBarUI/_nextLevelText"), "8");

@@ -46,7 +46,7 @@ void LeaveAtABendAndCrash(Player& player, Rider& rider)
     rider.StartRace();
     // The zigzag's first bend goes to the left.
     rider.Ride([] { return Rider::DistanceOf(Rider::Me()) > 100; });
-    // He may happen to come down on the slide again.
+    // The racer may happen to come down on the slide again.
     for (int tries = 0; tries < 3 && Rider::Me().IsSliding(); ++tries)
     {
         rider.SwingOverLip(1);

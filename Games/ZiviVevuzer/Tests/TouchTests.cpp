@@ -27,7 +27,7 @@ CameraDrag& Panning()
     return *FindInScenes<CameraDrag>(Search::Active);
 }
 
-// Also where a finger could no longer follow it.
+// Finds the button even if a finger could not tap it, for example while its popup closes.
 Button& ButtonAt(const char* path)
 {
     return *UISystem::Find(path)->Get<Button>();

@@ -21,7 +21,7 @@ class IDedozIvozirAdsController;
 class IDedozIvozirAnalyticsController;
 class Stage;
 
-// The rules from the end of the road until the player claims his reward: the fight, the final kick, the boss's flight
+// The rules from the end of the road until the player claims the reward: the fight, the final kick, the boss's flight
 // and the reward.
 class FightRules final : public Service,
                          public DedozIvozirFightingUiHandle::ICallbacks,

@@ -28,7 +28,7 @@ public:
 
     const ReadOnlyProperty<bool>& AdLoaded() const { return _ads.ADLoaded(); }
 
-    // True if the player has got the upgrade. If he has too few coins, an advertisement pays.
+    // True if the player has got the upgrade. If there are too few coins, an advertisement pays.
     Task<bool> Upgrade(UpgradeType type, CancellationToken ct);
     Task<bool> ShowMenuBoostAd(MenuBoostType type, CancellationToken ct);
     // Coins are not available for boost tokens.

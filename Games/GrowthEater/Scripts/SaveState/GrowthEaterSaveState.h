@@ -46,7 +46,7 @@ struct GrowthEaterSaveState
     // Null if the skin has no state. Valid until the next command.
     const GrowthEaterSkinState* FindSkinState(std::string_view id) const;
 
-    // True if the player has lost this level so often that he gets free upgrades.
+    // True if the player has lost this level often enough to get free upgrades.
     bool IsFreeTutorialAttempt() const;
     bool HasFreeUpgradeLeft(UpgradeType type) const;
     bool AreBoostTokensAllowed() const;

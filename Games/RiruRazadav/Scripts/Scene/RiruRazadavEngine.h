@@ -80,7 +80,7 @@ private:
     Task<> EndStartDelay();
     void Resume(const RiruRazadavSaveState& saveState);
     // Prevents a dead end: an island without houses earns nothing. If coins and refunds together don't suffice for a
-    // house, as in a new or damaged saved state, the player gets as much as the starting coins would have left him.
+    // house, as in a new or damaged saved state, the player gets as much as would be left of the starting coins.
     void MakeFirstHouseAffordable(int landCount);
     // Leaves out blocks that no player can have built, which a damaged file may contain.
     SavedBlocks SoundBlocks(const SavedBlocks& blocks) const;

@@ -53,8 +53,8 @@ public:
     void ShowOverlays(const IHomeIsland* homeIsland, const CancellationToken& ct);
     // Opens the two boost buttons. The task is done when they are visible.
     Task<> ShowUpgradeUI(ReadOnlyProperty<bool> isInBattle, CancellationToken ct);
-    // `ShowLevelCompletedUI` and `ShowLevelFailedUI` are done when the player has closed the screen. If he doubles his
-    // stars by an advertisement, there is also a pause in which they fly.
+    // `ShowLevelCompletedUI` and `ShowLevelFailedUI` are done when the player has closed the screen. If the stars are
+    // doubled by an advertisement, there is also a pause in which they fly.
     Task<> ShowLevelCompletedUI(CancellationToken ct);
     Task<> ShowLevelFailedUI(CancellationToken ct);
 

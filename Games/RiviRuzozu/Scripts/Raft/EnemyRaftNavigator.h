@@ -12,8 +12,8 @@ class Random;
 
 namespace Corvalenta::RiviRuzozu
 {
-// Steers one enemy's raft. It waits until the player is near, then chases him, or flees if he has at least two cannons
-// more.
+// Steers one enemy's raft. It waits until the player is near, then chases the player, or flees from one who has at
+// least two cannons more.
 class EnemyRaftNavigator final : public Service, public IRaftNavigator
 {
 public:

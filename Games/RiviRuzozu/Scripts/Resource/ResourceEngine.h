@@ -40,7 +40,7 @@ public:
     int InitialSpawnAmount() const { return _initialSpawnAmount; }
     float SpawnIntervalInSeconds() const { return _spawnIntervalInSeconds; }
     Vector2 CenterPosition() const;
-    // While the player's raft is this near the area is not restocked, because he would see things appear.
+    // While the player's raft is this near the area is not restocked, because the player would see things appear.
     bool IsRaftInSpawnBlockArea(const IRaft& raft) const;
 
 private:

@@ -6,7 +6,7 @@
 namespace Corvalenta::RiviRuzozu
 {
 // What the screen with the boost buttons asks of the game. The player pays with a boost token, or with an advertisement
-// if he has none.
+// if there is none.
 class IUpgradeCallbacks
 {
 public:

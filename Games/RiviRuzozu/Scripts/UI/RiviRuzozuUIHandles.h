@@ -81,7 +81,7 @@ public:
     enum class ResultType
     {
         Skipped = 0,
-        Watched = 1, // the player wants to double his stars; the caller shows the advertisement
+        Watched = 1, // the player wants to double the stars; the caller shows the advertisement
     };
 
     RiviRuzozuLevelCompletedUIHandle(int starRewardAmount, ReadOnlyProperty<bool> isAdLoaded)

@@ -69,7 +69,7 @@ void RiviRuzozuUpgradeUIRoot::Init()
 
 void RiviRuzozuUpgradeUIRoot::SetUpButtons()
 {
-    // Once the player has won a level, a hand points at the first boost that he has never used.
+    // Once the player has won a level, a hand points at the first boost that was never used.
     bool isTutorialDue = Handle().Record.CurrentLevelIndex > 0;
     for (const auto& button : _riviRuzozuUpgradeButtons)
     {

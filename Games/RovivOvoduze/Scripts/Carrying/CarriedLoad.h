@@ -15,7 +15,7 @@ enum class CarryableItemType
 
 std::string ToString(CarryableItemType type);
 
-// What a player or worker has in his hands: any number of things of one kind.
+// What a player or worker carries: any number of things of one kind.
 class CarriedLoad
 {
 public:

@@ -9,7 +9,7 @@ namespace Corvalenta::RovivOvoduze
 {
 class ItemSink;
 
-// Somebody who carries things: the player or a worker. His load changes at once; the visible things follow by
+// Somebody who carries things: the player or a worker. The load changes at once; the visible things follow by
 // animation.
 class ICarrier
 {

@@ -42,7 +42,7 @@ public:
 private:
     void UpdateOffer();
     Task<> ShowPopup(PremiumToGameCurrencyOffer offer, CancellationToken ct);
-    // The player gets what he bought even if the offer ended while its popup was open.
+    // The player gets what was bought even if the offer ended while its popup was open.
     Task<bool> PurchaseFlow(PremiumToGameCurrencyOffer offer, CancellationToken ct);
     Application::AnalyticsParameter DurationOf(const PremiumToGameCurrencyOffer& offer) const;
     // `details` are reported between the offer's id and the amounts.

@@ -51,7 +51,7 @@ struct ZoomTimes
     double After = 0;
 };
 
-// The player as the rest of the game sees him: what he carries, how fast he walks, and what the camera shows.
+// The player as the rest of the game sees it: the load, the walking speed, and what the camera shows.
 class PlayerController final : public Service,
                                public ICarrier,
                                public Application::ICharacterVisualsHandle::IVisualChangeListener,
@@ -76,7 +76,7 @@ public:
     float MovementSpeed() const;
     int CarryingCapacity() const;
     void MovementSpeedUpdated();
-    // Both factors are 1 without a boost. When the capacity drops, the player keeps what he holds.
+    // Both factors are 1 without a boost. When the capacity drops, the player keeps the whole load.
     void SetMovementSpeedMultiplier(float multiplier) { _movementSpeedMultiplier.Set(multiplier); }
     void SetCarryingCapacityMultiplier(float multiplier) { _carryingCapacityMultiplier.Set(multiplier); }
 

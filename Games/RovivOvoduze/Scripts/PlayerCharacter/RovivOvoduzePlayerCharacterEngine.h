@@ -28,7 +28,7 @@ namespace Corvalenta::RovivOvoduze
 class DoorTriggerBehaviour;
 class RovivOvoduzePlayerCharacterBehaviour;
 
-// What belongs to the player in the scene: cameras, effects, and the bills that fly to and from him.
+// What belongs to the player in the scene: cameras, effects, and the bills that fly to and from the player.
 class RovivOvoduzePlayerCharacterEngine final : public Component
 {
 public:

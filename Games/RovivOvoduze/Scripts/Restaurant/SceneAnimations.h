@@ -17,7 +17,7 @@ class ParticleEmitter;
 
 namespace Corvalenta::RovivOvoduze
 {
-// Lets the parts of a new item grow out of the floor. If the player stands in their way, he is moved aside.
+// Lets the parts of a new item grow out of the floor. A player who stands in their way is moved aside.
 class UnlockAnimationBehaviour final : public Component
 {
 public:

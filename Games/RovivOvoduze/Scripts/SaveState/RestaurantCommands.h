@@ -88,7 +88,7 @@ struct UpgradeItemSaveStateCommand
     bool Execute(RovivOvoduzeLevel& level) const;
 };
 
-// Raises one of the six upgrades of the player and his staff.
+// Raises one of the six upgrades of the player and the staff.
 struct RaiseUpgradeLevelCommand
 {
     int RovivOvoduzeUpgrades::* Level;
@@ -141,7 +141,7 @@ struct RegisterBoosterToken
 };
 
 // Removes a power-up from the floor. The follow-up commands run even if it has expired meanwhile, so that the player
-// gets what he watched an advertisement for.
+// gets what the advertisement was watched for.
 struct RemoveBoosterToken
 {
     std::string Type;

@@ -173,7 +173,7 @@ Task<bool> TutorialController::EarnAndUnlock(std::string id, std::string text, C
             co_await WaitForMoneyForUnlock(id, ct);
         }
         isTaught = co_await TutorializeUnlock({id, text}, ct);
-        // The player may have spent the money on something else on his way.
+        // The player may have spent the money on something else on the way.
     } while (!IsUnlocked(id) && !_services.Unlocks.CanPay(id));
     co_return isTaught;
 }

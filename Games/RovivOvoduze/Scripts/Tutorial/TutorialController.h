@@ -36,7 +36,7 @@ class UpgradeController;
 class UpgradeShopController;
 class WorkLessons;
 
-// Leads a new player from the starting money to his third table. It saves no progress of its own: each step looks at
+// Leads a new player from the starting money to the third table. It saves no progress of its own: each step looks at
 // the saved restaurant to see whether it is still needed.
 class TutorialController final : public Service
 {
@@ -65,7 +65,7 @@ public:
     Task<> TryShowTutorials(CancellationToken ct);
 
 private:
-    // An upgrade that the player must take, at no cost, when he first enters an office.
+    // An upgrade that the player must take, at no cost, on first entering an office.
     struct FreeUpgrade
     {
         const char* OfficeId;
@@ -88,11 +88,11 @@ private:
     Task<> ShowFirstUnlocks(CancellationToken ct);
     Task<> ShowOffices(CancellationToken ct);
     Task<> ShowBoostButtonTutorial(CancellationToken ct);
-    // Leads the player to the item and waits until he has bought it. False if the item is unlocked already, has no
-    // waypoint, or costs more than he has.
+    // Leads the player to the item and waits until it has been bought. False if the item is unlocked already, has no
+    // waypoint, or costs more than the player has.
     Task<bool> TutorializeUnlock(PurchaseGoal goal, CancellationToken ct);
-    // Done when the player has bought the item, or has too little money for a goal that does not stay. If he walks
-    // across the square without stopping, the text tells him to stop there.
+    // Done when the player has bought the item, or has too little money for a goal that does not stay. If the player
+    // walks across the square without stopping, the text says to stop there.
     Task<> AwaitPurchase(PurchaseGoal goal, const Shared::WaypointGuideTarget& square, CancellationToken ct);
     Task<bool> EarnAndUnlock(std::string id, std::string text, CancellationToken ct);
     // Shows the amount that the item still costs, which does not take the wallet into account.

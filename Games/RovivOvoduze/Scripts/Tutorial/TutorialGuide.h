@@ -49,7 +49,7 @@ public:
     // Null if the scene has no `TutorialEngine`.
     TutorialEngine* Places() const { return _engine.Get(); }
 
-    // Shows the text below the player. `PointAt` may move it above him.
+    // Shows the text below the player. `PointAt` may move it above the player.
     void Say(std::string text);
     void HideText() { _shouldHideTutorialText.Set(true); }
     // Replaces the text without moving it.

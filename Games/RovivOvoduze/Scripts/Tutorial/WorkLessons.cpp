@@ -83,8 +83,8 @@ Task<> WorkLessons::ShowFirstSales(CancellationToken ct)
          [&] { _analytics.SendCollectTipsShown(); }},
         {"Bring burger to counter!", places.GetTutorialFor(DudodEvodavConsts::CashierCounterId), canBringBurgers,
          [&, round] { _analytics.SendBurgerBroughtToCounterTutorial(round()); }},
-        // Any burgers in the player's hands must go too if there is no room for them on the counter: he can clear a
-        // table only with empty hands.
+        // Any burgers in the player's hands must go too if there is no room for them on the counter: only empty hands
+        // can clear a table.
         {"Bring trash to trash can", places.TrashCanTarget,
          [&] { return hands.Type() == Trash || (hands.Count() > 0 && table.HasTrash()); },
          [&] { _analytics.SendCleanupTutorialShown(); }},

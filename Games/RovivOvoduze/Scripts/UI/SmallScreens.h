@@ -27,7 +27,7 @@ class IUIController;
 
 namespace Corvalenta::RovivOvoduze
 {
-// "MAX" over the player's head while his hands are full.
+// "MAX" over the player's head while the player can carry no more.
 class PlayerMaxCapacityUIHandle final : public Application::UIHandle
 {
 public:

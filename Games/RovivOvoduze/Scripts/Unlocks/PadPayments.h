@@ -23,8 +23,8 @@ class UnlockBehaviour;
 class UnlockStarsController;
 class UnlocksController;
 
-// Moves the player's money into the pad on which he has stopped, and unlocks or upgrades the item once its price is
-// paid.
+// Moves the player's money into the pad on which the player has stopped, and unlocks or upgrades the item once its
+// price is paid.
 class PadPayments final : public Service
 {
 public:

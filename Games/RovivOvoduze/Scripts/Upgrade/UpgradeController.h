@@ -23,7 +23,7 @@ struct UpgradeTrackState
     Property<int> PremiumCurrencyCost;
 };
 
-// The six upgrades of the player and his staff: their levels, effects and prices.
+// The six upgrades of the player and the staff: their levels, effects and prices.
 class UpgradeController final : public Service
 {
 public:

@@ -22,7 +22,7 @@ enum class UpgradeTrack
     EmployeeAmount
 };
 
-// The player's upgrades and those of his staff. Each group has an office, a popup, a configuration and three tracks.
+// The upgrades of the player and the staff. Each group has an office, a popup, a configuration and three tracks.
 enum class UpgradeGroup
 {
     Player,

@@ -25,8 +25,8 @@ namespace
 constexpr float EmptyCharge = -0.5f;
 constexpr float RayLength = 10;
 constexpr float LongestCharacterDrop = 8;
-// The longest time in seconds that the ball falls in one frame. In a very long frame the player can't see that he must
-// let go.
+// The longest time in seconds that the ball falls in one frame. In a very long frame the player can't see when to let
+// go.
 constexpr float LongestFallOfFrame = 0.1f;
 // Older splashes are removed. Otherwise a ball that bounces on and on would add more and more of them.
 constexpr std::size_t MostSplashes = 10;

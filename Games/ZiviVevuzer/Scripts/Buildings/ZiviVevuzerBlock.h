@@ -30,7 +30,7 @@ enum class BlockType
     Other = 3
 };
 
-// A kind of building that the player must have before he can buy or upgrade another one.
+// A kind of building that the player must have before another one can be bought or upgraded.
 struct RequiredBuilding
 {
     BlockTemplate Block;

@@ -29,7 +29,7 @@ public:
     void UpdateButtonPrices();
     // Hides the card until the town hall unlocks its kind.
     void UpdateLockedState();
-    // Shows whether the player can afford the kind. If he can't any more, a selected card is deselected.
+    // Shows whether the player can afford the kind. If not, a selected card is deselected.
     void SetReadyState();
     void UnSelect() { _selectedStyle->SetActive(false); }
 
@@ -55,8 +55,8 @@ private:
     std::vector<Ref<ZiviVevuzerResourceUI>> _resourceUIs;
 };
 
-// The build menu. While it is open the town is in edit mode: the player builds the kind that he has selected, or moves
-// buildings if none is selected.
+// The build menu. While it is open the town is in edit mode: the player builds the selected kind, or moves buildings if
+// none is selected.
 class BuildMenu final : public SlidingPanel
 {
 public:

@@ -26,7 +26,7 @@ public:
     void OnStart() override;
 
     bool Is(HarvestableType type) const { return _harvestableType == type; }
-    // The building that the player needs before he can harvest this, or null.
+    // The building that the player needs before this can be harvested, or null.
     const BlockTemplate* RequiredBlockToHarvest() const
     {
         return _requiredBlockToHarvest ? &*_requiredBlockToHarvest : nullptr;
